@@ -55,10 +55,31 @@ internal sealed class WalletWatch(PlayHost host)
         yield return ("the experience", wallet.GetXP(), player.Played.Exp);
         yield return ("the crate count", wallet.GetCratesForFaction(player.Faction).Count(static crate => crate != null),
             player.Played.Crates.Count(slot => slot.Key < CrateSlots.Free(player.Faction)));
-        foreach ((int id, Building building) in player.Played.Buildings)
-        {
-            PlayerBuilding? shown = PlayerData.GetPlayerBaseData().GetBuilding(id);
-            yield return ($"the type of {building.Type} {id}", shown?.GetTypeID() ?? 0, NameId.Of(building.Type));
-        }
+        foreach ((string name, long shown, long known) in CompareBase(PlayerData.GetPlayerBaseData(), player.Played, player.Faction))
+            yield return (name, shown, known);
+        foreach ((int slot, Crate crate) in player.Sides.SelectMany(static side => side.Crates))
+            yield return ($"crate {slot}", NameId.Of(wallet.GetCrates()[slot]?.GetID() ?? ""), NameId.Of(crate.Type));
     }
+
+    /// <summary>A selected building may be in the middle of a move, which also changes the walls.</summary>
+    private static IEnumerable<(string Name, long Game, long Server)> CompareBase(PlayerBaseData bases, Side side, Faction faction)
+    {
+        PlayerBuilding? selected = PlayerBaseMoveManager.Instance?.SelectedBuilding;
+        foreach ((int id, Building building) in side.Buildings)
+        {
+            PlayerBuilding? shown = bases.GetBuilding(id);
+            yield return ($"the type of {building.Type} {id}", shown?.GetTypeID() ?? 0, NameId.Of(building.Type));
+            yield return ($"the work at {building.Type} {id}", shown?.IsUnderConstruction() == true ? 1 : 0, building.WorkStarted != 0 ? 1 : 0);
+            if (shown == null || shown == selected)
+                continue;
+            yield return ($"the x of {building.Type} {id} in centimetres", Centimetres(shown.GetPosition().X), Centimetres(building.X));
+            yield return ($"the z of {building.Type} {id} in centimetres", Centimetres(shown.GetPosition().Z), Centimetres(building.Z));
+        }
+
+        PlayerBaseData.ExtraData extras = bases.GetExtraData();
+        if (selected == null)
+            yield return ("the wall count", (faction == Faction.Brask ? extras.braskTTNetwork : extras.skarnTTNetwork).n1.Length, side.Traps.From.Count);
+    }
+
+    private static long Centimetres(float metres) => (long)MathF.Round(metres * 100);
 }
