@@ -3,16 +3,16 @@ namespace Ironvale.Engine;
 /// <summary>Renders the world: shadows first, then each camera.</summary>
 internal static class WorldRenderer
 {
-    private static readonly List<Renderer> s_Renderers = [];
-    private static readonly DrawList s_List = new();
-    private static readonly DrawList s_Casters = new();
-    private static readonly List<IImagePass> s_Passes = [];
     /// <summary>
     /// Seconds after which the shaders' clocks start over, or movement would get jerky after days. A whole number of turns for each speed
     /// in the shaders, as 355/113 is nearly π, so nothing jumps.
     /// </summary>
     private const double SHADER_PERIOD = 71_000;
 
+    private static readonly List<Renderer> s_Renderers = [];
+    private static readonly DrawList s_List = new();
+    private static readonly DrawList s_Casters = new();
+    private static readonly List<IImagePass> s_Passes = [];
     private static readonly int s_Time = Shader.Property("_Time");
     private static readonly int s_Vignette = Shader.Property("_Vignette");
     private static Material? s_Edges, s_EdgesOver, s_Plain;

@@ -19,8 +19,10 @@ public sealed class FramePacer
     /// <summary>Frames between two looks at the measured rate.</summary>
     private const int SAMPLE = 60;
 
-    /// <summary>By how much a display's real rate may differ from the reported one, as a share.</summary>
-    private const double INACCURACY = .03;
+    /// <summary>
+    /// By how much a display's real rate may differ from the reported one, as a share. With two monitors, some drivers wait for the other one.
+    /// </summary>
+    private const double INACCURACY = .25;
 
     /// <summary>Frames that are shorter than they should be by this share don't wait for the display.</summary>
     private const double TOO_FAST = .1;

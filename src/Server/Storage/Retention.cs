@@ -5,8 +5,8 @@ using static Ironvale.Server.Durations;
 namespace Ironvale.Server;
 
 /// <summary>
-/// Deletes expired data at startup and once a day, then copies the rest. Lists with a fixed length are cut when something is added to them. The search runs on
-/// a connection of its own and the rows go in small steps, so that requests don't have to wait.
+/// Deletes expired data at startup and once a day, then copies the rest. Lists with a fixed length are cut when something is added to them.
+/// The search runs on a connection of its own and the rows go in small steps, so that requests don't have to wait.
 /// </summary>
 internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings settings, ServerOptions options, ServerLog log) : IDisposable
 {

@@ -11,6 +11,8 @@ public sealed class FramePacerTests
     [InlineData(60, 59, 4, 1, 60)]
     [InlineData(59.94, 60, 4, 1, 59.94)]
     [InlineData(75, 75, 4, 1, 75)]
+    [InlineData(60, 75, 4, 1, 60)]
+    [InlineData(50, 60, 4, 1, 50)]
     [InlineData(165, 165, 4, 3, 55)]
     [InlineData(360, 360, 4, 4, 90)]
     [InlineData(60, 0, 4, 1, 60)]
