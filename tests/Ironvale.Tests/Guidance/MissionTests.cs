@@ -203,6 +203,28 @@ public sealed class MissionTests : WholeGameTest
         Assert.Equal([(0, 1), (0, 1), (0, 1)], claimable);
     }
 
+    /// <summary>The response to the first claim lists the second reward as unclaimed, in a set whose time is over.</summary>
+    [Fact]
+    public void The_last_rewards_of_yesterday_are_paid_however_quickly_they_are_claimed()
+    {
+        EnterBase();
+        Offer("Mission_OpenCrates", "Mission_GainCards");
+        ChangePlayer(static player =>
+        {
+            player.Belongings.Missions.Missions.Values.ToList().ForEach(static mission => mission.Count = 99);
+            player.Belongings.Missions.Start -= ServerTime.SECONDS_PER_DAY + 60;
+        });
+        Missions.UpdateFromServer();
+        WaitForServer();
+        long diamonds = Diamonds;
+
+        Missions.ClaimAchievable("Mission_OpenCrates");
+        Missions.ClaimAchievable("Mission_GainCards");
+        WaitForServer();
+
+        Assert.Equal((diamonds + 10, 4), (Diamonds, Missions.GetAllProgresses().Count));
+    }
+
     [Fact]
     public void A_collection_completes_its_mission_while_the_player_stays_in_the_base()
     {

@@ -99,7 +99,9 @@ public sealed class MissionManager : AchievableManager<MissionProgress, MissionD
         {
             m_StartTime = updates.Last().start_time;
             StartTimer(m_MissionTimer, "Mission_RefreshTime_Minutes", m_StartTime);
-            if (!AllComplete() || !m_MissionTimer.IsDone())
+
+            // The records here already count claims that are still on their way to the server, which keeps an old set until it has them.
+            if (!m_MissionTimer.IsDone() || updates.Any(static update => update.rewarded != 1))
                 return true;
         }
 
