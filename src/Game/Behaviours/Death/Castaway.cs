@@ -1,3 +1,5 @@
+using Ironvale.Game.Island;
+
 namespace Ironvale.Game;
 
 /// <summary>
@@ -18,6 +20,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
     /// <summary>Degrees; successive multiples of it never repeat a direction.</summary>
     private const float GOLDEN_ANGLE = 137.5f;
+
+    /// <summary>Keeps the ring clear of rocks and piers.</summary>
+    private const float PROP_DISTANCE = 0.8f;
 
     private const float RING_PER_RADIUS = 3.4f;
     private const float POP_SECONDS = 0.15f;
@@ -84,6 +89,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
     private static Vector3 Direction(float yaw) => new(Util.Sin(yaw), 0, Util.Cos(yaw));
 
+    private static bool IsInScenery(Vector3 point) =>
+        HomeIsland.Current?.Object.GetAllBelow<Prop>().Any(prop => prop.Covers(point, PROP_DISTANCE)) == true;
+
     private bool TryFindWater(Unit unit)
     {
         float ownAngle = unit.GetID() * GOLDEN_ANGLE;
@@ -94,7 +102,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
                 m_Heading = Direction(ownAngle + i * 360f / SEARCH_DIRECTIONS);
                 Vector3 waterline = unit.GetPosition() + m_Heading * radius;
                 m_To = Util.VectorXZ(waterline + m_Heading * (OFFSHORE + SCATTER) + Direction(ownAngle) * SCATTER, HeightManager.WATER_HEIGHT);
-                if (Shore.IsPointOnWater(waterline) && Shore.IsPointOnWater(m_To))
+                if (Shore.IsPointOnWater(waterline) && Shore.IsPointOnWater(m_To) && !IsInScenery(m_To))
                     return true;
             }
         }

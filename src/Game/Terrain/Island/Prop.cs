@@ -17,6 +17,16 @@ public sealed class Prop : LoadingClientBehaviour
 
     private Vector2 Place => Util.Vector3To2(Transform.Position);
 
+    /// <summary>Whether a point lies under the model or within the given distance of it, whatever its height.</summary>
+    public bool Covers(Vector3 point, float distance)
+    {
+        if (Object.GetBelow<Renderer>() is not { } model)
+            return false;
+        Vector2 place = Util.Vector3To2(point), reach = new(distance);
+        Vector2 min = Util.Vector3To2(model.Bounds.Min) - reach, max = Util.Vector3To2(model.Bounds.Max) + reach;
+        return Vector2.Clamp(place, min, max) == place;
+    }
+
     protected override void WhenCreated() => Object.GetAbove<HomeIsland>()?.AddClearing(new Spot(Place, m_Clearing));
 
     protected override void PostLoadStart()
