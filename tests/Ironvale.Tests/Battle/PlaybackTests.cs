@@ -71,6 +71,25 @@ public sealed class PlaybackTests : WholeGameTest
     }
 
     [Fact]
+    public void A_squad_lands_from_one_barge_as_it_did_in_the_battle()
+    {
+        Fight fight = Watch(static () =>
+        {
+            JsonNode replay = JsonNode.Parse(Json.Write(MakeReplay("Camp_B05")))!;
+            replay["SpawnEvents"] = new JsonArray([.. new[] { 11f, 12f }.Select(static (x, i) => JsonNode.Parse(
+                $$"""
+                { "UnitID": {{NameId.Of("Troop_Bosun03")}}, "Team": 1, "SquadID": 2, "InstanceID": {{-90 - i}}, "Frame": 60,
+                  "Position": { "PositionX": {{x}}, "PositionZ": 0 } }
+                """))]);
+            BraskUtil.CompressUsingGZip(replay.ToJsonString(), ReplayFile);
+        });
+        RunUntil(() => fight.IsFighting, 120, frame: 0);
+        Idle(1.5);
+
+        Assert.Single(World.All<LandingBarge>());
+    }
+
+    [Fact]
     public void Pause_and_speed_drive_the_playback_and_are_undone_by_leaving()
     {
         Fight fight = Watch(static () => MakeReplay().Save(ReplayFile));
@@ -146,10 +165,10 @@ public sealed class PlaybackTests : WholeGameTest
     }
 
     /// <summary>A battle in which nothing happens.</summary>
-    private static ReplayData MakeReplay()
+    private static ReplayData MakeReplay(string camp = "Camp_B01")
     {
         var battle = new BattleInitData();
-        battle.CheatSetupBattle("Camp_B01");
+        battle.CheatSetupBattle(camp);
         battle.SetBattleTime(BATTLE_SECONDS);
         return new ReplayData { InitData = battle };
     }

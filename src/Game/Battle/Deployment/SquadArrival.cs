@@ -18,8 +18,12 @@ public sealed class SquadArrival : Behaviour
     private const float DROP_HEIGHT = 4;
     private const float JUMP_SECONDS = .3f;
 
+    private static SquadArrival? s_Singleton;
+
     [Authored] private Template? m_BraskBarge;
     [Authored] private Template? m_SkarnBarge;
+
+    public static SquadArrival? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public void Show(Unit[] squad)
     {
@@ -32,6 +36,8 @@ public sealed class SquadArrival : Behaviour
         foreach (Unit member in squad)
             Jump(member, barge + Vector3.UnitY ?? member.GetPosition() + Vector3.UnitY * DROP_HEIGHT);
     }
+
+    protected override void WhenCreated() => s_Singleton = this;
 
     private static void Jump(Unit member, Vector3 from)
     {

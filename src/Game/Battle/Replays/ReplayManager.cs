@@ -90,6 +90,7 @@ public sealed class ReplayManager : LoadingClientBehaviour
         m_SpawnPlayer.Update(m_Frame);
         m_HitPlayer.Update(m_Frame);
         m_ProcessPlayer.Update(m_Frame);
+        m_SpawnPlayer.ShowArrivals();
         m_SpellPlayer.Update(m_Frame);
         m_Frame++;
     }

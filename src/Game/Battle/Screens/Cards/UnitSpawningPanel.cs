@@ -129,7 +129,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         if (m_Ride.Exists())
             RideAlongPassive.AttachPilot(m_Ride, squad[0], dropIn: true);
         else
-            Get<SquadArrival>()?.Show(squad);
+            SquadArrival.Get()?.Show(squad);
     }
 
     private static float GetMissingShare(SoldierData data) => 1 - ((ActionPoints.Get()?.GetRawActionPoints() ?? 0) / data.m_CostAP);
