@@ -39,6 +39,24 @@ public sealed class GoToTests : WholeGameTest
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
     }
 
+    [Fact]
+    public void Guidance_that_a_change_of_mode_cuts_off_does_not_block_the_next()
+    {
+        EnterBase();
+        GoToManager.Instance.GoTo("GoTo_Home", "Tip_TutorialStep");
+        Idle();
+        Assert.True(TutorialChunkPlayer.IsPlaying());
+
+        GameFlowManager.SetGameMode(GameMode.Base);
+        RunUntil(static () => !GameFlowManager.IsChangingModes());
+        Idle();
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+
+        GoToManager.Instance.GoTo("GoTo_Crates", "");
+        Idle();
+        Assert.True(ScreenManager.Get().IsScreenOpen(ScreenType.CargoMenu));
+    }
+
     /// <summary>Clicks where the guidance points, if it does; true if the player is then at the shortcut's place.</summary>
     private bool Arrive(GoToData row, Faction faction)
     {

@@ -47,9 +47,10 @@ public sealed class GoToManager
             TutorialChunkPlayer.SetExistingChunk(m_Chunk);
     }
 
+    /// <summary>A chunk that was playing in the last mode has lost the screens of its step and would never end.</summary>
     private void GameFlowManagerOnOnGameModeChanged(GameMode mode)
     {
-        if (m_Chunk.Exists() && !m_Chunk.IsDone())
+        if (m_Chunk.Exists() && !m_Chunk.IsStarted())
             RunChunk();
     }
 
