@@ -11,6 +11,8 @@ public sealed class AuthoredType
 
     private static readonly ConcurrentDictionary<Type, AuthoredType> s_Known = new();
 
+    private static Task s_Compiling = Task.CompletedTask;
+
     private readonly Dictionary<string, AuthoredMember> m_ByName = [];
     private volatile Action<object, object, CopyContext>? m_Copy;
     private int m_IsCompiling;
@@ -56,7 +58,14 @@ public sealed class AuthoredType
     private void CompileInBackground()
     {
         if (Interlocked.Exchange(ref m_IsCompiling, 1) == 0)
-            Task.Run(() => m_Copy = CompileCopy());
+            Compile(this);
+    }
+
+    /// <summary>Compiles one class after the other, so that the other cores are free for loading.</summary>
+    private static void Compile(AuthoredType type)
+    {
+        lock (s_Known)
+            s_Compiling = s_Compiling.ContinueWith(_ => type.m_Copy = type.CompileCopy(), TaskScheduler.Default);
     }
 
     /// <summary>From the root base class down.</summary>
