@@ -98,6 +98,14 @@ public sealed class AssetBundle : EngineObject
             LoadedContent.Prepare(found);
     }
 
+    /// <summary>Decodes the scenes and the assets that they need from this bundle. Can run on any thread.</summary>
+    internal void DecodeScenes()
+    {
+        HashSet<string> needed = [.. m_Assets.Where(IsScene).SelectMany(static scene => scene.Entry.Needs)];
+        foreach (BundledAsset asset in m_Assets.Where(asset => IsScene(asset) || needed.Contains(asset.Entry.Name)))
+            asset.Decode();
+    }
+
     /// <summary>Switches to a newer bundle file. Assets present in only one of the two are left as they are.</summary>
     /// <returns>Each asset that was in use, with its old version.</returns>
     internal IEnumerable<(BundledAsset Asset, IReadOnlyList<EngineObject> Old)> Reload(AssetBundle newer)

@@ -34,7 +34,7 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
 
     public BundleRequest Send()
     {
-        Task<AssetBundle?> reading = Task.Run(() => BundleCache.Open(hash) is { } file ? AssetBundle.Read(file) : null);
+        Task<AssetBundle?> reading = BundlePreload.Take(hash);
         BackgroundWork.Track(reading, () =>
         {
             if (reading is { IsCompletedSuccessfully: true, Result: { } bundle })

@@ -22,6 +22,9 @@ public sealed partial class ABM
 
     public bool IsUnloading => m_UnloadingAssetBundles.Count > 0;
 
+    /// <summary>The versions of the bundles that are loaded.</summary>
+    public IEnumerable<string> LoadedHashes => m_LoadedAssetBundles.Keys.Where(name => m_Manifest?.Has(name) == true).Select(name => m_Manifest!.Hash(name));
+
     /// <summary>True while any load or required download is pending.</summary>
     public bool IsLoading => m_LoadOperations.Count > 0 || m_LoadFromCacheOperations.Count > 0 || IsDownloadingRequiredBundles();
 

@@ -49,6 +49,9 @@ public static class ABMs
     /// <summary>Descriptions of the pending loads.</summary>
     public static IEnumerable<string> Loading() => s_ManagerList.SelectMany(static manager => manager.Loading);
 
+    /// <summary>The versions of all loaded bundles.</summary>
+    public static IEnumerable<string> LoadedHashes() => s_ManagerList.SelectMany(static manager => manager.LoadedHashes);
+
     public static bool IsDownloadingRequiredBundles() => s_ManagerList.Exists(static manager => manager.IsDownloadingRequiredBundles());
 
     /// <summary>True if a required download keeps failing.</summary>

@@ -5,6 +5,7 @@ namespace Ironvale.Game;
 public sealed partial class GameFlowManager
 {
     private const float LOGIN_SHARE = 0.33f;
+    private const string START_BUNDLES = "StartBundles";
 
     private IEnumerator ChangeGameState()
     {
@@ -52,10 +53,20 @@ public sealed partial class GameFlowManager
             yield return FinishLoading("Mini load complete");
 
         if (m_IsFirstModeChange)
-            Resources.TrimMemory();
+            CompleteStart();
         Close(mode);
         if (!TakeQueuedMode())
             yield return HideLoadingScreen();
+    }
+
+    /// <summary>Opens the bundles that the last start has needed.</summary>
+    public static void PreloadBundles() => BundlePreload.Begin(Prefs.GetText(START_BUNDLES).Split(',', StringSplitOptions.RemoveEmptyEntries));
+
+    private static void CompleteStart()
+    {
+        BundlePreload.End();
+        Prefs.SetText(START_BUNDLES, string.Join(',', ABMs.LoadedHashes()));
+        Resources.TrimMemory();
     }
 
     private void Open(GameMode mode)

@@ -44,6 +44,28 @@ public sealed class BundleDownloadTests : GameTest
         Assert.Same(open, download.Bundle);
     }
 
+    /// <summary>It is closed with the first mode, so the next one must open it again.</summary>
+    [Fact]
+    public void A_preloaded_bundle_serves_one_request()
+    {
+        byte[] bytes = TestBundle.Pack("reef", ("Note.txt", "Coral"));
+        string hash = BundleCache.HashOf(bytes);
+        Files.Write("bundles/" + hash, bytes);
+        BundlePreload.Begin([hash, "gone"]);
+        for (int time = 0; time < 2; time++)
+        {
+            AssetBundleDownload download = Start(hash);
+            Run(() =>
+            {
+                download.Update();
+                return download.IsDone;
+            });
+            Assert.Equal("Coral"u8, download.Bundle!.Load<RawAsset>("Note")!.Bytes);
+            download.Bundle.Unload(keepObjects: false);
+            BundlePreload.End();
+        }
+    }
+
     /// <summary>The server's files were replaced while the game was running, so retrying would never finish the load.</summary>
     [Fact]
     public void A_bundle_that_differs_from_the_manifest_counts_as_gone()

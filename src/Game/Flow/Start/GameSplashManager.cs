@@ -42,6 +42,7 @@ public sealed class GameSplashManager : Behaviour
         Resources.Prepare("Scenes/Bootstrap");
         Resources.Prepare("LoadingScreen/BaseLoadingScreen");
         Island.HomeIsland.Preload();
+        GameFlowManager.PreloadBundles();
         ServerInterface.PrepareResponses();
     }
 }
