@@ -10,7 +10,7 @@ internal sealed partial class PlayCommand : RootCommand
 {
     private const string TITLE = "Ironvale";
 
-    private readonly Option<string?> m_Scene = new("--scene") { Description = "Opens a developer scene: " + string.Join(", ", DeveloperScenes.Names) };
+    private readonly Option<string?> m_Scene = new("--scene") { Description = $"Opens a developer scene; {nameof(SceneMenu)} lists them" };
     private readonly Option<string?> m_Walk = new("--walk") { Description = "Runs a script of simulated input, then quits" };
     private readonly Option<string> m_Shots = new("--shots") { Description = "Folder for a walk's screenshots", DefaultValueFactory = _ => "." };
     private readonly Option<string?> m_Stats = new("--stats") { Description = "Writes per-frame statistics to a file" };
@@ -68,6 +68,7 @@ internal sealed partial class PlayCommand : RootCommand
 
         Uri? server = ReadAddress(arguments.GetValue(m_Server));
         HostOptions options = ReadOptions(arguments, server == null ? [] : ["servers", NameOf(server)]);
+        Task.Run(Game.GameWorld.Register);
         Game.UI.Skin.Prepare();
         if (m_Fight.Read(arguments, options.Seed) is { } fight)
             return PlayFight(arguments, options, fight);

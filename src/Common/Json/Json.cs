@@ -28,8 +28,26 @@ public static class Json
         return tree.Deserialize<T>(s_Compact);
     }
 
-    /// <summary>The first object of a type takes long to read; this may be called for it in advance, on any thread.</summary>
-    public static void Prepare(Type type) => s_Compact.GetTypeInfo(type);
+    /// <summary>
+    /// The first object of a type takes long to read, because its members' setters are compiled. This does it in advance, on any thread.
+    /// </summary>
+    /// <param name="type">The type; those of its members are prepared, too.</param>
+    /// <param name="prepared">The types that can be skipped.</param>
+    public static void Prepare(Type type, HashSet<Type> prepared)
+    {
+        if (!prepared.Add(type))
+            return;
+        JsonTypeInfo info = s_Compact.GetTypeInfo(type);
+        if (info.ElementType is { } element)
+            Prepare(element, prepared);
+        if (info is not { Kind: JsonTypeInfoKind.Object, CreateObject: not null } || JsonSerializer.Deserialize("{}", info) is not { } sample)
+            return;
+        foreach (JsonPropertyInfo member in info.Properties)
+        {
+            Prepare(member.PropertyType, prepared);
+            member.Set?.Invoke(sample, member.Get?.Invoke(sample));
+        }
+    }
 
     private static void DropNullMembers(JsonNode? node)
     {

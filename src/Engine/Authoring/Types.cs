@@ -13,14 +13,18 @@ public static class Types
 
     static Types() => Add(typeof(Types).Assembly);
 
+    /// <summary>Can be called ahead on another thread; a later call waits for it.</summary>
     public static void Add(Assembly assembly)
     {
-        if (!s_Assemblies.Add(assembly))
-            return;
-        foreach (Type type in assembly.GetTypes())
+        lock (s_Assemblies)
         {
-            if (!type.IsDefined(typeof(System.Runtime.CompilerServices.CompilerGeneratedAttribute)))
-                Add(type);
+            if (!s_Assemblies.Add(assembly))
+                return;
+            foreach (Type type in assembly.GetTypes())
+            {
+                if (!type.IsDefined(typeof(System.Runtime.CompilerServices.CompilerGeneratedAttribute)))
+                    Add(type);
+            }
         }
     }
 

@@ -33,6 +33,13 @@ public static class Skin
             Resources.Load<SpriteSheet>(sheet);
     }
 
+    /// <summary>Uploads the sprite sheets to the GPU in advance, which takes a moment.</summary>
+    public static void Send()
+    {
+        foreach (string sheet in s_Sheets)
+            Resources.Load<SpriteSheet>(sheet)?.Send();
+    }
+
     public static void Use(Faction side)
     {
         bool isSkarn = side == Faction.Skarn;

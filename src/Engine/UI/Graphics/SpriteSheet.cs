@@ -76,6 +76,9 @@ public sealed class SpriteSheet : EngineObject
         return this;
     }
 
+    /// <summary>Uploads the texture in advance, so that the first use of a sprite is faster.</summary>
+    public void Send() => m_Texture.Send();
+
     private static (Index Index, int Start) ReadIndex(byte[] file)
     {
         using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);

@@ -68,6 +68,8 @@ public sealed class GameStartManager : Behaviour
         Wait signIn = Wait.RealSeconds(SIGN_IN_WAIT);
         yield return null;
         LoadingScreen.Prepare();
+        yield return null;
+        UI.Skin.Send();
         yield return signIn;
         Scenes.Load("Bootstrap");
     }

@@ -27,11 +27,12 @@ public sealed partial class ServerInterface
     }
 
     /// <summary>Reading the first response of each kind takes long; this does most of it in the background.</summary>
-    public static void PrepareResponses() => Task.Run(static () =>
+    public static Task PrepareResponses() => Task.Run(static () =>
     {
-        Json.Prepare(typeof(PlayerData.PlayerUpdate));
+        HashSet<Type> prepared = [];
+        Json.Prepare(typeof(PlayerData.PlayerUpdate), prepared);
         foreach (Type type in typeof(ServerInterface).GetNestedTypes().Where(static type => type.IsSubclassOf(typeof(BaseServerResponse)) && !type.ContainsGenericParameters))
-            Json.Prepare(type);
+            Json.Prepare(type, prepared);
     });
 
     /// <summary>The fields common to all responses.</summary>
