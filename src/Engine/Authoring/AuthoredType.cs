@@ -94,7 +94,12 @@ public sealed class AuthoredType
         ParameterExpression from = Expression.Parameter(typeof(object)), to = Expression.Parameter(typeof(object)),
             copying = Expression.Parameter(typeof(CopyContext));
         IEnumerable<Expression> steps = Members.Select(member => Expression.Assign(member.On(to), Copied(member, from, copying)));
-        return Expression.Lambda<Action<object, object, CopyContext>>(Expression.Block([.. steps, Expression.Empty()]), from, to, copying).Compile();
+        Expression copyAll = Expression.IfThen(Expression.ReferenceNotEqual(from, Expression.Constant(null)), Expression.Block([.. steps, Expression.Empty()]));
+        Action<object?, object?, CopyContext?> copy = Expression.Lambda<Action<object?, object?, CopyContext?>>(copyAll, from, to, copying).Compile();
+
+        // The first call generates the machine code; without an object it does nothing else.
+        copy(null, null, null);
+        return copy;
     }
 
     private static Expression Copied(AuthoredMember member, Expression from, Expression copying)
