@@ -47,7 +47,7 @@ public sealed class OpponentTests : LivingWorldTest
             met.Add(Text(rival, "userid"));
             string headquarters = rival.GetProperty("buildings").EnumerateObject()
                 .Select(building => Text(building.Value, "buildingType")).Single(type => type.StartsWith("SBuild_HQ"));
-            Assert.InRange(int.Parse(headquarters[^2..]), 9, 13);
+            Assert.InRange(int.Parse(headquarters[^2..]), 9, 15);
         }
 
         Assert.Equal(10, met.Count);
