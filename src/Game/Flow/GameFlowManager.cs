@@ -81,10 +81,10 @@ public sealed partial class GameFlowManager : Behaviour
         SetGameModeInternal(GameMode.Hotfix);
     }
 
-    /// <summary>Requests a mode in place of one whose transition has not begun.</summary>
+    /// <summary>Requests a mode in place of one whose transition has not begun. A new login is never left out.</summary>
     public static void RedirectTo(GameMode mode)
     {
-        if (Get().m_GameStateChangeRoutine == null)
+        if (Get().m_GameStateChangeRoutine == null && IsInGameMode(Get().m_PendingMode))
             Get().m_PendingMode = GameMode.None;
         SetGameMode(mode);
     }
