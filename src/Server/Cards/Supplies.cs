@@ -31,17 +31,26 @@ internal sealed class Supplies(DesignTables tables)
     public object Recharge(Request request)
     {
         Player player = request.Player;
-        foreach (Fields wish in request.Body.Objects("units"))
+        var filled = new Dictionary<Card, int>();
+        long price = 0;
+        foreach (Fields wish in request.Body.Objects("units").DistinctBy(wish => wish.Text("coreid")))
         {
             string name = wish.Text("coreid");
-            int charges = wish.Int("charges");
             if (!player.Belongings.Cards.TryGetValue(name, out Card? card)
                 || !tables.Spells.TryGet(CardNames.NameLevelToID(name, card.Level), out SpellData? spell))
                 continue;
 
-            charges = Math.Min(charges, spell.m_Charges);
-            if (charges > card.Charges
-                && Payment.Take(tables, player, "recharge", true, (CurrencyType.Metal, (long)(charges - card.Charges) * spell.m_RechargeCost)))
+            int charges = Math.Min(wish.Int("charges"), spell.m_Charges);
+            if (charges <= card.Charges)
+                continue;
+            filled.Add(card, charges);
+            price += (long)(charges - card.Charges) * spell.m_RechargeCost;
+        }
+
+        // One payment for all: each top-up rounds up to whole Diamonds.
+        if (Payment.Take(tables, player, "recharge", true, (CurrencyType.Metal, price)))
+        {
+            foreach ((Card card, int charges) in filled)
                 card.Charges = charges;
         }
 

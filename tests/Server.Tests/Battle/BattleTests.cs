@@ -111,6 +111,26 @@ public class BattleTests : ServerTest
         Assert.Equal(0, Assert.Single(units.EnumerateObject(), unit => unit.Value.GetProperty("coreid").GetString() == "Sp_Gen_Flare").Value.GetProperty("charges").GetInt32());
     }
 
+    [Fact]
+    public async Task Spells_recharged_together_cost_one_top_up()
+    {
+        string[] spells = ["Sp_Gen_Flare", "Sp_B_Crate"];
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await player.Send("/dev/addUnitsByLevel", new { units = spells.Select(coreid => new { coreid, level = 1, amount = 0 }) });
+        Dictionary<string, object> result = Result(0, "ID", "Camp_1");
+        result["spell_units"] = spells.Select(coreid => new { coreid, charges = 2 }).ToArray();
+        await player.Send("/invasion/campaign_battle_done", result);
+        await player.Send("/dev/addUnitsByLevel", new { units = new[] { new { coreid = "Metal", amount = 0 }, new { coreid = "HardCurrency", amount = 1 } } });
+
+        JsonElement paid = await player.Send("/unit/recharge", new { units = spells.Select(coreid => new { coreid, charges = 3 }) });
+
+        Assert.Equal(0, Currency(paid.GetProperty("cur"))[DIAMONDS]);
+        JsonElement units = (await player.Login()).GetProperty("user").GetProperty("units");
+        Assert.Equal([3, 3], units.EnumerateObject().Where(unit => spells.Contains(unit.Value.GetProperty("coreid").GetString()))
+            .Select(unit => unit.Value.GetProperty("charges").GetInt32()));
+    }
+
     private static async Task<int> CountAreas(ScriptedPlayer player) =>
         (await player.Send("/user_base/process_stolen_resource")).GetProperty("resourceBoat").GetProperty("nodeCount").GetInt32();
 
