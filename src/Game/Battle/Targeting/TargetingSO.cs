@@ -79,13 +79,13 @@ public class TargetingSO : BaseTargetingSO
     }
 
     /// <summary>
-    /// A detour leads away from its target at first. If that let another one win that is reached the opposite way, the unit would turn
-    /// back and forth for ever.
+    /// The way to a target may lead away from it at first, round a detour or out of a bay. If that let another one win that is reached
+    /// the opposite way, the unit would turn back and forth for ever.
     /// </summary>
     protected override bool KeepsTarget(Unit best) =>
-        m_Unit.GetPathing()?.IsOnDetour() == true
+        m_Unit.IsMoving()
         && GetTarget() is { } target && CanTarget(target) && GetPriorities().GetPriority(target) <= GetPriorities().GetPriority(best)
-        && !BraskUtil.UnitsInRange(best, m_Unit, m_Unit.GetEngageDistance() + NEARBY);
+        && !IsNearby(best) && (IsNearby(target) || m_Unit.GetPathing()?.IsOnDetour() == true);
 
     protected static float WeightAt(float[] weights, int index) => index < weights.Length ? weights[index] : 0;
 
@@ -93,6 +93,8 @@ public class TargetingSO : BaseTargetingSO
 
     private static bool IsAmphibianOn(MovementElement element, Unit unit) =>
         unit.GetData().m_MoveType == MoveType.Amphibious && BraskUtil.CanPathToElement(element, unit.GetCurrentElement());
+
+    private bool IsNearby(Unit unit) => BraskUtil.UnitsInRange(unit, m_Unit, m_Unit.GetEngageDistance() + NEARBY);
 
     private bool IsTooClose(Unit unit) =>
         m_PerceptionMinRadius > Util.EPSILON

@@ -14,6 +14,9 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
     /// <summary>How far apart a unit may die in the battle and in its replay.</summary>
     private const float MAX_METRES = 1, MAX_SECONDS = .2f;
 
+    /// <summary>A death that follows from another one may take as many frames, which are long at the highest speed.</summary>
+    private const int MAX_FRAMES = 2;
+
     public static SoakRound Play(FightSeries series, int number)
     {
         FightOptions options = Choose(number) with { RecordFile = Files.Resolve("soak.gz") };
@@ -36,11 +39,12 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
         {
             phase = "replay";
             Fight replay = series.Start(new FightOptions { ReplayFile = options.RecordFile });
-            replay.Run(SpeedUp(replay, clicks: number % 3));
+            int clicks = number % 3;
+            replay.Run(SpeedUp(replay, clicks));
             FightResult watched = HeadlessFight.Run(replay);
             if (watched.Stars != fought.Stars)
                 faults.Add($"the replay has {watched.Stars} stars, the battle {fought.Stars}");
-            faults.AddRange(CompareDeaths(battle, replay));
+            faults.AddRange(CompareDeaths(battle, replay, Math.Max(MAX_SECONDS, MAX_FRAMES * (float)HeadlessFight.STEP * (1 << clicks))));
         }
 
         Log.Line -= NoteError;
@@ -75,7 +79,7 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
     }
 
     /// <summary>What still falls after the end of the battle is recorded, but doesn't count.</summary>
-    private static IEnumerable<string> CompareDeaths(Fight battle, Fight replay)
+    private static IEnumerable<string> CompareDeaths(Fight battle, Fight replay, float maxSeconds)
     {
         foreach (int id in battle.Deaths.Keys.Union(replay.Deaths.Keys))
         {
@@ -85,13 +89,13 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
                 yield return $"unit {id} dies only in the battle: {fought}";
             else if (!isFought && watched.Seconds <= battle.Seconds)
                 yield return $"unit {id} dies only in the replay: {watched}";
-            else if (isFought && !IsSame(fought, watched))
+            else if (isFought && !IsSame(fought, watched, maxSeconds))
                 yield return $"unit {id} dies otherwise in the replay: {watched} in place of {fought}";
         }
     }
 
-    private static bool IsSame(Fight.Death fought, Fight.Death watched) =>
+    private static bool IsSame(Fight.Death fought, Fight.Death watched, float maxSeconds) =>
         fought.Card == watched.Card
         && Core.Util.DistanceXZ(fought.Position, watched.Position) <= MAX_METRES
-        && Math.Abs(fought.Seconds - watched.Seconds) <= MAX_SECONDS;
+        && Math.Abs(fought.Seconds - watched.Seconds) <= maxSeconds;
 }
