@@ -17,6 +17,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     private RoutineHandle? m_Fetching;
     private RoutineHandle? m_Polling;
     private RoutineHandle? m_TimedOverride;
+    private RoutineHandle? m_Notice;
 
     static EndpointManager() => Host.OnReset(static () =>
     {
@@ -59,6 +60,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     public void CleanUp()
     {
         StopPolling();
+        m_Notice?.Stop();
         Initialized = false;
         CurrentEndpoint = null;
         PubNubManager.Instance.DeregisterHandler(RELOAD_MESSAGE_TYPE);
@@ -161,12 +163,13 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         GameClientRPC.Instance?.Deactivate();
     }
 
-    private static void Show(Action popup, bool atOnce)
+    private void Show(Action popup, bool atOnce)
     {
+        m_Notice?.Stop();
         if (atOnce)
             popup();
         else
-            Core.TaskManager.Instance.CreateTask(WaitForGameStateAndEmptyMenuQueue()).Start(popup);
+            m_Notice = Run(ShowAtQuietMoment(popup));
     }
 
     private static void TurnOnErrorLogs()
@@ -311,15 +314,18 @@ public sealed class EndpointManager : Singleton<EndpointManager>
             HandleEndpointReceived(message.Endpoint, showAtOnce: false);
     }
 
-    private static IEnumerator WaitForGameStateAndEmptyMenuQueue()
+    /// <summary>A notice during a mode change would drop the requests that the new mode waits for.</summary>
+    private static IEnumerator ShowAtQuietMoment(Action popup)
     {
-        yield return Wait.Until(static () => GameFlowManager.InGame());
-        yield return Wait.Until(static () => !GameFlowManager.IsChangingModes());
-        yield return Wait.Until(static () => GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap);
         for (float quiet = 0; quiet < QUIET_SECONDS;)
         {
             yield return null;
-            quiet = UI.Util.IsAnyMenuOpenOrQueued() ? 0 : quiet + Time.Step;
+            bool isQuiet = GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap
+                && !GameFlowManager.IsChangingModes()
+                && !UI.Util.IsAnyMenuOpenOrQueued();
+            quiet = isQuiet ? quiet + Time.Step : 0;
         }
+
+        popup();
     }
 }

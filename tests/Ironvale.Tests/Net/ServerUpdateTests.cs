@@ -53,7 +53,9 @@ public sealed class ServerUpdateTests : WholeGameTest
         Idle(5);
         Assert.False(IsAnnounced());
         ScreenManager.Get().CloseScreen(ScreenType.Leaderboard);
+        GameFlowManager.SetGameMode(GameMode.Base);
         RunUntil(IsAnnounced);
+        Assert.True(IsAtHome());
         AssertNotice("Text_UI_NewAssets_Title");
 
         ConfirmationScreen.Instance!.OnConfirmButtonClicked();
