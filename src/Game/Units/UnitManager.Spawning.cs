@@ -90,8 +90,12 @@ public sealed partial class UnitManager
         ? null
         : SpawnSingle(building.GetPosition(), Quaternion.Identity, building.DataID, RankupData.NO_RANK, Team.Defender, Unit.NO_SQUAD, building.InstanceID);
 
-    /// <summary>Only ever true in playback.</summary>
-    public bool IsSummonDue(int unitID, Vector3 position) => ReplayManager.IsSummonDue(unitID, position, m_UsedIDs);
+    /// <summary>Adds a unit that was summoned in a recorded battle, unless playback has summoned it already.</summary>
+    public void SpawnMissing(int id, ReplayDataMoveList path)
+    {
+        if (!m_UsedIDs.Contains(id))
+            SpawnSingle(path.StartPosition.Position, path.StartPosition.Rotation, path.UnitID, RankupData.NO_RANK, path.Team, instanceID: id);
+    }
 
     private Unit? Assemble(UnitData data, Vector3 position, Quaternion rotation, Team team)
     {

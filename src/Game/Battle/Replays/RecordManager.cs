@@ -103,7 +103,10 @@ public sealed class RecordManager : LoadingClientBehaviour
         if (!m_Recording)
             return;
         m_MoveRecorders[unit.GetID()] = new RecordMove(unit.GetID(), unit.Transform, m_Data);
-        m_Data.MoveEvents[unit.GetID()].UnitID = unit.GetData().GetID();
+        ReplayDataMoveList moves = m_Data.MoveEvents[unit.GetID()];
+        moves.UnitID = unit.GetData().GetID();
+        moves.Born = m_Frame;
+        moves.Team = unit.GetTeam();
     }
 
     private void OnHit(Hit hit)

@@ -63,9 +63,6 @@ public sealed class ReplayManager : LoadingClientBehaviour
     public static int? FindSummonID(int unitID, Vector3 position, IReadOnlySet<int> used) =>
         s_Singleton.Exists() ? s_Singleton.m_Summons?.FindID(unitID, position, s_Singleton.m_Frame, used) : null;
 
-    public static bool IsSummonDue(int unitID, Vector3 position, IReadOnlySet<int> used) =>
-        s_Singleton.Exists() && s_Singleton.m_Summons?.IsDue(unitID, position, s_Singleton.m_Frame, used) == true;
-
     protected override void WhenCreated() => s_Singleton = this;
 
     protected override void PostLoadStart()
@@ -76,6 +73,8 @@ public sealed class ReplayManager : LoadingClientBehaviour
         m_ProcessPlayer = new ReplayProcessCollectionPlayer(replay.ProcessEvents);
         m_SpellPlayer = ReplayDataSpellPlayer.Create<ReplayDataSpellPlayer>(replay.SpellEvents);
         m_Summons = new ReplaySummons(replay);
+        foreach (int id in m_Summons.IDs)
+            UnitManager.Get()!.ReserveID(id);
         m_MovePlayers.AddRange(replay.MoveEvents.Select(static unit => new ReplayDataMovePlayer(unit.Key, unit.Value)));
 
         BattleInitData battle = BattleInitData.Get();
@@ -92,6 +91,7 @@ public sealed class ReplayManager : LoadingClientBehaviour
         m_ProcessPlayer.Update(m_Frame);
         m_SpawnPlayer.ShowArrivals();
         m_SpellPlayer.Update(m_Frame);
+        m_Summons!.SpawnMissing(m_Frame);
         m_Frame++;
     }
 

@@ -15,20 +15,6 @@ public abstract class BaseSpawnAction : AnimatorAction2, IUnitDependency
 
     public virtual int[] GetDependencies() => [m_UnitID.GetID()];
 
-    /// <summary>Playback can end the action a moment before an event that the battle still reached.</summary>
-    protected override void OnEnd()
-    {
-        if (!IsAnimationDone)
-            CatchUpWithRecording();
-    }
-
-    /// <summary>In playback, spawns the unit that the battle had appear here just now, if it is still missing.</summary>
-    protected void CatchUpWithRecording()
-    {
-        if (UnitManager.Get()?.IsSummonDue(m_UnitID.GetID(), m_Transform.Position) == true)
-            OnAnimatorEvent(0, 1);
-    }
-
     protected Unit? Spawn(Vector3 position, Quaternion rotation, int squad = Unit.NO_SQUAD) =>
         m_Unit.SpawnAlly(m_UnitID, position, rotation, squad);
 

@@ -1,5 +1,3 @@
-using Ironvale.Game.SM;
-
 namespace Ironvale.Game;
 
 /// <summary>Keeps a number of spawned units alive. Its cooldown only runs while one of them is missing.</summary>
@@ -11,8 +9,6 @@ public abstract class LauncherAction : BaseSpawnAction
     protected Unit?[] m_Units = [];
     protected float m_Timer = -1;
 
-    private bool m_WasFullAtEvent;
-
     protected bool IsReady => m_Timer <= 0 && CanSpawnMore();
 
     public virtual bool CanSpawnMore() => m_Units.HasFreeSlot();
@@ -21,18 +17,6 @@ public abstract class LauncherAction : BaseSpawnAction
     {
         if (m_Timer > 0 && CanSpawnMore())
             m_Timer -= Time.Step;
-
-        // Playback can reach an event a moment before the death that made room for it in the battle.
-        if (!m_WasFullAtEvent || !CanSpawnMore())
-            return;
-        m_WasFullAtEvent = false;
-        CatchUpWithRecording();
-    }
-
-    public override void ActionEventMSG(ActionEventTrack track)
-    {
-        m_WasFullAtEvent = !CanSpawnMore();
-        base.ActionEventMSG(track);
     }
 
     protected override void OnInitialize()

@@ -15,6 +15,9 @@ public sealed class Fight : Behaviour
     private const float REPLAY_OVERRUN = .25f;
 
     private readonly Dictionary<int, Death> m_Deaths = [];
+
+    /// <summary>Killed in this frame. Some units are removed before it ends.</summary>
+    private readonly List<Unit> m_Killed = [];
     private FightOptions m_Options = null!;
     private RoutineHandle m_Routine = null!;
     private int m_PeakUnits;
@@ -49,9 +52,17 @@ public sealed class Fight : Behaviour
         return fight;
     }
 
-    protected override void WhenEnabled() => Log.Line += CountErrors;
+    protected override void WhenEnabled()
+    {
+        Log.Line += CountErrors;
+        HitManager.OnHit += NoteKill;
+    }
 
-    protected override void WhenDisabled() => Log.Line -= CountErrors;
+    protected override void WhenDisabled()
+    {
+        Log.Line -= CountErrors;
+        HitManager.OnHit -= NoteKill;
+    }
 
     private static IEnumerator PrepareAccount(FightPlan plan)
     {
@@ -140,12 +151,21 @@ public sealed class Fight : Behaviour
         foreach (Unit? unit in units.GetUnitList())
         {
             if (unit?.GetHealth().IsDead() == true)
-                m_Deaths.TryAdd(unit.GetID(), new Death(unit.GetData().m_Name, unit.GetPosition(), Seconds));
+                m_Killed.Add(unit);
             else if (unit != null)
                 alive++;
         }
 
+        foreach (Unit unit in m_Killed)
+            m_Deaths.TryAdd(unit.GetID(), new Death(unit.GetData().m_Name, unit.GetPosition(), Seconds));
+        m_Killed.Clear();
         m_PeakUnits = Math.Max(m_PeakUnits, alive);
+    }
+
+    private void NoteKill(Hit hit)
+    {
+        if (hit.deathBlow && hit.taker is { } taker)
+            m_Killed.Add(taker);
     }
 
     private void Conclude(string ending)

@@ -16,6 +16,11 @@ public sealed class ReplayDataMoveList
     /// </summary>
     [JsonInclude, JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] public int UnitID { get; set; }
 
+    /// <summary>The tick at which the unit appeared; 0 for those that were there from the start, and in replays of earlier versions.</summary>
+    [JsonInclude, JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] public int Born { get; set; }
+
+    [JsonInclude, JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] public Team Team { get; set; }
+
     public ReplayDataMove this[int index] => List[index];
 
     public void Add(ReplayDataMove segment) => List.Add(segment);
