@@ -28,6 +28,9 @@ internal sealed class OwnServer : IEmbeddedServer, IDisposable
         {
             m_Lost = started.Result.LostWorld;
             PlayCommand.Reach(started.Result.Address, started.Result.Key);
+
+            // The first request of a run takes long; the player would wait for it after the title.
+            WebTransfer.Get(started.Result.Address.ToString()).SendInBackground();
         }),
         CancellationToken.None,
         TaskContinuationOptions.OnlyOnRanToCompletion,

@@ -1,3 +1,5 @@
+using Task = System.Threading.Tasks.Task;
+
 namespace Ironvale.Game.UI;
 
 /// <summary>Applies a faction's look to the whole UI: sprites, fonts and text colours.</summary>
@@ -6,6 +8,7 @@ public static class Skin
     private const float NARROW = .84f, SLANT = 8;
 
     private static readonly string[] s_Sheets = ["Interface/Skins", "Interface/Icons"];
+    private static Task s_Preparing = Task.CompletedTask;
 
     static Skin() => Host.OnReset(static () =>
     {
@@ -19,16 +22,13 @@ public static class Skin
     /// <summary>The text colours of the current skin.</summary>
     public static SkinInks Inks { get; private set; } = SkinInks.Ironvale;
 
-    /// <summary>Starts loading the sprite sheets in the background.</summary>
-    public static void Prepare()
-    {
-        foreach (string sheet in s_Sheets)
-            Resources.Prepare(sheet);
-    }
+    /// <summary>Starts loading the sprite sheets in the background, before the window opens. Nothing else may be loaded until <see cref="Load"/>.</summary>
+    public static void Prepare() => s_Preparing = Task.Run(static () => Array.ForEach(s_Sheets, Resources.Prepare));
 
     /// <summary>Registers the skin's sprites, which ship with the program.</summary>
     public static void Load()
     {
+        s_Preparing.Wait();
         foreach (string sheet in s_Sheets)
             Resources.Load<SpriteSheet>(sheet);
     }
