@@ -14,7 +14,11 @@ public sealed class RosterSpell : RosterItem<SpellData>
             m_CurrentCharges = GetMaxCharges();
     }
 
-    public override void InitFromServer(PlayerData.CardUpdate update) => m_CurrentCharges = update.charges;
+    public override void InitFromServer(PlayerData.CardUpdate update)
+    {
+        if (!ServerInterface.IsResupplyQueued)
+            m_CurrentCharges = update.charges;
+    }
 
     public int GetCurrentCharges() => m_CurrentCharges;
 

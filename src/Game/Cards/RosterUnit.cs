@@ -10,6 +10,9 @@ public sealed class RosterUnit : RosterItem<SoldierData>
 
     public override void InitFromServer(PlayerData.CardUpdate update)
     {
+        Rank = update.rank;
+        if (ServerInterface.IsResupplyQueued)
+            return;
         m_InjuryStatus = (InjuredState)update.injuryState switch
         {
             InjuredState.Injured => InjuredState.Injured,
@@ -17,7 +20,6 @@ public sealed class RosterUnit : RosterItem<SoldierData>
             _ => m_InjuryStatus,
         };
         m_InjuredAt = update.injuredTime;
-        Rank = update.rank;
     }
 
     public void Injure() => (m_InjuryStatus, m_InjuredAt) = (InjuredState.Injured, ServerTime.UtcNowTimestamp);

@@ -5,6 +5,10 @@ namespace Ironvale.Game;
 /// <summary>Cards: levelling, ranking up, healing, recharging.</summary>
 public sealed partial class ServerInterface
 {
+    /// <summary>True while the server's cards may still lack what the player has resupplied.</summary>
+    public static bool IsResupplyQueued => GameClientRPC.Instance is { } client
+        && (client.IsQueued(Routes.UNIT_START_HEAL) || client.IsQueued(Routes.UNIT_COMPLETE_HEAL) || client.IsQueued(Routes.UNIT_RECHARGE));
+
     public static void CardLevelUp(IRosterItem card, bool usePremiumCurrency, int cardCount, int creditCost, int premiumCost)
     {
         SquadData data = card.GetSquadData();

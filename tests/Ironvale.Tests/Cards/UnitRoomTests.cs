@@ -165,6 +165,33 @@ public sealed class UnitRoomTests : WholeGameTest
     }
 
     [Fact]
+    public void Supplies_paid_during_a_level_up_are_kept()
+    {
+        const string SOUP = "Sp_B_Soup";
+        EnterBase();
+        Give(DECKHAND, 500);
+        Give(SOUP, 500);
+        ChangePlayer(player =>
+        {
+            player.Belongings.Cards[DECKHAND].Injured = Server.Clock.Now;
+            player.Belongings.Cards[SOUP].Charges = 0;
+        });
+        EnterBaseAgain();
+        var unit = (RosterUnit)Show(Card(DECKHAND));
+        Assert.True(unit.IsInjured());
+        unit.LevelUp(canSpendHardCurrency: false);
+        Room.UnitInfoPanel!.ButtonBeginSupply();
+        WaitForServer();
+        Assert.False(unit.IsInjured());
+
+        var spell = (RosterSpell)Show(Card(SOUP));
+        spell.LevelUp(canSpendHardCurrency: false);
+        Room.UnitInfoPanel.ButtonBeginSupply();
+        WaitForServer();
+        Assert.Equal(2, spell.GetCurrentCharges());
+    }
+
+    [Fact]
     public void The_arrows_follow_the_grid_and_leaving_restores_the_base()
     {
         EnterBase();
