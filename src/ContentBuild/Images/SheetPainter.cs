@@ -41,7 +41,7 @@ internal sealed class SheetPainter(float scale, params string[] skins)
         }
 
         int[] fromBelow = [.. sheet.Chunk(WIDTH).Reverse().SelectMany(static row => row)];
-        return SpriteSheet.Write(new SpriteSheet.Index(WIDTH, scale, skins, places), MemoryMarshal.AsBytes<int>(fromBelow));
+        return SpriteSheet.Write(new SpriteSheet.Index(WIDTH, height, scale, skins, places), MemoryMarshal.AsBytes<int>(fromBelow));
     }
 
     private static Part[] Paint(Order order)

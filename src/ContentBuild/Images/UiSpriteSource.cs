@@ -10,13 +10,14 @@ public sealed class UiSpriteSource : IAssetSource
     internal const string FOLDER = "pictures";
 
     /// <summary>Increment when the file format changes, to invalidate the cache.</summary>
-    private const string FORMAT_VERSION = "2";
+    private const string FORMAT_VERSION = "3";
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         string folder = Path.Combine(content, FOLDER);
         string skins = VersionOf(Path.Combine(folder, "skins.json"), Path.Combine(folder, "skin")), icons = VersionOf(Path.Combine(folder, "icons"));
-        yield return new AssetFile(PackedNames.RESOURCES, "Interface/Skins.sheet", skins, () => UiSprites.Skins(folder)) { Source = FOLDER + "/skins.json" };
+        foreach (string skin in UiSprites.ReadSkins(folder).Skins.Keys)
+            yield return new AssetFile(PackedNames.RESOURCES, $"Interface/{skin}.sheet", skins + skin, () => UiSprites.Skin(folder, skin)) { Source = FOLDER + "/skins.json" };
         yield return new AssetFile(PackedNames.RESOURCES, "Interface/Icons.sheet", icons, () => UiSprites.Icons(folder)) { Source = FOLDER + "/icons" };
     }
 

@@ -2,7 +2,7 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Images;
 
-/// <summary>Renders the UI sprite sheets: plates, buttons and frames of both skins on one, icons on another.</summary>
+/// <summary>Renders the UI sprite sheets: one for the plates, buttons and frames of each skin, and one for the icons.</summary>
 public static class UiSprites
 {
     /// <summary>Pixels per canvas unit; enough for a screen of twice the reference height.</summary>
@@ -11,22 +11,20 @@ public static class UiSprites
     private static readonly int[] s_IconSizes = [128, 64, 32];
 
     /// <param name="folder">Contains "skins.json", "skin" and "icons".</param>
-    public static byte[] Skins(string folder)
+    /// <param name="skin">One of the skins in "skins.json".</param>
+    public static byte[] Skin(string folder, string skin)
     {
-        SkinFile file = SkinFile.Read(Path.Combine(folder, "skins.json"));
+        SkinFile file = ReadSkins(folder);
         Dictionary<string, DrawingTemplate> drawings = Directory.EnumerateFiles(Path.Combine(folder, "skin"), "*.svg")
             .ToDictionary(path => Path.GetFileNameWithoutExtension(path), path => new DrawingTemplate("skin/" + Path.GetFileName(path), File.ReadAllText(path)));
-        var sheet = new SheetPainter(SCALE, [.. file.Skins.Keys]);
-        foreach ((string skin, Dictionary<string, string> colors) in file.Skins)
+        var sheet = new SheetPainter(SCALE, skin);
+        foreach (SkinSprite sprite in file.Sprites)
         {
-            foreach (SkinSprite sprite in file.Sprites)
-            {
-                Dictionary<string, string> values = With(colors, sprite.With);
-                string name = $"{skin}_{sprite.Name}";
-                Add(name, sprite.Drawing, values, 0, sprite);
-                foreach ((string state, SkinState look) in sprite.HasStates ? file.States : [])
-                    Add($"{name}_{state}", look.Drawing ?? sprite.Drawing, With(values, look.With), look.Light, sprite);
-            }
+            Dictionary<string, string> values = With(file.Skins[skin], sprite.With);
+            string name = $"{skin}_{sprite.Name}";
+            Add(name, sprite.Drawing, values, 0, sprite);
+            foreach ((string state, SkinState look) in sprite.HasStates ? file.States : [])
+                Add($"{name}_{state}", look.Drawing ?? sprite.Drawing, With(values, look.With), look.Light, sprite);
         }
 
         return sheet.Finish();
@@ -40,6 +38,8 @@ public static class UiSprites
         }
     }
 
+    internal static SkinFile ReadSkins(string folder) => SkinFile.Read(Path.Combine(folder, "skins.json"));
+
     public static byte[] Icons(string folder)
     {
         var sheet = new SheetPainter(SCALE);
@@ -52,11 +52,12 @@ public static class UiSprites
         return sheet.Finish();
     }
 
-    /// <summary>Writes both sheets and the composed images for inspection.</summary>
+    /// <summary>Writes the sheets and the composed images for inspection.</summary>
     public static void Save(string folder, string target)
     {
         Directory.CreateDirectory(target);
-        File.WriteAllBytes(Path.Combine(target, "interface.sheet"), Skins(folder));
+        foreach (string skin in ReadSkins(folder).Skins.Keys)
+            File.WriteAllBytes(Path.Combine(target, skin + ".sheet"), Skin(folder, skin));
         File.WriteAllBytes(Path.Combine(target, "icons.sheet"), Icons(folder));
         foreach (AssetFile file in new ComposedImages().Find(Path.GetDirectoryName(folder)!, target))
             File.WriteAllBytes(Path.Combine(target, file.File), file.Make());

@@ -7,7 +7,7 @@ public static class Skin
 {
     private const float NARROW = .84f, SLANT = 8;
 
-    private static readonly string[] s_Sheets = ["Interface/Skins", "Interface/Icons"];
+    private static readonly string[] s_Sheets = ["Interface/Brask", "Interface/Skarn", "Interface/Icons"];
     private static Task s_Preparing = Task.CompletedTask;
 
     static Skin() => Host.OnReset(static () =>
@@ -33,11 +33,11 @@ public static class Skin
             Resources.Load<SpriteSheet>(sheet);
     }
 
-    /// <summary>Uploads the sprite sheets to the GPU in advance, which takes a moment.</summary>
+    /// <summary>Uploads the sprite sheets to the GPU in advance, which takes a moment. The other side's isn't needed yet.</summary>
     public static void Send()
     {
-        foreach (string sheet in s_Sheets)
-            Resources.Load<SpriteSheet>(sheet)?.Send();
+        Resources.Load<SpriteSheet>("Interface/" + Sprites.Skin)?.Send();
+        Resources.Load<SpriteSheet>("Interface/Icons")?.Send();
     }
 
     public static void Use(Faction side)

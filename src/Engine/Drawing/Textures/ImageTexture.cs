@@ -3,19 +3,25 @@ using StbImageSharp;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// A texture that decodes its PNG or JPEG file only while the pixels are needed. A mode loads hundreds of sprites and shows few of them.
+/// A texture whose file is decoded only while the pixels are needed. A mode loads hundreds of sprites and shows few of them, and a player
+/// rarely sees the other side's interface.
 /// </summary>
 internal sealed class ImageTexture : Texture
 {
-    private readonly byte[] m_File;
+    private readonly Func<byte[]> m_Decode;
     private Task<byte[]>? m_Decoding;
 
-    private ImageTexture(byte[] file, ImageInfo image) : base(image.Width, image.Height, TextureFormat.Rgba, []) => m_File = file;
+    /// <param name="decode">Returns the pixels on any thread.</param>
+    public ImageTexture(int width, int height, Func<byte[]> decode) : base(width, height, TextureFormat.Rgba, []) => m_Decode = decode;
 
     public override byte[] Pixels => Decode().Result;
 
-    public static ImageTexture Open(byte[] file) =>
-        new(file, ImageInfo.FromStream(new MemoryStream(file)) ?? throw new InvalidDataException("The image has an unknown format"));
+    /// <summary>Opens a PNG or JPEG file.</summary>
+    public static ImageTexture Open(byte[] file)
+    {
+        ImageInfo image = ImageInfo.FromStream(new MemoryStream(file)) ?? throw new InvalidDataException("The image has an unknown format");
+        return new ImageTexture(image.Width, image.Height, () => Decode(file).Pixels);
+    }
 
     /// <summary>The new sprites of a screen are decoded at the same time, on all cores.</summary>
     internal override void Prepare()
@@ -26,5 +32,5 @@ internal sealed class ImageTexture : Texture
 
     internal override void ReleasePixels() => m_Decoding = null;
 
-    private Task<byte[]> Decode() => m_Decoding ??= Task.Run(() => Decode(m_File).Pixels);
+    private Task<byte[]> Decode() => m_Decoding ??= Task.Run(m_Decode);
 }

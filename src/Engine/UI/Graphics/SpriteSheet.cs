@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
 
@@ -25,10 +26,11 @@ public sealed class SpriteSheet : EngineObject
     public IReadOnlyList<Sprite> Sprites { get; }
 
     /// <param name="Width">Width of the texture.</param>
+    /// <param name="Height">Height of the texture.</param>
     /// <param name="Scale">Texture pixels per canvas unit.</param>
     /// <param name="Skins">The skins it provides; the first is the default.</param>
     /// <param name="Places">The regions by sprite name.</param>
-    public sealed record Index(int Width, float Scale, string[] Skins, Dictionary<string, Place> Places);
+    public sealed record Index(int Width, int Height, float Scale, string[] Skins, Dictionary<string, Place> Places);
 
     /// <param name="Rect">Pixels from the upper left corner: x, y, width, height.</param>
     /// <param name="Border">Nine-slice borders in pixels: left, bottom, right, top.</param>
@@ -36,7 +38,7 @@ public sealed class SpriteSheet : EngineObject
     public sealed record Place(int[] Rect, int[]? Border = null, int[][]? Smaller = null);
 
     /// <summary>
-    /// Writes the index followed by raw pixels. Bundles compress the file; also decoding an image format would delay the first frame.
+    /// Writes the index followed by the deflated pixels. Decoding an image format would delay the first frame.
     /// </summary>
     /// <param name="index">The sprites' regions.</param>
     /// <param name="pixels">RGBA, bottom row first.</param>
@@ -45,7 +47,8 @@ public sealed class SpriteSheet : EngineObject
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file, Encoding.UTF8);
         writer.Write(JsonSerializer.Serialize(index, s_Options));
-        writer.Write(pixels);
+        using (var packer = new DeflateStream(file, CompressionLevel.Optimal, leaveOpen: true))
+            packer.Write(pixels);
         return file.ToArray();
     }
 
@@ -53,9 +56,15 @@ public sealed class SpriteSheet : EngineObject
     public static SpriteSheet Read(byte[] file)
     {
         (Index index, int start) = ReadIndex(file);
-        var texture = new Texture(index.Width, (file.Length - start) / index.Width / PIXEL) { Readable = false };
-        file.AsSpan(start).CopyTo(texture.Pixels);
-        return new SpriteSheet(texture, index);
+        return new SpriteSheet(new ImageTexture(index.Width, index.Height, Unpack), index);
+
+        byte[] Unpack()
+        {
+            var pixels = new byte[index.Width * index.Height * PIXEL];
+            using var packed = new DeflateStream(new MemoryStream(file, start, file.Length - start), CompressionMode.Decompress);
+            packed.ReadExactly(pixels);
+            return pixels;
+        }
     }
 
     /// <summary>Returns every name by which the file's sprites can be found, without decoding the texture.</summary>
