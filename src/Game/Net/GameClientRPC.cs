@@ -273,6 +273,8 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             PromptForReset(request.ErrorType);
             if (request.HasWrongKey)
                 UI.ServerScreen.ExplainWrongKey();
+            else if (request.HasLostSession)
+                UI.ServerScreen.ExplainLostSession();
         }
     }
 

@@ -30,4 +30,19 @@ public sealed class LostConnectionTests : WholeGameTest
         Assert.Equal((id, "Captain Rook", oil, 0), (PlayerWallet.Get()!.GetUserID(), PlayerWallet.Get()!.GetPlayerName(), Oil, answers));
         Assert.Contains(Buildings, building => building.GetBuildingID() == turret.GetBuildingID() && building.IsUnderConstruction());
     }
+
+    [Fact]
+    public void A_player_whose_account_logs_in_elsewhere_is_told_so()
+    {
+        EnterBase();
+        WaitForServer();
+        using var elsewhere = new ScriptedPlayer(Server.Address, KEY);
+        object account = new { userid = PlayerWallet.Get()!.GetUserID(), password = AccountsManager.GetBraskPlayerPassword() };
+        elsewhere.Send(Routes.USER_LOGIN, account).GetAwaiter().GetResult();
+
+        ServerInterface.GetAchievementList();
+        RunUntil(ServerScreen.IsOpen);
+
+        Assert.Equal(LocUtil.Localize("Text_Error_OtherDevice"), ServerScreen.Get()!.MessageText!.Value);
+    }
 }

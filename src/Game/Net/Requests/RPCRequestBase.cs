@@ -26,6 +26,9 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
     /// <summary>The server responded, but its key differs from the one the game was started with.</summary>
     public bool HasWrongKey { get; private set; }
 
+    /// <summary>The server no longer knows the session: the account has logged in elsewhere.</summary>
+    public bool HasLostSession { get; private set; }
+
     /// <summary>A permanent failure does not show the reset prompt.</summary>
     public bool IgnoreErrors { get; set; }
 
@@ -122,6 +125,7 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
             {
                 Log.Error($"[RPCRequest] {path} The response can't be decrypted, length {text.Length}");
                 HasWrongKey = UseDefaultEncryption;
+                HasLostSession = !UseDefaultEncryption && AesText.Decrypt(text, GameClientRPC.DefaultEncryptionKey) != null;
                 return false;
             }
         }

@@ -35,11 +35,9 @@ public sealed class ServerScreen : Behaviour
         screen.Line?.Active = false;
     }
 
-    public static void ExplainWrongKey()
-    {
-        Get()?.TitleText!.Value = LocUtil.Localize("Text_ERROR_WrongKeyTitle");
-        SetMessageText(LocUtil.Localize("Text_ERROR_WrongKeyMessage"));
-    }
+    public static void ExplainWrongKey() => Explain("Text_ERROR_WrongKeyTitle", "Text_ERROR_WrongKeyMessage");
+
+    public static void ExplainLostSession() => Explain("Text_Error_Title", "Text_Error_OtherDevice");
 
     /// <summary>The content that ships with the program can't be read; accepting tries again.</summary>
     public static void OpenDamagedInstallation() =>
@@ -88,6 +86,12 @@ public sealed class ServerScreen : Behaviour
         RejectButton!.Clicked.Add(ButtonReject);
         Object.KeepAcrossScenes();
         Object.Active = false;
+    }
+
+    private static void Explain(string title, string message)
+    {
+        Get()?.TitleText!.Value = LocUtil.Localize(title);
+        SetMessageText(LocUtil.Localize(message));
     }
 
     /// <summary>Ignores a second press while closing. The action may reopen the screen, which then stays open.</summary>
