@@ -20,9 +20,10 @@ public sealed class IdleAudit : BattleAudit
             Note(unit, $"does nothing about {work.Name}");
     }
 
-    /// <summary>A vehicle's guns fire beside its action.</summary>
+    /// <summary>A vehicle's guns fire beside its action, and after an interrupted attack the weapon still has to cool down.</summary>
     private static bool IsActing(Unit unit) =>
         unit.GetCurrentAction() is not (null or IdleAction2 or MoveToTargetAction2 or RotateAction2)
+        || unit.GetAction<AttackAction2>()?.OnCooldown() == true
         || unit.GetProcessor().GetPassives().Any(static passive => passive is ITokenAttack && passive.IsActive);
 
     /// <summary>Riders, hidden or unarmed units, and those that wait for a command.</summary>
