@@ -115,6 +115,44 @@ public sealed class BaseTests : WholeGameTest
         Assert.Equal(free, Buildings.Single(building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
     }
 
+    /// <summary>The last building that was moved is still selected when the player closes the game.</summary>
+    [Fact]
+    public void A_building_stays_where_it_was_dropped_when_the_game_ends()
+    {
+        EnterBase();
+        Finish(Place("BDef_MGTurret"));
+        EnterBaseAgain();
+        RunUntil(LoadingScreen.IsHideComplete);
+        PlayerBuilding turret = Turret();
+        Vector3 start = turret.GetPosition();
+        Moves.SelectBuilding(turret);
+        Idle(2);
+        Input.Inject.Move(PointOf(start));
+        Input.Inject.Press();
+        for (int step = 1; step <= 8; step++)
+        {
+            Idle(.1);
+            Input.Inject.Move(PointOf(start + new Vector3(0, 0, step / 2f)));
+        }
+
+        Idle(.2);
+        Input.Inject.Release();
+        Idle(.2);
+        Vector3 dropped = turret.GetPosition();
+        Assert.Equal((true, turret), (dropped != start, Moves.SelectedBuilding));
+
+        EnterBaseAgain();
+        Assert.Equal(dropped, Turret().GetPosition());
+
+        static PlayerBuilding Turret() => Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret");
+
+        static Vector2 PointOf(Vector3 place)
+        {
+            Vector3 point = BraskUtil.GetMainCamera()!.ToScreen(place);
+            return new Vector2(point.X, point.Y);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -95,7 +95,9 @@ public sealed partial class PlayerBaseMoveManager
         m_DragState = state;
     }
 
-    /// <summary>The grid stays visible while the position is invalid.</summary>
+    /// <summary>
+    /// The grid stays visible while the position is invalid. A valid one is saved at once: the player may end the game without deselecting.
+    /// </summary>
     private void EndDrag()
     {
         TopDownCameraManager.SetLocked(false);
@@ -105,7 +107,11 @@ public sealed partial class PlayerBaseMoveManager
         building.GetUnit()?.SetDragged(false);
         bool isValid = ValidateMove(building.GetPosition(), building);
         if (isValid)
+        {
             ShowBuildGrid(false);
+            Report(building, hasNewWalls: false);
+        }
+
         SetColor(isValid ? UnitSelection.HighlightColor.Selected : UnitSelection.HighlightColor.Invalid);
     }
 

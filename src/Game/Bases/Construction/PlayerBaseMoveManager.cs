@@ -12,6 +12,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     private const float DOUBLE_TAP = .4f;
 
     private Vector3 m_SelectedBuildingOriginalPosition;
+
+    /// <summary>Where the server has the selected building.</summary>
+    private Vector3 m_ReportedPosition;
     private double m_SelectionTime;
 
     static PlayerBaseMoveManager() => Host.OnReset(static () =>
@@ -55,7 +58,11 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
         UI.ScreenManager.Get().OpenScreen<BuildingContextScreen>(UI.ScreenType.BuildingContext)?.Initialize(building);
         if (before != building)
-            (m_SelectedBuildingOriginalPosition, m_SelectionTime) = (building.GetPosition(), Time.RealNow);
+        {
+            m_SelectedBuildingOriginalPosition = m_ReportedPosition = building.GetPosition();
+            m_SelectionTime = Time.RealNow;
+        }
+
         if (isFresh)
             ShowSelectedBuildingFX();
         OnBuildingSelected?.Invoke(building);
@@ -71,14 +78,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         UI.ScreenManager.Get().CloseScreen(UI.ScreenType.BuildingContext);
         SetDragState(DragState.None);
         BuildingAddOnBehaviour.EndMove(building);
-        bool hasNewWalls = TTNetwork.EndMove(building);
-        if (!building.IsConstructionConfirmed() && !IsPlacing
-            && (hasNewWalls || !Util.VectorEqualsXZ(building.GetPosition(), m_SelectedBuildingOriginalPosition)))
-        {
-            m_SelectedBuildingOriginalPosition = building.GetPosition();
-            DoBuildingMove(building);
-        }
-
+        Report(building, hasNewWalls: TTNetwork.EndMove(building));
         if (IsPlacing)
             PlayerBaseConstructionManager.Instance!.CancelConstruction();
         else
@@ -114,7 +114,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     {
         if (SelectedBuilding == null)
             return;
-        m_SelectedBuildingOriginalPosition = SelectedBuilding.GetPosition();
+        m_SelectedBuildingOriginalPosition = m_ReportedPosition = SelectedBuilding.GetPosition();
         BuildingAddOnBehaviour.EndMove(SelectedBuilding);
         SkirtManager.Get()?.CreateSkirts(forceBatch: true);
     }
@@ -198,6 +198,16 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
             AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
             SelectBuilding(building);
         }
+    }
+
+    /// <summary>A new building's position is part of its construction request.</summary>
+    private void Report(PlayerBuilding building, bool hasNewWalls)
+    {
+        if (building.IsConstructionConfirmed() || IsPlacing || (!hasNewWalls && Util.VectorEqualsXZ(building.GetPosition(), m_ReportedPosition)))
+            return;
+        m_ReportedPosition = building.GetPosition();
+        TTNetwork.WriteNetworkState();
+        DoBuildingMove(building);
     }
 
     private void PutBack(PlayerBuilding building)
