@@ -124,8 +124,9 @@ public sealed partial class GameFlowManager : Behaviour
     }
 
     private static bool IsContentSourceRight() =>
-        (ABMs.Initialized() && !DownloadWarningStep.ShowedWarning)
-        || (StreamingBundlesManager.EnabledAndReady() && !AccountsManager.GetBraskPlayerCompletedBigBattle());
+        StreamingBundlesManager.EnabledAndReady()
+            ? !AccountsManager.GetBraskPlayerCompletedBigBattle()
+            : ABMs.Initialized() && !DownloadWarningStep.ShowedWarning;
 
     private void Abandon(GameMode mode)
     {
