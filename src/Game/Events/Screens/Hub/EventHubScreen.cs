@@ -93,8 +93,9 @@ public sealed class EventHubScreen : Screen
             ArrangeHud();
         GetCanvas().Enabled = isVisible;
 
-        // After its post-phase the row describes the event's next run.
-        if (IsOpen() && CanClose() && m_ActiveEvent?.IsActiveOrInPreOrPostPhase(ServerTime.UtcNow) == false)
+        // After its post-phase the row describes the event's next run. A screen above the hub still needs the bars as they are.
+        bool isOver = m_ActiveEvent?.IsActiveOrInPreOrPostPhase(ServerTime.UtcNow) == false;
+        if (isOver && IsOpen() && CanClose() && ScreenManager.Get().GetTopScreen() == this)
             Close();
     }
 
