@@ -90,7 +90,10 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
 
     private static int CountRows(Transaction data, LeaderboardComponent board, string instance) => data.First<int>(
         board.LeaderboardType == LeaderboardType.Alliance
-            ? "select count(distinct alliance_id) from event_contribution where instance = @instance and track = @track"
+            ? """
+                select count(distinct c.alliance_id) from event_contribution c join alliance l on l.id = c.alliance_id
+                where c.instance = @instance and c.track = @track
+                """
             : "select count(*) from event_score where instance = @instance and track = @track and points > 0",
         new { instance, track = board.ProgressionComponentID });
 
