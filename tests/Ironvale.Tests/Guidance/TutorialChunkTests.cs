@@ -70,6 +70,24 @@ public sealed class TutorialChunkTests : WholeGameTest
         }
     }
 
+    /// <summary>The lesson leads to the cards, which cancels the placement. Its condition can come true in the store.</summary>
+    [Fact]
+    public void A_lesson_waits_until_a_new_building_has_its_place()
+    {
+        EnterBase();
+        Forget(TutorialKey.OffRails_RankUpUnit);
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("", StorePage.Defence, CurrencyType.None);
+        Idle();
+        ServerInterface.GiveAllItems();
+        WaitForServer();
+        Do("Store/Page/Defence/Offers/BDef_MGTurret/Build");
+        Idle(2);
+        Assert.True(Construction.ConstructionPending && !TutorialChunkPlayer.IsPlaying());
+
+        Do("BuildingContext/Frame/Buttons/Cancel");
+        Follow(static () => TutorialManager.IsFinished(TutorialKey.OffRails_RankUpUnit));
+    }
+
     [Fact]
     public void A_connection_lost_at_the_purchase_leads_back_to_the_same_lesson()
     {

@@ -19,6 +19,7 @@ public enum ConditionType
     Or,
     HasBuiltBuilding,
     CurrentFaction,
+    /// <summary>No menu is open or waiting to open, and no new building is being placed.</summary>
     NoScreenOpen,
     ScreenOpen,
     PvPRank,

@@ -59,7 +59,8 @@ public sealed class TutorialCondition
         ConditionType.UnitKilled => TutorialCommand.FindUnits(m_Arg2, m_Arg3) is [var first, ..] && first.GetHealth().IsDead(),
         ConditionType.HasBuiltBuilding => PlayerData.GetPlayerBaseData().GetBuildingByName(m_Arg2)?.GetData().m_Level >= m_Arg1,
         ConditionType.CurrentFaction => Wallet.GetPlayerFaction() == (Faction)m_Arg1,
-        ConditionType.NoScreenOpen => !UI.Util.IsAnyMenuOpenOrQueued(),
+        ConditionType.NoScreenOpen =>
+            !UI.Util.IsAnyMenuOpenOrQueued() && PlayerBaseConstructionManager.Instance is not { ConstructionPending: true },
         ConditionType.ScreenOpen => ScreenManager.Get().IsScreenOpen((ScreenType)m_Arg1),
         ConditionType.PvPRank => Wallet.GetPvPTier() >= m_Arg1,
         ConditionType.UnitReadyForRankUp => Wallet.GetCurrentRosterUnits().Any(RankupManager.CanAffordNextRank),
