@@ -81,12 +81,12 @@ internal sealed class TaskBook(DesignTables tables)
         };
     }
 
-    /// <summary>Starts a new month of missions if the old one is over.</summary>
+    /// <summary>Starts a new month of missions if the old one is over. The game's clock may be slightly ahead.</summary>
     public void RefreshMeter(Player player, long now)
     {
         Belongings own = player.Belongings;
         long month = (long)(tables.MissionSettings.Get("MegaMission_RefreshTime_Minutes")?.m_Value ?? 0) * Durations.MINUTE;
-        if (now >= own.Meter.Start + month)
+        if (now >= own.Meter.Start + month - Home.EARLY)
             (own.EndedMeter, own.Meter) = (own.Meter, new MonthlyMeter { Start = now });
     }
 

@@ -35,7 +35,6 @@ public sealed class MissionPanel : LoadingClientBehaviour
         }
 
         m_UnclaimedMissions = Missions.AnyClaimable();
-        m_MonthlyRewardDaysLeftText.Value = Util.SecondsToString(Missions.GetMegaRewardTimeRemaining());
         UpdateMissionDisplay();
     }
 
@@ -54,13 +53,15 @@ public sealed class MissionPanel : LoadingClientBehaviour
     /// <summary>An expired set stays while it has rewards to collect.</summary>
     public void UpdateMissionDisplay()
     {
+        float monthLeft = Missions.GetMegaRewardTimeRemaining();
+        m_MonthlyRewardDaysLeftText.Value = Util.SecondsToString(monthLeft);
         m_MissionTimerText.Value = Util.SecondsToString(Missions.GetDailyTimeRemaining());
         m_UnclaimedMissions = Missions.AnyClaimable();
         m_ExpiredTimerContainer.Active = HasRunOut && m_UnclaimedMissions;
         m_NotExpiredTimerContainer.Active = !m_ExpiredTimerContainer.Active;
         if (m_ExpiredTimerContainer.Active)
             ZoopIncompleteMissionPanels();
-        else if (HasRunOut)
+        if (monthLeft <= Core.Util.EPSILON || (HasRunOut && !m_UnclaimedMissions))
             Missions.UpdateFromServer();
     }
 
