@@ -167,6 +167,23 @@ public sealed class MissionTests : WholeGameTest
     }
 
     [Fact]
+    public void The_open_page_follows_the_end_of_the_month()
+    {
+        EnterBase();
+        ChangePlayer(static player => (player.Belongings.Meter.Points, player.Belongings.Meter.Start) =
+            (80, player.Belongings.Meter.Start - 30 * ServerTime.SECONDS_PER_DAY + 60));
+        Missions.UpdateFromServer();
+        Open();
+        Assert.Equal(2, Missions.CountClaimableTiers());
+
+        Pass(TimeSpan.FromMinutes(1));
+        Idle(3);
+        WaitForServer();
+        Assert.Equal((0, 0), (Missions.CountClaimableTiers(), Missions.GetCompletedMegaMissionCount()));
+        Assert.InRange(Missions.GetMegaRewardTimeRemaining(), 30 * ServerTime.SECONDS_PER_DAY - 60, 30 * ServerTime.SECONDS_PER_DAY + 5);
+    }
+
+    [Fact]
     public void Diamonds_that_are_claimed_while_a_crate_is_on_its_way_stay_in_the_wallet()
     {
         EnterBase();
@@ -182,6 +199,31 @@ public sealed class MissionTests : WholeGameTest
         SitThroughCrate();
 
         Assert.Equal(diamonds + 5, Diamonds);
+    }
+
+    /// <summary>The first response is lost, and the second comes when the player is fighting.</summary>
+    [Fact]
+    public void A_crate_that_arrives_in_a_battle_is_kept_and_opens_no_page()
+    {
+        using var line = new LossyLine(Server.Address);
+        RestartGame(line.Address);
+        EnterBase();
+        Offer("Mission_Boats");
+        ChangePlayer(static player => player.Belongings.Missions.Missions["Mission_Boats"].Count = 99);
+        Missions.UpdateFromServer();
+        WaitForServer();
+        int cards = CountCards();
+        line.Trouble = (Routes.MISSION_COLLECT_REWARD, Mishap.Silence);
+        Missions.ClaimAchievable("Mission_Boats");
+        BattleInitData.Get().CheatSetupBattle("Camp_B01");
+        GameFlowManager.SetGameMode(GameMode.Battle);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Battle && !GameFlowManager.IsChangingModes());
+        line.Trouble = default;
+        RunUntil(() => CountCards() > cards);
+        Idle();
+        Assert.False(ScreenManager.Get().IsScreenOpen(ScreenType.Achievements));
+
+        static int CountCards() => PlayerWallet.Get()!.GetUnitRoster().Values.Sum(static card => card.GetCount());
     }
 
     [Fact]

@@ -40,6 +40,7 @@ public sealed class CargoDropSequence : Behaviour
         (m_Active, m_PresentationFinished, m_Timer, m_SequenceDuration) = (true, false, 0, DEFAULT_DURATION);
         Screens.CloseScreen(ScreenType.Store);
         Screens.CloseScreen(ScreenType.CargoMenu);
+        Screens.CloseScreen(ScreenType.Achievements);
         TooltipScreen.Get()?.CloseAllTooltips();
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         BraskUtil.Manager?.HideAll();

@@ -72,7 +72,14 @@ public sealed partial class ServerInterface
     private static void ShowCargoBetweenAchievements(LootCargo.CargoOpenedResult cargo, string source)
     {
         UI.ScreenManager.Get().CloseScreen(UI.ScreenType.Achievements);
-        CargoManager.StartCargoSequence(source, cargo, static () => UI.ScreenManager.Get().OpenScreen(UI.ScreenType.Achievements));
+        CargoManager.StartCargoSequence(source, cargo, ReopenAchievements);
+    }
+
+    /// <summary>A late response can find the player in a battle, where the page has nothing to show.</summary>
+    private static void ReopenAchievements()
+    {
+        if (MissionManager.Get() != null && !GameFlowManager.IsChangingModes())
+            UI.ScreenManager.Get().OpenScreen(UI.ScreenType.Achievements);
     }
 
     /// <summary>The lists of tasks, each with the player's progress.</summary>
