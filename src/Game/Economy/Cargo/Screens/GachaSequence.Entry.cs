@@ -13,19 +13,9 @@ public sealed partial class GachaSequence
     [Authored] public Text? NewCardText { get; private set; }
     [Authored] public Image? GradeBox { get; private set; }
     [Authored] public Text? GradeText { get; private set; }
-    [Authored] public SceneObject? ProgressPanel { get; private set; }
-    [Authored] public Text? LevelText { get; private set; }
-    [Authored] public Image? CurrencyIcon { get; private set; }
-    [Authored] public ProgressBar? ProgressBar { get; private set; }
-    [Authored] public Text? ProgressText { get; private set; }
-
-    /// <summary>Covers the bar when there are enough cards for the next level.</summary>
-    [Authored] public SceneObject? ProgressFull { get; private set; }
     [Authored] public ParticleSystem? NewCardEffect { get; private set; }
     [Authored] public ParticleSystem? EpicCardEffect { get; private set; }
     [Authored] public ParticleSystem? LegendaryCardEffect { get; private set; }
-    [Authored] public Template? GlowEffect { get; private set; }
-    [Authored] public Transform? GlowParent { get; private set; }
 
     /// <summary>Has a skin and a shine animation for each rarity, named after it.</summary>
     [Authored] public SpriteFigure? EffectsAnimation { get; private set; }
@@ -40,27 +30,18 @@ public sealed partial class GachaSequence
         LocUtil.AssignText(NameText, GetLocalName(entry));
         Face!.Show(GetSprite(entry), card);
 
-        ProgressPanel!.Active = false;
         NewCardText!.Object.Active = false;
         NewCardEffect!.Object.Active = false;
-        GradeBox!.Object.Active = LevelText!.Object.Active = card != null;
-        CurrencyIcon!.Object.Active = card == null;
+        GradeBox!.Object.Active = card != null;
         if (card != null)
-            ShowCard(card, entry.Amount);
-        else if (entry.ContentsType == ContentsType.Currency)
-            ShowStorage((CurrencyType)entry.Index);
+            ShowCard(card);
+        ShowProgress(entry, card);
 
         ShowEffects(rarity, "Turn");
         EffectsAnimation!.Set(SHINE_TRACK, rarity.ToString());
         Restart(EpicCardEffect!, rarity == Rarity.Epic);
         Restart(LegendaryCardEffect!, rarity == Rarity.Legendary);
         PlayRevealSound(rarity);
-    }
-
-    public void SetProgressBarFillAmountAndAnimate(float fill)
-    {
-        ProgressBar!.Value = fill;
-        UIBarFlashStandard.DoFlashAnimation(ProgressBar.Fill!.Object);
     }
 
     private static void Restart(ParticleSystem effect, bool plays)
@@ -91,23 +72,17 @@ public sealed partial class GachaSequence
         EffectsAnimation.Set(AMBIENT_TRACK, "Ambient", loop: true);
     }
 
-    /// <summary>The wallet changes only when the reveal ends, so these are the numbers from before the crate.</summary>
-    private void ShowCard(SquadData card, int amount)
+    private void ShowCard(SquadData card)
     {
         GradeBox!.Color = UI.Util.GetRarityColor(card.m_Rarity);
         LocUtil.AssignText(GradeText, card.GetTextRarity());
-
-        IRosterItem owned = PlayerWallet.Get()!.GetRosterItemByName(card.m_Name) ?? AnnounceNewCard(card, amount);
-        int count = owned.GetCount(), target = owned.GetTNL();
-        LocUtil.LocalizeAndAssignText(LevelText, "Text_UNIT_Locked_Level", owned.GetLevel());
-        ShowProgress(
-            owned.IsMaxLevel() ? LocUtil.Localize("Text_UI_Max") : $"{Core.Util.FormatNumber(count)}/{Core.Util.FormatNumber(target)}",
-            owned.GetProgressPercent(),
-            isComplete: count >= target);
+        if (IsNew(card))
+            AnnounceNewCard(card);
     }
 
-    /// <summary>Returns the roster entry that the player is about to get.</summary>
-    private IRosterItem AnnounceNewCard(SquadData card, int amount)
+    private bool IsNew(SquadData card) => PlayerWallet.Get()!.GetRosterItemByName(card.m_Name) == null && !m_Revealed.ContainsKey(card.m_Name);
+
+    private void AnnounceNewCard(SquadData card)
     {
         LocUtil.LocalizeAndAssignText(NewCardText, card switch
         {
@@ -116,25 +91,5 @@ public sealed partial class GachaSequence
         });
         NewCardText!.Object.Active = true;
         NewCardEffect!.Object.Active = true;
-        return card.CreatePreview(amount);
-    }
-
-    private void ShowStorage(CurrencyType type)
-    {
-        long held = CurrencyManager.Instance.GetAmountOf(type);
-        int capacity = PlayerBase.GetStorageCapacityForType(type);
-        CurrencyIcon!.Sprite = SpriteLoader.GetCurrencyImage(type);
-        ShowProgress(Core.Util.FormatNumber(held), capacity > 0 ? (float)held / capacity : 1, isComplete: false);
-    }
-
-    private void ShowProgress(string text, float fill, bool isComplete)
-    {
-        ProgressPanel!.Active = true;
-        ProgressFull!.Active = isComplete;
-        LocUtil.AssignText(ProgressText, text);
-        if (isComplete)
-            FXManager.Spawn(GlowEffect, GlowParent!, child: true, autoLifetime: true)?.GetTransform().LocalScale = Vector3.One;
-        else
-            SetProgressBarFillAmountAndAnimate(fill);
     }
 }

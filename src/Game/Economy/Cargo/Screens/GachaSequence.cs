@@ -54,6 +54,7 @@ public sealed partial class GachaSequence : Screen
         m_RewardContentsInfoList.Clear();
         m_RewardContentsInfoList.AddRange(ContentsInfo.ListOf(result));
         m_ContentsCount = m_RewardContentsInfoList.Count;
+        m_Revealed.Clear();
 
         FinalPanel!.Active = false;
         RevealPanel!.Active = true;

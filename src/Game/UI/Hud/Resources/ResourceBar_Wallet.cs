@@ -5,11 +5,12 @@ public class ResourceBar_Wallet : ResourceBar
 {
     private long DisplayAmount => CurrencyManager.Instance.GetDisplayAmountOf(Type);
 
+    /// <summary>What has changed while the bar was hidden is counted before the player's eyes.</summary>
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        Aim(DisplayAmount, atOnce: true);
-        Write(DisplayAmount);
+        Aim(DisplayAmount, atOnce: Amount < 0);
+        Write(Amount);
     }
 
     protected override void PostLoadStart()

@@ -1,0 +1,85 @@
+using System.Collections;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>The progress panel: what the player has counts up by what the entry adds.</summary>
+public sealed partial class GachaSequence
+{
+    private const float COUNT_DELAY = .35f, COUNT_TIME = .7f;
+
+    /// <summary>The amounts of the entries revealed so far. The wallet changes only when the reveal ends.</summary>
+    private readonly Dictionary<string, int> m_Revealed = [];
+
+    [Authored] public SceneObject? ProgressPanel { get; private set; }
+    [Authored] public Text? LevelText { get; private set; }
+    [Authored] public Image? CurrencyIcon { get; private set; }
+    [Authored] public ProgressBar? ProgressBar { get; private set; }
+    [Authored] public Text? ProgressText { get; private set; }
+
+    /// <summary>Covers the bar when there are enough cards for the next level.</summary>
+    [Authored] public SceneObject? ProgressFull { get; private set; }
+    [Authored] public Template? GlowEffect { get; private set; }
+    [Authored] public Transform? GlowParent { get; private set; }
+
+    public void SetProgressBarFillAmountAndAnimate(float fill)
+    {
+        ProgressBar!.Value = fill;
+        UIBarFlashStandard.DoFlashAnimation(ProgressBar.Fill!.Object);
+    }
+
+    private void ShowProgress(ContentsInfo entry, SquadData? card)
+    {
+        Stop(nameof(CountUp));
+        ProgressPanel!.Active = card != null || entry.ContentsType == ContentsType.Currency;
+        LevelText!.Object.Active = card != null;
+        CurrencyIcon!.Object.Active = card == null;
+        int before = m_Revealed.GetValueOrDefault(entry.Id);
+        m_Revealed[entry.Id] = before + entry.Amount;
+        if (card != null)
+            ShowCopies(PlayerWallet.Get()!.GetRosterItemByName(card.m_Name) ?? card.CreatePreview(), before, entry.Amount);
+        else if (ProgressPanel.Active)
+            ShowStorage((CurrencyType)entry.Index, before, entry.Amount);
+    }
+
+    private void ShowCopies(IRosterItem owned, int before, int gain)
+    {
+        LocUtil.LocalizeAndAssignText(LevelText, "Text_UNIT_Locked_Level", owned.GetLevel());
+        int needed = owned.GetTNL(), held = owned.GetCount() + before;
+        if (owned.IsMaxLevel())
+            WriteProgress(LocUtil.Localize("Text_UI_Max"), 1, isComplete: true);
+        else
+            Run(CountUp(held, held + gain, count => WriteProgress($"{Core.Util.FormatNumber(count)}/{Core.Util.FormatNumber(needed)}", (float)count / needed, count >= needed)));
+    }
+
+    private void ShowStorage(CurrencyType type, int before, int gain)
+    {
+        CurrencyIcon!.Sprite = SpriteLoader.GetCurrencyImage(type);
+        long held = CurrencyManager.Instance.GetAmountOf(type) + before;
+        int capacity = PlayerBase.GetStorageCapacityForType(type);
+        Run(CountUp(held, held + gain, amount => WriteProgress(Core.Util.FormatNumber(amount), capacity > 0 ? (float)amount / capacity : 1, isComplete: false)));
+    }
+
+    private IEnumerator CountUp(long from, long to, Action<long> write)
+    {
+        write(from);
+        yield return Wait.Seconds(COUNT_DELAY);
+        for (float time = 0; time < COUNT_TIME; time += Time.Step)
+        {
+            write(from + (long)((to - from) * (double)time / COUNT_TIME));
+            yield return null;
+        }
+
+        write(to);
+        SetProgressBarFillAmountAndAnimate(ProgressBar!.Value);
+    }
+
+    private void WriteProgress(string text, float fill, bool isComplete)
+    {
+        LocUtil.AssignText(ProgressText, text);
+        ProgressBar!.Value = Maths.Clamp01(fill);
+        if (isComplete && !ProgressFull!.Active)
+            FXManager.Spawn(GlowEffect, GlowParent!, child: true, autoLifetime: true)?.GetTransform().LocalScale = Vector3.One;
+        ProgressFull!.Active = isComplete;
+    }
+}
