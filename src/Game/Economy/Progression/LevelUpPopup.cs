@@ -13,8 +13,10 @@ public sealed class LevelUpPopup : CelebrationPopup
     [Authored] public Text? PreviousLevelText { get; private set; }
     [Authored] public Text? NewLevelText { get; private set; }
 
-    /// <summary>Holds the headquarters level and the action points.</summary>
+    /// <summary>Holds a tile for each gain, the best first.</summary>
     [Authored] public SceneObject? Gains { get; private set; }
+    [Authored] public Text? SquadPlacesText { get; private set; }
+    [Authored] public Text? SpellPlacesText { get; private set; }
     [Authored] public Text? HQLevelText { get; private set; }
     [Authored] public Text? BaseAPText { get; private set; }
     [Authored] public Text? MaxAPText { get; private set; }
@@ -29,6 +31,8 @@ public sealed class LevelUpPopup : CelebrationPopup
         LocUtil.AssignText(PreviousLevelText, $"{level - 1}");
         LocUtil.AssignText(NewLevelText, $"{level}");
         LocUtil.AssignText(HQLevelText, $"{HighestHQLevel(faction, level)}");
+        ShowGain(SquadPlacesText!, reached?.m_UnitSlots - previous?.m_UnitSlots);
+        ShowGain(SpellPlacesText!, reached?.m_SpellSlots - previous?.m_SpellSlots);
         ShowGain(BaseAPText!, reached?.m_StartingAP - previous?.m_StartingAP);
         ShowGain(MaxAPText!, reached?.m_MaxAP - previous?.m_MaxAP);
         ShowNewLevel(false);
@@ -83,7 +87,7 @@ public sealed class LevelUpPopup : CelebrationPopup
         .Where(row => row.IsHQ() && !row.IsOutpostHQ() && row.m_Faction == faction && row.m_PlayerUnlockReq <= playerLevel)
         .Max(static row => (int?)row.m_Level) ?? 0;
 
-    /// <summary>Most levels bring no action points; their tiles are left out.</summary>
+    /// <summary>Leaves out the tiles of what a level doesn't bring.</summary>
     private static void ShowGain(Text text, int? gain)
     {
         LocUtil.AssignText(text, $"+{gain ?? 0}");
