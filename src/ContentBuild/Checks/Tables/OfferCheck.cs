@@ -2,9 +2,14 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Every offer gives something to every player who may buy it, and nothing costs real money.</summary>
+/// <summary>
+/// Every offer gives something to every player who may buy it, and nothing costs real money. A resource costs about as much in the store as
+/// where players buy what they lack.
+/// </summary>
 internal sealed class OfferCheck : ITableCheck
 {
+    private const int MOST_REBATE = 2;
+
     private static readonly string[] s_Pages = ["Packs", "Resources", "Cargo", "Alliance", "EventTab01", "EventTab02"];
 
     public IEnumerable<Problem> Check(DesignSheets design) =>
@@ -35,9 +40,17 @@ internal sealed class OfferCheck : ITableCheck
                 if (DropRanges.Calculate(tables, table, row => row.ItemType != DropItemType.DropTable && row.ItemType != DropItemType.Cargo, faction, rank.m_PvPTier).Max < 1
                     && !table.List.Exists(row => row.ItemType == DropItemType.Cargo))
                     yield return ("m_CargoContentID1", $"{faction} gets nothing in tier {rank.m_PvPTier}");
+                if (offer.m_Category == "Resources" && !IsFair(offer.m_CostResourcePremium, GetTopUpPrice(tables, table, faction, rank.m_PvPTier)))
+                    yield return ("m_CostResourcePremium", $"in tier {rank.m_PvPTier} the exchange rate gives another price: {GetTopUpPrice(tables, table, faction, rank.m_PvPTier)}");
             }
         }
     }
+
+    private static bool IsFair(int price, int topUpPrice) => price <= topUpPrice && price * MOST_REBATE >= topUpPrice;
+
+    private static int GetTopUpPrice(DesignTables tables, DropTableData table, Faction faction, int tier) => tables
+        .CalculateCurrenciesMinMax(table, faction, tier)
+        .Sum(entry => Currencies.ExchangeToHardCurrency(tables, entry.Key, entry.Value.Min));
 
     private static int CountPrices(StoreData offer) =>
         new[] { offer.m_CostResourcePremium, offer.m_CostResourceArdel, offer.CostPersistentEventCurrency, offer.CostEventCurrencyValue }.Count(price => price > 0);
