@@ -26,7 +26,7 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
         {
             Trophies = isFirstBest ? map.m_VictoryVPAward : isCamp && !result.IsWon ? -map.m_DefeatVPLoss : 0,
             Diamonds = isFirstBest ? map.m_GemContentValue : 0,
-            WonCrate = isFirstBest || Spoils.BringsAnyCrate(player, result),
+            WonCrate = isFirstBest || !isCamp && result.Stars == Spoils.BEST || Spoils.BringsAnyCrate(player, result),
         };
         if (map.m_CompleteID != 0 && result.Stars > best)
             player.Belongings.Keys[map.m_CompleteID] = result.Stars;

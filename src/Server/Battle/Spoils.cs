@@ -91,7 +91,8 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
         if (CrateSlots.FindEmpty(player.Played, player.Faction) is not { } slot)
             return null;
 
-        bool isFirst = player.Played.CratesWon == 0 && player.Played.Crates.Values.All(crate => crate.Type != nameof(CargoGrade.Tutorial));
+        bool isFirst = !player.Owns(CRATES_SHOWN) && player.Played.CratesWon == 0
+            && player.Played.Crates.Values.All(crate => crate.Type != nameof(CargoGrade.Tutorial));
         CargoGrade grade = site.IsLesson && isFirst
             ? CargoGrade.Tutorial
             : CargoRules.GetBattleCrate(player.Played.CratesWon++);

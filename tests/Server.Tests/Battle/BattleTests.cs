@@ -84,6 +84,22 @@ public class BattleTests : ServerTest
         Assert.False(second.GetProperty("giveCargoReward").GetBoolean());
     }
 
+    [Theory]
+    [InlineData(false, "Tutorial")]
+    [InlineData(true, "Bronze")]
+    public async Task Three_stars_in_a_tutorial_battle_bring_a_crate(bool knowsCrates, string crate)
+    {
+        const int CRATES_SHOWN = 170;
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        if (knowsCrates)
+            await player.Send("/user/giveKey", new { addKey = CRATES_SHOWN, quantity = 1 });
+
+        JsonElement reply = await player.Send("/invasion/campaign_battle_done", Result(3, "ID", "Lesson"));
+
+        Assert.Equal(crate, reply.GetProperty("cargoReward").GetProperty("type").GetString());
+    }
+
     [Fact]
     public async Task A_card_that_has_dried_by_itself_costs_nothing()
     {
