@@ -55,6 +55,7 @@ public sealed partial class ServerInterface
         }
 
         AddNodes(reply.addedNodes);
+        WorldMapManager.Get()?.ShowNewOpponent(reply.addedNodes[0].node);
         return true;
     }
 

@@ -41,6 +41,13 @@ public sealed partial class WorldMapManager
             SelectArea(area);
     }
 
+    /// <summary>Opens the panel of an opponent whom the player has asked for, unless they look at something else by now.</summary>
+    public void ShowNewOpponent(string nodeID)
+    {
+        if (SelectedArea == null)
+            SelectNode(nodeID);
+    }
+
     public void Deselect()
     {
         WorldMapHUDManager.Get()?.HideMenu();

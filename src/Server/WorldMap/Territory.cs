@@ -91,7 +91,9 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
         bool isPlayersTurn = player.Played.IsPlayersTurn;
         player.Played.IsPlayersTurn = !isPlayersTurn;
         PveMapData? map = GetEnemies(player.Faction, new Home(tables, player.Played).HqLevel)
-            .OrderBy(map => map.m_ID == unwantedMap).ThenBy(_ => Dice.Shared.Next()).FirstOrDefault();
+            .OrderBy(map => map.m_ID == unwantedMap)
+            .ThenBy(map => player.Played.Invasions.Values.Any(invasion => invasion.MapId == map.m_ID))
+            .ThenBy(_ => Dice.Shared.Next()).FirstOrDefault();
         if ((isPlayersTurn || map == null) && matchmaker.FindInvader(data, player, now) is { } opponent)
             return new Invasion { Opponent = opponent, Since = now };
         return map == null ? null : new Invasion { MapId = map.m_ID, Since = now };

@@ -28,7 +28,7 @@ public sealed class WorldMapMarker : Behaviour
     [Authored] private Image[] m_CampaignStars = [];
     [Authored] private SceneObject m_CampaignRewardsCollectedCheckmark = null!;
     [Authored] private SceneObject m_CampaignLock = null!;
-    [Authored] private Text m_UnlockCostText = null!;
+    [Authored] private Text m_UnlockCostText = null!, m_RadarLevelText = null!;
     [Authored] private Group[] m_Captions = [];
     [Authored] private float m_MaxZoomScale = 2;
 
@@ -48,7 +48,7 @@ public sealed class WorldMapMarker : Behaviour
         switch (area.Node.Item)
         {
             case WorldMapHQNode:
-                LocUtil.AssignText(m_HQLevelText, $"{PlayerWallet.Get()!.GetPlayerLevel()}");
+                LocUtil.AssignText(m_HQLevelText, $"{BraskUtil.GetPlayerHQLevel()}");
                 ShowTier(m_HQPVPTierIcon, PlayerWallet.Get()!.GetPvPTier());
                 break;
             case WorldMapPVPNode player:
@@ -62,6 +62,7 @@ public sealed class WorldMapMarker : Behaviour
                 break;
             default:
                 LocUtil.AssignText(m_UnlockCostText, Core.Util.FormatNumber(area.Data.m_AreaUnlockCost));
+                LocUtil.LocalizeAndAssignText(m_RadarLevelText, "Text_WM_CurrentRadarLevel", area.Data.m_AreaRadarLvl, BraskUtil.GetRadarName());
                 break;
         }
 
