@@ -89,6 +89,10 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
         }
     }
 
+    /// <summary>The name of the storage building beside which a producer must be placed; null for other buildings.</summary>
+    public static string? FindOwnerName(BuildingData row) =>
+        (Owners.FirstOrDefault(owner => owner.Takes(row))?.m_Unit?.GetData() as BuildingData)?.GetTextName();
+
     /// <summary>Finds the free slot nearest to a point.</summary>
     public static bool FindValidPlacement(BuildingData row, Vector3 search, out Vector3 valid)
     {

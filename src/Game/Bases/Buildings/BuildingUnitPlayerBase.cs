@@ -150,7 +150,8 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     {
         bool canUpgrade = m_UpgradeFXPrefab != null
             && PlayerBuilding is { } building
-            && PlayerBaseConstructionManager.CanUpgrade(building);
+            && PlayerBaseConstructionManager.CanUpgrade(building)
+            && !PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway();
         if (canUpgrade == m_UpgradeFX.Exists())
             return;
         World.Destroy(m_UpgradeFX);

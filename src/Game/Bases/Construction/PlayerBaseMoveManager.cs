@@ -5,11 +5,14 @@ namespace Ironvale.Game;
 /// <summary>Lets the player select buildings by tapping and move them by dragging.</summary>
 public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
 {
-    private const float PAN_SPEED = 3;
+    private const float PAN_SPEED = 10;
     private const float RAY_LENGTH = 1000;
 
     /// <summary>A second tap within this many seconds does not undo the selection made by the first.</summary>
     private const float DOUBLE_TAP = .4f;
+
+    /// <summary>The part of the window in which a building has room for its buttons, as shares from the lower left corner.</summary>
+    private static readonly Rect s_Middle = new(.22f, .36f, .56f, .3f);
 
     private Vector3 m_SelectedBuildingOriginalPosition;
 
@@ -41,7 +44,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
 
     private static bool IsPlacing => PlayerBaseConstructionManager.Instance is { ConstructionPending: true };
 
-    /// <summary>Pans to the building and opens its context screen.</summary>
+    /// <summary>Opens the building's context screen. The camera stays if there is room, because buttons that slide away are missed.</summary>
     public void SelectBuilding(PlayerBuilding? building)
     {
         PlayerBuilding? before = SelectedBuilding;
@@ -55,7 +58,8 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         TTNetwork.StartMove(building);
         if (building.GetProductionPerHour() > 0)
             building.CollectProduction(force: false);
-        TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
+        if (!HasRoom(building))
+            TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
         UI.ScreenManager.Get().OpenScreen<BuildingContextScreen>(UI.ScreenType.BuildingContext)?.Initialize(building);
         if (before != building)
         {
@@ -218,6 +222,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         SkirtManager.Get()?.CreateSkirts(forceBatch: false);
         TopDownCameraManager.SetLocked(false);
     }
+
+    private static bool HasRoom(PlayerBuilding building) => BraskUtil.GetMainCamera() is { } camera
+        && camera.ToScreen(building.GetPosition()) is var point && s_Middle.Contains(new Vector2(point.X, point.Y) / camera.PixelSize);
 
     private static void HideSelection(PlayerBuilding building)
     {

@@ -67,7 +67,16 @@ public sealed partial class BuildingContextScreen
 
     public void ButtonSpeedUp() => SpeedUpPopUp.Show(m_Building!);
 
-    public void ButtonInstant() => SpeedUpPopUp.FinishForDiamonds(m_Building!);
+    public void ButtonInstant()
+    {
+        PlayerBuilding building = m_Building!;
+        int cost = building.CalculateInstantCompleteCost();
+        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost) && TutorialChunkPlayer.IsBaseTutorialComplete())
+            Screens.OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)
+                ?.InitializeUpgradeBuilding(building.GetData().GetTextName(), cost, () => SpeedUpPopUp.FinishForDiamonds(building));
+        else
+            SpeedUpPopUp.FinishForDiamonds(building);
+    }
 
     public void ButtonCollectResources() => m_Building!.CollectProduction(force: true);
 

@@ -24,17 +24,19 @@ public sealed partial class BuildingContextScreen : Screen
     [Authored] public Text? NameText { get; private set; }
     [Authored] public Text? LevelText { get; private set; }
 
-    /// <summary>Shows the number of connected traps and the maximum.</summary>
+    /// <summary>For walls, the connected traps and their maximum; for producers, what they hold and how much they can.</summary>
     [Authored] public Text? TTCountText { get; private set; }
     [Authored] public Text? InstantCostText { get; private set; }
 
     /// <summary>Replaces the level while the building is in a place where it doesn't fit.</summary>
-    [Authored] public SceneObject? BlockedSign { get; private set; }
+    [Authored] public Text? BlockedSign { get; private set; }
 
     /// <summary>Progress of the current construction; optional.</summary>
     [Authored] public BuildingProgressBar? Progress { get; private set; }
 
     public PlayerBuilding? Building => IsOpen() ? m_Building : null;
+
+    private bool IsProducing => m_Building!.IsProducer() && !m_Building.IsStorage() && m_Building.IsCompleted();
 
     public void Initialize(PlayerBuilding building)
     {
@@ -44,6 +46,9 @@ public sealed partial class BuildingContextScreen : Screen
         ShowLevel();
         LocUtil.AssignText(TTCountText, "");
         TTCountText!.Object.Active = isWall;
+        LocUtil.AssignText(BlockedSign, BuildingAddOnBehaviour.FindOwnerName(building.GetData()) is { } owner
+            ? LocUtil.Localize("Text_BUILD_OnlyBeside", owner)
+            : LocUtil.Localize("Text_Battle_NotHere"));
         LevelText!.Object.Active = !isWall;
         Frame!.Follow(building.GetUnit());
         if (building.IsGarrison() || building.IsHelipad())
@@ -59,7 +64,7 @@ public sealed partial class BuildingContextScreen : Screen
         PlayerBuilding building = m_Building!;
         bool isAwaiting = building.IsConstructionAwaitingConfirmation(), isBusy = building.IsUnderConstruction();
         bool isPost = building.IsGarrison() || building.IsHelipad();
-        bool canCollect = !isAwaiting && building.IsProducer() && !building.IsStorage() && building.IsCollectionAvailable();
+        bool canCollect = IsProducing && building.IsCollectionAvailable();
         InfoButton!.Active = !isAwaiting;
         UpgradeButton!.Active = !isAwaiting && !isBusy && !building.IsMaxLevel();
         AcceptButton!.Active = isAwaiting && building.GetUnit() != null && PlayerBaseMoveManager.ValidateMove(building.GetPosition(), building);
@@ -111,8 +116,11 @@ public sealed partial class BuildingContextScreen : Screen
         bool isWall = m_Building!.GetData().m_Role == BuildingRole.Wall;
         if (isWall)
             LocUtil.AssignText(TTCountText, $"{1 + (unit.Get<TankTrapNetworkBehaviour>()?.GetNetworkConnectionCount() ?? 0)}/{TankTrapNetworkBehaviour.MAX_NETWORK + 1}");
+        else if (IsProducing)
+            LocUtil.AssignText(TTCountText, $"{Core.Util.FormatNumber(m_Building.GetUncollectedProduction())}/{Core.Util.FormatNumber(m_Building.GetStorageCapacity())}");
+        TTCountText!.Object.Active = isWall || IsProducing;
         bool isBlocked = unit.Get<UnitSelection>()?.Color == UnitSelection.HighlightColor.Invalid;
-        BlockedSign!.Active = isBlocked;
+        BlockedSign!.Object.Active = isBlocked;
         LevelText!.Object.Active = !isBlocked && !isWall;
         if (!Frame!.HasTarget)
             Frame.Follow(unit);
