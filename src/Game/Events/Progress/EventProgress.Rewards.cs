@@ -29,10 +29,6 @@ public sealed partial class EventProgress
         return ids;
     }
 
-    /// <summary>Empty if there is nothing to collect.</summary>
-    public string GetNextUncollectedProgressionRewardID(string progressionComponentID, int? displayGroup = null) =>
-        GetSortedUncollectedProgressionRewardIDs(progressionComponentID, displayGroup).FirstOrDefault("");
-
     public bool HasUncollectedProgressionRewards(string progressionComponentID, int? displayGroup = null) =>
         GetUncollectedProgressionRewardIDs(progressionComponentID, displayGroup).Count > 0;
 

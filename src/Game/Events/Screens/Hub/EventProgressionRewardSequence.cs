@@ -3,10 +3,10 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Pays a track's reached rewards one by one: the bar fills up to each, a tooltip names it, and it flies to its place.</summary>
+/// <summary>Pays a track's reached rewards one by one: a tooltip names each, and it flies to its place.</summary>
 public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget2 widget, ProgressionComponent track)
 {
-    private const float PROGRESS_BAR_DURATION = 1, LONG_PAUSE = .5f, SHORT_PAUSE = .25f;
+    private const float TOOLTIP_DURATION = 2, LONG_PAUSE = .5f, SHORT_PAUSE = .25f;
 
     private readonly EventProgress m_EventProgress = track.GetEventProgress()!;
     private ServerInterface.ClaimProgressionRewardResponse? m_CollectRewardResponse;
@@ -18,7 +18,6 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
 
     private IEnumerator CollectRewards(Action? onComplete)
     {
-        yield return Wait.Seconds(LONG_PAUSE);
         ProgressionReward[] rewards = [.. m_EventProgress.GetSortedUncollectedProgressionRewardIDs(track.ID).Select(static id => ProgressionRewardDB.Get(id)!)];
         foreach (ProgressionReward reward in rewards)
         {
@@ -27,12 +26,6 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
                 break;
             yield return CollectReward(reward);
             yield return Wait.Seconds(SHORT_PAUSE);
-        }
-
-        if (rewards is [.., ProgressionReward last] && !last.IsFinalReward())
-        {
-            float points = widget.GetValueForPoints(widget.GetExpectedProgressBarValue());
-            yield return Wait.ForCallback(done => widget.AnimateProgressBar(widget.CurrentProgressBarValue, points, PROGRESS_BAR_DURATION, done));
         }
 
         onComplete?.Invoke();
@@ -44,7 +37,6 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
         m_CollectRewardResponse = null;
         if (reward.ContainsCargo())
             Claim(reward);
-        yield return Wait.ForCallback(done => widget.AnimateToReward(reward, PROGRESS_BAR_DURATION, done));
         yield return ShowTooltip(reward);
         widget.MarkRewardCollected(reward);
         yield return Wait.Seconds(LONG_PAUSE);
@@ -63,7 +55,7 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
     private IEnumerator ShowTooltip(ProgressionReward reward)
     {
         RewardBar.ShowTooltip(reward, widget.GetScreenPositionForReward(reward));
-        for (float elapsed = 0; elapsed < BaseTooltip.TOOLTIP_DURATION && !Pointer.Down; elapsed += Time.Step)
+        for (float elapsed = 0; elapsed < TOOLTIP_DURATION && !Pointer.Down; elapsed += Time.Step)
             yield return null;
         TooltipScreen.Get()?.LargeTip?.CloseTooltip();
     }

@@ -14,8 +14,6 @@ public abstract class RewardBar : Behaviour
 
     private readonly List<EventProgressionRewardWidget> m_RewardWidgets = [];
 
-    public float CurrentProgressBarValue { get; private set; }
-
     /// <param name="reward">The reward to describe.</param>
     /// <param name="position">Null places the tooltip at the pointer.</param>
     public static void ShowTooltip(EventReward reward, Vector3? position = null) =>
@@ -29,11 +27,7 @@ public abstract class RewardBar : Behaviour
             position = position,
         });
 
-    public void SetProgressBarValue(float value)
-    {
-        CurrentProgressBarValue = Math.Clamp(value, 0, 1);
-        m_Slider.Value = Math.Clamp(ToFill(CurrentProgressBarValue), 0, 1);
-    }
+    public void SetProgressBarValue(float value) => m_Slider.Value = Math.Clamp(ToFill(Math.Clamp(value, 0, 1)), 0, 1);
 
     public void AnimateProgressBar(float from, float to, float duration, Action? onComplete = null) => Run(Animate(from, to, duration, onComplete));
 
