@@ -3,7 +3,7 @@ namespace Ironvale.Game.Tests;
 public sealed class AttackReportTests : GameTest
 {
     private const string BRASK_ATTACKED = "{\"attackerFaction\":0,\"node\":\"N1\",\"destroyed_buildings\":[5]}";
-    private const string SKARN_ATTACKED = "{\"attackerFaction\":1,\"level\":12,\"alliance\":{\"name\":\"Lost Luggage\"},\"destroyed_buildings\":[7,8]}";
+    private const string SKARN_ATTACKED = "{\"attackerFaction\":1,\"level\":12,\"rewards\":{\"Oil\":40},\"alliance\":{\"name\":\"Lost Luggage\"},\"destroyed_buildings\":[7,8]}";
 
     private readonly BaseHUDManager m_Hud = World.Create("Hud").Add<BaseHUDManager>();
     private readonly PlayerWallet m_Wallet = World.Create("Wallet").Add<PlayerWallet>();
@@ -29,6 +29,7 @@ public sealed class AttackReportTests : GameTest
         Assert.True(m_Hud.ProcessLogs(items, report));
         Assert.Equal([12, -20], report.attackStats.Select(attack => attack.trophies));
         Assert.Equal("Lost Luggage", report.attackStats[0].alliance);
+        Assert.Equal(80, report.stolenOil);
         Assert.Empty(Read(m_Hud).attackStats);
 
         PlayerAttackedData again = Read(World.Create("Next visit").Add<BaseHUDManager>());

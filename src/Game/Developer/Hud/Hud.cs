@@ -91,8 +91,8 @@ internal sealed class Hud : IDeveloperScene
             ?.Initialize(PlayerWallet.Get()!.GetCurrentRosterUnits(Faction.Brask).First(), null, null, returnToUnit: false));
         Add(ground, "Attacked", () => Screens.OpenScreen(ScreenType.PlayerAttacked, new PlayerAttackedData
         {
-            oilLoss = -12_400,
-            mineralLoss = -3100,
+            stolenOil = 12_400,
+            stolenMinerals = 3100,
             attackStats = { new AttackStats { level = 12, name = "Typo Raven", alliance = "Lost Luggage", time = 7300, trophies = -20 }, new AttackStats { level = 9, name = "Rusty Gallo", time = 90_000, trophies = 12 } },
         }));
         Add(ground, "Win Credits", () => Collect(CurrencyType.Unit));

@@ -10,6 +10,11 @@ public sealed class PlayerAttackedData : UI.IScreenData
     public long oilLoss;
     public long intelLoss;
 
+    /// <summary>What the listed attackers took. Part of it comes from producers, which doesn't change a balance.</summary>
+    public long stolenMinerals;
+    public long stolenOil;
+    public long stolenIntel;
+
     public List<AttackStats> attackStats { get; } = [];
 
     /// <summary>The last battle that the report covers; null on a device's first visit.</summary>

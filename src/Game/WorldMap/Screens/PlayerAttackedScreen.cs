@@ -35,9 +35,9 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
                 AttackItems[i].Initialize(report.attackStats[i]);
         }
 
-        Show(MineralPanel!, MineralLoss, report.mineralLoss);
-        Show(OilPanel!, OilLoss, report.oilLoss);
-        Show(IntelPanel!, IntelLoss, report.intelLoss);
+        Show(MineralPanel!, MineralLoss, report.stolenMinerals);
+        Show(OilPanel!, OilLoss, report.stolenOil);
+        Show(IntelPanel!, IntelLoss, report.stolenIntel);
         NonCombatHud.Get()?.FireTrophies();
     }
 
@@ -49,9 +49,9 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
         ScreenData!.Settle();
     }
 
-    private static void Show(SceneObject panel, Text? text, long change)
+    private static void Show(SceneObject panel, Text? text, long stolen)
     {
-        panel.Active = change < 0;
-        LocUtil.AssignText(text, Core.Util.FormatNumber(change));
+        panel.Active = stolen > 0;
+        LocUtil.AssignText(text, Core.Util.FormatNumber(-stolen));
     }
 }
