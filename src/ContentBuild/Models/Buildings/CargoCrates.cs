@@ -20,7 +20,7 @@ internal sealed class CargoCrates : IModelSource
         ("Victory", 1, Teal, Orange),
         ("Bronze", 1, Hex(0xB98A58), Hex(0xC07A3C)),
         ("Silver", 2, Hex(0x7F93A0), Hex(0xD6DEE4)),
-        ("Gold", 3, Hex(0xB5523A), Hex(0xF2BC3E)),
+        ("Gold", 3, Hex(0xE0A534), Hex(0xA8452F)),
         ("Titanium", 4, Hex(0x3F5A78), Hex(0x9CD4E6)),
         ("Platinum", 5, Hex(0x5A3E7A), Hex(0xF0ECFA)),
         ("Event", 3, Hex(0x2F8F6E), Hex(0xFFD36A)),

@@ -77,6 +77,9 @@ public sealed partial class BattleRewards
     {
         bool isEarned = m_Crate != null;
         m_CargoTextBadge.Active = isEarned;
+
+        // Only a prize lands with a bounce.
+        m_CargoIcon.Get<UIScaleAnimationHandler>()?.Enabled = isEarned;
         ShowCrate(m_CargoIcon, isEarned ? m_CargoText : null);
         if (!isEarned)
             GetNoCargoReason(reply)?.Active = true;

@@ -14,6 +14,9 @@ public sealed class CargoContentsView : Behaviour
     [Authored] public Text? CreditsText { get; private set; }
     [Authored] public Text? CardsText { get; private set; }
 
+    /// <summary>The number of items, in a row that is hidden for crates without any; optional.</summary>
+    [Authored] public Text? ItemsText { get; private set; }
+
     /// <summary>One for each guaranteed rarity that is shown.</summary>
     [Authored] public MinimumContentsField[] MinimumFields { get; private set; } = [];
 
@@ -30,6 +33,11 @@ public sealed class CargoContentsView : Behaviour
         LocUtil.AssignText(CreditsText, cargo.CalculateCurrencyMinMax(CurrencyType.Unit, Faction, tier).ToString());
         LocUtil.AssignText(CardsText, cargo.CalculateCardMinMax(Faction, tier).ToString());
         InitContents(cargo, tier);
+        if (ItemsText == null)
+            return;
+        MinMax items = cargo.CalculateItemMinMax(Faction, tier);
+        ItemsText.Transform.Parent!.Object.Active = items.Min > 0;
+        LocUtil.AssignText(ItemsText, items.ToString());
     }
 
     private void InitContents(CargoShipmentContents cargo, int tier)

@@ -9,8 +9,6 @@ public sealed class CargoInfoScreen : Screen
     private StorePage m_CachedStorePage;
 
     [Authored] public CargoContentsView? Contents { get; private set; }
-    [Authored] public SceneObject? ItemContents { get; private set; }
-    [Authored] public Text? ItemRangeText { get; private set; }
     [Authored] public SceneObject? BuyButton { get; private set; }
     [Authored] public Text? PriceText { get; private set; }
     [Authored] public Image? CostIcon { get; private set; }
@@ -27,15 +25,10 @@ public sealed class CargoInfoScreen : Screen
         }
 
         m_StoreData = row;
-        PlayerWallet wallet = PlayerWallet.Get()!;
-        Contents!.Show(cargo, wallet.GetPvPTier());
+        Contents!.Show(cargo, PlayerWallet.Get()!.GetPvPTier());
 
         // The crate's own text describes the unlocking time of a crate won in battle; a bought one opens at once.
         LocUtil.LocalizeAndAssignText(Contents.DescriptionText, "Text_Store_Crate_Desc");
-        MinMax items = cargo.CalculateItemMinMax(wallet.GetPlayerFaction(), wallet.GetPvPTier());
-        ItemContents!.Active = items.Min > 0;
-        LocUtil.AssignText(ItemRangeText, items.ToString());
-
         if (ShowPrice(row))
             UISheenStandard.EnableLoopingSheenAnimation(BuyButton);
         else
