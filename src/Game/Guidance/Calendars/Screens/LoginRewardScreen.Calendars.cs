@@ -99,6 +99,7 @@ public sealed partial class LoginRewardScreen
         m_ClaimableItems.AddRange(claimable);
         RewardBadges[(int)type].Push(claimable.Length);
         SidePanels[(int)type].Initialize(type, days[^1], progress);
+        SidePanels[(int)type].Note!.Active = claimable.Length == 0;
         if (type == CalendarType.Monthly)
             ScrollToWeek(progress.cur_day / WEEK, (days.Count - 1) / WEEK);
     }

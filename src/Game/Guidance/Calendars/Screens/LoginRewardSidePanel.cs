@@ -5,6 +5,9 @@ public sealed class LoginRewardSidePanel : LoginRewardView
 {
     [Authored] public Text? DayCount { get; private set; }
 
+    /// <summary>Shown while no day is open.</summary>
+    [Authored] public SceneObject? Note { get; private set; }
+
     public void Initialize(CalendarType type, LoginCalendarGroupDay lastDay, ServerInterface.LoginRewardProgress progress)
     {
         ShowReward(lastDay);

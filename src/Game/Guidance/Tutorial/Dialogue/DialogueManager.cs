@@ -85,6 +85,7 @@ public sealed class DialogueManager : LoadingClientBehaviour
         _ => ("", NO_KEY),
     };
 
+    /// <summary>A camp tells its story until it has been won.</summary>
     /// <returns>The conversation before the battle, if this is the map being fought on.</returns>
     private string PrepareBattle(PveMapData map)
     {
@@ -92,6 +93,8 @@ public sealed class DialogueManager : LoadingClientBehaviour
 
         // Without scouting there is no moment to talk: the clock is already running.
         if (battle.IsPvp() || battle.SkipPreBattle() || (battle.GetPveData() is { } fought && fought.m_ID != map.m_ID))
+            return "";
+        if (map.m_CompleteID != 0 && PlayerWallet.Get()!.HasKey(map.m_CompleteID))
             return "";
         if (map.m_PostBattleDialogueCoreID.Length > 0)
             m_PostBattleID = map.m_PostBattleDialogueCoreID;
