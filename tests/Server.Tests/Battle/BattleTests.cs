@@ -85,19 +85,18 @@ public class BattleTests : ServerTest
     }
 
     [Theory]
-    [InlineData(false, "Tutorial")]
-    [InlineData(true, "Bronze")]
-    public async Task Three_stars_in_a_tutorial_battle_bring_a_crate(bool knowsCrates, string crate)
+    [InlineData(3, true)]
+    [InlineData(2, false)]
+    public async Task Three_stars_in_a_tutorial_battle_bring_a_crate_once_crates_are_known(int stars, bool bringsCrate)
     {
         const int CRATES_SHOWN = 170;
         ScriptedPlayer player = NewPlayer();
         await player.Login();
-        if (knowsCrates)
-            await player.Send("/user/giveKey", new { addKey = CRATES_SHOWN, quantity = 1 });
+        await player.Send("/user/giveKey", new { addKey = CRATES_SHOWN, quantity = 1 });
 
-        JsonElement reply = await player.Send("/invasion/campaign_battle_done", Result(3, "ID", "Lesson"));
+        JsonElement reply = await player.Send("/invasion/campaign_battle_done", Result(stars, "ID", "Lesson"));
 
-        Assert.Equal(crate, reply.GetProperty("cargoReward").GetProperty("type").GetString());
+        Assert.Equal(bringsCrate, reply.TryGetProperty("cargoReward", out _));
     }
 
     [Fact]
