@@ -82,6 +82,7 @@ public sealed class BaseTests : WholeGameTest
 
         Idle();
         ClickInstant();
+        ScreenManager.Get().GetScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)!.ButtonConfirm();
         Assert.False(turret.IsUnderConstruction());
 
         void ClickInstant()
