@@ -45,6 +45,9 @@ internal sealed class PlayHost : IDisposable
     /// <summary>The game's log across restarts: text, stack trace and kind.</summary>
     public event Action<string, string, LogKind>? Logged;
 
+    /// <summary>Raised after each frame.</summary>
+    public event Action? Stepped;
+
     /// <summary>True from the start of the game until its first mode is shown, and during every change of mode.</summary>
     public static bool IsLoading => !GameFlowManager.InGame() || GameFlowManager.IsChangingModes();
 
@@ -80,6 +83,7 @@ internal sealed class PlayHost : IDisposable
         LoadingTime = IsLoading ? LoadingTime + FRAME : 0;
         Pass(TimeSpan.FromSeconds(FRAME));
         Host.Step(FRAME);
+        Stepped?.Invoke();
     }
 
     /// <exception cref="TimeoutException">The condition didn't hold within so many seconds of game time.</exception>

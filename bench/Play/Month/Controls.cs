@@ -8,7 +8,7 @@ namespace Ironvale.Bench.Play;
 internal sealed class Controls
 {
     /// <summary>Seconds of game time.</summary>
-    private const double PATIENCE = 20, QUIET_TIME = 1, WALLET_INTERVAL = .5;
+    private const double PATIENCE = 20, QUIET_TIME = 1, WALLET_INTERVAL = .5, SECONDS_PER_LINE = 2;
 
     /// <summary>Returns null, and the reason, while the target can't be clicked.</summary>
     private delegate Vector2? FindPoint(out string reason);
@@ -167,7 +167,7 @@ internal sealed class Controls
         bool IsLeading() => TutorialManager.Get()?.IsInitialized() != true || IsTutorialPlaying;
         if (!IsLeading())
             return false;
-        for (var follower = new TutorialFollower(m_Side); IsLeading(); Step())
+        for (var follower = new TutorialFollower(m_Side) { SecondsPerLine = SECONDS_PER_LINE }; IsLeading(); Step())
             follower.NextGesture()?.Perform();
         return true;
     }

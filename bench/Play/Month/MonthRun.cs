@@ -34,7 +34,7 @@ internal sealed class MonthRun(Options options, TextWriter report)
         {
             try
             {
-                string[] lines = day == 0 ? [PlayTutorial()] : [PlayDay(day), .. SummarizeDuels(day)];
+                string[] lines = day == 0 ? PlayTutorial() : [PlayDay(day), .. SummarizeDuels(day)];
                 Array.ForEach(lines, report.WriteLine);
                 File.AppendAllLines(Path.Combine(Current, TABLE), lines);
             }
@@ -69,12 +69,13 @@ internal sealed class MonthRun(Options options, TextWriter report)
     private string Morning(int day) => Path.Combine(m_Folder, $"day{day:00}");
 
     /// <summary>It counts as day 0, and ends just before the first morning.</summary>
-    private string PlayTutorial()
+    private string[] PlayTutorial()
     {
         using var host = new PlayHost(m_Seed, s_FirstMorning - s_Visit, skipTutorial: false, Current);
+        var tutorial = new TutorialRecord(host);
         AccountsManager.SetGDPRAccepted();
         new Controls(host, m_Side).Settle();
-        return DayRecord.HEADING;
+        return [.. tutorial.Summarize(), DayRecord.HEADING];
     }
 
     /// <summary>The server stops between visits, as a player's own does.</summary>

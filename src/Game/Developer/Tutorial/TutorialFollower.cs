@@ -6,16 +6,19 @@ namespace Ironvale.Game.Developer;
 public sealed class TutorialFollower(Faction side)
 {
     /// <summary>Seconds that a prompt must keep still before it is followed.</summary>
-    private const float READING_TIME = 0.5f;
+    private const float REACTION_TIME = 0.5f;
     private const float STILL_PIXELS = 2;
 
-    /// <summary>Seconds without progress after which the tutorial counts as stuck.</summary>
+    /// <summary>Seconds of game time without progress after which the tutorial counts as stuck.</summary>
     private const float PATIENCE = 60;
 
     private Gesture m_Seen;
     private double m_SeenSince;
     private string m_Position = "";
     private double m_PositionSince;
+
+    /// <summary>How long each spoken line and each tip is read before the prompt is followed.</summary>
+    public double SecondsPerLine { get; init; } = REACTION_TIME;
 
     /// <summary>Such as "110_3": the key of the chunk that is playing and the index of its step.</summary>
     public static string Position =>
@@ -53,7 +56,7 @@ public sealed class TutorialFollower(Faction side)
         Gesture? gesture = GameFlowManager.IsChangingModes() || Input.Inject.IsBusy ? null : TutorialPrompts.Find(side);
         if (gesture is not { } now || Vector2.Distance(now.From, m_Seen.From) + Vector2.Distance(now.To, m_Seen.To) > STILL_PIXELS)
             (m_Seen, m_SeenSince) = (gesture ?? default, Time.RealNow);
-        if (Time.RealNow - m_SeenSince < READING_TIME)
+        if (Time.RealNow - m_SeenSince < (TutorialPrompts.IsTextShown ? SecondsPerLine : REACTION_TIME))
             return null;
         m_Seen = default;
         return gesture;
@@ -62,8 +65,8 @@ public sealed class TutorialFollower(Faction side)
     private void CheckProgress()
     {
         if (m_Position != Position || GameFlowManager.IsChangingModes())
-            (m_Position, m_PositionSince) = (Position, Time.RealNow);
-        if (Time.RealNow - m_PositionSince > PATIENCE)
+            (m_Position, m_PositionSince) = (Position, Time.Now);
+        if (Time.Now - m_PositionSince > PATIENCE)
             throw new WalkException($"The tutorial is stuck at {m_Position}");
     }
 }

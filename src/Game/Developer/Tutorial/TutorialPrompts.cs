@@ -5,10 +5,18 @@ public static class TutorialPrompts
 {
     private const string ACCEPT_NAME = "PlayerName/Popup/Panel/Buttons/Accept";
 
+    /// <summary>A crate's contents, of which each click reveals the next.</summary>
+    private const string REVEAL = "GachaCanvas*/Stage/Reveal";
+
     /// <summary>The buttons that need no arrow, because they are the only way on.</summary>
-    private static readonly string[] s_OnlyWayOn = ["InstallLoadingScreen*/Go", "BigBattleDownloadPopup*/Popup/Panel/Buttons/Confirm", "Conversation/Next"];
+    private static readonly string[] s_OnlyWayOn =
+        ["InstallLoadingScreen*/Go", "BigBattleDownloadPopup*/Popup/Panel/Buttons/Confirm", "Conversation/Next", REVEAL];
 
     private static Vector2 Centre => new Vector2(Display.Width, Display.Height) / 2;
+
+    /// <summary>There is something to read: a spoken line, a tip or a card from a crate.</summary>
+    public static bool IsTextShown =>
+        TutorialTips.Get()?.IsToolTipOpen() == true || TutorialHUD.Get()?.IsConvoDone() == false || FindButton(REVEAL) != null;
 
     /// <summary>Null while there is only something to watch.</summary>
     public static Gesture? Find(Faction side)

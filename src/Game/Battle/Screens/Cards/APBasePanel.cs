@@ -260,6 +260,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
         if (!Pointer.InWindow || IsOutsideTutorialTarget(point))
         {
             Face.Refuse();
+            m_Tutorial?.ExplainMiss();
             return;
         }
 
