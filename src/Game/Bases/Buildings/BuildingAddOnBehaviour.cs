@@ -93,12 +93,20 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
     public static string? FindOwnerName(BuildingData row) =>
         (Owners.FirstOrDefault(owner => owner.Takes(row))?.m_Unit?.GetData() as BuildingData)?.GetTextName();
 
-    /// <summary>Finds the free slot nearest to a point.</summary>
+    /// <summary>Finds the free slot nearest to a point. Those that their owner would hide from the camera come last.</summary>
     public static bool FindValidPlacement(BuildingData row, Vector3 search, out Vector3 valid)
     {
-        Vector3[] free = [.. Owners.Where(owner => owner.Takes(row)).SelectMany(static owner => owner.FreeSlots())
-            .Where(slot => PlayerBaseConstructionManager.ValidateLocation(slot, Quaternion.Identity, row, BaseLand.MaxAreaLevel))];
-        valid = free.OrderBy(slot => Util.SqrDistanceXZ(slot, search)).FirstOrDefault();
+        Vector3 view = BraskUtil.GetMainCamera()?.Transform.Forward ?? Vector3.Zero;
+        Vector3[] free =
+        [
+            .. from owner in Owners
+               where owner.Takes(row)
+               from slot in owner.FreeSlots()
+               where PlayerBaseConstructionManager.ValidateLocation(slot, Quaternion.Identity, row, BaseLand.MaxAreaLevel)
+               orderby Vector3.Dot(slot - owner.Transform.Position, view) > 0, Util.SqrDistanceXZ(slot, search)
+               select slot,
+        ];
+        valid = free.FirstOrDefault();
         return free.Length > 0;
     }
 
