@@ -1,3 +1,4 @@
+using System.Numerics;
 using Ironvale.Game.Core;
 using Ironvale.Game.Developer;
 using Ironvale.Game.UI;
@@ -27,6 +28,8 @@ public sealed class OpeningTests : WholeGameTest
             RunUntil(() => Time.Now > end, TIMEOUT, FRAME);
             Assert.Same(card, Step);
             Assert.Equal(BattleEnding.None, VictoryConditions.Get()!.Ending);
+            DropBesideTheRing();
+            Assert.Same(card, Step);
         }
 
         Assert.DoesNotContain(Lines, static line => line.Text.Contains("Starting download", StringComparison.Ordinal));
@@ -61,6 +64,16 @@ public sealed class OpeningTests : WholeGameTest
     }
 
     private static bool IsAtHome() => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes();
+
+    /// <summary>The card comes back, and the tutorial says why.</summary>
+    private void DropBesideTheRing()
+    {
+        (Vector2 card, Vector2 ring) = TutorialDrag.Get()!.Path!.Value;
+        new Gesture(card, ring with { X = Display.Width * (ring.X < Display.Width / 2 ? 0.85f : 0.15f) }).Perform();
+        RunUntil(static () => !Input.Inject.IsBusy, TIMEOUT, FRAME);
+        Idle();
+        Assert.Equal(LocUtil.Localize("Text_Step_InsideRing"), TutorialTips.Get()!.ToolTip.Desc!.Value);
+    }
 
     private static void Launch()
     {
