@@ -15,6 +15,7 @@ public sealed class Fight : Behaviour
     private const float REPLAY_OVERRUN = .25f;
 
     private readonly Dictionary<int, Death> m_Deaths = [];
+    private readonly HashSet<int> m_Leaving = [];
 
     /// <summary>Killed in this frame. Some units are removed before it ends.</summary>
     private readonly List<Unit> m_Killed = [];
@@ -33,6 +34,9 @@ public sealed class Fight : Behaviour
 
     /// <summary>By instance id.</summary>
     public IReadOnlyDictionary<int, Death> Deaths => m_Deaths;
+
+    /// <summary>The instance ids of units that have been sent away, which can still die on their way.</summary>
+    public IReadOnlySet<int> Leaving => m_Leaving;
 
     /// <summary>Null until the combat has ended.</summary>
     public FightResult? Result { get => field is null ? null : field with { Errors = Errors }; private set; }
@@ -154,6 +158,8 @@ public sealed class Fight : Behaviour
                 m_Killed.Add(unit);
             else if (unit != null)
                 alive++;
+            if (unit?.GetCurrentAction() is DespawnAction2)
+                m_Leaving.Add(unit.GetID());
         }
 
         foreach (Unit unit in m_Killed)

@@ -25,6 +25,8 @@ public static class HeadlessFight
         int frames = 0;
         while (!fight.IsOver && !Host.Quitting && !HasFailed(fight, waiting.Elapsed))
         {
+            // Requests time out by the clock, which may leap meanwhile: a fight runs much faster, and the machine may pause the process.
+            WebTransfer.WaitForAll();
             if (!fight.IsFighting)
             {
                 Thread.Sleep(1);
@@ -32,8 +34,6 @@ public static class HeadlessFight
                 continue;
             }
 
-            // Requests time out by game time, which runs much faster here.
-            WebTransfer.WaitForAll();
             logic.Start();
             Host.Step(step);
             logic.Stop();

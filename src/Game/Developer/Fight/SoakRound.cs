@@ -78,13 +78,18 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
             UI.ReplayHUD.Get()!.OnClickedPlaySpeedButton();
     }
 
-    /// <summary>What still falls after the end of the battle is recorded, but doesn't count.</summary>
+    /// <summary>
+    /// What still falls after the end of the battle is recorded, but doesn't count. A unit that leaves may be gone a moment earlier in one
+    /// of the two, and so escape the last hit.
+    /// </summary>
     private static IEnumerable<string> CompareDeaths(Fight battle, Fight replay, float maxSeconds)
     {
         foreach (int id in battle.Deaths.Keys.Union(replay.Deaths.Keys))
         {
             bool isFought = battle.Deaths.TryGetValue(id, out Fight.Death fought);
             bool isWatched = replay.Deaths.TryGetValue(id, out Fight.Death watched);
+            if (isFought != isWatched && battle.Leaving.Contains(id))
+                continue;
             if (!isWatched)
                 yield return $"unit {id} dies only in the battle: {fought}";
             else if (!isFought && watched.Seconds <= battle.Seconds)
