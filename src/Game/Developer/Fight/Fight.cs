@@ -168,9 +168,10 @@ public sealed class Fight : Behaviour
         m_PeakUnits = Math.Max(m_PeakUnits, alive);
     }
 
+    /// <summary>The previous battle goes on while the next one loads.</summary>
     private void NoteKill(Hit hit)
     {
-        if (hit.deathBlow && hit.taker is { } taker)
+        if (IsFighting && hit.deathBlow && hit.taker is { } taker)
             m_Killed.Add(taker);
     }
 
