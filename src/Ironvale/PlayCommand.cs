@@ -10,6 +10,9 @@ internal sealed partial class PlayCommand : RootCommand
 {
     private const string TITLE = "Ironvale";
 
+    /// <summary>Reads classes and shaders while the window opens.</summary>
+    private static Task s_Preparing = Task.CompletedTask;
+
     private readonly Option<string?> m_Scene = new("--scene") { Description = $"Opens a developer scene; {nameof(SceneMenu)} lists them" };
     private readonly Option<string?> m_Walk = new("--walk") { Description = "Runs a script of simulated input, then quits" };
     private readonly Option<string> m_Shots = new("--shots") { Description = "Folder for a walk's screenshots", DefaultValueFactory = _ => "." };
@@ -68,7 +71,7 @@ internal sealed partial class PlayCommand : RootCommand
 
         Uri? server = ReadAddress(arguments.GetValue(m_Server));
         HostOptions options = ReadOptions(arguments, server == null ? [] : ["servers", NameOf(server)]);
-        Task.Run(Game.GameWorld.Register);
+        s_Preparing = Task.Run(Game.GameWorld.RegisterMaterials);
         Game.UI.Skin.Prepare();
         if (m_Fight.Read(arguments, options.Seed) is { } fight)
             return PlayFight(arguments, options, fight);
@@ -226,6 +229,7 @@ internal sealed partial class PlayCommand : RootCommand
 
     internal static void LoadLooks()
     {
+        s_Preparing.Wait();
         Game.GameWorld.RegisterMaterials();
         Game.UI.Skin.Load();
         Game.UI.Skin.Use(Rules.Faction.Brask);

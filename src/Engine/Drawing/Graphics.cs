@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 public static class Graphics
 {
     /// <summary>While loading, this many times as long is spent on loading as on drawing and waiting for the display.</summary>
-    private const int LOADING_SHARE = 3;
+    private const int LOADING_SHARE = 8;
 
     private static long s_LastDrawn;
     private static TimeSpan s_DrawTime;
@@ -108,8 +108,8 @@ public static class Graphics
         if (!Host.IsLoadingUrgent || Stopwatch.GetElapsedTime(s_LastDrawn) > s_DrawTime * LOADING_SHARE)
             return false;
 
-        // Most of the work is done by other threads.
-        Thread.Sleep(1);
+        // Much of the work is done by other threads.
+        Thread.Yield();
         return true;
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game;
 
@@ -62,6 +63,9 @@ public sealed class ELogs : Behaviour
 
         s_Instance = this;
         Object.KeepAcrossScenes();
+
+        // Writing the first payload takes long, and falls into the loading of the first island.
+        Task.Run(static () => Json.Write(new[] { default(Line).ToPayload() }));
     }
 
     protected override void WhenEnabled() => Log.Line += HandleLog;

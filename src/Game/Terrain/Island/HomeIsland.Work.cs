@@ -46,7 +46,7 @@ public sealed partial class HomeIsland
             Take(generated.Painter, done.Result.Tiles);
             Take(done.Result.Beds);
         }
-        else if (m_Landscape.IsLightStale)
+        else if (m_Landscape.IsLightStale && IsLoadingFinished)
         {
             m_Landscape.LightGround();
         }
