@@ -64,6 +64,32 @@ public sealed class ServerUpdateTests : WholeGameTest
         Finish(Place("BDef_MGTurret"));
     }
 
+    [Fact]
+    public void A_battle_is_fought_to_its_end_before_the_new_content_comes()
+    {
+        Begin();
+        RunUntil(IsAtHome);
+        BattleInitData.Get().CheatSetupBattle("Camp_B01");
+        GameFlowManager.SetGameMode(GameMode.Battle);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Battle && !GameFlowManager.IsChangingModes());
+        ReplaceServer(contentVersion: 2);
+        PassPollingPeriod();
+        Idle(10);
+        Assert.False(IsAnnounced());
+
+        VictoryConditions.Get()!.Retreat();
+        WaitForServer();
+
+        // The way home may need a bundle that is gone.
+        GameFlowManager.SetGameMode(GameMode.Base);
+        RunUntil(static () => IsAnnounced() || ServerScreen.IsOpen());
+        if (ServerScreen.IsOpen())
+            ServerScreen.Get()!.ButtonAccept();
+        else
+            ConfirmationScreen.Instance!.OnConfirmButtonClicked();
+        RunUntil(static () => IsAtHome() && EndpointManager.GetBundleVersionFromCurrentEndpoint() == 2);
+    }
+
     /// <summary>The old content is gone before the next poll, and the mode needs a bundle that was not downloaded yet.</summary>
     [Fact]
     public void A_mode_whose_content_is_gone_leads_to_the_new_content()
