@@ -100,7 +100,9 @@ public sealed partial class NonCombatHud
             return;
         }
 
-        bool canAsk = AllianceUIManager.HasBeenInAllianceLongEnoughToRequestDonations(out _, out _) && !wallet.PlayerHasDonationRequest();
+        bool canAsk = wallet.GetAllianceFaction() == wallet.GetPlayerFaction()
+            && AllianceUIManager.HasBeenInAllianceLongEnoughToRequestDonations(out _, out _)
+            && !wallet.PlayerHasDonationRequest();
         AllianceBadgeTurquoise!.Push(canAsk ? 1 : 0);
         if (m_CheckedAllianceBadgeOnce)
             return;
