@@ -52,14 +52,15 @@ public static class UiSprites
         return sheet.Finish();
     }
 
-    /// <summary>Writes the sheets and the composed images for inspection.</summary>
+    /// <summary>Writes the sheets, the composed images and the items for inspection.</summary>
     public static void Save(string folder, string target)
     {
         Directory.CreateDirectory(target);
         foreach (string skin in ReadSkins(folder).Skins.Keys)
             File.WriteAllBytes(Path.Combine(target, skin + ".sheet"), Skin(folder, skin));
         File.WriteAllBytes(Path.Combine(target, "icons.sheet"), Icons(folder));
-        foreach (AssetFile file in new ComposedImages().Find(Path.GetDirectoryName(folder)!, target))
+        string content = Path.GetDirectoryName(folder)!;
+        foreach (AssetFile file in new ComposedImages().Find(content, target).Concat(new ItemPortraits().Find(content, target)))
             File.WriteAllBytes(Path.Combine(target, file.File), file.Make());
     }
 

@@ -11,7 +11,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 2;
+    public const int VERSION = 3;
 
     private const int WIDTH = 256;
 
@@ -43,8 +43,8 @@ internal sealed class Portrait
     /// <summary>A person from the knees up; anything else in full.</summary>
     public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.66f, 1.5f) : PaintThing(1.5f, m_Meshes[0].Vertices);
 
-    /// <summary>For models that are not shown on a card.</summary>
-    public byte[] Square() => PaintThing(1, m_Meshes[0].Vertices);
+    /// <summary>The whole model, for those that are not shown on a card.</summary>
+    public byte[] Square() => Draw(m_Meshes, 1);
 
     public byte[] Head() => PaintPerson(.56f, 1);
 
@@ -100,7 +100,13 @@ internal sealed class Portrait
         var frame = new Mesh { Vertices = [centre - x - y, centre + x - y, centre - x + y, centre + x + y] };
         frame.Upload();
 
-        using SKBitmap image = new ModelPainter([frame, .. m_Meshes], m_Lighting, m_Pitch, m_Yaw, 1 / height).Draw(WIDTH, (int)(WIDTH * height));
+        return Draw([frame, .. m_Meshes], height);
+    }
+
+    /// <summary>Frames the first mesh.</summary>
+    private byte[] Draw(IReadOnlyList<Mesh> meshes, float height)
+    {
+        using SKBitmap image = new ModelPainter(meshes, m_Lighting, m_Pitch, m_Yaw, 1 / height).Draw(WIDTH, (int)(WIDTH * height));
         using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }

@@ -1,4 +1,5 @@
 using Ironvale.ContentBuild.Models.Buildings;
+using Ironvale.ContentBuild.Models.Items;
 using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
@@ -10,9 +11,6 @@ internal static class StorePacks
 {
     private static readonly Vector3 s_Coin = Hex(0xFFC53D), s_Bar = Hex(0xB9C6D2), s_OilDrum = Hex(0x46566A), s_Folder = Hex(0x62C98A);
 
-    private static readonly (string Name, Vector3 Colour)[] s_Rarities =
-        [("Common", Hex(0x9DB4C3)), ("Rare", Hex(0x3FA6FF)), ("Epic", Hex(0xB86BFF)), ("Legendary", Hex(0xFFB52E))];
-
     public static IEnumerable<ModelRecipe> All =>
     [
         Pack("Oil01", OilCan), Pack("Oil02", OilBarrels), Pack("Oil03", m => Boatload(m, OilLoad)),
@@ -20,8 +18,9 @@ internal static class StorePacks
         Pack("Intel01", IntelNote), Pack("Intel02", IntelFiles), Pack("Intel03", IntelCabinet),
         Pack("Credits01", Purse), Pack("Credits02", CoinBox), Pack("Credits03", CoinChest),
         Pack("Welcome", WelcomeCrate), Pack("Builder", BuildersBox),
-        Pack("Speed", Flasks), Pack("Manual", Manuals), Pack("Medals", Medals), Pack("Pennants", Pennants),
-        .. s_Rarities.Select(rarity => Pack("Cards" + rarity.Name, m => CardFan(m, rarity.Colour, 3))),
+        Pack("Speed", SpeedUps.TwoThermoses), Pack("Manual", Manuals.Pile), Pack("Medals", Medals), Pack("Pennants", Pennants),
+        .. Enum.GetValues<Rarity>().Where(static rarity => rarity != Rarity.NumTypes)
+            .Select(rarity => Pack("Cards" + rarity, m => Cards(m, rarity, 3))),
     ];
 
     private static ModelRecipe Pack(string name, Action<MeshBuilder> build) => new("Bundle_" + name, m =>
@@ -202,7 +201,7 @@ internal static class StorePacks
 
         m.Ball(V(0, 1.24f, 0), .14f, Warm);
         using (m.At(-1.2f, 0, .3f, -20, .7f))
-            CardFan(m, s_Rarities[1].Colour, 2);
+            Cards(m, Rarity.Rare, 2);
         Coins(m, .55f, 0, .9f, 3);
         Coins(m, .1f, 0, 1, 1);
     }
@@ -213,44 +212,10 @@ internal static class StorePacks
         m.Box(0, .38f, 0, 1.75f, .1f, 1, Cream, .02f);
         m.Pipe(.06f, Wood, V(-.82f, .55f, 0), V(-.7f, 1.45f, 0), V(.7f, 1.45f, 0), V(.82f, .55f, 0));
         Flask(m, -.4f, .35f, .24f, Teal);
-        Flask(m, .05f, .28f, .24f, s_Rarities[1].Colour);
-        Flask(m, .45f, .42f, -.2f, s_Rarities[2].Colour);
+        Flask(m, .05f, .28f, .24f, ItemModels.ColourOf(Rarity.Rare));
+        Flask(m, .45f, .42f, -.2f, ItemModels.ColourOf(Rarity.Epic));
         m.Rod(V(-.5f, .06f, .85f), V(.55f, .14f, .85f), .06f, Plank);
         m.Box(.6f, 0, .85f, .24f, .26f, .52f, Steel, .04f);
-    }
-
-    private static void Flasks(MeshBuilder m)
-    {
-        Flask(m, 0, 0, 0, s_Rarities[1].Colour);
-        m.Lathe([(.27f, 0), (.3f, .05f), (0, .06f)], 12, Dark);
-        using (m.At(.42f, 0, .3f))
-        {
-            m.Lathe([(.13f, 0), (.18f, .28f), (.15f, .28f), (0, .22f)], 10, Cream, White, Chestnut);
-            m.Pipe(.025f, Cream, V(.15f, .22f, .05f), V(.28f, .16f, .1f), V(.13f, .07f, .05f));
-        }
-    }
-
-    private static void Flask(MeshBuilder m, float x, float y, float z, Vector3 colour)
-    {
-        using (m.At(x, y, z))
-            m.Lathe([(.2f, 0), (.2f, .3f), (.2f, .42f), (.2f, .62f), (.13f, .72f), (.17f, .74f), (.15f, .92f), (0, .93f)], 12,
-                colour, White, colour, Steel, Steel, Cream, Cream);
-    }
-
-    private static void Manuals(MeshBuilder m)
-    {
-        for (int i = 0; i < 3; i++)
-        {
-            using (m.At(0, i * .3f, 0, i * 16 - 16))
-            {
-                Vector3 cover = s_Rarities[(i + 2) % 3].Colour * .85f;
-                m.Box(0, 0, 0, 1, .05f, 1.3f, cover, .01f);
-                m.Box(.02f, .05f, 0, .9f, .19f, 1.2f, Paper, 0);
-                m.Box(-.47f, 0, 0, .08f, .29f, 1.3f, cover, .02f);
-                m.Box(0, .24f, 0, 1, .05f, 1.3f, cover, .01f, closed: true);
-                m.Drum(0, .29f, 0, .24f, .02f, Brass, 6, 0);
-            }
-        }
     }
 
     private static void Medals(MeshBuilder m)
@@ -258,12 +223,8 @@ internal static class StorePacks
         m.Pebble(V(0, .1f, 0), V(1, .2f, .75f), Crimson * 1.3f, 3.2f, 16, 6);
         foreach (int side in BothSides)
         {
-            using (m.At(TurnX(35) * Move(side * .44f, .48f, 0)))
-            {
-                m.Drum(0, 0, 0, .42f, .1f, side < 0 ? s_Bar : s_Coin, 14, .04f, closed: true);
-                for (int hole = 0; hole < 4; hole++)
-                    m.Drum(hole % 2 * .22f - .11f, .1f, hole / 2 * .22f - .11f, .055f, .01f, Dark, 8, 0);
-            }
+            using (m.At(side * .44f, .2f, side * .1f, 0, .62f))
+                (side < 0 ? (Action<MeshBuilder>)Buttons.Tin : Buttons.Brass)(m);
         }
     }
 
@@ -274,22 +235,19 @@ internal static class StorePacks
         {
             Vector3 top = V(i * .4f - .5f, 1.4f + i % 2 * .35f, i * .1f);
             m.Rod(V(0, .6f, 0), top, .025f, Cream);
-            Pennant(m, top, .7f, i == 1 ? Orange : s_Rarities[2].Colour);
+            Pennant(m, top, .7f, i == 1 ? Orange : ItemModels.ColourOf(Rarity.Epic));
         }
     }
 
-    private static void CardFan(MeshBuilder m, Vector3 colour, int count)
+    private static void Cards(MeshBuilder m, Rarity rarity, int count)
     {
-        for (int i = 0; i < count; i++)
-        {
-            float place = i - (count - 1) / 2f;
-            using (m.At(TurnZ(place * -20) * TurnX(-14) * Move(place * .22f, .15f, i * .07f) * TurnY(-22)))
-            {
-                m.Box(0, 0, 0, .9f, 1.3f, .05f, White, .02f, closed: true);
-                m.Box(0, .07f, .02f, .76f, 1.16f, .04f, colour, 0, closed: true);
-                m.Pebble(V(0, .8f, .04f), V(.17f, .18f, .04f), White);
-                m.Pebble(V(0, .42f, .04f), V(.28f, .19f, .04f), White, 2.6f);
-            }
-        }
+        using (m.At(0, 0, 0, -22))
+            Surprises.Cards(m, ItemModels.ColourOf(rarity), count);
+    }
+
+    private static void Flask(MeshBuilder m, float x, float y, float z, Vector3 colour)
+    {
+        using (m.At(x, y, z, 0, .62f))
+            SpeedUps.Flask(m, colour);
     }
 }

@@ -49,7 +49,8 @@ public sealed class BundleContentItem : ContentsItem
 
     /// <summary>The total number of cards or items, whatever their rarities turn out to be.</summary>
     public void PopulateTotal(BundleContents type, MinMax range, StoreData storeData) =>
-        Show(type, storeData, Sprites.Find(type == BundleContents.Cards ? "Icon_Units" : "Icon_Crates"), LocUtil.LocalizeEnum(type), range);
+        Show(type, storeData, type == BundleContents.Cards ? Sprites.Find("Icon_Units") : SpriteLoader.GetRandomItemRaritySprite(Rarity.NumTypes),
+            LocUtil.LocalizeEnum(type), range);
 
     public override void OnTooltipButtonClicked(RectTransform button)
     {

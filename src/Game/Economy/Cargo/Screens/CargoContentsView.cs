@@ -16,6 +16,7 @@ public sealed class CargoContentsView : Behaviour
 
     /// <summary>The number of items, in a row that is hidden for crates without any; optional.</summary>
     [Authored] public Text? ItemsText { get; private set; }
+    [Authored] public Image? ItemsIcon { get; private set; }
 
     /// <summary>One for each guaranteed rarity that is shown.</summary>
     [Authored] public MinimumContentsField[] MinimumFields { get; private set; } = [];
@@ -37,6 +38,7 @@ public sealed class CargoContentsView : Behaviour
             return;
         MinMax items = cargo.CalculateItemMinMax(Faction, tier);
         ItemsText.Transform.Parent!.Object.Active = items.Min > 0;
+        ItemsIcon!.Sprite = SpriteLoader.GetRandomItemRaritySprite(Rarity.NumTypes);
         LocUtil.AssignText(ItemsText, items.ToString());
     }
 
