@@ -83,9 +83,9 @@ public class TargetingSO : BaseTargetingSO
     /// the opposite way, the unit would turn back and forth for ever.
     /// </summary>
     protected override bool KeepsTarget(Unit best) =>
-        m_Unit.IsMoving()
-        && GetTarget() is { } target && CanTarget(target) && GetPriorities().GetPriority(target) <= GetPriorities().GetPriority(best)
-        && !IsNearby(best) && (IsNearby(target) || m_Unit.GetPathing()?.IsOnDetour() == true);
+        m_Unit.IsMoving() && GetTarget() is { } target
+        && !IsNearby(best) && (IsNearby(target) || m_Unit.GetPathing()?.IsOnDetour() == true)
+        && CanTarget(target) && GetPriorities().GetPriority(target) <= GetPriorities().GetPriority(best);
 
     protected static float WeightAt(float[] weights, int index) => index < weights.Length ? weights[index] : 0;
 
