@@ -45,13 +45,20 @@ public class AllianceTests : WholeGameTest
         WaitForServer();
         AssertUnnamed();
 
+        int experience = Wallet.GetXP();
         Do("AllianceLogRequest*/Give");
-        Assert.Equal((2, 2, 1), (Card.GetCount(), Tokens, Wallet.GetDonationTotal()));
+        Assert.Equal((2, 2, 1, experience + 2), (Card.GetCount(), Tokens, Wallet.GetDonationTotal(), Wallet.GetXP()));
 
-        // The server has no spare card left, although the game still counts two.
-        ChangePlayer(static player => player.Belongings.Cards[CARD].Spare = 0);
+        // The server has no spare card left, although the game still counts two. Another gift would bring the next level.
+        int level = Wallet.GetPlayerLevel(), missing = (int)PlayerProgressionDB.Get(level + 1)!.m_TotalXP - Wallet.GetXP() - 1;
+        Wallet.AwardXP(missing);
+        ChangePlayer(player =>
+        {
+            player.Played.Exp += missing;
+            player.Belongings.Cards[CARD].Spare = 0;
+        });
         Do("AllianceLogRequest*/Give");
-        Assert.Equal((2, 2, 1), (Card.GetCount(), Tokens, Wallet.GetDonationTotal()));
+        Assert.Equal((2, 2, 1, level), (Card.GetCount(), Tokens, Wallet.GetDonationTotal(), Wallet.GetPlayerLevel()));
         Assert.Equal((1, 1), (AssertServerAgrees("Track_Market_Gifts"), AssertServerAgrees("Track_Market_Cards")));
 
         ServerInterface.StartDonationRequest(Card.GetID());

@@ -135,6 +135,7 @@ public sealed partial class ServerInterface
                 return true;
             }
 
+            given.Confirm();
             ConfirmBooking(reply.cur);
             EventProgressionHandler.HandleCardDonation();
             BraskAnalyticsManager.Instance?.AllianceDonationGivenAnalytics(given);
