@@ -18,7 +18,7 @@ internal static class StorePacks
         Pack("Intel01", IntelNote), Pack("Intel02", IntelFiles), Pack("Intel03", IntelCabinet),
         Pack("Credits01", Purse), Pack("Credits02", CoinBox), Pack("Credits03", CoinChest),
         Pack("Welcome", WelcomeCrate), Pack("Builder", BuildersBox),
-        Pack("Speed", SpeedUps.TwoThermoses), Pack("Manual", Manuals.Pile), Pack("Medals", Medals), Pack("Pennants", Pennants),
+        Pack("Manual", Manuals.Pile), Pack("Medals", Medals), Pack("Pennants", Pennants),
         .. Enum.GetValues<Rarity>().Where(static rarity => rarity != Rarity.NumTypes)
             .Select(rarity => Pack("Cards" + rarity, m => Cards(m, rarity, 3))),
     ];
