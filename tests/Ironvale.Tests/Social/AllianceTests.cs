@@ -85,7 +85,7 @@ public class AllianceTests : WholeGameTest
         Do("Card/Kick");
         Assert.Null(Wallet.GetAllianceMember(bo.UserId));
 
-        Do("Summary/Leave");
+        Do("Box/Leave");
         Do("Buttons/Leave");
         Assert.Equal((0, 0), (Wallet.GetPlayerAlliance(), Tokens));
         Assert.True(NonCombatHud.Get()!.IsOpen());

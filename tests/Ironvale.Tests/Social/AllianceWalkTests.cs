@@ -120,7 +120,7 @@ public class AllianceWalkTests : WholeGameTest
     {
         OpenAlliance();
         Do("Home/Tabs/Members");
-        Do("Summary/Leave");
+        Do("Box/Leave");
         Do("Buttons/Leave");
         Assert.Equal((0, 0), (Wallet.GetPlayerAlliance(), Tokens));
     }
