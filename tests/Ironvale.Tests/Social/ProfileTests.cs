@@ -91,7 +91,8 @@ public sealed class ProfileTests : WholeGameTest
         EnterBase();
         OpenSettings();
         ProfileSupportTab settings = Profile.Object.GetBelow<ProfileSupportTab>()!;
-        Assert.Equal(["Musik aus", "Deutsch"], [settings.TextMusic!.Value, settings.TextLanguage!.Value]);
+        Assert.Equal(["Musik", "Deutsch"], [settings.TextMusic!.Value, settings.TextLanguage!.Value]);
+        Assert.True(settings.BGMusic!.Active);
         Assert.False(AudioManager.Instance!.IsSFXEnabled());
         AssertTextsFit(Profile);
     }

@@ -59,7 +59,7 @@ public sealed class ProfileSupportTab : Behaviour
     public void GameAlertsText(bool enabled)
     {
         BGGameAlerts!.Active = !enabled;
-        LocUtil.AssignText(TextGameAlerts, $"{LocUtil.Localize("Text_SETTINGS_AlertGame")} {LocUtil.Localize(enabled ? "Text_BTN_On" : "Text_BTN_Off")}");
+        LocUtil.LocalizeAndAssignText(TextGameAlerts, "Text_SETTINGS_AlertGame");
     }
 
     public static void ButtonLanguage() => ScreenManager.Get().OpenScreen(ScreenType.ChooseLanguage);
