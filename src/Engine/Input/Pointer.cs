@@ -25,6 +25,9 @@ public static class Pointer
     /// <summary>Whether a control or panel is under the pointer.</summary>
     public static bool OverUI => PointerEvents.IsOverUI;
 
+    /// <summary>The control or panel that a click at a screen point would reach; null for the world.</summary>
+    public static SceneObject? FindUI(Vector2 screenPoint) => PointerEvents.Find(screenPoint);
+
     /// <summary>Empty without a touch screen.</summary>
     public static IReadOnlyList<Touch> Touches => s_Touches;
 
