@@ -35,8 +35,16 @@ public static partial class Util
     public static string SecondsToStringSeconds(float time) => LocUtil.Localize("Text_Time_Seconds", Whole(time));
 
     /// <summary>Formats how long ago a server time was.</summary>
-    public static string AgeToString(DateTime time) =>
-        LocUtil.Localize("Text_Alliance_DonationTimeRemaining", SecondsToString((float)Math.Max(0, (ServerTime.UtcNow - time).TotalSeconds)));
+    public static string AgeToString(DateTime time) => AgeToString((long)(ServerTime.UtcNow - time).TotalSeconds);
+
+    /// <summary>Formats how long ago something was, in its largest unit.</summary>
+    public static string AgeToString(long seconds) => LocUtil.Localize("Text_Alliance_DonationTimeRemaining", seconds switch
+    {
+        < ServerTime.SECONDS_PER_MINUTE => LocUtil.Localize("Text_Time_Seconds", Math.Max(seconds, 0)),
+        < ServerTime.SECONDS_PER_HOUR => LocUtil.Localize("Text_Time_WholeMinutes", seconds / ServerTime.SECONDS_PER_MINUTE),
+        < ServerTime.SECONDS_PER_DAY => LocUtil.Localize("Text_Time_WholeHours", seconds / ServerTime.SECONDS_PER_HOUR),
+        _ => LocUtil.Localize("Text_Time_WholeDays", seconds / ServerTime.SECONDS_PER_DAY),
+    });
 
     /// <summary>Without seconds.</summary>
     public static string SecondsToDayHrMin(float time) => Whole(time) switch
@@ -59,6 +67,9 @@ public static partial class Util
     };
 
     public static string ResourceQuantity(long quantity) => "x" + Core.Util.FormatNumber(quantity);
+
+    /// <summary>Formats a part and its whole, such as "1 200/3 000".</summary>
+    public static string ShareToString(long amount, long total) => $"{Core.Util.FormatNumber(amount)}/{Core.Util.FormatNumber(total)}";
 
     /// <summary>The name of the language at an index of the language list.</summary>
     public static string IntToLanguageString(int language) => LocUtil.GetLanguageForCode(LocUtil.LanguageIndexToCode(language) ?? "");

@@ -69,7 +69,7 @@ public class AllianceWalkTests : WholeGameTest
         Do("Home/Tabs/Log");
         Do("AllianceLogRequest*/Give");
         Assert.Equal((0, 51), (Copies, Tokens));
-        Assert.StartsWith("1 /", TextOf("Facts/Gifts/Value"));
+        Assert.StartsWith("1/", TextOf("Facts/Gifts/Value"));
     }
 
     private void ReceiveCards()
@@ -133,7 +133,7 @@ public class AllianceWalkTests : WholeGameTest
         Type("Form/Name", "The Galley");
         Type("Form/Description", "Soup first");
         Do("Create/Found");
-        Assert.Equal("1 / 30", TextOf("Home/Summary/Facts/Members/Value"));
+        Assert.Equal("1/30", TextOf("Home/Summary/Facts/Members/Value"));
 
         // The first step of the new alliance plans the first arrival.
         Pass(TimeSpan.FromSeconds(10));

@@ -8,6 +8,9 @@ public sealed class Text : Graphic, ILayoutSize
     /// <summary>The smallest scale to which fitted text is shrunk.</summary>
     private const float SMALLEST = .82f;
 
+    /// <summary>A value that changes again within these seconds counts as running.</summary>
+    private const double RUNNING = 1.5;
+
     private static readonly TextLayout s_Probe = new();
 
     private readonly TextLayout m_Layout = new();
@@ -19,12 +22,19 @@ public sealed class Text : Graphic, ILayoutSize
     private bool m_Fit;
     private bool m_Rich;
     private float m_LineSpacing = 1;
+    private double m_ChangedAt = double.MinValue;
+    private double m_RunsUntil = double.MinValue;
 
     [Authored]
     public string Value
     {
         get => m_Value;
-        set => ChangeLayout(ref m_Value, value ?? "");
+        set
+        {
+            if (value != m_Value)
+                NoteChange();
+            ChangeLayout(ref m_Value, value ?? "");
+        }
     }
 
     /// <summary>The name of its style, see <see cref="TypeStyles"/>.</summary>
@@ -90,7 +100,10 @@ public sealed class Text : Graphic, ILayoutSize
 
     internal override bool IsSharp => true;
 
-    private protected override int Generation => HashCode.Combine(GlyphAtlas.Generation, TypeStyles.Changes);
+    private protected override int Generation => HashCode.Combine(GlyphAtlas.Generation, TypeStyles.Changes, IsRunningNumber);
+
+    /// <summary>Only a running number needs digits of equal width; in one at rest, they would leave a gap beside each 1.</summary>
+    private bool IsRunningNumber => Time.RealNow < m_RunsUntil;
 
     private float CanvasScale => Rect.Canvas is { } canvas ? canvas.ScaleFactor : 1;
 
@@ -111,7 +124,7 @@ public sealed class Text : Graphic, ILayoutSize
     public Vector2 Measure(float width)
     {
         float scale = CanvasScale;
-        s_Probe.Read(m_Value, TypeStyles.Find(m_Style), m_Size * scale, scale, m_LineSpacing, m_Rich);
+        s_Probe.Read(m_Value, TypeStyles.Find(m_Style), m_Size * scale, scale, m_LineSpacing, m_Rich, IsRunningNumber);
         s_Probe.Break(width * scale);
         return s_Probe.Size / scale;
     }
@@ -188,7 +201,7 @@ public sealed class Text : Graphic, ILayoutSize
         m_Layout.Break(room.X);
         m_Layout.Cut(room, style);
 
-        void Read(float part) => m_Layout.Read(m_Value, style, m_Size * part * scale, scale, m_LineSpacing, m_Rich);
+        void Read(float part) => m_Layout.Read(m_Value, style, m_Size * part * scale, scale, m_LineSpacing, m_Rich, IsRunningNumber);
 
         bool Fits() => m_Layout.Size.X <= room.X + .5f && (!m_Wrap || m_Layout.Size.Y <= room.Y + .5f);
     }
@@ -232,6 +245,14 @@ public sealed class Text : Graphic, ILayoutSize
             glyph.Width / scale,
             glyph.Height / scale);
         mesh.Add(place, glyph.Uv, color, new Rect(0, 0, 1, 1));
+    }
+
+    private void NoteChange()
+    {
+        double now = Time.RealNow;
+        if (now - m_ChangedAt < RUNNING)
+            m_RunsUntil = now + RUNNING;
+        m_ChangedAt = now;
     }
 
     private void ChangeLayout<T>(ref T field, T value)

@@ -16,6 +16,7 @@ internal sealed class TextLayout
     private readonly List<Letter> m_Letters = [];
     private readonly List<TextLine> m_Lines = [];
     private readonly StringBuilder m_Capitals = new();
+    private bool m_HasEvenDigits;
 
     public ReadOnlySpan<Letter> Letters => CollectionsMarshal.AsSpan(m_Letters);
 
@@ -39,8 +40,10 @@ internal sealed class TextLayout
     /// <param name="scale">Pixels per canvas unit; sizes in tags are in units.</param>
     /// <param name="spacing">A multiple of the normal line spacing.</param>
     /// <param name="rich">Enables tags. Never for text that players wrote.</param>
-    public void Read(string text, TypeStyle style, float size, float scale, float spacing, bool rich)
+    /// <param name="isRunning">Applies <see cref="TypeStyle.EvenDigits"/>.</param>
+    public void Read(string text, TypeStyle style, float size, float scale, float spacing, bool rich, bool isRunning)
     {
+        m_HasEvenDigits = style.EvenDigits && isRunning;
         m_Letters.Clear();
         m_Tags.Start();
         if (style.Capitals)
@@ -82,8 +85,8 @@ internal sealed class TextLayout
         GlyphStyle look = face.IsAsian
             ? new GlyphStyle(pixels * ASIAN_SIZE, 1, 0, 0, 0)
             : new GlyphStyle(pixels, style.Squeeze, style.Slant + m_Tags.Slant, 0, 0);
-        float advance = style.EvenDigits && Rune.IsDigit(rune) ? WidestDigit(face) : face.Advance(glyph);
-        if (m_Letters.Count > 0 && m_Letters[^1] is { } left && left.Face == face && !style.EvenDigits)
+        float advance = m_HasEvenDigits && Rune.IsDigit(rune) ? WidestDigit(face) : face.Advance(glyph);
+        if (m_Letters.Count > 0 && m_Letters[^1] is { } left && left.Face == face && !m_HasEvenDigits)
             m_Letters[^1] = left with { Advance = left.Advance + face.Kerning(left.Glyph, glyph) * look.Size * look.Squeeze };
         return new Letter(face, glyph, look, advance * look.Size * look.Squeeze, m_Tags.Color, source, joint);
     }

@@ -15,7 +15,7 @@ public sealed record TypeStyle
 
     public bool Capitals { get; init; }
 
-    /// <summary>Gives all digits the width of the widest, so that a changing number doesn't jitter.</summary>
+    /// <summary>Gives all digits the width of the widest while the text keeps changing, so that a running number doesn't jitter.</summary>
     public bool EvenDigits { get; init; }
 
     /// <summary>Line height as a multiple of the font size.</summary>

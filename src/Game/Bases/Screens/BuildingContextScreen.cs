@@ -117,7 +117,7 @@ public sealed partial class BuildingContextScreen : Screen
         if (isWall)
             LocUtil.AssignText(TTCountText, $"{1 + (unit.Get<TankTrapNetworkBehaviour>()?.GetNetworkConnectionCount() ?? 0)}/{TankTrapNetworkBehaviour.MAX_NETWORK + 1}");
         else if (IsProducing)
-            LocUtil.AssignText(TTCountText, $"{Core.Util.FormatNumber(m_Building.GetUncollectedProduction())}/{Core.Util.FormatNumber(m_Building.GetStorageCapacity())}");
+            LocUtil.AssignText(TTCountText, UI.Util.ShareToString(m_Building.GetUncollectedProduction(), m_Building.GetStorageCapacity()));
         TTCountText!.Object.Active = isWall || IsProducing;
         bool isBlocked = unit.Get<UnitSelection>()?.Color == UnitSelection.HighlightColor.Invalid;
         BlockedSign!.Object.Active = isBlocked;

@@ -12,7 +12,7 @@ public sealed class CardProgress : Behaviour
 
     public void Show(IRosterItem card, bool isFull)
     {
-        LocUtil.AssignText(CardCount, card.GetTNL() > 0 ? $"{card.GetCount()}/{card.GetTNL()}" : $"{card.GetCount()}");
+        LocUtil.AssignText(CardCount, card.GetTNL() > 0 ? UI.Util.ShareToString(card.GetCount(), card.GetTNL()) : Core.Util.FormatNumber(card.GetCount()));
         ProgressBar!.Value = card.GetProgressPercent();
         ProgressBar.Object.Active = !isFull;
         ProgressBarFull!.Active = isFull;

@@ -17,8 +17,6 @@ public static class AllianceTexts
         _ => "Text_ALLIANCE_Rank0",
     });
 
-    public static string GetAge(string duration) => LocUtil.Localize("Text_Alliance_DonationTimeRemaining", duration);
-
     /// <summary>Any other number means Ironvale.</summary>
     public static Faction ToFaction(int serverNumber) => serverNumber == 1 ? Faction.Skarn : Faction.Brask;
 

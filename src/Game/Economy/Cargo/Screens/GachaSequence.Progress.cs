@@ -49,7 +49,7 @@ public sealed partial class GachaSequence
         if (owned.IsMaxLevel())
             WriteProgress(LocUtil.Localize("Text_UI_Max"), 1, isComplete: true);
         else
-            Run(CountUp(held, held + gain, count => WriteProgress($"{Core.Util.FormatNumber(count)}/{Core.Util.FormatNumber(needed)}", (float)count / needed, count >= needed)));
+            Run(CountUp(held, held + gain, count => WriteProgress(UI.Util.ShareToString(count, needed), (float)count / needed, count >= needed)));
     }
 
     private void ShowStorage(CurrencyType type, int before, int gain)

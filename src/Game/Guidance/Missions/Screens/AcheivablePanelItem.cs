@@ -81,7 +81,7 @@ public abstract class AcheivablePanelItem : Behaviour
         m_YellowBarProgress.Active = progressBarVisible && !isDone;
         m_YellowBarFilled.Value = record.GetProgressAsPercent();
         m_Progress.Object.Active = progressBarVisible;
-        m_Progress.Value = $"{(isDone ? record.ProgressMax : record.Progress)} / {record.ProgressMax}";
+        m_Progress.Value = UI.Util.ShareToString(isDone ? record.ProgressMax : record.Progress, record.ProgressMax);
         m_AchievableName.Value = row.GetTextName();
         m_AchievableDescription.Value = row.GetTextDescription();
         ShowImage(m_AchievableIcon, row.ItemImageSprite);

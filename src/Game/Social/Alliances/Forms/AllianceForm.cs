@@ -99,6 +99,6 @@ public sealed class AllianceForm : Behaviour
     private void SetMinTrophies(int trophies)
     {
         Alliance.pvpTier = trophies;
-        m_MinTrophiesText.Value = $"{trophies}";
+        m_MinTrophiesText.Value = Core.Util.FormatNumber(trophies);
     }
 }

@@ -70,7 +70,7 @@ public sealed class AllianceLogDonationRequest : AllianceLogItem
         if (!m_Closing)
             Object.Active = TakesMore;
         m_Progress.Value = (float)m_ProgressAmount / m_ProgressTarget;
-        m_ProgressText.Value = $"{m_ProgressAmount} / {m_ProgressTarget}";
+        m_ProgressText.Value = UI.Util.ShareToString(m_ProgressAmount, m_ProgressTarget);
         (int owned, int goal) = m_PlayersCard?.GetCount() > 0 ? (m_PlayersCard.GetCount(), m_PlayersCard.GetTNL()) : (0, 0);
         m_CardsOwnedText.Value = LocUtil.Localize("Text_Alliance_Owned", owned, goal);
         m_Mask.Active = !CanGive;

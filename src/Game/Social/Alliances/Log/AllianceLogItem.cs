@@ -17,6 +17,6 @@ public class AllianceLogItem : Behaviour
     public void SetTime(float seconds)
     {
         m_ElapsedTime = seconds;
-        m_TimeText.Value = AllianceTexts.GetAge(UI.Util.SecondsToString(MathF.Max(seconds, 0)));
+        m_TimeText.Value = UI.Util.AgeToString((long)seconds);
     }
 }

@@ -28,14 +28,8 @@ public sealed class AllianceMemberListItem : Behaviour
         m_PlayerName.Value = member.username;
         m_Level.Value = $"{member.level:00}";
         m_Title.Value = AllianceTexts.GetTitle((PlayerWallet.Rank)member.rank);
-        m_Trophies.Value = $"{member.numTrophies}";
-        m_LastLogin.Value = AllianceTexts.GetAge(member.elapsedTimeSinceLogin switch
-        {
-            < 60 and var seconds => LocUtil.Localize("Text_Time_Seconds", seconds),
-            < 3600 and var seconds => LocUtil.Localize("Text_Time_WholeMinutes", seconds / 60),
-            < 86400 and var seconds => LocUtil.Localize("Text_Time_WholeHours", seconds / 3600),
-            var seconds => LocUtil.Localize("Text_Time_WholeDays", seconds / 86400),
-        });
+        m_Trophies.Value = Core.Util.FormatNumber(member.numTrophies);
+        m_LastLogin.Value = UI.Util.AgeToString(member.elapsedTimeSinceLogin);
     }
 
     /// <param name="place">Counted from 0.</param>

@@ -26,7 +26,7 @@ public sealed class AllianceMembersList : Behaviour
 
         m_MembersPopulated = true;
         m_MembersScrollRect.Position = Vector2.UnitY;
-        m_Counter?.Value = $"{m_Members.Count} / {AllianceUIManager.GetMemberCap()}";
+        m_Counter?.Value = UI.Util.ShareToString(m_Members.Count, AllianceUIManager.GetMemberCap());
     }
 
     public void ClearMembers()

@@ -26,7 +26,7 @@ public sealed class AllianceSummary : Behaviour
     public void PopulateSecondary(int id, int memberCount, bool isPrivate)
     {
         m_ID.Value = $"{id}";
-        m_MemberCount.Value = $"{memberCount} / {AllianceUIManager.GetMemberCap()}";
+        m_MemberCount.Value = UI.Util.ShareToString(memberCount, AllianceUIManager.GetMemberCap());
         m_Visibility.Value = AllianceTexts.GetVisibility(isPrivate);
     }
 }

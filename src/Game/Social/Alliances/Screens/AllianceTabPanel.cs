@@ -148,7 +148,7 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
         if (!m_Populated)
             Populate();
         m_ButtonEdit?.Active = Wallet.GetAllianceRank() >= PlayerWallet.Rank.Officer;
-        m_Gifts?.Value = $"{Wallet.GetDonationTotal()} / {Wallet.GetDonationLimit()}";
+        m_Gifts?.Value = UI.Util.ShareToString(Wallet.GetDonationTotal(), Wallet.GetDonationLimit());
         if (m_AllianceLogPanel is { Object.Active: true })
             ShowDonationRequestButton();
     }

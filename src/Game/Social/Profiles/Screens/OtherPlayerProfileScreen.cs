@@ -50,7 +50,7 @@ public sealed class OtherPlayerProfileScreen : PlayerProfileBase
         ServerInterface.ServerStats stats = reply.stats ?? new();
         panel.CreateStatObject(PlayerStats.Wins, $"{stats.wins}", 0);
         panel.CreateStatObject(PlayerStats.Defenses, $"{stats.successful_defenses}", 1);
-        panel.CreateStatObject(PlayerStats.HighestTrophies, $"{stats.highest_trophies}", 2);
+        panel.CreateStatObject(PlayerStats.HighestTrophies, Core.Util.FormatNumber(stats.highest_trophies), 2);
         panel.StatsPanel!.Active = true;
         panel.LoadingPanel!.Active = false;
         if (panel.AllianceName!.Value is "" or " ")

@@ -17,14 +17,14 @@ public sealed class LeaderPanel : Behaviour
         m_MainName.Value = player.name;
         m_SecondaryName.Value = player.allianceinfo?.name ?? "No Alliance";
         m_Level.Value = $"{player.level}";
-        m_TrophyNumber.Value = $"{player.trophies[faction]}";
+        m_TrophyNumber.Value = Core.Util.FormatNumber(player.trophies[faction]);
         m_RankingNumber.Value = $"{rank + 1}";
     }
 
     public void Initialize(LeaderboardManager.LeaderboardAlliance alliance)
     {
         m_MainName.Value = alliance.alliancename;
-        m_WarNumber.Value = $"{alliance.trophies}";
+        m_WarNumber.Value = Core.Util.FormatNumber(alliance.trophies);
         m_RankingNumber.Value = $"{alliance.worldranking}";
     }
 
