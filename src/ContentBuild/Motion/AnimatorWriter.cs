@@ -8,7 +8,8 @@ namespace Ironvale.ContentBuild.Motion;
 /// behaviours at its clip's hits and end. Sounds are listed by state name under "onStart", "onHit" (at each hit) and "while" (for the
 /// duration of the state). Effects are listed likewise under "showOnStart", "showOnHit" and "showWhile", as "FX_Muzzle loc_muzzle01"; the
 /// joint is optional. "reach" lists how many metres a blow bridges by itself; the figure slides up to its target for the rest.
-/// "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the camera shake.
+/// "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the camera shake. "removeAfter" names the state at whose end
+/// the model is destroyed.
 /// A state under "parts" plays on a layer of its own, beside the others: a turret that fires while the hull drives.
 /// </summary>
 internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips)
@@ -109,6 +110,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
             ["m_VertFlashTrackList"] = new JsonArray([.. Find(kind, "lightOnHit", state).SelectMany(light => each.Select(i => Track(i, "m_FlashColor", light)))]),
             ["m_CameraShakeTrackList"] = new JsonArray([.. Find(kind, "shakeOnHit", state).SelectMany(shake => each.Select(i => Track(i, "m_CameraShake", shake)))]),
             ["m_RootRetargetingTrackList"] = new JsonArray([.. Find(kind, "reach", state).Select(metres => Approach(times.Length, metres))]),
+            ["m_DestroyTrackList"] = new JsonArray([.. Removal(kind, state, end)]),
             ["m_SFXTrackList"] = new JsonArray(
             [
                 .. Find(kind, "onStart", state).Select(sound => Track(start, "m_AudioEventId", sound)),
@@ -132,6 +134,9 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
     }
 
     private static JsonObject Track(int timing, string field, string value) => new() { ["m_TimingID"] = timing, [field] = value };
+
+    private static IEnumerable<JsonNode> Removal(JsonObject kind, string state, int end) =>
+        kind["removeAfter"]?.GetValue<string>() == state ? [new JsonObject { ["m_TimingID"] = end }] : [];
 
     /// <summary>Stays where it was spawned.</summary>
     private static JsonObject Effect(int timing, string effect)

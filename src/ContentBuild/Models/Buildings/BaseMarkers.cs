@@ -4,37 +4,30 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
-/// Base editing markers: the arrows around a selected building, the upgrade sign, the three-cell frame of a free slot, the spot for another
+/// Base editing markers: the arrows around a selected building, the upgrade badge, the three-cell frame of a free slot, the spot for another
 /// tank trap, the plate under a building that doesn't fit, and the range of a power building.
 /// </summary>
 internal sealed class BaseMarkers : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
     [
-        new("Marker_MoveArrow", MoveArrow),
-        new("Marker_RoofArrow", RoofArrow),
+        new("Marker_FrameArrow", Arrow) { Animator = "FrameArrow" },
         new("Marker_Peg", Peg),
-        new("Marker_Upgrade", Upgrade) { Facing = ModelFacing.Backward },
+        new("Marker_Upgrade", Upgrade),
         new("Marker_Slot", Slot),
         new("Marker_WallRoom", WallRoom),
         new("Marker_Blocked", Blocked),
         new("Marker_PowerRange", PowerRange),
     ];
 
-    /// <summary>Lies on the ground and points away from the building; north when unrotated.</summary>
-    private static void MoveArrow(MeshBuilder m)
+    /// <summary>Flat, with a dark border; points up and is about one metre high around its origin.</summary>
+    private static void Arrow(MeshBuilder m)
     {
-        using (m.Glowing(.50f))
-            m.Prism([V(-.62f, .35f), V(0, 1.15f), V(.62f, .35f), V(0, .58f)], .10f, .28f, .05f, Grey, White);
-    }
-
-    /// <summary>Flat, with a dark border; points down at its origin.</summary>
-    private static void RoofArrow(MeshBuilder m)
-    {
-        using (m.Glowing(.40f))
+        using (m.Glowing(1))
+        using (m.Joint("bn_arrow01"))
         {
-            m.Sheet(V(0, 0, 0), V(.56f, .68f, 0), V(0, .56f, 0), V(-.56f, .68f, 0), Ink);
-            m.Sheet(V(0, .13f, .03f), V(.36f, .56f, .03f), V(0, .48f, .03f), V(-.36f, .56f, .03f), White);
+            m.Sheet(V(0, .5f, 0), V(-.56f, -.42f, 0), V(0, -.20f, 0), V(.56f, -.42f, 0), Ink, Ink);
+            m.Sheet(V(0, .28f, -.03f), V(-.34f, -.22f, -.03f), V(0, -.08f, -.03f), V(.34f, -.22f, -.03f), White, White);
         }
     }
 
@@ -45,20 +38,30 @@ internal sealed class BaseMarkers : IModelSource
         m.Sheet(V(.03f, .42f, 0), V(.36f, .36f, 0), V(.36f, .28f, 0), V(.03f, .22f, 0), Orange);
     }
 
-    /// <summary>Two steps up.</summary>
+    /// <summary>A round badge with a pale rim and an arrow that points up.</summary>
     private static void Upgrade(MeshBuilder m)
     {
-        using (m.Glowing(.40f))
+        const float RADIUS = .48f, LAYER = -.02f;
+        using (m.Glowing(1))
         {
-            foreach (float height in (ReadOnlySpan<float>)[.70f, 1.25f])
-            {
-                // Rotated to face the game camera.
-                using (m.At(0, height, 0, -35))
-                {
-                    foreach (int side in BothSides)
-                        m.Rod(V(side * .50f, 0, 0), V(0, .42f, 0), .13f, Hex(0xFFC21F), 5);
-                }
-            }
+            Disc(m, RADIUS, 0, Ink);
+            Disc(m, RADIUS * .86f, LAYER, White);
+            Disc(m, RADIUS * .72f, LAYER * 2, Hex(0x0A7D6D));
+            m.Sheet(V(0, .25f, LAYER * 3), V(-.23f, 0, LAYER * 3), V(0, 0, LAYER * 3), V(.23f, 0, LAYER * 3), White, White);
+            m.Sheet(V(-.09f, .02f, LAYER * 3), V(-.09f, -.21f, LAYER * 3), V(.09f, -.21f, LAYER * 3), V(.09f, .02f, LAYER * 3), White, White);
+        }
+    }
+
+    private static void Disc(MeshBuilder m, float radius, float z, Vector3 colour)
+    {
+        const int SIDES = 16;
+        for (int i = 0; i < SIDES; i += 2)
+            m.Sheet(V(0, 0, z), Rim(i), Rim(i + 1), Rim(i + 2), colour, colour);
+
+        Vector3 Rim(int side)
+        {
+            (float y, float x) = MathF.SinCos(side * MathF.Tau / SIDES);
+            return V(x * radius, y * radius, z);
         }
     }
 
@@ -127,6 +130,4 @@ internal sealed class BaseMarkers : IModelSource
             }
         }
     }
-
-    private static Vector3 Grey => White * .72f;
 }

@@ -9,8 +9,11 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     private static readonly NameHash s_Instant = "Instant";
     private static readonly NameHash s_Done = "Done";
 
-    /// <summary>Offset of the upgrade sign towards a corner of the footprint, as a fraction of the half width.</summary>
-    private const float UPGRADE_SIGN = .8f;
+    /// <summary>Offset of the upgrade badge towards a corner of the footprint, as a fraction of the half width.</summary>
+    private const float UPGRADE_BADGE = .9f;
+
+    /// <summary>In metres.</summary>
+    private const float UPGRADE_BADGE_HEIGHT = .5f;
 
     [Authored] private Template? m_UpgradeFXPrefab;
     [Authored] private Template? m_DamagedModelPrefab;
@@ -150,14 +153,13 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     {
         bool canUpgrade = m_UpgradeFXPrefab != null
             && PlayerBuilding is { } building
-            && PlayerBaseConstructionManager.CanUpgrade(building)
-            && !PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway();
+            && PlayerBaseConstructionManager.CanUpgradeAtOnce(building);
         if (canUpgrade == m_UpgradeFX.Exists())
             return;
         World.Destroy(m_UpgradeFX);
         m_UpgradeFX = canUpgrade ? World.Copy(m_UpgradeFXPrefab!, Transform) : null;
         if (m_UpgradeFX != null)
-            m_UpgradeFX.Transform.LocalPosition = new Vector3(-1, 0, 1) * GetExtents().X * UPGRADE_SIGN;
+            m_UpgradeFX.Transform.LocalPosition = (new Vector3(-1, 0, 1) * GetExtents().X * UPGRADE_BADGE) + (Vector3.UnitY * UPGRADE_BADGE_HEIGHT);
     }
 
     private void Follow(PlayerBuilding building)

@@ -46,6 +46,12 @@ public sealed partial class PlayerBaseConstructionManager
     public static bool CanUpgrade(PlayerBuilding? building) =>
         building is { HasData: true } && building.IsCompleted() && building.GetData().GetNextLevelData() is { } next && MeetsRequirements(next);
 
+    /// <summary>True if nothing is missing for the next level, neither its price nor the builder.</summary>
+    public static bool CanUpgradeAtOnce(PlayerBuilding building) =>
+        CanUpgrade(building) && !IsConstructionOrUpgradesUnderway() && building.GetData().GetNextLevelData() is { } next
+        && CurrencyManager.Instance.CanAffordCost(CurrencyType.Oil, next.m_CostResourceOil)
+        && CurrencyManager.Instance.CanAffordCost(CurrencyType.Gold, next.m_CostResourceIntel);
+
     /// <summary>True if the position is on unlocked land, on the right terrain and clear of other buildings.</summary>
     /// <param name="location">The building's centre.</param>
     /// <param name="areaUnlock">The number of areas bought.</param>

@@ -39,7 +39,7 @@ internal sealed class InFront : Behaviour
     /// <summary>The displaced model would cast its shadow in the wrong place.</summary>
     private void CastShadows(bool casts)
     {
-        foreach (SkinnedRenderer renderer in Object.GetAllBelow<SkinnedRenderer>(inactive: true))
+        foreach (Renderer renderer in Object.GetAllBelow<Renderer>(inactive: true))
             renderer.CastShadows = casts;
     }
 }
