@@ -127,6 +127,7 @@ public sealed class GameServer : IDisposable
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(20) });
         Addresses.Map(app, options);
         app.Start();
+        Task.Run(PlayerStore.Prepare);
     }
 
     /// <summary>The database contains credentials, so other users of this computer must not have access.</summary>
