@@ -5,6 +5,7 @@ public static class Resources
 {
     private const string BUNDLE = "resources";
 
+    private static readonly Lock s_Opening = new();
     private static AssetBundle? s_Bundle;
 
     /// <summary>The read-only content folder next to the program.</summary>
@@ -42,6 +43,9 @@ public static class Resources
     internal static AssetBundle? Open()
     {
         string file = Path.Combine(Folder, BUNDLE);
-        return s_Bundle.Exists() || !File.Exists(file) ? s_Bundle : s_Bundle = AssetBundle.Open(file);
+
+        // The interface is read in the background while the window opens, and whatever prevents a start is told meanwhile.
+        lock (s_Opening)
+            return s_Bundle.Exists() || !File.Exists(file) ? s_Bundle : s_Bundle = AssetBundle.Open(file);
     }
 }
