@@ -38,7 +38,8 @@ public sealed class LostConnectionTests : WholeGameTest
         WaitForServer();
         using var elsewhere = new ScriptedPlayer(Server.Address, KEY);
         object account = new { userid = PlayerWallet.Get()!.GetUserID(), password = AccountsManager.GetBraskPlayerPassword() };
-        elsewhere.Send(Routes.USER_LOGIN, account).GetAwaiter().GetResult();
+        var login = elsewhere.Send(Routes.USER_LOGIN, account);
+        RunUntil(() => login.IsCompleted);
 
         ServerInterface.GetAchievementList();
         RunUntil(ServerScreen.IsOpen);
