@@ -38,7 +38,7 @@ public sealed partial class UnitManager
         bool isSummoned = overrideInstanceID == INVALID_INSTANCE_ID;
         if ((isSummoned && !ReplayManager.AllowsSummon(data.m_ID, m_UsedIDs)) || Assemble(data, position, rotation, team) is not { } unit)
             return null;
-        int id = isSummoned ? ReplayManager.FindSummonID(data.m_ID, position, m_UsedIDs) ?? NextAutomaticID() : overrideInstanceID;
+        int id = isSummoned ? ReplayManager.FindSummonID(data.m_ID, team, position, m_UsedIDs) ?? NextAutomaticID() : overrideInstanceID;
         m_UsedIDs.Add(id);
         unit.Register(id, team, squad, data, tunables);
         unit.Name = $"{team}_{data.m_FullName}_{id}";

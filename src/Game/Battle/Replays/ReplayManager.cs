@@ -60,8 +60,8 @@ public sealed class ReplayManager : LoadingClientBehaviour
         !s_Singleton.Exists() || s_Singleton.m_Summons?.IsExpected(unitID, s_Singleton.m_Frame, used) != false;
 
     /// <returns>The id for a unit that is being summoned now; null outside playback and when it has to be counted.</returns>
-    public static int? FindSummonID(int unitID, Vector3 position, IReadOnlySet<int> used) =>
-        s_Singleton.Exists() ? s_Singleton.m_Summons?.FindID(unitID, position, s_Singleton.m_Frame, used) : null;
+    public static int? FindSummonID(int unitID, Team team, Vector3 position, IReadOnlySet<int> used) =>
+        s_Singleton.Exists() ? s_Singleton.m_Summons?.FindID(unitID, team, position, s_Singleton.m_Frame, used) : null;
 
     protected override void WhenCreated() => s_Singleton = this;
 

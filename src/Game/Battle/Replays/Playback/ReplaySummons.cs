@@ -35,14 +35,15 @@ public sealed class ReplaySummons
         || m_Summons.Exists(summon => DelayOf(summon.Born, frame) <= 1 && !used.Contains(summon.ID) && IsCard(summon.Path.UnitID, unitID));
 
     /// <returns>The unused id of the unit that appeared nearest to that place and tick; null if none appeared near enough.</returns>
-    public int? FindID(int unitID, Vector3 position, int frame, IReadOnlySet<int> used)
+    public int? FindID(int unitID, Team team, Vector3 position, int frame, IReadOnlySet<int> used)
     {
         (int? best, float least) = (null, float.MaxValue);
         foreach ((int id, ReplayDataMoveList path, int? born) in m_Summons)
         {
             // The ground may move a unit far in its first frame, so the place matters less where the time is known.
             float delay = DelayOf(born, frame), distance = Core.Util.DistanceXZ(path.StartPosition.Position, position) / MAX_METRES;
-            if (delay <= 1 && (path.Born > 0 || distance <= 1) && distance + delay < least && !used.Contains(id) && IsCard(path.UnitID, unitID))
+            if (delay <= 1 && (path.Born > 0 ? path.Team == team : distance <= 1)
+                && distance + delay < least && !used.Contains(id) && IsCard(path.UnitID, unitID))
                 (best, least) = (id, distance + delay);
         }
 
