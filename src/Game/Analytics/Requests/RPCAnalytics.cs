@@ -1,6 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>A request without a handler that sends an event when it succeeds.</summary>
-public sealed class RPCAnalytics<TEvent>(string path, string? json, TEvent analyticsEvent, Action<GameClientRPC.ErrorType>? onError = null)
-    : RPCAnalyticsResponse<ServerInterface.BaseServerResponse, TEvent>(path, json, analyticsEvent, null, onError)
-    where TEvent : AnalyticsEventResponse<ServerInterface.BaseServerResponse>;

@@ -1,4 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>The rubble of a headquarters.</summary>
-public sealed class HQRubbleBehaviour : RubbleBehaviour;

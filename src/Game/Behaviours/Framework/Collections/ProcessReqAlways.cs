@@ -1,4 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>Passes for every card.</summary>
-public sealed class ProcessReqAlways : ProcessRequirement;

@@ -1,9 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>A request whose handler receives a value cached at send time.</summary>
-public sealed class RPCRequestWithCache<TCacheData>(
-    string path, string? json, TCacheData data, Func<TCacheData, bool>? action, Action<GameClientRPC.ErrorType>? onError = null)
-    : RPCRequestResponseBase<ServerInterface.BaseServerResponse>(path, json, onError)
-{
-    protected override bool HandleResponse(ServerInterface.BaseServerResponse response) => action == null || action(data);
-}

@@ -1,7 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>Gives each instance of a template a random rotation.</summary>
-public sealed class RandomRotateBehaviour : Behaviour
-{
-    protected override void WhenCreated() => Transform.Rotation = Maths.Euler(0, Rng.Shared.Float(0, 360), 0);
-}

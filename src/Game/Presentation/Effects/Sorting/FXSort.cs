@@ -1,9 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>Sorts the particles below its object above their screen.</summary>
-public sealed class FXSort : FXSortBase<ParticleRenderer>
-{
-    protected override void SetSortOrder(ParticleRenderer part, int order) => part.SortingOrder = order;
-
-    protected override int GetSortOrder(ParticleRenderer part) => part.SortingOrder;
-}

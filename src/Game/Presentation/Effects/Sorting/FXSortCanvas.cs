@@ -1,9 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>Sorts the canvases below its object above their screen.</summary>
-public sealed class FXSortCanvas : FXSortBase<Canvas>
-{
-    protected override void SetSortOrder(Canvas part, int order) => part.SortingOrder = order;
-
-    protected override int GetSortOrder(Canvas part) => part.SortingOrder;
-}

@@ -1,7 +1,0 @@
-namespace Ironvale.Game;
-
-/// <summary>Makes the animator on its object ignore the time scale.</summary>
-public sealed class RealTimeAnimator : Behaviour
-{
-    protected override void WhenCreated() => Get<Animator>()?.RealTime = true;
-}

@@ -1,0 +1,113 @@
+using System.Reflection;
+using System.Reflection.Emit;
+
+namespace Ironvale.Game.Tests;
+
+/// <summary>
+/// Finds which types of an assembly others need, by their signatures, attributes and method bodies. Nested types count as part of the outer
+/// one. Constants leave no trace in a method body.
+/// </summary>
+internal sealed class TypeReach(Assembly assembly)
+{
+    private const BindingFlags DECLARED = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly Dictionary<short, OpCode> s_Codes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!)
+        .ToDictionary(code => code.Value);
+
+    private readonly HashSet<Type> m_Reached = [];
+    private readonly Stack<Type> m_Unread = [];
+
+    /// <summary>The given types and all that they need, directly or not.</summary>
+    public static IReadOnlySet<Type> From(IReadOnlyCollection<Type> roots)
+    {
+        var reach = new TypeReach(roots.First().Assembly);
+        foreach (Type root in roots)
+            reach.Add(root);
+        while (reach.m_Unread.TryPop(out Type? type))
+            reach.Read(type);
+        return reach.m_Reached;
+    }
+
+    public static bool HasOnlyConstants(Type type) => !type.IsEnum && type.GetMembers(DECLARED).All(member => member is FieldInfo { IsLiteral: true });
+
+    private void Add(Type? type)
+    {
+        if (type is null or { IsGenericParameter: true })
+            return;
+        foreach (Type argument in type.GetGenericArguments())
+            Add(argument);
+        if (type.HasElementType || type.IsNested)
+            Add(type.GetElementType() ?? type.DeclaringType);
+        else if (type.Assembly == assembly && m_Reached.Add(type.IsGenericType ? type.GetGenericTypeDefinition() : type))
+            m_Unread.Push(type.IsGenericType ? type.GetGenericTypeDefinition() : type);
+    }
+
+    private void Read(Type type)
+    {
+        Add(type.BaseType);
+        foreach (Type contract in type.GetInterfaces())
+            Add(contract);
+        AddAttributes(type);
+        foreach (MemberInfo member in type.GetMembers(DECLARED))
+        {
+            AddAttributes(member);
+            if (member is Type nested)
+                Read(nested);
+            else if (member is FieldInfo field)
+                Add(field.FieldType);
+            else if (member is MethodBase method)
+                Read(method);
+        }
+    }
+
+    private void AddAttributes(MemberInfo member)
+    {
+        foreach (CustomAttributeData attribute in member.GetCustomAttributesData())
+        {
+            Add(attribute.AttributeType);
+            foreach (CustomAttributeTypedArgument argument in attribute.ConstructorArguments)
+                Add(argument.Value as Type);
+        }
+    }
+
+    private void Read(MethodBase method)
+    {
+        Add((method as MethodInfo)?.ReturnType);
+        foreach (ParameterInfo parameter in method.GetParameters())
+            Add(parameter.ParameterType);
+        if (method.GetMethodBody() is not { } body)
+            return;
+        foreach (LocalVariableInfo local in body.LocalVariables)
+            Add(local.LocalType);
+        Type[] typeArguments = method.DeclaringType!.GetGenericArguments();
+        Type[] arguments = method.IsGenericMethod ? method.GetGenericArguments() : [];
+        foreach (int token in Tokens(body.GetILAsByteArray()!))
+        {
+            MemberInfo member = method.Module.ResolveMember(token, typeArguments, arguments)!;
+            Add(member as Type ?? member.DeclaringType);
+            foreach (Type argument in member is MethodInfo { IsGenericMethod: true } generic ? generic.GetGenericArguments() : [])
+                Add(argument);
+        }
+    }
+
+    /// <summary>The types, methods and fields that a method body names.</summary>
+    private static IEnumerable<int> Tokens(byte[] body)
+    {
+        for (int at = 0; at < body.Length;)
+        {
+            OpCode code = s_Codes[body[at] == 0xFE ? (short)(0xFE00 | body[at + 1]) : body[at]];
+            at += code.Size;
+            if (code.OperandType is OperandType.InlineField or OperandType.InlineMethod or OperandType.InlineTok or OperandType.InlineType)
+                yield return BitConverter.ToInt32(body, at);
+            at += code.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(body, at),
+                _ => 4,
+            };
+        }
+    }
+}
