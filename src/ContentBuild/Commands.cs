@@ -1,3 +1,4 @@
+using Ironvale.ContentBuild.Checks;
 using Ironvale.ContentBuild.Data;
 using Ironvale.ContentBuild.Models;
 using Ironvale.ContentBuild.Progression;
@@ -15,15 +16,17 @@ internal static class Commands
         switch (args)
         {
             case ["build", var content, var work, var target]:
-                return Build(new ContentBuilder(content, work, target), anyway: false);
+                return Build(content, new ContentBuilder(content, work, target), anyway: false);
             case ["watch", var content, var work, var target]:
-                ContentWatcher.Run(content, () => Build(new ContentBuilder(content, work, target), anyway: true));
+                ContentWatcher.Run(content, () => Build(content, new ContentBuilder(content, work, target), anyway: true));
                 return 0;
             case ["number", var source, var target]:
                 BuildNumber.Write(target, SourceNumber.Of(source));
                 return 0;
             case ["data", var folder, var target]:
                 return BuildData(folder, target);
+            case ["fields", var className]:
+                return FieldGuide.Write(className, Console.Out) ? 0 : 1;
             case ["pace", var folder]:
                 return ProgressionReport.Write(folder, Console.Out) ? 0 : 1;
             case ["time", var file]:
@@ -51,6 +54,7 @@ internal static class Commands
                     watch <content> <work> <target>      repacks on every change, even if there are errors
                     number <source> <target>             numbers the build by the game's source
                     data <folder> <file>                 builds the design tables
+                    fields <class>                       lists what content may set in a behaviour, component or data asset
                     pace <folder>                        simulates a playthrough and reports how long progression takes
                     time <file>                          measures how long the built tables take to load
                     models <folder>                      bakes every model to a separate file
@@ -76,13 +80,18 @@ internal static class Commands
         return 0;
     }
 
-    private static int Build(ContentBuilder builder, bool anyway)
+    private static int Build(string content, ContentBuilder builder, bool anyway)
     {
-        builder.Build(anyway);
-        string kind = anyway ? "warning" : "error";
-        foreach (Problem problem in builder.Problems.Distinct())
-            Console.Error.WriteLine($"content : {kind} : {problem}");
-        return builder.Problems.Count == 0 || anyway ? 0 : 1;
+        bool done = builder.Build(anyway);
+        Report(content, builder.Problems, anyway);
+        return done || anyway ? 0 : 1;
+    }
+
+    private static void Report(string content, IEnumerable<Problem> problems, bool anyway)
+    {
+        var locator = new ProblemLocator(content);
+        foreach (string line in problems.Select(problem => locator.Describe(problem, anyway || problem.IsWarning ? "warning" : "error")).Distinct())
+            Console.Error.WriteLine(line);
     }
 
     private static int TimeLoading(string file)
@@ -96,9 +105,8 @@ internal static class Commands
     private static int BuildData(string folder, string target)
     {
         DesignSheets sheets = DesignSheets.Build(folder);
-        foreach (Problem problem in sheets.Problems)
-            Console.Error.WriteLine(problem);
+        Report(Path.Combine(folder, ".."), sheets.Problems, anyway: false);
         sheets.WriteTo(target);
-        return sheets.Problems.Count == 0 ? 0 : 1;
+        return sheets.Problems.Any(problem => !problem.IsWarning) ? 1 : 0;
     }
 }

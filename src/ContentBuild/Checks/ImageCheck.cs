@@ -10,23 +10,39 @@ internal sealed class ImageCheck : IContentCheck
     /// <summary>Matches whichever bundle the catalogue names.</summary>
     private const string ANY = "";
 
+    /// <summary>Images of cards and items are rendered from models; all others are composed.</summary>
+    private const string COMPOSED = "pictures/composed.json", CAST = "CastModels.cs";
+
+    private static readonly Dictionary<string, string> s_Lists = new()
+    {
+        ["UnitData"] = CAST,
+        ["SpellData"] = CAST,
+        ["BuildingData"] = "BuildingLooks.cs",
+        ["ItemData"] = "ItemModels.cs",
+    };
+
     private static readonly string[] s_Fallbacks = ["Card_Default", "Sp_Default", "Build_Default", "Ab_Default", "Bundle_Standard02"];
 
     public IEnumerable<Problem> Check(ContentSet content)
     {
         IEnumerable<(string Sheet, string Bundle, string Picture)> asked =
-            [.. Cards(content.Tables), .. Named(content.Tables), .. Events(content.Tables), .. Fixed(content.Tables)];
+            [.. Cards(content), .. Named(content.Tables), .. Events(content.Tables), .. Fixed(content.Tables)];
         return asked.Distinct().Where(one => one.Picture.Length > 0 && !Exists(content, one.Bundle, one.Picture))
-            .Select(one => new Problem(one.Sheet, one.Picture, "", $"there is no image with this name in {(one.Bundle == ANY ? "any bundle" : one.Bundle)}"));
+            .Select(one => new Problem(
+                s_Lists.GetValueOrDefault(one.Sheet, COMPOSED), one.Picture, "",
+                $"there is no image with this name{(one.Bundle == ANY ? "" : $" in {one.Bundle}")}; list it here"));
     }
 
     private static bool Exists(ContentSet content, string bundle, string image) =>
         content.Assets[image].Any(asset => bundle == ANY ? asset.Bundle.StartsWith("sprites/", StringComparison.Ordinal) : asset.Bundle == bundle);
 
-    private static IEnumerable<(string, string, string)> Cards(DesignTables tables)
+    /// <summary>A card without a model has no image either; that is reported once, as a missing model.</summary>
+    private static IEnumerable<(string, string, string)> Cards(ContentSet content)
     {
+        DesignTables tables = content.Tables;
+        HashSet<string> incomplete = [.. BattleUnit.CardsWithoutModel(content).Select(card => card.m_Name)];
         List<int> ids = [];
-        foreach (SoldierData soldier in tables.Soldiers.GetValues().Where(soldier => !soldier.m_Hidden))
+        foreach (SoldierData soldier in tables.Soldiers.GetValues().Where(soldier => !soldier.m_Hidden && !incomplete.Contains(soldier.m_Name)))
         {
             yield return ("UnitData", ANY, soldier.m_Name + "_Image01");
             if (soldier.m_Class == SoldierClass.Hero)
@@ -38,7 +54,7 @@ internal sealed class ImageCheck : IContentCheck
 
         foreach (SpellData spell in tables.Spells.GetValues().Where(spell => !spell.m_Hidden))
             yield return ("SpellData", ANY, spell.m_Name + "_Image01");
-        foreach (BuildingData building in tables.Buildings.GetValues().Where(building => !building.m_Hidden))
+        foreach (BuildingData building in tables.Buildings.GetValues().Where(building => !building.m_Hidden && !incomplete.Contains(building.m_Name)))
             yield return ("BuildingData", ANY, building.m_Name + "_Image01");
         foreach (string ability in Abilities(tables, ids))
             yield return ("AbilityData", ANY, ability);

@@ -9,5 +9,5 @@ internal sealed class SpellTemplateCheck : IContentCheck
     public IEnumerable<Problem> Check(ContentSet content) =>
         from name in content.Tables.Spells.GetValues().Select(spell => spell.m_Name).Distinct()
         where content.Find<Template>(name)?.Get<BaseSpell>() == null
-        select new Problem("bundles/spells", name, "", $"needs a template of this name with a component derived from {nameof(BaseSpell)}");
+        select Problem.At($"bundles/spells/{name}.json", 1, $"This file must be a template with a component derived from {nameof(BaseSpell)}");
 }

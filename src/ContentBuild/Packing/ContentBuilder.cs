@@ -20,7 +20,7 @@ public sealed class ContentBuilder(string content, string work, string target)
     public IReadOnlyList<Problem> Problems => m_Problems;
 
     /// <param name="anyway">Packs despite problems, leaving out the invalid content.</param>
-    /// <returns>False if there are problems.</returns>
+    /// <returns>False if there are errors.</returns>
     public bool Build(bool anyway)
     {
         using FileStream turn = AcquireLock();
@@ -87,14 +87,15 @@ public sealed class ContentBuilder(string content, string work, string target)
         packed.ReadAll();
         Check(packed, sheets);
         PlainFiles.Check(content, Report);
-        if (m_Problems.Count > 0 && !anyway)
+        bool isValid = m_Problems.TrueForAll(static problem => problem.IsWarning);
+        if (!isValid && !anyway)
             return false;
 
         int count = Pack(packed);
         sheets.WriteTo(Path.Combine(target, "sheets"));
         m_Made.DeleteUnused();
         Console.WriteLine($"Content: {packed.All.Count} assets, {count} bundles packed, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
-        return m_Problems.Count == 0;
+        return isValid;
     }
 
     private AssetFile[] FindFiles() =>
@@ -132,13 +133,13 @@ public sealed class ContentBuilder(string content, string work, string target)
     private static IEnumerable<Problem> CheckNames(IReadOnlyCollection<PackedAsset> assets) =>
         (from same in assets.Where(asset => asset.IsText).GroupBy(asset => (asset.File.Name.ToLowerInvariant(), asset.Key))
          from other in same.Skip(1)
-         select new Problem(other.File.Source, "1", "", $"{same.First().File.Source} already has this name; rename one of them"))
+         select Problem.At(other.File.Source, 1, $"{same.First().File.Source} already has this name; rename one of them"))
         .Concat(
             from bundle in assets.Select(asset => asset.File.Bundle).Distinct()
             where bundle != bundle.ToLowerInvariant()
             select new Problem($"bundles/{bundle}", "", "", "write the folder's name in lower case"));
 
-    private void Report(ContentException problem) => m_Problems.Add(new Problem(problem.File, problem.Line.ToString(), "", problem.Problem));
+    private void Report(ContentException problem) => m_Problems.Add(Problem.At(problem.File, problem.Line, problem.Problem));
 
     private void Check(PackedContent packed, DesignSheets design)
     {

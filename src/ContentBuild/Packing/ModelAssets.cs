@@ -27,7 +27,7 @@ internal sealed class ModelAssets : IAssetSource
         string animator = recipe.Animator.Length > 0 ? $$""", { "type": "Animator", "Asset": "{{recipe.Animator}}" }""" : "";
         return AssetFile.OfText(bundle, $"{name}.json", $$"""
             { "template": "{{name}}", "components": [ { "type": "SkinnedRenderer", "Model": "{{recipe.Name}}" }{{animator}} ] }
-            """) with { IsFallback = true, Source = $"the template of {name}" };
+            """) with { IsFallback = true, Source = $"animators ({name})" };
     }
 
     /// <summary>A card's assets share a bundle: "Troop_Rifle_Model01" is in soldier/troop_rifle.</summary>

@@ -61,7 +61,7 @@ public sealed class PackedContent : IContent
         return (ContentNode)found.Decoded;
     }
 
-    public void Report(ContentException problem) => m_Problems.Add(new Problem(problem.File, problem.Line.ToString(), "", problem.Problem));
+    public void Report(ContentException problem) => m_Problems.Add(Problem.At(problem.File, problem.Line, problem.Problem));
 
     private EngineObject[] Read(PackedAsset asset)
     {
@@ -81,7 +81,7 @@ public sealed class PackedContent : IContent
         }
         catch (Exception problem) when (problem is InvalidDataException or System.Text.Json.JsonException or KeyNotFoundException or InvalidOperationException)
         {
-            m_Problems.Add(new Problem(asset.File.Source, "1", "", problem.Message));
+            m_Problems.Add(Problem.At(asset.File.Source, 1, problem.Message));
             return [];
         }
     }

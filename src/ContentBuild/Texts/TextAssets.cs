@@ -32,7 +32,7 @@ internal sealed class TextAssets : IAssetSource
     private static byte[] Write(TextFolder texts, Predicate<string> wanted) => JsonSerializer.SerializeToUtf8Bytes(
         Languages.Codes
             .Where(code => texts[code].Count > 0)
-            .ToDictionary(code => code, code => texts[code].Where(text => wanted(text.Key)).ToDictionary()));
+            .ToDictionary(code => code, code => texts.Complete(code).Where(text => wanted(text.Key)).ToDictionary()));
 
     private static string VersionOf(byte[] bytes) =>
         Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(bytes))[..16];

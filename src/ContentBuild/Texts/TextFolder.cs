@@ -26,6 +26,11 @@ public sealed class TextFolder
     /// <summary>A language's texts by key, ignoring case.</summary>
     public IReadOnlyDictionary<string, string> this[string code] => m_Texts[code];
 
+    /// <summary>A language's texts, in English where it has none yet.</summary>
+    public IEnumerable<KeyValuePair<string, string>> Complete(string code) =>
+        m_Texts[Languages.ENGLISH].Concat(m_Texts[code].Where(text => text.Value.Length > 0)).GroupBy(text => text.Key, StringComparer.OrdinalIgnoreCase)
+            .Select(same => same.Last());
+
     private static Dictionary<string, string> Read(string path, string code, ICollection<Problem> problems)
     {
         var texts = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);

@@ -11,6 +11,6 @@ public sealed class CsvTests
         var file = new DesignFile("items.csv", "id,text\na,\"two\nlines\"\nb,\"open\nc,lost\n", problems);
 
         Assert.Single(file.Rows);
-        Assert.Equal("items.csv:4: a quote is not closed", Assert.Single(problems).ToString());
+        Assert.Equal(Problem.At("items.csv", 4, "a quote is not closed"), Assert.Single(problems));
     }
 }

@@ -1,3 +1,5 @@
+using Ironvale.ContentBuild.Checks;
+using Ironvale.ContentBuild.Data;
 using Ironvale.ContentBuild.Motion;
 using Ironvale.ContentBuild.Packing;
 using Ironvale.ContentBuild.Images;
@@ -37,6 +39,22 @@ public sealed class ContentErrorTests : IDisposable
         Write(file, text);
         ContentException error = Assert.Throws<ContentException>(ReadAll);
         Assert.Equal((file, line), (error.File, error.Line));
+    }
+
+    [Theory]
+    [InlineData("units/ironvale/Troop_Tar.json (Troop_Tar_Attack)", "", 2, "units/ironvale/Troop_Tar.json(2)")]
+    [InlineData("units/ironvale/Troop_New.json", "", 1, "units/ironvale/Troop_New.json(1)")]
+    [InlineData("Troop_Tar_Battle01", "", 0, "units/ironvale/Troop_Tar.json(1)")]
+    [InlineData("UnitData", "Troop_Cook03", 0, "data/cards/soldiers.csv(3)")]
+    [InlineData("en", "Text_Troop_New", 0, "texts/en.csv(2)")]
+    [InlineData("animators", "Sea_Tugboat", 0, "animators/tugs.json(1)")]
+    public void A_problem_leads_to_the_file_and_line_to_edit(string source, string row, int line, string place)
+    {
+        Write("units/ironvale/Troop_Tar.json", "{ \"like\": \"Troop\" }");
+        Write("data/cards/soldiers.csv", "Name,Faction\nTroop_Tar,Brask\nTroop_Cook,Brask");
+        Write("texts/en.csv", "key,text\nText_Troop_Tar,Tar\nText_UI_Yes,Yes");
+        string described = new ProblemLocator(m_Folder).Describe(new Problem(source, row, "", "is wrong") { Line = line }, "error");
+        Assert.StartsWith($"{Path.GetFullPath(Path.Combine(m_Folder, place))}: error: ", described, StringComparison.Ordinal);
     }
 
     [Fact]

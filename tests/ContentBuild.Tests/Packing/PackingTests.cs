@@ -47,7 +47,7 @@ public sealed class PackingTests : IDisposable
     {
         Write("bundles/ships/Tug.json", "{ \"template\": \"Tug\",\n  \"children\": [ { \"template\": \"Lump\" } ] }");
         Pack();
-        Assert.Equal("bundles/ships/Tug.json:2: There is no template \"Lump\"", Assert.Single(m_Problems).ToString());
+        Assert.Equal(Problem.At("bundles/ships/Tug.json", 2, "There is no template \"Lump\""), Assert.Single(m_Problems));
     }
 
     [Fact]

@@ -8,5 +8,5 @@ namespace Ironvale.ContentBuild.Checks;
 /// <param name="Owner">The component, data asset or animator that contains it; null for table cells and constants.</param>
 public sealed record Reference(ReferenceAttribute Mark, string Name, string Source, string Member, EngineObject? Owner = null)
 {
-    public Problem Report(string message) => new(Source, Member, "", message);
+    public Problem Report(string message) => new(Source, Name, Member, message);
 }

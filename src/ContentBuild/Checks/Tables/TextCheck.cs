@@ -4,7 +4,10 @@ using Ironvale.ContentBuild.Texts;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Every player-facing text exists in every selectable language, with the same arguments and without placeholders.</summary>
+/// <summary>
+/// Every player-facing text exists in every selectable language, with the same arguments and without placeholders. The game can be tried
+/// before a text is translated.
+/// </summary>
 internal sealed partial class TextCheck : ITableCheck
 {
     /// <summary>Case-sensitive, because "todo" is an ordinary word in Spanish.</summary>
@@ -33,7 +36,9 @@ internal sealed partial class TextCheck : ITableCheck
 
         foreach ((Cell cell, TextKeyAttribute mark) in Cell.Marked<TextKeyAttribute>(design).Where(found => found.Cell.Text.Length > 0).DistinctBy(found => found.Cell.Text))
         {
-            if (FindError(cell.Text, mark, design.Texts) is { } error)
+            if (!english.ContainsKey(cell.Text))
+                yield return new Problem(Languages.ENGLISH, cell.Text, "", $"there is no text with this key; {Cell.KeyOf(cell.Row)} needs it as its {cell.Field.Name}");
+            else if (FindError(cell.Text, mark, design.Texts) is { } error)
                 yield return cell.Report(error);
         }
     }
@@ -47,11 +52,14 @@ internal sealed partial class TextCheck : ITableCheck
             yield break;
         }
 
-        foreach ((string key, string english) in texts[Languages.ENGLISH])
+        List<string> untranslated = [.. texts[Languages.ENGLISH].Keys.Where(key => own.GetValueOrDefault(key, "").Length == 0)];
+        if (untranslated.Count > 0)
+            yield return new Problem(code, untranslated[0], "", $"is only in English, like {untranslated.Count - 1} other texts") { IsWarning = true };
+
+        foreach ((string key, string english) in texts[Languages.ENGLISH].ExceptBy(untranslated, text => text.Key))
         {
-            if (!own.TryGetValue(key, out string? text) || text.Length == 0)
-                yield return new Problem(code, key, "text", "is missing");
-            else if (!ArgumentsOf(text).SequenceEqual(ArgumentsOf(english)))
+            string text = own[key];
+            if (!ArgumentsOf(text).SequenceEqual(ArgumentsOf(english)))
                 yield return new Problem(code, key, "text", "has other arguments than in English");
             else if (Array.Exists(s_Unfinished, word => text.Contains(word, StringComparison.Ordinal)))
                 yield return new Problem(code, key, "text", "is unfinished");

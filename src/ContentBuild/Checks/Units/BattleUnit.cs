@@ -28,8 +28,11 @@ internal sealed record BattleUnit(IReadOnlyList<UnitData> Levels, Template Templ
         group card by (card.m_Name, template, model) into levels
         select new BattleUnit([.. levels], levels.Key.template, levels.Key.model);
 
-    public static IEnumerable<UnitData> CardsWithoutAssets(ContentSet content) =>
-        Cards(content).Where(card => FindTemplate(content, card) == null || FindModel(content, card) == null).DistinctBy(card => card.m_Name);
+    public static IEnumerable<UnitData> CardsWithoutTemplate(ContentSet content) =>
+        Cards(content).Where(card => FindTemplate(content, card) == null).DistinctBy(card => card.m_Name);
+
+    public static IEnumerable<UnitData> CardsWithoutModel(ContentSet content) =>
+        Cards(content).Where(card => FindModel(content, card) == null).DistinctBy(card => card.m_Name);
 
     /// <summary>The states that a trigger leads to, on any layer.</summary>
     public IEnumerable<AnimatorState> StatesOf(string trigger) =>

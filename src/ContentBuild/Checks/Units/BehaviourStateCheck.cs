@@ -18,6 +18,7 @@ internal sealed class BehaviourStateCheck : IContentCheck
         // Any unit may be stunned or put to sleep.
         List<UnitProcess> inflicted = [.. BehaviourLinks.AllPushed(content).OfType<CCAction2>()];
         return (from unit in BattleUnit.All(content)
+                where unit.Animator != null
                 from process in unit.Behaviours.Concat(inflicted)
                 from state in states[process]
                 let fault = FindFault(unit, state)
@@ -27,8 +28,7 @@ internal sealed class BehaviourStateCheck : IContentCheck
 
     private static string? FindFault(BattleUnit unit, string name)
     {
-        if (unit.Animator is not { } animator)
-            return $"plays the state {name}, but {unit.Model.Name} has no animator";
+        AnimatorAsset animator = unit.Animator!;
         if (!unit.StatesOf(name).Any() || !animator.Parameters.Any(known => known.Name == name && known.Kind == AnimatorParameterKind.Trigger))
             return $"the animator {animator.Name} has no state and trigger {name}";
 

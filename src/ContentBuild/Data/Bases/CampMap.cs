@@ -30,14 +30,14 @@ internal sealed class CampMap
             else if (west != null && int.TryParse(line[..Math.Min(MARGIN, line.Length)], out int z) && m_LineOfRow.TryAdd(z, index + 1))
                 ReadRow(line, west.Value, z);
             else
-                problems.Add(new Problem(name, $"{index + 1}", "", "expected \"west X\", then rows that each begin with their own z"));
+                problems.Add(Problem.At(name, index + 1, "expected \"west X\", then rows that each begin with their own z"));
         }
     }
 
     /// <summary>Reports a fault once, however many camps and challenges use the map.</summary>
     public void Report((int X, int Z) cell, string message)
     {
-        var problem = new Problem(m_Name, $"{m_LineOfRow[cell.Z]}", $"x {cell.X}", message);
+        var problem = Problem.At(m_Name, m_LineOfRow[cell.Z], message, $"x {cell.X}");
         if (!m_Problems.Contains(problem))
             m_Problems.Add(problem);
     }

@@ -51,7 +51,7 @@ public static class Csv
 
         TakeCell(cells, cell);
         if (quoted)
-            problems.Add(new Problem(file, $"{first}", "", "a quote is not closed"));
+            problems.Add(Problem.At(file, first, "a quote is not closed"));
         else if (IsRecord(cells))
             yield return (first, cells);
     }

@@ -61,7 +61,7 @@ public sealed class DesignRow(DesignFile file, int line, List<string> cells)
 
     public bool Report(string column, string message)
     {
-        file.Problems.Add(new Problem(file.Name, $"{line}", column, message));
+        file.Problems.Add(Problem.At(file.Name, line, message, column));
         return false;
     }
 }

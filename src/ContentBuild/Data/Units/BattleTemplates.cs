@@ -39,7 +39,10 @@ internal sealed class BattleTemplates : IAssetSource
     /// <summary>The two sides of a building share the file with the name of their row, unless one has a file of its own.</summary>
     private static ContentNode FileOf(UnitCard card, Dictionary<string, ContentNode> files) =>
         files.GetValueOrDefault(card.Name) ?? files.GetValueOrDefault(card.Row["Name"])
-        ?? throw new ContentException(FOLDER, 1, $"{card.Row["Name"]}.json is missing; it can be as short as {{ \"like\": \"Troop\" }}");
+        ?? throw new ContentException(
+            $"{FOLDER}/{FolderOf(card)}/{card.Row["Name"]}.json", 1, "This file is missing; it can be as short as { \"like\": \"Troop\" }");
+
+    private static string FolderOf(UnitCard card) => card.Row.File.Name == "buildings" ? "buildings" : card["Side"].ToLowerInvariant();
 
     private static Dictionary<string, ContentNode> ReadFiles(string content)
     {
