@@ -51,14 +51,20 @@ internal sealed class TriangleTree
         m_Nodes.Add(new Node { Low = low, High = high, First = from, Count = to - from, Left = -1 });
         if (to - from > LEAF_SIZE)
         {
-            Vector3 size = high - low;
-            int axis = size.X > size.Y ? (size.X > size.Z ? 0 : 2) : size.Y > size.Z ? 1 : 2;
+            int axis = LongestAxis(high - low);
             m_Order.AsSpan(from..to).Sort((p, q) => m_Middle[p][axis].CompareTo(m_Middle[q][axis]));
             int half = (from + to) / 2, left = Build(from, half), right = Build(half, to);
             m_Nodes[self] = m_Nodes[self] with { Left = left, Right = right };
         }
 
         return self;
+    }
+
+    private static int LongestAxis(Vector3 size)
+    {
+        if (size.X > size.Y && size.X > size.Z)
+            return 0;
+        return size.Y > size.Z ? 1 : 2;
     }
 
     /// <summary>Returns the distance to the first triangle hit, or <paramref name="reach"/>.</summary>

@@ -13,6 +13,10 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
     private const int MOST_TROPHIES = 6500;
     private const double CROWDING = 2.2;
     private const int WAVE = 60, DRIFT_PER_DAY = 15;
+
+    /// <summary>Players with fewer trophies drift less.</summary>
+    private const double FULL_DRIFT = 1000;
+
     private const int LONGEST_AWAY_HOURS = 40;
 
     /// <summary>
@@ -44,11 +48,26 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
     {
         Chance own = Chance[(int)faction];
         double usual = MOST_TROPHIES * Math.Pow((Number - 0.5) / COUNT, CROWDING) * (faction == Faction ? 1 : own["share"].Between(0.3, 0.9));
-        double wave = WAVE * Math.Sin(Math.Tau * (own["wave"].Fraction + now / own["days"].Between(3.0 * DAY, 9.0 * DAY)));
-        double turnDays = own["turn"].Between(10.0, 30.0);
-        double driftDays = Math.Abs(((double)now / DAY + own["drift"].Fraction * 2 * turnDays) % (2 * turnDays) - turnDays) - turnDays / 2;
-        double drift = driftDays * own["pace"].Between(0.0, DRIFT_PER_DAY) * Math.Min(1, usual / 1000);
-        return (int)(MOST_TROPHIES - Math.Abs(MOST_TROPHIES - Math.Abs(usual + wave + drift)));
+        double trophies = usual + Wave(own, now) + (Drift(own, now) * Math.Min(1, usual / FULL_DRIFT));
+
+        // What would leave the range turns back into it.
+        return (int)(MOST_TROPHIES - Math.Abs(MOST_TROPHIES - Math.Abs(trophies)));
+    }
+
+    /// <summary>Trophies won and lost again within 3 to 9 days.</summary>
+    private static double Wave(Chance own, long now)
+    {
+        double period = own["days"].Between(3.0 * DAY, 9.0 * DAY);
+        return WAVE * Math.Sin(Math.Tau * (own["wave"].Fraction + (now / period)));
+    }
+
+    /// <summary>Trophies won steadily for 10 to 30 days, then lost as steadily.</summary>
+    private static double Drift(Chance own, long now)
+    {
+        double turnDays = own["turn"].Between(10.0, 30.0), cycle = 2 * turnDays;
+        double day = ((double)now / DAY) + (own["drift"].Fraction * cycle);
+        double daysFromMiddle = Math.Abs((day % cycle) - turnDays) - (turnDays / 2);
+        return daysFromMiddle * own["pace"].Between(0.0, DRIFT_PER_DAY);
     }
 
     public long GetLastSeen(long now)

@@ -41,10 +41,10 @@ public sealed partial class TutorialManager : Behaviour
     public static void SkipToChunk(TutorialKey key)
     {
         List<int> keys = [];
-        for (TutorialChunkBase? chunk = Get()?.GetChunk(key); chunk is { RequiredKey: not TutorialKey.None and var required };)
+        while (Get()?.GetChunk(key)?.RequiredKey is { } required and not TutorialKey.None)
         {
             keys.Add((int)required);
-            chunk = Get()!.GetChunk(required);
+            key = required;
         }
 
         PlayerWallet.Get()!.AddTutorialKeys(keys);
