@@ -86,17 +86,35 @@ public sealed class LayoutTests : UiTest
         Assert.Equal(180, text.Rect.Size.X);
     }
 
-    [Fact]
-    public void A_grid_fills_line_by_line_from_above()
+    [Theory]
+    [InlineData(Align.UpperLeft, false, 110, 0)]
+    [InlineData(Align.Upper, false, 130, 75)]
+    [InlineData(Align.UpperLeft, true, 150, 0)]
+    public void A_grid_fills_line_by_line_from_above(Align align, bool spread, float second, float third)
     {
         RectTransform grid = Box(Root, "Grid", 0, 0, 250, 300);
         var layout = Add<Grid>(grid);
-        (layout.Cell, layout.Spacing) = (new Vector2(100, 50), new Vector2(10, 20));
+        (layout.Cell, layout.Spacing, layout.Align, layout.Spread) = (new Vector2(100, 50), new Vector2(10, 20), align, spread);
         for (int i = 0; i < 3; i++)
             Box(grid, "Cell", 0, 0, 1, 1);
         Frames();
-        Assert.Equal(new Rect(110, 250, 100, 50), ((RectTransform)grid.Child(1)).ScreenRect);
-        Assert.Equal(new Rect(0, 180, 100, 50), ((RectTransform)grid.Child(2)).ScreenRect);
+        Assert.Equal(new Rect(second, 250, 100, 50), ((RectTransform)grid.Child(1)).ScreenRect);
+        Assert.Equal(new Rect(third, 180, 100, 50), ((RectTransform)grid.Child(2)).ScreenRect);
+    }
+
+    [Theory]
+    [InlineData(1, 100)]
+    [InlineData(4, 0)]
+    public void A_row_shorter_than_its_scroll_view_is_centred(int cells, float first)
+    {
+        RectTransform row = Box(Box(Root, "Window", 0, 0, 300, 50), "Row", 0, 0, 10, 50);
+        Add<Row>(row).Align = Align.Center;
+        var fit = Add<FitContent>(row);
+        (fit.Horizontal, fit.Vertical, fit.FillParent) = (true, false, true);
+        for (int i = 0; i < cells; i++)
+            Add<LayoutEntry>(Box(row, "Cell", 0, 0, 1, 1)).Preferred = new Vector2(100, 50);
+        Frames();
+        Assert.Equal(first, ((RectTransform)row.Child(0)).ScreenRect.X - row.ScreenRect.X);
     }
 
     private static string Places(RectTransform row)

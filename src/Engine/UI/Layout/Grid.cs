@@ -1,10 +1,11 @@
 namespace Ironvale.Engine;
 
-/// <summary>Lays out equally sized children in rows.</summary>
+/// <summary>Lays out equally sized children in rows. An incomplete last row is aligned like the whole.</summary>
 public sealed class Grid : LayoutGroup
 {
     private Vector2 m_Cell = new(100);
     private int m_Columns;
+    private bool m_Spread;
 
     [Authored]
     public Vector2 Cell
@@ -28,6 +29,14 @@ public sealed class Grid : LayoutGroup
         set => Change(ref m_Columns, value);
     }
 
+    /// <summary>Widens the gaps between the columns so that full rows reach both edges.</summary>
+    [Authored]
+    public bool Spread
+    {
+        get => m_Spread;
+        set => Change(ref m_Spread, value);
+    }
+
     public override float Minimum(Axis axis) => axis == Axis.Vertical ? Preferred(axis) : Edges(axis) + m_Cell.X;
 
     public override float Preferred(Axis axis)
@@ -49,15 +58,27 @@ public sealed class Grid : LayoutGroup
         return m_Columns > 0 ? m_Columns : Math.Max(1, Maths.Cut((room + .01f) / MathF.Max(m_Cell.X + Spacing.X, 1)));
     }
 
+    private float SpreadGap()
+    {
+        int gaps = CountColumns() - 1;
+        float room = Rect.Size.X - Edges(Axis.Horizontal) - ((gaps + 1) * m_Cell.X);
+        return m_Spread && gaps > 0 ? MathF.Max(room / gaps, Spacing.X) : Spacing.X;
+    }
+
     internal override void Arrange(Axis axis)
     {
         List<RectTransform> members = Members();
         int columns = Math.Min(CountColumns(), Math.Max(members.Count, 1)), rows = (members.Count + columns - 1) / columns;
         bool isSideways = axis == Axis.Horizontal;
-        float size = isSideways ? m_Cell.X : m_Cell.Y, gap = isSideways ? Spacing.X : Spacing.Y;
+        float size = isSideways ? m_Cell.X : m_Cell.Y, gap = isSideways ? SpreadGap() : Spacing.Y;
         float rest = LayoutSize.Along(Rect.Size, axis) - Edges(axis) - Span(isSideways ? columns : rows, size, gap);
         float start = MathF.Max(rest, 0) * (isSideways ? Align.Share(axis) : 1 - Align.Share(axis));
+        int missing = (rows * columns) - members.Count;
+        float indent = isSideways ? missing * (size + gap) * Align.Share(axis) : 0;
         for (int i = 0; i < members.Count; i++)
-            Place(members[i], axis, start + (isSideways ? i % columns : i / columns) * (size + gap), size);
+        {
+            bool isLastRow = i / columns == rows - 1;
+            Place(members[i], axis, start + ((isSideways ? i % columns : i / columns) * (size + gap)) + (isLastRow ? indent : 0), size);
+        }
     }
 }

@@ -5,7 +5,7 @@ public sealed class WidthLimit : Behaviour
 {
     private float m_Margins;
 
-    [Authored] public float Most { get; private set; }
+    [Authored] public float Most { get; private set; } = 1420;
 
     private RectTransform Rect => (RectTransform)Transform;
 
