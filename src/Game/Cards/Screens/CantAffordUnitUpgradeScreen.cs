@@ -26,7 +26,7 @@ public sealed class CantAffordUnitUpgradeScreen : Screen
         long missing = Math.Max(unit.GetLevelUpCost() - CurrencyManager.Instance.GetFreeAmountOf(CurrencyType.Unit), 0);
         m_HardCurrencyCost = BraskUtil.ExchangeToHardCurrency(CurrencyType.Unit, (int)missing);
         LocUtil.LocalizeAndAssignText(MessageText, "Text_NeedCurrency_Message_Credits", Core.Util.FormatNumber(missing), LocUtil.LocalizeEnum(CurrencyType.Unit));
-        LocUtil.AssignText(RequiredAmountText, Core.Util.FormatNumber(missing));
+        LocUtil.LocalizeAndAssignText(RequiredAmountText, "Text_BUILD_NeedCurrency_MissingLabel", Core.Util.FormatNumber(missing));
         Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
         StoreButton!.Active = GameFlowManager.GetMode() == GameMode.Base;
     }
