@@ -40,7 +40,6 @@ public sealed partial class LoginRewardScreen
 
         ClaimableOverlay!.Object.Active = FindOldestDay((CalendarType)m_CurrentPage) != null;
         ClaimableOverlay.Interactable = m_ClaimingAll == null;
-        BackButton!.Interactable = CanClose();
         CheckMailBadge();
         CheckNewsBadge();
     }

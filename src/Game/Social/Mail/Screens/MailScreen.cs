@@ -3,6 +3,8 @@ namespace Ironvale.Game;
 /// <summary>The mail tab: the list of mails, and the selected one with its rewards.</summary>
 public sealed class MailScreen : Behaviour
 {
+    private const float GAP = 12;
+
     private readonly List<GenericRewardPanel> m_Rewards = [];
 
     [Authored] public ScrollBox2? MailScrollBox { get; private set; }
@@ -16,6 +18,9 @@ public sealed class MailScreen : Behaviour
 
     /// <summary>Shown in place of the selected mail.</summary>
     [Authored] public Text? Hint { get; private set; }
+
+    /// <summary>Takes the whole page while there is no mail to list.</summary>
+    [Authored] public RectTransform? HintPanel { get; private set; }
 
     public MailScrollData? SelectedItem { get; private set; }
 
@@ -92,7 +97,9 @@ public sealed class MailScreen : Behaviour
     {
         MailScrollBox!.Sort(static (a, b) => ((MailScrollData)b).mailData.Timestamp.CompareTo(((MailScrollData)a).mailData.Timestamp));
         MailScrollBox.PerformActionOnEachVisibleData<MailPanel>(static row => row.Refresh());
-        LocUtil.LocalizeAndAssignText(Hint, MailScrollBox.GetCount() > 0 ? "Text_Mail_Choose" : "Text_Mail_Empty");
+        bool hasMail = MailScrollBox.GetCount() > 0;
+        HintPanel!.SizeDelta = new Vector2(hasMail ? -((RectTransform)MailScrollBox.Transform).Size.X - GAP : 0, 0);
+        LocUtil.LocalizeAndAssignText(Hint, hasMail ? "Text_Mail_Choose" : "Text_Mail_Empty");
     }
 
     private void ShowRewards(ServerInterface.MailContents contents)
