@@ -67,15 +67,16 @@ public sealed class StoreTests : WholeGameTest
     }
 
     [Fact]
-    public void The_timed_offer_opens_by_itself_once_per_login()
+    public void The_timed_offer_opens_by_itself_once_a_day()
     {
         EnterBase();
         EntryPrompts.Enabled = true;
         int opened = 0;
         ScreenManager.OnScreenOpened += screen => opened += screen.Type == ScreenType.BundleInfo ? 1 : 0;
 
-        foreach (GameMode mode in (GameMode[])[GameMode.Base, GameMode.Base, GameMode.Login])
+        foreach ((GameMode mode, int days, int expected) in ((GameMode, int, int)[])[(GameMode.Base, 0, 1), (GameMode.Login, 0, 1), (GameMode.Login, 1, 2)])
         {
+            Pass(TimeSpan.FromDays(days));
             GameFlowManager.SetGameMode(mode);
             RunUntil(GameFlowManager.IsChangingModes);
             RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
@@ -85,7 +86,7 @@ public sealed class StoreTests : WholeGameTest
                 World.All<Screen>().Where(static screen => screen.Depth == ScreenDepth.Stack).ToList().ForEach(static screen => screen.Close());
             }
 
-            Assert.Equal(mode == GameMode.Login ? 2 : 1, opened);
+            Assert.Equal(expected, opened);
         }
     }
 

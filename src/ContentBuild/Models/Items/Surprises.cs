@@ -18,6 +18,7 @@ internal static class Surprises
         }
     }
 
+    /// <summary>A fan of cards, seen from the back.</summary>
     public static void Cards(MeshBuilder m, Vector3 colour, int count)
     {
         for (int i = 0; i < count; i++)
@@ -27,9 +28,18 @@ internal static class Surprises
             {
                 m.Box(0, 0, 0, .9f, 1.3f, .05f, White, .02f, closed: true);
                 m.Box(0, .07f, .02f, .76f, 1.16f, .04f, colour, 0, closed: true);
-                m.Pebble(V(0, .8f, .04f), V(.17f, .18f, .04f), White);
-                m.Pebble(V(0, .42f, .04f), V(.28f, .19f, .04f), White, 2.6f);
+                Diamond(m, .65f, .03f, .44f, White);
+                Diamond(m, .65f, .04f, .32f, colour * .8f);
+                Diamond(m, .65f, .05f, .15f, White);
+                Diamond(m, .2f, .03f, .09f, White);
+                Diamond(m, 1.1f, .03f, .09f, White);
             }
         }
+    }
+
+    private static void Diamond(MeshBuilder m, float y, float z, float size, Vector3 colour)
+    {
+        using (m.At(TurnZ(45) * Move(0, y, z)))
+            m.Box(0, -size / 2, 0, size, size, .03f, colour, 0, closed: true);
     }
 }

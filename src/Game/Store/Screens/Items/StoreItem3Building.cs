@@ -15,6 +15,7 @@ public sealed class StoreItem3Building : StoreItem3
     [Authored] public Text? BuiltText { get; private set; }
     [Authored] public BuildCosts? Costs { get; private set; }
     [Authored] public Text? CantBuildText { get; private set; }
+    [Authored] public Image? CantBuildIcon { get; private set; }
     [Authored] public SceneObject? CantBuildPanel { get; private set; }
     [Authored] public SceneObject? BannerNew { get; private set; }
 
@@ -92,6 +93,7 @@ public sealed class StoreItem3Building : StoreItem3
         BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
         int? next = isLocked ? building.m_HQUnlockReq : BuildingRestrictionDB.Instance.FindLevelFor(building.m_Name, built + 1);
         LocUtil.AssignText(CantBuildText, next is { } level ? BraskUtil.GetNeedsHQText(level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
+        CantBuildIcon!.Sprite = Sprites.Find(next == null ? "Icon_Accept" : "Icon_Locked");
         UI.Util.SetGreyscale(ItemImage!, !m_Purchasable);
         Card!.Sprite = Sprites.Find(m_Purchasable ? "Panel" : "PanelOff");
         NameText!.Color = m_Purchasable ? Skin.Inks.Text : Skin.Inks.Muted;

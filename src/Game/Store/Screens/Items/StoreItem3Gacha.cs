@@ -42,7 +42,7 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
     public override void RefreshPrice()
     {
         CostIcon!.Object.Active = false;
-        OfferPrices.ShowWord(CostText, LocUtil.LocalizeUpper("Text_BTN_UnlockNow"));
+        LocUtil.AssignText(CostText, LocUtil.LocalizeUpper("Text_BTN_UnlockNow"));
     }
 
     public override void RefreshTimeRemaining() => SetTimeRemainingText();

@@ -1,10 +1,9 @@
-using System.Security.Cryptography;
-using System.Text;
+using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Describes a pack and buys it. Once per login it opens by itself for the most important timed offer.</summary>
+/// <summary>Describes a pack and buys it. Once a day it opens by itself for the most important timed offer.</summary>
 public sealed partial class BundleInfoPopup : OfferPopup
 {
     private const string SHOWN_MARKER = "MAIN_STORE_BUNDLE_POPUP";
@@ -69,11 +68,10 @@ public sealed partial class BundleInfoPopup : OfferPopup
             || StoreScheduleManager.Instance?.GetHighestPriorityTimedStoreData(includeEventItems: false) is not { } offer)
             return;
 
-        // The session id is a credential and must not be stored.
-        string marker = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(GameClientRPC.Instance?.SessionID ?? ""))) + offer.m_ID;
-        if (Prefs.Has(SHOWN_MARKER) && Prefs.GetText(SHOWN_MARKER) == marker)
+        string today = ServerTime.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        if (Prefs.Has(SHOWN_MARKER) && Prefs.GetText(SHOWN_MARKER) == today)
             return;
-        Prefs.SetText(SHOWN_MARKER, marker);
+        Prefs.SetText(SHOWN_MARKER, today);
         Prefs.Save();
         ScreenManager.Get().EnqueueScreen(ScreenType.BundleInfo, onOpen: opened => (opened as BundleInfoPopup)?.Populate(offer.m_ID));
     }
