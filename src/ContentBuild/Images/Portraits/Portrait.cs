@@ -11,7 +11,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 3;
+    public const int VERSION = 4;
 
     private const int WIDTH = 256;
 
@@ -40,8 +40,8 @@ internal sealed class Portrait
         m_Up = Vector3.Cross(back, m_Right);
     }
 
-    /// <summary>A person from the knees up; anything else in full.</summary>
-    public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.66f, 1.5f) : PaintThing(1.5f, m_Meshes[0].Vertices);
+    /// <summary>A person, of whom a card's window shows the part from the knees up; anything else in full.</summary>
+    public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.76f, 1.5f) : PaintThing(1.5f, m_Meshes[0].Vertices);
 
     /// <summary>The whole model, for those that are not shown on a card.</summary>
     public byte[] Square() => Draw(m_Meshes, 1);

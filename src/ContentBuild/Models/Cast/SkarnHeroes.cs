@@ -74,13 +74,12 @@ internal static class SkarnHeroes
         }.Body().Face(-16, .3f, Ink, .85f);
         using (f.Head())
         {
-            f.Hair(Ink * 1.5f, .9f);
-            f.Moustache(Ink * 1.4f, .95f);
-            using (m.At(TurnZ(6) * Move(0, .02f, 0)))
-            {
-                m.Lathe([(.15f, .105f), (.265f, .10f), (.265f, .12f), (.172f, .135f), (.176f, .19f), (.165f, .235f), (0, .24f)], 12,
-                    Gunmetal, Gunmetal * 1.9f, Gunmetal * 1.7f, Crimson, Gunmetal * 1.6f, Gunmetal * 2f);
-            }
+            // A fencer's head: tied-up hair, a band against the sweat and a pointed beard.
+            f.Hair(Ink * 1.5f, 1.05f);
+            m.Lathe([(.188f, .068f), (.206f, .072f), (.206f, .108f), (.188f, .112f)], 14, Crimson, Crimson * 1.15f, Crimson);
+            m.Drum(0, .205f, -.05f, .045f, .03f, Crimson, 8, .005f);
+            m.Pebble(V(0, .275f, -.06f), V(.075f, .062f, .075f), Ink * 1.7f, 2, 8, 5);
+            m.Pebble(V(0, -.175f, .135f), V(.034f, .055f, .034f), Ink * 1.4f, 2, 7, 5);
         }
 
         using (f.Skirt())
