@@ -181,7 +181,11 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         GestureProcessor.RemoveGestureEventHandler(OnGesture);
     }
 
-    protected override void PostLoadUpdate() => UpdateBuildingDrag();
+    protected override void PostLoadUpdate()
+    {
+        UpdateBuildingDrag();
+        UpdatePointed();
+    }
 
     private void OnTap(Vector2 screenPosition)
     {
