@@ -34,7 +34,12 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
 
     public bool IsHideComplete() => m_IsDone;
 
-    public void ButtonDestroy() => m_IsDone = true;
+    /// <summary>Bound to the button that ends the story, which is told only once.</summary>
+    public void ButtonDestroy()
+    {
+        m_IsDone = true;
+        LoadingScreen.SkipStory();
+    }
 
     public void ButtonNext() => Turn(1);
 

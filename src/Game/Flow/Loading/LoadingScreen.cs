@@ -63,7 +63,7 @@ public sealed class LoadingScreen : Behaviour
         Current?.UpdateBackground();
     }
 
-    /// <summary>For devices that install their content, but are not a player's.</summary>
+    /// <summary>No later installation tells the story.</summary>
     public static void SkipStory() => Prefs.SetInt(SKIP_STORY_KEY, 1);
 
     public static void SetLoadingTextEnabled(bool enabled) => Current?.LoadingText?.Object.Active = enabled;
