@@ -3,8 +3,8 @@ using System.Text;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Line breaking rules. Scripts without spaces break between any two characters, except before closing punctuation; spaces used as
-/// thousands separators don't break.
+/// Line breaking rules. Scripts without spaces break between any two characters, except before closing punctuation and within a loanword in
+/// katakana; spaces used as thousands separators don't break.
 /// </summary>
 internal static class LineBreaking
 {
@@ -21,13 +21,16 @@ internal static class LineBreaking
             return LineBreak.Blank;
         if (letter.Value is '-' or 0x200B)
             return LineBreak.Open;
-        bool isOpen = (HasNoBlanks(letter) || HasNoBlanks(next)) && next.Value != ' ' && !Contains(NEVER_FIRST, next) && !Contains(NEVER_LAST, letter);
+        bool isOpen = (HasNoBlanks(letter) || HasNoBlanks(next)) && next.Value != ' ' && !Contains(NEVER_FIRST, next) && !Contains(NEVER_LAST, letter)
+            && !(IsKatakana(letter) && IsKatakana(next));
         return isOpen ? LineBreak.Open : LineBreak.Closed;
     }
 
     /// <summary>Chinese and Japanese characters. Korean separates words with spaces and keeps them whole.</summary>
     private static bool HasNoBlanks(Rune letter) => letter.Value is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00
         or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x30000;
+
+    private static bool IsKatakana(Rune letter) => letter.Value is >= 0x30A1 and <= 0x30FA or 0x30FC;
 
     private static bool Contains(string signs, Rune letter) => letter.IsBmp && signs.Contains((char)letter.Value);
 }
