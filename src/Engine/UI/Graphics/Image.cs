@@ -71,6 +71,9 @@ public sealed class Image : Graphic
 
     protected override void Build(CanvasMesh mesh, float scale)
     {
+        // A picture that is still loading leaves its place empty.
+        if (m_Sprite == null && m_PreserveAspect)
+            return;
         if (m_Sprite == null)
         {
             ImageShapes.Fill(mesh, Rect.Rect, new Rect(0, 0, 1, 1), Color, m_Kind == ImageKind.Filled ? m_Amount : 1, m_FillFrom);

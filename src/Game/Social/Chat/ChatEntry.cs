@@ -48,7 +48,7 @@ public sealed class ChatEntry : Behaviour, ScrollBox2ListItem<ChatMsgScrollData>
     {
         m_Bubble.Sprite = Sprites.Find(IsSelf() ? "ChatOwn" : "Field");
         m_NameText.Value = AllianceManager.Instance!.GetMemberName(GetPlayerID(), m_Message.SenderName);
-        m_RankText.Value = $"({AllianceTexts.GetTitle((PlayerWallet.Rank)(GetMember()?.rank ?? 0))})";
+        m_RankText.Value = (PlayerWallet.Rank)(GetMember()?.rank ?? 0) is > PlayerWallet.Rank.Soldier and var rank ? $"({AllianceTexts.GetTitle(rank)})" : "";
         m_TimeText.Value = GetTimeStamp().ToLocalTime().ToString("t", CultureInfo.CurrentCulture);
     }
 

@@ -108,7 +108,7 @@ public sealed partial class PlayerInfo
         int current = row == null ? 1 : xp - total;
         if (m_UpdateLevel && m_Amount != current)
             MoveBar(current, toNext, TargetOf(xp, current, toNext));
-        LocUtil.AssignText(XpText, UI.Util.ShareToString(xp, toNext + total));
+        LocUtil.AssignText(XpText, UI.Util.ShareToString(current, toNext));
     }
 
     private float TargetOf(int xp, int current, int toNext)
