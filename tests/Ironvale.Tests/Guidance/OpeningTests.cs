@@ -18,6 +18,7 @@ public sealed class OpeningTests : WholeGameTest
     public void A_player_who_quits_once_and_hesitates_at_every_card_wins_without_a_download_and_arrives_home()
     {
         const double HESITATION = 40;
+        var cards = new Queue<string>(["Text_Troop_Lobber", "Text_Sea_Tug", "Text_Sp_B_Mail", "Text_Air_Postcopter"]);
         Launch();
         Play(static () => Step is CardStep { m_IsSpell: true });
         RestartGame();
@@ -28,7 +29,7 @@ public sealed class OpeningTests : WholeGameTest
             RunUntil(() => Time.Now > end, TIMEOUT, FRAME);
             Assert.Same(card, Step);
             Assert.Equal(BattleEnding.None, VictoryConditions.Get()!.Ending);
-            DropBesideTheRing();
+            DropBesideTheRing(cards.Dequeue());
             Assert.Same(card, Step);
         }
 
@@ -66,13 +67,13 @@ public sealed class OpeningTests : WholeGameTest
     private static bool IsAtHome() => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes();
 
     /// <summary>The card comes back, and the tutorial says why.</summary>
-    private void DropBesideTheRing()
+    private void DropBesideTheRing(string cardName)
     {
         (Vector2 card, Vector2 ring) = TutorialDrag.Get()!.Path!.Value;
         new Gesture(card, ring with { X = Display.Width * (ring.X < Display.Width / 2 ? 0.85f : 0.15f) }).Perform();
         RunUntil(static () => !Input.Inject.IsBusy, TIMEOUT, FRAME);
         Idle();
-        Assert.Equal(LocUtil.Localize("Text_Step_InsideRing"), TutorialTips.Get()!.ToolTip.Desc!.Value);
+        Assert.Equal(LocUtil.Localize("Text_Step_InsideRing", LocUtil.Localize(cardName)), TutorialTips.Get()!.ToolTip.Desc!.Value);
     }
 
     private static void Launch()

@@ -20,6 +20,9 @@ public sealed class AttackCamera : Behaviour
     private Vector3? m_Focus;
     private float m_Pause;
 
+    /// <summary>The view may have moved away in the meantime.</summary>
+    protected override void WhenEnabled() => m_Focus = null;
+
     protected override void EachFrame()
     {
         m_Pause -= Time.RealStep;

@@ -37,6 +37,9 @@ public sealed partial class UnitHUD
         m_VPLostText.Value = $"{-BattleInitData.Get().GetTrophiesOnLoss()}";
         m_RetreatIconImage.Sprite = SpriteLoader.TrophyIcon;
         m_RetreatPanel.Object.Active = false;
+
+        // The tutorial would go on as if the battle had been won.
+        m_RetreatButton.Object.Active = !TutorialManager.IsInTutorialBattle();
     }
 
     private void UpdateRetreat()

@@ -45,6 +45,9 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     public static Vector3 GetWorldPosition() =>
         BraskUtil.ScreenToGround(Pointer.Position + new Vector2(0, GESTURE_OFFSET_MM * Core.Util.GetDPMM()));
 
+    /// <summary>The squad or spell that it plays; null for an empty slot.</summary>
+    public abstract CardData? GetCard();
+
     public AssignTargetUIState GetState() => m_UIState;
 
     public bool IsSelected() => m_Selected;
@@ -171,6 +174,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
 
     protected override void PostLoadUpdate()
     {
+        Face.IsCovered = TutorialInputBlocker.Get()?.Covers(((RectTransform)Transform).ScreenRect.Center) == true;
         UpdateActiveState();
         if (m_Active)
             UpdateTouch();

@@ -18,6 +18,8 @@ public abstract class BaseSpellPanel : APBasePanel
 
     public BaseSpell? GetSpell() => m_Spell.Exists() ? m_Spell : null;
 
+    public override CardData? GetCard() => GetSpell()?.GetData();
+
     public override bool InProgress() => GetSpell()?.IsActive() == true;
 
     public virtual void Initialize(BaseSpell spell) => m_Spell = spell;

@@ -10,14 +10,17 @@ public sealed class CardFace : Behaviour
     private const float HOVER_SHARE = .25f;
     private const float SHAKE_SECONDS = .35f, SHAKE_WIDTH = 7, SHAKE_SWINGS = 3;
     private const float BUMP_SECONDS = .24f, BUMP_SIZE = .1f;
+    private const float COVER_SECONDS = .3f, COVERED_ALPHA = .4f;
 
     private float m_Raised;
     private float m_Shake;
     private float m_Bump;
+    private float m_Covered;
     private bool m_IsAtRest = true;
     private bool m_IsGreyedOut;
     private Sprite? m_UsableFrame;
 
+    [Authored] private Group m_Group = null!;
     [Authored] private Image m_Frame = null!;
     [Authored] private Sprite? m_UnusableFrame;
 
@@ -29,6 +32,9 @@ public sealed class CardFace : Behaviour
     public bool IsRaised { get; set; }
 
     public bool IsHovered { get; set; }
+
+    /// <summary>The tutorial swallows its clicks, so it must not look as if it could be played.</summary>
+    public bool IsCovered { get; set; }
 
     private RectTransform Rect => (RectTransform)Transform;
 
@@ -71,14 +77,16 @@ public sealed class CardFace : Behaviour
 
     protected override void AfterFrame()
     {
-        float height = IsRaised ? 1 : IsHovered && !m_IsGreyedOut ? HOVER_SHARE : 0;
-        bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0;
+        float height = IsRaised ? 1 : IsHovered && !m_IsGreyedOut ? HOVER_SHARE : 0, cover = IsCovered ? 1 : 0;
+        bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover;
         if (isAtRest && m_IsAtRest)
             return;
         m_IsAtRest = isAtRest;
         m_Raised = Maths.MoveTowards(m_Raised, height, Time.RealStep / RISE_SECONDS);
         m_Shake = Maths.MoveTowards(m_Shake, 0, Time.RealStep / SHAKE_SECONDS);
         m_Bump = Maths.MoveTowards(m_Bump, 0, Time.RealStep / BUMP_SECONDS);
+        m_Covered = Maths.MoveTowards(m_Covered, cover, Time.RealStep / COVER_SECONDS);
+        m_Group.Alpha = Maths.Lerp(1, COVERED_ALPHA, m_Covered);
         Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, m_Raised * m_RiseHeight);
         Rect.LocalScale = new Vector3(1 + (MathF.Sin(m_Bump * MathF.PI) * BUMP_SIZE));
     }

@@ -42,6 +42,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     public SoldierData? GetUnitData() => m_UnitData;
 
+    public override CardData? GetCard() => m_UnitData;
+
     /// <summary>The squad deployed last, including its dead and destroyed units.</summary>
     public List<Unit> GetUnits() => m_HealthBarUnits;
 

@@ -24,6 +24,9 @@ public sealed class TutorialInputBlocker : TutorialScreenSquare
 
     public static TutorialInputBlocker? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
+    /// <summary>Whether it swallows clicks at a point, given in pixels.</summary>
+    public bool Covers(Vector2 point) => Object.Active && (AllImage.Object.Active || (m_Block && Hole?.Contains(point) == false));
+
     public void SetUp(RectTransform target, TutorialInputPrompt prompt, bool block)
     {
         (m_IsBlocking, m_CurrentPrompt, m_Block, m_Offset) = (true, prompt, block, 0);

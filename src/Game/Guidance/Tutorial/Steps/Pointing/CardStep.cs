@@ -24,11 +24,13 @@ public sealed class CardStep : TutorialStep
     /// <summary>Despite its name, true when the point is outside the circle.</summary>
     public bool IsInDeployRange(Vector3 position) => Core.Util.SqrDistanceXZ(position, m_WorldTarget) > m_TargetRadius * m_TargetRadius;
 
-    /// <summary>Says above the circle why a card that was dropped elsewhere has come back.</summary>
+    /// <summary>Says above the circle why a card that was dropped elsewhere has come back, and points at the card again.</summary>
     public void ExplainMiss()
     {
         Vector3 aboveCircle = m_WorldTarget + new Vector3(0, m_TargetRadius, 0);
-        TutorialTips.Get()!.Open(new TutorialTips.Data { m_TextLocKey = "Text_Step_InsideRing" }, () => TutorialDrag.WorldToScreen(aboveCircle));
+        string text = LocUtil.Localize("Text_Step_InsideRing", m_Card?.GetCard()?.GetTextName());
+        TutorialTips.Get()!.Open(new TutorialTips.Data { m_TextTesting = text }, () => TutorialDrag.WorldToScreen(aboveCircle));
+        m_Card?.SetBlink(true);
     }
 
     protected override bool CanStart() => ScreenManager.Get().ScreenExists(ScreenType.UnitHUD);
