@@ -119,6 +119,19 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => squad.All(member => member.GetTarget() == store), 2);
     }
 
+    [Fact]
+    public void A_walking_unit_turns_at_once_to_a_building_that_a_lesson_points_out()
+    {
+        Unit near = Dummy(Team.Defender, At(0, 9)), store = Spawn("SBuild_OilStor01", Team.Defender, At(12, -6))[0];
+        Unit walker = Spawn("Troop_Bosun01", Team.Attacker, At(0, 0))[0];
+        StepUntil(() => walker.IsMoving() && BraskUtil.UnitsInRange(near, walker, walker.GetEngageDistance() + 2), 8);
+        Assert.Same(near, walker.GetTarget());
+
+        store.GetTargeting()!.AdjustPriority(10_000);
+        Step(.5);
+        Assert.Same(store, walker.GetTarget());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

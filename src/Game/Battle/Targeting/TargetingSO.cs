@@ -58,7 +58,7 @@ public class TargetingSO : BaseTargetingSO
 
     public override float CalculateTargetPriority(Unit unit)
     {
-        float score = base.CalculateTargetPriority(unit) + BraskUtil.DistanceBetweenUnits(m_Unit, unit) + GetPriorities().GetPriority(unit);
+        float score = GetUrgency(unit) + BraskUtil.DistanceBetweenUnits(m_Unit, unit);
         if (!CanPathTo(unit))
             score += CANT_PATH_TO_PENALTY;
 
@@ -85,11 +85,14 @@ public class TargetingSO : BaseTargetingSO
     protected override bool KeepsTarget(Unit best) =>
         m_Unit.IsMoving() && GetTarget() is { } target
         && !IsNearby(best) && (IsNearby(target) || m_Unit.GetPathing()?.IsOnDetour() == true)
-        && CanTarget(target) && GetPriorities().GetPriority(target) <= GetPriorities().GetPriority(best);
+        && CanTarget(target) && GetUrgency(target) <= GetUrgency(best);
 
     protected static float WeightAt(float[] weights, int index) => index < weights.Length ? weights[index] : 0;
 
     protected bool CanPathTo(Unit unit) => BraskUtil.CanPathToElement(m_Unit.GetData().m_DeployElement, unit.GetCurrentElement());
+
+    /// <summary>What orders, taunts and the unit's own allure add to its score, wherever it is.</summary>
+    private float GetUrgency(Unit unit) => base.CalculateTargetPriority(unit) + GetPriorities().GetPriority(unit);
 
     private static bool IsAmphibianOn(MovementElement element, Unit unit) =>
         unit.GetData().m_MoveType == MoveType.Amphibious && BraskUtil.CanPathToElement(element, unit.GetCurrentElement());
