@@ -147,6 +147,28 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Theory]
+    [InlineData("Veh_Trundle01", "Hero_Grannik01")]
+    [InlineData("Sea_Tug01", "Hero_Grannik01")]
+    [InlineData("Sea_Kettle01", "Hero_Grannik01")]
+    [InlineData("Sea_Lien01", "Hero_Vessaline01")]
+    public void A_hero_on_board_adds_to_the_fire(string card, string hero)
+    {
+        bool isBoat = TestRange.Find(card).m_DeployElement == MovementElement.Sea;
+        Unit[] rides = new Unit[2];
+        for (int i = 0; i < rides.Length; i++)
+        {
+            Vector3 aside = new(0, 0, i * 30);
+            Dummy(Team.Defender, (isBoat ? TestRange.Waterline : At(0, 6)) + aside, "SBuild_OilStor01");
+            rides[i] = Spawn(card, Team.Attacker, (isBoat ? TestRange.Offshore : At(0, 0)) + aside)[0];
+        }
+
+        Assert.True(RideAlongPassive.AttachPilot(rides[1], Spawn(hero, Team.Attacker, rides[1].GetPosition())[0], dropIn: true));
+        Step(15);
+        float[][] blows = [.. rides.Select(ride => Hits.Where(hit => hit.Hit.giver == ride).Select(static hit => hit.Hit.info.deltaHP).ToArray())];
+        Assert.NotEmpty(blows[1].Except(blows[0]));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void An_infiltrator_attacks_and_is_exposed_even_if_its_entrance_is_cut_short(bool isInterrupted)

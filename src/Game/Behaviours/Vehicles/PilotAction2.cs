@@ -46,7 +46,7 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
     {
         // The old reservation goes first, because cancelling its walk would also cancel the new one.
         ClearRide();
-        if (!IsActive && !SetOff(ride))
+        if (!IsActive && !SetOff(ride, dropIn))
             return;
         m_Params.SetRide(ride, seat, dropIn);
         seat.m_Pilot = this;
@@ -127,9 +127,10 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
             process.SetAllowed(true);
     }
 
-    private bool SetOff(Unit ride)
+    /// <summary>Who was deployed onto a boat may have been moved to the nearest shore, from which no way leads back.</summary>
+    private bool SetOff(Unit ride, bool dropIn)
     {
-        if (BraskUtil.UnitsInRange(m_Unit, ride, JUMP_RANGE))
+        if (dropIn || BraskUtil.UnitsInRange(m_Unit, ride, JUMP_RANGE))
             return Request();
         m_GoTo = GoToAction2.GoTo(m_Unit, ride.GetTransform(), JUMP_RANGE, 0, bestIsCloseToTarget: false, actionOnEnd: this, passiveDuring: null);
         return m_GoTo != null;
