@@ -7,7 +7,7 @@ public sealed class DialogueManager : LoadingClientBehaviour
 
     private static DialogueManager? s_Singleton;
 
-    private readonly ConvoStep m_ConvoHolder = new();
+    private readonly ConvoStep m_ConvoHolder = new() { m_TutorialBGColor = new Color(0, 0, 0, 0.25f) };
 
     /// <summary>Starts the next conversation that is found, whatever keys the player has.</summary>
     [Authored] private bool m_UseCheatSkip;

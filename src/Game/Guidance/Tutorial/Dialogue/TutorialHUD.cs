@@ -1,8 +1,13 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>Shows one line of a conversation: up to two speakers and the dialogue box between them.</summary>
 public sealed class TutorialHUD : TutorialCanvas
 {
+    /// <summary>How far the speakers sink below the result of a battle, so that the loot stays in view.</summary>
+    private const float SUNKEN = -165;
+
     private static TutorialHUD? s_Singleton;
 
     [Authored] private SpeakerStand m_Left = null!;
@@ -40,6 +45,9 @@ public sealed class TutorialHUD : TutorialCanvas
             m_ActiveConvoDialogueBox.SetDialogueBox(data);
         Zoop(m_ActiveConvoDialogueBox.Object, hasText);
         m_NextButton.Object.Active = hasText && onNext != null;
+
+        bool isOverResult = ScreenManager.Get().IsScreenOpen(ScreenType.BattleRewards);
+        ((RectTransform)m_CharacterCanvas.Transform).AnchoredPosition = new Vector2(0, isOverResult ? SUNKEN : 0);
 
         // A popup brings its own text, but still has a speaker beside it.
         ShowSpeakers(hasText || onNext == null);
