@@ -1,6 +1,8 @@
 namespace Ironvale.Game;
 
-/// <summary>Offers a returning player to recover their account instead of playing the base tutorial again.</summary>
+/// <summary>
+/// Offers a returning player to recover their account, from the first picture until the first lesson. Later the settings offer the same.
+/// </summary>
 public sealed class TutorialSkip : TutorialCanvas
 {
     private static TutorialSkip? s_Singleton;
@@ -11,7 +13,7 @@ public sealed class TutorialSkip : TutorialCanvas
 
     public static TutorialSkip? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    public void SetSkipActive() => Object.Active = !TutorialChunkPlayer.IsBaseTutorialComplete();
+    public void SetSkipActive() => Object.Active = TutorialManager.Get() != null && !TutorialManager.Owns(TutorialKey.BigBattle);
 
     public void ButtonOpenSocialPopUp()
     {
@@ -37,5 +39,12 @@ public sealed class TutorialSkip : TutorialCanvas
         AccountConflictPopup.Object.Active = false;
         m_Buttons.Active = AccountsManager.IsSocialLinkingEnabled();
         SetSkipActive();
+    }
+
+    protected override void PostLoadUpdate()
+    {
+        base.PostLoadUpdate();
+        if (TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() is CardStep && !AccountConflictPopup.Object.Active)
+            Object.Active = false;
     }
 }
