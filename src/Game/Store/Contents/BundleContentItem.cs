@@ -29,7 +29,7 @@ public sealed class BundleContentItem : ContentsItem
     public void PopulateRarityCard(Rarity rarity, MinMax range, StoreData storeData)
     {
         m_RandomRarity = rarity;
-        Show(BundleContents.RandomRarityCard, storeData, SpriteLoader.GetRandomHeroRaritySprite(rarity), LocUtil.LocalizeEnum(rarity), range);
+        Show(BundleContents.RandomRarityCard, storeData, SpriteLoader.GetRandomHeroRaritySprite(rarity), LocUtil.Localize($"Text_CardRarity_{rarity}"), range);
     }
 
     public void PopulateRarityItem(Rarity rarity, MinMax range, StoreData storeData)
@@ -61,7 +61,7 @@ public sealed class BundleContentItem : ContentsItem
                 ShowTooltip(button, LocUtil.Localize($"Text_ItemRarity_{m_RandomRarity}"), LocUtil.Localize($"Text_ItemRarity_{m_RandomRarity}_Desc"));
                 break;
             case BundleContents.RandomRarityCard:
-                ShowTooltip(button, LocUtil.LocalizeEnum(m_RandomRarity), LocUtil.LocalizeEnumDescription(m_RandomRarity));
+                ShowTooltip(button, LocUtil.Localize($"Text_CardRarity_{m_RandomRarity}"), LocUtil.LocalizeEnumDescription(m_RandomRarity));
                 break;
             case BundleContents.SpecificCard:
                 ShowTooltip(button, m_SpecificCardData!.GetTextName(), m_SpecificCardData!.GetTextDescription());
