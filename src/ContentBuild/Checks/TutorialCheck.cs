@@ -12,9 +12,9 @@ internal sealed class TutorialCheck : IContentCheck
     private static readonly TutorialButton[] s_RegisteredByCode =
     [
         TutorialButton.Back, TutorialButton.BuildMGTurret, TutorialButton.OilProd, TutorialButton.BuildRadar, TutorialButton.StoreBundleItem,
-        TutorialButton.StoreBundlePurchase, TutorialButton.CargoUnlock, TutorialButton.CargoUnlockNow, TutorialButton.CollectOilButton,
-        TutorialButton.CollectAhievement, TutorialButton.UpgradeUnitOpenUnit, TutorialButton.RankUpUnit_OpenUnit, TutorialButton.CampaignNode,
-        TutorialButton.HeroSelect, TutorialButton.UnitSelect, TutorialButton.UnitSlot,
+        TutorialButton.StoreBundlePurchase, TutorialButton.CargoUnlock, TutorialButton.CargoUnlockNow, TutorialButton.CargoOpen,
+        TutorialButton.CollectOilButton, TutorialButton.CollectAhievement, TutorialButton.UpgradeUnitOpenUnit, TutorialButton.RankUpUnit_OpenUnit,
+        TutorialButton.CampaignNode, TutorialButton.HeroSelect, TutorialButton.UnitSelect, TutorialButton.UnitSlot,
     ];
 
     public IEnumerable<Problem> Check(ContentSet content)

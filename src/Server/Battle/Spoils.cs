@@ -96,7 +96,17 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
         CargoGrade grade = site.IsLesson && isFirst
             ? CargoGrade.Tutorial
             : CargoRules.GetBattleCrate(player.Played.CratesWon++);
-        player.Played.Crates[slot] = new Crate { Type = grade.ToString(), StartTime = now, Stars = stars, PvpTier = player.Played.Tier };
+
+        // The first crate opens without a wait.
+        bool isReady = grade == CargoGrade.Tutorial;
+        player.Played.Crates[slot] = new Crate
+        {
+            Type = grade.ToString(),
+            Unlocking = isReady,
+            StartTime = isReady ? 0 : now,
+            Stars = stars,
+            PvpTier = player.Played.Tier,
+        };
         return slot;
     }
 

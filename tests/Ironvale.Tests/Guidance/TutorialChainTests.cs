@@ -37,7 +37,8 @@ public sealed class TutorialChainTests : WholeGameTest
             Misbehave();
             return false;
         });
-        LoseLastBattle();
+        LoseLastBattle(side == Faction.Brask ? GameMode.Base : GameMode.WorldMap);
+        HearWhatIsNext(side);
         AssertFreePlay(side);
         Assert.Empty(m_Faults);
     }
@@ -186,7 +187,7 @@ public sealed class TutorialChainTests : WholeGameTest
     }
 
     /// <summary>The rails end on the squad screen of a battle that the player may give up.</summary>
-    private void LoseLastBattle()
+    private void LoseLastBattle(GameMode next)
     {
         Idle();
         Do("Slots/Battle");
@@ -194,8 +195,22 @@ public sealed class TutorialChainTests : WholeGameTest
         VictoryConditions.Get()!.Retreat();
         RunUntil(static () => World.Find("BattleRewards/Buttons/Base") != null, 60, FRAME);
         Idle(2);
-        Do("BattleRewards/Buttons/Base");
-        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && World.Find("NonCombatHUD/Left/Event") != null, 60, FRAME);
+        EntryPrompts.Enabled = false;
+        Do(next == GameMode.Base ? "BattleRewards/Buttons/Base" : "BattleRewards/Buttons/Map");
+        RunUntil(() => GameFlowManager.GetMode() == next && !GameFlowManager.IsChangingModes(), 60, FRAME);
+    }
+
+    /// <summary>At home the hero speaks and sends the player to the map, where the first camp is selected.</summary>
+    private void HearWhatIsNext(Faction side)
+    {
+        var follower = new TutorialFollower(side);
+        RunPastLevelUpsUntil(() =>
+        {
+            if (TutorialChunkPlayer.IsPlaying())
+                follower.NextGesture()?.Perform();
+            return Wallet.HasKey((int)TutorialKey.LastOnRailsChunk) && !TutorialChunkPlayer.IsPlaying();
+        });
+        Assert.NotNull(WorldMapManager.Get()?.SelectedArea);
     }
 
     private void AssertFreePlay(Faction side)

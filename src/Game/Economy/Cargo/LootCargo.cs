@@ -37,6 +37,9 @@ public sealed partial class LootCargo
     /// <summary>The state before a payment opened the crate; null for a normal opening.</summary>
     public CargoState? StateBeforeFinalOpen { get; private set; }
 
+    /// <summary>Whether it opens without a payment. A tutorial crate never becomes ready by itself.</summary>
+    public bool IsWaitOver => m_State == CargoState.Ready || (m_State == CargoState.Unlocking && GetTimeRemaining() <= 0);
+
     public static CargoGrade GetCargoGradeForName(string cargoID) =>
         Enum.TryParse(cargoID == "Cargo_RateUs" ? nameof(CargoGrade.Gold) : cargoID, out CargoGrade grade) ? grade : CargoGrade.None;
 

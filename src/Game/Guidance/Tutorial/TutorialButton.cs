@@ -65,4 +65,7 @@ public enum TutorialButton
 
     /// <summary>The close button of the topmost screen; it needs no registration.</summary>
     Back,
+
+    /// <summary>Opens the crate of the first slot.</summary>
+    CargoOpen,
 }

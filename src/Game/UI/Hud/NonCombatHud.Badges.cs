@@ -62,7 +62,7 @@ public sealed partial class NonCombatHud
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
         int ready = wallet.GetCratesForFaction(wallet.GetPlayerFaction()).Append(wallet.GetFreeCrate(queued: false))
-            .Count(static crate => crate?.GetState() == LootCargo.CargoState.Ready);
+            .Count(static crate => crate?.IsWaitOver == true);
         CargoBadge!.Push(ready);
     }
 

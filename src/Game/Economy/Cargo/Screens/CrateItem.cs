@@ -42,7 +42,7 @@ public sealed class CrateItem : Behaviour
 
         CrateImage.Sprite = SpriteLoader.GetCargoImageFromGrade(crate.GetID());
         LocUtil.AssignText(TierText, $"{LocUtil.Localize("Text_STORE_Tier")} {crate.GetTier()}");
-        LocUtil.AssignText(LockedTimeText, FormatUnlockTime(crate.GetMaxUnlockTime()));
+        LocUtil.AssignText(LockedTimeText, UI.Util.SecondsToDayHrMin(crate.GetMaxUnlockTime()));
         ClockText!.Color = PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask
             ? Skin.Inks.Text
             : Prices.GetColor(BraskColorManager.BraskColors.TimerRed, Skin.Inks.Text);
@@ -72,20 +72,14 @@ public sealed class CrateItem : Behaviour
             ShowState();
     }
 
-    private static string FormatUnlockTime(float seconds) => Math.DivRem((int)(seconds / 60), 60) switch
-    {
-        (0, int minutes) => $"{minutes}M",
-        (int hours, 0) => $"{hours}H",
-        (int hours, int minutes) => $"{hours}H {minutes}M",
-    };
-
     private void ShowState()
     {
         CargoState? state = m_Crate?.GetState();
+        bool isWaitOver = m_Crate?.IsWaitOver == true;
         Lock!.Active = UnlockButton!.Active = state == CargoState.Closed;
-        Clock!.Active = UnlockNowButton!.Active = state == CargoState.Unlocking;
-        ReadyFrame!.Active = OpenButton!.Active = state == CargoState.Ready;
-        if (state != CargoState.Unlocking)
+        Clock!.Active = UnlockNowButton!.Active = state == CargoState.Unlocking && !isWaitOver;
+        ReadyFrame!.Active = OpenButton!.Active = isWaitOver;
+        if (!Clock.Active)
             return;
         LocUtil.AssignText(ClockText, UI.Util.SecondsToString(m_Crate!.GetTimeRemaining()));
         Prices.WriteOnButton(UnlockNowCostText, m_Crate.GetImmediateUnlockCost());

@@ -91,6 +91,7 @@ public sealed partial class CratePanel : Screen, IMenuPage
         {
             TutorialManager.Get()?.RegisterTarget(TutorialButton.CargoUnlock, (RectTransform)item.UnlockButton!.Transform, force: true);
             TutorialManager.Get()?.RegisterTarget(TutorialButton.CargoUnlockNow, (RectTransform)item.UnlockNowButton!.Transform, force: true);
+            TutorialManager.Get()?.RegisterTarget(TutorialButton.CargoOpen, (RectTransform)item.OpenButton!.Transform, force: true);
         }
 
         return item;

@@ -3,9 +3,6 @@ namespace Ironvale.Game.UI;
 /// <summary>One row of the tip list.</summary>
 public sealed class TipsPanelItem : AcheivablePanelItem
 {
-    /// <summary>The tutorial has the player collect this tip.</summary>
-    private const string TUTORIAL_TIP = "Tip_TutorialStep";
-
     private TipsProgress m_TipsProgress = null!;
     private string m_TipID = "";
     private bool m_IsExclusive = true;
@@ -19,7 +16,7 @@ public sealed class TipsPanelItem : AcheivablePanelItem
         Fill();
 
         // Forced, because the row that this one replaces lives until the end of the frame.
-        if (progress.IsComplete && m_TipID == TUTORIAL_TIP)
+        if (progress.IsComplete)
             TutorialManager.Get()?.RegisterTarget(TutorialButton.CollectAhievement, CollectButton, force: true);
     }
 

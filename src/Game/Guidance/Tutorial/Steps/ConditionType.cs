@@ -36,7 +36,9 @@ public enum ConditionType
 
     /// <summary>The played faction's first slot holds the tutorial's crate.</summary>
     HasTutorialCrate,
-    CrateUnlocking,
+
+    /// <summary>The reward of a tip can be collected.</summary>
+    TipReady,
 
     /// <summary>An offer of the store is used up, or is not on sale.</summary>
     SoldOut,
