@@ -24,6 +24,9 @@ public sealed partial class UnitManager
     /// <summary>Keeps automatic ids away from one that a replay will ask for later.</summary>
     public void ReserveID(int instanceID) => m_ReservedIDs.Add(instanceID);
 
+    /// <summary>True in playback if the battle has summoned a unit of this card that is still missing.</summary>
+    public bool LacksSummon(int unitID) => ReplayManager.LacksSummon(unitID, m_UsedIDs);
+
     /// <returns>Null when the unit cannot be made, with an error in the log, and in playback when the battle had no such unit.</returns>
     public Unit? Spawn(
         UnitData data, TunableHandle tunables, Vector3 position, Quaternion rotation, Team team,
@@ -38,7 +41,7 @@ public sealed partial class UnitManager
         bool isSummoned = overrideInstanceID == INVALID_INSTANCE_ID;
         if ((isSummoned && !ReplayManager.AllowsSummon(data.m_ID, m_UsedIDs)) || Assemble(data, position, rotation, team) is not { } unit)
             return null;
-        int id = isSummoned ? ReplayManager.FindSummonID(data.m_ID, team, position, m_UsedIDs) ?? NextAutomaticID() : overrideInstanceID;
+        int id = isSummoned ? ReplayManager.FindSummonID(data.m_ID, position, m_UsedIDs) ?? NextAutomaticID() : overrideInstanceID;
         m_UsedIDs.Add(id);
         unit.Register(id, team, squad, data, tunables);
         unit.Name = $"{team}_{data.m_FullName}_{id}";
@@ -89,13 +92,6 @@ public sealed partial class UnitManager
     public Unit? SpawnBuilding(OpponentData.Building building) => BuildingDB.Get(building.DataID) == null
         ? null
         : SpawnSingle(building.GetPosition(), Quaternion.Identity, building.DataID, RankupData.NO_RANK, Team.Defender, Unit.NO_SQUAD, building.InstanceID);
-
-    /// <summary>Adds a unit that was summoned in a recorded battle, unless playback has summoned it already.</summary>
-    public void SpawnMissing(int id, ReplayDataMoveList path)
-    {
-        if (!m_UsedIDs.Contains(id))
-            SpawnSingle(path.StartPosition.Position, path.StartPosition.Rotation, path.UnitID, RankupData.NO_RANK, path.Team, instanceID: id);
-    }
 
     private Unit? Assemble(UnitData data, Vector3 position, Quaternion rotation, Team team)
     {

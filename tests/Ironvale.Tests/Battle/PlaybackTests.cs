@@ -89,6 +89,33 @@ public sealed class PlaybackTests : WholeGameTest
         Assert.Single(World.All<LandingBarge>());
     }
 
+    /// <summary>At high speed the end of an action can be due in the same frame as its event, and comes first.</summary>
+    [Fact]
+    public void A_unit_that_is_cut_short_in_playback_still_summons_what_it_did_in_the_battle()
+    {
+        const int CALLER = -90, CALLED = -91, SQUAD = 7;
+        Fight fight = Watch(static () =>
+        {
+            JsonNode replay = JsonNode.Parse(Json.Write(MakeReplay("Camp_B05")))!;
+            int card = NameId.Of("Troop_Signaller05");
+            replay["InitData"]!["m_Cards"] = JsonNode.Parse($$"""[{ "ID": {{card}}, "Rank": 2, "Source": 1 }]""");
+            replay["SpawnEvents"] = JsonNode.Parse(
+                $$"""[{ "UnitID": {{card}}, "Rank": 2, "Team": 1, "SquadID": {{SQUAD}}, "InstanceID": {{CALLER}} }]""");
+            replay["ProcessEvents"] = JsonNode.Parse($$"""{ "{{CALLED}}": [{ "ProcessIndex": -1, "Frame": 120 }] }""");
+            replay["MoveEvents"] = JsonNode.Parse($$"""{ "{{CALLED}}": { "List": [] } }""");
+            BraskUtil.CompressUsingGZip(replay.ToJsonString(), ReplayFile);
+        });
+        RunUntil(() => fight.IsFighting, 120, frame: 0);
+        Idle(2);
+
+        Unit caller = UnitManager.Get()!.GetUnit(CALLER)!;
+        caller.GetProcessor().ReplayProcess(caller.GetAction<SummonAction2>()!.GetIndex(), null);
+        Assert.Null(UnitManager.Get()!.GetUnit(CALLED));
+        caller.GetProcessor().ReplayProcess(ReplayDataProcess.END_OF_ACTION, null);
+
+        Assert.Equal([CALLER, CALLED], UnitManager.Get()!.GetSquad(SQUAD).Select(static unit => unit.GetID()));
+    }
+
     [Fact]
     public void Pause_and_speed_drive_the_playback_and_are_undone_by_leaving()
     {

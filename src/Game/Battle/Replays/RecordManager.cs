@@ -103,10 +103,7 @@ public sealed class RecordManager : LoadingClientBehaviour
         if (!m_Recording)
             return;
         m_MoveRecorders[unit.GetID()] = new RecordMove(unit.GetID(), unit.Transform, m_Data);
-        ReplayDataMoveList moves = m_Data.MoveEvents[unit.GetID()];
-        moves.UnitID = unit.GetData().GetID();
-        moves.Born = m_Frame;
-        moves.Team = unit.GetTeam();
+        m_Data.MoveEvents[unit.GetID()].UnitID = unit.GetData().GetID();
     }
 
     private void OnHit(Hit hit)

@@ -17,8 +17,7 @@ public static class ReplayCheck
         && replay.SpellEvents.TrueForAll(static spell => spell != null)
         && IsComplete(replay.HitEvents)
         && IsComplete(replay.ProcessEvents)
-        && replay.MoveEvents.Values.All(static moves => moves?.List.TrueForAll(static move => move.Duration > 0) == true)
-        && replay.MoveEvents.Values.All(static moves => moves is { Born: <= 0 } or { Team: Team.Attacker or Team.Defender });
+        && replay.MoveEvents.Values.All(static moves => moves?.List.TrueForAll(static move => move.Duration > 0) == true);
 
     private static bool IsComplete<TEvent>(ReplayDataCollection<TEvent> events)
         where TEvent : ReplayDataEvent => events.Values.All(static list => list?.TrueForAll(static logged => logged != null) == true);
@@ -31,7 +30,6 @@ public static class ReplayCheck
         int[] units =
         [
             .. replay.SpawnEvents.Select(static spawn => spawn.UnitID),
-            .. replay.MoveEvents.Values.Where(static moves => moves.Born > 0).Select(static moves => moves.UnitID),
             .. battle.GetCards().Select(static card => card.ID),
             .. battle.GetOpponentData().GetBuildings().Select(static building => building.DataID),
         ];

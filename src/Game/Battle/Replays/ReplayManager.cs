@@ -59,9 +59,13 @@ public sealed class ReplayManager : LoadingClientBehaviour
     public static bool AllowsSummon(int unitID, IReadOnlySet<int> used) =>
         !s_Singleton.Exists() || s_Singleton.m_Summons?.IsExpected(unitID, s_Singleton.m_Frame, used) != false;
 
+    /// <summary>True if the battle summoned a unit at about this time that playback still lacks.</summary>
+    public static bool LacksSummon(int unitID, IReadOnlySet<int> used) =>
+        s_Singleton.Exists() && s_Singleton.m_Summons?.IsMissing(unitID, s_Singleton.m_Frame, used) == true;
+
     /// <returns>The id for a unit that is being summoned now; null outside playback and when it has to be counted.</returns>
-    public static int? FindSummonID(int unitID, Team team, Vector3 position, IReadOnlySet<int> used) =>
-        s_Singleton.Exists() ? s_Singleton.m_Summons?.FindID(unitID, team, position, s_Singleton.m_Frame, used) : null;
+    public static int? FindSummonID(int unitID, Vector3 position, IReadOnlySet<int> used) =>
+        s_Singleton.Exists() ? s_Singleton.m_Summons?.FindID(unitID, position, s_Singleton.m_Frame, used) : null;
 
     protected override void WhenCreated() => s_Singleton = this;
 
@@ -91,7 +95,6 @@ public sealed class ReplayManager : LoadingClientBehaviour
         m_ProcessPlayer.Update(m_Frame);
         m_SpawnPlayer.ShowArrivals();
         m_SpellPlayer.Update(m_Frame);
-        m_Summons!.SpawnMissing(m_Frame);
         m_Frame++;
     }
 

@@ -36,6 +36,16 @@ internal sealed class AnimationRun
         return true;
     }
 
+    /// <returns>False if all events of this run have come.</returns>
+    public bool SkipToEvent(out int eventCount, out int totalEvents)
+    {
+        (eventCount, totalEvents) = (m_EventsRecieved, Track?.GetCount() ?? 1);
+        if (Done || eventCount >= totalEvents)
+            return false;
+        m_EventsRecieved++;
+        return true;
+    }
+
     /// <summary>An end that arrives before the trigger was taken belongs to the previous run of the same state.</summary>
     public bool AcceptEnd(ActionEndTrack track) => m_Triggered && track.GetAnimator() == m_Animator && track.GetActionHash() == m_StateHash;
 }

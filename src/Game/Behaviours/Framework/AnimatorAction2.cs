@@ -25,6 +25,13 @@ public class AnimatorAction2 : Action2, IActionEvent, IActionEnd
             OnAnimatorEvent(eventCount, track.GetCount());
     }
 
+    /// <summary>Delivers the next event of the current run, if there is one, without waiting for the animation.</summary>
+    public void SkipToEvent()
+    {
+        if (IsActive && m_Run.SkipToEvent(out int eventCount, out int totalEvents))
+            OnAnimatorEvent(eventCount, totalEvents);
+    }
+
     public virtual void ActionEndMSG(ActionEndTrack track)
     {
         if (!IsActive || !m_Run.AcceptEnd(track))

@@ -71,7 +71,7 @@ public sealed partial class Processor
     {
         if (processID < 0)
         {
-            GetCurrentAction()?.EndAction();
+            EndCurrentAction();
             return;
         }
 
@@ -212,12 +212,23 @@ public sealed partial class Processor
 
     private bool StartAction(Action2 action, Unit? target)
     {
-        GetCurrentAction()?.EndAction();
+        EndCurrentAction();
         if (!action.BeginAction(target))
             return false;
         if (GameFlowManager.GetMode() != GameMode.WorldMap)
             Recorder?.OnProcess(action);
         return true;
+    }
+
+    private void EndCurrentAction()
+    {
+        Action2? current = GetCurrentAction();
+
+        // The long frames of a fast replay may end an action just before an event that the battle still reached.
+        if (GameFlowManager.InReplay() && current is ISummoningAction summoner
+            && Array.Exists(summoner.GetDependencies(), UnitManager.Get()!.LacksSummon))
+            summoner.SkipToEvent();
+        current?.EndAction();
     }
 
     private void UpdatePassives()

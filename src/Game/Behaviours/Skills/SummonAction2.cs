@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>Summons allies around the unit and into its squad. The cooldown starts when the last of them has died.</summary>
-public class SummonAction2 : SkillAction2, IUnitDependency
+public class SummonAction2 : SkillAction2, ISummoningAction
 {
     public int t_SpawnCount = 1;
 

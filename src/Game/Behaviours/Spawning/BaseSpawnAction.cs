@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>An animated action that puts units of one card onto the battlefield.</summary>
-public abstract class BaseSpawnAction : AnimatorAction2, IUnitDependency
+public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
 {
     private const float GLOW_PULSE = 0.8f;
 

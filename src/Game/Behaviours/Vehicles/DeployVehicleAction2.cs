@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>Unloads a vehicle from its carrier and moves the pilot who triggered it into the vehicle's first seat.</summary>
-public sealed class DeployVehicleAction2 : AnimatorAction2, IUnitDependency
+public sealed class DeployVehicleAction2 : AnimatorAction2, ISummoningAction
 {
     [Authored] private UnitID m_VehicleID = new();
     [Authored, Joint] private string m_VehicleLocator = "";

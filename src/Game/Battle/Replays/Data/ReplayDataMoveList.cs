@@ -12,14 +12,10 @@ public sealed class ReplayDataMoveList
     [JsonInclude] public int Count => List.Count;
 
     /// <summary>
-    /// The id of the unit's design row. Playback needs it for summons, whose spawns are not logged; replays of earlier versions lack it.
+    /// The id of the unit's design row; 0 if unknown. The spawns of summoned units are not logged, so nothing else tells apart two different
+    /// ones that appear together.
     /// </summary>
     [JsonInclude, JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] public int UnitID { get; set; }
-
-    /// <summary>The tick at which the unit appeared; 0 for those that were there from the start, and in replays of earlier versions.</summary>
-    [JsonInclude, JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] public int Born { get; set; }
-
-    [JsonInclude, JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] public Team Team { get; set; }
 
     public ReplayDataMove this[int index] => List[index];
 
