@@ -17,8 +17,8 @@ public sealed class Fight : Behaviour
     private readonly Dictionary<int, Death> m_Deaths = [];
     private readonly HashSet<int> m_Leaving = [];
 
-    /// <summary>Killed in this frame. Some units are removed before it ends.</summary>
-    private readonly List<Unit> m_Killed = [];
+    /// <summary>At the end of the last frame.</summary>
+    private readonly List<Unit> m_Alive = [];
     private FightOptions m_Options = null!;
     private RoutineHandle m_Routine = null!;
     private int m_PeakUnits;
@@ -56,17 +56,9 @@ public sealed class Fight : Behaviour
         return fight;
     }
 
-    protected override void WhenEnabled()
-    {
-        Log.Line += CountErrors;
-        HitManager.OnHit += NoteKill;
-    }
+    protected override void WhenEnabled() => Log.Line += CountErrors;
 
-    protected override void WhenDisabled()
-    {
-        Log.Line -= CountErrors;
-        HitManager.OnHit -= NoteKill;
-    }
+    protected override void WhenDisabled() => Log.Line -= CountErrors;
 
     private static IEnumerator PrepareAccount(FightPlan plan)
     {
@@ -151,28 +143,30 @@ public sealed class Fight : Behaviour
     {
         if (UnitManager.Get() is not { } units)
             return;
-        int alive = 0;
+        // Some units are removed in the frame of their death.
+        foreach (Unit unit in m_Alive)
+            NoteDeath(unit);
+        m_Alive.Clear();
         foreach (Unit? unit in units.GetUnitList())
         {
-            if (unit?.GetHealth().IsDead() == true)
-                m_Killed.Add(unit);
-            else if (unit != null)
-                alive++;
-            if (unit?.GetCurrentAction() is DespawnAction2)
+            if (unit == null)
+                continue;
+            if (!NoteDeath(unit))
+                m_Alive.Add(unit);
+            if (unit.GetCurrentAction() is DespawnAction2)
                 m_Leaving.Add(unit.GetID());
         }
 
-        foreach (Unit unit in m_Killed)
-            m_Deaths.TryAdd(unit.GetID(), new Death(unit.GetData().m_Name, unit.GetPosition(), Seconds));
-        m_Killed.Clear();
-        m_PeakUnits = Math.Max(m_PeakUnits, alive);
+        m_PeakUnits = Math.Max(m_PeakUnits, m_Alive.Count);
     }
 
-    /// <summary>The previous battle goes on while the next one loads.</summary>
-    private void NoteKill(Hit hit)
+    /// <returns>False if the unit is alive.</returns>
+    private bool NoteDeath(Unit unit)
     {
-        if (IsFighting && hit.deathBlow && hit.taker is { } taker)
-            m_Killed.Add(taker);
+        if (!unit.GetHealth().IsDead())
+            return false;
+        m_Deaths.TryAdd(unit.GetID(), new Death(unit.GetData().m_Name, unit.GetPosition(), Seconds));
+        return true;
     }
 
     private void Conclude(string ending)

@@ -20,10 +20,10 @@ public sealed class IdleAudit : BattleAudit
             Note(unit, $"does nothing about {work.Name}");
     }
 
-    /// <summary>A vehicle's guns fire beside its action, and after an interrupted attack the weapon still has to cool down.</summary>
+    /// <summary>A vehicle's guns fire beside its action, and after an interrupted attack or heal the unit has to wait.</summary>
     private static bool IsActing(Unit unit) =>
         unit.GetCurrentAction() is not (null or IdleAction2 or MoveToTargetAction2 or RotateAction2)
-        || unit.GetAction<AttackAction2>()?.OnCooldown() == true
+        || unit.Get<SharedActionCooldown>()?.GetCooldown() > 0
         || unit.GetProcessor().GetPassives().Any(static passive => passive is ITokenAttack && passive.IsActive);
 
     /// <summary>Riders, hidden or unarmed units, and those that wait for a command.</summary>
@@ -39,6 +39,6 @@ public sealed class IdleAudit : BattleAudit
         float reach = unit.GetEngageDistance();
         return UnitManager.Get()!.GetUnitList().FirstOrDefault(other =>
             other.Exists() && BraskUtil.UnitsInRange(unit, other, reach) && targeting.CanTarget(other)
-            && (targeting is not HealTargetingSO || (heal?.OnCooldown() == false && heal.CanTreat(other))));
+            && (targeting is not HealTargetingSO || heal?.CanTreat(other) == true));
     }
 }
