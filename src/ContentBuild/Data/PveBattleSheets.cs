@@ -5,6 +5,8 @@ internal sealed class PveBattleSheets(BaseEconomy economy) : ISheetMaker
 {
     private const int BRASK_KEYS = 30000;
     private const int SKARN_KEYS = 30100;
+    private const int BASE_TALK = 50;
+    private const int MAP_TALK = 51;
     private const int CHALLENGE_WIN = 28;
     private const int CHALLENGE_LOSS = 14;
 
@@ -39,6 +41,10 @@ internal sealed class PveBattleSheets(BaseEconomy economy) : ISheetMaker
         map.m_GemContentValue = camp.Whole("Diamonds");
         map.m_PreBattleDialogueCoreID = $"Talk_{code}_Before";
         map.m_PostBattleDialogueCoreID = $"Talk_{code}_After";
+        if (camp.Has("Talk") && camp["Talk"] == "Base")
+            (map.m_BaseDialogueCoreID, map.m_BaseDialogueCompleteKey) = ($"Talk_{code}_Base", keys + BASE_TALK);
+        else if (camp.Has("Talk"))
+            (map.m_WorldMapDialogueCoreID, map.m_WorldMapDialogueCompleteKey) = ($"Talk_{code}_Map", keys + MAP_TALK);
         map.m_CustomSquadCoreID = camp.Has("Squad") ? $"{camp["Squad"]}_{LetterOf(attacker)}" : "";
         SetText(map, CardNames.FullName("Text_Camp", number));
         return map;
