@@ -20,7 +20,7 @@ public class AllianceWalkTests : WholeGameTest
         ChangePlayer(static player =>
         {
             player.Wallet.Change(FactionCurrency.HardCurrency, 100, "test");
-            player.Wallet.Change(FactionCurrency.AllianceCurrency, 49, "test");
+            player.Wallet.Change(FactionCurrency.AllianceCurrency, 249, "test");
             player.Belongings.Cards[CARD].Spare = 1;
         });
         EnterBaseAgain();
@@ -68,7 +68,7 @@ public class AllianceWalkTests : WholeGameTest
         Do("Home/Tabs/Members");
         Do("Home/Tabs/Log");
         Do("AllianceLogRequest*/Give");
-        Assert.Equal((0, 51), (Copies, Tokens));
+        Assert.Equal((0, 251), (Copies, Tokens));
         Assert.StartsWith("1/", TextOf("Facts/Gifts/Value"));
     }
 
@@ -100,19 +100,22 @@ public class AllianceWalkTests : WholeGameTest
 
     private void Shop()
     {
-        long credits = CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit);
+        long tokens = Tokens;
         Do("Home/Summary/Store");
         Idle();
-        SceneObject offer = World.Find("Pact_Credits")!;
+
+        // The offers change every few hours.
+        StoreData row = StoreDataDB.GetValues().First(static row =>
+            row.IsAlliance() && row.m_ItemType != StoreItemType.Cargo && StoreScheduleManager.Instance!.GetPurchaseCount(row.m_ID) != null);
+        SceneObject offer = World.Find(row.m_ID)!;
         offer.GetAbove<ScrollView>()!.Show((RectTransform)offer.Transform);
         Idle();
-        Do("Pact_Credits");
+        Do(row.m_ID);
         Do("Panel/Buttons/Buy");
         RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
         Idle();
         WaitForServer();
-        Assert.Equal(1, Tokens);
-        Assert.True(CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit) > credits);
+        Assert.Equal(tokens - row.m_CostResourceArdel, Tokens);
         Do("Store/Page/Back");
     }
 

@@ -49,7 +49,9 @@ public sealed class StoreTests : WholeGameTest
         EnterBaseWithDiamonds();
         ServerInterface.Get()!.CreateAlliance(new() { name = "The Galley", language = 1 });
         WaitForServer();
-        StoreData offer = StoreDataDB.Get("Pact_Speed")!;
+        Screens.OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Alliance, CurrencyType.None);
+        WaitForServer();
+        StoreData offer = World.All<StoreItem3Standard>().First(static item => item.Object.ActiveInTree && item is not StoreItem3Cargo).GetStoreData()!;
         Give(CurrencyType.Alliance, 4 * offer.m_CostResourceArdel);
 
         Assert.Equal([offer.m_CostResourceArdel, 2 * offer.m_CostResourceArdel], [Buy(offer, StorePage.Alliance), Buy(offer, StorePage.Alliance)]);
