@@ -52,6 +52,9 @@ public static partial class BraskUtil
         _ => Color.White,
     };
 
+    /// <returns>The share of a bar, in whole pips.</returns>
+    public static float ToPips(float bestValue, float perPip, float levelScaler) => Maths.Round(bestValue / perPip * levelScaler) / PIPS;
+
     private static float PerPip(IEnumerable<float> values, float floor = 10) => values.Append(floor).Max() / PIPS;
 
     private static IEnumerable<UnitData> GetPeers(UnitData? unit) => unit is SoldierData ? SoldierDB.GetValues() : BuildingDB.GetValues();

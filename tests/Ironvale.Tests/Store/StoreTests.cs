@@ -51,7 +51,7 @@ public sealed class StoreTests : WholeGameTest
         WaitForServer();
         Screens.OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Alliance, CurrencyType.None);
         WaitForServer();
-        StoreData offer = World.All<StoreItem3Standard>().First(static item => item.Object.ActiveInTree && item is not StoreItem3Cargo).GetStoreData()!;
+        StoreData offer = World.All<StoreItem3Bundle>().First(static item => item.Object.ActiveInTree).GetStoreData()!;
         Give(CurrencyType.Alliance, 4 * offer.m_CostResourceArdel);
 
         Assert.Equal([offer.m_CostResourceArdel, 2 * offer.m_CostResourceArdel], [Buy(offer, StorePage.Alliance), Buy(offer, StorePage.Alliance)]);

@@ -16,6 +16,9 @@ public sealed class StatPanel : Behaviour
     [Authored] public Text? StatDelta { get; private set; }
     [Authored] public AttributeType Type { get; private set; }
 
+    /// <summary>Compares the stat with that of other cards.</summary>
+    [Authored] public HealthBar? Pips { get; private set; }
+
     private SpellStat ShownStat => m_Stat != SpellStat.None ? m_Stat : Type switch
     {
         AttributeType.HP => SpellStat.UnitHealth,
@@ -33,6 +36,14 @@ public sealed class StatPanel : Behaviour
     {
         StatDelta!.Object.Active = true;
         LocUtil.AssignText(StatDelta, gain);
+    }
+
+    /// <param name="share">Of the largest value that any card has; null hides the pips.</param>
+    public void ShowPips(float? share)
+    {
+        Pips!.Object.Active = share != null;
+        Pips.Setup();
+        Pips.SetPercent(share ?? 0);
     }
 
     public void HideDelta() => StatDelta!.Object.Active = false;

@@ -65,6 +65,7 @@ public sealed class UnitProfilePanel : Behaviour
         Attack!.SetValue(output.ToString("0.0", CultureInfo.InvariantCulture));
         Speed!.SetValue(soldier.GetTextSpeed());
         Range!.SetValue(soldier.GetTextRange());
+        ShowPips(soldier, isHealer: healing != null);
         if (ShowLevelUp && m_RosterItem is RosterUnit owned && owned.GetCount() >= owned.GetTNL() && SoldierDB.Get(soldier.m_UpgradesToID) is { } next)
         {
             TunableHandle upgraded = TunableHandle.Create(DBManager.Tables, next, rank);
@@ -75,6 +76,16 @@ public sealed class UnitProfilePanel : Behaviour
             UnitAbilities!.Initialize(unit);
         else if (m_RosterItem == null)
             UnitAbilities!.Initialize(soldier.GetAllAbilities(), soldier.GetAllSpells(), soldier.m_Level);
+    }
+
+    private void ShowPips(SoldierData soldier, bool isHealer)
+    {
+        SoldierData best = DBManager.Tables.GetMaxLevelData(soldier);
+        float scaler = BraskUtil.CalculatePipLevelScaler(soldier.m_Level, best.m_Level);
+        Health!.ShowPips(BraskUtil.ToPips(best.m_HP, BraskUtil.CalculateHealthPerPip(soldier), scaler));
+        Attack!.ShowPips(isHealer ? null : BraskUtil.ToPips(best.m_DPS, BraskUtil.CalculateDPSPerPip(soldier), scaler));
+        Speed!.ShowPips(BraskUtil.ToPips(best.m_Speed, BraskUtil.CalculateSpeedPerPip(), scaler));
+        Range!.ShowPips(BraskUtil.ToPips(best.m_AtkRng, BraskUtil.CalculateRangePerPip(soldier), scaler));
     }
 
     private void ShowNextRank()
@@ -111,6 +122,7 @@ public sealed class UnitProfilePanel : Behaviour
             panel.ChangeInfo(lines[i].Stat);
             panel.SetValue(lines[i].Value);
             panel.HideDelta();
+            panel.ShowPips(null);
         }
 
         UnitAbilities!.Initialize(spell.GetAllAbilities(), [], spell.m_Level);

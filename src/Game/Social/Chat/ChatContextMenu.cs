@@ -6,6 +6,7 @@ namespace Ironvale.Game;
 public sealed class ChatContextMenu : Behaviour
 {
     private ChatEntry? m_Entry;
+    private long m_OpeningFrame;
 
     public void Initialize(ChatEntry entry) => m_Entry = entry;
 
@@ -18,9 +19,12 @@ public sealed class ChatContextMenu : Behaviour
 
     public void Close() => Object.Active = false;
 
+    protected override void WhenEnabled() => m_OpeningFrame = Time.FrameCount;
+
+    /// <summary>The click that opens the menu doesn't close it again.</summary>
     protected override void AfterFrame()
     {
-        if (!Pointer.Up)
+        if (!Pointer.Up || Time.FrameCount == m_OpeningFrame)
             return;
         Log.Info("[ChatContextMenu] mouse button pressed, closing...");
         Close();

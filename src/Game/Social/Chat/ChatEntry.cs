@@ -17,6 +17,7 @@ public sealed class ChatEntry : Behaviour, ScrollBox2ListItem<ChatMsgScrollData>
     [Authored] private Text m_NameText = null!;
     [Authored] private Text m_RankText = null!;
     [Authored] private Text m_TimeText = null!;
+    [Authored] private SceneObject m_MenuButton = null!;
     private AllianceChatMessage m_Message = new();
 
     public bool IsSelf() => m_Message.IsOwn();
@@ -50,6 +51,7 @@ public sealed class ChatEntry : Behaviour, ScrollBox2ListItem<ChatMsgScrollData>
         m_NameText.Value = AllianceManager.Instance!.GetMemberName(GetPlayerID(), m_Message.SenderName);
         m_RankText.Value = (PlayerWallet.Rank)(GetMember()?.rank ?? 0) is > PlayerWallet.Rank.Soldier and var rank ? $"({AllianceTexts.GetTitle(rank)})" : "";
         m_TimeText.Value = GetTimeStamp().ToLocalTime().ToString("t", CultureInfo.CurrentCulture);
+        m_MenuButton.Active = !IsSelf() && Object.GetAbove<SocialScreen>() != null;
     }
 
     public void OnClicked()
@@ -57,6 +59,8 @@ public sealed class ChatEntry : Behaviour, ScrollBox2ListItem<ChatMsgScrollData>
         if (GetMember() is { } member)
             Object.GetAbove<ChatPanel>()!.ProfilePopup.OpenCard(Transform.Position, member, PlayerWallet.Get()!.GetPlayerFaction(), toggleCurrency: false);
     }
+
+    public void OpenMenu() => Object.GetAbove<SocialScreen>()?.OpenContextMenu(this);
 
     private ServerInterface.AllianceMemberInfo? GetMember() => PlayerWallet.Get()!.GetAllianceMember(GetPlayerID());
 }

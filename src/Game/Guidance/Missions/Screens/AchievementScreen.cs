@@ -42,6 +42,9 @@ public sealed class AchievementScreen : Screen
         guide();
     }
 
+    /// <summary>Collected achievements leave the list of steps; the platform keeps them.</summary>
+    public static void ShowUnlocked() => Platform.AchievementManager.Instance?.ShowAchievementUI();
+
     public static void ButtonHideObject(SceneObject target) => UIZoopAnimation.StartZoop(target, false);
 
     public void Initialize()

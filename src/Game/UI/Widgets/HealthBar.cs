@@ -1,7 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A health bar made of square pips that fade out from the right.</summary>
-/// <remarks>Unused: without a caller; units have the bars of UnitUIBehaviour.</remarks>
+/// <summary>A bar made of square pips that fade out from the right.</summary>
 public sealed class HealthBar : Behaviour
 {
     private Image[] m_Pips = [];
