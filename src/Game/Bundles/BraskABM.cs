@@ -42,15 +42,13 @@ public static class BraskABM
 
     public static BundleAssetHandle<Template>? LoadCargoBundleAsset(string cargoCoreID)
     {
-        string asset = "Cargo_Generic_Model01";
-        if (CargoShipmentContentsDB.TryGet(cargoCoreID, out CargoShipmentContents? cargo))
-        {
-            bool isSkarn = PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn && cargo.SkarnModelOverride.Length > 0;
-            asset = isSkarn ? cargo.SkarnModelOverride : cargo.ModelAssetName;
-        }
-
-        return Instance.LoadAssetAsyncFromCatalog<Template>(asset);
+        bool isKnown = CargoShipmentContentsDB.TryGet(cargoCoreID, out CargoShipmentContents? cargo);
+        return Instance.LoadAssetAsyncFromCatalog<Template>(isKnown ? GetCargoModelName(cargo!) : "Cargo_Generic_Model01");
     }
+
+    /// <summary>The crate of the player's side.</summary>
+    public static string GetCargoModelName(CargoShipmentContents cargo) =>
+        PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn && cargo.SkarnModelOverride.Length > 0 ? cargo.SkarnModelOverride : cargo.ModelAssetName;
 
     public static BundleAssetHandle<Template>? LoadBuyoutPresentationBundleAsset(string assetName) =>
         Instance.LoadAssetAsyncFromCatalog<Template>(assetName);

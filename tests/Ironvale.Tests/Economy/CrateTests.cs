@@ -11,6 +11,7 @@ public sealed class CrateTests : WholeGameTest
         LostResponse,
         DoubleClick,
         Escape,
+        ShowAll,
     }
 
     private static GachaSequence Reveal => CargoManager.Instance!.RewardCanvas!;
@@ -23,6 +24,7 @@ public sealed class CrateTests : WholeGameTest
     [InlineData(Disturbance.LostResponse)]
     [InlineData(Disturbance.DoubleClick)]
     [InlineData(Disturbance.Escape)]
+    [InlineData(Disturbance.ShowAll)]
     public void The_player_gets_exactly_what_the_reveal_showed(Disturbance disturbance)
     {
         using var line = new LossyLine(Server.Address);
@@ -179,6 +181,8 @@ public sealed class CrateTests : WholeGameTest
                     return true;
                 if (disturbance == Disturbance.Escape && !Input.Inject.IsBusy)
                     Input.Inject.Press(Key.Escape);
+                if (disturbance == Disturbance.ShowAll && Reveal.ShowAllButton!.ActiveInTree)
+                    Reveal.OnShowAllClicked();
                 return false;
             },
             90);

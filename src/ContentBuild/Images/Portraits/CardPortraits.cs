@@ -6,8 +6,6 @@ namespace Ironvale.ContentBuild.Images;
 /// <summary>Provides the card portraits, rendered from the models.</summary>
 public sealed class CardPortraits : IAssetSource
 {
-    private const string CRATES = "sprites/cargo";
-
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         Dictionary<string, string> versions = ModelVersions.Find(work);
@@ -27,7 +25,7 @@ public sealed class CardPortraits : IAssetSource
         if (Cut(recipe.Name, "_Inv") is { } spell)
             yield return Take(recipe, version, "sprites/cards", spell + "_Image01", portrait => portrait.Whole());
         if (Cut(recipe.Name, "_Model01") is { } thing && BundleOf(kind) is { } bundle)
-            yield return Take(recipe, version, bundle, thing + "_Image01", portrait => bundle == CRATES ? portrait.Square() : portrait.Whole());
+            yield return Take(recipe, version, bundle, thing + "_Image01", portrait => portrait.Whole());
     }
 
     private static string? Cut(string name, string end) => name.EndsWith(end, StringComparison.Ordinal) ? name[..^end.Length] : null;
@@ -36,7 +34,6 @@ public sealed class CardPortraits : IAssetSource
     {
         "BBuild" or "BDef" => "sprites/brask_building",
         "SBuild" or "SDef" => "sprites/skarn_building",
-        "Cargo" or "CargoSkarn" => CRATES,
         _ => null,
     };
 

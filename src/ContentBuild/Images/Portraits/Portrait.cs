@@ -24,14 +24,16 @@ internal sealed class Portrait
     private readonly List<Mesh> m_Meshes;
     private readonly Vector3[] m_Head;
 
-    public Portrait(ModelRecipe recipe)
+    /// <param name="recipe">The model.</param>
+    /// <param name="clip">Poses it as at the end of this clip.</param>
+    public Portrait(ModelRecipe recipe, AnimationClip? clip = null)
     {
         Model model = ModelCatalogue.Make(recipe);
         bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
         (m_Pitch, m_Yaw) = isPerson ? (13, 0) : isBuilding ? (32, 35) : (24, 0);
         m_Lighting = recipe.IsSkarn || recipe.Name.StartsWith("SBuild_") || recipe.Name.StartsWith("SDef_") ? Lighting.DuskPortrait : Lighting.DayPortrait;
         float turn = isBuilding ? 0 : isPerson ? 155 : 138;
-        Mesh mesh = ModelPoser.At(model, new AnimationClip { Length = 1 }, 0, TurnY(turn));
+        Mesh mesh = ModelPoser.At(model, clip ?? new AnimationClip { Length = 1 }, 1, TurnY(turn));
         m_Meshes = [mesh, .. Pedestal(recipe, mesh.Bounds)];
         m_Head = !isPerson ? [] : [.. mesh.Vertices.Where((_, i) => model.Joints[(int)mesh.Uv2[i].X].Name == Bones.HEAD)];
 

@@ -4,133 +4,135 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
-/// Reward crates: <c>Cargo_Gold_Model01</c> for Ironvale, <c>CargoSkarn_Gold_Model01</c> for Skarn. The lid opens on <c>bn_lid01</c>;
-/// <c>bn_camera01</c> and <c>bn_cameraFOV01</c> (its x rotation is the field of view) frame the drop.
+/// Reward crates: <c>Cargo_Gold_Model01</c> for Ironvale, <c>CargoSkarn_Gold_Model01</c> for Skarn. The lid opens on <c>bn_lid01</c>, and
+/// the cards inside rise on <c>bn_cards01</c>; <c>bn_camera01</c> and <c>bn_cameraFOV01</c> (its x rotation is the field of view) frame the
+/// drop.
 /// </summary>
-internal sealed class CargoCrates : IModelSource
+internal sealed partial class CargoCrates : IModelSource
 {
-    private const float FIELD_OF_VIEW = 30, CAMERA_PITCH = 24, CAMERA_DISTANCE = 6.1f, CAMERA_TARGET = .72f;
+    private const float FIELD_OF_VIEW = 30, CAMERA_PITCH = 30, CAMERA_DISTANCE = 6.6f, CAMERA_TARGET = 1.05f;
 
-    /// <summary>Better crates have better fittings but the same shape; the third grade adds feet, the fifth a crown.</summary>
-    private static readonly (string Name, int Rank, Vector3 Body, Vector3 Metal)[] s_Grades =
+    /// <summary>The inner height of a lid, and where it closes on the walls.</summary>
+    private const float LID = .1f, RIM = .76f;
+
+    private const float WIDTH = 1.56f, DEPTH = 1.04f, WALL = .08f;
+
+    /// <summary>Event crates, and the one for newcomers.</summary>
+    public static CrateLook Festive { get; } = new(2, Hex(0x35B57C), White, Hex(0x1B6B4A), Hex(0xD8702A));
+
+    private static readonly (string Name, CrateLook Look)[] s_Grades =
     [
-        ("Generic", 0, Plank, Orange),
-        ("Free", 0, Plank, Rope),
-        ("Tutorial", 0, Plank, Teal),
-        ("Victory", 1, Teal, Orange),
-        ("Bronze", 1, Hex(0xB98A58), Hex(0xC07A3C)),
-        ("Silver", 2, Hex(0x7F93A0), Hex(0xD6DEE4)),
-        ("Gold", 3, Hex(0xE0A534), Hex(0xA8452F)),
-        ("Titanium", 4, Hex(0x3F5A78), Hex(0x9CD4E6)),
-        ("Platinum", 5, Hex(0x5A3E7A), Hex(0xF0ECFA)),
-        ("Event", 3, Hex(0x2F8F6E), Hex(0xFFD36A)),
+        ("Generic", new(0, Plank, Rope, Leather, DarkTeal)),
+        ("Free", new(0, Plank, Orange, DarkTeal, DarkTeal)),
+        ("Tutorial", new(0, Plank, Teal, Leather, DarkTeal)),
+        ("Victory", new(1, Teal, Orange, DarkTeal, Orange * .7f)),
+        ("Bronze", new(1, Hex(0xB5672F), Hex(0xF0A868), Hex(0x5A3018), Hex(0x2E6B5C))),
+        ("Silver", new(2, Hex(0xB4C2CD), Hex(0xF6FAFC), Hex(0x50626F), Hex(0x2C5A8C))),
+        ("Gold", new(3, Hex(0xF4AE1E), Hex(0xFFF2C8), Hex(0x7C431A), Hex(0xA02A34))),
+        ("Titanium", new(4, Hex(0x62748A), Hex(0x8FE4F6), Hex(0x28323F), Hex(0x1F7F96))),
+        ("Platinum", new(5, Hex(0xE9ECF6), Hex(0xFFD884), Hex(0x6C45B4), Hex(0x5B34A0))),
+        ("Event", Festive),
     ];
 
-    public IEnumerable<ModelRecipe> Models => s_Grades.SelectMany(g => new[]
+    public IEnumerable<ModelRecipe> Models => s_Grades.SelectMany(static grade => new[]
     {
-        Crate($"Cargo_{g.Name}", m => Chest(m, g.Rank, g.Body, g.Metal)),
-        Crate($"CargoSkarn_{g.Name}", m => DispatchBox(m, g.Rank, g.Body, g.Metal)),
+        Crate($"Cargo_{grade.Name}", m => Chest(m, grade.Look)),
+        Crate($"CargoSkarn_{grade.Name}", m => DispatchBox(m, grade.Look)),
     });
 
-    private static ModelRecipe Crate(string name, Action<MeshBuilder> build) =>
-        new(name + "_Model01", build) { Facing = ModelFacing.Backward, Animator = name };
-
-    /// <summary>A sea chest with an arched lid, straps and rope handles.</summary>
-    public static void Chest(MeshBuilder m, int rank, Vector3 body, Vector3 metal)
+    private static ModelRecipe Crate(string name, Action<MeshBuilder> build) => new(name + "_Model01", m =>
     {
-        Vector3 dark = body * .72f;
+        build(m);
+        Camera(m);
+    })
+    { Facing = ModelFacing.Backward, Animator = name };
+
+    /// <summary>Better crates are larger, too.</summary>
+    private static MeshBuilder.Scope Sized(MeshBuilder m, CrateLook look)
+    {
         m.PaintHeight = 1.5f;
-        using (m.Joint("bn_box01"))
+        return m.At(0, 0, 0, 0, .88f + look.Rank * .05f);
+    }
+
+    /// <summary>Four walls of boards around the cloth, the light and the cards.</summary>
+    private static void Walls(MeshBuilder m, CrateLook look, Vector3 colour, int boards, Vector3 card)
+    {
+        float height = (RIM - .06f) / boards;
+        for (int i = 0; i < boards; i++)
         {
-            for (int i = 0; i < 3; i++)
-                m.Box(0, .06f + i * .23f, 0, 1.56f, .22f, 1.04f, body * (1 - .05f * (i % 2)), .025f);
-            Fittings(m, 0, rank, metal, dark);
+            Vector3 board = colour * (1 - .06f * (i % 2));
             foreach (int side in BothSides)
-                m.Pipe(.035f, Rope, V(side * .78f, .56f, -.20f), V(side * .92f, .44f, -.12f), V(side * .92f, .44f, .12f), V(side * .78f, .56f, .20f));
-            Inside(m, metal);
-            using (m.Joint("bn_lid01", V(0, .76f, -.52f)))
             {
-                m.Prism(Outline.Rectangle(1.64f, 1.12f), .76f, .92f, .03f, dark, dark, 0, closed: true);
-                using (m.At(0, .92f, 0))
-                {
-                    m.Prism(Outline.Rectangle(1.58f, 1.06f), 0, .16f, .02f, body * 1.06f, lean: .10f);
-                    m.Prism(Outline.Rectangle(1.36f, .84f), .15f, .24f, .03f, body * 1.12f, lean: .10f);
-                }
-
-                foreach (int side in BothSides)
-                    m.Box(side * .42f, .915f, 0, .17f, .265f, .94f, metal, .05f, lean: .07f);
-                Lock(m, metal);
-                Crown(m, rank, metal);
+                m.Box(0, .06f + i * height, side * (DEPTH - WALL) / 2, WIDTH, height - .01f, WALL, board, .02f);
+                m.Box(side * (WIDTH - WALL) / 2, .06f + i * height, 0, WALL, height - .01f, DEPTH - WALL, board, .02f);
             }
         }
 
-        Camera(m);
-    }
-
-    /// <summary>A dispatch box with a seal.</summary>
-    private static void DispatchBox(MeshBuilder m, int rank, Vector3 body, Vector3 metal)
-    {
-        Vector3 wall = Mix(body, Slate, .55f);
-        m.PaintHeight = 1.5f;
-        using (m.Joint("bn_box01"))
+        using (m.Glowing(.3f))
         {
-            m.Prism(Outline.Rectangle(1.60f, 1.08f, .14f), .06f, .78f, .03f, wall, wall * .8f);
-            m.Pane(0, .40f, .54f, 1.20f, .06f, .02f, Ice, .9f);
-            Fittings(m, .02f, rank, metal, Gunmetal * 1.4f);
-            Inside(m, Ice);
-            using (m.Joint("bn_lid01", V(0, .78f, -.52f)))
+            m.Box(0, .06f, 0, WIDTH - WALL, .03f, DEPTH - WALL, look.Lining, 0);
+            foreach (int side in BothSides)
             {
-                m.Prism(Outline.Rectangle(1.68f, 1.16f, .16f), .78f, 1.02f, .05f, wall * 1.15f, wall * 1.3f, .05f, closed: true);
-                m.Box(0, 1.01f, 0, .34f, .05f, 1.06f, Crimson, .01f);
-                using (m.At(0, 1.05f, .18f))
-                {
-                    m.Drum(0, 0, 0, .25f, .06f, Crimson * 1.25f, 9, .02f);
-                    m.Drum(0, .05f, 0, .15f, .03f, metal, 8, .01f);
-                }
-
-                Lock(m, metal);
-                Crown(m, rank, metal);
+                m.Box(0, .08f, side * (DEPTH / 2 - WALL - .015f), WIDTH - WALL * 2, RIM - .12f, .03f, look.Lining, 0);
+                m.Box(side * (WIDTH / 2 - WALL - .015f), .08f, 0, .03f, RIM - .12f, DEPTH - WALL * 2, look.Lining, 0);
             }
         }
 
-        Camera(m);
-    }
-
-    private static void Fittings(MeshBuilder m, float outwards, int rank, Vector3 metal, Vector3 strap)
-    {
-        foreach (int side in BothSides)
-        {
-            foreach (int end in BothSides)
-            {
-                m.Box(side * .42f, .02f, end * (.53f + outwards / 2), .17f, .74f, .05f, strap, .02f);
-                m.Box(side * (.71f + outwards), 0, end * (.45f + outwards), .24f, rank >= 2 ? .34f : .20f, .24f, metal, .05f, closed: true);
-                if (rank >= 3)
-                    m.Ball(V(side * (.76f + outwards), .02f, end * (.50f + outwards)), .11f, metal, 7, 4);
-            }
-        }
-
-        if (rank >= 4)
-            m.Box(0, .58f, 0, 1.64f + outwards, .09f, 1.12f + outwards, metal, .02f);
-    }
-
-    /// <summary>The glow revealed when the lid opens.</summary>
-    private static void Inside(MeshBuilder m, Vector3 colour)
-    {
-        using (m.Glowing(.9f))
-            m.Box(0, .70f, 0, 1.36f, .055f, .84f, Mix(colour, White, .5f), 0);
+        m.Pane(0, .09f, 0, WIDTH * .8f, .02f, DEPTH * .74f, Mix(Warm, White, .6f), 1);
+        Cards(m, card, look.Metal);
         m.Locator("loc_loot01", V(0, .80f, 0));
     }
 
-    private static void Lock(MeshBuilder m, Vector3 metal)
+    /// <summary>They lie below the rim until the lid is open.</summary>
+    private static void Cards(MeshBuilder m, Vector3 colour, Vector3 emblem)
     {
-        m.Box(0, .50f, .57f, .34f, .40f, .07f, metal, .04f, closed: true);
-        m.Box(0, .58f, .612f, .07f, .18f, .012f, Ink, 0);
+        using (m.Joint("bn_cards01"))
+        {
+            for (int i = -2; i <= 2; i++)
+            {
+                using (m.At(TurnX(-8) * TurnZ(i * -7) * Move(i * .245f, .12f - MathF.Abs(i) * .02f, .05f - MathF.Abs(i) * .1f)))
+                {
+                    m.Box(0, 0, 0, .38f, .54f, .03f, White, .01f, closed: true);
+                    m.Box(0, .035f, .012f, .31f, .47f, .025f, colour, 0, closed: true);
+                    using (m.At(TurnZ(45) * Move(0, .27f, .03f)))
+                        m.Box(0, -.07f, 0, .14f, .14f, .02f, emblem, 0, closed: true);
+                }
+            }
+        }
     }
 
-    private static void Crown(MeshBuilder m, int rank, Vector3 metal)
+    /// <summary>The hollow lower side of a lid: a rim around quilted cloth.</summary>
+    private static void Quilt(MeshBuilder m, CrateLook look, Vector3 colour)
     {
-        for (int i = 0; i < 5 && rank >= 5; i++)
-            m.Horn(V(i * .24f - .48f, 1.02f, -.10f), V(.20f, .10f), V(i * .27f - .54f, 1.40f - MathF.Abs(i - 2) * .06f, -.12f), V(.03f, .03f), metal);
+        float width = WIDTH + .06f, depth = DEPTH + .06f;
+        foreach (int side in BothSides)
+        {
+            m.Box(0, RIM, side * (depth - WALL) / 2, width, LID, WALL, colour, .015f, closed: true);
+            m.Box(side * (width - WALL) / 2, RIM, 0, WALL, LID, depth - WALL, colour, .015f, closed: true);
+        }
+
+        m.Box(0, RIM + LID - .012f, 0, width - WALL, .02f, depth - WALL, look.Lining * .75f, 0, closed: true);
+        for (int i = 0; i < 8; i++)
+        {
+            Vector3 place = V((i % 4 - 1.5f) * .35f, RIM + LID, (i / 4 - .5f) * .44f);
+            m.Pebble(place, V(.18f, .055f, .225f), look.Lining, 4, 12, 4);
+        }
+
+        for (int i = -1; i <= 1; i++)
+            m.Ball(V(i * .35f, RIM + LID - .03f, 0), .035f, look.Metal, 6, 4);
+    }
+
+    private static void Lock(MeshBuilder m, CrateLook look)
+    {
+        float size = 1 + look.Rank * .08f;
+        using (m.At(0, .70f, DEPTH / 2 + .05f, 0, size))
+        {
+            m.Box(0, -.20f, 0, .34f, .40f, .07f, look.Metal, .04f, closed: true);
+            if (look.Rank < 5)
+                m.Box(0, -.12f, .042f, .07f, .18f, .012f, Ink, 0);
+            else
+                m.Pebble(V(0, 0, .05f), V(.09f, .12f, .05f), Hex(0xB070FF), 2, 6, 4);
+        }
     }
 
     private static void Camera(MeshBuilder m)

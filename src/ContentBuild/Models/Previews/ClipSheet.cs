@@ -28,7 +28,7 @@ public static class ClipSheet
         File.WriteAllBytes(path, data.ToArray());
     }
 
-    private static AnimationClip Read(string file)
+    public static AnimationClip Read(string file)
     {
         using JsonDocument text = JsonDocument.Parse(File.ReadAllText(file), s_Options);
         return ClipReader.Read(Path.GetFileNameWithoutExtension(file), text.RootElement);

@@ -177,7 +177,7 @@ internal static class StorePacks
 
     private static void CoinChest(MeshBuilder m)
     {
-        CargoCrates.Chest(m, 3, Hex(0xB5523A), s_Coin);
+        CargoCrates.Chest(m, new CrateLook(3, Hex(0xB5523A), s_Coin, Leather, Crimson));
         for (int i = 0; i < 5; i++)
             Coins(m, i * .46f - .92f, 0, .85f + i % 2 * .25f, 2 + i * 3 % 5);
         Coins(m, -1.15f, 0, .2f, 8);
@@ -192,14 +192,14 @@ internal static class StorePacks
 
     private static void WelcomeCrate(MeshBuilder m)
     {
-        CargoCrates.Chest(m, 2, Hex(0x35B57C), White);
+        CargoCrates.Chest(m, CargoCrates.Festive);
         foreach (int side in BothSides)
         {
-            using (m.At(TurnZ(side * 24) * Move(0, 1.2f, 0)))
+            using (m.At(TurnZ(side * 24) * Move(0, 1.12f, 0)))
                 m.Pebble(V(side * .3f, 0, 0), V(.3f, .15f, .16f), Orange);
         }
 
-        m.Ball(V(0, 1.24f, 0), .14f, Warm);
+        m.Ball(V(0, 1.16f, 0), .14f, Warm);
         using (m.At(-1.2f, 0, .3f, -20, .7f))
             Cards(m, Rarity.Rare, 2);
         Coins(m, .55f, 0, .9f, 3);

@@ -84,6 +84,8 @@ public sealed partial class SpriteLoader
     private void LoadMenuSprites()
     {
         DesignTables tables = DBManager.Tables;
+        foreach (CargoShipmentContents cargo in tables.Cargo.GetValues())
+            m_CargoSprites.Load(OpenImageNameOf(cargo), OpenImageNameOf(cargo));
         foreach (ItemData item in tables.Items.GetValues().Where(static item => !item.Hidden))
             LoadNamedSprite(ITEMS, item.GetImageKey());
         for (int banner = 0; banner < BANNER_COUNT; banner++)
@@ -174,6 +176,9 @@ public sealed partial class SpriteLoader
     }
 
     private void LoadNamedSprite(string folder, string name) => m_NamedSprites.LoadFrom(folder, name, name);
+
+    /// <summary>Crates that are sold under another picture drop as a plain one, so this image belongs to the model.</summary>
+    private static string OpenImageNameOf(CargoShipmentContents cargo) => BraskABM.GetCargoModelName(cargo).Replace("_Model01", "_Open01");
 
     private static string ImageNameOf(CargoShipmentContents cargo) =>
         IsSkarn && cargo.SkarnImageOverride.Length > 0 ? cargo.SkarnImageOverride : cargo.ImageAssetName;

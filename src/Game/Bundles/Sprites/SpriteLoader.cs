@@ -109,6 +109,10 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
         return null;
     }
 
+    /// <summary>The crate that drops for this cargo, open and with cards in it.</summary>
+    public static Sprite? GetOpenCargoImage(string gradeID) =>
+        CargoShipmentContentsDB.TryGet(gradeID, out CargoShipmentContents? cargo) ? GetCargoImage(OpenImageNameOf(cargo)) : null;
+
     public static Sprite? GetCurrencyImage(CurrencyType type) => !TryGet("GetCurrencyImage", DOT, out SpriteLoader? loader) ? null : type switch
     {
         CurrencyType.Alliance when PlayerWallet.Get()?.GetAllianceCurrencyFaction() == Faction.Skarn => loader.TazonSprite,

@@ -11,12 +11,16 @@ internal sealed class Hud : IDeveloperScene
     private static readonly string[] s_Parts =
     [
         "Notices/BraskColors", "Notices/ToastScreen", "Notices/TooltipScreen", "Notices/WorldUINotifications", "Loaders/SpriteLoader", "Screens/ResourceBars", "Screens/NonCombatHUD", "Screens/PlayerInfo",
+        "Cargo/Cargo",
     ];
+
+    private static readonly string[] s_Crates = ["Free", "Bronze", "Silver", "Gold", "Titanium", "Platinum", "Shop_Welcome"];
 
     private static Faction s_Side = Faction.Brask;
 
     private SceneObject? m_Root;
     private int m_Buttons;
+    private int m_CratesOpened;
 
     static Hud() => Host.OnReset(static () => s_Side = Faction.Brask);
 
@@ -70,12 +74,15 @@ internal sealed class Hud : IDeveloperScene
     {
         Add(ground, "Store", () => Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base"));
         Add(ground, "Info", () => BuildingInfoScreen.Show(Turret));
+        Add(ground, "Headquarters info", () => BuildingInfoScreen.Show(Find("Build_HQ")));
         Add(ground, "Purchase", () => BuildingPurchaseScreen.Show(Turret));
         Add(ground, "Upgrade", () => BuildingUpgradeScreen.ShowFor(Turret));
         Add(ground, "Headquarters", () => BuildingUpgradeScreen.ShowFor(Find("Build_HQ")));
         Add(ground, "Headquarters done", () => Screens.OpenScreen(ScreenType.HQUpgrade, new HQUpgradeScreenData(Find("Build_HQ"), UpgradeComplete: true)));
         Add(ground, "Builder busy", () => BuilderBusyScreen.Prompt(Turret, canAfford: true));
         Add(ground, "Busy and poor", () => BuilderBusyScreen.Prompt(Find("Build_HQ"), canAfford: false));
+        Add(ground, "Level up", LevelUp);
+        Add(ground, "Crate", OpenCrate);
         Add(ground, "Speed up", () => SpeedUpPopUp.Show(Find("Def_Sprayer")));
     }
 
@@ -111,6 +118,20 @@ internal sealed class Hud : IDeveloperScene
         int shown = 0;
         Add(ground, "Cannot fight", () => tooltip.SetMeUp(new Vector2(440, 0), reasons[shown++ % reasons.Length]));
         Add(ground, "Battle cry", () => popup.Populate(null));
+    }
+
+    private static void LevelUp()
+    {
+        SamplePlayer.Create(s_Side, unclaimedLevels: 1);
+        Screens.OpenScreen(ScreenType.PlayerProgression, new PlayerProgressionPopupData(ProgressionType.LevelUp));
+    }
+
+    /// <summary>Opens the next better crate each time.</summary>
+    private void OpenCrate()
+    {
+        string crate = s_Crates[m_CratesOpened++ % s_Crates.Length];
+        m_Root!.Active = false;
+        CargoManager.StartCargoSequence("sample", SamplePlayer.Fill(crate, s_Side), () => m_Root.Active = true);
     }
 
     private void Collect(CurrencyType type)

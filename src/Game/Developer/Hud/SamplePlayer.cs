@@ -11,7 +11,9 @@ internal static class SamplePlayer
     ];
 
     /// <summary>Builds the record as the server would, and parses it as the game does.</summary>
-    public static void Create(Faction side)
+    /// <param name="side">The side to play.</param>
+    /// <param name="unclaimedLevels">How many of the last levels are still to be celebrated.</param>
+    public static void Create(Faction side, int unclaimedLevels = 0)
     {
         var buildings = new Dictionary<string, PlayerData.BuildingUpdate>();
         foreach ((char letter, int faction) in new[] { ('B', 0), ('S', 1) })
@@ -29,7 +31,7 @@ internal static class SamplePlayer
             userid = "sample",
             name = side == Faction.Brask ? "Pepper Novak" : "Memo Voss",
             level = LEVEL,
-            lastLevelRewarded = LEVEL,
+            lastLevelRewarded = LEVEL - unclaimedLevels,
             exp = xp,
             exp1 = xp,
             trophies = [1312, 3420],
@@ -48,6 +50,21 @@ internal static class SamplePlayer
             },
         }));
     }
+
+    /// <summary>A crate with a card of each rarity, an item and Credits.</summary>
+    public static LootCargo.CargoOpenedResult Fill(string crate, Faction side) => new()
+    {
+        cargoCoreID = crate,
+        dropTableResult = new LootCargo.DropTableResult
+        {
+            cards = [.. Enum.GetValues<Rarity>().Select(rarity => CardOf(rarity, side)).OfType<SoldierData>()
+                .Select(static card => new LootCargo.CardInfo { coreid = card.m_Name, quantity = 3 })],
+            items = [new LootCargo.ItemInfo { id = "Item_Speed30", quantity = 2 }],
+        },
+    };
+
+    private static SoldierData? CardOf(Rarity rarity, Faction side) =>
+        SoldierDB.GetValues().FirstOrDefault(card => card.m_Rarity == rarity && card.m_Faction == side && card is { m_Hidden: false, m_Level: 1 });
 
     private static void Add(Dictionary<string, PlayerData.BuildingUpdate> buildings, string type, int faction, string state) =>
         buildings.Add($"{buildings.Count + 1}", new PlayerData.BuildingUpdate

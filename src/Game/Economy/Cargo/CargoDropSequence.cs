@@ -6,6 +6,9 @@ namespace Ironvale.Game;
 /// <summary>Drops a crate into the crate room, filmed by a camera that the crate's own animation moves.</summary>
 public sealed class CargoDropSequence : Behaviour
 {
+    /// <summary>When the lid opens in the clip "crate_drop".</summary>
+    private const float OPENING_TIME = 1.62f;
+
     private const float DEFAULT_DURATION = 2.7f;
 
     private SimpleTransform m_OriginalCameraOrientation = new();
@@ -28,6 +31,12 @@ public sealed class CargoDropSequence : Behaviour
     /// <summary>Light and dust, timed to the drop; activated when the crate appears.</summary>
     [Authored] public SceneObject? DropEffects { get; private set; }
 
+    /// <summary>The light out of the open crate, one for each rarity.</summary>
+    [Authored] public SceneObject[] Lights { get; private set; } = [];
+
+    /// <summary>The best rarity inside, as far as it is known.</summary>
+    public Rarity BestRarity { get; set; }
+
     private static ScreenManager Screens => ScreenManager.Get();
 
     public bool IsActive() => m_Active;
@@ -38,6 +47,7 @@ public sealed class CargoDropSequence : Behaviour
     {
         m_OnCleanup = onCleanup;
         (m_Active, m_PresentationFinished, m_Timer, m_SequenceDuration) = (true, false, 0, DEFAULT_DURATION);
+        BestRarity = Rarity.Common;
         Screens.CloseScreen(ScreenType.Store);
         Screens.CloseScreen(ScreenType.CargoMenu);
         Screens.CloseScreen(ScreenType.Achievements);
@@ -92,6 +102,8 @@ public sealed class CargoDropSequence : Behaviour
 
         m_Timer += Time.Step;
         m_PresentationFinished = m_Timer > m_SequenceDuration;
+        for (int i = 0; i < Lights.Length; i++)
+            Lights[i].Active = i == (int)BestRarity && m_Timer > OPENING_TIME;
         if (Pointer.Down || AndroidBackButton.IsBackButtonPressed())
             Skip();
         if (m_CameraFOV != null)
@@ -101,6 +113,8 @@ public sealed class CargoDropSequence : Behaviour
     private void ShowRoom(bool shown)
     {
         DropEffects!.Active = false;
+        foreach (SceneObject light in Lights)
+            light.Active = false;
         CargoCrateRoom!.Active = shown;
         Camera!.Enabled = shown;
     }

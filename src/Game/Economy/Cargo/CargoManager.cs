@@ -192,6 +192,7 @@ public sealed partial class CargoManager : Behaviour
         {
             manager.m_CachedCargo = manager.m_CargoOpenedResults = delivery.Result;
             (manager.m_SourceString, manager.m_StoreItemID) = (delivery.Source, delivery.StoreItemID);
+            manager.CargoDropSequence!.BestRarity = GachaSequence.ContentsInfo.BestRarityOf(GachaSequence.ContentsInfo.ListOf(delivery.Result));
         }
     }
 

@@ -35,6 +35,8 @@ public sealed partial class GachaSequence
                let type = Currencies.ConvertCurrency((FactionCurrency)slot.Index)
                select new ContentsInfo(ContentsType.Currency, type.ToString(), (int)slot.Item, (int)type),
         ];
+
+        public static Rarity BestRarityOf(IEnumerable<ContentsInfo> entries) => entries.Max(static entry => entry.Card?.m_Rarity) ?? Rarity.Common;
     }
 
     public static Sprite? GetSprite(ContentsInfo? entry) => entry?.ContentsType switch

@@ -28,6 +28,9 @@ public sealed partial class GachaSequence : Screen
     [Authored] public Text? CounterText { get; private set; }
     [Authored] public Image? CountdownRing { get; private set; }
 
+    /// <summary>Skips to the last page; hidden while the last entry is shown.</summary>
+    [Authored] public SceneObject? ShowAllButton { get; private set; }
+
     /// <summary>Holds the last few entries that were revealed.</summary>
     [Authored] public Transform? HistoryPanel { get; private set; }
     [Authored] public SceneObject? FinalPanel { get; private set; }
@@ -68,6 +71,12 @@ public sealed partial class GachaSequence : Screen
     {
         m_Timer = 0;
         m_Clicked = true;
+    }
+
+    public void OnShowAllClicked()
+    {
+        StopAll();
+        ShowFinalPanel();
     }
 
     public void OnRerollClicked() => AdRerollMenu?.Active = true;
@@ -143,7 +152,7 @@ public sealed partial class GachaSequence : Screen
     private void ShowCrate(string cargoID)
     {
         bool isKnown = CargoShipmentContentsDB.Contains(cargoID);
-        CrateImage!.Sprite = SpriteLoader.GetCargoImageFromGrade(isKnown ? cargoID : CargoShipmentContents.CARGO_GENERIC_ASSET_NAME);
+        CrateImage!.Sprite = SpriteLoader.GetOpenCargoImage(isKnown ? cargoID : CargoShipmentContents.CARGO_GENERIC_ASSET_NAME);
         LocUtil.LocalizeAndAssignText(FinalText, isKnown ? UI.Util.GetTitleForCargo(cargoID) : "Text_Crates_Inside");
     }
 
@@ -160,7 +169,7 @@ public sealed partial class GachaSequence : Screen
         BottomPanel!.Fit(m_BottomRow.Count);
         RevealPanel!.Active = false;
         FinalPanel!.Active = true;
-        ShowEffects(m_RewardContentsInfoList.Max(static entry => entry.Card?.m_Rarity) ?? Rarity.Common, "Summary");
+        ShowEffects(ContentsInfo.BestRarityOf(m_RewardContentsInfoList), "Summary");
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_CARGO_SUMMARY);
 
         UI.Util.SetGreyscale(RerollButton!, AdUnitManager.Instance!.GetRemainingWatchCount(Game.AdRerollMenu.RerollAdID) < 1);

@@ -1,0 +1,9 @@
+namespace Ironvale.ContentBuild.Models.Buildings;
+
+/// <summary>What tells one reward crate from another.</summary>
+/// <param name="Rank">Grows with the value: from 0 for plain boxes to 5.</param>
+/// <param name="Body">The colour of the walls and the lid.</param>
+/// <param name="Metal">The colour of the fittings.</param>
+/// <param name="Strap">The colour of the straps.</param>
+/// <param name="Lining">The colour of the cloth inside.</param>
+internal sealed record CrateLook(int Rank, Vector3 Body, Vector3 Metal, Vector3 Strap, Vector3 Lining);
