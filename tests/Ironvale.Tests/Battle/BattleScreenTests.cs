@@ -93,10 +93,15 @@ public sealed class BattleScreenTests : WholeGameTest
     {
         Fight fight = Begin("Camp_B02");
         RunUntil(() => fight.IsFighting, 120, frame: 0);
+        BuildingData turret = DBManager.Tables.Buildings.Get(NameId.Of("SDef_MGTurret01"))!;
+        foreach (BuildingData defender in (BuildingData[])[DBManager.Tables.Buildings.Get(NameId.Of("SDef_Cannon01"))!, turret, turret])
+            BattleStats.SoldierLost(defender);
         VictoryConditions.Get()!.Retreat();
         WaitForButtons();
         Assert.True(IsShown("BattleRewards/Defeat") && !IsShown("BattleRewards/Victory"));
+        Assert.Contains(turret.GetTextName(), Read("BattleRewards/Advice/Tip"));
         BattleRewards screen = World.First<BattleRewards>()!;
+        AssertTextsFit(screen);
         (int Stars, int Charges, bool Earned, bool Stored, int Diamonds, string Shown)[] cases =
         [
             (0, 5, false, false, 0, "Crate/TooFewStars"),
@@ -122,6 +127,7 @@ public sealed class BattleScreenTests : WholeGameTest
             screen.Initialize(reply, new BattleCargoState(charges, 0));
             WaitForButtons();
 
+            Assert.Equal(stars == 0, IsShown("BattleRewards/Advice"));
             Assert.Equal([shown], s_Outcomes.Where(static outcome => IsShown($"BattleRewards/Panels/{outcome}")));
             Assert.Equal(charges > 0, IsShown("BattleRewards/Panels/Loot/Lines/Metal"));
             AssertTextsFit(screen);

@@ -2,7 +2,7 @@ using static Ironvale.Game.ServerInterface;
 
 namespace Ironvale.Game;
 
-/// <summary>Adds up the damage and the kills of the attacker's cards, which are posted with a PvP result.</summary>
+/// <summary>Adds up the damage and the kills of the attacker's cards, which are posted with a PvP result, and notes who struck them down.</summary>
 public sealed class BattleDamageHandler
 {
     public const string DAMAGE_LAND_BUILDING = "Land";
@@ -39,6 +39,8 @@ public sealed class BattleDamageHandler
 
     public void HandleDamageDealt(Hit hit)
     {
+        if (hit is { deathBlow: true, giver: { } enemy, taker: { } lost } && enemy.GetTeam() == Team.Defender && lost.GetTeam() == Team.Attacker)
+            BattleStats.SoldierLost(enemy.GetData());
         if (!IsHitValid(hit))
             return;
         string card = hit.giver!.GetData().m_Name, type = GetTakerDamageTypeFromHit(hit);

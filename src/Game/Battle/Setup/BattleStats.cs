@@ -10,6 +10,7 @@ public static class BattleStats
     private static readonly HashSet<int> s_KilledUnits = [];
     private static readonly Dictionary<int, int> s_UsedCards = [];
     private static readonly Dictionary<int, int> s_UsedLeaderSpells = [];
+    private static readonly List<UnitData> s_LossesTo = [];
     private static readonly HashSet<int> s_DestroyedBuildings = [];
     private static readonly Dictionary<string, int> s_Charges = [];
 
@@ -71,6 +72,12 @@ public static class BattleStats
     /// <summary>A squad of the player's was wiped out.</summary>
     public static void UnitKilled(int cardID) => s_KilledUnits.Add(cardID);
 
+    /// <summary>Somebody of the player's squads fell to this defender.</summary>
+    public static void SoldierLost(UnitData to) => s_LossesTo.Add(to);
+
+    /// <summary>The kind of defender that most soldiers fell to; null without losses.</summary>
+    public static UnitData? Deadliest => s_LossesTo.GroupBy(static unit => unit.m_Name).MaxBy(static losses => losses.Count())?.First();
+
     public static IReadOnlySet<int> GetKilledUnitIDs() => s_KilledUnits;
 
     /// <summary>The names of the cards that the battle injured: those wiped out that are not resupplied for free.</summary>
@@ -115,6 +122,7 @@ public static class BattleStats
         BattleDuration = TimeSpan.Zero;
         ResetStars();
         s_KilledUnits.Clear();
+        s_LossesTo.Clear();
         s_UsedCards.Clear();
         s_UsedLeaderSpells.Clear();
         s_DestroyedBuildings.Clear();

@@ -3,6 +3,9 @@ namespace Ironvale.Game.UI;
 /// <summary>The middle panel: the reward for a camp's first three stars, the crate, or the reason why there is none.</summary>
 public sealed partial class BattleRewards
 {
+    /// <summary>A crate that was missed must not outshine the word above it.</summary>
+    private const float MISSED_CRATE_SCALE = .72f;
+
     /// <summary>Shown in grey when no crate was earned.</summary>
     private static readonly LootCargo s_DefaultCargo = new(new LootCargo.CargoServerUpdate { type = nameof(CargoGrade.Bronze) });
 
@@ -80,6 +83,7 @@ public sealed partial class BattleRewards
 
         // Only a prize lands with a bounce.
         m_CargoIcon.Get<UIScaleAnimationHandler>()?.Enabled = isEarned;
+        m_CargoIcon.Transform.LocalScale = new Vector3(isEarned ? 1 : MISSED_CRATE_SCALE);
         ShowCrate(m_CargoIcon, isEarned ? m_CargoText : null);
         if (!isEarned)
             GetNoCargoReason(reply)?.Active = true;

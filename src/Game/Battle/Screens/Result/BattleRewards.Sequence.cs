@@ -158,6 +158,8 @@ public sealed partial class BattleRewards
         PopIn(m_MapButton);
         PopIn(m_BaseButton);
         PopIn(m_ButtonsPanel);
+        if (!IsVictory)
+            ShowAdvice();
         if (BattleStats.StarsEarned > 0 && DialogueManager.Get() is { } dialogue)
             dialogue.StartConversation(dialogue.m_PostBattleID, DialogueManager.NO_KEY);
     }
