@@ -41,7 +41,7 @@ public sealed class HeadquartersTests : WholeGameTest
         PlayerBuilding pump = Buildings.Single(static building => building.GetData().m_FullName == "BBuild_OilProd01");
         RunUntil(() => pump.HasServerID);
         CheckPaid(oil - 900 - 72, diamonds - price);
-        Click("HQUpgrade/Popup/Panel/Close");
+        Click("HQUpgrade/Finished/Continue");
         Finish(pump);
 
         while (BraskUtil.GetPlayerHQLevel() < 4)
@@ -95,7 +95,7 @@ public sealed class HeadquartersTests : WholeGameTest
             if (!CanPay(DBManager.Tables.GetNextLevelData(Headquarters.GetData())!))
                 return;
             Upgrade(Headquarters);
-            Click("HQUpgrade/Popup/Panel/Close");
+            Click("HQUpgrade/Finished/Continue");
         }
         else if (DBManager.Tables.Buildings.GetValues().FirstOrDefault(static row => row is { m_Level: 1, m_Hidden: false, m_BuildTime: > 0, m_Faction: Faction.Brask } && PlayerBaseConstructionManager.CanConstructBuilding(row.m_ID) && CanPay(row)) is { } next)
         {

@@ -11,6 +11,8 @@ public sealed class BuildingInfoScreen : Screen
     [Authored] public BuildingDescription? Description { get; private set; }
     [Authored] public Text? ExperienceText { get; private set; }
 
+    [Authored] public NextLevelGains? NextLevel { get; private set; }
+
     /// <summary>Covers the model view of a headquarters.</summary>
     [Authored] public Button? BaseButton { get; private set; }
 
@@ -32,6 +34,7 @@ public sealed class BuildingInfoScreen : Screen
         BuildingData row = m_Building!.GetData();
         BaseButton!.Enabled = row.IsHQ();
         Description!.Show(row);
+        NextLevel!.Show(row);
         LocUtil.AssignText(ExperienceText, row.m_PlayerXP.ToString(CultureInfo.InvariantCulture));
         ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
     }

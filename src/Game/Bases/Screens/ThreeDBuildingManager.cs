@@ -8,6 +8,9 @@ public sealed class ThreeDBuildingManager : Behaviour
     public const int INVALID_ID = 0;
 
     private const float CAMERA_DIST = 75, FOV = 20, MODEL_SIZE = 12, ORBIT = 18, DEGREES_PER_SECOND = 10;
+    /// <summary>The texture is this many times as fine as the screen, which smooths the model's edges.</summary>
+    private const int SUPERSAMPLING = 2;
+
     private const string LAYER = "UIBuilding";
 
     private static readonly Vector3 s_Place = new(-1000, -1000, -1000);
@@ -111,10 +114,10 @@ public sealed class ThreeDBuildingManager : Behaviour
         m_CameraPosition = m_CameraLookAt - (CAMERA_DIST * m_CameraForward);
     }
 
-    /// <summary>All models share one render texture, sized to the image that displays it.</summary>
+    /// <summary>All models share one render texture, sized by the image that displays it.</summary>
     private void FitTexture()
     {
-        Vector2 size = m_ScreenRect!.Rect.ScreenRect.Size;
+        Vector2 size = m_ScreenRect!.Rect.ScreenRect.Size * SUPERSAMPLING;
         int width = Math.Max(1, (int)size.X), height = Math.Max(1, (int)size.Y);
         if (m_RenderTexture == null)
             m_Camera!.Target = m_RenderTexture = new RenderTexture(width, height, name: "RT_3DBuilding");

@@ -1,0 +1,19 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>A kind of building that a headquarters level allows, and how many more of it.</summary>
+public sealed class UnlockedBuilding : Behaviour
+{
+    [Authored] public SimpleUnitPanel? Panel { get; private set; }
+    [Authored] public Text? CountText { get; private set; }
+    [Authored] public Text? NameText { get; private set; }
+
+    public void Show(BuildingData row, int gain)
+    {
+        Object.Active = true;
+        Panel!.Initialize(row);
+        LocUtil.AssignText(CountText, $"x{gain}");
+        LocUtil.AssignText(NameText, row.GetTextName());
+    }
+}

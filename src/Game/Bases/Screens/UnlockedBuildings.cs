@@ -1,0 +1,57 @@
+using System.Collections;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>Lists the kinds of buildings whose limit a headquarters level raises.</summary>
+public sealed class UnlockedBuildings : Behaviour
+{
+    private readonly List<UnlockedBuilding> m_Entries = [];
+
+    /// <summary>Cloned for each kind.</summary>
+    [Authored] public UnlockedBuilding? Source { get; private set; }
+
+    /// <summary>Optional: arranges the entries in its area.</summary>
+    [Authored] public RewardGrid? Grid { get; private set; }
+
+    /// <summary>Optional: goes back to its start.</summary>
+    [Authored] public ScrollView? Scroll { get; private set; }
+
+    /// <summary>Seconds before the first entry and between two; 0 shows all at once.</summary>
+    [Authored] public float Interval { get; private set; }
+
+    public void Show(int fromLevel, int toLevel)
+    {
+        StopAll();
+        m_Entries.ForEach(static entry => World.Destroy(entry.Object));
+        m_Entries.Clear();
+        Source!.Object.Active = false;
+        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
+        foreach (BuildingRestriction limits in BuildingRestrictionDB.GetValues())
+        {
+            int gain = limits.m_Limit.ElementAtOrDefault(toLevel) - limits.m_Limit.ElementAtOrDefault(fromLevel);
+            if (gain < 1 || BuildingDB.Get(CardNames.NameLevelToID(limits.m_ID, 1)) is not { m_Hidden: false } row || row.m_Faction != faction)
+                continue;
+            UnlockedBuilding entry = World.Copy(Source, Source.Transform.Parent);
+            entry.Show(row, gain);
+            m_Entries.Add(entry);
+        }
+
+        Grid?.Fit(m_Entries.Count);
+        Scroll?.Position = new Vector2(0, 1);
+        if (Interval > 0)
+            Run(Reveal());
+    }
+
+    private IEnumerator Reveal()
+    {
+        foreach (UnlockedBuilding entry in m_Entries)
+            entry.Transform.LocalScale = Vector3.Zero;
+        foreach (UnlockedBuilding entry in m_Entries)
+        {
+            yield return Wait.Seconds(Interval);
+            UIZoopAnimation.StartZoop(entry.Object, true);
+            AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_CARGO_REVEAL);
+        }
+    }
+}
