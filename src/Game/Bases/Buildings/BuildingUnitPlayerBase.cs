@@ -16,6 +16,9 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     private const float UPGRADE_BADGE_HEIGHT = .5f;
 
     [Authored] private Template? m_UpgradeFXPrefab;
+
+    /// <summary>Dust from the falling scaffold, then light on what is new.</summary>
+    [Authored] private Template? m_FinishedFXPrefab;
     [Authored] private Template? m_DamagedModelPrefab;
     [Authored] private Template? m_RubbleSmokePrefab;
 
@@ -214,6 +217,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     private void FinishSite(bool instant)
     {
         m_ModelInstance?.Active = true;
+        FXManager.Spawn(m_FinishedFXPrefab, Transform, child: false, autoLifetime: true, owner: this);
         if (!ConstructionSite.Exists() || ConstructionSite.GetBelow<Animator>() is not { } animator)
             return;
         SetStatic(ConstructionSite, isStatic: false);
