@@ -18,6 +18,10 @@ public sealed class LevelUpPopup : CelebrationPopup
     [Authored] public Text? SquadPlacesText { get; private set; }
     [Authored] public Text? SpellPlacesText { get; private set; }
     [Authored] public Text? HQLevelText { get; private set; }
+    [Authored] public Image? HQIcon { get; private set; }
+
+    /// <summary>Replaces the icon in the base, the only mode that loads the portraits of buildings.</summary>
+    [Authored] public Image? HQPicture { get; private set; }
     [Authored] public Text? BaseAPText { get; private set; }
     [Authored] public Text? MaxAPText { get; private set; }
     [Authored] public Image? CargoIcon { get; private set; }
@@ -30,7 +34,7 @@ public sealed class LevelUpPopup : CelebrationPopup
         PlayerProgression? previous = PlayerProgressionDB.Get(level - 1), reached = PlayerProgressionDB.Get(level);
         LocUtil.AssignText(PreviousLevelText, $"{level - 1}");
         LocUtil.AssignText(NewLevelText, $"{level}");
-        LocUtil.AssignText(HQLevelText, $"{HighestHQLevel(faction, level)}");
+        ShowHeadquarters(faction, level);
         ShowGain(SquadPlacesText!, reached?.m_UnitSlots - previous?.m_UnitSlots);
         ShowGain(SpellPlacesText!, reached?.m_SpellSlots - previous?.m_SpellSlots);
         ShowGain(BaseAPText!, reached?.m_StartingAP - previous?.m_StartingAP);
@@ -83,9 +87,19 @@ public sealed class LevelUpPopup : CelebrationPopup
             CargoManager.StartCargoSequence(m_CargoContents.m_CoreID, static () => PlayerInfoScreen.Get()?.CheckLevel());
     }
 
-    private static int HighestHQLevel(Faction faction, int playerLevel) => BuildingDB.GetValues()
-        .Where(row => row.IsHQ() && !row.IsOutpostHQ() && row.m_Faction == faction && row.m_PlayerUnlockReq <= playerLevel)
-        .Max(static row => (int?)row.m_Level) ?? 0;
+    /// <summary>The highest headquarters that a player of this level can have.</summary>
+    private void ShowHeadquarters(Faction faction, int playerLevel)
+    {
+        BuildingData? highest = BuildingDB.GetValues()
+            .Where(row => row.IsHQ() && !row.IsOutpostHQ() && row.m_Faction == faction && row.m_PlayerUnlockReq <= playerLevel)
+            .MaxBy(static row => row.m_Level);
+        LocUtil.AssignText(HQLevelText, $"{highest?.m_Level ?? 0}");
+        bool hasPicture = highest != null && GameFlowManager.GetMode() == GameMode.Base;
+        HQIcon!.Object.Active = !hasPicture;
+        HQPicture!.Object.Active = hasPicture;
+        if (hasPicture)
+            HQPicture.Sprite = SpriteLoader.GetImage(highest!.m_CoreID);
+    }
 
     /// <summary>Leaves out the tiles of what a level doesn't bring.</summary>
     private static void ShowGain(Text text, int? gain)
