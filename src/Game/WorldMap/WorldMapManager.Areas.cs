@@ -145,13 +145,26 @@ public sealed partial class WorldMapManager
         {
             State.HQ => WorldMapModels.ModelType.HQ,
             State.Invasion => WorldMapModels.ModelType.Invasion,
-            State.Campaign => WorldMapModels.ModelType.Campaign,
             State.NextUnlockable when area.IsCampaignRegion => WorldMapModels.ModelType.HiddenCampaign,
             State.Unlocked when !area.IsCampaignRegion && area.Data.m_AreaUnlockDependency == 0 => WorldMapModels.ModelType.Controlled,
             State.Unlockable when area.Data.m_AreaUnlockCost > 0 => WorldMapModels.ModelType.Unlockable,
             _ => null,
         };
-        if (type != null)
+        if (area.Node.Item is WorldMapCampNode camp)
+            PlaceCamp(camp, area.Node.Transform);
+        else if (type != null)
             World.Copy(m_WorldMapModels.GetModel(type.Value), area.Node.Transform);
+    }
+
+    /// <summary>The flag beside the landmark is that of the side which won the last fight.</summary>
+    private void PlaceCamp(WorldMapCampNode camp, Transform place)
+    {
+        Faction own = PlayerWallet.Get()!.GetPlayerFaction();
+        Template flag = m_WorldMapModels.GetModel(WorldMapModels.ModelType.Campaign, camp.Stars > 0 ? Factions.OppositeFaction(own) : own);
+        foreach (Template? model in (Template?[])[m_WorldMapModels.FindLandmark(camp.MapScene), flag])
+        {
+            if (model != null)
+                World.Copy(model, place).GetBelow<Renderer>()?.IsStatic = true;
+        }
     }
 }

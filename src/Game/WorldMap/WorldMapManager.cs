@@ -42,6 +42,8 @@ public sealed partial class WorldMapManager : BaseLoadingBehaviour
     /// <summary>The counters as they were when the map was last left.</summary>
     public static WorldMapPersistantData GetWorldMapPersistantData() => s_WorldMapPersistantData;
 
+    public WorldMapModels Models => m_WorldMapModels;
+
     public int GetRadarLevel() => m_RadarLevel;
 
     /// <summary>In creation order, which decides selections.</summary>

@@ -3,8 +3,11 @@ namespace Ironvale.Game;
 /// <summary>The pieces that each faction sees on the areas of the world map.</summary>
 public sealed class WorldMapModels
 {
-    /// <summary>Indexed by <see cref="ModelType"/>.</summary>
+    /// <summary>Indexed by <see cref="ModelType"/>. Of a camp it is the flag; the landmark stands beside it.</summary>
     public Template[] m_BraskModels = [], m_SkarnModels = [];
+
+    /// <summary>What the grounds of the camps are known by.</summary>
+    public Landmark[] m_Landmarks = [];
 
     public enum ModelType
     {
@@ -16,6 +19,17 @@ public sealed class WorldMapModels
         Campaign,
     }
 
-    public Template GetModel(ModelType type) =>
-        (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? m_SkarnModels : m_BraskModels)[(int)type];
+    public Template GetModel(ModelType type) => GetModel(type, PlayerWallet.Get()!.GetPlayerFaction());
+
+    /// <param name="viewer">The faction whose map it is.</param>
+    public Template GetModel(ModelType type, Faction viewer) => (viewer == Faction.Skarn ? m_SkarnModels : m_BraskModels)[(int)type];
+
+    public Template? FindLandmark(string ground) => Array.Find(m_Landmarks, landmark => landmark.m_Ground == ground)?.m_Model;
+
+    /// <summary>The landmark of a battle ground, as it appears on the map.</summary>
+    public sealed class Landmark
+    {
+        [SceneName] public string m_Ground = "";
+        public Template m_Model = null!;
+    }
 }

@@ -7,7 +7,8 @@ namespace Ironvale.ContentBuild.Models.Island;
 
 /// <summary>
 /// The pieces on the world map's hexagons, as each faction sees them: <c>Map_Ironvale_HQ</c>, <c>Map_Skarn_Invasion</c> and so on. They are
-/// miniature base buildings with the owner's flag. A hexagon is 2.6 m wide.
+/// miniature base buildings with the owner's flag. A camp has only the flag, as the landmark beside it comes from <see cref="Places"/>.
+/// A hexagon is 2.6 m wide.
 /// </summary>
 internal sealed class MapPieces : IModelSource
 {
@@ -28,7 +29,7 @@ internal sealed class MapPieces : IModelSource
             yield return Piece($"Controlled{index + 1}", m => Flagged(m, own, card, size));
         foreach ((int index, (string card, float size)) in s_Invaders.Index())
             yield return Piece($"Invasion{index + 1}", m => Flagged(m, enemy, card, size));
-        yield return Piece("Campaign", m => Flagged(m, enemy, "Build_HeroPost", .33f));
+        yield return Piece("Campaign", m => FlagOf(m, enemy, .42f));
         yield return Piece("Unlockable", m => ForSale(m, own));
         yield return Piece("HiddenCampaign", m =>
         {
@@ -49,9 +50,9 @@ internal sealed class MapPieces : IModelSource
             ModelCatalogue.Find(card + "_Model01").Build(m);
     }
 
-    private static void FlagOf(MeshBuilder m, char side)
+    private static void FlagOf(MeshBuilder m, char side, float size = .3f)
     {
-        using (m.At(.72f, 0, .62f, 0, .3f))
+        using (m.At(.72f, 0, .62f, 0, size))
         {
             if (side == 'B')
                 Flag(m, 0, 0, 0, 2.6f, Teal, Orange);

@@ -7,25 +7,43 @@ namespace Ironvale.ContentBuild.Models.Island;
 
 /// <summary>
 /// One thing for each island that nobody forgets. They are much larger than the buildings, and turned by 35 degrees they
-/// face the camera of a battle.
+/// face the camera of a battle. The islands of camps also show theirs on the world map: <c>Map_Place_Teapot</c>.
 /// </summary>
-internal sealed class Places : IModelSource
+internal sealed partial class Places : IModelSource
 {
     private const float FOOTING = 2;
+
+    /// <summary>On the map, few faces are enough.</summary>
+    private const float MAP_DETAIL = .55f;
 
     private static readonly Vector3 s_China = Hex(0x2F62A8), s_Rust = Hex(0xA5532E), s_Tallow = Hex(0xF3E6C4);
 
     public IEnumerable<ModelRecipe> Models =>
     [
         Place("Door", Door), Place("Cauldron", Cauldron), Place("Washing", BigWashing), Place("CrookedLight", CrookedLight),
-        Place("Teapot", Teapot), Place("Hook", Hook), Place("Geyser", Geyser), Place("Carousel", Carousel), Place("Ferry", Ferry),
-        Place("PostRock", PostRock), Place("GreatWinch", GreatWinch), Place("Candles", Candles),
         Place("Candle", m => Candle(m, 0, 0, .3f, 1.1f, 1)), Place("Mast", Mast), Place("Nettle", Nettle), Place("Teaspoon", Teaspoon),
-        Place("Umbrella", Umbrella), Place("Foghorn", Foghorn), Place("Magnifier", Magnifier), Place("Anchor", Anchor),
+        .. Landmark("Teapot", Teapot, .23f), .. Landmark("Hook", Hook, .23f), .. Landmark("Geyser", Geyser, .42f),
+        .. Landmark("Carousel", Carousel, .21f), .. Landmark("Ferry", Ferry, .18f), .. Landmark("PostRock", PostRock, .23f),
+        .. Landmark("GreatWinch", GreatWinch, .25f), .. Landmark("Candles", Candles, .24f), .. Landmark("Steps", Steps, .23f),
+        .. Landmark("SaltCellar", SaltCellar, .23f), .. Landmark("Lamppost", Lamppost, .23f), .. Landmark("Whiskers", Whiskers, .23f),
+        .. Landmark("Paperweight", Paperweight, .26f), .. Landmark("Compass", Compass, .24f), .. Landmark("Farewell", Farewell, .21f),
+        .. Landmark("Umbrella", Umbrella, .21f), .. Landmark("Foghorn", Foghorn, .25f), .. Landmark("LongTable", LongTable, .18f),
+        .. Landmark("Magnifier", Magnifier, .24f), .. Landmark("Anchor", Anchor, .21f),
     ];
 
     private static ModelRecipe Place(string name, Action<MeshBuilder> build) =>
         new($"Place_{name}_Model01", build) { Facing = ModelFacing.Backward };
+
+    /// <param name="size">Its scale on the world map.</param>
+    private static ModelRecipe[] Landmark(string name, Action<MeshBuilder> build, float size) =>
+    [
+        Place(name, build),
+        new($"Map_Place_{name}", m =>
+        {
+            using (m.At(-.06f, 0, -.05f, 0, size))
+                build(m);
+        }) { Facing = ModelFacing.Backward, Detail = MAP_DETAIL },
+    ];
 
     /// <summary>A front door without a house, and its mat.</summary>
     private static void Door(MeshBuilder m)

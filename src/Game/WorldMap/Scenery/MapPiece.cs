@@ -24,5 +24,8 @@ public sealed class MapPiece : Behaviour
         }
 
         model.LocalScale = Vector3.One;
+
+        // Its shadow need not be drawn again each frame.
+        model.Object.GetBelow<Renderer>()?.IsStatic = true;
     }
 }
