@@ -11,6 +11,9 @@ public sealed class WorldMapMarker : Behaviour
 
     private const float HEIGHT = 1, UNLOCKABLE_HEIGHT = .5f;
 
+    /// <summary>The pin of a camp that has nothing left to win.</summary>
+    private const float FINISHED_SCALE = .68f;
+
     /// <summary>Names fade out between these zoom shares; further out they would cover their neighbours.</summary>
     private const float CAPTIONS_SHOWN = .25f, CAPTIONS_HIDDEN = .4f;
 
@@ -30,6 +33,8 @@ public sealed class WorldMapMarker : Behaviour
     [Authored] private SceneObject m_CampaignLock = null!;
     [Authored] private Text m_UnlockCostText = null!, m_RadarLevelText = null!;
     [Authored] private Group[] m_Captions = [];
+    [Authored] private Group m_Group = null!;
+    [Authored] private MarkerCover m_Cover = null!;
     [Authored] private float m_MaxZoomScale = 2;
 
     private WorldArea? m_Area;
@@ -79,6 +84,7 @@ public sealed class WorldMapMarker : Behaviour
     {
         foreach (SceneObject? graphic in m_Markers)
             graphic?.Active = graphic == m_Markers[(int)menu];
+        m_Cover.Place = m_Markers[(int)menu]?.Transform as RectTransform;
     }
 
     /// <summary>The core id of an opponent's hero, if it is on duty and the player knows that card.</summary>
@@ -92,6 +98,8 @@ public sealed class WorldMapMarker : Behaviour
             return;
         Transform.LocalScale = new Vector3(float.Lerp(1, m_MaxZoomScale, rig.ZoomShare));
         Transform.Rotation = rig.ViewRotation;
+        m_Group.Alpha = m_Cover.Alpha;
+        m_Group.BlocksTouches = !m_Cover.IsCovered;
         foreach (Group caption in m_Captions)
             caption.Alpha = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
     }
@@ -126,7 +134,12 @@ public sealed class WorldMapMarker : Behaviour
         m_CampaignLock.Active = camp.IsLocked;
         LocUtil.AssignText(m_CampaigNameText, camp.GetName());
         LocUtil.AssignText(m_CampaignLevelText, $"{camp.GetLevel()}");
-        if (camp.GetData().m_CampaignHero is { Length: > 0 } hero)
+        if (camp.HasAllStars)
+        {
+            m_Markers[(int)MenuType.Campaign]!.Transform.LocalScale = new Vector3(FINISHED_SCALE);
+            m_CampaigNameText.Transform.Parent!.LocalScale = new Vector3(1 / FINISHED_SCALE);
+        }
+        else if (camp.GetData().m_CampaignHero is { Length: > 0 } hero)
             Run(ShowCampaignHero(hero));
         if (camp.GetNodeID() == (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? FIRST_CAM_SKARN : FIRST_CAM_BRASK))
             TutorialManager.Get()?.RegisterTarget(TutorialButton.CampaignNode, m_ButtonPress.Rect);

@@ -1,0 +1,38 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Tells a marker over the world to fade out where it can't be clicked: outside the window, under the HUD and behind a popup.</summary>
+public sealed class MarkerCover : Behaviour
+{
+    /// <summary>Seconds between two checks, and for fading out and in.</summary>
+    private const float CHECK_INTERVAL = .1f, FADE = .15f;
+
+    /// <summary>Where the marker must be free to be shown, as shares of its size.</summary>
+    private static readonly Vector2[] s_Points = [new(.5f, .5f), new(.04f, .9f), new(.96f, .9f), new(.04f, .1f), new(.96f, .1f)];
+
+    private double m_NextCheck;
+
+    /// <summary>What must be free; by default the marker itself.</summary>
+    public RectTransform? Place { get; set; }
+
+    public bool IsCovered { get; private set; }
+
+    public float Alpha { get; private set; } = 1;
+
+    protected override void EachFrame()
+    {
+        if (Time.RealNow >= m_NextCheck)
+        {
+            m_NextCheck = Time.RealNow + CHECK_INTERVAL;
+
+            // Lessons block the clicks on everything but the marker that they point at.
+            IsCovered = TutorialChunkPlayer.IsBaseTutorialComplete() && !TutorialChunkPlayer.IsPlaying()
+                && IsUnderSomething((Place ?? (RectTransform)Transform).ScreenRect);
+        }
+
+        Alpha = Math.Clamp(Alpha + (Time.RealStep / FADE * (IsCovered ? -1 : 1)), 0, 1);
+    }
+
+    private static bool IsUnderSomething(Rect place) =>
+        !new Rect(0, 0, Display.Width, Display.Height).Contains(place.Center)
+        || Array.Exists(s_Points, share => Pointer.FindUI(place.Position + (place.Size * share)) is { } ui && ui.GetAbove<MarkerCover>() == null);
+}
