@@ -21,14 +21,15 @@ public sealed partial class WorldMapContextScreen
     /// <summary>The amount is coloured as a warning if a win would not pay it.</summary>
     public static void SetResourceText(Text text, CurrencyType type, long amount)
     {
-        LocUtil.AssignText(text, UI.Util.ResourceQuantity(amount));
+        LocUtil.AssignText(text, Core.Util.FormatNumber(amount));
         text.Color = GetRewardColor(HasCargoCharge && !BraskUtil.OverMaxStorageCapacity(type));
         ShowRow(text, amount > 0 && (type != CurrencyType.Gold || BraskUtil.PlayerHasIntel()));
     }
 
+    /// <param name="loss">At most 0.</param>
     public static void SetTrophiesText(Text text, int win, int loss)
     {
-        LocUtil.AssignText(text, $"+{win}/{loss}");
+        LocUtil.AssignText(text, loss == 0 ? $"+{win}" : LocUtil.Localize("Text_Map_Trophies", win, -loss));
         text.Color = GetRewardColor(HasCargoCharge);
         ShowRow(text, win > 0);
     }
@@ -84,7 +85,7 @@ public sealed partial class WorldMapContextScreen
     {
         var player = node as WorldMapPVPNode;
         LocUtil.AssignText(m_BattleTitle, node.GetName());
-        LocUtil.AssignText(m_BattleOppLevel, $"{node.GetLevel()}");
+        ShowHeadquarters(m_BattleOppLevel, node.GetLevel());
         LocUtil.AssignText(m_BattleOppTrophies, Core.Util.FormatNumber(player?.Trophies ?? 0));
         ShowRow(m_BattleOppTrophies, player != null);
         m_PVPPlayerNameButton.Active = player != null;
@@ -93,7 +94,7 @@ public sealed partial class WorldMapContextScreen
 
     private void ThreeStarRewardsLayout(PveMapData map)
     {
-        LocUtil.AssignText(m_ThreeStarGems, UI.Util.ResourceQuantity(map.m_GemContentValue));
+        LocUtil.AssignText(m_ThreeStarGems, Core.Util.FormatNumber(map.m_GemContentValue));
         ShowRow(m_ThreeStarGems, map.m_GemContentValue > 0);
         SetTrophiesText(m_ThreeStarTrophy, map.m_VictoryVPAward, -PlayerWallet.Get()!.GetTrophiesAtStake(map.m_DefeatVPLoss));
     }

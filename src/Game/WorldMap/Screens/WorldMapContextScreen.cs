@@ -14,7 +14,7 @@ public sealed partial class WorldMapContextScreen : Screen
     [Authored] private SceneObject?[] m_Menus = [];
     [Authored] private Text m_HQTitleText = null!, m_HQRadarText = null!;
     [Authored] private Text m_CreditTitle = null!, m_CreditCapTitle = null!;
-    [Authored] private Text m_UnlockAreaCost = null!;
+    [Authored] private Text m_UnlockAreaCost = null!, m_UnlockAreaBenefit = null!;
     [Authored] private Text m_LockedReqRadarLevel = null!;
     [Authored] private Text m_CampaignTitle = null!, m_CampaignLevel = null!, m_CampaignText = null!;
 
@@ -74,6 +74,8 @@ public sealed partial class WorldMapContextScreen : Screen
                 break;
             case (MenuType.Unlockable, _):
                 Prices.Write(m_UnlockAreaCost, CurrencyType.Metal, area.Data.m_AreaUnlockCost);
+                int held = Map.GetBaseCount();
+                LocUtil.LocalizeAndAssignText(m_UnlockAreaBenefit, "Text_Map_AreaBenefit", Write(GetIncome(held + 1) - GetIncome(held)));
                 break;
             case (MenuType.Locked, _):
                 LocUtil.LocalizeAndAssignText(
@@ -141,15 +143,22 @@ public sealed partial class WorldMapContextScreen : Screen
     {
         PveMapData? previous = PveMapDB.GetValues().Find(map => map.m_CompleteID == camp.GetData().m_RequiredCompleteID);
         LocUtil.AssignText(m_CampaignTitle, camp.GetName());
-        LocUtil.AssignText(m_CampaignLevel, $"{camp.GetLevel()}");
+        ShowHeadquarters(m_CampaignLevel, camp.GetLevel());
         LocUtil.LocalizeAndAssignText(m_CampaignText, "Text_WM_CampaignMustComplete", previous?.GetTextName() ?? "");
     }
 
+    private static void ShowHeadquarters(Text text, int level) => LocUtil.AssignText(text, $"{LocUtil.Localize("Text_UI_HQ")} {level}");
+
+    /// <summary>Credits an hour.</summary>
+    private static float GetIncome(int areas) => MapCreditDB.Instance.GetForAreas(areas)!.m_TotalCreditsPerHr;
+
+    private static string Write(float income) => income.ToString("0.#", CultureInfo.InvariantCulture);
+
     private void ShowIncome()
     {
-        MapCreditData income = MapCreditDB.Instance.GetForAreas(Map.GetBaseCount())!;
-        LocUtil.LocalizeAndAssignText(
-            m_CreditTitle, "Text_TIP_Map_CreditsPerHour", income.m_TotalCreditsPerHr.ToString("0.#", CultureInfo.InvariantCulture));
-        LocUtil.LocalizeAndAssignText(m_CreditCapTitle, "Text_TIP_Map_CreditCap", Core.Util.FormatNumber(income.m_StorageCapacity));
+        int held = Map.GetBaseCount();
+        LocUtil.LocalizeAndAssignText(m_CreditTitle, "Text_TIP_Map_CreditsPerHour", Write(GetIncome(held)));
+        long capacity = MapCreditDB.Instance.GetForAreas(held)!.m_StorageCapacity;
+        LocUtil.LocalizeAndAssignText(m_CreditCapTitle, "Text_TIP_Map_CreditCap", Core.Util.FormatNumber(capacity));
     }
 }
