@@ -71,7 +71,7 @@ public sealed class PlaybackTests : WholeGameTest
     }
 
     [Fact]
-    public void A_squad_lands_from_one_barge_as_it_did_in_the_battle()
+    public void A_squad_lands_from_one_barge_and_lights_one_card()
     {
         Fight fight = Watch(static () =>
         {
@@ -84,9 +84,12 @@ public sealed class PlaybackTests : WholeGameTest
             BraskUtil.CompressUsingGZip(replay.ToJsonString(), ReplayFile);
         });
         RunUntil(() => fight.IsFighting, 120, frame: 0);
+        ReplayCard card = Assert.Single(World.All<ReplayCard>());
+        Assert.Equal(1, card.Transform.LocalScale.X);
         Idle(1.5);
 
         Assert.Single(World.All<LandingBarge>());
+        Assert.True(card.Transform.LocalScale.X > 1);
     }
 
     /// <summary>At high speed the end of an action can be due in the same frame as its event, and comes first.</summary>

@@ -20,6 +20,10 @@ public sealed class ReplayHUD : Screen, IHUDManager
     [Authored] private SceneObject? m_PlayIcon;
     [Authored] private SceneObject? m_StopIcon;
     [Authored] private ObjectiveHUD m_Objectives = new();
+    [Authored] private ReplayCards? m_Cards;
+    [Authored] private ProgressBar? m_Progress;
+
+    private int m_LastFrame;
 
     public static ReplayHUD? Get() => ScreenManager.Get().GetScreen<ReplayHUD>(ScreenType.ReplayHUD);
 
@@ -33,6 +37,8 @@ public sealed class ReplayHUD : Screen, IHUDManager
 
         m_BattleTime = battle.GetBattleTime();
         m_AttackerName?.Value = battle.GetAttackerName();
+        m_LastFrame = replay.FindLastFrame();
+        m_Cards?.Initialize(replay);
         UpdatePlayAndStopButton(playing: true);
         UpdatePlaySpeedText(m_CurPlaySpeed);
     }
@@ -114,6 +120,9 @@ public sealed class ReplayHUD : Screen, IHUDManager
     {
         UpdateTimer(Time.Step);
         m_Objectives.Update();
+        int frame = ReplayManager.Get()?.Frame ?? 0;
+        m_Cards?.Show(frame);
+        m_Progress?.Value = (float)frame / Math.Max(m_LastFrame, 1);
     }
 
     /// <summary>A lost connection leaves the replay without the map button, and must not leave the game paused or fast.</summary>

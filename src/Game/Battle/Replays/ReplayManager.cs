@@ -15,8 +15,13 @@ public sealed class ReplayManager : LoadingClientBehaviour
     private ReplaySummons? m_Summons;
     private int m_Frame;
 
+    /// <summary>The next tick of the battle to play.</summary>
+    public int Frame => m_Frame;
+
     /// <summary>Seconds of the battle played so far.</summary>
     public float Seconds => m_Frame * Time.TICK;
+
+    public static ReplayManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     /// <summary>Plays the uncompressed replay that a developer has put into the data folder.</summary>
     /// <returns>False, with an error in the log, when there is no such replay.</returns>

@@ -21,6 +21,11 @@ public sealed class ReplayData
 
     [JsonInclude] public Dictionary<int, ReplayDataMoveList> MoveEvents { get; private set; } = [];
 
+    /// <summary>The tick of the last event.</summary>
+    public int FindLastFrame() =>
+        SpawnEvents.Concat<ReplayDataEvent>(SpellEvents).Concat(HitEvents.Values.Select(static hits => hits[^1]))
+            .Concat(ProcessEvents.Values.Select(static processes => processes[^1])).Select(static logged => logged.Frame).DefaultIfEmpty().Max();
+
     public void AddSpawnEvent(ReplayDataSpawn spawn) => SpawnEvents.Add(spawn);
 
     public void AddHitEvent(ReplayDataHit hit) => HitEvents.AddEvent(hit);
