@@ -39,6 +39,9 @@ public sealed class ConversationTests : WholeGameTest
     public void The_back_key_skips_no_line_behind_the_story_of_the_first_installation()
     {
         EnterBase();
+
+        // The start has already told it, and it is told only once.
+        Prefs.SetInt("SkipInstallStory", 0);
         LoadingScreen.ShowStory();
         string conversation = PveMapDB.GetValues().First(static map => map.m_PreBattleDialogueCoreID.Length > 0).m_PreBattleDialogueCoreID;
         DialogueManager.Get()!.StartConversation(conversation, DialogueManager.NO_KEY);
