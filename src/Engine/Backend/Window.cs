@@ -52,6 +52,9 @@ internal static class Window
         Log.Warning(text);
         if (!s_Failures.Any(text.Contains))
             return;
+
+        // They name the language of the message.
+        Prefs.FinishLoad();
         Host.Options.WhenNoWindow();
         Environment.Exit(1);
     }

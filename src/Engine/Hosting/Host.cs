@@ -54,7 +54,7 @@ public static class Host
         Options = options;
         Files.Open(options);
         Log.Open(keep: !options.Headless);
-        Prefs.Load();
+        Prefs.BeginLoad();
         if (!options.Headless)
         {
             Task.Run(BundleCache.Clean);
@@ -62,6 +62,7 @@ public static class Host
             Window.Open(options);
         }
 
+        Prefs.FinishLoad();
         Display.Resize(options.Width, options.Height);
         Clock.Use(options.Clock);
         if (options.Seed is { } seed)

@@ -9,6 +9,7 @@ public static class Prefs
     private const double SAVE_DELAY = 2, PAUSE_AFTER_FAILURE = 30;
 
     private static readonly Dictionary<string, object> s_Values = [];
+    private static Task s_Loading = Task.CompletedTask;
     private static bool s_IsChanged;
     private static double s_Due;
 
@@ -49,7 +50,12 @@ public static class Prefs
             Save();
     }
 
-    internal static void Load()
+    /// <summary>Reads the file while the window opens.</summary>
+    internal static void BeginLoad() => s_Loading = Task.Run(Load);
+
+    internal static void FinishLoad() => s_Loading.GetAwaiter().GetResult();
+
+    private static void Load()
     {
         s_Values.Clear();
         s_IsChanged = false;
