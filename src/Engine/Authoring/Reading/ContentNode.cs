@@ -9,20 +9,29 @@ public sealed class ContentNode
 {
     private static readonly JsonReaderOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    private readonly List<ContentNode> m_Items = [];
-    private readonly List<KeyValuePair<string, ContentNode>> m_Fields = [];
+    /// <summary>Shared by the texts and numbers, of which there are tens of thousands.</summary>
+    private static readonly List<ContentNode> s_NoItems = [];
 
-    private ContentNode(string file, int line)
+    /// <inheritdoc cref="s_NoItems"/>
+    private static readonly List<KeyValuePair<string, ContentNode>> s_NoFields = [];
+
+    private readonly List<ContentNode> m_Items;
+    private readonly List<KeyValuePair<string, ContentNode>> m_Fields;
+
+    private ContentNode(string file, int line, JsonValueKind kind)
     {
         File = file;
         Line = line;
+        Kind = kind;
+        m_Items = kind == JsonValueKind.Array ? [] : s_NoItems;
+        m_Fields = kind == JsonValueKind.Object ? [] : s_NoFields;
     }
 
     public string File { get; }
 
     public int Line { get; }
 
-    public JsonValueKind Kind { get; private init; }
+    public JsonValueKind Kind { get; }
 
     /// <summary>A string's content or a number as written; otherwise empty.</summary>
     public string Text { get; private init; } = "";
@@ -114,25 +123,25 @@ public sealed class ContentNode
             switch (m_Reader.TokenType)
             {
                 case JsonTokenType.StartArray:
-                    var list = new ContentNode(file, line) { Kind = JsonValueKind.Array };
+                    var list = new ContentNode(file, line, JsonValueKind.Array);
                     while (m_Reader.Read() && m_Reader.TokenType != JsonTokenType.EndArray)
                         list.m_Items.Add(Value());
                     return list;
                 case JsonTokenType.StartObject:
-                    var record = new ContentNode(file, line) { Kind = JsonValueKind.Object };
+                    var record = new ContentNode(file, line, JsonValueKind.Object);
                     while (m_Reader.Read() && m_Reader.TokenType != JsonTokenType.EndObject)
                         AddField(record);
                     return record;
                 case JsonTokenType.Number:
-                    return new ContentNode(file, line) { Kind = JsonValueKind.Number, Text = Encoding.UTF8.GetString(m_Reader.ValueSpan) };
+                    return new ContentNode(file, line, JsonValueKind.Number) { Text = Encoding.UTF8.GetString(m_Reader.ValueSpan) };
                 case JsonTokenType.String:
-                    return new ContentNode(file, line) { Kind = JsonValueKind.String, Text = m_Reader.GetString()! };
+                    return new ContentNode(file, line, JsonValueKind.String) { Text = m_Reader.GetString()! };
                 case JsonTokenType.True:
-                    return new ContentNode(file, line) { Kind = JsonValueKind.True };
+                    return new ContentNode(file, line, JsonValueKind.True);
                 case JsonTokenType.False:
-                    return new ContentNode(file, line) { Kind = JsonValueKind.False };
+                    return new ContentNode(file, line, JsonValueKind.False);
                 default:
-                    return new ContentNode(file, line) { Kind = JsonValueKind.Null };
+                    return new ContentNode(file, line, JsonValueKind.Null);
             }
         }
 
