@@ -30,14 +30,24 @@ public static class Resources
     public static IPending UnloadUnused()
     {
         var work = new AssetLoad<EngineObject>();
-        BackgroundWork.Track(Task.Run(static () => GC.Collect(2, GCCollectionMode.Optimized, blocking: false)), () => work.Finish(null));
+        BackgroundWork.Track(Task.Run(Collect), () => work.Finish(null));
         return work;
+
+        static void Collect()
+        {
+            GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
+            NativeHeap.Trim();
+        }
     }
 
     /// <summary>
     /// Returns all unused memory to the system, which would otherwise be kept for the next load. Takes a tenth of a second or more.
     /// </summary>
-    public static void TrimMemory() => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    public static void TrimMemory()
+    {
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Task.Run(NativeHeap.Trim);
+    }
 
     /// <summary>Opens the built-in bundle, so that its assets and scenes can be found.</summary>
     internal static AssetBundle? Open()

@@ -29,7 +29,9 @@ public sealed partial class GameFlowManager
 
         yield return null;
         m_Progress.SetPercent(0.25f);
-        Resources.UnloadUnused();
+        // The start ends with a complete collection.
+        if (!m_IsFirstModeChange)
+            Resources.UnloadUnused();
         LogStage("Resources unloaded");
 
         yield return null;
