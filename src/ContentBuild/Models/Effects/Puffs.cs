@@ -47,7 +47,7 @@ internal sealed class Puffs : IModelSource
     {
         using (m.Glowing(.27f))
         {
-            m.Blob(V(0, -.04f, 0), V(.40f, .32f, .38f), Hex(low), Hex(high), seed, .03f);
+            m.Blob(V(0, -.04f, 0), V(.40f, .32f, .38f), Hex(low), Hex(high), seed, .03f, 0);
             m.Blob(V(.24f, .12f, .12f), V(.25f, .21f, .25f), Hex(low), Hex(high), seed + 1, .04f, 0);
             m.Blob(V(-.22f, .14f, -.06f), V(.27f, .22f, .26f), Hex(low), Hex(high), seed + 2, .04f, 0);
         }
