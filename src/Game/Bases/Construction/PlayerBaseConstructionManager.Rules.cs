@@ -48,9 +48,10 @@ public sealed partial class PlayerBaseConstructionManager
 
     /// <summary>True if nothing is missing for the next level, neither its price nor the builder.</summary>
     public static bool CanUpgradeAtOnce(PlayerBuilding building) =>
-        CanUpgrade(building) && building.GetData().GetNextLevelData() is { } next
+        building.HasData && building.GetData().GetNextLevelData() is { } next
         && CurrencyManager.Instance.CanAffordCost(CurrencyType.Oil, next.m_CostResourceOil)
         && CurrencyManager.Instance.CanAffordCost(CurrencyType.Gold, next.m_CostResourceIntel)
+        && CanUpgrade(building)
         && !IsConstructionOrUpgradesUnderway();
 
     /// <summary>True if the position is on unlocked land, on the right terrain and clear of other buildings.</summary>
