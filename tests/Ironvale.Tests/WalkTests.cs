@@ -60,6 +60,18 @@ public sealed class WalkTests : IDisposable
         End(game);
     }
 
+    [Theory]
+    [InlineData("de", "960x540")]
+    [InlineData("fr", "1440x1080")]
+    [InlineData("ja", "2520x1080")]
+    public void Every_page_can_be_read_and_used_in_small_tall_and_wide_windows(string language, string size)
+    {
+        Directory.CreateDirectory(Path.Combine(m_Folder, "player"));
+        File.WriteAllText(Path.Combine(m_Folder, "player", "preferences.json"), $$"""{ "Language": "{{language}}" }""");
+        using Process game = Start("Pages", "--size", size);
+        End(game);
+    }
+
     [Fact]
     public void When_the_server_stops_the_player_is_notified_and_can_log_in_again()
     {

@@ -16,6 +16,7 @@ public sealed class Walker : Behaviour
     private const float STILL_PIXELS = 1, STILL_SECONDS = .12f;
 
     private readonly List<string> m_Errors = [];
+    private readonly HashSet<string> m_Faults = [];
     private WalkOptions m_Options = null!;
 
     /// <summary>0 unless the walk has failed.</summary>
@@ -124,6 +125,7 @@ public sealed class Walker : Behaviour
         "clock" => MoveClock(step.Word(0)),
         "give" => Give(step.Word(0), (int)Number(step.Word(1)), (int)Number(step.Word(2))),
         "follow" => m_Options.Follow?.Invoke(step.Words, Capture) ?? throw new WalkException("This game points nowhere"),
+        "inspect" => Inspect(),
         "hold" => Hold(),
         "forgive" => AcceptErrors(),
         _ => throw new WalkException("Unknown command"),
@@ -269,6 +271,14 @@ public sealed class Walker : Behaviour
     {
         Directory.CreateDirectory(m_Options.Shots);
         Display.Capture(Path.Combine(m_Options.Shots, name + ".png"));
+    }
+
+    /// <summary>Logs each text that can't be read and each button that can't be clicked, once a walk.</summary>
+    private IEnumerator Inspect()
+    {
+        foreach (string fault in LayoutAudit.FindFaults().Where(m_Faults.Add))
+            Log.Error($"[Layout] {fault}");
+        yield return null;
     }
 
     private IEnumerator Give(string name, int amount, int level)

@@ -3,7 +3,10 @@ namespace Ironvale.Game;
 /// <summary>One tier of the tier list: its trophy range and the cards that it unlocks.</summary>
 public sealed class PvPTierPanel : Behaviour
 {
-    private const int ROW_LENGTH = 3;
+    private const int ROW_LENGTH = 5;
+
+    /// <summary>By how much a second row makes the panel higher.</summary>
+    private const float ROW_HEIGHT = 122;
 
     private PvPRank? m_PvPRank;
 
@@ -34,9 +37,12 @@ public sealed class PvPTierPanel : Behaviour
 
         foreach (SquadData card in TierCards.Of(PlayerWallet.Get()!.GetPlayerFaction(), rank.m_PvPTier))
         {
-            bool usesFirstRow = UnitPanelRow1!.ChildCount < ROW_LENGTH || UnitPanelRow2!.ChildCount == ROW_LENGTH;
-            World.Copy(TemplateUnitPanel!, usesFirstRow ? UnitPanelRow1 : UnitPanelRow2!).Initialize(card);
+            Transform row = UnitPanelRow1!.ChildCount < ROW_LENGTH ? UnitPanelRow1 : UnitPanelRow2!;
+            World.Copy(TemplateUnitPanel!, row).Initialize(card);
         }
+
+        if (UnitPanelRow2!.ChildCount > 0)
+            Get<LayoutEntry>()!.Preferred += new Vector2(0, ROW_HEIGHT);
     }
 
     public void ReInit()
