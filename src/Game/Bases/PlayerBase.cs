@@ -122,7 +122,6 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     {
         yield return Wait.RealSeconds(LOOK_AROUND);
         yield return MapScenery.Foresee();
-        Resources.UnloadUnused();
     }
 
     private static void Damage(PlayerBuilding building)
