@@ -159,10 +159,12 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     public void EnqueueScreen(ScreenType type, IScreenData? data = null, Action<Screen?>? onOpen = null) =>
         m_ScreenQueue.Enqueue((type, data, onOpen));
 
-    /// <summary>Several of the queued screens clear the selection, which would cancel the placement of a new building.</summary>
+    /// <summary>
+    /// Several of the queued screens clear the selection, which would cancel the placement of a new building. A conversation would cover them.
+    /// </summary>
     public static bool CanProcessQueue() =>
         !TutorialChunkPlayer.IsPlaying() && !TutorialManager.IsOnRails() && !BraskDebugOptions.CheatHidePopups.IsSet()
-        && PlayerBaseConstructionManager.Instance is not { ConstructionPending: true };
+        && PlayerBaseConstructionManager.Instance is not { ConstructionPending: true } && TutorialHUD.Get()?.IsConvoDone() != false;
 
     public int GetQueueCount() => CanProcessQueue() ? m_ScreenQueue.Count : 0;
 
