@@ -7,12 +7,26 @@ uniform vec4 _HitInner = vec4(0);
 uniform vec4 _HitOutter = vec4(0);
 uniform float _HitFade = 1;
 uniform vec4 _VertColor = vec4(0);
+uniform sampler2D _MasterTexture;
+uniform vec4 _SpecDir = vec4(.577, .577, .577, 0);
 
 varying vec4 ambientAndFog;
 varying vec4 sunlitAndAlpha;
 varying vec3 shadowPlace;
 
 #ifdef VERTEX
+// The material rows are paint, bare metal and plants. Metal is what has little colour of its own.
+vec3 shineOf(vec3 color, vec3 normal, float sway) {
+    if (textureSize(_MasterTexture, 0).x < 2)
+        return vec3(0);
+    float tint = max(color.r, max(color.g, color.b)) - min(color.r, min(color.g, color.b));
+    float row = sway > 0. ? .99 : tint < .1 && color.g < .5 ? .5 : 0.;
+    vec4 shine = textureLod(_MasterTexture, vec2(.05, row), 0.);
+    float metal = textureLod(_MasterTexture, vec2(.3, row), 0.).r;
+    float facing = max(dot(normal, normalize(_SpecDir.xyz - _CameraForward.xyz)), 0.);
+    return mix(vec3(1), color * 4., metal) * (shine.r * pow(facing, 2. + shine.g * 60.));
+}
+
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal);
     float sway = vertexUv.y, glow = vertexUv.x, open = vertexColor.a;
@@ -22,7 +36,7 @@ void main() {
     vec3 color = vertexColor.rgb * own.rgb;
     color *= color;
     float lit = 1. - step(.001, glow);
-    vec3 ambient = color * (ambientLight(world, normal, open) * lit + glow * 3.2), sunlit = color * sunLight(normal, open) * lit;
+    vec3 ambient = color * (ambientLight(world, normal, open) * lit + glow * 3.2), sunlit = (color * sunLight(normal, open) + shineOf(color, normal, sway) * sunColor() * open) * lit;
 #ifdef OWN_VALUES
     ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     vec4 hit = mix(each(4), each(3), max(dot(normal, -_CameraForward.xyz), 0.)) * each(5).x;

@@ -27,6 +27,7 @@ internal static class Daylight
         {
             m_Name = "Daylight",
             m_PrimaryLightDir = SunOf(light),
+            m_SpecDir = SunOf(light),
             m_PrimaryLightColor = ColorOf(sun / intensity),
             m_PrimaryIntensity = intensity,
             m_SecondaryLightDir = s_Fill,
