@@ -112,7 +112,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
         if (!target.IsMoving())
             return target.GetPosition();
         Vector3 meeting = target.GetPathing()!.GetClosestPointOnPath(position, m_Speed, reach);
-        return Util.DistanceXZ(meeting, position) > reach ? meeting : target.GetPosition();
+        return Util.DistanceXZ(meeting, position) > reach + PathfindingAI.END_REACHED_TOLERANCE ? meeting : target.GetPosition();
     }
 
     /// <summary>Places are searched on the unit's side of the target only, but a boat may have to sail round the island.</summary>
