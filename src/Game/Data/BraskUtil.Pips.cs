@@ -52,8 +52,9 @@ public static partial class BraskUtil
         _ => Color.White,
     };
 
-    /// <returns>The share of a bar, in whole pips.</returns>
-    public static float ToPips(float bestValue, float perPip, float levelScaler) => Maths.Round(bestValue / perPip * levelScaler) / PIPS;
+    /// <returns>The share of a bar, in whole pips; what a card can do at all is at least one.</returns>
+    public static float ToPips(float bestValue, float perPip, float levelScaler) =>
+        Math.Max(Maths.Round(bestValue / perPip * levelScaler), bestValue > 0 ? 1 : 0) / PIPS;
 
     private static float PerPip(IEnumerable<float> values, float floor = 10) => values.Append(floor).Max() / PIPS;
 

@@ -164,7 +164,7 @@ public sealed class StoreTests : WholeGameTest
         (string name, CurrencyType currency) = (slot.Text!.Value, slot.CurrencyType);
         PlayerWallet wallet = PlayerWallet.Get()!;
         IEnumerable<SquadData> cards = CardDB.GetAllSquadData().Where(card => card.m_Level == 1
-            && (slot.ContentType == BundleContents.Cards || card.GetTextName() == name || card.GetTextRarity() == name)).ToList();
+            && (slot.ContentType == BundleContents.Cards || card.GetTextName() == name || LocUtil.Localize($"Text_CardRarity_{card.m_Rarity}") == name)).ToList();
         return currency != CurrencyType.None ? () => AmountOf(currency)
             : slot.ContentType == BundleContents.Items ? () => wallet.GetItems().Quanitity(ItemDB.GetValues().Single(item => item.GetLocalTextName() == name))
             : () => cards.Sum(card => wallet.GetRosterItemByName(card.m_Name)?.GetCount() ?? 0);
