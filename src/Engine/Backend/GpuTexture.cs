@@ -18,6 +18,8 @@ internal sealed unsafe class GpuTexture
         if (texture.Format == TextureFormat.Depth)
         {
             Id = Rlgl.LoadTextureDepth(texture.Width, texture.Height, false);
+            Rlgl.EnableTexture(Id);
+            OpenGl.UseSmallDepth(texture.Width, texture.Height);
             CompareDepth();
             return;
         }
@@ -117,9 +119,9 @@ internal sealed unsafe class GpuTexture
         Rlgl.DisableTexture();
     }
 
-    private void CompareDepth()
+    /// <summary>Lets shaders compare a depth with the bound texture, as shadows need it.</summary>
+    private static void CompareDepth()
     {
-        Rlgl.EnableTexture(Id);
         Set(OpenGl.TEXTURE_COMPARE_MODE, OpenGl.COMPARE_TO_TEXTURE);
         Set(OpenGl.TEXTURE_COMPARE_FUNCTION, OpenGl.LESS_OR_EQUAL);
         Rlgl.DisableTexture();

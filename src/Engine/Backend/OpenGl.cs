@@ -27,7 +27,10 @@ internal static partial class OpenGl
 
     private const int NONE = 0;
     private const int TRIANGLES = 4;
+    private const int UNSIGNED_SHORT = 0x1403;
     private const int UNSIGNED_INT = 0x1405;
+    private const int DEPTH = 0x1902;
+    private const int DEPTH_16 = 0x81A5;
     private const int RENDERER = 0x1F01;
     private const int VERSION = 0x1F02;
     private const int COLOR_BUFFER = 0x4000;
@@ -49,6 +52,9 @@ internal static partial class OpenGl
 
     [LibraryImport(LIBRARY, EntryPoint = "glTexParameteri")]
     public static partial void SetTexture(int target, int name, int value);
+
+    [LibraryImport(LIBRARY, EntryPoint = "glTexImage2D")]
+    private static partial void SetImage(int target, int level, int stored, int width, int height, int border, int format, int type, nint pixels);
 
     [LibraryImport(LIBRARY, EntryPoint = "glPolygonOffset")]
     public static partial void SetPolygonOffset(float factor, float units);
@@ -85,6 +91,10 @@ internal static partial class OpenGl
 
     /// <summary>The driver's version string.</summary>
     public static string VersionText => Marshal.PtrToStringUTF8(GetString(VERSION)) ?? "";
+
+    /// <summary>Gives the bound texture 16 bits of depth, half of what it would take otherwise.</summary>
+    public static void UseSmallDepth(int width, int height) =>
+        SetImage(TEXTURE_2D, 0, DEPTH_16, width, height, 0, DEPTH, UNSIGNED_SHORT, 0);
 
     /// <summary>The bound framebuffer has no color texture.</summary>
     public static void DisableColor()

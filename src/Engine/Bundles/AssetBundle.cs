@@ -38,11 +38,11 @@ public sealed class AssetBundle : EngineObject
     /// <summary>Opens a bundle file; assets are read into memory on demand.</summary>
     public static AssetBundle? Open(string path) => Peek(path)?.Enter();
 
-    /// <summary>Opens a bundle on a background thread.</summary>
-    public static AssetLoad<AssetBundle> OpenAsync(byte[] bytes)
+    /// <summary>Opens a bundle file on a background thread; assets are read into memory on demand.</summary>
+    public static AssetLoad<AssetBundle> OpenAsync(string path)
     {
         var load = new AssetLoad<AssetBundle>();
-        Task<AssetBundle?> reading = Task.Run(() => Read(new MemoryStream(bytes, writable: false)));
+        Task<AssetBundle?> reading = Task.Run(() => Peek(path));
         BackgroundWork.Track(reading, () => load.Finish(reading.Result?.Enter()));
         return load;
     }

@@ -226,8 +226,10 @@ public sealed class StreamingBundlesManager : Behaviour
         Log.Info("[StreamingBundlesManager] FINISH LOADING STREAMING ASSET BUNDLES");
         yield return Wait.Until(() => State != PreloadState.InProgress && m_Opening.Count == 0);
         bool isReadable = State == PreloadState.ReadyToComplete;
+
+        // Opened from the file, so that what was read ahead doesn't stay in memory.
         List<(string Name, AssetLoad<AssetBundle> Load)> loads =
-            [.. m_LoadedBundleBytes.Where(static file => !ABMs.IsBundleLoaded(file.Key)).Select(static file => (file.Key, AssetBundle.OpenAsync(file.Value)))];
+            [.. m_LoadedBundleBytes.Keys.Where(static name => !ABMs.IsBundleLoaded(name)).Select(static name => (name, AssetBundle.OpenAsync(PathOfBundle(name))))];
         m_Opening.AddRange(loads.Select(static bundle => bundle.Load));
         yield return Wait.Until(IsOpeningDone);
         m_Opening.Clear();
