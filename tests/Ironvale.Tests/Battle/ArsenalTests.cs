@@ -147,25 +147,34 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Theory]
-    [InlineData("Veh_Trundle01", "Hero_Grannik01")]
-    [InlineData("Sea_Tug01", "Hero_Grannik01")]
-    [InlineData("Sea_Kettle01", "Hero_Grannik01")]
-    [InlineData("Sea_Lien01", "Hero_Vessaline01")]
-    public void A_hero_on_board_adds_to_the_fire(string card, string hero)
+    [InlineData("Veh_Trundle01", "Veh_Trundle01", "Hero_Grannik01")]
+    [InlineData("Veh_Hauler01", "Veh_Runabout01", "Hero_Grannik01")]
+    [InlineData("Sea_Tug01", "Sea_Tug01", "Hero_Grannik01")]
+    [InlineData("Sea_Kettle01", "Sea_Kettle01", "Hero_Grannik01")]
+    [InlineData("Sea_Lien01", "Sea_Lien01", "Hero_Vessaline01")]
+    public void A_hero_adds_to_the_fire_only_while_on_board(string boarded, string ridden, string hero)
     {
-        bool isBoat = TestRange.Find(card).m_DeployElement == MovementElement.Sea;
-        Unit[] rides = new Unit[2];
-        for (int i = 0; i < rides.Length; i++)
-        {
-            Vector3 aside = new(0, 0, i * 30);
-            Dummy(Team.Defender, (isBoat ? TestRange.Waterline : At(0, 6)) + aside, "SBuild_OilStor01");
-            rides[i] = Spawn(card, Team.Attacker, (isBoat ? TestRange.Offshore : At(0, 0)) + aside)[0];
-        }
-
-        Assert.True(RideAlongPassive.AttachPilot(rides[1], Spawn(hero, Team.Attacker, rides[1].GetPosition())[0], dropIn: true));
+        bool isBoat = TestRange.Find(ridden).m_DeployElement == MovementElement.Sea;
+        Vector3 aside = new(0, 0, 30);
+        foreach (Vector3 place in (Vector3[])[default, aside])
+            Dummy(Team.Defender, (isBoat ? TestRange.Waterline : At(0, 6)) + place, "SBuild_OilStor01");
+        Unit alone = Spawn(ridden, Team.Attacker, isBoat ? TestRange.Offshore : At(0, 0))[0];
+        Unit vehicle = Spawn(boarded, Team.Attacker, (isBoat ? TestRange.Offshore : At(0, 0)) + aside)[0];
+        Unit rider = Spawn(hero, Team.Attacker, vehicle.GetPosition())[0];
+        Assert.True(RideAlongPassive.AttachPilot(vehicle, rider, dropIn: true));
         Step(15);
-        float[][] blows = [.. rides.Select(ride => Hits.Where(hit => hit.Hit.giver == ride).Select(static hit => hit.Hit.info.deltaHP).ToArray())];
-        Assert.NotEmpty(blows[1].Except(blows[0]));
+        Unit ride = UnitManager.Get()!.GetUnit(rider.GetAction<PilotAction2>()!.GetParams().RideID)!;
+        Assert.NotEmpty(BlowsOf(ride).Except(BlowsOf(alone)));
+
+        // A spell may carry the hero off.
+        rider.ResetAI(UnitProcess.Priority.Highest);
+        Step(2);
+        int landed = Hits.Count;
+        Step(8);
+        Assert.NotEmpty(BlowsOf(ride, landed));
+        Assert.Empty(BlowsOf(ride, landed).Except(BlowsOf(alone)));
+
+        IEnumerable<float> BlowsOf(Unit unit, int first = 0) => Hits.Skip(first).Where(hit => hit.Hit.giver == unit).Select(static hit => hit.Hit.info.deltaHP);
     }
 
     [Theory]

@@ -50,6 +50,10 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
             return;
         m_Params.SetRide(ride, seat, dropIn);
         seat.m_Pilot = this;
+
+        // Changing seats has no animation whose event would do this.
+        if (IsActive)
+            SetTaken(ride, seat, true);
     }
 
     public void ClearRide()
@@ -57,7 +61,12 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
         if (m_GoTo != null)
             m_Unit.ResetAI(Priority.GoTo);
         m_GoTo = null;
-        m_Params.Attach?.m_Pilot = null;
+        if (m_Params is { Ride: { } ride, Attach: { } seat })
+        {
+            seat.m_Pilot = null;
+            SetTaken(ride, seat, false);
+        }
+
         m_Params.Clear();
     }
 
@@ -70,11 +79,8 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
 
     public void ActionEventMSG(ActionEventTrack track)
     {
-        if (!IsActive || track.GetActionHash() != m_StateHash || m_Params is not { Ride: { } ride, Attach: { } seat })
-            return;
-        AllowOn(ride, seat.m_TriggeredPassive2);
-        AllowOn(ride, seat.m_TiggeredAction2);
-        ride.GetAnimator()?.SetBool(seat.m_AttachJoint, true);
+        if (IsActive && track.GetActionHash() == m_StateHash && m_Params is { Ride: { } ride, Attach: { } seat })
+            SetTaken(ride, seat, true);
     }
 
     protected override void OnBegin()
@@ -110,8 +116,6 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
 
     protected override void OnEnd()
     {
-        if (m_Params is { Ride: { } ride, Attach: { } seat })
-            ride.GetAnimator()?.SetBool(seat.m_AttachJoint, false);
         ClearRide();
         m_Transform.SetParent(null, keepWorld: true);
 
@@ -121,10 +125,12 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
         ExitAction?.Request();
     }
 
-    private static void AllowOn(Unit ride, UnitProcess? source)
+    /// <summary>Shows the seat as taken, and lets the ride do what it can only do with a pilot there.</summary>
+    private static void SetTaken(Unit ride, RideAlongPassive.AttachPoint seat, bool taken)
     {
-        if (ride.GetProcessor().GetProcessFromSource<UnitProcess>(source) is { IsActive: false } process)
-            process.SetAllowed(true);
+        ride.GetProcessor().GetProcessFromSource<UnitProcess>(seat.m_TriggeredPassive2)?.SetAllowed(taken);
+        ride.GetProcessor().GetProcessFromSource<UnitProcess>(seat.m_TiggeredAction2)?.SetAllowed(taken);
+        ride.GetAnimator()?.SetBool(seat.m_AttachJoint, taken);
     }
 
     /// <summary>Who was deployed onto a boat may have been moved to the nearest shore, from which no way leads back.</summary>
