@@ -71,25 +71,30 @@ public sealed class PlaybackTests : WholeGameTest
     }
 
     [Fact]
-    public void A_squad_lands_from_one_barge_and_lights_one_card()
+    public void A_squad_lands_from_one_barge_and_lights_its_card()
     {
         Fight fight = Watch(static () =>
         {
             JsonNode replay = JsonNode.Parse(Json.Write(MakeReplay("Camp_B05")))!;
-            replay["SpawnEvents"] = new JsonArray([.. new[] { 11f, 12f }.Select(static (x, i) => JsonNode.Parse(
-                $$"""
-                { "UnitID": {{NameId.Of("Troop_Bosun03")}}, "Team": 1, "SquadID": 2, "InstanceID": {{-90 - i}}, "Frame": 60,
-                  "Position": { "PositionX": {{x}}, "PositionZ": 0 } }
-                """))]);
+            replay["SpawnEvents"] = new JsonArray(
+                Land("Troop_Bosun03", -90, squad: 2, frame: 60), Land("Troop_Bosun03", -91, squad: 2, frame: 60),
+                Land("Hero_Grannik03", -92, Unit.NO_SQUAD, frame: 900), Land("Veh_Trundle03", -93, Unit.NO_SQUAD, frame: 960));
+            (replay["SpellEvents"], replay["HitEvents"]) = (JsonNode.Parse("[{}]"), JsonNode.Parse("""{ "-90": [] }"""));
             BraskUtil.CompressUsingGZip(replay.ToJsonString(), ReplayFile);
         });
         RunUntil(() => fight.IsFighting, 120, frame: 0);
-        ReplayCard card = Assert.Single(World.All<ReplayCard>());
-        Assert.Equal(1, card.Transform.LocalScale.X);
+        Transform[] cards = [.. World.All<ReplayCard>().Select(static card => card.Transform)];
+        Assert.Equal([1, 1, 1], cards.Select(static card => card.LocalScale.X));
         Idle(1.5);
 
         Assert.Single(World.All<LandingBarge>());
-        Assert.True(card.Transform.LocalScale.X > 1);
+        Assert.Single(cards, static card => card.LocalScale.X > 1);
+
+        static JsonNode? Land(string card, int id, int squad, int frame) => JsonNode.Parse(
+            $$"""
+            { "UnitID": {{NameId.Of(card)}}, "Team": 1, "SquadID": {{squad}}, "InstanceID": {{id}}, "Frame": {{frame}},
+              "Position": { "PositionX": {{11 + (id & 1)}}, "PositionZ": 0 } }
+            """);
     }
 
     /// <summary>At high speed the end of an action can be due in the same frame as its event, and comes first.</summary>

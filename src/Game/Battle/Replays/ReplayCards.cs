@@ -9,10 +9,9 @@ public sealed class ReplayCards : Behaviour
 
     public void Initialize(ReplayData replay)
     {
-        int flare = CardNames.NameLevelToID(SpellData.FLARE, 1);
         IEnumerable<(int Frame, int Card)> squads = replay.SpawnEvents.Where(static unit => unit.Team == Team.Attacker)
-            .DistinctBy(static unit => unit.SquadID).Select(static unit => (unit.Frame, unit.UnitID));
-        IEnumerable<(int Frame, int Card)> spells = replay.SpellEvents.Where(spell => spell.SpellDataID != flare)
+            .Select(static unit => (unit.Frame, unit.UnitID));
+        IEnumerable<(int Frame, int Card)> spells = replay.SpellEvents.Where(static spell => spell.SpellDataID != CardData.INVALID_ID)
             .Select(static spell => (spell.Frame, spell.SpellDataID));
         Dictionary<int, ReplayCard> cards = [];
         foreach ((int frame, int id) in squads.Concat(spells).OrderBy(static play => play.Frame))

@@ -23,8 +23,8 @@ public sealed class ReplayData
 
     /// <summary>The tick of the last event.</summary>
     public int FindLastFrame() =>
-        SpawnEvents.Concat<ReplayDataEvent>(SpellEvents).Concat(HitEvents.Values.Select(static hits => hits[^1]))
-            .Concat(ProcessEvents.Values.Select(static processes => processes[^1])).Select(static logged => logged.Frame).DefaultIfEmpty().Max();
+        SpawnEvents.Concat<ReplayDataEvent>(SpellEvents).Concat(HitEvents.Values.SelectMany(static hits => hits))
+            .Concat(ProcessEvents.Values.SelectMany(static processes => processes)).Select(static logged => logged.Frame).DefaultIfEmpty().Max();
 
     public void AddSpawnEvent(ReplayDataSpawn spawn) => SpawnEvents.Add(spawn);
 
