@@ -174,7 +174,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
 
     protected override void PostLoadUpdate()
     {
-        Face.IsCovered = TutorialInputBlocker.Get()?.Covers(((RectTransform)Transform).ScreenRect.Center) == true;
+        Face.IsCovered = TutorialInputBlocker.Get()?.Covers((RectTransform)Transform) == true;
         UpdateActiveState();
         if (m_Active)
             UpdateTouch();

@@ -24,8 +24,9 @@ public sealed class TutorialInputBlocker : TutorialScreenSquare
 
     public static TutorialInputBlocker? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    /// <summary>Whether it swallows clicks at a point, given in pixels.</summary>
-    public bool Covers(Vector2 point) => Object.Active && (AllImage.Object.Active || (m_Block && Hole?.Contains(point) == false));
+    /// <summary>Whether it swallows clicks on the middle of an element.</summary>
+    public bool Covers(RectTransform element) =>
+        Object.Active && (AllImage.Object.Active || (m_Block && Hole?.Contains(element.ScreenRect.Center) == false));
 
     public void SetUp(RectTransform target, TutorialInputPrompt prompt, bool block)
     {
