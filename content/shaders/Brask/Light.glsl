@@ -23,9 +23,6 @@ uniform sampler2DShadow _SunStaticMap;
 uniform sampler2DShadow _SunMovingMap;
 uniform vec4 _Time;
 
-// Colour correction: 16 slices of blue side by side, red to the right and green downwards in the image. Without one the texture has a single pixel.
-uniform sampler2D _LutTex;
-
 vec3 sunColor() {
     return _PrimaryLightColor.rgb * _PrimaryIntensity;
 }
@@ -64,18 +61,11 @@ float fogAt(float distance) {
     return clamp((distance - _FogParams.x) / max(_FogParams.y - _FogParams.x, .001), 0., 1.) * _FogColor.a;
 }
 
-vec3 corrected(vec3 c) {
-    float slice = c.b * 15., low = floor(slice);
-    vec2 at = vec2((c.r * 15. + .5) / 256., (15.5 - c.g * 15.) / 16.);
-    return mix(textureLod(_LutTex, at + vec2(low / 16., 0), 0.).rgb, textureLod(_LutTex, at + vec2(min(low + 1., 15.) / 16., 0), 0.).rgb, slice - low);
-}
-
 // Tone mapping: compression, square root, then a little contrast.
 vec3 tone(vec3 c) {
     c = sqrt(c * (1. + c * .05) / (1. + c * .58));
     c = clamp(c, 0., 1.);
-    c = mix(c, c * c * (3. - 2. * c), .38);
-    return textureSize(_LutTex, 0).x < 2 ? c : corrected(c);
+    return mix(c, c * c * (3. - 2. * c), .38);
 }
 
 #ifdef FRAGMENT

@@ -53,9 +53,20 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
+// 16 slices of blue side by side, red to the right and green downwards in the image. Without a table the texture has a single pixel.
+uniform sampler2D _LutTex;
+
+vec3 corrected(vec3 c) {
+    if (textureSize(_LutTex, 0).x < 2)
+        return c;
+    float slice = c.b * 15., low = floor(slice);
+    vec2 at = vec2((c.r * 15. + .5) / 256., (15.5 - c.g * 15.) / 16.);
+    return mix(textureLod(_LutTex, at + vec2(low / 16., 0), 0.).rgb, textureLod(_LutTex, at + vec2(min(low + 1., 15.) / 16., 0), 0.).rgb, slice - low);
+}
+
 void main() {
     vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (staticShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace));
-    color = vec4(mix(tone(light), _FogColor.rgb, ambientAndFog.a), sunlitAndAlpha.a);
+    color = vec4(mix(corrected(tone(light)), _FogColor.rgb, ambientAndFog.a), sunlitAndAlpha.a);
 #ifdef INTERFERENCE
     float bands = sin(gl_FragCoord.y * .5 + _Time.y * 9.) * .12 + step(.96, fract(gl_FragCoord.y * .002 - _Time.y * .4)) * .25;
     color.rgb = vec3(.45, .9, 1.) * (dot(color.rgb, vec3(.4, .5, .2)) + .14 + bands);
