@@ -11,7 +11,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 4;
+    public const int VERSION = 6;
 
     private const int WIDTH = 256;
 
@@ -20,7 +20,7 @@ internal sealed class Portrait
 
     private readonly Lighting m_Lighting;
     private readonly float m_Pitch, m_Yaw;
-    private readonly Vector3 m_Right, m_Up;
+    private readonly Vector3 m_Right, m_Up, m_Back;
     private readonly List<Mesh> m_Meshes;
     private readonly Vector3[] m_Head;
 
@@ -37,9 +37,9 @@ internal sealed class Portrait
         m_Meshes = [mesh, .. Pedestal(recipe, mesh.Bounds)];
         m_Head = !isPerson ? [] : [.. mesh.Vertices.Where((_, i) => model.Joints[(int)mesh.Uv2[i].X].Name == Bones.HEAD)];
 
-        Vector3 back = V(Sin(m_Yaw) * Cos(m_Pitch), -Sin(m_Pitch), Cos(m_Yaw) * Cos(m_Pitch));
-        m_Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, back));
-        m_Up = Vector3.Cross(back, m_Right);
+        m_Back = V(Sin(m_Yaw) * Cos(m_Pitch), -Sin(m_Pitch), Cos(m_Yaw) * Cos(m_Pitch));
+        m_Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, m_Back));
+        m_Up = Vector3.Cross(m_Back, m_Right);
     }
 
     /// <summary>A person, of whom a card's window shows the part from the knees up; anything else in full.</summary>
@@ -81,7 +81,8 @@ internal sealed class Portrait
     {
         (float left, float right, float top) = Reach(m_Head);
         float width = MathF.Max(top * share, (right - left) * 1.04f);
-        return Paint((left + right) / 2, top + width * .05f, width, height);
+        Vector3 crown = m_Head.MaxBy(v => Vector3.Dot(v, m_Up));
+        return Paint((left + right) / 2, top + width * .05f, width, height, Vector3.Dot(crown, m_Back));
     }
 
     private byte[] PaintThing(float height, Vector3[] subject)
@@ -95,9 +96,10 @@ internal sealed class Portrait
         (subject.Min(v => Vector3.Dot(v, m_Right)), subject.Max(v => Vector3.Dot(v, m_Right)), subject.Max(v => Vector3.Dot(v, m_Up)));
 
     /// <param name="height">The image height as a multiple of its width.</param>
-    private byte[] Paint(float middle, float top, float width, float height)
+    /// <param name="depth">Where the frame stands along the view. Whatever is nearer to the camera looks larger and may be cut.</param>
+    private byte[] Paint(float middle, float top, float width, float height, float depth = 0)
     {
-        Vector3 centre = m_Right * middle + m_Up * (top - width * height / 2);
+        Vector3 centre = m_Right * middle + m_Up * (top - width * height / 2) + m_Back * depth;
         Vector3 x = m_Right * width / 2 * FILLED, y = m_Up * width * height / 2 * FILLED;
         var frame = new Mesh { Vertices = [centre - x - y, centre + x - y, centre - x + y, centre + x + y] };
         frame.Upload();
