@@ -101,7 +101,10 @@ public class UnitSelection : Behaviour
             Outline(renderer);
     }
 
-    /// <summary>Draws the mesh again, inflated, behind itself. Glass, lights and the like get no outline.</summary>
+    /// <summary>
+    /// Draws the mesh again, inflated, behind itself. Glass, lights and the like get no outline, and neither does a sign: it is turned to the
+    /// camera, so that its outline would cover it.
+    /// </summary>
     private void Outline(Renderer renderer)
     {
         if (renderer.Material is not { } material)
@@ -110,7 +113,7 @@ public class UnitSelection : Behaviour
             return;
         }
 
-        if (material.Shader.Name != STANDARD_SHADER)
+        if (material.Shader.Name != STANDARD_SHADER || renderer.Object.GetAbove<InFront>() != null)
             return;
         var outline = new Material("Brask/Standard/Outline");
         outline.SetFloat(s_OutlineThickness, m_OutlineThickness);
