@@ -17,6 +17,8 @@ public sealed class AbilityButton : Behaviour
     [Authored] public Image? SkillIcon { get; private set; }
     [Authored] public Image? Selected { get; private set; }
     [Authored] public Text? AbilityName { get; private set; }
+
+    /// <summary>Lies on a plate.</summary>
     [Authored] public Text? CostAP { get; private set; }
 
     /// <summary>Replaces the icon while the ability is locked.</summary>
@@ -32,14 +34,14 @@ public sealed class AbilityButton : Behaviour
     public void Initialize(AbilityData row, AbilityData? next, int currentLevel, int unlockLevel)
     {
         (m_AbilityData, m_NextAbilityData, m_SpellData, m_NextSpellData) = (row, next, null, null);
-        CostAP?.Object.Active = false;
+        CostAP?.Transform.Parent!.Object.Active = false;
         Show(row, currentLevel, unlockLevel);
     }
 
     public void Initialize(SpellData row, SpellData? next, int currentLevel, int unlockLevel)
     {
         (m_AbilityData, m_NextAbilityData, m_SpellData, m_NextSpellData) = (null, null, row, next);
-        CostAP?.Object.Active = row.m_CostAP > 0;
+        CostAP?.Transform.Parent!.Object.Active = row.m_CostAP > 0;
         LocUtil.AssignText(CostAP, row.m_CostAP.ToString(CultureInfo.InvariantCulture));
         Show(row, currentLevel, unlockLevel);
     }

@@ -57,7 +57,8 @@ public sealed class UnitProfilePanel : Behaviour
 
         int rank = m_RosterItem?.GetRank() ?? RankupData.NO_RANK;
         TunableHandle current = TunableHandle.Create(DBManager.Tables, soldier, rank);
-        Health!.SetValue(current.TotalArmor < 1 ? Whole(current.TotalHP) : $"{Whole(current.TotalHP)}<color=white>  +  </color><color=cyan>{current.TotalArmor}</color>");
+        string health = Core.Util.FormatNumber(current.TotalHP);
+        Health!.SetValue(current.TotalArmor < 1 ? health : $"{health}<color=white>  +  </color><color=cyan>{current.TotalArmor}</color>");
         float? healing = FindHealing(current);
         float output = healing ?? soldier.m_DPS;
         if (healing != null)
@@ -131,6 +132,4 @@ public sealed class UnitProfilePanel : Behaviour
     /// <summary>What a healer restores in a second, shown in place of the damage that it doesn't deal; null for other cards.</summary>
     private static float? FindHealing(TunableHandle card) =>
         card.TryGetValue("HealHPS", out TunableValue rate) || card.TryGetValue("HealArmorHPS", out rate) ? rate.FloatValue : null;
-
-    private static string Whole(int value) => value.ToString(CultureInfo.InvariantCulture);
 }
