@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ironvale.Game;
 
 /// <summary>The statistics shown on profile screens.</summary>
@@ -40,9 +38,9 @@ public sealed partial class PlayerInfo
     /// <summary>The favourite card is given as an id; its name is only shown if the local player owns it too.</summary>
     public void AddUserStat(PlayerStat.PlayerStats stat, int value)
     {
-        string text = value.ToString(CultureInfo.InvariantCulture);
-        if (stat == PlayerStat.PlayerStats.MostUsed)
-            text = LocUtil.Localize(Wallet.GetUnitRoster().SafeGet(value)?.GetData().m_TextName ?? "Text_NONAPPLICABLE");
+        string text = stat == PlayerStat.PlayerStats.MostUsed
+            ? LocUtil.Localize(Wallet.GetUnitRoster().SafeGet(value)?.GetData().m_TextName ?? "Text_NONAPPLICABLE")
+            : Core.Util.FormatNumber(value);
         CreateStatObject(stat, text, (int)stat);
     }
 

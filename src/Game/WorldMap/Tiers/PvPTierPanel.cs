@@ -32,7 +32,8 @@ public sealed class PvPTierPanel : Behaviour
         LocUtil.AssignText(TierNumberText, $"{LocUtil.Localize("Text_COMMON_Tier")} {rank.m_PvPTier}");
         PvpRankDB.TryGet(rank.m_PvPTier + 1, out PvPRank? next);
         LocUtil.LocalizeAndAssignText(
-            UnlockVPCountText, next == null ? "Text_DYN_RangeEnd" : "Text_DYN_TierRange", rank.m_VPUnlocked, next?.m_VPUnlocked ?? 0);
+            UnlockVPCountText, next == null ? "Text_DYN_RangeEnd" : "Text_DYN_TierRange",
+            Core.Util.FormatNumber(rank.m_VPUnlocked), Core.Util.FormatNumber(next?.m_VPUnlocked ?? 0));
         PvPTierIcon?.Sprite = SpriteLoader.GetPvPTierImage(rank.m_PvPTier);
 
         foreach (SquadData card in TierCards.Of(PlayerWallet.Get()!.GetPlayerFaction(), rank.m_PvPTier))

@@ -31,7 +31,9 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
             // A ranked entry may be below the last bracket, which the minimum would not explain.
             m_NoRewardText.Object.Active = own.Rank < 0 || Reward == null;
             LocUtil.AssignText(m_NoRewardText, own.Rank < 0
-                ? LocUtil.Localize("TXT_EventLeaderboard_NoReward_MinContribution", own.Points, m_Leaderboard.MinContribution)
+                ? LocUtil.Localize(
+                    "TXT_EventLeaderboard_NoReward_MinContribution",
+                    Core.Util.FormatNumber(own.Points), Core.Util.FormatNumber(m_Leaderboard.MinContribution))
                 : LocUtil.Localize("Text_Event_NoRankReward"));
         }
         else

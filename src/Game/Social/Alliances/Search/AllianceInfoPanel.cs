@@ -26,7 +26,7 @@ public sealed class AllianceInfoPanel : Behaviour
         ServerInterface.Get()!.GetAllianceMembers(alliance.id, m_MemberList);
         m_Summary.PopulatePrimary(alliance.name, AllianceTexts.ToFaction(alliance.faction), alliance.banner, alliance.description);
         m_Summary.PopulateSecondary(alliance.id, alliance.num_members, isPrivate: !IsPublic);
-        m_MinTrophiesText.Value = $"{alliance.pvpTier}";
+        m_MinTrophiesText.Value = Core.Util.FormatNumber(alliance.pvpTier);
         m_JoinButton.Object.Active = IsPublic;
         m_SendRequestButton.Object.Active = !IsPublic;
         UI.Util.SetGreyscale(m_SendRequestButton.Face!, AllianceManager.Instance!.HasRequestedJoinThisSession(alliance.id));

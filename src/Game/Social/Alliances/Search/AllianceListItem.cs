@@ -18,7 +18,8 @@ public sealed class AllianceListItem : Behaviour
     private ServerInterface.AllianceSearchInfo2 m_Alliance = new();
 
     public static void ShowTrophyTooltip(RectTransform at, int minTrophies) => Tips.Show(
-        "ALLIANCE_PVPTIER", at, LocUtil.Localize("Text_COMMON_Alliance"), LocUtil.Localize("Text_Alliance_ToolTip_PvpTierLow", minTrophies));
+        "ALLIANCE_PVPTIER", at, LocUtil.Localize("Text_COMMON_Alliance"),
+        LocUtil.Localize("Text_Alliance_ToolTip_PvpTierLow", Core.Util.FormatNumber(minTrophies)));
 
     public void Populate(ServerInterface.AllianceSearchInfo2 alliance)
     {
