@@ -55,19 +55,19 @@ internal static class LayoutAudit
             && both.Width * both.Height > TOUCH * MathF.Min(a.Width * a.Height, b.Width * b.Height);
     }
 
-    /// <summary>A popup or a large panel covers others on purpose.</summary>
+    /// <summary>A popup or a large panel covers others on purpose, and things lie on a large ground that can be clicked.</summary>
     private static IEnumerable<string> FindCovered() =>
         from element in Stage.Elements
         where IsSeen(element) && !element.State.IsDisabled
         let control = element.Graphic.Get<Button>()
-        where control is { IsUsable: true, IsUncovered: false } && element.State.Clip.Contains(control.Rect.ScreenRect.Center)
+        where control is { IsUsable: true, IsUncovered: false } && !IsLarge(control.Object) && element.State.Clip.Contains(control.Rect.ScreenRect.Center)
         let cover = PointerEvents.Find(control.Rect.ScreenRect.Center)
         where cover != null && cover.Transform is RectTransform { Canvas: { } canvas } && canvas == element.State.Canvas && !IsLarge(cover)
         select $"{control.Object.Path} is covered by {cover.Path}";
 
-    private static bool IsLarge(SceneObject cover)
+    private static bool IsLarge(SceneObject thing)
     {
-        Rect place = ((RectTransform)cover.Transform).ScreenRect;
+        Rect place = ((RectTransform)thing.Transform).ScreenRect;
         return place.Width * place.Height > LARGE * Display.Width * Display.Height;
     }
 
