@@ -113,7 +113,9 @@ internal sealed class Collector(Controls controls)
     {
         (string name, int before) = (card.GetSquadData().m_Name, card.GetLevel() + card.GetRank());
         controls.Click("NonCombatHUD/LowerLeft/Units");
-        controls.Click($"Owned/{name}");
+
+        // The middle of a soaked card is the button that dries it.
+        controls.Click($"Owned/{name}/Level");
         Array.ForEach(buttons, controls.Click);
         controls.Await(() => card.GetLevel() + card.GetRank() > before, $"{name} to improve");
     }
