@@ -18,8 +18,17 @@ public sealed class MarkerCover : Behaviour
 
     public float Alpha { get; private set; } = 1;
 
+    /// <summary>Another camera films a room, such as the one where crates are opened.</summary>
+    private static bool IsElsewhere => TopDownCameraManager.Get() != null && !TopDownCameraManager.IsActive();
+
     protected override void EachFrame()
     {
+        if (IsElsewhere)
+        {
+            (IsCovered, Alpha) = (true, 0);
+            return;
+        }
+
         if (Time.RealNow >= m_NextCheck)
         {
             m_NextCheck = Time.RealNow + CHECK_INTERVAL;
