@@ -97,12 +97,17 @@ public sealed class PlaybackTests : WholeGameTest
             """);
     }
 
-    /// <summary>At high speed the end of an action can be due in the same frame as its event, and comes first.</summary>
-    [Fact]
-    public void A_unit_that_is_cut_short_in_playback_still_summons_what_it_did_in_the_battle()
+    /// <summary>
+    /// At high speed the end of an action can be due in the same frame as its event, and comes first. What appears far away was summoned by
+    /// somebody else.
+    /// </summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(25, false)]
+    public void A_unit_that_is_cut_short_in_playback_still_summons_what_it_did_in_the_battle(float distance, bool hasSummoned)
     {
         const int CALLER = -90, CALLED = -91, SQUAD = 7;
-        Fight fight = Watch(static () =>
+        Fight fight = Watch(() =>
         {
             JsonNode replay = JsonNode.Parse(Json.Write(MakeReplay("Camp_B05")))!;
             int card = NameId.Of("Troop_Signaller05");
@@ -110,7 +115,7 @@ public sealed class PlaybackTests : WholeGameTest
             replay["SpawnEvents"] = JsonNode.Parse(
                 $$"""[{ "UnitID": {{card}}, "Rank": 2, "Team": 1, "SquadID": {{SQUAD}}, "InstanceID": {{CALLER}} }]""");
             replay["ProcessEvents"] = JsonNode.Parse($$"""{ "{{CALLED}}": [{ "ProcessIndex": -1, "Frame": 120 }] }""");
-            replay["MoveEvents"] = JsonNode.Parse($$"""{ "{{CALLED}}": { "List": [] } }""");
+            replay["MoveEvents"] = JsonNode.Parse($$"""{ "{{CALLED}}": { "StartPosition": { "PositionX": {{distance}} }, "List": [] } }""");
             BraskUtil.CompressUsingGZip(replay.ToJsonString(), ReplayFile);
         });
         RunUntil(() => fight.IsFighting, 120, frame: 0);
@@ -121,7 +126,7 @@ public sealed class PlaybackTests : WholeGameTest
         Assert.Null(UnitManager.Get()!.GetUnit(CALLED));
         caller.GetProcessor().ReplayProcess(ReplayDataProcess.END_OF_ACTION, null);
 
-        Assert.Equal([CALLER, CALLED], UnitManager.Get()!.GetSquad(SQUAD).Select(static unit => unit.GetID()));
+        Assert.Equal(hasSummoned ? [CALLER, CALLED] : [CALLER], UnitManager.Get()!.GetSquad(SQUAD).Select(static unit => unit.GetID()));
     }
 
     [Fact]

@@ -226,7 +226,7 @@ public sealed partial class Processor
 
         // The long frames of a fast replay may end an action just before an event that the battle still reached.
         if (GameFlowManager.InReplay() && current is ISummoningAction summoner
-            && Array.Exists(summoner.GetDependencies(), UnitManager.Get()!.LacksSummon))
+            && Array.Exists(summoner.GetDependencies(), card => UnitManager.Get()!.LacksSummon(card, m_Unit.GetPosition())))
             summoner.SkipToEvent();
         current?.EndAction();
     }

@@ -9,6 +9,9 @@ public sealed class ReplaySummons
     /// <summary>How far the time of a summon in playback may be from its estimate.</summary>
     private const float MAX_SECONDS = 1.5f;
 
+    /// <summary>A summoned unit appears at most this far from its summoner, even where others stand in its way.</summary>
+    private const float MAX_METRES = 10;
+
     private readonly List<(int ID, ReplayDataMoveList Path, int Born)> m_Summons = [];
 
     public ReplaySummons(ReplayData replay)
@@ -28,12 +31,13 @@ public sealed class ReplaySummons
     /// <summary>The ids that no other unit may get.</summary>
     public IEnumerable<int> IDs => m_Summons.Select(static summon => summon.ID);
 
-    /// <summary>Whether the battle had a unit of this card appear at about this time that playback still lacks.</summary>
-    public bool IsMissing(int unitID, int frame, IReadOnlySet<int> used) =>
-        m_Summons.Exists(summon => DelayOf(summon.Born, frame) <= 1 && !used.Contains(summon.ID) && IsCard(summon.Path.UnitID, unitID));
+    /// <summary>Whether the battle had a unit of this card appear near its summoner at about this time that playback still lacks.</summary>
+    public bool IsMissing(int unitID, Vector3 summoner, int frame, IReadOnlySet<int> used) => m_Summons.Exists(summon =>
+        IsDue(summon, unitID, frame, used) && Core.Util.DistanceXZ(summon.Path.StartPosition.Position, summoner) <= MAX_METRES);
 
     /// <summary>What the base itself puts up at the start isn't known to be summoned.</summary>
-    public bool IsExpected(int unitID, int frame, IReadOnlySet<int> used) => frame * Time.TICK <= MAX_SECONDS || IsMissing(unitID, frame, used);
+    public bool IsExpected(int unitID, int frame, IReadOnlySet<int> used) =>
+        frame * Time.TICK <= MAX_SECONDS || m_Summons.Exists(summon => IsDue(summon, unitID, frame, used));
 
     /// <returns>The unused id of the unit that appeared nearest to that place and tick; null if none appeared near enough.</returns>
     public int? FindID(int unitID, Vector3 position, int frame, IReadOnlySet<int> used)
@@ -53,6 +57,9 @@ public sealed class ReplaySummons
     /// <summary>Most units start a behaviour or a walk as soon as they exist, others after their entrance.</summary>
     private static int FindFirstDeed(ReplayDataMoveList path, List<ReplayDataProcess>? processes) =>
         Math.Min(processes is [var first, ..] ? first.Frame : int.MaxValue, path.Count > 0 ? path[0].StartTime : int.MaxValue);
+
+    private static bool IsDue((int ID, ReplayDataMoveList Path, int Born) summon, int unitID, int frame, IReadOnlySet<int> used) =>
+        DelayOf(summon.Born, frame) <= 1 && !used.Contains(summon.ID) && IsCard(summon.Path.UnitID, unitID);
 
     /// <summary>As a share of the longest delay at which two summons can be the same.</summary>
     private static float DelayOf(int born, int frame) => Math.Abs(born - frame) * Time.TICK / MAX_SECONDS;
