@@ -67,7 +67,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
         Player player = request.Player;
         var values = new { instance, track = board.ProgressionComponentID, player.UserId };
         if (request.Data.First<BoardRow>(PLAYERS + " and s.userid = @UserId", values) is not { } own)
-            return new BoardRow { Id = player.UserId, Name = player.Name, Level = player.Level, Faction = (int)player.Faction - 1, Place = UNRANKED };
+            return DescribeUnranked(request);
 
         int better = request.Data.First<int>(
             """
@@ -77,6 +77,17 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
             """,
             new { values.instance, values.track, values.UserId, own.Points, own.Updated });
         return own with { Place = better };
+    }
+
+    private static BoardRow DescribeUnranked(Request request)
+    {
+        Player player = request.Player;
+        BoardRow? alliance = request.Data.First<BoardRow>(
+            "select id as AllianceId, name as AllianceName from alliance where id = @AllianceId", new { player.AllianceId });
+        return (alliance ?? new BoardRow()) with
+        {
+            Id = player.UserId, Name = player.Name, Level = player.Level, Faction = (int)player.Faction - 1, Place = UNRANKED,
+        };
     }
 
     private static BoardRow FindOwnAlliance(Request request, BoardRow[] ranked) =>

@@ -74,6 +74,8 @@ public class EventTests : ServerTest
         await idler.Send("/alliance/joinPublicAlliance", new { allianceid = first });
         JsonElement own = (await idler.Send("/leaderboard/getEventLeaderboard", new { leaderboardID = "Pacts", startIndex = 0 })).GetProperty("localAllianceEntry");
         Assert.Equal((0, int.MaxValue), (own.GetProperty("rank").GetInt32(), own.GetProperty("points").GetInt64()));
+        JsonElement unranked = (await idler.Send("/leaderboard/getEventLeaderboard", new { leaderboardID = "Board", startIndex = 0 })).GetProperty("localUserEntry");
+        Assert.Equal((-1, "Winners"), (unranked.GetProperty("rank").GetInt32(), unranked.GetProperty("allianceName").GetString()));
         Wait(TimeSpan.FromDays(SmallDesign.HAULERS_DAYS));
         await mover.Login();
         await mover.Send("/alliance/joinPublicAlliance", new { allianceid = first });
