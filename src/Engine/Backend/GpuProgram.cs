@@ -11,14 +11,16 @@ internal sealed unsafe class GpuProgram
     private readonly uint m_Id;
     private readonly Slot[] m_Slots;
 
-    public GpuProgram(Shader shader, int pass, VertexMode mode)
+    public GpuProgram(Shader shader, int pass, VertexMode mode, bool hasOptional)
     {
-        string[] variant = mode switch
+        List<string> variant = mode switch
         {
             VertexMode.Pooled => ["POOLED"],
             VertexMode.PooledOwn => ["POOLED", "OWN_VALUES"],
             _ => [],
         };
+        if (hasOptional)
+            variant.Add("OPTIONAL");
         fixed (byte* vertex = Text(shader.Source.Stage("VERTEX", pass, variant)))
         fixed (byte* fragment = Text(shader.Source.Stage("FRAGMENT", pass, variant)))
             m_Id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);

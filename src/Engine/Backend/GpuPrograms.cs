@@ -1,9 +1,9 @@
 namespace Ironvale.Engine;
 
-/// <summary>The compiled variants of a shader: one per pass and vertex mode.</summary>
+/// <summary>The compiled variants of a shader: one per pass and vertex mode, with and without its optional texture.</summary>
 internal sealed class GpuPrograms(Shader shader)
 {
-    private readonly GpuProgram?[] m_Programs = new GpuProgram?[shader.Passes * Enum.GetValues<VertexMode>().Length];
+    private readonly GpuProgram?[,,] m_Programs = new GpuProgram?[Enum.GetValues<VertexMode>().Length, shader.Passes, 2];
     private readonly int m_WindowGeneration = Window.Generation;
     private readonly int m_Lod = Shader.MaximumLod;
 
@@ -11,6 +11,7 @@ internal sealed class GpuPrograms(Shader shader)
     {
         if (shader.Gpu?.m_WindowGeneration != Window.Generation || shader.Gpu.m_Lod != Shader.MaximumLod)
             shader.Gpu = new GpuPrograms(shader);
-        return shader.Gpu!.m_Programs[(int)mode * shader.Passes + pass] ??= new GpuProgram(shader, pass, mode);
+        bool hasOptional = shader.OptionalTexture != 0 && Shader.Globals.Texture(shader.OptionalTexture) != null;
+        return shader.Gpu!.m_Programs[(int)mode, pass, hasOptional ? 1 : 0] ??= new GpuProgram(shader, pass, mode, hasOptional);
     }
 }

@@ -23,6 +23,7 @@ public sealed class Shader : EngineObject
         Tag = source.Setting("tag") ?? "";
         Passes = int.TryParse(source.Setting("passes"), out int passes) ? passes : 1;
         InstanceProperties = [.. (source.Setting("each") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Property).Take(MAX_INSTANCE_VALUES)];
+        OptionalTexture = source.Setting("optional") is { } optional ? Property(optional.Trim()) : 0;
         IsOnlyReplaced = source.Setting("draw") == "replaced";
         IsTwoSided = source.Setting("cull") == "off";
         DrawsBackFaces = source.Setting("cull") == "front";
@@ -50,6 +51,9 @@ public sealed class Shader : EngineObject
 
     /// <summary>The properties that may differ between instances in one draw call.</summary>
     internal int[] InstanceProperties { get; }
+
+    /// <summary>While this global texture is set, variants with the define OPTIONAL are used; 0 if there is none.</summary>
+    internal int OptionalTexture { get; }
 
     /// <summary>Seen only by cameras that replace it.</summary>
     internal bool IsOnlyReplaced { get; }

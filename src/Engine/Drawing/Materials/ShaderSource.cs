@@ -83,7 +83,7 @@ internal sealed partial class ShaderSource
     }
 
     /// <summary>Returns the compilable source of one stage.</summary>
-    public string Stage(string stage, int pass, string[] variant)
+    public string Stage(string stage, int pass, IEnumerable<string> variant)
     {
         var text = new StringBuilder("#version 330\n");
         text.Append("#define ").Append(stage).Append('\n');
