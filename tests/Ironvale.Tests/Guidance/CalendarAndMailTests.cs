@@ -48,18 +48,15 @@ public sealed class CalendarAndMailTests : WholeGameTest
     }
 
     [Fact]
-    public void Midnight_opens_a_new_day_for_a_player_who_stays_in_the_game()
+    public void The_back_key_takes_all_gifts_and_leads_to_the_base_until_midnight_opens_a_new_day()
     {
         LogIn();
         ChooseName();
         EnterBaseAgain();
         RunUntil(static () => Calendar.IsOpen());
-        foreach (CalendarType type in Enum.GetValues<CalendarType>())
-        {
-            Calendar.SwitchPage((int)type);
-            Calendar.OnOverlayClaimClicked();
-            RunPastCratesUntil(() => Progress(static calendar => calendar.claimed_day)[(int)type] == 1 && Calendar.IsOpen());
-        }
+        Idle(1);
+        Input.Inject.Press(Key.Escape);
+        RunPastCratesUntil(static () => Progress(static calendar => calendar.claimed_day) is [1, 1] && !Game.UI.Util.IsAnyMenuOpen());
 
         PassOnline(TimeSpan.FromHours(12));
         PassOnline(TimeSpan.FromHours(12));

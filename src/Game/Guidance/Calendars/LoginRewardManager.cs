@@ -61,10 +61,11 @@ public sealed class LoginRewardManager
         GetDataForCalendar(type)?.claimed_day += 1;
     }
 
-    public static void OnCargoSequenceFinished()
+    public void OnCargoSequenceFinished()
     {
         PlayerInfoScreen.Get()?.CheckLevel();
-        ScreenManager.Get().OpenScreen(ScreenType.LoginReward);
+        if (FindOpenCalendar() != null)
+            ScreenManager.Get().OpenScreen(ScreenType.LoginReward);
     }
 
     private void Take(LoginRewardProgress[] records) => (m_ServerRewardData, m_Day) = (records, ServerTime.UtcNow.Date);

@@ -12,8 +12,8 @@ public sealed partial class LoginRewardScreen
     private readonly List<LoginRewardItem> m_ClaimableItems = [];
     private bool m_IsClaiming;
 
-    /// <summary>The calendar whose open days are all being claimed; this continues after a crate has been shown.</summary>
-    private CalendarType? m_ClaimingAll;
+    /// <summary>The calendars whose open days are all being claimed; this continues after a crate has been shown.</summary>
+    private List<CalendarType> m_ClaimingAll = [];
 
     [Authored] public LoginRewardItem? RewardItemPrefab { get; private set; }
     [Authored] public LoginRewardItem? WeeklyItemPrefab { get; private set; }
@@ -39,7 +39,7 @@ public sealed partial class LoginRewardScreen
         }
 
         ClaimableOverlay!.Object.Active = FindOldestDay((CalendarType)m_CurrentPage) != null;
-        ClaimableOverlay.Interactable = m_ClaimingAll == null;
+        ClaimableOverlay.Interactable = m_ClaimingAll.Count == 0;
         CheckMailBadge();
         CheckNewsBadge();
     }
@@ -55,21 +55,37 @@ public sealed partial class LoginRewardScreen
     public void OnOverlayClaimClicked()
     {
         ClaimableOverlay!.Interactable = false;
-        m_ClaimingAll = (CalendarType)m_CurrentPage;
+        m_ClaimingAll = [(CalendarType)m_CurrentPage];
         ContinueClaiming();
     }
 
-    /// <summary>Turns to the next page once this calendar has nothing left to claim.</summary>
+    /// <summary>Bound to the back button, which can't close the screen while a day is open: the last claim closes it.</summary>
+    public void ClaimAllAndLeave()
+    {
+        if (!IsOpen() || m_ClaimableItems.Count == 0)
+            return;
+        m_ClaimingAll = [.. m_ClaimableItems.Select(static item => item.Calendar).Distinct()];
+        SwitchPage((int)m_ClaimingAll[0]);
+        ContinueClaiming();
+    }
+
+    /// <summary>Once this calendar has nothing left to claim, turns to the other one, or closes if that is done too.</summary>
     public void OnFinishClaim(LoginRewardItem item)
     {
         m_IsClaiming = false;
         m_ClaimableItems.Remove(item);
         bool isDone = FindOldestDay(item.Calendar) == null;
         if (isDone)
-            m_ClaimingAll = null;
+            m_ClaimingAll.Remove(item.Calendar);
         if (!IsOpen())
             return;
-        SwitchPage(isDone && m_CurrentPage == (int)item.Calendar ? m_CurrentPage + 1 : m_CurrentPage);
+
+        if (!isDone || m_CurrentPage != (int)item.Calendar)
+            SwitchPage(m_CurrentPage);
+        else if (m_ClaimableItems is [var next, ..])
+            SwitchPage((int)next.Calendar);
+        else
+            Close();
         ContinueClaiming();
     }
 
@@ -77,7 +93,7 @@ public sealed partial class LoginRewardScreen
 
     private void ContinueClaiming()
     {
-        if (m_ClaimingAll is { } calendar)
+        if (m_ClaimingAll is [var calendar, ..])
             ClaimOldestDay(calendar);
     }
 

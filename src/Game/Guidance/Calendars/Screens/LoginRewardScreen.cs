@@ -16,21 +16,12 @@ public sealed partial class LoginRewardScreen : Screen
     [Authored] public BadgeNotification? MailBadgeRed { get; private set; }
     [Authored] public BadgeNotification? NewsBadgeTurquoise { get; private set; }
 
-    /// <summary>On the back button, which does nothing while a day can be claimed.</summary>
-    [Authored] public TooltipButton? BackTip { get; private set; }
     [Authored] public Text? Title { get; private set; }
     [Authored, TextKey] public string[] PageTitles { get; private set; } = [];
 
     public static LoginRewardScreen? Get() => ScreenManager.Get().GetScreen<LoginRewardScreen>(ScreenType.LoginReward);
 
     public override bool CanClose() => m_ClaimableItems.Count == 0 && !m_IsClaiming;
-
-    /// <summary>Bound to the back button.</summary>
-    public void ExplainOpenDays()
-    {
-        if (!CanClose())
-            BackTip!.ClickTip((RectTransform)BackTip.Transform);
-    }
 
     public void SwitchPage(int page)
     {
