@@ -8,18 +8,19 @@ internal static class Daylight
     /// <summary>Direction towards the sun.</summary>
     public static Vector3 SunOf(DaylightData light) => Vector3.Normalize(Read(light.SunFrom));
 
-    public static void Shine(DaylightData light, SeaData sea)
+    /// <param name="ground">What hidden units let through.</param>
+    public static void Shine(DaylightData light, SeaData sea, Texture? ground = null)
     {
         if (LightingManager2.Get() is { } manager)
-            manager.SetOutdoors(Make(light));
+            manager.SetOutdoors(Make(light, ground));
         else
-            Make(light).Apply();
+            Make(light, ground).Apply();
         Shader.SetGlobal("_SeaShallow", Read(sea.Shallow), 1);
         Shader.SetGlobal("_SeaMiddle", Read(sea.Middle), 1);
         Shader.SetGlobal("_SeaDeep", Read(sea.Deep), 1);
     }
 
-    private static LightingData Make(DaylightData light)
+    private static LightingData Make(DaylightData light, Texture? ground)
     {
         Vector3 sun = Read(light.Sun);
         float intensity = MathF.Max(MathF.Max(sun.X, sun.Y), sun.Z);
@@ -37,6 +38,8 @@ internal static class Daylight
             m_FogColor = Color.Parse(light.Fog),
             m_FogMinDistance = light.FogFrom,
             m_FogMaxDistance = light.FogTo,
+            m_StealthRefractionBrask = ground,
+            m_StealthRefractionSkarn = ground,
         };
     }
 

@@ -186,6 +186,6 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     {
         m_Landscape = landscape;
         landscape.Transform.SetParent(Transform);
-        Daylight.Shine(m_Settings.Light, m_Settings.Sea);
+        Daylight.Shine(m_Settings.Light, m_Settings.Sea, landscape.Lit);
     }
 }

@@ -29,6 +29,9 @@ internal sealed class Landscape : Behaviour
     /// <summary>Null until the landscape is complete.</summary>
     public GeneratedIsland? Generated { get; private set; }
 
+    /// <summary>The ground as seen from above, with its light and shadows.</summary>
+    public RenderTexture Lit { get; } = new(LIT_SIZE, LIT_SIZE, depth: false, name: "Lit ground") { Filter = TextureFilter.Mipmaps };
+
     /// <summary>The plants in each square, with a hash that changes with them.</summary>
     public Dictionary<(int X, int Z, bool HasShadow), (int Stamp, SceneObject Object)> Beds { get; } = [];
 
@@ -95,6 +98,7 @@ internal sealed class Landscape : Behaviour
 
     protected override void WhenDestroyed()
     {
+        World.DestroyNow(Lit);
         foreach (Texture texture in m_Textures)
             World.DestroyNow(texture);
     }
@@ -134,14 +138,13 @@ internal sealed class Landscape : Behaviour
 
     private Action[] Parts(GeneratedIsland generated)
     {
-        var lit = new RenderTexture(LIT_SIZE, LIT_SIZE, depth: false, name: "Lit ground") { Filter = TextureFilter.Mipmaps };
-        m_Textures = [generated.Painter.Texture, lit, generated.Shore, generated.Waves];
+        m_Textures = [generated.Painter.Texture, generated.Shore, generated.Waves];
         return
         [
             () => Sea.Create(Transform, generated.Shore, generated.Waves, IslandShape.WATER),
             generated.Painter.Texture.Send,
-            lit.Send,
-            () => AddGround(generated, lit),
+            Lit.Send,
+            () => AddGround(generated),
             LightGround,
             () => AddSun(generated.Sun),
             () => m_Sun.DrawNow(isStatic: false),
@@ -149,11 +152,11 @@ internal sealed class Landscape : Behaviour
         ];
     }
 
-    private void AddGround(GeneratedIsland generated, RenderTexture lit)
+    private void AddGround(GeneratedIsland generated)
     {
         var material = new Material("Brask/Standard/Ground");
         m_Paint = generated.Painter.Texture;
-        material.SetTexture("_Lightmap", lit);
+        material.SetTexture("_Lightmap", Lit);
         SceneObject ground = Add("Ground");
         ground.Add<MeshFilter>().Own = generated.Terrain;
         MeshRenderer renderer = ground.Add<MeshRenderer>();
@@ -161,7 +164,7 @@ internal sealed class Landscape : Behaviour
 
         m_Lighter = Add("Ground light").Add<Camera>();
         m_Lighter.Enabled = false;
-        m_Lighter.Target = lit;
+        m_Lighter.Target = Lit;
         m_Lighter.Replace(Shader.Find("Brask/Standard/GroundLight"), "Ground");
         LookDown(m_Lighter);
     }
