@@ -69,19 +69,21 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Fact]
-    public void A_status_started_twice_still_gives_the_unit_its_own_material_back()
+    public void A_status_started_twice_still_gives_the_unit_its_own_material_back_but_no_outline_that_has_gone()
     {
         Unit unit = AddUnit(Team.Attacker);
         SkinnedRenderer body = unit.Object.Add<SkinnedRenderer>();
-        Material own = body.Material = new Material("Effect/Add");
+        Material own = new("Effect/Add"), outline = new("Effect/Add");
+        body.Materials = [own, outline];
         var status = new FXStatusData { m_ReplaceMaterial = new Material("Effect/Blend") };
 
         status.StartFX(unit);
         status.StartFX(unit);
         Assert.Equal(status.m_ReplaceMaterial.Shader, body.Material!.Shader);
+        World.DestroyNow(outline);
         status.StopFX(unit);
 
-        Assert.Same(own, body.Material);
+        Assert.Equal([own], body.Materials);
     }
 
     [Theory]

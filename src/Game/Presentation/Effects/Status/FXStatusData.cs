@@ -68,10 +68,11 @@ public sealed class FXStatusData : DataAsset
         body.Materials = Array.ConvertAll(m_ReplacedMaterials, _ => m_ReplaceMaterial.Copy());
     }
 
+    /// <summary>An outline that was shown when the status began may be gone. A dead unit is fading, and stays as it is.</summary>
     private void RestoreMaterials(Unit unit)
     {
-        if (m_ReplacedMaterials.Length > 0 && unit.Object.GetBelow<SkinnedRenderer>() is { } body)
-            body.Materials = m_ReplacedMaterials;
+        if (m_ReplacedMaterials.Length > 0 && !unit.GetHealth().IsDead() && unit.Object.GetBelow<SkinnedRenderer>() is { } body)
+            body.Materials = Array.FindAll(m_ReplacedMaterials, static material => material.Exists());
         m_ReplacedMaterials = [];
     }
 }
