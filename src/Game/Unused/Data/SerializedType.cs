@@ -1,7 +1,7 @@
 namespace Ironvale.Game.Core;
 
 /// <summary>Names a class in authored data.</summary>
-/// <remarks>Unused: no asset refers to others in this way.</remarks>
+/// <remarks>Unused: content gives the name of a class directly.</remarks>
 public sealed class SerializedType
 {
     public string m_Type = "";

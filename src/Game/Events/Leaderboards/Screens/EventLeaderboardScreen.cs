@@ -121,7 +121,7 @@ public sealed partial class EventLeaderboardScreen : Screen
         if (LeaderboardScreen.CollectionExample.Find(m_CollectionExamples, collection) is not { } rows)
             return;
 
-        m_ScrollBox.AddItems(collection.CreateScrollBoxData(collection.GetCachedEntries().Skip(m_ScrollBox.GetCount())), rows.Row);
+        m_ScrollBox.AddItems(collection.CreateScrollBoxData(collection.GetCachedEntries().Skip(m_ScrollBox.GetCount())), rows.ExampleWidget);
         m_SideWidget.Setup(collection);
         m_EmptyText.Object.Active = collection.TotalEntries == 0;
         LocUtil.LocalizeAndAssignText(m_EmptyText, rows.EmptyText);

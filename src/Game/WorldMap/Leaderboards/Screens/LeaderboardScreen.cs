@@ -103,7 +103,7 @@ public sealed class LeaderboardScreen : Screen
         if (CollectionExample.Find(m_CollectionExamples, m_ActiveCollection!) is not { } rows)
             return;
 
-        m_ScrollBox.AddItems(m_ActiveCollection!.CreateScrollBoxData(entries), rows.Row);
+        m_ScrollBox.AddItems(m_ActiveCollection!.CreateScrollBoxData(entries), rows.ExampleWidget);
         m_EmptyText.Object.Active = m_ScrollBox.GetCount() == 0;
         LocUtil.LocalizeAndAssignText(m_EmptyText, rows.EmptyText);
     }
@@ -115,16 +115,13 @@ public sealed class LeaderboardScreen : Screen
     }
 
     /// <summary>How the entries of one kind of collection are shown.</summary>
-    public sealed class CollectionExample
+    public sealed class CollectionExample : TypeGameObjectTuple
     {
-        /// <summary>The name of the collection's class.</summary>
-        public string Collection = "";
-        public Template Row = null!;
         [TextKey] public string EmptyText = "Text_Leaderboards_NoPlayerFound";
 
         public static CollectionExample? Find(CollectionExample[] examples, LeaderboardEntryCollection collection)
         {
-            CollectionExample? found = Array.FindLast(examples, example => example.Collection == collection.GetType().Name);
+            CollectionExample? found = Array.FindLast(examples, example => example.Type == collection.GetType());
             if (found == null)
                 Log.Error($"No example defined for leaderboard collection of type {collection.GetType()}");
             return found;
