@@ -69,16 +69,19 @@ public sealed class StoreTests : WholeGameTest
     }
 
     [Fact]
-    public void The_timed_offer_opens_by_itself_once_a_day()
+    public void The_timed_offer_opens_by_itself_once_a_day_but_on_the_first_only_if_payable()
     {
         EnterBase();
         EntryPrompts.Enabled = true;
         int opened = 0;
         ScreenManager.OnScreenOpened += screen => opened += screen.Type == ScreenType.BundleInfo ? 1 : 0;
 
-        foreach ((GameMode mode, int days, int expected) in ((GameMode, int, int)[])[(GameMode.Base, 0, 1), (GameMode.Login, 0, 1), (GameMode.Login, 1, 2)])
+        foreach ((GameMode mode, int days, int diamonds, int expected) in ((GameMode, int, int, int)[])
+            [(GameMode.Base, 0, 0, 0), (GameMode.Base, 0, 1000, 1), (GameMode.Login, 0, 0, 1), (GameMode.Login, 1, 0, 2)])
         {
             Pass(TimeSpan.FromDays(days));
+            if (diamonds > 0)
+                Give(CurrencyType.HardCurrency, diamonds);
             GameFlowManager.SetGameMode(mode);
             RunUntil(GameFlowManager.IsChangingModes);
             RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());

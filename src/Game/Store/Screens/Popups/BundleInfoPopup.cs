@@ -3,7 +3,10 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Describes a pack and buys it. Once a day it opens by itself for the most important timed offer.</summary>
+/// <summary>
+/// Describes a pack and buys it. Once a day it opens by itself for the most important timed offer; on the first day only if the player
+/// can pay for it.
+/// </summary>
 public sealed partial class BundleInfoPopup : OfferPopup
 {
     private const string SHOWN_MARKER = "MAIN_STORE_BUNDLE_POPUP";
@@ -65,7 +68,8 @@ public sealed partial class BundleInfoPopup : OfferPopup
     protected override void OnPostLoadStart()
     {
         if (GameFlowManager.GetMode() != GameMode.Base || !EntryPrompts.Enabled || !TutorialChunkPlayer.IsBaseTutorialComplete()
-            || StoreScheduleManager.Instance?.GetHighestPriorityTimedStoreData(includeEventItems: false) is not { } offer)
+            || StoreScheduleManager.Instance?.GetHighestPriorityTimedStoreData(includeEventItems: false) is not { } offer
+            || (BraskAnalyticsManager.Instance?.GetTotalDaysSinceInstall() == 0 && !offer.CanAfford()))
             return;
 
         string today = ServerTime.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
