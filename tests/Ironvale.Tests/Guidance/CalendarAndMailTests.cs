@@ -42,7 +42,7 @@ public sealed class CalendarAndMailTests : WholeGameTest
         Calendar.SwitchPage((int)CalendarType.Weekly);
         Calendar.OnOverlayClaimClicked();
         RunPastCratesUntil(static () => Progress(static calendar => calendar.claimed_day) is [1, 7] && Calendar.IsOpen());
-        Assert.Equal(["Pouch_Credits400", "Pouch_Credits200", "Pouch_Oil2h", "Bronze", "Silver", "Gold"], m_Crates);
+        Assert.Equal(["Bronze", "Silver", "Gold"], m_Crates);
         AssertServerAgrees();
         Assert.Equal([1, 7], Progress(static calendar => calendar.claimed_day));
     }

@@ -36,7 +36,7 @@ public static class CargoRanges
     }
 
     /// <summary>What the player would get from a pouch, a crate with nothing but a fixed amount of one currency; null for other crates.</summary>
-    public static int? GetPouchAmount(string cargoID)
+    public static (CurrencyType Type, int Amount)? GetPouchContent(string cargoID)
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
         (Faction faction, int tier) = (wallet.GetPlayerFaction(), wallet.GetPvPTier());
@@ -45,8 +45,9 @@ public static class CargoRanges
             return null;
 
         CurrencyType[] currencies = [CurrencyType.HardCurrency, CurrencyType.Gold, CurrencyType.Oil, CurrencyType.Metal, CurrencyType.Unit];
-        MinMax[] amounts = [.. currencies.Select(type => cargo.CalculateCurrencyMinMax(type, faction, tier)).Where(static range => range.Max > 0)];
-        return amounts is [var only] && only.Min == only.Max ? only.Max : null;
+        (CurrencyType Type, MinMax Range)[] contents =
+            [.. currencies.Select(type => (type, cargo.CalculateCurrencyMinMax(type, faction, tier))).Where(static content => content.Item2.Max > 0)];
+        return contents is [var (type, range)] && range.Min == range.Max ? (type, range.Max) : null;
     }
 
     private static DropTableData? FindTable(CargoShipmentContents cargo, string operation)

@@ -38,13 +38,16 @@ public sealed class LoginRewardManager
     public CalendarType? FindOpenCalendar() => Enum.GetValues<CalendarType>().Cast<CalendarType?>()
         .FirstOrDefault(type => GetDataForCalendar(type!.Value) is { } progress && progress.claimed_day < progress.cur_day);
 
-    /// <summary>The server always pays the oldest unclaimed day, so that must be the one passed here.</summary>
+    /// <summary>
+    /// The server always pays the oldest unclaimed day, so that must be the one passed here. Only crates with more than a fixed amount of
+    /// one currency are worth an opening.
+    /// </summary>
     public void ClaimReward(LoginCalendarGroupDay info, LoginRewardProgress progress)
     {
         bool isCargo = false;
-        if (info.GetRewardCurrencyType() is not CurrencyType.None and var currency)
+        if (info.GetCurrency() is var (currency, amount))
         {
-            CurrencyManager.Instance.AddCurrency(currency, info.m_CurrencyRewards[(int)currency], CurrencySource.daily_login_reward);
+            CurrencyManager.Instance.AddCurrency(currency, amount, CurrencySource.daily_login_reward);
         }
         else if (info.ItemRewardID.Length > 0)
         {

@@ -55,7 +55,7 @@ public sealed class LoginRewardItem : LoginRewardView
         ResourceCanvas.Get()?.SetInteractable(false);
 
         WorldUINotificationManager flights = WorldUINotificationManager.Get()!;
-        if (m_Info.GetRewardCurrencyType() is not CurrencyType.None and var currency)
+        if (m_Info.GetCurrency() is var (currency, _))
         {
             flights.SpawnCurrencyExplosion(
                 GetBloopTransform(), currency, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, FinishClaim, ScreenDepth.SubStoreResources);

@@ -22,7 +22,7 @@ public sealed class GenericRewardPanel : Behaviour
         TTButton.OverrideDescription(tooltipDescription);
     }
 
-    public void InitializeAsCargo(string cargoID) => Show(CargoRanges.GetPouchAmount(cargoID) ?? 1, cargoID: cargoID);
+    public void InitializeAsCargo(string cargoID) => Show(CargoRanges.GetPouchContent(cargoID)?.Amount ?? 1, cargoID: cargoID);
 
     /// <param name="slot">A <see cref="FactionCurrency"/>.</param>
     /// <param name="quantity">The amount.</param>
