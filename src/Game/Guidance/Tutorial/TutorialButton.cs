@@ -68,4 +68,7 @@ public enum TutorialButton
 
     /// <summary>Opens the crate of the first slot.</summary>
     CargoOpen,
+
+    /// <summary>The flare above the card of the squad that landed last.</summary>
+    SquadFlare,
 }
