@@ -11,6 +11,11 @@ public abstract class LauncherAction : BaseSpawnAction
 
     protected bool IsReady => m_Timer <= 0 && CanSpawnMore();
 
+    /// <summary>
+    /// A replay may notice the loss that is to be replaced a moment later than the battle did; it spawns nothing that the battle didn't have.
+    /// </summary>
+    protected bool MaySpawn => CanSpawnMore() || GameFlowManager.InReplay();
+
     public virtual bool CanSpawnMore() => m_Units.HasFreeSlot();
 
     public override void Update()

@@ -24,7 +24,7 @@ public sealed class SKELDSummonAction2 : LauncherAction
     {
         if (eventCount == 0)
             m_Timer = t_SpawnCooldownSeconds;
-        if (CanSpawnMore())
+        if (MaySpawn)
             Launch(m_SpawnLocator, m_GoToLocator.Position, m_GoToLocator.Rotation);
     }
 }

@@ -23,7 +23,7 @@ public sealed class SpawnAction2 : LauncherAction
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {
-        if (!CanSpawnMore())
+        if (!MaySpawn)
             return;
         m_Timer = t_SpawnCooldownSeconds;
         Launch(FindJoint(m_SpawnLocator), FindExit(m_GoToLocator), m_Transform.Rotation, m_OverrideAnimation);

@@ -69,8 +69,9 @@ public sealed class SpawnBuildingAction2 : LauncherAction
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {
-        if (GetActionToFill() is not { } vacant)
+        if (!MaySpawn)
             return;
+        SpawnBuildingAction2 vacant = GetActionToFill() ?? this;
         m_Timer = t_SpawnCooldownSeconds;
         if (m_Unit.SpawnAlly(vacant.m_UnitID, m_SpawnTransform.Position, m_SpawnTransform.Rotation, m_SquadID) is not { } guard)
             return;
