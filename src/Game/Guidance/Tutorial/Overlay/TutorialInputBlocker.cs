@@ -24,9 +24,9 @@ public sealed class TutorialInputBlocker : TutorialScreenSquare
 
     public static TutorialInputBlocker? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    /// <summary>Whether it swallows clicks on the middle of an element.</summary>
+    /// <summary>Whether clicks are swallowed around a target that is not this element, or everywhere.</summary>
     public bool Covers(RectTransform element) =>
-        Object.Active && (AllImage.Object.Active || (m_Block && Hole?.Contains(element.ScreenRect.Center) == false));
+        Object.Active && (Hole is { } hole ? m_Block && !hole.Contains(element.ScreenRect.Center) : AllImage.Object.Active);
 
     public void SetUp(RectTransform target, TutorialInputPrompt prompt, bool block)
     {
