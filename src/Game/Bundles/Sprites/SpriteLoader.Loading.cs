@@ -115,7 +115,9 @@ public sealed partial class SpriteLoader
         if (soldier is not { m_Hidden: false })
             return;
         bool isOwn = soldier.m_Faction == PlayerFaction;
-        if (isOwn || !GameFlowManager.InBattleOrReplay())
+
+        // A battle shows the player's own cards only, a replay those of whoever attacks.
+        if (isOwn || !GameFlowManager.InBattle())
             m_Sprites.Load(soldier.m_CoreID, soldier.m_Name + "_Image01", "Card_Default");
         if (isOwn && Mode != GameMode.BattleLite)
         {
