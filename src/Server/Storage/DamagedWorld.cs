@@ -8,7 +8,7 @@ namespace Ironvale.Server;
 /// </summary>
 internal static class DamagedWorld
 {
-    private const int CORRUPT = 11, NO_DATABASE = 26;
+    private const int CORRUPT = 11, TOO_BIG = 18, CONSTRAINT = 19, NO_DATABASE = 26;
 
     private static readonly string[] s_Needed = ["account", "player"];
 
@@ -16,12 +16,19 @@ internal static class DamagedWorld
     public static LostWorld? Salvage(string folder)
     {
         string path = Database.PathIn(folder), daily = DailyCopy.PathIn(folder), copy = path + ".copy", damaged = path + ".damaged";
-        if (!File.Exists(path) || IsSound(path))
+
+        // The program was stopped between the two moves below.
+        if (!File.Exists(path) && File.Exists(copy))
+            File.Move(copy, path);
+
+        // A new world has no daily copy yet.
+        bool isGone = !File.Exists(path) || new FileInfo(path).Length == 0;
+        if (isGone ? !File.Exists(daily) : IsSound(path))
             return null;
 
         File.Delete(copy);
         DateTime? copyTime = null;
-        bool isSaved = Save(path, copy);
+        bool isSaved = !isGone && Save(path, copy);
         if (!isSaved)
         {
             File.Delete(copy);
@@ -57,7 +64,8 @@ internal static class DamagedWorld
         }
     }
 
-    private static bool IsDamage(SqliteException problem) => problem.SqliteErrorCode is CORRUPT or NO_DATABASE;
+    /// <summary>Damaged values can also be too long, or break a constraint.</summary>
+    private static bool IsDamage(SqliteException problem) => problem.SqliteErrorCode is CORRUPT or TOO_BIG or CONSTRAINT or NO_DATABASE;
 
     private static bool Save(string path, string copy)
     {
@@ -69,12 +77,12 @@ internal static class DamagedWorld
     }
 
     /// <summary>
-    /// An older database may lack columns. The WHERE clause keeps the database from copying the indexes along with their damage.
+    /// An older database may lack columns, and a damaged row may break a constraint; it is left out. The WHERE clause keeps the database from copying the indexes along with their damage.
     /// </summary>
     private static bool Copy(SqliteConnection world, string table)
     {
         string columns = string.Join(", ", ColumnsOf(world, table, "main").Intersect(ColumnsOf(world, table, "old")));
-        return Try(world, $"insert into main.{table} ({columns}) select {columns} from old.{table} where true");
+        return Try(world, $"insert or ignore into main.{table} ({columns}) select {columns} from old.{table} where true");
     }
 
     private static IEnumerable<string> ColumnsOf(SqliteConnection world, string table, string schema) =>

@@ -93,6 +93,14 @@ public class DeviceTests : ServerTest
             Assert.Null(lost.CopyTime);
         }
 
+        DailyCopy.Renew(folder);
+        foreach (Action<string> lose in (Action<string>[])[File.Delete, static file => File.WriteAllBytes(file, [])])
+        {
+            lose(Path.Combine(folder, "ironvale.db"));
+            Assert.Equal(first, await Play(first));
+            Assert.NotNull(lost?.CopyTime);
+        }
+
         byte[] Damage(int from, int? length = null)
         {
             string file = Path.Combine(folder, "ironvale.db");
