@@ -40,7 +40,10 @@ public abstract class AcheivablePanelItem : Behaviour
     public virtual void ReInit()
     {
         m_OnClaimFinished?.Invoke();
-        Fill();
+
+        // Leaving the mode ends the animation too, after the images have gone.
+        if (SpriteLoader.IsDoneLoading())
+            Fill();
         m_Anim?.BipEvent();
     }
 
