@@ -2,7 +2,7 @@ using System.Reflection;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
-namespace Ironvale.ContentBuild.Checks;
+namespace Ironvale.ContentBuild;
 
 /// <summary>Lists what content may set in a behaviour, component or data asset, with the comments of the source code.</summary>
 internal static partial class FieldGuide
