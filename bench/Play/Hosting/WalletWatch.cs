@@ -76,7 +76,7 @@ internal sealed class WalletWatch(PlayHost host)
             yield return ($"the z of {building.Type} {id} in centimetres", Centimetres(shown.GetPosition().Z), Centimetres(building.Z));
         }
 
-        PlayerBaseData.ExtraData extras = bases.GetExtraData();
+        ExtraData extras = bases.GetExtraData();
         if (selected == null)
             yield return ("the wall count", (faction == Faction.Brask ? extras.braskTTNetwork : extras.skarnTTNetwork).n1.Length, side.Traps.From.Count);
     }

@@ -11,8 +11,11 @@ namespace Ironvale;
 /// </summary>
 public static class Json
 {
-    private static readonly JsonSerializerOptions s_Compact = CreateOptions(indented: false);
+    private static readonly JsonSerializerOptions s_Compact = CreateOptions();
     private static readonly JsonSerializerOptions s_Indented = CreateOptions(indented: true);
+
+    /// <summary>Raised with the reason when a dictionary's invalid entry is skipped.</summary>
+    public static Action<string>? OnEntrySkipped { get; set; }
 
     public static string Write(object? value, bool indented = false) =>
         JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), indented ? s_Indented : s_Compact);
@@ -68,7 +71,7 @@ public static class Json
         }
     }
 
-    private static JsonSerializerOptions CreateOptions(bool indented) => new()
+    internal static JsonSerializerOptions CreateOptions(bool indented = false) => new()
     {
         WriteIndented = indented,
         IncludeFields = true,

@@ -54,15 +54,4 @@ public sealed class PlayerBaseData
     }
 
     public ExtraData GetExtraData() => m_ExtraData;
-
-    /// <summary>Walls and posted units; saved with the next construction or move.</summary>
-    public class ExtraData
-    {
-        public TTNetwork.NetworkState braskTTNetwork = new();
-        public TTNetwork.NetworkState skarnTTNetwork = new();
-        public string braskHero = "";
-        public string skarnHero = "";
-        public string m_SkarnAirUnit = "";
-        public string m_BraskAirUnit = "";
-    }
 }

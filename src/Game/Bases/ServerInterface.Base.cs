@@ -44,7 +44,7 @@ public sealed partial class ServerInterface
     }
 
     /// <summary>The price drops every second, so the request carries the price that the player agreed to.</summary>
-    public void VerifyCompletion(PlayerBuilding building) => Send<PlayerBuilding, PlayerData.BuildingCompletionUpdate>(
+    public void VerifyCompletion(PlayerBuilding building) => Send<PlayerBuilding, BuildingCompletionUpdate>(
         Routes.USER_BASE_COMPLETE_CONSTRUCTION,
         Body(
             ("id", building.GetBuildingID()),
@@ -53,7 +53,7 @@ public sealed partial class ServerInterface
         building,
         OnVerifyCompletion);
 
-    public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land) => Send<BaseAreaBuildingUnlocks, PlayerData.AreaUnlockUpdate>(
+    public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land) => Send<BaseAreaBuildingUnlocks, AreaUnlockUpdate>(
         Routes.USER_BASE_PURCHASE_BASE_AREA, Body(("baseAreaLevel", land.m_AreaUnlockLevel)), land, OnVerifyAreaUnlock);
 
     /// <summary>Only one speed-up request may be pending at a time.</summary>
@@ -144,14 +144,14 @@ public sealed partial class ServerInterface
             BreadcrumbManager.SetLocalNotification(string.Format(form, LocUtil.Localize(building.GetData().m_TextName), LocUtil.Localize(text)), seconds);
     }
 
-    private bool OnVerifyCompletion(PlayerBuilding building, PlayerData.BuildingCompletionUpdate reply)
+    private bool OnVerifyCompletion(PlayerBuilding building, BuildingCompletionUpdate reply)
     {
         SetCurrenciesIfPresent(CurrencySource.complete_construction, reply.cur);
         m_SpeedUpBuildingID = 0;
         return UpdateAchievables(reply.achievables);
     }
 
-    private static bool OnVerifyAreaUnlock(BaseAreaBuildingUnlocks land, PlayerData.AreaUnlockUpdate reply)
+    private static bool OnVerifyAreaUnlock(BaseAreaBuildingUnlocks land, AreaUnlockUpdate reply)
     {
         if (reply.areaUnlock == null)
         {
@@ -182,42 +182,4 @@ public sealed partial class ServerInterface
     }
 
     private readonly record struct SpeedUp(PlayerBuilding Building, ItemData Item, AnalyticsPayload? Analytics);
-
-    private sealed class MoveBuilding
-    {
-        public int id;
-        public float x;
-        public float z;
-        public PlayerBaseData.ExtraData? json;
-    }
-
-    public class ConstructBuildingResponse : BaseServerResponse
-    {
-        public int state;
-        public int buildingID;
-        public long[]? cur;
-    }
-
-    public class BuildingUpgradeResponse : BaseServerResponse
-    {
-        public long[]? cur;
-        public AreaUnlock? areaUnlock;
-    }
-
-    /// <summary>The buildings that come with new land.</summary>
-    public class AreaUnlock : BaseServerResponse
-    {
-        public ConstructBuildingResponse? areaUnlock1;
-        public ConstructBuildingResponse? areaUnlock2;
-    }
-
-    public class SpeedUpResponse : BaseServerResponse
-    {
-        public int speedupAmount;
-    }
-
-    public class AdjustCurrencyResponse : BaseServerResponse
-    {
-        public long[]? cur;
-    }
 }

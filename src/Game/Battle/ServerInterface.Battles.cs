@@ -6,17 +6,17 @@ namespace Ironvale.Game;
 public sealed partial class ServerInterface
 {
     /// <summary>Raised when the response to a finished battle arrives, before it is applied.</summary>
-    public static event Action<BattleRewards>? OnBattleComplete;
+    public static event Action<Messages.BattleRewards>? OnBattleComplete;
 
     public void StartPvp() =>
         Send(new RPCRequestDict(Routes.PVP_START_PVP, Body(("userID", BattleInitData.Get().GetPvpOpponentID())), OnStartPvp));
 
-    public static void FinishPvp(PvpResults results) => Send<BattleRewards>(Routes.PVP_FINISH_PVP, Json.Write(results), OnBattleFinished);
+    public static void FinishPvp(PvpResults results) => Send<Messages.BattleRewards>(Routes.PVP_FINISH_PVP, Json.Write(results), OnBattleFinished);
 
     public static void FinishCampaign(CampaignResult result) =>
-        Send<BattleRewards>(Routes.INVASION_CAMPAIGN_BATTLE_DONE, Json.Write(result), OnBattleFinished);
+        Send<Messages.BattleRewards>(Routes.INVASION_CAMPAIGN_BATTLE_DONE, Json.Write(result), OnBattleFinished);
 
-    public static void FinishPve(PveResult result) => Send<BattleRewards>(Routes.INVASION_PVE_DONE, Json.Write(result), OnBattleFinished);
+    public static void FinishPve(PveResult result) => Send<Messages.BattleRewards>(Routes.INVASION_PVE_DONE, Json.Write(result), OnBattleFinished);
 
     private static bool OnStartPvp(Dictionary<string, JsonElement> reply)
     {
@@ -28,7 +28,7 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    private static bool OnBattleFinished(BattleRewards reply)
+    private static bool OnBattleFinished(Messages.BattleRewards reply)
     {
         BattleCargoState before = BattleCargoManager.Instance!.GetState();
         OnBattleComplete?.Invoke(reply);
@@ -44,68 +44,5 @@ public sealed partial class ServerInterface
         if (BattleInitData.Get().IsPvp() && reply.replay_id >= 0)
             ReplayDownloader.Instance?.TrySaveReplay(reply.replay_id, RecordManager.Instance?.GetReplayData());
         return true;
-    }
-
-    /// <summary>The fields common to all battle results.</summary>
-    public abstract class BattleResult
-    {
-        public bool hqDestroyed;
-        public int result;
-        public float MetalPct;
-        public float OilPct;
-        public float GoldPct;
-        public float MetalPct_stored;
-        public float OilPct_stored;
-        public float GoldPct_stored;
-        public List<string> injured_units = [];
-        public string[] deployed_units = [];
-        public string[] squad_units = [];
-        public int[] destroyed_buildings = [];
-        public List<ChargeInfo> spell_units = [];
-    }
-
-    public class PvpResults : BattleResult
-    {
-        public int pvpID;
-        public string node = "";
-        public List<UnitDamageDealtInfo> damageInfo = [];
-        public List<UnitKillCountInfo> killCountInfo = [];
-    }
-
-    public class UnitDamageDealtInfo
-    {
-        public string unitID = "";
-        public long damageToLandBuildings;
-        public long damageToSeaBuildings;
-        public long damageToSoldiers;
-    }
-
-    public class UnitKillCountInfo
-    {
-        public string unitID = "";
-        public int count;
-    }
-
-    public class PveResult : BattleResult
-    {
-        public string node = "";
-    }
-
-    public class CampaignResult : BattleResult
-    {
-        public string ID = "";
-        public int addKey;
-    }
-
-    /// <summary>The response to every finished battle.</summary>
-    public class BattleRewards : BaseServerResponse
-    {
-        public LootCargo.CargoServerUpdate? cargoReward;
-        public Dictionary<string, long>? rewards;
-        public long[]? cur;
-        public int[]? totalTrophies;
-        public bool giveCargoReward;
-        public int replay_id;
-        public BattleCargoState? battle_cargo;
     }
 }

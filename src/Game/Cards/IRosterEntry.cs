@@ -5,5 +5,5 @@ public interface IRosterEntry
 {
     void Init(int id, int count);
 
-    void InitFromServer(PlayerData.CardUpdate update);
+    void InitFromServer(CardUpdate update);
 }

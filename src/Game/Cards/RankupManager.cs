@@ -40,7 +40,7 @@ public sealed class RankupManager : Singleton<RankupManager>
         m_IsRequest = true;
     }
 
-    public void OnTryRankupResponse(ServerInterface.RankupResponse? response)
+    public void OnTryRankupResponse(RankupResponse? response)
     {
         m_IsRequest = false;
         if (response?.unit is not { } unit)
@@ -51,7 +51,7 @@ public sealed class RankupManager : Singleton<RankupManager>
 
         PlayerWallet wallet = PlayerWallet.Get()!;
         wallet.UpdateCard(unit);
-        foreach (PlayerData.CardUpdate item in response.items ?? [])
+        foreach (CardUpdate item in response.items ?? [])
             wallet.UpdateItem(item);
         if (response.cur != null)
             CurrencyManager.Instance.SetCurrencies(response.cur, CurrencySource.RankUpgrade);
@@ -65,7 +65,7 @@ public sealed class RankupManager : Singleton<RankupManager>
         BraskAnalyticsManager.Instance?.RankUpAnalytics(unit);
     }
 
-    public void OnTryAllRankupResponse(ServerInterface.RankupAllResponse? response)
+    public void OnTryAllRankupResponse(RankupAllResponse? response)
     {
         m_IsRequest = false;
         if (response?.units == null)
@@ -76,7 +76,7 @@ public sealed class RankupManager : Singleton<RankupManager>
 
         foreach (JsonElement record in response.units.Values)
         {
-            if (ServerInterface.SafeDeserialize<PlayerData.CardUpdate>(record.GetRawText()) is { } card)
+            if (ServerInterface.SafeDeserialize<CardUpdate>(record.GetRawText()) is { } card)
                 PlayerWallet.Get()!.UpdateCard(card);
         }
     }

@@ -30,7 +30,7 @@ public sealed class Roster<TItem> : Dictionary<int, TItem>
     }
 
     /// <summary>A card that is already owned keeps its count and level.</summary>
-    public void UpdateCardFromServer(PlayerData.CardUpdate update)
+    public void UpdateCardFromServer(CardUpdate update)
     {
         SquadData? data = CardOf(update);
         if (data == null)
@@ -45,7 +45,7 @@ public sealed class Roster<TItem> : Dictionary<int, TItem>
     }
 
     /// <summary>Replaces the owned card with the given record.</summary>
-    public void CheatCard(PlayerData.CardUpdate update)
+    public void CheatCard(CardUpdate update)
     {
         SquadData? data = CardOf(update);
         if (data == null)
@@ -82,7 +82,7 @@ public sealed class Roster<TItem> : Dictionary<int, TItem>
 
     public IEnumerable<TItem> GetItemsForFaction(Faction faction) => Values.Where(item => item.GetSquadData().m_Faction == faction);
 
-    private static SquadData? CardOf(PlayerData.CardUpdate update) =>
+    private static SquadData? CardOf(CardUpdate update) =>
         CardDB.Get(CardNames.NameLevelToID(update.coreid, update.level));
 
     private TItem Create(SquadData data, int count)

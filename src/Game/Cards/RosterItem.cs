@@ -46,7 +46,7 @@ public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
         m_Count = count;
     }
 
-    public abstract void InitFromServer(PlayerData.CardUpdate update);
+    public abstract void InitFromServer(CardUpdate update);
 
     public void AddCards(int numCards, string source)
     {

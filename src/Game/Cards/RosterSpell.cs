@@ -14,7 +14,7 @@ public sealed class RosterSpell : RosterItem<SpellData>
             m_CurrentCharges = GetMaxCharges();
     }
 
-    public override void InitFromServer(PlayerData.CardUpdate update)
+    public override void InitFromServer(CardUpdate update)
     {
         if (!ServerInterface.IsResupplyQueued)
             m_CurrentCharges = update.charges;

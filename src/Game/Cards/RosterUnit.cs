@@ -8,7 +8,7 @@ public sealed class RosterUnit : RosterItem<SoldierData>
     /// <summary>When it was injured, in seconds since 1970.</summary>
     private long m_InjuredAt;
 
-    public override void InitFromServer(PlayerData.CardUpdate update)
+    public override void InitFromServer(CardUpdate update)
     {
         Rank = update.rank;
         if (ServerInterface.IsResupplyQueued)

@@ -25,7 +25,7 @@ public sealed partial class ServerInterface
         }
     }
 
-    public static void CompleteHeal(IRosterItem card, int totalCost) => InstantCompleteHeal(HealInfo.Of(card), totalCost);
+    public static void CompleteHeal(IRosterItem card, int totalCost) => InstantCompleteHeal(Describe(card), totalCost);
 
     public static void InstantCompleteHeal(HealInfo heal, int totalCost)
     {
@@ -33,7 +33,7 @@ public sealed partial class ServerInterface
         SendHeal(Routes.UNIT_COMPLETE_HEAL, heal, mineralCost: 0, premiumCost: totalCost);
     }
 
-    public static void StartHeal(IRosterItem card, int totalCost) => StartHealTimer(HealInfo.Of(card), totalCost);
+    public static void StartHeal(IRosterItem card, int totalCost) => StartHealTimer(Describe(card), totalCost);
 
     public static void StartHealTimer(HealInfo heal, int totalCost) =>
         SendHeal(Routes.UNIT_START_HEAL, heal, mineralCost: totalCost, premiumCost: 0);
@@ -64,6 +64,8 @@ public sealed partial class ServerInterface
         },
         WhenRefused(static () => RankupManager.Instance?.OnRequestError())));
 
+    private static HealInfo Describe(IRosterItem card) => new() { units = [new UnitHealInfo { coreid = card.GetSquadData().m_Name }] };
+
     private static void SendHeal(string path, HealInfo heal, int mineralCost, int premiumCost)
     {
         List<AnalyticsPayload?> analytics =
@@ -88,7 +90,7 @@ public sealed partial class ServerInterface
             return false;
         }
 
-        var card = SafeDeserialize<PlayerData.CardUpdate>(unit.GetRawText());
+        var card = SafeDeserialize<CardUpdate>(unit.GetRawText());
         if (card == null)
         {
             Log.Info("ServerInterface.OnCardLevelUp() Could not de-serialize card update");
@@ -118,44 +120,6 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    public class HealInfo
-    {
-        public int instantBuild;
-        public List<UnitHealInfo> units = [];
-        public int instant_heal;
-
-        public static HealInfo Of(IRosterItem card) => new() { units = [new UnitHealInfo { coreid = card.GetSquadData().m_Name }] };
-    }
-
-    public class UnitHealInfo
-    {
-        public string coreid = "";
-    }
-
-    public class ChargeUpdates
-    {
-        public List<ChargeInfo> units = [];
-    }
-
-    public class ChargeInfo
-    {
-        public string coreid = "";
-        public int charges;
-    }
-
     /// <summary>The card's state at the time the level-up was requested.</summary>
     public readonly record struct CardLevelUpAnlytcs(string Name, int Level, int CardCount, int ID, int unitCost, int hardCost);
-
-    public class HealResponse : BaseServerResponse
-    {
-        public long[]? cur;
-    }
-
-    public class RankupResponse : BaseServerResponse
-    {
-        public PlayerData.CardUpdate? unit;
-        public PlayerData.CardUpdate[]? items;
-        public long[]? cur;
-        public GetAchievableListResponse? achievables;
-    }
 }

@@ -5,12 +5,12 @@ public sealed class UnitResupply(List<RosterUnit> resupplyList)
 {
     public void Button()
     {
-        var heal = new ServerInterface.HealInfo { instantBuild = 1 };
+        var heal = new HealInfo { instantBuild = 1 };
         int total = 0;
         foreach (RosterUnit unit in resupplyList.Where(static unit => unit.IsInjured()))
         {
             unit.SetHealed();
-            heal.units.Add(new ServerInterface.UnitHealInfo { coreid = unit.GetData().m_Name });
+            heal.units.Add(new UnitHealInfo { coreid = unit.GetData().m_Name });
             total += unit.GetHealCost();
         }
 

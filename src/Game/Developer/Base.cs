@@ -39,11 +39,11 @@ internal class Base : IDeveloperScene
         World.Create("Events").Add<DemoSequence>();
     }
 
-    private PlayerData.PlayerUpdate MakePlayer()
+    private PlayerUpdate MakePlayer()
     {
         DesignTables tables = DBManager.Tables;
         int id = 0;
-        return new PlayerData.PlayerUpdate
+        return new PlayerUpdate
         {
             userid = nameof(Base),
             level = HQ_LEVEL,
@@ -52,13 +52,13 @@ internal class Base : IDeveloperScene
             baseArea = [BaseLand.MaxAreaLevel, BaseLand.MaxAreaLevel],
             buildings = BasePlanner.PlanFull(tables, Side, HQ_LEVEL, variant: 0, new Random(SEED)).Buildings.ToDictionary(
                 _ => $"{++id}",
-                placed => new PlayerData.BuildingUpdate
+                placed => new BuildingUpdate
                 {
                     faction = Factions.FactionToInt(Side),
                     buildingType = placed.Building.m_FullName,
                     x = placed.X.ToString(System.Globalization.CultureInfo.InvariantCulture),
                     z = placed.Z.ToString(System.Globalization.CultureInfo.InvariantCulture),
-                    state = PlayerData.BuildingUpdate.STATE_COMPLETED,
+                    state = BuildingUpdate.STATE_COMPLETED,
                 }),
         };
     }

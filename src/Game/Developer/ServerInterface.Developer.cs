@@ -45,7 +45,7 @@ public sealed partial class ServerInterface
             GiveCards([new CheatCard(name, amount, level)]);
     }
 
-    public static void GiveCargo(string cargoID, int tier, bool ready) => Send<LootCargo.StartUnlockResponse>(
+    public static void GiveCargo(string cargoID, int tier, bool ready) => Send<StartUnlockResponse>(
         Routes.DEV_GIVE_CARGO, Body(("type", cargoID), ("tier", tier), ("ready", ready)), static reply =>
         {
             PlayerWallet.Get()?.AddCargoAtIndex(new LootCargo(reply.cargos!), reply.cargos!.slot);
@@ -122,42 +122,11 @@ public sealed partial class ServerInterface
             SetCurrencies(CurrencySource.none, reply.cur);
             foreach (JsonElement value in reply.units!.Values)
             {
-                if (SafeDeserialize<PlayerData.CardUpdate>(value.GetRawText()) is { } card)
+                if (SafeDeserialize<CardUpdate>(value.GetRawText()) is { } card)
                     PlayerWallet.Get()?.CheatCard(card);
             }
 
             return true;
         });
-    }
-
-    public class CheatCards
-    {
-        public CheatCard[] units = [];
-    }
-
-    public class CheatCard(string name, int count, int cardLevel)
-    {
-        public string coreid = name;
-        public int amount = count;
-        public int level = cardLevel;
-    }
-
-    public class GiveUnitResponse : BaseServerResponse
-    {
-        public Dictionary<string, JsonElement>? units;
-        public long[]? cur;
-    }
-
-    public class RankupAllResponse : GiveUnitResponse;
-
-    public class PlayerInfoResponse : BaseServerResponse
-    {
-        public PlayerInformation? playerInfo;
-    }
-
-    public class PlayerInformation
-    {
-        public string? name;
-        public int level;
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class CurrencyManager
 
     public static CurrencyManager Instance { get; private set; } = new();
 
-    public void Initialize(PlayerData.PlayerUpdate? player)
+    public void Initialize(PlayerUpdate? player)
     {
         CleanUp();
         if (player?.currency == null)

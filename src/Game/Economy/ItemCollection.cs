@@ -51,7 +51,7 @@ public sealed class ItemCollection
     public int Quanitity(ItemData? item) => item == null ? 0 : m_Items.GetValueOrDefault(item.ID);
 
     /// <summary>The server's count replaces the local one.</summary>
-    public void UpdateItemFromServer(PlayerData.CardUpdate update)
+    public void UpdateItemFromServer(CardUpdate update)
     {
         if (m_Items.ContainsKey(update.coreid))
             m_Items[update.coreid] = update.amount;

@@ -4,8 +4,8 @@ namespace Ironvale.Game;
 public sealed partial class PlayerWallet
 {
     private readonly Dictionary<long, int> m_DonationsPerRequest = [];
-    private List<ServerInterface.AllianceMemberInfo>? m_AllianceMembers = [];
-    private ServerInterface.AllianceInfo? m_AllianceInfo;
+    private List<AllianceMemberInfo>? m_AllianceMembers = [];
+    private AllianceInfo? m_AllianceInfo;
     private int m_Alliance;
     private Rank m_Rank;
     private long m_AllianceJoinTime;
@@ -44,9 +44,9 @@ public sealed partial class PlayerWallet
 
     public void SetDonationTotal(int count) => m_DonationTotal = count;
 
-    public ServerInterface.AllianceInfo? GetAllianceInfo() => m_AllianceInfo;
+    public AllianceInfo? GetAllianceInfo() => m_AllianceInfo;
 
-    public void SetAllianceInfo(ServerInterface.AllianceInfo info) => m_AllianceInfo = info;
+    public void SetAllianceInfo(AllianceInfo info) => m_AllianceInfo = info;
 
     public void ClearAllianceInfo() => m_AllianceInfo = null;
 
@@ -89,7 +89,7 @@ public sealed partial class PlayerWallet
         return m_Rank;
     }
 
-    public void SetAllianceMembers(ServerInterface.AllianceMemberInfo[]? members)
+    public void SetAllianceMembers(AllianceMemberInfo[]? members)
     {
         m_AllianceMembers = [.. members ?? []];
         m_AllianceMembers.Sort();
@@ -98,9 +98,9 @@ public sealed partial class PlayerWallet
             m_AllianceJoinTime = ServerTime.UtcNowTimestamp - self.elapsedTimeSinceJoin;
     }
 
-    public ServerInterface.AllianceMemberInfo[]? GetAllianceMembers() => m_AllianceMembers is { Count: > 0 } ? [.. m_AllianceMembers] : null;
+    public AllianceMemberInfo[]? GetAllianceMembers() => m_AllianceMembers is { Count: > 0 } ? [.. m_AllianceMembers] : null;
 
-    public ServerInterface.AllianceMemberInfo? GetAllianceMember(string userID) => m_AllianceMembers?.Find(member => member.userid == userID);
+    public AllianceMemberInfo? GetAllianceMember(string userID) => m_AllianceMembers?.Find(member => member.userid == userID);
 
     /// <summary>Only the player's own actions are sent to the server.</summary>
     public void RemoveAllianceMember(string userID, bool sendServerMessage)

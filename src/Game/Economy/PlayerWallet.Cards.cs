@@ -34,12 +34,12 @@ public sealed partial class PlayerWallet
     public bool TryGetRosterItemByName(string name, [NotNullWhen(true)] out IRosterItem? item) => (item = GetRosterItemByName(name)) != null;
 
     /// <summary>Routes the record by its card id; anything that is neither a unit nor a spell is an item.</summary>
-    public void UpdateCard(PlayerData.CardUpdate update) =>
+    public void UpdateCard(CardUpdate update) =>
         Route(update, m_Roster.UpdateCardFromServer, m_SpellRoster.UpdateCardFromServer);
 
-    public void CheatCard(PlayerData.CardUpdate update) => Route(update, m_Roster.CheatCard, m_SpellRoster.CheatCard);
+    public void CheatCard(CardUpdate update) => Route(update, m_Roster.CheatCard, m_SpellRoster.CheatCard);
 
-    public void UpdateItem(PlayerData.CardUpdate update) => m_Items.UpdateItemFromServer(update);
+    public void UpdateItem(CardUpdate update) => m_Items.UpdateItemFromServer(update);
 
     public static void AddCardToWallet(string cardName, int quantity, string source)
     {
@@ -58,7 +58,7 @@ public sealed partial class PlayerWallet
         }
     }
 
-    private void Route(PlayerData.CardUpdate update, Action<PlayerData.CardUpdate> toUnits, Action<PlayerData.CardUpdate> toSpells)
+    private void Route(CardUpdate update, Action<CardUpdate> toUnits, Action<CardUpdate> toSpells)
     {
         int id = CardNames.NameLevelToID(update.coreid, update.level);
         if (SoldierDB.Contains(id))

@@ -14,7 +14,7 @@ public sealed partial class PlayerWallet
             return false;
         }
 
-        var player = ServerInterface.SafeDeserialize<PlayerData.PlayerUpdate>(text);
+        var player = ServerInterface.SafeDeserialize<PlayerUpdate>(text);
         if (Str.IsEmpty(player?.userid))
             return false;
 
@@ -44,7 +44,7 @@ public sealed partial class PlayerWallet
         Array.Clear(m_PendingInvasionTrophyLoss);
     }
 
-    private void TakeProfile(PlayerData.PlayerUpdate player)
+    private void TakeProfile(PlayerUpdate player)
     {
         string name = player.name ?? "";
         m_Name = AccountsManager.GetDisplayName(name);
@@ -67,7 +67,7 @@ public sealed partial class PlayerWallet
             m_Faction = faction;
     }
 
-    private void TakeAlliance(PlayerData.UserAllianceInfo? info)
+    private void TakeAlliance(UserAllianceInfo? info)
     {
         if (info is not { allianceID: >= 1 })
         {
@@ -79,22 +79,22 @@ public sealed partial class PlayerWallet
         m_Rank = (Rank)info.rank;
     }
 
-    private void TakeCards(PlayerData.PlayerUpdate player)
+    private void TakeCards(PlayerUpdate player)
     {
         m_Roster.Clear();
         m_SpellRoster.Clear();
         m_Items.Clear();
-        foreach (PlayerData.CardUpdate card in (player.units ?? []).Values)
+        foreach (CardUpdate card in (player.units ?? []).Values)
             UpdateCard(card);
         // Every player has this spell, regardless of the record.
-        m_SpellRoster.UpdateCardFromServer(new PlayerData.CardUpdate { coreid = SpellData.FLARE, level = 1 });
+        m_SpellRoster.UpdateCardFromServer(new CardUpdate { coreid = SpellData.FLARE, level = 1 });
     }
 
-    private static void TakeBuildings(PlayerData.PlayerUpdate player)
+    private static void TakeBuildings(PlayerUpdate player)
     {
         PlayerBaseData bases = PlayerData.GetPlayerBaseData();
         bases.ClearBuildings();
-        foreach ((string key, PlayerData.BuildingUpdate update) in player.buildings ?? [])
+        foreach ((string key, BuildingUpdate update) in player.buildings ?? [])
         {
             if (!int.TryParse(key, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id))
             {
@@ -110,9 +110,9 @@ public sealed partial class PlayerWallet
         }
     }
 
-    private void TakeCrates(PlayerData.PlayerUpdate player)
+    private void TakeCrates(PlayerUpdate player)
     {
-        foreach (LootCargo.CargoServerUpdate? crate in player.crates ?? [])
+        foreach (CargoServerUpdate? crate in player.crates ?? [])
         {
             if (crate == null)
                 continue;

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Progress, survival states and rewards of timed events.</summary>
 public sealed partial class ServerInterface
 {
-    public static void GetEventProgress(Action<EventProgress[]?>? callback) => Send<Action<EventProgress[]?>?, GetEventProgressResponse>(
+    public static void GetEventProgress(Action<EventProgress[]?>? callback) => Send<Action<EventProgress[]?>?, GetEventProgressResponse<EventProgress>>(
         Routes.EVENT_GET_PROGRESSION, null, callback, static (kept, reply) =>
         {
             kept?.Invoke(reply.eventProgress);
@@ -24,8 +24,8 @@ public sealed partial class ServerInterface
         GetAchievementList();
     }
 
-    public static void GetSurvivalEventUserState(Action<SurvivalEventUserStateResponse>? onComplete, Action? callback) =>
-        Send<SurvivalEventUserStateCacheData, SurvivalEventUserStateResponse>(
+    public static void GetSurvivalEventUserState(Action<SurvivalEventUserStateResponse<EventSurvivalState>>? onComplete, Action? callback) =>
+        Send<SurvivalEventUserStateCacheData, SurvivalEventUserStateResponse<EventSurvivalState>>(
             Routes.EVENT_GET_SURVIVAL_STATE, null, new SurvivalEventUserStateCacheData(onComplete, callback), static (kept, reply) =>
             {
                 kept.OnComplete?.Invoke(reply);
@@ -33,22 +33,5 @@ public sealed partial class ServerInterface
                 return true;
             });
 
-    public class GetEventProgressResponse : BaseServerResponse
-    {
-        public EventProgress[]? eventProgress;
-    }
-
-    public class ClaimProgressionRewardResponse : BaseServerResponse
-    {
-        public long[]? cur;
-        public LootCargo.CargoOpenedResult? cargo_item;
-    }
-
-    public class SurvivalEventUserStateResponse : BaseServerResponse
-    {
-        /// <summary>By event instance, then by survival component.</summary>
-        public Dictionary<string, Dictionary<string, EventSurvivalState>>? survivalState;
-    }
-
-    private sealed record SurvivalEventUserStateCacheData(Action<SurvivalEventUserStateResponse>? OnComplete, Action? Callback);
+    private sealed record SurvivalEventUserStateCacheData(Action<SurvivalEventUserStateResponse<EventSurvivalState>>? OnComplete, Action? Callback);
 }

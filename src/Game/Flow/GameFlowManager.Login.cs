@@ -59,7 +59,7 @@ public sealed partial class GameFlowManager
     /// <summary>Stores the credentials; otherwise a new player would get another account at the next login.</summary>
     private static void RememberAccount(Dictionary<string, JsonElement> reply)
     {
-        if (PartOf<PlayerData.PlayerUpdate>(reply, "user") is not { } player)
+        if (PartOf<PlayerUpdate>(reply, "user") is not { } player)
             return;
         AccountsManager.SetBraskPlayerID(player.userid!);
         AccountsManager.SetBraskPlayerPassword(player.password ?? "");
@@ -92,7 +92,7 @@ public sealed partial class GameFlowManager
             return false;
         }
 
-        if (Str.IsEmpty(ServerInterface.SafeDeserialize<PlayerData.PlayerUpdate>(user.GetRawText())?.userid))
+        if (Str.IsEmpty(ServerInterface.SafeDeserialize<PlayerUpdate>(user.GetRawText())?.userid))
         {
             Log.Error("[GameFlowManager] Login: Failed, the user can't be read");
             return false;
@@ -128,7 +128,7 @@ public sealed partial class GameFlowManager
         LoginRewardManager.Instance.Initialize(reply.TryGetValue("login_rewards", out JsonElement calendars) ? calendars.GetRawText() : "");
         if (PartOf<int[]>(reply, "pvpDestroyedBuildings") is { Length: > 0 } destroyed)
             wallet.MarkBuildingsForDamage(destroyed);
-        TakeAlliance(wallet, PartOf<ServerInterface.AllianceInfoResponse>(reply, "alliance"));
+        TakeAlliance(wallet, PartOf<AllianceInfoResponse>(reply, "alliance"));
         ConnectMessages(wallet, PartOf<Dictionary<string, string>>(reply, "pubnub_info"));
         MailManager.Instance.Initialize();
         NewsManager.Instance.Initialize();
@@ -162,7 +162,7 @@ public sealed partial class GameFlowManager
         where T : class =>
         reply.TryGetValue(member, out JsonElement part) ? ServerInterface.SafeDeserialize<T>(part.GetRawText()) : null;
 
-    private static void TakeAlliance(PlayerWallet wallet, ServerInterface.AllianceInfoResponse? alliance)
+    private static void TakeAlliance(PlayerWallet wallet, AllianceInfoResponse? alliance)
     {
         if (alliance?.allianceInfo == null)
             return;

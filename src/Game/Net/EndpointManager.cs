@@ -251,7 +251,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         ServerInterface.GetGameStatus(OnReceivedGameStatusBeforeLogin);
     }
 
-    private void OnReceivedGameStatusBeforeLogin(ServerInterface.GameStatus status)
+    private void OnReceivedGameStatusBeforeLogin(GameStatus status)
     {
         Endpoint? endpoint = CurrentEndpoint;
         if (endpoint == null)

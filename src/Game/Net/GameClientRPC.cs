@@ -93,7 +93,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
     /// <summary>Sends form parts immediately, bypassing the queue; a failure only invokes the request's error callback.</summary>
     public void RequestIndependently<T>(RPCRequestForMultiPartFormSection<T>? request)
-        where T : ServerInterface.BaseServerResponse
+        where T : BaseServerResponse
     {
         if (request != null)
             Run(SendIndependentlyInternal(request));
@@ -298,7 +298,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     }
 
     private IEnumerator SendIndependentlyInternal<T>(RPCRequestForMultiPartFormSection<T> request)
-        where T : ServerInterface.BaseServerResponse
+        where T : BaseServerResponse
     {
         WebTransfer transfer = WithSession(WebTransfer.PostParts(m_GameServerURL + request.RequestPath, request.RequestData)).Send();
         request.StartTime = Epoch.CurrentMilliseconds();

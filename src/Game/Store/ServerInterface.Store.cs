@@ -15,7 +15,7 @@ public sealed partial class ServerInterface
     public static void OpenTimedCargo(LootCargo crate) => Send<LootCargo, TimedCargoResponse>(
         Routes.STORE_OPEN_CARGO, Body(("crateIndex", crate.GetSlotIndex())), crate, CargoManager.OnOpenTimedCargo);
 
-    public static void CargoStartUnlock(LootCargo crate) => Send<LootCargo, LootCargo.StartUnlockResponse>(
+    public static void CargoStartUnlock(LootCargo crate) => Send<LootCargo, StartUnlockResponse>(
         Routes.STORE_START_UNLOCK, Body(("crateIndex", crate.GetSlotIndex())), crate, OnStartUnlock);
 
     /// <summary>The developer time is only honoured by a development server.</summary>
@@ -64,7 +64,7 @@ public sealed partial class ServerInterface
     private static AnalyticsPayload? PurchaseAnalytics(string source, StoreData row) =>
         BraskAnalyticsManager.Instance?.CreatePurchaseItemAnalytics(source, row);
 
-    private static bool OnStartUnlock(LootCargo crate, LootCargo.StartUnlockResponse reply)
+    private static bool OnStartUnlock(LootCargo crate, StartUnlockResponse reply)
     {
         const int STARTED = 2;
         if (reply.cargos == null)
@@ -102,53 +102,4 @@ public sealed partial class ServerInterface
 
     /// <summary>The context of a purchased crate, cached until its contents arrive.</summary>
     public sealed record OpenCargoCacheData(AnalyticsPayload? AnalyticsData, string CoreID);
-
-    public class CargoResponse : BaseServerResponse
-    {
-        public LootCargo.CargoOpenedResult? cargo_item;
-    }
-
-    public class TimedCargoResponse : CargoResponse
-    {
-        /// <summary>All crate slots; null for an empty one.</summary>
-        public LootCargo.CargoServerUpdate?[]? cargos;
-    }
-
-    public class StorePurchaseResponse : BaseServerResponse
-    {
-        public long cost;
-        public long[]? cur;
-    }
-
-    public class GetStoreItemsResponse : BaseServerResponse
-    {
-        public StoreItem[]? storeitems_available;
-    }
-
-    public class StoreItem
-    {
-        public string storeitem_id = "";
-        public int start;
-        public int end;
-        public int cur_count;
-    }
-
-    public class AllianceStoreResponse : BaseServerResponse
-    {
-        public long elapsedTime;
-        public AllianceStoreItem[]? items;
-    }
-
-    public class AllianceStoreItem
-    {
-        public int id;
-        public string store_item = "";
-        public int num_purchased;
-    }
-
-    public class AllianceStorePurchaseResponse : StorePurchaseResponse
-    {
-        public AllianceStoreItem? store_item;
-        public LootCargo.CargoOpenedResult? cargo_item;
-    }
 }

@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 public sealed partial class WorldMapManager
 {
     /// <summary>Places a camp, a challenge or a player. A record that can't be used changes nothing.</summary>
-    public void AddNodeFromServer(ServerInterface.MapNode record)
+    public void AddNodeFromServer(MapNode record)
     {
         if (record.node is [.., > '1'])
         {
@@ -22,7 +22,7 @@ public sealed partial class WorldMapManager
             Occupy(m_Areas[node.Data.m_AreaID], item);
     }
 
-    private static WorldMapItem? CreateItem(MapNodeData row, ServerInterface.MapNode record) => record.oppType switch
+    private static WorldMapItem? CreateItem(MapNodeData row, MapNode record) => record.oppType switch
     {
         "camp" => PveMapDB.Get(record.oppID) is { } camp
             ? new WorldMapCampNode(row, camp)
@@ -53,7 +53,7 @@ public sealed partial class WorldMapManager
         foreach (int areaID in state.unlockedAreas?.Values.ToArray() ?? [])
             UnlockAreaInternal(areaID);
         PlaceHeadquarters();
-        foreach (ServerInterface.MapNode record in (ServerInterface.MapNode[])[.. state.addedNodes ?? [], .. state.existingNodes ?? []])
+        foreach (MapNode record in (MapNode[])[.. state.addedNodes ?? [], .. state.existingNodes ?? []])
             AddNodeFromServer(record);
         UpdateCampaigns();
         foreach (WorldArea area in GetAreas().Where(static area => area.Node.Item == null))
@@ -114,7 +114,7 @@ public sealed partial class WorldMapManager
             else if (GetArea(row.m_AreaID)?.GetState() == State.Unlocked)
             {
                 Log.Info($"[WorldMapManager] Adding Map battle with id: {camp.m_ID} and complete id: {camp.m_CompleteID}");
-                AddNodeFromServer(new ServerInterface.MapNode { oppType = "camp", oppID = camp.m_ID, node = camp.m_NodeID });
+                AddNodeFromServer(new MapNode { oppType = "camp", oppID = camp.m_ID, node = camp.m_NodeID });
             }
         }
     }

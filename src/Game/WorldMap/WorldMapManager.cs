@@ -27,7 +27,7 @@ public sealed partial class WorldMapManager : BaseLoadingBehaviour
     [Authored] private Collider?[] m_LandColliders = [];
     [Authored] private WorldMapModels m_WorldMapModels = new();
 
-    private ServerInterface.InvasionLoadResponse? m_Response;
+    private InvasionLoadResponse? m_Response;
     private int m_RadarLevel;
     private int m_BaseCount;
     private int m_NewOpponentCost;
@@ -78,7 +78,7 @@ public sealed partial class WorldMapManager : BaseLoadingBehaviour
     public Material GetAreaMaterial(WorldArea.State state) =>
         (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? m_SkarnAreaStateMaterials : m_BraskAreaStateMaterials)[(int)state];
 
-    public void ServerResponse(ServerInterface.InvasionLoadResponse reply)
+    public void ServerResponse(InvasionLoadResponse reply)
     {
         (m_Response, m_RadarLevel, ServerTime) = (reply, reply.radarLevel, reply.serverTime);
         PlayerWallet wallet = PlayerWallet.Get()!;

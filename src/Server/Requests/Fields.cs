@@ -32,6 +32,19 @@ internal readonly struct Fields
         }
     }
 
+    /// <summary>Reads the object as a message; refuses it if a field is missing or of the wrong kind.</summary>
+    public T Read<T>()
+    {
+        try
+        {
+            return MessageJson.Read<T>(m_Object);
+        }
+        catch (JsonException problem)
+        {
+            throw new Refusal(problem.Message);
+        }
+    }
+
     public bool Has(string name) => m_Object.TryGetProperty(name, out JsonElement value) && value.ValueKind != JsonValueKind.Null;
 
     public int Int(string name) => ToInt(Get(name), name);

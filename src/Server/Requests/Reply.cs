@@ -23,6 +23,11 @@ internal static class Reply
     {
         if (members == null)
             return PLAIN;
+        if (members is BaseServerResponse response)
+        {
+            response.success = true;
+            return MessageJson.Write(response);
+        }
 
         string text = ToJson(members);
         return text == "{}" ? PLAIN : string.Concat(PLAIN.AsSpan(0, PLAIN.Length - 1), ",", text.AsSpan(1));

@@ -6,6 +6,9 @@ namespace Ironvale.Server;
 /// <summary>Maps routes to handlers. It discovers them by their attributes, so a feature only has to add its class.</summary>
 internal sealed class Router
 {
+    private static readonly MethodInfo s_WithBody = typeof(Router).GetMethod(nameof(WithBody), BindingFlags.Static | BindingFlags.NonPublic)!;
+    private static readonly MethodInfo s_Anonymous = typeof(Router).GetMethod(nameof(Anonymous), BindingFlags.Static | BindingFlags.NonPublic)!;
+
     private readonly Dictionary<string, Func<Request, object?>> m_Handlers = [];
     private readonly Dictionary<string, Func<Fields, Task<object?>>> m_AnonymousHandlers = [];
 
@@ -27,13 +30,34 @@ internal sealed class Router
             foreach (HandlesAttribute mark in method.GetCustomAttributes<HandlesAttribute>())
             {
                 if (!mark.ForDevelopers || options.Developer)
-                    m_Handlers[mark.Path] = method.CreateDelegate<Func<Request, object?>>(Feature());
+                    m_Handlers[mark.Path] = Bind(method, Feature());
             }
 
             if (method.GetCustomAttribute<HandlesAnonymousAttribute>() is { } open)
-                m_AnonymousHandlers[open.Path] = method.CreateDelegate<Func<Fields, Task<object?>>>(Feature());
+                m_AnonymousHandlers[open.Path] = BindAnonymous(method, Feature());
         }
 
         object Feature() => feature ??= ActivatorUtilities.CreateInstance(services, type);
+    }
+
+    private static Func<Request, object?> Bind(MethodInfo method, object feature) => method.GetParameters() is [_, var body]
+        ? (Func<Request, object?>)s_WithBody.MakeGenericMethod(body.ParameterType).Invoke(null, [method, feature])!
+        : method.CreateDelegate<Func<Request, object?>>(feature);
+
+    private static Func<Request, object?> WithBody<T>(MethodInfo method, object feature)
+    {
+        var handler = method.CreateDelegate<Func<Request, T, object?>>(feature);
+        return request => handler(request, request.Body.Read<T>());
+    }
+
+    private static Func<Fields, Task<object?>> BindAnonymous(MethodInfo method, object feature) =>
+        method.GetParameters() is [{ ParameterType: var type }] && type != typeof(Fields)
+            ? (Func<Fields, Task<object?>>)s_Anonymous.MakeGenericMethod(type).Invoke(null, [method, feature])!
+            : method.CreateDelegate<Func<Fields, Task<object?>>>(feature);
+
+    private static Func<Fields, Task<object?>> Anonymous<T>(MethodInfo method, object feature)
+    {
+        var handler = method.CreateDelegate<Func<T, Task<BaseServerResponse>>>(feature);
+        return async body => await handler(body.Read<T>());
     }
 }

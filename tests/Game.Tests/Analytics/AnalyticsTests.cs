@@ -69,7 +69,7 @@ public sealed class AnalyticsTests : GameTest
 
         Producer.Initialize();
         CurrencyManager wallet = CurrencyManager.Instance;
-        wallet.Initialize(new PlayerData.PlayerUpdate { currency = Diamonds(100) });
+        wallet.Initialize(new PlayerUpdate { currency = Diamonds(100) });
         wallet.SetCurrencies(Diamonds(110), CurrencySource.mission_reward);
         wallet.SetCurrencies(Diamonds(110), CurrencySource.mission_reward);
         Producer.CurrencyClientUpdateAnalytics(CurrencySource.heal_unit);

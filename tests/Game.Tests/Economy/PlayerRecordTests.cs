@@ -9,13 +9,13 @@ public sealed class PlayerRecordTests : GameTest
             {"userid":"me","buildings":{"1":"x","2":{"buildingType":"BBuild_HQ01","x":null},"3":{"startTime":{}}},"units":{"a":{"coreid":"Troop_Deckhand"},"b":[]}}
             """;
 
-        var player = ServerInterface.SafeDeserialize<PlayerData.PlayerUpdate>(RECORD);
+        var player = ServerInterface.SafeDeserialize<PlayerUpdate>(RECORD);
 
         Assert.Equal("me", player?.userid);
         Assert.Equal(["2"], player!.buildings!.Keys);
         Assert.Equal(["a"], player.units!.Keys);
         Assert.Equal(3, Problems.Count());
-        Assert.Equal(["2"], Json.Read<PlayerData.PlayerUpdate>(Json.Write(player))!.buildings!.Keys);
+        Assert.Equal(["2"], Json.Read<PlayerUpdate>(Json.Write(player))!.buildings!.Keys);
     }
 
     [Fact]

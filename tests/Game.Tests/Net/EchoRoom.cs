@@ -9,7 +9,7 @@ internal sealed class EchoRoom : IDisposable
     public const string FAREWELL = "bye";
 
     private readonly UdpHost m_Host = new() { Key = KEY };
-    private readonly Dictionary<UdpPeer, UserData> m_Users = [];
+    private readonly Dictionary<UdpPeer, SocketServer.UserData> m_Users = [];
 
     public EchoRoom()
     {
@@ -39,12 +39,12 @@ internal sealed class EchoRoom : IDisposable
         {
             var login = payload.DeserializeData<LoginData>();
             bool known = login.pass == "open";
-            m_Users[peer] = new UserData { m_id = m_Users.Count + 1, m_name = login.username, userVars = { ["ready"] = false } };
+            m_Users[peer] = new SocketServer.UserData { m_id = m_Users.Count + 1, m_name = login.username, userVars = { ["ready"] = false } };
             Send(peer, new Payload(PayloadType.Login, "login", new LoginResponse(known, login.username, known ? null : "no", m_Users[peer].m_id), null));
             return;
         }
 
-        UserData sender = m_Users[peer];
+        SocketServer.UserData sender = m_Users[peer];
         switch (payload.cmd)
         {
             case ServerCommand.CREATE_ROOM:

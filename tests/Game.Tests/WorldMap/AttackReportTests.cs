@@ -17,7 +17,7 @@ public sealed class AttackReportTests : GameTest
     [Fact]
     public void New_defences_are_listed_and_remembered()
     {
-        ServerInterface.ActivityLogItem[] items =
+        Messages.ActivityLogItem[] items =
         [
             Item("3", "pvp defence win", SKARN_ATTACKED, "12"), Item("4", "pvp defence loss", SKARN_ATTACKED, "-20"), Item("5", "pvp attack win", BRASK_ATTACKED, "30"),
             Item("6", "pvp defence win", BRASK_ATTACKED, "99"), Item("x", "pvp defence win", SKARN_ATTACKED, "99"), Item("7", "pvp defence win", "no json", "99"),
@@ -70,11 +70,11 @@ public sealed class AttackReportTests : GameTest
         m_Hud.RequestAttacks();
         CurrencyManager.Instance.AddCurrency(CurrencyType.Oil, 100, CurrencySource.collect_resources);
 
-        m_Hud.ProcessAttacks(new ServerInterface.AttackResultsResponse { cur = [0, 10, 15, 30, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0] });
+        m_Hud.ProcessAttacks(new AttackResultsResponse { cur = [0, 10, 15, 30, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0] });
 
         Assert.Equal(115, CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil));
     }
 
-    private static ServerInterface.ActivityLogItem Item(string id, string type, string info, string trophies) =>
+    private static Messages.ActivityLogItem Item(string id, string type, string info, string trophies) =>
         new() { id = id, logType = type, data1 = info, data2 = "them", data3 = "Typo Raven", data4 = trophies };
 }

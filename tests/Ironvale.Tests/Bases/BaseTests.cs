@@ -60,7 +60,7 @@ public sealed class BaseTests : WholeGameTest
         WaitForServer();
         pump = Buildings.Single(static building => building.GetData().m_Name == "BBuild_OilProd");
         Pass(TimeSpan.FromHours(1));
-        pump.ProcessProductionAttack(new ServerInterface.ResourceBuilding { uncollectedResource = 7 });
+        pump.ProcessProductionAttack(new ResourceBuilding { uncollectedResource = 7 });
         Host.Step(1 / 30.0);
         Assert.Equal(7, pump.GetUncollectedProduction());
     }
@@ -269,7 +269,7 @@ public sealed class BaseTests : WholeGameTest
         Assert.Equal((count, false), (Buildings.Count, Construction.ConstructionPending));
 
         var unknown = new PlayerBuilding();
-        unknown.InitializeFromUpdate(99, new PlayerData.BuildingUpdate { buildingType = "BDef_Trebuchet01", state = "1" });
+        unknown.InitializeFromUpdate(99, new BuildingUpdate { buildingType = "BDef_Trebuchet01", state = "1" });
         PlayerData.GetPlayerBaseData().AddBuilding(unknown, Faction.Brask);
         Assert.Equal(count, Buildings.Count);
 
@@ -333,7 +333,7 @@ public sealed class BaseTests : WholeGameTest
 
     private static void Grant(Faction faction, int landArea, int id) => PlayerBaseConstructionManager.SpawnAreaBuildings(
         DBManager.Tables.BuildingUnlocks.GetAtStage(landArea, faction)!,
-        new ServerInterface.AreaUnlock { areaUnlock1 = new() { buildingID = id }, areaUnlock2 = new() { buildingID = id + 1 } });
+        new AreaUnlock { areaUnlock1 = new() { buildingID = id }, areaUnlock2 = new() { buildingID = id + 1 } });
 
     /// <summary>The number of walls in each tank trap's chain.</summary>
     private static IEnumerable<int> RowsOfTraps() =>

@@ -214,7 +214,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         CreditCollectionManger boats = CreditCollectionManger.Get()!;
         Pass(TimeSpan.FromHours(4));
         RunUntil(static () => World.First<ResourceCollectionMarker>() != null);
-        boats.Init(new ServerInterface.ResourceBoat { startTime = 1, nodeCount = -1, amount = 5 });
+        boats.Init(new ResourceBoat { startTime = 1, nodeCount = -1, amount = 5 });
         Assert.Single(World.FindAll("Boat_Ironvale"));
 
         World.First<ResourceCollectionMarker>()!.OnClick();

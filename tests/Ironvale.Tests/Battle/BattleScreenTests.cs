@@ -118,11 +118,11 @@ public sealed class BattleScreenTests : WholeGameTest
         {
             for (int star = 0; star < stars; star++)
                 BattleStats.SetStarObjectiveComplete((BattleStats.StarObjective)star);
-            var reply = new ServerInterface.BattleRewards
+            var reply = new Messages.BattleRewards
             {
                 rewards = new() { ["HardCurrency"] = diamonds },
                 giveCargoReward = earned,
-                cargoReward = stored ? new LootCargo.CargoServerUpdate { type = "Gold", slot = 1 } : null,
+                cargoReward = stored ? new CargoServerUpdate { type = "Gold", slot = 1 } : null,
             };
             screen.Initialize(reply, new BattleCargoState(charges, 0));
             WaitForButtons();

@@ -139,7 +139,7 @@ public sealed class FightTests : WholeGameTest
     public void A_raid_on_a_player_reports_the_buildings_it_destroyed_and_can_be_watched_from_the_server()
     {
         EnterFirstCamp();
-        ServerInterface.BattleRewards? rewards = null;
+        Messages.BattleRewards? rewards = null;
         ServerInterface.OnBattleComplete += response => rewards = response;
         List<PlayerBuilding> buildings = PlayerData.GetPlayerBaseData().GetBuildings(Faction.Skarn);
         BattleInitData battle = BattleInitData.Get();

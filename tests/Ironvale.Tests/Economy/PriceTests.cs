@@ -68,7 +68,7 @@ public sealed class PriceTests : WholeGameTest
         PlayerBaseData bases = PlayerData.GetPlayerBaseData();
         bases.ClearBuildings();
         var shown = new PlayerBuilding();
-        shown.InitializeFromUpdate(1, new PlayerData.BuildingUpdate { buildingType = "BBuild_OilStor05", state = "1" });
+        shown.InitializeFromUpdate(1, new BuildingUpdate { buildingType = "BBuild_OilStor05", state = "1" });
         bases.AddBuilding(shown);
         var side = new Side();
         side.Buildings[1] = new Building { Type = "BBuild_OilStor05", WorkStarted = NOW };

@@ -179,7 +179,7 @@ public sealed class CalendarAndMailTests : WholeGameTest
         return tab;
     }
 
-    private static int[] Progress(Func<ServerInterface.LoginRewardProgress, int> day) =>
+    private static int[] Progress(Func<LoginRewardProgress, int> day) =>
         [.. Enum.GetValues<CalendarType>().Select(type => day(LoginRewardManager.Instance.GetDataForCalendar(type)!))];
 
     private static long[] ListBelongings()

@@ -51,12 +51,12 @@ public sealed class CatalogueTests : WholeGameTest
         Ask("map", ServerInterface.LoadInvasionState, static () => ServerInterface.UnlockMapArea(8, false));
         Ask("cargo", static () => ServerInterface.GetBattleCargoState(null), static () => ServerInterface.PurchaseBattleCargoReset(null));
         Ask("own base as enemy", ServerInterface.SelfPVP, ServerInterface.LoadInvasionState, static () => ServerInterface.NewOpponent(NODE, true), ServerInterface.SelfPVP);
-        Ask("raid", server.StartPvp, static () => ServerInterface.FinishPvp(new ServerInterface.PvpResults { node = NODE, result = 1, OilPct_stored = 0.5f }));
+        Ask("raid", server.StartPvp, static () => ServerInterface.FinishPvp(new PvpResults { node = NODE, result = 1, OilPct_stored = 0.5f }));
         Ask("camps", [.. DBManager.Tables.PveMaps.GetValues().Where(static map => map is { m_Type: PveMapType.Campaign, m_Faction: Faction.Skarn }).Take(8).Select(Win)]);
         Ask("founding", () => server.CreateAlliance(new() { name = "The Galley", language = 1, description = "Soup first" }));
         int alliance = wallet.GetPlayerAlliance();
         Assert.True(alliance > 0, "Not enough Diamonds");
-        Ask("invasion", static () => ServerInterface.FinishPve(new ServerInterface.PveResult { node = NODE }));
+        Ask("invasion", static () => ServerInterface.FinishPve(new PveResult { node = NODE }));
         Ask("replay", static () => ServerInterface.TryGetReplayURL("1", "nobody"));
 
         Ask("store", static () => ServerInterface.GetStoreItemList(ServerTime.UtcNow, null), ServerInterface.GetAllianceStoreData,
@@ -95,7 +95,7 @@ public sealed class CatalogueTests : WholeGameTest
     }
 
     private static Action Win(PveMapData camp) =>
-        () => ServerInterface.FinishCampaign(new ServerInterface.CampaignResult { ID = camp.m_ID, result = 3, hqDestroyed = true });
+        () => ServerInterface.FinishCampaign(new CampaignResult { ID = camp.m_ID, result = 3, hqDestroyed = true });
 
     private static (string Run, string Track, string Board) Describe(EventProgress[]? progress)
     {

@@ -286,7 +286,7 @@ public class AllianceTests : WholeGameTest
         ScreenManager.Get().GetScreen<ChooseLanguageScreen>(ScreenType.ChooseLanguage)!.ButtonOK();
         Idle();
         Do("AllianceUpdate/Popup/Panel/Buttons/Save");
-        ServerInterface.AllianceInfo alliance = Wallet.GetAllianceInfo()!;
+        AllianceInfo alliance = Wallet.GetAllianceInfo()!;
         Assert.Equal((NAME, TEXT, 4, 1), (alliance.name, alliance.description, alliance.banner, alliance.language));
         Assert.Contains(World.Find("Home/Summary")!.GetAllBelow<Text>(), static text => text.Value == TEXT);
     }

@@ -68,7 +68,7 @@ public sealed class LockerTests : WholeGameTest
         RunPastLevelUpsUntil(static () => BuyoutGachaScreen.GetIfOpen() != null);
         Idle();
 
-        ServerInterface.BuyoutItemInfo drawn = Locker.GetLastBuyoutItemInfo()!;
+        BuyoutItemInfo drawn = Locker.GetLastBuyoutItemInfo()!;
         (string Name, long Amount)[] prizes =
         [
             .. drawn.cards!.Select(static card => (card.coreid, (long)card.quantity)),

@@ -137,9 +137,9 @@ public sealed class WorldMapTests : WholeGameTest
     }
 
     /// <summary>A headquarters being raised to level 4, two pumps, an unfinished turret and a building of the player's own faction.</summary>
-    private static ServerInterface.MapNode DescribeRival() => new()
+    private static MapNode DescribeRival() => new()
     {
-        oppData = new ServerInterface.PvpOppInfo
+        oppData = new PvpOppInfo
         {
             trophies = [11, 77],
             baseArea = [0, 1],

@@ -38,7 +38,7 @@ public sealed partial class BraskAnalyticsManager
 
     public void SendCardResuppliedAnalytics(AnalyticsPayload? payload) => Send("card_resupply", payload);
 
-    public void RankUpAnalytics(PlayerData.CardUpdate update) => Send("card_rank_up", () => DescribeRankUp(update));
+    public void RankUpAnalytics(CardUpdate update) => Send("card_rank_up", () => DescribeRankUp(update));
 
     public void NewCardGainedAnalytics(string source, int coreID)
     {
@@ -87,7 +87,7 @@ public sealed partial class BraskAnalyticsManager
         _ => null,
     };
 
-    private static AnalyticsPayload? DescribeRankUp(PlayerData.CardUpdate update)
+    private static AnalyticsPayload? DescribeRankUp(CardUpdate update)
     {
         if (FindCard(NameId.Of(update.coreid)) is not RosterUnit unit)
         {

@@ -49,7 +49,7 @@ public sealed partial class BraskAnalyticsManager
         };
     });
 
-    public void CargoBoxOpenedAnalytics(LootCargo.CargoOpenedResult result, string source, LootCargo.CargoState? stateBefore)
+    public void CargoBoxOpenedAnalytics(CargoOpenedResult result, string source, LootCargo.CargoState? stateBefore)
     {
         if (!m_Initialized)
             return;

@@ -35,7 +35,7 @@ public sealed partial class BraskAnalyticsManager
 
     public void GachaBoxPullAnalytics() => Send("gacha_box_pull");
 
-    public void BuyoutAnalytics(ServerInterface.GachaData? gacha, ServerInterface.BuyoutItemInfo? opening, int quantity) => Send("buyout", () =>
+    public void BuyoutAnalytics(GachaData? gacha, BuyoutItemInfo? opening, int quantity) => Send("buyout", () =>
     {
         Faction faction = Wallet.GetPlayerFaction();
         if (gacha == null || opening == null || BuyoutGachaDB.Get(gacha.id) is not { } row
@@ -63,7 +63,7 @@ public sealed partial class BraskAnalyticsManager
     private static AnalyticsPayload DescribeAd(string? vendor, bool result, string source) =>
         new() { ["ad_vendor"] = vendor, ["ad_result"] = result, ["ad_source"] = source };
 
-    private static (string ID, string Name) NameFirstPrize(ServerInterface.BuyoutItemInfo opening)
+    private static (string ID, string Name) NameFirstPrize(BuyoutItemInfo opening)
     {
         if (opening.cargo_items is [var crate, ..])
             return CargoShipmentContentsDB.Get(crate.cargoCoreID) is { } cargo ? (cargo.m_CoreID, LocUtil.Localize(cargo.Title)) : ("", "");

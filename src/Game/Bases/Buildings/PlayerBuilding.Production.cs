@@ -70,7 +70,7 @@ public sealed partial class PlayerBuilding
     }
 
     /// <summary>Sets the amount left after a raid. It includes what was produced while the player was not in the base.</summary>
-    public void ProcessProductionAttack(ServerInterface.ResourceBuilding left)
+    public void ProcessProductionAttack(ResourceBuilding left)
     {
         m_UncollectedProduction = left.uncollectedResource;
         m_ProductionTimer.Reset();

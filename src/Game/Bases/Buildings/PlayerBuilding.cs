@@ -106,9 +106,9 @@ public sealed partial class PlayerBuilding
         UpdateProductionAndStorageStats();
     }
 
-    public void InitializeFromUpdate(int buildingID, PlayerData.BuildingUpdate update)
+    public void InitializeFromUpdate(int buildingID, BuildingUpdate update)
     {
-        bool isComplete = update.state == PlayerData.BuildingUpdate.STATE_COMPLETED;
+        bool isComplete = update.state == BuildingUpdate.STATE_COMPLETED;
         InitializeWithType(NameId.Of(update.buildingType), isComplete ? ConstructionState.Completed : ConstructionState.UnderConstruction);
         if (!isComplete && m_Data != null)
             m_ConstructionTimer.InitTimer((m_Data.m_BuildTime * 60) - (ServerTime.UtcNowTimestamp - update.startTime));

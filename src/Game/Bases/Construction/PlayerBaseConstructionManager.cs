@@ -67,12 +67,12 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     }
 
     /// <summary>Spawns the buildings that come with new land. If the player has left that base, they appear on the next visit.</summary>
-    public static void SpawnAreaBuildings(BaseAreaBuildingUnlocks land, ServerInterface.AreaUnlock buildings)
+    public static void SpawnAreaBuildings(BaseAreaBuildingUnlocks land, AreaUnlock buildings)
     {
         Spawn(land.m_BuildingUnlockID, land.GetPos1(), buildings.areaUnlock1);
         Spawn(land.m_Building2UnlockID, land.GetPos2(), buildings.areaUnlock2);
 
-        void Spawn(int typeID, Vector3 position, ServerInterface.ConstructBuildingResponse? built)
+        void Spawn(int typeID, Vector3 position, ConstructBuildingResponse? built)
         {
             if (built == null || CreateBuilding(typeID, position, PlayerBuilding.ConstructionState.Completed) is not { } building)
                 return;

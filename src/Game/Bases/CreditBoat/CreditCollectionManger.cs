@@ -54,7 +54,7 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour
     public int GetOwnedBases() => m_OwnedBases;
 
     /// <summary>Applies the server's values; never spawns a second boat.</summary>
-    public void Init(ServerInterface.ResourceBoat? boat)
+    public void Init(ResourceBoat? boat)
     {
         if (boat == null)
             return;
@@ -70,7 +70,7 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour
         ServerInterface.CompleteCreditCollection(ProcessCollectCredits);
     }
 
-    public bool ProcessCollectCredits(ServerInterface.CreditCollectionsResponse reply)
+    public bool ProcessCollectCredits(CreditCollectionsResponse reply)
     {
         if (reply.cur == null)
             return true;

@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// </summary>
 public static class Posts
 {
-    private static PlayerBaseData.ExtraData Extras => PlayerData.GetPlayerBaseData().GetExtraData();
+    private static ExtraData Extras => PlayerData.GetPlayerBaseData().GetExtraData();
 
     private static bool IsBrask => PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask;
 

@@ -21,7 +21,7 @@ public static partial class TTNetwork
                select (NodeOf(trap), NodeOf(partner)),
         ];
         var state = new NetworkState { n1 = [.. walls.Select(static wall => wall.From)], n2 = [.. walls.Select(static wall => wall.To)] };
-        PlayerBaseData.ExtraData extras = PlayerData.GetPlayerBaseData().GetExtraData();
+        ExtraData extras = PlayerData.GetPlayerBaseData().GetExtraData();
         if (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask)
             extras.braskTTNetwork = state;
         else
@@ -66,23 +66,8 @@ public static partial class TTNetwork
         return battle.IsPvp() && battle.GetOpponentData().GetBaseData() is { } opponent ? Of(opponent, battle.GetMapFaction()) : null;
     }
 
-    private static NetworkState? Of(PlayerBaseData.ExtraData extras, Faction faction) =>
+    private static NetworkState? Of(ExtraData extras, Faction faction) =>
         faction == Faction.Brask ? extras.braskTTNetwork : extras.skarnTTNetwork;
 
     private static NetworkState.Node NodeOf(TankTrapNetworkBehaviour trap) => new() { x = trap.Transform.Position.X, z = trap.Transform.Position.Z };
-
-    /// <summary>One wall per index in both lists. The first end owns the wall; the other lies north or east of it.</summary>
-    public class NetworkState
-    {
-        public Node[] n1 = [];
-        public Node[] n2 = [];
-
-        public class Node
-        {
-            public float x;
-            public float z;
-
-            public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"({x},{z})");
-        }
-    }
 }

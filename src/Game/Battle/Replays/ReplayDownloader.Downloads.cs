@@ -67,7 +67,7 @@ public sealed partial class ReplayDownloader
         return info;
     }
 
-    public bool OnGetReplayURL(ServerInterface.GetReplayURLResponse response)
+    public bool OnGetReplayURL(GetReplayURLResponse response)
     {
         string key = GetReplayKey(response.replay_id, response.attacker_userid ?? "");
         if (Find(key, nameof(OnGetReplayURL)) is not { } info)

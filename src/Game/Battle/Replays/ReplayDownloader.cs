@@ -70,7 +70,7 @@ public sealed partial class ReplayDownloader : Singleton<ReplayDownloader>
     }
 
     /// <param name="response">Null when the upload failed or timed out; the file then stays.</param>
-    public void OnTrySaveReplay(ServerInterface.SaveReplayResponse? response)
+    public void OnTrySaveReplay(SaveReplayResponse? response)
     {
         m_IsRequest = false;
         if (response == null)

@@ -29,18 +29,4 @@ public sealed partial class ServerInterface
             ReplayDownloader.Instance?.OnGetReplayURL(reply);
             return true;
         });
-
-    public class SaveReplayResponse : BaseServerResponse
-    {
-        public int replay_id;
-        public string? filename;
-    }
-
-    public class GetReplayURLResponse : BaseServerResponse
-    {
-        public int replay_id;
-        public string? attacker_userid;
-        public string? url;
-        public string? replay_version;
-    }
 }

@@ -8,7 +8,7 @@ public sealed class OpponentData
 {
     [JsonInclude] private List<Building> m_Buildings = [];
     [JsonInclude] private int[] m_UnlockedUnits = [];
-    [JsonInclude] private PlayerBaseData.ExtraData? m_BaseExtraData;
+    [JsonInclude] private ExtraData? m_BaseExtraData;
     [JsonInclude] private int m_AreasUnlocked;
     [JsonInclude] private int m_HQLevel = 1;
     [JsonInclude] private int m_Trophies;
@@ -32,9 +32,9 @@ public sealed class OpponentData
 
     public int[] GetAvailableUnits() => m_UnlockedUnits;
 
-    public void SetBaseData(PlayerBaseData.ExtraData? data) => m_BaseExtraData = data;
+    public void SetBaseData(ExtraData? data) => m_BaseExtraData = data;
 
-    public PlayerBaseData.ExtraData? GetBaseData() => m_BaseExtraData;
+    public ExtraData? GetBaseData() => m_BaseExtraData;
 
     public void SetBaseAreasUnlocked(int areas) => m_AreasUnlocked = areas;
 
@@ -62,7 +62,7 @@ public sealed class OpponentData
         [property: JsonInclude] float X,
         [property: JsonInclude] float Z)
     {
-        public Building(int id, PlayerData.BuildingUpdate update)
+        public Building(int id, BuildingUpdate update)
             : this(id, NameId.Of(update.buildingType), ParseCoordinate(update.x), ParseCoordinate(update.z))
         {
         }

@@ -5,7 +5,7 @@ public sealed partial class VictoryConditions
 {
     /// <summary>Fills what all results share, and applies the battle's injuries and spent charges to the player's cards.</summary>
     public static T InitializeResult<T>(T result, int stars, bool cheat)
-        where T : ServerInterface.BattleResult
+        where T : Messages.BattleResult
     {
         result.result = stars;
         result.hqDestroyed = cheat || ObjectiveBehaviour.IsComplete(Objective.HQ);
@@ -20,7 +20,7 @@ public sealed partial class VictoryConditions
         result.destroyed_buildings = BattleStats.GetDestroyedBuildings();
         result.squad_units = GetSquadNames();
         result.spell_units =
-            [.. BattleStats.GetUsedCharges().Select(static spell => new ServerInterface.ChargeInfo { coreid = spell.Key, charges = spell.Value })];
+            [.. BattleStats.GetUsedCharges().Select(static spell => new ChargeInfo { coreid = spell.Key, charges = spell.Value })];
         ApplyToRoster(result);
         return result;
 
@@ -35,10 +35,10 @@ public sealed partial class VictoryConditions
         return [.. units.Concat(spells).OfType<string>()];
     }
 
-    private static void ApplyToRoster(ServerInterface.BattleResult result)
+    private static void ApplyToRoster(Messages.BattleResult result)
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
-        foreach (ServerInterface.ChargeInfo spell in result.spell_units)
+        foreach (ChargeInfo spell in result.spell_units)
             wallet.GetSpellRoster().SafeGetByName(spell.coreid)?.SetCharges(spell.charges);
         foreach (string unit in result.injured_units)
             wallet.GetUnitRoster().SafeGetByName(unit)?.Injure();
@@ -68,11 +68,11 @@ public sealed partial class VictoryConditions
                 break;
             case PveMapType.Tutorial:
                 BattleStats.SetNewStars(stars);
-                ServerInterface.FinishCampaign(InitializeResult(new ServerInterface.CampaignResult { ID = map.m_ID }, stars, cheat));
+                ServerInterface.FinishCampaign(InitializeResult(new CampaignResult { ID = map.m_ID }, stars, cheat));
                 break;
             case PveMapType.Challenge:
                 BattleStats.SetNewStars(stars);
-                ServerInterface.FinishPve(InitializeResult(new ServerInterface.PveResult { node = battle.GetNode() }, stars, cheat));
+                ServerInterface.FinishPve(InitializeResult(new PveResult { node = battle.GetNode() }, stars, cheat));
                 if (countsForEvents)
                     EventProgressionHandler.HandlePveBattle();
                 break;
@@ -86,7 +86,7 @@ public sealed partial class VictoryConditions
 
     private static void PostPvpResult(BattleInitData battle, int stars, bool cheat)
     {
-        var result = new ServerInterface.PvpResults
+        var result = new PvpResults
         {
             pvpID = battle.GetPvpMatchID(),
             node = battle.GetNode(),
@@ -99,7 +99,7 @@ public sealed partial class VictoryConditions
 
     private static void PostCampaignResult(PveMapData map, int stars, bool cheat)
     {
-        var result = new ServerInterface.CampaignResult { ID = map.m_ID };
+        var result = new CampaignResult { ID = map.m_ID };
         int newStars = 0;
         if (stars > 0 && map.m_CompleteID != 0)
         {

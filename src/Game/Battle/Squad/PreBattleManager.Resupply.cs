@@ -43,11 +43,11 @@ public sealed partial class PreBattleManager
         if (units.Count == 0 || (!skipCostCheck && !CanAffordOrPrompt(cost, () => TryCompleteHealEquippedUnits(skipCostCheck: true))))
             return;
 
-        var heal = new ServerInterface.HealInfo();
+        var heal = new HealInfo();
         foreach (RosterUnit unit in units)
         {
             unit.Heal();
-            heal.units.Add(new ServerInterface.UnitHealInfo { coreid = unit.GetData().m_Name });
+            heal.units.Add(new UnitHealInfo { coreid = unit.GetData().m_Name });
         }
         m_SquadSelectScreen?.OnAllUnitsHealed();
         ServerInterface.InstantCompleteHeal(heal, cost);
@@ -60,11 +60,11 @@ public sealed partial class PreBattleManager
         if (spells.Count == 0 || (!skipCostCheck && !CanAffordOrPrompt(cost, () => TryCompleteChargeEquippedSpells(skipCostCheck: true))))
             return;
 
-        var updates = new ServerInterface.ChargeUpdates();
+        var updates = new ChargeUpdates();
         foreach (RosterSpell spell in spells)
         {
             spell.SetCharges(spell.GetMaxCharges());
-            updates.units.Add(new ServerInterface.ChargeInfo { coreid = spell.GetData().m_Name, charges = spell.GetMaxCharges() });
+            updates.units.Add(new ChargeInfo { coreid = spell.GetData().m_Name, charges = spell.GetMaxCharges() });
         }
         m_SquadSelectScreen?.OnAllSpellsRecharged();
         ServerInterface.InstantCompleteCharge(updates, cost);

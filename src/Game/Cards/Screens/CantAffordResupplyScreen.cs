@@ -55,12 +55,12 @@ public sealed class CantAffordResupplyScreen : Screen
         ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Resupply", StorePage.Resources, CurrencyType.None);
     }
 
-    protected override void OnOpen() => BattleRewards.GetIfOpen()?.ToggleStarsPanel(false);
+    protected override void OnOpen() => UI.BattleRewards.GetIfOpen()?.ToggleStarsPanel(false);
 
     /// <summary>The battle's stars stay hidden while a card screen is open.</summary>
     protected override void OnClose()
     {
         if (!ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen))
-            BattleRewards.GetIfOpen()?.ToggleStarsPanel(true);
+            UI.BattleRewards.GetIfOpen()?.ToggleStarsPanel(true);
     }
 }

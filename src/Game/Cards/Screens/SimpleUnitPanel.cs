@@ -70,7 +70,7 @@ public sealed class SimpleUnitPanel : LoadingClientBehaviour
             CardLook.ShowNeed(isInjured, isSpell: false, PortraitImage!, null, null);
     }
 
-    private static void ShowBattleStars(bool shown) => BattleRewards.GetIfOpen()?.ToggleStarsPanel(shown);
+    private static void ShowBattleStars(bool shown) => UI.BattleRewards.GetIfOpen()?.ToggleStarsPanel(shown);
 
     /// <summary>Finds the player's card of this name; spells get no mark.</summary>
     private bool TryFindUnit()

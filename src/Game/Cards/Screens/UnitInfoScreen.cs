@@ -40,7 +40,7 @@ public sealed class UnitInfoScreen : Screen
 
         m_BarsBefore = null;
         Panel!.NullifyRosterItem();
-        BattleRewards.GetIfOpen()?.UpdateSupplyButtonStates();
+        UI.BattleRewards.GetIfOpen()?.UpdateSupplyButtonStates();
     }
 
     /// <summary>A newly instantiated screen is initialized before it opens, so either may come first.</summary>

@@ -79,10 +79,10 @@ internal sealed class FightPlan
         opponent.ClearBuildings();
         foreach (BaseSnapshot.Building building in site.Buildings)
             opponent.AddBuilding(new OpponentData.Building(building.Id, NameId.Of(building.Type), building.X, building.Z));
-        var walls = new TTNetwork.NetworkState
+        var walls = new NetworkState
         {
-            n1 = [.. site.Walls.Select(static wall => new TTNetwork.NetworkState.Node { x = wall.FromX, z = wall.FromZ })],
-            n2 = [.. site.Walls.Select(static wall => new TTNetwork.NetworkState.Node { x = wall.ToX, z = wall.ToZ })],
+            n1 = [.. site.Walls.Select(static wall => new NetworkState.Node { x = wall.FromX, z = wall.FromZ })],
+            n2 = [.. site.Walls.Select(static wall => new NetworkState.Node { x = wall.ToX, z = wall.ToZ })],
         };
         opponent.SetBaseData(site.Faction == Faction.Brask ? new() { braskTTNetwork = walls } : new() { skarnTTNetwork = walls });
         opponent.SetBaseAreasUnlocked(site.AreaLevel);

@@ -15,18 +15,18 @@ internal static class SamplePlayer
     /// <param name="unclaimedLevels">How many of the last levels are still to be celebrated.</param>
     public static void Create(Faction side, int unclaimedLevels = 0)
     {
-        var buildings = new Dictionary<string, PlayerData.BuildingUpdate>();
+        var buildings = new Dictionary<string, BuildingUpdate>();
         foreach ((char letter, int faction) in new[] { ('B', 0), ('S', 1) })
         {
             foreach (string name in s_Buildings)
-                Add(buildings, letter + name, faction, PlayerData.BuildingUpdate.STATE_COMPLETED);
+                Add(buildings, letter + name, faction, BuildingUpdate.STATE_COMPLETED);
             Add(buildings, letter + "Def_Sprayer02", faction, "1");
         }
 
         // Taken from the table, so that the scene doesn't open with a level-up.
         int xp = PlayerProgressionDB.Get(LEVEL) is { } row ? (int)(row.m_TotalXP + (row.m_XPToNext / 2)) : 0;
         PlayerWallet wallet = PlayerWallet.Get() ?? World.Create("Wallet").Add<PlayerWallet>();
-        wallet.InitWithJson(Json.Write(new PlayerData.PlayerUpdate
+        wallet.InitWithJson(Json.Write(new PlayerUpdate
         {
             userid = "sample",
             name = side == Faction.Brask ? "Pepper Novak" : "Memo Voss",
@@ -40,7 +40,7 @@ internal static class SamplePlayer
             currentFaction = side == Faction.Brask ? 0 : 1,
             currency = [385, 0, 124_000, 285_000, 2460, 96_400, 120_450, 200_500, 18_650, 40, 12, 0, 0, 0, 0, 0],
             buildings = buildings,
-            units = new Dictionary<string, PlayerData.CardUpdate>
+            units = new Dictionary<string, CardUpdate>
             {
                 ["1"] = new() { coreid = "Troop_Deckhand", level = 12, amount = 60 },
                 ["2"] = new() { coreid = "Item_Speed5", amount = 3 },
@@ -52,22 +52,22 @@ internal static class SamplePlayer
     }
 
     /// <summary>A crate with a card of each rarity, an item and Credits.</summary>
-    public static LootCargo.CargoOpenedResult Fill(string crate, Faction side) => new()
+    public static CargoOpenedResult Fill(string crate, Faction side) => new()
     {
         cargoCoreID = crate,
-        dropTableResult = new LootCargo.DropTableResult
+        dropTableResult = new DropTableResult
         {
             cards = [.. Enum.GetValues<Rarity>().Select(rarity => CardOf(rarity, side)).OfType<SoldierData>()
-                .Select(static card => new LootCargo.CardInfo { coreid = card.m_Name, quantity = 3 })],
-            items = [new LootCargo.ItemInfo { id = "Item_Speed30", quantity = 2 }],
+                .Select(static card => new CardInfo { coreid = card.m_Name, quantity = 3 })],
+            items = [new ItemInfo { id = "Item_Speed30", quantity = 2 }],
         },
     };
 
     private static SoldierData? CardOf(Rarity rarity, Faction side) =>
         SoldierDB.GetValues().FirstOrDefault(card => card.m_Rarity == rarity && card.m_Faction == side && card is { m_Hidden: false, m_Level: 1 });
 
-    private static void Add(Dictionary<string, PlayerData.BuildingUpdate> buildings, string type, int faction, string state) =>
-        buildings.Add($"{buildings.Count + 1}", new PlayerData.BuildingUpdate
+    private static void Add(Dictionary<string, BuildingUpdate> buildings, string type, int faction, string state) =>
+        buildings.Add($"{buildings.Count + 1}", new BuildingUpdate
         {
             buildingType = type,
             faction = faction,

@@ -115,16 +115,16 @@ public sealed class BattleCargoManager : Singleton<BattleCargoManager>
 
     private void OnFactionChanged(Faction faction) => Refresh();
 
-    private void OnBattleComplete(ServerInterface.BattleRewards rewards) => UpdateFromServer(rewards.battle_cargo);
+    private void OnBattleComplete(Messages.BattleRewards rewards) => UpdateFromServer(rewards.battle_cargo);
 
-    private void OnReceivedBattleCargoState(ServerInterface.BattleCargoRefreshResponse response)
+    private void OnReceivedBattleCargoState(BattleCargoRefreshResponse response)
     {
         UpdateFromServer(response.BattleCargoState);
         if (response.BattleCargoState is { RemainingCharges: <= 0 })
             m_UpdateTimer = 0;
     }
 
-    private void OnPurchaseResetComplete(ServerInterface.BattleCargoPurchaseResponse response)
+    private void OnPurchaseResetComplete(BattleCargoPurchaseResponse response)
     {
         UpdateFromServer(response.BattleCargoInfo);
         if (response.Currencies != null)

@@ -22,7 +22,7 @@ public sealed partial class CargoManager
         return true;
     }
 
-    public static bool OnOpenTimedCargo(LootCargo crate, ServerInterface.TimedCargoResponse response)
+    public static bool OnOpenTimedCargo(LootCargo crate, TimedCargoResponse response)
     {
         if (response.cargos == null || response.cargo_item == null)
         {
@@ -53,7 +53,7 @@ public sealed partial class CargoManager
         ServerInterface.OpenPurchasedCargo(row, cargoStoreID, cargoCoreID);
     }
 
-    public static bool OnOpenPurchasedCargo(ServerInterface.OpenCargoCacheData request, ServerInterface.CargoResponse response)
+    public static bool OnOpenPurchasedCargo(ServerInterface.OpenCargoCacheData request, CargoResponse response)
     {
         if (response.cargo_item == null)
         {

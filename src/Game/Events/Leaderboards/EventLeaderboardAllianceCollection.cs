@@ -7,7 +7,7 @@ public sealed class EventLeaderboardAllianceCollection(string leaderboardID) : E
 
     public override string LocalizedName => LocUtil.Localize("TXT_EventLeaderboard_Alliance_Title");
 
-    public void UpdateFromServer(ServerInterface.GetAllianceEventLeaderboardResponse page) =>
+    public void UpdateFromServer(GetAllianceEventLeaderboardResponse<EventLeaderboardAlliance> page) =>
         StoreFirstPage(page.entriesCount, page.localAllianceEntry, page.eventLeaderboard);
 
     protected override void GetEntriesInternal(int startIndex, GetEntriesDelegate onComplete) => ServerInterface.GetAllianceEventLeaderboard(

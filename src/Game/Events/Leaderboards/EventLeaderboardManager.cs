@@ -8,7 +8,7 @@ public sealed class EventLeaderboardManager : Singleton<EventLeaderboardManager>
     private double m_NextCheck;
 
     /// <summary>Calls back with null, and sends nothing, if the reward can't be collected.</summary>
-    public static void ClaimReward(LeaderboardReward reward, Func<ServerInterface.ClaimLeaderboardRewardResponse?, bool>? onComplete)
+    public static void ClaimReward(LeaderboardReward reward, Func<ClaimLeaderboardRewardResponse?, bool>? onComplete)
     {
         string id = reward.LeaderboardComponentID;
         if (reward.GetTrack()?.GetEventProgress() is not { } progress || !progress.CanCollectLeaderboardReward(id))
@@ -86,7 +86,7 @@ public sealed class EventLeaderboardManager : Singleton<EventLeaderboardManager>
             Log.Error($"event started with instance ID that already exists: {row.InstanceID}");
     }
 
-    private void OnLeaderboardsReceived(string eventInstanceID, ServerInterface.GetAllLeaderboardsResponse response)
+    private void OnLeaderboardsReceived(string eventInstanceID, GetAllLeaderboardsResponse<EventLeaderboardUser, EventLeaderboardAlliance> response)
     {
         foreach (EventLeaderboardCollection collection in GetLeaderboardCollectionsForEvent(eventInstanceID))
         {

@@ -7,7 +7,7 @@ public sealed class EventLeaderboardUserCollection(string leaderboardID) : Event
 
     public override string LocalizedName => LocUtil.Localize("TXT_EventLeaderboard_Solo_Title");
 
-    public void UpdateFromServer(ServerInterface.GetUserEventLeaderboardResponse page) =>
+    public void UpdateFromServer(GetUserEventLeaderboardResponse<EventLeaderboardUser> page) =>
         StoreFirstPage(page.entriesCount, page.localUserEntry, page.eventLeaderboard);
 
     protected override void GetEntriesInternal(int startIndex, GetEntriesDelegate onComplete) => ServerInterface.GetUserEventLeaderboard(

@@ -40,7 +40,7 @@ public sealed class EventProgressionManager : Singleton<EventProgressionManager>
 
     /// <summary>The caller must have checked that the reward can be collected.</summary>
     public void ClaimReward(
-        string eventInstanceID, string progressionComponentID, string rewardID, Func<ServerInterface.ClaimProgressionRewardResponse, bool> onComplete)
+        string eventInstanceID, string progressionComponentID, string rewardID, Func<ClaimProgressionRewardResponse, bool> onComplete)
     {
         ServerInterface.ClaimEventProgressionReward(eventInstanceID, progressionComponentID, rewardID, onComplete);
         ProgressionRewardDB.Get(rewardID)?.GrantLocally(CurrencySource.event_progression, "event_progress");

@@ -7,7 +7,7 @@ public sealed class Bootstrap : Behaviour
 {
     private const float SHARE_OF_BAR = 0.15f;
 
-    private ServerInterface.SocialLinkResponse? m_SocialConflictResponse;
+    private SocialLinkResponse? m_SocialConflictResponse;
     private bool m_SocialLinkingDone;
 
     /// <summary>The managers that live for the whole session.</summary>
@@ -76,7 +76,7 @@ public sealed class Bootstrap : Behaviour
         LoadingScreen.SetLoadingTextEnabled(true);
     }
 
-    private void OnSocialAccountLinkComplete(ServerInterface.SocialLinkResponse? reply)
+    private void OnSocialAccountLinkComplete(SocialLinkResponse? reply)
     {
         m_SocialLinkingDone = true;
         if (reply == null)

@@ -86,7 +86,7 @@ public abstract class AchievableManager<TProgress, TData> : AchievableManager
 
     protected abstract void ToastCompletedAchievable(TData data);
 
-    protected override bool OnServerResponse(ServerInterface.GetAchievableListResponse? list, string claimedID)
+    protected override bool OnServerResponse(GetAchievableListResponse? list, string claimedID)
     {
         m_ServerResponse = true;
         OnServerUpdateComplete?.Invoke();
@@ -98,7 +98,7 @@ public abstract class AchievableManager<TProgress, TData> : AchievableManager
     /// <param name="updates">The section.</param>
     /// <param name="findRow">Returns null for an entry that is left out.</param>
     protected void Replace<TUpdate>(IEnumerable<TUpdate> updates, Func<TUpdate, TData?> findRow)
-        where TUpdate : PlayerData.AchievableUpdate
+        where TUpdate : AchievableUpdate
     {
         m_Achievables.Clear();
         foreach (TUpdate update in updates)

@@ -14,13 +14,13 @@ public abstract class AchievableManager : BaseLoadingBehaviour
     protected HashSet<string> PendingClaims { get; } = [];
 
     /// <summary>Hands a list to each manager in turn; false as soon as one rejects it.</summary>
-    public static bool UpdateAchievables(ServerInterface.GetAchievableListResponse? list, string claimedID)
+    public static bool UpdateAchievables(GetAchievableListResponse? list, string claimedID)
     {
         s_Managers.ForEach(manager => manager.PendingClaims.Remove(claimedID));
         return s_Managers.All(manager => manager.OnServerResponse(list, claimedID));
     }
 
-    protected abstract bool OnServerResponse(ServerInterface.GetAchievableListResponse? list, string claimedID);
+    protected abstract bool OnServerResponse(GetAchievableListResponse? list, string claimedID);
 
     protected override void WhenCreated()
     {

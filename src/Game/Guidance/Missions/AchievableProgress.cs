@@ -22,7 +22,7 @@ public abstract class AchievableProgress<TData>
         (AchievableID, AchievableCurrentState, ProgressMax) = (data.ID, AchievableState.Available, TaskRules.GetTarget(data));
 
     /// <summary>The server's count may exceed the target.</summary>
-    public void Init(TData data, PlayerData.AchievableUpdate update)
+    public void Init(TData data, AchievableUpdate update)
     {
         Init(data);
         Progress = Math.Max(update.cur_count, Math.Max(update.str1_count, update.str2_count));

@@ -35,7 +35,7 @@ public sealed class AchievementManager : AchievableManager<AchievementProgress, 
 
     protected override void ToastCompletedAchievable(AchievementData data) => QueueToast("ACHIEVEMENT COMPLETE", data);
 
-    protected override bool OnServerResponse(ServerInterface.GetAchievableListResponse? list, string claimedID)
+    protected override bool OnServerResponse(GetAchievableListResponse? list, string claimedID)
     {
         if (list?.achievements is { } updates)
             Replace(updates.Values.Where(static update => !Str.IsEmpty(update.achievementid)), FindRow);
@@ -44,7 +44,7 @@ public sealed class AchievementManager : AchievableManager<AchievementProgress, 
         return base.OnServerResponse(list, claimedID);
     }
 
-    private static AchievementData? FindRow(PlayerData.AchievementUpdate update)
+    private static AchievementData? FindRow(AchievementUpdate update)
     {
         if (!AchievementDB.TryGet(update.achievementid, out AchievementData? row))
             Log.Error($"Could not find AchievementData with ID {update.achievementid}");

@@ -11,7 +11,7 @@ public sealed class MegaMission
     {
     }
 
-    public MegaMission(PlayerData.MegaMissionUpdate update)
+    public MegaMission(MegaMissionUpdate update)
     {
         (m_StartTime, m_MegaPoints) = (update.start_time, update.cur_count);
         m_TierRewarded = [update.tier1_rewarded > 0, update.tier2_rewarded > 0, update.tier3_rewarded > 0];

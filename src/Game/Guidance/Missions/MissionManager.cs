@@ -68,7 +68,7 @@ public sealed class MissionManager : AchievableManager<MissionProgress, MissionD
 
     protected override void ToastCompletedAchievable(MissionData data) => QueueToast("MISSION COMPLETE", data);
 
-    protected override bool OnServerResponse(ServerInterface.GetAchievableListResponse? list, string claimedID)
+    protected override bool OnServerResponse(GetAchievableListResponse? list, string claimedID)
     {
         if (list?.missions is { } missions && !TakeMissions(missions.Values))
             return false;
@@ -91,7 +91,7 @@ public sealed class MissionManager : AchievableManager<MissionProgress, MissionD
         timer.ApplyDeltaTime(startTime - ServerTime.UtcNowTimestamp);
     }
 
-    private bool TakeMissions(IReadOnlyCollection<PlayerData.MissionUpdate> updates)
+    private bool TakeMissions(IReadOnlyCollection<MissionUpdate> updates)
     {
         Replace(
             updates, static update => MissionDB.Get(update.missionid) ?? throw new KeyNotFoundException($"No mission {update.missionid}"));

@@ -69,7 +69,7 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    private static void ShowCargoBetweenAchievements(LootCargo.CargoOpenedResult cargo, string source)
+    private static void ShowCargoBetweenAchievements(CargoOpenedResult cargo, string source)
     {
         UI.ScreenManager.Get().CloseScreen(UI.ScreenType.Achievements);
         CargoManager.StartCargoSequence(source, cargo, ReopenAchievements);
@@ -80,47 +80,5 @@ public sealed partial class ServerInterface
     {
         if (MissionManager.Get() != null && !GameFlowManager.IsChangingModes())
             UI.ScreenManager.Get().OpenScreen(UI.ScreenType.Achievements);
-    }
-
-    /// <summary>The lists of tasks, each with the player's progress.</summary>
-    public class GetAchievableListResponse : BaseServerResponse
-    {
-        public Dictionary<string, PlayerData.MissionUpdate>? missions;
-        public PlayerData.MegaMissionUpdate? mission_monthly;
-        public Dictionary<string, PlayerData.AchievementUpdate>? achievements;
-        public Dictionary<string, PlayerData.TipUpdate>? tips;
-    }
-
-    public class GiveKeyResponse : BaseServerResponse
-    {
-        public GetAchievableListResponse? achievables;
-    }
-
-    /// <summary>The fields common to all claim responses.</summary>
-    public abstract class ClaimResponse : BaseServerResponse
-    {
-        public long[]? cur;
-        public GetAchievableListResponse? achievables;
-        public LootCargo.CargoOpenedResult? cargo_item;
-    }
-
-    public class ClaimMissionResponse : ClaimResponse
-    {
-        public string? missionid;
-    }
-
-    public class ClaimMegaMissionResponse : ClaimResponse
-    {
-        public LootCargo.CargoOpenedResult? cargos;
-    }
-
-    public class ClaimAchievementResponse : ClaimResponse
-    {
-        public string? achievementid;
-    }
-
-    public class ClaimTipResponse : ClaimResponse
-    {
-        public string? tipID;
     }
 }

@@ -54,7 +54,7 @@ public sealed class TipsManager : AchievableManager<TipsProgress, TipsData>
 
     protected override void ToastCompletedAchievable(TipsData data) => QueueToast("TIP COMPLETE", data);
 
-    protected override bool OnServerResponse(ServerInterface.GetAchievableListResponse? list, string claimedID)
+    protected override bool OnServerResponse(GetAchievableListResponse? list, string claimedID)
     {
         if (list?.tips is { } updates)
             Replace(updates.Values, FindRow);
@@ -63,7 +63,7 @@ public sealed class TipsManager : AchievableManager<TipsProgress, TipsData>
         return base.OnServerResponse(list, claimedID);
     }
 
-    private static TipsData? FindRow(PlayerData.TipUpdate update)
+    private static TipsData? FindRow(TipUpdate update)
     {
         if (!TipsDB.TryGet(update.achievementid, out TipsData? row))
             Log.Error($"Could not find TipData with ID {update.achievementid}");

@@ -49,7 +49,7 @@ public static class ServerTime
         GetPreviousUtcAlignedTimeSlice(length, time) + length;
 
     /// <summary>The response to "/dev/getTime".</summary>
-    public class GetTimeResponse : ServerInterface.BaseServerResponse
+    public class GetTimeResponse : BaseServerResponse
     {
         public int time;
     }

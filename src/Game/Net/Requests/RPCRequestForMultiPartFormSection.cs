@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 public sealed class RPCRequestForMultiPartFormSection<T>(
     string path, IReadOnlyList<FormPart> requestData, Func<T, bool>? action, Action<GameClientRPC.ErrorType>? onError = null)
     : RPCRequestResponse<T>(path, null, action, onError)
-    where T : ServerInterface.BaseServerResponse
+    where T : BaseServerResponse
 {
     public IReadOnlyList<FormPart> RequestData => requestData;
 }

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Base class for requests with a typed response.</summary>
 public abstract class RPCRequestResponseBase<TResponse>(string path, string? json, Action<GameClientRPC.ErrorType>? onError)
     : RPCRequestBase(path, json, onError)
-    where TResponse : ServerInterface.BaseServerResponse
+    where TResponse : BaseServerResponse
 {
     protected sealed override bool OnComplete()
     {

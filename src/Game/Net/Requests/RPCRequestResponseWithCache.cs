@@ -8,7 +8,7 @@ public sealed class RPCRequestResponseWithCache<TCacheData, TResponseData>(
     Func<TCacheData, TResponseData, bool>? action,
     Action<GameClientRPC.ErrorType>? onError = null)
     : RPCRequestResponseBase<TResponseData>(path, json, onError)
-    where TResponseData : ServerInterface.BaseServerResponse
+    where TResponseData : BaseServerResponse
 {
     protected override bool HandleResponse(TResponseData response) => action == null || action(data, response);
 }

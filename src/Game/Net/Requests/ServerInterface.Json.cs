@@ -30,14 +30,8 @@ public sealed partial class ServerInterface
     public static Task PrepareResponses() => Task.Run(static () =>
     {
         HashSet<Type> prepared = [];
-        Json.Prepare(typeof(PlayerData.PlayerUpdate), prepared);
-        foreach (Type type in typeof(ServerInterface).GetNestedTypes().Where(static type => type.IsSubclassOf(typeof(BaseServerResponse)) && !type.ContainsGenericParameters))
+        Json.Prepare(typeof(PlayerUpdate), prepared);
+        foreach (Type type in typeof(BaseServerResponse).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(BaseServerResponse)) && !type.IsAbstract))
             Json.Prepare(type, prepared);
     });
-
-    /// <summary>The fields common to all responses.</summary>
-    public class BaseServerResponse
-    {
-        public bool success;
-    }
 }

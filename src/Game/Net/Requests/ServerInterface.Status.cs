@@ -48,27 +48,6 @@ public sealed partial class ServerInterface
                 return true;
             });
 
-    public class GameStatusResponse : BaseServerResponse
-    {
-        [JsonPropertyName("game_status")]
-        public GameStatus? Status { get; set; }
-    }
-
-    public class GameStatus
-    {
-        [JsonPropertyName("bundle_version")]
-        public int BundleVersion { get; set; }
-
-        [JsonPropertyName("maintenance_mode")]
-        public bool MaintenanceMode { get; set; }
-    }
-
-    public class ClaimTutorialGiftResponse : BaseServerResponse
-    {
-        public bool addedGift;
-        public long[]? cur;
-    }
-
     /// <summary>The outcome of claiming a gift, passed to the caller.</summary>
     public class ClaimTutorialGiftResult
     {
@@ -79,20 +58,5 @@ public sealed partial class ServerInterface
         public long[]? Currency { get; set; }
 
         public Action<ClaimTutorialGiftResult>? OnComplete { get; init; }
-    }
-
-    public class BattleCargoRefreshResponse : BaseServerResponse
-    {
-        [JsonPropertyName("battle_cargo")]
-        public BattleCargoState? BattleCargoState { get; set; }
-    }
-
-    public class BattleCargoPurchaseResponse : BaseServerResponse
-    {
-        [JsonPropertyName("battle_cargo")]
-        public BattleCargoState? BattleCargoInfo { get; set; }
-
-        [JsonPropertyName("cur")]
-        public long[]? Currencies { get; set; }
     }
 }

@@ -8,7 +8,12 @@ public sealed partial class ServerInterface : Behaviour
 {
     private static ServerInterface? s_Singleton;
 
-    static ServerInterface() => Host.OnReset(static () => OnBattleComplete = null);
+    static ServerInterface()
+    {
+        Json.OnEntrySkipped = static problem => Log.Error($"[Login] failed to get valid {problem}");
+        PlayerNameConverter.Display = AccountsManager.GetDisplayName;
+        Host.OnReset(static () => OnBattleComplete = null);
+    }
 
     public static ServerInterface? Get() => s_Singleton.Exists() ? s_Singleton : null;
 

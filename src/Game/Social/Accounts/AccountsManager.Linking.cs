@@ -9,7 +9,7 @@ public sealed partial class AccountsManager
 
     private const int SOCIAL_NETWORK_LINKED_KEY = 2000;
 
-    private Action<ServerInterface.SocialLinkResponse?>? m_LinkAccountCallback;
+    private Action<SocialLinkResponse?>? m_LinkAccountCallback;
     private SocialLinkedAccount? m_CurrentlyLinking;
 
     public bool IsLinked { get; private set; }
@@ -17,11 +17,11 @@ public sealed partial class AccountsManager
     /// <summary>True if linking is deferred until a game account exists.</summary>
     public bool WaitForLogin { get; private set; }
 
-    public ServerInterface.SocialLinkResponse? FirstPartyBraskLink { get; private set; }
+    public SocialLinkResponse? FirstPartyBraskLink { get; private set; }
 
     public SocialLinkedAccount? FirstPartyLinkedAccountInfo { get; private set; }
 
-    public ServerInterface.SocialLinkResponse? FacebookBraskLink { get; private set; }
+    public SocialLinkResponse? FacebookBraskLink { get; private set; }
 
     public SocialLinkedAccount? FacebookLinkedAccountInfo { get; private set; }
 
@@ -37,7 +37,7 @@ public sealed partial class AccountsManager
     public string GetFacebookBraskID() => FacebookBraskLink?.userid ?? "";
 
     /// <summary>Checks once per session whether the player's external account is linked to a game account.</summary>
-    public void Init(Action<ServerInterface.SocialLinkResponse?> onConflict)
+    public void Init(Action<SocialLinkResponse?> onConflict)
     {
         SocialLinkManager links = SocialLinkManager.Instance!;
         if (!IsSocialLinkingEnabled())
@@ -60,7 +60,7 @@ public sealed partial class AccountsManager
     /// <summary>
     /// Like <see cref="Init"/>, but may be repeated, since startup may have been interrupted before the response arrived.
     /// </summary>
-    public void FindLinkedAccount(Action<ServerInterface.SocialLinkResponse?> callback)
+    public void FindLinkedAccount(Action<SocialLinkResponse?> callback)
     {
         if (SocialLinkManager.Instance!.IsInitialized)
             TryToLinkFirstParty(callback);
@@ -69,7 +69,7 @@ public sealed partial class AccountsManager
     }
 
     /// <summary>Adopts the linked account if this device can't log in by itself.</summary>
-    public bool TryRecover(ServerInterface.SocialLinkResponse? linked)
+    public bool TryRecover(SocialLinkResponse? linked)
     {
         if (Str.IsEmpty(linked?.userid) || !NeedsAccount())
             return false;
@@ -77,7 +77,7 @@ public sealed partial class AccountsManager
         return true;
     }
 
-    public void TryToLinkFirstParty(Action<ServerInterface.SocialLinkResponse?> callback)
+    public void TryToLinkFirstParty(Action<SocialLinkResponse?> callback)
     {
         m_LinkAccountCallback = callback;
         if (IsLinked)
@@ -91,7 +91,7 @@ public sealed partial class AccountsManager
         }
     }
 
-    public void TryToLinkFacebook(Action<ServerInterface.SocialLinkResponse?> callback)
+    public void TryToLinkFacebook(Action<SocialLinkResponse?> callback)
     {
         m_LinkAccountCallback = callback;
         if (FBManager.Instance!.IsLoggedIn)
@@ -101,7 +101,7 @@ public sealed partial class AccountsManager
     }
 
     /// <summary>Replaces this device's account with the linked one; a new login follows.</summary>
-    public void RecoverAccount(string platform, ServerInterface.SocialLinkResponse account)
+    public void RecoverAccount(string platform, SocialLinkResponse account)
     {
         Log.Info($"[AccountsManager] RecoverAccount - {platform}: {account.userid} replaces {GetBraskPlayerID()}");
         SetBraskPlayerAccount(account);
@@ -135,7 +135,7 @@ public sealed partial class AccountsManager
     /// Handles the response to a link request. If the server doesn't know the account, the login replaces it and the new one is linked
     /// then.
     /// </summary>
-    public void OnServerLinkComplete(string platform, ServerInterface.SocialLinkResponse reply)
+    public void OnServerLinkComplete(string platform, SocialLinkResponse reply)
     {
         if (Str.IsEmpty(reply.userid))
             WaitForLogin = true;
@@ -167,7 +167,7 @@ public sealed partial class AccountsManager
         });
     }
 
-    private void OnGetFirstPartySocialComplete(ServerInterface.SocialLinkResponse reply)
+    private void OnGetFirstPartySocialComplete(SocialLinkResponse reply)
     {
         FirstPartyBraskLink = reply;
         if (Str.IsEmpty(reply.userid) && NeedsAccount())
@@ -205,7 +205,7 @@ public sealed partial class AccountsManager
 
     private static void GiveSocialNetworkKey() => PlayerWallet.Get()?.AddTutorialKey(SOCIAL_NETWORK_LINKED_KEY);
 
-    private void OnGetFacebookSocialComplete(ServerInterface.SocialLinkResponse reply)
+    private void OnGetFacebookSocialComplete(SocialLinkResponse reply)
     {
         FacebookLinkedAccountInfo = new SocialLinkedAccount(FBManager.Instance!.UserID, SOCIAL_NETWORK, "");
         FacebookBraskLink = reply;

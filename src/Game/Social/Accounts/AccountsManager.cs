@@ -52,11 +52,11 @@ public sealed partial class AccountsManager : Singleton<AccountsManager>
     public static string GetDisplayName(string name) => PlayerNameRules.IsUnnamed(name) ? LocUtil.Localize("Text_PlayerName_Default") : name;
 
     /// <summary>This device's account in the form of a link, without its password.</summary>
-    public static ServerInterface.SocialLinkResponse GetBraskPlayerAccount() =>
+    public static SocialLinkResponse GetBraskPlayerAccount() =>
         new() { userid = GetBraskPlayerID(), username = GetBraskPlayerName(), level = GetBraskPlayerLevel() };
 
     /// <summary>Makes a linked account this device's account.</summary>
-    public static void SetBraskPlayerAccount(ServerInterface.SocialLinkResponse account)
+    public static void SetBraskPlayerAccount(SocialLinkResponse account)
     {
         SetBraskPlayerID(account.userid ?? "");
         SetBraskPlayerPassword(account.password ?? "");

@@ -34,21 +34,21 @@ public sealed class AllianceManager : Singleton<AllianceManager>
 
     private static PlayerWallet Wallet => PlayerWallet.Get()!;
 
-    public static void HandleAllianceDonationLogs(ServerInterface.AllianceDonationLogs? logs)
+    public static void HandleAllianceDonationLogs(AllianceDonationLogs? logs)
     {
         if (logs == null)
             return;
         Wallet.SetDonationTotal(logs.my24hrDonations);
-        foreach (ServerInterface.AllianceDonationAmount given in logs.amounts ?? [])
+        foreach (AllianceDonationAmount given in logs.amounts ?? [])
             Wallet.SetDonationsForRequest(given.id, given.amount);
-        ServerInterface.AllianceDonationRequest? own = GetOwnRequest(logs);
+        AllianceDonationRequest? own = GetOwnRequest(logs);
         Wallet.SetPlayerHasDonationRequest(own != null);
         if (own != null && Wallet.DonationLimits is { } limits)
             Wallet.SetDonationRequestTimer(ServerTime.UtcNowTimestamp + (limits.m_RequestCooldownHrs * ServerTime.SECONDS_PER_HOUR) - own.elapsedTime);
     }
 
     /// <summary>Also books the cards whose messages were missed. Those of a request that is new to this login came with the login.</summary>
-    public void HandleAllianceLogResponse(ServerInterface.AllianceDonationLogs? logs)
+    public void HandleAllianceLogResponse(AllianceDonationLogs? logs)
     {
         HandleAllianceDonationLogs(logs);
         if (logs != null)
@@ -56,7 +56,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     }
 
     /// <summary>Ignores a response that was still on its way when the player left.</summary>
-    public static void HandleAllianceInfo(ServerInterface.AllianceInfoResponse response)
+    public static void HandleAllianceInfo(AllianceInfoResponse response)
     {
         if (response.allianceInfo is not { } info || info.id != Wallet.GetPlayerAlliance())
             return;
@@ -122,7 +122,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     protected override void WhenCreated()
     {
         PubNubManager hub = PubNubManager.Instance;
-        hub.RegisterHandler<ServerInterface.AllianceDonationLogs>(DONATION_TYPE, OnReceivedDonationFromSocket);
+        hub.RegisterHandler<AllianceDonationLogs>(DONATION_TYPE, OnReceivedDonationFromSocket);
         hub.RegisterHandler(KICKED_TYPE, OnKickedFromAlliance);
         hub.RegisterHandler<int>(RANK_CHANGE_TYPE, OnAllianceRankChanged);
         hub.RegisterHandler<string>(USER_JOINED_TYPE, OnAllianceUserJoined);
@@ -138,7 +138,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
             PubNubManager.Instance.DeregisterHandler(type);
     }
 
-    private static ServerInterface.AllianceDonationRequest? GetOwnRequest(ServerInterface.AllianceDonationLogs logs) =>
+    private static AllianceDonationRequest? GetOwnRequest(AllianceDonationLogs logs) =>
         logs.donations?.LastOrDefault(static request => request?.userid == Wallet.GetUserID());
 
     private static void OnKickedFromAlliance(DateTime time)
@@ -195,14 +195,14 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         ServerInterface.GetAllianceLogs();
     }
 
-    private void OnReceivedDonationFromSocket(ServerInterface.AllianceDonationLogs logs, DateTime time)
+    private void OnReceivedDonationFromSocket(AllianceDonationLogs logs, DateTime time)
     {
         HandleAllianceDonationLogs(logs);
         ReceiveCards(logs, ifUnknown: 1);
     }
 
     /// <summary>Goes by the request's count, so that a card reported by both a message and the log is booked once.</summary>
-    private void ReceiveCards(ServerInterface.AllianceDonationLogs logs, int ifUnknown)
+    private void ReceiveCards(AllianceDonationLogs logs, int ifUnknown)
     {
         if (GetOwnRequest(logs) is not { } request)
             return;

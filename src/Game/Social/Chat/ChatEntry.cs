@@ -62,5 +62,5 @@ public sealed class ChatEntry : Behaviour, ScrollBox2ListItem<ChatMsgScrollData>
 
     public void OpenMenu() => Object.GetAbove<SocialScreen>()?.OpenContextMenu(this);
 
-    private ServerInterface.AllianceMemberInfo? GetMember() => PlayerWallet.Get()!.GetAllianceMember(GetPlayerID());
+    private AllianceMemberInfo? GetMember() => PlayerWallet.Get()!.GetAllianceMember(GetPlayerID());
 }

@@ -12,7 +12,7 @@ public sealed class MailItem
     public string MailType { get; set; } = "";
 
     [JsonPropertyName("contents")]
-    public ServerInterface.MailContents? Contents { get; set; }
+    public MailContents? Contents { get; set; }
 
     [JsonPropertyName("title")]
     public string Title { get; set; } = "";

@@ -84,13 +84,13 @@ public sealed class MailManager
         ServerInterface.SendConsumeMail(mail.MailID, mail.MailType);
     }
 
-    public void OnMailConsumed(ServerInterface.ConsumeMailResponse reply)
+    public void OnMailConsumed(ConsumeMailResponse reply)
     {
         m_IsConsuming = false;
         m_CachedMessages.RemoveAll(mail => mail.MailID == reply.id);
-        foreach (ServerInterface.MailInfo gift in reply.itemsAndCards ?? reply.units ?? [])
+        foreach (MailInfo gift in reply.itemsAndCards ?? reply.units ?? [])
             AddToWallet(gift);
-        OpenCrates([.. reply.cargo_item?.OfType<LootCargo.CargoOpenedResult>() ?? []]);
+        OpenCrates([.. reply.cargo_item?.OfType<CargoOpenedResult>() ?? []]);
         MailConsumedCallback?.Invoke(reply.id);
     }
 
@@ -112,7 +112,7 @@ public sealed class MailManager
         CurrencyManager.Instance.AddCurrency(currency, amount, CurrencySource.mail);
     }
 
-    private static void AddToWallet(ServerInterface.MailInfo gift)
+    private static void AddToWallet(MailInfo gift)
     {
         if (gift.CoreID is not { Length: > 0 } id)
             return;
@@ -123,9 +123,9 @@ public sealed class MailManager
     }
 
     /// <summary>The crates open one after another, and the mailbox returns after the last.</summary>
-    private static void OpenCrates(LootCargo.CargoOpenedResult[] crates)
+    private static void OpenCrates(CargoOpenedResult[] crates)
     {
-        foreach (LootCargo.CargoOpenedResult crate in crates)
+        foreach (CargoOpenedResult crate in crates)
         {
             ScreenManager.Get().CloseScreen(ScreenType.LoginReward);
             CargoManager.StartCargoSequence(SOURCE, crate, () =>

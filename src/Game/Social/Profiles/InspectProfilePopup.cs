@@ -11,7 +11,7 @@ public class InspectProfilePopup : Behaviour
     private bool m_ToggleCurrency;
 
     /// <summary>For a member of the player's own alliance.</summary>
-    public void OpenCard(Vector3 position, ServerInterface.AllianceMemberInfo member, Faction faction, bool toggleCurrency)
+    public void OpenCard(Vector3 position, AllianceMemberInfo member, Faction faction, bool toggleCurrency)
     {
         string alliance = PlayerWallet.Get()!.GetAllianceInfo()?.name ?? "";
         OpenCard(position, new PlayerSummary(member.userid, member.username, alliance, member.level, member.pvpTier, faction), toggleCurrency);

@@ -29,7 +29,7 @@ public sealed partial class PlayerInfo
         LoadingPanel?.Active = true;
     }
 
-    public void InitStats(Func<ServerInterface.PlayerStatRequestResponse, bool>? onRequestStats)
+    public void InitStats(Func<PlayerStatRequestResponse, bool>? onRequestStats)
     {
         if (onRequestStats != null)
             ServerInterface.RequestStats(PlayerID, m_Faction, onRequestStats);

@@ -29,7 +29,7 @@ public sealed partial class PlayerInfo : Behaviour
 
     /// <param name="isUserProfile">True for the local player; another player's data must be set beforehand.</param>
     /// <param name="onRequestStats">Receives the statistics; null skips the request.</param>
-    public void Init(bool isUserProfile, Func<ServerInterface.PlayerStatRequestResponse, bool>? onRequestStats = null)
+    public void Init(bool isUserProfile, Func<PlayerStatRequestResponse, bool>? onRequestStats = null)
     {
         if (!isUserProfile)
         {

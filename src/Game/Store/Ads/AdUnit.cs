@@ -20,7 +20,7 @@ public sealed class AdUnit
 
     public long GetSecondsToRefresh() => m_RefreshTimestamp - ServerTime.UtcNowTimestamp;
 
-    public void Update(ServerInterface.AdsResponse counters)
+    public void Update(AdsResponse counters)
     {
         if (m_Data != null && m_Data.m_AdType == (counters.AdType ?? ""))
             (m_AdsWatched, m_RefreshTimestamp) = (counters.view_count, counters.refresh_date);

@@ -25,9 +25,9 @@ public sealed class AdUnitManager : Singleton<AdUnitManager>
 
     public bool IsCollecting(string id) => m_CollectionStates.GetValueOrDefault(id);
 
-    public void OnGetAdViews(ServerInterface.AdsGetListResponse reply)
+    public void OnGetAdViews(AdsGetListResponse reply)
     {
-        foreach (ServerInterface.AdsResponse counters in reply.ads ?? [])
+        foreach (AdsResponse counters in reply.ads ?? [])
         {
             if (!m_AdUnits.TryGetValue(counters.ID, out AdUnit? unit))
                 m_AdUnits.Add(counters.ID, unit = new AdUnit(counters.ID));
@@ -44,15 +44,15 @@ public sealed class AdUnitManager : Singleton<AdUnitManager>
         ServerInterface.CollectAdRewards(id, ended => m_CollectionStates[ended] = false);
     }
 
-    public void OnCollectRewards(ServerInterface.AdsCollectRewardResponse? reply)
+    public void OnCollectRewards(AdsCollectRewardResponse? reply)
     {
         if (reply == null)
             return;
-        ServerInterface.AdsResponse? ad = reply.ads?.FirstOrDefault();
+        AdsResponse? ad = reply.ads?.FirstOrDefault();
         if (ad != null)
             BraskAnalyticsManager.Instance?.AdViewedAnalytics(AdVendor, reply.success, ad.AdType ?? "", reply.dropTableResult?.coreid, ad.RewardQuantity);
         if (reply.dropTableResult != null)
-            CargoManager.StartCargoReroll(new LootCargo.CargoOpenedResult { dropTableResult = reply.dropTableResult });
+            CargoManager.StartCargoReroll(new CargoOpenedResult { dropTableResult = reply.dropTableResult });
         else if (reply.cur != null && ad != null)
             Run(AnimateCurrency(ad));
         OnGetAdViews(reply);
@@ -68,7 +68,7 @@ public sealed class AdUnitManager : Singleton<AdUnitManager>
         _ => CurrencyType.None,
     };
 
-    private IEnumerator AnimateCurrency(ServerInterface.AdsResponse ad)
+    private IEnumerator AnimateCurrency(AdsResponse ad)
     {
         m_WaitingOnCurrencyExplosion = false;
         CurrencyType currency = ToCurrency(ad.RewardType);

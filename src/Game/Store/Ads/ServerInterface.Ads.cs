@@ -29,28 +29,5 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    public class AdsGetListResponse : BaseServerResponse
-    {
-        public AdsResponse[]? ads;
-    }
-
-    public class AdsCollectRewardResponse : AdsGetListResponse
-    {
-        public long[]? cur;
-        public LootCargo.DropTableResult? dropTableResult;
-    }
-
-    public class AdsResponse
-    {
-        public string ID = "";
-        public string? AdType;
-        public string? RewardType;
-        public int RewardQuantity;
-        public int AdWatchCount;
-        public long ts;
-        public long refresh_date;
-        public int view_count;
-    }
-
     public readonly record struct AdWatchCallback(string ID, Action<string>? Callback);
 }

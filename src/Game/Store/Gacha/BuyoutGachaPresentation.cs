@@ -17,7 +17,7 @@ public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
     /// <summary>False while further crates are waiting.</summary>
     public bool IsFinalPresentation() => m_CurPresentationIndex == m_ReservedCargoResults.Count;
 
-    public void DoPresentation(ServerInterface.BuyoutItemInfo drawn, Action onFinish)
+    public void DoPresentation(BuyoutItemInfo drawn, Action onFinish)
     {
         Log.Info($"Gacha Presentation : {drawn.gachaid}");
         ScreenManager.Get().CloseScreen(ScreenType.BuyoutGacha);
@@ -36,14 +36,14 @@ public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
     }
 
     /// <summary>The crates are listed by name only; their contents reach the wallet with their own reveals.</summary>
-    private static CargoOpenedResult Combine(ServerInterface.BuyoutItemInfo drawn) => new()
+    private static CargoOpenedResult Combine(BuyoutItemInfo drawn) => new()
     {
         cargoCoreID = BuyoutGachaDB.TryGet(drawn.gachaid, out BuyoutGachaData? row) ? row.PresentationAssetName : "",
         dropTableResult = new DropTableResult { cards = drawn.cards, items = drawn.items, cur_added = drawn.cur_added, cur = drawn.cur },
         cargoes = [.. (drawn.cargo_items ?? []).Select(static crate => new CargoOpenedResult { cargoCoreID = crate.cargoCoreID })],
     };
 
-    private IEnumerator Present(ServerInterface.BuyoutItemInfo drawn)
+    private IEnumerator Present(BuyoutItemInfo drawn)
     {
         CargoManager? room = CargoManager.Instance;
         if (drawn.cards?.Length > 0 || drawn.items?.Length > 0 || drawn.cur_added?.Any(static amount => amount > 0) == true)

@@ -11,11 +11,11 @@ public sealed partial class StoreScreen
     [Authored] public SceneObject? AllianceTimer { get; private set; }
     [Authored] public Text? AllianceTimerText { get; private set; }
 
-    public void InitializeAllianceStoreItems(ServerInterface.AllianceStoreItem[] items)
+    public void InitializeAllianceStoreItems(AllianceStoreItem[] items)
     {
         ClearPage(StorePage.Alliance);
         Schedule.ClearAlliancePurchaseCounts();
-        foreach (ServerInterface.AllianceStoreItem item in items)
+        foreach (AllianceStoreItem item in items)
         {
             if (!StoreDataDB.TryGet(item.store_item, out StoreData? offer))
             {

@@ -46,7 +46,7 @@ public sealed partial class StoreScreen
             bars.UseLayout(BarLayout);
         }
 
-        BattleRewards.GetIfOpen()?.ToggleStarsPanel(false);
+        UI.BattleRewards.GetIfOpen()?.ToggleStarsPanel(false);
         WorldUINotificationManager.ShowResourceMarkers(false);
         BraskUtil.Manager?.HideMost();
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
@@ -73,7 +73,7 @@ public sealed partial class StoreScreen
         AudioManager.Instance?.SetMenuOpenState(false);
         m_TabJumpType = CurrencyType.Oil;
         m_CurrentPage = m_LastNonAlliancePage;
-        if (BattleRewards.GetIfOpen() is not { } result)
+        if (UI.BattleRewards.GetIfOpen() is not { } result)
             return;
         CurrencyManager wallet = CurrencyManager.Instance;
         ResourceCanvas.Get()?.UseBattleRewardLayout(wallet.GetAmountOf(CurrencyType.Gold) > 0, wallet.GetAmountOf(CurrencyType.Oil) > 0);

@@ -28,7 +28,7 @@ public sealed partial class BaseHUDManager
     }
 
     /// <summary>On a device's first visit only the report screen is skipped; the amounts are always applied.</summary>
-    public bool ProcessAttacks(ServerInterface.AttackResultsResponse reply)
+    public bool ProcessAttacks(AttackResultsResponse reply)
     {
         CurrencySnapshot known = m_Known ?? new CurrencySnapshot();
         known.Close();
@@ -48,7 +48,7 @@ public sealed partial class BaseHUDManager
 
         if (reply.totalTrophies != null)
             PlayerWallet.Get()!.SetTrophies(reply.totalTrophies);
-        foreach (ServerInterface.ResourceBuilding left in reply.resourceBuildings ?? [])
+        foreach (ResourceBuilding left in reply.resourceBuildings ?? [])
         {
             if (PlayerData.GetPlayerBaseData().GetBuilding(left.id) is { } building && !known.WasCollected(building))
                 building.ProcessProductionAttack(left);
@@ -59,7 +59,7 @@ public sealed partial class BaseHUDManager
     }
 
     /// <returns>False on a device's first visit, when the whole log counts as seen.</returns>
-    public bool ProcessLogs(ServerInterface.ActivityLogItem[] items, PlayerAttackedData report)
+    public bool ProcessLogs(Messages.ActivityLogItem[] items, PlayerAttackedData report)
     {
         int last = PlayerPreferences.GetLastAttackReportByFaction();
         if (last == -1)
@@ -70,7 +70,7 @@ public sealed partial class BaseHUDManager
 
         last = Math.Max(last, m_LastReported);
         var tally = new AttackTally(last);
-        foreach (ServerInterface.ActivityLogItem item in items)
+        foreach (Messages.ActivityLogItem item in items)
         {
             if (ReadID(item) is not { } id || id <= last || new ActivityLogScreen.BattleData(item) is not { } battle || !battle.IsValid())
                 continue;
@@ -94,10 +94,10 @@ public sealed partial class BaseHUDManager
         return true;
     }
 
-    public static void SetInitialAttackID(ServerInterface.ActivityLogItem[] items)
+    public static void SetInitialAttackID(Messages.ActivityLogItem[] items)
     {
         int heroes = -1, villains = -1;
-        foreach (ServerInterface.ActivityLogItem item in items)
+        foreach (Messages.ActivityLogItem item in items)
         {
             int id = ReadID(item) ?? -1;
             if (new ActivityLogScreen.BattleData(item).Faction == Faction.Brask)
@@ -123,6 +123,6 @@ public sealed partial class BaseHUDManager
         intelLoss = known.GetChange(CurrencyType.Gold, amounts),
     };
 
-    private static int? ReadID(ServerInterface.ActivityLogItem item) =>
+    private static int? ReadID(Messages.ActivityLogItem item) =>
         int.TryParse(item.id, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id) ? id : null;
 }

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>An event that a server response completes and sends.</summary>
 /// <remarks>Unused: no event is sent with a response of the game server.</remarks>
 public class AnalyticsEventResponse<TResponse>(string eventName) : AnalyticsEventBase(eventName)
-    where TResponse : ServerInterface.BaseServerResponse
+    where TResponse : BaseServerResponse
 {
     public void HandleResponse(TResponse response)
     {

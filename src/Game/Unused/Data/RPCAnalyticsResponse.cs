@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 public class RPCAnalyticsResponse<TResponse, TEvent>(
     string path, string? json, TEvent analyticsEvent, Func<TResponse, bool>? action, Action<GameClientRPC.ErrorType>? onError = null)
     : RPCRequestResponse<TResponse>(path, json, action, onError)
-    where TResponse : ServerInterface.BaseServerResponse
+    where TResponse : BaseServerResponse
     where TEvent : AnalyticsEventResponse<TResponse>
 {
     protected override bool HandleResponse(TResponse response)

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 /// <remarks>Unused: no request keeps a value without a response.</remarks>
 public sealed class RPCRequestWithCache<TCacheData>(
     string path, string? json, TCacheData data, Func<TCacheData, bool>? action, Action<GameClientRPC.ErrorType>? onError = null)
-    : RPCRequestResponseBase<ServerInterface.BaseServerResponse>(path, json, onError)
+    : RPCRequestResponseBase<BaseServerResponse>(path, json, onError)
 {
-    protected override bool HandleResponse(ServerInterface.BaseServerResponse response) => action == null || action(data);
+    protected override bool HandleResponse(BaseServerResponse response) => action == null || action(data);
 }

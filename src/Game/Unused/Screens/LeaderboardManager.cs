@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 /// <remarks>Unused: retired in favour of TrophyLeaderboardManager.</remarks>
 public static class LeaderboardManager
 {
-    public sealed class LeaderboardPlayers : ServerInterface.BaseServerResponse
+    public sealed class LeaderboardPlayers : BaseServerResponse
     {
         public LeaderboardPlayer[][]? list;
     }

@@ -13,7 +13,7 @@ public sealed partial class ServerInterface
         RequestUserTrophies(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_REGION, startIndex, callback);
 
     public static void GetAllianceTrophyLeaderboard(int startIndex, Action<int, TrophyLeaderboardAlliance[]?>? callback) =>
-        Send<Action<int, TrophyLeaderboardAlliance[]?>?, GetAllianceTrophyLeaderboardResponse>(
+        Send<Action<int, TrophyLeaderboardAlliance[]?>?, GetAllianceTrophyLeaderboardResponse<TrophyLeaderboardAlliance>>(
             Routes.LEADERBOARD_GET_ALLIANCE_TROPHY_LEADERBOARD, Body(("startIndex", startIndex)), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.trophyLeaderboard);
@@ -22,7 +22,7 @@ public sealed partial class ServerInterface
 
     public static void GetUserEventLeaderboard(
         int startIndex, string leaderboardID, Action<int, EventLeaderboardUser?, EventLeaderboardUser[]?>? callback) =>
-        Send<Action<int, EventLeaderboardUser?, EventLeaderboardUser[]?>?, GetUserEventLeaderboardResponse>(
+        Send<Action<int, EventLeaderboardUser?, EventLeaderboardUser[]?>?, GetUserEventLeaderboardResponse<EventLeaderboardUser>>(
             Routes.LEADERBOARD_GET_EVENT_LEADERBOARD, EventPage(startIndex, leaderboardID), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.localUserEntry, reply.eventLeaderboard);
@@ -31,14 +31,14 @@ public sealed partial class ServerInterface
 
     public static void GetAllianceEventLeaderboard(
         int startIndex, string leaderboardID, Action<int, EventLeaderboardAlliance?, EventLeaderboardAlliance[]?>? callback) =>
-        Send<Action<int, EventLeaderboardAlliance?, EventLeaderboardAlliance[]?>?, GetAllianceEventLeaderboardResponse>(
+        Send<Action<int, EventLeaderboardAlliance?, EventLeaderboardAlliance[]?>?, GetAllianceEventLeaderboardResponse<EventLeaderboardAlliance>>(
             Routes.LEADERBOARD_GET_EVENT_LEADERBOARD, EventPage(startIndex, leaderboardID), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.localAllianceEntry, reply.eventLeaderboard);
                 return true;
             });
 
-    public static void GetAllEventLeaderboards(string eventInstanceID, Func<GetAllLeaderboardsResponse, bool> callback) =>
+    public static void GetAllEventLeaderboards(string eventInstanceID, Func<GetAllLeaderboardsResponse<EventLeaderboardUser, EventLeaderboardAlliance>, bool> callback) =>
         Send(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS, Body(("eventInstanceID", eventInstanceID)), callback);
 
     public static void ClaimEventLeaderboardReward(string leaderboardID, Func<ClaimLeaderboardRewardResponse, bool> callback) =>
@@ -52,48 +52,10 @@ public sealed partial class ServerInterface
         Body(("startIndex", startIndex), ("leaderboardID", leaderboardID));
 
     private static void RequestUserTrophies(string path, int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
-        Send<Action<int, TrophyLeaderboardUser[]?>?, GetUserTrophyLeaderboardResponse>(
+        Send<Action<int, TrophyLeaderboardUser[]?>?, GetUserTrophyLeaderboardResponse<TrophyLeaderboardUser>>(
             path, Body(("startIndex", startIndex)), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.trophyLeaderboard);
                 return true;
             });
-
-    public class GetUserTrophyLeaderboardResponse : BaseServerResponse
-    {
-        public TrophyLeaderboardUser[]? trophyLeaderboard;
-        public int entriesCount;
-    }
-
-    public class GetAllianceTrophyLeaderboardResponse : BaseServerResponse
-    {
-        public TrophyLeaderboardAlliance[]? trophyLeaderboard;
-        public int entriesCount;
-    }
-
-    public class GetUserEventLeaderboardResponse : BaseServerResponse
-    {
-        public EventLeaderboardUser[]? eventLeaderboard;
-        public EventLeaderboardUser? localUserEntry;
-        public int entriesCount;
-    }
-
-    public class GetAllianceEventLeaderboardResponse : BaseServerResponse
-    {
-        public EventLeaderboardAlliance[]? eventLeaderboard;
-        public EventLeaderboardAlliance? localAllianceEntry;
-        public int entriesCount;
-    }
-
-    public class GetAllLeaderboardsResponse : BaseServerResponse
-    {
-        public Dictionary<string, GetUserEventLeaderboardResponse>? soloLeaderboards;
-        public Dictionary<string, GetAllianceEventLeaderboardResponse>? allianceLeaderboards;
-    }
-
-    public class ClaimLeaderboardRewardResponse : BaseServerResponse
-    {
-        public long[]? cur;
-        public LootCargo.CargoOpenedResult? cargo_item;
-    }
 }

@@ -13,7 +13,7 @@ public sealed partial class ActivityLogScreen
         private readonly int m_Trophies;
         private ActivityType m_ActivityType = ActivityType.PVEVictory;
 
-        public BattleData(ServerInterface.ActivityLogItem item) : base(item.elapsedTime)
+        public BattleData(Messages.ActivityLogItem item) : base(item.elapsedTime)
         {
             m_Info = ServerInterface.SafeDeserialize<Info>(item.data1);
             if (m_Info == null)
@@ -63,7 +63,7 @@ public sealed partial class ActivityLogScreen
 
         public int[]? GetDestroyedBuildingIDs() => m_Info?.destroyed_buildings;
 
-        private void ReadType(ServerInterface.ActivityLogItem item, Info info)
+        private void ReadType(Messages.ActivityLogItem item, Info info)
         {
             m_ActivityType = item.logType switch
             {

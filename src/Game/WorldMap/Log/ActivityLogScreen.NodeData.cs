@@ -8,7 +8,7 @@ public sealed partial class ActivityLogScreen
         private readonly string m_NodeID;
         private readonly int m_Level;
 
-        public NodeData(ServerInterface.MapNode node) : base(node.elapsedTime)
+        public NodeData(MapNode node) : base(node.elapsedTime)
         {
             m_NodeID = node.node;
             switch (node.oppType)

@@ -20,9 +20,9 @@ public sealed partial class ActivityLogScreen : Screen
 
     public RectTransform GetPanTarget() => m_PanTarget;
 
-    public void Init(ServerInterface.InvasionLoadResponse response)
+    public void Init(InvasionLoadResponse response)
     {
-        ServerInterface.ActivityLogItem[] battles = response.activityLog ?? [];
+        Messages.ActivityLogItem[] battles = response.activityLog ?? [];
         m_LastLogID = battles.Select(static item => item.GetID()).Append(m_LastLogID).Max();
         List<Data> entries =
         [

@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>An invader with a predefined base.</summary>
-public sealed class WorldMapPVENode(MapNodeData node, PveMapData map, ServerInterface.MapNode record)
+public sealed class WorldMapPVENode(MapNodeData node, PveMapData map, MapNode record)
     : WorldMapBattleNode(node, map.GetTextName(), record.trophyChangeWin, record.trophyChangeLoss)
 {
     public PveMapData GetData() => map;

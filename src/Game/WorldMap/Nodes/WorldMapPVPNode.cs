@@ -7,17 +7,17 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
 {
     private const int SLOTS = (int)FactionCurrency.NumTypes;
 
-    private readonly ServerInterface.PvpOppInfo m_OppInfo;
-    private readonly OrderedDictionary<int, PlayerData.BuildingUpdate> m_Buildings = [];
+    private readonly PvpOppInfo m_OppInfo;
+    private readonly OrderedDictionary<int, BuildingUpdate> m_Buildings = [];
     private int m_HQLevel = 1;
 
     /// <summary>Replaces the opponent's currencies in the record with the amounts that can be stolen.</summary>
-    public WorldMapPVPNode(MapNodeData node, ServerInterface.MapNode record)
+    public WorldMapPVPNode(MapNodeData node, MapNode record)
         : base(node, record.oppData!.name, record.trophyChangeWin, record.trophyChangeLoss)
     {
         m_OppInfo = record.oppData;
         var uncollected = new long[SLOTS];
-        foreach ((string key, PlayerData.BuildingUpdate update) in m_OppInfo.buildings ?? [])
+        foreach ((string key, BuildingUpdate update) in m_OppInfo.buildings ?? [])
             AddBuilding(key, update, uncollected);
         ResourceStealing rules = DBManager.Tables.ResourceStealing.GetForLevel(m_HQLevel)!;
         long[] amounts = m_OppInfo.currency ??= new long[SLOTS];
@@ -34,7 +34,7 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
     public static RosterUnit? GetGarrisonedUnit(string name) =>
         PlayerWallet.Get()!.GetAllRosterUnits().FirstOrDefault(unit => unit.GetData().m_Name == name);
 
-    public ServerInterface.PvpOppInfo GetOppInfo() => m_OppInfo;
+    public PvpOppInfo GetOppInfo() => m_OppInfo;
 
     public override string MapScene => MapManager.HomeLevel(Faction);
 
@@ -49,7 +49,7 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
 
     public void GarrisonAirUnit()
     {
-        PlayerBaseData.ExtraData? data = ReadBaseData();
+        ExtraData? data = ReadBaseData();
         SoldierData? unit = FindDefender(Faction == Faction.Skarn ? data?.m_SkarnAirUnit : data?.m_BraskAirUnit);
         BattleInitData.Get().SetGarrisonAirUnit(unit?.GetID() ?? CardData.INVALID_ID);
     }
@@ -67,7 +67,7 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
         if (m_OppInfo.baseArea is { } areas)
             opponent.SetBaseAreasUnlocked(areas[Factions.FactionToInt(Faction)]);
         opponent.ClearBuildings();
-        foreach ((int id, PlayerData.BuildingUpdate update) in m_Buildings)
+        foreach ((int id, BuildingUpdate update) in m_Buildings)
             opponent.AddBuilding(new OpponentData.Building(id, update));
         opponent.SetBaseData(ReadBaseData());
         GarrisonHero();
@@ -76,9 +76,9 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
 
     /// <summary>A building under construction is attacked at its previous level.</summary>
     /// <returns>Null if it doesn't exist yet.</returns>
-    private static BuildingData? Complete(BuildingData row, PlayerData.BuildingUpdate update)
+    private static BuildingData? Complete(BuildingData row, BuildingUpdate update)
     {
-        if (update.state == PlayerData.BuildingUpdate.STATE_COMPLETED)
+        if (update.state == BuildingUpdate.STATE_COMPLETED)
             return row;
         if (row.m_Level == 1)
             return null;
@@ -86,11 +86,11 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
             row = previous;
         else
             Log.Error("WorldMapPVPNode.Initalize() Could not find data for under construction building " + row.m_FullName);
-        (update.buildingType, update.state) = (row.m_FullName, PlayerData.BuildingUpdate.STATE_COMPLETED);
+        (update.buildingType, update.state) = (row.m_FullName, BuildingUpdate.STATE_COMPLETED);
         return row;
     }
 
-    private void AddBuilding(string key, PlayerData.BuildingUpdate? update, long[] uncollected)
+    private void AddBuilding(string key, BuildingUpdate? update, long[] uncollected)
     {
         if (!int.TryParse(key, CultureInfo.InvariantCulture, out int id))
         {
@@ -114,7 +114,7 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
         }
     }
 
-    private PlayerBaseData.ExtraData? ReadBaseData() => ServerInterface.SafeDeserialize<PlayerBaseData.ExtraData>(m_OppInfo.json);
+    private ExtraData? ReadBaseData() => ServerInterface.SafeDeserialize<ExtraData>(m_OppInfo.json);
 
     private SoldierData? FindDefender(string? name)
     {

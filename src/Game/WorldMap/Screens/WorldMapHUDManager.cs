@@ -70,7 +70,7 @@ public sealed class WorldMapHUDManager : Screen, IHUDManager
     }
 
     /// <summary>Shows the number of unseen battles on the log's badge.</summary>
-    public void HandleInvasionState(ServerInterface.InvasionLoadResponse reply)
+    public void HandleInvasionState(InvasionLoadResponse reply)
     {
         if (reply.activityLog is not { } items)
             return;

@@ -7,7 +7,7 @@ public sealed partial class BattleRewards
     private const float MISSED_CRATE_SCALE = .72f;
 
     /// <summary>Shown in grey when no crate was earned.</summary>
-    private static readonly LootCargo s_DefaultCargo = new(new LootCargo.CargoServerUpdate { type = nameof(CargoGrade.Bronze) });
+    private static readonly LootCargo s_DefaultCargo = new(new CargoServerUpdate { type = nameof(CargoGrade.Bronze) });
 
     private static readonly Color s_MissedCrateTint = Color.Parse("8A949C");
 
@@ -46,7 +46,7 @@ public sealed partial class BattleRewards
     }
 
     /// <summary>Until the tutorial has introduced crates, a win of any number of stars brings one.</summary>
-    private void TakeCrate(ServerInterface.BattleRewards reply)
+    private void TakeCrate(Messages.BattleRewards reply)
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
         m_CargoFull = reply.giveCargoReward && reply.cargoReward == null;
@@ -76,7 +76,7 @@ public sealed partial class BattleRewards
         ShowCrate(m_ThreeStarCargoImage, m_ThreeStarCargoText);
     }
 
-    private void SetUpCargoReward(ServerInterface.BattleRewards reply)
+    private void SetUpCargoReward(Messages.BattleRewards reply)
     {
         bool isEarned = m_Crate != null;
         m_CargoTextBadge.Active = isEarned;
@@ -103,7 +103,7 @@ public sealed partial class BattleRewards
         title?.Value = LocUtil.Localize(row.Title);
     }
 
-    private SceneObject? GetNoCargoReason(ServerInterface.BattleRewards reply)
+    private SceneObject? GetNoCargoReason(Messages.BattleRewards reply)
     {
         if (m_CargoFull)
             return m_NoCargoBecauseFullObject;

@@ -112,7 +112,7 @@ public sealed partial class BattleRewards
         bars?.DoTheTimeWarp();
     }
 
-    private void SetUpTrophies(ServerInterface.BattleRewards reply)
+    private void SetUpTrophies(Messages.BattleRewards reply)
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
         m_TrophiesReward = GetReward("trophies");

@@ -6,7 +6,7 @@ public sealed partial class BattleRewards : Screen
     private const int ALL_STARS = (int)BattleStats.StarObjective.Last;
 
     private int m_StarCount;
-    private ServerInterface.BattleRewards? m_Rewards;
+    private Messages.BattleRewards? m_Rewards;
     private BattleCargoState m_PreviousBattleCargoState = new();
 
     [Authored] private SceneObject m_ButtonsPanel = null!;
@@ -33,7 +33,7 @@ public sealed partial class BattleRewards : Screen
 
     /// <param name="reply">The server's response to the battle's result.</param>
     /// <param name="before">The battle cargo before that response used a charge.</param>
-    public void Initialize(ServerInterface.BattleRewards reply, BattleCargoState before)
+    public void Initialize(Messages.BattleRewards reply, BattleCargoState before)
     {
         Reset();
         (m_Rewards, m_PreviousBattleCargoState) = (reply, before);

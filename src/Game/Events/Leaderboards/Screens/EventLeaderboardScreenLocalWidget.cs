@@ -67,7 +67,7 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
 
     protected override void WhenDisabled() => (IsCollecting, m_OnCollectRewardCompleteCallback) = (false, null);
 
-    private static IEnumerator CargoOpenSequence(ServerInterface.ClaimLeaderboardRewardResponse? response)
+    private static IEnumerator CargoOpenSequence(ClaimLeaderboardRewardResponse? response)
     {
         if (response?.cargo_item is { } crate)
             yield return Wait.ForCallback(done => CargoManager.StartCargoSequence("event_progression_reward", crate, done));
@@ -98,7 +98,7 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
 
     private IEnumerator RewardCollectionSequence(LeaderboardReward reward)
     {
-        ServerInterface.ClaimLeaderboardRewardResponse? response = null;
+        ClaimLeaderboardRewardResponse? response = null;
         bool isAnswered = false;
         EventLeaderboardManager.ClaimReward(reward, answer =>
         {

@@ -9,7 +9,7 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
     private const float TOOLTIP_DURATION = 2, LONG_PAUSE = .5f, SHORT_PAUSE = .25f;
 
     private readonly EventProgress m_EventProgress = track.GetEventProgress()!;
-    private ServerInterface.ClaimProgressionRewardResponse? m_CollectRewardResponse;
+    private ClaimProgressionRewardResponse? m_CollectRewardResponse;
 
     /// <summary>Once the run is over the server pays nothing more; what is left comes by mail.</summary>
     private bool IsRunOver => track.GetEventInstanceID() != m_EventProgress.EventInstanceID || !track.IsLinkedEventActiveOrInPreOrPostPhase();
@@ -64,7 +64,7 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
         EventProgressionManager.Instance!.ClaimReward(
             m_EventProgress.EventInstanceID, track.ID, reward.ID, response => OnClaimProgressionReward(reward, response));
 
-    private bool OnClaimProgressionReward(ProgressionReward reward, ServerInterface.ClaimProgressionRewardResponse response)
+    private bool OnClaimProgressionReward(ProgressionReward reward, ClaimProgressionRewardResponse response)
     {
         // The late response for the previous reward, which had no crate, must not end the wait for this one.
         if (reward.ContainsCargo())

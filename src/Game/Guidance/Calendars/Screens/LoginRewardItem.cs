@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 public sealed class LoginRewardItem : LoginRewardView
 {
     private LoginCalendarGroupDay m_Info = null!;
-    private ServerInterface.LoginRewardProgress m_ServerItem = null!;
+    private LoginRewardProgress m_ServerItem = null!;
     private bool m_Claimable;
 
     [Authored] public Button? CollectButton { get; private set; }
@@ -21,7 +21,7 @@ public sealed class LoginRewardItem : LoginRewardView
 
     private static LoginRewardScreen Screen => LoginRewardScreen.Get()!;
 
-    public void Initialize(LoginCalendarGroupDay info, ServerInterface.LoginRewardProgress progress)
+    public void Initialize(LoginCalendarGroupDay info, LoginRewardProgress progress)
     {
         (m_Info, m_ServerItem) = (info, progress);
         bool isClaimed = progress.claimed_day >= info.Day;

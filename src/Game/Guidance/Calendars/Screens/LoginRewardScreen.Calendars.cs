@@ -97,7 +97,7 @@ public sealed partial class LoginRewardScreen
             ClaimOldestDay(calendar);
     }
 
-    private void ShowCalendar(CalendarType type, List<LoginCalendarGroupDay> days, ServerInterface.LoginRewardProgress progress)
+    private void ShowCalendar(CalendarType type, List<LoginCalendarGroupDay> days, LoginRewardProgress progress)
     {
         List<LoginRewardItem> items = m_RewardItems[type];
         while (items.Count < days.Count)

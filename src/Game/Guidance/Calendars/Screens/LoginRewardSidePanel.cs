@@ -8,7 +8,7 @@ public sealed class LoginRewardSidePanel : LoginRewardView
     /// <summary>Shown while no day is open.</summary>
     [Authored] public SceneObject? Note { get; private set; }
 
-    public void Initialize(CalendarType type, LoginCalendarGroupDay lastDay, ServerInterface.LoginRewardProgress progress)
+    public void Initialize(CalendarType type, LoginCalendarGroupDay lastDay, LoginRewardProgress progress)
     {
         ShowReward(lastDay);
         LocUtil.AssignText(DayCount, LocUtil.LocalizeUpper("TXT_LOGIN_REWARD_DAY", lastDay.Day));

@@ -19,16 +19,16 @@ public sealed class AccountFoundScreen : Screen
             Show(LocalName, LocalLevel, LocUtil.Localize("Text_PlayerName_Default"), 1);
     }
 
-    public bool OnFoundPlayerInfoReceived(ServerInterface.PlayerInfoResponse reply) => Show(FoundName, FoundLevel, reply);
+    public bool OnFoundPlayerInfoReceived(PlayerInfoResponse reply) => Show(FoundName, FoundLevel, reply);
 
-    public bool OnLocalPlayerInfoReceived(ServerInterface.PlayerInfoResponse reply) => Show(LocalName, LocalLevel, reply);
+    public bool OnLocalPlayerInfoReceived(PlayerInfoResponse reply) => Show(LocalName, LocalLevel, reply);
 
     /// <summary>Only logs the answer, like <see cref="ButtonNo"/>: accounts are switched by <see cref="SocialLinkingAccountsScreen"/>.</summary>
     public static void ButtonYes() => Log.Info("[AccountFoundScreen] Yes");
 
     public static void ButtonNo() => Log.Info("[AccountFoundScreen] No");
 
-    private static bool Show(Text? nameText, Text? levelText, ServerInterface.PlayerInfoResponse reply)
+    private static bool Show(Text? nameText, Text? levelText, PlayerInfoResponse reply)
     {
         if (reply.playerInfo is { } player)
             Show(nameText, levelText, player.name ?? "", player.level);

@@ -18,7 +18,7 @@ public sealed class AllianceForm : Behaviour
     [Authored] private RectTransform m_ConfirmButton = null!;
 
     /// <summary>The values as they are shown.</summary>
-    public ServerInterface.AllianceInfo Alliance
+    public AllianceInfo Alliance
     {
         get
         {
@@ -33,7 +33,7 @@ public sealed class AllianceForm : Behaviour
 
     public static void OnLanguageClicked() => ScreenManager.Get().OpenScreen(ScreenType.ChooseLanguage);
 
-    public void Populate(ServerInterface.AllianceInfo alliance)
+    public void Populate(AllianceInfo alliance)
     {
         (m_InputField.Value, m_DescriptionInputField.Value) = (alliance.name, alliance.description);
         SetBanner(alliance.banner);

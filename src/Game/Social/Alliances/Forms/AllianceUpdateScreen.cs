@@ -10,7 +10,7 @@ public sealed class AllianceUpdateScreen : Screen
 
     [Authored] public AllianceForm Form { get; private set; } = null!;
 
-    public void Populate(ServerInterface.AllianceInfo alliance)
+    public void Populate(AllianceInfo alliance)
     {
         m_CurrentName = alliance.name;
         Form.Populate(alliance);

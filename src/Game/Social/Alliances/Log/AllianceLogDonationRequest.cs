@@ -59,7 +59,7 @@ public sealed class AllianceLogDonationRequest : AllianceLogItem
         Refresh();
     }
 
-    public void UpdateDonationRequest(ServerInterface.DonationStatus status)
+    public void UpdateDonationRequest(DonationStatus status)
     {
         m_ProgressAmount = Math.Min(status.received, m_ProgressTarget);
         Refresh();

@@ -26,7 +26,7 @@ public sealed class AllianceLogPanel : Behaviour
     private IEnumerable<AllianceLogDonationRequest> Requests => m_Items.OfType<AllianceLogDonationRequest>();
 
     /// <summary>Counts for the badge on the HUD.</summary>
-    public static bool AwaitsAction(ServerInterface.AllianceLog entry) =>
+    public static bool AwaitsAction(AllianceLog entry) =>
         entry.logType == DONATION_REQUEST || (entry.logType == JOIN_REQUEST && !(bool.TryParse(entry.data3, out bool answered) && answered));
 
     public void QueueRefresh() => m_RefreshNeeded = true;
@@ -52,7 +52,7 @@ public sealed class AllianceLogPanel : Behaviour
         RequestLog();
     }
 
-    public void AddLog(ServerInterface.AllianceLog entry)
+    public void AddLog(AllianceLog entry)
     {
         switch (entry.logType)
         {
@@ -89,7 +89,7 @@ public sealed class AllianceLogPanel : Behaviour
     }
 
     /// <summary>The lowest tier's duration decides, so that all members see the same requests.</summary>
-    public void AddDonationRequestLog(ServerInterface.AllianceDonationRequest request)
+    public void AddDonationRequestLog(AllianceDonationRequest request)
     {
         m_DonationUpdatesNeeded = true;
         if (request.elapsedTime > AllianceDonationLimitsDB.Get(1)?.m_RequestCooldownHrs * ServerTime.SECONDS_PER_HOUR)
@@ -112,7 +112,7 @@ public sealed class AllianceLogPanel : Behaviour
         m_LogScrollRect.Position = Vector2.UnitY;
     }
 
-    public void UpdateDonationRequest(ServerInterface.DonationStatus status)
+    public void UpdateDonationRequest(DonationStatus status)
     {
         if (Requests.FirstOrDefault(row => row.GetUserID() == status.userid && row.GetRequestID() == status.id) is not { } request)
             return;
@@ -155,7 +155,7 @@ public sealed class AllianceLogPanel : Behaviour
 
     private void CreateMessageItem(string? name, string messageKey, long seconds) => AddItem(m_LogItemPrefab, name, messageKey, seconds);
 
-    private void CreateJoinRequestItem(ServerInterface.AllianceLog entry)
+    private void CreateJoinRequestItem(AllianceLog entry)
     {
         const string MESSAGE = "Text_ALLIANCE_Message_RequestSent";
         PlayerWallet.Rank viewer = Wallet.GetAllianceRank();

@@ -9,7 +9,7 @@ public sealed class AllianceInfoScreen : Screen
 
     public static AllianceInfoScreen? Get() => ScreenManager.Get().GetScreen<AllianceInfoScreen>(ScreenType.AllianceInfo);
 
-    public void Init(ServerInterface.AllianceInfoResponse response) => m_AllianceInfo.Init(response);
+    public void Init(AllianceInfoResponse response) => m_AllianceInfo.Init(response);
 
     public void SetScreenToUpdate() => m_AllianceInfo.ForceUpdate();
 

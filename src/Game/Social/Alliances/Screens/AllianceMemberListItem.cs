@@ -16,13 +16,13 @@ public sealed class AllianceMemberListItem : Behaviour
     [Authored] private SceneObject m_FlagBronze = null!;
     private AllianceMemberPopup? m_PopUp;
 
-    public ServerInterface.AllianceMemberInfo Member { get; private set; } = new();
+    public AllianceMemberInfo Member { get; private set; } = new();
 
     /// <summary>As the server numbers it.</summary>
     public int Faction { get; private set; }
 
     /// <param name="popUp">Null for the members of another alliance.</param>
-    public void Populate(ServerInterface.AllianceMemberInfo member, int faction, AllianceMemberPopup? popUp)
+    public void Populate(AllianceMemberInfo member, int faction, AllianceMemberPopup? popUp)
     {
         (Member, Faction, m_PopUp) = (member, faction, popUp);
         m_PlayerName.Value = member.username;

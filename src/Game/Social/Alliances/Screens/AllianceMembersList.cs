@@ -13,10 +13,10 @@ public sealed class AllianceMembersList : Behaviour
 
     [Authored] public bool LoadOtherAlliance { get; set; }
 
-    public void Populate(ServerInterface.AllianceMemberInfo[] members, int faction)
+    public void Populate(AllianceMemberInfo[] members, int faction)
     {
         ClearMembers();
-        foreach (ServerInterface.AllianceMemberInfo member in members)
+        foreach (AllianceMemberInfo member in members)
         {
             AllianceMemberListItem row = m_MembersScrollRect.AddRow(m_MemberListItemPrefab);
             row.Populate(member, faction, m_PopUp);

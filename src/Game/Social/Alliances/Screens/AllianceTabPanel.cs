@@ -26,7 +26,7 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
     [Authored] private SceneObject? m_DonationButtonTooltipMask;
 
     /// <summary>Null for the player's own alliance, which is read from the wallet.</summary>
-    private ServerInterface.AllianceInfoResponse? m_Info;
+    private AllianceInfoResponse? m_Info;
     private bool m_Populated;
 
     public Faction Faction { get; private set; } = Faction.Brask;
@@ -47,7 +47,7 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
     }
 
     /// <summary>Shows another alliance.</summary>
-    public void Init(ServerInterface.AllianceInfoResponse response)
+    public void Init(AllianceInfoResponse response)
     {
         m_Info = response;
         m_MembersList.LoadOtherAlliance = true;

@@ -75,7 +75,7 @@ public sealed partial class AllianceUIManager
 
     public void HideAllianceInfoPanel() => m_InfoPanel.HideInfoPanel();
 
-    public void ShowOtherAllianceDetails(ServerInterface.AllianceSearchInfo2 alliance)
+    public void ShowOtherAllianceDetails(AllianceSearchInfo2 alliance)
     {
         Activate();
         m_InfoPanel.Object.Active = true;

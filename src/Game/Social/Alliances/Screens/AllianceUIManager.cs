@@ -61,7 +61,7 @@ public sealed partial class AllianceUIManager : Behaviour
         GetOpenForm()?.SetLanguage(languageIndex);
     }
 
-    public void AddAllianceForJoin(ServerInterface.AllianceSearchInfo2 alliance)
+    public void AddAllianceForJoin(AllianceSearchInfo2 alliance)
     {
         m_JoinPanel.AddAlliance(m_AllianceListItemPrefab, alliance);
         m_AdvancedSearchPanel.AddAlliance(m_AllianceListItemPrefab, alliance);
@@ -108,7 +108,7 @@ public sealed partial class AllianceUIManager : Behaviour
 
     public void RefreshLogs() => m_LogPanel.QueueRefresh();
 
-    public void UpdateDonationRequest(ServerInterface.DonationStatus status) => m_LogPanel.UpdateDonationRequest(status);
+    public void UpdateDonationRequest(DonationStatus status) => m_LogPanel.UpdateDonationRequest(status);
 
     public void OnZeroDonationLogs() => m_LogPanel.OnZeroDonationRequests();
 
@@ -116,17 +116,17 @@ public sealed partial class AllianceUIManager : Behaviour
 
     public void ClearAllianceMembers() => m_MemberList.ClearMembers();
 
-    public void OnGetAllianceLogs(ServerInterface.AllianceLogResponse response)
+    public void OnGetAllianceLogs(AllianceLogResponse response)
     {
         ClearAllianceLogs();
-        ServerInterface.AllianceLog[] entries = [.. (response.logs ?? []).OfType<ServerInterface.AllianceLog>()];
-        foreach (ServerInterface.AllianceLog entry in entries)
+        AllianceLog[] entries = [.. (response.logs ?? []).OfType<AllianceLog>()];
+        foreach (AllianceLog entry in entries)
             m_LogPanel.AddLog(entry);
         int pending = entries.Count(AllianceLogPanel.AwaitsAction);
         m_LogBadge.Push(pending);
         if (entries.Length > 0)
             NonCombatHud.Get()?.PushAllianceActionBadge(pending);
-        foreach (ServerInterface.AllianceDonationRequest request in (response.donations?.donations ?? []).Where(static one => one != null))
+        foreach (AllianceDonationRequest request in (response.donations?.donations ?? []).Where(static one => one != null))
             m_LogPanel.AddDonationRequestLog(request);
         m_LogPanel.SortLogs();
     }

@@ -10,7 +10,7 @@ public sealed class AllianceInfoPanel : Behaviour
     [Authored] private AllianceMembersList m_MemberList = null!;
     [Authored] private Button m_JoinButton = null!;
     [Authored] private Button m_SendRequestButton = null!;
-    private ServerInterface.AllianceSearchInfo2 m_Alliance = new();
+    private AllianceSearchInfo2 m_Alliance = new();
     private bool m_Joining;
 
     private bool IsPublic => m_Alliance.visibility == 0;
@@ -19,7 +19,7 @@ public sealed class AllianceInfoPanel : Behaviour
 
     public bool IsOpen() => Object.Active;
 
-    public void Populate(ServerInterface.AllianceSearchInfo2 alliance)
+    public void Populate(AllianceSearchInfo2 alliance)
     {
         (m_Alliance, m_Joining) = (alliance, false);
         m_MemberList.ClearMembers();

@@ -13,18 +13,18 @@ public class AllianceJoinPanel : LoadingClientBehaviour
 
     public virtual void OnSearchClicked() => Search(id: 0, Languages.ANY, minRank: 0, minMembers: 0, AllianceUIManager.GetMemberCap());
 
-    public void OnSearchComplete(ServerInterface.AllianceSearchInfo2[]? results)
+    public void OnSearchComplete(AllianceSearchInfo2[]? results)
     {
         if (!this.Exists())
             return;
         ClearSearchPanel();
-        foreach (ServerInterface.AllianceSearchInfo2 alliance in results ?? [])
+        foreach (AllianceSearchInfo2 alliance in results ?? [])
             AllianceUIManager.Get()?.AddAllianceForJoin(alliance);
         m_NoneFound.Active = m_Alliances.Count == 0;
     }
 
     /// <summary>Both lists receive the results of each other's searches, so an alliance may be listed already.</summary>
-    public void AddAlliance(AllianceListItem prefab, ServerInterface.AllianceSearchInfo2 alliance)
+    public void AddAlliance(AllianceListItem prefab, AllianceSearchInfo2 alliance)
     {
         if (!m_Alliances.TryGetValue(alliance.id, out AllianceListItem? row))
             m_Alliances[alliance.id] = row = m_ScrollRect.AddRow(prefab);

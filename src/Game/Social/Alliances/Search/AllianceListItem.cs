@@ -15,13 +15,13 @@ public sealed class AllianceListItem : Behaviour
     [Authored] private Color m_OpenTextTurquoise = Color.White;
     [Authored] private Text m_MemberCount = null!;
     [Authored] private Text m_TrophyCount = null!;
-    private ServerInterface.AllianceSearchInfo2 m_Alliance = new();
+    private AllianceSearchInfo2 m_Alliance = new();
 
     public static void ShowTrophyTooltip(RectTransform at, int minTrophies) => Tips.Show(
         "ALLIANCE_PVPTIER", at, LocUtil.Localize("Text_COMMON_Alliance"),
         LocUtil.Localize("Text_Alliance_ToolTip_PvpTierLow", Core.Util.FormatNumber(minTrophies)));
 
-    public void Populate(ServerInterface.AllianceSearchInfo2 alliance)
+    public void Populate(AllianceSearchInfo2 alliance)
     {
         m_Alliance = alliance;
         m_AllianceName.Value = alliance.name;

@@ -102,14 +102,14 @@ public sealed class MailScreen : Behaviour
         LocUtil.LocalizeAndAssignText(Hint, hasMail ? "Text_Mail_Choose" : "Text_Mail_Empty");
     }
 
-    private void ShowRewards(ServerInterface.MailContents contents)
+    private void ShowRewards(MailContents contents)
     {
         m_Rewards.DestroyRows();
         foreach (string cargo in contents.cargo_item ?? [])
             AddReward().InitializeAsCargo(cargo);
         foreach ((int type, long amount) in (contents.cur ?? []).Index().Where(static currency => currency.Item > 0))
             AddReward().InitializeAsCurrency((int)Currencies.ConvertCurrency((CurrencyType)type, Faction.Brask), amount);
-        foreach (ServerInterface.MailInfo gift in contents.itemsAndCards ?? [])
+        foreach (MailInfo gift in contents.itemsAndCards ?? [])
         {
             if (ItemDB.TryGet(gift.CoreID ?? "", out ItemData? item))
                 AddReward().InitializeAsItem(item, gift.Amount);

@@ -44,10 +44,10 @@ public sealed class OtherPlayerProfileScreen : PlayerProfileBase
         ResourceCanvas.Get()?.ToggleHardCurrency(true);
     }
 
-    protected override void SetSpecificStats(ServerInterface.PlayerStatRequestResponse reply)
+    protected override void SetSpecificStats(PlayerStatRequestResponse reply)
     {
         PlayerInfo panel = PlayerInfo!;
-        ServerInterface.ServerStats stats = reply.stats ?? new();
+        ServerStats stats = reply.stats ?? new();
         panel.CreateStatObject(PlayerStats.Wins, $"{stats.wins}", 0);
         panel.CreateStatObject(PlayerStats.Defenses, $"{stats.successful_defenses}", 1);
         panel.CreateStatObject(PlayerStats.HighestTrophies, Core.Util.FormatNumber(stats.highest_trophies), 2);

@@ -84,7 +84,7 @@ public sealed class PlayerNameEntryPanel : Screen
     }
 
     /// <summary>The server applies the same rules as the client, so a refusal means that the name is taken.</summary>
-    public bool OnNameChange(ServerInterface.NameChangeResonse reply)
+    public bool OnNameChange(NameChangeResonse reply)
     {
         if (!reply.name_accepted)
         {

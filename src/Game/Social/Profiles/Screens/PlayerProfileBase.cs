@@ -27,7 +27,7 @@ public abstract class PlayerProfileBase : Screen
         PlayerInfo.InitStats(StatResponse);
     }
 
-    public bool StatResponse(ServerInterface.PlayerStatRequestResponse reply)
+    public bool StatResponse(PlayerStatRequestResponse reply)
     {
         if (!reply.found || !this.Exists() || !IsOpen() || reply.user_info is not { } user)
             return true;
@@ -67,7 +67,7 @@ public abstract class PlayerProfileBase : Screen
         AllianceUIManager.OpenAllianceScreen();
     }
 
-    public bool ResolveRequest(ServerInterface.AllianceInfoResponse reply)
+    public bool ResolveRequest(AllianceInfoResponse reply)
     {
         if (!reply.allianceFound || !this.Exists() || !IsOpen())
             return true;
@@ -76,7 +76,7 @@ public abstract class PlayerProfileBase : Screen
         return true;
     }
 
-    protected abstract void SetSpecificStats(ServerInterface.PlayerStatRequestResponse reply);
+    protected abstract void SetSpecificStats(PlayerStatRequestResponse reply);
 
     /// <summary>Requests the statistics, unless <see cref="Init"/> already has. Their response may even be there before the screen has loaded.</summary>
     protected void BeginShowing(bool isUserProfile)

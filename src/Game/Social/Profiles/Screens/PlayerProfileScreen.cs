@@ -33,10 +33,10 @@ public sealed class PlayerProfileScreen : PlayerProfileBase
             PlayerInfo!.UpdateInfo();
     }
 
-    protected override void SetSpecificStats(ServerInterface.PlayerStatRequestResponse reply)
+    protected override void SetSpecificStats(PlayerStatRequestResponse reply)
     {
         PlayerInfo panel = PlayerInfo!;
-        ServerInterface.ServerStats stats = reply.stats ?? new();
+        ServerStats stats = reply.stats ?? new();
         panel.AddUserStat(PlayerStats.Wins, stats.wins);
         panel.AddUserStat(PlayerStats.ThreeStarVictories, stats.three_stars_wins);
         panel.AddUserStat(PlayerStats.HighestTrophies, stats.highest_trophies);

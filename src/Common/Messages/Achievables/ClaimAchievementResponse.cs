@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class ClaimAchievementResponse : ClaimResponse
+{
+    public string? achievementid;
+}

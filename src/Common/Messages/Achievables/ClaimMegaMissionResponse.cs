@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class ClaimMegaMissionResponse : ClaimResponse
+{
+    public CargoOpenedResult? cargos;
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class ClaimMissionResponse : ClaimResponse
+{
+    public string? missionid;
+}

@@ -1,0 +1,9 @@
+namespace Ironvale.Messages;
+
+/// <summary>The fields common to all claim responses.</summary>
+public abstract class ClaimResponse : BaseServerResponse
+{
+    public long[]? cur;
+    public GetAchievableListResponse? achievables;
+    public CargoOpenedResult? cargo_item;
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class ClaimTipResponse : ClaimResponse
+{
+    public string? tipID;
+}

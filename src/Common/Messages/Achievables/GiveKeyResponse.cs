@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class GiveKeyResponse : BaseServerResponse
+{
+    public GetAchievableListResponse? achievables;
+}

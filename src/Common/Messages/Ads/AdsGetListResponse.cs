@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class AdsGetListResponse : BaseServerResponse
+{
+    public AdsResponse[]? ads;
+}

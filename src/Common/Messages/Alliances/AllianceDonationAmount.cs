@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class AllianceDonationAmount
+{
+    public int id;
+    public int amount;
+}

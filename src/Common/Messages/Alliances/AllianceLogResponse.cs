@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class AllianceLogResponse : BaseServerResponse
+{
+    public AllianceLog[]? logs;
+    public AllianceDonationLogs? donations;
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class AllianceSearchResponse : BaseServerResponse
+{
+    public AllianceSearchInfo[]? list;
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class AllianceSearchResponse2 : BaseServerResponse
+{
+    public AllianceSearchInfo2[]? list;
+}

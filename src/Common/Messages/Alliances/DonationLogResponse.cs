@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class DonationLogResponse : BaseServerResponse
+{
+    public DonationStatus[]? donations;
+}

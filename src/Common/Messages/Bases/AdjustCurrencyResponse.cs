@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class AdjustCurrencyResponse : BaseServerResponse
+{
+    public long[]? cur;
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class SpeedUpResponse : BaseServerResponse
+{
+    public int speedupAmount;
+}

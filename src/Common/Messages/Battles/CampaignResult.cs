@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class CampaignResult : BattleResult
+{
+    public string ID = "";
+    public int addKey;
+}

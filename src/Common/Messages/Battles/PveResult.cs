@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class PveResult : BattleResult
+{
+    public string node = "";
+}

@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class UnitKillCountInfo
+{
+    public string unitID = "";
+    public int count;
+}

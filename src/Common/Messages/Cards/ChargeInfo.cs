@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class ChargeInfo
+{
+    public string coreid = "";
+    public int charges;
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class ChargeUpdates
+{
+    public List<ChargeInfo> units = [];
+}

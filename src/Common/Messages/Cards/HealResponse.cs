@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class HealResponse : BaseServerResponse
+{
+    public long[]? cur;
+}

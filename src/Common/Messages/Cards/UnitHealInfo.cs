@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class UnitHealInfo
+{
+    public string coreid = "";
+}

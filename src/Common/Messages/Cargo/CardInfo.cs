@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class CardInfo
+{
+    public int quantity;
+    public string coreid = "";
+}

@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class ItemInfo
+{
+    public int quantity;
+    public string id = "";
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class PlayerInfoResponse : BaseServerResponse
+{
+    public PlayerInformation? playerInfo;
+}

@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class PlayerInformation
+{
+    public string? name;
+    public int level;
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class GetEventProgressResponse<T> : BaseServerResponse
+{
+    public T[]? eventProgress;
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class BuyoutOpenResponse : BaseServerResponse
+{
+    public BuyoutItemInfo? buyout_item;
+}

@@ -1,0 +1,3 @@
+namespace Ironvale.Messages;
+
+public class ClaimFinalItemResponse : BuyoutOpenResponse;

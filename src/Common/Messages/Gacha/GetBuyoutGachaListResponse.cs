@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class GetBuyoutGachaListResponse : BaseServerResponse
+{
+    public GachaData[]? gacha_list;
+}

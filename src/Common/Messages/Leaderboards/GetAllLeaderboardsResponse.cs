@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class GetAllLeaderboardsResponse<TUser, TAlliance> : BaseServerResponse
+{
+    public Dictionary<string, GetUserEventLeaderboardResponse<TUser>>? soloLeaderboards;
+    public Dictionary<string, GetAllianceEventLeaderboardResponse<TAlliance>>? allianceLeaderboards;
+}

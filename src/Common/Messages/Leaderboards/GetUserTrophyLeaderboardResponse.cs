@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class GetUserTrophyLeaderboardResponse<T> : BaseServerResponse
+{
+    public T[]? trophyLeaderboard;
+    public int entriesCount;
+}

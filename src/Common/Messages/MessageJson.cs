@@ -1,0 +1,35 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Ironvale.Messages;
+
+/// <summary>How the server reads requests, which anybody may send, and writes responses.</summary>
+public static class MessageJson
+{
+    private static readonly JsonSerializerOptions s_Requests = CreateRequestOptions();
+    private static readonly JsonSerializerOptions s_Responses = CreateResponseOptions();
+
+    /// <summary>Throws <see cref="JsonException"/> with the field's name if one is missing, of the wrong type or too long.</summary>
+    public static T Read<T>(JsonElement request) => request.Deserialize<T>(s_Requests) ?? throw new JsonException("The request is null");
+
+    /// <summary>Null members are omitted, which the game reads as "unchanged".</summary>
+    public static string Write(object response) => JsonSerializer.Serialize(response, response.GetType(), s_Responses);
+
+    private static JsonSerializerOptions CreateRequestOptions()
+    {
+        JsonSerializerOptions options = Json.CreateOptions();
+        options.NumberHandling = JsonNumberHandling.Strict;
+        options.RespectNullableAnnotations = true;
+        options.Converters.Clear();
+        options.Converters.Add(new ShortTextConverter());
+        options.Converters.Add(new FiniteNumberConverter());
+        return options;
+    }
+
+    private static JsonSerializerOptions CreateResponseOptions()
+    {
+        JsonSerializerOptions options = Json.CreateOptions();
+        options.DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull;
+        return options;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class AchievementUpdate : AchievableUpdate
+{
+    public string achievementid = "";
+}

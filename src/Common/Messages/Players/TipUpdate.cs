@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class TipUpdate : AchievementUpdate
+{
+    public float complete_pct;
+}

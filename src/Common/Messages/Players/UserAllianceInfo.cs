@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class UserAllianceInfo
+{
+    public int allianceID;
+    public int rank;
+}

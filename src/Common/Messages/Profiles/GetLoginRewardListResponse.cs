@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class GetLoginRewardListResponse : BaseServerResponse
+{
+    public LoginRewardProgress[]? login_rewards;
+}

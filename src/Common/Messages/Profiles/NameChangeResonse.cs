@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class NameChangeResonse : BaseServerResponse
+{
+    public bool name_accepted;
+}

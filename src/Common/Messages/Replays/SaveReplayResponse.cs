@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class SaveReplayResponse : BaseServerResponse
+{
+    public int replay_id;
+    public string? filename;
+}

@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class ClaimTutorialGiftResponse : BaseServerResponse
+{
+    public bool addedGift;
+    public long[]? cur;
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class CargoResponse : BaseServerResponse
+{
+    public CargoOpenedResult? cargo_item;
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class GetStoreItemsResponse : BaseServerResponse
+{
+    public StoreItem[]? storeitems_available;
+}

@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+public class StorePurchaseResponse : BaseServerResponse
+{
+    public long cost;
+    public long[]? cur;
+}

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class NewOpponentCostResponse : BaseServerResponse
+{
+    public int new_opponent_cost;
+}
