@@ -12,8 +12,16 @@ public static class MessageJson
     /// <summary>Throws <see cref="JsonException"/> with the field's name if one is missing, of the wrong type or too long.</summary>
     public static T Read<T>(JsonElement request) => request.Deserialize<T>(s_Requests) ?? throw new JsonException("The request is null");
 
+    /// <summary>Reads a response that the server has stored.</summary>
+    public static T? ReadStored<T>(string response) => JsonSerializer.Deserialize<T>(response, s_Responses);
+
+    public static T? ReadStored<T>(ref Utf8JsonReader response) => JsonSerializer.Deserialize<T>(ref response, s_Responses);
+
     /// <summary>Null members are omitted, which the game reads as "unchanged".</summary>
     public static string Write(object response) => JsonSerializer.Serialize(response, response.GetType(), s_Responses);
+
+    public static void Write(Utf8JsonWriter writer, object response) =>
+        JsonSerializer.Serialize(writer, response, response.GetType(), s_Responses);
 
     private static JsonSerializerOptions CreateRequestOptions()
     {

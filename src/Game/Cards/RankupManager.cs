@@ -58,7 +58,7 @@ public sealed class RankupManager : Singleton<RankupManager>
         AchievableManager.UpdateAchievables(response.achievables, "");
         if (UnitCollection.GetIfOpen() is { } room)
         {
-            room.PlayRankupFX(unit.rank);
+            room.PlayRankupFX(unit.rank ?? 0);
             room.UpdateStatsPanel();
         }
 

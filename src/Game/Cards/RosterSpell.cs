@@ -17,7 +17,7 @@ public sealed class RosterSpell : RosterItem<SpellData>
     public override void InitFromServer(CardUpdate update)
     {
         if (!ServerInterface.IsResupplyQueued)
-            m_CurrentCharges = update.charges;
+            m_CurrentCharges = update.charges ?? 0;
     }
 
     public int GetCurrentCharges() => m_CurrentCharges;

@@ -10,16 +10,16 @@ public sealed class RosterUnit : RosterItem<SoldierData>
 
     public override void InitFromServer(CardUpdate update)
     {
-        Rank = update.rank;
+        Rank = update.rank ?? 0;
         if (ServerInterface.IsResupplyQueued)
             return;
-        m_InjuryStatus = (InjuredState)update.injuryState switch
+        m_InjuryStatus = (InjuredState)(update.injuryState ?? 0) switch
         {
             InjuredState.Injured => InjuredState.Injured,
             InjuredState.Healing or InjuredState.Uninjured => InjuredState.Uninjured,
             _ => m_InjuryStatus,
         };
-        m_InjuredAt = update.injuredTime;
+        m_InjuredAt = update.injuredTime ?? 0;
     }
 
     public void Injure() => (m_InjuryStatus, m_InjuredAt) = (InjuredState.Injured, ServerTime.UtcNowTimestamp);

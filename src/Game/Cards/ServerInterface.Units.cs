@@ -16,7 +16,7 @@ public sealed partial class ServerInterface
         Action release = CurrencyManager.Instance.Reserve(CurrencyType.Unit, creditCost)
             + CurrencyManager.Instance.Reserve(CurrencyType.HardCurrency, premiumCost);
         Send(new RPCRequestDictWithCache<CardLevelUpAnlytcs>(
-            Routes.UNIT_LVL_UP, Body(("coreid", data.m_Name), ("instantBuild", Flag(usePremiumCurrency))), analytics, OnDone, WhenRefused(release)));
+            Routes.UNIT_LVL_UP, Body(new CardLevelUpRequest { coreid = data.m_Name, instantBuild = usePremiumCurrency }), analytics, OnDone, WhenRefused(release)));
 
         bool OnDone(CardLevelUpAnlytcs sent, Dictionary<string, JsonElement> reply)
         {
@@ -57,7 +57,7 @@ public sealed partial class ServerInterface
     }
 
     public static void TryRankup(string id) => Send(new RPCRequestResponse<RankupResponse>(
-        Routes.UNIT_RANK_UP, Body(("coreid", id)), static reply =>
+        Routes.UNIT_RANK_UP, Body(new RankupRequest { coreid = id }), static reply =>
         {
             RankupManager.Instance?.OnTryRankupResponse(reply);
             return true;

@@ -4,22 +4,22 @@ namespace Ironvale.Server;
 internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks, EventScores events)
 {
     [Handles(Routes.UNIT_LVL_UP)]
-    public object LevelUp(Request request)
+    public CardLevelUpResponse LevelUp(Request request, CardLevelUpRequest body)
     {
         Player player = request.Player;
-        string name = request.Body.Text("coreid");
+        string name = body.coreid;
         Card card = Find(player, name);
         if (tables.GetCard(CardNames.NameLevelToID(name, card.Level + 1)) is { } next
             && tables.UnitLevelCosts.TryGet(card.Level + 1, out UnitLevelCost? cost))
-            LevelUp(request, name, card, next, cost);
-        return new { unit = Records.Of(name, card), achievables = tasks.Describe(request), cur = player.Wallet.Amounts };
+            LevelUp(request, body, card, next, cost);
+        return new CardLevelUpResponse { unit = Records.Of(name, card), achievables = tasks.Describe(request), cur = player.Wallet.Amounts };
     }
 
     [Handles(Routes.UNIT_RANK_UP)]
-    public object RankUp(Request request)
+    public RankupResponse RankUp(Request request, RankupRequest body)
     {
         Player player = request.Player;
-        string name = request.Body.Text("coreid");
+        string name = body.coreid;
         Card card = Find(player, name);
         CostData[] price = [];
         if (tables.Rankups.Get(name, card.Rank + 1) is { Hidden: false, Rank: <= RankupData.MAX_RANK } next
@@ -30,11 +30,14 @@ internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks, EventSco
             card.Rank++;
         }
 
-        return new
+        return new RankupResponse
         {
             unit = Records.Of(name, card),
-            items = price.Where(cost => cost.CostType != CostType.Currency)
-                .Select(cost => Records.OfItem(cost.KeyValue, player.Belongings.Items.GetValueOrDefault(cost.KeyValue))),
+            items =
+            [
+                .. price.Where(cost => cost.CostType != CostType.Currency)
+                    .Select(cost => Records.OfItem(cost.KeyValue, player.Belongings.Items.GetValueOrDefault(cost.KeyValue))),
+            ],
             cur = player.Wallet.Amounts,
             achievables = tasks.Describe(request),
         };
@@ -43,13 +46,13 @@ internal sealed class CardUpgrades(DesignTables tables, TaskBook tasks, EventSco
     private static Card Find(Player player, string name) =>
         player.Belongings.Cards.GetValueOrDefault(name) ?? throw new Refusal("a card that the player does not own");
 
-    private void LevelUp(Request request, string name, Card card, SquadData next, UnitLevelCost cost)
+    private void LevelUp(Request request, CardLevelUpRequest body, Card card, SquadData next, UnitLevelCost cost)
     {
         Player player = request.Player;
         int rarity = (int)next.m_Rarity;
         if (new Home(tables, player.Played).HqLevel < cost.m_RequiredHQLevel[rarity]
             || card.Spare < cost.m_CardCost[rarity]
-            || !Payment.Take(tables, player, $"{name} to level {next.m_Level}", request.Body.Flag("instantBuild"),
+            || !Payment.Take(tables, player, $"{body.coreid} to level {next.m_Level}", body.instantBuild,
                 (CurrencyType.Unit, cost.m_ArdelCost[rarity])))
             return;
 

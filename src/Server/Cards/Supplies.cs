@@ -5,12 +5,12 @@ internal sealed class Supplies(DesignTables tables)
 {
     [Handles(Routes.UNIT_START_HEAL)]
     [Handles(Routes.UNIT_COMPLETE_HEAL)]
-    public object Heal(Request request)
+    public HealResponse Heal(Request request, HealInfo body)
     {
         Player player = request.Player;
         Card[] healed = [];
         long price = 0;
-        foreach (string name in request.Body.Objects("units").Select(unit => unit.Text("coreid")).Distinct())
+        foreach (string name in body.units.Select(unit => unit.coreid).Distinct())
         {
             if (!player.Belongings.Cards.TryGetValue(name, out Card? card) || !card.IsInjured(tables, name, request.Now))
                 continue;
@@ -24,23 +24,23 @@ internal sealed class Supplies(DesignTables tables)
                 card.Injured = 0;
         }
 
-        return new { cur = player.Wallet.Amounts };
+        return new HealResponse { cur = player.Wallet.Amounts };
     }
 
     [Handles(Routes.UNIT_RECHARGE)]
-    public object Recharge(Request request)
+    public HealResponse Recharge(Request request, ChargeUpdates body)
     {
         Player player = request.Player;
         var filled = new Dictionary<Card, int>();
         long price = 0;
-        foreach (Fields wish in request.Body.Objects("units").DistinctBy(wish => wish.Text("coreid")))
+        foreach (ChargeInfo wish in body.units.DistinctBy(wish => wish.coreid))
         {
-            string name = wish.Text("coreid");
+            string name = wish.coreid;
             if (!player.Belongings.Cards.TryGetValue(name, out Card? card)
                 || !tables.Spells.TryGet(CardNames.NameLevelToID(name, card.Level), out SpellData? spell))
                 continue;
 
-            int charges = Math.Min(wish.Int("charges"), spell.m_Charges);
+            int charges = Math.Min(wish.charges, spell.m_Charges);
             if (charges <= card.Charges)
                 continue;
             filled.Add(card, charges);
@@ -54,6 +54,6 @@ internal sealed class Supplies(DesignTables tables)
                 card.Charges = charges;
         }
 
-        return new { cur = player.Wallet.Amounts };
+        return new HealResponse { cur = player.Wallet.Amounts };
     }
 }

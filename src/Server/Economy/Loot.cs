@@ -4,18 +4,18 @@ namespace Ironvale.Server;
 internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores events)
 {
     /// <summary>Rolls a crate for a faction and tier and grants its contents.</summary>
-    public object Open(Request request, string cargo, Faction faction, int tier)
+    public CargoOpenedResult Open(Request request, string cargo, Faction faction, int tier)
     {
         tasks.Note(request, AchievableType.CargoOpen);
         return Unpack(request, cargo, faction, tier);
     }
 
     /// <summary>Like <see cref="Open"/>, for goods that the player doesn't see as a crate.</summary>
-    public object Unpack(Request request, string cargo, Faction faction, int tier) =>
+    public CargoOpenedResult Unpack(Request request, string cargo, Faction faction, int tier) =>
         Describe(request.Player, Grant(request, cargo, faction, tier));
 
     /// <summary>Grants what a store offer contains.</summary>
-    public object Deliver(Request request, StoreData offer)
+    public CargoOpenedResult Deliver(Request request, StoreData offer)
     {
         Player player = request.Player;
         return offer.m_ItemType == StoreItemType.Cargo
@@ -24,7 +24,7 @@ internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores even
     }
 
     /// <summary>Like <see cref="Open"/>, but the crate can be rerolled once, until the next one is opened.</summary>
-    public object OpenWithReroll(Request request, string cargo, Faction faction, int tier)
+    public CargoOpenedResult OpenWithReroll(Request request, string cargo, Faction faction, int tier)
     {
         tasks.Note(request, AchievableType.CargoOpen);
         return Describe(request.Player, request.Player.Belongings.Rerollable = Grant(request, cargo, faction, tier));
@@ -32,12 +32,12 @@ internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores even
 
     /// <summary>Replaces the contents of the last opened crate with a new roll.</summary>
     /// <returns>The new contents; null if there is no such crate or its contents can't be taken back.</returns>
-    public object? Reroll(Request request) => request.Player.Belongings.Rerollable is { } old && old.TryTakeBack(request.Player)
+    public DropTableResult? Reroll(Request request) => request.Player.Belongings.Rerollable is { } old && old.TryTakeBack(request.Player)
         ? DescribeContents(request.Player, Grant(request, old.Cargo, old.Faction, old.Tier, old.Drops.Cards.Values.Sum()))
         : null;
 
     /// <summary>The result for a crate that was not opened: no contents and an unchanged wallet.</summary>
-    public static object Nothing(Player player) => Describe(player, new OpenedCrate { Faction = player.Faction, Tier = player.Played.Tier });
+    public static CargoOpenedResult Nothing(Player player) => Describe(player, new OpenedCrate { Faction = player.Faction, Tier = player.Played.Tier });
 
     public static void AddCards(DesignTables tables, Player player, string name, int amount)
     {
@@ -46,29 +46,29 @@ internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores even
         card.Spare += amount;
     }
 
-    private static object Describe(Player player, OpenedCrate crate) => new
+    private static CargoOpenedResult Describe(Player player, OpenedCrate crate) => new()
     {
         success = true,
         cargoCoreID = crate.Cargo,
         RerollEnabled = player.Belongings.Rerollable == crate,
-        cargoes = Array.Empty<object>(),
+        cargoes = [],
         dropTableResult = DescribeContents(player, crate),
     };
 
-    private static object DescribeContents(Player player, OpenedCrate crate)
+    private static DropTableResult DescribeContents(Player player, OpenedCrate crate)
     {
         long[] added = new long[player.Wallet.Amounts.Length];
         foreach ((CurrencyType currency, int amount) in crate.Drops.Currencies)
             added[(int)Currencies.ConvertCurrency(currency, crate.Faction)] += amount;
-        return new
+        return new DropTableResult
         {
             coreid = crate.Cargo,
             faction = (int)crate.Faction,
             pvpTier = crate.Tier,
-            cards = crate.Drops.Cards.Select(card => new { quantity = card.Value, coreid = card.Key }),
-            items = crate.Drops.Items.Select(item => new { quantity = item.Value, id = item.Key }),
+            cards = [.. crate.Drops.Cards.Select(card => new CardInfo { quantity = card.Value, coreid = card.Key })],
+            items = [.. crate.Drops.Items.Select(item => new ItemInfo { quantity = item.Value, id = item.Key })],
             cur_added = added,
-            cur = player.Wallet.Amounts.ToArray(),
+            cur = [.. player.Wallet.Amounts],
         };
     }
 

@@ -7,7 +7,7 @@ internal sealed class Rewards(Loot loot)
     /// A row may name several rewards, of which the first is paid: a currency, an item or a crate. The client applies the same rule and
     /// only needs a crate's contents, which are returned.
     /// </summary>
-    public object? Pay(Request request, TaskReward reward)
+    public CargoOpenedResult? Pay(Request request, TaskReward reward)
     {
         Player player = request.Player;
         CurrencyType currency = reward.GetRewardCurrencyType();

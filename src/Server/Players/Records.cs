@@ -9,7 +9,7 @@ internal static class Records
     private const string IN_WORK = "1";
     private const int INJURED = 2;
 
-    public static object Of(Home home, Building building, Faction faction, long now) => new
+    public static BuildingUpdate Of(Home home, Building building, Faction faction, long now) => new()
     {
         buildingType = building.Type,
         x = building.X.ToString(CultureInfo.InvariantCulture),
@@ -22,7 +22,7 @@ internal static class Records
     };
 
     /// <summary>A building as other players see it: complete, at its effective level.</summary>
-    public static object Of(BuildingData row, Building building, double produced, long now) => new
+    public static BuildingUpdate Of(BuildingData row, Building building, double produced, long now) => new()
     {
         buildingType = row.m_FullName,
         x = building.X.ToString(CultureInfo.InvariantCulture),
@@ -34,7 +34,7 @@ internal static class Records
         uncollectedResource = (int)produced,
     };
 
-    public static object Of(string name, Card card) => new
+    public static CardUpdate Of(string name, Card card) => new()
     {
         coreid = name,
         level = card.Level,
@@ -45,11 +45,11 @@ internal static class Records
         charges = card.Charges,
     };
 
-    public static object OfItem(string id, int amount) => new { coreid = id, level = 0, amount };
+    public static CardUpdate OfItem(string id, int amount) => new() { coreid = id, amount = amount };
 
-    public static object Of(int slot, Crate crate) => new
+    public static CargoServerUpdate Of(int slot, Crate crate) => new()
     {
-        slot,
+        slot = slot,
         type = crate.Type,
         opened_state = crate.Unlocking ? 1 : 0,
         startTime = crate.StartTime,
@@ -57,11 +57,11 @@ internal static class Records
         pvpTier = crate.PvpTier,
     };
 
-    public static object Of(CargoCharges cargo) => new { bc_count = cargo.Left, ts = cargo.PeriodStart };
+    public static BattleCargoState Of(CargoCharges cargo) => new(cargo.Left, cargo.PeriodStart);
 
-    public static object Of(CreditBoat boat) => new { startTime = boat.StartTime, nodeCount = boat.Areas, amount = boat.Amount };
+    public static ResourceBoat Of(CreditBoat boat) => new() { startTime = boat.StartTime, nodeCount = boat.Areas, amount = boat.Amount };
 
-    public static object Of(string calendar, CalendarProgress progress) => new
+    public static LoginRewardProgress Of(string calendar, CalendarProgress progress) => new()
     {
         calendarid = calendar,
         cur_day = progress.Day,

@@ -1,7 +1,3 @@
-using System.Text.Encodings.Web;
-using System.Text.Json;
-using System.Text.Json.Serialization;
-
 namespace Ironvale.Server;
 
 /// <summary>Serializes responses. Null members are omitted, which the client reads as "unchanged".</summary>
@@ -10,14 +6,8 @@ internal static class Reply
     public const string REFUSED = """{"success":false}""";
     private const string PLAIN = """{"success":true}""";
 
-    private static readonly JsonSerializerOptions s_Options = new()
-    {
-        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
-        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-    };
-
     /// <summary>Serializes only the members, for responses that are stored.</summary>
-    public static string ToJson(object members) => JsonSerializer.Serialize(members, s_Options);
+    public static string ToJson(object members) => MessageJson.Write(members);
 
     public static string Write(object? members)
     {

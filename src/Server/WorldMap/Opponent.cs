@@ -1,4 +1,5 @@
-using System.Text.Json;
+using System.Globalization;
+using System.Text.Json.Serialization;
 
 namespace Ironvale.Server;
 
@@ -25,11 +26,12 @@ internal sealed class Opponent
     public CurrencyType[] Unstored { get; init; } = [];
 
     /// <summary>The whole snapshot, in the format that the attacker's client reads.</summary>
-    public required JsonElement Record { get; init; }
+    [JsonConverter(typeof(StoredMessageConverter<PvpOppInfo>))]
+    public required PvpOppInfo Record { get; init; }
 
-    public int GetTier() => Record.GetProperty("pvpTier").GetInt32();
+    public int GetTier() => Record.pvpTier;
 
-    public bool HasBuilding(int id) => Record.GetProperty("buildings").TryGetProperty($"{id}", out _);
+    public bool HasBuilding(int id) => Record.buildings!.ContainsKey($"{id}");
 
     /// <summary>Returns null if that player has no headquarters in the opposing faction.</summary>
     public static Opponent? Of(DesignTables tables, Player player, Player attacker, long now)
@@ -53,24 +55,27 @@ internal sealed class Opponent
             Gold = knowsGold ? site.Gold : 0,
             Limits = DamageLimits.Of(tables, site),
             Unstored = [.. Raid.Lootable.Where(currency => !home.HasStorage(currency))],
-            Record = JsonSerializer.SerializeToElement(Describe(player, faction, home, knowsGold, now)),
+            Record = Describe(player, faction, home, knowsGold, now),
         };
     }
 
-    private static object Describe(Player player, Faction faction, Home home, bool knowsGold, long now) => new
+    private static PvpOppInfo Describe(Player player, Faction faction, Home home, bool knowsGold, long now) => new()
     {
         userid = player.UserId,
         name = player.Name,
         level = player.Level,
         pvpTier = player[faction].Tier,
         trophies = Records.Trophies(player),
-        baseArea = player.Sides.Select(side => side.BaseArea),
-        currency = player.Wallet.Amounts.Select((amount, slot) =>
-            !knowsGold && (FactionCurrency)slot is FactionCurrency.Gold or FactionCurrency.SkarnGold ? 0 : amount),
+        baseArea = [.. player.Sides.Select(side => side.BaseArea)],
+        currency =
+        [
+            .. player.Wallet.Amounts.Select((amount, slot) =>
+                !knowsGold && (FactionCurrency)slot is FactionCurrency.Gold or FactionCurrency.SkarnGold ? 0 : amount),
+        ],
         currentFaction = Factions.FactionToInt(faction),
         json = BaseExtras.Write(player),
         buildings = home.InForce.ToDictionary(
-            entry => entry.Id,
+            entry => entry.Id.ToString(CultureInfo.InvariantCulture),
             entry => Records.Of(
                 entry.Row, entry.Building, knowsGold || !home.Makes(entry.Row, CurrencyType.Gold) ? home.GetProduced(entry.Building, now) : 0, now)),
         units = ((string[])[player[faction].Hero, player[faction].AirUnit])

@@ -1,7 +1,7 @@
 namespace Ironvale.Messages;
 
 /// <summary>The fields common to all claim responses.</summary>
-public abstract class ClaimResponse : BaseServerResponse
+public class ClaimResponse : BaseServerResponse
 {
     public long[]? cur;
     public GetAchievableListResponse? achievables;

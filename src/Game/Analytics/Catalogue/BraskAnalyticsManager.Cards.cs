@@ -97,7 +97,7 @@ public sealed partial class BraskAnalyticsManager
 
         string name = unit.GetData().m_Name;
         var payload = new AnalyticsPayload { ["card_name"] = name, ["card_level"] = update.level, ["card_rank"] = update.rank };
-        if (RankupDB.Instance.Get(name, update.rank) is not { } rank)
+        if (RankupDB.Instance.Get(name, update.rank ?? 0) is not { } rank)
             return payload;
         if (CostDB.Instance.GetCollection(rank.CostCoreID)?.Rows is not { Count: > 0 } costs)
             return null;

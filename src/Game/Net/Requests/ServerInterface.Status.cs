@@ -22,7 +22,7 @@ public sealed partial class ServerInterface
     public static void TryClaimTutorialGift(string giftID, Action<ClaimTutorialGiftResult>? callback) =>
         Send<ClaimTutorialGiftResult, ClaimTutorialGiftResponse>(
             Routes.GIFTS_CLAIM_TUTORIAL_GIFT,
-            Body(("giftID", giftID)),
+            Body(new ClaimTutorialGiftRequest { giftID = giftID }),
             new ClaimTutorialGiftResult { GiftID = giftID, OnComplete = callback },
             static (result, reply) =>
             {

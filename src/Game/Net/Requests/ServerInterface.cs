@@ -22,6 +22,8 @@ public sealed partial class ServerInterface : Behaviour
 
     protected override void WhenCreated() => s_Singleton = this;
 
+    private static string Body(object request) => Json.Write(request);
+
     private static string Body(params ReadOnlySpan<(string Key, object? Value)> members)
     {
         var body = new Dictionary<string, object?>(members.Length);

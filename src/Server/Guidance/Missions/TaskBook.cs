@@ -52,29 +52,29 @@ internal sealed class TaskBook(DesignTables tables)
     }
 
     /// <summary>All task lists, as included in responses after an action.</summary>
-    public object Describe(Request request)
+    public GetAchievableListResponse Describe(Request request)
     {
         var levels = new ReachedLevels(tables, request.Player);
         Refresh(request.Player, request.Now);
-        return new
+        return new GetAchievableListResponse
         {
             missions = DescribeMissions(request.Player, levels),
             mission_monthly = DescribeMeter(request.Player.Belongings.Meter),
-            achievements = Describe(tables.Achievements.GetValues(), request.Player, levels),
-            tips = Describe(
+            achievements = Describe<AchievementUpdate>(tables.Achievements.GetValues(), request.Player, levels),
+            tips = Describe<TipUpdate>(
                 tables.Tips.GetValues().Where(tip => IsOffered(request.Player, tip, levels, request.Now)), request.Player, levels),
         };
     }
 
     /// <summary>The game requests this list after actions whose response has none, so it includes the missions.</summary>
     [Handles(Routes.ACHIEVEMENT_GET_LIST)]
-    public object ListAchievements(Request request) => Describe(request);
+    public GetAchievableListResponse ListAchievements(Request request) => Describe(request);
 
     [Handles(Routes.MISSION_GET_LIST)]
-    public object ListMissions(Request request)
+    public GetAchievableListResponse ListMissions(Request request)
     {
         Refresh(request.Player, request.Now);
-        return new
+        return new GetAchievableListResponse
         {
             missions = DescribeMissions(request.Player, new ReachedLevels(tables, request.Player)),
             mission_monthly = DescribeMeter(request.Player.Belongings.Meter),
@@ -126,7 +126,7 @@ internal sealed class TaskBook(DesignTables tables)
             progress.Second += amount;
     }
 
-    private static object DescribeMeter(MonthlyMeter meter) => new
+    private static MegaMissionUpdate DescribeMeter(MonthlyMeter meter) => new()
     {
         cur_count = meter.Points,
         tier1_rewarded = meter.Claimed.Contains(1) ? 1 : 0,
@@ -135,12 +135,13 @@ internal sealed class TaskBook(DesignTables tables)
         start_time = meter.Start,
     };
 
-    private static Dictionary<string, object> Describe(IEnumerable<AchievableData> tasks, Player player, ReachedLevels levels) =>
+    private static Dictionary<string, T> Describe<T>(IEnumerable<AchievableData> tasks, Player player, ReachedLevels levels)
+        where T : AchievementUpdate, new() =>
         tasks.ToDictionary(task => task.ID, task =>
         {
             TaskProgress? progress = player.Belongings.Tasks.GetValueOrDefault(task.ID);
             (int count, int first, int second) = GetCounts(task, progress, levels);
-            return (object)new
+            return new T
             {
                 achievementid = task.ID,
                 cur_count = count,
@@ -151,17 +152,17 @@ internal sealed class TaskBook(DesignTables tables)
         });
 
     /// <summary>The client would treat an empty set as an error, so it is omitted.</summary>
-    private Dictionary<string, object>? DescribeMissions(Player player, ReachedLevels levels)
+    private Dictionary<string, MissionUpdate>? DescribeMissions(Player player, ReachedLevels levels)
     {
         MissionSet set = player.Belongings.Missions;
-        var missions = new Dictionary<string, object>();
+        var missions = new Dictionary<string, MissionUpdate>();
         foreach ((string id, TaskProgress progress) in set.Missions)
         {
             if (!tables.Missions.TryGet(id, out MissionData? mission))
                 continue;
 
             (int count, int first, int second) = GetCounts(mission, progress, levels);
-            missions.Add(id, new
+            missions.Add(id, new MissionUpdate
             {
                 missionid = id,
                 cur_count = count,

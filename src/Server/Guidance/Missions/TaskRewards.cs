@@ -5,12 +5,12 @@ internal sealed class TaskRewards(DesignTables tables, TaskBook book, Rewards re
 {
     /// <summary>Achievements and tips share their ids and this route.</summary>
     [Handles(Routes.ACHIEVEMENT_COLLECT_REWARD)]
-    public object ClaimAchievement(Request request)
+    public ClaimResponse ClaimAchievement(Request request, ClaimAchievementRequest body)
     {
-        string id = request.Body.Text("achievementid");
+        string id = body.achievementid;
         SortedDictionary<string, TaskProgress> tasks = request.Player.Belongings.Tasks;
         AchievableData? task = tables.Achievements.Get(id) ?? (AchievableData?)tables.Tips.Get(id);
-        object? crate = null;
+        CargoOpenedResult? crate = null;
         if (task != null
             && (task.RequiredID.Length == 0 || tasks.GetValueOrDefault(task.RequiredID)?.Rewarded == true)
             && IsDue(request.Player, task, tasks.GetValueOrDefault(id)))
@@ -24,11 +24,11 @@ internal sealed class TaskRewards(DesignTables tables, TaskBook book, Rewards re
     }
 
     [Handles(Routes.MISSION_COLLECT_REWARD)]
-    public object ClaimMission(Request request)
+    public ClaimResponse ClaimMission(Request request, ClaimMissionRequest body)
     {
         Belongings own = request.Player.Belongings;
-        string id = request.Body.Text("missionid");
-        object? crate = null;
+        string id = body.missionid;
+        CargoOpenedResult? crate = null;
         if (tables.Missions.TryGet(id, out MissionData? mission)
             && own.Missions.Missions.TryGetValue(id, out TaskProgress? progress)
             && IsDue(request.Player, mission, progress))
@@ -42,25 +42,25 @@ internal sealed class TaskRewards(DesignTables tables, TaskBook book, Rewards re
     }
 
     [Handles(Routes.MISSION_COLLECT_REWARD_MONTHLY)]
-    public object ClaimTier(Request request)
+    public ClaimResponse ClaimTier(Request request, ClaimMegaMissionRequest body)
     {
-        int tier = request.Body.Int("tierno");
+        int tier = body.tierno;
         book.Refresh(request.Player, request.Now);
         MonthlyMeter meter = request.Player.Belongings.Meter;
         MegaMissionData? row = tables.MegaMissions.GetValues().Find(row => row.Index == tier - 1);
         bool due = row != null && meter.Points >= row.RequiredPoints && meter.Claimed.Add(tier);
-        object? crate = due ? rewards.Pay(request, row!) : null;
+        CargoOpenedResult? crate = due ? rewards.Pay(request, row!) : null;
         return Describe(request, crate);
     }
 
-    private object Describe(Request request, object? crate) =>
-        new { achievables = book.Describe(request), cargo_item = crate, cur = request.Player.Wallet.Amounts };
+    private ClaimResponse Describe(Request request, CargoOpenedResult? crate) =>
+        new() { achievables = book.Describe(request), cargo_item = crate, cur = request.Player.Wallet.Amounts };
 
     private bool IsDue(Player player, AchievableData task, TaskProgress? progress) =>
         progress?.Rewarded != true
         && TaskBook.GetProgress(task, progress, new ReachedLevels(tables, player)) >= TaskRules.GetTarget(task);
 
-    private object? Pay(Request request, AchievableData task, TaskProgress progress)
+    private CargoOpenedResult? Pay(Request request, AchievableData task, TaskProgress progress)
     {
         progress.Rewarded = true;
         book.Note(request, AchievableType.RewardCollect);

@@ -11,29 +11,28 @@ internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings,
     ];
 
     [Handles(Routes.USER_GIVE_KEY)]
-    public object GiveKey(Request request)
+    public GiveKeyResponse GiveKey(Request request, GiveKeyRequest body)
     {
-        int key = request.Body.Int("addKey");
-        Give(request, key);
-        if (request.Body.Flag("removeAssociatedCurrencyModifiers"))
-            request.Player.Belongings.Modifiers.RemoveAll(modifier => modifier.Key == key);
-        return new { achievables = tasks.Describe(request) };
+        Give(request, body.addKey);
+        if (body.removeAssociatedCurrencyModifiers)
+            request.Player.Belongings.Modifiers.RemoveAll(modifier => modifier.Key == body.addKey);
+        return new GiveKeyResponse { achievables = tasks.Describe(request) };
     }
 
     [Handles(Routes.USER_GIVE_KEYS)]
-    public object GiveKeys(Request request)
+    public GiveKeyResponse GiveKeys(Request request, GiveKeysRequest body)
     {
-        foreach (int key in request.Body.Ints("keys"))
+        foreach (int key in body.keys)
             Give(request, key);
-        return new { achievables = tasks.Describe(request) };
+        return new GiveKeyResponse { achievables = tasks.Describe(request) };
     }
 
     /// <summary>The gift stays hidden until its step is done; the price that it covers is charged by the action itself.</summary>
     [Handles(Routes.GIFTS_CLAIM_TUTORIAL_GIFT)]
-    public object ClaimGift(Request request)
+    public ClaimTutorialGiftResponse ClaimGift(Request request, ClaimTutorialGiftRequest body)
     {
         Player player = request.Player;
-        bool added = tables.TutorialGifts.TryGet(request.Body.Text("giftID"), out TutorialGift? gift)
+        bool added = tables.TutorialGifts.TryGet(body.giftID, out TutorialGift? gift)
             && gift is { Enabled: 1, CurrencyAmount: > 0 }
             && player.Belongings.Gifts.Add(gift.ID);
         if (added)
@@ -42,7 +41,7 @@ internal sealed class TutorialKeys(DesignTables tables, ServerSettings settings,
             player.Belongings.Modifiers.Add(new DisplayModifier(gift.CurrencyIndex, gift.TutorialChunkKey, -gift.CurrencyAmount));
         }
 
-        return new { addedGift = added, cur = player.Wallet.Amounts };
+        return new ClaimTutorialGiftResponse { addedGift = added, cur = player.Wallet.Amounts };
     }
 
     private void Give(Request request, int key)

@@ -10,7 +10,7 @@ internal sealed record Envelope(
 {
     private static readonly JsonSerializerOptions s_Json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    public static Envelope Of(string type, object? data = null) => new(type, data == null ? null : ToJson(data));
+    public static Envelope Of(string type, object? data = null) => new(type, data == null ? null : MessageJson.Write(data));
 
     public static Envelope Parse(string json) => JsonSerializer.Deserialize<Envelope>(json, s_Json)!;
 

@@ -1,0 +1,7 @@
+namespace Ironvale.Messages;
+
+/// <summary>The body of <see cref="Routes.GIFTS_CLAIM_TUTORIAL_GIFT"/>.</summary>
+public class ClaimTutorialGiftRequest
+{
+    public required string giftID;
+}
