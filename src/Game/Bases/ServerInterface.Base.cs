@@ -13,14 +13,16 @@ public sealed partial class ServerInterface
         Vector3 position = building.GetPosition();
         Send<PlayerBuilding, ConstructBuildingResponse>(
             Routes.USER_BASE_START_CONSTRUCTION,
-            Body(
-                ("buildingType", building.GetData().m_FullName),
-                ("x", position.X),
-                ("y", position.Y),
-                ("z", position.Z),
-                ("json", PlayerData.GetPlayerBaseData().GetExtraData()),
-                ("instantBuild", Flag(building.IsInstantBuilding)),
-                ("topUp", Flag(building.CanSpendHardCurrency))),
+            Body(new StartConstructionRequest
+            {
+                buildingType = building.GetData().m_FullName,
+                x = position.X,
+                y = position.Y,
+                z = position.Z,
+                json = PlayerData.GetPlayerBaseData().GetExtraData(),
+                instantBuild = building.IsInstantBuilding,
+                topUp = building.CanSpendHardCurrency,
+            }),
             building,
             OnStartConstruction);
     }
@@ -31,13 +33,15 @@ public sealed partial class ServerInterface
         Vector3 position = building.GetPosition();
         Send<PlayerBuilding, BuildingUpgradeResponse>(
             Routes.USER_BASE_START_UPGRADE,
-            Body(
-                ("id", building.GetBuildingID()),
-                ("buildingType", upgradeID),
-                ("x", position.X),
-                ("z", position.Z),
-                ("instantBuild", Flag(building.IsInstantBuilding)),
-                ("topUp", Flag(building.CanSpendHardCurrency))),
+            Body(new StartUpgradeRequest
+            {
+                id = building.GetBuildingID(),
+                buildingType = upgradeID,
+                x = position.X,
+                z = position.Z,
+                instantBuild = building.IsInstantBuilding,
+                topUp = building.CanSpendHardCurrency,
+            }),
             building,
             OnStartUpgrade);
         BraskAnalyticsManager.Instance?.BuildingUpgradeStartedAnalytics(building);
@@ -46,15 +50,17 @@ public sealed partial class ServerInterface
     /// <summary>The price drops every second, so the request carries the price that the player agreed to.</summary>
     public void VerifyCompletion(PlayerBuilding building) => Send<PlayerBuilding, BuildingCompletionUpdate>(
         Routes.USER_BASE_COMPLETE_CONSTRUCTION,
-        Body(
-            ("id", building.GetBuildingID()),
-            ("instant_build", Flag(building.IsInstantComplete)),
-            ("gemCost", building.CalculateInstantCompleteCost())),
+        Body(new VerifyCompletionRequest
+        {
+            id = building.GetBuildingID(),
+            instant_build = building.IsInstantComplete,
+            gemCost = building.CalculateInstantCompleteCost(),
+        }),
         building,
         OnVerifyCompletion);
 
     public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land) => Send<BaseAreaBuildingUnlocks, AreaUnlockUpdate>(
-        Routes.USER_BASE_PURCHASE_BASE_AREA, Body(("baseAreaLevel", land.m_AreaUnlockLevel)), land, OnVerifyAreaUnlock);
+        Routes.USER_BASE_PURCHASE_BASE_AREA, Body(new VerifyAreaUnlockRequest { baseAreaLevel = land.m_AreaUnlockLevel }), land, OnVerifyAreaUnlock);
 
     /// <summary>Only one speed-up request may be pending at a time.</summary>
     public void SpeedUpBuilding(PlayerBuilding building, ItemData item, float timeRemaining)
@@ -68,7 +74,7 @@ public sealed partial class ServerInterface
         m_SpeedUpBuildingID = building.GetBuildingID();
         Send(new RPCRequestResponseWithCache<SpeedUp, SpeedUpResponse>(
             Routes.USER_BASE_ITEM_SPEEDUP,
-            Body(("id", building.GetBuildingID()), ("speedup_core_id", item.ID)),
+            Body(new SpeedUpBuildingRequest { id = building.GetBuildingID(), speedup_core_id = item.ID }),
             new SpeedUp(building, item, BraskAnalyticsManager.Instance?.CreateSpeedupUsedAnalytics(building, item, timeRemaining)),
             OnSpeedUpBuilding,
             WhenRefused(ClearPendingSpeedUp)));
@@ -81,7 +87,7 @@ public sealed partial class ServerInterface
         if (building.IsMoveUnreported)
             return;
         Vector3 position = building.GetPosition();
-        Send(Routes.USER_BASE_MOVE_BUILDING, Json.Write(new MoveBuilding
+        Send(Routes.USER_BASE_MOVE_BUILDING, Body(new MoveBuilding
         {
             id = building.GetBuildingID(),
             x = position.X,
@@ -91,7 +97,7 @@ public sealed partial class ServerInterface
     }
 
     public void CollectResources(PlayerBuilding building) => Send<AdjustCurrencyResponse>(
-        Routes.USER_BASE_COLLECT_RESOURCE, Body(("id", building.GetBuildingID())), static reply =>
+        Routes.USER_BASE_COLLECT_RESOURCE, Body(new CollectResourcesRequest { id = building.GetBuildingID() }), static reply =>
         {
             SetCurrenciesIfPresent(CurrencySource.collect_resources, reply.cur);
             GetAchievementList();
@@ -109,7 +115,7 @@ public sealed partial class ServerInterface
         if (building.IsMoveUnreported)
             Get()?.ReportBuildingMove(building);
         SetCurrenciesIfPresent(CurrencySource.start_construction, reply.cur);
-        if (reply.state != 0)
+        if (reply.state is not (null or 0))
         {
             building.StartConstructionTimer();
             Notify(building, "{0} {1}.", "Text_NOTIFY_ConstructionComplete");

@@ -6,10 +6,10 @@ namespace Ironvale.Server;
 /// </summary>
 internal static class BaseExtras
 {
-    public static string Write(Player player) => Envelope.ToJson(new
+    public static string Write(Player player) => MessageJson.Write(new ExtraData
     {
-        braskTTNetwork = player[Faction.Brask].Traps,
-        skarnTTNetwork = player[Faction.Skarn].Traps,
+        braskTTNetwork = player[Faction.Brask].Traps.Describe(),
+        skarnTTNetwork = player[Faction.Skarn].Traps.Describe(),
         braskHero = player[Faction.Brask].Hero,
         skarnHero = player[Faction.Skarn].Hero,
         m_BraskAirUnit = player[Faction.Brask].AirUnit,
@@ -17,18 +17,17 @@ internal static class BaseExtras
     });
 
     /// <summary>Applies the client's data. A wall update may arrive after the player has switched factions.</summary>
-    public static void Read(DesignTables tables, TaskBook tasks, Request request)
+    public static void Read(DesignTables tables, TaskBook tasks, Request request, ExtraData? extras)
     {
-        if (!request.Body.Has("json"))
+        if (extras == null)
             return;
 
         Player player = request.Player;
-        Fields extras = request.Body.Object("json");
         bool heroes = player.Faction == Faction.Brask;
         Side side = player.Played;
-        ReadTraps(tables, player[Faction.Brask], extras, "braskTTNetwork");
-        ReadTraps(tables, player[Faction.Skarn], extras, "skarnTTNetwork");
-        string hero = extras.Text(heroes ? "braskHero" : "skarnHero", "");
+        player[Faction.Brask].Traps = TrapNetwork.Read(extras.braskTTNetwork, GetPosts(tables, player[Faction.Brask]));
+        player[Faction.Skarn].Traps = TrapNetwork.Read(extras.skarnTTNetwork, GetPosts(tables, player[Faction.Skarn]));
+        string hero = heroes ? extras.braskHero : extras.skarnHero;
         if (hero != side.Hero && CanPost(tables, player, hero, card => card.m_Class == SoldierClass.Hero))
         {
             side.Hero = hero;
@@ -36,15 +35,9 @@ internal static class BaseExtras
                 tasks.Note(request, AchievableType.PostHero);
         }
 
-        string airUnit = extras.Text(heroes ? "m_BraskAirUnit" : "m_SkarnAirUnit", "");
+        string airUnit = heroes ? extras.m_BraskAirUnit : extras.m_SkarnAirUnit;
         if (CanPost(tables, player, airUnit, card => card.m_MoveType == MoveType.Air))
             side.AirUnit = airUnit;
-    }
-
-    private static void ReadTraps(DesignTables tables, Side side, Fields extras, string name)
-    {
-        if (extras.Has(name))
-            side.Traps = TrapNetwork.Read(extras.Object(name), GetPosts(tables, side));
     }
 
     private static TrapNetwork.Post[] GetPosts(DesignTables tables, Side side) =>

@@ -10,66 +10,61 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
     private const int IN_WORK = 1;
 
     [Handles(Routes.USER_BASE_START_CONSTRUCTION)]
-    public object Start(Request request)
+    public ConstructBuildingResponse Start(Request request, StartConstructionRequest body)
     {
         Player player = request.Player;
-        Fields body = request.Body;
-        BuildingData row = FindRow(body.Text("buildingType"));
-        float x = body.Float("x");
-        float z = body.Float("z");
-        bool instant = body.Flag("instantBuild");
+        BuildingData row = FindRow(body.buildingType);
         var home = new Home(tables, player.Played);
         if (row.m_Level != 1 || !ConstructionRules.BuildingIsPurchasable(tables, row, player.Faction, home.HqLevel, home.Count(row.m_Name)))
             throw new Refusal("this building cannot be built now");
-        if (!home.IsFree(row, x, z))
+        if (!home.IsFree(row, body.x, body.z))
             throw new Refusal("no room for the building there");
 
-        CheckAndPay(request, home, row, instant);
-        int id = player.AddBuilding(row, x, z, request.Now);
-        Begin(request, player.Played.Buildings[id], row, instant);
-        BaseExtras.Read(tables, tasks, request);
-        return new { state = row.m_BuildTime <= 0 ? COMPLETE : IN_WORK, buildingID = id, cur = player.Wallet.Amounts };
+        CheckAndPay(request, home, row, body.instantBuild, body.topUp);
+        int id = player.AddBuilding(row, body.x, body.z, request.Now);
+        Begin(request, player.Played.Buildings[id], row, body.instantBuild);
+        BaseExtras.Read(tables, tasks, request, body.json);
+        return new ConstructBuildingResponse { state = row.m_BuildTime <= 0 ? COMPLETE : IN_WORK, buildingID = id, cur = player.Wallet.Amounts };
     }
 
     [Handles(Routes.USER_BASE_START_UPGRADE)]
-    public object Upgrade(Request request)
+    public BuildingUpgradeResponse Upgrade(Request request, StartUpgradeRequest body)
     {
         Player player = request.Player;
-        Building building = Find(player, request.Body.Int("id"));
-        BuildingData row = FindRow(request.Body.Text("buildingType"));
-        bool instant = request.Body.Flag("instantBuild");
+        Building building = Find(player, body.id);
+        BuildingData row = FindRow(body.buildingType);
         var home = new Home(tables, player.Played);
         if (building.WorkStarted != 0 || FindRow(building.Type).m_UpgradesToID != row.m_ID || home.HqLevel < row.m_HQUnlockReq)
             throw new Refusal("this upgrade is not the building's next");
 
-        CheckAndPay(request, home, row, instant);
+        CheckAndPay(request, home, row, body.instantBuild, body.topUp);
         home.AccrueProduction(building, request.Now);
         building.Type = row.m_FullName;
-        Begin(request, building, row, instant);
-        return new { cur = player.Wallet.Amounts };
+        Begin(request, building, row, body.instantBuild);
+        return new BuildingUpgradeResponse { cur = player.Wallet.Amounts };
     }
 
     /// <summary>The client reports that the build time is over, or pays for the remainder.</summary>
     [Handles(Routes.USER_BASE_COMPLETE_CONSTRUCTION)]
-    public object Complete(Request request)
+    public BuildingCompletionUpdate Complete(Request request, VerifyCompletionRequest body)
     {
         Player player = request.Player;
-        Building building = Find(player, request.Body.Int("id"));
+        Building building = Find(player, body.id);
         BuildingData row = FindRow(building.Type);
         int price = 0;
         int xp = 0;
         if (building.WorkStarted != 0)
         {
-            if (request.Body.Flag("instant_build"))
-                price = GetFinishPrice(request, building, row);
-            bool done = Home.IsDone(building, row, request.Now) || request.Body.Flag("instant_build");
+            if (body.instant_build)
+                price = GetFinishPrice(request, body, building, row);
+            bool done = Home.IsDone(building, row, request.Now) || body.instant_build;
             if (done && Payment.Take(tables, player, "work finished at once", false, (CurrencyType.HardCurrency, price)))
                 xp = Finish(request, building, row);
             else
                 price = 0;
         }
 
-        return new
+        return new BuildingCompletionUpdate
         {
             achievables = tasks.Describe(request),
             cur = player.Wallet.Amounts,
@@ -80,29 +75,29 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
     }
 
     [Handles(Routes.USER_BASE_ITEM_SPEEDUP)]
-    public object SpeedUp(Request request)
+    public SpeedUpResponse SpeedUp(Request request, SpeedUpBuildingRequest body)
     {
         Player player = request.Player;
-        Building building = Find(player, request.Body.Int("id"));
-        string id = request.Body.Text("speedup_core_id");
+        Building building = Find(player, body.id);
+        string id = body.speedup_core_id;
         if (Home.GetSecondsLeft(building, FindRow(building.Type), request.Now) <= 0
             || player.Belongings.Items.GetValueOrDefault(id) < 1
             || tables.Items.Get(id) is not { ClassType: ClassType.Speedup } item)
-            return new { speedupAmount = 0 };
+            return new SpeedUpResponse { speedupAmount = 0 };
 
         player.Belongings.Items[id]--;
         building.WorkStarted -= item.Value;
         tasks.Note(request, AchievableType.SpeedUp);
-        return new { speedupAmount = item.Value };
+        return new SpeedUpResponse { speedupAmount = item.Value };
     }
 
     /// <summary>Accepts the price that the client showed if it was correct a moment ago or will be in a moment.</summary>
-    private static int GetFinishPrice(Request request, Building building, BuildingData row)
+    private static int GetFinishPrice(Request request, VerifyCompletionRequest body, Building building, BuildingData row)
     {
         double left = Home.GetSecondsLeft(building, row, request.Now);
         int price = ConstructionRules.GetFinishPrice(row, left);
         return Math.Clamp(
-            request.Body.Int("gemCost", price),
+            body.gemCost ?? price,
             ConstructionRules.GetFinishPrice(row, left - Home.EARLY),
             ConstructionRules.GetFinishPrice(row, left + Home.EARLY));
     }
@@ -113,7 +108,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
 
     private BuildingData FindRow(string fullName) => tables.Buildings.Get(NameId.Of(fullName)) ?? throw new Refusal("no such kind of building");
 
-    private void CheckAndPay(Request request, Home home, BuildingData row, bool instant)
+    private void CheckAndPay(Request request, Home home, BuildingData row, bool instant, bool topUp)
     {
         Player player = request.Player;
         if (player.Level < row.m_PlayerUnlockReq)
@@ -123,7 +118,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
 
         bool paid = instant
             ? Payment.Take(tables, player, row.m_FullName, false, (CurrencyType.HardCurrency, ConstructionRules.GetInstantPrice(tables, row)))
-            : Payment.Take(tables, player, row.m_FullName, request.Body.Flag("topUp"),
+            : Payment.Take(tables, player, row.m_FullName, topUp,
                 (CurrencyType.Oil, row.m_CostResourceOil), (CurrencyType.Gold, row.m_CostResourceIntel));
         if (!paid)
             throw new Refusal("the building is too expensive");

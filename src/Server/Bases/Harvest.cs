@@ -7,17 +7,17 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
 
     /// <summary>Collects nothing if the wallet is full, and everything otherwise.</summary>
     [Handles(Routes.USER_BASE_COLLECT_RESOURCE)]
-    public object Collect(Request request)
+    public AdjustCurrencyResponse Collect(Request request, CollectResourcesRequest body)
     {
         Player player = request.Player;
-        Building building = player.Played.Buildings.GetValueOrDefault(request.Body.Int("id")) ?? throw new Refusal("no such building");
+        Building building = player.Played.Buildings.GetValueOrDefault(body.id) ?? throw new Refusal("no such building");
         if (tables.ResourceProduction.TryGet(building.Type, out ResourceProduction? producer))
             Collect(request, building, producer);
-        return new { cur = player.Wallet.Amounts };
+        return new AdjustCurrencyResponse { cur = player.Wallet.Amounts };
     }
 
     [Handles(Routes.USER_BASE_COLLECT_RESOURCE_BOAT)]
-    public object CollectBoat(Request request)
+    public CreditCollectionsResponse CollectBoat(Request request)
     {
         Player player = request.Player;
         territory.UpdateBoat(player, request.Now);
@@ -27,7 +27,7 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
         if (amount > 0)
             tasks.Note(request, AchievableType.ResourceCollect, (int)CurrencyType.Unit);
         (boat.Amount, boat.StartTime) = (0, request.Now);
-        return new { cur = player.Wallet.Amounts, resourceBoat = Records.Of(boat) };
+        return new CreditCollectionsResponse { cur = player.Wallet.Amounts, resourceBoat = Records.Of(boat) };
     }
 
     /// <summary>Returns the authoritative state of the base when the player enters it. The client knows which log entries are new.</summary>

@@ -8,27 +8,24 @@ internal sealed class Layout(DesignTables tables, TaskBook tasks)
     /// building's id.
     /// </summary>
     [Handles(Routes.USER_BASE_MOVE_BUILDING)]
-    public object? Move(Request request)
+    public BaseServerResponse? Move(Request request, MoveBuilding body)
     {
         Player player = request.Player;
-        int id = request.Body.Int("id");
-        float x = request.Body.Float("x");
-        float z = request.Body.Float("z");
-        Side side = Array.Find(player.Sides, side => side.Buildings.ContainsKey(id)) ?? player.Played;
-        if (side.Buildings.TryGetValue(id, out Building? building)
+        Side side = Array.Find(player.Sides, side => side.Buildings.ContainsKey(body.id)) ?? player.Played;
+        if (side.Buildings.TryGetValue(body.id, out Building? building)
             && tables.Buildings.TryGet(NameId.Of(building.Type), out BuildingData? row)
             && row.CanMove()
-            && new Home(tables, side).IsFree(row, x, z, id))
-            (building.X, building.Z) = (x, z);
-        BaseExtras.Read(tables, tasks, request);
+            && new Home(tables, side).IsFree(row, body.x, body.z, body.id))
+            (building.X, building.Z) = (body.x, body.z);
+        BaseExtras.Read(tables, tasks, request, body.json);
         return null;
     }
 
     [Handles(Routes.USER_BASE_PURCHASE_BASE_AREA)]
-    public object BuyArea(Request request)
+    public AreaUnlockUpdate BuyArea(Request request, VerifyAreaUnlockRequest body)
     {
         Player player = request.Player;
-        int level = request.Body.Int("baseAreaLevel");
+        int level = body.baseAreaLevel;
         BaseAreaBuildingUnlocks? area = tables.BuildingUnlocks.GetAtStage(level, player.Faction);
         int first = 0;
         int second = 0;
@@ -42,9 +39,9 @@ internal sealed class Layout(DesignTables tables, TaskBook tasks)
             second = Add(player, area.m_Building2UnlockID, area.m_Building2Xpos, area.m_Building2Zpos, request.Now);
         }
 
-        return new
+        return new AreaUnlockUpdate
         {
-            areaUnlock = new { areaUnlock1 = Describe(first), areaUnlock2 = Describe(second) },
+            areaUnlock = new AreaUnlock { areaUnlock1 = Describe(first), areaUnlock2 = Describe(second) },
             achievables = tasks.Describe(request),
             cur = player.Wallet.Amounts,
             baseAreaLevel = player.Played.BaseArea,
@@ -52,7 +49,7 @@ internal sealed class Layout(DesignTables tables, TaskBook tasks)
     }
 
     /// <summary>The client spawns every building listed, so one that was not granted is omitted.</summary>
-    private static object? Describe(int id) => id == 0 ? null : new { buildingID = id };
+    private static ConstructBuildingResponse? Describe(int id) => id == 0 ? null : new ConstructBuildingResponse { buildingID = id };
 
     private int Add(Player player, int building, float x, float z, long now) =>
         tables.Buildings.TryGet(building, out BuildingData? row) ? player.AddBuilding(row, x, z, now) : 0;

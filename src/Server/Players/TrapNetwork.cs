@@ -21,15 +21,13 @@ internal sealed class TrapNetwork
     };
 
     /// <summary>Reads the client's data, keeping only connections between existing posts.</summary>
-    public static TrapNetwork Read(Fields network, IReadOnlyCollection<Post> posts)
+    public static TrapNetwork Read(NetworkState network, IReadOnlyCollection<Post> posts)
     {
-        Fields[] from = network.Objects("n1");
-        Fields[] to = network.Objects("n2");
         var links = new Dictionary<Post, int>();
         var read = new TrapNetwork();
-        for (int i = 0; i < Math.Min(from.Length, to.Length); i++)
+        foreach ((NetworkState.Node from, NetworkState.Node to) in network.n1.Zip(network.n2))
         {
-            if (Find(from[i]) is not { } a || Find(to[i]) is not { } b || a == b || a.X != b.X && a.Z != b.Z)
+            if (Find(from) is not { } a || Find(to) is not { } b || a == b || a.X != b.X && a.Z != b.Z)
                 continue;
 
             if ((links[a] = links.GetValueOrDefault(a) + 1) > MOST_LINKS || (links[b] = links.GetValueOrDefault(b) + 1) > MOST_LINKS)
@@ -40,13 +38,11 @@ internal sealed class TrapNetwork
 
         return read;
 
-        Post? Find(Fields node)
-        {
-            float x = node.Float("x");
-            float z = node.Float("z");
-            return posts.FirstOrDefault(post => Math.Abs(post.X - x) < TOLERANCE && Math.Abs(post.Z - z) < TOLERANCE);
-        }
+        Post? Find(NetworkState.Node node) =>
+            posts.FirstOrDefault(post => Math.Abs(post.X - node.x) < TOLERANCE && Math.Abs(post.Z - node.z) < TOLERANCE);
     }
+
+    public NetworkState Describe() => new() { n1 = [.. From.Select(post => post.Describe())], n2 = [.. To.Select(post => post.Describe())] };
 
     public IEnumerable<Wall> ToWalls() => From.Zip(To, (from, to) => Wall.Between((from.X, from.Z), (to.X, to.Z)));
 
@@ -59,5 +55,7 @@ internal sealed class TrapNetwork
     internal sealed record Post([property: JsonPropertyName("x")] float X, [property: JsonPropertyName("z")] float Z)
     {
         public bool IsAt(Building building) => building.X == X && building.Z == Z;
+
+        public NetworkState.Node Describe() => new() { x = X, z = Z };
     }
 }

@@ -1,9 +1,10 @@
 namespace Ironvale.Messages;
 
+/// <summary>The body of <see cref="Routes.USER_BASE_MOVE_BUILDING"/>.</summary>
 public sealed class MoveBuilding
 {
-    public int id;
-    public float x;
-    public float z;
+    public required int id;
+    public required float x;
+    public required float z;
     public ExtraData? json;
 }
