@@ -8,15 +8,16 @@ public sealed partial class ServerInterface
     public static void OpenPurchasedCargo(StoreData row, string cargoRowID, string cargoCoreID)
     {
         var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID);
-        Send<OpenCargoCacheData, CargoResponse>(Routes.STORE_PURCHASE_ITEM, Body(("id", cargoRowID)), kept, CargoManager.OnOpenPurchasedCargo);
+        Send<OpenCargoCacheData, CargoResponse>(
+            Routes.STORE_PURCHASE_ITEM, Body(new PurchaseStoreItemRequest { id = cargoRowID }), kept, CargoManager.OnOpenPurchasedCargo);
         EventProgressionManager.Instance?.HandlePurchase(row);
     }
 
     public static void OpenTimedCargo(LootCargo crate) => Send<LootCargo, TimedCargoResponse>(
-        Routes.STORE_OPEN_CARGO, Body(("crateIndex", crate.GetSlotIndex())), crate, CargoManager.OnOpenTimedCargo);
+        Routes.STORE_OPEN_CARGO, Body(new OpenTimedCargoRequest { crateIndex = crate.GetSlotIndex() }), crate, CargoManager.OnOpenTimedCargo);
 
     public static void CargoStartUnlock(LootCargo crate) => Send<LootCargo, StartUnlockResponse>(
-        Routes.STORE_START_UNLOCK, Body(("crateIndex", crate.GetSlotIndex())), crate, OnStartUnlock);
+        Routes.STORE_START_UNLOCK, Body(new CargoStartUnlockRequest { crateIndex = crate.GetSlotIndex() }), crate, OnStartUnlock);
 
     /// <summary>The developer time is only honoured by a development server.</summary>
     public static void PurchaseStoreItem(StoreData row, DateTime? developerTime = null)
@@ -28,15 +29,20 @@ public sealed partial class ServerInterface
             return;
         }
 
-        string body = developerTime is { } time
-            ? Body(("id", row.m_ID), ("dev_current_ts", (int)ServerTime.DateTimeToTimestamp(time)))
-            : Body(("id", row.m_ID));
-        Send<AnalyticsPayload?, StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, body, PurchaseAnalytics("store", row), OnPurchaseStoreItem);
+        var body = new PurchaseStoreItemRequest
+        {
+            id = row.m_ID,
+            dev_current_ts = developerTime is { } time ? (int)ServerTime.DateTimeToTimestamp(time) : null,
+        };
+        Send<AnalyticsPayload?, StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, Body(body), PurchaseAnalytics("store", row), OnPurchaseStoreItem);
         EventProgressionManager.Instance?.HandlePurchase(row);
     }
 
     public static void GetStoreItemList(DateTime time, Action<StoreItem[]?>? callback) => Send<Action<StoreItem[]?>?, GetStoreItemsResponse>(
-        Routes.STORE_GET_LIST, Body(("dev_current_ts", (int)ServerTime.DateTimeToTimestamp(time))), callback, static (kept, reply) =>
+        Routes.STORE_GET_LIST,
+        Body(new GetStoreItemListRequest { dev_current_ts = (int)ServerTime.DateTimeToTimestamp(time) }),
+        callback,
+        static (kept, reply) =>
         {
             kept?.Invoke(reply.storeitems_available);
             return true;
@@ -56,7 +62,7 @@ public sealed partial class ServerInterface
         StoreData? row = StoreDataDB.Get(rowID);
         Send<AnalyticsPayload?, AllianceStorePurchaseResponse>(
             Routes.ALLIANCE_STORE_BUY_ITEM,
-            Body(("store_item", rowID)),
+            Body(new PurchaseAllianceStoreItemRequest { store_item = rowID }),
             row == null ? null : PurchaseAnalytics("alliance", row),
             OnPurchaseAllianceStoreItem);
     }

@@ -6,31 +6,31 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
     private const int OFFERS = 8;
 
     [Handles(Routes.ALLIANCE_STORE_GET_STORE_DATA)]
-    public object List(Request request)
+    public AllianceStoreResponse List(Request request)
     {
         long start = GetStart(request.Now);
-        return new
+        return new AllianceStoreResponse
         {
-            items = GetOffers(request.Player, start).Select((offer, index) => Describe(request.Player, offer, index, start)),
+            items = [.. GetOffers(request.Player, start).Select((offer, index) => Describe(request.Player, offer, index, start))],
             elapsedTime = request.Now - start,
         };
     }
 
     [Handles(Routes.ALLIANCE_STORE_BUY_ITEM)]
-    public object Buy(Request request)
+    public AllianceStorePurchaseResponse Buy(Request request, PurchaseAllianceStoreItemRequest body)
     {
         Player player = request.Player;
-        string id = request.Body.Text("store_item");
+        string id = body.store_item;
         long start = GetStart(request.Now);
         StoreData[] offers = GetOffers(player, start);
         int index = Array.FindIndex(offers, offer => offer.m_ID == id);
         if (index < 0)
-            return new { cur = player.Wallet.Amounts, store_item = new { id = 0, store_item = id, num_purchased = 0 }, cost = 0 };
+            return new AllianceStorePurchaseResponse { cur = player.Wallet.Amounts, store_item = new AllianceStoreItem { store_item = id } };
 
         StoreData offer = offers[index];
         int bought = PurchaseCount.Of(player, id, start);
         int price = StoreRules.GetPrice(tables, offer, bought);
-        object? result = null;
+        CargoOpenedResult? result = null;
         if ((offer.MaxBuy <= 0 || bought < offer.MaxBuy)
             && Payment.Take(tables, player, "alliance store " + id, false, (CurrencyType.Alliance, price)))
         {
@@ -38,7 +38,7 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
             result = loot.Deliver(request, offer);
         }
 
-        return new
+        return new AllianceStorePurchaseResponse
         {
             cur = player.Wallet.Amounts,
             store_item = Describe(player, offer, index, start),
@@ -71,6 +71,6 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
         return [.. rows.Take(OFFERS).Where(offer => offer.m_PVPTierMin <= player.Played.Tier)];
     }
 
-    private static object Describe(Player player, StoreData offer, int index, long start) =>
-        new { id = index + 1, store_item = offer.m_ID, num_purchased = PurchaseCount.Of(player, offer.m_ID, start) };
+    private static AllianceStoreItem Describe(Player player, StoreData offer, int index, long start) =>
+        new() { id = index + 1, store_item = offer.m_ID, num_purchased = PurchaseCount.Of(player, offer.m_ID, start) };
 }

@@ -4,28 +4,26 @@ namespace Ironvale.Server;
 internal sealed class Store(DesignTables tables, Offers offers, AllianceStore allianceStore, Loot loot)
 {
     [Handles(Routes.STORE_GET_LIST)]
-    public object List(Request request)
+    public GetStoreItemsResponse List(Request request)
     {
         Player player = request.Player;
         long allianceStart = allianceStore.GetStart(request.Now);
-        var open =
+        IEnumerable<StoreItem> open =
             from offer in tables.Store.GetValues()
             where !offer.m_Hidden && !offer.IsIAP() && !offer.IsAlliance()
             let window = offers.GetWindow(offer, request.Now)
             where window != null
             select Describe(player, offer, window.Value.Start, window.Value.End);
-        return new
-        {
-            storeitems_available = open.Concat(
-                allianceStore.GetOffers(player, allianceStart).Select(offer => Describe(player, offer, allianceStart, 0))),
-        };
+        IEnumerable<StoreItem> forAlliance =
+            allianceStore.GetOffers(player, allianceStart).Select(offer => Describe(player, offer, allianceStart, 0));
+        return new GetStoreItemsResponse { storeitems_available = [.. open, .. forAlliance] };
     }
 
     [Handles(Routes.STORE_PURCHASE_ITEM)]
-    public object Purchase(Request request)
+    public StorePurchaseResponse Purchase(Request request, PurchaseStoreItemRequest body)
     {
         Player player = request.Player;
-        string id = request.Body.Text("id");
+        string id = body.id;
         if (!tables.Store.TryGet(id, out StoreData? offer)
             || offer.IsIAP() || offer.IsAlliance()
             || !tables.Cargo.Contains(offer.m_CargoContentID1)
@@ -42,12 +40,17 @@ internal sealed class Store(DesignTables tables, Offers offers, AllianceStore al
             return Unsold(player);
 
         player.Belongings.Purchases[id] = new PurchaseCount(window.Start, bought + 1);
-        object result = loot.Deliver(request, offer);
-        return new { cur = player.Wallet.Amounts, cargo_item = result, cost = price };
+        CargoOpenedResult result = loot.Deliver(request, offer);
+        return new StorePurchaseResponse { cur = player.Wallet.Amounts, cargo_item = result, cost = price };
     }
 
-    private static object Describe(Player player, StoreData offer, long start, long end) =>
-        new { storeitem_id = offer.m_ID, start, end, cur_count = PurchaseCount.Of(player, offer.m_ID, start) };
+    private static StoreItem Describe(Player player, StoreData offer, long start, long end) => new()
+    {
+        storeitem_id = offer.m_ID,
+        start = (int)start,
+        end = (int)end,
+        cur_count = PurchaseCount.Of(player, offer.m_ID, start),
+    };
 
-    private static object Unsold(Player player) => new { cur = player.Wallet.Amounts, cargo_item = Loot.Nothing(player), cost = 0 };
+    private static StorePurchaseResponse Unsold(Player player) => new() { cur = player.Wallet.Amounts, cargo_item = Loot.Nothing(player) };
 }

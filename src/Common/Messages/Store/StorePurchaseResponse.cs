@@ -1,6 +1,6 @@
 namespace Ironvale.Messages;
 
-public class StorePurchaseResponse : BaseServerResponse
+public class StorePurchaseResponse : CargoResponse
 {
     public long cost;
     public long[]? cur;

@@ -6,40 +6,31 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
     private const int STARTED = 2;
 
     [Handles(Routes.STORE_START_UNLOCK)]
-    public object StartUnlock(Request request)
+    public StartUnlockResponse StartUnlock(Request request, CargoStartUnlockRequest body)
     {
-        int slot = request.Body.Int("crateIndex");
+        int slot = body.crateIndex;
         if (Find(request.Player, slot) is not { } crate)
-            return new { cargos = new { slot, type = "", opened_state = 0, startTime = 0, stars = 0, pvpTier = 1 } };
+            return new StartUnlockResponse { cargos = new CargoServerUpdate { slot = slot, pvpTier = 1 } };
 
         Side side = request.Player[CrateSlots.SideOf(slot)];
         if (crate.Unlocking || side.Crates.Values.Any(other => other.Unlocking && !IsFree(other) && GetSecondsLeft(other, request.Now) > 0))
-            return new { cargos = Records.Of(slot, crate) };
+            return new StartUnlockResponse { cargos = Records.Of(slot, crate) };
 
         crate.Unlocking = true;
         crate.StartTime = request.Now;
-        return new
-        {
-            cargos = new
-            {
-                slot,
-                type = crate.Type,
-                opened_state = STARTED,
-                startTime = crate.StartTime,
-                stars = crate.Stars,
-                pvpTier = crate.PvpTier,
-            },
-        };
+        CargoServerUpdate started = Records.Of(slot, crate);
+        started.opened_state = STARTED;
+        return new StartUnlockResponse { cargos = started };
     }
 
     /// <summary>Opening is free once the timer has ended and costs Diamonds before; a free crate can't be opened early.</summary>
     [Handles(Routes.STORE_OPEN_CARGO)]
-    public object Open(Request request)
+    public TimedCargoResponse Open(Request request, OpenTimedCargoRequest body)
     {
         Player player = request.Player;
-        int slot = request.Body.Int("crateIndex");
+        int slot = body.crateIndex;
         if (Find(player, slot) is not { } crate || !Pay(player, crate, request.Now))
-            return new { cargos = List(player), cargo_item = Loot.Nothing(player) };
+            return new TimedCargoResponse { cargos = List(player), cargo_item = Loot.Nothing(player) };
 
         Faction faction = CrateSlots.SideOf(slot);
         if (IsFree(crate))
@@ -48,10 +39,10 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
             player[faction].Crates.Remove(slot);
 
         // The tutorial depends on the contents of its crates.
-        object result = ads.HasRerollsLeft(request) && !crate.Type.StartsWith(nameof(CargoGrade.Tutorial), StringComparison.Ordinal)
+        CargoOpenedResult result = ads.HasRerollsLeft(request) && !crate.Type.StartsWith(nameof(CargoGrade.Tutorial), StringComparison.Ordinal)
             ? loot.OpenWithReroll(request, crate.Type, faction, crate.PvpTier)
             : loot.Open(request, crate.Type, faction, crate.PvpTier);
-        return new { cargos = List(player), cargo_item = result };
+        return new TimedCargoResponse { cargos = List(player), cargo_item = result };
     }
 
     private static Crate? Find(Player player, int slot) =>
@@ -59,9 +50,9 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
 
     private static bool IsFree(Crate crate) => crate.Type == nameof(CargoGrade.Free);
 
-    private static object?[] List(Player player)
+    private static CargoServerUpdate?[] List(Player player)
     {
-        var slots = new object?[CrateSlots.ALL];
+        var slots = new CargoServerUpdate?[CrateSlots.ALL];
         foreach ((int slot, Crate crate) in player.Sides.SelectMany(side => side.Crates))
             slots[slot] = Records.Of(slot, crate);
         return slots;

@@ -8,23 +8,29 @@ internal sealed class AdRewards(DesignTables tables, ServerSettings settings, Lo
     public bool HasRerollsLeft(Request request) => tables.Ads.GetValues().Any(ad => ad.m_AdType == REROLL && HasViewsLeft(request, ad));
 
     [Handles(Routes.ADS_GET_LIST)]
-    public object List(Request request) => new { ads = tables.Ads.GetValues().Select(ad => Describe(request, ad, GetCredits(ad))) };
+    public AdsGetListResponse List(Request request) =>
+        new() { ads = [.. tables.Ads.GetValues().Select(ad => Describe(request, ad, GetCredits(ad)))] };
 
     /// <summary>Lists only the watched ad, with what it paid. A refused view is not counted.</summary>
     [Handles(Routes.ADS_COLLECT_REWARD)]
-    public object Collect(Request request)
+    public AdsCollectRewardResponse Collect(Request request, CollectAdRewardsRequest body)
     {
         Player player = request.Player;
-        if (!tables.Ads.TryGet(request.Body.Text("ad_id"), out AdSupportData? ad))
-            return new { cur = player.Wallet.Amounts, ads = Array.Empty<object>() };
+        if (!tables.Ads.TryGet(body.ad_id, out AdSupportData? ad))
+            return new AdsCollectRewardResponse { cur = player.Wallet.Amounts, ads = [] };
 
-        object? roll = null;
+        DropTableResult? roll = null;
         if (!HasViewsLeft(request, ad) || ad.m_AdType == REROLL && (roll = loot.Reroll(request)) == null)
-            return new { cur = player.Wallet.Amounts, ads = new[] { Describe(request, ad, 0) } };
+            return new AdsCollectRewardResponse { cur = player.Wallet.Amounts, ads = [Describe(request, ad, 0)] };
 
         player.Belongings.Purchases[ad.m_ID] = new PurchaseCount(GetDay(request.Now), GetViews(request, ad) + 1);
         player.Wallet.Change(Currencies.ConvertCurrency(CurrencyType.Unit, player.Faction), GetCredits(ad), ad.m_ID);
-        return new { cur = player.Wallet.Amounts, ads = new[] { Describe(request, ad, GetCredits(ad)) }, dropTableResult = roll };
+        return new AdsCollectRewardResponse
+        {
+            cur = player.Wallet.Amounts,
+            ads = [Describe(request, ad, GetCredits(ad))],
+            dropTableResult = roll,
+        };
     }
 
     private static long GetDay(long now) => now - now % Durations.DAY;
@@ -33,7 +39,7 @@ internal sealed class AdRewards(DesignTables tables, ServerSettings settings, Lo
 
     private static bool HasViewsLeft(Request request, AdSupportData ad) => GetViews(request, ad) < ad.m_AdWatchCount;
 
-    private static object Describe(Request request, AdSupportData ad, int credits) => new
+    private static AdsResponse Describe(Request request, AdSupportData ad, int credits) => new()
     {
         ID = ad.m_ID,
         AdType = ad.m_AdType,

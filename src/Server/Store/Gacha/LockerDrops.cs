@@ -6,7 +6,7 @@ internal sealed class LockerDrops(Request request, Loot loot, DesignTables table
     public Dictionary<string, int> Cards { get; } = [];
     public Dictionary<string, int> Items { get; } = [];
     public long[] Added { get; } = new long[request.Player.Wallet.Amounts.Length];
-    public List<object> Crates { get; } = [];
+    public List<CargoOpenedResult> Crates { get; } = [];
 
     public void Give(BuyoutDropData drop, Faction faction)
     {

@@ -7,65 +7,66 @@ namespace Ironvale.Server;
 internal sealed class Lockers(DesignTables tables, Loot loot, EventScores events)
 {
     [Handles(Routes.BUYOUT_GET_LIST)]
-    public object List(Request request)
+    public GetBuyoutGachaListResponse List(Request request)
     {
         tables.Calendar.MoveOn(UnixTime.ToDate(request.Now));
-        return new
+        return new GetBuyoutGachaListResponse
         {
             gacha_list =
-                from row in tables.BuyoutGachas.GetValues()
-                where row.Enabled && row.IsActive(UnixTime.ToDate(request.Now))
-                let locker = request.Player.Belongings.Lockers.GetValueOrDefault(row.InstanceID)
-                select new
-                {
-                    id = row.ID,
-                    instid = row.InstanceID,
-                    reset_cnt = locker?.Refills ?? 0,
-                    start = UnixTime.ToSeconds(row.StartDateTime),
-                    end = UnixTime.ToSeconds(row.EndDateTime),
-                    buyouts = DescribeDrawn(locker),
-                },
+            [
+                .. from row in tables.BuyoutGachas.GetValues()
+                   where row.Enabled && row.IsActive(UnixTime.ToDate(request.Now))
+                   let locker = request.Player.Belongings.Lockers.GetValueOrDefault(row.InstanceID)
+                   select new GachaData
+                   {
+                       id = row.ID,
+                       instid = row.InstanceID,
+                       reset_cnt = locker?.Refills ?? 0,
+                       start = UnixTime.ToSeconds(row.StartDateTime),
+                       end = UnixTime.ToSeconds(row.EndDateTime),
+                       buyouts = DescribeDrawn(locker),
+                   },
+            ],
         };
     }
 
     [Handles(Routes.BUYOUT_OPEN)]
-    public object Open(Request request)
+    public BuyoutOpenResponse Open(Request request, BuyoutOpenRequest body)
     {
         var drops = new LockerDrops(request, loot, tables, events);
-        int wished = request.Body.Int("qty");
-        if (Find(request) is not var (row, table, locker))
-            return Describe(request, null, drops);
+        if (Find(request, body.gachaid) is not var (row, table, locker))
+            return Describe(request, body.gachaid, null, drops);
 
         int left = table.GetTotalStock(row.Faction, true)
             - table.Get().Where(drop => drop.RollType != BuyoutRollType.BuyoutFinalItem).Sum(drop => locker.Drawn.GetValueOrDefault(drop.ID));
-        int count = Math.Clamp(wished, 0, Math.Max(0, left));
+        int count = Math.Clamp(body.qty, 0, Math.Max(0, left));
         if (Pay(request.Player, row, row.GetRollCurrencyType(), (long)count * row.RollcostValue))
         {
             for (int i = 0; i < count && BuyoutRoller.Draw(table, row.Faction, locker.Drawn, Dice.Shared) is { } drop; i++)
                 Take(drop, row, locker, drops);
         }
 
-        return Describe(request, locker, drops);
+        return Describe(request, body.gachaid, locker, drops);
     }
 
     [Handles(Routes.BUYOUT_CLAIM_FINAL)]
-    public object ClaimFinal(Request request)
+    public BuyoutOpenResponse ClaimFinal(Request request, ClaimFinalItemRequest body)
     {
         var drops = new LockerDrops(request, loot, tables, events);
-        if (Find(request) is not var (row, table, locker))
-            return Describe(request, null, drops);
+        if (Find(request, body.gachaid) is not var (row, table, locker))
+            return Describe(request, body.gachaid, null, drops);
 
         if (table.GetFinalItem(row.Faction) is { } best
             && !locker.Drawn.ContainsKey(best.ID)
             && BuyoutRoller.Draw(table, row.Faction, locker.Drawn, Dice.Shared) == null)
             Take(best, row, locker, drops);
-        return Describe(request, locker, drops);
+        return Describe(request, body.gachaid, locker, drops);
     }
 
     [Handles(Routes.BUYOUT_RESET)]
-    public object Refill(Request request)
+    public GachaResetResponse Refill(Request request, GachaResetRequest body)
     {
-        if (Find(request) is var (row, table, locker)
+        if (Find(request, body.gachaid) is var (row, table, locker)
             && table.GetFinalItem(row.Faction) is { } best
             && locker.Drawn.ContainsKey(best.ID)
             && Pay(request.Player, row, row.GetResetCurrencyType(), row.ResetCostValue))
@@ -74,7 +75,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot, EventScores events
             locker.Refills++;
         }
 
-        return new { gachaid = request.Body.Text("gachaid"), cur = request.Player.Wallet.Amounts };
+        return new GachaResetResponse { gachaid = body.gachaid, cur = request.Player.Wallet.Amounts };
     }
 
     private static void Take(BuyoutDropData drop, BuyoutGachaData row, Locker locker, LockerDrops drops)
@@ -83,19 +84,19 @@ internal sealed class Lockers(DesignTables tables, Loot loot, EventScores events
         drops.Give(drop, row.Faction);
     }
 
-    private static object DescribeDrawn(Locker? locker) =>
-        (locker?.Drawn ?? []).Select(drawn => new { buyout_id = drawn.Key, roll = drawn.Value });
+    private static BuyoutData[] DescribeDrawn(Locker? locker) =>
+        [.. (locker?.Drawn ?? []).Select(drawn => new BuyoutData { buyout_id = drawn.Key, roll = drawn.Value })];
 
-    private static object Describe(Request request, Locker? locker, LockerDrops drops) => new
+    private static BuyoutOpenResponse Describe(Request request, string id, Locker? locker, LockerDrops drops) => new()
     {
-        buyout_item = new
+        buyout_item = new BuyoutItemInfo
         {
-            cards = drops.Cards.Select(card => new { quantity = card.Value, coreid = card.Key }),
-            items = drops.Items.Select(item => new { quantity = item.Value, id = item.Key }),
+            cards = [.. drops.Cards.Select(card => new CardInfo { quantity = card.Value, coreid = card.Key })],
+            items = [.. drops.Items.Select(item => new ItemInfo { quantity = item.Value, id = item.Key })],
             cur_added = drops.Added,
-            cargo_items = drops.Crates,
+            cargo_items = [.. drops.Crates],
             cur = request.Player.Wallet.Amounts,
-            gachaid = request.Body.Text("gachaid"),
+            gachaid = id,
             buyouts = DescribeDrawn(locker),
         },
     };
@@ -111,11 +112,11 @@ internal sealed class Lockers(DesignTables tables, Loot loot, EventScores events
     }
 
     /// <summary>Finds a currently open locker and the player's draws from it.</summary>
-    private (BuyoutGachaData Row, BuyoutDropTableData Table, Locker Locker)? Find(Request request)
+    private (BuyoutGachaData Row, BuyoutDropTableData Table, Locker Locker)? Find(Request request, string id)
     {
         DateTime now = UnixTime.ToDate(request.Now);
         tables.Calendar.MoveOn(now);
-        if (!tables.BuyoutGachas.TryGet(request.Body.Text("gachaid"), out BuyoutGachaData? row)
+        if (!tables.BuyoutGachas.TryGet(id, out BuyoutGachaData? row)
             || !row.Enabled || !row.IsActive(now)
             || !tables.BuyoutDropTables.TryGet(row.BuyoutDropTableCoreID, out BuyoutDropTableData? table))
             return null;
