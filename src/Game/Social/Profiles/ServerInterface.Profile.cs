@@ -11,7 +11,7 @@ public sealed partial class ServerInterface
     public static void GetLoginRewardList() => Send<GetLoginRewardListResponse>(Routes.LOGIN_REWARD_GET_LIST, "", OnGetLoginRewardList);
 
     public static void ClaimLoginReward(CalendarType calendarType, bool isCargo) => Send<bool, ClaimLoginRewardResponse>(
-        Routes.LOGIN_REWARD_COLLECT_REWARD, Body(("calendarid", calendarType.ToString())), isCargo, OnClaimLoginReward);
+        Routes.LOGIN_REWARD_COLLECT_REWARD, Body(new ClaimLoginRewardRequest { calendarid = calendarType.ToString() }), isCargo, OnClaimLoginReward);
 
     public static void UpdateRegion(string region, Action? onAccepted = null) =>
         Send<BaseServerResponse>(Routes.USER_UPDATE_REGION, Body(("region", region)), _ =>

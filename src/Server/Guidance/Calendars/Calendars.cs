@@ -27,8 +27,8 @@ internal sealed class Calendars(DesignTables tables)
         }
     }
 
-    public static IEnumerable<object> Describe(Player player) =>
-        player.Belongings.Calendars.Select(calendar => Records.Of(calendar.Key, calendar.Value));
+    public static LoginRewardProgress[] Describe(Player player) =>
+        [.. player.Belongings.Calendars.Select(calendar => Records.Of(calendar.Key, calendar.Value))];
 
     /// <summary>A calendar's groups are prefixed with its name and follow each other in a cycle.</summary>
     private string GetGroupAfter(string calendar, string group)

@@ -5,19 +5,19 @@ internal sealed class LoginRewards(DesignTables tables, Calendars calendars, Tas
 {
     /// <summary>Playing on past midnight counts as a login on the new day.</summary>
     [Handles(Routes.LOGIN_REWARD_GET_LIST)]
-    public object List(Request request)
+    public GetLoginRewardListResponse List(Request request)
     {
         calendars.NoteLogin(request.Player, request.Now);
-        return new { login_rewards = Calendars.Describe(request.Player) };
+        return new GetLoginRewardListResponse { login_rewards = Calendars.Describe(request.Player) };
     }
 
     /// <summary>The response is empty if no day can be claimed.</summary>
     [Handles(Routes.LOGIN_REWARD_COLLECT_REWARD)]
-    public object Collect(Request request)
+    public ClaimLoginRewardResponse Collect(Request request, ClaimLoginRewardRequest body)
     {
         Player player = request.Player;
-        string name = request.Body.Text("calendarid");
-        object? crate = null;
+        string name = body.calendarid;
+        CargoOpenedResult? crate = null;
         if (player.Belongings.Calendars.TryGetValue(name, out CalendarProgress? progress)
             && progress.Claimed < progress.Day
             && tables.LoginCalendars.GetDaysForGroup(progress.Group)?.Find(day => day.Day == progress.Claimed + 1) is { } reward)
@@ -27,6 +27,6 @@ internal sealed class LoginRewards(DesignTables tables, Calendars calendars, Tas
             crate = rewards.Pay(request, reward);
         }
 
-        return new { calendarid = name, cargo_item = crate ?? Loot.Nothing(player), cur = player.Wallet.Amounts };
+        return new ClaimLoginRewardResponse { calendarid = name, cargo_item = crate ?? Loot.Nothing(player), cur = player.Wallet.Amounts };
     }
 }

@@ -57,11 +57,11 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
 
     /// <summary>Opens the crate of the next level that was reached but not yet rewarded.</summary>
     [Handles(Routes.USER_COLLECT_LEVELUP_REWARD)]
-    public object CollectLevelReward(Request request)
+    public ClaimLevelupResponse CollectLevelReward(Request request)
     {
         Player player = request.Player;
         int next = player.Belongings.LastLevelRewarded + 1;
-        object result;
+        CargoOpenedResult result;
         if (next <= player.Level && tables.PlayerProgression.TryGet(next, out PlayerProgression? level))
         {
             player.Belongings.LastLevelRewarded = next;
@@ -73,7 +73,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
             result = Loot.Nothing(player);
         }
 
-        return new { lastLevelRewarded = player.Belongings.LastLevelRewarded, cargo_item = result, cur = player.Wallet.Amounts };
+        return new ClaimLevelupResponse { lastLevelRewarded = player.Belongings.LastLevelRewarded, cargo_item = result, cur = player.Wallet.Amounts };
     }
 
     [Handles(Routes.USER_BASE_GET_USER_STATS)]
