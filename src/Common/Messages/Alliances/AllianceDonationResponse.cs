@@ -6,6 +6,7 @@ public class AllianceDonationResponse : BaseServerResponse
 
     /// <summary>The card was refused, for whatever reason.</summary>
     public bool full;
+    public int maxRequests;
     public int received;
     public long[]? cur;
 }

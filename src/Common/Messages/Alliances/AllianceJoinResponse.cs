@@ -5,4 +5,5 @@ public class AllianceJoinResponse : BaseServerResponse
     /// <summary>Missing if the alliance no longer takes the player.</summary>
     public AllianceInfo? info;
     public GetAchievableListResponse? achievables;
+    public int numMembers;
 }

@@ -5,7 +5,9 @@ namespace Ironvale.Messages;
 public class ReplyToJoinRequestResponse : BaseServerResponse
 {
     public bool userInOtherAlliance;
-    public bool allianceFull;
+
+    /// <summary>Missing if the player may not answer the request.</summary>
+    public bool? allianceFull;
 
     [JsonConverter(typeof(PlayerNameConverter))]
     public string otherUserName = "";

@@ -10,13 +10,34 @@ public sealed partial class ServerInterface
         AnalyticsPayload? analytics = BraskAnalyticsManager.Instance?.CreateAllianceCreatedData(
             AllianceTexts.ToFaction(alliance.faction), alliance.name, alliance.visible, alliance.language, alliance.banner);
         Send<CreateAllianceData, AllianceCreateResponse>(
-            Routes.ALLIANCE_CREATE, DescribeAlliance(alliance, ("name", alliance.name)), new CreateAllianceData(analytics, onRefused), OnCreateAlliance);
+            Routes.ALLIANCE_CREATE,
+            Body(new CreateAllianceRequest
+            {
+                name = alliance.name,
+                description = alliance.description,
+                visibility = alliance.visible,
+                language = alliance.language,
+                faction = alliance.faction,
+                pvpTier = alliance.pvpTier,
+                banner = alliance.banner,
+            }),
+            new CreateAllianceData(analytics, onRefused),
+            OnCreateAlliance);
     }
 
     /// <param name="newName">Empty to keep the name.</param>
     public static void AllianceUpdate(AllianceInfo alliance, string newName) => Send<UpdateAllianceData, AllianceUpdateResponse>(
         Routes.ALLIANCE_UPDATE_INFO,
-        DescribeAlliance(alliance, ("newname", newName)),
+        Body(new AllianceUpdateRequest
+        {
+            newname = newName,
+            description = alliance.description,
+            visibility = alliance.visible,
+            language = alliance.language,
+            faction = alliance.faction,
+            pvpTier = alliance.pvpTier,
+            banner = alliance.banner,
+        }),
         new UpdateAllianceData(PlayerWallet.Get()!.GetAllianceFaction(), newName),
         OnAllianceUpdate);
 
@@ -45,28 +66,28 @@ public sealed partial class ServerInterface
 
     public void JoinAlliance(int allianceID, Action<int>? callback, Action? onRefused = null) => Send<JoinAllianceData, AllianceJoinResponse>(
         Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE,
-        Body(("allianceid", allianceID)),
+        Body(new JoinAllianceRequest { allianceid = allianceID }),
         new JoinAllianceData(allianceID, callback, onRefused),
         OnJoinAlliance);
 
     /// <summary>Only applies to join; the alliance decides later.</summary>
     public static void JoinPrivateAlliance(int allianceID) => Send<BaseServerResponse>(
-        Routes.ALLIANCE_JOIN_REQUEST, Body(("allianceid", allianceID)), static _ =>
+        Routes.ALLIANCE_JOIN_REQUEST, Body(new JoinPrivateAllianceRequest { allianceid = allianceID }), static _ =>
         {
             BraskAnalyticsManager.Instance?.AllianceJoinedAnalytics();
             return true;
         });
 
     public static void ReplyToJoinRequest(long logID, string userID, bool accept) => Send<ReplyToJoinRequestResponse>(
-        Routes.ALLIANCE_REPLY_TO_REQUEST, Body(("userid", userID), ("accept", Flag(accept)), ("logID", logID)), OnReplyToJoinRequest);
+        Routes.ALLIANCE_REPLY_TO_REQUEST, Body(new ReplyToJoinRequest { userid = userID, accept = accept, logID = logID }), OnReplyToJoinRequest);
 
     public static void GetPlayerAllianceInfo(int allianceID, Func<AllianceInfoResponse, bool> resolveRequest) =>
-        Send(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), resolveRequest);
+        Send(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(new GetAllianceInfoRequest { allianceid = allianceID }), resolveRequest);
 
     public void GetAllianceInfo(int allianceID)
     {
         PlayerWallet.Get()?.ClearAllianceInfo();
-        Send<AllianceInfoResponse>(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), static reply =>
+        Send<AllianceInfoResponse>(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(new GetAllianceInfoRequest { allianceid = allianceID }), static reply =>
         {
             AllianceManager.HandleAllianceInfo(reply);
             AllianceChatManager.Instance.GetOlderMessages();
@@ -75,7 +96,7 @@ public sealed partial class ServerInterface
     }
 
     public void GetAllianceMembers(int allianceID, AllianceMembersList list) => Send<AllianceMembersList, AllianceInfoResponse>(
-        Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(("allianceid", allianceID)), list, static (members, reply) =>
+        Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(new GetAllianceInfoRequest { allianceid = allianceID }), list, static (members, reply) =>
         {
             // The alliance may have been disbanded while it was being viewed.
             if (members.Exists() && reply.allianceInfo is { } alliance)
@@ -84,7 +105,7 @@ public sealed partial class ServerInterface
         });
 
     public void SearchAlliance(int pvpTier, int language) => Send<AllianceSearchResponse>(
-        Routes.ALLIANCE_SEARCH, Body(("pvpTier", pvpTier), ("language", language)), static reply =>
+        Routes.ALLIANCE_SEARCH, Body(new SearchAllianceRequest { pvpTier = pvpTier, language = language }), static reply =>
         {
             foreach (AllianceSearchInfo found in reply.list ?? [])
                 AllianceUIManager.Get()?.AddAllianceForJoin(found.ToRecord());
@@ -95,13 +116,15 @@ public sealed partial class ServerInterface
         string name, int id, int language, int minRank, int minMembers, int maxMembers, Action<AllianceSearchInfo2[]?>? callback) =>
         Send<Action<AllianceSearchInfo2[]?>?, AllianceSearchResponse2>(
             Routes.ALLIANCE_ADVANCED_SEARCH,
-            Body(
-                ("name", name),
-                ("id", id),
-                ("language", language),
-                ("minRank", minRank),
-                ("minMembers", minMembers),
-                ("maxMembers", maxMembers)),
+            Body(new AdvancedSearchAllianceRequest
+            {
+                name = name,
+                id = id,
+                language = language,
+                minRank = minRank,
+                minMembers = minMembers,
+                maxMembers = maxMembers,
+            }),
             callback,
             static (kept, reply) =>
             {
@@ -109,15 +132,15 @@ public sealed partial class ServerInterface
                 return true;
             });
 
-    public void KickPlayer(string userID) => Send(Routes.ALLIANCE_KICK_USER, Body(("userid", userID)));
+    public void KickPlayer(string userID) => Send(Routes.ALLIANCE_KICK_USER, Body(new KickPlayerRequest { userid = userID }));
 
-    public void AdjustRank(string userID, int rank) => Send(Routes.ALLIANCE_ADJUST_RANK, Body(("userid", userID), ("newRank", rank)));
+    public void AdjustRank(string userID, int rank) => Send(Routes.ALLIANCE_ADJUST_RANK, Body(new AdjustRankRequest { userid = userID, newRank = rank }));
 
     public static void StartDonationRequest(int unitID)
     {
         if (CardDB.Get(unitID) is not { } card)
             return;
-        Send<int, BaseServerResponse>(Routes.ALLIANCE_START_DONATION, Body(("coreid", card.m_Name)), unitID, static (unit, _) =>
+        Send<int, BaseServerResponse>(Routes.ALLIANCE_START_DONATION, Body(new StartDonationRequest { coreid = card.m_Name }), unitID, static (unit, _) =>
         {
             PlayerWallet.Get()?.SetPlayerHasDonationRequest(true);
             BraskAnalyticsManager.Instance?.AllianceDonationRequestAnalytics(unit);
@@ -126,7 +149,7 @@ public sealed partial class ServerInterface
     }
 
     public static void Donate(CardDonation donation) => Send<CardDonation, AllianceDonationResponse>(
-        Routes.ALLIANCE_DONATE, Body(("donationid", donation.RequestID)), donation, static (given, reply) =>
+        Routes.ALLIANCE_DONATE, Body(new DonateRequest { donationid = donation.RequestID }), donation, static (given, reply) =>
         {
             PlayerWallet.Get()?.SetDonationsForRequest(reply.donationid, reply.received);
             if (reply.full)
@@ -141,15 +164,6 @@ public sealed partial class ServerInterface
             BraskAnalyticsManager.Instance?.AllianceDonationGivenAnalytics(given);
             return true;
         });
-
-    private static string DescribeAlliance(AllianceInfo alliance, (string Key, object? Value) name) => Body(
-        name,
-        ("description", alliance.description),
-        ("visibility", alliance.visible),
-        ("language", alliance.language),
-        ("faction", alliance.faction),
-        ("pvpTier", alliance.pvpTier),
-        ("banner", alliance.banner));
 
     private static bool OnCreateAlliance(CreateAllianceData kept, AllianceCreateResponse reply)
     {
@@ -225,7 +239,7 @@ public sealed partial class ServerInterface
     private static bool OnReplyToJoinRequest(ReplyToJoinRequestResponse reply)
     {
         string? problem = reply.userInOtherAlliance ? "Text_Alliance_JoinRequest_AlreadyInAlliance"
-            : reply.allianceFull ? "Text_Alliance_JoinRequest_Full"
+            : reply.allianceFull == true ? "Text_Alliance_JoinRequest_Full"
             : null;
         if (problem != null)
         {

@@ -33,20 +33,20 @@ internal static class AllianceLog
         }
     }
 
-    public static IEnumerable<object> List(Transaction data, int alliance, long now) =>
+    public static IEnumerable<Messages.AllianceLog> List(Transaction data, int alliance, long now) =>
         from row in Read(data, alliance)
         let entry = row.Open()
         select Describe(row.Id, entry.Type, entry.Data1, entry.Data2, entry.Data3, now - row.Created);
 
-    public static object Describe(long id, string type, string data1, string data2, string data3, long elapsedTime) => new
+    public static Messages.AllianceLog Describe(long id, string type, string data1, string data2, string data3, long elapsedTime) => new()
     {
-        id,
+        id = id,
         logType = type,
-        data1,
-        data2,
-        data3,
+        data1 = data1,
+        data2 = data2,
+        data3 = data3,
         data4 = "",
-        elapsedTime,
+        elapsedTime = elapsedTime,
     };
 
     private static Row[] Read(Transaction data, int alliance) =>

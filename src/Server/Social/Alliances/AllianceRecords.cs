@@ -24,35 +24,26 @@ internal static class AllianceRecords
         data.First<int>("select count(*) from player where alliance_id = @id", new { id });
 
     /// <summary>The response record of one alliance; "allianceFound" is false for an unknown id.</summary>
-    public static object Describe(Transaction data, int id, long now)
+    public static AllianceInfoResponse Describe(Transaction data, int id, long now)
     {
         if (Find(data, id) is not { } alliance)
-            return new { success = true, allianceFound = false };
+            return new AllianceInfoResponse { success = true };
 
-        return new
+        return new AllianceInfoResponse
         {
             success = true,
             allianceFound = true,
             allianceInfo = DescribeInfo(data, alliance),
-            memberInfo = data.All<Member>(MEMBERS, new { id })
-                .OrderByDescending(member => member.Trophies(alliance.Faction))
-                .Select(member => new
-                {
-                    userid = member.UserId,
-                    username = member.Name,
-                    numTrophies = member.Trophies(alliance.Faction),
-                    pvpTier = alliance.Faction == 0 ? member.Tier0 : member.Tier1,
-                    exp = member.Exp0,
-                    exp1 = member.Exp1,
-                    level = member.Level,
-                    rank = member.Rank,
-                    elapsedTimeSinceLogin = now - member.LastSeen,
-                    elapsedTimeSinceJoin = now - member.Joined,
-                }),
+            memberInfo =
+            [
+                .. data.All<Member>(MEMBERS, new { id })
+                    .OrderByDescending(member => member.Trophies(alliance.Faction))
+                    .Select(member => Describe(member, alliance.Faction, now)),
+            ],
         };
     }
 
-    public static object DescribeInfo(Transaction data, Alliance alliance) => new
+    public static AllianceInfo DescribeInfo(Transaction data, Alliance alliance) => new()
     {
         id = alliance.Id,
         name = alliance.Name,
@@ -63,6 +54,20 @@ internal static class AllianceRecords
         banner = alliance.Banner,
         description = alliance.Description,
         rank = FindRank(data, alliance),
+    };
+
+    private static AllianceMemberInfo Describe(Member member, int faction, long now) => new()
+    {
+        userid = member.UserId,
+        username = member.Name,
+        numTrophies = member.Trophies(faction),
+        pvpTier = faction == 0 ? member.Tier0 : member.Tier1,
+        exp = member.Exp0,
+        exp1 = member.Exp1,
+        level = member.Level,
+        rank = member.Rank,
+        elapsedTimeSinceLogin = now - member.LastSeen,
+        elapsedTimeSinceJoin = now - member.Joined,
     };
 
     /// <summary>The zero-based rank among the faction's alliances, by total member trophies.</summary>

@@ -16,48 +16,47 @@ internal sealed class Alliances(
 
     /// <summary>Returns id 0 and charges nothing if the alliance cannot be created.</summary>
     [Handles(Routes.ALLIANCE_CREATE)]
-    public object Create(Request request)
+    public AllianceCreateResponse Create(Request request, CreateAllianceRequest body)
     {
-        Fields body = request.Body;
-        string name = body.Text("name").Trim();
-        int faction = body.Int("faction");
+        string name = body.name.Trim();
         bool allowed = request.Player.AllianceId == null
-            && faction is 0 or 1
-            && HasKnownBannerAndLanguage(body)
+            && body.faction is 0 or 1
+            && HasKnownBannerAndLanguage(body.banner, body.language)
             && IsNameFree(request.Data, name, 0)
             && IsAllowed(ReadDescription(body), 0, LONGEST_DESCRIPTION);
         if (!allowed || !Payment.Take(tables, request.Player, "alliance founded", false, (CurrencyType.HardCurrency, tables.GetAllianceCreateCost())))
-            return new { id = 0, achievables = tasks.Describe(request) };
+            return new AllianceCreateResponse { achievables = tasks.Describe(request) };
 
         int id = (int)request.Data.Insert(
             """
             insert into alliance (name, folded_name, faction, private, min_trophies, language, banner, description, created)
             values (@name, @folded, @faction, @hidden, @trophies, @language, @banner, @description, @now)
             """,
-            ReadColumns(request, name, faction));
+            ReadColumns(body, name, body.faction, body.language, request.Now));
         Enter(request, id, AllianceRank.LEADER);
         life.Advance(request, id);
-        return new { id, achievables = tasks.Describe(request) };
+        return new AllianceCreateResponse { id = id, achievables = tasks.Describe(request) };
     }
 
     /// <summary>Lets officers edit an alliance's details. Only a new name has a price; invalid values are ignored.</summary>
     [Handles(Routes.ALLIANCE_UPDATE_INFO)]
-    public object Update(Request request)
+    public AllianceUpdateResponse Update(Request request, AllianceUpdateRequest body)
     {
         Player player = request.Player;
         // The player may have been removed a moment ago.
         if (player.AllianceId is not { } id)
-            return new { cost = 0 };
+            return new AllianceUpdateResponse();
 
         AllianceRecords.Alliance alliance = AllianceRecords.Find(request.Data, id)!;
-        string wished = request.Body.Text("newname", "").Trim();
+        string wished = body.newname?.Trim() ?? "";
         string name = wished.Length > 0 ? wished : alliance.Name;
-        string description = ReadDescription(request.Body);
-        int faction = request.Body.Int("faction", alliance.Faction);
+        string description = ReadDescription(body);
+        int faction = body.faction ?? alliance.Faction;
+        int language = body.language ?? alliance.Language;
         int price = name == alliance.Name ? 0 : tables.GetAllianceRenameCost();
         bool changed = player.AllianceRank >= AllianceRank.OFFICER
             && faction is 0 or 1
-            && HasKnownBannerAndLanguage(request.Body)
+            && HasKnownBannerAndLanguage(body.banner, language)
             && IsNameFree(request.Data, name, id)
             && IsAllowed(description, 0, LONGEST_DESCRIPTION)
             && Payment.Take(tables, player, "alliance renamed", false, (CurrencyType.HardCurrency, price));
@@ -73,28 +72,33 @@ internal sealed class Alliances(
                     language = @language, banner = @banner, description = @description
                 where id = @id
                 """,
-                ReadColumns(request, name, faction, id, alliance.Language));
+                ReadColumns(body, name, faction, language, request.Now, id));
         }
 
-        return new { cost = changed ? price : 0, allianceInfo = AllianceRecords.DescribeInfo(request.Data, AllianceRecords.Find(request.Data, id)!) };
+        return new AllianceUpdateResponse
+        {
+            cost = changed ? price : 0,
+            allianceInfo = AllianceRecords.DescribeInfo(request.Data, AllianceRecords.Find(request.Data, id)!),
+        };
     }
 
     [Handles(Routes.ALLIANCE_GET_ALLIANCE_INFO)]
-    public object GetInfo(Request request) => AllianceRecords.Describe(request.Data, request.Body.Int("allianceid"), request.Now);
+    public AllianceInfoResponse GetInfo(Request request, GetAllianceInfoRequest body) =>
+        AllianceRecords.Describe(request.Data, body.allianceid, request.Now);
 
     /// <summary>
     /// Returns no info if the alliance has closed, filled up or ended since the player saw it. The limit may be exceeded slightly, because
     /// the client has already checked for space.
     /// </summary>
     [Handles(Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE)]
-    public object Join(Request request)
+    public AllianceJoinResponse Join(Request request, JoinAllianceRequest body)
     {
-        int id = request.Body.Int("allianceid");
+        int id = body.allianceid;
         int members = AllianceRecords.CountMembers(request.Data, id);
         bool isMember = request.Player.AllianceId == id;
         if (AllianceRecords.Find(request.Data, id) is not { } alliance
             || !isMember && (alliance.IsPrivate != 0 || members >= settings.GetMemberCap(tables) + settings.JoinOverCap))
-            return new { achievables = tasks.Describe(request), numMembers = members };
+            return new AllianceJoinResponse { achievables = tasks.Describe(request), numMembers = members };
 
         if (!isMember)
         {
@@ -105,11 +109,16 @@ internal sealed class Alliances(
             Enter(request, id, AllianceRank.SOLDIER);
         }
 
-        return new { info = AllianceRecords.DescribeInfo(request.Data, alliance), achievables = tasks.Describe(request), numMembers = members };
+        return new AllianceJoinResponse
+        {
+            info = AllianceRecords.DescribeInfo(request.Data, alliance),
+            achievables = tasks.Describe(request),
+            numMembers = members,
+        };
     }
 
     [Handles(Routes.ALLIANCE_LEAVE_ALLIANCE)]
-    public object? Leave(Request request)
+    public BaseServerResponse? Leave(Request request)
     {
         departures.Leave(request.Data, request.Player, request.Now);
         return null;
@@ -121,25 +130,25 @@ internal sealed class Alliances(
         tasks.Note(request, AchievableType.AllianceJoin);
     }
 
-    private static object ReadColumns(Request request, string name, int faction, int id = 0, int language = 0) => new
+    private static object ReadColumns(AllianceDetails details, string name, int faction, int language, long now, int id = 0) => new
     {
         id,
         name,
         faction,
         folded = name.ToLowerInvariant(),
-        hidden = request.Body.Int("visibility") != 0,
-        trophies = Math.Max(0, request.Body.Int("pvpTier")),
-        language = request.Body.Int("language", language),
-        banner = request.Body.Int("banner"),
-        description = ReadDescription(request.Body),
-        now = request.Now,
+        hidden = details.visibility != 0,
+        trophies = Math.Max(0, details.pvpTier),
+        language,
+        details.banner,
+        description = ReadDescription(details),
+        now,
     };
 
-    private static string ReadDescription(Fields body) => body.Text("description", "").Trim();
+    private static string ReadDescription(AllianceDetails details) => details.description?.Trim() ?? "";
 
     /// <summary>The other members' clients use both as indexes.</summary>
-    private static bool HasKnownBannerAndLanguage(Fields body) =>
-        (uint)body.Int("banner") < AllianceBanners.COUNT && (uint)body.Int("language", 0) < Languages.Codes.Count;
+    private static bool HasKnownBannerAndLanguage(int banner, int language) =>
+        (uint)banner < AllianceBanners.COUNT && (uint)language < Languages.Codes.Count;
 
     private bool IsNameFree(Transaction data, string name, int own) =>
         IsAllowed(name, SHORTEST_NAME, LONGEST_NAME)

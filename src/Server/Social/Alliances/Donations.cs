@@ -4,49 +4,41 @@ namespace Ironvale.Server;
 internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores events, Hub hub)
 {
     [Handles(Routes.ALLIANCE_GET_LOG)]
-    public object GetLog(Request request)
+    public AllianceLogResponse GetLog(Request request)
     {
         tasks.Note(request, AchievableType.OpenAlliance);
         if (request.Player.AllianceId is not { } id)
-            return new { logs = Array.Empty<object>(), donations = Summarize(request.Data, request.Player, [], request.Now) };
+            return new AllianceLogResponse { logs = [], donations = Summarize(request.Data, request.Player, [], request.Now) };
 
         Donation[] open = ReadOpen(request, id);
-        IEnumerable<object> asked = open.Where(row => row.UserId != request.Player.UserId)
+        IEnumerable<Messages.AllianceLog> asked = open.Where(row => row.UserId != request.Player.UserId)
             .Select(row => AllianceLog.Describe(row.Id, "donation_request", "", row.UserId, "", request.Now - row.Created));
-        return new
+        return new AllianceLogResponse
         {
-            logs = AllianceLog.List(request.Data, id, request.Now).Concat(asked),
+            logs = [.. AllianceLog.List(request.Data, id, request.Now), .. asked],
             donations = Summarize(request.Data, request.Player, open, request.Now),
         };
     }
 
     [Handles(Routes.ALLIANCE_GET_DONATIONS)]
-    public object List(Request request) => new
+    public DonationLogResponse List(Request request)
     {
-        donations = (request.Player.AllianceId is { } id ? ReadOpen(request, id) : []).Select(row => new
-        {
-            id = row.Id,
-            userid = row.UserId,
-            core_id = row.Card,
-            maxRequests = row.Max,
-            received = row.Received,
-            elapsedTime = request.Now - row.Created,
-        }),
-    };
+        Donation[] open = request.Player.AllianceId is { } id ? ReadOpen(request, id) : [];
+        return new DonationLogResponse { donations = Array.ConvertAll(open, row => DescribeStatus(row, request.Now)) };
+    }
 
     /// <summary>A request stays listed until it expires, even when full, and blocks a new one until then.</summary>
     [Handles(Routes.ALLIANCE_START_DONATION)]
-    public object? RequestCards(Request request)
+    public BaseServerResponse? RequestCards(Request request, StartDonationRequest body)
     {
         Player player = request.Player;
-        string card = request.Body.Text("coreid");
         long wait = (tables.AllianceSettings.Get("Alliance_CardRequestCooldown_Hours")?.m_Value ?? 0) * Durations.HOUR;
         if (player.AllianceId is not { } id
             || AllianceRecords.Find(request.Data, id)!.Faction != Factions.FactionToInt(player.Faction)
             || request.Now < player.AllianceJoined + wait
             || ReadOpen(request, id).Any(row => row.UserId == player.UserId)
-            || !player.Belongings.Cards.ContainsKey(card)
-            || tables.GetCardDataByName(card) is not { } data
+            || !player.Belongings.Cards.ContainsKey(body.coreid)
+            || tables.GetCardDataByName(body.coreid) is not { } data
             || tables.AllianceDonations.Get(player.Played.Tier) is not { } limits
             || limits.GetRequest(data.m_Rarity) <= 0)
             return null;
@@ -57,11 +49,10 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
 
     /// <summary>If a donation is refused, "full" makes the client restore its card.</summary>
     [Handles(Routes.ALLIANCE_DONATE)]
-    public object Give(Request request)
+    public AllianceDonationResponse Give(Request request, DonateRequest body)
     {
         Player player = request.Player;
-        long id = request.Body.Long("donationid");
-        Donation? row = player.AllianceId is { } alliance ? ReadOpen(request, alliance).FirstOrDefault(open => open.Id == id) : null;
+        Donation? row = player.AllianceId is { } alliance ? ReadOpen(request, alliance).FirstOrDefault(open => open.Id == body.donationid) : null;
         int own = row?.ReadGifts().GetValueOrDefault(player.UserId) ?? 0;
         bool given = row != null && CanGive(request, row, own);
         if (given)
@@ -71,7 +62,14 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
             Transfer(request, row);
         }
 
-        return new { donationid = id, full = !given, maxRequests = row?.Max ?? 0, received = own, cur = player.Wallet.Amounts };
+        return new AllianceDonationResponse
+        {
+            donationid = body.donationid,
+            full = !given,
+            maxRequests = row?.Max ?? 0,
+            received = own,
+            cur = player.Wallet.Amounts,
+        };
     }
 
     /// <summary>Hands one donated card to the player who asked for it.</summary>
@@ -84,19 +82,31 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
 
     private static Donation[] ReadOpen(Request request, int alliance) => Donation.ListOpen(request.Data, alliance, request.Now);
 
-    private static object Summarize(Transaction data, Player player, IEnumerable<Donation> rows, long now) => new
+    private static AllianceDonationLogs Summarize(Transaction data, Player player, Donation[] rows, long now) => new()
     {
         my24hrDonations = Donation.CountGifts(data, player.UserId, now),
-        donations = rows.Select(row => new
-        {
-            id = row.Id,
-            userid = row.UserId,
-            coreid = row.Card,
-            maxRequests = row.Max,
-            received = row.Received,
-            elapsedTime = now - row.Created,
-        }),
-        amounts = rows.Select(row => new { id = row.Id, amount = row.ReadGifts().GetValueOrDefault(player.UserId) }),
+        donations = Array.ConvertAll(rows, row => Describe(row, now)),
+        amounts = Array.ConvertAll(rows, row => new AllianceDonationAmount { id = row.Id, amount = row.ReadGifts().GetValueOrDefault(player.UserId) }),
+    };
+
+    private static AllianceDonationRequest Describe(Donation row, long now) => new()
+    {
+        id = row.Id,
+        userid = row.UserId,
+        coreid = row.Card,
+        maxRequests = row.Max,
+        received = row.Received,
+        elapsedTime = now - row.Created,
+    };
+
+    private static DonationStatus DescribeStatus(Donation row, long now) => new()
+    {
+        id = row.Id,
+        userid = row.UserId,
+        core_id = row.Card,
+        maxRequests = row.Max,
+        received = row.Received,
+        elapsedTime = now - row.Created,
     };
 
     private bool CanGive(Request request, Donation row, int own)

@@ -18,29 +18,27 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
         """;
 
     [Handles(Routes.ALLIANCE_JOIN_REQUEST)]
-    public object? Apply(Request request)
+    public BaseServerResponse? Apply(Request request, JoinPrivateAllianceRequest body)
     {
-        int id = request.Body.Int("allianceid");
-        if (request.Player.AllianceId != id && AllianceRecords.Find(request.Data, id) is { IsPrivate: not 0 })
-            Add(request.Data, request.Player, id, request.Now);
+        if (request.Player.AllianceId != body.allianceid && AllianceRecords.Find(request.Data, body.allianceid) is { IsPrivate: not 0 })
+            Add(request.Data, request.Player, body.allianceid, request.Now);
         return null;
     }
 
     /// <summary>Officers may accept, only the leader may decline.</summary>
     [Handles(Routes.ALLIANCE_REPLY_TO_REQUEST)]
-    public object Reply(Request request)
+    public ReplyToJoinRequestResponse Reply(Request request, ReplyToJoinRequest body)
     {
         Player player = request.Player;
-        bool accept = request.Body.Flag("accept");
-        Player? asking = PlayerStore.Load(request.Data, request.Body.Text("userid"));
-        if (player.AllianceId is not { } id || asking == null || player.AllianceRank < (accept ? AllianceRank.OFFICER : AllianceRank.LEADER))
-            return new { userInOtherAlliance = false, otherUserName = asking?.Name ?? "" };
+        Player? asking = PlayerStore.Load(request.Data, body.userid);
+        if (player.AllianceId is not { } id || asking == null || player.AllianceRank < (body.accept ? AllianceRank.OFFICER : AllianceRank.LEADER))
+            return new ReplyToJoinRequestResponse { otherUserName = asking?.Name ?? "" };
 
         // The request stays open until there is room.
-        bool isFull = accept && asking.AllianceId == null && !HasRoom(request.Data, id);
+        bool isFull = body.accept && asking.AllianceId == null && !HasRoom(request.Data, id);
         if (!isFull)
-            Answer(request.Data, id, player.Name, asking, accept, request.Now);
-        return new { userInOtherAlliance = asking.AllianceId != null, otherUserName = asking.Name, allianceFull = isFull };
+            Answer(request.Data, id, player.Name, asking, body.accept, request.Now);
+        return new ReplyToJoinRequestResponse { userInOtherAlliance = asking.AllianceId != null, otherUserName = asking.Name, allianceFull = isFull };
     }
 
     /// <summary>Simulated leaders answer within minutes and accept players with enough trophies while there is room.</summary>
