@@ -10,7 +10,11 @@ public static class MessageJson
     private static readonly JsonSerializerOptions s_Responses = CreateResponseOptions();
 
     /// <summary>Throws <see cref="JsonException"/> with the field's name if one is missing, of the wrong type or too long.</summary>
-    public static T Read<T>(JsonElement request) => request.Deserialize<T>(s_Requests) ?? throw new JsonException("The request is null");
+    public static T Read<T>(JsonElement request)
+    {
+        RefuseNullEntries(request, "request");
+        return request.Deserialize<T>(s_Requests) ?? throw new JsonException("The request is null");
+    }
 
     /// <summary>Reads a response that the server has stored.</summary>
     public static T? ReadStored<T>(string response) => JsonSerializer.Deserialize<T>(response, s_Responses);
@@ -22,6 +26,25 @@ public static class MessageJson
 
     public static void Write(Utf8JsonWriter writer, object response) =>
         JsonSerializer.Serialize(writer, response, response.GetType(), s_Responses);
+
+    /// <summary>The serializer checks members for null, but not the entries of lists.</summary>
+    private static void RefuseNullEntries(JsonElement value, string name)
+    {
+        if (value.ValueKind == JsonValueKind.Object)
+        {
+            foreach (JsonProperty member in value.EnumerateObject())
+                RefuseNullEntries(member.Value, member.Name);
+        }
+        else if (value.ValueKind == JsonValueKind.Array)
+        {
+            foreach (JsonElement entry in value.EnumerateArray())
+            {
+                if (entry.ValueKind == JsonValueKind.Null)
+                    throw new JsonException($"'{name}' has an entry that is null");
+                RefuseNullEntries(entry, name);
+            }
+        }
+    }
 
     private static JsonSerializerOptions CreateRequestOptions()
     {

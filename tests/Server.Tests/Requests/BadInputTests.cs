@@ -30,6 +30,8 @@ public class BadInputTests : ServerTest
         { "/user_base/start_construction", """{"msgNum":#,"buildingType":"SDef_MGTurret01","x":-7,"y":0,"z":-17}""" },
         { "/user_base/start_construction", """{"msgNum":#,"buildingType":"BBuild_OilProd01","x":8,"y":0,"z":-6}""" },
         { "/user_base/start_upgrade", """{"msgNum":#,"id":1,"buildingType":"BBuild_HQ03","x":3,"z":-17}""" },
+        { "/user_base/move_building", """{"msgNum":#,"id":1,"x":0,"z":0,"json":{"braskTTNetwork":{"n1":[null],"n2":[null]}}}""" },
+        { "/unit/complete_heal", """{"msgNum":#,"units":[null]}""" },
         { "/user/updateCurrentFaction", """{"msgNum":#,"faction":2147483647}""" },
         { "/unit/lvl_up", """{"msgNum":#,"coreid":"Hero_Nobody"}""" },
         { "/user/updateRegion", """{"msgNum":#,"region":"\ud800"}""" },
@@ -128,7 +130,7 @@ public class BadInputTests : ServerTest
         Assert.Equal((HttpStatusCode.NotFound, HttpStatusCode.NotFound), (nowhere.StatusCode, outside.StatusCode));
     }
 
-    /// <summary>Logs in again, which may only change the time, and checks everything that the server wrote for secrets.</summary>
+    /// <summary>Logs in again, which may only change the time, and checks everything that the server wrote for secrets and stack traces.</summary>
     private async Task AssertUnchanged(ScriptedPlayer player, string before)
     {
         string[] secrets = [player.SessionId, player.Password, Key];
@@ -138,6 +140,7 @@ public class BadInputTests : ServerTest
         Server.Dispose();
         string logs = string.Concat(Directory.GetFiles(Folder, "*.log").Select(File.ReadAllText));
         Assert.DoesNotContain(secrets, secret => logs.Contains(secret));
+        Assert.DoesNotContain("Exception", logs);
     }
 
     private static string WithoutTimes(string record) =>
