@@ -9,18 +9,18 @@ public sealed partial class ServerInterface
     public static event Action<Messages.BattleRewards>? OnBattleComplete;
 
     public void StartPvp() =>
-        Send(new RPCRequestDict(Routes.PVP_START_PVP, Body(("userID", BattleInitData.Get().GetPvpOpponentID())), OnStartPvp));
+        Send(new RPCRequestDict(Routes.PVP_START_PVP, Body(new StartPvpRequest { userID = BattleInitData.Get().GetPvpOpponentID() }), OnStartPvp));
 
-    public static void FinishPvp(PvpResults results) => Send<Messages.BattleRewards>(Routes.PVP_FINISH_PVP, Json.Write(results), OnBattleFinished);
+    public static void FinishPvp(PvpResults results) => Send<Messages.BattleRewards>(Routes.PVP_FINISH_PVP, Body(results), OnBattleFinished);
 
     public static void FinishCampaign(CampaignResult result) =>
-        Send<Messages.BattleRewards>(Routes.INVASION_CAMPAIGN_BATTLE_DONE, Json.Write(result), OnBattleFinished);
+        Send<Messages.BattleRewards>(Routes.INVASION_CAMPAIGN_BATTLE_DONE, Body(result), OnBattleFinished);
 
-    public static void FinishPve(PveResult result) => Send<Messages.BattleRewards>(Routes.INVASION_PVE_DONE, Json.Write(result), OnBattleFinished);
+    public static void FinishPve(PveResult result) => Send<Messages.BattleRewards>(Routes.INVASION_PVE_DONE, Body(result), OnBattleFinished);
 
     private static bool OnStartPvp(Dictionary<string, JsonElement> reply)
     {
-        if (!reply.TryGetValue("pvpID", out JsonElement id) || id.ValueKind != JsonValueKind.Number)
+        if (!reply.TryGetValue(nameof(StartPvpResponse.pvpID), out JsonElement id) || id.ValueKind != JsonValueKind.Number)
             return false;
         int match = id.GetInt32();
         Log.Info($"[startPVP] match id is {match}");

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>The gains and losses of a battle.</summary>
+/// <summary>The gains and losses of a battle; not the response to it, which <see cref="Messages.BattleRewards"/> is.</summary>
 internal sealed class BattleRewards
 {
     public long Metal { get; set; }
@@ -12,4 +12,19 @@ internal sealed class BattleRewards
     /// <summary>A crate was won; it is lost if no slot is free.</summary>
     public bool WonCrate { get; set; }
     public int? CrateSlot { get; set; }
+
+    /// <summary>Diamonds are only listed if there are any.</summary>
+    public Dictionary<string, long> Describe()
+    {
+        var amounts = new Dictionary<string, long>
+        {
+            [RewardKeys.METAL] = Metal,
+            [RewardKeys.OIL] = Oil,
+            [RewardKeys.GOLD] = Gold,
+            [RewardKeys.TROPHIES] = Trophies,
+        };
+        if (Diamonds > 0)
+            amounts[RewardKeys.DIAMONDS] = Diamonds;
+        return amounts;
+    }
 }

@@ -1,20 +1,18 @@
-using System.Text.Json;
-
 namespace Ironvale.Server;
 
 /// <summary>Settles PvE battles: camps, invasions and tutorial battles.</summary>
 internal sealed class Battles(DesignTables tables, Territory territory, Spoils spoils, TaskBook tasks, EventScores events)
 {
     [Handles(Routes.INVASION_CAMPAIGN_BATTLE_DONE)]
-    public object FinishCamp(Request request)
+    public Messages.BattleRewards FinishCamp(Request request, CampaignResult report)
     {
         Player player = request.Player;
-        if (!tables.PveMaps.TryGet(request.Body.Text("ID"), out PveMapData? map)
+        if (!tables.PveMaps.TryGet(report.ID, out PveMapData? map)
             || map.m_Type is not (PveMapType.Campaign or PveMapType.Tutorial)
             || map.m_RequiredCompleteID != 0 && !player.Owns(map.m_RequiredCompleteID))
             throw new Refusal("a battle that is not open");
 
-        BattleResult result = BattleResult.Read(tables, request, map);
+        BattleResult result = BattleResult.Read(tables, request.Player, report, map);
         bool isCamp = map.m_Type == PveMapType.Campaign;
         // Tutorial battles cost no charge, so nothing else would limit their rewards.
         if (!isCamp && result.IsWon && !player.Belongings.Lessons.Add(map.m_ID))
@@ -41,14 +39,14 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
 
     /// <summary>An invasion ends with the first victory; later reports of it get the same response.</summary>
     [Handles(Routes.INVASION_PVE_DONE)]
-    public object FinishInvasion(Request request)
+    public Messages.BattleRewards FinishInvasion(Request request, PveResult report)
     {
         Player player = request.Player;
-        string node = request.Body.Text("node");
+        string node = report.node;
         if (!player.Played.Invasions.TryGetValue(node, out Invasion? invasion) || tables.PveMaps.Get(invasion.MapId) is not { } map)
             return FindVictory(request, node) ?? Spoils.Describe(player, new BattleRewards());
 
-        BattleResult result = BattleResult.Read(tables, request, map);
+        BattleResult result = BattleResult.Read(tables, request.Player, report, map);
         bool charged = spoils.HasCharge(request);
         var rewards = new BattleRewards
         {
@@ -62,23 +60,23 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
             events.Note(request, AchievableType.WinBattleAny, player.Faction.ToString());
         }
 
-        object reply = spoils.Settle(request, BattleSite.Of(map, node), result, rewards);
+        Messages.BattleRewards reply = spoils.Settle(request, BattleSite.Of(map, node), result, rewards);
         if (result.IsWon)
             KeepVictory(request, map, node, reply);
         return reply;
     }
 
     /// <summary>Stored as a settled match without stakes.</summary>
-    private static void KeepVictory(Request request, PveMapData map, string node, object reply) => request.Data.Insert(
+    private static void KeepVictory(Request request, PveMapData map, string node, Messages.BattleRewards reply) => request.Data.Insert(
         """
         insert into match (attacker, defender, node, created, settled, snapshot, stakes, reply)
         values (@UserId, @m_ID, @node, @Now, 1, '', '', @text)
         """,
-        new { request.Player.UserId, map.m_ID, node, request.Now, text = Reply.ToJson(reply) });
+        new { request.Player.UserId, map.m_ID, node, request.Now, text = MessageJson.Write(reply) });
 
-    private static object? FindVictory(Request request, string node) => request.Data.First<string>(
+    private static Messages.BattleRewards? FindVictory(Request request, string node) => request.Data.First<string>(
         "select reply from match where attacker = @UserId and node = @node and stakes = '' and created > @since order by id desc",
         new { request.Player.UserId, node, since = request.Now - Durations.HOUR }) is { } reply
-        ? JsonSerializer.Deserialize<JsonElement>(reply)
+        ? MessageJson.ReadStored<Messages.BattleRewards>(reply)
         : null;
 }

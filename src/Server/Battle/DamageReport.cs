@@ -8,21 +8,21 @@ internal sealed record DamageReport(string Unit, int Land, int Sea, int Soldiers
     /// <summary>
     /// Only deployed cards and what they summon count, and together they can't have dealt more than the defender had to lose.
     /// </summary>
-    public static List<DamageReport> Read(DesignTables tables, Fields body, string[] deployed, DamageLimits limits)
+    public static List<DamageReport> Read(DesignTables tables, IEnumerable<UnitDamageDealtInfo> claims, string[] deployed, DamageLimits limits)
     {
         (int land, int sea, int soldiers) = limits;
         List<DamageReport> reports = [];
-        foreach (Fields damage in body.Has("damageInfo") ? body.Objects("damageInfo").DistinctBy(damage => damage.Text("unitID")) : [])
+        foreach (UnitDamageDealtInfo damage in claims.DistinctBy(damage => damage.unitID))
         {
-            string unit = damage.Text("unitID");
+            string unit = damage.unitID;
             bool isSummoned = tables.GetCardDataByName(unit) is SoldierData { m_Hidden: true };
             if (!isSummoned && !deployed.Contains(unit))
                 continue;
             reports.Add(new DamageReport(
                 unit,
-                Take(damage.Long("damageToLandBuildings"), ref land),
-                Take(damage.Long("damageToSeaBuildings"), ref sea),
-                Take(damage.Long("damageToSoldiers"), ref soldiers)));
+                Take(damage.damageToLandBuildings, ref land),
+                Take(damage.damageToSeaBuildings, ref sea),
+                Take(damage.damageToSoldiers, ref soldiers)));
         }
 
         return reports;

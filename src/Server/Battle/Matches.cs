@@ -19,11 +19,10 @@ internal sealed class Matches(
 
     /// <summary>No match is opened against an opponent who is not on the map; that battle will have no effect.</summary>
     [Handles(Routes.PVP_START_PVP)]
-    public object Start(Request request)
+    public StartPvpResponse Start(Request request, StartPvpRequest body)
     {
-        string userId = request.Body.Text("userID");
-        (string? node, Invasion? invasion) = request.Player.Played.Invasions.FirstOrDefault(entry => entry.Value.Opponent?.UserId == userId);
-        return new { pvpID = invasion?.Opponent == null ? 0 : Open(request, node, invasion.Opponent) };
+        (string? node, Invasion? invasion) = request.Player.Played.Invasions.FirstOrDefault(entry => entry.Value.Opponent?.UserId == body.userID);
+        return new StartPvpResponse { pvpID = invasion?.Opponent == null ? 0 : Open(request, node, invasion.Opponent) };
     }
 
     /// <summary>
@@ -31,20 +30,20 @@ internal sealed class Matches(
     /// its node.
     /// </summary>
     [Handles(Routes.PVP_FINISH_PVP)]
-    public object Finish(Request request)
+    public Messages.BattleRewards Finish(Request request, PvpResults report)
     {
         Player player = request.Player;
-        Match? match = Find(request, request.Body.Int("pvpID"), request.Body.Text("node"));
+        Match? match = Find(request, report.pvpID, report.node);
         if (match?.Reply is { } known)
-            return JsonSerializer.Deserialize<JsonElement>(known);
+            return MessageJson.ReadStored<Messages.BattleRewards>(known)!;
         if (match == null
             || match.Created < request.Now - LIFE
             || player.Played.Invasions.GetValueOrDefault(match.Node)?.Opponent is not { } opponent
             || opponent.UserId != match.Defender)
             return Spoils.Describe(player, new BattleRewards());
 
-        object reply = Settle(request, match, opponent);
-        string text = Reply.ToJson(reply);
+        Messages.BattleRewards reply = Settle(request, report, match, opponent);
+        string text = MessageJson.Write(reply);
         request.Data.Change("update match set settled = 1, reply = @text where id = @Id", new { text, match.Id });
         return reply;
     }
@@ -82,10 +81,10 @@ internal sealed class Matches(
             ?? request.Data.First<Match>(SELECT + "node = @node and id = @id", new { userId, node, id });
     }
 
-    private object Settle(Request request, Match match, Opponent opponent)
+    private Messages.BattleRewards Settle(Request request, PvpResults report, Match match, Opponent opponent)
     {
         Player player = request.Player;
-        BattleResult result = BattleResult.Read(tables, request, opponent);
+        BattleResult result = BattleResult.Read(tables, request.Player, report, opponent);
         if (result.IsWon && request.Now - match.Created < SHORTEST_WIN)
             log.Write($"Suspicious: {player.UserId} won match {match.Id} in {request.Now - match.Created} s");
 
@@ -110,11 +109,11 @@ internal sealed class Matches(
             IsPvp = true,
             ReplayId = match.Id,
         };
-        object reply = spoils.Settle(request, site, result, rewards);
+        Messages.BattleRewards reply = spoils.Settle(request, site, result, rewards);
         if (result.IsWon)
             NoteVictory(request, match.Node);
         DamageLimits limits = opponent.Limits.Within(request.Now - match.Created);
-        foreach (DamageReport damage in DamageReport.Read(tables, request.Body, result.Deployed, limits))
+        foreach (DamageReport damage in DamageReport.Read(tables, report.damageInfo, result.Deployed, limits))
             NoteDamage(request, damage);
         raids.Add(request, opponent, result, rewards, match.Id);
         return reply;

@@ -21,7 +21,7 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
         return request.Player.Played.Cargo.Left > 0;
     }
 
-    public object Settle(Request request, BattleSite site, BattleResult result, BattleRewards rewards)
+    public Messages.BattleRewards Settle(Request request, BattleSite site, BattleResult result, BattleRewards rewards)
     {
         Player player = request.Player;
         if (result.IsWon && (site.IsLesson || HasCharge(request)))
@@ -39,16 +39,9 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
         return Describe(player, rewards, site.ReplayId);
     }
 
-    public static object Describe(Player player, BattleRewards rewards, int replayId = BattleSite.NO_REPLAY) => new
+    public static Messages.BattleRewards Describe(Player player, BattleRewards rewards, int replayId = BattleSite.NO_REPLAY) => new()
     {
-        rewards = new
-        {
-            rewards.Metal,
-            rewards.Oil,
-            Intel = rewards.Gold,
-            trophies = rewards.Trophies,
-            HardCurrency = rewards.Diamonds > 0 ? rewards.Diamonds : (long?)null,
-        },
+        rewards = rewards.Describe(),
         cur = player.Wallet.Amounts,
         totalTrophies = Records.Trophies(player),
         cargoReward = rewards.CrateSlot is { } slot ? Records.Of(slot, player.Played.Crates[slot]) : null,

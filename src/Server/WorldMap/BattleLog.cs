@@ -11,49 +11,56 @@ internal static class BattleLog
 
     public static void Add(Request request, BattleSite site, BattleResult result, BattleRewards rewards)
     {
-        Player player = request.Player;
-        string details = Envelope.ToJson(new
+        var details = new BattleDetails
         {
-            rewards = new { rewards.Oil, rewards.Metal, Intel = rewards.Gold },
+            rewards = Describe(rewards),
             injured_units = result.Injured,
             deployed_units = result.Deployed,
             destroyed_buildings = result.Destroyed,
             node = site.Node,
-            alliance = new { name = site.Alliance },
+            alliance = new BattleAlliance { name = site.Alliance },
             result = result.Stars,
             level = site.Level,
             pvpTier = site.Tier,
-            attackerFaction = Factions.FactionToInt(player.Faction),
-        });
+            attackerFaction = Factions.FactionToInt(request.Player.Faction),
+        };
         string type = (site.IsPvp ? "pvp attack " : "pve ") + (result.IsWon ? "win" : "loss");
-        Store(request, request.Now, new Item(type, details, site.OpponentId, rewards.Trophies, site.OpponentName, site.ReplayId));
+        Store(request, request.Now, new Item(type, MessageJson.Write(details), site.OpponentId, rewards.Trophies, site.OpponentName, site.ReplayId));
     }
 
     /// <summary>Logs an attack on the player.</summary>
     public static void Add(Request request, Raid raid, BattleRewards losses)
     {
-        string details = Envelope.ToJson(new
+        var details = new BattleDetails
         {
-            rewards = new { losses.Oil, losses.Metal, Intel = losses.Gold },
+            rewards = Describe(losses),
             injured_units = raid.Injured,
             deployed_units = raid.Deployed,
             destroyed_buildings = raid.Destroyed,
-            node = "",
-            alliance = new { name = raid.AttackerAlliance },
+            alliance = new BattleAlliance { name = raid.AttackerAlliance },
             result = raid.Stars,
             level = raid.Level,
             pvpTier = raid.Tier,
             attackerFaction = Factions.FactionToInt(raid.AttackerFaction),
-        });
+        };
         string type = raid.Stars == 0 ? "pvp defence win" : "pvp defence loss";
-        Store(request, raid.At, new Item(type, details, raid.AttackerId, losses.Trophies, raid.AttackerName, raid.ReplayId));
+        Store(request, raid.At, new Item(type, MessageJson.Write(details), raid.AttackerId, losses.Trophies, raid.AttackerName, raid.ReplayId));
     }
 
-    public static IEnumerable<object> List(Transaction data, Player player, long now) =>
-        from row in data.All<Row>(
-            "select id, created, item as Text from log where userid = @UserId and side = @side order by id desc",
-            new { player.UserId, side = Factions.FactionToInt(player.Faction) }).ToArray()
-        select Describe(row.Id, row.Created, JsonSerializer.Deserialize<Item>(row.Text)!, now);
+    public static ActivityLogItem[] List(Transaction data, Player player, long now) =>
+    [
+        .. from row in data.All<Row>(
+               "select id, created, item as Text from log where userid = @UserId and side = @side order by id desc",
+               new { player.UserId, side = Factions.FactionToInt(player.Faction) })
+           select Describe(row.Id, row.Created, JsonSerializer.Deserialize<Item>(row.Text)!, now),
+    ];
+
+    private static Dictionary<string, decimal> Describe(BattleRewards rewards) => new()
+    {
+        [RewardKeys.OIL] = rewards.Oil,
+        [RewardKeys.METAL] = rewards.Metal,
+        [RewardKeys.GOLD] = rewards.Gold,
+    };
 
     private static void Store(Request request, long at, Item item) => request.Data.Change(
         """
@@ -62,7 +69,7 @@ internal static class BattleLog
         """,
         new { request.Player.UserId, side = Factions.FactionToInt(request.Player.Faction), at, item = Envelope.ToJson(item), KEPT });
 
-    private static object Describe(long id, long created, Item item, long now) => new
+    private static ActivityLogItem Describe(long id, long created, Item item, long now) => new()
     {
         id = id.ToString(CultureInfo.InvariantCulture),
         logType = item.Type,
@@ -70,7 +77,7 @@ internal static class BattleLog
         data2 = item.Opponent,
         data3 = item.Name,
         data4 = item.Trophies.ToString(CultureInfo.InvariantCulture),
-        elapsedTime = now - created,
+        elapsedTime = (int)(now - created),
         replay_id = item.Replay,
     };
 

@@ -4,18 +4,18 @@ namespace Ironvale.Server;
 internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Territory territory, TaskBook tasks)
 {
     [Handles(Routes.INVASION_LOAD)]
-    public object Load(Request request)
+    public InvasionLoadResponse Load(Request request)
     {
         Player player = request.Player;
         territory.Invade(request.Data, player, request.Now);
         KeyValuePair<string, Invasion>[] added = [.. player.Played.Invasions.Where(invasion => !invasion.Value.Known)];
-        object[] existing = [.. player.Played.Invasions.Except(added).Select(invasion => Describe(player, invasion.Key, invasion.Value, request.Now))];
+        MapNode[] existing = [.. player.Played.Invasions.Except(added).Select(invasion => Describe(player, invasion.Key, invasion.Value, request.Now))];
         foreach ((_, Invasion invasion) in added)
             invasion.Known = true;
         IEnumerable<int> areas = player.Played.Areas.Union(territory.GetHeld(player, request.Now).Select(node => node.m_AreaID));
-        return new
+        return new InvasionLoadResponse
         {
-            addedNodes = added.Select(invasion => Describe(player, invasion.Key, invasion.Value, request.Now)),
+            addedNodes = [.. added.Select(invasion => Describe(player, invasion.Key, invasion.Value, request.Now))],
             existingNodes = existing,
             unlockedAreas = areas.ToDictionary(area => area.ToString()),
             radarLevel = new Home(tables, player.Played).GetRadarLevel(request.Now),
@@ -27,14 +27,14 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
 
     /// <summary>An area that cannot be bought returns a price of 0; the client's map is corrected on its next load.</summary>
     [Handles(Routes.INVASION_UNLOCK_AREA)]
-    public object Unlock(Request request)
+    public UnlockMapAreaResponse Unlock(Request request, UnlockMapAreaRequest body)
     {
         Player player = request.Player;
-        int id = request.Body.Int("areaID");
+        int id = body.areaID;
         MapNodeData? area = tables.MapNodes.GetValues().Find(node => node.m_AreaID == id);
         bool bought = area != null && area.CanBeBought(new Home(tables, player.Played).GetRadarLevel(request.Now))
             && !player.Played.Areas.Contains(id)
-            && Payment.Take(tables, player, area.ToString(), request.Body.Flag("instantBuild"), (CurrencyType.Metal, area.m_AreaUnlockCost));
+            && Payment.Take(tables, player, area.ToString(), body.instantBuild, (CurrencyType.Metal, area.m_AreaUnlockCost));
         if (bought)
         {
             player.Played.Areas.Add(id);
@@ -42,48 +42,48 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
             tasks.Note(request, AchievableType.MapNodeUnlock, NameId.Of(area!.m_ID));
         }
 
-        return new
+        return new UnlockMapAreaResponse
         {
             cur = player.Wallet.Amounts,
             trophies = Records.Trophies(player),
             achievables = tasks.Describe(request),
-            addedNodes = Array.Empty<object>(),
+            addedNodes = [],
             areaID = id,
             oilCost = bought ? area!.m_AreaUnlockCost : 0,
         };
     }
 
     [Handles(Routes.INVASION_GET_NEW_OPPONENT_COST)]
-    public object GetPrice(Request request) => new { new_opponent_cost = GetPrice(request.Body.Int("radar_level")) };
+    public NewOpponentCostResponse GetPrice(Request request, GetNewOpponentCostRequest body) =>
+        new() { new_opponent_cost = GetPrice(body.radar_level) };
 
     /// <summary>A player who cannot pay keeps the current opponent.</summary>
     [Handles(Routes.INVASION_GET_NEW_OPPONENT)]
-    public object SendOther(Request request)
+    public NewOpponentResponse SendOther(Request request, NewOpponentRequest body)
     {
         Player player = request.Player;
-        string node = request.Body.Text("node");
+        string node = body.node;
         int price = GetPrice(new Home(tables, player.Played).GetRadarLevel(request.Now));
         if (player.Played.Invasions.ContainsKey(node)
-            && Payment.Take(tables, player, "other enemy", request.Body.Flag("instantBuild"), (CurrencyType.Unit, price)))
+            && Payment.Take(tables, player, "other enemy", body.instantBuild, (CurrencyType.Unit, price)))
             territory.Replace(request.Data, player, node, request.Now);
-        return new
+        return new NewOpponentResponse
         {
             cur = player.Wallet.Amounts,
-            addedNodes = player.Played.Invasions.Where(invasion => invasion.Key == node)
-                .Select(invasion => Describe(player, node, invasion.Value, request.Now)),
+            addedNodes = player.Played.Invasions.TryGetValue(node, out Invasion? invasion) ? [Describe(player, node, invasion, request.Now)] : [],
             new_opponent_cost = price,
         };
     }
 
     [Handles(Routes.INVASION_GET_BATTLE_CARGO)]
-    public object GetCargo(Request request)
+    public BattleCargoRefreshResponse GetCargo(Request request)
     {
         request.Player.Played.Cargo.Refresh(tables, request.Now);
-        return new { battle_cargo = Records.Of(request.Player.Played.Cargo) };
+        return new BattleCargoRefreshResponse { BattleCargoState = Records.Of(request.Player.Played.Cargo) };
     }
 
     [Handles(Routes.INVASION_BATTLE_CARGO_RESET)]
-    public object FillCargo(Request request)
+    public BattleCargoPurchaseResponse FillCargo(Request request)
     {
         Player player = request.Player;
         CargoCharges cargo = player.Played.Cargo;
@@ -92,22 +92,22 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         if (cargo.Left < most
             && Payment.Take(tables, player, "battle cargo", false, (CurrencyType.HardCurrency, cargo.GetResetPrice(tables, request.Now))))
             (cargo.Left, cargo.PeriodStart) = (most, request.Now);
-        return new { battle_cargo = Records.Of(cargo), cur = player.Wallet.Amounts };
+        return new BattleCargoPurchaseResponse { BattleCargoInfo = Records.Of(cargo), Currencies = player.Wallet.Amounts };
     }
 
     private int GetPrice(int radarLevel) => settings.OtherEnemyCredits[Math.Clamp(radarLevel, 1, settings.OtherEnemyCredits.Length) - 1];
 
-    private object Describe(Player player, string node, Invasion invasion, long now)
+    private MapNode Describe(Player player, string node, Invasion invasion, long now)
     {
         if (invasion.Opponent is { } opponent)
         {
             int own = player.Played.Trophies;
-            return new
+            return new MapNode
             {
-                node,
+                node = node,
                 oppType = "pvp",
                 oppID = opponent.UserId,
-                elapsedTime = now - invasion.Since,
+                elapsedTime = (int)(now - invasion.Since),
                 trophyChangeWin = Trophies.GetWin(own, opponent.Trophies),
                 trophyChangeLoss = Trophies.GetLoss(own, opponent.Trophies),
                 oppData = opponent.Record,
@@ -115,12 +115,12 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         }
 
         PveMapData? map = tables.PveMaps.Get(invasion.MapId);
-        return new
+        return new MapNode
         {
-            node,
+            node = node,
             oppType = "pve",
             oppID = invasion.MapId,
-            elapsedTime = now - invasion.Since,
+            elapsedTime = (int)(now - invasion.Since),
             trophyChangeWin = map?.m_VictoryVPAward ?? 0,
             trophyChangeLoss = map?.m_DefeatVPLoss ?? 0,
         };

@@ -112,7 +112,7 @@ public sealed class OpponentTests : LivingWorldTest
         Assert.Equal((3, Text(profile, "alliance_name")), (Number(entry, "pvpTier"), Text(entry.GetProperty("alliance"), "name")));
         DamageLimits limits = null!;
         await Change(ann, state => limits = state.Played.Invasions[NODE].Opponent!.Limits);
-        var report = Ironvale.Server.Fields.Parse(JsonSerializer.Serialize(new { damageInfo }));
+        var report = Json.Read<UnitDamageDealtInfo[]>(JsonSerializer.Serialize(damageInfo))!;
         Assert.Equal(limits.Land + limits.Soldiers, DamageReport.Read(Tables, report, squad, limits).Sum(damage => damage.All));
         Assert.InRange(limits.Land, 20_000, 250_000);
 

@@ -51,7 +51,7 @@ public sealed class CatalogueTests : WholeGameTest
         Ask("map", ServerInterface.LoadInvasionState, static () => ServerInterface.UnlockMapArea(8, false));
         Ask("cargo", static () => ServerInterface.GetBattleCargoState(null), static () => ServerInterface.PurchaseBattleCargoReset(null));
         Ask("own base as enemy", ServerInterface.SelfPVP, ServerInterface.LoadInvasionState, static () => ServerInterface.NewOpponent(NODE, true), ServerInterface.SelfPVP);
-        Ask("raid", server.StartPvp, static () => ServerInterface.FinishPvp(new PvpResults { node = NODE, result = 1, OilPct_stored = 0.5f }));
+        Ask("raid", server.StartPvp, static () => ServerInterface.FinishPvp(new PvpResults { pvpID = 0, node = NODE, result = 1, OilPct_stored = 0.5f }));
         Ask("camps", [.. DBManager.Tables.PveMaps.GetValues().Where(static map => map is { m_Type: PveMapType.Campaign, m_Faction: Faction.Skarn }).Take(8).Select(Win)]);
         Ask("founding", () => server.CreateAlliance(new() { name = "The Galley", language = 1, description = "Soup first" }));
         int alliance = wallet.GetPlayerAlliance();

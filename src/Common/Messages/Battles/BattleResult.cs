@@ -1,9 +1,14 @@
+using System.Text.Json.Serialization;
+
 namespace Ironvale.Messages;
 
 /// <summary>The fields common to all battle results.</summary>
 public abstract class BattleResult
 {
     public bool hqDestroyed;
+
+    /// <summary>The stars won, 0 for a defeat.</summary>
+    [JsonRequired]
     public int result;
     public float MetalPct;
     public float OilPct;

@@ -1,7 +1,8 @@
 namespace Ironvale.Messages;
 
+/// <summary>The body of <see cref="Routes.INVASION_CAMPAIGN_BATTLE_DONE"/>.</summary>
 public class CampaignResult : BattleResult
 {
-    public string ID = "";
+    public required string ID;
     public int addKey;
 }

@@ -1,6 +1,7 @@
 namespace Ironvale.Messages;
 
+/// <summary>The body of <see cref="Routes.INVASION_PVE_DONE"/>.</summary>
 public class PveResult : BattleResult
 {
-    public string node = "";
+    public required string node;
 }

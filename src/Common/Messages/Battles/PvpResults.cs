@@ -1,9 +1,10 @@
 namespace Ironvale.Messages;
 
+/// <summary>The body of <see cref="Routes.PVP_FINISH_PVP"/>.</summary>
 public class PvpResults : BattleResult
 {
-    public int pvpID;
-    public string node = "";
+    public required int pvpID;
+    public required string node;
     public List<UnitDamageDealtInfo> damageInfo = [];
     public List<UnitKillCountInfo> killCountInfo = [];
 }

@@ -2,7 +2,7 @@ namespace Ironvale.Messages;
 
 public class UnitDamageDealtInfo
 {
-    public string unitID = "";
+    public required string unitID;
     public long damageToLandBuildings;
     public long damageToSeaBuildings;
     public long damageToSoldiers;

@@ -4,4 +4,5 @@ public class SaveReplayResponse : BaseServerResponse
 {
     public int replay_id;
     public string? filename;
+    public int msgNum;
 }

@@ -33,9 +33,9 @@ public sealed class ActivityLogInfoScreen : Screen
         LocUtil.AssignText(m_AllianceText, battle.GetInfo()?.GetAllianceName() ?? LocUtil.Localize("Text_Alliance_None"));
         ActivityLogItem.WriteTrophies(m_TrophiesText, battle.GetDeltaTrophies());
         ShowUnits(battle.GetInfo());
-        ShowReward(m_OilText, "Oil");
-        ShowReward(m_MetalText, "Metal");
-        m_IntelText.Transform.Parent!.Object.Active = ShowReward(m_IntelText, "Intel") > 0;
+        ShowReward(m_OilText, RewardKeys.OIL);
+        ShowReward(m_MetalText, RewardKeys.METAL);
+        m_IntelText.Transform.Parent!.Object.Active = ShowReward(m_IntelText, RewardKeys.GOLD) > 0;
 
         ActivityType type = battle.GetActivityType();
         m_InspectPlayerButton.Active = type is ActivityType.PVPVictory or ActivityType.PVPDefeat or ActivityType.HQDefeated;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 
 namespace Ironvale.Game;
 
@@ -107,19 +106,9 @@ public sealed partial class ActivityLogScreen
         }
 
         /// <summary>The outcome, as stored by the server.</summary>
-        public sealed class Info
+        public sealed class Info : BattleDetails
         {
-            public Dictionary<string, double>? rewards;
-            public string[]? injured_units;
-            public string[]? deployed_units;
-            public int[]? destroyed_buildings;
-            public string node = "";
-            public Dictionary<string, JsonElement>? alliance;
-            public int level;
-            public int pvpTier;
-            public int attackerFaction = -1;
-
-            public string GetAllianceName() => alliance?.TryGetValue("name", out JsonElement name) == true ? name.ToString() : "";
+            public string GetAllianceName() => alliance?.name ?? "";
         }
     }
 }

@@ -30,9 +30,9 @@ internal sealed class AttackTally(int lastSeen)
                 break;
             case ActivityLogScreen.ActivityType.HQDefended or ActivityLogScreen.ActivityType.HQDefeated:
                 bool isLost = battle.GetActivityType() == ActivityLogScreen.ActivityType.HQDefeated;
-                report.stolenMinerals += battle.GetReward("Metal");
-                report.stolenOil += battle.GetReward("Oil");
-                report.stolenIntel += battle.GetReward("Intel");
+                report.stolenMinerals += battle.GetReward(RewardKeys.METAL);
+                report.stolenOil += battle.GetReward(RewardKeys.OIL);
+                report.stolenIntel += battle.GetReward(RewardKeys.GOLD);
                 report.attackStats.Add(Describe(battle, isLost ? -Math.Abs(trophies) : trophies));
                 Shown = Math.Max(Shown, id);
                 Battles++;

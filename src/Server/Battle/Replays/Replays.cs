@@ -16,10 +16,10 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
     private const int DISK_BLOCK = 4096;
 
     [Handles(Routes.REPLAY_UPLOAD)]
-    public object Upload(Request request)
+    public SaveReplayResponse Upload(Request request, UploadReplayRequest body)
     {
-        int id = ReadNumber(request.Body.Text("replay_id"));
-        string version = request.Body.Text("replay_version");
+        int id = ReadNumber(body.replay_id);
+        string version = body.replay_version;
         string userId = request.Player.UserId;
         string? defender = request.Data.First<string>(
             """
@@ -32,7 +32,7 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
         if (request.Replay is not { } replay || replay.DefenderId != defender)
             throw new Refusal("not a replay of that match");
 
-        return new { replay_id = id, filename = Store(request.Data, id, userId, version, replay.Bytes, request.Now), msgNum = 0 };
+        return new SaveReplayResponse { replay_id = id, filename = Store(request.Data, id, userId, version, replay.Bytes, request.Now) };
     }
 
     /// <summary>Stores the replay of a simulated raid and returns its id, which comes from the same counter as those of real matches.</summary>
@@ -46,16 +46,15 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
     }
 
     [Handles(Routes.REPLAY_DOWNLOAD)]
-    public object Find(Request request)
+    public GetReplayURLResponse Find(Request request, GetReplayURLRequest body)
     {
-        int id = ReadNumber(request.Body.Text("replay_id"));
-        string attacker = request.Body.Text("attacker_userid");
+        int id = ReadNumber(body.replay_id);
         var found = request.Data.First<Row>(
-            "select token, version from replay where match = @id and attacker = @attacker", new { id, attacker });
-        return new
+            "select token, version from replay where match = @id and attacker = @attacker", new { id, attacker = body.attacker_userid });
+        return new GetReplayURLResponse
         {
             replay_id = id,
-            attacker_userid = attacker,
+            attacker_userid = body.attacker_userid,
             url = found == null ? "" : $"{request.Address}/replay/file/{found.Token}",
             replay_version = found?.Version ?? "none",
         };

@@ -68,7 +68,7 @@ public sealed partial class BattleRewards
 
     private void SetUpThreeStarReward()
     {
-        m_HardReward = GetReward("HardCurrency");
+        m_HardReward = GetReward(RewardKeys.DIAMONDS);
         m_ThreeStarDiamondsText.Value = $"+{m_HardReward}";
         HoldBack(CurrencyType.HardCurrency, m_HardReward);
         m_ThreeStarCargoGradeBanner.Active = m_Crate != null;

@@ -89,9 +89,9 @@ public sealed partial class BattleRewards
 
     private void SetUpLoot()
     {
-        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, "Metal", m_MetalContainer);
-        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, "Oil", m_OilContainer);
-        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, "Intel", m_IntelContainer);
+        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer);
+        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer);
+        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer);
         m_NoLootObject.Active = HadCharge && m_MetalMax + m_OilMax + m_IntelMax == 0;
         CountLoot(0);
         ShowResourceBars();
@@ -115,7 +115,7 @@ public sealed partial class BattleRewards
     private void SetUpTrophies(Messages.BattleRewards reply)
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
-        m_TrophiesReward = GetReward("trophies");
+        m_TrophiesReward = GetReward(RewardKeys.TROPHIES);
         m_TrophyText.Value = $"{m_TrophiesReward:+0;−0;0}";
         m_TrophyText.Color = m_TrophiesReward < 0 ? Prices.GetColor(BraskColorManager.BraskColors.DefeatRed, Color.White) : Color.White;
         if (reply.totalTrophies != null)

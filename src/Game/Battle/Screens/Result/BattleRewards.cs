@@ -37,7 +37,7 @@ public sealed partial class BattleRewards : Screen
     {
         Reset();
         (m_Rewards, m_PreviousBattleCargoState) = (reply, before);
-        m_IsFirstThreeStar = GetReward("HardCurrency") > 0;
+        m_IsFirstThreeStar = GetReward(RewardKeys.DIAMONDS) > 0;
         if (reply.cur != null)
             CurrencyManager.Instance.SetCurrencies("battle_rewards", reply.cur);
         Enter(IsVictory ? AnimationState.VictoryText : AnimationState.DefeatText);
@@ -52,7 +52,7 @@ public sealed partial class BattleRewards : Screen
         else
             SetUpCargoReward(reply);
         SetUpUnits();
-        BraskAnalyticsManager.Instance?.BattleOverAnalytics(m_OilReward, m_MetalReward, m_IntelReward, m_TrophiesReward, GetReward("HardCurrency"));
+        BraskAnalyticsManager.Instance?.BattleOverAnalytics(m_OilReward, m_MetalReward, m_IntelReward, m_TrophiesReward, GetReward(RewardKeys.DIAMONDS));
     }
 
     public void OnReplay()

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class BattleAlliance
+{
+    public string name = "";
+}
