@@ -13,7 +13,12 @@ internal sealed class SimulatedDisplay(double rate, int longestInterval = 4)
 
     private readonly Random m_Random = new(1);
     private double m_Now;
-    private long m_Refresh;
+
+    /// <summary>When the last frame appeared.</summary>
+    private double m_Shown;
+
+    /// <summary>Refreshes per second; may change while the game runs.</summary>
+    public double Rate { get; set; } = rate;
 
     /// <summary>Runs the pacer's frames, and returns for each how long it stayed on the display and by how much the game advanced.</summary>
     public IEnumerable<(int Refreshes, double Seconds, double Step)> Show(FramePacer pacer, int frames)
@@ -34,11 +39,10 @@ internal sealed class SimulatedDisplay(double rate, int longestInterval = 4)
     /// <returns>For how many refreshes the frame before was shown.</returns>
     private int Present(int interval)
     {
-        long refresh = Math.Max((long)Math.Ceiling(m_Now * rate), m_Refresh + interval);
-        int shown = (int)(refresh - m_Refresh);
-        m_Refresh = refresh;
+        int shown = Math.Max((int)Math.Ceiling((m_Now - m_Shown) * Rate), interval);
+        m_Shown += shown / Rate;
         if (interval > 0)
-            Sleep(refresh / rate);
+            Sleep(m_Shown);
         return shown;
     }
 

@@ -12,17 +12,15 @@ public sealed class FramePacer
     private const double USUAL_RATE = 60;
 
     /// <summary>A little more than 75 Hz, because displays are not exact.</summary>
-    private const double HIGHEST_RATE = 76;
+    private const double HIGHEST_RATE = 77;
 
     private const int MOST_REFRESHES = 4;
 
     /// <summary>Frames between two looks at the measured rate.</summary>
-    private const int SAMPLE = 60;
+    private const int SAMPLE = 30;
 
-    /// <summary>
-    /// By how much a display's real rate may differ from the reported one, as a share. With two monitors, some drivers wait for the other one.
-    /// </summary>
-    private const double INACCURACY = .25;
+    /// <summary>Frames that differ from most by this share say nothing about the display.</summary>
+    private const double LARGEST_DIFFERENCE = .2;
 
     /// <summary>Frames that are shorter than they should be by this share don't wait for the display.</summary>
     private const double TOO_FAST = .1;
@@ -32,19 +30,26 @@ public sealed class FramePacer
 
     private const double LONGEST_SMOOTH_FRAME = .1;
 
+    /// <summary>How long the frames of a sample took, in seconds.</summary>
+    private readonly double[] m_Sample = new double[SAMPLE];
+
     private double m_ReportedPeriod;
 
-    /// <summary>The measured seconds of a refresh, or of a frame without sync.</summary>
+    /// <summary>
+    /// The shortest refresh known, in seconds. Real ones may be shorter or longer than reported: with two monitors, some drivers wait for the
+    /// other one.
+    /// </summary>
+    private double m_ShortestPeriod;
+
+    /// <summary>Frames last a multiple of these seconds: a refresh, or a frame without sync.</summary>
     private double m_Period;
 
     /// <summary>Real time that the game has not made up yet.</summary>
     private double m_Lag;
     private double m_LastFrame;
     private double m_NextFrame;
-    private double m_SampleTime;
-    private double m_RegularTime;
     private int m_SampleFrames;
-    private int m_RegularRefreshes;
+    private int m_LongestInterval;
 
     public FramePacer() => Follow(USUAL_RATE, sync: false);
 
@@ -58,10 +63,11 @@ public sealed class FramePacer
     {
         if (!sync || refreshRate <= 0)
             refreshRate = USUAL_RATE;
-        SwapInterval = sync ? Math.Clamp((int)Math.Ceiling(refreshRate / HIGHEST_RATE), 1, MOST_REFRESHES) : 0;
-        m_Period = m_ReportedPeriod = 1 / refreshRate;
+        m_Period = m_ShortestPeriod = m_ReportedPeriod = 1 / refreshRate;
+        m_LongestInterval = MOST_REFRESHES;
+        SwapInterval = sync ? GetInterval(m_Period) : 0;
         m_Lag = 0;
-        ClearSample();
+        m_SampleFrames = 0;
     }
 
     /// <summary>Call at the start of a frame, when the one before has been presented.</summary>
@@ -77,7 +83,7 @@ public sealed class FramePacer
         if (!isRegular)
             step = Math.Max(due, 0);
         m_Lag = due - step;
-        Measure(elapsed, isRegular ? refreshes : 0);
+        Measure(elapsed);
         return step;
     }
 
@@ -104,37 +110,51 @@ public sealed class FramePacer
     /// <summary>Leaves out the time since the last frame, in which the game did not run.</summary>
     public void Skip(double now) => (m_LastFrame, m_Lag) = (now, 0);
 
-    private void Measure(double elapsed, int refreshes)
+    private void Measure(double elapsed)
     {
-        m_SampleTime += elapsed;
-        m_RegularTime += refreshes > 0 ? elapsed : 0;
-        m_RegularRefreshes += refreshes;
-        if (++m_SampleFrames < SAMPLE)
+        m_Sample[m_SampleFrames++] = elapsed;
+        if (m_SampleFrames < SAMPLE)
             return;
-        if (SwapInterval > 0)
-            CheckSync(m_SampleTime / SAMPLE / m_ReportedPeriod);
-
+        m_SampleFrames = 0;
+        double frame = GetUsualFrame();
         // The lag is made up over the next sample, so that all of its frames are equally long.
-        if (m_RegularRefreshes >= SAMPLE / 2)
+        m_Period = (frame + m_Lag / SAMPLE) / Math.Max(Math.Round(frame / m_ReportedPeriod), Math.Max(SwapInterval, 1));
+        if (SwapInterval > 0)
+            CheckSync(frame / SwapInterval);
+    }
+
+    /// <summary>Returns the average of the sample, apart from frames that took much longer or shorter than most.</summary>
+    private double GetUsualFrame()
+    {
+        Array.Sort(m_Sample);
+        double median = m_Sample[SAMPLE / 2];
+        return m_Sample.Where(frame => Math.Abs(frame - median) < median * LARGEST_DIFFERENCE).Average();
+    }
+
+    /// <param name="period">The seconds of a refresh, if frames were shown for as many as they should.</param>
+    private void CheckSync(double period)
+    {
+        if (period < m_ShortestPeriod * (1 - TOO_FAST))
         {
-            double measured = (m_RegularTime + m_Lag) / m_RegularRefreshes;
-            m_Period = Math.Clamp(measured, m_ReportedPeriod * (1 - INACCURACY), m_ReportedPeriod * (1 + INACCURACY));
+            // Either the display is faster than reported, or frames don't wait for it: then even the longest interval changes nothing.
+            if (SwapInterval == MOST_REFRESHES)
+            {
+                if (period * SwapInterval < m_ReportedPeriod * (1 - TOO_FAST))
+                {
+                    Follow(0, sync: false);
+                    return;
+                }
+
+                // Some drivers know only an interval of one refresh.
+                m_LongestInterval = 1;
+            }
+
+            m_ShortestPeriod = period;
         }
 
-        ClearSample();
+        // On a slow machine this may be too short, which does no harm: late frames don't wait.
+        SwapInterval = GetInterval(period);
     }
 
-    /// <param name="refreshes">For how many refreshes frames are shown on average.</param>
-    private void CheckSync(double refreshes)
-    {
-        if (refreshes >= SwapInterval * (1 - TOO_FAST))
-            return;
-        // Some drivers know only an interval of one refresh.
-        if (refreshes >= 1 - TOO_FAST)
-            SwapInterval = 1;
-        else
-            Follow(0, sync: false);
-    }
-
-    private void ClearSample() => (m_SampleTime, m_SampleFrames, m_RegularTime, m_RegularRefreshes) = (0, 0, 0, 0);
+    private int GetInterval(double period) => Math.Clamp((int)Math.Ceiling(1 / period / HIGHEST_RATE), 1, m_LongestInterval);
 }

@@ -13,6 +13,10 @@ public sealed class FramePacerTests
     [InlineData(75, 75, 4, 1, 75)]
     [InlineData(60, 75, 4, 1, 60)]
     [InlineData(50, 60, 4, 1, 50)]
+    [InlineData(60, 144, 4, 1, 60)]
+    [InlineData(144, 60, 4, 2, 72)]
+    [InlineData(165, 144, 4, 3, 55)]
+    [InlineData(240, 144, 4, 4, 60)]
     [InlineData(165, 165, 4, 3, 55)]
     [InlineData(360, 360, 4, 4, 90)]
     [InlineData(60, 0, 4, 1, 60)]
@@ -29,6 +33,41 @@ public sealed class FramePacerTests
         Assert.All(frames, frame => Assert.True(refreshes == 0 || frame.Refreshes == refreshes));
         Assert.All(frames, frame => Assert.Equal(1 / framesPerSecond, frame.Step, .0005));
         Assert.Equal(frames.Sum(static frame => frame.Seconds), frames.Sum(static frame => frame.Step), .02);
+    }
+
+    /// <summary>The system doesn't always notice, and takes a few seconds if it does.</summary>
+    [Fact]
+    public void Frames_are_soon_even_again_when_the_display_changes_its_rate()
+    {
+        var pacer = new FramePacer();
+        pacer.Follow(144, sync: true);
+        var display = new SimulatedDisplay(144);
+        foreach ((double rate, int refreshes) in new[] { (144.0, 2), (60, 1), (120, 2), (50, 1), (240, 4), (100, 2), (59.94, 1), (165, 3) })
+        {
+            display.Rate = rate;
+            var frames = display.Show(pacer, FRAMES).Skip(FIRST_FRAMES).ToArray();
+            Assert.All(frames, frame => Assert.Equal(refreshes, frame.Refreshes));
+            Assert.All(frames, frame => Assert.Equal(refreshes / rate, frame.Step, .0005));
+        }
+    }
+
+    /// <summary>Displays with a variable rate show late frames at once, not at the next refresh.</summary>
+    [Theory]
+    [InlineData(60, .018)]
+    [InlineData(75, .018)]
+    [InlineData(75, .023)]
+    [InlineData(144, .018)]
+    public void Frames_that_are_late_by_the_same_time_advance_the_game_evenly(double rate, double seconds)
+    {
+        var pacer = new FramePacer();
+        pacer.Follow(rate, sync: true);
+        var random = new Random(1);
+        for (int i = 0; i < FRAMES; i++)
+        {
+            double step = pacer.Begin(i * seconds + random.NextDouble() * .0005);
+            if (i > FIRST_FRAMES)
+                Assert.Equal(seconds, step, .0005);
+        }
     }
 
     [Fact]
