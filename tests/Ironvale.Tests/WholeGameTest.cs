@@ -62,13 +62,17 @@ public abstract class WholeGameTest : OnlineTest
     }
 
     /// <summary>The computer sleeps with the game open: no frames run, and only the return is noticed.</summary>
-    protected void ComeBackAfter(TimeSpan time)
+    /// <param name="time">How long it sleeps.</param>
+    /// <param name="isEarlyInFrame">Whether it falls asleep before the components have had their turn.</param>
+    protected void ComeBackAfter(TimeSpan time, bool isEarlyInFrame = false)
     {
         Pass(time);
+        if (isEarlyInFrame)
+            Host.Step(1 / 60.0);
         s_WhenAway.Invoke(GameClientRPC.Instance, [false]);
     }
 
-    /// <summary>Passes less than a day, after which a request keeps the session alive.</summary>
+    /// <summary>Passes time like a player who stays online: a request follows.</summary>
     protected void PassOnline(TimeSpan time)
     {
         Pass(time);

@@ -24,8 +24,8 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     private readonly SafeStopwatch m_RequestTimer = new();
     private readonly SafeStopwatch m_TimeSinceLastRequest = new();
 
-    /// <summary>Restarted every frame: none run while the player is away, and a sleeping computer gives no notice.</summary>
-    private readonly SafeStopwatch m_TimeInBackground = new();
+    /// <summary>Updated every frame: none run while the player is away, and a sleeping computer gives no notice.</summary>
+    private readonly SafeStopwatch m_TimeBetweenFrames = new();
 
     private readonly Dictionary<string, string> m_FormData = [];
     private readonly Dictionary<string, object?> m_KeepAliveArgs = new() { ["sessionID"] = "", ["userID"] = "" };
@@ -138,7 +138,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
     protected override void EachFrame()
     {
-        m_TimeInBackground.Reset();
+        m_TimeBetweenFrames.Update();
         if (!IsActive)
             return;
         if (m_Transfer != null)
@@ -171,7 +171,8 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             return;
         }
 
-        float timeAway = m_TimeInBackground.GetUpdatedElapsedTime();
+        // Includes the time before this frame, in which the computer may have fallen asleep.
+        float timeAway = m_TimeBetweenFrames.DeltaTime + m_TimeBetweenFrames.GetUpdatedDeltaTime();
         Log.Info($"[GameClientRPC] Refocused after {timeAway:F0}s");
         if (m_LoggedIn)
             ComeBack(timeAway);

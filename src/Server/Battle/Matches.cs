@@ -8,8 +8,6 @@ namespace Ironvale.Server;
 internal sealed class Matches(
     DesignTables tables, Territory territory, Spoils spoils, Raids raids, TaskBook tasks, EventScores events, ServerLog log)
 {
-    private const long LIFE = 3600;
-
     /// <summary>Settled matches per attacker, for repeated reports and late replays.</summary>
     private const int KEPT = 50;
 
@@ -37,7 +35,6 @@ internal sealed class Matches(
         if (match?.Reply is { } known)
             return MessageJson.ReadStored<Messages.BattleRewards>(known)!;
         if (match == null
-            || match.Created < request.Now - LIFE
             || player.Played.Invasions.GetValueOrDefault(match.Node)?.Opponent is not { } opponent
             || opponent.UserId != match.Defender)
             return Spoils.Describe(player, new BattleRewards());

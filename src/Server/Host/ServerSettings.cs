@@ -18,7 +18,7 @@ internal sealed class ServerSettings
     public required int[] ReportedKeys { get; init; }
     public required int FreeCrateHours { get; init; }
     public required int PictureCredits { get; init; }
-    public required int SessionIdleHours { get; init; }
+    public required int SessionIdleDays { get; init; }
     public required int UnusedAccountDays { get; init; }
     public required int PasswordsPerAccount { get; init; }
 

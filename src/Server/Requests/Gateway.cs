@@ -72,7 +72,7 @@ internal sealed class Gateway(
     {
         Session session = Session.Find(data, sid) ?? throw new Refusal("no such session");
         long now = clock.Now;
-        if (session.LastUsed < now - settings.SessionIdleHours * Durations.HOUR)
+        if (session.LastUsed < now - settings.SessionIdleDays * Durations.DAY)
             throw new Refusal("the session has expired");
 
         limit.NoteLive(session);

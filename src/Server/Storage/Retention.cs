@@ -14,7 +14,7 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
 
     private static readonly Expiry[] s_Expiries =
     [
-        new("session", "sid", "last_used < @now - @SessionIdleHours * @HOUR"),
+        new("session", "sid", "last_used < @now - @SessionIdleDays * @DAY"),
         new("account", "userid", "simulated = 0 and last_seen = 0 and created < @now - @UnusedAccountDays * @DAY"),
         new("match", "id", "created < @now - @MatchDays * @DAY"),
         new("replay", "id", "created < @now - @ReplayDays * @DAY"),
@@ -71,9 +71,8 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
         var limits = new
         {
             now = clock.Now,
-            HOUR,
             DAY,
-            settings.SessionIdleHours,
+            settings.SessionIdleDays,
             settings.UnusedAccountDays,
             settings.MatchDays,
             settings.ReplayDays,

@@ -153,15 +153,17 @@ public sealed class BattleLoopTests : WholeGameTest
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error && !line.Text.StartsWith("[Elogs]", StringComparison.Ordinal));
     }
 
-    [Fact]
-    public void A_battle_in_which_the_computer_slept_is_settled_before_the_new_login()
+    [Theory]
+    [InlineData(25)]
+    [InlineData(6 * 24 * 60)]
+    public void A_battle_in_which_the_computer_slept_is_settled_before_the_new_login(int minutes)
     {
         OpenMapOfGrownPlayer();
         Select(NodeOf<WorldMapPVPNode>());
         Attack();
         StartBattle();
         (string session, int charges) = (GameClientRPC.Instance!.SessionID, Charges);
-        ComeBackAfter(TimeSpan.FromMinutes(25));
+        ComeBackAfter(TimeSpan.FromMinutes(minutes));
         Idle();
         Damage(static _ => 1);
         AwaitResult();
