@@ -47,12 +47,8 @@ public sealed class Animator : Behaviour
 
     public void SetInt(NameHash parameter, int value) => Values.Set(parameter, AnimatorParameterKind.Int, value);
 
-    public void SetFloat(NameHash parameter, float value) => Values.Set(parameter, AnimatorParameterKind.Float, value);
-
     /// <summary>Returns the index of the named layer, or -1.</summary>
     public int Layer(string name) => Asset == null ? -1 : Array.FindIndex(Asset.Layers, layer => layer.Name == name);
-
-    public float Weight(int layer) => Run(layer)?.Weight ?? 0;
 
     public void SetWeight(int layer, float weight) => Run(layer)?.Weight = Maths.Clamp01(weight);
 

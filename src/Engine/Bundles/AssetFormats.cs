@@ -35,9 +35,6 @@ public static class AssetFormats
         [".txt"] = s_Raw,
     };
 
-    /// <summary>Registers or replaces a format.</summary>
-    public static void Add(string key, AssetFormat format) => s_All[key] = format;
-
     public static AssetFormat? Find(string key) => s_All.GetValueOrDefault(key);
 
     /// <summary>Returns the key of a file's format, or null if the file is not an asset.</summary>

@@ -17,9 +17,6 @@ public static class Resources
     /// <summary>Starts decoding an asset in the background ahead of its use.</summary>
     public static void Prepare(string path) => Open()?.Prepare(path);
 
-    /// <summary>Like <see cref="Load"/>, but decodes in the background; returns null if there is no such asset.</summary>
-    public static AssetLoad<T>? LoadAsync<T>(string name) where T : EngineObject => Open()?.LoadAsync<T>(name);
-
     /// <summary>Finds an asset by name in any loaded bundle.</summary>
     public static T? Find<T>(string name) where T : EngineObject => LoadedContent.Find(name, typeof(T))?.Get(typeof(T)) as T;
 

@@ -98,8 +98,6 @@ public abstract class Behaviour : Component
     /// <summary>Starts a routine, which runs up to its first yield inside this call.</summary>
     public RoutineHandle Run(IEnumerator routine) => Engine.Routines.Start(this, routine);
 
-    public void Stop(RoutineHandle? routine) => routine?.Stop();
-
     /// <summary>Stops the routines created by the method with this name.</summary>
     public void Stop(string method) => Engine.Routines.StopAll(this, method);
 

@@ -53,8 +53,6 @@ public sealed class SceneObject : EngineObject
 
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 
-    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type)!);
-
     private Component Add(Component component)
     {
         Attach(component);
@@ -174,8 +172,6 @@ public sealed class SceneObject : EngineObject
             highest = place.Object.Get<T>() ?? highest;
         return highest;
     }
-
-    public void SetLayer(string name, bool tree = true) => SetLayer(Layers.Index(name), tree);
 
     public void SetLayer(int layer, bool tree = true)
     {

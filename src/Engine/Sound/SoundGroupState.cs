@@ -10,7 +10,7 @@ internal sealed class SoundGroupState(SoundGroup group, SoundBusState bus)
 
     public SoundBusState Bus { get; } = bus;
 
-    public float Volume { get; set; } = group.Volume;
+    public float Volume => group.Volume;
 
     public int Voices => group.Voices;
 

@@ -78,14 +78,6 @@ public static class SoundOut
         }
     }
 
-    public static float GroupVolume(string group) => s_Groups.TryGetValue(group, out SoundGroupState? state) ? state.Volume : 0;
-
-    public static void SetGroupVolume(string group, float volume)
-    {
-        if (s_Groups.TryGetValue(group, out SoundGroupState? state))
-            state.Volume = volume;
-    }
-
     public static float BusVolume(string bus) => s_Mixer.Bus(bus).Volume;
 
     public static void SetBusVolume(string bus, float volume) => s_Mixer.Bus(bus).Volume = volume;
@@ -116,16 +108,6 @@ public static class SoundOut
         {
             if (!s_Groups.TryAdd(group.Name, new SoundGroupState(group, s_Mixer.Bus(group.Bus))))
                 Log.Error($"The sound group {group.Name} is in two banks.");
-        }
-    }
-
-    /// <summary>Stops and unregisters the sounds of a bank.</summary>
-    public static void Remove(SoundBank bank)
-    {
-        foreach (SoundGroup group in bank.Groups)
-        {
-            StopGroup(group.Name);
-            s_Groups.Remove(group.Name);
         }
     }
 

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text;
 
 namespace Ironvale.Engine;
@@ -8,8 +7,6 @@ namespace Ironvale.Engine;
 /// </summary>
 public static class Files
 {
-    private const long MAX_UNPACKED_BYTES = 256 * 1024 * 1024;
-
     private static bool s_IsTemporary;
 
     public static string Folder { get; private set; } = "";
@@ -37,24 +34,6 @@ public static class Files
     });
 
     public static bool WriteText(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
-
-    public static bool WritePacked(string path, byte[] bytes) => Try(path, full =>
-    {
-        SafeFile.Write(full, stream =>
-        {
-            using var packing = new GZipStream(stream, CompressionLevel.Optimal, leaveOpen: true);
-            packing.Write(bytes);
-        });
-        return true;
-    });
-
-    /// <summary>Decompresses a gzip file, unless it exceeds the size limit.</summary>
-    public static byte[]? ReadPacked(string path, long max = MAX_UNPACKED_BYTES) => Try(path, full =>
-    {
-        using FileStream file = File.OpenRead(full);
-        using var unpacking = new GZipStream(file, CompressionMode.Decompress);
-        return Unpack(unpacking, max);
-    });
 
     public static bool Delete(string path) => Try(path, full =>
     {
@@ -85,27 +64,13 @@ public static class Files
             Directory.Delete(Folder, recursive: true);
     }
 
-    private static byte[] Unpack(Stream stream, long max)
-    {
-        var all = new MemoryStream();
-        byte[] buffer = new byte[64 * 1024];
-        for (int count; (count = stream.Read(buffer)) > 0;)
-        {
-            all.Write(buffer, 0, count);
-            if (all.Length > max)
-                throw new InvalidDataException("A compressed file exceeds the size limit");
-        }
-
-        return all.ToArray();
-    }
-
     private static T? Try<T>(string path, Func<string, T> use)
     {
         try
         {
             return use(Resolve(path));
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or ArgumentException)
         {
             Log.Error($"{Path.GetFileName(path)}: {problem.Message}");
             return default;

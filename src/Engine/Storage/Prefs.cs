@@ -29,12 +29,6 @@ public static class Prefs
 
     public static void Delete(string key) => s_IsChanged |= s_Values.Remove(key);
 
-    public static void DeleteAll()
-    {
-        s_Values.Clear();
-        s_IsChanged = true;
-    }
-
     /// <summary>Writes changes now; otherwise they are saved automatically after a short delay.</summary>
     public static void Save()
     {

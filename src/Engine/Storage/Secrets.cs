@@ -41,8 +41,6 @@ public static class Secrets
         }
     }
 
-    public static void Delete(string name) => Files.Delete(Path.GetRelativePath(Files.Folder, PathOf(name)));
-
     /// <summary>Names are arbitrary strings, so files are named by their hash.</summary>
     private static string PathOf(string name)
     {

@@ -56,14 +56,6 @@ public sealed class StorageTests : EngineTest
     }
 
     [Fact]
-    public void Compressed_files_have_a_size_limit()
-    {
-        Assert.True(Files.WritePacked("a", new byte[1000]));
-        Assert.Equal(1000, Files.ReadPacked("a")!.Length);
-        Assert.Null(Files.ReadPacked("a", max: 999));
-    }
-
-    [Fact]
     public void Secrets_are_readable_here_and_nowhere_in_plain_text()
     {
         Assert.True(Secrets.Set("word", "open sesame"));

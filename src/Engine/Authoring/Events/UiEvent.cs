@@ -10,9 +10,6 @@ public sealed class UiEvent : BoundEvent
 
     public void Remove(Action listener) => m_Listeners = [.. m_Listeners.Where(known => known != listener)];
 
-    /// <summary>Removes all listeners added from code.</summary>
-    public void Clear() => m_Listeners = [];
-
     public void Raise()
     {
         RaiseCalls(null);

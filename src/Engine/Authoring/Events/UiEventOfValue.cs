@@ -9,9 +9,6 @@ public sealed class UiEvent<T> : BoundEvent
 
     public void Remove(Action<T> listener) => m_Listeners = [.. m_Listeners.Where(known => known != listener)];
 
-    /// <summary>Removes all listeners added from code.</summary>
-    public void Clear() => m_Listeners = [];
-
     /// <summary>A bound method receives the value unless the template specifies an argument.</summary>
     public void Raise(T value)
     {

@@ -51,12 +51,6 @@ public sealed class Material : EngineObject
         return Shader.Find("Engine/Plain")!;
     }
 
-    /// <summary>Whether the material sets the property or its shader declares it.</summary>
-    public bool Has(int property) =>
-        m_Values.TryGet(property, out Vector4 _) || m_Values.Texture(property) != null || Shader.Has(property);
-
-    public bool Has(string name) => Has(Shader.Property(name));
-
     public float GetFloat(int property) => GetVector(property).X;
 
     public Color GetColor(int property) => (Color)GetVector(property);
@@ -64,12 +58,6 @@ public sealed class Material : EngineObject
     public Vector4 GetVector(int property) => m_Values.TryGet(property, out Vector4 value) ? value : DefaultOf(property);
 
     public Texture? GetTexture(int property) => m_Values.Texture(property);
-
-    public Vector2 GetOffset(int texture)
-    {
-        Vector4 placement = GetPlacement(texture);
-        return new Vector2(placement.Z, placement.W);
-    }
 
     public void SetFloat(int property, float value) => SetVector(property, new Vector4(value));
 
@@ -98,13 +86,7 @@ public sealed class Material : EngineObject
         SetVector(Shader.PlacementOf(texture), placement with { Z = value.X, W = value.Y });
     }
 
-    public float GetFloat(string name) => GetFloat(Shader.Property(name));
-
     public Color GetColor(string name) => GetColor(Shader.Property(name));
-
-    public Vector4 GetVector(string name) => GetVector(Shader.Property(name));
-
-    public Texture? GetTexture(string name) => GetTexture(Shader.Property(name));
 
     public void SetFloat(string name, float value) => SetFloat(Shader.Property(name), value);
 

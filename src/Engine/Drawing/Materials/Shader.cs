@@ -106,8 +106,6 @@ public sealed class Shader : EngineObject
 
     public static void SetGlobal(string name, Vector4 value) => Globals.Set(Property(name), value);
 
-    public static void SetGlobal(string name, Matrix4x4 value) => Globals.Set(Property(name), value);
-
     public static void SetGlobal(string name, Vector4[] value) => Globals.Set(Property(name), value);
 
     public static void SetGlobal(string name, Texture? value) => Globals.Set(Property(name), value);

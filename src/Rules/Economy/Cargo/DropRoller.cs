@@ -15,13 +15,6 @@ public sealed class DropRoller(DesignTables tables, Random random, Faction facti
         return result;
     }
 
-    public DropResult Roll(string tableID)
-    {
-        var result = new DropResult();
-        Roll(tableID, 1, result);
-        return result;
-    }
-
     private void OpenCargo(string cargoID, int times, DropResult result)
     {
         if (!tables.Cargo.TryGet(cargoID, out CargoShipmentContents? cargo))

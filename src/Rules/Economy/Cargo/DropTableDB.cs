@@ -11,8 +11,6 @@ public sealed class DropTableDB : RowTable<DropData>
 
     public DropTableData? GetTable(string coreID) => m_Tables.GetValueOrDefault(coreID);
 
-    public IEnumerable<KeyValuePair<string, DropTableData>> GetAllTables() => m_Tables;
-
     /// <summary>The table that lists every card a player can get.</summary>
     public DropTableData? GetMasterTable() => GetTable(Tables.Globals.MasterDropTable);
 

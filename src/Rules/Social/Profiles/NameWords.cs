@@ -76,14 +76,5 @@ public static class NameWords
         Pickles Sails Spoons Umbrellas Whistles Winches
         """);
 
-    public static IReadOnlyList<string> IslandFirst { get; } = Split("""
-        Apple Barrel Button Candle Clover Copper Dapple Feather Ginger Hazel Little Marrow Needle Penny Pepper
-        Saffron Thimble Upper Velvet Winter
-        """);
-
-    public static IReadOnlyList<string> IslandSecond { get; } = Split("""
-        by cay ford haven holm mere ness rock skerry wick
-        """);
-
     private static string[] Split(string words) => words.Split((char[])[' ', '\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
 }

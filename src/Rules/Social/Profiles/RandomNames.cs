@@ -21,8 +21,6 @@ public static class RandomNames
 
     public static string DrawAlliance(Func<int, int> roll) => $"{Pick(NameWords.AllianceFirst, roll)} {Pick(NameWords.AllianceSecond, roll)}";
 
-    public static string DrawIsland(Func<int, int> roll) => Pick(NameWords.IslandFirst, roll) + Pick(NameWords.IslandSecond, roll);
-
     private static string DrawAnyPlayer(Faction faction, Func<int, int> roll)
     {
         if (faction == Faction.Brask)
