@@ -7,10 +7,6 @@ public static class CardDataExtensions
 
     public static T GetMaxLevelData<T>(this T card) where T : SquadData => DBManager.Tables.GetMaxLevelData(card);
 
-    public static int GetMaxLevelDataForHQLevel(this SquadData card, int hqLevel) => DBManager.Tables.GetMaxLevelDataForHQLevel(card, hqLevel);
-
-    public static void GetAbilities(this SquadData card, int rank, List<int> abilities) => DBManager.Tables.GetAbilities(card, rank, abilities);
-
     public static List<UnitContentLevel> GetAllAbilities(this SquadData card) => DBManager.Tables.GetAllAbilities(card);
 
     /// <summary>The row that a lent member fights with, for this player.</summary>

@@ -29,13 +29,6 @@ public static class TableLookups
         public static List<TRow> GetValues() => DataBase<TRow, TKey>.Instance.GetValues();
     }
 
-    extension<TRow, TKey>(DataBaseWithCollection<TRow, TKey>)
-        where TRow : class, IDataDictItem<TKey>, new()
-        where TKey : notnull
-    {
-        public static Dictionary<TKey, DataCollection<TRow>> GetCollections() => DataBaseWithCollection<TRow, TKey>.Instance.GetCollections();
-    }
-
     extension<TRow>(DataList<TRow>) where TRow : class, new()
     {
         public static TRow? Get(int index) => DataList<TRow>.Instance.Get(index);

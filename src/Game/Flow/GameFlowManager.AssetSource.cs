@@ -101,7 +101,7 @@ public sealed partial class GameFlowManager
 
     private static void QueuePriorityBundles()
     {
-        List<string> names = [.. BundlePriorityDB.GetValues().Select(static row => row.ID)];
+        List<string> names = [.. BundlePriorityDB.Instance.GetBundleNames()];
         Log.Info($"[GameFlowManager] Hotfix: adding bundles to download queue: {string.Join(',', names)}");
         BraskABM.Instance.AddBundlesToDownloadQueue(names);
     }

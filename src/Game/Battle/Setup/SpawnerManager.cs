@@ -121,5 +121,5 @@ public sealed class SpawnerManager : Behaviour
     }
 
     private static StartingBuildings? FindStartingPlace(BuildingData building) =>
-        StartingBuildingsDB.GetValues().FirstOrDefault(row => DBManager.Tables.IDToCore(row.BuildingID) == building.GetCoreID());
+        StartingBuildingsDB.GetValues().FirstOrDefault(row => BraskUtil.IDToCore(row.BuildingID) == building.GetCoreID());
 }

@@ -34,5 +34,5 @@ public sealed class BundleLevelHandle(ABM? manager, string bundleName, string le
     public override string ToString() =>
         $"{bundleName}-LoadLevel: {(m_Request == null ? "Waiting" : m_IsDone ? "Done" : Progress.ToString("0.0"))}";
 
-    private bool IsBundleReady() => Manager == null || Manager.GetLoadedAssetBundle(bundleName) != null;
+    private bool IsBundleReady() => Manager == null || Manager.IsAssetBundleLoaded(bundleName);
 }

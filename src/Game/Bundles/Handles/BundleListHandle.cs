@@ -12,7 +12,7 @@ public sealed class BundleListHandle(ABM manager, IEnumerable<string> bundleName
     public override bool IsPersistent() => persistent;
 
     public override void Update() =>
-        m_BundleNames.RemoveAll(name => !Manager!.BundleExists(name) || Manager.GetLoadedAssetBundle(name) != null);
+        m_BundleNames.RemoveAll(name => !Manager!.BundleExists(name) || Manager.IsAssetBundleLoaded(name));
 
     public override string ToString() => string.Join(", ", m_BundleNames);
 }

@@ -81,7 +81,7 @@ public sealed class UnitProfilePanel : Behaviour
 
     private void ShowPips(SoldierData soldier, bool isHealer)
     {
-        SoldierData best = DBManager.Tables.GetMaxLevelData(soldier);
+        SoldierData best = soldier.GetMaxLevelData();
         float scaler = BraskUtil.CalculatePipLevelScaler(soldier.m_Level, best.m_Level);
         Health!.ShowPips(BraskUtil.ToPips(best.m_HP, BraskUtil.CalculateHealthPerPip(soldier), scaler));
         Attack!.ShowPips(isHealer ? null : BraskUtil.ToPips(best.m_DPS, BraskUtil.CalculateDPSPerPip(soldier), scaler));

@@ -54,7 +54,7 @@ public sealed class SpellManager : BaseLoadingBehaviour
             return null;
         BaseSpell spell = World.Copy(prefab);
         spell.Object.Name = $"{team}_{prefab.Name}_{s_UniqueID}";
-        DBManager.Tables.SpellTunables.Tune(id, spell.Object);
+        SpellTunablesDB.TuneSpell(id, spell.Object);
         spell.Register(++s_UniqueID, team, data);
         m_Spells.TryAdd(id, spell);
         return spell;
@@ -88,7 +88,7 @@ public sealed class SpellManager : BaseLoadingBehaviour
         {
             foreach (IUnitDependency summoner in handle?.GetAsset()?.Root.GetAllBelow<IUnitDependency>(inactive: true) ?? [])
             {
-                DBManager.Tables.AbilityTunables.TuneGeneric(id, summoner);
+                AbilityTunablesDB.ApplyAbilityTunables(id, summoner);
                 foreach (int unitID in summoner.GetDependencies())
                     UnitLoader.Load(unitID);
             }
