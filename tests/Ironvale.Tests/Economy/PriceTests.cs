@@ -49,13 +49,13 @@ public sealed class PriceTests : WholeGameTest
                 return false;
             long[] price = Show(row, way);
             price.CopyTo(player.Wallet.Amounts, 0);
-            var request = new Request(data, player, Ironvale.Server.Fields.Parse(body), NOW + 3);
-            if (way == Way.FinishedEarly)
-                construction.Complete(request);
-            else if (row.m_Level == 1)
-                construction.Start(request);
-            else
-                construction.Upgrade(request);
+            var request = new Request(data, player, body: default, NOW + 3);
+            _ = body switch
+            {
+                VerifyCompletionRequest completion => construction.Complete(request, completion),
+                StartConstructionRequest start => construction.Start(request, start),
+                _ => (BaseServerResponse)construction.Upgrade(request, (StartUpgradeRequest)body),
+            };
             Assert.True(player.Wallet.Amounts.All(static left => left == 0), $"{row.m_FullName} {way}: {string.Join(" ", player.Wallet.Journal)}");
             return price.Sum() > 0;
         }
@@ -117,24 +117,32 @@ public sealed class PriceTests : WholeGameTest
         return player;
     }
 
-    /// <returns>Null if no such request is possible.</returns>
-    private static string? Ask(DesignTables tables, Player player, BuildingData row, Way way)
+    /// <returns>The body of the request; null if no such request is possible.</returns>
+    private static object? Ask(DesignTables tables, Player player, BuildingData row, Way way)
     {
         if (way == Way.FinishedEarly)
         {
             int id = player.AddBuilding(row, 0, 0, NOW);
             player.Played.Buildings[id].WorkStarted = NOW;
             CurrencyManager.Instance.SetCurrencies(new long[(int)FactionCurrency.NumTypes], CurrencySource.start_construction);
-            return $$"""{ "id": {{id}}, "instant_build": 1, "gemCost": {{Show(row, way).Sum()}} }""";
+            return new VerifyCompletionRequest { id = id, instant_build = true, gemCost = (int)Show(row, way).Sum() };
         }
 
-        string extras = $"\"buildingType\": \"{row.m_FullName}\", \"instantBuild\": {(way == Way.AtOnce ? 1 : 0)}, \"topUp\": {(way == Way.HalfInDiamonds ? 1 : 0)}";
         if (row.m_Level > 1)
-            return $"{{ \"id\": {player.AddBuilding(tables.Buildings.Get(CardNames.NameLevelToID(row.m_Name, row.m_Level - 1))!, 0, 0, NOW)}, {extras} }}";
+        {
+            return new StartUpgradeRequest
+            {
+                id = player.AddBuilding(tables.Buildings.Get(CardNames.NameLevelToID(row.m_Name, row.m_Level - 1))!, 0, 0, NOW),
+                buildingType = row.m_FullName,
+                instantBuild = way == Way.AtOnce,
+                topUp = way == Way.HalfInDiamonds,
+            };
+        }
+
         if (way == Way.AtOnce || tables.BuildingRestrictions.GetLimit(row.m_Name, 20) == 0 || row.IsStorage() || row.IsHQ())
             return null;
         (float x, float z) = FindPlace(new Home(tables, player.Played), row);
-        return FormattableString.Invariant($"{{ \"x\": {x}, \"z\": {z}, {extras} }}");
+        return new StartConstructionRequest { buildingType = row.m_FullName, x = x, z = z, topUp = way == Way.HalfInDiamonds };
     }
 
     private static (float X, float Z) FindPlace(Home home, BuildingData row)
