@@ -32,26 +32,28 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
 
     /// <summary>Returns the authoritative state of the base when the player enters it. The client knows which log entries are new.</summary>
     [Handles(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE)]
-    public object Report(Request request)
+    public AttackResultsResponse Report(Request request)
     {
         Player player = request.Player;
         territory.UpdateBoat(player, request.Now);
         raids.Settle(request);
         var home = new Home(tables, player.Played);
-        return new
+        return new AttackResultsResponse
         {
             cur = player.Wallet.Amounts,
             activityLog = BattleLog.List(request.Data, player, request.Now),
             totalTrophies = Records.Trophies(player),
             resourceBuildings =
-                from entry in home.All
-                where tables.ResourceProduction.Contains(entry.Building.Type)
-                select new
-                {
-                    id = entry.Id,
-                    startTimeResource = request.Now,
-                    uncollectedResource = (int)home.GetProduced(entry.Building, request.Now),
-                },
+            [
+                .. from entry in home.All
+                   where tables.ResourceProduction.Contains(entry.Building.Type)
+                   select new ResourceBuilding
+                   {
+                       id = entry.Id,
+                       startTimeResource = (int)request.Now,
+                       uncollectedResource = (int)home.GetProduced(entry.Building, request.Now),
+                   },
+            ],
             resourceBoat = Records.Of(player.Played.Boat),
         };
     }
