@@ -6,6 +6,16 @@ namespace Ironvale.Game;
 /// <summary>JSON helpers and the base response type.</summary>
 public sealed partial class ServerInterface
 {
+    /// <summary>The responses after each login that the game reads into its own types.</summary>
+    private static readonly Type[] s_GenericLoginResponses =
+    [
+        typeof(GetMailResponse<MailItem>),
+        typeof(GetNewsResponse<NewsItem>),
+        typeof(GetEventProgressResponse<EventProgress>),
+        typeof(SurvivalEventUserStateResponse<EventSurvivalState>),
+        typeof(GetAllLeaderboardsResponse<EventLeaderboardUser, EventLeaderboardAlliance>),
+    ];
+
     public static string BuildJson(IReadOnlyDictionary<string, object?> values) => Json.Write(values);
 
     /// <summary>
@@ -31,7 +41,10 @@ public sealed partial class ServerInterface
     {
         HashSet<Type> prepared = [];
         Json.Prepare(typeof(PlayerUpdate), prepared);
-        foreach (Type type in typeof(BaseServerResponse).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(BaseServerResponse)) && !type.IsAbstract))
+        foreach (Type type in s_GenericLoginResponses.Concat(typeof(BaseServerResponse).Assembly.GetTypes().Where(IsResponse)))
             Json.Prepare(type, prepared);
     });
+
+    private static bool IsResponse(Type type) =>
+        type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsSubclassOf(typeof(BaseServerResponse));
 }

@@ -40,20 +40,20 @@ internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts,
     }
 
     [Handles(Routes.MAIL_GET_MAILS)]
-    public object List(Request request)
+    public GetMailResponse<MailRecord> List(Request request)
     {
         request.Player.Belongings.MailLanguage = request.Language;
-        ILookup<bool, object> mails = request.Data
+        ILookup<bool, MailRecord> mails = request.Data
             .All<Row>(UNREAD + " and expires > @now order by id", new { userId = request.Player.UserId, now = request.Now })
             .ToLookup(row => row.IsGlobal, row => Describe(row.Id, row.Created, row.Open(), request.Language, row.IsGlobal ? GLOBAL : PERSONAL));
-        return new { mail_user = mails[false], mail_global = mails[true] };
+        return new GetMailResponse<MailRecord> { mail_user = [.. mails[false]], mail_global = [.. mails[true]] };
     }
 
     /// <summary>A mail that has expired since it was listed is still paid, because the client has already credited its currencies.</summary>
     [Handles(Routes.MAIL_CONSUME)]
-    public object Consume(Request request)
+    public ConsumeMailResponse Consume(Request request, ConsumeMailRequest body)
     {
-        int id = request.Body.Int("id");
+        int id = body.id;
         string userId = request.Player.UserId;
         Letter? letter = request.Data.First<Row>(UNREAD + " and id = @id", new { userId, id })?.Open();
         if (letter != null)
@@ -62,12 +62,11 @@ internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts,
             Pay(request.Player, letter, id);
         }
 
-        object[] gifts = letter == null ? [] : DescribeGifts(letter);
-        return new
+        MailInfo[] gifts = letter == null ? [] : DescribeGifts(letter);
+        return new ConsumeMailResponse
         {
-            id,
-            messageType = request.Body.Text("messageType"),
-            category = 0,
+            id = id,
+            messageType = body.messageType,
             cur = letter?.ToAmounts() ?? [],
             storeItemID = letter?.StoreItem ?? "",
             units = gifts,
@@ -77,8 +76,8 @@ internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts,
         };
     }
 
-    private static object[] DescribeGifts(Letter letter) =>
-        [.. letter.CardsAndItems.Select(gift => new { CoreID = gift.Key, Amount = gift.Value })];
+    private static MailInfo[] DescribeGifts(Letter letter) =>
+        [.. letter.CardsAndItems.Select(gift => new MailInfo { CoreID = gift.Key, Amount = gift.Value })];
 
     private void Pay(Player player, Letter letter, int id)
     {
@@ -94,22 +93,21 @@ internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts,
     }
 
     /// <summary>Must follow the payment of currencies: each result carries the wallet's totals.</summary>
-    private object[] OpenCrates(Request request, Letter letter)
+    private CargoOpenedResult[] OpenCrates(Request request, Letter letter)
     {
         Player player = request.Player;
         string[] crates = tables.Store.TryGet(letter.StoreItem, out StoreData? offer) ? [.. letter.Crates, offer.m_CargoContentID1] : letter.Crates;
         return [.. crates.Where(tables.Cargo.Contains).Select(crate => loot.Open(request, crate, player.Faction, player.Played.Tier))];
     }
 
-    private object Describe(int id, long created, Letter letter, string language, string type = PERSONAL) => new
+    private MailRecord Describe(int id, long created, Letter letter, string language, string type = PERSONAL) => new()
     {
-        id,
-        messageType = type,
-        title = letter.HasLiteralTitle ? letter.Title : texts.Get(language, letter.Title),
-        description = texts.Get(language, letter.Description),
-        send_date_ts = created,
-        consumed = false,
-        contents = new
+        MailID = id,
+        MailType = type,
+        Title = letter.HasLiteralTitle ? letter.Title : texts.Get(language, letter.Title),
+        Description = texts.Get(language, letter.Description),
+        SentTime = created,
+        Contents = new MailContents
         {
             cur = letter.ToAmounts(),
             itemsAndCards = DescribeGifts(letter),

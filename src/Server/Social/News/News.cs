@@ -11,12 +11,12 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
 
     /// <summary>The item with the highest priority is featured.</summary>
     [Handles(Routes.NEWS_GET)]
-    public object List(Request request)
+    public GetNewsResponse<NewsRecord> List(Request request, GetNewsRequest body)
     {
-        string language = texts.Choose(request.Body.Text("lang_tag"));
-        Article[] items = [.. Write(request, language).OrderByDescending(item => item.priority)];
-        request.Player.Belongings.News = new NewsReader(language, [.. items.Select(item => item.id)]);
-        return new { featureNews = items[..1], news = items[1..] };
+        string language = texts.Choose(body.lang_tag);
+        NewsRecord[] items = [.. Write(request, language).OrderByDescending(item => item.Priority)];
+        request.Player.Belongings.News = new NewsReader(language, [.. items.Select(item => item.NewsID)]);
+        return new GetNewsResponse<NewsRecord> { featureNews = items[..1], news = items[1..] };
     }
 
     public void LogIn(Request request, long lastSeen) => request.Player.Belongings.News = null;
@@ -25,15 +25,15 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
     {
         if (request.Player.Belongings.News is not { } reader)
             return;
-        Article[] items = [.. Write(request, reader.Language)];
-        foreach (Article item in items.ExceptBy(reader.Known, item => item.id))
+        NewsRecord[] items = [.. Write(request, reader.Language)];
+        foreach (NewsRecord item in items.ExceptBy(reader.Known, item => item.NewsID))
             hub.Send(request.Data, Channels.User(request.Player.UserId), Envelope.Of("news", item));
-        request.Player.Belongings.News = reader with { Known = [.. items.Select(item => item.id)] };
+        request.Player.Belongings.News = reader with { Known = [.. items.Select(item => item.NewsID)] };
     }
 
     private static int NumberOf(string id) => NameId.Of(id) & int.MaxValue;
 
-    private IEnumerable<Article> Write(Request request, string language) =>
+    private IEnumerable<NewsRecord> Write(Request request, string language) =>
     [
         .. events.GetRunning(request.Now).Where(_ => settings.EventNews).Select(run => Describe(run, request.Player.Faction, language)),
         .. FindOffers(request).Select(offer => Describe(offer, request, language)),
@@ -49,37 +49,41 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
             && StoreRules.IsValid(offer, progress) && offers.GetWindow(offer, request.Now) != null);
     }
 
-    private Article Describe(EventData run, Faction side, string language)
+    private NewsRecord Describe(EventData run, Faction side, string language)
     {
         bool heroes = side == Faction.Brask;
-        return new Article(
-            NumberOf(run.InstanceID),
-            texts.Get(language, heroes ? run.TitleLocBrask : run.TitleLocSkarn),
-            texts.Get(language, heroes ? run.DescLocBrask : run.DescLocSkarn),
-            heroes ? run.MainImageBrask : run.MainImageSkarn,
-            Article.EVENT,
-            UnixTime.ToSeconds(run.PrePhaseStartTime),
-            UnixTime.ToSeconds(run.EndDateTime))
+        return new NewsRecord
         {
-            body = texts.Get(language, run.InfoTooltipLoc),
-            priority = int.MaxValue,
+            NewsID = NumberOf(run.InstanceID),
+            NewsCategory = NewsCategory.eventNews,
+            Priority = int.MaxValue,
+            TextTitle = texts.Get(language, heroes ? run.TitleLocBrask : run.TitleLocSkarn),
+            TextDescription = texts.Get(language, heroes ? run.DescLocBrask : run.DescLocSkarn),
+            TextBody = texts.Get(language, run.InfoTooltipLoc),
+            Image = heroes ? run.MainImageBrask : run.MainImageSkarn,
+            StartTime = UnixTime.ToSeconds(run.PrePhaseStartTime),
+            EndTime = UnixTime.ToSeconds(run.EndDateTime),
+            ShowEndTimer = true,
         };
     }
 
-    private Article Describe(StoreData offer, Request request, string language)
+    private NewsRecord Describe(StoreData offer, Request request, string language)
     {
         (long start, long end) = offers.GetWindow(offer, request.Now)!.Value;
-        return new Article(
-            NumberOf($"{offer.m_ID} {start}"),
-            texts.Get(language, offer.m_TextName),
-            texts.Get(language, offer.m_TextDescription),
-            offer.m_ItemImageSprite,
-            Article.SALE,
-            start,
-            end)
+        string hero = offer.m_ItemType == StoreItemType.HeroPromoBundle ? FindHero(offer, request.Player) : "";
+        return new NewsRecord
         {
-            characterID = offer.m_ItemType == StoreItemType.HeroPromoBundle ? FindHero(offer, request.Player) : "",
-            priority = Math.Max(1, offer.m_Priority),
+            NewsID = NumberOf($"{offer.m_ID} {start}"),
+            NewsCategory = NewsCategory.sale,
+            PrefabStyle = hero.Length > 0 ? NewsType.unit : NewsType.simple,
+            CharacterID = hero,
+            Priority = Math.Max(1, offer.m_Priority),
+            TextTitle = texts.Get(language, offer.m_TextName),
+            TextDescription = texts.Get(language, offer.m_TextDescription),
+            Image = offer.m_ItemImageSprite,
+            StartTime = start,
+            EndTime = end,
+            ShowEndTimer = true,
         };
     }
 
@@ -88,15 +92,14 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
         new DropRoller(tables, Dice.Shared, player.Faction, player.Played.Tier).OpenCargo(offer.m_CargoContentID1).Cards.Keys
             .FirstOrDefault(card => tables.GetCardDataByName(card) is SoldierData { m_Class: SoldierClass.Hero }) ?? "";
 
-    private Article WriteGuide(Request request, string language) => new(
-        GUIDE_ID,
-        texts.Get(language, "Text_News_Guide"),
-        texts.Get(language, "Text_News_Guide_Body"),
-        "Bundle_Manual",
-        Article.WEBSITE,
-        request.Data.First<long>("select created from account where userid = @UserId", new { request.Player.UserId }),
-        0)
+    private NewsRecord WriteGuide(Request request, string language) => new()
     {
-        body = texts.Get(language, "Text_News_Guide_More"),
+        NewsID = GUIDE_ID,
+        NewsCategory = NewsCategory.website,
+        TextTitle = texts.Get(language, "Text_News_Guide"),
+        TextDescription = texts.Get(language, "Text_News_Guide_Body"),
+        TextBody = texts.Get(language, "Text_News_Guide_More"),
+        Image = "Bundle_Manual",
+        StartTime = request.Data.First<long>("select created from account where userid = @UserId", new { request.Player.UserId }),
     };
 }
