@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 /// <summary>Logs in the device's account, builds the player's state from the response, and chooses the first mode.</summary>
 public sealed partial class GameFlowManager
 {
-    private const string BIG_BATTLE_KEY = "100";
+    private const int BIG_BATTLE_KEY = 100;
 
     private Dictionary<string, JsonElement>? m_LoginResponse;
 
@@ -50,16 +50,12 @@ public sealed partial class GameFlowManager
     }
 
     private static bool OwnsBigBattle(Dictionary<string, JsonElement> reply) =>
-        reply.TryGetValue("user", out JsonElement user)
-        && user.ValueKind == JsonValueKind.Object
-        && user.TryGetProperty("keys", out JsonElement keys)
-        && keys.ValueKind == JsonValueKind.Object
-        && keys.TryGetProperty(BIG_BATTLE_KEY, out _);
+        PartOf<PlayerUpdate>(reply, nameof(UserLoginResponse.user))?.keys?.ContainsKey(BIG_BATTLE_KEY) == true;
 
     /// <summary>Stores the credentials; otherwise a new player would get another account at the next login.</summary>
     private static void RememberAccount(Dictionary<string, JsonElement> reply)
     {
-        if (PartOf<PlayerUpdate>(reply, "user") is not { } player)
+        if (PartOf<PlayerUpdate>(reply, nameof(UserLoginResponse.user)) is not { } player)
             return;
         AccountsManager.SetBraskPlayerID(player.userid!);
         AccountsManager.SetBraskPlayerPassword(player.password ?? "");
@@ -76,7 +72,7 @@ public sealed partial class GameFlowManager
             ? new RPCRequestDict(Routes.USER_CREATE_AND_LOGIN, "", OnLogin) { UseDefaultEncryption = true }
             : new RPCRequestDict(
                 Routes.USER_LOGIN,
-                ServerInterface.BuildJson(new Dictionary<string, object?> { ["userid"] = id, ["password"] = AccountsManager.GetBraskPlayerPassword() }),
+                Json.Write(new UserLoginRequest { userid = id, password = AccountsManager.GetBraskPlayerPassword() }),
                 OnLogin)
             { UseDefaultEncryption = true };
     }
@@ -84,9 +80,10 @@ public sealed partial class GameFlowManager
     /// <summary>A response without session, key or player is a failed login.</summary>
     private bool OnLogin(Dictionary<string, JsonElement> reply)
     {
-        if (TextOf(reply, "sessionID", "session ID") is not { } session || TextOf(reply, "new_encryption_key", "encryption key") is not { } key)
+        if (TextOf(reply, nameof(UserLoginResponse.sessionID), "session ID") is not { } session
+            || TextOf(reply, nameof(UserLoginResponse.new_encryption_key), "encryption key") is not { } key)
             return false;
-        if (!reply.TryGetValue("user", out JsonElement user) || user.ValueKind != JsonValueKind.Object)
+        if (!reply.TryGetValue(nameof(UserLoginResponse.user), out JsonElement user) || user.ValueKind != JsonValueKind.Object)
         {
             Log.Error("[GameFlowManager] Login: Failed, response does not contain a user");
             return false;
@@ -118,18 +115,19 @@ public sealed partial class GameFlowManager
     {
         bool isFirstLogin = AccountsManager.GetBraskPlayerID().Length == 0;
         BraskAnalyticsManager.Instance?.Initialize();
-        if (reply.TryGetValue("serverTime", out JsonElement time) && time.TryGetInt64(out long seconds))
+        if (reply.TryGetValue(nameof(UserLoginResponse.serverTime), out JsonElement time) && time.TryGetInt64(out long seconds))
             ServerTime.UpdateTimeFromServer(seconds);
         PlayerWallet wallet = PlayerWallet.Get() ?? CreateWallet();
-        wallet.InitWithJson(reply["user"].GetRawText());
+        wallet.InitWithJson(reply[nameof(UserLoginResponse.user)].GetRawText());
         ServerInterface.Get()?.ClearPendingSpeedUp();
         BattleCargoManager.Instance?.OnLogin();
         TutorialGiftManager.Instance.OnLogin();
-        LoginRewardManager.Instance.Initialize(reply.TryGetValue("login_rewards", out JsonElement calendars) ? calendars.GetRawText() : "");
-        if (PartOf<int[]>(reply, "pvpDestroyedBuildings") is { Length: > 0 } destroyed)
+        LoginRewardManager.Instance.Initialize(
+            reply.TryGetValue(nameof(UserLoginResponse.login_rewards), out JsonElement calendars) ? calendars.GetRawText() : "");
+        if (PartOf<int[]>(reply, nameof(UserLoginResponse.pvpDestroyedBuildings)) is { Length: > 0 } destroyed)
             wallet.MarkBuildingsForDamage(destroyed);
-        TakeAlliance(wallet, PartOf<AllianceInfoResponse>(reply, "alliance"));
-        ConnectMessages(wallet, PartOf<Dictionary<string, string>>(reply, "pubnub_info"));
+        TakeAlliance(wallet, PartOf<AllianceInfoResponse>(reply, nameof(UserLoginResponse.alliance)));
+        ConnectMessages(wallet, PartOf<PubNubInfo>(reply, nameof(UserLoginResponse.pubnub_info)));
         MailManager.Instance.Initialize();
         NewsManager.Instance.Initialize();
         BraskNotificationScheduler.Instance.Initialize();
@@ -174,15 +172,15 @@ public sealed partial class GameFlowManager
         PlayerPreferences.SetFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE, true);
     }
 
-    private static void ConnectMessages(PlayerWallet wallet, Dictionary<string, string>? keys)
+    private static void ConnectMessages(PlayerWallet wallet, PubNubInfo? keys)
     {
         if (keys == null)
             return;
         PubNubManager.Instance.OnLogin(
-            keys.GetValueOrDefault("auth_key", ""),
-            keys.GetValueOrDefault("pub_key", ""),
-            keys.GetValueOrDefault("sub_key", ""),
-            keys.GetValueOrDefault("channel_prefix", ""),
+            keys.auth_key,
+            keys.pub_key,
+            keys.sub_key,
+            keys.channel_prefix,
             wallet.GetUserID(),
             wallet.GetPlayerAlliance());
         AllianceManager.Instance?.OnLogin();

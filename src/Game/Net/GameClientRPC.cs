@@ -28,7 +28,6 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     private readonly SafeStopwatch m_TimeBetweenFrames = new();
 
     private readonly Dictionary<string, string> m_FormData = [];
-    private readonly Dictionary<string, object?> m_KeepAliveArgs = new() { ["sessionID"] = "", ["userID"] = "" };
 
     private string m_GameServerURL = "";
     private RPCRequestBase? m_CurrentRequest;
@@ -186,7 +185,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         if (!m_LoggedIn)
             return;
 
-        Request(new RPCRequestResponse<ServerTime.GetTimeResponse>(Routes.DEV_GET_TIME, null, ServerTime.UpdateTimeFromServerResponse)
+        Request(new RPCRequestResponse<GetTimeResponse>(Routes.DEV_GET_TIME, null, ServerTime.UpdateTimeFromServerResponse)
         {
             LogsEnabled = false,
         });
@@ -293,9 +292,8 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
         if (idle <= GlobalTunableDB.Instance.KeepAlivePeriod)
             return;
-        m_KeepAliveArgs["sessionID"] = SessionID;
-        m_KeepAliveArgs["userID"] = PlayerWallet.Get()?.GetUserID() ?? "";
-        Request(new RPCRequest(Routes.USER_KEEP_ALIVE, ServerInterface.BuildJson(m_KeepAliveArgs)) { LogsEnabled = false });
+        var body = new KeepAliveRequest { sessionID = SessionID, userID = PlayerWallet.Get()?.GetUserID() ?? "" };
+        Request(new RPCRequest(Routes.USER_KEEP_ALIVE, Json.Write(body)) { LogsEnabled = false });
     }
 
     private IEnumerator SendIndependentlyInternal<T>(RPCRequestForMultiPartFormSection<T> request)

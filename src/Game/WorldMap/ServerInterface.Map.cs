@@ -29,7 +29,7 @@ public sealed partial class ServerInterface
         Routes.INVASION_UNLOCK_AREA, Body(new UnlockMapAreaRequest { areaID = areaID, instantBuild = usePremiumCurrency }), OnUnlockMapArea);
 
     public static void RequestStats(string userID, int faction, Func<PlayerStatRequestResponse, bool> callback) =>
-        Send(Routes.USER_BASE_GET_USER_STATS, Body(("userid", userID), ("faction", faction)), callback);
+        Send(Routes.USER_BASE_GET_USER_STATS, Body(new PlayerStatRequest { userid = userID, faction = faction }), callback);
 
     private static int RadarLevel => WorldMapManager.Get()?.GetRadarLevel() ?? 0;
 

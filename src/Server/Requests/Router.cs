@@ -10,7 +10,7 @@ internal sealed class Router
     private static readonly MethodInfo s_Anonymous = typeof(Router).GetMethod(nameof(Anonymous), BindingFlags.Static | BindingFlags.NonPublic)!;
 
     private readonly Dictionary<string, Func<Request, object?>> m_Handlers = [];
-    private readonly Dictionary<string, Func<Fields, Task<object?>>> m_AnonymousHandlers = [];
+    private readonly Dictionary<string, Func<Fields, Task<BaseServerResponse>>> m_AnonymousHandlers = [];
 
     public Router(IServiceProvider services, ServerOptions options)
     {
@@ -20,7 +20,7 @@ internal sealed class Router
 
     public Func<Request, object?>? Find(string path) => m_Handlers.GetValueOrDefault(path);
 
-    public Func<Fields, Task<object?>>? FindAnonymous(string path) => m_AnonymousHandlers.GetValueOrDefault(path);
+    public Func<Fields, Task<BaseServerResponse>>? FindAnonymous(string path) => m_AnonymousHandlers.GetValueOrDefault(path);
 
     private void Add(Type type, IServiceProvider services, ServerOptions options)
     {
@@ -50,14 +50,17 @@ internal sealed class Router
         return request => handler(request, request.Body.Read<T>());
     }
 
-    private static Func<Fields, Task<object?>> BindAnonymous(MethodInfo method, object feature) =>
-        method.GetParameters() is [{ ParameterType: var type }] && type != typeof(Fields)
-            ? (Func<Fields, Task<object?>>)s_Anonymous.MakeGenericMethod(type).Invoke(null, [method, feature])!
-            : method.CreateDelegate<Func<Fields, Task<object?>>>(feature);
+    private static Func<Fields, Task<BaseServerResponse>> BindAnonymous(MethodInfo method, object feature)
+    {
+        if (method.GetParameters() is [var body])
+            return (Func<Fields, Task<BaseServerResponse>>)s_Anonymous.MakeGenericMethod(body.ParameterType).Invoke(null, [method, feature])!;
+        var handler = method.CreateDelegate<Func<Task<BaseServerResponse>>>(feature);
+        return _ => handler();
+    }
 
-    private static Func<Fields, Task<object?>> Anonymous<T>(MethodInfo method, object feature)
+    private static Func<Fields, Task<BaseServerResponse>> Anonymous<T>(MethodInfo method, object feature)
     {
         var handler = method.CreateDelegate<Func<T, Task<BaseServerResponse>>>(feature);
-        return async body => await handler(body.Read<T>());
+        return body => handler(body.Read<T>());
     }
 }

@@ -15,6 +15,9 @@ public class PlayerUpdate
     public long[]? currency;
     public string? name;
     public string? json;
+
+    /// <summary>The login response has its own.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
     public long serverTime;
     public int currentFaction;
     public int lastLevelRewarded;

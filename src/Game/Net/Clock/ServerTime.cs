@@ -47,10 +47,4 @@ public static class ServerTime
 
     public static DateTime GetNextUtcAlignedTimeSlice(TimeSpan length, DateTime? time = null) =>
         GetPreviousUtcAlignedTimeSlice(length, time) + length;
-
-    /// <summary>The response to "/dev/getTime".</summary>
-    public class GetTimeResponse : BaseServerResponse
-    {
-        public int time;
-    }
 }

@@ -8,7 +8,7 @@ public sealed partial class ServerInterface
     /// <summary>Sent before login, so it uses the default encryption key.</summary>
     public static void GetGameStatus(Action<GameStatus>? callback) => Send(new RPCRequestResponseWithCache<Action<GameStatus>?, GameStatusResponse>(
         Routes.GAME_STATUS_GET_LIST,
-        Body(("os", "android")),
+        Body(new GetGameStatusRequest { os = "android" }),
         callback,
         static (kept, reply) =>
         {

@@ -11,16 +11,14 @@ internal sealed class LinkedAccounts(Ledger ledger, ServerSettings settings, Gam
 
     /// <summary>Every device gets its own password.</summary>
     [HandlesAnonymous(Routes.SOCIAL_LINK_GET)]
-    public async Task<object?> Find(Fields body)
+    public async Task<BaseServerResponse> Find(GetSocialLinkRequest body)
     {
-        string platform = body.Text("platform");
-        string platformId = body.Text("platform_id");
         string password = Secrets.Text(Secrets.PASSWORD_LENGTH);
         string hash = Secrets.Hash(password);
         return await ledger.Run(data =>
         {
             string? userId = data.First<string>(
-                "select userid from link where platform = @platform and platform_id = @platformId", new { platform, platformId });
+                "select userid from link where platform = @platform and platform_id = @platform_id", new { body.platform, body.platform_id });
             if (userId == null)
                 return Describe(null, "");
 
@@ -30,30 +28,26 @@ internal sealed class LinkedAccounts(Ledger ledger, ServerSettings settings, Gam
     }
 
     [HandlesAnonymous(Routes.SOCIAL_LINK_SET)]
-    public async Task<object?> Link(Fields body)
+    public async Task<BaseServerResponse> Link(SetSocialLinkRequest body)
     {
-        string platform = body.Text("platform");
-        string platformId = body.Text("platform_id");
-        string userId = body.Text("userid");
-        string password = body.Text("password");
-        string[] hashes = await ledger.Run(data => Credentials.Of(data, userId));
-        if (platform is not (GameWire.FIRST_PARTY_PLATFORM or GameWire.SOCIAL_PLATFORM)
-            || platformId.Length < SHORTEST_ID
-            || !hashes.Any(hash => Secrets.Match(password, hash)))
+        string[] hashes = await ledger.Run(data => Credentials.Of(data, body.userid));
+        if (body.platform is not (GameWire.FIRST_PARTY_PLATFORM or GameWire.SOCIAL_PLATFORM)
+            || body.platform_id.Length < SHORTEST_ID
+            || !hashes.Any(hash => Secrets.Match(body.password, hash)))
             return Describe(null, "");
 
         return await ledger.Run(data =>
         {
-            data.Change("delete from link where platform = @platform and userid = @userId", new { platform, userId });
-            data.Change("insert or replace into link values (@platform, @platformId, @userId)", new { platform, platformId, userId });
-            return Describe(PlayerStore.Load(data, userId), password);
+            data.Change("delete from link where platform = @platform and userid = @userid", new { body.platform, body.userid });
+            data.Change("insert or replace into link values (@platform, @platform_id, @userid)", new { body.platform, body.platform_id, body.userid });
+            return Describe(PlayerStore.Load(data, body.userid), body.password);
         });
     }
 
-    private static object Describe(Player? player, string password) => new
+    private static SocialLinkResponse Describe(Player? player, string password) => new()
     {
         userid = player?.UserId ?? "",
-        password,
+        password = password,
         username = player?.Name ?? "",
         level = player?.Level ?? 0,
         error = "",

@@ -6,7 +6,7 @@ internal sealed class Login(
     ServerOptions options, ServerSettings settings, TaskBook tasks, NewAccountLimit accountLimit, JoinRequests joinRequests, WorldTick world)
 {
     [HandlesAnonymous(Routes.USER_CREATE_AND_LOGIN)]
-    public async Task<object?> CreateAndLogin(Fields body)
+    public async Task<BaseServerResponse> CreateAndLogin()
     {
         accountLimit.Count();
         return await EnterWithNewPassword((data, hash) => newAccounts.Create(data, hash, clock.Now, options.SkipTutorial));
@@ -17,10 +17,9 @@ internal sealed class Login(
     /// embedded server restores the lost account, since no one else could be asking for it.
     /// </summary>
     [HandlesAnonymous(Routes.USER_LOGIN)]
-    public async Task<object?> LoginWithPassword(Fields body)
+    public async Task<BaseServerResponse> LoginWithPassword(UserLoginRequest body)
     {
-        string userId = body.Text("userid");
-        string password = body.Text("password");
+        (string userId, string password) = (body.userid, body.password);
         string[] hashes = await ledger.Run(data => Credentials.Of(data, userId));
         if (hashes.FirstOrDefault(hash => Secrets.Match(password, hash)) is { } known)
         {
@@ -40,17 +39,17 @@ internal sealed class Login(
             });
         }
 
-        return hashes.Length == 0 || password.Length == 0 ? await CreateAndLogin(body) : throw new Refusal("wrong password");
+        return hashes.Length == 0 || password.Length == 0 ? await CreateAndLogin() : throw new Refusal("wrong password");
     }
 
-    private Task<object> EnterWithNewPassword(Func<Transaction, string, Player> find)
+    private Task<UserLoginResponse> EnterWithNewPassword(Func<Transaction, string, Player> find)
     {
         string password = Secrets.Text(Secrets.PASSWORD_LENGTH);
         string hash = Secrets.Hash(password);
         return ledger.Run(data => Enter(data, find(data, hash), password));
     }
 
-    private object Enter(Transaction data, Player player, string password)
+    private UserLoginResponse Enter(Transaction data, Player player, string password)
     {
         long now = clock.Now;
         settlement.Settle(player, now);

@@ -5,16 +5,16 @@ namespace Ironvale.Server;
 /// <summary>Builds the login response: everything that the client needs to know about its player.</summary>
 internal sealed class LoginRecord(DesignTables tables, ServerLog log)
 {
-    public object Write(Transaction data, Player player, Session session, string password, long now) => new
+    public UserLoginResponse Write(Transaction data, Player player, Session session, string password, long now) => new()
     {
         sessionID = session.Sid,
         new_encryption_key = session.EncryptionKey,
         serverTime = now,
         user = WriteUser(player, password, now),
         login_rewards = Calendars.Describe(player),
-        pvpDestroyedBuildings = player.Played.Raids.SelectMany(raid => raid.Destroyed).Distinct(),
+        pvpDestroyedBuildings = [.. player.Played.Raids.SelectMany(raid => raid.Destroyed).Distinct()],
         alliance = player.AllianceId is { } alliance ? AllianceRecords.Describe(data, alliance, now) : null,
-        pubnub_info = new
+        pubnub_info = new PubNubInfo
         {
             auth_key = session.AuthKey,
             pub_key = "pub",
@@ -23,37 +23,39 @@ internal sealed class LoginRecord(DesignTables tables, ServerLog log)
         },
     };
 
-    private object WriteUser(Player player, string password, long now) => new
+    private PlayerUpdate WriteUser(Player player, string password, long now) => new()
     {
         userid = player.UserId,
-        password,
+        password = password,
         name = player.Name,
         level = player.Level,
         lastLevelRewarded = player.Belongings.LastLevelRewarded,
         exp = player.Sides[0].Exp,
         exp1 = player.Sides[1].Exp,
         currentFaction = Factions.FactionToInt(player.Faction),
-        baseArea = player.Sides.Select(side => side.BaseArea),
+        baseArea = [.. player.Sides.Select(side => side.BaseArea)],
         trophies = Records.Trophies(player),
-        pvp_tier = player.Sides.Select(side => side.Tier),
-        allianceinfo = new { allianceID = player.AllianceId ?? 0, rank = player.AllianceRank },
+        pvp_tier = [.. player.Sides.Select(side => side.Tier)],
+        allianceinfo = new UserAllianceInfo { allianceID = player.AllianceId ?? 0, rank = player.AllianceRank },
         currency = player.Wallet.Amounts,
-        currencyDisplayModifiers = player.Belongings.Modifiers.Select(modifier => new
-        {
-            currencyType = modifier.Currency,
-            modifierKey = modifier.Key.ToString(CultureInfo.InvariantCulture),
-            amount = modifier.Amount,
-        }),
+        currencyDisplayModifiers = [.. player.Belongings.Modifiers.Select(Describe)],
         json = BaseExtras.Write(player),
-        keys = player.Belongings.Keys,
+        keys = new(player.Belongings.Keys),
         units = WriteCards(player),
         buildings = WriteBuildings(player, now),
-        crates = player.Sides.SelectMany(side => side.Crates).Select(crate => Records.Of(crate.Key, crate.Value)),
+        crates = [.. player.Sides.SelectMany(side => side.Crates).Select(crate => Records.Of(crate.Key, crate.Value))],
     };
 
-    private Dictionary<string, object> WriteCards(Player player)
+    private static CurrencyDisplayModifier Describe(DisplayModifier modifier) => new()
     {
-        var cards = new Dictionary<string, object>();
+        CurrencyType = modifier.Currency,
+        ModifierKey = modifier.Key.ToString(CultureInfo.InvariantCulture),
+        Amount = modifier.Amount,
+    };
+
+    private Dictionary<string, CardUpdate> WriteCards(Player player)
+    {
+        var cards = new Dictionary<string, CardUpdate>();
         foreach ((string name, Card card) in player.Belongings.Cards)
         {
             if (tables.GetCard(CardNames.NameLevelToID(name, card.Level)) != null)
@@ -72,12 +74,12 @@ internal sealed class LoginRecord(DesignTables tables, ServerLog log)
 
         return cards;
 
-        void Add(object record) => cards.Add(cards.Count.ToString(CultureInfo.InvariantCulture), record);
+        void Add(CardUpdate record) => cards.Add(cards.Count.ToString(CultureInfo.InvariantCulture), record);
     }
 
-    private Dictionary<string, object> WriteBuildings(Player player, long now)
+    private Dictionary<string, BuildingUpdate> WriteBuildings(Player player, long now)
     {
-        var buildings = new Dictionary<string, object>();
+        var buildings = new Dictionary<string, BuildingUpdate>();
         foreach (Faction faction in (Faction[])[Faction.Brask, Faction.Skarn])
         {
             var home = new Home(tables, player[faction]);

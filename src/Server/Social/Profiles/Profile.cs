@@ -6,30 +6,30 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
     private const int LONGEST_REGION = 8;
 
     [HandlesAnonymous(Routes.GAME_STATUS_GET_LIST)]
-    public Task<object?> GetStatus(Fields body) => Task.FromResult<object?>(new
+    public Task<BaseServerResponse> GetStatus(GetGameStatusRequest body) => Task.FromResult<BaseServerResponse>(new GameStatusResponse
     {
-        game_status = new { bundle_version = options.ContentVersion, maintenance_mode = options.Maintenance },
+        Status = new GameStatus { BundleVersion = options.ContentVersion, MaintenanceMode = options.Maintenance },
     });
 
     /// <summary>Any request keeps the session alive.</summary>
     [Handles(Routes.USER_KEEP_ALIVE)]
-    public object? KeepAlive(Request request) => null;
+    public BaseServerResponse? KeepAlive(Request request) => null;
 
     [Handles(Routes.DEV_GET_TIME)]
-    public object GetTime(Request request) => new { time = clock.Now };
+    public GetTimeResponse GetTime(Request request) => new() { time = clock.Now };
 
     [Handles(Routes.USER_UPDATE_CURRENT_FACTION)]
-    public object? ChangeFaction(Request request)
+    public BaseServerResponse? ChangeFaction(Request request, SwitchCurrentFactionRequest body)
     {
-        Faction faction = Factions.IntToFaction(request.Body.Int("faction"));
+        Faction faction = Factions.IntToFaction(body.faction);
         request.Player.Faction = faction != Faction.None ? faction : throw new Refusal("no such side");
         return null;
     }
 
     [Handles(Routes.USER_SET_USERNAME)]
-    public object ChangeName(Request request)
+    public NameChangeResonse ChangeName(Request request, ChangeNameRequest body)
     {
-        string name = request.Body.Text("newName");
+        string name = body.newName;
         string folded = name.ToLowerInvariant();
         string userId = request.Player.UserId;
         bool accepted = PlayerNameRules.IsAllowed(tables, name) && request.Data.First<int>(
@@ -41,17 +41,16 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
                 "update account set name = @name, folded_name = @folded where userid = @userId", new { name, folded, userId });
         }
 
-        return new { name_accepted = accepted };
+        return new NameChangeResonse { name_accepted = accepted };
     }
 
     [Handles(Routes.USER_UPDATE_REGION)]
-    public object? ChangeRegion(Request request)
+    public BaseServerResponse? ChangeRegion(Request request, UpdateRegionRequest body)
     {
-        string region = request.Body.Text("region");
-        if (region.Length > LONGEST_REGION)
+        if (body.region.Length > LONGEST_REGION)
             throw new Refusal("not a region");
 
-        request.Data.Change("update account set region = @region where userid = @UserId", new { region, request.Player.UserId });
+        request.Data.Change("update account set region = @region where userid = @UserId", new { body.region, request.Player.UserId });
         return null;
     }
 
@@ -77,18 +76,16 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
     }
 
     [Handles(Routes.USER_BASE_GET_USER_STATS)]
-    public object GetStatistics(Request request)
+    public PlayerStatRequestResponse GetStatistics(Request request, PlayerStatRequest body)
     {
-        Faction faction = Factions.IntToFaction(request.Body.Int("faction"));
-        string userId = request.Body.Text("userid");
-        if (faction == Faction.None || households.Visit(request.Data, userId, faction, request.Now) is not { } player)
-            return new { found = false };
+        Faction faction = Factions.IntToFaction(body.faction);
+        if (faction == Faction.None || households.Visit(request.Data, body.userid, faction, request.Now) is not { } player)
+            return new PlayerStatRequestResponse { found = false };
 
         Side side = player[faction];
-        return new
+        return new PlayerStatRequestResponse
         {
-            found = true,
-            stats = new
+            stats = new ServerStats
             {
                 wins = side.Statistics.Wins,
                 three_stars_wins = side.Statistics.ThreeStarWins,
@@ -100,8 +97,12 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
                 most_used_coreid = side.Statistics.Deployed.OrderByDescending(card => card.Value).Select(card => card.Key).FirstOrDefault(""),
             },
             // A reroll may have taken back a card of the squad.
-            last_squad_units = side.Statistics.LastSquad.Where(player.Belongings.Cards.ContainsKey).Select(name => CardNames.FullName(name, player.Belongings.Cards[name].Level)),
-            user_info = new
+            last_squad_units =
+            [
+                .. side.Statistics.LastSquad.Where(player.Belongings.Cards.ContainsKey)
+                    .Select(name => CardNames.FullName(name, player.Belongings.Cards[name].Level)),
+            ],
+            user_info = new UserData
             {
                 name = player.Name,
                 alliance_name = AllianceRecords.FindName(request.Data, player.AllianceId),

@@ -1,0 +1,6 @@
+namespace Ironvale.Messages;
+
+public class GetTimeResponse : BaseServerResponse
+{
+    public long time;
+}
