@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -74,11 +73,8 @@ public sealed class RankupManager : Singleton<RankupManager>
             return;
         }
 
-        foreach (JsonElement record in response.units.Values)
-        {
-            if (ServerInterface.SafeDeserialize<CardUpdate>(record.GetRawText()) is { } card)
-                PlayerWallet.Get()!.UpdateCard(card);
-        }
+        foreach (CardUpdate card in response.units.Values)
+            PlayerWallet.Get()!.UpdateCard(card);
     }
 
     public void OnRequestError()

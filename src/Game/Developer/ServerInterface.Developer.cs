@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Ironvale.Game;
 
 /// <summary>Faction switching, and requests that only a development server accepts.</summary>
@@ -8,30 +6,34 @@ public sealed partial class ServerInterface
     public static void SwitchCurrentFaction(Faction faction)
     {
         if (faction != Faction.None)
-            Send(Routes.USER_UPDATE_CURRENT_FACTION, Body(("faction", FactionToInt(faction))));
+            Send(Routes.USER_UPDATE_CURRENT_FACTION, Body(new SwitchCurrentFactionRequest { faction = FactionToInt(faction) }));
     }
 
     public static void GetPlayerInfoByID(string playerID, Func<PlayerInfoResponse, bool> callback) =>
-        Send(Routes.DEV_PLAYER_INFO, Body(("pid", playerID)), callback);
+        Send(Routes.DEV_PLAYER_INFO, Body(new GetPlayerInfoRequest { pid = playerID }), callback);
 
     public static void SelfPVP() => UserPVP(PlayerWallet.Get()!.GetUserID());
 
-    public static void UserPVP(string userID) => Send(Routes.DEV_ADD_PVP_NODE, Body(
-        ("faction", FactionToInt(PlayerWallet.Get()!.GetPlayerFaction())), ("node", "PVP_Z1_A8_N1"), ("oppID", userID)));
+    public static void UserPVP(string userID) => Send(Routes.DEV_ADD_PVP_NODE, Body(new UserPvpRequest
+    {
+        faction = FactionToInt(PlayerWallet.Get()!.GetPlayerFaction()),
+        node = "PVP_Z1_A8_N1",
+        oppID = userID,
+    }));
 
     public static void CheatSetProductionPercent(PlayerBuilding building, float percent)
     {
         if (!building.IsProducer())
             return;
         percent = Math.Clamp(percent, 0, 1);
-        Send(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, Body(("buildingID", building.GetBuildingID()), ("percent", percent)));
+        Send(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, Body(new SetProductionPercentRequest { buildingID = building.GetBuildingID(), percent = percent }));
         building.CheatSetUncollectedProductionPercent(percent);
     }
 
     public static void GiveUnit(int unitID, int amount)
     {
         if (SoldierDB.TryGet(unitID, out SoldierData? unit))
-            Send(Routes.DEV_GIVE_UNIT, Body(("id", unit.m_FullName), ("amount", amount)));
+            Send(Routes.DEV_GIVE_UNIT, Body(new GiveUnitRequest { id = unit.m_FullName, amount = amount }));
     }
 
     /// <summary>
@@ -42,17 +44,17 @@ public sealed partial class ServerInterface
         if (ProgressionComponentDB.TryGet(name, out ProgressionComponent? track))
             AddProgressToEvent(track.GetEventInstanceID(), name, amount);
         else
-            GiveCards([new CheatCard(name, amount, level)]);
+            GiveCards([new CheatCard { coreid = name, amount = amount, level = level }]);
     }
 
     public static void GiveCargo(string cargoID, int tier, bool ready) => Send<StartUnlockResponse>(
-        Routes.DEV_GIVE_CARGO, Body(("type", cargoID), ("tier", tier), ("ready", ready)), static reply =>
+        Routes.DEV_GIVE_CARGO, Body(new GiveCargoRequest { type = cargoID, tier = tier, ready = ready }), static reply =>
         {
             PlayerWallet.Get()?.AddCargoAtIndex(new LootCargo(reply.cargos!), reply.cargos!.slot);
             return true;
         });
 
-    public static void GiveAllUnits() => GiveCards(FirstLevels().Select(static card => new CheatCard(card.m_Name, 9900, 1)));
+    public static void GiveAllUnits() => GiveCards(FirstLevels().Select(static card => new CheatCard { coreid = card.m_Name, amount = 9900 }));
 
     /// <summary>Grants the cards that a player of that headquarters level could have.</summary>
     public static void GetUnitsForHQLevel(int level, int maxLevel)
@@ -64,35 +66,47 @@ public sealed partial class ServerInterface
         GiveCards(
             from card in FirstLevels()
             where DBManager.Tables.GetPvPTier(card) <= tier
-            select new CheatCard(card.m_Name, 1000, (int)MathF.Floor(Maths.Lerp(1, card.GetMaxLevelData().m_Level, share))));
+            select new CheatCard
+            {
+                coreid = card.m_Name,
+                amount = 1000,
+                level = (int)MathF.Floor(Maths.Lerp(1, card.GetMaxLevelData().m_Level, share)),
+            });
     }
 
     /// <summary>Exactly these cards at their levels, healed and charged.</summary>
-    public static void GiveCards(SquadData[] cards) => GiveCards(cards.Select(static card => new CheatCard(card.m_Name, 0, card.m_Level)));
+    public static void GiveCards(SquadData[] cards) =>
+        GiveCards(cards.Select(static card => new CheatCard { coreid = card.m_Name, amount = 0, level = card.m_Level }));
 
     /// <summary>The game sees the change at its next login.</summary>
     public static void SetProgress(Faction faction, int level, int key) =>
-        SendDeveloperRequest(Routes.DEV_SET_PROGRESS, Body(("faction", FactionToInt(faction)), ("level", level), ("key", key)));
+        SendDeveloperRequest(Routes.DEV_SET_PROGRESS, Body(new SetProgressRequest { faction = FactionToInt(faction), level = level, key = key }));
 
     public static void GiveAllItems() => GiveCards(
         from item in ItemDB.GetValues()
         where !item.Hidden
-        select new CheatCard(item.ID, 10, 1));
+        select new CheatCard { coreid = item.ID, amount = 10 });
 
     public static void ResetAllianceDonations() => SendDeveloperRequest(Routes.DEV_RESET_ALLIANCE_DONATIONS);
 
     public static void AddProgressToEvent(string eventInstanceID, string progressionComponentID, long progressToAdd) => SendDeveloperRequest(
         Routes.DEV_EVENT_ADD_PROGRESS_TO_USER,
-        Body(("eventInstanceID", eventInstanceID), ("progressionComponentID", progressionComponentID), ("progressToAdd", progressToAdd)));
+        Body(new AddProgressToEventRequest
+        {
+            eventInstanceID = eventInstanceID,
+            progressionComponentID = progressionComponentID,
+            progressToAdd = progressToAdd,
+        }));
 
     public static void ResetRewardStateForEvent(string eventInstanceID) =>
-        SendDeveloperRequest(Routes.DEV_EVENT_RESET_REWARD_STATE_FOR_USER, Body(("eventInstanceID", eventInstanceID)));
+        SendDeveloperRequest(Routes.DEV_EVENT_RESET_REWARD_STATE_FOR_USER, Body(new ResetRewardStateRequest { eventInstanceID = eventInstanceID }));
 
     public static void ResetPurchaseStateForEvent(string eventInstanceID) =>
-        SendDeveloperRequest(Routes.DEV_EVENT_RESET_PURCHASE_STATE_FOR_USER, Body(("eventInstanceID", eventInstanceID)));
+        SendDeveloperRequest(Routes.DEV_EVENT_RESET_PURCHASE_STATE_FOR_USER, Body(new ResetPurchaseStateRequest { eventInstanceID = eventInstanceID }));
 
     public static void DevResetSurvivalEventState(string eventInstanceID, string survivalComponentID) => SendDeveloperRequest(
-        Routes.DEV_EVENT_RESET_SURVIVAL_EVENT_STATE, Body(("eventInstanceID", eventInstanceID), ("survivalComponentID", survivalComponentID)));
+        Routes.DEV_EVENT_RESET_SURVIVAL_EVENT_STATE,
+        Body(new ResetSurvivalStateRequest { eventInstanceID = eventInstanceID, survivalComponentID = survivalComponentID }));
 
     public static void DevEmptyBattleCargo() => SendDeveloperRequest(Routes.DEV_EMPTY_BATTLE_CARGO);
 
@@ -115,17 +129,13 @@ public sealed partial class ServerInterface
 
     private static void GiveCards(IEnumerable<CheatCard> cards)
     {
-        string body = Json.Write(new CheatCards { units = [.. cards] });
+        string body = Body(new CheatCards { units = [.. cards] });
         Log.Info(body);
         Send<GiveUnitResponse>(Routes.DEV_ADD_UNITS_BY_LEVEL, body, static reply =>
         {
             SetCurrencies(CurrencySource.none, reply.cur);
-            foreach (JsonElement value in reply.units!.Values)
-            {
-                if (SafeDeserialize<CardUpdate>(value.GetRawText()) is { } card)
-                    PlayerWallet.Get()?.CheatCard(card);
-            }
-
+            foreach (CardUpdate card in reply.units!.Values)
+                PlayerWallet.Get()?.CheatCard(card);
             return true;
         });
     }

@@ -4,31 +4,31 @@ namespace Ironvale.Server;
 internal sealed class EventControl(DesignTables tables, EventScores scores)
 {
     [Handles(Routes.DEV_EVENT_ADD_PROGRESS_TO_USER, ForDevelopers = true)]
-    public object? AddProgress(Request request)
+    public BaseServerResponse? AddProgress(Request request, AddProgressToEventRequest body)
     {
-        EventData run = FindRun(request);
-        if (!tables.ProgressionComponents.TryGet(request.Body.Text("progressionComponentID"), out ProgressionComponent? track)
+        EventData run = FindRun(request, body.eventInstanceID);
+        if (!tables.ProgressionComponents.TryGet(body.progressionComponentID, out ProgressionComponent? track)
             || track.EventID != run.ID)
             throw new Refusal("the event has no such track");
 
-        scores.Add(request, track, Math.Max(0, request.Body.Long("progressToAdd")));
+        scores.Add(request, track, Math.Max(0, body.progressToAdd));
         return null;
     }
 
     /// <summary>Makes all reached rewards claimable again.</summary>
     [Handles(Routes.DEV_EVENT_RESET_REWARD_STATE_FOR_USER, ForDevelopers = true)]
-    public object? ResetRewards(Request request)
+    public BaseServerResponse? ResetRewards(Request request, ResetRewardStateRequest body)
     {
         request.Data.Change(
             "update event_score set claimed = '[]' where instance = @InstanceID and userid = @UserId",
-            new { FindRun(request).InstanceID, request.Player.UserId });
+            new { FindRun(request, body.eventInstanceID).InstanceID, request.Player.UserId });
         return null;
     }
 
     [Handles(Routes.DEV_EVENT_RESET_PURCHASE_STATE_FOR_USER, ForDevelopers = true)]
-    public object? ResetPurchases(Request request)
+    public BaseServerResponse? ResetPurchases(Request request, ResetPurchaseStateRequest body)
     {
-        EventData run = FindRun(request);
+        EventData run = FindRun(request, body.eventInstanceID);
         foreach (StoreData offer in tables.Store.GetValues().Where(offer => offer.EventID == run.ID))
             request.Player.Belongings.Purchases.Remove(offer.m_ID);
         return null;
@@ -36,17 +36,14 @@ internal sealed class EventControl(DesignTables tables, EventScores scores)
 
     /// <summary>No request spends attempts, so an existing track is already in its initial state.</summary>
     [Handles(Routes.DEV_EVENT_RESET_SURVIVAL_EVENT_STATE, ForDevelopers = true)]
-    public object? ResetSurvival(Request request)
+    public BaseServerResponse? ResetSurvival(Request request, ResetSurvivalStateRequest body)
     {
-        EventData run = FindRun(request);
-        return tables.SurvivalComponents.TryGet(request.Body.Text("survivalComponentID"), out SurvivalComponent? track) && track.EventID == run.ID
+        EventData run = FindRun(request, body.eventInstanceID);
+        return tables.SurvivalComponents.TryGet(body.survivalComponentID, out SurvivalComponent? track) && track.EventID == run.ID
             ? null
             : throw new Refusal("the event has no such track");
     }
 
-    private EventData FindRun(Request request)
-    {
-        string instance = request.Body.Text("eventInstanceID");
-        return scores.GetRunning(request.Now).FirstOrDefault(run => run.InstanceID == instance) ?? throw new Refusal("no such event is running");
-    }
+    private EventData FindRun(Request request, string instance) =>
+        scores.GetRunning(request.Now).FirstOrDefault(run => run.InstanceID == instance) ?? throw new Refusal("no such event is running");
 }

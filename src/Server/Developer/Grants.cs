@@ -6,19 +6,19 @@ namespace Ironvale.Server;
 internal sealed class Grants(DesignTables tables, Households households)
 {
     [Handles(Routes.DEV_PLAYER_INFO, ForDevelopers = true)]
-    public object GetPlayer(Request request)
+    public PlayerInfoResponse GetPlayer(Request request, GetPlayerInfoRequest body)
     {
-        Player? player = PlayerStore.Load(request.Data, request.Body.Text("pid"));
-        return new { playerInfo = new { name = player?.Name ?? "", level = player?.Level ?? 0 } };
+        Player? player = PlayerStore.Load(request.Data, body.pid);
+        return new PlayerInfoResponse { playerInfo = new PlayerInformation { name = player?.Name ?? "", level = player?.Level ?? 0 } };
     }
 
     [Handles(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, ForDevelopers = true)]
-    public object? SetProduction(Request request)
+    public BaseServerResponse? SetProduction(Request request, SetProductionPercentRequest body)
     {
-        if (request.Player.Played.Buildings.TryGetValue(request.Body.Int("buildingID"), out Building? building)
+        if (request.Player.Played.Buildings.TryGetValue(body.buildingID, out Building? building)
             && tables.ResourceProduction.TryGet(building.Type, out ResourceProduction? producer))
         {
-            building.Produced = Math.Clamp(request.Body.Float("percent"), 0, 1) * producer.m_ProductionCapacity;
+            building.Produced = Math.Clamp(body.percent, 0, 1) * producer.m_ProductionCapacity;
             building.CountedAt = request.Now;
         }
 
@@ -27,32 +27,32 @@ internal sealed class Grants(DesignTables tables, Households households)
 
     /// <summary>Puts a crate into the first empty slot, closed or ready to open.</summary>
     [Handles(Routes.DEV_GIVE_CARGO, ForDevelopers = true)]
-    public object GiveCrate(Request request)
+    public StartUnlockResponse GiveCrate(Request request, GiveCargoRequest body)
     {
         Side side = request.Player.Played;
-        string type = tables.Cargo.Get(request.Body.Text("type"))?.m_CoreID ?? throw new Refusal("no such crate");
+        string type = tables.Cargo.Get(body.type)?.m_CoreID ?? throw new Refusal("no such crate");
         int slot = CrateSlots.FindEmpty(side, request.Player.Faction) ?? throw new Refusal("no empty slot");
-        side.Crates[slot] = new Crate { Type = type, PvpTier = Math.Max(1, request.Body.Int("tier")), Unlocking = request.Body.Flag("ready") };
-        return new { cargos = Records.Of(slot, side.Crates[slot]) };
+        side.Crates[slot] = new Crate { Type = type, PvpTier = Math.Max(1, body.tier), Unlocking = body.ready };
+        return new StartUnlockResponse { cargos = Records.Of(slot, side.Crates[slot]) };
     }
 
     [Handles(Routes.DEV_GIVE_UNIT, ForDevelopers = true)]
-    public object? GiveCards(Request request)
+    public BaseServerResponse? GiveCards(Request request, GiveUnitRequest body)
     {
-        string name = tables.GetCard(NameId.Of(request.Body.Text("id")))?.m_Name ?? throw new Refusal("no such card");
-        Loot.AddCards(tables, request.Player, name, Math.Max(0, request.Body.Int("amount")));
+        string name = tables.GetCard(NameId.Of(body.id))?.m_Name ?? throw new Refusal("no such card");
+        Loot.AddCards(tables, request.Player, name, Math.Max(0, body.amount));
         return null;
     }
 
     [Handles(Routes.DEV_ADD_UNITS_BY_LEVEL, ForDevelopers = true)]
-    public object GiveCardsByLevel(Request request)
+    public GiveUnitResponse GiveCardsByLevel(Request request, CheatCards body)
     {
         Player player = request.Player;
-        var given = new Dictionary<string, object>();
-        foreach (Fields wish in request.Body.Objects("units"))
+        var given = new Dictionary<string, CardUpdate>();
+        foreach (CheatCard wish in body.units)
         {
-            string name = wish.Text("coreid");
-            int amount = Math.Max(0, wish.Int("amount"));
+            string name = wish.coreid;
+            int amount = Math.Max(0, wish.amount);
             if (Enum.TryParse(name, out CurrencyType currency) && currency is > CurrencyType.None and < CurrencyType.Last)
             {
                 FactionCurrency slot = Currencies.ConvertCurrency(currency, player.Faction);
@@ -60,7 +60,7 @@ internal sealed class Grants(DesignTables tables, Households households)
                 continue;
             }
 
-            object record;
+            CardUpdate record;
             if (tables.Items.Contains(name))
             {
                 player.Belongings.Items[name] = amount;
@@ -69,33 +69,33 @@ internal sealed class Grants(DesignTables tables, Households households)
             else
             {
                 Card card = player.Belongings.Cards[Check(name)] = Card.Make(tables, name);
-                (card.Level, card.Spare) = (Math.Max(1, wish.Int("level")), amount);
+                (card.Level, card.Spare) = (Math.Max(1, wish.level), amount);
                 record = Records.Of(name, card);
             }
 
             given.Add(given.Count.ToString(CultureInfo.InvariantCulture), record);
         }
 
-        return new { units = given, cur = player.Wallet.Amounts };
+        return new GiveUnitResponse { units = given, cur = player.Wallet.Amounts };
     }
 
     /// <summary>Sets the played side and the player level, and grants one progress key unless it is 0.</summary>
     [Handles(Routes.DEV_SET_PROGRESS, ForDevelopers = true)]
-    public object? SetProgress(Request request)
+    public BaseServerResponse? SetProgress(Request request, SetProgressRequest body)
     {
         Player player = request.Player;
-        Faction faction = Factions.IntToFaction(request.Body.Int("faction"));
-        if (faction == Faction.None || !tables.PlayerProgression.TryGet(request.Body.Int("level"), out PlayerProgression? level))
+        Faction faction = Factions.IntToFaction(body.faction);
+        if (faction == Faction.None || !tables.PlayerProgression.TryGet(body.level, out PlayerProgression? level))
             throw new Refusal("no such side or level");
         player.Faction = faction;
         player.Level = player.Belongings.LastLevelRewarded = level.m_LevelNum;
-        if (request.Body.Int("key") is not 0 and int key)
-            player.Belongings.Keys.TryAdd(key, 1);
+        if (body.key != 0)
+            player.Belongings.Keys.TryAdd(body.key, 1);
         return null;
     }
 
     [Handles(Routes.DEV_RANKUP_ALL_UNIT, ForDevelopers = true)]
-    public object RankUpAll(Request request)
+    public RankupAllResponse RankUpAll(Request request)
     {
         foreach ((string name, Card card) in request.Player.Belongings.Cards)
         {
@@ -103,14 +103,14 @@ internal sealed class Grants(DesignTables tables, Households households)
                 card.Rank++;
         }
 
-        return new
+        return new RankupAllResponse
         {
             units = request.Player.Belongings.Cards.ToDictionary(card => card.Key, card => Records.Of(card.Key, card.Value)),
         };
     }
 
     [Handles(Routes.DEV_EMPTY_BATTLE_CARGO, ForDevelopers = true)]
-    public object? EmptyCargo(Request request)
+    public BaseServerResponse? EmptyCargo(Request request)
     {
         request.Player.Played.Cargo.Refresh(tables, request.Now);
         request.Player.Played.Cargo.Left = 0;
@@ -119,7 +119,7 @@ internal sealed class Grants(DesignTables tables, Households households)
 
     /// <summary>Deletes all donation requests in the player's alliance, including their donations.</summary>
     [Handles(Routes.DEV_RESET_ALLIANCE_DONATIONS, ForDevelopers = true)]
-    public object? ResetDonations(Request request)
+    public BaseServerResponse? ResetDonations(Request request)
     {
         request.Data.Change("delete from donation where alliance_id = @AllianceId", new { request.Player.AllianceId });
         return null;
@@ -127,24 +127,22 @@ internal sealed class Grants(DesignTables tables, Households households)
 
     /// <summary>Places another player, or the requesting player, on a map node.</summary>
     [Handles(Routes.DEV_ADD_PVP_NODE, ForDevelopers = true)]
-    public object? AddOpponent(Request request)
+    public BaseServerResponse? AddOpponent(Request request, UserPvpRequest body)
     {
         Player player = request.Player;
-        string node = request.Body.Text("node");
-        string userId = request.Body.Text("oppID");
-        Player? other = households.Visit(request.Data, userId, Factions.OppositeFaction(player.Faction), request.Now);
-        if (Factions.IntToFaction(request.Body.Int("faction")) != player.Faction
-            || !tables.MapNodes.Contains(node)
+        Player? other = households.Visit(request.Data, body.oppID, Factions.OppositeFaction(player.Faction), request.Now);
+        if (Factions.IntToFaction(body.faction) != player.Faction
+            || !tables.MapNodes.Contains(body.node)
             || other == null
             || Opponent.Of(tables, other, player, request.Now) is not { } opponent)
             throw new Refusal("no suitable opponent");
 
-        player.Played.Invasions[node] = new Invasion { Opponent = opponent, Since = request.Now };
+        player.Played.Invasions[body.node] = new Invasion { Opponent = opponent, Since = request.Now };
         return null;
     }
 
     [Handles(Routes.FAKE_ERROR, ForDevelopers = true)]
-    public object Fail(Request request) => throw new Refusal("asked for");
+    public BaseServerResponse Fail(Request request) => throw new Refusal("asked for");
 
     private string Check(string name) => tables.GetCardDataByName(name) != null ? name : throw new Refusal("no such card");
 }

@@ -1,8 +1,9 @@
 namespace Ironvale.Messages;
 
-public class CheatCard(string name, int count, int cardLevel)
+/// <summary>A card, an item or a currency, and how much of it the player should have.</summary>
+public class CheatCard
 {
-    public string coreid = name;
-    public int amount = count;
-    public int level = cardLevel;
+    public required string coreid;
+    public required int amount;
+    public int level = 1;
 }

@@ -1,6 +1,7 @@
 namespace Ironvale.Messages;
 
+/// <summary>The body of <see cref="Routes.DEV_ADD_UNITS_BY_LEVEL"/>.</summary>
 public class CheatCards
 {
-    public CheatCard[] units = [];
+    public required CheatCard[] units;
 }

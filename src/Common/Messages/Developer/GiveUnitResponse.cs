@@ -1,9 +1,10 @@
-using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Ironvale.Messages;
 
 public class GiveUnitResponse : BaseServerResponse
 {
-    public Dictionary<string, JsonElement>? units;
+    [JsonConverter(typeof(EntryWiseConverter<CardUpdate>))]
+    public Dictionary<string, CardUpdate>? units;
     public long[]? cur;
 }
