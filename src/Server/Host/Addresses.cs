@@ -32,12 +32,12 @@ internal static class Addresses
         var gateway = app.Services.GetRequiredService<Gateway>();
         var hub = app.Services.GetRequiredService<Hub>();
         var sinks = app.Services.GetRequiredService<Sinks>();
-        app.MapGet("/endpoints/{**file}", context => context.Response.WriteAsJsonAsync(Endpoints.Make(context.Request, options)));
+        app.MapGet("/endpoints/{**file}", context => Send(context, Endpoints.Make(context.Request, options)));
         app.MapGet(SOCKET, hub.Connect);
         app.MapPost(LOGS + "/elogs-save.php", sinks.SaveLog);
         app.MapGet(LOGS + "/elogs-view-temp2.php", sinks.ShowLog);
         app.MapPost(RECORDS + "/{stream}", sinks.SaveRecords);
-        app.MapGet("/region", context => context.Response.WriteAsJsonAsync(SystemRegion.Describe()));
+        app.MapGet("/region", context => Send(context, SystemRegion.Describe()));
         app.MapGet("/pages/{name}", Pages.Show);
         app.MapGet(REPLAY_FILES + "/{token}", app.Services.GetRequiredService<Replays>().Send);
         if (options.Developer)
@@ -48,6 +48,12 @@ internal static class Addresses
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return Task.CompletedTask;
         });
+    }
+
+    private static Task Send(HttpContext context, object response)
+    {
+        context.Response.ContentType = "application/json; charset=utf-8";
+        return context.Response.WriteAsync(MessageJson.Write(response));
     }
 
     private static StaticFileOptions Content(string folder, int version) => new()

@@ -6,20 +6,20 @@ namespace Ironvale.Server;
 /// <summary>The file from which a client learns all addresses. They are based on the address by which it reached the server.</summary>
 internal static class Endpoints
 {
-    public static object Make(HttpRequest request, ServerOptions options)
+    public static Messages.Endpoint Make(HttpRequest request, ServerOptions options)
     {
         string address = $"{request.Scheme}://{request.Host}";
-        return new
+        return new Messages.Endpoint
         {
-            assetBundleLocation = $"{address}/content/v{options.ContentVersion}",
-            gameServer = address,
-            useEncryption = options.Key != null,
-            version_expired = options.Build != 0 && !IsFrom(request, options.Build),
-            maintenance_mode = options.Maintenance,
-            elogs = true,
-            privacyPolicyUrl = $"{address}/pages/privacy",
-            termsUrl = $"{address}/pages/terms",
-            storePageUrl = $"{address}/pages/help",
+            AssetBundleLocation = $"{address}/content/v{options.ContentVersion}",
+            GameServerLocation = address,
+            UseEncryption = options.Key != null,
+            VersionExpired = options.Build != 0 && !IsFrom(request, options.Build),
+            MaintenanceMode = options.Maintenance,
+            ELogs = true,
+            PrivacyPolicyURL = $"{address}/pages/privacy",
+            TermsURL = $"{address}/pages/terms",
+            StorePageURL = $"{address}/pages/help",
         };
     }
 

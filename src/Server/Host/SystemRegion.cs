@@ -5,23 +5,21 @@ internal static class SystemRegion
 {
     private const string UNKNOWN = "ZZ";
 
-    public static object Describe()
+    public static Geolocation Describe()
     {
         string region = Find();
-        return new
+        return new Geolocation
         {
             status = "success",
             countryCode = region,
             country = region,
-            region,
+            region = region,
             regionName = region,
             city = "",
             timezone = TimeZoneInfo.Local.Id,
             query = "127.0.0.1",
             isp = "",
             zip = "",
-            lat = 0.0,
-            lon = 0.0,
             @as = "",
         };
     }

@@ -1,9 +1,9 @@
 using System.Text.Json.Serialization;
 
-namespace Ironvale.Game;
+namespace Ironvale.Messages;
 
 /// <summary>The addresses of the server and the content, and the settings needed to connect to them.</summary>
-public sealed class Endpoint
+public class Endpoint
 {
     [JsonPropertyName("assetBundleLocation")]
     public string AssetBundleLocation { get; set; } = "";
@@ -12,11 +12,11 @@ public sealed class Endpoint
     public string GameServerLocation { get; set; } = "";
 
     [JsonPropertyName("cachedPages")]
-    public string CachedPagesLocation { get; set; } = "";
+    public string? CachedPagesLocation { get; set; }
 
     [JsonPropertyName("environment")]
     [Obsolete("The Environment value is obsolete and will be removed")]
-    public string Environment { get; set; } = "";
+    public string? Environment { get; set; }
 
     [JsonPropertyName("useEncryption")]
     public bool UseEncryption { get; set; }
@@ -38,22 +38,4 @@ public sealed class Endpoint
 
     [JsonPropertyName("storePageUrl")]
     public string StorePageURL { get; set; } = "";
-
-    public void OverrideBundleLocation(string location)
-    {
-        Log.Info($"[Endpoint] Overriding AB location, prev: {AssetBundleLocation}, new: {location}");
-        AssetBundleLocation = location;
-    }
-
-    public void OverrideGameServerLocation(string location)
-    {
-        Log.Info($"[Endpoint] Overriding GS location, prev: {GameServerLocation}, new: {location}");
-        GameServerLocation = location;
-    }
-
-    public void OverrideMaintenanceMode(bool maintenance)
-    {
-        Log.Info($"[Endpoint] Overriding maintenance mode, prev: {MaintenanceMode}, new: {maintenance}");
-        MaintenanceMode = maintenance;
-    }
 }
