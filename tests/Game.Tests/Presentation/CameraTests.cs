@@ -64,7 +64,7 @@ public sealed class CameraTests : GameTest
     [Fact]
     public void A_long_frame_at_the_end_of_a_drag_does_not_throw_the_map()
     {
-        float[] ways = [.. new[] { FRAME, .5, 1 }.Select(WayAfterDrag)];
+        float[] ways = [.. new[] { FRAME, .5, 1 }.Select(lastFrame => WayAfterDrag(lastFrame))];
         Assert.All(ways, way => Assert.InRange(way, .5f * ways[0], 1.1f * ways[0]));
     }
 
@@ -81,6 +81,15 @@ public sealed class CameraTests : GameTest
     }
 
     [Fact]
+    public void A_pan_takes_no_longer_on_a_slow_computer()
+    {
+        TopDownCameraManager.Pan(new Vector3(8, 0, -4), 3);
+        for (int frame = 0; frame < 5; frame++)
+            Host.Step(.3);
+        Assert.Equal(8, m_Rig.Transform.Position.X, .11f);
+    }
+
+    [Fact]
     public void The_wheel_zooms_and_a_locked_camera_ignores_input()
     {
         Input.Inject.Wheel(1);
@@ -90,6 +99,35 @@ public sealed class CameraTests : GameTest
         Input.Inject.Wheel(5);
         Run(1);
         Assert.InRange(Distance, 43, 47);
+    }
+
+    /// <summary>The view moves for seconds after a mode change, and on a slow computer far in each frame.</summary>
+    [Theory]
+    [InlineData("zoom")]
+    [InlineData("pan")]
+    [InlineData("coast")]
+    public void A_tap_hits_what_the_player_saw_while_the_view_moves(string movement)
+    {
+        const double SLOW_FRAME = .3;
+        Vector3? tapped = null;
+        GestureProcessor.AddTapEventHandler(at => tapped = m_Rig.ScreenToGround(at));
+        if (movement == "zoom")
+            TopDownCameraManager.Zoom();
+        else if (movement == "pan")
+            TopDownCameraManager.Pan(Vector3.Zero, 3);
+        else
+            WayAfterDrag(FRAME, coasting: FRAME);
+        Input.Inject.Move(new Vector2(200, 600));
+        Host.Step(SLOW_FRAME);
+        Vector3 seen = m_Rig.ScreenToGround(new Vector2(200, 600));
+        Input.Inject.Press();
+        Input.Inject.Release();
+        Host.Step(SLOW_FRAME);
+        Host.Step(SLOW_FRAME);
+
+        Assert.Equal(seen, tapped);
+        Run(.5);
+        Assert.NotEqual(seen, m_Rig.ScreenToGround(new Vector2(200, 600)));
     }
 
     /// <summary>The way that the camera travels, not only its reach, makes a shake feel wild.</summary>
@@ -108,7 +146,7 @@ public sealed class CameraTests : GameTest
     }
 
     /// <returns>How far the map coasts when it is let go.</returns>
-    private float WayAfterDrag(double lastFrame)
+    private float WayAfterDrag(double lastFrame, double coasting = 2)
     {
         const float PIXELS_PER_SECOND = 60;
         m_Rig.Transform.Position = Vector3.Zero;
@@ -126,7 +164,7 @@ public sealed class CameraTests : GameTest
 
         float released = m_Rig.Transform.Position.X;
         Input.Inject.Release();
-        Run(2);
+        Run(coasting);
         return m_Rig.Transform.Position.X - released;
     }
 

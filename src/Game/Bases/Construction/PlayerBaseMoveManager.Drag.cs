@@ -37,20 +37,17 @@ public sealed partial class PlayerBaseMoveManager
 
     private void UpdateBuildingDrag()
     {
-        if (SelectedBuilding is not { } building)
-            return;
         if (Pointer.Down && !Pointer.OverUI && IsOverSelection(Pointer.Position))
             SetDragState(DragState.Pending);
-        if (!Pointer.Held)
-        {
-            SetDragState(DragState.None);
-            return;
-        }
 
+        // Also when the building is gone: Back may have cancelled its placement during the drag, which has locked the camera.
+        if (!Pointer.Held)
+            SetDragState(DragState.None);
+        if (m_DragState == DragState.None || SelectedBuilding is not { } building)
+            return;
         if (IsDragging)
             Drag(building);
-        if (m_DragState != DragState.None)
-            SetColor(ValidateMove(building.GetPosition(), building) ? UnitSelection.HighlightColor.Pressed : UnitSelection.HighlightColor.Invalid);
+        SetColor(ValidateMove(building.GetPosition(), building) ? UnitSelection.HighlightColor.Pressed : UnitSelection.HighlightColor.Invalid);
     }
 
     private void Drag(PlayerBuilding building)

@@ -53,6 +53,9 @@ public partial class GestureProcessor
     /// <summary>Clamped, so that one slow frame doesn't turn a tap into a long press.</summary>
     private static float ContactStep => MathF.Min(Time.RealStep, LONGEST_STEP);
 
+    /// <summary>True until a contact is released or has become a gesture.</summary>
+    public bool AwaitsTap => HasContact && m_CouldBeTap;
+
     private bool HasContact => m_GestureTime >= Util.EPSILON;
 
     public static void AddTapEventHandler(TapInputEventHandler handler) => s_OnTap.Add(handler);

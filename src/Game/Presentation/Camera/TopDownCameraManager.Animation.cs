@@ -131,6 +131,9 @@ public sealed partial class TopDownCameraManager
         return pans || zooms;
     }
 
+    /// <summary>Covers long frames whole: on a slow computer the buttons beside a selection would otherwise slide for many seconds.</summary>
+    private static float EaseWhole(float share) => 1 - MathF.Pow(1 - share, Time.RealStep / Util.SPF30);
+
     private void AnimatePan()
     {
         m_PanTarget = ClampPositionToBounds(m_PanTarget);
@@ -139,12 +142,12 @@ public sealed partial class TopDownCameraManager
         if (left < ARRIVED)
             (m_PanSpeed, m_ScriptedAnimation) = (-1, false);
         else
-            Transform.Position += way * left * (m_ScriptedAnimation ? 1 - MathF.Exp(-m_PanSpeed * Time.Step) : Time.Ease(PAN_SHARE));
+            Transform.Position += way * left * (m_ScriptedAnimation ? 1 - MathF.Exp(-m_PanSpeed * Time.Step) : EaseWhole(PAN_SHARE));
     }
 
     private void AnimateZoom()
     {
-        float step = m_ZoomAdjust * Time.Ease(ZOOM_SHARE);
+        float step = m_ZoomAdjust * EaseWhole(ZOOM_SHARE);
         Distance -= step;
         m_ZoomAdjust -= step;
         if (m_ZoomAdjust < ARRIVED)

@@ -161,6 +161,10 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         if (!m_Active || m_CameraPositionData == null)
             return;
         Shake();
+
+        // A tap counts where it began, and at its release that pixel must still show the same place.
+        if (m_GestureProcessor.AwaitsTap)
+            return;
         bool starts = FollowGesture();
         float wheel = m_Locked || Pointer.OverUI || UI.InterceptInputBehaviour.IgnoreInput(Pointer.Position) ? 0 : Pointer.Wheel;
         if (wheel != 0)
