@@ -109,22 +109,29 @@ public sealed class CalendarAndMailTests : WholeGameTest
     }
 
     [Fact]
-    public async Task A_mail_pays_its_store_offer_free_of_charge_while_calendar_days_are_still_open()
+    public async Task A_mail_pays_its_store_offer_free_of_charge_and_a_pouch_without_an_opening()
     {
         LogIn();
         ChooseName();
         var gift = new Letter("Gift", "For you") { StoreItem = "Pack_Builder", Currencies = new() { [CurrencyType.HardCurrency] = 7 } };
         string userId = PlayerWallet.Get()!.GetUserID();
-        await Server.Ledger.Run(data => Mailbox.Put(data, userId, gift, ServerTime.UtcNowTimestamp + 1, days: 1));
+        await Server.Ledger.Run(data => Mailbox.Put(data, userId, gift, ServerTime.UtcNowTimestamp + 2, days: 1));
+        var pouch = new Letter("Pouch", "For you") { Crates = ["Pouch_Credits200"] };
+        await Server.Ledger.Run(data => Mailbox.Put(data, userId, pouch, ServerTime.UtcNowTimestamp + 1, days: 1));
         RestartGame();
         EnterBase();
-        RunUntil(static () => Calendar.IsOpen() && MailManager.Instance.Count == 2);
+        RunUntil(static () => Calendar.IsOpen() && MailManager.Instance.Count == 3);
         long diamonds = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
 
         ReadNewestMail().OnCollectButtonPressed();
-        RunPastCratesUntil(static () => MailManager.Instance.Count == 1 && Calendar.IsOpen());
+        RunPastCratesUntil(static () => MailManager.Instance.Count == 2 && Calendar.IsOpen());
+
+        long credits = CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit);
+        ReadNewestMail().OnCollectButtonPressed();
+        RunUntil(static () => MailManager.Instance.Count == 1);
 
         Assert.Equal(["Shop_Builder"], m_Crates);
+        Assert.Equal(credits + 200, CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit));
         Assert.Equal(diamonds + 7, CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency));
         AssertServerAgrees();
     }

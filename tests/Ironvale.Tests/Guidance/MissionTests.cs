@@ -71,8 +71,8 @@ public sealed class MissionTests : WholeGameTest
 
         int promised = MissionDB.Get("Mission_Turret")!.GetShownReward().Quantity;
         Press("Missions/Rows/Mission_Turret/Collect");
-        SitThroughCrate();
-        Assert.Equal(oil + promised, Oil);
+        WaitForServer();
+        Assert.Equal((oil + promised, false), (Oil, CargoManager.IsCargoSequenceActive));
 
         Press("Tabs/TipsTab");
         AssertTextsFit(AchievementScreen.Get()!);
@@ -187,18 +187,22 @@ public sealed class MissionTests : WholeGameTest
     public void Diamonds_that_are_claimed_while_a_crate_is_on_its_way_stay_in_the_wallet()
     {
         EnterBase();
-        Offer("Mission_Turret", "Mission_OpenCrates");
+        Offer("Mission_Boats", "Mission_OpenCrates");
         ChangePlayer(static player => player.Belongings.Missions.Missions.Values.ToList().ForEach(static mission => mission.Count = 99));
         Missions.UpdateFromServer();
         WaitForServer();
         long diamonds = Diamonds;
 
-        Missions.ClaimAchievable("Mission_Turret");
+        Missions.ClaimAchievable("Mission_Boats");
         Missions.ClaimAchievable("Mission_OpenCrates");
         WaitForServer();
         SitThroughCrate();
 
-        Assert.Equal(diamonds + 5, Diamonds);
+        // The crate may hold some too.
+        long shown = Diamonds;
+        Assert.True(shown >= diamonds + 5);
+        EnterBaseAgain();
+        Assert.Equal(Diamonds, shown);
     }
 
     /// <summary>The first response is lost, and the second comes when the player is fighting.</summary>

@@ -34,8 +34,8 @@ public abstract class AchievableManager<TProgress, TData> : AchievableManager
         record.Claim();
         PendingClaims.Add(id);
         TData row = record.GetData();
-        if (row.GetRewardCurrencyType() is var currency and not CurrencyType.None)
-            CurrencyManager.Instance.AddCurrency(currency, row.GetRewardQuantity(), CurrencyRewardAnalyticsSource);
+        if (row.GetCurrency() is var (currency, amount))
+            CurrencyManager.Instance.AddCurrency(currency, amount, CurrencyRewardAnalyticsSource);
         else if (row.ItemRewardID.Length > 0)
             PlayerWallet.Get()!.GetItems().Add(row.ItemRewardID, row.GetRewardQuantity(), "achievable");
     }

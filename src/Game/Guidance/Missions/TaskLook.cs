@@ -5,8 +5,6 @@ namespace Ironvale.Game;
 /// <summary>The texts and images of missions, achievements, tips and their rewards.</summary>
 public static class TaskLook
 {
-    private static readonly CurrencyType[] s_PouchCurrencies = [CurrencyType.Oil, CurrencyType.Metal, CurrencyType.Unit];
-
     public static string GetTextName(this AchievableData task) => LocUtil.Localize(
         task.m_TextName, task switch { AchievementData step => step.AchievementLevel, TipsData tip => tip.AchievementLevel, _ => 1 });
 
@@ -23,23 +21,16 @@ public static class TaskLook
     public static Sprite? GetIconForReward(this TaskReward task) =>
         UI.Util.GetIconForReward(task.RewardCargoID, task.ItemRewardID, task.GetRewardCurrencyType(), null);
 
-    /// <summary>Amounts that grow with the tier are paid as a pouch with one fixed content; the player sees that content.</summary>
-    public static (Sprite? Icon, int Quantity) GetShownReward(this TaskReward task)
-    {
-        PlayerWallet wallet = PlayerWallet.Get()!;
-        if (CargoShipmentContentsDB.TryGet(task.RewardCargoID, out CargoShipmentContents? pouch)
-            && pouch.CalculateCardMinMax(wallet.GetPlayerFaction(), wallet.GetPvPTier()).Max == 0)
-        {
-            foreach (CurrencyType currency in s_PouchCurrencies)
-            {
-                MinMax amount = pouch.CalculateCurrencyMinMax(currency, wallet.GetPlayerFaction(), wallet.GetPvPTier());
-                if (amount.Min > 0 && amount.Min == amount.Max)
-                    return (SpriteLoader.GetCurrencyImage(currency), (int)amount.Min);
-            }
-        }
+    /// <summary>The currency that a task pays; null for items and crates. Amounts that grow with the tier are paid as a pouch.</summary>
+    public static (CurrencyType Type, int Amount)? GetCurrency(this TaskReward task) =>
+        task.GetRewardCurrencyType() is not CurrencyType.None and var currency
+            ? (currency, task.m_CurrencyRewards[(int)currency])
+            : CargoRanges.GetPouchContent(task.RewardCargoID);
 
-        return (task.GetIconForReward(), task.GetRewardQuantity());
-    }
+    public static (Sprite? Icon, int Quantity) GetShownReward(this TaskReward task) =>
+        CargoRanges.GetPouchContent(task.RewardCargoID) is var (currency, amount)
+            ? (SpriteLoader.GetCurrencyImage(currency), amount)
+            : (task.GetIconForReward(), task.GetRewardQuantity());
 
     public static void DescribeReward(this TaskReward task, TooltipButton tooltip)
     {
@@ -53,7 +44,7 @@ public static class TaskLook
         var start = (RectTransform)from.Transform;
         if (WorldUINotificationManager.Get() is not { } flights)
             arrived();
-        else if (task.GetRewardCurrencyType() is var currency and not CurrencyType.None)
+        else if (task.GetCurrency() is var (currency, _))
             flights.SpawnCurrencyExplosion(start, currency, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, arrived, ScreenDepth.Top);
         else
             flights.SpawnIconExplosion(start, icon.Rect, icon.Sprite, task.GetRewardQuantity(), null, arrived, ScreenDepth.SubStoreResources);

@@ -84,14 +84,23 @@ public sealed class MailManager
         ServerInterface.SendConsumeMail(mail.MailID, mail.MailType);
     }
 
-    public void OnMailConsumed(ConsumeMailResponse reply)
+    /// <returns>True if crates are opened, which bring the currencies with them.</returns>
+    public bool OnMailConsumed(ConsumeMailResponse reply)
     {
         m_IsConsuming = false;
         m_CachedMessages.RemoveAll(mail => mail.MailID == reply.id);
         foreach (MailInfo gift in reply.itemsAndCards ?? reply.units ?? [])
             AddToWallet(gift);
-        OpenCrates([.. reply.cargo_item?.OfType<CargoOpenedResult>() ?? []]);
+
+        CargoOpenedResult[] crates = [.. reply.cargo_item?.OfType<CargoOpenedResult>() ?? []];
+        (CurrencyType Type, int Amount)?[] pouches = [.. crates.Select(static crate => CargoRanges.GetPouchContent(crate.cargoCoreID))];
+        bool opensCrates = pouches.Contains(null);
+        if (opensCrates)
+            OpenCrates(crates);
+        else
+            Array.ForEach(pouches, static pouch => Fly(pouch!.Value.Type));
         MailConsumedCallback?.Invoke(reply.id);
+        return opensCrates;
     }
 
     public static void CargoSequenceFinished()
@@ -101,14 +110,18 @@ public sealed class MailManager
         ScreenManager.Get().OpenScreen(ScreenType.LoginReward);
     }
 
-    private static void Credit(CurrencyType currency, long amount)
+    private static void Fly(CurrencyType currency)
     {
         if (LoginRewardScreen.Get()?.Transform is RectTransform screen)
         {
             WorldUINotificationManager.Get()?.SpawnCurrencyExplosion(
                 screen, currency, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, null, ScreenDepth.Top);
         }
+    }
 
+    private static void Credit(CurrencyType currency, long amount)
+    {
+        Fly(currency);
         CurrencyManager.Instance.AddCurrency(currency, amount, CurrencySource.mail);
     }
 

@@ -19,9 +19,8 @@ public sealed partial class ServerInterface
     public static void SendConsumeMail(int id, string mailType) => Send<ConsumeMailResponse>(
         Routes.MAIL_CONSUME, Body(new ConsumeMailRequest { id = id, messageType = mailType }), static reply =>
         {
-            if (reply.cargo_item is null or [])
+            if (!MailManager.Instance.OnMailConsumed(reply))
                 ConfirmBooking(reply.totals);
-            MailManager.Instance.OnMailConsumed(reply);
             return true;
         });
 

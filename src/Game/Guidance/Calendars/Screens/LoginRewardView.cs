@@ -15,7 +15,7 @@ public abstract class LoginRewardView : Behaviour
 
     protected void ShowReward(LoginCalendarGroupDay day)
     {
-        LocUtil.AssignText(Amount, UI.Util.ResourceQuantity(day.GetShownQuantity()));
+        LocUtil.AssignText(Amount, UI.Util.ResourceQuantity(day.GetShownReward().Quantity));
         LocUtil.LocalizeAndAssignText(RewardName, day.GetTitleForReward());
         Icon!.Sprite = day.GetIconForReward();
         SetTooltip(day.GetTitleForReward(), day.GetDescriptionForReward());
