@@ -9,7 +9,7 @@ internal sealed class Ally(Controls controls)
 
     public void Visit() => controls.Do(GameMode.Base, () =>
     {
-        if (Headquarters < JOINING_HEADQUARTERS)
+        if (Headquarters < JOINING_HEADQUARTERS || !Controls.IsShown("NonCombatHUD/LowerRight/Alliance"))
             return;
         controls.Click("NonCombatHUD/LowerRight/Alliance");
         if (Own.GetPlayerAlliance() == 0)

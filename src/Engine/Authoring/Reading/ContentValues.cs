@@ -39,9 +39,11 @@ public static class ContentValues
     public static T Read<T>(ContentNode node) =>
         TryRead(typeof(T), node, out object? value) ? (T)value! : throw new ArgumentException($"{typeof(T)} is not a plain value");
 
-    /// <summary>A list of names combines several flags.</summary>
+    /// <summary>A list of names combines several flags. A number stands for a value without a name.</summary>
     private static object ReadEnum(Type type, ContentNode node)
     {
+        if (node.Kind == JsonValueKind.Number)
+            return Enum.ToObject(type, node.AsNumber<int>());
         string text = node.Kind == JsonValueKind.Array ? string.Join(',', node.Items.Select(item => item.AsText())) : node.AsText();
         if (text.Length == 0)
             return Enum.ToObject(type, 0);
