@@ -14,7 +14,7 @@ internal sealed class TutorialCheck : IContentCheck
         TutorialButton.Back, TutorialButton.BuildMGTurret, TutorialButton.OilProd, TutorialButton.BuildRadar, TutorialButton.StoreBundleItem,
         TutorialButton.StoreBundlePurchase, TutorialButton.CargoUnlock, TutorialButton.CargoUnlockNow, TutorialButton.CargoOpen,
         TutorialButton.CollectOilButton, TutorialButton.CollectAhievement, TutorialButton.UpgradeUnitOpenUnit, TutorialButton.RankUpUnit_OpenUnit,
-        TutorialButton.CampaignNode, TutorialButton.HeroSelect, TutorialButton.UnitSelect, TutorialButton.UnitSlot,
+        TutorialButton.BeginSupplyUnit, TutorialButton.CampaignNode, TutorialButton.HeroSelect, TutorialButton.UnitSelect, TutorialButton.UnitSlot,
     ];
 
     public IEnumerable<Problem> Check(ContentSet content)

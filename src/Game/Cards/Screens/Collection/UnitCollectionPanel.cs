@@ -23,6 +23,7 @@ public sealed class UnitCollectionPanel : Behaviour
 
     /// <summary>Shown on an injured unit; holds the heal button.</summary>
     [Authored] public SceneObject? InjuredBanner { get; private set; }
+    [Authored] public Button? HealButton { get; private set; }
     [Authored] public Text? HealCost { get; private set; }
 
     /// <summary>Shown on a spell without charges.</summary>
@@ -113,6 +114,8 @@ public sealed class UnitCollectionPanel : Behaviour
         var spell = card as RosterSpell;
         ChangeInjuredState(card.NeedsResupply(), spell != null);
         InjuredBanner!.Active = spell == null && card.NeedsResupply();
+        if (InjuredBanner.Active)
+            TutorialManager.Get()?.RegisterTarget(TutorialButton.BeginSupplyUnit, HealButton!.Rect, force: true);
         Prices.WriteOnButton(HealCost, CurrencyType.Metal, card.GetResupplyCost());
         TimerBar!.Active = spell?.GetCurrentCharges() == 0 && card.NeedsResupply();
         ChargeIcon!.Active = spell?.HasMaxCharges() == false;
