@@ -29,15 +29,15 @@ internal sealed unsafe partial class MissedEvents
     /// <summary>Whether the primary button was pressed anywhere on the screen since the last update.</summary>
     public bool HasClick { get; private set; }
 
-    /// <summary>How often any wheel was turned since the last update.</summary>
-    public int WheelTurns { get; private set; }
+    /// <summary>How often any wheel was turned since the last update. Windows counts while the window is polled.</summary>
+    public int WheelTurns { get => OperatingSystem.IsWindows() ? s_WheelMessages : field; private set; }
 
     public void Update()
     {
         if (OperatingSystem.IsWindows())
         {
             HasClick = (GetAsyncKeyState(GetSystemMetrics(WINDOWS_SWAPPED) == 0 ? WINDOWS_LEFT : WINDOWS_RIGHT) & 1) != 0;
-            (WheelTurns, s_WheelMessages) = (s_WheelMessages, 0);
+            s_WheelMessages = 0;
         }
         else if (OperatingSystem.IsMacOS())
         {

@@ -65,7 +65,12 @@ internal static class Window
         Raylib.CloseWindow();
     }
 
-    public static void Poll() => Raylib.PollInputEvents();
+    /// <summary>Quick clicks are counted first: those that arrive in between would be taken for clicks at the pointer's former place.</summary>
+    public static void Poll()
+    {
+        WindowInput.Instance.CountMissed();
+        Raylib.PollInputEvents();
+    }
 
     public static void ToggleFullScreen()
     {

@@ -34,11 +34,13 @@ internal sealed class WindowInput : IInputSource
         set => Raylib.SetClipboardText(value);
     }
 
+    /// <summary>Call before each poll of the window.</summary>
+    public void CountMissed() => m_Missed.Update();
+
     public void Read(InputState state)
     {
         // While another window has the focus, held buttons count as released and clicks are ignored.
         bool wasHere = m_IsHere;
-        m_Missed.Update();
         m_IsHere = Raylib.IsWindowFocused();
         state.IsUnfocused = !m_IsHere;
         if (!m_IsHere)
