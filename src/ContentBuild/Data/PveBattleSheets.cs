@@ -47,7 +47,16 @@ internal sealed class PveBattleSheets(BaseEconomy economy) : ISheetMaker
             (map.m_WorldMapDialogueCoreID, map.m_WorldMapDialogueCompleteKey) = ($"Talk_{code}_Map", keys + MAP_TALK);
         map.m_CustomSquadCoreID = camp.Has("Squad") ? $"{camp["Squad"]}_{LetterOf(attacker)}" : "";
         SetText(map, CardNames.FullName("Text_Camp", number));
+        if (camp.Has("Loot"))
+            PayOnly(map, camp.Choice<CurrencyType>("Loot"));
         return map;
+    }
+
+    private static void PayOnly(PveMapData map, CurrencyType currency)
+    {
+        map.m_MetalContentValue *= currency == CurrencyType.Metal ? 2 : 0;
+        map.m_OilContentValue *= currency == CurrencyType.Oil ? 2 : 0;
+        map.m_IntelContentValue *= currency == CurrencyType.Gold ? 2 : 0;
     }
 
     private void AddChallenge(DesignRow row, DesignRow camp, Faction attacker, SheetSet sheets)
