@@ -11,13 +11,11 @@ public static partial class BraskUtil
     }
 
     public static bool BuildingIsPurchasable(BuildingData building) => ConstructionRules.BuildingIsPurchasable(
-        DBManager.Tables, building, PlayerWallet.Get()!.GetPlayerFaction(), GetPlayerHQLevel(), GetBuiltCountForType(building));
+        DBManager.Tables, building, PlayerWallet.Get()!.GetPlayerFaction(), GetPlayerHQLevel(),
+        PlayerBaseConstructionManager.GetBuiltCountForType(building.m_ID));
 
     public static bool BuildLimitHasIncreased(BuildingData building) =>
         ConstructionRules.BuildLimitHasIncreased(DBManager.Tables, building, GetPlayerHQLevel());
-
-    public static int GetBuiltCountForType(BuildingData building) =>
-        PlayerData.GetPlayerBaseData().GetBuildings().Count(built => built.GetData().m_CoreID == building.m_CoreID);
 
     /// <summary><see cref="CardData.INVALID_ID"/> when there is no such card.</summary>
     public static int IDToCore(int id) => DBManager.Tables.IDToCore(id);

@@ -114,7 +114,7 @@ public sealed partial class PlayerBuilding
         if (!CanFinishEarly
             || !CurrencyManager.Instance.DeductCost(CurrencyType.HardCurrency, CalculateInstantCompleteCost(), CurrencySource.complete_construction))
             return false;
-        IsInstantComplete = true;
+        SetInstantComplete();
         EndConstruction(CalculateInstantCompleteCost());
         return true;
     }

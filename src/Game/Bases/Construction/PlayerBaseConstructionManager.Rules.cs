@@ -33,8 +33,12 @@ public sealed partial class PlayerBaseConstructionManager
         }
     }
 
-    public static int GetBuiltCountForType(int typeID) =>
-        BuildingDB.Get(typeID) is { } row ? BraskUtil.GetBuiltCountForType(row) : 0;
+    /// <summary>The number of buildings of this kind in the base, whatever their level.</summary>
+    public static int GetBuiltCountForType(int typeID)
+    {
+        int coreID = BraskUtil.IDToCore(typeID);
+        return Buildings.Count(building => building.GetData().m_CoreID == coreID);
+    }
 
     /// <summary>True if the player and headquarters levels are high enough and the building limit has not been reached.</summary>
     public static bool CanConstructBuilding(int typeID) =>
@@ -86,7 +90,7 @@ public sealed partial class PlayerBaseConstructionManager
         PlayerWallet.Get() is { } wallet && wallet.GetPlayerLevel() >= row.m_PlayerUnlockReq && BraskUtil.GetPlayerHQLevel() >= row.m_HQUnlockReq;
 
     private static bool IsBelowLimit(BuildingData row) =>
-        BraskUtil.GetBuiltCountForType(row) < BuildingRestrictionDB.Instance.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
+        GetBuiltCountForType(row.m_ID) < BuildingRestrictionDB.Instance.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
 
     /// <summary>Finds the free position nearest to the view's centre, preferably unobscured and with space all around.</summary>
     private static Vector3 FindAvailablePlacement(BuildingData row)

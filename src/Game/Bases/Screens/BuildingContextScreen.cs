@@ -50,7 +50,7 @@ public sealed partial class BuildingContextScreen : Screen
             ? LocUtil.Localize("Text_BUILD_OnlyBeside", owner)
             : LocUtil.Localize("Text_Battle_NotHere"));
         LevelText!.Object.Active = !isWall;
-        Frame!.Follow(building.GetUnit());
+        SetWorldAnchor();
         if (building.IsGarrison() || building.IsHelipad())
             UpdateGarrisonImage();
         UpdateBuilding();
@@ -123,6 +123,6 @@ public sealed partial class BuildingContextScreen : Screen
         BlockedSign!.Object.Active = isBlocked;
         LevelText!.Object.Active = !isBlocked && !isWall;
         if (!Frame!.HasTarget)
-            Frame.Follow(unit);
+            SetWorldAnchor();
     }
 }

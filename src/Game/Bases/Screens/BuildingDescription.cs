@@ -22,7 +22,8 @@ public sealed class BuildingDescription : Behaviour
         LocUtil.AssignText(DescriptionText, row.GetTextDescription());
         UnitAttributes!.Initialize(row);
         UnitAbilities!.Initialize(row);
-        int built = BraskUtil.GetBuiltCountForType(row), limit = BuildingRestrictionDB.Instance.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
+        int built = PlayerBaseConstructionManager.GetBuiltCountForType(row.m_ID);
+        int limit = BuildingRestrictionDB.Instance.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
         // Hidden for buildings that can only be granted: "1/0" would look like a bug.
         BuiltPanel!.Active = !row.IsHQ() && built <= limit;
         LocUtil.AssignText(BuiltText, $"{built}/{limit}");

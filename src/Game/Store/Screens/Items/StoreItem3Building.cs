@@ -81,7 +81,7 @@ public sealed class StoreItem3Building : StoreItem3
     private void UpdatePurchasable()
     {
         BuildingData building = m_BuildingData!;
-        int hqLevel = BraskUtil.GetPlayerHQLevel(), built = BraskUtil.GetBuiltCountForType(building);
+        int hqLevel = BraskUtil.GetPlayerHQLevel(), built = PlayerBaseConstructionManager.GetBuiltCountForType(building.m_ID);
         int limit = BuildingRestrictionDB.Instance.GetLimit(building.m_Name, hqLevel);
         bool isLocked = hqLevel < building.m_HQUnlockReq;
         m_BuildLimitReached = !isLocked && built >= limit;
