@@ -27,7 +27,7 @@ public sealed partial class BattleInitData
         m_IDHolder.Clear();
         leader?.GetSpells(rank, m_IDHolder);
         m_LeaderID = leader?.GetID() ?? CardData.INVALID_ID;
-        m_LeaderSpellIDs = [.. m_IDHolder];
+        SetLeaderSpells([.. m_IDHolder]);
     }
 
     public void SetupTutorialBattle(BattleSetupData setup)
@@ -59,9 +59,9 @@ public sealed partial class BattleInitData
 
     private void SetPveGround(PveMapData map)
     {
-        m_PveDataID = map.m_ID;
-        m_PveBaseName = map.m_MapID;
-        m_EnemyMapName = map.m_MapScene;
+        SetPveDataID(map.m_ID);
+        SetPveBaseName(map.m_MapID);
+        SetEnemyMapName(map.m_MapScene);
         m_OpponentData.SetHQAndAreasUnlocked(map.m_Level, map.m_Faction);
     }
 
