@@ -52,7 +52,7 @@ public abstract class Action2 : UnitProcess
     public bool Request()
     {
         if (m_Unit.Exists())
-            return m_Unit.GetProcessor().RequestAction(this);
+            return m_Unit.RequestAction(this);
         Log.Error($"{Name} ActionBehaviour.ForceStart() Unit is null");
         return false;
     }

@@ -13,8 +13,6 @@ public abstract class AnimatorPassive2 : Passive2, IActionEvent, IActionEnd
 
     private readonly AnimationRun m_Run = new();
 
-    public string GetStateName() => m_StateName;
-
     public ActionEventTrack? GetTrack() => m_Run.Track;
 
     public override bool IsPassiveDone() => m_Run.Done;

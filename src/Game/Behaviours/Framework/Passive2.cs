@@ -13,7 +13,7 @@ public class Passive2 : UnitProcess
     public void ForceStart()
     {
         if (m_Unit.Exists())
-            m_Unit.GetProcessor().StartPassive(this);
+            m_Unit.StartPassive(this);
         else
             Log.Error($"{Name} PassiveBehaviour.Start() Unit is null");
     }
