@@ -73,12 +73,10 @@ public sealed partial class LootCargo
 
     public int GetImmediateUnlockCost()
     {
-        if (GetData() is not { } data)
-            return int.MaxValue;
         float full = GetMaxUnlockTime();
-        return m_State == CargoState.Closed || full <= 0
-            ? data.m_UnlockCostGems
-            : (int)MathF.Ceiling(GetTimeRemaining() / full * data.m_UnlockCostGems);
+        return m_State == CargoState.Closed || full is <= 0 or float.PositiveInfinity
+            ? GetFullUnlockCost()
+            : (int)MathF.Ceiling(GetTimeRemaining() / full * GetFullUnlockCost());
     }
 
     public void StartUnlock()

@@ -14,9 +14,8 @@ public sealed class CargoContentsView : Behaviour
     [Authored] public Text? CreditsText { get; private set; }
     [Authored] public Text? CardsText { get; private set; }
 
-    /// <summary>The number of items, in a row that is hidden for crates without any; optional.</summary>
-    [Authored] public Text? ItemsText { get; private set; }
-    [Authored] public Image? ItemsIcon { get; private set; }
+    /// <summary>The number of items; hidden for crates without any. Optional.</summary>
+    [Authored] public BundleContentItem? Items { get; private set; }
 
     /// <summary>One for each guaranteed rarity that is shown.</summary>
     [Authored] public MinimumContentsField[] MinimumFields { get; private set; } = [];
@@ -34,12 +33,12 @@ public sealed class CargoContentsView : Behaviour
         LocUtil.AssignText(CreditsText, cargo.CalculateCurrencyMinMax(CurrencyType.Unit, Faction, tier).ToString());
         LocUtil.AssignText(CardsText, cargo.CalculateCardMinMax(Faction, tier).ToString());
         InitContents(cargo, tier);
-        if (ItemsText == null)
+        if (Items == null)
             return;
         MinMax items = cargo.CalculateItemMinMax(Faction, tier);
-        ItemsText.Transform.Parent!.Object.Active = items.Min > 0;
-        ItemsIcon!.Sprite = SpriteLoader.GetRandomItemRaritySprite(Rarity.NumTypes);
-        LocUtil.AssignText(ItemsText, items.ToString());
+        Items.Object.Active = items.Min > 0;
+        Items.Icon!.Sprite = SpriteLoader.GetRandomItemRaritySprite(Rarity.NumTypes);
+        Items.PopulateItem(items);
     }
 
     private void InitContents(CargoShipmentContents cargo, int tier)
