@@ -48,7 +48,7 @@ public sealed partial class EventManager : Singleton<EventManager>
         ProgressionComponentDB.Get(progressionComponentID)?.GetEventData();
 
     public static EventData? GetEventFromLeaderboardComponentID(string leaderboardComponentID) =>
-        LeaderboardComponentDB.Get(leaderboardComponentID) is { } board ? GetEventFromProgressionComponentID(board.ProgressionComponentID) : null;
+        LeaderboardComponentDB.Get(leaderboardComponentID)?.GetEventData();
 
     /// <summary>The running event's own token of this type; null for all other currencies.</summary>
     public static EventCurrency? GetActiveEventCurrency(CurrencyType type) =>

@@ -45,17 +45,20 @@ public static class EventRewards
         public Sprite? GetDisplaySprite() => Describe(
             reward,
             "sprite",
-            static token => EventSpriteLoader.GetCurrencySprite(token.ID),
+            EventCurrencyDB.Instance.GetEventCurrencySprite,
             static (cargo, item) => UI.Util.GetIconForReward(cargo, item, CurrencyType.None, null));
 
-        public string GetLocalizedDisplayTitle() => LocUtil.Localize(Describe(
-            reward, "title", static token => token.CurrencyName, static (cargo, item) => UI.Util.GetTitleForReward(cargo, item, CurrencyType.None, null)) ?? "");
+        public string GetLocalizedDisplayTitle() => Describe(
+            reward,
+            "title",
+            EventCurrencyDB.Instance.GetLocalizedCurrencyName,
+            static (cargo, item) => LocUtil.Localize(UI.Util.GetTitleForReward(cargo, item, CurrencyType.None, null))) ?? "";
 
-        public string GetLocalizedDisplayDescription() => LocUtil.Localize(Describe(
+        public string GetLocalizedDisplayDescription() => Describe(
             reward,
             "description",
-            static token => token.CurrencyDescription,
-            static (cargo, item) => UI.Util.GetDescriptionForReward(cargo, item, CurrencyType.None, null)) ?? "");
+            EventCurrencyDB.Instance.GetLocalizedCurrencyDescription,
+            static (cargo, item) => LocUtil.Localize(UI.Util.GetDescriptionForReward(cargo, item, CurrencyType.None, null))) ?? "";
 
         /// <summary>Sends tokens to their bar, or items to the player's plate.</summary>
         public void FlyFrom(RectTransform? from, Action onComplete)
@@ -104,18 +107,11 @@ public static class EventRewards
     private static ItemData? ItemOf(EventReward reward) =>
         reward.RewardItemQuantity > 0 && ItemDB.TryGet(reward.RewardItemID, out ItemData? item) ? item : null;
 
-    private static T? Describe<T>(EventReward reward, string what, Func<EventCurrency, T?> ofToken, Func<string, string, T?> ofCargoOrItem)
+    private static T? Describe<T>(EventReward reward, string what, Func<string, int, T?> ofToken, Func<string, string, T?> ofCargoOrItem)
         where T : class
     {
         if (reward.GetRewardCurrencies().Any())
-        {
-            int slot = (int)reward.GetRewardCurrencies().First().Slot;
-            if (EventCurrencyDB.Instance.ByEventIdAndIndex(reward.GetEventID(), slot) is { } token)
-                return ofToken(token);
-            Log.Error($"Could not find event currency {reward.GetEventID()}/{slot}");
-            return null;
-        }
-
+            return ofToken(reward.GetEventID(), (int)reward.GetRewardCurrencies().First().Slot);
         if (reward.ContainsCargo() || ItemOf(reward) != null)
             return ofCargoOrItem(reward.RewardCargoID, reward.RewardItemID);
         Log.Error($"{reward.GetType().Name} '{reward.ID}' could not find a display {what}!");

@@ -36,8 +36,11 @@ public static class EventBoards
     extension(LeaderboardRewardDB table)
     {
         /// <summary>The reward for the rank that the player, or their alliance, had when the board was last read.</summary>
-        public LeaderboardReward? GetRewardForLocalUserOrAlliance(string leaderboardID) =>
-            table.GetLocalReward(EventLeaderboardManager.Instance!.GetCollection(leaderboardID));
+        public LeaderboardReward? GetRewardForLocalUserOrAlliance(string leaderboardID)
+        {
+            LeaderboardComponent? board = LeaderboardComponentDB.Get(leaderboardID);
+            return board?.LeaderboardType == LeaderboardType.Alliance ? table.GetRewardForLocalAlliance(board) : table.GetRewardForLocalUser(board);
+        }
 
         public LeaderboardReward? GetRewardForLocalUser(LeaderboardComponent? board) =>
             board == null ? null : table.GetLocalReward(EventLeaderboardManager.Instance!.GetUserLeaderboardCollection(board.ID));

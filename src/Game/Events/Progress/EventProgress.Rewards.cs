@@ -34,7 +34,7 @@ public sealed partial class EventProgress
 
     public bool CanCollectLeaderboardReward(string leaderboardComponentID) =>
         !IsLeaderboardRewardCollected(leaderboardComponentID)
-        && LeaderboardRanks.ContainsKey(leaderboardComponentID)
+        && TryGetLeaderboardRank(leaderboardComponentID, out _)
         && LeaderboardPoints.TryGetValue(leaderboardComponentID, out long points)
         && LeaderboardComponentDB.TryGet(leaderboardComponentID, out LeaderboardComponent? board)
         && board.IsProgressionComponentComplete()

@@ -10,17 +10,13 @@ public sealed class EventPhaseView : Behaviour
     public void Show(EventComponent component)
     {
         Faction faction = component.Faction == EventFaction.Both ? PlayerWallet.Get()!.GetPlayerFaction() : (Faction)component.Faction;
-        Show(component.GetState(), component.GetStartTime(), component.GetEndTime(), faction);
+        Show(component.GetState(), component.GetTimeToStart(), component.GetTimeToEnd(), faction);
     }
 
-    public void Show(EventState state, DateTime start, DateTime end, Faction faction)
+    public void Show(EventState state, TimeSpan toStart, TimeSpan toEnd, Faction faction)
     {
         if (state is EventState.PrePhase or EventState.Active)
-        {
-            TimeSpan left = (state == EventState.Active ? end : start) - ServerTime.UtcNow;
-            LocUtil.AssignText(m_TimerText, UI.Util.SecondsToDayHrMin((long)left.TotalSeconds));
-        }
-
+            LocUtil.AssignText(m_TimerText, UI.Util.SecondsToDayHrMin((long)(state == EventState.Active ? toEnd : toStart).TotalSeconds));
         if (m_Shown == (state, faction))
             return;
         m_Shown = (state, faction);

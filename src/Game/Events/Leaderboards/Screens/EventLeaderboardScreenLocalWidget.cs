@@ -91,7 +91,7 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
         }
 
         // The run ended while the button was waiting; the reward comes by mail.
-        int rank = m_EventProgress!.LeaderboardRanks.GetValueOrDefault(m_Leaderboard!.ID);
+        m_EventProgress!.TryGetLeaderboardRank(m_Leaderboard!.ID, out int rank);
         Log.Warning($"Can't collect reward: {m_Leaderboard.ID}, rank: {rank}");
         Finish();
     }

@@ -61,8 +61,9 @@ public sealed class EventHubEventDataWidget : LoadingClientBehaviour
 
     private void Refresh(EventData row)
     {
-        EventState state = row.GetState(ServerTime.UtcNow);
-        m_Phase.Show(state, row.StartDateTime, row.EndDateTime, Faction);
+        DateTime now = ServerTime.UtcNow;
+        EventState state = row.GetState(now);
+        m_Phase.Show(state, row.GetTimeToStart(now), row.GetTimeToEnd(now), Faction);
         UI.Util.SetGreyscale(m_MainImage, state == EventState.PostPhase);
     }
 }

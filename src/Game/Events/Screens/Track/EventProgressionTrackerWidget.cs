@@ -36,7 +36,7 @@ public sealed class EventProgressionTrackerWidget : Behaviour
     public void Setup(ProgressionComponent track)
     {
         m_ProgressBars.DestroyRows();
-        (m_CurrentPageIndex, m_NormalizedPositionTimer, m_ScrollRect.Enabled) = (0, null, true);
+        (m_NormalizedPositionTimer, m_ScrollRect.Enabled) = (null, true);
         m_DisplayGroups = ProgressionRewardDB.Instance.GetDisplayGroupIndices(track.ID);
         if (m_DisplayGroups.Length == 0)
         {
@@ -52,7 +52,7 @@ public sealed class EventProgressionTrackerWidget : Behaviour
             m_ProgressBars.Add(page);
         }
 
-        Position = 0;
+        SnapToIndex(0);
         UpdateButtons();
         FinalRewardWidget.Setup(track.GetRewards()[^1], ShowTooltip);
     }
