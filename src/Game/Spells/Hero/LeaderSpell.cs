@@ -82,7 +82,7 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
         if (!IsLeaderAlive)
             return;
         base.OnUpdate();
-        if (m_WaitForAction != null && !m_WaitForAction.IsActive && !IsActionPending())
+        if (m_WaitForAction != null && !IsAnimationInProgress() && !IsActionPending())
             StartLeaderSpell(animationFinished: false);
         if (SpellStarted)
             OnLeaderSpellUpdate();
