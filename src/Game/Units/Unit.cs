@@ -145,7 +145,7 @@ public abstract partial class Unit : Behaviour, IAimer
     public virtual void Register(int id, Team team, int squad, UnitData data, TunableHandle tunableHandle)
     {
         (m_ID, m_Squad, m_Data, m_TunableHandle, m_Rank) = (id, squad, data, tunableHandle, tunableHandle.TunableRank);
-        m_SpeedScale.ScaleSpeed(1, tunableHandle.AtkSpeedScale, scaleAnimation: true);
+        m_SpeedScale.ScaleAttackSpeed(tunableHandle.AtkSpeedScale, scaleAnimation: true);
         m_Allegiance.Initialize(team);
         FindComponents();
         m_Health.Initialize(this);
