@@ -107,8 +107,6 @@ public sealed partial class ServerInterface
     /// <summary>Called when a new session starts.</summary>
     public void ClearPendingSpeedUp() => m_SpeedUpBuildingID = 0;
 
-    private static int Flag(bool value) => value ? 1 : 0;
-
     private static bool OnStartConstruction(PlayerBuilding building, ConstructBuildingResponse reply)
     {
         building.SetBuildingID(reply.buildingID);
