@@ -16,6 +16,9 @@ public sealed class AttributePanel : Behaviour
     [Authored] public Text? ValueText { get; private set; }
     [Authored] public Text? UpgradeText { get; private set; }
 
+    /// <summary>Compares the stat with that of other buildings.</summary>
+    [Authored] public HealthBar? Pips { get; private set; }
+
     public void Initialize(UnitData row, AttributeType type)
     {
         m_Type = type;
@@ -24,6 +27,8 @@ public sealed class AttributePanel : Behaviour
         LocUtil.AssignText(NameText, GetNameText(row, type));
         LocUtil.AssignText(ValueText, GetValueText(row, type));
         UpgradeText!.Object.Active = false;
+        Pips?.Setup();
+        Pips?.SetPercent(row is BuildingData building ? GetPips(building, type) : 0);
     }
 
     public void Initialize(UnitData row, UnitData upgraded, AttributeType type)
@@ -63,6 +68,23 @@ public sealed class AttributePanel : Behaviour
         AttributeType.MoveSpeed => (row as SoldierData)?.GetTextSpeed() ?? ERROR,
         _ => GetAmount(row, type) is { } amount ? UI.Util.LargeNumberToString(amount) : ERROR,
     };
+
+    /// <summary>The share of the largest value that any building has.</summary>
+    private static float GetPips(BuildingData building, AttributeType type)
+    {
+        BuildingData best = building.GetMaxLevelData();
+        (float value, float perPip) = type switch
+        {
+            AttributeType.HP => (best.m_HP, BraskUtil.CalculateHealthPerPip(best)),
+            AttributeType.DPS => (best.m_DPS, BraskUtil.CalculateDPSPerPip(best)),
+            AttributeType.Range => (best.m_AtkRng, BraskUtil.CalculateRangePerPip(best)),
+            AttributeType.ProductionRate => (GetAmount(best, type) ?? 0, BraskUtil.CalculateProductionRatePerPip(best.GetProductionType())),
+            AttributeType.ProductionCapacity => (GetAmount(best, type) ?? 0, BraskUtil.CalculateProductionCapacityPerPip(best.GetProductionType())),
+            AttributeType.StorageCapacity => (GetAmount(best, type) ?? 0, BraskUtil.CalculateStorageCapacityPerPip(best.GetStorageType())),
+            _ => (0, 1),
+        };
+        return BraskUtil.ToPips(value, perPip, BraskUtil.CalculatePipLevelScaler(building.m_Level, best.m_Level));
+    }
 
     private static string GetUpgradeText(UnitData row, UnitData upgraded, AttributeType type)
     {
