@@ -101,7 +101,7 @@ public class BadInputTests : ServerTest
     }
 
     [Fact]
-    public async Task Sessions_end_with_the_next_login_and_after_a_day()
+    public async Task Sessions_end_with_the_next_login_and_after_a_month()
     {
         ScriptedPlayer player = NewPlayer();
         await player.Login();
@@ -113,7 +113,7 @@ public class BadInputTests : ServerTest
 
         player.SessionId = present;
         await player.Send("/user/keep_alive");
-        Wait(TimeSpan.FromHours(25));
+        Wait(TimeSpan.FromDays(31));
         Assert.False((await player.Try("/user/keep_alive")).GetProperty("success").GetBoolean());
     }
 
