@@ -15,7 +15,12 @@ public sealed partial class ServerInterface
     {
         Send<ClaimProgressionRewardResponse>(
             Routes.EVENT_CLAIM_PROGRESSION_REWARD,
-            Body(("eventInstanceID", eventInstanceID), ("progressionComponentID", progressionComponentID), ("rewardID", rewardID)),
+            Body(new ClaimEventProgressionRewardRequest
+            {
+                eventInstanceID = eventInstanceID,
+                progressionComponentID = progressionComponentID,
+                rewardID = rewardID,
+            }),
             reply =>
             {
                 ConfirmBooking(reply.cur);
@@ -24,8 +29,8 @@ public sealed partial class ServerInterface
         GetAchievementList();
     }
 
-    public static void GetSurvivalEventUserState(Action<SurvivalEventUserStateResponse<EventSurvivalState>>? onComplete, Action? callback) =>
-        Send<SurvivalEventUserStateCacheData, SurvivalEventUserStateResponse<EventSurvivalState>>(
+    public static void GetSurvivalEventUserState(Action<SurvivalEventUserStateResponse>? onComplete, Action? callback) =>
+        Send<SurvivalEventUserStateCacheData, SurvivalEventUserStateResponse>(
             Routes.EVENT_GET_SURVIVAL_STATE, null, new SurvivalEventUserStateCacheData(onComplete, callback), static (kept, reply) =>
             {
                 kept.OnComplete?.Invoke(reply);
@@ -33,5 +38,5 @@ public sealed partial class ServerInterface
                 return true;
             });
 
-    private sealed record SurvivalEventUserStateCacheData(Action<SurvivalEventUserStateResponse<EventSurvivalState>>? OnComplete, Action? Callback);
+    private sealed record SurvivalEventUserStateCacheData(Action<SurvivalEventUserStateResponse>? OnComplete, Action? Callback);
 }

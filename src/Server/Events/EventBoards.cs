@@ -22,25 +22,27 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
         """;
 
     [Handles(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS)]
-    public object ListAll(Request request)
+    public GetAllLeaderboardsResponse<LeaderboardUserRecord, LeaderboardAllianceRecord> ListAll(Request request, GetAllEventLeaderboardsRequest body)
     {
-        LeaderboardComponent[] boards = tables.LeaderboardComponents.ByEventInstanceID(request.Body.Text("eventInstanceID"));
-        return new
+        LeaderboardComponent[] boards = tables.LeaderboardComponents.ByEventInstanceID(body.eventInstanceID);
+        return new GetAllLeaderboardsResponse<LeaderboardUserRecord, LeaderboardAllianceRecord>
         {
             soloLeaderboards = boards.Where(board => board.LeaderboardType == LeaderboardType.Solo)
-                .ToDictionary(board => board.ID, board => Describe(request, board, 0)),
+                .ToDictionary(board => board.ID, board => DescribePlayers(request, board, 0)),
             allianceLeaderboards = boards.Where(board => board.LeaderboardType == LeaderboardType.Alliance)
-                .ToDictionary(board => board.ID, board => Describe(request, board, 0)),
+                .ToDictionary(board => board.ID, board => DescribeAlliances(request, board, 0)),
         };
     }
 
     [Handles(Routes.LEADERBOARD_GET_EVENT_LEADERBOARD)]
-    public object List(Request request)
+    public BaseServerResponse List(Request request, GetEventLeaderboardRequest body)
     {
         scores.GetRunning(request.Now);
-        return tables.LeaderboardComponents.TryGet(request.Body.Text("leaderboardID"), out LeaderboardComponent? board)
-            ? Describe(request, board, Math.Max(0, request.Body.Int("startIndex")))
-            : new { success = true, eventLeaderboard = Array.Empty<object>(), localUserEntry = new { rank = UNRANKED }, entriesCount = 0 };
+        if (!tables.LeaderboardComponents.TryGet(body.leaderboardID, out LeaderboardComponent? board))
+            return new GetUserEventLeaderboardResponse<LeaderboardPlace> { eventLeaderboard = [], localUserEntry = new LeaderboardPlace { Rank = UNRANKED } };
+
+        int start = Math.Max(0, body.startIndex);
+        return board.LeaderboardType == LeaderboardType.Alliance ? DescribeAlliances(request, board, start) : DescribePlayers(request, board, start);
     }
 
     /// <summary>The row of the player or their alliance.</summary>
@@ -108,30 +110,33 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
             : "select count(*) from event_score where instance = @instance and track = @track and points > 0",
         new { instance, track = board.ProgressionComponentID });
 
-    private object Describe(Request request, LeaderboardComponent board, int start)
+    private GetAllianceEventLeaderboardResponse<LeaderboardAllianceRecord> DescribeAlliances(Request request, LeaderboardComponent board, int start)
     {
-        string instance = tables.Events.Get(tables.ProgressionComponents.Get(board.ProgressionComponentID)?.EventID ?? "")?.InstanceID ?? "";
-        if (board.LeaderboardType == LeaderboardType.Alliance)
+        BoardRow[] ranked = ListAlliances(request.Data, board, GetInstance(board));
+        return new GetAllianceEventLeaderboardResponse<LeaderboardAllianceRecord>
         {
-            BoardRow[] ranked = ListAlliances(request.Data, board, instance);
-            return new
-            {
-                success = true,
-                eventLeaderboard = ranked.Skip(start).Take(PAGE).Select(row => row.DescribeAlliance()),
-                localAllianceEntry = FindOwnAlliance(request, ranked).DescribeAlliance(),
-                entriesCount = ranked.Length,
-            };
-        }
+            success = true,
+            eventLeaderboard = [.. ranked.Skip(start).Take(PAGE).Select(row => row.DescribeAlliance())],
+            localAllianceEntry = FindOwnAlliance(request, ranked).DescribeAlliance(),
+            entriesCount = ranked.Length,
+        };
+    }
 
+    private GetUserEventLeaderboardResponse<LeaderboardUserRecord> DescribePlayers(Request request, LeaderboardComponent board, int start)
+    {
+        string instance = GetInstance(board);
         IEnumerable<BoardRow> page = request.Data.All<BoardRow>(
             PLAYERS + " order by s.points desc, s.updated, s.userid limit @PAGE offset @start",
             new { instance, track = board.ProgressionComponentID, PAGE, start });
-        return new
+        return new GetUserEventLeaderboardResponse<LeaderboardUserRecord>
         {
             success = true,
-            eventLeaderboard = page.Select((row, i) => (row with { Place = start + i }).DescribePlayer()).ToArray(),
+            eventLeaderboard = [.. page.Select((row, i) => (row with { Place = start + i }).DescribePlayer())],
             localUserEntry = FindOwnPlayer(request, board, instance).DescribePlayer(),
             entriesCount = CountRows(request.Data, board, instance),
         };
     }
+
+    private string GetInstance(LeaderboardComponent board) =>
+        tables.Events.Get(tables.ProgressionComponents.Get(board.ProgressionComponentID)?.EventID ?? "")?.InstanceID ?? "";
 }

@@ -12,35 +12,35 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
 
     /// <summary>Every track, reward and board must be listed, or the client would not offer it.</summary>
     [Handles(Routes.EVENT_GET_PROGRESSION)]
-    public object GetProgress(Request request) => new
+    public GetEventProgressResponse<EventProgressRecord> GetProgress(Request request) => new()
     {
-        eventProgress = scores.GetRunning(request.Now).Select(run => Describe(request, run)).ToArray(),
+        eventProgress = [.. scores.GetRunning(request.Now).Select(run => Describe(request, run))],
     };
 
     [Handles(Routes.EVENT_CLAIM_PROGRESSION_REWARD)]
-    public object? ClaimStep(Request request)
+    public ClaimProgressionRewardResponse? ClaimStep(Request request, ClaimEventProgressionRewardRequest body)
     {
-        string instance = request.Body.Text("eventInstanceID");
-        string track = request.Body.Text("progressionComponentID");
+        string instance = body.eventInstanceID;
+        string track = body.progressionComponentID;
         string userId = request.Player.UserId;
         if (!scores.GetRunning(request.Now).Any(run => run.InstanceID == instance)
-            || !tables.ProgressionRewards.TryGet(request.Body.Text("rewardID"), out ProgressionReward? reward)
+            || !tables.ProgressionRewards.TryGet(body.rewardID, out ProgressionReward? reward)
             || reward.ProgressionComponentID != track
             || EventScores.GetPoints(request.Data, instance, track, userId) < reward.PointsRequired
             || EventScores.GetClaimed(request.Data, instance, track, userId).Contains(reward.ID))
             return null;
 
         EventScores.AddClaimed(request, instance, track, reward.ID);
-        return Deliver(request, reward);
+        return Deliver<ClaimProgressionRewardResponse>(request, reward);
     }
 
     /// <summary>Ranks are final, and can be claimed, once the track has ended.</summary>
     [Handles(Routes.LEADERBOARD_CLAIM_EVENT_REWARD)]
-    public object? ClaimPlace(Request request)
+    public ClaimLeaderboardRewardResponse? ClaimPlace(Request request, ClaimEventLeaderboardRewardRequest body)
     {
         scores.GetRunning(request.Now);
         DateTime now = UnixTime.ToDate(request.Now);
-        if (!tables.LeaderboardComponents.TryGet(request.Body.Text("leaderboardID"), out LeaderboardComponent? board)
+        if (!tables.LeaderboardComponents.TryGet(body.leaderboardID, out LeaderboardComponent? board)
             || !tables.ProgressionComponents.TryGet(board.ProgressionComponentID, out ProgressionComponent? track)
             || EventPoints.GetState(tables, track, now) != EventState.PostPhase)
             return null;
@@ -51,10 +51,10 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
             return null;
 
         EventScores.AddClaimed(request, instance, track.ID, board.ID);
-        return Deliver(request, reward);
+        return Deliver<ClaimLeaderboardRewardResponse>(request, reward);
     }
 
-    private object Describe(Request request, EventData run)
+    private EventProgressRecord Describe(Request request, EventData run)
     {
         string userId = request.Player.UserId;
         ProgressionComponent[] tracks = tables.ProgressionComponents.ByEventID(run.ID);
@@ -63,32 +63,33 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
             [.. tracks.SelectMany(track => EventScores.GetClaimed(request.Data, run.InstanceID, track.ID, userId))];
         long opened = UnixTime.ToSeconds(run.PrePhaseStartTime);
         var places = boardsOfRun.ToDictionary(board => board.ID, board => EventBoards.FindOwn(request, board, run.InstanceID));
-        return new
+        return new EventProgressRecord
         {
-            eventID = run.ID,
-            eventInstanceID = run.InstanceID,
-            userID = userId,
-            progression = tracks.ToDictionary(track => track.ID, track => EventScores.GetPoints(request.Data, run.InstanceID, track.ID, userId)),
-            rewards = tracks.SelectMany(track => tables.ProgressionRewards.ByProgressionComponentID(track.ID))
+            EventID = run.ID,
+            EventInstanceID = run.InstanceID,
+            UserID = userId,
+            Progression = tracks.ToDictionary(track => track.ID, track => EventScores.GetPoints(request.Data, run.InstanceID, track.ID, userId)),
+            ProgressionRewards = tracks.SelectMany(track => tables.ProgressionRewards.ByProgressionComponentID(track.ID))
                 .ToDictionary(reward => reward.ID, reward => claimed.Contains(reward.ID)),
-            leaderboardRanks = places.ToDictionary(board => board.Key, board => board.Value.Place),
-            leaderboardRewards = boardsOfRun.ToDictionary(
+            LeaderboardRanks = places.ToDictionary(board => board.Key, board => board.Value.Place),
+            LeaderboardRewards = boardsOfRun.ToDictionary(
                 board => board.ID, board => claimed.Contains(board.ID) || !boards.CanEarn(request.Player, board, run.InstanceID)),
-            leaderboardPoints = places.ToDictionary(board => board.Key, board => board.Value.Points),
-            purchases = tables.Store.GetValues().Where(offer => offer.EventID == run.ID)
+            LeaderboardPoints = places.ToDictionary(board => board.Key, board => board.Value.Points),
+            Purchases = tables.Store.GetValues().Where(offer => offer.EventID == run.ID)
                 .ToDictionary(offer => offer.m_ID, offer => PurchaseCount.Of(request.Player, offer.m_ID, opened)),
         };
     }
 
     /// <summary>Without a crate the response also has the balances. Those of a crate are sent with its contents.</summary>
-    private object Deliver(Request request, EventReward reward)
+    private T Deliver<T>(Request request, EventReward reward)
+        where T : ClaimEventRewardResponse, new()
     {
-        object? crate = Pay(request, reward);
-        return new { cargo_item = crate, cur = crate == null ? request.Player.Wallet.Amounts : null };
+        CargoOpenedResult? crate = Pay(request, reward);
+        return new T { cargo_item = crate, cur = crate == null ? request.Player.Wallet.Amounts : null };
     }
 
     /// <summary>Pays the first reward that a row names: a token, a crate or an item.</summary>
-    private object? Pay(Request request, EventReward reward)
+    private CargoOpenedResult? Pay(Request request, EventReward reward)
     {
         Player player = request.Player;
         if (GetTokens(reward) is var (slot, amount))

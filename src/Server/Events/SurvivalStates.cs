@@ -4,23 +4,20 @@ namespace Ironvale.Server;
 internal sealed class SurvivalStates(DesignTables tables, EventScores scores)
 {
     [Handles(Routes.EVENT_GET_SURVIVAL_STATE)]
-    public object Get(Request request) => new
+    public SurvivalEventUserStateResponse Get(Request request) => new()
     {
         survivalState = scores.GetRunning(request.Now).ToDictionary(
             run => run.InstanceID,
             run => tables.SurvivalComponents.ByEventID(run.ID).ToDictionary(track => track.ID, track => Describe(track, request.Now))),
     };
 
-    private static object Describe(SurvivalComponent track, long now) => new
+    private static EventSurvivalState Describe(SurvivalComponent track, long now) => new()
     {
-        survivalComponentID = track.ID,
-        nodeStates = new { },
-        attemptState = new
+        SurvivalComponentID = track.ID,
+        AttemptState = new EventSurvivalAttemptState
         {
-            survivalComponentID = track.ID,
-            attemptsUsed = 0,
-            livesUsed = 0,
-            lastRefreshUnixTimestamp = GetPeriodStart(track.AttemptResetPeriod, now),
+            SurvivalComponentID = track.ID,
+            LastRefreshTimestamp = GetPeriodStart(track.AttemptResetPeriod, now),
         },
     };
 

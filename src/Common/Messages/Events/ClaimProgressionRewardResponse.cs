@@ -1,7 +1,3 @@
 namespace Ironvale.Messages;
 
-public class ClaimProgressionRewardResponse : BaseServerResponse
-{
-    public long[]? cur;
-    public CargoOpenedResult? cargo_item;
-}
+public class ClaimProgressionRewardResponse : ClaimEventRewardResponse;

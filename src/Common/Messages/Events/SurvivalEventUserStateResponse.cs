@@ -1,7 +1,7 @@
 namespace Ironvale.Messages;
 
-public class SurvivalEventUserStateResponse<T> : BaseServerResponse
+public class SurvivalEventUserStateResponse : BaseServerResponse
 {
     /// <summary>By event instance, then by survival component.</summary>
-    public Dictionary<string, Dictionary<string, T>>? survivalState;
+    public Dictionary<string, Dictionary<string, EventSurvivalState>>? survivalState;
 }

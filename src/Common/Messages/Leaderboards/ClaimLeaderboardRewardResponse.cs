@@ -1,7 +1,3 @@
 namespace Ironvale.Messages;
 
-public class ClaimLeaderboardRewardResponse : BaseServerResponse
-{
-    public long[]? cur;
-    public CargoOpenedResult? cargo_item;
-}
+public class ClaimLeaderboardRewardResponse : ClaimEventRewardResponse;

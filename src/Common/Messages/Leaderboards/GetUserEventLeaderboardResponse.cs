@@ -1,6 +1,7 @@
 namespace Ironvale.Messages;
 
 public class GetUserEventLeaderboardResponse<T> : BaseServerResponse
+    where T : LeaderboardPlace
 {
     public T[]? eventLeaderboard;
     public T? localUserEntry;

@@ -6,17 +6,17 @@ public abstract class EventLeaderboardCollection(string leaderboardID) : Leaderb
     public string LeaderboardID => leaderboardID;
 
     /// <summary>The player's entry, or their alliance's; null before the first page.</summary>
-    public LeaderboardEntry? LocalEntry { get; private set; }
+    public ILeaderboardEntry? LocalEntry { get; private set; }
 
     public override string ID => GetType().Name;
 
     public override List<ScrollBox2DataSource> CreateScrollBoxData(IEnumerable<ILeaderboardEntry?> entries) => [.. entries.OfType<ScrollBox2DataSource>()];
 
-    protected void StoreFirstPage(int totalEntries, LeaderboardEntry? own, LeaderboardEntry[]? entries) =>
+    protected void StoreFirstPage(int totalEntries, ILeaderboardEntry? own, ILeaderboardEntry[]? entries) =>
         OnGetEntries(ForceUpdate, 0, totalEntries, own, entries);
 
     /// <summary>The own entry must be in place before the page is stored, which passes it on to the event's record.</summary>
-    protected void OnGetEntries(GetEntriesDelegate store, int startIndex, int totalEntries, LeaderboardEntry? own, LeaderboardEntry[]? entries)
+    protected void OnGetEntries(GetEntriesDelegate store, int startIndex, int totalEntries, ILeaderboardEntry? own, ILeaderboardEntry[]? entries)
     {
         LocalEntry = own;
         own?.LeaderboardID = leaderboardID;
@@ -25,7 +25,7 @@ public abstract class EventLeaderboardCollection(string leaderboardID) : Leaderb
 
     protected override void ProcessReceivedEntries(ILeaderboardEntry[] entries)
     {
-        foreach (LeaderboardEntry entry in entries.OfType<LeaderboardEntry>())
+        foreach (ILeaderboardEntry entry in entries)
             entry.LeaderboardID = leaderboardID;
         EventProgressionManager.Instance!.UpdateFromLeaderboard(this);
     }

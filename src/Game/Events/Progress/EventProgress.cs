@@ -1,39 +1,10 @@
-using System.Text.Json.Serialization;
-
 namespace Ironvale.Game;
 
 /// <summary>The player's progress in one instance of an event.</summary>
-public sealed partial class EventProgress
+public sealed partial class EventProgress : EventProgressRecord
 {
     /// <summary>True until the server's record of this run has arrived.</summary>
     private bool m_IsLocal;
-
-    [JsonPropertyName("eventID")]
-    public string EventID { get; set; } = "";
-
-    [JsonPropertyName("eventInstanceID")]
-    public string EventInstanceID { get; set; } = "";
-
-    [JsonPropertyName("userID")]
-    public string UserID { get; set; } = "";
-
-    [JsonPropertyName("progression")]
-    public Dictionary<string, long> Progression { get; set; } = [];
-
-    [JsonPropertyName("rewards")]
-    public Dictionary<string, bool> ProgressionRewards { get; set; } = [];
-
-    [JsonPropertyName("leaderboardRanks")]
-    public Dictionary<string, int> LeaderboardRanks { get; set; } = [];
-
-    [JsonPropertyName("leaderboardRewards")]
-    public Dictionary<string, bool> LeaderboardRewards { get; set; } = [];
-
-    [JsonPropertyName("leaderboardPoints")]
-    public Dictionary<string, long> LeaderboardPoints { get; set; } = [];
-
-    [JsonPropertyName("purchases")]
-    public Dictionary<string, int> Purchases { get; set; } = [];
 
     public static EventProgress CreateEmpty(string eventInstanceID, string userID)
     {

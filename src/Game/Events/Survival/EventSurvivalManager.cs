@@ -27,7 +27,7 @@ public sealed class EventSurvivalManager : Singleton<EventSurvivalManager>
         ServerInterface.GetSurvivalEventUserState(OnUserStatesReceived, onComplete);
     }
 
-    public void OnUserStatesReceived(SurvivalEventUserStateResponse<EventSurvivalState>? response)
+    public void OnUserStatesReceived(SurvivalEventUserStateResponse? response)
     {
         m_GettingsStates = false;
         if (response == null)
@@ -41,7 +41,7 @@ public sealed class EventSurvivalManager : Singleton<EventSurvivalManager>
         }
     }
 
-    public void UpdateFromServer(SurvivalEventUserStateResponse<EventSurvivalState>? response) => OnUserStatesReceived(response);
+    public void UpdateFromServer(SurvivalEventUserStateResponse? response) => OnUserStatesReceived(response);
 
     public EventSurvivalState? GetState(string eventInstanceID, string survivalComponentID)
     {

@@ -12,7 +12,6 @@ public sealed partial class ServerInterface
         typeof(GetMailResponse<MailItem>),
         typeof(GetNewsResponse<NewsItem>),
         typeof(GetEventProgressResponse<EventProgress>),
-        typeof(SurvivalEventUserStateResponse<EventSurvivalState>),
         typeof(GetAllLeaderboardsResponse<EventLeaderboardUser, EventLeaderboardAlliance>),
     ];
 

@@ -5,6 +5,13 @@ public interface ILeaderboardEntry
 {
     string UniqueID { get; }
 
+    string Name { get; }
+
+    /// <summary>The server's number of the faction.</summary>
+    int FactionIndex { get; }
+
+    int AllianceID { get; }
+
     long Points { get; }
 
     /// <summary>0 for the first place.</summary>
@@ -13,7 +20,12 @@ public interface ILeaderboardEntry
     /// <summary>The position in the server's list, from 0.</summary>
     int Index { get; }
 
-    string DisplayPoints { get; }
+    /// <summary>The event leaderboard that it is on; empty on a trophy leaderboard.</summary>
+    string LeaderboardID { get; set; }
 
-    string DisplayRank { get; }
+    Faction Faction => Factions.IntToFaction(FactionIndex);
+
+    string DisplayPoints => Core.Util.FormatNumber(Points);
+
+    string DisplayRank => Rank < 0 ? "-" : $"{Rank + 1}";
 }

@@ -1,13 +1,9 @@
-using System.Text.Json.Serialization;
-
 namespace Ironvale.Game;
 
 /// <summary>An alliance on a leaderboard.</summary>
-public abstract class LeaderboardAlliance : LeaderboardEntry
+public abstract class LeaderboardAlliance : LeaderboardAllianceRecord, ILeaderboardEntry
 {
-    [JsonPropertyName("banner")]
-    public int Banner { get; set; }
+    public string UniqueID => $"{AllianceID}";
 
-    [JsonIgnore]
-    public override string UniqueID => $"{AllianceID}";
+    public string LeaderboardID { get; set; } = "";
 }

@@ -1,35 +1,13 @@
-using System.Text.Json.Serialization;
-
 namespace Ironvale.Game;
 
 /// <summary>A player on a leaderboard.</summary>
-public abstract class LeaderboardUser : LeaderboardEntry
+public abstract class LeaderboardUser : LeaderboardUserRecord, ILeaderboardEntry
 {
-    [JsonPropertyName("name")]
-    [JsonConverter(typeof(PlayerNameConverter))]
-    public override string Name { get; set; } = "";
+    public string UniqueID => UserID;
 
-    [JsonPropertyName("userID")]
-    public string UserID { get; set; } = "";
+    public string LeaderboardID { get; set; } = "";
 
-    [JsonPropertyName("level")]
-    public int Level { get; set; }
-
-    [JsonPropertyName("pvpTier")]
-    public int PvpTier { get; set; }
-
-    [JsonPropertyName("allianceRank")]
-    public int AllianceRank { get; set; }
-
-    [JsonPropertyName("allianceName")]
-    public string AllianceName { get; set; } = "";
-
-    [JsonIgnore]
-    public override string UniqueID => UserID;
-
-    [JsonIgnore]
     public string DisplayAllianceName => AllianceID < 1 ? LocUtil.Localize("Text_Alliance_None") : AllianceName;
 
-    [JsonIgnore]
-    public PlayerSummary Summary => new(UserID, Name, AllianceName, Level, PvpTier, Faction);
+    public PlayerSummary Summary => new(UserID, Name, AllianceName, Level, PvpTier, Factions.IntToFaction(FactionIndex));
 }

@@ -14,7 +14,7 @@ public sealed partial class ServerInterface
 
     public static void GetAllianceTrophyLeaderboard(int startIndex, Action<int, TrophyLeaderboardAlliance[]?>? callback) =>
         Send<Action<int, TrophyLeaderboardAlliance[]?>?, GetAllianceTrophyLeaderboardResponse<TrophyLeaderboardAlliance>>(
-            Routes.LEADERBOARD_GET_ALLIANCE_TROPHY_LEADERBOARD, Body(("startIndex", startIndex)), callback, static (kept, reply) =>
+            Routes.LEADERBOARD_GET_ALLIANCE_TROPHY_LEADERBOARD, TrophyPage(startIndex), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.trophyLeaderboard);
                 return true;
@@ -39,21 +39,24 @@ public sealed partial class ServerInterface
             });
 
     public static void GetAllEventLeaderboards(string eventInstanceID, Func<GetAllLeaderboardsResponse<EventLeaderboardUser, EventLeaderboardAlliance>, bool> callback) =>
-        Send(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS, Body(("eventInstanceID", eventInstanceID)), callback);
+        Send(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS, Body(new GetAllEventLeaderboardsRequest { eventInstanceID = eventInstanceID }), callback);
 
     public static void ClaimEventLeaderboardReward(string leaderboardID, Func<ClaimLeaderboardRewardResponse, bool> callback) =>
-        Send<ClaimLeaderboardRewardResponse>(Routes.LEADERBOARD_CLAIM_EVENT_REWARD, Body(("leaderboardID", leaderboardID)), reply =>
-        {
-            ConfirmBooking(reply.cur);
-            return callback(reply);
-        });
+        Send<ClaimLeaderboardRewardResponse>(
+            Routes.LEADERBOARD_CLAIM_EVENT_REWARD, Body(new ClaimEventLeaderboardRewardRequest { leaderboardID = leaderboardID }), reply =>
+            {
+                ConfirmBooking(reply.cur);
+                return callback(reply);
+            });
+
+    private static string TrophyPage(int startIndex) => Body(new GetTrophyLeaderboardRequest { startIndex = startIndex });
 
     private static string EventPage(int startIndex, string leaderboardID) =>
-        Body(("startIndex", startIndex), ("leaderboardID", leaderboardID));
+        Body(new GetEventLeaderboardRequest { startIndex = startIndex, leaderboardID = leaderboardID });
 
     private static void RequestUserTrophies(string path, int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
         Send<Action<int, TrophyLeaderboardUser[]?>?, GetUserTrophyLeaderboardResponse<TrophyLeaderboardUser>>(
-            path, Body(("startIndex", startIndex)), callback, static (kept, reply) =>
+            path, TrophyPage(startIndex), callback, static (kept, reply) =>
             {
                 kept?.Invoke(reply.entriesCount, reply.trophyLeaderboard);
                 return true;

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>A row of a player or alliance leaderboard, as queried and as sent to clients.</summary>
+/// <summary>A row of a player or alliance leaderboard, as queried.</summary>
 internal sealed record BoardRow
 {
     public string Id { get; init; } = "";
@@ -21,29 +21,29 @@ internal sealed record BoardRow
     public string AllianceName { get; init; } = "";
     public int Banner { get; init; }
 
-    public object DescribePlayer() => new
+    public LeaderboardUserRecord DescribePlayer() => new()
     {
-        userID = Id,
-        name = Name,
-        level = Level,
-        faction = Faction,
-        points = Points,
-        rank = Place,
-        index = Place,
-        pvpTier = Tier,
-        allianceID = AllianceId,
-        allianceRank = AllianceRank,
-        allianceName = AllianceName,
+        UserID = Id,
+        Name = Name,
+        Level = Level,
+        FactionIndex = Faction,
+        Points = Points,
+        Rank = Place,
+        Index = Place,
+        PvpTier = Tier,
+        AllianceID = AllianceId,
+        AllianceRank = AllianceRank,
+        AllianceName = AllianceName,
     };
 
-    public object DescribeAlliance() => new
+    public LeaderboardAllianceRecord DescribeAlliance() => new()
     {
-        allianceID = AllianceId,
-        name = Name,
-        faction = Faction,
-        banner = Banner,
-        points = Points,
-        rank = Place,
-        index = Place,
+        AllianceID = AllianceId,
+        Name = Name,
+        FactionIndex = Faction,
+        Banner = Banner,
+        Points = Points,
+        Rank = Place,
+        Index = Place,
     };
 }

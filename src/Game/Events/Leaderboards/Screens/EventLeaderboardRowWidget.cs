@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>Base class for the rows of the event leaderboards.</summary>
 public abstract class EventLeaderboardRowWidget<T> : LeaderboardRowWidget<T>
-    where T : LeaderboardEntry
+    where T : class, ILeaderboardEntry
 {
     [Authored] private Image m_PointsImage = null!;
     [Authored] private Text m_PointsText = null!;

@@ -5,5 +5,5 @@ public sealed class EventLeaderboardScreenLocalAllianceWidget : EventLeaderboard
 {
     protected override string NobodyTextKey => "Text_Alliance_None";
 
-    protected override bool IsPresent(LeaderboardEntry own) => own.AllianceID > 0;
+    protected override bool IsPresent(ILeaderboardEntry own) => own.AllianceID > 0;
 }

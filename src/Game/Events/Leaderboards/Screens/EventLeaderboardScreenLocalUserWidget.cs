@@ -5,5 +5,5 @@ public sealed class EventLeaderboardScreenLocalUserWidget : EventLeaderboardScre
 {
     protected override string NobodyTextKey => "Text_Leaderboards_NoPlayerFound";
 
-    protected override bool IsPresent(LeaderboardEntry own) => own.UniqueID.Length > 0;
+    protected override bool IsPresent(ILeaderboardEntry own) => own.UniqueID.Length > 0;
 }

@@ -57,7 +57,7 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
     }
 
     /// <summary>The server always sends an own entry, which may be empty.</summary>
-    protected abstract bool IsPresent(LeaderboardEntry own);
+    protected abstract bool IsPresent(ILeaderboardEntry own);
 
     protected override void WhenCreated()
     {

@@ -52,15 +52,15 @@ public sealed class EventLeaderboardScreenSideWidget : Behaviour
         public void Setup(EventLeaderboardCollection collection)
         {
             Local.Setup(collection);
-            LeaderboardEntry? brask = collection.GetTopMatchingEntry<LeaderboardEntry>(static entry => entry.Faction == Faction.Brask);
-            LeaderboardEntry? skarn = collection.GetTopMatchingEntry<LeaderboardEntry>(static entry => entry.Faction == Faction.Skarn);
+            ILeaderboardEntry? brask = collection.GetTopMatchingEntry<ILeaderboardEntry>(static entry => entry.Faction == Faction.Brask);
+            ILeaderboardEntry? skarn = collection.GetTopMatchingEntry<ILeaderboardEntry>(static entry => entry.Faction == Faction.Skarn);
             bool showsBoth = brask != null && skarn != null
                 && LeaderboardComponentDB.Get(collection.LeaderboardID)?.GetTrack()?.Faction == EventFaction.Both;
             TopBrask.Object.Active = TopSkarn.Object.Active = showsBoth;
             TopAny.Object.Active = !showsBoth;
             TopBrask.Setup(collection, brask);
             TopSkarn.Setup(collection, skarn);
-            TopAny.Setup(collection, collection.GetEntryByRank<LeaderboardEntry>(0));
+            TopAny.Setup(collection, collection.GetEntryByRank<ILeaderboardEntry>(0));
         }
     }
 }

@@ -5,7 +5,7 @@ public abstract class EventLeaderboardScreenTopWidget : Behaviour
 {
     protected abstract string NobodyTextKey { get; }
 
-    public void Setup(EventLeaderboardCollection collection, LeaderboardEntry? entry)
+    public void Setup(EventLeaderboardCollection collection, ILeaderboardEntry? entry)
     {
         if (entry == null)
         {

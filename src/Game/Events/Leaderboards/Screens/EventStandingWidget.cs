@@ -13,7 +13,7 @@ public sealed class EventStandingWidget : Behaviour
     [Authored] private Image m_PointsImage = null!;
     [Authored] private Text m_PointsText = null!;
 
-    public void Show(LeaderboardComponent board, LeaderboardEntry entry, LeaderboardReward? reward)
+    public void Show(LeaderboardComponent board, ILeaderboardEntry entry, LeaderboardReward? reward)
     {
         ShowName(entry.DisplayRank, entry.Name, entry.Rank);
         m_AllianceNameText.Object.Active = entry is LeaderboardUser;

@@ -100,7 +100,7 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
         LeaderboardComponent? board = LeaderboardComponentDB.Instance.GetSoloLeaderboard(m_ProgressionComponent.ID);
         if (board == null)
             Log.Error($"Can't find matching LeaderboardComponent for ProgressionComponent {m_ProgressionComponent.ID}");
-        EventLeaderboardUser? own = board == null ? null : EventLeaderboardManager.Instance!.GetUserLeaderboardCollection(board.ID)?.LocalUserEntry;
+        ILeaderboardEntry? own = board == null ? null : EventLeaderboardManager.Instance!.GetUserLeaderboardCollection(board.ID)?.LocalUserEntry;
         LocUtil.AssignText(m_LeaderboardPointsText, own?.DisplayPoints ?? "");
         LocUtil.AssignText(m_LeaderboardRankText, own?.DisplayRank ?? "");
         m_LeaderboardRankImage.Sprite = SpriteLoader.GetLeaderboardRankSprite(own is { Rank: >= 0 } ? own.Rank : int.MaxValue);

@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>What the rows of all leaderboards share: place, faction, and a highlight on the row of the player or their alliance.</summary>
 public abstract class LeaderboardRowWidget<T> : LeaderboardEntryWidget<T>
-    where T : LeaderboardEntry
+    where T : class, ILeaderboardEntry
 {
     [Authored] private Image m_RankImage = null!;
     [Authored] private Text m_RankText = null!;

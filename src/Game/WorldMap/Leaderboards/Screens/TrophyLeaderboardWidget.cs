@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>Base class for the rows of the trophy leaderboards.</summary>
 public abstract class TrophyLeaderboardWidget<T> : LeaderboardRowWidget<T>
-    where T : LeaderboardEntry
+    where T : class, ILeaderboardEntry
 {
     [Authored] private Text m_TrophyText = null!;
 
