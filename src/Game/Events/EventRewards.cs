@@ -37,7 +37,7 @@ public static class EventRewards
         public CurrencyType GetCurrencyType() =>
             reward.GetRewardCurrencies().Select(static token => Currencies.ConvertCurrency(token.Slot)).FirstOrDefault(CurrencyType.None);
 
-        public string GetDisplayQuantity() => "x" + (
+        public string GetDisplayQuantity() => UI.Util.ResourceQuantity(
             reward.GetRewardCurrencies().Any() ? reward.GetRewardCurrencies().First().Amount
             : reward.ContainsCargo() ? 1
             : ItemOf(reward) != null ? reward.RewardItemQuantity : 0);

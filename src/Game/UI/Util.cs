@@ -66,7 +66,7 @@ public static partial class Util
         _ => (number / 1000f).ToString("0.#", CultureInfo.InvariantCulture) + "K",
     };
 
-    public static string ResourceQuantity(long quantity) => "x" + Core.Util.FormatNumber(quantity);
+    public static string ResourceQuantity(long quantity) => NumberFormat.Times(quantity);
 
     /// <summary>Formats a part and its whole, such as "1 200/3 000".</summary>
     public static string ShareToString(long amount, long total) => $"{Core.Util.FormatNumber(amount)}/{Core.Util.FormatNumber(total)}";

@@ -35,7 +35,7 @@ public sealed class SpeedUpItemButton : Behaviour
     public void UpdateQuantityText()
     {
         m_Quantity = PlayerWallet.Get()!.GetItems().Quanitity(Item);
-        LocUtil.AssignText(QuantityText, $"x{m_Quantity}");
+        LocUtil.AssignText(QuantityText, UI.Util.ResourceQuantity(m_Quantity));
         QuantityText!.Color = m_Quantity < 1 ? Prices.NotEnoughRed : Skin.Inks.Text;
         UI.Util.SetGreyscale(Picture!, m_Quantity == 0);
     }

@@ -13,7 +13,7 @@ public sealed class UnlockedBuilding : Behaviour
     {
         Object.Active = true;
         Panel!.Initialize(row);
-        LocUtil.AssignText(CountText, $"x{gain}");
+        LocUtil.AssignText(CountText, UI.Util.ResourceQuantity(gain));
         LocUtil.AssignText(NameText, row.GetTextName());
     }
 }

@@ -45,7 +45,7 @@ public sealed class TierUpPopup : CelebrationPopup
 
         UnlockPanel!.Active = m_UnitPanels.Count > 0;
         UnitPanelParent!.Fit(m_UnitPanels.Count);
-        LocUtil.AssignText(UnlockCount, $"x{m_UnitPanels.Count}");
+        LocUtil.AssignText(UnlockCount, UI.Util.ResourceQuantity(m_UnitPanels.Count));
     }
 
     protected override void OnSpawned() => DisplayUnlocks(m_Faction, m_Tier);

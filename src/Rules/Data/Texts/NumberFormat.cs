@@ -10,4 +10,7 @@ public static class NumberFormat
     public static string Grouped(long number) => number.ToString("N0", Spaced);
 
     public static string Grouped(float number, int places) => number.ToString("N" + places, Spaced);
+
+    /// <summary>How many of a thing there are: "x1 200".</summary>
+    public static string Times(long amount) => "x" + Grouped(amount);
 }

@@ -8,8 +8,8 @@ public readonly record struct MinMax
 
     public MinMax(int a, int b) => (Min, Max) = (Math.Min(a, b), Math.Max(a, b));
 
-    public string MinToString() => $"x {NumberFormat.Grouped(Min)}";
+    public string MinToString() => NumberFormat.Times(Min);
 
-    /// <summary>"x 50" for a fixed amount, else "50 - 100".</summary>
+    /// <summary>"x50" for a fixed amount, else "50 - 100".</summary>
     public override string ToString() => Min == Max ? MinToString() : $"{NumberFormat.Grouped(Min)} - {NumberFormat.Grouped(Max)}";
 }
