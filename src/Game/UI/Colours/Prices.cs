@@ -4,7 +4,9 @@ namespace Ironvale.Game.UI;
 public static class Prices
 {
     private static readonly Color s_OnPremium = Color.Parse("082033");
-    private static readonly Color s_TooDearOnPremium = Color.Parse("9C1031");
+
+    /// <summary>Darkens a light button until light red can be read on it.</summary>
+    private static readonly Color s_TooDearFace = Color.Parse("404F61");
 
     public static Color NotEnoughRed => GetColor(BraskColorManager.BraskColors.NotEnoughRed, Color.Parse("FF9A8C"));
 
@@ -15,17 +17,33 @@ public static class Prices
     /// <returns>Whether the player can afford the price.</returns>
     public static bool Write(Text? text, CurrencyType type, long price) => Write(text, type, price, Skin.Inks.Text, NotEnoughRed);
 
-    /// <summary>For Diamond prices on a sky-blue button, where light red would be unreadable.</summary>
+    /// <summary>For Diamond prices on a sky-blue button.</summary>
     public static bool WriteOnButton(Text? text, long price) => WriteOnButton(text, CurrencyType.HardCurrency, price);
 
-    /// <summary>For prices on any light button.</summary>
-    public static bool WriteOnButton(Text? text, CurrencyType type, long price) => Write(text, type, price, s_OnPremium, s_TooDearOnPremium);
+    /// <summary>For prices on any light button. It turns dark if the player can't afford the price, but stays clickable.</summary>
+    public static bool WriteOnButton(Text? text, CurrencyType type, long price)
+    {
+        bool canAfford = Write(text, type, price, s_OnPremium, NotEnoughRed);
+        if (text.Exists() && text.Object.GetAbove<Button>() is { Face: { } face } button)
+            Darken(button, face, !canAfford);
+        return canAfford;
+    }
 
     /// <summary>Styles a primary button as secondary if its price is unaffordable; it stays clickable to show what is missing.</summary>
     public static void ShowOn(Button button, bool canAfford)
     {
         button.Face!.Sprite = Sprites.Find(canAfford ? "Primary" : "Secondary");
         button.Object.GetBelow<Text>(inactive: true)!.Color = canAfford ? Skin.Inks.OnAccent : Skin.Inks.Text;
+    }
+
+    private static void Darken(Button button, Image face, bool isDark)
+    {
+        Color tint = isDark ? s_TooDearFace : Color.White;
+        if (face.Color == tint)
+            return;
+        face.Color = tint;
+        if (button.Transform.Find("Label")?.Object.Get<Text>() is { } label)
+            label.Color = isDark ? Skin.Inks.Text : s_OnPremium;
     }
 
     private static bool Write(Text? text, CurrencyType type, long price, Color payable, Color tooDear)
