@@ -21,7 +21,7 @@ public sealed class SquadCardFace : Behaviour
     /// <summary>Shown on a spell that lacks charges.</summary>
     [Authored] private SceneObject m_ChargesContainer = null!;
 
-    /// <summary>Shown on a spell without any charge.</summary>
+    /// <summary>Shown on a spell without any charge, instead of the plate with their number.</summary>
     [Authored] private SceneObject m_ChargesTextContainer = null!;
     [Authored] private Text m_ChargesText = null!;
 
@@ -38,6 +38,7 @@ public sealed class SquadCardFace : Behaviour
         m_HealTimerContainer.Active = isInNeed && card is RosterUnit;
         m_ChargesContainer.Active = isInNeed && card is RosterSpell;
         m_ChargesTextContainer.Active = isInNeed && card is RosterSpell spell && spell.GetCurrentCharges() == 0;
+        m_ApPanelImage.Object.Active = !m_ChargesTextContainer.Active;
         LocUtil.AssignText(m_ChargesText, card.GetCostText());
         SetGrey(false);
     }

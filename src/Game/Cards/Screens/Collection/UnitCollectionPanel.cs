@@ -26,7 +26,7 @@ public sealed class UnitCollectionPanel : Behaviour
     [Authored] public Button? HealButton { get; private set; }
     [Authored] public Text? HealCost { get; private set; }
 
-    /// <summary>Shown on a spell without charges.</summary>
+    /// <summary>Shown on a spell without charges, instead of the plate with their number.</summary>
     [Authored] public SceneObject? TimerBar { get; private set; }
     [Authored] public Text? TimerText { get; private set; }
     [Authored] public SceneObject? ChargeIcon { get; private set; }
@@ -118,6 +118,7 @@ public sealed class UnitCollectionPanel : Behaviour
             TutorialManager.Get()?.RegisterTarget(TutorialButton.BeginSupplyUnit, HealButton!.Rect, force: true);
         Prices.WriteOnButton(HealCost, CurrencyType.Metal, card.GetResupplyCost());
         TimerBar!.Active = spell?.GetCurrentCharges() == 0 && card.NeedsResupply();
+        APPanel!.Object.Active = !TimerBar.Active;
         ChargeIcon!.Active = spell?.HasMaxCharges() == false;
         LocUtil.AssignText(TimerText, spell?.GetChargeString ?? "");
     }
