@@ -18,6 +18,9 @@ public sealed class ModelPainter
     private readonly IReadOnlyList<Mesh> m_Meshes;
     private readonly Vector3 m_Middle, m_ToCamera, m_Right, m_Up;
     private readonly float m_Distance, m_Reach;
+
+    /// <summary>The size of a shadow map pixel, in metres.</summary>
+    private readonly float m_Texel;
     private readonly Rasterizer m_Shadow = new(SHADOW_SIZE, SHADOW_SIZE);
 
     /// <param name="meshes">What to draw, in game space; the first one is framed to fill the image.</param>
@@ -26,6 +29,7 @@ public sealed class ModelPainter
         m_Meshes = meshes;
         m_Lighting = lighting;
         m_Reach = meshes.Max(m => m.Bounds.Size.Length()) * .75f + 1;
+        m_Texel = 2 * m_Reach / SHADOW_SIZE;
         m_ToCamera = V(-Sin(yaw) * Cos(pitch), Sin(pitch), Cos(yaw) * Cos(pitch));
         m_Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, m_ToCamera));
         m_Up = Vector3.Cross(m_ToCamera, m_Right);
@@ -35,6 +39,9 @@ public sealed class ModelPainter
     }
 
     private static float Zoom => 1 / MathF.Tan(float.DegreesToRadians(FIELD_OF_VIEW / 2));
+
+    /// <summary>The share of the image that is above the horizon.</summary>
+    public static float FindHorizon(float pitch) => (1 - Zoom * MathF.Tan(float.DegreesToRadians(pitch))) / 2;
 
     /// <summary>Renders the image on a transparent background.</summary>
     public SKBitmap Draw(int width, int height)
@@ -132,12 +139,14 @@ public sealed class ModelPainter
     /// <summary>The fraction of sunlight that reaches a point, filtered over nine shadow map samples.</summary>
     private float Sun(Vector3 place, Vector3 normal)
     {
-        Vector3 p = InShadow(place + Flip(normal) * .05f);
+        // Wide scenes have coarse shadows, which need more distance to the surface that casts them.
+        Vector3 p = InShadow(place + Flip(normal) * MathF.Max(.05f, 3 * m_Texel));
+        float slack = MathF.Max(.02f, 2 * m_Texel);
         int lit = 0;
         for (int i = 0; i < 9; i++)
         {
             int x = Math.Clamp((int)p.X + i % 3 - 1, 0, SHADOW_SIZE - 1), y = Math.Clamp((int)p.Y + i / 3 - 1, 0, SHADOW_SIZE - 1);
-            lit += m_Shadow.Depth[y * SHADOW_SIZE + x] > p.Z - .02f ? 1 : 0;
+            lit += m_Shadow.Depth[y * SHADOW_SIZE + x] > p.Z - slack ? 1 : 0;
         }
 
         return lit / 9f;

@@ -23,9 +23,13 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
     [Authored] public UIPulse? BackButtonPulse { get; private set; }
     [Authored] public Text? StoryText { get; private set; }
     [Authored] public Text? PipsText { get; private set; }
+    [Authored] public Image? Painting { get; private set; }
     [Authored, TextKey(Arguments = 1)] public string InitialString { get; private set; } = "";
     [Authored] public float InitialStringMinDuration { get; private set; } = 1;
     [Authored, TextKey(Arguments = 1)] public string[] StoryStrings { get; private set; } = [];
+
+    /// <summary>One for each page.</summary>
+    [Authored] public Sprite[] Paintings { get; private set; } = [];
 
     /// <summary>Seconds per page; 0 disables automatic paging.</summary>
     [Authored] public float TimeOut { get; private set; } = 20;
@@ -78,9 +82,8 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
         m_InitialTimer -= Time.RealStep;
         if (m_InitialTimer > 0)
             return;
-        StoryText!.Value = "";
         ShowPages(true);
-        UpdatePips();
+        Turn(0);
     }
 
     private void ShowStory()
@@ -105,6 +108,7 @@ public sealed class InstallScreen : Behaviour, ILoadingScreenController
         m_Index = (m_Index + pages + StoryStrings.Length) % StoryStrings.Length;
         StoryText!.Value = "";
         m_Timer = TimeOut;
+        Painting?.Sprite = Paintings[m_Index];
         UpdatePips();
     }
 

@@ -2,27 +2,42 @@ using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
-namespace Ironvale.ContentBuild.Models.Events;
+namespace Ironvale.ContentBuild.Models.Paintings;
 
-/// <summary>The posters of the events, one for each faction. The viewer looks along the z axis, with the ground about 6 wide.</summary>
-internal static class PosterScenes
+/// <summary>
+/// The posters of the events, one for each faction, and the pictures of their tracks. The viewer looks along the z axis, with the ground about
+/// 6 wide.
+/// </summary>
+internal static class EventPaintings
 {
     private const float GROUND = 4.2f;
 
-    public static IEnumerable<PosterScene> All =>
+    public static IEnumerable<Painting> All =>
     [
-        new("Event_Regatta_Brask", RaceCourse, 0xFFFFC878, 0xFFE0793A,
+        new("Event_Regatta_Brask", PaintingFormat.Poster, RaceCourse, 0xFFFFC878, 0xFFE0793A,
             new("Sea_Tug", .35f, .7f, 138, 3.9f), new("Sea_Kettle", -1.6f, -2.2f, 120, 3.2f)),
-        new("Event_Regatta_Skarn", RaceCourse, 0xFFE8657A, 0xFF4A2244,
+        new("Event_Regatta_Skarn", PaintingFormat.Poster, RaceCourse, 0xFFE8657A, 0xFF4A2244,
             new("Sea_Lien", .35f, .7f, 138, 4.2f), new("Sea_Lien", -1.5f, -2.3f, 120, 3)),
-        new("Event_Derby_Brask", ScrapYard, 0xFFFFE08A, 0xFF3F9C94,
+        new("Event_Derby_Brask", PaintingFormat.Poster, ScrapYard, 0xFFFFE08A, 0xFF3F9C94,
             new("Veh_Trundle", .7f, .5f, 215, 3.1f), new("Veh_Runabout", -1.7f, .9f, 135, 2)),
-        new("Event_Derby_Skarn", ScrapYard, 0xFF8FD8E8, 0xFF2C3C5E,
+        new("Event_Derby_Skarn", PaintingFormat.Poster, ScrapYard, 0xFF8FD8E8, 0xFF2C3C5E,
             new("Veh_Repossessor", .7f, .5f, 215, 3.1f), new("Veh_Lumen", -1.7f, .9f, 135, 2)),
-        new("Event_Market_Brask", m => Market(m, Orange, Teal), 0xFFC070B0, 0xFF2A2466,
+        new("Event_Market_Brask", PaintingFormat.Poster, m => Market(m, Orange, Teal), 0xFFC070B0, 0xFF2A2466,
             new("Hero_Ottoline", -.9f, 1.4f, 165, 2.6f), new("Hero_Wenna", 1.1f, 1.1f, 200, 2.5f)),
-        new("Event_Market_Skarn", m => Market(m, Crimson * 1.3f, Slate), 0xFF5A78C8, 0xFF161C40,
+        new("Event_Market_Skarn", PaintingFormat.Poster, m => Market(m, Crimson * 1.3f, Slate), 0xFF5A78C8, 0xFF161C40,
             new("Hero_Adjuster", -.9f, 1.4f, 165, 2.6f), new("Hero_Interlude", 1.1f, 1.1f, 200, 2.6f)),
+
+        new("Track_Regatta_Wins", PaintingFormat.Track, RaceCourse, 0xFFFFC878, 0xFFE0793A,
+            new("Sea_Kettle", -1.1f, 0, 125, 2.4f), new("Sea_Lien", 1.2f, .3f, 235, 2.4f)),
+        new("Track_Regatta_Tugs", PaintingFormat.Track, RaceCourse, 0xFFFFC878, 0xFFE0793A, [new("Sea_Tug", 0, .3f, 128, 3.1f)]),
+        new("Track_Regatta_Liens", PaintingFormat.Track, RaceCourse, 0xFFE8657A, 0xFF4A2244, [new("Sea_Lien", 0, .3f, 128, 3.1f)]),
+        new("Track_Derby_Works", PaintingFormat.Track, ScrapYard, 0xFFFFE08A, 0xFF3F9C94,
+            new("Troop_Patcher", -.7f, 1.2f, 160, 1.9f), new("Troop_Deckhand", .8f, 1.1f, 200, 1.9f)),
+        new("Track_Derby_Demolition", PaintingFormat.Track, ScrapYard, 0xFFFFB070, 0xFF7A3A3A, [new("Veh_Trundle", 0, .8f, 215, 2.9f)]),
+        new("Track_Market_Cards", PaintingFormat.Track, m => Market(m, Orange, Teal), 0xFFC070B0, 0xFF2A2466,
+            [new("Hero_Ottoline", 0, 1.3f, 180, 2.1f)]),
+        new("Track_Market_Gifts", PaintingFormat.Track, m => Market(m, Teal, Orange), 0xFFC070B0, 0xFF2A2466,
+            new("Troop_Deckhand", -.7f, 1.3f, 150, 1.8f), new("Troop_Patcher", .7f, 1.3f, 210, 1.8f)),
     ];
 
     private static void Ground(MeshBuilder m, Vector3 colour)

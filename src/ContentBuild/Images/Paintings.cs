@@ -1,0 +1,90 @@
+using Ironvale.ContentBuild.Models;
+using Ironvale.ContentBuild.Models.Paintings;
+using Ironvale.ContentBuild.Packing;
+using SkiaSharp;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Images;
+
+/// <summary>Provides the pictures of the story and of the events: a scene of models before a sky.</summary>
+public sealed class Paintings : IAssetSource
+{
+    /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
+    private const int VERSION = 2;
+
+    private const int QUALITY = 88;
+
+    public IEnumerable<AssetFile> Find(string content, string work)
+    {
+        Dictionary<string, string> models = ModelVersions.Find(work);
+        return
+            from painting in EventPaintings.All.Concat(StoryPaintings.All)
+            let actors = string.Concat(painting.Actors.Select(actor => $"{actor} {models[actor.Model]}"))
+            let version = $"{VERSION} {painting.Format} {painting.Light} {painting.Sky} {painting.Sea} {ModelVersions.VersionOf(painting.Recipe)} {actors}"
+            select new AssetFile(painting.Format.Bundle, painting.Name + (painting.Format.IsOpaque ? ".jpg" : ".png"), version, () => Paint(painting))
+            {
+                Source = $"the painting {painting.Name}",
+            };
+    }
+
+    private static byte[] Paint(Painting painting)
+    {
+        (int width, int height) = (painting.Format.Width, painting.Format.Height);
+        using var picture = new SKBitmap(width, height);
+        using var canvas = new SKCanvas(picture);
+        canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), painting.Format.Corner), antialias: true);
+        using SKShader sky = SKShader.CreateRadialGradient(
+            new SKPoint(width / 2f, height * .42f), width * .7f, [new SKColor(painting.Light), new SKColor(painting.Sky)], SKShaderTileMode.Clamp);
+        using SKBitmap models = PaintModels(painting);
+        using SKImage image = SKImage.FromBitmap(models);
+        using var paint = new SKPaint { Shader = sky };
+        canvas.DrawPaint(paint);
+        if (painting.Sea != 0)
+            PaintSea(canvas, painting);
+        canvas.DrawImage(image, 0, 0, new SKSamplingOptions());
+        if (painting.Format.Fades)
+            FadeOut(canvas, painting.Format);
+        using SKData data = picture.Encode(painting.Format.IsOpaque ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, QUALITY);
+        return data.ToArray();
+    }
+
+    /// <summary>Fades into the sky at the horizon.</summary>
+    private static void PaintSea(SKCanvas canvas, Painting painting)
+    {
+        (int width, int height) = (painting.Format.Width, painting.Format.Height);
+        float horizon = height * ModelPainter.FindHorizon(painting.Format.Pitch);
+        using SKShader water = SKShader.CreateLinearGradient(
+            new SKPoint(0, horizon), new SKPoint(0, height), [new SKColor(painting.Sea).WithAlpha(0), new SKColor(painting.Sea)], [0, .35f], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = water };
+        canvas.DrawRect(0, horizon, width, height - horizon, paint);
+    }
+
+    private static void FadeOut(SKCanvas canvas, PaintingFormat format)
+    {
+        using SKShader fade = SKShader.CreateLinearGradient(
+            new SKPoint(0, format.Height * format.FadeFrom), new SKPoint(0, format.Height), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
+        canvas.DrawPaint(paint);
+    }
+
+    private static SKBitmap PaintModels(Painting painting)
+    {
+        PaintingFormat format = painting.Format;
+        Vector3 centre = V(0, format.Middle, 0), x = V(format.HalfWidth, 0, 0), y = V(0, format.HalfWidth * format.Height / format.Width, 0);
+        var frame = new Mesh { Vertices = [centre - x - y, centre + x - y, centre - x + y, centre + x + y] };
+        frame.Upload();
+        Lighting lighting = painting.IsSkarn ? Lighting.DuskPortrait : Lighting.DayPortrait;
+        Mesh[] meshes = [frame, ModelCatalogue.Make(painting.Recipe).Whole, .. painting.Actors.Select(Pose)];
+        return new ModelPainter(meshes, lighting, format.Pitch, 0, (float)format.Width / format.Height).Draw(format.Width, format.Height);
+    }
+
+    private static Mesh Pose(Painting.Actor actor)
+    {
+        Model model = ModelCatalogue.Make(ModelCatalogue.Find(actor.Model));
+        Vector3 size = model.Whole.Bounds.Size;
+        float scale = actor.Size / MathF.Max(size.X, MathF.Max(size.Y, size.Z));
+
+        // Baked scenery has its front towards -z.
+        return ModelPoser.At(model, new AnimationClip { Length = 1 }, 0, Size(scale) * TurnY(actor.Yaw) * Move(actor.X, 0, -actor.Z));
+    }
+}

@@ -1,0 +1,155 @@
+using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
+using static Ironvale.ContentBuild.Models.Buildings.SkarnParts;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Paintings;
+
+/// <summary>One painting for each line of the story that the first start tells. What matters is above the middle, clear of the text.</summary>
+internal static class StoryPaintings
+{
+    private const float WATER = -1.3f;
+
+    private static readonly Vector3 s_Grass = Hex(0x7B9A4B);
+
+    public static IEnumerable<Painting> All =>
+    [
+        new("Story_Chains", PaintingFormat.Story, Islands, 0xFFFFE2A8, 0xFF4FA3B4) { Sea = 0xFF2A8FA0 },
+        new("Story_Winch", PaintingFormat.Story, Winch, 0xFFFFD894, 0xFF3C8C94,
+            new("Hero_Grannik", -2.1f, .9f, 150, 2.1f), new("Troop_Deckhand", 1.9f, 1, 215, 1.6f), new("Troop_Bosun", 3, .6f, 225, 1.6f)) { Sea = 0xFF2A8FA0 },
+        new("Story_Soup", PaintingFormat.Story, Supper, 0xFFE08A5A, 0xFF2A2450,
+            new("Hero_Grannik", -2.2f, .2f, 130, 2.1f), new("Hero_Ottoline", -1, -1.2f, 165, 1.8f), new("Hero_Plumb", 1.1f, -1.2f, 195, 1.8f),
+            new("Hero_Wenna", 2.2f, .2f, 230, 1.9f)) { Sea = 0xFF2C4F78 },
+        new("Story_Skarn", PaintingFormat.Story, Sale, 0xFFD8647A, 0xFF2A2148,
+            new("Hero_Vessaline", 0, .5f, 180, 2.3f), new("Troop_SkarnTrooper", -2.2f, .1f, 165, 1.6f), new("Troop_SkarnTrooper", 2.2f, .1f, 195, 1.6f)) { Sea = 0xFF34507A },
+    ];
+
+    /// <summary>The crests of small waves.</summary>
+    private static void Waves(MeshBuilder m)
+    {
+        m.PaintHeight = 0;
+        for (int i = 0; i < 60; i++)
+        {
+            float far = Chance(i, 2) * 22;
+            m.Blob(V((Chance(i, 1) - .5f) * (11 + far), WATER, 2 - far), V(.3f + Chance(i, 3) * .4f, .02f, .06f), White * .8f, White, i);
+        }
+    }
+
+    private static void Islands(MeshBuilder m)
+    {
+        Waves(m);
+        Island(m, V(0, .8f, -1.4f), 1.2f, 1);
+        Island(m, V(-3.3f, .7f, -2.6f), 1, 2);
+        Island(m, V(3.4f, .9f, -3), 1.05f, 3);
+        Island(m, V(-6.3f, 1.5f, -8), 1.1f, 4);
+        Island(m, V(1.6f, 2, -9), .9f, 5);
+        Island(m, V(7, 1.6f, -9), 1.1f, 6);
+        Island(m, V(-2.4f, 2.3f, -11), .9f, 7);
+    }
+
+    /// <summary>A lump of rock with a meadow and a hut, on a chain that leads up out of the picture.</summary>
+    private static void Island(MeshBuilder m, Vector3 place, float size, int seed)
+    {
+        using (m.At(place, seed * 40, size))
+        {
+            m.Lathe([(0, -1.25f), (.3f, -1), (.62f, -.55f), (1, -.12f), (1.04f, 0), (.9f, .06f), (0, .07f)], 11,
+                DarkStone * .7f, DarkStone * .8f, DarkStone, Wood, s_Grass, s_Grass * 1.12f);
+            for (int i = 0; i < 5; i++)
+            {
+                Vector3 foot = Around(i * 72 + seed * 25, .68f, .05f);
+                m.Rod(foot, foot + V(0, .2f, 0), .03f, Wood, 5);
+                m.Blob(foot + V(0, .32f, 0), V(.16f, .2f, .16f), s_Grass * .6f, s_Grass * 1.2f, seed * 9 + i);
+            }
+
+            RoundHut(m, -.28f, .16f, .26f, .3f, seed % 2 == 0 ? Teal : Orange, seed % 2 == 0 ? Orange : Teal);
+            m.Drum(.3f, .04f, 0, .14f, .1f, Dark, 8, .02f);
+            Chain(m, V(.3f, .1f, 0), V(.3f, 5, 0), .24f, Steel);
+        }
+    }
+
+    private static void Winch(MeshBuilder m)
+    {
+        Waves(m);
+        Island(m, V(-5.6f, 1.1f, -7), 1, 2);
+        Island(m, V(5.4f, 1.4f, -7), 1, 5);
+        m.Drum(0, -.55f, -.2f, 4.1f, .55f, Plank, 24, .08f, Sand);
+        m.Drum(0, -1.3f, -.2f, 3.7f, .8f, DarkStone, 24, .1f);
+        foreach (int side in BothSides)
+        {
+            m.Rod(V(side * .9f, 0, -.9f), V(side * .25f, 1.5f, -.9f), .11f, Wood, 8);
+            m.Rod(V(side * .9f, 0, -2), V(side * .25f, 1.5f, -2), .11f, Wood, 8);
+        }
+
+        m.Rod(V(0, 1.4f, -2.2f), V(0, 1.4f, -.4f), .42f, Copper, 14);
+        Chain(m, V(-.42f, 1.4f, -1.5f), V(-5.4f, 6, -5), .3f, Steel);
+        Chain(m, V(.42f, 1.4f, -1.5f), V(5.6f, 6, -5), .3f, Steel);
+        using (m.At(TurnZ(9) * Move(0, 1.4f, -.3f)))
+            HandWheel(m, 1, .09f, 8, Orange, Cream, Brass);
+        Cask(m, -3.3f, 0, -.9f, Teal, 1.5f);
+        Crate(m, 3.3f, 0, -1.2f, .6f, 20, Wood);
+    }
+
+    private static void Supper(MeshBuilder m)
+    {
+        Waves(m);
+        m.Drum(0, -.5f, -.2f, 4.4f, .5f, Plank * .8f, 28, .08f, Plank);
+        m.Drum(0, -1.3f, -.2f, 3.9f, .8f, DarkStone * .8f, 24, .1f);
+        m.Drum(0, 0, .2f, .35f, .55f, Wood, 10);
+        m.Drum(0, .55f, .2f, 1.45f, .1f, Wood, 24, .03f, Plank);
+        m.Lathe([(.3f, .65f), (.46f, .8f), (.48f, 1.05f), (.42f, 1.2f), (.38f, 1.18f), (0, 1.16f)], 16, Copper * .8f, Copper, Copper * 1.1f, Brass, Oilskin);
+        for (int i = 0; i < 4; i++)
+        {
+            Vector3 bowl = Around(i * 70 - 15, 1.05f, .65f) * V(1, 1, .8f) + V(0, 0, .2f);
+            using (m.At(bowl))
+                m.Lathe([(.09f, 0), (.2f, .1f), (.17f, .09f), (0, .08f)], 12, i % 2 == 0 ? Teal : Cream, Cream, Oilskin);
+        }
+
+        for (int i = 0; i < 5; i++)
+            m.Blob(V(Sin(i * 80) * .14f, 1.4f + i * .27f, .2f), V(.12f + i * .035f, .11f + i * .03f, .12f), White * .9f, White, i, .05f, 2);
+        Lanterns(m);
+    }
+
+    private static void Lanterns(MeshBuilder m)
+    {
+        foreach (int side in BothSides)
+            m.Rod(V(side * 3.9f, 0, -1.6f), V(side * 4, 2.9f, -1.6f), .06f, Wood, 6);
+        Vector3[] line = [.. Enumerable.Range(0, 9).Select(i => V(i - 4, 2.1f + (i - 4) * (i - 4) * .05f, -1.6f))];
+        m.Pipe(.02f, Dark, line);
+        using (m.Glowing(1))
+        {
+            foreach (Vector3 hook in line)
+                m.Pebble(hook - V(0, .18f, 0), V(.12f, .15f, .12f), Warm, 2.4f);
+        }
+    }
+
+    private static void Sale(MeshBuilder m)
+    {
+        Waves(m);
+        m.Box(0, -.9f, -.2f, 7.2f, .5f, 2.6f, DarkSlate, .05f, Slate);
+        m.Box(0, -.42f, -.2f, 6.6f, .42f, 2.2f, Slate, .05f, LightSlate);
+        using (m.Glowing())
+            m.Box(0, -.47f, -.2f, 6.8f, .06f, 2.4f, Ice, 0);
+        foreach (int side in BothSides)
+        {
+            Banner(m, V(side * 3, 0, -.9f), 2.5f);
+            m.Rod(V(side * 2.9f, 0, .75f), V(side * 2.9f, .75f, .75f), .07f, Gold, 8);
+            m.Ball(V(side * 2.9f, .8f, .75f), .11f, Gold);
+        }
+
+        m.Sheet(V(-2.9f, .5f, .78f), V(2.9f, .5f, .78f), V(2.9f, .66f, .78f), V(-2.9f, .66f, .78f), Crimson * 1.4f);
+        for (int i = 0; i < 9; i++)
+            Marker(m, V(i % 3 * 5.2f - 5.2f + i / 3 * .8f, WATER, -4 - i / 3 * 2.6f));
+    }
+
+    /// <summary>A buoy that marks a bought piece of sea.</summary>
+    private static void Marker(MeshBuilder m, Vector3 place)
+    {
+        using (m.At(place))
+        {
+            m.Drum(0, 0, 0, .4f, .25f, Crimson, 10);
+            m.Rod(V(0, .2f, 0), V(0, 1.3f, 0), .05f, LightSlate, 6);
+            m.Box(0, 1, 0, .8f, .55f, .06f, Paper, .02f);
+            Chevron(m, 0, 1.25f, .05f, .24f, Crimson);
+        }
+    }
+}
