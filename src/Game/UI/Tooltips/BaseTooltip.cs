@@ -10,6 +10,7 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
     private string m_CachedId = "";
     private float m_Timer;
     private bool m_Started;
+    private bool m_PrefersBelow;
     private Vector2 m_UsualPivot;
 
     /// <summary>If false, it stays open until it is closed explicitly.</summary>
@@ -37,7 +38,7 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
             return;
         }
 
-        m_CachedId = data.id;
+        (m_CachedId, m_PrefersBelow) = (data.id, data.prefersBelow);
         Point = data.position is { } place ? new Vector2(place.X, place.Y) : Pointer.Position;
         m_Timer = 0;
         PlaceAtPoint();
@@ -69,13 +70,13 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
             CloseTooltip();
     }
 
-    /// <summary>Call again when its size changes. Opens below the point if there is no space above.</summary>
+    /// <summary>Call again when its size changes. Opens below the point if there is no space above, or on request.</summary>
     protected virtual void PlaceAtPoint()
     {
         if (Transform.Parent is not RectTransform parent || parent.ToLocal(Point) is not { } local)
             return;
         Vector2 size = Rect.Size, room = parent.Size, point = local - parent.Rect.Position;
-        bool hangs = point.Y + size.Y > room.Y - MARGIN;
+        bool hangs = point.Y + size.Y > room.Y - MARGIN || (m_PrefersBelow && point.Y - size.Y > MARGIN);
         Vector2 pivot = hangs ? m_UsualPivot with { Y = 1 - m_UsualPivot.Y } : m_UsualPivot;
         Rect.Pivot = pivot;
         Rect.AnchorMin = Rect.AnchorMax = Vector2.Zero;

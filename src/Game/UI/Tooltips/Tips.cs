@@ -4,14 +4,12 @@ namespace Ironvale.Game.UI;
 public static class Tips
 {
     /// <summary>The texts must already be localized.</summary>
-    public static void Show(string id, RectTransform element, string title, string description, bool sounds = true)
-    {
-        if (TooltipScreen.Get() is not { } layer)
-            return;
-        if (sounds)
-            AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOOLTIP);
-        layer.MedTip?.OpenTooltip(DataOf(id, element, title, description));
-    }
+    public static void Show(string id, RectTransform element, string title, string description, bool sounds = true) =>
+        Show(DataOf(id, element, title, description), sounds);
+
+    /// <summary>Explains what is above the element, and leaves it visible.</summary>
+    public static void ShowBelow(string id, RectTransform element, string description) =>
+        Show(new SimpleTooltipData(id) { description = description, position = new Vector3(element.ScreenRect.Center, 0), prefersBelow = true }, sounds: true);
 
     /// <summary>A single localized sentence.</summary>
     public static void ShowSmall(string id, Vector3 position, string description) =>
@@ -26,4 +24,13 @@ public static class Tips
 
     public static SimpleTooltipData DataOf(string id, RectTransform element, string title, string description) =>
         new(id) { title = title, description = description, position = new Vector3(element.ScreenRect.Center, 0) };
+
+    private static void Show(SimpleTooltipData data, bool sounds)
+    {
+        if (TooltipScreen.Get() is not { } layer)
+            return;
+        if (sounds)
+            AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOOLTIP);
+        layer.MedTip?.OpenTooltip(data);
+    }
 }

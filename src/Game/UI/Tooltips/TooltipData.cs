@@ -11,4 +11,7 @@ public class TooltipData
 
     /// <summary>In screen pixels; null uses the pointer's position.</summary>
     public Vector3? position { get; set; }
+
+    /// <summary>Opens below the position if there is space, so that what is above stays visible.</summary>
+    public bool prefersBelow { get; init; }
 }

@@ -16,8 +16,14 @@ public abstract class RewardBar : Behaviour
 
     /// <param name="reward">The reward to describe.</param>
     /// <param name="position">Null places the tooltip at the pointer.</param>
-    public static void ShowTooltip(EventReward reward, Vector3? position = null) =>
-        TooltipScreen.Get()?.LargeTip?.OpenTooltip(new SimpleTooltipData(TOOLTIP_ID)
+    public static void ShowTooltip(EventReward reward, Vector3? position = null)
+    {
+        if (TooltipScreen.Get()?.LargeTip is not { } tip)
+            return;
+
+        // All rewards share an id, so the tip of another one would only close.
+        tip.CloseTooltip();
+        tip.OpenTooltip(new SimpleTooltipData(TOOLTIP_ID)
         {
             title = reward.GetLocalizedDisplayTitle(),
             description = reward.GetLocalizedDisplayDescription(),
@@ -26,6 +32,7 @@ public abstract class RewardBar : Behaviour
             stat1 = reward.GetDisplayQuantity(),
             position = position,
         });
+    }
 
     public void SetProgressBarValue(float value) => m_Slider.Value = Math.Clamp(ToFill(Math.Clamp(value, 0, 1)), 0, 1);
 
