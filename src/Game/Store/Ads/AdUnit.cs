@@ -7,6 +7,9 @@ public sealed class AdUnit
     private int m_AdsWatched;
     private long m_RefreshTimestamp;
 
+    /// <summary>The Credits for one view.</summary>
+    public int Reward { get; private set; }
+
     public AdUnit(string id)
     {
         if (!DBManager.Tables.Ads.TryGet(id, out m_Data))
@@ -23,6 +26,6 @@ public sealed class AdUnit
     public void Update(AdsResponse counters)
     {
         if (m_Data != null && m_Data.m_AdType == (counters.AdType ?? ""))
-            (m_AdsWatched, m_RefreshTimestamp) = (counters.view_count, counters.refresh_date);
+            (m_AdsWatched, m_RefreshTimestamp, Reward) = (counters.view_count, counters.refresh_date, counters.RewardQuantity);
     }
 }

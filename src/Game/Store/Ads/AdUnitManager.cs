@@ -23,6 +23,9 @@ public sealed class AdUnitManager : Singleton<AdUnitManager>
 
     public int GetRemainingWatchCount(string id) => m_AdUnits.GetValueOrDefault(id)?.GetRemainingWatchCount() ?? 0;
 
+    /// <summary>The Credits for one view; 0 until the server has named them.</summary>
+    public int GetReward(string id) => m_AdUnits.GetValueOrDefault(id)?.Reward ?? 0;
+
     public bool IsCollecting(string id) => m_CollectionStates.GetValueOrDefault(id);
 
     public void OnGetAdViews(AdsGetListResponse reply)

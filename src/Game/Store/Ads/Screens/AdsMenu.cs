@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 public sealed class AdsMenu : Screen
 {
     [Authored] private Image m_WatchAdButtonImage = null!;
-    [Authored] private Text m_CounterText = null!;
+    [Authored] private Text m_CounterText = null!, m_RewardText = null!;
 
     private VideoOffer<AdsMenu> Offer =>
         field ??= new(AdRerollMenu.MainMenuAdID, "ADS_MENU_NO_ADS_" + Object.Id, m_WatchAdButtonImage, m_CounterText, OnVideoWatched);
@@ -21,7 +21,12 @@ public sealed class AdsMenu : Screen
 
     public void SetCounterText() => Offer.SetCounterText();
 
-    protected override void OnOpen() => SetCounterText();
+    protected override void OnOpen()
+    {
+        SetCounterText();
+        LocUtil.LocalizeAndAssignText(
+            m_RewardText, "Text_Ads_Text", Core.Util.FormatNumber(AdUnitManager.Instance!.GetReward(AdRerollMenu.MainMenuAdID)));
+    }
 
     protected override void OnClose() => BraskUtil.Manager?.ShowHUD();
 
