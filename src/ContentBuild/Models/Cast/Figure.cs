@@ -160,8 +160,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
                 if (!Fine)
                     return;
 
-                mesh.Ball(knee, .072f * Girth, Trousers * .97f, 8, 4);
-                mesh.Drum(foot.X, foot.Y + .02f, foot.Z, .076f, .07f, Boots, 8, .015f);
+                // Cuffs hide where the limbs pass through each other.
+                mesh.Drum(knee.X, knee.Y - .035f, knee.Z, .088f * Girth, .06f, Trousers * .85f, 10, .015f);
+                mesh.Drum(foot.X, foot.Y + .02f, foot.Z, MathF.Max(.084f, .082f * Girth), .07f, Boots, 10, .015f);
             }
         }
     }
@@ -247,7 +248,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
         if (!Fine)
             return;
 
-        mesh.Ball(elbow, thick * 1.02f, Coat, 7, 4);
+        mesh.Ball(elbow, thick * 1.18f, Coat * .88f, 10, 6);
+        if (!Suit)
+            mesh.Rod(Vector3.Lerp(shoulder, elbow, .24f), Vector3.Lerp(shoulder, elbow, .54f), thick * 1.42f, Coat * .9f, 10, bevel: .006f);
         mesh.Rod(Vector3.Lerp(hand, elbow, .30f), Vector3.Lerp(hand, elbow, .12f), thick * 1.15f, Suit ? Paper : Gloves * .85f, 8);
     }
 }
