@@ -72,6 +72,24 @@ public sealed class WorldMapTests : WholeGameTest
     }
 
     [Fact]
+    public void The_second_half_of_a_double_click_does_not_hit_the_panel_that_slides_in()
+    {
+        EnterBase();
+        Enter(GameMode.WorldMap);
+        WorldArea camp = Map.GetArea(FIRST_CAMP)!;
+        TopDownCameraManager.SnapCamera(camp.GetPosition() - Vector3.UnitX * 8, isLocalSpace: false);
+        Idle(.5);
+        Map.SelectArea(camp);
+        Idle(.4);
+        Input.Inject.Click(CenterOf("Battle/Attack"));
+        Idle();
+        Assert.True(Menu.IsOpen());
+
+        Do("Battle/Attack");
+        Assert.True(GameFlowManager.IsChangingModes() || GameFlowManager.GetMode() == GameMode.Battle);
+    }
+
+    [Fact]
     public void A_launch_takes_the_base_as_it_stands_and_keeps_nothing_of_the_last_opponent()
     {
         EnterBase();

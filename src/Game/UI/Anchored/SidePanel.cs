@@ -1,10 +1,18 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Keeps a panel beside its parent, on the right if there is room, and clear of the HUD at the edges.</summary>
+/// <summary>
+/// Keeps a panel beside its parent, on the right if there is room, and clear of the HUD at the edges. While it slides with the camera, its
+/// buttons ignore clicks: one of them may just have come under the pointer.
+/// </summary>
 public sealed class SidePanel : Behaviour
 {
+    /// <summary>The highest speed at which it counts as still, in canvas units per second.</summary>
+    private const float STILL = 40;
+
     /// <summary>Distances in canvas units.</summary>
     [Authored] private float m_Gap = 84, m_Top = 112, m_Bottom = 120, m_Right = 116;
+
+    private Vector2 m_Place;
 
     /// <summary>After the parent's anchor has moved.</summary>
     public override int Order => 310;
@@ -17,5 +25,9 @@ public sealed class SidePanel : Behaviour
         float side = point.X + m_Gap + panel.Size.X + m_Right <= room.X ? 1 : -1;
         float y = MathF.Min(MathF.Max(point.Y, m_Bottom + half.Y), room.Y - m_Top - half.Y);
         panel.AnchoredPosition = new Vector2(side * (m_Gap + half.X), y - point.Y);
+        Vector2 place = point + panel.AnchoredPosition;
+        if (Vector2.Distance(place, m_Place) > STILL * Time.RealStep)
+            panel.Canvas?.SuspendInput();
+        m_Place = place;
     }
 }
