@@ -250,7 +250,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
         mesh.Ball(elbow, thick * 1.18f, Coat * .88f, 10, 6);
         if (!Suit)
-            mesh.Rod(Vector3.Lerp(shoulder, elbow, .24f), Vector3.Lerp(shoulder, elbow, .54f), thick * 1.42f, Coat * .9f, 10, bevel: .006f);
+            mesh.Rod(Vector3.Lerp(shoulder, elbow, .14f), Vector3.Lerp(shoulder, elbow, .48f), thick * 1.42f, Coat * .9f, 10, bevel: .006f);
         mesh.Rod(Vector3.Lerp(hand, elbow, .30f), Vector3.Lerp(hand, elbow, .12f), thick * 1.15f, Suit ? Paper : Gloves * .85f, 8);
     }
 }
