@@ -6,13 +6,15 @@ namespace Ironvale.Messages;
 /// <summary>How the server reads requests, which anybody may send, and writes responses.</summary>
 public static class MessageJson
 {
+    private const int LONGEST_LIST = 2000;
+
     private static readonly JsonSerializerOptions s_Requests = CreateRequestOptions();
     private static readonly JsonSerializerOptions s_Responses = CreateResponseOptions();
 
     /// <summary>Throws <see cref="JsonException"/> with the field's name if one is missing, of the wrong type or too long.</summary>
     public static T Read<T>(JsonElement request)
     {
-        RefuseNullEntries(request, "request");
+        CheckLists(request, "request");
         return request.Deserialize<T>(s_Requests) ?? throw new JsonException("The request is null");
     }
 
@@ -27,21 +29,23 @@ public static class MessageJson
     public static void Write(Utf8JsonWriter writer, object response) =>
         JsonSerializer.Serialize(writer, response, response.GetType(), s_Responses);
 
-    /// <summary>The serializer checks members for null, but not the entries of lists.</summary>
-    private static void RefuseNullEntries(JsonElement value, string name)
+    /// <summary>The serializer checks neither the length of lists nor their entries for null.</summary>
+    private static void CheckLists(JsonElement value, string name)
     {
         if (value.ValueKind == JsonValueKind.Object)
         {
             foreach (JsonProperty member in value.EnumerateObject())
-                RefuseNullEntries(member.Value, member.Name);
+                CheckLists(member.Value, member.Name);
         }
         else if (value.ValueKind == JsonValueKind.Array)
         {
+            if (value.GetArrayLength() > LONGEST_LIST)
+                throw new JsonException($"'{name}' is too long");
             foreach (JsonElement entry in value.EnumerateArray())
             {
                 if (entry.ValueKind == JsonValueKind.Null)
                     throw new JsonException($"'{name}' has an entry that is null");
-                RefuseNullEntries(entry, name);
+                CheckLists(entry, name);
             }
         }
     }

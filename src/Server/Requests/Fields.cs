@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace Ironvale.Server;
 
-/// <summary>A JSON object sent by a client. Every accessor returns a value of the right type or refuses the request.</summary>
+/// <summary>
+/// A JSON object sent by a client. Requests are read as a whole; the accessors are for what every request has and for real-time frames.
+/// </summary>
 internal readonly struct Fields
 {
     private const int LONGEST_TEXT = 1000;
@@ -39,17 +41,17 @@ internal readonly struct Fields
         {
             return MessageJson.Read<T>(m_Object);
         }
-        catch (JsonException problem)
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException)
         {
             throw new Refusal(problem.Message);
         }
     }
 
-    public bool Has(string name) => m_Object.TryGetProperty(name, out JsonElement value) && value.ValueKind != JsonValueKind.Null;
-
-    public int Int(string name) => ToInt(Get(name), name);
-
-    public int Int(string name, int absent) => Has(name) ? Int(name) : absent;
+    public int Int(string name)
+    {
+        JsonElement value = Get(name);
+        return value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number) ? number : throw Wrong(name);
+    }
 
     public long Long(string name)
     {
@@ -57,43 +59,17 @@ internal readonly struct Fields
         return value.ValueKind == JsonValueKind.Number && value.TryGetInt64(out long number) ? number : throw Wrong(name);
     }
 
-    public float Float(string name)
-    {
-        JsonElement value = Get(name);
-        if (value.ValueKind != JsonValueKind.Number || !value.TryGetSingle(out float number) || !float.IsFinite(number))
-            throw Wrong(name);
-        return number;
-    }
-
-    /// <summary>Accepts 0, 1, false and true; false if absent.</summary>
-    public bool Flag(string name)
-    {
-        if (!Has(name))
-            return false;
-
-        JsonElement value = Get(name);
-        return value.ValueKind switch
-        {
-            JsonValueKind.True => true,
-            JsonValueKind.False => false,
-            _ => ToInt(value, name) != 0,
-        };
-    }
-
     public string Text(string name) => ToText(Get(name), name);
-
-    public string Text(string name, string absent) => Has(name) ? Text(name) : absent;
 
     public Fields Object(string name) => new(Get(name), name);
 
-    public Fields[] Objects(string name) => List(name, (value, list) => new Fields(value, list));
-
-    public int[] Ints(string name) => List(name, ToInt);
-
-    public string[] Texts(string name) => List(name, ToText);
-
-    private static int ToInt(JsonElement value, string name) =>
-        value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out int number) ? number : throw Wrong(name);
+    public string[] Texts(string name)
+    {
+        JsonElement list = Get(name);
+        if (list.ValueKind != JsonValueKind.Array || list.GetArrayLength() > LONGEST_LIST)
+            throw Wrong(name);
+        return [.. list.EnumerateArray().Select(value => ToText(value, name))];
+    }
 
     private static string ToText(JsonElement value, string name)
     {
@@ -111,12 +87,4 @@ internal readonly struct Fields
     private static Refusal Wrong(string name) => new($"'{name}' is missing or of the wrong kind");
 
     private JsonElement Get(string name) => m_Object.TryGetProperty(name, out JsonElement value) ? value : throw Wrong(name);
-
-    private T[] List<T>(string name, Func<JsonElement, string, T> read)
-    {
-        JsonElement list = Get(name);
-        if (list.ValueKind != JsonValueKind.Array || list.GetArrayLength() > LONGEST_LIST)
-            throw Wrong(name);
-        return [.. list.EnumerateArray().Select(value => read(value, name))];
-    }
 }

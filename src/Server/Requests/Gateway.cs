@@ -68,7 +68,7 @@ internal sealed class Gateway(
     }
 
     private string HandleForPlayer(
-        Transaction data, Exchange exchange, string path, string sid, Form form, ReplayFile? replay, Func<Request, object?> handler)
+        Transaction data, Exchange exchange, string path, string sid, Form form, ReplayFile? replay, Func<Request, BaseServerResponse?> handler)
     {
         Session session = Session.Find(data, sid) ?? throw new Refusal("no such session");
         long now = clock.Now;

@@ -1,8 +1,8 @@
 namespace Ironvale.Server;
 
 /// <summary>
-/// Marks the handler of a game route. It takes the <see cref="Request"/> and returns the members of the response, or null for a plain
-/// "success". Its class is created once, with constructor injection.
+/// Marks the handler of a game route. It takes the <see cref="Request"/> and the class of the request's body, if it has one, and returns
+/// the response, or null for a plain "success". The handler's class is created once, with constructor injection.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 internal sealed class HandlesAttribute(string path) : Attribute

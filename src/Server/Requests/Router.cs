@@ -9,7 +9,7 @@ internal sealed class Router
     private static readonly MethodInfo s_WithBody = typeof(Router).GetMethod(nameof(WithBody), BindingFlags.Static | BindingFlags.NonPublic)!;
     private static readonly MethodInfo s_Anonymous = typeof(Router).GetMethod(nameof(Anonymous), BindingFlags.Static | BindingFlags.NonPublic)!;
 
-    private readonly Dictionary<string, Func<Request, object?>> m_Handlers = [];
+    private readonly Dictionary<string, Func<Request, BaseServerResponse?>> m_Handlers = [];
     private readonly Dictionary<string, Func<Fields, Task<BaseServerResponse>>> m_AnonymousHandlers = [];
 
     public Router(IServiceProvider services, ServerOptions options)
@@ -18,7 +18,7 @@ internal sealed class Router
             Add(type, services, options);
     }
 
-    public Func<Request, object?>? Find(string path) => m_Handlers.GetValueOrDefault(path);
+    public Func<Request, BaseServerResponse?>? Find(string path) => m_Handlers.GetValueOrDefault(path);
 
     public Func<Fields, Task<BaseServerResponse>>? FindAnonymous(string path) => m_AnonymousHandlers.GetValueOrDefault(path);
 
@@ -40,13 +40,13 @@ internal sealed class Router
         object Feature() => feature ??= ActivatorUtilities.CreateInstance(services, type);
     }
 
-    private static Func<Request, object?> Bind(MethodInfo method, object feature) => method.GetParameters() is [_, var body]
-        ? (Func<Request, object?>)s_WithBody.MakeGenericMethod(body.ParameterType).Invoke(null, [method, feature])!
-        : method.CreateDelegate<Func<Request, object?>>(feature);
+    private static Func<Request, BaseServerResponse?> Bind(MethodInfo method, object feature) => method.GetParameters() is [_, var body]
+        ? (Func<Request, BaseServerResponse?>)s_WithBody.MakeGenericMethod(body.ParameterType).Invoke(null, [method, feature])!
+        : method.CreateDelegate<Func<Request, BaseServerResponse?>>(feature);
 
-    private static Func<Request, object?> WithBody<T>(MethodInfo method, object feature)
+    private static Func<Request, BaseServerResponse?> WithBody<T>(MethodInfo method, object feature)
     {
-        var handler = method.CreateDelegate<Func<Request, T, object?>>(feature);
+        var handler = method.CreateDelegate<Func<Request, T, BaseServerResponse?>>(feature);
         return request => handler(request, request.Body.Read<T>());
     }
 

@@ -79,8 +79,8 @@ public class EveryPathTests : ServerTest
         /alliance/joinPublicAlliance {"allianceid":1} info achievables
         /alliance/getAllianceInfo {"allianceid":1} allianceFound allianceInfo memberInfo
         /alliance/updateInfo {"newname":"","description":"","banner":1,"visibility":0,"pvpTier":0,"faction":0} cost allianceInfo
-        /alliance/search {"pvpTier":0,"language":0} list
-        /alliance/advancedSearch {"name":"","id":0,"language":0,"minRank":0,"minMembers":0,"maxMembers":50} list
+        /alliance/search {"pvpTier":0,"language":1} list
+        /alliance/advancedSearch {"name":"","id":0,"language":1,"minRank":0,"minMembers":0,"maxMembers":50} list
         /alliance/joinRequest {"allianceid":1}
         /alliance/replyToRequest {"userid":"x","accept":1,"logID":1}
         /alliance/kickUser {"userid":"x"}
@@ -109,16 +109,21 @@ public class EveryPathTests : ServerTest
     public async Task Every_request_gets_a_reply_that_lets_the_game_go_on()
     {
         ScriptedPlayer player = NewPlayer();
-        await player.Login();
+        var members = new SortedSet<string>(WireShape.Of(Routes.USER_CREATE_AND_LOGIN, await player.Login()));
         string run = (await player.Send("/event/getProgression")).GetProperty("eventProgress")[0].GetProperty("eventInstanceID").GetString()!;
         var missing = new List<string>();
         foreach (string[] request in REQUESTS.Split('\n').Select(line => line.Split(' ')))
         {
             JsonElement reply = await player.Try(request[0], JsonSerializer.Deserialize<JsonElement>(request[1].Replace("\"ME\"", $"\"{player.UserId}\"").Replace("RUN", run)));
+            members.UnionWith(WireShape.Of(request[0], reply));
             if (!reply.GetProperty("success").GetBoolean() || request.Skip(2).Any(member => !reply.TryGetProperty(member, out _)))
                 missing.Add($"{request[0]}: {reply}");
         }
 
         Assert.Empty(missing);
+        // Games of earlier versions must still understand the server, so no key may go, change its type or become null.
+        string[] known = File.ReadAllLines("Requests/EveryPath.txt");
+        Assert.Equal("", string.Join('\n', known.Except(members)));
+        Assert.Equal("", string.Join('\n', members.Except(known)));
     }
 }

@@ -24,14 +24,6 @@ public sealed partial class ServerInterface : Behaviour
 
     private static string Body(object request) => Json.Write(request);
 
-    private static string Body(params ReadOnlySpan<(string Key, object? Value)> members)
-    {
-        var body = new Dictionary<string, object?>(members.Length);
-        foreach ((string key, object? value) in members)
-            body[key] = value;
-        return BuildJson(body);
-    }
-
     private static void Send(RPCRequestBase request) => GameClientRPC.Instance?.Request(request);
 
     /// <summary>Sends a request with no result other than success or failure.</summary>
