@@ -28,9 +28,9 @@ internal sealed class ImageCheck : IContentCheck
         IEnumerable<(string Sheet, string Bundle, string Picture)> asked =
             [.. Cards(content), .. Named(content.Tables), .. Events(content.Tables), .. Fixed(content.Tables)];
         return asked.Distinct().Where(one => one.Picture.Length > 0 && !Exists(content, one.Bundle, one.Picture))
-            .Select(one => new Problem(
-                s_Lists.GetValueOrDefault(one.Sheet, COMPOSED), one.Picture, "",
-                $"there is no image with this name{(one.Bundle == ANY ? "" : $" in {one.Bundle}")}; list it here"));
+            .Select(one => s_Lists.TryGetValue(one.Sheet, out string? models)
+                ? new Problem(models, one.Picture, "", "there is no image with this name; list the model here from which it is rendered")
+                : new Problem(COMPOSED, one.Picture, "", $"there is no image with this name{(one.Bundle == ANY ? "" : $" in {one.Bundle}")}; list it here"));
     }
 
     private static bool Exists(ContentSet content, string bundle, string image) =>

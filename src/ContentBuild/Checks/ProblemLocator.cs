@@ -38,7 +38,7 @@ internal sealed partial class ProblemLocator(string content)
 
         return file == null
             ? $"{Path.GetFullPath(content)}: {kind}: {source}: {problem.Explain()}"
-            : $"{Path.GetFullPath(file)}({(line > 0 ? line : FindLine(file, name).Line)}): {kind}: {problem.Explain()}";
+            : $"{Path.GetFullPath(file)}({(line > 0 ? line : FindLine(file, name, problem.Column).Line)}): {kind}: {problem.Explain()}";
     }
 
     /// <summary>A generated template or row bears the name of the unit's file or the table's row that it is made from, and an ending.</summary>
@@ -52,10 +52,11 @@ internal sealed partial class ProblemLocator(string content)
             orderby key.Length descending
             select file).FirstOrDefault();
 
-    /// <summary>Returns the line that contains the name, or the one most similar to it.</summary>
-    private (int Line, int Similarity) FindLine(string file, string name)
+    /// <summary>Returns the line that contains the name, or the one most similar to it. Among equals it is the one that names the column too.</summary>
+    private (int Line, int Similarity) FindLine(string file, string name, string column = "")
     {
-        (int index, int similarity) = LinesOf(file).Select(line => Name().Matches(line).Select(other => Compare(other.Value, name)).DefaultIfEmpty(0).Max())
+        (int index, (int similarity, _)) = LinesOf(file)
+            .Select(line => (Name().Matches(line).Select(other => Compare(other.Value, name)).DefaultIfEmpty(0).Max(), line.Contains(column)))
             .Index().MaxBy(line => line.Item);
         return (index + 1, similarity);
     }

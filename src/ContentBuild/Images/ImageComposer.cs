@@ -37,7 +37,7 @@ internal sealed class ImageComposer(string folder)
     {
         string[] words = recipe.Split(' ');
         string frame = PathOf("frames", done ? DONE_FRAME : words[0]);
-        using SKBitmap image = SvgPainter.Paint(frame, Read(frame), SCALE);
+        using SKBitmap image = SvgPainter.Paint(frame, Find(frame), SCALE);
         using var canvas = new SKCanvas(image);
         List<(string Icon, int Count)> icons = [];
         foreach (string word in words[1..])
@@ -74,12 +74,20 @@ internal sealed class ImageComposer(string folder)
     private void Draw(SKCanvas canvas, string icon, float x, float y, float size)
     {
         string path = PathOf("icons", icon);
-        using SKBitmap bitmap = SvgPainter.PaintIcon(path, Read(path), (int)size);
+        using SKBitmap bitmap = SvgPainter.PaintIcon(path, Find(path), (int)size);
         using SKImage image = SKImage.FromBitmap(bitmap);
         canvas.DrawImage(image, x - image.Width / 2f, y - image.Height / 2f, new SKSamplingOptions());
     }
 
     private string PathOf(string kind, string name) => Path.Combine(folder, kind, name + ".svg");
+
+    private string Find(string path)
+    {
+        string drawing = Read(path), place = Path.GetRelativePath(folder, Path.GetDirectoryName(path)!);
+        return drawing.Length > 0
+            ? drawing
+            : throw new ContentException(ComposedFile.SOURCE, 0, $"There is no drawing \"{Path.GetFileNameWithoutExtension(path)}\" in {UiSpriteSource.FOLDER}/{place}");
+    }
 
     private string Read(string path) => m_Drawings.GetOrAdd(path, static path => File.Exists(path) ? File.ReadAllText(path) : "");
 }

@@ -53,7 +53,7 @@ internal static class SvgPainter
     {
         string source = $"{UiSpriteSource.FOLDER}/{Path.GetFileName(Path.GetDirectoryName(path))}/{Path.GetFileName(path)}";
         if (svg.Length == 0)
-            throw new ContentException(source, 1, "There is no such drawing, or it is empty");
+            throw new ContentException(source, 1, "This drawing is empty");
         var drawing = new SKSvg();
         try
         {

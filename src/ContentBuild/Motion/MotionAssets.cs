@@ -46,7 +46,8 @@ public sealed class MotionAssets : IAssetSource
         }
         catch (KeyNotFoundException problem)
         {
-            throw new ContentException(source, 1, $"{name}: {problem.Message}");
+            // The line is found by the name that the message quotes.
+            throw new ContentException(source, 0, $"{name}: {problem.Message}");
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Ironvale.ContentBuild.Motion;
 
 /// <summary>Validates clip and animator source files, because the later readers ignore unknown fields.</summary>
@@ -13,7 +15,7 @@ internal static class MotionValidator
 
     public static void CheckClip(ContentNode clip, string name)
     {
-        CheckFields(clip, s_Clip);
+        CheckFields(clip.AsRecord(), s_Clip);
         if (Needed(clip, "clip") is var called && called.AsText() != name)
             throw called.Error($"A clip must be named after its file, \"{name}\"");
         ContentNode end = Needed(clip, "length");
@@ -36,13 +38,14 @@ internal static class MotionValidator
     {
         if (file["kind"] != null)
         {
-            CheckFields(file, s_Kind);
+            CheckFields(file.AsRecord(), s_Kind);
             CheckClips(file[STATES]?.AsRecord() ?? [], clips);
         }
 
         foreach ((_, ContentNode row) in file["animators"]?.AsRecord() ?? [])
         {
             Needed(row, "kind").AsText();
+            CheckFields(row.Fields.Where(static field => field.Value.Kind == JsonValueKind.Object), s_Row);
             CheckClips(row[PARTS]?.AsRecord() ?? [], clips);
             CheckClips(row.AsRecord().Where(field => field.Key != "kind" && !s_Row.Contains(field.Key)), clips);
         }
@@ -50,7 +53,7 @@ internal static class MotionValidator
 
     private static void CheckJoint(ContentNode joint)
     {
-        CheckFields(joint, s_Joint);
+        CheckFields(joint.AsRecord(), s_Joint);
         foreach ((string change, ContentNode keys) in joint.Fields)
         {
             foreach (ContentNode key in keys.AsList())
@@ -67,9 +70,9 @@ internal static class MotionValidator
         }
     }
 
-    private static void CheckFields(ContentNode record, string[] known)
+    private static void CheckFields(IEnumerable<KeyValuePair<string, ContentNode>> fields, string[] known)
     {
-        foreach ((string field, ContentNode value) in record.AsRecord())
+        foreach ((string field, ContentNode value) in fields)
         {
             if (!known.Contains(field))
                 throw value.Error($"Unknown field \"{field}\"; expected one of {string.Join(", ", known)}");

@@ -31,6 +31,8 @@ public sealed class ContentErrorTests : IDisposable
     [InlineData("animators/boats.json", "{ \"kind\": \"boat\", \"states\": {\n \"Idle\": \"sial\" } }", 2)]
     [InlineData("animators/boats.json", "{ \"kind\": \"boat\", \"like\": \"boat\", \"states\": {} }", 1)]
     [InlineData("animators/tenders.json", "{ \"kind\": \"boat\", \"states\": {} }", 1)]
+    [InlineData("animators/tugs.json", "{ \"animators\": { \"Sea_Tug\": { \"kind\": \"boat\",\n \"onHitt\": { \"Idle\": \"horn\" } } } }", 2)]
+    [InlineData("animators/tugs.json", "{ \"animators\": { \"Sea_Tug\": { \"kind\": \"boat\", \"onHit\": { \"Idel\": \"horn\" } } } }", 0)]
     [InlineData("sounds/units.json", "{ \"bus\": \"unitz\", \"sounds\": { \"horn\": {} } }", 1)]
     [InlineData("sounds/units.json", "{ \"bus\": \"units\", \"sounds\": {\n \"horn\": { \"levl\": 3 } } }", 2)]
     [InlineData("pictures/composed.json", "{ \"icons\": {}\n \"pictures\": {} }", 2)]
@@ -47,13 +49,15 @@ public sealed class ContentErrorTests : IDisposable
     [InlineData("Troop_Tar_Battle01", "", 0, "units/ironvale/Troop_Tar.json(1)")]
     [InlineData("UnitData", "Troop_Cook03", 0, "data/cards/soldiers.csv(3)")]
     [InlineData("en", "Text_Troop_New", 0, "texts/en.csv(2)")]
+    [InlineData("numbers", "Sp_Soup", 0, "data/cards/numbers.csv(3)", "Rnage")]
     [InlineData("animators", "Sea_Tugboat", 0, "animators/tugs.json(1)")]
-    public void A_problem_leads_to_the_file_and_line_to_edit(string source, string row, int line, string place)
+    public void A_problem_leads_to_the_file_and_line_to_edit(string source, string row, int line, string place, string column = "")
     {
         Write("units/ironvale/Troop_Tar.json", "{ \"like\": \"Troop\" }");
         Write("data/cards/soldiers.csv", "Name,Faction\nTroop_Tar,Brask\nTroop_Cook,Brask");
+        Write("data/cards/numbers.csv", "Owner,Column\nSp_Soup,Heal\nSp_Soup,Rnage");
         Write("texts/en.csv", "key,text\nText_Troop_Tar,Tar\nText_UI_Yes,Yes");
-        string described = new ProblemLocator(m_Folder).Describe(new Problem(source, row, "", "is wrong") { Line = line }, "error");
+        string described = new ProblemLocator(m_Folder).Describe(new Problem(source, row, column, "is wrong") { Line = line }, "error");
         Assert.StartsWith($"{Path.GetFullPath(Path.Combine(m_Folder, place))}: error: ", described, StringComparison.Ordinal);
     }
 

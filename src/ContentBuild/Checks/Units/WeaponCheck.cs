@@ -18,12 +18,12 @@ internal sealed class WeaponCheck : IContentCheck
          from tracks in state.Behaviours.OfType<TrackPlayer>()
          let fault = FindFault(tracks)
          where fault != null
-         select unit.Report(weapon.Name, $"the state {state.Name} {fault}")).Distinct();
+         select new Problem("animators", unit.Animator!.Name, "", $"the state {state.Name} {fault}")).Distinct();
 
     private static string? FindFault(TrackPlayer tracks)
     {
         if (Array.TrueForAll(tracks.m_SFXTrackList, sound => sound.m_UseUnitClustering))
-            return "has no firing sound";
+            return "has no firing sound; add one under \"onHit\"";
         return Array.Exists(tracks.m_ActionEventTrackList, shot => tracks.m_TimingList[shot.m_TimingID].m_StartTime < SHORTEST_WIND_UP)
             ? $"fires within its first {SHORTEST_WIND_UP} s"
             : null;
