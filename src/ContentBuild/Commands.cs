@@ -90,7 +90,9 @@ internal static class Commands
     private static void Report(string content, IEnumerable<Problem> problems, bool anyway)
     {
         var locator = new ProblemLocator(content);
-        foreach (string line in problems.Select(problem => locator.Describe(problem, anyway || problem.IsWarning ? "warning" : "error")).Distinct())
+        IEnumerable<string> lines = problems.OrderByDescending(problem => problem.IsWarning)
+            .Select(problem => locator.Describe(problem, anyway || problem.IsWarning ? "warning" : "error")).Distinct();
+        foreach (string line in lines)
             Console.Error.WriteLine(line);
     }
 

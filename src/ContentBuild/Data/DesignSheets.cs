@@ -18,6 +18,9 @@ public sealed class DesignSheets : ISheetSource
     /// <summary>Unreadable cells and the results of the table and text checks.</summary>
     public IReadOnlyList<Problem> Problems => m_Problems;
 
+    /// <summary>False if there are unreadable cells. Whatever is made from them would only report them again.</summary>
+    public bool IsReadable { get; }
+
     /// <summary>The same tables as the game sees them.</summary>
     public DesignTables Tables { get; }
 
@@ -25,11 +28,15 @@ public sealed class DesignSheets : ISheetSource
     {
         m_Problems = problems;
         var design = new DesignFolder(folder, m_Problems);
-        foreach (ISheetMaker maker in GetMakers(design))
+        var numbers = new CardNumbers(design);
+        foreach (ISheetMaker maker in GetMakers(design, numbers))
             maker.Make(design, Rows);
         Texts = new TextFolder(Path.Combine(folder, "..", "texts"), m_Problems);
         Tables = new DesignTables(Rows, message => m_Problems.Add(new Problem("tables", "", "", message)));
         Tables.LoadAll();
+        IsReadable = m_Problems.Count == 0;
+        if (IsReadable)
+            numbers.ReportUnused();
         Camps = new CampBases(design, Tables);
         m_Problems.AddRange(design.GetUnused().Except([ProgressionReport.TABLE]).Select(name => new Problem(name, "", "", "this table is never read")));
     }
@@ -42,6 +49,9 @@ public sealed class DesignSheets : ISheetSource
         try
         {
             var sheets = new DesignSheets(folder, problems);
+            if (!sheets.IsReadable)
+                return sheets;
+
             foreach (Type type in typeof(ITableCheck).Assembly.GetTypes().Where(type => typeof(ITableCheck).IsAssignableFrom(type) && !type.IsAbstract))
                 problems.AddRange(((ITableCheck)Activator.CreateInstance(type)!).Check(sheets).ToList());
             return sheets;
@@ -58,9 +68,8 @@ public sealed class DesignSheets : ISheetSource
 
     public byte[] Read(string sheetName) => sheetName == LanguageSource.NAME ? TextAssets.WriteAll(Texts) : Rows.Read(sheetName);
 
-    private static ISheetMaker[] GetMakers(DesignFolder design)
+    private static ISheetMaker[] GetMakers(DesignFolder design, CardNumbers numbers)
     {
-        var numbers = new CardNumbers(design);
         var economy = new BaseEconomy(design);
         return
         [

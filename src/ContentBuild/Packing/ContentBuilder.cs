@@ -83,8 +83,20 @@ public sealed class ContentBuilder(string content, string work, string target)
         Task<AssetFile[]> files = Task.Run(FindFiles);
         DesignSheets sheets = DesignSheets.Build(Path.Combine(content, "data"));
         m_Problems.AddRange(sheets.Problems);
+        if (!sheets.IsReadable && !anyway)
+        {
+            // Waits without throwing the errors that follow from those of the tables.
+            Task.WhenAny(files).Wait();
+            return false;
+        }
+
+        int known = m_Problems.Count;
         var packed = new PackedContent(FindAssets(files.GetAwaiter().GetResult(), sheets), m_Problems);
         packed.ReadAll();
+        // The checks would report an unreadable asset again wherever it is needed.
+        if (m_Problems.Count > known && !anyway)
+            return false;
+
         Check(packed, sheets);
         PlainFiles.Check(content, Report);
         bool isValid = m_Problems.TrueForAll(static problem => problem.IsWarning);

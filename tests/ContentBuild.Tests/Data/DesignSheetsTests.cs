@@ -55,7 +55,10 @@ public sealed class DesignSheetsTests : IDisposable
     [Theory]
     [InlineData("cards/soldiers.csv", "Troop_Lobber,Brask", "Troop_Lobber,Brsk", "Faction")]
     [InlineData("cards/soldiers.csv", "Troop_Lobber,", "Troop_Lobber2,", "FullName")]
-    [InlineData("cards/spells.csv", "Sp_B_AllHands,", "Troop_Lobber,", "FullName")]
+    [InlineData("cards/soldiers.csv", "Troop_Lobber,Brask", "Lobber,Brask", "Name")]
+    [InlineData("cards/spells.csv", "Sp_B_AllHands,Brask,Common,1,Control,6,yes,,20", "Sp_B_AllHands,Brask,Common,1,Control,6,yes", "Levels")]
+    [InlineData("cards/numbers.csv", "Sp_B_Crate,StunDurationSec,5", "Sp_B_Crate,StunDurationSec,", "Value")]
+    [InlineData("cards/numbers.csv", "Sp_B_Crate,StunDurationSec", "Sp_B_Create,StunDurationSec", "Owner")]
     [InlineData("cards/ranks.csv", "3,12,4,2", "", "CostCoreID")]
     [InlineData("cards/CustomSquadData.csv", "Tut_First,Troop_Bosun", "Tut_First,Troop_Bosum", "Unit")]
     [InlineData("cards/numbers.csv", "Ab_B_Bunker,SpawnUnitID,Troop_Bosun", "Ab_B_Bunker,SpawnUnitID,Troop_Bosum", "SpawnUnitID")]
@@ -119,6 +122,17 @@ public sealed class DesignSheetsTests : IDisposable
 
         Problem problem = Assert.Single(DesignSheets.Build(Path.Combine(m_Copy, "data")).Problems);
         Assert.Equal("ko", problem.Source);
+    }
+
+    [Fact]
+    public void An_unreadable_cell_is_one_error()
+    {
+        CopyContent();
+        string path = Path.Combine(m_Copy, "data/cards/soldiers.csv");
+        File.WriteAllText(path, File.ReadAllText(path).Replace("Assault,2,H,F\nTroop_Lobber", "Assault,2,H,Z\nTroop_Lobber", StringComparison.Ordinal));
+
+        Problem problem = Assert.Single(DesignSheets.Build(Path.Combine(m_Copy, "data")).Problems.Distinct());
+        Assert.Equal("Rank 3", problem.Column);
     }
 
     private void CopyContent()

@@ -54,7 +54,7 @@ internal sealed partial class TextCheck : ITableCheck
 
         List<string> untranslated = [.. texts[Languages.ENGLISH].Keys.Where(key => own.GetValueOrDefault(key, "").Length == 0)];
         if (untranslated.Count > 0)
-            yield return new Problem(code, untranslated[0], "", $"is only in English, like {untranslated.Count - 1} other texts") { IsWarning = true };
+            yield return new Problem(code, untranslated[0], "", $"is only in English; texts to translate: {untranslated.Count}") { IsWarning = true };
 
         foreach ((string key, string english) in texts[Languages.ENGLISH].ExceptBy(untranslated, text => text.Key))
         {

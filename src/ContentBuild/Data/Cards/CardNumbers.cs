@@ -3,22 +3,37 @@ using System.Globalization;
 namespace Ironvale.ContentBuild.Data;
 
 /// <summary>The numbers of abilities and spells, and how each grows from level to level.</summary>
-internal sealed class CardNumbers(DesignFolder design)
+internal sealed class CardNumbers
 {
     private const double TIME = 1.02;
     private const double GUN = 1.08;
 
-    private readonly ILookup<string, DesignRow> m_Rows = design["numbers"].ToLookup(row => row["Owner"]);
+    private readonly ILookup<string, DesignRow> m_Rows;
+    private readonly HashSet<string> m_Used = [];
+
+    public CardNumbers(DesignFolder design)
+    {
+        List<DesignRow> rows = design["numbers"];
+        foreach (DesignRow row in rows)
+            row.Require("Owner", "Value");
+        m_Rows = rows.Where(row => row.Has("Value")).ToLookup(row => row["Owner"]);
+    }
 
     public bool Has(string owner) => m_Rows.Contains(owner);
 
-    public IEnumerable<string> Owners => m_Rows.Select(rows => rows.Key);
+    /// <summary>Reports the numbers that no card has taken.</summary>
+    public void ReportUnused()
+    {
+        foreach (IGrouping<string, DesignRow> rows in m_Rows.Where(rows => !m_Used.Contains(rows.Key)))
+            rows.First().Report("Owner", $"there is no ability or spell {rows.Key}; the row of its card is missing, or a name is misspelt");
+    }
 
     /// <summary>A hero's damage multiplier at a level; the hero's spells scale by the same factor.</summary>
     public static double GetHeroMultiplier(int level) => Growth.Round(Growth.Steady(Growth.DAMAGE, level), 3);
 
     public void Fill(CardRow card, string owner, CardLevel at)
     {
+        m_Used.Add(owner);
         foreach (DesignRow row in m_Rows[owner])
         {
             if (row["Growth"] == "level")

@@ -14,6 +14,13 @@ internal sealed class SoldierSheets(CardNumbers numbers) : ISheetMaker
         Dictionary<string, DesignRow> perks = design["perks"].ToDictionary(row => row["Letter"]);
         foreach (DesignRow row in design["soldiers"])
         {
+            if (!row["Name"].Contains('_'))
+            {
+                row.Report("Name", "begin the name with its kind, such as Troop_ or Sea_");
+                continue;
+            }
+
+            row.Require("Faction", "Rarity", "AP", "Move", "Members", "HP", "Speed", "Target", "Role", "Size");
             for (int level = 1; level <= row.Whole("Levels", LEVELS); level++)
             {
                 SoldierData soldier = MakeSoldier(row, level);

@@ -11,6 +11,9 @@ internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
     {
         foreach (DesignRow row in design["spells"])
         {
+            row.Require("Faction", "Rarity", "Role", "Cooldown", "Levels");
+            if (!row.Flag("Hidden") && !numbers.Has(row["Name"]))
+                row.File.Problems.Add(new Problem("numbers", row["Name"], "", "this spell has no numbers; write its damage, radius or duration here"));
             for (int level = 1; level <= row.Whole("Levels"); level++)
                 Add(MakeCard(row, level), sheets);
         }

@@ -19,7 +19,7 @@ public sealed class DesignFile
             if (Columns.Count == 0)
                 Columns = cells;
             else if (cells.Count > Columns.Count)
-                problems.Add(Problem.At(name, line, $"{cells.Count} cells for {Columns.Count} columns"));
+                problems.Add(Problem.At(name, line, $"{cells.Count} cells for {Columns.Count} columns; a cell with a comma needs \"quotes\""));
             else
                 Rows.Add(new DesignRow(this, line, cells));
         }

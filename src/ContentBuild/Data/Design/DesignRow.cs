@@ -19,6 +19,16 @@ public sealed class DesignRow(DesignFile file, int line, List<string> cells)
 
     public bool Has(string column) => this[column].Length > 0;
 
+    /// <summary>Reports each of these columns that the row leaves empty.</summary>
+    public void Require(params ReadOnlySpan<string> columns)
+    {
+        foreach (string column in columns)
+        {
+            if (!Has(column))
+                Report(column, "write a value here");
+        }
+    }
+
     public double Number(string column, double missing = 0)
     {
         string text = this[column];

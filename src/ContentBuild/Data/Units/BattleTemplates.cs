@@ -8,14 +8,28 @@ namespace Ironvale.ContentBuild.Data;
 /// </summary>
 internal sealed class BattleTemplates : IAssetSource
 {
-    private const string FOLDER = "units";
+    private const string FOLDER = "units", KINDS = FOLDER + "/kinds/";
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         // Faults in the tables are reported where the sheets are made.
         var design = new DesignFolder(Path.Combine(content, "data"), []);
         Dictionary<string, ContentNode> files = ReadFiles(content);
-        return [.. GetCards(design).SelectMany(card => new UnitAssetWriter(card, UnitRecipe.Read(FileOf(card, files), files)).Write())];
+        List<UnitCard> cards = GetCards(design);
+        AssetFile[] assets = [.. cards.SelectMany(card => new UnitAssetWriter(card, UnitRecipe.Read(FileOf(card, files), files)).Write())];
+        CheckUse(files, cards);
+        return assets;
+    }
+
+    /// <summary>Only kinds are files without a card.</summary>
+    private static void CheckUse(Dictionary<string, ContentNode> files, List<UnitCard> cards)
+    {
+        HashSet<string> names = [.. cards.SelectMany(static card => new[] { card.Name, card.Row["Name"] })];
+        foreach ((string name, ContentNode file) in files)
+        {
+            if (!names.Contains(name) && !file.File.StartsWith(KINDS, StringComparison.Ordinal))
+                throw file.Error($"{name} has no row in soldiers.csv or buildings.csv");
+        }
     }
 
     /// <summary>The minimum range of every card whose weapon has one.</summary>
@@ -29,7 +43,7 @@ internal sealed class BattleTemplates : IAssetSource
                 group range.AsNumber<float>() by card.Name).ToDictionary(static ranges => ranges.Key, static ranges => ranges.Min());
     }
 
-    private static IEnumerable<UnitCard> GetCards(DesignFolder design) =>
+    private static List<UnitCard> GetCards(DesignFolder design) =>
     [
         .. design["soldiers"].Select(static row => new UnitCard(row["Name"], row.Choice<Faction>("Faction"), row)),
         .. design["buildings"].Select(static row => new UnitCard("B" + row["Name"], Faction.Brask, row)),
