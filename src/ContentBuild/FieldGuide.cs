@@ -20,6 +20,8 @@ internal static partial class FieldGuide
         object? sample = type.IsAbstract ? null : Activator.CreateInstance(type, nonPublic: true);
         foreach (AuthoredMember member in AuthoredType.Of(type).Members)
             output.WriteLine($"  {member.Name} ({Name(member.Type)}{Default(member, sample)}) {comments.GetValueOrDefault(KeyOf(member.Info))}");
+        if (Tuner.ColumnsOf(type).Order(StringComparer.Ordinal).ToList() is { Count: > 0 } columns)
+            output.WriteLine($"  Columns of numbers.csv: {string.Join(", ", columns)}");
         return true;
     }
 

@@ -30,6 +30,9 @@ public static class Tuner
         }
     }
 
+    /// <summary>The columns that objects of this type read.</summary>
+    public static IEnumerable<string> ColumnsOf(Type type) => s_Targets.GetOrAdd(type, FindTargets).Select(static target => target.Column).Distinct();
+
     private static Target[] FindTargets(Type type) =>
         [.. AuthoredType.Lineage(type).SelectMany(FieldsOf), .. AuthoredType.Lineage(type).SelectMany(MethodsOf)];
 
