@@ -24,8 +24,9 @@ public sealed partial class UnitManager
     /// <summary>Keeps automatic ids away from one that a replay will ask for later.</summary>
     public void ReserveID(int instanceID) => m_ReservedIDs.Add(instanceID);
 
-    /// <summary>True in playback if the battle has summoned a unit of this card near that place that is still missing.</summary>
-    public bool LacksSummon(int unitID, Vector3 summoner) => ReplayManager.LacksSummon(unitID, summoner, m_UsedIDs);
+    /// <summary>Finds out in playback which of the cards the battle has summoned near that place.</summary>
+    /// <returns>0 if the replay doesn't say which; null if no such unit is missing, and outside playback.</returns>
+    public int? FindMissingSummon(int[] cards, Vector3 summoner) => ReplayManager.FindMissingSummon(cards, summoner, m_UsedIDs);
 
     /// <returns>Null when the unit cannot be made, with an error in the log, and in playback when the battle had no such unit.</returns>
     public Unit? Spawn(

@@ -129,6 +129,34 @@ public sealed class PlaybackTests : WholeGameTest
         Assert.Equal(hasSummoned ? [CALLER, CALLED] : [CALLER], UnitManager.Get()!.GetSquad(SQUAD).Select(static unit => unit.GetID()));
     }
 
+    /// <summary>Both barracks lack guards here. In the battle, the first one made up for a loss of the second, whose guards have another level.</summary>
+    [Fact]
+    public void Barracks_make_up_for_the_same_loss_in_playback_as_in_the_battle()
+    {
+        const int BARRACKS = 2, GUARD = -91;
+        int card = NameId.Of("Troop_Intern09");
+        Fight fight = Watch(() =>
+        {
+            ReplayData replay = MakeReplay();
+            replay.InitData!.SetPvp(true);
+            replay.InitData.SetMapFaction(Faction.Skarn);
+            (string Card, float X)[] buildings = [("SBuild_HQ05", -12), ("SDef_Barracks01", 0), ("SDef_Barracks05", 12)];
+            for (int i = 0; i < buildings.Length; i++)
+                replay.InitData.GetOpponentData().AddBuilding(new OpponentData.Building(i + 1, NameId.Of(buildings[i].Card), buildings[i].X, 0));
+            replay.AddProcessEvent(new ReplayDataProcess(GUARD, frame: 120));
+            replay.MoveEvents[GUARD] = new ReplayDataMoveList { UnitID = card };
+            replay.Save(ReplayFile);
+        });
+        RunUntil(() => fight.IsFighting, 120, frame: 0);
+        Idle(2);
+
+        Unit barracks = UnitManager.Get()!.GetUnit(BARRACKS)!;
+        barracks.GetProcessor().ReplayProcess(barracks.GetAction<SpawnBuildingAction2>()!.GetIndex(), null);
+        barracks.GetProcessor().ReplayProcess(ReplayDataProcess.END_OF_ACTION, null);
+
+        Assert.Equal(card, UnitManager.Get()!.GetUnit(GUARD)?.GetData().GetID());
+    }
+
     [Fact]
     public void Pause_and_speed_drive_the_playback_and_are_undone_by_leaving()
     {

@@ -64,9 +64,9 @@ public sealed class ReplayManager : LoadingClientBehaviour
     public static bool AllowsSummon(int unitID, IReadOnlySet<int> used) =>
         !s_Singleton.Exists() || s_Singleton.m_Summons?.IsExpected(unitID, s_Singleton.m_Frame, used) != false;
 
-    /// <summary>True if the battle summoned a unit near that place at about this time that playback still lacks.</summary>
-    public static bool LacksSummon(int unitID, Vector3 summoner, IReadOnlySet<int> used) =>
-        s_Singleton.Exists() && s_Singleton.m_Summons?.IsMissing(unitID, summoner, s_Singleton.m_Frame, used) == true;
+    /// <inheritdoc cref="ReplaySummons.FindMissing"/>
+    public static int? FindMissingSummon(int[] cards, Vector3 summoner, IReadOnlySet<int> used) =>
+        s_Singleton.Exists() ? s_Singleton.m_Summons?.FindMissing(cards, summoner, s_Singleton.m_Frame, used) : null;
 
     /// <returns>The id for a unit that is being summoned now; null outside playback and when it has to be counted.</returns>
     public static int? FindSummonID(int unitID, Vector3 position, IReadOnlySet<int> used) =>

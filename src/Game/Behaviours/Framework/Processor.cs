@@ -226,7 +226,7 @@ public sealed partial class Processor
 
         // The long frames of a fast replay may end an action just before an event that the battle still reached.
         if (GameFlowManager.InReplay() && current is ISummoningAction summoner
-            && Array.Exists(summoner.GetDependencies(), card => UnitManager.Get()!.LacksSummon(card, m_Unit.GetPosition())))
+            && UnitManager.Get()!.FindMissingSummon(summoner.GetChoice(), m_Unit.GetPosition()) != null)
             summoner.SkipToEvent();
         current?.EndAction();
     }

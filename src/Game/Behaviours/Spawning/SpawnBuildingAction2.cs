@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>Keeps guards at the posts around a building. Buildings with the same guards make up for each other's losses.</summary>
-public sealed class SpawnBuildingAction2 : LauncherAction
+public sealed class SpawnBuildingAction2 : LauncherAction, ISummoningAction
 {
     /// <summary>By the name of the guards' card.</summary>
     private static readonly Dictionary<string, List<SpawnBuildingAction2>> s_Spawners = [];
@@ -24,6 +24,9 @@ public sealed class SpawnBuildingAction2 : LauncherAction
 
     public override float EngageDistance => AttackRange;
 
+    /// <summary>All buildings with these guards, this one included; none once the battle is being left.</summary>
+    private List<SpawnBuildingAction2> Partners => s_Spawners.GetValueOrDefault(m_UnitName) ?? [];
+
     public bool HasSpawnedMax() => !m_Units.HasFreeSlot();
 
     public override bool CanSpawnMore() => FindVacancy() != null;
@@ -31,6 +34,9 @@ public sealed class SpawnBuildingAction2 : LauncherAction
     public SpawnBuildingAction2? GetActionToFill() => HasSpawnedMax() ? FindVacancy() : this;
 
     public void AddUnit(Unit guard) => m_Units.Store(guard);
+
+    /// <summary>A guard has the level of the building whose loss it makes up for.</summary>
+    public int[] GetChoice() => [.. Partners.Select(static spawner => spawner.m_UnitID.GetID())];
 
     public override bool CanDoAction(Unit? target) => IsReady && IsWorthSpawningFor(target);
 
@@ -71,7 +77,7 @@ public sealed class SpawnBuildingAction2 : LauncherAction
     {
         if (!MaySpawn)
             return;
-        SpawnBuildingAction2 vacant = GetActionToFill() ?? this;
+        SpawnBuildingAction2 vacant = FindRecordedVacancy() ?? GetActionToFill() ?? this;
         m_Timer = t_SpawnCooldownSeconds;
         if (m_Unit.SpawnAlly(vacant.m_UnitID, m_SpawnTransform.Position, m_SpawnTransform.Rotation, m_SquadID) is not { } guard)
             return;
@@ -84,7 +90,12 @@ public sealed class SpawnBuildingAction2 : LauncherAction
     }
 
     private SpawnBuildingAction2? FindVacancy() =>
-        s_Spawners.GetValueOrDefault(m_UnitName)?.Find(static spawner => !UnitSlots.IsFree(spawner.m_Unit) && !spawner.HasSpawnedMax());
+        Partners.Find(static spawner => !UnitSlots.IsFree(spawner.m_Unit) && !spawner.HasSpawnedMax());
+
+    /// <summary>Playback may notice losses in another order than the battle did, so there the recording tells whose was made up for.</summary>
+    private SpawnBuildingAction2? FindRecordedVacancy() => UnitManager.Get()!.FindMissingSummon(GetChoice(), m_SpawnTransform.Position) is { } card
+        ? Partners.Find(spawner => spawner.m_UnitID.GetID() == card)
+        : null;
 
     /// <summary>The free post nearest to the target, or the first free one without a target.</summary>
     private Transform? ChoosePost()
