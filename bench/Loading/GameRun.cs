@@ -41,7 +41,8 @@ internal sealed class GameRun(string tree, string data)
         {
             if (line.Contains(SHOWN, StringComparison.Ordinal) && !isStarting)
             {
-                (shown, worked) = (DateTime.Now, game.TotalProcessorTime);
+                shown = DateTime.Now;
+                worked = game.TotalProcessorTime;
             }
             else if (line.Contains(HIDDEN, StringComparison.Ordinal))
             {

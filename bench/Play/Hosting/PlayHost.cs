@@ -25,7 +25,8 @@ internal sealed class PlayHost : IDisposable
     {
         m_IsTemporary = folder == null;
         m_Folder = folder == null ? Directory.CreateTempSubdirectory("ironvale-play-") : Directory.CreateDirectory(folder);
-        (m_Seed, Now) = (seed, start);
+        m_Seed = seed;
+        Now = start;
         Server = GameServer.Start(new ServerOptions
         {
             DataFolder = Path.Combine(m_Folder.FullName, "server"),

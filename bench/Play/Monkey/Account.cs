@@ -41,8 +41,13 @@ internal sealed record Account(string Name, Faction Side, string? Model, int Ric
         player.Faction = Side;
         player.Level = player.Belongings.LastLevelRewarded = model.Level;
         (Side from, Side to) = (model[Side], player[Side]);
-        (to.Trophies, to.Tier, to.Exp, to.BaseArea) = (from.Trophies, from.Tier, from.Exp, from.BaseArea);
-        (to.Traps, to.Hero, to.AirUnit) = (from.Traps, from.Hero, from.AirUnit);
+        to.Trophies = from.Trophies;
+        to.Tier = from.Tier;
+        to.Exp = from.Exp;
+        to.BaseArea = from.BaseArea;
+        to.Traps = from.Traps;
+        to.Hero = from.Hero;
+        to.AirUnit = from.AirUnit;
         to.Buildings.Clear();
         foreach (Building building in from.Buildings.Values)
             to.Buildings[++player.Belongings.LastBuildingId] = building;

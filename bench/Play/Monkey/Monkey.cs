@@ -121,7 +121,8 @@ internal sealed class Monkey : IDisposable
     {
         if (Played > m_NextErrand && !GameFlowManager.InBattleOrReplay())
         {
-            (m_Errand, m_HasNewReplay) = (m_HasNewReplay ? Errand.Replay : m_Dice.GetItems(Errand.All, 1)[0], false);
+            m_Errand = m_HasNewReplay ? Errand.Replay : m_Dice.GetItems(Errand.All, 1)[0];
+            m_HasNewReplay = false;
             m_NextErrand = Played + TimeSpan.FromSeconds(ERRAND_SECONDS + m_Dice.Next(40));
             m_ErrandEnd = Played + TimeSpan.FromSeconds(ERRAND_SECONDS);
             Remember($"  heading for {m_Errand.Destination}");

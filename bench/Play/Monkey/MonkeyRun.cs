@@ -17,7 +17,8 @@ internal static class MonkeyRun
         {
             using var monkey = new Monkey(seed);
             faults += Play(monkey, seed, minutes, report) ? 0 : 1;
-            (played, actions) = (played + monkey.Played, actions + monkey.ActionCount);
+            played += monkey.Played;
+            actions += monkey.ActionCount;
             reached.UnionWith(monkey.Reached);
             pressed.UnionWith(monkey.Pressed);
         }

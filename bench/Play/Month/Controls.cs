@@ -205,7 +205,8 @@ internal sealed class Controls
                 () =>
                 {
                     Vector2? before = point;
-                    (point, reason) = (null, "the game is loading");
+                    point = null;
+                    reason = "the game is loading";
                     if (!PlayHost.IsLoading)
                         point = find(out reason);
                     return point is { } now && before is { } then && Vector2.Distance(now, then) < 1;

@@ -58,7 +58,8 @@ internal static unsafe class GpuPool
         if (corners.Length > s_CornerCapacity)
         {
             CreateVertexBuffer(corners.Length);
-            (from, to) = (0, MeshPool.UsedVertices);
+            from = 0;
+            to = MeshPool.UsedVertices;
         }
 
         if (to <= from)

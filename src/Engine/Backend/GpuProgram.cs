@@ -67,7 +67,8 @@ internal sealed unsafe class GpuProgram
             value = Matrix4x4.Identity;
         if (slot.IsKnown && slot.Matrix == value)
             return;
-        (slot.Matrix, slot.IsKnown) = (value, true);
+        slot.Matrix = value;
+        slot.IsKnown = true;
         Rlgl.SetUniformMatrix(slot.Place, Matrix4x4.Transpose(value));
     }
 
@@ -75,7 +76,8 @@ internal sealed unsafe class GpuProgram
     {
         if (slot.IsKnown && slot.Vector == value)
             return;
-        (slot.Vector, slot.IsKnown) = (value, true);
+        slot.Vector = value;
+        slot.IsKnown = true;
         Rlgl.SetUniform(slot.Place, &value, (int)slot.Uniform.Kind - 1, 1);
     }
 

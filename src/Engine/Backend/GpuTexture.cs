@@ -95,7 +95,8 @@ internal sealed unsafe class GpuTexture
             return;
         if (texture.Filter == TextureFilter.Mipmaps && !m_HasMipmaps && texture.Pixels.Length > 0)
             MakeMipmaps(texture);
-        (m_Filter, m_Wrap) = (texture.Filter, texture.Wrap);
+        m_Filter = texture.Filter;
+        m_Wrap = texture.Wrap;
         int wrap = m_Wrap == TextureWrap.Repeat ? OpenGl.REPEAT : OpenGl.CLAMP_TO_EDGE;
         Rlgl.EnableTexture(Id);
         Set(OpenGl.TEXTURE_MAG_FILTER, m_Filter == TextureFilter.Point ? OpenGl.NEAREST : OpenGl.LINEAR);

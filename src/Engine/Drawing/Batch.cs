@@ -56,7 +56,8 @@ public static class Batch
             return;
         if (texture != s_Texture || material != s_Material || s_VertexCount + vertices.Length > MAX_VERTICES || s_IndexCount + indices.Length > MAX_INDICES)
             Flush();
-        (s_Texture, s_Material) = (texture, material);
+        s_Texture = texture;
+        s_Material = material;
         vertices.CopyTo(s_Vertices.AsSpan(s_VertexCount));
         foreach (ushort index in indices)
             s_Indices[s_IndexCount++] = (ushort)(s_VertexCount + index);

@@ -111,7 +111,11 @@ public sealed class Camera : Behaviour
         return new Vector2(height * Aspect, height);
     }
 
-    public void Replace(Shader? shader, string tag = "") => (Replacement, ReplacementTag) = (shader, tag);
+    public void Replace(Shader? shader, string tag = "")
+    {
+        Replacement = shader;
+        ReplacementTag = tag;
+    }
 
     public Vector3 ToScreen(Vector3 world)
     {

@@ -67,7 +67,8 @@ public static class Display
         // Some systems report a zero size for a minimised window, which can't be laid out.
         if (width <= 0 || height <= 0 || (width == Width && height == Height))
             return;
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         RenderTexture.DropSpare();
         Canvas.FitAll();
         Guard.Raise(Changed);

@@ -33,7 +33,9 @@ internal sealed class DrawList
     public void Begin(in View view, bool seesTrimmed = false, Shader? replacement = null, string tag = "")
     {
         m_View = view;
-        (SeesTrimmed, Replacement, m_Tag) = (seesTrimmed, replacement, tag);
+        SeesTrimmed = seesTrimmed;
+        Replacement = replacement;
+        m_Tag = tag;
         m_Items.Clear();
     }
 

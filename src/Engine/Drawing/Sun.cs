@@ -94,7 +94,8 @@ public sealed class Sun : Behaviour
 
     private void DrawStatic()
     {
-        (m_StaticHash, m_Age) = (Stamp(), Window.Generation);
+        m_StaticHash = Stamp();
+        m_Age = Window.Generation;
         m_Static ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Static shadows");
         Clear(m_Static);
         WorldRenderer.DrawDepth(View, m_Static, isStatic: true);
@@ -102,7 +103,8 @@ public sealed class Sun : Behaviour
 
     private void DrawMoving()
     {
-        (m_MovingAge, m_IsHalfDrawn) = (Window.Generation, false);
+        m_MovingAge = Window.Generation;
+        m_IsHalfDrawn = false;
         DrawMovingHalf();
         DrawMovingHalf();
     }

@@ -11,5 +11,9 @@ public sealed class ParticleBurst
     {
     }
 
-    public ParticleBurst(float time, int count) => (Time, Count) = (time, count);
+    public ParticleBurst(float time, int count)
+    {
+        Time = time;
+        Count = count;
+    }
 }

@@ -84,7 +84,8 @@ public sealed class ParticleRenderer : DynamicRenderer
             if (Pull > 0)
             {
                 float share = Pull / Vector3.Distance(view.Position, place);
-                (place, size) = (Vector3.Lerp(place, view.Position, share), size * (1 - share));
+                place = Vector3.Lerp(place, view.Position, share);
+                size *= 1 - share;
             }
 
             if (Look == ParticleLook.Stretched)

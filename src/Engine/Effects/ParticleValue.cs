@@ -12,7 +12,11 @@ public sealed class ParticleValue
     {
     }
 
-    public ParticleValue(float low, float high) => (Low, High) = (low, high);
+    public ParticleValue(float low, float high)
+    {
+        Low = low;
+        High = high;
+    }
 
     public static implicit operator ParticleValue(float value) => new(value, value);
 

@@ -81,7 +81,8 @@ public sealed class TrailRenderer : DynamicRenderer
 
             // Samples only the texture's middle row; otherwise every segment would have soft ends.
             Quads.Add(front.place - a, front.place + a, back.Place + b, back.Place - b, first, last, material, new Rect(.5f, 0, 0, 1));
-            (front, side) = (back, next);
+            front = back;
+            side = next;
         }
     }
 

@@ -20,7 +20,16 @@ internal sealed class FigureJoint(RectTransform rect)
 
     public void Dress(FigureSkinPart? part) => m_Part = part;
 
-    public void ResetPose() => (m_Move, m_Turn, m_Scale, m_Width, m_Alpha, m_Tint, m_Sprite) = (default, 0, 1, 1, null, Color.White, null);
+    public void ResetPose()
+    {
+        m_Move = default;
+        m_Turn = 0;
+        m_Scale = 1;
+        m_Width = 1;
+        m_Alpha = null;
+        m_Tint = Color.White;
+        m_Sprite = null;
+    }
 
     public void Sample(FigureKeys keys, float time)
     {

@@ -49,7 +49,11 @@ public sealed class NavAgent : Behaviour
     }
 
     /// <summary>The path is searched in the next navigation step.</summary>
-    public void SetDestination(Vector3 destination) => (m_Destination, PathPending) = (destination, true);
+    public void SetDestination(Vector3 destination)
+    {
+        m_Destination = destination;
+        PathPending = true;
+    }
 
     internal void Advance(float seconds)
     {
@@ -79,7 +83,9 @@ public sealed class NavAgent : Behaviour
     {
         Navigation.Agents.Remove(this);
         m_Corners.Clear();
-        (PathPending, Status, m_CurrentSpeed) = (false, NavPathStatus.Invalid, 0);
+        PathPending = false;
+        Status = NavPathStatus.Invalid;
+        m_CurrentSpeed = 0;
     }
 
     private static Vector3 Flat(Vector3 v) => v with { Y = 0 };

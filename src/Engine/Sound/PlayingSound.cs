@@ -149,7 +149,11 @@ internal sealed class PlayingSound
 
     private static Task<short[]> ReadAhead(SoundClip clip, int part) => Task.Run(() => clip.GetPart(part));
 
-    private void ReleaseSamples() => (m_Part, m_NextPart) = ((-1, []), null);
+    private void ReleaseSamples()
+    {
+        m_Part = (-1, []);
+        m_NextPart = null;
+    }
 
     /// <param name="mix">Receives the sound.</param>
     /// <param name="samples">The padded samples of a part.</param>

@@ -108,7 +108,11 @@ public sealed class FramePacer
     }
 
     /// <summary>Leaves out the time since the last frame, in which the game did not run.</summary>
-    public void Skip(double now) => (m_LastFrame, m_Lag) = (now, 0);
+    public void Skip(double now)
+    {
+        m_LastFrame = now;
+        m_Lag = 0;
+    }
 
     private void Measure(double elapsed)
     {

@@ -22,7 +22,11 @@ public sealed class RosterUnit : RosterItem<SoldierData>
         m_InjuredAt = update.injuredTime ?? 0;
     }
 
-    public void Injure() => (m_InjuryStatus, m_InjuredAt) = (InjuredState.Injured, ServerTime.UtcNowTimestamp);
+    public void Injure()
+    {
+        m_InjuryStatus = InjuredState.Injured;
+        m_InjuredAt = ServerTime.UtcNowTimestamp;
+    }
 
     public void Heal() => m_InjuryStatus = InjuredState.Uninjured;
 

@@ -18,7 +18,11 @@ public sealed class DebugOption
     public DebugOption(
         string name, int index, DefaultSetting setting = DefaultSetting.Off, ArgumentType argType = ArgumentType.None, bool allowInRelease = false)
     {
-        (Name, Mask, Default, ArgType, Release) = (name, 1L << index, setting, argType, allowInRelease);
+        Name = name;
+        Mask = 1L << index;
+        Default = setting;
+        ArgType = argType;
+        Release = allowInRelease;
         RegisterOption(this);
     }
 

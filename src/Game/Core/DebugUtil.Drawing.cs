@@ -108,7 +108,11 @@ public static partial class DebugUtil
             return;
         SceneObject drawing = World.Create("DebugLine");
         LineRenderer line = drawing.Add<LineRenderer>();
-        (line.Points, line.Color, line.EndColor, line.Width, line.EndWidth) = (points, color, color, LINE_WIDTH, LINE_WIDTH);
+        line.Points = points;
+        line.Color = color;
+        line.EndColor = color;
+        line.Width = LINE_WIDTH;
+        line.EndWidth = LINE_WIDTH;
         World.Destroy(drawing, MathF.Max(duration, MIN_DURATION));
     }
 }

@@ -76,7 +76,13 @@ public sealed class DebugHUD : Behaviour
         Write();
     }
 
-    private void Restart() => (m_Time, m_Frames, m_Low, m_High) = (0, 0, 0, float.MaxValue);
+    private void Restart()
+    {
+        m_Time = 0;
+        m_Frames = 0;
+        m_Low = 0;
+        m_High = float.MaxValue;
+    }
 
     private void Write()
     {

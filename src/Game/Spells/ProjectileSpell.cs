@@ -78,7 +78,9 @@ public sealed class ProjectileSpell : BaseSpell, ISpellTargeting
 
     protected override bool OnBegin()
     {
-        (m_Timer, m_FirstFrameDone, m_WarheadLaunched) = (0, false, false);
+        m_Timer = 0;
+        m_FirstFrameDone = false;
+        m_WarheadLaunched = false;
         m_Targets.Clear();
         if (IsSingleTarget)
             m_Targets.AddRange(GetTargets(Transform.Position));

@@ -22,7 +22,8 @@ public static partial class HeightManager
                 slot = 0;
             }
 
-            (m_Heights[slot], m_Transforms[slot]) = (height, transform);
+            m_Heights[slot] = height;
+            m_Transforms[slot] = transform;
             return slot;
         }
 

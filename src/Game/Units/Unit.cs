@@ -144,7 +144,11 @@ public abstract partial class Unit : Behaviour, IAimer
     /// </summary>
     public virtual void Register(int id, Team team, int squad, UnitData data, TunableHandle tunableHandle)
     {
-        (m_ID, m_Squad, m_Data, m_TunableHandle, m_Rank) = (id, squad, data, tunableHandle, tunableHandle.TunableRank);
+        m_ID = id;
+        m_Squad = squad;
+        m_Data = data;
+        m_TunableHandle = tunableHandle;
+        m_Rank = tunableHandle.TunableRank;
         m_SpeedScale.ScaleAttackSpeed(tunableHandle.AtkSpeedScale, scaleAnimation: true);
         m_Allegiance.Initialize(team);
         FindComponents();

@@ -12,7 +12,9 @@ public sealed class WorldArea
 
     public WorldArea(Transform hex, MapAreaData data, WorldNode node)
     {
-        (m_Transform, Data, Node) = (hex, data, node);
+        m_Transform = hex;
+        Data = data;
+        Node = node;
         m_Renderer = hex.Get<MeshRenderer>();
         if (m_Renderer == null)
             return;

@@ -80,7 +80,9 @@ public sealed partial class WorldMapManager : BaseLoadingBehaviour
 
     public void ServerResponse(InvasionLoadResponse reply)
     {
-        (m_Response, m_RadarLevel, ServerTime) = (reply, reply.radarLevel, reply.serverTime);
+        m_Response = reply;
+        m_RadarLevel = reply.radarLevel;
+        ServerTime = reply.serverTime;
         PlayerWallet wallet = PlayerWallet.Get()!;
         wallet.SetTrophies(reply.trophies![Factions.FactionToInt(wallet.GetPlayerFaction())]);
     }

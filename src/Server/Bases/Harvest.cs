@@ -26,7 +26,8 @@ internal sealed class Harvest(DesignTables tables, Territory territory, Raids ra
         player.Wallet.Change(Currencies.ConvertCurrency(CurrencyType.Unit, player.Faction), amount, "credit boat");
         if (amount > 0)
             tasks.Note(request, AchievableType.ResourceCollect, (int)CurrencyType.Unit);
-        (boat.Amount, boat.StartTime) = (0, request.Now);
+        boat.Amount = 0;
+        boat.StartTime = request.Now;
         return new CreditCollectionsResponse { cur = player.Wallet.Amounts, resourceBoat = Records.Of(boat) };
     }
 

@@ -69,7 +69,8 @@ internal sealed class Grants(DesignTables tables, Households households)
             else
             {
                 Card card = player.Belongings.Cards[Check(name)] = Card.Make(tables, name);
-                (card.Level, card.Spare) = (Math.Max(1, wish.level), amount);
+                card.Level = Math.Max(1, wish.level);
+                card.Spare = amount;
                 record = Records.Of(name, card);
             }
 

@@ -56,7 +56,11 @@ internal sealed class Home(DesignTables tables, Side side)
     public bool HasStorage(CurrencyType currency) => Placed.Any(row => tables.ResourceStorage.Get(row.m_FullName)?.m_ResourceType == currency);
 
     /// <summary>Records the production so far; call before anything changes the rate.</summary>
-    public void AccrueProduction(Building building, long now) => (building.Produced, building.CountedAt) = (GetProduced(building, now), now);
+    public void AccrueProduction(Building building, long now)
+    {
+        building.Produced = GetProduced(building, now);
+        building.CountedAt = now;
+    }
 
     public bool IsFree(BuildingData row, float x, float z, int movedId = 0)
     {

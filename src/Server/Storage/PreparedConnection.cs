@@ -49,7 +49,8 @@ internal sealed class PreparedConnection(string settings) : SqliteConnection(set
 
         public Command(PreparedConnection owner, string sql)
         {
-            (m_Owner, m_Sql) = (owner, sql);
+            m_Owner = owner;
+            m_Sql = sql;
             Connection = owner;
             CommandText = sql;
         }

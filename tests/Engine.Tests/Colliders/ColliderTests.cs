@@ -50,12 +50,15 @@ public sealed class ColliderTests : EngineTest
                 return box;
             case "capsule":
                 var capsule = made.Add<CapsuleCollider>();
-                (capsule.Radius, capsule.Height) = (1, 2);
+                capsule.Radius = 1;
+                capsule.Height = 2;
                 return capsule;
             case "prism":
                 // The north-west corner is missing, which is the north-east one after the rotation.
                 var prism = made.Add<PrismCollider>();
-                (prism.Outline, prism.Bottom, prism.Top) = ([new(-1, -1), new(1, -1), new(1, 1), new(0, 1), new(0, 0), new(-1, 0)], -1, 1);
+                prism.Outline = [new(-1, -1), new(1, -1), new(1, 1), new(0, 1), new(0, 0), new(-1, 0)];
+                prism.Bottom = -1;
+                prism.Top = 1;
                 return prism;
             default:
                 var mesh = made.Add<MeshCollider>();

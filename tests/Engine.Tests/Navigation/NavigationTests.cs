@@ -95,7 +95,9 @@ public sealed class NavigationTests : EngineTest
     private static NavAgent Send(string area, Vector2 from, Vector2 to)
     {
         var agent = World.Create("Agent").Add<NavAgent>();
-        (agent.AreaMask, agent.Speed, agent.Acceleration) = (NavAreas.Mask(area), 4, 1000);
+        agent.AreaMask = NavAreas.Mask(area);
+        agent.Speed = 4;
+        agent.Acceleration = 1000;
         agent.Transform.Position = new Vector3(from.X, 0, from.Y);
         agent.SetDestination(new Vector3(to.X, 0, to.Y));
         Host.Step(STEP);

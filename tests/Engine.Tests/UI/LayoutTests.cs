@@ -110,7 +110,9 @@ public sealed class LayoutTests : UiTest
         RectTransform row = Box(Box(Root, "Window", 0, 0, 300, 50), "Row", 0, 0, 10, 50);
         Add<Row>(row).Align = Align.Center;
         var fit = Add<FitContent>(row);
-        (fit.Horizontal, fit.Vertical, fit.FillParent) = (true, false, true);
+        fit.Horizontal = true;
+        fit.Vertical = false;
+        fit.FillParent = true;
         for (int i = 0; i < cells; i++)
             Add<LayoutEntry>(Box(row, "Cell", 0, 0, 1, 1)).Preferred = new Vector2(100, 50);
         Frames();

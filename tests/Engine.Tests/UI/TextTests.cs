@@ -29,7 +29,8 @@ public sealed class TextTests : UiTest
     public void Lines_end_where_the_script_allows(string value, float width, int lines)
     {
         var text = Add<Text>(Box(Root, "Text", 0, 0, width, 100));
-        (text.Value, text.Wrap) = (value, true);
+        text.Value = value;
+        text.Wrap = true;
         float line = Add<Text>(Box(Root, "Line", 0, 0, width, 100)).PreferredHeight;
         Assert.Equal(lines, MathF.Round(text.PreferredHeightFor(width) / (value.Any(c => c > 0x3000) ? line * 1.288f / 1.2f : line)));
     }
@@ -37,7 +38,8 @@ public sealed class TextTests : UiTest
     private float Width(string value, bool rich)
     {
         var text = Add<Text>(Box(Root, "Text", 0, 0, 100, 100));
-        (text.Value, text.Rich) = (value, rich);
+        text.Value = value;
+        text.Rich = rich;
         return text.PreferredWidth;
     }
 }

@@ -9,7 +9,9 @@ public sealed class WorldCanvasTests : UiTest
     {
         Root.Object.Active = false;
         var camera = World.Create("Camera").Add<Camera>();
-        (camera.IsMain, camera.Orthographic, camera.HalfHeight) = (true, true, 3);
+        camera.IsMain = true;
+        camera.Orthographic = true;
+        camera.HalfHeight = 3;
         camera.Transform.Position = new Vector3(0, 0, -10);
         SceneObject sign = World.CreateRect("Sign");
         sign.Active = false;

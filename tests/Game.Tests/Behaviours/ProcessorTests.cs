@@ -136,7 +136,8 @@ public sealed class ProcessorTests : GameTest
         public Job(string name, int priority, bool allowed = true)
             : this()
         {
-            (Name, Rank) = (name, priority);
+            Name = name;
+            Rank = priority;
             SetAllowed(allowed);
         }
 

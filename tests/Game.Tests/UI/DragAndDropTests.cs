@@ -86,7 +86,8 @@ public sealed class DragAndDropTests : CanvasTest
         var thing = Box(Root, name, x, y, 100, 100).Object.Add<Thing>();
         ((RectTransform)thing.Transform).Pivot = new Vector2(.5f);
         ((RectTransform)thing.Transform).AnchoredPosition = new Vector2(x + 50, y + 50);
-        (thing.Diary, thing.Categories) = (m_Diary, categories);
+        thing.Diary = m_Diary;
+        thing.Categories = categories;
         return thing;
     }
 

@@ -108,7 +108,8 @@ public sealed class ConversationTests : WholeGameTest
         {
             var unlockable = World.Create("Unlockable").Add<TutorialUnlockable>();
             SceneObject feature = World.Create("Feature");
-            (unlockable.m_Requires, unlockable.m_Unlocked) = (logic, [feature]);
+            unlockable.m_Requires = logic;
+            unlockable.m_Unlocked = [feature];
             unlockable.m_Keys = [TutorialKey.BigBattle, TutorialKey.TheBeast];
             Idle(.2);
             feature.Active = true;

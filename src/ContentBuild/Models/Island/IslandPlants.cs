@@ -67,7 +67,8 @@ internal sealed class IslandPlants : IModelSource
             Vector3 colour = Mix(flora.LeafLight, flora.LeafDark, (k - 1) / 4f * .7f);
             m.Sheet(from, to, to + V(next, -.09f, 0), from + V(width, -.05f, 0), colour, colour * .6f);
             m.Sheet(from + V(-width, -.05f, 0), to + V(-next, -.09f, 0), to, from, colour * .9f, colour * .55f);
-            (from, width) = (to, next);
+            from = to;
+            width = next;
         }
     }
 

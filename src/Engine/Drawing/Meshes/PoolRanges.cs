@@ -42,7 +42,8 @@ internal sealed class PoolRanges
         if (at > 0 && m_Free[at - 1].From + m_Free[at - 1].Length == from)
         {
             at--;
-            (from, length) = (m_Free[at].From, m_Free[at].Length + length);
+            from = m_Free[at].From;
+            length = m_Free[at].Length + length;
             m_Free.RemoveAt(at);
         }
 

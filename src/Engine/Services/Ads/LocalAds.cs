@@ -37,7 +37,9 @@ public sealed class LocalAds : IAds
         {
             if (!m_IsLoading || Time.RealNow < m_NextLoadTime)
                 return;
-            (m_IsLoading, IsLoaded, Adapter) = (false, Play != null, "local");
+            m_IsLoading = false;
+            IsLoaded = Play != null;
+            Adapter = "local";
             Changed?.Invoke(IsLoaded ? new AdEvent(AdEventKind.Loaded) : new AdEvent(AdEventKind.FailedToLoad, "there is no film"));
         }
 

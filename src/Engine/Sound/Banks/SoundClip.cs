@@ -16,7 +16,11 @@ public sealed class SoundClip : EngineObject
     /// <param name="read">Returns the padded samples of a part, on any thread.</param>
     internal SoundClip(int frames, int channels, int rate, int partFrames, Func<int, short[]> read)
     {
-        (Frames, Channels, Rate, PartFrames, m_Read) = (frames, channels, rate, partFrames, read);
+        Frames = frames;
+        Channels = channels;
+        Rate = rate;
+        PartFrames = partFrames;
+        m_Read = read;
         m_Parts = [.. Enumerable.Range(0, (frames + partFrames - 1) / partFrames).Select(static _ => new WeakReference<short[]>(null!))];
     }
 

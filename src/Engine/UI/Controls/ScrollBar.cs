@@ -44,7 +44,8 @@ public sealed class ScrollBar : Behaviour, IUiComponent, IPointerDown, IPointerD
         float bottom = Maths.Clamp01(view.Position.Y) * (1 - length);
         if (!Thumb.Exists() || (bottom, length) == (m_ThumbBottom, m_ThumbLength))
             return;
-        (m_ThumbBottom, m_ThumbLength) = (bottom, length);
+        m_ThumbBottom = bottom;
+        m_ThumbLength = length;
         Thumb.Object.Active = length < 1;
         Thumb.AnchorMin = Thumb.AnchorMin with { Y = bottom };
         Thumb.AnchorMax = Thumb.AnchorMax with { Y = bottom + length };

@@ -212,7 +212,8 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
         // Content that grows while the view stays at its end moves, although its relative position is the same.
         if (position == m_ReportedPosition && Offset == m_ReportedOffset)
             return;
-        (m_ReportedPosition, m_ReportedOffset) = (position, Offset);
+        m_ReportedPosition = position;
+        m_ReportedOffset = Offset;
         Changed.Raise(position);
     }
 }

@@ -115,7 +115,8 @@ public static class Focus
             float length = along + aside * 2;
             if (control == from || along <= 1 || aside > along * 2 || length >= min)
                 continue;
-            (best, min) = (control, length);
+            best = control;
+            min = length;
         }
 
         if (best != null)

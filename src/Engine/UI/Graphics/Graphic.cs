@@ -78,7 +78,9 @@ public abstract class Graphic : Behaviour, IUiComponent
         m_IsStale = false;
 
         // Building may itself reset the glyph atlas, in which case the mesh is already stale.
-        (m_BuiltRect, m_BuiltScale, m_BuiltGeneration) = (rect, scale, generation);
+        m_BuiltRect = rect;
+        m_BuiltScale = scale;
+        m_BuiltGeneration = generation;
         m_Mesh.Clear();
         Build(m_Mesh, scale);
         if (Get<Shadow>() is { IsRunning: true } shadow)

@@ -36,7 +36,11 @@ public sealed class Sprite : EngineObject
     /// <summary>Takes over another sprite's image but keeps its own name.</summary>
     internal void ReplaceWith(Sprite other)
     {
-        (Texture, Uv, Size, Border, Smaller) = (other.Texture, other.Uv, other.Size, other.Border, other.Smaller);
+        Texture = other.Texture;
+        Uv = other.Uv;
+        Size = other.Size;
+        Border = other.Border;
+        Smaller = other.Smaller;
         Changes++;
     }
 }

@@ -61,7 +61,10 @@ internal sealed class StageBatches
         if (call == null)
         {
             call = Next();
-            (call.Texture, call.Material, call.Clip, call.Shape) = (texture, material, element.State.Clip, element.State.Shape);
+            call.Texture = texture;
+            call.Material = material;
+            call.Clip = element.State.Clip;
+            call.Shape = element.State.Shape;
         }
 
         call.Elements.Add(index);

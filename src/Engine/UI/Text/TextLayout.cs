@@ -146,7 +146,11 @@ internal sealed class TextLayout
                 {
                     int end = lastJoint >= start ? lastJoint + 1 : i;
                     AddLine(start, end, lastJoint >= start ? solidAtJoint : solid);
-                    (start, i, lastJoint, pen, solid) = (end, end - 1, -1, 0, 0);
+                    start = end;
+                    i = end - 1;
+                    lastJoint = -1;
+                    pen = 0;
+                    solid = 0;
                     continue;
                 }
 
@@ -156,7 +160,10 @@ internal sealed class TextLayout
             if (letter.Joint == LineBreak.End)
             {
                 AddLine(start, i + 1, solid);
-                (start, lastJoint, pen, solid) = (i + 1, -1, 0, 0);
+                start = i + 1;
+                lastJoint = -1;
+                pen = 0;
+                solid = 0;
             }
             else if (letter.Joint != LineBreak.Closed)
             {

@@ -42,7 +42,10 @@ public sealed class ELogs : Behaviour
     {
         if (m_LogsEnabled)
             return;
-        (m_BuildNum, m_BuildNum2, m_BuildType, m_BuildEnv) = (buildNumber, revision, buildType, environment);
+        m_BuildNum = buildNumber;
+        m_BuildNum2 = revision;
+        m_BuildType = buildType;
+        m_BuildEnv = environment;
         m_LogsEnabled = true;
         m_GUID = Guid.NewGuid().ToString();
         InitClientID();

@@ -34,8 +34,11 @@ public sealed class AnalyticsUploader : Singleton<AnalyticsUploader>
     public void init(string identityPool, string region, string streamName, string versionCode)
     {
         Log.Info("[Game Analytics] init");
-        (m_AppID, m_AppVersion, m_AppTitle) = (App.Id, App.Version, App.ProductName);
-        (m_VersionCode, m_StreamName) = (versionCode, streamName);
+        m_AppID = App.Id;
+        m_AppVersion = App.Version;
+        m_AppTitle = App.ProductName;
+        m_VersionCode = versionCode;
+        m_StreamName = streamName;
         m_Client = Host.Services.DataStream;
         m_Client.Credentials(identityPool, region);
         Run(Upload());

@@ -17,7 +17,11 @@ internal sealed class QueueFile(string path)
         m_IsChanged = true;
     }
 
-    public void Replace(IEnumerable<string> lines) => (m_Lines, m_IsChanged) = ([.. lines], true);
+    public void Replace(IEnumerable<string> lines)
+    {
+        m_Lines = [.. lines];
+        m_IsChanged = true;
+    }
 
     /// <summary>Starts to write the changes, unless an earlier write is still running.</summary>
     public void Save()

@@ -58,7 +58,9 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour
     {
         if (boat == null)
             return;
-        (m_OwnedBases, m_TimeStamp, m_CachedCreds) = (Math.Max(boat.nodeCount, 0), boat.startTime, boat.amount);
+        m_OwnedBases = Math.Max(boat.nodeCount, 0);
+        m_TimeStamp = boat.startTime;
+        m_CachedCreds = boat.amount;
         if (m_NotCollected)
             CalculateCreds();
     }

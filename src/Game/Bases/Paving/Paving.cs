@@ -57,7 +57,8 @@ public sealed partial class Paving : LoadingClientBehaviour
                 (color, layer) = (Color.Black, DIRT);
             if (place.Holds(vertex, 0))
                 color = color with { R = 1 };
-            (m_PlaneMesh.Colors[i], m_VertexLayers[i]) = (color, layer);
+            m_PlaneMesh.Colors[i] = color;
+            m_VertexLayers[i] = layer;
         }
 
         if (!m_RoundCorners)
@@ -82,7 +83,9 @@ public sealed partial class Paving : LoadingClientBehaviour
         m_VertexLayers = new int[mesh.Vertices.Length];
         m_Triangles = [.. mesh.Triangles()];
         m_PlaneMesh = filter.Own;
-        (m_PlaneMesh.Vertices, m_PlaneMesh.Normals, m_PlaneMesh.Uv) = (mesh.Vertices, mesh.Normals, mesh.Uv);
+        m_PlaneMesh.Vertices = mesh.Vertices;
+        m_PlaneMesh.Normals = mesh.Normals;
+        m_PlaneMesh.Uv = mesh.Uv;
         m_PlaneMesh.Colors = mesh.Colors.Length > 0 ? [.. mesh.Colors] : [.. Enumerable.Repeat(Color.White, m_VertexLayers.Length)];
         foreach (BuildingUnit building in units.GetAllBuildings().OfType<BuildingUnit>().Where(static unit => unit.GetCurrentElement() != MovementElement.Sea))
             PaveForBuilding(building);

@@ -90,7 +90,9 @@ public abstract partial class SkirtManagerBase
         SceneObject made = World.Create(name, parent);
         made.Add<MeshFilter>().Shared = mesh;
         MeshRenderer renderer = made.Add<MeshRenderer>();
-        (renderer.SharedMaterial, renderer.CastShadows, renderer.SortingOrder) = (m_Material, false, AFTER_TERRAIN);
+        renderer.SharedMaterial = m_Material;
+        renderer.CastShadows = false;
+        renderer.SortingOrder = AFTER_TERRAIN;
         return made;
     }
 

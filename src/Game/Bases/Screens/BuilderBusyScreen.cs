@@ -46,9 +46,19 @@ public sealed class BuilderBusyScreen : Screen
 
     public static void ShowForInstantUpgrade(PlayerBuilding building) => Prompt(screen => screen.InitializeUpgrade(building, instant: true));
 
-    public void InitializeUpgrade(PlayerBuilding building, bool instant) => (m_UpgradeBuilding, m_ConstructBuildingData, m_UpgradeInstant) = (building, null, instant);
+    public void InitializeUpgrade(PlayerBuilding building, bool instant)
+    {
+        m_UpgradeBuilding = building;
+        m_ConstructBuildingData = null;
+        m_UpgradeInstant = instant;
+    }
 
-    public void InitializeConstruction(BuildingData row) => (m_UpgradeBuilding, m_ConstructBuildingData, m_UpgradeInstant) = (null, row, false);
+    public void InitializeConstruction(BuildingData row)
+    {
+        m_UpgradeBuilding = null;
+        m_ConstructBuildingData = row;
+        m_UpgradeInstant = false;
+    }
 
     public void ButtonInstant()
     {

@@ -17,13 +17,15 @@ public sealed class CantAffordBuildingPurchaseScreen : Screen
 
     public void InitializeBuild(BuildingData row)
     {
-        (m_BuildData, m_UpgradeBuilding) = (row, null);
+        m_BuildData = row;
+        m_UpgradeBuilding = null;
         Initialize(row);
     }
 
     public void InitializeUpgrade(PlayerBuilding building)
     {
-        (m_BuildData, m_UpgradeBuilding) = (null, building);
+        m_BuildData = null;
+        m_UpgradeBuilding = building;
         Initialize(building.GetData().GetNextLevelData()!);
     }
 

@@ -98,7 +98,8 @@ public sealed class NoResourcesandBuilderScreen : Screen
 
     private void Initialize(BuildingData wanted, PlayerBuilding? upgrade)
     {
-        (m_BuildingData, m_UpgradeBuilding) = (wanted, upgrade);
+        m_BuildingData = wanted;
+        m_UpgradeBuilding = upgrade;
         m_BuildingInProgress = PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
         m_Missing = Shortfall.Of(wanted);
         m_UpdateTimer = true;

@@ -47,7 +47,10 @@ public sealed class SpeedUpPopUp : Screen
 
     public void Initialize(PlayerBuilding building, Action? onBuildingComplete, Action? onMenuClosed)
     {
-        (m_Building, m_OnBuildingComplete, m_OnMenuClosed, m_TimeOut) = (building, onBuildingComplete, onMenuClosed, TIME_OUT);
+        m_Building = building;
+        m_OnBuildingComplete = onBuildingComplete;
+        m_OnMenuClosed = onMenuClosed;
+        m_TimeOut = TIME_OUT;
         LocUtil.AssignText(BuildingText, LocUtil.LocalizeUpper(building.GetData().m_TextName));
         foreach (SpeedUpItemButton button in ItemSpeedUpButtons)
             button.Initialize(this);

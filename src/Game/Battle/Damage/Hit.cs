@@ -26,7 +26,12 @@ public sealed class Hit
     {
     }
 
-    public Hit(Unit? giver, Unit? taker, AttackInfo info) => (this.giver, this.taker, this.info) = (giver, taker, info);
+    public Hit(Unit? giver, Unit? taker, AttackInfo info)
+    {
+        this.giver = giver;
+        this.taker = taker;
+        this.info = info;
+    }
 
     /// <summary>Null once the unit has left the battle.</summary>
     public Unit? giver

@@ -34,7 +34,8 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     /// <summary>Shows where an element may be dropped. Free deployment ignores the rings around buildings.</summary>
     public void ShadeDeployZone(MovementElement element, bool freeDeploy)
     {
-        (m_DeployElement, m_FreeDeploy) = (element, freeDeploy);
+        m_DeployElement = element;
+        m_FreeDeploy = freeDeploy;
         m_DeployZone?.SetState(DisplayState.FadeIn, m_DeployZoneFadeIn);
         UpdateZoneMesh();
     }

@@ -34,7 +34,11 @@ internal sealed class OverlayMeshBuilder
 
     public void WriteTo(Mesh mesh)
     {
-        (mesh.Vertices, mesh.Normals, mesh.Uv, mesh.Uv2, mesh.Colors) = ([.. m_Vertices], [.. m_Normals], [.. m_Uv], [.. m_Uv2], [.. m_Colors]);
+        mesh.Vertices = [.. m_Vertices];
+        mesh.Normals = [.. m_Normals];
+        mesh.Uv = [.. m_Uv];
+        mesh.Uv2 = [.. m_Uv2];
+        mesh.Colors = [.. m_Colors];
         mesh.SetTriangles([.. m_Triangles]);
         mesh.Upload();
     }

@@ -38,7 +38,8 @@ internal sealed class DestinationTest
     /// <summary>Prepares like <see cref="Prepare"/>, but as if there were no other units.</summary>
     public void PrepareGround(Vector2 center, float reach, float radius, MovementElement element)
     {
-        (m_Radius, m_Element) = (radius, element);
+        m_Radius = radius;
+        m_Element = element;
         m_Units.Clear();
         m_Markers.Clear();
         foreach (ReserveTiles marker in ReserveTiles.GetReservations())

@@ -59,11 +59,19 @@ public sealed class PathfindingAI : Behaviour
     }
 
     /// <summary>Waits for the answer to a move request.</summary>
-    public void StartMoving() => (m_WaitForRequest, m_IsMoving, m_PathfindingFailed, IsCutOff) = (true, false, false, false);
+    public void StartMoving()
+    {
+        m_WaitForRequest = true;
+        m_IsMoving = false;
+        m_PathfindingFailed = false;
+        IsCutOff = false;
+    }
 
     public void StopMoving()
     {
-        (m_WaitForRequest, m_IsMoving, m_OverrideGraphMask) = (false, false, 0);
+        m_WaitForRequest = false;
+        m_IsMoving = false;
+        m_OverrideGraphMask = 0;
         m_Agent?.Enabled = false;
     }
 
@@ -149,7 +157,8 @@ public sealed class PathfindingAI : Behaviour
             return;
         }
 
-        (m_WaitForRequest, m_IsMoving) = (false, true);
+        m_WaitForRequest = false;
+        m_IsMoving = true;
         m_Agent!.Enabled = true;
         m_Agent.AreaMask = m_OverrideGraphMask != 0 ? m_OverrideGraphMask : m_GraphMask;
         m_Agent.SetDestination(destination);

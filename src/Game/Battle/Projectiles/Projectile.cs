@@ -236,7 +236,10 @@ public class Projectile : Behaviour
 
     private void Launch(Unit? giver, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
     {
-        (m_Giver, m_TargetTeam, m_Attack, m_SpawnLocator) = (giver, targetTeam, attack, spawnLocator);
+        m_Giver = giver;
+        m_TargetTeam = targetTeam;
+        m_Attack = attack;
+        m_SpawnLocator = spawnLocator;
         m_Trail = FXManager.Spawn(m_TrailPrefab, Transform, child: true, autoLifetime: false);
     }
 

@@ -14,7 +14,8 @@ public sealed partial class ReplayDownloader
     /// <summary>An id that is not a number reads as 0.</summary>
     public static bool ParseFileName(string? fileName, out int replayID, out string attackerID)
     {
-        (replayID, attackerID) = (0, "");
+        replayID = 0;
+        attackerID = "";
         if (fileName?.Split('_') is not [var attacker, var rest, ..] || rest.Split('.') is not [var number, _, ..])
             return false;
         attackerID = attacker;

@@ -55,7 +55,11 @@ public sealed partial class BattleInitData
     /// <summary>The replay being watched, or null.</summary>
     public static ReplayData? GetReplayData() => s_ReplayData;
 
-    public static void SetFromReplayData(ReplayData replay) => (s_ReplayData, s_Singleton) = (replay, replay.InitData);
+    public static void SetFromReplayData(ReplayData replay)
+    {
+        s_ReplayData = replay;
+        s_Singleton = replay.InitData;
+    }
 
     /// <summary>The leader comes first.</summary>
     public void SetSoldiers(BattleCard[] cards) => m_Cards = cards;
@@ -99,7 +103,11 @@ public sealed partial class BattleInitData
     public bool SkipPreBattle() => m_SkipPreBattle || BraskDebugOptions.CheatSkipPrebattle.IsSet();
 
     /// <summary>Also brings the pre-battle screens back.</summary>
-    public void SetPvp(bool isPvp) => (m_IsPvp, m_SkipPreBattle) = (isPvp, false);
+    public void SetPvp(bool isPvp)
+    {
+        m_IsPvp = isPvp;
+        m_SkipPreBattle = false;
+    }
 
     public bool IsPvp() => m_IsPvp;
 
@@ -165,7 +173,11 @@ public sealed partial class BattleInitData
 
     public OpponentData GetOpponentData() => m_OpponentData;
 
-    public void SetTrophies(int won, int lost) => (m_TrophiesWon, m_TrophiesLost) = (won, lost);
+    public void SetTrophies(int won, int lost)
+    {
+        m_TrophiesWon = won;
+        m_TrophiesLost = lost;
+    }
 
     public int GetTrophiesOnWin() => m_TrophiesWon;
 

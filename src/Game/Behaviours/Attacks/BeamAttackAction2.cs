@@ -63,7 +63,9 @@ public sealed class BeamAttackAction2 : AnimatorAction2
 
     protected override void OnBegin()
     {
-        (m_BeamOn, m_ChargeTimer, m_Timer) = (false, t_ChargeTimeSec, 0);
+        m_BeamOn = false;
+        m_ChargeTimer = t_ChargeTimeSec;
+        m_Timer = 0;
         base.OnBegin();
     }
 

@@ -57,5 +57,9 @@ public class StunAction2 : CCAction2
 
     protected override void OnEnd() => m_StatusFXInstance?.StopFX(m_Unit);
 
-    private void RestartTimer() => (m_EndAction, m_Timer) = (false, m_Duration);
+    private void RestartTimer()
+    {
+        m_EndAction = false;
+        m_Timer = m_Duration;
+    }
 }

@@ -17,7 +17,8 @@ internal sealed class AnimationRun
 
     public void Begin(Animator? animator, int stateHash)
     {
-        (m_Animator, m_StateHash) = (animator, stateHash);
+        m_Animator = animator;
+        m_StateHash = stateHash;
         m_EventsRecieved = 0;
         m_Triggered = Done = false;
     }

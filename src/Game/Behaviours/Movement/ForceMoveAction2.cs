@@ -33,7 +33,11 @@ public sealed class ForceMoveAction2 : Action2
         m_Speed = GetTunableHandle().Speed;
     }
 
-    protected override void OnBegin() => (m_MoveDone, m_TargetIndex) = (false, 0);
+    protected override void OnBegin()
+    {
+        m_MoveDone = false;
+        m_TargetIndex = 0;
+    }
 
     protected override void OnUpdate()
     {

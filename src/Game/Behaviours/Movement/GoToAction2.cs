@@ -22,9 +22,13 @@ public sealed class GoToAction2 : BasicMoveAction2
     {
         if (unit.GetAction<GoToAction2>() is not { } action)
             return null;
-        (action.m_TargetPosition, action.m_TargetTransform) = (position, null);
-        (action.m_ActionOnEnd, action.m_PassiveDuring) = (actionOnEnd, passiveDuring);
-        (action.m_TargetReachedThreshold, action.m_AttemptsRemaining, action.m_CloseToTarget) = (threshold, ATTEMPTS, bestIsCloseToTarget);
+        action.m_TargetPosition = position;
+        action.m_TargetTransform = null;
+        action.m_ActionOnEnd = actionOnEnd;
+        action.m_PassiveDuring = passiveDuring;
+        action.m_TargetReachedThreshold = threshold;
+        action.m_AttemptsRemaining = ATTEMPTS;
+        action.m_CloseToTarget = bestIsCloseToTarget;
         action.m_Pathing.OverridGraphMask(overrideMask);
 
         // Refused, for instance during a stun: the scheduler begins it as soon as it can.

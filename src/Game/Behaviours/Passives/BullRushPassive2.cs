@@ -39,7 +39,8 @@ public class BullRushPassive2 : Passive2
 
     private void BeginRush()
     {
-        (m_IsRushing, m_Timer) = (true, 0);
+        m_IsRushing = true;
+        m_Timer = 0;
         m_Unit.GetAnimator()?.SetBool(m_AnimatorParameter, true);
         m_SpecialAttack?.SetAllowed(true);
         m_NormalAttack?.SetAllowed(m_SpecialAttack == null);

@@ -48,7 +48,8 @@ public sealed class HQSlotPassive2 : Passive2, IUnitDependency, IHitReciever, IP
             return;
 
         // Registering may have put it on the ground.
-        (m_Spawned.Transform.Position, m_Spawned.Transform.Rotation) = (slot.Position, slot.Rotation);
+        m_Spawned.Transform.Position = slot.Position;
+        m_Spawned.Transform.Rotation = slot.Rotation;
         m_Spawned.GetTargetable().SetTargetable(false);
         m_Spawned.GetAction<HQAttackAction2>()?.SetUp(m_Unit);
         m_Spawned.PushAction(m_PushAction.Instance);

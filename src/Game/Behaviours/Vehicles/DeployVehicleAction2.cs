@@ -45,7 +45,8 @@ public sealed class DeployVehicleAction2 : AnimatorAction2, ISummoningAction
         // Keeping the world pose keeps the pilot's size on a scaled vehicle.
         Transform body = pilot.GetTransform();
         body.SetParent(seat.m_Parent, keepWorld: true);
-        (body.LocalPosition, body.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        body.LocalPosition = Vector3.Zero;
+        body.LocalRotation = Quaternion.Identity;
     }
 
     private void MovePilotTo(Unit vehicle)

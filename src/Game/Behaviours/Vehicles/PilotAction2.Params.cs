@@ -29,6 +29,12 @@ public sealed partial class PilotAction2
                 (RideID, m_Ride, m_Attach) = (ride!.GetID(), ride, seat);
         }
 
-        public void Clear() => (RideID, AttachPointIndex, m_Ride, m_Attach) = (Unit.INVALID_ID, -1, null, null);
+        public void Clear()
+        {
+            RideID = Unit.INVALID_ID;
+            AttachPointIndex = -1;
+            m_Ride = null;
+            m_Attach = null;
+        }
     }
 }

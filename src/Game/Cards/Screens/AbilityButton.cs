@@ -33,14 +33,20 @@ public sealed class AbilityButton : Behaviour
 
     public void Initialize(AbilityData row, AbilityData? next, int currentLevel, int unlockLevel)
     {
-        (m_AbilityData, m_NextAbilityData, m_SpellData, m_NextSpellData) = (row, next, null, null);
+        m_AbilityData = row;
+        m_NextAbilityData = next;
+        m_SpellData = null;
+        m_NextSpellData = null;
         CostAP?.Transform.Parent!.Object.Active = false;
         Show(row, currentLevel, unlockLevel);
     }
 
     public void Initialize(SpellData row, SpellData? next, int currentLevel, int unlockLevel)
     {
-        (m_AbilityData, m_NextAbilityData, m_SpellData, m_NextSpellData) = (null, null, row, next);
+        m_AbilityData = null;
+        m_NextAbilityData = null;
+        m_SpellData = row;
+        m_NextSpellData = next;
         CostAP?.Transform.Parent!.Object.Active = row.m_CostAP > 0;
         LocUtil.AssignText(CostAP, row.m_CostAP.ToString(CultureInfo.InvariantCulture));
         Show(row, currentLevel, unlockLevel);

@@ -22,7 +22,10 @@ public sealed class CantAffordUnitUpgradeScreen : Screen
     /// <param name="returnToUnit">Whether to show the card again afterwards.</param>
     public void Initialize(IRosterItem unit, Action? onInstant, Action<CurrencyType>? onStore, bool returnToUnit)
     {
-        (m_Unit, m_OnInstantButtonClicked, m_OnStoreButtonClicked, m_OpenUnitCollectionOnClose) = (unit, onInstant, onStore, returnToUnit);
+        m_Unit = unit;
+        m_OnInstantButtonClicked = onInstant;
+        m_OnStoreButtonClicked = onStore;
+        m_OpenUnitCollectionOnClose = returnToUnit;
         long missing = Math.Max(unit.GetLevelUpCost() - CurrencyManager.Instance.GetFreeAmountOf(CurrencyType.Unit), 0);
         m_HardCurrencyCost = BraskUtil.ExchangeToHardCurrency(CurrencyType.Unit, (int)missing);
         LocUtil.LocalizeAndAssignText(MessageText, "Text_NeedCurrency_Message_Credits", Core.Util.FormatNumber(missing), LocUtil.LocalizeEnum(CurrencyType.Unit));

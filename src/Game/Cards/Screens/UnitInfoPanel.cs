@@ -42,7 +42,8 @@ public sealed partial class UnitInfoPanel : Behaviour
 
     public void Initialize(IRosterItem rosterItem, bool displayProfile)
     {
-        (m_RosterItem, m_DisplayProfile) = (rosterItem, displayProfile);
+        m_RosterItem = rosterItem;
+        m_DisplayProfile = displayProfile;
         ArrangeResourceBars(timeWarp: false);
         Refresh();
     }

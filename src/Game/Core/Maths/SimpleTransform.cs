@@ -45,7 +45,11 @@ public sealed class SimpleTransform
             Set(other.m_Position, other.m_Rotation);
     }
 
-    public void Set(Vector3 position, Quaternion rotation) => (m_Position, m_Rotation) = (position, rotation);
+    public void Set(Vector3 position, Quaternion rotation)
+    {
+        m_Position = position;
+        m_Rotation = rotation;
+    }
 
     public void Translate(Vector3 offset) => m_Position += offset;
 

@@ -22,7 +22,11 @@ internal static class EntryFrame
         var foot = (RectTransform)frame.Transform.FindDeep("Level")!;
         foot.SizeDelta = new Vector2(104, 30);
         Text name = foot.Get<Text>()!;
-        (name.Value, name.Style, name.Size, name.Align, name.Fit) = (entry.Name, "Strong", 13, Align.Center, true);
+        name.Value = entry.Name;
+        name.Style = "Strong";
+        name.Size = 13;
+        name.Align = Align.Center;
+        name.Fit = true;
     }
 
     /// <summary>Portraits are aligned to the top; other sprites are centred.</summary>

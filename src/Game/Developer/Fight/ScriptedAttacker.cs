@@ -74,7 +74,8 @@ public sealed class ScriptedAttacker : CardPlayer
     {
         if (LandingsLeft == 0 || !Play(squad, m_Sites.Choose(squad.GetUnitData()!)))
             return false;
-        (LandingsLeft, m_LastProgress) = (LandingsLeft - 1, Time.Now);
+        LandingsLeft -= 1;
+        m_LastProgress = Time.Now;
         return true;
     }
 

@@ -91,7 +91,9 @@ public sealed class Lists : IDeveloperScene
             card.Transform.FindDeep("Portrait")!.Object.Get<Image>()!.Sprite = portrait;
             card.Transform.FindDeep("Points")!.Object.Active = card.Transform.FindDeep("Duplicates")!.Object.Active = false;
             var drag = card.Add<SquadCard>();
-            (drag.Kind, drag.Portrait, drag.Gap) = (kind, portrait, gap.Object);
+            drag.Kind = kind;
+            drag.Portrait = portrait;
+            drag.Gap = gap.Object;
         }
     }
 
@@ -107,7 +109,9 @@ public sealed class Lists : IDeveloperScene
             Image portrait = Kit.Show(Kit.Place(window, "Portrait", Align.Center, 0, 0, 40, 40), kind.Length > 0 ? "Icon_Add" : "Icon_Locked");
             Kit.Write(Kit.Place(place, "Title", Align.Lower, 0, 6, 120, 28), title, "Strong", 15, Skin.Inks.Muted, Align.Center);
             var slot = place.Object.Add<SquadSlot>();
-            (slot.Kind, slot.Frame, slot.Portrait) = (kind, frame, portrait);
+            slot.Kind = kind;
+            slot.Frame = frame;
+            slot.Portrait = portrait;
         }
     }
 

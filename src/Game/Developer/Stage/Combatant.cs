@@ -78,7 +78,8 @@ internal abstract class Combatant : Behaviour, IAimer, IActionEvent, IActionEnd
             float distance = Vector3.Distance(other.Transform.Position, Transform.Position);
             if (other.IsRaider == IsRaider || !other.IsTargetable || distance > reach)
                 continue;
-            (m_Target, reach) = (other, distance);
+            m_Target = other;
+            reach = distance;
         }
     }
 

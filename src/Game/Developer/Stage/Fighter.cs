@@ -25,7 +25,9 @@ internal sealed class Fighter : Combatant
 
     protected override void WhenStarted()
     {
-        (m_Home, m_Facing, m_Spirit) = (Transform.Position, Transform.Rotation, Courage);
+        m_Home = Transform.Position;
+        m_Facing = Transform.Rotation;
+        m_Spirit = Courage;
         Range *= Rng.Shared.Float(.8f, 1.1f);
     }
 
@@ -84,7 +86,9 @@ internal sealed class Fighter : Combatant
         BreakOff();
         Animator.Set(s_Death);
         yield return Wait.Seconds(ABSENCE);
-        (Transform.Position, Transform.Rotation, m_Spirit) = (m_Home, m_Facing, Courage);
+        Transform.Position = m_Home;
+        Transform.Rotation = m_Facing;
+        m_Spirit = Courage;
         Animator.Set(s_Intro);
         yield return Wait.Seconds(ARRIVAL);
         Animator.Set(s_Idle);

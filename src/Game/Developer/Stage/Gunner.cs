@@ -15,7 +15,9 @@ internal sealed class Gunner : Combatant
         if (Transform.FindDeep("bn_turret01") is not { } turret)
             return;
         m_Turret = turret.Object.Add<JointLookAtBehaviour>();
-        (m_Turret.m_Speed, m_Turret.m_Pitch, m_Turret.m_Roll) = (TURN, 0, 0);
+        m_Turret.m_Speed = TURN;
+        m_Turret.m_Pitch = 0;
+        m_Turret.m_Roll = 0;
     }
 
     protected override void EachFrame()

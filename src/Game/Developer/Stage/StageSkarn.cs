@@ -66,7 +66,8 @@ internal sealed class StageSkarn : IDeveloperScene
         for (int i = 0; i < 5; i++)
             m_Set.Fighter("Troop_SkarnTrooper", 3.0f + i % 2 * .9f, -21.4f - i / 2 * .95f, 150);
         Fighter bailiff = m_Set.Fighter("Hero_Bailiff", 6.0f, -20.8f, 150);
-        (bailiff.Range, bailiff.Courage) = (1.4f, 30);
+        bailiff.Range = 1.4f;
+        bailiff.Courage = 30;
         m_Set.Fighter("Troop_Sealer", 6.2f, -23.2f, 150).Range = 3.4f;
         m_Set.Fighter("Veh_Lumen", 7.4f, -24.4f, 140).Courage = 30;
         for (int i = 0; i < 5; i++)

@@ -21,7 +21,8 @@ public sealed class SoundStage : Behaviour
     {
         foreach (Animator animator in World.All<Animator>().Where(animator => animator.HasState(state, layer)))
             animator.Play(state, layer);
-        (m_CurName, m_CurTime) = (state, 0);
+        m_CurName = state;
+        m_CurTime = 0;
     }
 
     protected override void WhenStarted() => AudioManager.Instance?.SetGameState(AudioManager.GameState.TEST);

@@ -54,7 +54,8 @@ internal sealed class ControlPage : IWidgetPage
         RectTransform mask = Kit.Place(page, "Shape", Align.UpperLeft, 430, -376, 90, 90);
         Kit.Show(mask, "Mask");
         var shape = mask.Object.Add<Mask>();
-        (shape.TakesShape, shape.ShowsImage) = (true, false);
+        shape.TakesShape = true;
+        shape.ShowsImage = false;
         Kit.Show(Kit.Over(mask, "Picture", -20, -20, -20, -20), "Background").Color = Color.Parse("FFB56B");
         Kit.Show(Kit.Over(mask, "Icon", -8, -8, -8, -8), "Icon_CrestBrask");
         Kit.Show(Kit.Place(page, "Grey", Align.UpperLeft, 540, -376, 90, 90), "Icon_CrateGold").SharedMaterial = new Material("UI/Grayscale");

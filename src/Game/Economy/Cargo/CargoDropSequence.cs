@@ -46,7 +46,10 @@ public sealed class CargoDropSequence : Behaviour
     public void StartSequence(string cargoCoreID, Action? onCleanup, CargoPresentationType type)
     {
         m_OnCleanup = onCleanup;
-        (m_Active, m_PresentationFinished, m_Timer, m_SequenceDuration) = (true, false, 0, DEFAULT_DURATION);
+        m_Active = true;
+        m_PresentationFinished = false;
+        m_Timer = 0;
+        m_SequenceDuration = DEFAULT_DURATION;
         BestRarity = Rarity.Common;
         Screens.CloseScreen(ScreenType.Store);
         Screens.CloseScreen(ScreenType.CargoMenu);
@@ -73,7 +76,9 @@ public sealed class CargoDropSequence : Behaviour
         Camera.Fov = m_OriginalCameraFOV;
         m_CargoAssetHandle?.Unload();
         World.Destroy(m_CargoCrate);
-        (m_CargoAssetHandle, m_CargoCrate, m_CameraFOV) = (null, null, null);
+        m_CargoAssetHandle = null;
+        m_CargoCrate = null;
+        m_CameraFOV = null;
 
         ShowRoom(false);
         if (!Screens.IsScreenOpen(ScreenType.UnitCollectionRoom))

@@ -51,7 +51,9 @@ public sealed partial class CargoManager : Behaviour
         if (Instance is not { } manager)
             return false;
         CloseUnitRoom();
-        (manager.m_CargoCoreID, manager.m_OnCleanup, manager.m_PresentationType) = (cargoCoreID, onCleanup, type);
+        manager.m_CargoCoreID = cargoCoreID;
+        manager.m_OnCleanup = onCleanup;
+        manager.m_PresentationType = type;
         manager.CargoDropSequence!.StartSequence(cargoCoreID, onCleanup, type);
         return true;
     }
@@ -135,7 +137,8 @@ public sealed partial class CargoManager : Behaviour
         if (m_CargoOpenedResults is not { } result || !CargoDropSequence!.IsActive() || !CargoDropSequence.IsSequenceComplete())
             return;
         string? storeItemID = m_StoreItemID;
-        (m_CargoOpenedResults, m_StoreItemID) = (null, null);
+        m_CargoOpenedResults = null;
+        m_StoreItemID = null;
 
         Screens.CloseScreen(ScreenType.ResourceBars);
         Screens.CloseScreen(ScreenType.NonCombatHUD);
@@ -191,7 +194,8 @@ public sealed partial class CargoManager : Behaviour
         else
         {
             manager.m_CachedCargo = manager.m_CargoOpenedResults = delivery.Result;
-            (manager.m_SourceString, manager.m_StoreItemID) = (delivery.Source, delivery.StoreItemID);
+            manager.m_SourceString = delivery.Source;
+            manager.m_StoreItemID = delivery.StoreItemID;
             manager.CargoDropSequence!.BestRarity = GachaSequence.ContentsInfo.BestRarityOf(GachaSequence.ContentsInfo.ListOf(delivery.Result));
         }
     }

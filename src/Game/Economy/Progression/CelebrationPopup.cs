@@ -20,14 +20,16 @@ public abstract class CelebrationPopup : Behaviour
     {
         if (IsDespawning)
             return;
-        (IsDespawning, Timer) = (true, 0);
+        IsDespawning = true;
+        Timer = 0;
         Figure!.Set(0, DESPAWN);
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_PLAYER_LEVELUP_CLOSE);
     }
 
     protected void Spawn(Faction faction)
     {
-        (IsDespawning, Timer) = (false, 0);
+        IsDespawning = false;
+        Timer = 0;
         BraskUtil.Manager?.HideAll();
         Figure!.InitialSkin = faction.ToString();
         Figure.Reinitialise();

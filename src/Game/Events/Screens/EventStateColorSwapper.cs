@@ -15,7 +15,8 @@ public sealed class EventStateColorSwapper : Behaviour
 
     public void SetState(EventState state, Faction faction)
     {
-        (m_EventState, m_Faction) = (state, faction);
+        m_EventState = state;
+        m_Faction = faction;
         SetColor();
     }
 

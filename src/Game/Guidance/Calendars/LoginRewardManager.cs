@@ -71,5 +71,9 @@ public sealed class LoginRewardManager
             ScreenManager.Get().OpenScreen(ScreenType.LoginReward);
     }
 
-    private void Take(LoginRewardProgress[] records) => (m_ServerRewardData, m_Day) = (records, ServerTime.UtcNow.Date);
+    private void Take(LoginRewardProgress[] records)
+    {
+        m_ServerRewardData = records;
+        m_Day = ServerTime.UtcNow.Date;
+    }
 }

@@ -8,7 +8,10 @@ public sealed class GoToConvoStep : ConvoStep
         base.SetTutorialKey(key, chunk);
         if (chunk is not GoToChunkBase { m_TipID.Length: > 0 } shortcut || TipsManager.Get()?.GetTipDialog(shortcut.m_TipID) is not { } tip)
             return;
-        (m_Data, m_OverrideData) = (tip.m_Data, tip.m_OverrideData);
-        (m_TutorialBGColor, m_TutorialFullBGSprite, m_LockAllInput) = (tip.m_TutorialBGColor, tip.m_TutorialFullBGSprite, tip.m_LockAllInput);
+        m_Data = tip.m_Data;
+        m_OverrideData = tip.m_OverrideData;
+        m_TutorialBGColor = tip.m_TutorialBGColor;
+        m_TutorialFullBGSprite = tip.m_TutorialFullBGSprite;
+        m_LockAllInput = tip.m_LockAllInput;
     }
 }

@@ -13,7 +13,8 @@ public sealed class MegaMission
 
     public MegaMission(MegaMissionUpdate update)
     {
-        (m_StartTime, m_MegaPoints) = (update.start_time, update.cur_count);
+        m_StartTime = update.start_time;
+        m_MegaPoints = update.cur_count;
         m_TierRewarded = [update.tier1_rewarded > 0, update.tier2_rewarded > 0, update.tier3_rewarded > 0];
     }
 

@@ -41,7 +41,8 @@ public sealed class TopDownOrthoManager : Behaviour
     {
         if (Camera.Main is not { } camera)
             return;
-        (m_Gestures.GestureMMPF, m_Gestures.TapFrames) = (m_GestureMMPF, m_TapFrames);
+        m_Gestures.GestureMMPF = m_GestureMMPF;
+        m_Gestures.TapFrames = m_TapFrames;
         m_Gestures.Update();
         bool hasStarted = m_Gestures.GestureStarted() != GestureProcessor.Gesture.None;
         if (m_Gestures.GetGesture() == GestureProcessor.Gesture.Move)
@@ -75,7 +76,8 @@ public sealed class TopDownOrthoManager : Behaviour
     {
         (Vector2 first, Vector2 second) = (m_Gestures.GetTouch(0), m_Gestures.GetTouch(1));
         m_ZoomDelta = hasStarted ? 0 : MeasureGround(first, second) - MeasureGround(m_Pinch1, m_Pinch2);
-        (m_Pinch1, m_Pinch2) = (first, second);
+        m_Pinch1 = first;
+        m_Pinch2 = second;
     }
 
     private void MoveWithinBounds()

@@ -18,7 +18,11 @@ public sealed class JointLookAtBehaviour : JointConstraintBehaviour
 
     private bool IsGradual => m_Speed > Util.EPSILON;
 
-    public void LookAtTarget(Transform target) => (m_LookAtTarget, m_OverrideAnimation) = (target, true);
+    public void LookAtTarget(Transform target)
+    {
+        m_LookAtTarget = target;
+        m_OverrideAnimation = true;
+    }
 
     public void LookAtVector(Vector3 forward) =>
         (m_TargetRotation, m_OverrideAnimation) = (Maths.Look(forward, Vector3.Transform(Vector3.UnitY, Reference)), true);

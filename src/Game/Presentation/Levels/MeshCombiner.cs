@@ -100,7 +100,8 @@ public static partial class MeshCombiner
         piece.Transform.SetParent(parent);
         piece.Add<MeshFilter>().Shared = mesh;
         var renderer = piece.Add<MeshRenderer>();
-        (renderer.SharedMaterial, renderer.LightmapIndex) = (accumulator.Material, accumulator.LightmapIndex);
+        renderer.SharedMaterial = accumulator.Material;
+        renderer.LightmapIndex = accumulator.LightmapIndex;
         piece.Add<RendererInfoStorage>().m_LightmapIndex = accumulator.LightmapIndex;
         if (addCollider)
             piece.Add<MeshCollider>().Mesh = mesh;

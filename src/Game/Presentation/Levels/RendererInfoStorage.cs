@@ -16,7 +16,8 @@ public sealed class RendererInfoStorage : Behaviour
         foreach (T renderer in root.Object.GetAllBelow<T>())
         {
             RendererInfoStorage storage = GetOrAdd(renderer);
-            (storage.m_LightmapIndex, storage.m_LightmapScaleOffset) = (renderer.LightmapIndex, renderer.LightmapScaleOffset);
+            storage.m_LightmapIndex = renderer.LightmapIndex;
+            storage.m_LightmapScaleOffset = renderer.LightmapScaleOffset;
         }
     }
 

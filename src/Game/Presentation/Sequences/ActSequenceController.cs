@@ -46,9 +46,17 @@ public class ActSequenceController
 
     public void SetDebugID(string id) => m_DebugID = id;
 
-    public void SetStartNode(int id, ActParams? parameters) => (m_StartNodeID, m_StartNodeParams) = (id, parameters);
+    public void SetStartNode(int id, ActParams? parameters)
+    {
+        m_StartNodeID = id;
+        m_StartNodeParams = parameters;
+    }
 
-    public void SetStartNodeName(string name, ActParams? parameters) => (m_StartNode, m_StartNodeParams) = (name, parameters);
+    public void SetStartNodeName(string name, ActParams? parameters)
+    {
+        m_StartNode = name;
+        m_StartNodeParams = parameters;
+    }
 
     public void Start()
     {
@@ -91,7 +99,8 @@ public class ActSequenceController
             return;
         }
 
-        (m_ScriptedNode, m_ScriptedParams) = (name, parameters);
+        m_ScriptedNode = name;
+        m_ScriptedParams = parameters;
         ClearParams();
     }
 
@@ -99,7 +108,10 @@ public class ActSequenceController
     {
         if (m_ScriptedNode.Length > 0)
             Log.Warning($"{NAME}.PlayNodeID() Node id {id} overrides node name {m_ScriptedNode}");
-        (m_ScriptedNode, m_ScriptedParams, m_NodeID, m_NodeIDParams) = ("", null, id, parameters);
+        m_ScriptedNode = "";
+        m_ScriptedParams = null;
+        m_NodeID = id;
+        m_NodeIDParams = parameters;
         ClearParams();
     }
 
@@ -175,7 +187,8 @@ public class ActSequenceController
         if (m_NodeID == Node.INVALID_ID)
             return;
         (int id, ActParams? parameters) = (m_NodeID, m_NodeIDParams);
-        (m_NodeID, m_NodeIDParams) = (Node.INVALID_ID, null);
+        m_NodeID = Node.INVALID_ID;
+        m_NodeIDParams = null;
         if (!TryPlay(m_AllTrees[^1], parameters, root => root.InitializeWithNodeID(id)))
             Log.Warning($"{NAME}.PlayScriptedNodeID() Node ID {id} FAILED ");
     }
@@ -183,7 +196,8 @@ public class ActSequenceController
     private void PlayScriptedNode()
     {
         (string name, ActParams? parameters) = (m_ScriptedNode, m_ScriptedParams);
-        (m_ScriptedNode, m_ScriptedParams) = ("", null);
+        m_ScriptedNode = "";
+        m_ScriptedParams = null;
         if (name.Length == 0 || IsPlaying(name))
             return;
         foreach (ActTreeRT tree in m_AllTrees)

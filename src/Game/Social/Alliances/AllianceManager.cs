@@ -87,7 +87,8 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     public void OnLogin()
     {
         m_UnknownMembers.Clear();
-        (m_OwnRequest, m_WasSubscribed) = (default, false);
+        m_OwnRequest = default;
+        m_WasSubscribed = false;
         AllianceChatManager.Instance.Initialize();
     }
 

@@ -63,7 +63,10 @@ public sealed class AllianceChatManager
     {
         Log.Info("[AllianceChatManager] CleanUp()");
         m_Generation++;
-        (m_Start, m_MessageCount, Initialized, GettingMessages) = (null, 0, false, false);
+        m_Start = null;
+        m_MessageCount = 0;
+        Initialized = false;
+        GettingMessages = false;
         m_CachedMessages.Clear();
         m_Seen.Clear();
         Hub.DeregisterHandler(AllianceChatMessage.MESSAGE_TYPE);
@@ -145,7 +148,8 @@ public sealed class AllianceChatManager
     private void OnMessageCount(int count)
     {
         Log.Info($"[AllianceChatManager] Received alliance message count: {count}");
-        (m_MessageCount, Initialized) = (count, true);
+        m_MessageCount = count;
+        Initialized = true;
         GetOlderMessages();
     }
 

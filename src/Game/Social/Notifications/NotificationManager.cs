@@ -18,7 +18,9 @@ public sealed class NotificationManager : Singleton<NotificationManager>
     {
         if (m_NotificationQueue != null)
             return;
-        (m_RestrictionStart, m_RestrictionEnd, m_NotificationGap) = (quietStartHour, quietEndHour, gapMinutes);
+        m_RestrictionStart = quietStartHour;
+        m_RestrictionEnd = quietEndHour;
+        m_NotificationGap = gapMinutes;
         m_NotificationQueue = Object.Add<NotificationQueue>();
         m_NotificationQueue.Init(channelName, scheduler.ScheduleAll);
     }

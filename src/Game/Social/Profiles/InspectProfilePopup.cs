@@ -20,7 +20,8 @@ public class InspectProfilePopup : Behaviour
     /// <param name="toggleCurrency">The profile hides the Diamond bar while it is open.</param>
     public void OpenCard(Vector3 position, PlayerSummary player, bool toggleCurrency = false)
     {
-        (m_Player, m_ToggleCurrency) = (player, toggleCurrency);
+        m_Player = player;
+        m_ToggleCurrency = toggleCurrency;
         m_UsernameText.Value = player.Name;
         m_ThisIsYouText.Active = player.UserID == PlayerWallet.Get()!.GetUserID();
         m_ProfileButton.Active = !m_ThisIsYouText.Active;

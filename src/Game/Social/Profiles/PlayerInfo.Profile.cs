@@ -17,7 +17,8 @@ public sealed partial class PlayerInfo
     /// <summary>Shows a player of whom nothing is known until their statistics arrive. The local player's controls are hidden.</summary>
     public void ShowPlayer(string playerID, int faction)
     {
-        (PlayerID, m_Faction) = (playerID, faction);
+        PlayerID = playerID;
+        m_Faction = faction;
         ShowOwnControls(false);
         ProfilePanel?.Active = false;
     }

@@ -41,7 +41,9 @@ public class SimpleContextMenu : Behaviour
         }
 
         UIZoopAnimation.StartZoop(Object, true);
-        (m_PlayerId, m_Faction, m_Timer) = (player, faction, 0);
+        m_PlayerId = player;
+        m_Faction = faction;
+        m_Timer = 0;
         m_NameDisplay.Value = playerName;
         Place(trans?.ScreenRect ?? new Rect(Pointer.Position.X, Pointer.Position.Y, 0, 0), left);
     }
@@ -67,7 +69,11 @@ public class SimpleContextMenu : Behaviour
             CloseTooltip();
     }
 
-    protected override void WhenDisabled() => (m_PlayerId, m_Faction) = (null, -1);
+    protected override void WhenDisabled()
+    {
+        m_PlayerId = null;
+        m_Faction = -1;
+    }
 
     private void Place(Rect row, bool left)
     {

@@ -22,7 +22,9 @@ public partial class BaseSpell : Behaviour
 
     public void Register(int id, Team team, SpellData data)
     {
-        (m_ID, m_Team, m_Data) = (id, team, data);
+        m_ID = id;
+        m_Team = team;
+        m_Data = data;
         m_ActionPointCost = data.m_CostAP;
         m_Charges = data.m_Charges;
 

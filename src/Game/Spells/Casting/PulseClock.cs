@@ -14,7 +14,9 @@ public sealed class PulseClock
     public PulseClock(float duration, float period)
     {
         int periods = Maths.Round(duration / period);
-        (m_Duration, Period, Pulses) = (duration, periods > 0 ? duration / periods : period, periods + 1);
+        m_Duration = duration;
+        Period = periods > 0 ? duration / periods : period;
+        Pulses = periods + 1;
     }
 
     public float Period { get; }
@@ -25,7 +27,11 @@ public sealed class PulseClock
 
     public bool IsDone => m_Time > m_Duration;
 
-    public void Restart() => (m_Time, m_PulsesDone) = (0, 0);
+    public void Restart()
+    {
+        m_Time = 0;
+        m_PulsesDone = 0;
+    }
 
     /// <returns>The number of pulses that fall into this frame.</returns>
     public int Advance()

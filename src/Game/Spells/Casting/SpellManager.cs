@@ -60,7 +60,11 @@ public sealed class SpellManager : BaseLoadingBehaviour
         return spell;
     }
 
-    protected override void WhenCreated() => (s_Singleton, s_UniqueID) = (this, INVALID_INSTANCE_ID);
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        s_UniqueID = INVALID_INSTANCE_ID;
+    }
 
     protected override void WhenDestroyed()
     {

@@ -21,7 +21,8 @@ public sealed class BarrageSpell : SkyShotSpell
 
     protected override bool OnBegin()
     {
-        (m_Index, m_Timer) = (0, 0);
+        m_Index = 0;
+        m_Timer = 0;
         return true;
     }
 

@@ -24,7 +24,8 @@ public abstract class RepeatingSpell : BaseSpell, ISpellTargeting
 
     protected override bool OnBegin()
     {
-        (m_PulseCount, m_Timer) = (0, 0);
+        m_PulseCount = 0;
+        m_Timer = 0;
         m_FXObj = ShowAtCast(AreaEffect, autoLifetime: false);
         return true;
     }
@@ -35,7 +36,8 @@ public abstract class RepeatingSpell : BaseSpell, ISpellTargeting
         if (m_Timer <= Interval)
             return;
 
-        (m_PulseCount, m_Timer) = (m_PulseCount + 1, m_Timer - Interval);
+        m_PulseCount += 1;
+        m_Timer -= Interval;
         foreach (Unit unit in GetTargets(Transform.Position).ToArray().Where(unit => DeltaHP < 0 || BraskUtil.CanHeal(unit)))
         {
             ApplyHit(null, unit, new AttackInfo(DeltaHP, heal: true));

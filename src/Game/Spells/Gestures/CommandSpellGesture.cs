@@ -145,7 +145,8 @@ public sealed class CommandSpellGesture : BaseSpellGesture
                 continue;
             if (m_Units[i].Exists() && !m_Units[i].GetHealth().IsDead())
             {
-                (line.Points[0], line.Points[1]) = (m_Units[i].GetCenter(), end);
+                line.Points[0] = m_Units[i].GetCenter();
+                line.Points[1] = end;
                 continue;
             }
 

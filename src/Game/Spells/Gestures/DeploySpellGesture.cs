@@ -14,7 +14,8 @@ public sealed class DeploySpellGesture : AOESpellGesture
     public DeploySpellGesture WithDeployment(MovementElement element, bool freeDeploy)
     {
         DeploySpellGesture copy = World.Copy(this);
-        (copy.m_DeployElement, copy.m_FreeDeploy) = (element, freeDeploy);
+        copy.m_DeployElement = element;
+        copy.m_FreeDeploy = freeDeploy;
         return copy;
     }
 

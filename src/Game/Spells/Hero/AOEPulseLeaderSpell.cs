@@ -112,7 +112,8 @@ public class AOEPulseLeaderSpell : LeaderSpell
     {
         if (!m_Clock.IsInstant)
             m_FXObj?.Stop(kill: false);
-        (m_FXObj, m_FXSpawned) = (null, false);
+        m_FXObj = null;
+        m_FXSpawned = false;
     }
 
     private void ShowAreaWhenDue()

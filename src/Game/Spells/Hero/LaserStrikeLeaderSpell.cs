@@ -26,7 +26,8 @@ public sealed class LaserStrikeLeaderSpell : LeaderSpell
 
     protected override void OnStartLeaderSpell(bool animationFinished)
     {
-        (m_Timer, m_StunTimer) = (m_TimeUntilStrike, 0);
+        m_Timer = m_TimeUntilStrike;
+        m_StunTimer = 0;
         ShowAtCast(m_LaserFXPreafab, autoLifetime: true);
     }
 

@@ -50,7 +50,9 @@ public sealed class OmniSlashLeaderSpell : LeaderSpell
     protected override void OnStartLeaderSpell(bool animationFinished)
     {
         m_Slashes.Clear();
-        (m_Timer, m_HasTarget, m_PlayedAnimation) = (0, true, animationFinished);
+        m_Timer = 0;
+        m_HasTarget = true;
+        m_PlayedAnimation = animationFinished;
         SetLeaderPresent(false);
         m_AOEFXInstance = ShowAtCast(m_AOEFXPrefab, autoLifetime: true);
     }
@@ -109,7 +111,8 @@ public sealed class OmniSlashLeaderSpell : LeaderSpell
 
         public Slash(FXInstance? effect, Hit hit)
         {
-            (m_SlashInstance, m_Hit) = (effect, hit);
+            m_SlashInstance = effect;
+            m_Hit = hit;
             effect?.GetFXInterface<FXAnimatorController>()?.AddAnimationAction(SlashAttack);
         }
 

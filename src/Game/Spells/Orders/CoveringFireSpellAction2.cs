@@ -9,7 +9,11 @@ public sealed class CoveringFireSpellAction2 : SpellShotAction2
 
     protected override Vector3? Aim => m_TargetPosition;
 
-    public void SetTarget(Vector3 position, float radius) => (m_TargetPosition, m_Radius) = (position, radius);
+    public void SetTarget(Vector3 position, float radius)
+    {
+        m_TargetPosition = position;
+        m_Radius = radius;
+    }
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {

@@ -11,7 +11,11 @@ public sealed class StraightShotAction2 : SpellShotAction2
 
     /// <param name="shotVector">The direction and length of the shot.</param>
     /// <param name="radius">Half the width that a swept projectile covers.</param>
-    public void SetTarget(Vector3 shotVector, float radius) => (m_ShotVector, m_Radius) = (shotVector, radius);
+    public void SetTarget(Vector3 shotVector, float radius)
+    {
+        m_ShotVector = shotVector;
+        m_Radius = radius;
+    }
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {

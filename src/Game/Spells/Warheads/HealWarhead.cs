@@ -33,8 +33,13 @@ public sealed class HealWarhead : Warhead
     public void NextLink(
         float healAmount, float healMultiplier, int remainingChains, float radius, Unit currentUnit, UnitProcess? healAction, List<Unit> ignoreUnits)
     {
-        (m_TotalHealAmount, m_HealMultiplier, m_ChainNumber, m_Radius) = (healAmount, healMultiplier, remainingChains, radius);
-        (m_CurrentUnit, m_HealAction, m_IgnoreUnits) = (currentUnit, healAction, ignoreUnits);
+        m_TotalHealAmount = healAmount;
+        m_HealMultiplier = healMultiplier;
+        m_ChainNumber = remainingChains;
+        m_Radius = radius;
+        m_CurrentUnit = currentUnit;
+        m_HealAction = healAction;
+        m_IgnoreUnits = ignoreUnits;
     }
 
     protected override bool OnBegin()

@@ -35,7 +35,9 @@ public class Warhead : DataAsset, ITunedCopy
 
     public void OnInstantiate(DataAsset? source, TunableHandle handle)
     {
-        (m_TunableHandle, m_Source, IsTuned) = (handle, source as Warhead, true);
+        m_TunableHandle = handle;
+        m_Source = source as Warhead;
+        IsTuned = true;
         OnInit();
     }
 
@@ -49,7 +51,8 @@ public class Warhead : DataAsset, ITunedCopy
 
     public void Activate(Vector3 position, Quaternion rotation)
     {
-        (Position, Rotation) = (position, rotation);
+        Position = position;
+        Rotation = rotation;
         if (m_Team == Team.None)
             Log.Error($"{Name} {GetType().Name}.Start() Not initialized");
         if (!OnBegin())

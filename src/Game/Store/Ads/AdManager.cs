@@ -72,7 +72,8 @@ public sealed partial class AdManager : Singleton<AdManager>
         if (!m_HandleRewardBasedVideoClosed)
             return;
         Log.Info("[ADMANAGER]HandleRewardBasedVideoClosed event received");
-        (m_HandleRewardBasedVideoClosed, m_IsAdRunning) = (false, false);
+        m_HandleRewardBasedVideoClosed = false;
+        m_IsAdRunning = false;
         RequestRewardedVideo();
         m_RewardedCallback?.Invoke(m_WasRewarded);
     }

@@ -38,7 +38,9 @@ public sealed class BundleContentList : Behaviour
 
     private void ClearContentItems()
     {
-        (m_NextSlot, HighestHero, HighestRarity) = (0, null, RarityWithCount.None);
+        m_NextSlot = 0;
+        HighestHero = null;
+        HighestRarity = RarityWithCount.None;
         m_ContentItems.ForEach(static slot => slot.Object.Active = false);
     }
 

@@ -82,7 +82,8 @@ public class ContentsItem : Behaviour
     /// <summary>A null icon or text leaves the current one.</summary>
     protected void Show(BundleContents type, StoreData? storeData, Sprite? icon, string? text)
     {
-        (ContentType, StoreData) = (type, storeData);
+        ContentType = type;
+        StoreData = storeData;
         if (icon != null)
             Icon?.Sprite = icon;
         if (text != null && Text != null)

@@ -37,7 +37,9 @@ public sealed class StoreItemContentsTooltip : Behaviour
 
     public void OpenTooltip(string header, string message)
     {
-        (m_Timer, m_Close, m_IsShown) = (0, false, true);
+        m_Timer = 0;
+        m_Close = false;
+        m_IsShown = true;
         LocUtil.AssignText(HeaderText, header);
         LocUtil.AssignText(MessageText, message);
         MoveToPointer();

@@ -153,7 +153,8 @@ public sealed class BuyoutGachaManager : Singleton<BuyoutGachaManager>
 
     private void Present(BuyoutItemInfo item, CurrencySource source)
     {
-        (m_IsRequest, m_LastBuyoutItemInfo) = (false, item);
+        m_IsRequest = false;
+        m_LastBuyoutItemInfo = item;
         UpdatRolledCounts(item.buyouts);
         if (item.cur != null)
             CurrencyManager.Instance.SetCurrencies(item.cur, source);

@@ -21,7 +21,8 @@ public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
     {
         Log.Info($"Gacha Presentation : {drawn.gachaid}");
         ScreenManager.Get().CloseScreen(ScreenType.BuyoutGacha);
-        (m_OnFinishCallback, m_CurPresentationIndex) = (onFinish, 0);
+        m_OnFinishCallback = onFinish;
+        m_CurPresentationIndex = 0;
         m_ReservedCargoResults.Clear();
         m_ReservedCargoResults.AddRange(drawn.cargo_items ?? []);
         Run(Present(drawn));
@@ -30,7 +31,8 @@ public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
     public void CallFinishCallback()
     {
         Action? onFinish = m_OnFinishCallback;
-        (m_OnFinishCallback, m_CurPresentationIndex) = (null, 0);
+        m_OnFinishCallback = null;
+        m_CurPresentationIndex = 0;
         m_ReservedCargoResults.Clear();
         onFinish?.Invoke();
     }

@@ -62,7 +62,8 @@ public sealed partial class StoreScreen : Screen
         if (m_CurrentPage != StorePage.Alliance)
             m_LastNonAlliancePage = m_CurrentPage;
         BraskAnalyticsManager.Instance?.StoreOpenedAnalytcs(source, m_CurrentPage, type);
-        (m_IsEventStore, m_IsAllianceStore) = (m_CurrentPage > StorePage.Alliance, m_CurrentPage == StorePage.Alliance);
+        m_IsEventStore = m_CurrentPage > StorePage.Alliance;
+        m_IsAllianceStore = m_CurrentPage == StorePage.Alliance;
         LocUtil.LocalizeAndAssignText(Title, m_IsAllianceStore ? "Text_Store_AllianceTitle" : m_IsEventStore ? "Text_Event_Shop" : "Text_Store_Title");
         if (m_IsAllianceStore)
             ServerInterface.GetAllianceStoreData();

@@ -95,7 +95,8 @@ public sealed partial class HomeIsland
         SceneObject made = World.Create("Plants", m_Landscape!.Transform);
         made.Add<MeshFilter>().Own = bed.Shape!;
         MeshRenderer renderer = made.Add<MeshRenderer>();
-        (renderer.CastShadows, renderer.IsStatic) = (bed.Place.HasShadow, true);
+        renderer.CastShadows = bed.Place.HasShadow;
+        renderer.IsStatic = true;
         m_Landscape.Beds[bed.Place] = (bed.Stamp, made);
     }
 

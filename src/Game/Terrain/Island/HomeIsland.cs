@@ -172,7 +172,8 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     {
         if (last?.Data != m_Data)
             return;
-        (m_Expected, m_Wear) = (last.Plots, m_Wear ?? last.Wear);
+        m_Expected = last.Plots;
+        m_Wear = m_Wear ?? last.Wear;
         m_Trails.UnionWith(last.Trails);
     }
 

@@ -160,7 +160,9 @@ internal sealed class Landscape : Behaviour
         SceneObject ground = Add("Ground");
         ground.Add<MeshFilter>().Own = generated.Terrain;
         MeshRenderer renderer = ground.Add<MeshRenderer>();
-        (renderer.SharedMaterial, renderer.SortingOrder, renderer.CastShadows) = (material, 1, false);
+        renderer.SharedMaterial = material;
+        renderer.SortingOrder = 1;
+        renderer.CastShadows = false;
 
         m_Lighter = Add("Ground light").Add<Camera>();
         m_Lighter.Enabled = false;

@@ -27,7 +27,9 @@ internal static class Sea
         sea.Transform.LocalPosition = new Vector3(0, level, 0);
         sea.Add<MeshFilter>().Own = sheet;
         MeshRenderer renderer = sea.Add<MeshRenderer>();
-        (renderer.SharedMaterial, renderer.SortingOrder, renderer.CastShadows) = (material, SORTING_ORDER, false);
+        renderer.SharedMaterial = material;
+        renderer.SortingOrder = SORTING_ORDER;
+        renderer.CastShadows = false;
         return material;
     }
 }

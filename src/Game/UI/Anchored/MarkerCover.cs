@@ -25,7 +25,8 @@ public sealed class MarkerCover : Behaviour
     {
         if (IsElsewhere)
         {
-            (IsCovered, Alpha) = (true, 0);
+            IsCovered = true;
+            Alpha = 0;
             return;
         }
 

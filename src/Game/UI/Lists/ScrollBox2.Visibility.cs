@@ -102,7 +102,8 @@ public sealed partial class ScrollBox2
     private void SetupInternalDataSource(DataSourceInternal entry)
     {
         ListItemInternal item = GetAvailableListItem(entry.ExternalData.GetType(), entry.ExternalData.ListItemType);
-        (entry.ListItem, item.DataSource) = (item, entry);
+        entry.ListItem = item;
+        item.DataSource = entry;
         try
         {
             item.ExternalListItem?.Fill(entry.ExternalData);

@@ -9,7 +9,11 @@ public sealed class IgnoreSafeZone : Behaviour
 
     [Authored] public Vector2 AnchoredPositionOffset { get; private set; }
 
-    protected override void WhenEnabled() => (m_Initialized, m_FittedSize) = (false, null);
+    protected override void WhenEnabled()
+    {
+        m_Initialized = false;
+        m_FittedSize = null;
+    }
 
     /// <summary>Follows the canvas, which has its final size only once its screen has loaded, and changes with the window.</summary>
     protected override void AfterFrame()

@@ -38,7 +38,8 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
             return;
         }
 
-        (m_CachedId, m_PrefersBelow) = (data.id, data.prefersBelow);
+        m_CachedId = data.id;
+        m_PrefersBelow = data.prefersBelow;
         Point = data.position is { } place ? new Vector2(place.X, place.Y) : Pointer.Position;
         m_Timer = 0;
         PlaceAtPoint();

@@ -98,7 +98,8 @@ public sealed partial class UnitQuery
     public void SetRange(float range, Vector3 position)
     {
         m_Mask |= RANGE;
-        (m_Range, m_RangePosition) = (range, position);
+        m_Range = range;
+        m_RangePosition = position;
     }
 
     /// <summary>Measured from the edge of a unit's hit box.</summary>
@@ -109,7 +110,8 @@ public sealed partial class UnitQuery
         m_Mask |= CONE;
         Util.NormalizeXZ(ref direction);
         (m_ConeCos, m_ConeRadians) = (Util.Cos(arcDegrees / 2), float.DegreesToRadians(arcDegrees / 2));
-        (m_ConePosition, m_ConeForward) = (position, direction);
+        m_ConePosition = position;
+        m_ConeForward = direction;
     }
 
     public void SetCone(float arcDegrees, Transform locator) => SetCone(arcDegrees, locator.Position, locator.Forward);
@@ -123,7 +125,9 @@ public sealed partial class UnitQuery
     public void SetCapsule(Vector3 p1, Vector3 p2, float radius)
     {
         m_Mask |= CAPSULE;
-        (m_CapsulePosition, m_CapsuleDirection, m_CapsuleRadius) = (p1, p2 - p1, radius);
+        m_CapsulePosition = p1;
+        m_CapsuleDirection = p2 - p1;
+        m_CapsuleRadius = radius;
         m_CapsuleLength = Util.NormalizeXZ(ref m_CapsuleDirection);
     }
 

@@ -21,7 +21,8 @@ public sealed partial class UnitQuery
     /// <param name="index">Over the same list; without it every run visits all units.</param>
     public UnitQuery(List<Unit?> units, UnitIndex? index = null)
     {
-        (m_Units, m_Index) = (units, index);
+        m_Units = units;
+        m_Index = index;
         Clear();
     }
 

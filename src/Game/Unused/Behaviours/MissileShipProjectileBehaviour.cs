@@ -42,7 +42,10 @@ public sealed class MissileShipProjectileBehaviour : Behaviour
     /// <param name="screenPos">Where on the screen the missile heads for.</param>
     public void SetUp(Camera camera, Vector2 screenPos, Vector3 groundPos, Team targetTeam, AttackInfo attack)
     {
-        (m_GroundPos, m_Attack, m_TargetTeam, m_InitalPoint) = (groundPos, attack, targetTeam, Transform.Position);
+        m_GroundPos = groundPos;
+        m_Attack = attack;
+        m_TargetTeam = targetTeam;
+        m_InitalPoint = Transform.Position;
         m_TargetPos = camera.ScreenRay(screenPos).At(m_DistanceFromCamera) - camera.Transform.Forward * m_DistanceFromCamera;
         m_TargetPos.Y = Math.Max(m_TargetPos.Y, m_MinTargetHeight);
 

@@ -30,7 +30,8 @@ public sealed class MonthlyMissionRewardData(float secondsRemaining, int mission
 
     public void Reset(float secondsRemaining)
     {
-        (m_ExpiryTime, m_MissionsCompleted) = ((float)Time.RealNow + secondsRemaining, 0);
+        m_ExpiryTime = (float)Time.RealNow + secondsRemaining;
+        m_MissionsCompleted = 0;
         Array.Clear(m_TiersRewarded);
     }
 }

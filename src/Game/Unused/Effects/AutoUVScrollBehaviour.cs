@@ -19,13 +19,15 @@ public sealed class AutoUVScrollBehaviour : Behaviour
     protected override void WhenStarted()
     {
         m_Renderer = Get<Renderer>();
-        (m_LastRotation, m_LastPosition) = (Transform.Rotation, Transform.Position);
+        m_LastRotation = Transform.Rotation;
+        m_LastPosition = Transform.Position;
     }
 
     protected override void EachFrame()
     {
         bool moves = Transform.Position != m_LastPosition || Transform.Rotation != m_LastRotation;
-        (m_LastRotation, m_LastPosition) = (Transform.Rotation, Transform.Position);
+        m_LastRotation = Transform.Rotation;
+        m_LastPosition = Transform.Position;
         if (!moves)
             return;
         m_Offset += m_ScrollSpeed * Time.Step;

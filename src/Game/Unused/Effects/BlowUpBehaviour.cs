@@ -24,7 +24,8 @@ public sealed class BlowUpBehaviour : Behaviour
 
     protected override void WhenStarted()
     {
-        (m_InitialPosition, m_InitialScale) = (Transform.LocalPosition, Transform.LocalScale);
+        m_InitialPosition = Transform.LocalPosition;
+        m_InitialScale = Transform.LocalScale;
         m_Axis = new Vector3(Rng.Shared.Float(-1, 1), Rng.Shared.Float(-1, 1), Rng.Shared.Float(-1, 1));
         Util.Normalize(ref m_Axis);
     }

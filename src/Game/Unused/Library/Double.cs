@@ -11,7 +11,11 @@ public sealed class Double
     {
     }
 
-    public Double(Vector2 vector) => (a, b) = (vector.X, vector.Y);
+    public Double(Vector2 vector)
+    {
+        a = vector.X;
+        b = vector.Y;
+    }
 
     public Vector2 ToVector() => new(a, b);
 }

@@ -12,7 +12,12 @@ public sealed class Triple
     {
     }
 
-    public Triple(Vector3 vector) => (a, b, c) = (vector.X, vector.Y, vector.Z);
+    public Triple(Vector3 vector)
+    {
+        a = vector.X;
+        b = vector.Y;
+        c = vector.Z;
+    }
 
     public Vector3 ToVector() => new(a, b, c);
 }

@@ -17,5 +17,9 @@ public sealed class MoveMarker : Behaviour
         m_SecondaryMaterial?.SetColor(s_TintColor, color);
     }
 
-    protected override void WhenCreated() => (m_PrimaryMaterial, m_SecondaryMaterial) = (m_Mesh1?.Material, m_SubMesh?.Get<MeshRenderer>()?.Material);
+    protected override void WhenCreated()
+    {
+        m_PrimaryMaterial = m_Mesh1?.Material;
+        m_SecondaryMaterial = m_SubMesh?.Get<MeshRenderer>()?.Material;
+    }
 }

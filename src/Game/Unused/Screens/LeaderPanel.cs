@@ -14,7 +14,8 @@ public sealed class LeaderPanel : Behaviour
     /// <param name="faction">The server's index of the faction.</param>
     public void Initialize(LeaderboardManager.LeaderboardPlayer player, int rank, int faction)
     {
-        (m_PlayerId, m_Faction) = (player.userid, faction);
+        m_PlayerId = player.userid;
+        m_Faction = faction;
         m_MainName.Value = player.name;
         m_SecondaryName.Value = player.allianceinfo?.name ?? "No Alliance";
         m_Level.Value = $"{player.level}";

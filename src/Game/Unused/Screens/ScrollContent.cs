@@ -73,12 +73,14 @@ public sealed class ScrollContent : Behaviour
         content.SetSize(Axis.Vertical, cell.Y);
         if (Width >= 1)
         {
-            (row, column) = (number / Width, number % Width);
+            row = number / Width;
+            column = number % Width;
             m_Transform.SetSize(Axis.Vertical, cell.Y * (row + 1));
         }
         else if (Height >= 1)
         {
-            (column, row) = (number / Height, number % Height);
+            column = number / Height;
+            row = number % Height;
             m_Transform.SetSize(Axis.Horizontal, cell.X * (column + 1));
         }
 

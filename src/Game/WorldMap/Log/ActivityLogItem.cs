@@ -29,7 +29,8 @@ public sealed class ActivityLogItem : Behaviour
 
     public void Initialize(ActivityLogScreen.Data data, Action onSelected)
     {
-        (m_Data, m_OnSelected) = (data, onSelected);
+        m_Data = data;
+        m_OnSelected = onSelected;
         Object.Name = $"{data.GetActivityType()}";
         DisplayData display = m_DisplayData[(int)data.GetActivityType()];
         m_Icon.Sprite = PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? display.m_SkarnIcon ?? display.m_BraskIcon : display.m_BraskIcon;

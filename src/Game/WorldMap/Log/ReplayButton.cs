@@ -25,7 +25,11 @@ public sealed class ReplayButton : Behaviour
         EachFrame();
     }
 
-    public void Withdraw() => (m_Replay, m_Button.Active) = (null, false);
+    public void Withdraw()
+    {
+        m_Replay = null;
+        m_Button.Active = false;
+    }
 
     public void OnReplayButtonClicked()
     {

@@ -86,7 +86,8 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
             row = previous;
         else
             Log.Error("WorldMapPVPNode.Initalize() Could not find data for under construction building " + row.m_FullName);
-        (update.buildingType, update.state) = (row.m_FullName, BuildingUpdate.STATE_COMPLETED);
+        update.buildingType = row.m_FullName;
+        update.state = BuildingUpdate.STATE_COMPLETED;
         return row;
     }
 

@@ -20,7 +20,9 @@ public sealed class TierUpPopup : CelebrationPopup
 
     public void Initialize(Faction faction, int tier)
     {
-        (m_Faction, m_Tier, m_Spawning) = (faction, tier, true);
+        m_Faction = faction;
+        m_Tier = tier;
+        m_Spawning = true;
         m_UnitPanels.ForEach(static panel => World.Destroy(panel.Object));
         m_UnitPanels.Clear();
 

@@ -12,7 +12,10 @@ internal sealed class BaseStock
     /// <param name="getLevelsDown">By how many headquarters levels a building lags behind.</param>
     public BaseStock(DesignTables tables, Faction faction, int hqLevel, Func<BuildingData, int> getLevelsDown)
     {
-        (m_Tables, m_Faction, m_HqLevel, m_GetLevelsDown) = (tables, faction, hqLevel, getLevelsDown);
+        m_Tables = tables;
+        m_Faction = faction;
+        m_HqLevel = hqLevel;
+        m_GetLevelsDown = getLevelsDown;
         AreaLevel = tables.BuildingUnlocks.GetMaxBuildingUnlocks(hqLevel, faction)?.m_AreaUnlockLevel ?? 0;
 
         foreach (StartingBuildings row in tables.StartingBuildings.GetValues())

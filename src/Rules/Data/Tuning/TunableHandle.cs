@@ -49,7 +49,10 @@ public sealed class TunableHandle
     /// <summary>Reuses the handle for another card or rank. Handles that were relabelled from it keep the old values.</summary>
     public void ReinitializeHandle(DesignTables tables, UnitData card, int rank)
     {
-        (TunableName, TunableID, TunableRank, m_Tuning) = (card.m_FullName, card.m_ID, rank, []);
+        TunableName = card.m_FullName;
+        TunableID = card.m_ID;
+        TunableRank = rank;
+        m_Tuning = [];
         m_Tuning["AtkRng"] = new TunableValue(card.m_AtkRng);
         m_Tuning["HP"] = new TunableValue(card.m_HP);
 

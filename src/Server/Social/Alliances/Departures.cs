@@ -25,7 +25,9 @@ internal sealed class Departures(Hub hub, AllianceMail mail)
     private void Remove(Transaction data, Player player, string reason, long now)
     {
         string channel = Channels.Alliance(player.AllianceId);
-        (player.AllianceId, player.AllianceRank, player.AllianceJoined) = (null, 0, 0);
+        player.AllianceId = null;
+        player.AllianceRank = 0;
+        player.AllianceJoined = 0;
         player.Wallet.Change(FactionCurrency.AllianceCurrency, -player.Wallet[FactionCurrency.AllianceCurrency], reason);
         PlayerStore.Save(data, player);
         data.Change("update donation set closes = @now where userid = @UserId and closes > @now", new { now, player.UserId });

@@ -30,7 +30,12 @@ public sealed class AOEGravityProjectile2 : Projectile
     private float m_TimeToTarget;
     private float m_Timer;
 
-    public void OverrideHitPosition(Vector3 position, float radius) => (m_HitPosition, m_OverrideHitPosition, m_HitAOE) = (position, true, radius);
+    public void OverrideHitPosition(Vector3 position, float radius)
+    {
+        m_HitPosition = position;
+        m_OverrideHitPosition = true;
+        m_HitAOE = radius;
+    }
 
     protected override void SetUp(Unit? giver, Unit target, AttackInfo attack, Transform? spawnLocator)
     {

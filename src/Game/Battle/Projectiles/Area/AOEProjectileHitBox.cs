@@ -26,9 +26,17 @@ public sealed class AOEProjectileHitBox
     /// <summary>Changes the hit only together with <see cref="OverrideHitPosition"/>; alone it sizes the effects.</summary>
     public void SetRadius(float radius) => m_HitRadius = radius;
 
-    public void OverrideHitPosition(Vector3 position) => (m_HitPosition, m_OverrideHitPosition) = (position, true);
+    public void OverrideHitPosition(Vector3 position)
+    {
+        m_HitPosition = position;
+        m_OverrideHitPosition = true;
+    }
 
-    public void OverrideFXPosition(Vector3 position) => (m_FXPosition, m_OverrideFXPosition) = (position, true);
+    public void OverrideFXPosition(Vector3 position)
+    {
+        m_FXPosition = position;
+        m_OverrideFXPosition = true;
+    }
 
     public void OverrideFXRadius(float radius) => m_FXRadius = radius;
 

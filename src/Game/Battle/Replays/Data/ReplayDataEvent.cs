@@ -9,7 +9,11 @@ public abstract class ReplayDataEvent
     {
     }
 
-    protected ReplayDataEvent(int instanceID, int frame) => (InstanceID, Frame) = (instanceID, frame);
+    protected ReplayDataEvent(int instanceID, int frame)
+    {
+        InstanceID = instanceID;
+        Frame = frame;
+    }
 
     [JsonInclude, JsonPropertyOrder(int.MaxValue)] public int InstanceID { get; private set; }
 

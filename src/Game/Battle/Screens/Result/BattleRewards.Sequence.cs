@@ -71,7 +71,8 @@ public sealed partial class BattleRewards
 
     private void Enter(AnimationState state)
     {
-        (m_AnimationState, m_AnimationTimer) = (state, 0);
+        m_AnimationState = state;
+        m_AnimationTimer = 0;
         switch (state)
         {
             case AnimationState.VictoryText:

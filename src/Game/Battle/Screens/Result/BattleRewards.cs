@@ -36,7 +36,8 @@ public sealed partial class BattleRewards : Screen
     public void Initialize(Messages.BattleRewards reply, BattleCargoState before)
     {
         Reset();
-        (m_Rewards, m_PreviousBattleCargoState) = (reply, before);
+        m_Rewards = reply;
+        m_PreviousBattleCargoState = before;
         m_IsFirstThreeStar = GetReward(RewardKeys.DIAMONDS) > 0;
         if (reply.cur != null)
             CurrencyManager.Instance.SetCurrencies("battle_rewards", reply.cur);
@@ -122,7 +123,8 @@ public sealed partial class BattleRewards : Screen
     private void Reset()
     {
         StopCounting();
-        (m_StarCount, m_Crate) = (0, null);
+        m_StarCount = 0;
+        m_Crate = null;
         SceneObject[] hidden =
         [
             m_NoCargoBecauseFullObject, m_NoCargoBecauseEmptyBattleCargoObject, m_NoCargoBecauseNotThreeStarObject,

@@ -36,7 +36,8 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
     /// <summary>Shows a card without equipping it.</summary>
     public void Initialize(IRosterItem? card, int index)
     {
-        (RosterItem, m_Index) = (card, index);
+        RosterItem = card;
+        m_Index = index;
         SetSelectedState(false);
         UpdateLockedState();
         if (m_LevelLocked && card != null)

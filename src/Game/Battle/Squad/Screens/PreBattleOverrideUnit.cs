@@ -15,7 +15,8 @@ public class PreBattleOverrideUnit : Behaviour
 
     public void Initialize(SoldierData soldier, int rank)
     {
-        (Soldier, Rank) = (soldier, rank);
+        Soldier = soldier;
+        Rank = rank;
         UpdateUnitDisplay();
     }
 

@@ -30,7 +30,8 @@ public abstract class PreBattleSupplyPanel : LoadingClientBehaviour, IDraggable
     /// <param name="unequip">Null hides the button that takes the card out of the squad.</param>
     public void Initialize(IRosterItem card, Action? unequip)
     {
-        (RosterItem, m_OnUnequipButtonClicked) = (card, unequip);
+        RosterItem = card;
+        m_OnUnequipButtonClicked = unequip;
         m_UnequipButotn.Object.Active = unequip != null;
         UIZoopAnimation.StartZoop(Object, true);
         UpdateContents();

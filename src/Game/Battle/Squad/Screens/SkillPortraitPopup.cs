@@ -66,7 +66,11 @@ public sealed class SkillPortraitPopup : Behaviour
             Enter(m_State + 1);
     }
 
-    private void Enter(PopupState state) => (m_State, m_StateDuration) = (state, 0);
+    private void Enter(PopupState state)
+    {
+        m_State = state;
+        m_StateDuration = 0;
+    }
 
     private void Slide(float shareOutside) => Transform.Position = new Vector3(m_FinalPosition.X - (shareOutside * m_Width), m_FinalPosition.Y, 0);
 }

@@ -29,7 +29,12 @@ public sealed class OmniSlashAction2 : Action2
 
     public override Priority ActionPriority => Priority.Spell;
 
-    public void SetUp(float radius, float damage, int slashes) => (m_Radius, m_Damage, m_Slashes) = (radius, damage, slashes);
+    public void SetUp(float radius, float damage, int slashes)
+    {
+        m_Radius = radius;
+        m_Damage = damage;
+        m_Slashes = slashes;
+    }
 
     public override bool CanDoAction(Unit? target) => QueryTargets().Exists() != null;
 
@@ -40,7 +45,8 @@ public sealed class OmniSlashAction2 : Action2
         m_Unit.GetTargetable().SetTargetable(false);
         m_OrigRotation = m_Transform.Rotation;
         m_Origin = m_LastPos = m_Transform.Position;
-        (m_SlashCount, m_SlashTimer) = (0, -1);
+        m_SlashCount = 0;
+        m_SlashTimer = -1;
         m_Targets.Clear();
         QueryTargets().Query(m_Targets, 0);
         m_Done = m_Targets.Count == 0;
@@ -62,7 +68,8 @@ public sealed class OmniSlashAction2 : Action2
 
     protected override void OnEnd()
     {
-        (m_Transform.Position, m_Transform.Rotation) = (m_Origin, m_OrigRotation);
+        m_Transform.Position = m_Origin;
+        m_Transform.Rotation = m_OrigRotation;
         m_Unit.GetTargetable().SetTargetable(true);
     }
 

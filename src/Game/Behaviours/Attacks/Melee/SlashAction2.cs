@@ -7,7 +7,11 @@ public sealed class SlashAction2 : MeleeAttackAction2
 
     public void TuneMeleeDmg(float damage) => m_DPS = damage;
 
-    public void TuneMeleeCooldownSec(float seconds) => (m_Cooldown, m_DPS) = (seconds, m_DPS / seconds);
+    public void TuneMeleeCooldownSec(float seconds)
+    {
+        m_Cooldown = seconds;
+        m_DPS /= seconds;
+    }
 
     public void TuneAtkRng(float range) => m_Range = range;
 

@@ -36,7 +36,9 @@ public sealed class CommonItemContents : Behaviour
             return;
         }
 
-        (m_ContentsFlags, m_ShouldDisable, m_ShouldBeGray) = (flags, shouldDisable, shouldBeGray);
+        m_ContentsFlags = flags;
+        m_ShouldDisable = shouldDisable;
+        m_ShouldBeGray = shouldBeGray;
         if (itemType != ItemType.Max)
         {
             if (ItemDB.TryGet(key, out ItemData? item))

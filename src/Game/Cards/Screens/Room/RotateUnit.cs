@@ -15,7 +15,11 @@ public sealed class RotateUnit : Behaviour, IPointerDown, IPointerUp
     /// <summary>If null, the unit room's spawn locator is used.</summary>
     [Authored] public Transform? Locator { get; private set; }
 
-    public void PointerDown(PointerEvent pointer) => (m_Rotating, m_LastScreenPos) = (true, Pointer.Position);
+    public void PointerDown(PointerEvent pointer)
+    {
+        m_Rotating = true;
+        m_LastScreenPos = Pointer.Position;
+    }
 
     public void PointerUp(PointerEvent pointer) => m_Rotating = false;
 

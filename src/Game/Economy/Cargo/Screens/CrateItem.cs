@@ -32,7 +32,8 @@ public sealed class CrateItem : Behaviour
 
     public void Populate(int slotIndex, LootCargo? crate)
     {
-        (m_SlotIndex, m_Crate) = (slotIndex, crate);
+        m_SlotIndex = slotIndex;
+        m_Crate = crate;
         Background!.Active = CrateImage!.Object.Active = TierText!.Object.Active = crate != null;
         EmptyBackground!.Active = crate == null;
         LocUtil.LocalizeAndAssignText(GradeText, crate == null ? "Text_CARGO_EmptySlot" : UI.Util.GetTitleForCargo(crate.GetID()));

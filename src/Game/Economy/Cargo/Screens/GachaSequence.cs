@@ -47,8 +47,12 @@ public sealed partial class GachaSequence : Screen
     public void Init(CargoOpenedResult result, string? storeItemID)
     {
         StopAll();
-        (m_StoreItemID, m_RerollEnabled) = (storeItemID, result.RerollEnabled);
-        (m_Timer, m_TapToggle, m_Clicked, m_TappedThisFrame) = (0, false, false, false);
+        m_StoreItemID = storeItemID;
+        m_RerollEnabled = result.RerollEnabled;
+        m_Timer = 0;
+        m_TapToggle = false;
+        m_Clicked = false;
+        m_TappedThisFrame = false;
         foreach (RewardListItem item in m_BottomRow.Concat(m_History))
             World.Destroy(item.Object);
         m_BottomRow.Clear();

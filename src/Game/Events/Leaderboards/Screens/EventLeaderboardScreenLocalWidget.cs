@@ -65,7 +65,11 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
         m_CollectRewardButton.Clicked.Add(OnCollectRewardButtonClicked);
     }
 
-    protected override void WhenDisabled() => (IsCollecting, m_OnCollectRewardCompleteCallback) = (false, null);
+    protected override void WhenDisabled()
+    {
+        IsCollecting = false;
+        m_OnCollectRewardCompleteCallback = null;
+    }
 
     private static IEnumerator CargoOpenSequence(ClaimLeaderboardRewardResponse? response)
     {
@@ -73,7 +77,11 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
             yield return Wait.ForCallback(done => CargoManager.StartCargoSequence("event_progression_reward", crate, done));
     }
 
-    private void ShowCollectButton(bool isShown) => (m_CollectRewardButton.Object.Active, m_RewardsListButton.Object.Active) = (isShown, !isShown);
+    private void ShowCollectButton(bool isShown)
+    {
+        m_CollectRewardButton.Object.Active = isShown;
+        m_RewardsListButton.Object.Active = !isShown;
+    }
 
     private void OnRewardsListButtonClicked() =>
         ScreenManager.Get().OpenScreen<EventLeaderboardRewardScreen>(ScreenType.EventLeaderboardReward)?.Setup(m_Leaderboard!);
@@ -102,7 +110,8 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
         bool isAnswered = false;
         EventLeaderboardManager.ClaimReward(reward, answer =>
         {
-            (response, isAnswered) = (answer, true);
+            response = answer;
+            isAnswered = true;
             return true;
         });
         if (reward.ContainsCargo() && reward.GetCurrencyType() == CurrencyType.None)
@@ -122,7 +131,8 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
     private void Finish()
     {
         Action? onComplete = m_OnCollectRewardCompleteCallback;
-        (IsCollecting, m_OnCollectRewardCompleteCallback) = (false, null);
+        IsCollecting = false;
+        m_OnCollectRewardCompleteCallback = null;
         UpdateButtonVisibility();
         onComplete?.Invoke();
     }

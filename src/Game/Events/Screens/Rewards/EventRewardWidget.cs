@@ -15,7 +15,8 @@ public class EventRewardWidget : Behaviour
 
     public void Setup(EventReward reward, Action<EventReward>? onClick)
     {
-        (Reward, m_OnClickCallback) = (reward, onClick);
+        Reward = reward;
+        m_OnClickCallback = onClick;
         m_RewardImage.Sprite = reward.GetDisplaySprite();
         LocUtil.AssignText(m_QuantityText, reward.GetDisplayQuantity());
         OnSetup(reward);

@@ -36,7 +36,8 @@ public sealed class EventProgressionTrackerWidget : Behaviour
     public void Setup(ProgressionComponent track)
     {
         m_ProgressBars.DestroyRows();
-        (m_NormalizedPositionTimer, m_ScrollRect.Enabled) = (null, true);
+        m_NormalizedPositionTimer = null;
+        m_ScrollRect.Enabled = true;
         m_DisplayGroups = ProgressionRewardDB.Instance.GetDisplayGroupIndices(track.ID);
         if (m_DisplayGroups.Length == 0)
         {
@@ -109,7 +110,9 @@ public sealed class EventProgressionTrackerWidget : Behaviour
 
     private void StartScrolling(int index)
     {
-        (m_CurrentPageIndex, m_StartNormalizedPosition, m_NormalizedPositionTimer) = (index, Position, 0);
+        m_CurrentPageIndex = index;
+        m_StartNormalizedPosition = Position;
+        m_NormalizedPositionTimer = 0;
         m_ScrollRect.Enabled = false;
     }
 
@@ -118,7 +121,8 @@ public sealed class EventProgressionTrackerWidget : Behaviour
         bool isDone = elapsed >= m_ScrollDuration;
         float share = m_ScrollCurve.Evaluate(isDone ? 1 : elapsed / m_ScrollDuration);
         Position = Maths.Lerp(m_StartNormalizedPosition, GetNormalizedPositionAtIndex(m_CurrentPageIndex), share);
-        (m_NormalizedPositionTimer, m_ScrollRect.Enabled) = (isDone ? null : elapsed, isDone);
+        m_NormalizedPositionTimer = isDone ? null : elapsed;
+        m_ScrollRect.Enabled = isDone;
     }
 
     private void UpdateButtons()

@@ -23,7 +23,8 @@ public sealed class LoginRewardItem : LoginRewardView
 
     public void Initialize(LoginCalendarGroupDay info, LoginRewardProgress progress)
     {
-        (m_Info, m_ServerItem) = (info, progress);
+        m_Info = info;
+        m_ServerItem = progress;
         bool isClaimed = progress.claimed_day >= info.Day;
         m_Claimable = progress.cur_day >= info.Day && !isClaimed;
 

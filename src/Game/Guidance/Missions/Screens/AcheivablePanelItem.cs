@@ -67,7 +67,11 @@ public abstract class AcheivablePanelItem : Behaviour
         m_ButtonGoTo.Clicked.Add(OnClickedGoTo);
     }
 
-    protected void SetCallbacks(Action? onClaim, Action? onClaimFinished) => (m_OnClaim, m_OnClaimFinished) = (onClaim, onClaimFinished);
+    protected void SetCallbacks(Action? onClaim, Action? onClaimFinished)
+    {
+        m_OnClaim = onClaim;
+        m_OnClaimFinished = onClaimFinished;
+    }
 
     protected void Fill<TData>(AchievableProgress<TData> record, bool visibleAfterComplete, bool progressBarVisible)
         where TData : AchievableData

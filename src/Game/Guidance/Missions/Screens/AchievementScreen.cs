@@ -114,7 +114,8 @@ public sealed class AchievementScreen : Screen
         where T : AcheivablePanelItem
     {
         T row = World.Copy(template, parent);
-        (row.Object.Name, row.Object.Active) = (id, true);
+        row.Object.Name = id;
+        row.Object.Active = true;
         rows.Add(row);
         return row;
     }

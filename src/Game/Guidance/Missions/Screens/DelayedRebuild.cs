@@ -15,5 +15,9 @@ internal sealed class DelayedRebuild
     public bool IsDue => m_IsRequested && m_RunningClaims == 0;
 
     /// <summary>Call it when the list is rebuilt.</summary>
-    public void Reset() => (m_IsRequested, m_RunningClaims) = (false, 0);
+    public void Reset()
+    {
+        m_IsRequested = false;
+        m_RunningClaims = 0;
+    }
 }

@@ -70,7 +70,8 @@ public sealed class MissionPanel : LoadingClientBehaviour
         if (m_MissionPanelItems.ContainsKey(mission.AchievableID))
             return;
         MissionPanelItem row = m_MissionPanelItems[mission.AchievableID] = World.Copy(m_SourceMissionItem, m_MissionItemParent);
-        (row.Object.Name, row.Object.Active) = (mission.AchievableID, true);
+        row.Object.Name = mission.AchievableID;
+        row.Object.Active = true;
         row.Initialize(mission, OnStartClaim, OnFinishClaim);
     }
 

@@ -26,7 +26,9 @@ public sealed class MissionPanelItem : Behaviour
 
     public void Initialize(MissionProgress mission, Action? onClaim, Action? onClaimFinished)
     {
-        (m_Mission, m_OnClaim, m_OnClaimFinished) = (mission, onClaim, onClaimFinished);
+        m_Mission = mission;
+        m_OnClaim = onClaim;
+        m_OnClaimFinished = onClaimFinished;
         MissionData row = mission.GetData();
         m_Icon.Sprite = SpriteLoader.GetAchievementImage(mission.IsComplete ? row.CompleteItemImageSprite : row.ItemImageSprite);
         m_TitleText.Value = row.GetTextName();

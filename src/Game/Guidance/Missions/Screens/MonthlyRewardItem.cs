@@ -25,7 +25,8 @@ public sealed class MonthlyRewardItem : Behaviour
 
     public void Initialize(string tierID, Action? onClaim)
     {
-        (m_Id, m_OnClaim) = (tierID, onClaim);
+        m_Id = tierID;
+        m_OnClaim = onClaim;
         int required = MissionManager.GetMegaMissionCount(tierID), points = Missions.GetCompletedMegaMissionCount();
         m_CompletedContainer.Active = Missions.IsMegaRewardClaimed(tierID);
         m_WaitingForCollectContainer.Active = m_CollectButton.Interactable = IsClaimable;

@@ -11,7 +11,9 @@ public sealed class TipsPanelItem : AcheivablePanelItem
 
     public void Init(TipsProgress progress, Action? onClaim, Action? onClaimFinished)
     {
-        (m_TipsProgress, m_TipID, m_IsExclusive) = (progress, progress.AchievableID, progress.m_IsExclusive);
+        m_TipsProgress = progress;
+        m_TipID = progress.AchievableID;
+        m_IsExclusive = progress.m_IsExclusive;
         SetCallbacks(onClaim, onClaimFinished);
         Fill();
 

@@ -25,7 +25,8 @@ public sealed class SpeakerStand : Behaviour
     /// <summary>The model of an unchanged speaker stays; an empty id clears the stand.</summary>
     public void LoadModel(string coreID, ConvoExpression expression, bool isSpeaking)
     {
-        (m_Expression, m_IsSpeaking) = (expression, isSpeaking);
+        m_Expression = expression;
+        m_IsSpeaking = isSpeaking;
         if (m_Bundle != null && coreID == m_CoreID)
         {
             SetExpression();

@@ -30,14 +30,16 @@ public sealed class TutorialBG : TutorialScreenSquare
     public void SetUp(RectTransform target, AspectRatio aspect, Color color, Sprite? fullSprite)
     {
         SetBlockerColor(color, fullSprite);
-        (m_Aspect, m_Offset) = (aspect, 0);
+        m_Aspect = aspect;
+        m_Offset = 0;
         Show(target, null, default);
     }
 
     public void SetUp(Transform target, Vector2 extents, AspectRatio aspect, Color color, Sprite? fullSprite, float offset)
     {
         SetBlockerColor(color, fullSprite);
-        (m_Aspect, m_Offset) = (aspect, offset);
+        m_Aspect = aspect;
+        m_Offset = offset;
         Show(null, target, extents);
     }
 

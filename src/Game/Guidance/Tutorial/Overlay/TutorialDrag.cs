@@ -32,7 +32,9 @@ public sealed class TutorialDrag : TutorialCanvas
     public void WorldToWorld(Transform start, Vector3 end, Template? marker, float markerScale)
     {
         Stop();
-        (m_Target1, m_P2, m_Timer) = (start, end, TRAVEL_SECONDS);
+        m_Target1 = start;
+        m_P2 = end;
+        m_Timer = TRAVEL_SECONDS;
         Object.Active = true;
         m_TargetMarker = marker == null ? null : World.Copy(marker, end, Quaternion.Identity);
         m_TargetMarker?.Transform.LocalScale = new Vector3(markerScale);
@@ -43,7 +45,9 @@ public sealed class TutorialDrag : TutorialCanvas
     {
         Object.Active = false;
         World.Destroy(m_TargetMarker);
-        (m_Target1, m_TargetMarker, m_Timer) = (null, null, -1);
+        m_Target1 = null;
+        m_TargetMarker = null;
+        m_Timer = -1;
     }
 
     protected override void WhenCreated()

@@ -30,19 +30,26 @@ public sealed class TutorialInputBlocker : TutorialScreenSquare
 
     public void SetUp(RectTransform target, TutorialInputPrompt prompt, bool block)
     {
-        (m_IsBlocking, m_CurrentPrompt, m_Block, m_Offset) = (true, prompt, block, 0);
+        m_IsBlocking = true;
+        m_CurrentPrompt = prompt;
+        m_Block = block;
+        m_Offset = 0;
         Show(target, null, default);
     }
 
     public void SetUp(Transform target, Vector2 extents, TutorialInputPrompt prompt, bool block, float offset)
     {
-        (m_IsBlocking, m_CurrentPrompt, m_Block, m_Offset) = (true, prompt, block, offset);
+        m_IsBlocking = true;
+        m_CurrentPrompt = prompt;
+        m_Block = block;
+        m_Offset = offset;
         Show(null, target, extents);
     }
 
     public void BlockAll()
     {
-        (m_IsBlocking, m_CurrentPrompt) = (true, TutorialInputPrompt.None);
+        m_IsBlocking = true;
+        m_CurrentPrompt = TutorialInputPrompt.None;
         Show(null, null, default);
     }
 

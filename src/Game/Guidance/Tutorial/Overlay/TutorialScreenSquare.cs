@@ -64,7 +64,9 @@ public abstract class TutorialScreenSquare : TutorialCanvas
     /// <summary>Shows the hole around one of the two targets; without a target it covers everything.</summary>
     protected void Show(RectTransform? uiTarget, Transform? worldTarget, Vector2 worldExtents)
     {
-        (m_UITarget, m_WorldTarget, m_WorldExtents) = (uiTarget, worldTarget, worldExtents);
+        m_UITarget = uiTarget;
+        m_WorldTarget = worldTarget;
+        m_WorldExtents = worldExtents;
         m_BlockAll.Object.Active = uiTarget == null && worldTarget == null;
         Object.Active = true;
         FollowTarget();

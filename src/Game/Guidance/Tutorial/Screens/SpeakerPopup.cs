@@ -20,7 +20,8 @@ public abstract class SpeakerPopup : Screen
 
     protected void Populate(Action? onConfirmed, Action? onCancelled, string title, string dialogue, string confirm)
     {
-        (m_OnConfirmed, m_OnCancelled) = (onConfirmed, onCancelled);
+        m_OnConfirmed = onConfirmed;
+        m_OnCancelled = onCancelled;
         CharacterTitle.Value = title;
         CharacterDialogue.Value = dialogue;
         ConfirmButtonText.Value = confirm;

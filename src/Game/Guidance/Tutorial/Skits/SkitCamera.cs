@@ -25,7 +25,8 @@ public sealed class SkitCamera : Behaviour
     protected override void WhenEnabled()
     {
         m_Camera = TopDownCameraManager.GetCamera()!;
-        (m_FromPosition, m_FromRotation) = (m_Camera.Transform.Position, m_Camera.Transform.Rotation);
+        m_FromPosition = m_Camera.Transform.Position;
+        m_FromRotation = m_Camera.Transform.Rotation;
         if (s_Current.Exists())
             s_Current.Enabled = false;
         s_Current = this;

@@ -40,7 +40,11 @@ public abstract class TutorialStep : DataAsset
     protected bool IsRunning => m_Started && !m_Done;
 
     /// <summary>Binds the copy of a step to the copy of its chunk.</summary>
-    public virtual void SetTutorialKey(TutorialKey key, TutorialChunkBase chunk) => (Key, Chunk) = (key, chunk);
+    public virtual void SetTutorialKey(TutorialKey key, TutorialChunkBase chunk)
+    {
+        Key = key;
+        Chunk = chunk;
+    }
 
     public bool IsDone() => m_Done;
 

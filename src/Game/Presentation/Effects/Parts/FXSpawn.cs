@@ -12,7 +12,11 @@ public sealed class FXSpawn : FXInterface
 
     public override bool KeepAlive() => Enabled;
 
-    protected override void OnPlay(EngineObject? owner) => (m_Timer, Enabled) = (m_Delay, true);
+    protected override void OnPlay(EngineObject? owner)
+    {
+        m_Timer = m_Delay;
+        Enabled = true;
+    }
 
     protected override void OnStop(bool kill) => Enabled = false;
 

@@ -21,7 +21,8 @@ internal sealed class InFront : Behaviour
 
     protected override void WhenDisabled()
     {
-        (Transform.LocalPosition, Transform.LocalScale) = (m_Place, Vector3.One);
+        Transform.LocalPosition = m_Place;
+        Transform.LocalScale = Vector3.One;
         CastShadows(true);
     }
 

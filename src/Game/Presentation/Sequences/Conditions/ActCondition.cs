@@ -34,7 +34,8 @@ public class ActCondition : DataAsset
 
     public void Initialize(ActTreeRT tree, ActNodeRT node, ActParams parameters)
     {
-        (Tree, Node) = (tree, node);
+        Tree = tree;
+        Node = node;
         OnInitialize(parameters);
     }
 

@@ -82,7 +82,8 @@ public class ActTrack : DataAsset
     /// <returns>False if it can't run for this owner.</returns>
     public bool Initialize(ActTreeRT tree, ActNodeRT node, ActParams parameters)
     {
-        (Tree, Node) = (tree, node);
+        Tree = tree;
+        Node = node;
         return OnInitialize(parameters);
     }
 

@@ -43,7 +43,9 @@ public sealed class SocialAccountListItem : Behaviour
     {
         bool isLocal = link.userid == AccountsManager.GetBraskPlayerID();
         SetupOverwrite(platform, title, isLocal ? AccountsManager.GetBraskPlayerAccount() : link);
-        (SocialLink, m_ButtonSwitchAction, m_ButtonOverwriteAction) = (link, recover, overwrite);
+        SocialLink = link;
+        m_ButtonSwitchAction = recover;
+        m_ButtonOverwriteAction = overwrite;
         SelectButton!.Active = OverwriteButton!.Active = !isLocal;
         LinkedMark!.Active = isLocal;
     }

@@ -147,7 +147,8 @@ public sealed class SocialLinkingAccountsScreen : Behaviour
 
     private void Ask(SocialAccountListItem row, Action confirmed, string questionKey, string name)
     {
-        (m_OverwritePlatformString, m_OverwritePopupCallback) = (row.PlatformString, confirmed);
+        m_OverwritePlatformString = row.PlatformString;
+        m_OverwritePopupCallback = confirmed;
         Clear(OverwriteLayout!);
         LocUtil.LocalizeAndAssignText(OverwriteDescription, questionKey, GetDisplayName(name));
         Object.GetAbove<Canvas>()!.SuspendInput();

@@ -10,7 +10,8 @@ public sealed class AllianceBannerItem : Behaviour
 
     public void Init(AllianceBannerPickerScreen picker, int imageNum)
     {
-        (m_Parent, m_ID) = (picker, imageNum);
+        m_Parent = picker;
+        m_ID = imageNum;
         AllianceTexts.ShowBanner(m_Banner, imageNum);
         Deselect();
     }

@@ -35,7 +35,8 @@ public sealed class AllianceForm : Behaviour
 
     public void Populate(AllianceInfo alliance)
     {
-        (m_InputField.Value, m_DescriptionInputField.Value) = (alliance.name, alliance.description);
+        m_InputField.Value = alliance.name;
+        m_DescriptionInputField.Value = alliance.description;
         SetBanner(alliance.banner);
         SetLanguage(alliance.language);
         SetPrivate(alliance.visible == 1);

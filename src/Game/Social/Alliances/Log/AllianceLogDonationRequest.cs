@@ -48,7 +48,10 @@ public sealed class AllianceLogDonationRequest : AllianceLogItem
 
     public void Populate(string userID, string cardName, int donated, int target, long requestID)
     {
-        (m_UserID, m_RequestID, m_ProgressAmount, m_ProgressTarget) = (userID, requestID, donated, target);
+        m_UserID = userID;
+        m_RequestID = requestID;
+        m_ProgressAmount = donated;
+        m_ProgressTarget = target;
         m_UnitID = CardNames.NameLevelToID(cardName, 1);
         m_PlayersCard = Wallet.GetRosterItemByName(cardName);
         SquadData? card = CardDB.Get<SquadData>(m_UnitID);

@@ -11,7 +11,9 @@ public sealed class AllianceLogJoinRequest : AllianceLogItem
 
     public void Populate(AllianceLogPanel panel, long logID, string userID, PlayerWallet.Rank viewer)
     {
-        (m_LogPanel, m_LogID, m_UserID) = (panel, logID, userID);
+        m_LogPanel = panel;
+        m_LogID = logID;
+        m_UserID = userID;
         m_AcceptButton.Active = viewer >= PlayerWallet.Rank.Officer;
         m_DeclineButton.Active = viewer == PlayerWallet.Rank.Leader;
     }

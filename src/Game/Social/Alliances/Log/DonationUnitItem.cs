@@ -15,7 +15,8 @@ public sealed class DonationUnitItem : Behaviour
 
     public void Init(IRosterItem card, DonationUnitSelector selector)
     {
-        (m_RosterItem, m_ParentScreen) = (card, selector);
+        m_RosterItem = card;
+        m_ParentScreen = selector;
         Object.Name = CardDB.Get(card.GetID())!.m_Name;
         m_Portrait.Sprite = SpriteLoader.GetImage(card.GetCoreID());
         m_RarityFrame.Show(card.GetRarity());

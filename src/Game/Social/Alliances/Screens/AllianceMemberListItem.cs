@@ -24,7 +24,9 @@ public sealed class AllianceMemberListItem : Behaviour
     /// <param name="popUp">Null for the members of another alliance.</param>
     public void Populate(AllianceMemberInfo member, int faction, AllianceMemberPopup? popUp)
     {
-        (Member, Faction, m_PopUp) = (member, faction, popUp);
+        Member = member;
+        Faction = faction;
+        m_PopUp = popUp;
         m_PlayerName.Value = member.username;
         m_Level.Value = $"{member.level:00}";
         m_Title.Value = AllianceTexts.GetTitle((PlayerWallet.Rank)member.rank);

@@ -21,7 +21,8 @@ public sealed class AllianceInfoPanel : Behaviour
 
     public void Populate(AllianceSearchInfo2 alliance)
     {
-        (m_Alliance, m_Joining) = (alliance, false);
+        m_Alliance = alliance;
+        m_Joining = false;
         m_MemberList.ClearMembers();
         ServerInterface.Get()!.GetAllianceMembers(alliance.id, m_MemberList);
         m_Summary.PopulatePrimary(alliance.name, AllianceTexts.ToFaction(alliance.faction), alliance.banner, alliance.description);

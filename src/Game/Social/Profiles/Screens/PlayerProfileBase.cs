@@ -21,7 +21,8 @@ public abstract class PlayerProfileBase : Screen
     /// <param name="faction">0 for Brask, 1 for Skarn.</param>
     public void Init(string playerID, int faction)
     {
-        (KeepsOwnData, m_IsInited) = (false, true);
+        KeepsOwnData = false;
+        m_IsInited = true;
         PlayerInfo!.ShowPlayer(playerID, faction);
         ShowLoading();
         PlayerInfo.InitStats(StatResponse);

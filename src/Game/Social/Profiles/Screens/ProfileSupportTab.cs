@@ -141,7 +141,11 @@ public sealed class ProfileSupportTab : Behaviour
     private void ShowPage(string address) => Reader!.Show(address);
 
     /// <param name="depth">How far below the top of their window the credits start, as a share of its height.</param>
-    private void StartCredits(float depth) => (m_ScrollStartTime, m_ScrollStartY) = (Time.Now, -depth * CreditsWindowHeight);
+    private void StartCredits(float depth)
+    {
+        m_ScrollStartTime = Time.Now;
+        m_ScrollStartY = -depth * CreditsWindowHeight;
+    }
 
     private void OpenAccountLinks()
     {

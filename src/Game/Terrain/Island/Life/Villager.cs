@@ -74,7 +74,9 @@ internal sealed class Villager : Behaviour
 
             if (m_Trails.Leave(m_Door, m_CameFrom) is not { } next)
                 yield break;
-            (m_CameFrom, m_Door, way) = (m_Door, next.Door, next.Way);
+            m_CameFrom = m_Door;
+            m_Door = next.Door;
+            way = next.Way;
         }
     }
 

@@ -24,9 +24,12 @@ public sealed class UIFlashAnimationHandler : UICustomAnimationHandler<UIColorAn
         place.SizeDelta = target.Rect.Size;
 
         var shape = m_Flash.Add<Image>();
-        (shape.Sprite, shape.Kind, shape.TouchTarget) = (target.Sprite, target.Kind, false);
+        shape.Sprite = target.Sprite;
+        shape.Kind = target.Kind;
+        shape.TouchTarget = false;
         var mask = m_Flash.Add<Mask>();
-        (mask.TakesShape, mask.ShowsImage) = (true, false);
+        mask.TakesShape = true;
+        mask.ShowsImage = false;
 
         SceneObject plain = World.CreateRect("FlashImage", m_Flash.Transform);
         ((RectTransform)plain.Transform).Fill();

@@ -158,7 +158,9 @@ public sealed class UIBloopAnimation : Behaviour, IPointerDown, IPointerUp, IPoi
         mask.Name = "mask";
         ((RectTransform)mask.Transform).Fill();
         Image image = mask.Get<Image>()!;
-        (image.Sprite, image.Kind, image.PreserveAspect) = (target.Sprite, target.Kind, target.PreserveAspect);
+        image.Sprite = target.Sprite;
+        image.Kind = target.Kind;
+        image.PreserveAspect = target.PreserveAspect;
         image.TouchTarget = false;
         image.Color = Color.White.WithAlpha(0);
         m_Masks.Add(image);

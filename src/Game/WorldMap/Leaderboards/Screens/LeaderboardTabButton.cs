@@ -11,7 +11,8 @@ public sealed class LeaderboardTabButton : Behaviour
 
     public void Setup(LeaderboardEntryCollection collection, Action<LeaderboardEntryCollection> onClick)
     {
-        (m_Collection, m_OnClickCallback) = (collection, onClick);
+        m_Collection = collection;
+        m_OnClickCallback = onClick;
         Object.Name = collection.ID;
         LocUtil.AssignText(m_Text, collection.LocalizedName);
     }
