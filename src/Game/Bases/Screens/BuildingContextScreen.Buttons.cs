@@ -42,9 +42,19 @@ public sealed partial class BuildingContextScreen
         }
     }
 
-    public void ButtonInfo() => BuildingInfoScreen.Show(m_Building!);
+    /// <summary>The page reopens this screen when it closes.</summary>
+    public void ButtonInfo()
+    {
+        BuildingInfoScreen.Show(m_Building!);
+        Close();
+    }
 
-    public void ButtonUpgrade() => BuildingUpgradeScreen.ShowFor(m_Building!);
+    /// <summary>The page reopens this screen when it closes.</summary>
+    public void ButtonUpgrade()
+    {
+        BuildingUpgradeScreen.ShowFor(m_Building!);
+        Close();
+    }
 
     public void ButtonAccept()
     {
