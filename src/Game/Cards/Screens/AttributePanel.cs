@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -61,8 +60,8 @@ public sealed class AttributePanel : Behaviour
 
     private static string GetValueText(UnitData row, AttributeType type) => type switch
     {
-        AttributeType.HP => row.m_HP.ToString("0", CultureInfo.InvariantCulture),
-        AttributeType.DPS => row.m_DPS.ToString("0.0", CultureInfo.InvariantCulture),
+        AttributeType.HP => Core.Util.FormatNumber(row.m_HP, 0),
+        AttributeType.DPS => Core.Util.FormatNumber(row.m_DPS, 1),
         AttributeType.FireRate => LocUtil.LocalizeEnum(row.m_DisplayHitRate),
         AttributeType.Range => row.GetTextRange(),
         AttributeType.MoveSpeed => (row as SoldierData)?.GetTextSpeed() ?? ERROR,
@@ -91,9 +90,9 @@ public sealed class AttributePanel : Behaviour
         switch (type)
         {
             case AttributeType.HP:
-                return Gain(upgraded.m_HP - row.m_HP, "+0");
+                return Gain(upgraded.m_HP - row.m_HP, "+#,0");
             case AttributeType.DPS:
-                return Gain(upgraded.m_DPS - row.m_DPS, "+0.0");
+                return Gain(upgraded.m_DPS - row.m_DPS, "+#,0.0");
             case AttributeType.ProductionRate or AttributeType.ProductionCapacity or AttributeType.StorageCapacity:
                 if (GetAmount(row, type) is not { } now || GetAmount(upgraded, type) is not { } then)
                     return ERROR;
@@ -107,7 +106,7 @@ public sealed class AttributePanel : Behaviour
     }
 
     private static string Gain(float gain, string format) =>
-        Core.Util.Approximately(gain, 0) ? "" : gain.ToString(format, CultureInfo.InvariantCulture);
+        Core.Util.Approximately(gain, 0) ? "" : gain.ToString(format, NumberFormat.Spaced);
 
     private static int? GetAmount(UnitData row, AttributeType type)
     {
