@@ -61,6 +61,18 @@ public sealed class HeadquartersTests : WholeGameTest
     }
 
     [Fact]
+    public void A_job_that_ends_while_the_store_is_open_frees_the_builder()
+    {
+        EnterBase();
+        Place("BDef_MGTurret");
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base", StorePage.Support, CurrencyType.None);
+        Pass(TimeSpan.FromMinutes(5));
+        Click("Store/Page/Support/Offers/BBuild_OilProd/Build");
+        Click("BuildingContext/Frame/Buttons/Accept");
+        RunUntil(static () => Buildings.Exists(static building => building.GetData().m_FullName == "BBuild_OilProd01" && building.HasServerID));
+    }
+
+    [Fact]
     public void An_upgrade_that_reaches_the_server_late_still_completes()
     {
         EnterBase();

@@ -29,9 +29,11 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     /// <summary>There is only one builder.</summary>
     public static bool IsConstructionOrUpgradesUnderway() => GetConstructionOrUpgradeUnderway() != null;
 
-    /// <summary>Instant constructions don't occupy the builder.</summary>
-    public static PlayerBuilding? GetConstructionOrUpgradeUnderway() =>
-        Buildings.Find(static building => building.IsUnderConstruction() && building.GetData().m_BuildTime > 0);
+    /// <summary>
+    /// Instant constructions don't occupy the builder, nor does a finished job, which is only completed once no menu is open.
+    /// </summary>
+    public static PlayerBuilding? GetConstructionOrUpgradeUnderway() => Buildings.Find(static building =>
+        building.IsUnderConstruction() && building.GetData().m_BuildTime > 0 && building.GetConstructionTime() > 0);
 
     /// <summary>Starts placing a new building; the context screen confirms or cancels it.</summary>
     /// <param name="typeID">The data id of the building's level 1.</param>
