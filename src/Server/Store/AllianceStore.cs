@@ -54,12 +54,13 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
         return now - now % period;
     }
 
-    /// <summary>All members of a faction get the same offers, except for those above their tier.</summary>
+    /// <summary>All members of a faction get the same offers, except for those above their tier or headquarters.</summary>
     public StoreData[] GetOffers(Player player, long start)
     {
         if (player.AllianceId == null)
             return [];
 
+        PlayerProgress progress = player.GetProgress(new Home(tables, player.Played));
         StoreData[] rows =
         [
             .. tables.Store.GetValues().Where(offer =>
@@ -68,7 +69,7 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
                 && (offer.m_Faction == Faction.None || offer.m_Faction == player.Faction)),
         ];
         new Random((int)(start / Durations.HOUR)).Shuffle(rows);
-        return [.. rows.Take(OFFERS).Where(offer => offer.m_PVPTierMin <= player.Played.Tier)];
+        return [.. rows.Take(OFFERS).Where(offer => StoreRules.IsValid(offer, progress))];
     }
 
     private static AllianceStoreItem Describe(Player player, StoreData offer, int index, long start) =>

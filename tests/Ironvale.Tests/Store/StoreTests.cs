@@ -43,7 +43,7 @@ public sealed class StoreTests : WholeGameTest
     }
 
     [Fact]
-    public void Alliance_prices_rise_with_each_purchase_and_fall_back_with_the_next_offers()
+    public async Task Alliance_prices_rise_with_each_purchase_and_fall_back_with_the_next_offers()
     {
         Pass(Clock.Utc.Date.AddDays(2).AddMinutes(-5) - Clock.Utc);
         EnterBaseWithDiamonds();
@@ -56,8 +56,11 @@ public sealed class StoreTests : WholeGameTest
 
         Assert.Equal([offer.m_CostResourceArdel, 2 * offer.m_CostResourceArdel], [Buy(offer, StorePage.Alliance), Buy(offer, StorePage.Alliance)]);
 
-        // The first tier has no epic cards.
-        Assert.Null(StoreScheduleManager.Instance!.GetPurchaseCount("Pact_Epic"));
+        // The first tier has no epic cards, and a young base no room for Intel.
+        string userId = PlayerWallet.Get()!.GetUserID();
+        StoreData[] month = await Server.Ledger.Run(data => Enumerable.Range(0, 30)
+            .SelectMany(day => Server.GetService<AllianceStore>().GetOffers(PlayerStore.Load(data, userId)!, day * 24 * 3600)).ToArray());
+        Assert.DoesNotContain(month, static other => !other.IsValid());
 
         // What is left would cover the base price.
         FindWidget(offer, StorePage.Alliance).OnPurchaseButtonClicked();
