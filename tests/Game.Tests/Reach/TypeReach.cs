@@ -28,7 +28,7 @@ internal sealed class TypeReach(Assembly assembly)
         return reach.m_Reached;
     }
 
-    public static bool HasOnlyConstants(Type type) => !type.IsEnum && type.GetMembers(DECLARED).All(member => member is FieldInfo { IsLiteral: true });
+    public static bool HasOnlyConstants(Type type) => type.IsEnum || type.GetMembers(DECLARED).All(member => member is FieldInfo { IsLiteral: true });
 
     private void Add(Type? type)
     {

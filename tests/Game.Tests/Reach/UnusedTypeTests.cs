@@ -19,13 +19,17 @@ public sealed partial class UnusedTypeTests
     {
         Type[] types = [.. typeof(GameWorld).Assembly.GetTypes().Where(type => !type.IsNested && !type.IsDefined(typeof(CompilerGeneratedAttribute)))];
         HashSet<string> named = [.. NamedInContent(), .. NamedInCode("src/Ironvale", "src/ContentBuild", "bench")];
+        HashSet<string> namedInGame = [.. NamedInOtherFilesOfGame()];
         IReadOnlySet<Type> used = TypeReach.From(
-            [.. types.Where(type => named.Contains(SimpleName(type)) || type.IsAssignableTo(typeof(IDeveloperScene)))]);
+        [
+            .. types.Where(type => named.Contains(SimpleName(type)) || type.IsAssignableTo(typeof(IDeveloperScene))
+                || (TypeReach.HasOnlyConstants(type) && namedInGame.Contains(SimpleName(type)))),
+        ]);
         ILookup<string, Type> unused = types.Where(type => !used.Contains(type)).ToLookup(SimpleName);
         string[] kept = [.. Files("src/Game/Unused", "*.cs").Select(Path.GetFileNameWithoutExtension)!];
 
         Assert.True(kept.All(unused.Contains), "Used after all: " + string.Join(", ", kept.Where(name => !unused.Contains(name))));
-        Assert.DoesNotContain(unused.Where(sameName => !kept.Contains(sameName.Key)).SelectMany(sameName => sameName), type => !TypeReach.HasOnlyConstants(type));
+        Assert.Empty(unused.Select(sameName => sameName.Key).Except(kept));
     }
 
     [Fact]
@@ -41,6 +45,14 @@ public sealed partial class UnusedTypeTests
     private static IEnumerable<string> NamedInContent() => Words("content", "*.json", TextValue());
 
     private static IEnumerable<string> NamedInCode(params string[] folders) => folders.SelectMany(folder => Words(folder, "*.cs", Word()));
+
+    /// <summary>For constants, which leave no trace in compiled code. A type is declared in the file of its name.</summary>
+    private static IEnumerable<string> NamedInOtherFilesOfGame() =>
+        from file in Files("src/Game", "*.cs").Except(Files("src/Game/Unused", "*.cs"))
+        let declared = Path.GetFileName(file).Split('.')[0]
+        from Match match in Word().Matches(File.ReadAllText(file))
+        where match.Value != declared
+        select match.Value;
 
     private static IEnumerable<string> Words(string folder, string files, Regex word) =>
         from file in Files(folder, files)
