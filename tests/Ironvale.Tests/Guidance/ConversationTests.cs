@@ -14,7 +14,11 @@ public sealed class ConversationTests : WholeGameTest
         string[] conversations =
         [
             .. PveMapDB.GetValues().Where(static map => map.m_Type == PveMapType.Campaign)
-                .SelectMany(static map => new[] { map.m_PreBattleDialogueCoreID, map.m_PostBattleDialogueCoreID }),
+                .SelectMany(static map => new[]
+                {
+                    map.m_PreBattleDialogueCoreID, map.m_PostBattleDialogueCoreID, map.m_BaseDialogueCoreID, map.m_WorldMapDialogueCoreID,
+                })
+                .Where(static conversation => conversation.Length > 0),
         ];
         foreach (string conversation in conversations)
         {

@@ -37,7 +37,7 @@ public sealed class ResourceBar_Trophies : ResourceBar
             ScreenManager.Get().EnqueueScreen(ScreenType.PlayerProgression, new PlayerProgressionPopupData(ProgressionType.TierUp));
     }
 
-    /// <summary>The highest tier has no upper bound, so its range is empty.</summary>
+    /// <summary>The bar leads to the next tier; in the highest one it stays full, beyond the tier's own threshold.</summary>
     private void ReadTier()
     {
         int tier = PlayerWallet.Get()?.GetPvPTier() ?? 0;
