@@ -37,7 +37,8 @@ internal sealed class StateRun
     /// <summary>Raises the clip events passed since the last call.</summary>
     public void RaiseEvents(SceneObject target)
     {
-        (double from, double to) = (m_Before, m_Now);
+        double from = m_Before;
+        double to = m_Now;
         m_Before = m_Now;
         if (to <= from || m_State.Clip is not { Events.Length: > 0 } clip)
             return;

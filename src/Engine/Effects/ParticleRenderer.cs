@@ -75,7 +75,10 @@ public sealed class ParticleRenderer : DynamicRenderer
         ParticleSystem system = System!;
         Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, view.Forward)), up = Vector3.Cross(view.Forward, right);
         if (Look == ParticleLook.Lying)
-            (right, up) = (Vector3.UnitX, Vector3.UnitZ);
+        {
+            right = Vector3.UnitX;
+            up = Vector3.UnitZ;
+        }
         foreach (ref readonly Particle particle in system.Particles)
         {
             Color color = ColorOf(in particle, system);
@@ -128,7 +131,8 @@ public sealed class ParticleRenderer : DynamicRenderer
         {
             m_Pooled?.Free();
             m_Pooled = null;
-            (m_CopiesOf, m_Copies) = (mesh, MakeCopies(mesh, Math.Max(system.Main.MaxParticles, 2)));
+            m_CopiesOf = mesh;
+            m_Copies = MakeCopies(mesh, Math.Max(system.Main.MaxParticles, 2));
         }
 
         m_Pooled ??= new PooledMesh(m_Copies, Math.Max(system.Main.MaxParticles, 2));

@@ -21,9 +21,16 @@ internal sealed class FigureTrack
     public void Add(FigureAnimation animation, bool loop)
     {
         if (m_IsPlaying)
+        {
             m_Queue.Enqueue((animation, loop));
+        }
         else
-            (Current, m_Loop, Time, m_IsPlaying) = (animation, loop, 0, true);
+        {
+            Current = animation;
+            m_Loop = loop;
+            Time = 0;
+            m_IsPlaying = true;
+        }
     }
 
     /// <summary>Adds the names of the animations that end meanwhile to a list.</summary>

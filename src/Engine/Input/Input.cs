@@ -30,7 +30,8 @@ public static class Input
     internal static void Reset()
     {
         s_Script = null;
-        (State, Previous) = (new InputState(), new InputState());
+        State = new InputState();
+        Previous = new InputState();
         Pointer.Reset();
     }
 }

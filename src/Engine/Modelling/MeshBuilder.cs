@@ -123,11 +123,20 @@ public sealed partial class MeshBuilder
         private readonly float m_Glow;
         private readonly int m_Joint;
 
-        internal Scope(MeshBuilder owner) =>
-            (m_Owner, m_Transform, m_Glow, m_Joint) = (owner, owner.m_Transform, owner.m_Glow, owner.m_Joint);
+        internal Scope(MeshBuilder owner)
+        {
+            m_Owner = owner;
+            m_Transform = owner.m_Transform;
+            m_Glow = owner.m_Glow;
+            m_Joint = owner.m_Joint;
+        }
 
-        public void Dispose() =>
-            (m_Owner.m_Transform, m_Owner.m_Glow, m_Owner.m_Joint) = (m_Transform, m_Glow, m_Joint);
+        public void Dispose()
+        {
+            m_Owner.m_Transform = m_Transform;
+            m_Owner.m_Glow = m_Glow;
+            m_Owner.m_Joint = m_Joint;
+        }
     }
 
     // ------------------------------------------------------------------ faces

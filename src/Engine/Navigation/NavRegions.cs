@@ -56,7 +56,10 @@ internal sealed class NavRegions(NavGrid grid, int mask)
             {
                 float distance = Vector2.Distance(point, grid.PlaceOf(x, z));
                 if (distance < best && this[x, z] != CLOSED && (region ?? this[x, z]) == this[x, z])
-                    (nearest, best) = (z * Width + x, distance);
+                {
+                    nearest = z * Width + x;
+                    best = distance;
+                }
             }
         }
 
@@ -80,9 +83,15 @@ internal sealed class NavRegions(NavGrid grid, int mask)
             if (column == lastColumn && row == lastRow)
                 return true;
             if (row == lastRow || (column != lastColumn && next.X < next.Y))
-                (column, next.X) = (column + stepX, next.X + perCell.X);
+            {
+                column += stepX;
+                next.X += perCell.X;
+            }
             else
-                (row, next.Y) = (row + stepZ, next.Y + perCell.Y);
+            {
+                row += stepZ;
+                next.Y += perCell.Y;
+            }
         }
 
         return false;

@@ -40,7 +40,10 @@ public sealed class RoutineHandle
     {
         Halt();
         foreach (RoutineHandle waiter in m_Waiters ?? [])
-            (waiter.m_WaitsFor, waiter.m_Since) = (null, Time.FrameCount - 1);
+        {
+            waiter.m_WaitsFor = null;
+            waiter.m_Since = Time.FrameCount - 1;
+        }
         m_Waiters = null;
     }
 

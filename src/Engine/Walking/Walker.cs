@@ -228,7 +228,10 @@ public sealed class Walker : Behaviour
                     return false;
                 reason = $"{target} doesn't keep still";
                 if (Vector2.Distance(point, place) > STILL_PIXELS)
-                    (place, since) = (point, Time.RealNow);
+                {
+                    place = point;
+                    since = Time.RealNow;
+                }
                 found(point);
                 return Time.RealNow - since >= STILL_SECONDS;
             },

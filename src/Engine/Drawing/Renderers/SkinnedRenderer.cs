@@ -42,7 +42,10 @@ public sealed class SkinnedRenderer : PooledRenderer
             foreach (Transform joint in m_Joints)
                 stamp += joint.Version;
             if (stamp != m_BoundsStamp)
-                (m_Bounds, m_BoundsStamp) = (Measure(), stamp);
+            {
+                m_Bounds = Measure();
+                m_BoundsStamp = stamp;
+            }
             return m_Joints.Length > 0 ? m_Bounds : new Bounds(Transform.Position, Transform.Position);
         }
     }

@@ -118,7 +118,10 @@ public sealed class InputField : Control, IPointerDrag, IPointerDragStart, IPoin
     private void FollowShortcuts()
     {
         if (Keys.Pressed(Key.A))
-            (m_Anchor, m_Caret) = (0, m_Value.Length);
+        {
+            m_Anchor = 0;
+            m_Caret = m_Value.Length;
+        }
         if ((Keys.Pressed(Key.C) || Keys.Pressed(Key.X)) && First < Last)
             Clipboard.Text = m_Value[First..Last];
         if (Keys.Pressed(Key.X))

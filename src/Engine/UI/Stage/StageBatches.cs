@@ -42,7 +42,8 @@ internal sealed class StageBatches
     private void Assign(in StageElement element, int index)
     {
         Graphic graphic = element.Graphic;
-        (Texture? texture, Material? material) = (graphic.Texture, graphic.DrawnMaterial);
+        Texture? texture = graphic.Texture;
+        Material? material = graphic.DrawnMaterial;
         Rect place = element.Bounds.Intersect(element.State.Clip);
         Call? call = null;
         for (int i = m_Count - 1; i >= 0; i--)

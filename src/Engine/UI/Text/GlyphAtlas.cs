@@ -50,10 +50,15 @@ internal static class GlyphAtlas
         if (width > SIZE || height > SIZE)
             return default;
         if (s_X + width > SIZE)
-            (s_X, s_Y, s_RowHeight) = (0, s_Y + s_RowHeight, 0);
+        {
+            s_X = 0;
+            s_Y += s_RowHeight;
+            s_RowHeight = 0;
+        }
         if (s_Y + height > SIZE)
             Clear();
-        (int x, int y) = (s_X, s_Y);
+        int x = s_X;
+        int y = s_Y;
         s_X += width;
         s_RowHeight = Math.Max(s_RowHeight, height);
         Copy(image, x, y);

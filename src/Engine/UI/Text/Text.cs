@@ -167,7 +167,10 @@ public sealed class Text : Graphic, ILayoutSize
             Rect caret = CaretAt(i, scale);
             float distance = MathF.Abs(caret.X - point.X) + MathF.Max(MathF.Abs(caret.Center.Y - point.Y) - caret.Height / 2, 0) * 100;
             if (distance < min)
-                (best, min) = (i, distance);
+            {
+                best = i;
+                min = distance;
+            }
         }
 
         return best;
