@@ -42,9 +42,15 @@ internal sealed class PveBattleSheets(BaseEconomy economy) : ISheetMaker
         map.m_PreBattleDialogueCoreID = $"Talk_{code}_Before";
         map.m_PostBattleDialogueCoreID = $"Talk_{code}_After";
         if (camp.Has("Talk") && camp["Talk"] == "Base")
-            (map.m_BaseDialogueCoreID, map.m_BaseDialogueCompleteKey) = ($"Talk_{code}_Base", keys + BASE_TALK);
+        {
+            map.m_BaseDialogueCoreID = $"Talk_{code}_Base";
+            map.m_BaseDialogueCompleteKey = keys + BASE_TALK;
+        }
         else if (camp.Has("Talk"))
-            (map.m_WorldMapDialogueCoreID, map.m_WorldMapDialogueCompleteKey) = ($"Talk_{code}_Map", keys + MAP_TALK);
+        {
+            map.m_WorldMapDialogueCoreID = $"Talk_{code}_Map";
+            map.m_WorldMapDialogueCompleteKey = keys + MAP_TALK;
+        }
         map.m_CustomSquadCoreID = camp.Has("Squad") ? $"{camp["Squad"]}_{LetterOf(attacker)}" : "";
         SetText(map, CardNames.FullName("Text_Camp", number));
         if (camp.Has("Loot"))

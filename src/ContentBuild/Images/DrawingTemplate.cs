@@ -36,7 +36,10 @@ public sealed partial class DrawingTemplate(string name, string text)
 
     private static string Shape(float[] size, bool isCut)
     {
-        (float x, float y, float width, float height) = (size[0], size[1], size[2], size[3]);
+        float x = size[0];
+        float y = size[1];
+        float width = size[2];
+        float height = size[3];
         float radius = MathF.Min(size[4] * (isCut ? CUT_SHARE : 1), MathF.Min(width, height) / 2);
         float right = x + width, bottom = y + height;
         (float X, float Y)[] stops =

@@ -29,7 +29,8 @@ public sealed class Paintings : IAssetSource
 
     private static byte[] Paint(Painting painting)
     {
-        (int width, int height) = (painting.Format.Width, painting.Format.Height);
+        int width = painting.Format.Width;
+        int height = painting.Format.Height;
         using var picture = new SKBitmap(width, height);
         using var canvas = new SKCanvas(picture);
         canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), painting.Format.Corner), antialias: true);
@@ -51,7 +52,8 @@ public sealed class Paintings : IAssetSource
     /// <summary>Fades into the sky at the horizon.</summary>
     private static void PaintSea(SKCanvas canvas, Painting painting)
     {
-        (int width, int height) = (painting.Format.Width, painting.Format.Height);
+        int width = painting.Format.Width;
+        int height = painting.Format.Height;
         float horizon = height * ModelPainter.FindHorizon(painting.Format.Pitch);
         using SKShader water = SKShader.CreateLinearGradient(
             new SKPoint(0, horizon), new SKPoint(0, height), [new SKColor(painting.Sea).WithAlpha(0), new SKColor(painting.Sea)], [0, .35f], SKShaderTileMode.Clamp);

@@ -71,7 +71,11 @@ internal sealed class SheetPainter(float scale, params string[] skins)
         foreach (Part part in m_Parts.OrderByDescending(part => part.Picture.Height).ThenBy(part => part.Name, StringComparer.Ordinal))
         {
             if (x + part.Picture.Width + GAP > WIDTH)
-                (x, y, row) = (GAP, y + row + GAP, 0);
+            {
+                x = GAP;
+                y += row + GAP;
+                row = 0;
+            }
             part.Place = new SKPointI(x, y);
             x += part.Picture.Width + GAP;
             row = Math.Max(row, part.Picture.Height);

@@ -68,7 +68,10 @@ internal static class Extras
         {
             Vector3[] front = new Vector3[outline.Length], back = new Vector3[outline.Length];
             for (int i = 0; i < outline.Length; i++)
-                (front[i], back[i]) = (V(outline[i].X, outline[i].Y, .022f + forward), V(outline[i].X, outline[i].Y, 0));
+            {
+                front[i] = V(outline[i].X, outline[i].Y, .022f + forward);
+                back[i] = V(outline[i].X, outline[i].Y, 0);
+            }
 
             for (int i = 0; i < outline.Length; i++)
             {
