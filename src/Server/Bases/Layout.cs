@@ -16,7 +16,10 @@ internal sealed class Layout(DesignTables tables, TaskBook tasks)
             && tables.Buildings.TryGet(NameId.Of(building.Type), out BuildingData? row)
             && row.CanMove()
             && new Home(tables, side).IsFree(row, body.x, body.z, body.id))
-            (building.X, building.Z) = (body.x, body.z);
+        {
+            building.X = body.x;
+            building.Z = body.z;
+        }
         BaseExtras.Read(tables, tasks, request, body.json);
         return null;
     }

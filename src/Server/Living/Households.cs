@@ -32,7 +32,8 @@ internal sealed class Households(DesignTables tables, Population population)
         foreach (BaseSnapshot.Building building in template.Buildings)
             side.Buildings[building.Id] = new Building { Type = building.Type, X = building.X, Z = building.Z, CountedAt = now };
         side.Traps = TrapNetwork.Of(template.Walls);
-        (side.Hero, side.AirUnit) = (Post(template.Hero), Post(template.AirUnit));
+        side.Hero = Post(template.Hero);
+        side.AirUnit = Post(template.AirUnit);
 
         string Post(string fullName)
         {

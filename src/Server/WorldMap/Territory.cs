@@ -79,7 +79,11 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
         if (boat.StartTime == 0)
             boat.StartTime = now;
         if (boat.Areas != areas)
-            (boat.Amount, boat.StartTime, boat.Areas) = (GetLoad(boat, now), now, areas);
+        {
+            boat.Amount = GetLoad(boat, now);
+            boat.StartTime = now;
+            boat.Areas = areas;
+        }
     }
 
     public long GetLoad(CreditBoat boat, long now) =>

@@ -91,7 +91,10 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         int most = tables.Globals.GetInt("BattleCargo_MaxCharges");
         if (cargo.Left < most
             && Payment.Take(tables, player, "battle cargo", false, (CurrencyType.HardCurrency, cargo.GetResetPrice(tables, request.Now))))
-            (cargo.Left, cargo.PeriodStart) = (most, request.Now);
+        {
+            cargo.Left = most;
+            cargo.PeriodStart = request.Now;
+        }
         return new BattleCargoPurchaseResponse { BattleCargoInfo = Records.Of(cargo), Currencies = player.Wallet.Amounts };
     }
 

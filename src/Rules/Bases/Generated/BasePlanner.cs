@@ -27,8 +27,13 @@ public sealed class BasePlanner
     private readonly List<Wall> m_Walls = [];
     private int m_CoreTurn;
 
-    private BasePlanner(DesignTables tables, int areaLevel, int variant, Random dice) =>
-        (m_Tables, m_AreaLevel, m_Dice, m_Style) = (tables, areaLevel, dice, BaseStyle.Get(variant, areaLevel, dice));
+    private BasePlanner(DesignTables tables, int areaLevel, int variant, Random dice)
+    {
+        m_Tables = tables;
+        m_AreaLevel = areaLevel;
+        m_Dice = dice;
+        m_Style = BaseStyle.Get(variant, areaLevel, dice);
+    }
 
     /// <summary>In the order of placement: what depends on others comes after them, and small things fill the rest.</summary>
     private enum Purpose

@@ -44,7 +44,8 @@ public static class RankUnlocks
     /// <summary>The first ability that a rank unlocks at a card's level, or else its first spell.</summary>
     public static CardData? GetUnlock(this DesignTables tables, RankupData rank, int level)
     {
-        (List<AbilityData> abilities, List<SpellData> spells) = ([], []);
+        List<AbilityData> abilities = [];
+        List<SpellData> spells = [];
         if (tables.TryGetUnlockAbilityData(rank, level, abilities))
             return abilities[0];
         return tables.TryGetUnlockSpellData(rank, level, spells) ? spells[0] : null;

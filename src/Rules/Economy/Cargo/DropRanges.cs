@@ -99,9 +99,15 @@ public static class DropRanges
 
                 MinMax range = RangeOf(row);
                 if (row.RollType == DropRollType.Guaranteed)
-                    (least, most) = (least + range.Min, most + range.Max);
+                {
+                    least += range.Min;
+                    most += range.Max;
+                }
                 else if (row.RollType == DropRollType.Random)
-                    (leastPick, mostPick) = (Math.Min(leastPick, range.Min), Math.Max(mostPick, range.Max));
+                {
+                    leastPick = Math.Min(leastPick, range.Min);
+                    mostPick = Math.Max(mostPick, range.Max);
+                }
             }
 
             m_Path.Pop();

@@ -6,7 +6,11 @@ public readonly record struct MinMax
     public int Min { get; }
     public int Max { get; }
 
-    public MinMax(int a, int b) => (Min, Max) = (Math.Min(a, b), Math.Max(a, b));
+    public MinMax(int a, int b)
+    {
+        Min = Math.Min(a, b);
+        Max = Math.Max(a, b);
+    }
 
     public string MinToString() => NumberFormat.Times(Min);
 

@@ -13,6 +13,9 @@ internal sealed class CargoCharges
 
     private BattleCargo Read() => new(Left, UnixTime.ToDate(PeriodStart));
 
-    private void Set(BattleCargo cargo) =>
-        (Left, PeriodStart) = (cargo.Charges, UnixTime.ToSeconds(cargo.PeriodStart));
+    private void Set(BattleCargo cargo)
+    {
+        Left = cargo.Charges;
+        PeriodStart = UnixTime.ToSeconds(cargo.PeriodStart);
+    }
 }

@@ -29,7 +29,8 @@ internal static class FreeCrates
         long wait = settings.FreeCrateHours * Durations.HOUR;
         Crate next = side.Crates[CrateSlots.Free(faction)];
         Crate queued = side.Crates[CrateSlots.Queued(faction)];
-        (next.StartTime, queued.StartTime) = (Math.Min(next.StartTime, now + wait), Math.Min(queued.StartTime, now + 2 * wait));
+        next.StartTime = Math.Min(next.StartTime, now + wait);
+        queued.StartTime = Math.Min(queued.StartTime, now + 2 * wait);
     }
 
     private static void Queue(Side side, Faction faction, ServerSettings settings, long now)

@@ -21,9 +21,15 @@ internal sealed class Calendars(DesignTables tables)
             progress.LastLogin = now / Durations.DAY;
             int days = tables.LoginCalendars.GetDaysForGroup(progress.Group)?.Count ?? 0;
             if (progress.Claimed >= days)
-                (progress.Group, progress.Day, progress.Claimed) = (GetGroupAfter(name, progress.Group), 1, 0);
+            {
+                progress.Group = GetGroupAfter(name, progress.Group);
+                progress.Day = 1;
+                progress.Claimed = 0;
+            }
             else
+            {
                 progress.Day = Math.Min(progress.Day + 1, days);
+            }
         }
     }
 

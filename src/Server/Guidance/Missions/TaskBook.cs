@@ -47,7 +47,10 @@ internal sealed class TaskBook(DesignTables tables)
         {
             AchievableData? task = tables.Achievements.Get(id) ?? tables.Tips.Get(id) ?? (AchievableData?)tables.Missions.Get(id);
             if (task?.Type == AchievableType.WinStreakOr && Math.Max(progress.First, progress.Second) < TaskRules.GetTarget(task))
-                (progress.First, progress.Second) = (0, 0);
+            {
+                progress.First = 0;
+                progress.Second = 0;
+            }
         }
     }
 
@@ -87,7 +90,10 @@ internal sealed class TaskBook(DesignTables tables)
         Belongings own = player.Belongings;
         long month = (long)(tables.MissionSettings.Get("MegaMission_RefreshTime_Minutes")?.m_Value ?? 0) * Durations.MINUTE;
         if (now >= own.Meter.Start + month - Home.EARLY)
-            (own.EndedMeter, own.Meter) = (own.Meter, new MonthlyMeter { Start = now });
+        {
+            own.EndedMeter = own.Meter;
+            own.Meter = new MonthlyMeter { Start = now };
+        }
     }
 
     /// <summary>Starts a new day or month of missions if the old one is over.</summary>

@@ -39,7 +39,10 @@ internal static class AccountFiles
         using SqliteTransaction transaction = world.BeginTransaction();
         world.Execute("delete from account where userid = @userId", new { userId });
         if (Has(world, "account", "folded_name", account["folded_name"]))
-            (account["name"], account["folded_name"]) = (PlayerNameRules.UNNAMED + userId, PlayerNameRules.UNNAMED + userId);
+        {
+            account["name"] = PlayerNameRules.UNNAMED + userId;
+            account["folded_name"] = PlayerNameRules.UNNAMED + userId;
+        }
         foreach (JsonNode? player in tables["player"]!.AsArray())
             Array.ForEach(["alliance_id", "alliance_rank", "alliance_joined"], column => player!.AsObject().Remove(column));
 

@@ -19,7 +19,8 @@ internal sealed class Login(
     [HandlesAnonymous(Routes.USER_LOGIN)]
     public async Task<BaseServerResponse> LoginWithPassword(UserLoginRequest body)
     {
-        (string userId, string password) = (body.userid, body.password);
+        string userId = body.userid;
+        string password = body.password;
         string[] hashes = await ledger.Run(data => Credentials.Of(data, userId));
         if (hashes.FirstOrDefault(hash => Secrets.Match(password, hash)) is { } known)
         {

@@ -45,7 +45,10 @@ internal sealed class Settlement(DesignTables tables, ServerSettings settings, C
         side.Cargo.PeriodStart = Math.Min(side.Cargo.PeriodStart, now);
         side.Boat.StartTime = Math.Min(side.Boat.StartTime, now);
         foreach (Building building in side.Buildings.Values)
-            (building.WorkStarted, building.CountedAt) = (Math.Min(building.WorkStarted, now), Math.Min(building.CountedAt, now));
+        {
+            building.WorkStarted = Math.Min(building.WorkStarted, now);
+            building.CountedAt = Math.Min(building.CountedAt, now);
+        }
         foreach (Crate crate in side.Crates.Values.Where(crate => crate.Type != nameof(CargoGrade.Free)))
             crate.StartTime = Math.Min(crate.StartTime, now);
     }

@@ -41,7 +41,8 @@ internal sealed class Donation
     {
         Dictionary<string, int> gifts = ReadGifts();
         gifts[donorId] = gifts.GetValueOrDefault(donorId) + 1;
-        (Received, Gifts) = (Received + 1, JsonSerializer.Serialize(gifts));
+        Received++;
+        Gifts = JsonSerializer.Serialize(gifts);
         data.Change("update donation set received = @Received, gifts = @Gifts where id = @Id", new { Received, Gifts, Id });
     }
 

@@ -18,7 +18,8 @@ internal sealed class RaidRunner(
 
     public void LogIn(Request request, long lastSeen)
     {
-        (Transaction data, Player player) = (request.Data, request.Player);
+        Transaction data = request.Data;
+        Player player = request.Player;
         raiders.Plan(data, player, lastSeen, request.Now);
         if (options.RaidCommand is not { } command)
         {

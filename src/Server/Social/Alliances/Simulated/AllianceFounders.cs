@@ -30,7 +30,8 @@ internal sealed class AllianceFounders(DesignTables tables, Phrasebook phraseboo
         int[] banners = [.. world["banners"].Shuffle(Enumerable.Range(0, AllianceBanners.COUNT))];
         foreach (int number in Enumerable.Range(0, 2 * s_Charters.Length))
         {
-            (Charter charter, int side) = (s_Charters[number / 2], number % 2);
+            Charter charter = s_Charters[number / 2];
+            int side = number % 2;
             if (side == 1)
                 charter = charter with { Size = Math.Max(CrewChanges.FEWEST, charter.Size - world[number]["size"].Between(1, 3)) };
             int id = Insert(data, charter, side, banners[number % banners.Length], world[number], now);
