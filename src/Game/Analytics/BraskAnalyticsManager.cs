@@ -61,8 +61,11 @@ public sealed partial class BraskAnalyticsManager : Singleton<BraskAnalyticsMana
     public bool HasSpentInLastDays(int days) => TimeSpan.FromTicks(ServerTime.UtcNow.Ticks - m_CrossSessionData.LastSpentTicks).TotalDays <= days;
 
     /// <summary>Sends nothing; the values go out with the following records.</summary>
-    public void SendAdjustAttributionAnalytics(Dictionary<string, string> attribution) =>
-        (m_CrossSessionData.AppsflyerCampaign, m_CrossSessionData.AppsflyerMediaSource) = (attribution[CAMPAIGN_KEY], attribution[NETWORK_KEY]);
+    public void SendAdjustAttributionAnalytics(Dictionary<string, string> attribution)
+    {
+        m_CrossSessionData.AppsflyerCampaign = attribution[CAMPAIGN_KEY];
+        m_CrossSessionData.AppsflyerMediaSource = attribution[NETWORK_KEY];
+    }
 
     public void SendServerAnalyticsEvent(AnalyticsEventBase analyticsEvent) => Send(analyticsEvent.EventName, analyticsEvent.Payload);
 

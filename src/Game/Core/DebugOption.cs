@@ -11,7 +11,11 @@ public sealed class DebugOption
     /// <summary>Read once, because units test their switches every frame.</summary>
     private static (long Mask, long Set)? s_Stored;
 
-    static DebugOption() => Host.OnReset(static () => (IsDeveloperRun, s_Stored) = (false, null));
+    static DebugOption() => Host.OnReset(static () =>
+    {
+        IsDeveloperRun = false;
+        s_Stored = null;
+    });
 
     /// <param name="name">The display name, and the key under which the argument is stored.</param>
     /// <param name="index">Its bit among all switches, 0 to 63.</param>

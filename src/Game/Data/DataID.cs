@@ -22,5 +22,9 @@ public sealed class DataID : IAuthoredValue
 
     void IAuthoredValue.Read(ContentNode value) => Set(value.AsText());
 
-    private void Set(string name) => (m_Name, m_ID) = (name, name.Length == 0 ? CardData.INVALID_ID : NameId.Of(name));
+    private void Set(string name)
+    {
+        m_Name = name;
+        m_ID = name.Length == 0 ? CardData.INVALID_ID : NameId.Of(name);
+    }
 }

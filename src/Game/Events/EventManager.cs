@@ -12,7 +12,12 @@ public sealed partial class EventManager : Singleton<EventManager>
     private readonly List<EventData> m_FutureEvents = [];
     private DateTime? m_NextUpdateTime;
 
-    static EventManager() => Host.OnReset(static () => (OnEventStarted, OnEventFinished, OnEventStateChanged) = (null, null, null));
+    static EventManager() => Host.OnReset(static () =>
+    {
+        OnEventStarted = null;
+        OnEventFinished = null;
+        OnEventStateChanged = null;
+    });
 
     public delegate void OnEventStartedDelegate(EventData row);
 

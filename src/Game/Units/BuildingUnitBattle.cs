@@ -34,7 +34,10 @@ public sealed class BuildingUnitBattle : BuildingUnit
     private void FitCollider(float height)
     {
         if (Get<BoxCollider>() is { } box)
-            (box.Size, box.Center) = (box.Size with { Y = height }, box.Center with { Y = height / 2 });
+        {
+            box.Size = box.Size with { Y = height };
+            box.Center = box.Center with { Y = height / 2 };
+        }
     }
 
     private void SinkPlatform()

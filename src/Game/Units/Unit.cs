@@ -265,7 +265,10 @@ public abstract partial class Unit : Behaviour, IAimer
         foreach (ITargetRequest request in m_Requests)
         {
             if (request.GetTargeting() is { } targeting && targeting.GetTarget().Exists() && request.GetPriority() > bestPriority)
-                (best, bestPriority) = (targeting, request.GetPriority());
+            {
+                best = targeting;
+                bestPriority = request.GetPriority();
+            }
         }
 
         return best;

@@ -21,7 +21,12 @@ public sealed partial class UnitManager : Behaviour
     private int m_UpdateIndex;
     private bool m_UpdateEnabled = true;
 
-    static UnitManager() => Host.OnReset(static () => (s_Singleton, OnSpawnUnit, OnSpawnSquad) = (null, null, null));
+    static UnitManager() => Host.OnReset(static () =>
+    {
+        s_Singleton = null;
+        OnSpawnUnit = null;
+        OnSpawnSquad = null;
+    });
 
     public UnitManager()
     {

@@ -32,7 +32,11 @@ public sealed partial class WorldMapManager : BaseLoadingBehaviour
     private int m_BaseCount;
     private int m_NewOpponentCost;
 
-    static WorldMapManager() => Host.OnReset(static () => (s_Singleton, s_WorldMapPersistantData) = (null, default));
+    static WorldMapManager() => Host.OnReset(static () =>
+    {
+        s_Singleton = null;
+        s_WorldMapPersistantData = default;
+    });
 
     /// <summary>The server's time in the last invasion state, in seconds since 1970.</summary>
     public long ServerTime { get; private set; }

@@ -117,7 +117,10 @@ public sealed partial class BraskAnalyticsManager
         {
             bool isCompleted = map.m_Type == PveMapType.Campaign && map.m_Faction != Wallet.GetPlayerFaction() && Wallet.HasKey(map.m_CompleteID);
             if (isCompleted && map.m_Level > data.HighestCampaignCompletedLevel)
-                (data.HighestCampaignCompletedName, data.HighestCampaignCompletedLevel) = (map.m_ID, map.m_Level);
+            {
+                data.HighestCampaignCompletedName = map.m_ID;
+                data.HighestCampaignCompletedLevel = map.m_Level;
+            }
         }
     }
 }

@@ -102,7 +102,10 @@ public sealed class ELogs : Behaviour
             _ => ("", 0),
         };
         if (kind >= LogKind.Error)
-            (LastError, LastErrorTime) = (prefix + text, (float)Time.RealNow);
+        {
+            LastError = prefix + text;
+            LastErrorTime = (float)Time.RealNow;
+        }
         AddData(prefix + text, type, stack);
     }
 
@@ -144,9 +147,14 @@ public sealed class ELogs : Behaviour
         WebTransfer post = WebTransfer.PostForm(Host.Services.Server.Address + "/elogs/elogs-save.php", form).SendInBackground();
         yield return Wait.Until(() => post.Done);
         if (post.NetworkError || post.HttpError)
+        {
             Log.Error("[Elogs] Error sending previous page: " + post.ErrorText);
+        }
         else
-            (m_SendingJSON, m_AppDataReceived) = (null, true);
+        {
+            m_SendingJSON = null;
+            m_AppDataReceived = true;
+        }
     }
 
     private string DescribeDevice() => Json.Write(new AnalyticsPayload

@@ -49,7 +49,10 @@ public sealed class AnalyticsUploader : Singleton<AnalyticsUploader>
         // Whole records are several kilobytes each and would crowd everything else out of the log.
         Core.DebugUtil.Log(new Color(0, 0, 1), "[Game Analytics] sending event '", name, "' with data: ", Json.Write(payload));
         if (m_SessionID == null)
-            (m_SessionID, m_SessionStart) = (Guid.NewGuid().ToString(), Timestamp);
+        {
+            m_SessionID = Guid.NewGuid().ToString();
+            m_SessionStart = Timestamp;
+        }
         payload["client_id"] = m_ClientID ??= PlayerPreferences.GetOrCreateGuid(CLIENT_ID_PREF);
         payload["session_id"] = m_SessionID;
 

@@ -85,7 +85,10 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
         foreach (BuildingAddOnBehaviour owner in Owners)
         {
             if (Array.IndexOf(owner.m_AddOns, old) is >= 0 and var slot)
-                (owner.m_AddOns[slot], next.Transform.Rotation) = (next, GetRotation(slot));
+            {
+                owner.m_AddOns[slot] = next;
+                next.Transform.Rotation = GetRotation(slot);
+            }
         }
     }
 
@@ -164,7 +167,8 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
             return false;
 
         m_AddOns[slot] = building;
-        (building.Transform.Position, building.Transform.Rotation) = (GetAttachPoint(slot), GetRotation(slot));
+        building.Transform.Position = GetAttachPoint(slot);
+        building.Transform.Rotation = GetRotation(slot);
         if (GameFlowManager.InBattleOrReplay())
             Merge(building);
         OnBuildingAttached?.Invoke(this, building);

@@ -55,7 +55,10 @@ public sealed partial class PlayerBuilding
         float percent = m_StorageCapacity > 0 ? (float)Math.Clamp(m_UncollectedProduction / m_StorageCapacity, 0, 1) : 1;
         m_UncollectedProduction -= amount;
         if (PlayerWallet.Get()?.HasTutorialKey(TutorialKey.ResourceChunk) == false)
-            (amount, percent) = (m_StorageCapacity, 1);
+        {
+            amount = m_StorageCapacity;
+            percent = 1;
+        }
         UI.WorldUINotificationManager.Get()?.NotifyCollected(amount, percent, this);
         PlayerBase.DoResourceCollection(this);
         CurrencyManager.Instance.AddCurrency(m_ProductionType, amount, CurrencySource.collect_resources);

@@ -276,7 +276,10 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         {
             float distance = RayBuildingCollision(building, ray);
             if (distance >= 0 && distance < best)
-                (nearest, best) = (building, distance);
+            {
+                nearest = building;
+                best = distance;
+            }
         }
 
         return nearest;

@@ -67,7 +67,10 @@ public sealed partial class Paving
                 _ => -1,
             };
             if (quadrant >= 0 && MathF.Abs(x) + MathF.Abs(z) is var distance && distance < distances[quadrant])
-                (nearest[quadrant], distances[quadrant]) = (i, distance);
+            {
+                nearest[quadrant] = i;
+                distances[quadrant] = distance;
+            }
         }
 
         return nearest;

@@ -50,11 +50,17 @@ public sealed partial class Paving : LoadingClientBehaviour
             Color color = m_PlaneMesh.Colors[i];
             int layer = m_VertexLayers[i];
             if (place.Holds(vertex, m_PavementTransition ? reach - 1 : reach))
-                (color, layer) = (new Color(0, 1, 1), PAVED);
+            {
+                color = new Color(0, 1, 1);
+                layer = PAVED;
+            }
             if (m_PavementTransition)
                 PaintTransition(place, vertex, reach, ref color, ref layer);
             if (layer == GRASS && place.Holds(vertex, earthReach))
-                (color, layer) = (Color.Black, DIRT);
+            {
+                color = Color.Black;
+                layer = DIRT;
+            }
             if (place.Holds(vertex, 0))
                 color = color with { R = 1 };
             m_PlaneMesh.Colors[i] = color;
@@ -104,7 +110,10 @@ public sealed partial class Paving : LoadingClientBehaviour
     private void PaintTransition(PavedPlace place, Vector3 vertex, float reach, ref Color color, ref int layer)
     {
         if (layer != PAVED && place.Holds(vertex, reach))
-            (color, layer) = (new Color(0, 0, Rng.Shared.Float(0.35f, 0.5f)), PAVED);
+        {
+            color = new Color(0, 0, Rng.Shared.Float(0.35f, 0.5f));
+            layer = PAVED;
+        }
         if (layer != GRASS)
             return;
         float grassReach = reach + GRASS_REACH;

@@ -50,7 +50,8 @@ public abstract partial class SkirtManagerBase
             if (!tile.m_Dirty)
                 continue;
             World.DestroyNow(tile.m_Instance);
-            (tile.m_Source, tile.m_Instance) = (source, source == null ? null : Lay(source.Whole, m_TilesParent, source.Name));
+            tile.m_Source = source;
+            tile.m_Instance = source == null ? null : Lay(source.Whole, m_TilesParent, source.Name);
             tile.m_Instance?.Transform.Position = GRID_OFFSET + new Vector3(i, 0, j);
             HomeIsland.Current?.Relight();
         }

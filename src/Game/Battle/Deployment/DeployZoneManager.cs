@@ -130,7 +130,11 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
             {
                 if (CheckDropZoneInternal(position + RingOffset(ring, i), footprint, out Vector3 center) == DeployableState.Deployable
                     && Util.SqrDistanceXZ(center, unsnapped) < nearest)
-                    (state, gridCenter, nearest) = (DeployableState.Deployable, center, Util.SqrDistanceXZ(center, unsnapped));
+                {
+                    state = DeployableState.Deployable;
+                    gridCenter = center;
+                    nearest = Util.SqrDistanceXZ(center, unsnapped);
+                }
             }
         }
 

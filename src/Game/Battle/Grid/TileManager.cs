@@ -70,7 +70,10 @@ public static partial class TileManager
                 int band = bestIsClosestToTarget ? (int)(offset.Length() / CLOSE_ENOUGH) : 0;
                 (int, float) rank = (band, Util.SqrDistance2(tile.GetPosition2(), start));
                 if (rank.CompareTo(bestRank) < 0 && IsBlockFree(tile, gridSize, obj, element))
-                    (best, bestRank) = (tile, rank);
+                {
+                    best = tile;
+                    bestRank = rank;
+                }
             }
         }
 

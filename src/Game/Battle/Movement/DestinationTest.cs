@@ -29,7 +29,8 @@ internal sealed class DestinationTest
         {
             if (!unit.Exists() || !unit.IsReservingSpace() || unit.GetID() == ignoreID || unit.GetData().IsBuilding() || unit.GetHealth().IsDead())
                 continue;
-            (Vector2 destination, float clearance) = (unit.GetDestination2(), ClearanceOf(unit, radius, soldierOffset));
+            Vector2 destination = unit.GetDestination2();
+            float clearance = ClearanceOf(unit, radius, soldierOffset);
             if (Vector2.Distance(destination, center) <= reach + clearance)
                 m_Units.Add((destination, clearance));
         }

@@ -20,8 +20,14 @@ public sealed partial class MovementManager
 
         public bool IsWanted => Unit.Exists() && Unit.IsMoving();
 
-        public void Reset(Unit unit, Vector2 attackTarget, bool getCloseToTarget, float searchSize) =>
-            (Unit, m_AttackTarget, m_GetCloseToTarget, m_SearchSize, m_Fails) = (unit, attackTarget, getCloseToTarget, searchSize, 0);
+        public void Reset(Unit unit, Vector2 attackTarget, bool getCloseToTarget, float searchSize)
+        {
+            Unit = unit;
+            m_AttackTarget = attackTarget;
+            m_GetCloseToTarget = getCloseToTarget;
+            m_SearchSize = searchSize;
+            m_Fails = 0;
+        }
 
         public bool Search()
         {

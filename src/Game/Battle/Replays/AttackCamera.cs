@@ -64,7 +64,8 @@ public sealed class AttackCamera : Behaviour
     /// <returns>The middle of the largest group, or of the one in view if it is as large; null while nobody attacks.</returns>
     private Vector3? FindThick()
     {
-        (Vector3? best, float most) = (null, 0);
+        Vector3? best = null;
+        float most = 0;
         if (m_Focus is { } focus)
             Consider(focus);
         foreach ((Vector3 attacker, _) in m_Attackers)
@@ -73,15 +74,22 @@ public sealed class AttackCamera : Behaviour
 
         void Consider(Vector3 centre)
         {
-            (Vector3 sum, float weight) = (Vector3.Zero, 0);
+            Vector3 sum = Vector3.Zero;
+            float weight = 0;
             foreach ((Vector3 attacker, float share) in m_Attackers)
             {
                 if (Util.DistanceXZ(centre, attacker) <= GROUP_RADIUS)
-                    (sum, weight) = (sum + (attacker * share), weight + share);
+                {
+                    sum += attacker * share;
+                    weight += share;
+                }
             }
 
             if (weight > most)
-                (best, most) = (sum / weight, weight);
+            {
+                best = sum / weight;
+                most = weight;
+            }
         }
     }
 }

@@ -45,7 +45,11 @@ public sealed class RecordMove
         if (m_StartFrame == NO_SEGMENT)
         {
             if (isMoving)
-                (m_StartPosition, m_StartFrame, m_Heading) = (previous, Math.Max(frame - 1, 0), Vector3.Zero);
+            {
+                m_StartPosition = previous;
+                m_StartFrame = Math.Max(frame - 1, 0);
+                m_Heading = Vector3.Zero;
+            }
         }
         else if (!isMoving || LeavesHeading(m_LastPosition))
         {

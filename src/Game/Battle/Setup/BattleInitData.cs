@@ -36,7 +36,11 @@ public sealed partial class BattleInitData
     private int m_TrophiesLost;
     [JsonInclude] private Faction m_MapFaction;
 
-    static BattleInitData() => Host.OnReset(static () => (s_Singleton, s_ReplayData) = (null, null));
+    static BattleInitData() => Host.OnReset(static () =>
+    {
+        s_Singleton = null;
+        s_ReplayData = null;
+    });
 
     public enum BattleCardSource
     {

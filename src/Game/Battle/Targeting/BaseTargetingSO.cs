@@ -186,7 +186,10 @@ public abstract class BaseTargetingSO : DataAsset
                 continue;
             float score = CalculateTargetPriority(candidate);
             if (score <= bestScore)
-                (best, bestScore) = (candidate, score);
+            {
+                best = candidate;
+                bestScore = score;
+            }
         }
 
         return best;

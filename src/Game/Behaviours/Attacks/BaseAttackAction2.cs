@@ -155,7 +155,11 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
     }
 
     /// <summary>Replaces the asset's damage and range by those of the unit's card.</summary>
-    protected void UseCardValues() => (m_DPS, m_Range) = (m_Unit.GetData().m_DPS, m_Unit.GetTunableHandle().AtkRng);
+    protected void UseCardValues()
+    {
+        m_DPS = m_Unit.GetData().m_DPS;
+        m_Range = m_Unit.GetTunableHandle().AtkRng;
+    }
 
     private bool IsInRange(Unit target) => BraskUtil.UnitsInRange(m_Unit, target, m_Range)
         && !(m_MinRange > Util.EPSILON && BraskUtil.UnitInRange(target.GetPosition(), m_Unit, m_MinRange - target.GetHitBoxRadius()));

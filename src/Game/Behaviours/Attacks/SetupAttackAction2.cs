@@ -43,7 +43,10 @@ public sealed class SetupAttackAction2 : Action2
     protected override void OnBegin()
     {
         if (HasMoved)
-            (m_PreviousPos, m_Timer) = (m_Unit.GetPosition(), 0);
+        {
+            m_PreviousPos = m_Unit.GetPosition();
+            m_Timer = 0;
+        }
         m_Action = m_Unit.GetAction<AttackAction2>();
     }
 }

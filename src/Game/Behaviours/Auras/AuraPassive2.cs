@@ -41,7 +41,9 @@ public class AuraPassive2 : Passive2
 
     protected override void OnBegin()
     {
-        (m_Timer, m_PulseTimer, m_Position) = (t_AuraDuration, 0, m_Unit.GetRootPosition());
+        m_Timer = t_AuraDuration;
+        m_PulseTimer = 0;
+        m_Position = m_Unit.GetRootPosition();
         m_FXObj = Area.ShowRing(m_FXPrefab);
     }
 

@@ -62,7 +62,10 @@ public abstract class Action2 : UnitProcess
     {
         int hash = NameId.Of(stateName);
         if (m_Animator?.HasParameter(hash) == true)
-            (m_StateName, m_StateHash) = (stateName, hash);
+        {
+            m_StateName = stateName;
+            m_StateHash = hash;
+        }
     }
 
     public bool BeginAction(Unit? target)

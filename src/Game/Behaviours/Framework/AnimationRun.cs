@@ -40,7 +40,8 @@ internal sealed class AnimationRun
     /// <returns>False if all events of this run have come.</returns>
     public bool SkipToEvent(out int eventCount, out int totalEvents)
     {
-        (eventCount, totalEvents) = (m_EventsRecieved, Track?.GetCount() ?? 1);
+        eventCount = m_EventsRecieved;
+        totalEvents = Track?.GetCount() ?? 1;
         if (Done || eventCount >= totalEvents)
             return false;
         m_EventsRecieved++;

@@ -15,13 +15,21 @@ internal sealed class Cooldown(float initialSeconds)
 
     private float ScaledStep => m_Unit.GetSpeedScale().GetAttackSpeed() * Time.Step;
 
-    public void Initialize(Unit unit, bool shared) => (m_Unit, m_SharedCooldown) = (unit, shared ? SharedActionCooldown.Of(unit) : null);
+    public void Initialize(Unit unit, bool shared)
+    {
+        m_Unit = unit;
+        m_SharedCooldown = shared ? SharedActionCooldown.Of(unit) : null;
+    }
 
     /// <summary>
     /// Where one run follows another, it begins at the first frame after the cooldown. That delay shortens the next cooldown, or else long
     /// frames would lower the rate of fire.
     /// </summary>
-    public void BeginAnimation() => (AnimationTimer, m_Lateness) = (0, Math.Max(-Remaining, 0));
+    public void BeginAnimation()
+    {
+        AnimationTimer = 0;
+        m_Lateness = Math.Max(-Remaining, 0);
+    }
 
     public void AdvanceAnimation() => AnimationTimer += ScaledStep;
 

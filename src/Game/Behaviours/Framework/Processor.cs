@@ -204,7 +204,10 @@ public sealed partial class Processor
         {
             Action2 action = m_Actions[i];
             if (!action.IsActive && action.GetPriority() > floor && action.IsAllowed && action.CanDoAction(target))
-                (best, floor) = (action, action.GetPriority());
+            {
+                best = action;
+                floor = action.GetPriority();
+            }
         }
 
         return best != null && StartAction(best, target);

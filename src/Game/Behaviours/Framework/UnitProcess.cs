@@ -91,9 +91,14 @@ public abstract class UnitProcess : DataAsset, ITunedCopy
     public void OnInstantiate(DataAsset shared, TunableHandle handle)
     {
         if (IsTuned)
+        {
             Log.Error("Process.OnInstantiate() This should only ever be called once");
+        }
         else
-            (m_Source, m_TunableHandle) = ((UnitProcess)shared, handle);
+        {
+            m_Source = (UnitProcess)shared;
+            m_TunableHandle = handle;
+        }
     }
 
     public void Initialize(Unit unit, int processIndex)

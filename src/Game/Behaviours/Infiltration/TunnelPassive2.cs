@@ -19,7 +19,8 @@ public class TunnelPassive2 : Passive2
 
     protected override void OnBegin()
     {
-        (m_Timer, m_LastPosition) = (m_Duration, m_Unit.GetPosition());
+        m_Timer = m_Duration;
+        m_LastPosition = m_Unit.GetPosition();
         SetUnderground(true);
     }
 

@@ -46,6 +46,9 @@ public class DodgePassive2 : Passive2, IPreHitReciever
 
         m_Timer -= Time.Step;
         if (m_Timer <= 0)
-            (m_IsDodging, m_Timer) = (false, t_InvulnerableDuration);
+        {
+            m_IsDodging = false;
+            m_Timer = t_InvulnerableDuration;
+        }
     }
 }

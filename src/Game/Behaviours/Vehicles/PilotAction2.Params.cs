@@ -26,7 +26,11 @@ public sealed partial class PilotAction2
             RideAlongPassive.AttachPoint[] seats = ride?.GetPassive<RideAlongPassive>()?.m_AttachPoints ?? [];
             AttachPointIndex = Array.FindLastIndex(seats, other => other.m_AttachJoint == seat.m_AttachJoint);
             if (AttachPointIndex >= 0)
-                (RideID, m_Ride, m_Attach) = (ride!.GetID(), ride, seat);
+            {
+                RideID = ride!.GetID();
+                m_Ride = ride;
+                m_Attach = seat;
+            }
         }
 
         public void Clear()

@@ -24,7 +24,10 @@ public sealed class RideAlongPassive : Passive2
 
             float distance = Util.SqrDistanceXZ(ride.GetPosition(), candidate.m_Pilot.GetUnit().GetPosition());
             if (distance > farthest)
-                (seat, farthest) = (candidate, distance);
+            {
+                seat = candidate;
+                farthest = distance;
+            }
         }
 
         return seat != null;

@@ -86,7 +86,10 @@ public sealed class AbilityButton : Behaviour
             return;
         SimpleTooltipData data = GetTooltip($"ABILIY_BUTTON_{element.Object.Id}", element, row);
         if (m_Locked)
-            (data.description, data.iconSprite) = (LocUtil.Localize("Text_UNIT_Locked_Desc", m_UnlockedLevel), null);
+        {
+            data.description = LocUtil.Localize("Text_UNIT_Locked_Desc", m_UnlockedLevel);
+            data.iconSprite = null;
+        }
         (m_Locked ? layer.MedTip : layer.LargeTip)?.OpenTooltip(data);
     }
 
@@ -95,7 +98,10 @@ public sealed class AbilityButton : Behaviour
     {
         SimpleTooltipData data = Tips.DataOf(id, element, row.GetTextName(), row.GetTextDescription());
         string[] lines = [.. StatsOf(row).Select(static line => LocUtil.Localize("Text_TIP_Ability_Format1", line.Name, line.Value, ""))];
-        (data.stat1, data.stat2, data.stat3, data.stat4) = (Line(0), Line(1), Line(2), Line(3));
+        data.stat1 = Line(0);
+        data.stat2 = Line(1);
+        data.stat3 = Line(2);
+        data.stat4 = Line(3);
         data.iconSprite = SpriteLoader.GetImage(row.m_CoreID);
         return data;
 

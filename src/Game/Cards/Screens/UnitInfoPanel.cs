@@ -98,7 +98,8 @@ public sealed partial class UnitInfoPanel : Behaviour
         {
             SimpleTooltipData data = Tips.DataOf(
                 id, element, LocUtil.Localize("Text_ENUM_ActionPoints"), LocUtil.Localize("Text_TIP_ActionPoints_Desc"));
-            (data.iconSprite, data.spriteText) = (ActionPointBackground?.Sprite, m_RosterItem.GetCostText());
+            data.iconSprite = ActionPointBackground?.Sprite;
+            data.spriteText = m_RosterItem.GetCostText();
             tooltips.LargeTip?.OpenTooltip(data);
         }
     }

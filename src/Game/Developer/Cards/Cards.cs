@@ -38,7 +38,10 @@ public sealed class Cards : IDeveloperScene
         Entry[] entries = [.. m_Chapters[m_Chapter].Find(m_Side)];
         RectTransform grid = Kit.ScrollWindow(Kit.Over(ground, "Entries", EDGE, 0, SHEET + EDGE * 2, TOP));
         var layout = grid.Object.Add<Grid>();
-        (layout.Cell, layout.Spacing, layout.Padding, layout.Align) = (new Vector2(128, 178), new Vector2(24, 20), new Vector4(8, 24, 8, 12), Align.Upper);
+        layout.Cell = new Vector2(128, 178);
+        layout.Spacing = new Vector2(24, 20);
+        layout.Padding = new Vector4(8, 24, 8, 12);
+        layout.Align = Align.Upper;
         foreach (Entry entry in entries)
             EntryFrame.Add(grid, entry, frame => Choose(entry, frame));
 

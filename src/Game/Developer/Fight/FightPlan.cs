@@ -19,8 +19,10 @@ internal sealed class FightPlan
         Map = m_Site != null
             ? new PveMapData { m_Faction = m_Site.Faction, m_Level = m_Site.HqLevel, m_MapElement = MovementElement.Both }
             : PveMapDB.Get(options.Row) ?? throw new ArgumentException($"There is no battle {options.Row}");
-        (m_Rank, m_CardLevel) = (options.Rank, Math.Clamp(Map.m_Level + levelOffset, 1, SoldierDB.GetValues().Max(static card => card.m_Level)));
-        (m_Choice, m_Target) = (choice ?? (options.Sensible ? new SuitableCards() : new NewestCards()), ScoutedBase.Of(Map, m_Site));
+        m_Rank = options.Rank;
+        m_CardLevel = Math.Clamp(Map.m_Level + levelOffset, 1, SoldierDB.GetValues().Max(static card => card.m_Level));
+        m_Choice = choice ?? (options.Sensible ? new SuitableCards() : new NewestCards());
+        m_Target = ScoutedBase.Of(Map, m_Site);
         PlayerProgression typical = PlayerProgressionDB.Get(TypicalPlayer.GetLevel(Map.m_Level))!;
         IEnumerable<SoldierData> squad = options.Squad?.Select(Find<SoldierData>) ?? ChooseSquad(typical.m_UnitSlots);
         Squad = [.. squad.OrderByDescending(static card => card.IsLeader())];

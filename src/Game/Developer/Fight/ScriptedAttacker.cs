@@ -66,7 +66,10 @@ public sealed class ScriptedAttacker : CardPlayer
     {
         float destroyed = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building);
         if (destroyed > m_Destroyed)
-            (m_Destroyed, m_LastProgress) = (destroyed, Time.Now);
+        {
+            m_Destroyed = destroyed;
+            m_LastProgress = Time.Now;
+        }
         return Time.Now - m_LastProgress > (LandingSites.GetCentre(Team.Attacker) == null ? LONGEST_DROP : LONGEST_STANDSTILL);
     }
 

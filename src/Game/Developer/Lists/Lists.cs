@@ -40,7 +40,8 @@ public sealed class Lists : IDeveloperScene
         m_List = World.Copy(Resources.Load<Template>("Developer/LeaderList")!, panel).Get<ScrollBox2>()!;
         var window = (RectTransform)m_List.Transform;
         window.Fill();
-        (window.OffsetMin, window.OffsetMax) = (new Vector2(18, 20), new Vector2(-14, -18));
+        window.OffsetMin = new Vector2(18, 20);
+        window.OffsetMax = new Vector2(-14, -18);
         m_Middle = Kit.Write(Kit.Place(ground, "Middle", Align.UpperLeft, 200, -22, 420, 44), "", "Strong", 17, Skin.Inks.Muted, Align.Right);
         m_List.onScroll += data => m_Middle.Value = $"{Core.Util.FormatNumber(m_List.GetCount())} entries, in the middle: {((Leader)data).Place}";
     }
@@ -119,7 +120,8 @@ public sealed class Lists : IDeveloperScene
     {
         RectTransform row = Kit.Place(ground, name, Align.UpperRight, -24, y, 590, 200);
         var layout = row.Object.Add<Grid>();
-        (layout.Cell, layout.Spacing) = (new Vector2(128, 178), new Vector2(24, 0));
+        layout.Cell = new Vector2(128, 178);
+        layout.Spacing = new Vector2(24, 0);
         return row;
     }
 }

@@ -55,7 +55,10 @@ public sealed class TutorialFollower(Faction side)
         CheckProgress();
         Gesture? gesture = GameFlowManager.IsChangingModes() || Input.Inject.IsBusy ? null : TutorialPrompts.Find(side);
         if (gesture is not { } now || Vector2.Distance(now.From, m_Seen.From) + Vector2.Distance(now.To, m_Seen.To) > STILL_PIXELS)
-            (m_Seen, m_SeenSince) = (gesture ?? default, Time.RealNow);
+        {
+            m_Seen = gesture ?? default;
+            m_SeenSince = Time.RealNow;
+        }
         if (Time.RealNow - m_SeenSince < (TutorialPrompts.IsTextShown ? SecondsPerLine : REACTION_TIME))
             return null;
         m_Seen = default;
@@ -65,7 +68,10 @@ public sealed class TutorialFollower(Faction side)
     private void CheckProgress()
     {
         if (m_Position != Position || GameFlowManager.IsChangingModes())
-            (m_Position, m_PositionSince) = (Position, Time.Now);
+        {
+            m_Position = Position;
+            m_PositionSince = Time.Now;
+        }
         if (Time.Now - m_PositionSince > PATIENCE)
             throw new WalkException($"The tutorial is stuck at {m_Position}");
     }

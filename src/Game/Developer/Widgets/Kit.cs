@@ -152,7 +152,8 @@ internal static class Kit
         content.AnchorMax = new Vector2(1, 1);
         content.Object.Add<FitContent>();
         var view = window.Object.Add<ScrollView>();
-        (view.Content, view.Bar) = (content, ScrollTrack(window));
+        view.Content = content;
+        view.Bar = ScrollTrack(window);
         return content;
     }
 

@@ -88,12 +88,17 @@ public sealed class Workshop : IDeveloperScene
         eye.Transform.Position = new Vector3(0, 60, -60);
         eye.Transform.LookAt(Vector3.Zero);
         Camera camera = eye.Add<Camera>();
-        (camera.IsMain, camera.Orthographic, camera.HalfHeight, camera.Background) = (true, true, 12, Color.Parse("3A6E7A"));
+        camera.IsMain = true;
+        camera.Orthographic = true;
+        camera.HalfHeight = 12;
+        camera.Background = Color.Parse("3A6E7A");
         rig.Add<TopDownOrthoManager>();
         m_Flash.SetFloat("_Intensity", 0);
         eye.Add<PostEffect>().m_Material = m_Flash;
         var flash = eye.Add<PostFXAnimation>();
-        (flash.m_PostFXMaterial, flash.m_PostFXIntensity, flash.m_AnimationLength) = (m_Flash, Curve.Through((0, 0), (.3f, 1), (1, 0)), 45);
+        flash.m_PostFXMaterial = m_Flash;
+        flash.m_PostFXIntensity = Curve.Through((0, 0), (.3f, 1), (1, 0));
+        flash.m_AnimationLength = 45;
         return flash;
     }
 

@@ -110,7 +110,10 @@ public sealed class BattleCargoManager : Singleton<BattleCargoManager>
 
         m_UpdateTimer = 0;
         if (GetSecondsToReset() < 1)
-            (m_UpdateTimer, m_RemainingCharges) = (null, MaxCharges);
+        {
+            m_UpdateTimer = null;
+            m_RemainingCharges = MaxCharges;
+        }
     }
 
     private void OnFactionChanged(Faction faction) => Refresh();

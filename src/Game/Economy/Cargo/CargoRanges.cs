@@ -39,7 +39,8 @@ public static class CargoRanges
     public static (CurrencyType Type, int Amount)? GetPouchContent(string cargoID)
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
-        (Faction faction, int tier) = (wallet.GetPlayerFaction(), wallet.GetPvPTier());
+        Faction faction = wallet.GetPlayerFaction();
+        int tier = wallet.GetPvPTier();
         if (!CargoShipmentContentsDB.TryGet(cargoID, out CargoShipmentContents? cargo)
             || cargo.CalculateCardMinMax(faction, tier).Max > 0 || cargo.CalculateItemMinMax(faction, tier).Max > 0)
             return null;

@@ -40,8 +40,11 @@ public sealed partial class EventProgress : EventProgressRecord
 
     public bool TryGetLeaderboardRank(string leaderboardComponentID, out int rank) => LeaderboardRanks.TryGetValue(leaderboardComponentID, out rank);
 
-    public void SetLeaderbaordRankAndPoints(string leaderboardComponentID, int rank, long points) =>
-        (LeaderboardRanks[leaderboardComponentID], LeaderboardPoints[leaderboardComponentID]) = (rank, points);
+    public void SetLeaderbaordRankAndPoints(string leaderboardComponentID, int rank, long points)
+    {
+        LeaderboardRanks[leaderboardComponentID] = rank;
+        LeaderboardPoints[leaderboardComponentID] = points;
+    }
 
     public int GetPurchaseCount(string storeItemID) => Purchases.GetValueOrDefault(storeItemID);
 

@@ -20,8 +20,13 @@ public class GoToChunkBase : TutorialChunkBase
         where T : struct, Enum =>
         Enum.TryParse(name, out T value) ? value : default;
 
-    public virtual void InitializeData(string arg1, string arg2, string arg3, string tipID) =>
-        (m_Arg1, m_Arg2, m_Arg3, m_TipID) = (arg1, arg2, arg3, tipID);
+    public virtual void InitializeData(string arg1, string arg2, string arg3, string tipID)
+    {
+        m_Arg1 = arg1;
+        m_Arg2 = arg2;
+        m_Arg3 = arg3;
+        m_TipID = tipID;
+    }
 
     public override bool IsValidOnInitialize() => false;
 

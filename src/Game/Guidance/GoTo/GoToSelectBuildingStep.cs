@@ -9,7 +9,10 @@ public sealed class GoToSelectBuildingStep : SelectBuildingStep
     {
         base.SetTutorialKey(key, chunk);
         if (chunk is GoToChunkBase shortcut)
-            (m_BuildingName, m_OverrideBuildingName) = (shortcut.m_Arg1, shortcut.m_Arg2);
+        {
+            m_BuildingName = shortcut.m_Arg1;
+            m_OverrideBuildingName = shortcut.m_Arg2;
+        }
     }
 
     protected override void OnStart()

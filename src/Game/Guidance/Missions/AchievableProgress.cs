@@ -18,8 +18,12 @@ public abstract class AchievableProgress<TData>
 
     public abstract TData GetData();
 
-    public virtual void Init(TData data) =>
-        (AchievableID, AchievableCurrentState, ProgressMax) = (data.ID, AchievableState.Available, TaskRules.GetTarget(data));
+    public virtual void Init(TData data)
+    {
+        AchievableID = data.ID;
+        AchievableCurrentState = AchievableState.Available;
+        ProgressMax = TaskRules.GetTarget(data);
+    }
 
     /// <summary>The server's count may exceed the target.</summary>
     public void Init(TData data, AchievableUpdate update)

@@ -65,7 +65,10 @@ public sealed partial class ServerInterface
 
         // A pouch was booked with the claim, like other currencies.
         if (reply.cargo_item is { } pouch && CargoRanges.GetPouchContent(pouch.cargoCoreID) != null)
-            (reply.cur, reply.cargo_item) = (pouch.cur, null);
+        {
+            reply.cur = pouch.cur;
+            reply.cargo_item = null;
+        }
         if (reply.cargo_item != null)
             ShowCargoBetweenAchievements(reply.cargo_item, source);
         else

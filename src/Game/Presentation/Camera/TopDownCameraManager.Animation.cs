@@ -140,9 +140,14 @@ public sealed partial class TopDownCameraManager
         Vector3 way = m_PanTarget - Transform.Position;
         float left = Util.Normalize(ref way);
         if (left < ARRIVED)
-            (m_PanSpeed, m_ScriptedAnimation) = (-1, false);
+        {
+            m_PanSpeed = -1;
+            m_ScriptedAnimation = false;
+        }
         else
+        {
             Transform.Position += way * left * (m_ScriptedAnimation ? 1 - MathF.Exp(-m_PanSpeed * Time.Step) : EaseWhole(PAN_SHARE));
+        }
     }
 
     private void AnimateZoom()
@@ -172,7 +177,8 @@ public sealed partial class TopDownCameraManager
         m_ShakeShare += seconds * SHAKE_RATE;
         if (m_ShakeShare >= 1)
         {
-            (m_ShakeFrom, m_ShakeTo) = (m_ShakeTo, m_ShakeRandom.InSphere());
+            m_ShakeFrom = m_ShakeTo;
+            m_ShakeTo = m_ShakeRandom.InSphere();
             m_ShakeShare %= 1;
         }
 

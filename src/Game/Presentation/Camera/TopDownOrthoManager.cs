@@ -74,7 +74,8 @@ public sealed class TopDownOrthoManager : Behaviour
 
     private void FollowPinch(bool hasStarted)
     {
-        (Vector2 first, Vector2 second) = (m_Gestures.GetTouch(0), m_Gestures.GetTouch(1));
+        Vector2 first = m_Gestures.GetTouch(0);
+        Vector2 second = m_Gestures.GetTouch(1);
         m_ZoomDelta = hasStarted ? 0 : MeasureGround(first, second) - MeasureGround(m_Pinch1, m_Pinch2);
         m_Pinch1 = first;
         m_Pinch2 = second;

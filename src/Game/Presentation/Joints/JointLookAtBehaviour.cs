@@ -24,8 +24,11 @@ public sealed class JointLookAtBehaviour : JointConstraintBehaviour
         m_OverrideAnimation = true;
     }
 
-    public void LookAtVector(Vector3 forward) =>
-        (m_TargetRotation, m_OverrideAnimation) = (Maths.Look(forward, Vector3.Transform(Vector3.UnitY, Reference)), true);
+    public void LookAtVector(Vector3 forward)
+    {
+        m_TargetRotation = Maths.Look(forward, Vector3.Transform(Vector3.UnitY, Reference));
+        m_OverrideAnimation = true;
+    }
 
     /// <summary>Returns control of the joint to the animation.</summary>
     public void DisableLookAt() => m_OverrideAnimation = false;

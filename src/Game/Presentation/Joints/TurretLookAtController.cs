@@ -22,7 +22,11 @@ public sealed class TurretLookAtController : Behaviour
         if (m_ActivateWithPassive2.Exists())
             m_PassiveInstance = unit.GetProcessor().GetProcessFromSource<Passive2>(m_ActivateWithPassive2);
         if (Transform.FindDeep(m_TurretJoint)?.Object.Add<JointLookAtBehaviour>() is { } turret)
-            (turret.m_Speed, turret.m_Pitch, turret.m_Roll) = (m_TurretSpeed, 0, 0);
+        {
+            turret.m_Speed = m_TurretSpeed;
+            turret.m_Pitch = 0;
+            turret.m_Roll = 0;
+        }
         Object.CollectBelow(m_LookAtBehaviours);
     }
 

@@ -45,7 +45,11 @@ public sealed class RendererInfoStorage : Behaviour
     public void SetupLightmapInfo()
     {
         if (m_LightmapIndex >= 0 && Get<Renderer>() is { } renderer)
-            (renderer.LightmapIndex, renderer.LightmapScaleOffset, renderer.IsStatic) = (m_LightmapIndex, m_LightmapScaleOffset, true);
+        {
+            renderer.LightmapIndex = m_LightmapIndex;
+            renderer.LightmapScaleOffset = m_LightmapScaleOffset;
+            renderer.IsStatic = true;
+        }
     }
 
     public void SetupShaders()

@@ -22,7 +22,8 @@ public sealed class ShadowManager : LoadingClientBehaviour
     {
         foreach (PooledRenderer renderer in gameObject.GetAllBelow<PooledRenderer>())
         {
-            (renderer.CastShadows, renderer.Object.Layer) = (true, Layers.Index(s_Batch ? SHADOW_CASTER1 : SHADOW_CASTER2));
+            renderer.CastShadows = true;
+            renderer.Object.Layer = Layers.Index(s_Batch ? SHADOW_CASTER1 : SHADOW_CASTER2);
             s_Batch = !s_Batch;
         }
     }
@@ -30,7 +31,10 @@ public sealed class ShadowManager : LoadingClientBehaviour
     public static void UnRegister(SceneObject gameObject)
     {
         foreach (PooledRenderer renderer in gameObject.GetAllBelow<PooledRenderer>())
-            (renderer.CastShadows, renderer.Object.Layer) = (false, 0);
+        {
+            renderer.CastShadows = false;
+            renderer.Object.Layer = 0;
+        }
     }
 
     public static void SetEnabled(bool enabled) => Graphics.MovingShadows = enabled;

@@ -186,7 +186,8 @@ public class ActSequenceController
     {
         if (m_NodeID == Node.INVALID_ID)
             return;
-        (int id, ActParams? parameters) = (m_NodeID, m_NodeIDParams);
+        int id = m_NodeID;
+        ActParams? parameters = m_NodeIDParams;
         m_NodeID = Node.INVALID_ID;
         m_NodeIDParams = null;
         if (!TryPlay(m_AllTrees[^1], parameters, root => root.InitializeWithNodeID(id)))
@@ -195,7 +196,8 @@ public class ActSequenceController
 
     private void PlayScriptedNode()
     {
-        (string name, ActParams? parameters) = (m_ScriptedNode, m_ScriptedParams);
+        string name = m_ScriptedNode;
+        ActParams? parameters = m_ScriptedParams;
         m_ScriptedNode = "";
         m_ScriptedParams = null;
         if (name.Length == 0 || IsPlaying(name))

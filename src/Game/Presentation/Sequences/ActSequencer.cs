@@ -20,8 +20,13 @@ public sealed partial class ActSequencer
     {
     }
 
-    private ActSequencer(ActSequencer? parent, ActTreeRT tree, ActNodeRT node, ActParams parameters) =>
-        (m_ParentSequencer, m_Tree, m_Node, m_Params) = (parent, tree, node, parameters);
+    private ActSequencer(ActSequencer? parent, ActTreeRT tree, ActNodeRT node, ActParams parameters)
+    {
+        m_ParentSequencer = parent;
+        m_Tree = tree;
+        m_Node = node;
+        m_Params = parameters;
+    }
 
     public ActTreeRT GetTree() => m_Tree;
 

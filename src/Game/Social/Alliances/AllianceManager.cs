@@ -23,7 +23,11 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     private (int ID, int Received) m_OwnRequest;
     private bool m_WasSubscribed;
 
-    static AllianceManager() => Host.OnReset(static () => (OnLeaveAlliance, OnMembersReceived) = (null, null));
+    static AllianceManager() => Host.OnReset(static () =>
+    {
+        OnLeaveAlliance = null;
+        OnMembersReceived = null;
+    });
 
     public delegate void LeaveAllianceDelegate();
 

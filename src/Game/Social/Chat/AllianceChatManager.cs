@@ -21,7 +21,12 @@ public sealed class AllianceChatManager
     /// <summary>Counts the clean-ups, so that responses to earlier requests can be dropped.</summary>
     private int m_Generation;
 
-    static AllianceChatManager() => Host.OnReset(static () => (Instance, OnMessageReceived, OnCacheChanged) = (new(), null, null));
+    static AllianceChatManager() => Host.OnReset(static () =>
+    {
+        Instance = new();
+        OnMessageReceived = null;
+        OnCacheChanged = null;
+    });
 
     private AllianceChatManager()
     {

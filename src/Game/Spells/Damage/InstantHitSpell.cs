@@ -31,6 +31,9 @@ public abstract class InstantHitSpell : BaseSpell, ISpellTargeting
 
     protected override void OnUpdate() => m_Timer -= Time.Step;
 
-    protected void Carry(TunableActionReference action, TunablePassiveReference passive) =>
-        (m_Attack.onHitAction2, m_Attack.onHitPassive2) = (action.Instantiate(GetTunableHandle()), passive.Instantiate(GetTunableHandle()));
+    protected void Carry(TunableActionReference action, TunablePassiveReference passive)
+    {
+        m_Attack.onHitAction2 = action.Instantiate(GetTunableHandle());
+        m_Attack.onHitPassive2 = passive.Instantiate(GetTunableHandle());
+    }
 }

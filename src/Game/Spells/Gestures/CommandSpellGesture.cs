@@ -91,7 +91,8 @@ public sealed class CommandSpellGesture : BaseSpellGesture
         if (!m_LinePrefab.Exists() || World.Copy(m_LinePrefab).Get<LineRenderer>() is not { } line)
             return null;
         line.Points = [unit.GetCenter(), unit.GetCenter()];
-        (line.Color, line.EndColor) = (BLUE.WithAlpha(line.Color.A), BLUE.WithAlpha(line.EndColor.A));
+        line.Color = BLUE.WithAlpha(line.Color.A);
+        line.EndColor = BLUE.WithAlpha(line.EndColor.A);
         return line;
     }
 

@@ -110,10 +110,13 @@ public sealed partial class AdManager : Singleton<AdManager>
                 details = " with message: " + happened.Message;
                 break;
             case AdEventKind.Started:
-                (m_IsAdRunning, m_WasRewarded) = (true, false);
+                m_IsAdRunning = true;
+                m_WasRewarded = false;
                 break;
             case AdEventKind.Rewarded:
-                (m_IsAdRunning, m_WasRewarded, m_AdReward) = (false, true, happened.Reward);
+                m_IsAdRunning = false;
+                m_WasRewarded = true;
+                m_AdReward = happened.Reward;
                 details = $" for {m_AdReward?.Amount} {m_AdReward?.Type}";
                 break;
             case AdEventKind.Closed:

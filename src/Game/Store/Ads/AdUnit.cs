@@ -26,6 +26,10 @@ public sealed class AdUnit
     public void Update(AdsResponse counters)
     {
         if (m_Data != null && m_Data.m_AdType == (counters.AdType ?? ""))
-            (m_AdsWatched, m_RefreshTimestamp, Reward) = (counters.view_count, counters.refresh_date, counters.RewardQuantity);
+        {
+            m_AdsWatched = counters.view_count;
+            m_RefreshTimestamp = counters.refresh_date;
+            Reward = counters.RewardQuantity;
+        }
     }
 }

@@ -86,7 +86,10 @@ public sealed class BundleContentList : Behaviour
         Dictionary<string, MinMax> named = Tables.CalculateItemIDsMinMax(table, Faction, Tier);
         Dictionary<Rarity, MinMax> rarities = [];
         if (named.Count > MOST_NAMED_ITEMS)
-            (named, rarities) = ([], Tables.CalculateItemRaritiesMinMax(table, Faction, Tier));
+        {
+            named = [];
+            rarities = Tables.CalculateItemRaritiesMinMax(table, Faction, Tier);
+        }
         AddTotal(offer, BundleContents.Items, Tables.CalculateItemMinMax(table, Faction, Tier), [.. named.Values, .. rarities.Values]);
         foreach ((string id, MinMax range) in named)
             TryGetNextContentItem()?.PopulateItemID(id, range, offer);

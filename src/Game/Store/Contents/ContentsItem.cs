@@ -43,7 +43,10 @@ public class ContentsItem : Behaviour
     {
         Sprite? icon = ConvertToCurrencyType(type, out CurrencyType currency) ? SpriteLoader.GetCurrencyImage(currency) : null;
         if (type == BundleContents.Crate && storeData != null)
-            (icon, CargoID) = (storeData.GetCargoSprite(), storeData.m_CargoContentID1);
+        {
+            icon = storeData.GetCargoSprite();
+            CargoID = storeData.m_CargoContentID1;
+        }
         Show(type, storeData, icon, text);
     }
 

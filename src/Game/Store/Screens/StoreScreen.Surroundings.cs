@@ -40,7 +40,9 @@ public sealed partial class StoreScreen
     {
         if (ResourceCanvas.Get() is { } bars)
         {
-            (m_CachedResourceCanvasDepth, m_CachedResourceCanvasLayout, m_CachedResourceCanvasTimewarp) = (bars.Depth, bars.CurrentLayout, bars.IsTimeWarped());
+            m_CachedResourceCanvasDepth = bars.Depth;
+            m_CachedResourceCanvasLayout = bars.CurrentLayout;
+            m_CachedResourceCanvasTimewarp = bars.IsTimeWarped();
             bars.SetDepth(ScreenDepth.SubTop);
             bars.DoTheTimeWarp();
             bars.UseLayout(BarLayout);

@@ -24,7 +24,11 @@ internal sealed class Landscape : Behaviour
     private Texture? m_Paint;
     private Texture[] m_Textures = [];
 
-    static Landscape() => Host.OnReset(static () => (s_Spare, s_Foreseen) = (null, default));
+    static Landscape() => Host.OnReset(static () =>
+    {
+        s_Spare = null;
+        s_Foreseen = default;
+    });
 
     /// <summary>Null until the landscape is complete.</summary>
     public GeneratedIsland? Generated { get; private set; }

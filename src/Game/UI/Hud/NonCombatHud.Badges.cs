@@ -78,7 +78,8 @@ public sealed partial class NonCombatHud
         if (TipsManager.Get() is not { } tips || MissionManager.Get() is not { } missions || AchievementManager.Get() is not { } achievements)
             return;
         tips.m_hasExclusiveTips |= tips.GetAllProgresses().Exists(static tip => tip.m_IsExclusive);
-        (int unseen, int claimable) = (tips.CountNew(), tips.CountClaimable());
+        int unseen = tips.CountNew();
+        int claimable = tips.CountClaimable();
         if (!tips.m_hasExclusiveTips)
         {
             unseen += achievements.CountNew() + missions.CountNew();

@@ -58,7 +58,10 @@ public sealed class UnitIndex(List<Unit?> slots)
     {
         m_Words = (slots.Count + WORD_BITS - 1) / WORD_BITS;
         if (m_Columns.Length < m_Words * STRIPS)
-            (m_Columns, m_Rows) = (new ulong[2 * m_Words * STRIPS], new ulong[2 * m_Words * STRIPS]);
+        {
+            m_Columns = new ulong[2 * m_Words * STRIPS];
+            m_Rows = new ulong[2 * m_Words * STRIPS];
+        }
         Array.Clear(m_Columns);
         Array.Clear(m_Rows);
         for (int slot = 0; slot < slots.Count; slot++)

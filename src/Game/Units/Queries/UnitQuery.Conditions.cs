@@ -109,7 +109,8 @@ public sealed partial class UnitQuery
     {
         m_Mask |= CONE;
         Util.NormalizeXZ(ref direction);
-        (m_ConeCos, m_ConeRadians) = (Util.Cos(arcDegrees / 2), float.DegreesToRadians(arcDegrees / 2));
+        m_ConeCos = Util.Cos(arcDegrees / 2);
+        m_ConeRadians = float.DegreesToRadians(arcDegrees / 2);
         m_ConePosition = position;
         m_ConeForward = direction;
     }

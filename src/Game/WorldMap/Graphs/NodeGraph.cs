@@ -70,7 +70,10 @@ public abstract class NodeGraph : DataAsset
         }
 
         foreach (Branch branch in m_Branches)
-            (branch.InNode, branch.OutNode) = (Find(branch.InNodeID), Find(branch.OutNodeID));
+        {
+            branch.InNode = Find(branch.InNodeID);
+            branch.OutNode = Find(branch.OutNodeID);
+        }
 
         Node Find(string id) => AllNodes.FirstOrDefault(node => node.ID == id)!;
     }

@@ -14,13 +14,15 @@ public sealed partial class ActivityLogScreen
             switch (node.oppType)
             {
                 case "camp" or "pve" when PveMapDB.Get(node.oppID) is { } map:
-                    (Name, m_Level) = (map.GetTextName(), map.m_Level);
+                    Name = map.GetTextName();
+                    m_Level = map.m_Level;
                     break;
                 case "camp" or "pve":
                     Log.Error("ActivityLogScreen.NodeData() Cannot find pve data " + node.oppID);
                     break;
                 case "pvp" when node.oppData is { } opponent:
-                    (Name, m_Level) = (opponent.name, opponent.level);
+                    Name = opponent.name;
+                    m_Level = opponent.level;
                     break;
                 case "pvp":
                     Log.Error("ActivityLogScreen.NodeData() No PvP opponent info " + node.oppID);

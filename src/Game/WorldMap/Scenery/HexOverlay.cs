@@ -50,7 +50,9 @@ public sealed class HexOverlay : Behaviour
     {
         World.DestroyNow(m_Camera.Target);
         m_Camera.Target = m_RenderTexture = new RenderTexture(m_Resolution, m_Resolution, name: "Hex overlay");
-        (m_Camera.Aspect, m_Camera.Mask, m_Camera.Clear) = (1, Layers.Mask(LAYER), CameraClear.Color);
+        m_Camera.Aspect = 1;
+        m_Camera.Mask = Layers.Mask(LAYER);
+        m_Camera.Clear = CameraClear.Color;
         Shader.SetGlobal("_BraskHexTex", m_RenderTexture);
         Shader.SetGlobal("_BraskHexScale", 1 / (2 * m_Camera.HalfHeight));
     }

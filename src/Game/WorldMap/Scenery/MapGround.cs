@@ -27,7 +27,8 @@ internal sealed class MapGround(MapShape shape, Soil soil)
         Parallel.For(0, COLUMNS * ROWS, Workers.Half, i =>
         {
             mesh.Uv[i] = new Vector2(i % COLUMNS / (COLUMNS - 1f), i / COLUMNS / (ROWS - 1f));
-            (float x, float z) = ((mesh.Uv[i].X - .5f) * WIDTH, (mesh.Uv[i].Y - .5f) * DEPTH);
+            float x = (mesh.Uv[i].X - .5f) * WIDTH;
+            float z = (mesh.Uv[i].Y - .5f) * DEPTH;
             mesh.Vertices[i] = new Vector3(x, shape.Height(x, z), z);
         });
 

@@ -51,7 +51,8 @@ public sealed class MapScenery : BaseLoadingBehaviour
 
     private Task<Generated> Generate(MapShape shape)
     {
-        (var soil, MapPlants plants) = (new Soil(IslandData.Load(m_Island).Soil), m_Plants);
+        var soil = new Soil(IslandData.Load(m_Island).Soil);
+        MapPlants plants = m_Plants;
         return Host.RunInBackground(() => Generate(shape, soil, plants));
     }
 

@@ -161,7 +161,9 @@ public sealed partial class UnitSpawningPanel
     {
         RemoveMarker();
         Vector3 point = GetWorldPosition();
-        (int id, int count, float range) = (m_Tunables.TunableID, m_Tunables.Instances, m_Tunables.AtkRng);
+        int id = m_Tunables.TunableID;
+        int count = m_Tunables.Instances;
+        float range = m_Tunables.AtkRng;
         if (m_Ride == null)
             m_SpawnMarker = m_UnitPlaceMarker.Instantiate(id, m_Rank, count, point, m_WeaponRangePrefab, range);
         else if (m_DropInVehiclePrefab != null)

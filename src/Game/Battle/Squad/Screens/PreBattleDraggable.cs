@@ -55,7 +55,10 @@ public abstract class PreBattleDraggable : LoadingClientBehaviour, IPointerDown,
     public virtual void PointerDown(PointerEvent pointer)
     {
         if (CanDrag)
-            (m_DragTimer, m_Press) = (0, pointer);
+        {
+            m_DragTimer = 0;
+            m_Press = pointer;
+        }
     }
 
     public virtual void StartDragging()

@@ -53,7 +53,8 @@ public sealed partial class PreBattleSquadSelectScreen
     /// <summary>A card that doesn't fit into the other slot leaves the squad.</summary>
     public void SwapDropTargets(PreBattleDropTarget one, PreBattleDropTarget other)
     {
-        (IRosterItem? first, IRosterItem? second) = (one.GetItem(), other.GetItem());
+        IRosterItem? first = one.GetItem();
+        IRosterItem? second = other.GetItem();
         one.AssignItem(one.CanSwapForItem(second) ? second : null);
         other.AssignItem(other.CanSwapForItem(first) ? first : null);
         OnSquadChanged();

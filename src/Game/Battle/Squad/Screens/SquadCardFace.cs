@@ -33,7 +33,8 @@ public sealed class SquadCardFace : Behaviour
     public void Show(IRosterItem card)
     {
         Show(card.GetSquadData(), card.GetRank(), card.GetCostText());
-        (m_Card, m_Shown) = (card, CardState.Of(card));
+        m_Card = card;
+        m_Shown = CardState.Of(card);
         bool isInNeed = card.NeedsResupply();
         m_HealTimerContainer.Active = isInNeed && card is RosterUnit;
         m_ChargesContainer.Active = isInNeed && card is RosterSpell;

@@ -67,7 +67,8 @@ public sealed class CommonItemContents : Behaviour
 
     private void UpdateContents(ItemData item, long required)
     {
-        (m_Title, m_Description) = (item.GetLocalTextName(), item.GetLocalTextDescription());
+        m_Title = item.GetLocalTextName();
+        m_Description = item.GetLocalTextDescription();
         long held = PlayerWallet.Get()!.GetItems().Quanitity(item);
         Show(SpriteLoader.GetNamedImage(item.GetImageKey()), held, required);
         if (m_ShouldBeGray && Has(CommonItemContentsType.CurrentAndRequired))

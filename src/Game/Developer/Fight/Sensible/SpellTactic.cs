@@ -28,7 +28,8 @@ internal sealed class SpellTactic : ITactic
     private static Vector3? FindBest(BaseSpell spell, IReadOnlyList<Unit> units, Func<Unit, float> rate)
     {
         var worth = units.ToDictionary(static unit => unit, rate);
-        (Vector3? best, float most) = (null, LEAST_WORTH);
+        Vector3? best = null;
+        float most = LEAST_WORTH;
         foreach (Unit unit in units.Where(unit => worth[unit] > 0))
         {
             Vector3 point = unit.GetPosition() with { Y = 0 };
@@ -36,7 +37,10 @@ internal sealed class SpellTactic : ITactic
                 ? targeting.GetTargets(point).Sum(target => worth.GetValueOrDefault(target))
                 : units.Where(other => BraskUtil.UnitInRange(point, other, spell.GetExtents().X)).Sum(other => worth[other]);
             if (total >= most)
-                (best, most) = (point, total + .01f);
+            {
+                best = point;
+                most = total + .01f;
+            }
         }
 
         return best;

@@ -29,7 +29,11 @@ public sealed class TutorialTurretSkit : Behaviour
             // Turrets at home have nothing to aim at otherwise.
             m_Gun = m_Turret.Transform.FindDeep(TURRET_JOINT)?.Object.Add<JointLookAtBehaviour>();
             if (m_Gun != null)
-                (m_Gun.m_Speed, m_Gun.m_Pitch, m_Gun.m_Roll) = (TURN_SPEED, 0, 0);
+            {
+                m_Gun.m_Speed = TURN_SPEED;
+                m_Gun.m_Pitch = 0;
+                m_Gun.m_Roll = 0;
+            }
             m_Stage.Transform.Position = m_Turret.Transform.Position;
             TopDownCameraManager.Pan(m_Turret.Transform.Position, PAN_SPEED);
             TopDownCameraManager.ZoomTo(ZOOM);

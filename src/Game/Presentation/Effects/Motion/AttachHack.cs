@@ -23,6 +23,9 @@ public sealed class AttachHack : Behaviour
     private void Follow()
     {
         if (m_Parent.Exists())
-            (Transform.Position, Transform.Rotation) = (m_Parent.Position, m_Parent.Rotation);
+        {
+            Transform.Position = m_Parent.Position;
+            Transform.Rotation = m_Parent.Rotation;
+        }
     }
 }

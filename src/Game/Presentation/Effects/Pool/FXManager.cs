@@ -88,8 +88,11 @@ public sealed class FXManager : Behaviour
     /// <summary>The ids of the pooled templates, for inspection.</summary>
     public IReadOnlyCollection<int> GetIDs() => m_DebugPrefabNames.Keys;
 
-    public void GetDebugItems(int key, out string? name, out RefList<FXInstance>? instances) =>
-        (name, instances) = (m_DebugPrefabNames.GetValueOrDefault(key), m_Instances.GetValueOrDefault(key));
+    public void GetDebugItems(int key, out string? name, out RefList<FXInstance>? instances)
+    {
+        name = m_DebugPrefabNames.GetValueOrDefault(key);
+        instances = m_Instances.GetValueOrDefault(key);
+    }
 
     protected override void EachFrame()
     {

@@ -22,7 +22,8 @@ public sealed class AllianceForm : Behaviour
     {
         get
         {
-            (field.name, field.description) = (m_InputField.Value.Trim(), m_DescriptionInputField.Value.Trim());
+            field.name = m_InputField.Value.Trim();
+            field.description = m_DescriptionInputField.Value.Trim();
             return field;
         }
     } = new();

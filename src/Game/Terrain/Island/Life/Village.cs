@@ -23,11 +23,18 @@ public sealed class Village : Behaviour
         if (HomeIsland.Current is not { IsGenerated: true } island)
             return;
         if (m_Layout != island.Layout)
-            (m_Layout, m_Changed) = (island.Layout, Time.Now);
+        {
+            m_Layout = island.Layout;
+            m_Changed = Time.Now;
+        }
         else if (Time.Now - m_Changed >= (m_People.Count == 0 ? 0 : CALM) && m_Planning == null)
+        {
             Plan(island);
+        }
         else if (m_Planning is { IsCompleted: true } planned)
+        {
             Settle(island, planned.Result);
+        }
     }
 
     private void Plan(HomeIsland island)
