@@ -32,7 +32,8 @@ internal static class LoopRun
             var wait = Stopwatch.StartNew();
             node.Use();
             StepUntil(static () => GameFlowManager.InBattle() && !GameFlowManager.IsChangingModes());
-            (double seconds, double work) = (wait.Elapsed.TotalSeconds, (Environment.CpuUsage.TotalTime - workBefore).TotalSeconds);
+            double seconds = wait.Elapsed.TotalSeconds;
+            double work = (Environment.CpuUsage.TotalTime - workBefore).TotalSeconds;
             Fight();
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{battle + 1,2} {target,-8} on the map {memory}; scouting after {seconds:F2} s ({work:F2} s of all cores)"));

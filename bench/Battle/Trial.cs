@@ -9,6 +9,9 @@ internal static class Trial
     public static void Upgrade(int levels)
     {
         foreach (BuildingData row in DBManager.Tables.Buildings.GetValues())
-            (row.m_HP, row.m_DPS) = (row.m_HP * MathF.Pow(HEALTH, levels), row.m_DPS * MathF.Pow(DAMAGE, levels));
+        {
+            row.m_HP *= MathF.Pow(HEALTH, levels);
+            row.m_DPS *= MathF.Pow(DAMAGE, levels);
+        }
     }
 }

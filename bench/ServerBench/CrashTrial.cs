@@ -135,7 +135,8 @@ public static class CrashTrial
         /// <summary>Places wall posts in spaced rows; once the land is full, upgrades them in turn.</summary>
         private async Task Build()
         {
-            (float x, float z) = (-11.5f + m_Posts.Count % ROWS * POST_STEP, -21.5f + m_Posts.Count / ROWS * POST_STEP);
+            float x = -11.5f + m_Posts.Count % ROWS * POST_STEP;
+            float z = -21.5f + m_Posts.Count / ROWS * POST_STEP;
             if (m_Posts.Count < ROWS * ROWS)
             {
                 JsonElement reply = await m_Player.Send(

@@ -40,7 +40,8 @@ internal sealed record Account(string Name, Faction Side, string? Model, int Ric
     {
         player.Faction = Side;
         player.Level = player.Belongings.LastLevelRewarded = model.Level;
-        (Side from, Side to) = (model[Side], player[Side]);
+        Side from = model[Side];
+        Side to = player[Side];
         to.Trophies = from.Trophies;
         to.Tier = from.Tier;
         to.Exp = from.Exp;

@@ -134,7 +134,8 @@ internal sealed partial class Hands(Random dice, Action<string> note)
     private void Drag(Aim from, Aim to)
     {
         const int LONG_PRESS = 14, STEPS = 4;
-        (bool holds, bool escapes) = (dice.Next(2) == 0, dice.Next(10) == 0);
+        bool holds = dice.Next(2) == 0;
+        bool escapes = dice.Next(10) == 0;
         note($"{(holds ? "hold and drag" : "drag")} {from} to {to}{(escapes ? ", with Escape on the way" : "")}");
         Input.Inject.Move(from.Point);
         Input.Inject.Press();
@@ -154,7 +155,8 @@ internal sealed partial class Hands(Random dice, Action<string> note)
 
     private void Wheel()
     {
-        (Aim aim, int notches) = (Anywhere(), dice.Next(-12, 13));
+        Aim aim = Anywhere();
+        int notches = dice.Next(-12, 13);
         note($"wheel {notches} at {aim}");
         Input.Inject.Move(aim.Point);
         Input.Inject.Wheel(notches);

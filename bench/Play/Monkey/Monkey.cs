@@ -33,7 +33,9 @@ internal sealed class Monkey : IDisposable
 
     public Monkey(int seed)
     {
-        (m_Seed, m_Dice, Account) = (seed, new Random(seed), Account.Of(seed));
+        m_Seed = seed;
+        m_Dice = new Random(seed);
+        Account = Account.Of(seed);
 
         // Four weeks hold every phase of every event.
         m_Host = new PlayHost(seed, s_FirstDay.AddMinutes(m_Dice.Next(28 * 24 * 60)), skipTutorial: Account.Model != null);
@@ -175,7 +177,9 @@ internal sealed class Monkey : IDisposable
             return false;
         if (m_Battle != battle)
         {
-            (m_Battle, m_FightsItOut, m_HasNewReplay) = (battle, m_Dice.Next(3) > 0, BattleInitData.Get().IsPvp());
+            m_Battle = battle;
+            m_FightsItOut = m_Dice.Next(3) > 0;
+            m_HasNewReplay = BattleInitData.Get().IsPvp();
             if (m_FightsItOut && !TutorialManager.IsOnRails())
                 battle.Object.Add<ScriptedAttacker>();
         }

@@ -111,7 +111,8 @@ internal sealed class Collector(Controls controls)
 
     private void Improve(IRosterItem card, params string[] buttons)
     {
-        (string name, int before) = (card.GetSquadData().m_Name, card.GetLevel() + card.GetRank());
+        string name = card.GetSquadData().m_Name;
+        int before = card.GetLevel() + card.GetRank();
         controls.Click("NonCombatHUD/LowerLeft/Units");
 
         // The middle of a soaked card is the button that dries it.

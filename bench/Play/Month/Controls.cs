@@ -20,7 +20,9 @@ internal sealed class Controls
 
     public Controls(PlayHost host, Faction side)
     {
-        (m_Host, m_Side, m_Wallet) = (host, side, new WalletWatch(host));
+        m_Host = host;
+        m_Side = side;
+        m_Wallet = new WalletWatch(host);
         host.Logged += (text, stack, kind) => m_Error ??= kind >= LogKind.Error ? $"Logged: {text}\n{stack}" : null;
     }
 

@@ -11,7 +11,9 @@ public sealed class NavigationTests : EngineTest
     public NavigationTests()
     {
         m_Grid = World.Create("Grid").Add<NavGrid>();
-        (m_Grid.Areas, m_Grid.Radius, m_Grid.Ground) = (["Air", "Land", "Sea"], RADIUS, new Rect(-20, -20, 40, 40));
+        m_Grid.Areas = ["Air", "Land", "Sea"];
+        m_Grid.Radius = RADIUS;
+        m_Grid.Ground = new Rect(-20, -20, 40, 40);
         m_Grid.Fill([.. Enumerable.Range(0, m_Grid.Width * m_Grid.Depth).Select(i => m_Grid.PlaceOf(i % m_Grid.Width, 0).X < 15 ? 0b011 : 0b101)]);
     }
 
@@ -88,7 +90,8 @@ public sealed class NavigationTests : EngineTest
     private static NavObstacle AddObstacle(float x, float z, float width, float depth)
     {
         var obstacle = World.Create("Obstacle").Add<NavObstacle>();
-        (obstacle.Transform.Position, obstacle.Size) = (new Vector3(x, 0, z), new Vector3(width, 1, depth));
+        obstacle.Transform.Position = new Vector3(x, 0, z);
+        obstacle.Size = new Vector3(width, 1, depth);
         return obstacle;
     }
 

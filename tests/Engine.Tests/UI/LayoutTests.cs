@@ -94,7 +94,10 @@ public sealed class LayoutTests : UiTest
     {
         RectTransform grid = Box(Root, "Grid", 0, 0, 250, 300);
         var layout = Add<Grid>(grid);
-        (layout.Cell, layout.Spacing, layout.Align, layout.Spread) = (new Vector2(100, 50), new Vector2(10, 20), align, spread);
+        layout.Cell = new Vector2(100, 50);
+        layout.Spacing = new Vector2(10, 20);
+        layout.Align = align;
+        layout.Spread = spread;
         for (int i = 0; i < 3; i++)
             Box(grid, "Cell", 0, 0, 1, 1);
         Frames();

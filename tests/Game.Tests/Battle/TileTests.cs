@@ -55,7 +55,9 @@ public sealed class TileTests : GameTest
     public void The_highest_registration_counts_until_its_object_is_gone()
     {
         var plinth = World.Create("Plinth").Add<GroundHeightBehaviour>();
-        (plinth.m_Width, plinth.m_Length, plinth.Transform.Position) = (2, 3, new Vector3(10, 0, 10));
+        plinth.m_Width = 2;
+        plinth.m_Length = 3;
+        plinth.Transform.Position = new Vector3(10, 0, 10);
         HeightManager.SetTileHeight(new Tile(9, 9), .2f);
         float[] Column() => [.. Enumerable.Range(8, 5).Select(z => HeightManager.GetTileHeight(new Tile(9, z)))];
 

@@ -66,7 +66,9 @@ public sealed class NoticeTests : InterfaceTest
         foreach (string place in new[] { "200", "600" })
         {
             Image face = Make<Image>(tip.Transform.Parent);
-            (face.Rect.AnchorMin, face.Rect.AnchorMax, face.Rect.SizeDelta) = (Vector2.Zero, Vector2.Zero, new Vector2(50));
+            face.Rect.AnchorMin = Vector2.Zero;
+            face.Rect.AnchorMax = Vector2.Zero;
+            face.Rect.SizeDelta = new Vector2(50);
             face.Rect.AnchoredPosition = new Vector2(float.Parse(place), 100);
             face.Object.Add<Button>().Clicked.Add(() => tip.OpenTooltip(new SimpleTooltipData(place) { title = place, position = new Vector3(900, 500, 0) }));
         }

@@ -79,7 +79,9 @@ public sealed class HitTests : UnitTest
         Transform model = World.Create("Model", taker.Transform).Transform;
         model.LocalPosition = Vector3.UnitY;
         var flinch = taker.Object.Add<HitAnimationBehaviour>();
-        (flinch.m_Transform, flinch.m_ReactToAllDamage, flinch.m_ZTranslation) = (model, true, Curve.Constant(-1));
+        flinch.m_Transform = model;
+        flinch.m_ReactToAllDamage = true;
+        flinch.m_ZTranslation = Curve.Constant(-1);
 
         for (int i = 0; i < 10; i++)
             Strike(giver, taker, 1);

@@ -62,7 +62,8 @@ public sealed class UnitQueryTests : UnitTest
                 unit?.Transform.Position = Rng.Shared.InSphere() * 130;
             Host.Step(1 / 30.0);
 
-            (Vector3 center, float range) = (Rng.Shared.InSphere() * 130, Rng.Shared.Float(0, 60));
+            Vector3 center = Rng.Shared.InSphere() * 130;
+            float range = Rng.Shared.Float(0, 60);
             walk.Clear();
             walk.SetRange(range, center);
             Assert.Equal(walk.Query(), Find(query => query.SetRange(range, center)));

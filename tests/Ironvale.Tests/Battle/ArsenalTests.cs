@@ -386,7 +386,8 @@ public sealed class ArsenalTests : RangeTest
     {
         Unit target = Dummy(Team.Defender, At(5, 5));
         var missile = World.Create("Missile").Add<MissileShipProjectileBehaviour>();
-        (missile.m_ProjectilePrefab, missile.Transform.Position) = (Resources.Find<Template>("Shot_Keg")!, At(0, 0));
+        missile.m_ProjectilePrefab = Resources.Find<Template>("Shot_Keg")!;
+        missile.Transform.Position = At(0, 0);
         missile.SetUp(World.Create("Camera").Add<Camera>(), Vector2.Zero, target.GetPosition(), Team.Defender, new AttackInfo(90));
         Step(3.9);
         Assert.True(missile.Transform.Position.Y > 50);

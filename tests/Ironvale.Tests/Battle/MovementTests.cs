@@ -80,7 +80,8 @@ public sealed class MovementTests : RangeTest
     public void A_unit_on_a_long_way_round_turns_back_only_for_an_enemy_nearby(float x, bool turnsBack)
     {
         var wall = World.Create("Wall").Add<NavObstacle>();
-        (wall.Transform.Position, wall.Size) = (At(0, 0), new Vector3(2, 1, 24));
+        wall.Transform.Position = At(0, 0);
+        wall.Size = new Vector3(2, 1, 24);
         Unit behind = Dummy(Team.Defender, At(14, 0));
         Unit walker = Spawn("Troop_Deckhand01", Team.Attacker, At(-3, 0))[0];
         StepUntil(() => walker.GetPathing()!.IsOnDetour(), 5);

@@ -79,7 +79,8 @@ public sealed class PlaybackTests : WholeGameTest
             replay["SpawnEvents"] = new JsonArray(
                 Land("Troop_Bosun03", -90, squad: 2, frame: 60), Land("Troop_Bosun03", -91, squad: 2, frame: 60),
                 Land("Hero_Grannik03", -92, Unit.NO_SQUAD, frame: 900), Land("Veh_Trundle03", -93, Unit.NO_SQUAD, frame: 960));
-            (replay["SpellEvents"], replay["HitEvents"]) = (JsonNode.Parse("[{}]"), JsonNode.Parse("""{ "-90": [] }"""));
+            replay["SpellEvents"] = JsonNode.Parse("[{}]");
+            replay["HitEvents"] = JsonNode.Parse("""{ "-90": [] }""");
             BraskUtil.CompressUsingGZip(replay.ToJsonString(), ReplayFile);
         });
         RunUntil(() => fight.IsFighting, 120, frame: 0);
@@ -253,7 +254,8 @@ public sealed class PlaybackTests : WholeGameTest
     private int MeasureSpeed()
     {
         ReplayManager player = World.First<ReplayManager>()!;
-        (float played, double now) = (player.Seconds, Time.RealNow);
+        float played = player.Seconds;
+        double now = Time.RealNow;
         Idle(.5);
         return (int)Math.Round((player.Seconds - played) / (Time.RealNow - now));
     }

@@ -105,7 +105,9 @@ public sealed class UnitRoomTests : WholeGameTest
         RunUntil(() => !popup.IsWaitingToOpen());
         popup.Initialize(card);
         Idle();
-        (int level, int price, long credits) = (card.GetLevel(), card.GetLevelUpCost(), Amount(CurrencyType.Unit));
+        int level = card.GetLevel();
+        int price = card.GetLevelUpCost();
+        long credits = Amount(CurrencyType.Unit);
 
         if (isPaidInDiamonds)
             CurrencyManager.Instance.Reserve(CurrencyType.Unit, credits);

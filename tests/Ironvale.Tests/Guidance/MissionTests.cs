@@ -170,8 +170,11 @@ public sealed class MissionTests : WholeGameTest
     public void The_open_page_follows_the_end_of_the_month()
     {
         EnterBase();
-        ChangePlayer(static player => (player.Belongings.Meter.Points, player.Belongings.Meter.Start) =
-            (80, player.Belongings.Meter.Start - 30 * ServerTime.SECONDS_PER_DAY + 60));
+        ChangePlayer(static player =>
+        {
+            player.Belongings.Meter.Points = 80;
+            player.Belongings.Meter.Start -= 30 * ServerTime.SECONDS_PER_DAY - 60;
+        });
         Missions.UpdateFromServer();
         Open();
         Assert.Equal(2, Missions.CountClaimableTiers());
@@ -235,7 +238,11 @@ public sealed class MissionTests : WholeGameTest
     {
         EnterBase();
         Offer("Mission_OpenCrates", "Mission_WinAny");
-        ChangePlayer(static player => (player.Belongings.Meter.Points, player.Belongings.Missions.Missions["Mission_OpenCrates"].Count) = (75, 3));
+        ChangePlayer(static player =>
+        {
+            player.Belongings.Meter.Points = 75;
+            player.Belongings.Missions.Missions["Mission_OpenCrates"].Count = 3;
+        });
         Missions.UpdateFromServer();
         WaitForServer();
         List<(int Missions, int Tiers)> claimable = [];

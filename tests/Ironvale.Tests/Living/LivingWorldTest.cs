@@ -65,7 +65,9 @@ public abstract class LivingWorldTest : IDisposable
         side.Buildings.Clear();
         foreach (PlacedBuilding placed in plan.Buildings)
             player.AddBuilding(placed.Building, placed.X, placed.Z, now);
-        (side.BaseArea, side.Traps, side.Trophies) = (plan.AreaLevel, TrapNetwork.Of([.. plan.Walls]), trophies);
+        side.BaseArea = plan.AreaLevel;
+        side.Traps = TrapNetwork.Of([.. plan.Walls]);
+        side.Trophies = trophies;
         side.Areas.UnionWith([2, 3]);
     }
 

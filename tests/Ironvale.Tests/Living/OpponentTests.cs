@@ -56,7 +56,9 @@ public sealed class OpponentTests : LivingWorldTest
     [Fact]
     public async Task A_real_player_invades_only_while_away_and_unshielded()
     {
-        (ScriptedPlayer ann, ScriptedPlayer bo, ScriptedPlayer cy) = (await NewPlayer(), await NewPlayer(), await NewPlayer());
+        ScriptedPlayer ann = await NewPlayer();
+        ScriptedPlayer bo = await NewPlayer();
+        ScriptedPlayer cy = await NewPlayer();
         await Change(cy, state => state.Sides[1].Defences.Add(new Defence(Server.Clock.Now, IsLost: true)));
         string[] first = [.. Items(await ann.Send(Routes.INVASION_LOAD), "addedNodes").Select(node => Text(node, "oppID"))];
 

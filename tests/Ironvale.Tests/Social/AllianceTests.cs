@@ -186,7 +186,8 @@ public class AllianceTests : WholeGameTest
         ServerInterface.GetAllianceLogs();
         Say("before");
         WaitForServer();
-        (int copies, string userid) = (Card.GetCount(), Wallet.GetUserID());
+        int copies = Card.GetCount();
+        string userid = Wallet.GetUserID();
         Clipboard.Text = PASTED;
         Do("Chat/Input");
         Input.Inject.Press(Key.V, Key.Control);

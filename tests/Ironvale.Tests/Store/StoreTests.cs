@@ -167,7 +167,8 @@ public sealed class StoreTests : WholeGameTest
 
     private static Func<long> CounterOf(BundleContentItem slot)
     {
-        (string name, CurrencyType currency) = (slot.Text!.Value, slot.CurrencyType);
+        string name = slot.Text!.Value;
+        CurrencyType currency = slot.CurrencyType;
         PlayerWallet wallet = PlayerWallet.Get()!;
         IEnumerable<SquadData> cards = CardDB.GetAllSquadData().Where(card => card.m_Level == 1
             && (slot.ContentType == BundleContents.Cards || card.GetTextName() == name || LocUtil.Localize($"Text_CardRarity_{card.m_Rarity}") == name)).ToList();

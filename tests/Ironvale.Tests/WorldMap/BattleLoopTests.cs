@@ -75,7 +75,8 @@ public sealed class BattleLoopTests : WholeGameTest
         RestartGame(line.Address);
         OpenMapOfGrownPlayer(line.Address);
         WorldArea forSale = Map.GetAreas().First(static area => area.GetState() == WorldArea.State.Unlockable && area.IsPvpRegion);
-        (long metal, long credits) = (Amount(CurrencyType.Metal) - forSale.Data.m_AreaUnlockCost, Amount(CurrencyType.Unit) - Map.GetNewOpponentCost());
+        long metal = Amount(CurrencyType.Metal) - forSale.Data.m_AreaUnlockCost;
+        long credits = Amount(CurrencyType.Unit) - Map.GetNewOpponentCost();
         Select(forSale.Node.Data.m_ID);
         DoubleClick("ForSale/Unlock");
         Select(NodeOf<WorldMapPVENode>());
@@ -86,7 +87,8 @@ public sealed class BattleLoopTests : WholeGameTest
                      .Select(static area => area.Node.Data.m_ID).Append(CAMP).ToArray())
         {
             Select(node);
-            (long[] before, int charges) = (Stores, Charges);
+            long[] before = Stores;
+            int charges = Charges;
             Attack();
             StartBattle();
             BattleInitData battle = BattleInitData.Get();
@@ -115,7 +117,8 @@ public sealed class BattleLoopTests : WholeGameTest
     public void A_battle_that_the_server_never_hears_of_changes_nothing_and_leads_back_to_the_base()
     {
         OpenMapOfGrownPlayer();
-        (string before, string node) = (Progress, NodeOf<WorldMapPVPNode>());
+        string before = Progress;
+        string node = NodeOf<WorldMapPVPNode>();
         Select(node);
         Attack();
         StartBattle();
@@ -162,7 +165,8 @@ public sealed class BattleLoopTests : WholeGameTest
         Select(NodeOf<WorldMapPVPNode>());
         Attack();
         StartBattle();
-        (string session, int charges) = (GameClientRPC.Instance!.SessionID, Charges);
+        string session = GameClientRPC.Instance!.SessionID;
+        int charges = Charges;
         ComeBackAfter(TimeSpan.FromMinutes(minutes));
         Idle();
         Damage(static _ => 1);

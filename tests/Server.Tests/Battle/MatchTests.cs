@@ -183,7 +183,8 @@ public class MatchTests : ServerTest
 
     private async Task<(ScriptedPlayer Attacker, ScriptedPlayer Defender)> Meet()
     {
-        (ScriptedPlayer ann, ScriptedPlayer bo) = (NewPlayer(), NewPlayer());
+        ScriptedPlayer ann = NewPlayer();
+        ScriptedPlayer bo = NewPlayer();
         await ann.Login();
         await bo.Login();
         await bo.Send("/user/updateCurrentFaction", new { faction = 1 });
