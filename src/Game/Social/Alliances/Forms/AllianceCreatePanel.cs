@@ -33,7 +33,7 @@ public sealed class AllianceCreatePanel : Behaviour
     protected override void WhenEnabled()
     {
         m_Creating = false;
-        m_Cost.Value = $"{DBManager.Tables.GetAllianceCreateCost()}";
+        Prices.WriteOnButton(m_Cost, DBManager.Tables.GetAllianceCreateCost());
         Form.Populate(Form.Alliance);
         Form.SetBanner(Hub.GetSelectedBanner());
         Form.SetLanguage(Hub.GetSelectedLanguage());
