@@ -105,7 +105,9 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
         LocUtil.AssignText(m_LeaderboardRankText, own?.DisplayRank ?? "");
         m_LeaderboardRankImage.Sprite = SpriteLoader.GetLeaderboardRankSprite(own is { Rank: >= 0 } ? own.Rank : int.MaxValue);
 
-        LeaderboardReward? reward = LeaderboardRewardDB.Instance.GetRewardForLocalUser(board);
+        LeaderboardReward? reward = m_Progress!.GetUncollectedLeaderboardIDs(m_ProgressionComponent.ID) is [var uncollected, ..]
+            ? LeaderboardRewardDB.Instance.GetRewardForLocalUserOrAlliance(uncollected)
+            : LeaderboardRewardDB.Instance.GetRewardForLocalUser(board);
         m_LeaderboardRewardWidget.Object.Active = reward != null;
         m_NoLeaderboardRewardContainer?.Active = reward == null;
         if (reward != null)
