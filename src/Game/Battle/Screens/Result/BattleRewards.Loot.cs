@@ -27,6 +27,7 @@ public sealed partial class BattleRewards
     [Authored] private Text m_BattleCargoTimerText = null!;
     [Authored] private Image m_BattleCargoGreyscaleImage = null!;
     [Authored] private float m_DecrementDelay = .25f;
+    [Authored] private SceneObject m_TrophyContainer = null!;
     [Authored] private Text m_TrophyText = null!;
     [Authored] private Text m_TrophyTotalText = null!;
     [Authored] private SceneObject m_NoLootObject = null!;
@@ -116,7 +117,8 @@ public sealed partial class BattleRewards
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
         m_TrophiesReward = GetReward(RewardKeys.TROPHIES);
-        m_TrophyText.Value = $"{m_TrophiesReward:+0;−0;0}";
+        m_TrophyContainer.Active = m_TrophiesReward != 0;
+        m_TrophyText.Value = $"{m_TrophiesReward:+0;−0}";
         m_TrophyText.Color = m_TrophiesReward < 0 ? Prices.GetColor(BraskColorManager.BraskColors.DefeatRed, Color.White) : Color.White;
         if (reply.totalTrophies != null)
             wallet.SetTrophies(reply.totalTrophies);
