@@ -194,12 +194,15 @@ internal sealed partial class PlayCommand : RootCommand
     }
 
     /// <summary>The scheme is optional.</summary>
-    private static Uri? ReadAddress(string? text) =>
-        text != null
-        && Uri.TryCreate(text.Contains("://", StringComparison.Ordinal) ? text : "http://" + text, UriKind.Absolute, out Uri? address)
-        && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps)
-            ? address
-            : null;
+    private static Uri? ReadAddress(string? text)
+    {
+        if (text == null)
+            return null;
+        string full = text.Contains("://", StringComparison.Ordinal) ? text : "http://" + text;
+        if (!Uri.TryCreate(full, UriKind.Absolute, out Uri? address))
+            return null;
+        return address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps ? address : null;
+    }
 
     internal static void Reach(Uri server, string? key)
     {
@@ -263,8 +266,10 @@ internal sealed partial class PlayCommand : RootCommand
         }
     }
 
-    private static (int Width, int Height)? ReadSize(string? text) =>
-        text?.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0
-            ? (w, h)
-            : null;
+    private static (int Width, int Height)? ReadSize(string? text)
+    {
+        if (text?.Split('x') is not [var first, var second] || !int.TryParse(first, out int width) || !int.TryParse(second, out int height))
+            return null;
+        return width > 0 && height > 0 ? (width, height) : null;
+    }
 }

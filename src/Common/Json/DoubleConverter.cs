@@ -12,11 +12,13 @@ internal sealed class DoubleConverter : JsonConverter<double>
     public override void Write(Utf8JsonWriter writer, double value, JsonSerializerOptions options) =>
         writer.WriteRawValue(WithPoint(value.ToString("R", CultureInfo.InvariantCulture)));
 
-    public static double ReadNumber(ref Utf8JsonReader reader) => reader.TokenType == JsonTokenType.String
-        ? double.TryParse(reader.GetString(), NumberStyles.Float, CultureInfo.InvariantCulture, out double value)
-            ? value
-            : throw new JsonException("not a number")
-        : reader.GetDouble();
+    public static double ReadNumber(ref Utf8JsonReader reader)
+    {
+        if (reader.TokenType != JsonTokenType.String)
+            return reader.GetDouble();
+        bool isNumber = double.TryParse(reader.GetString(), NumberStyles.Float, CultureInfo.InvariantCulture, out double value);
+        return isNumber ? value : throw new JsonException("not a number");
+    }
 
     public static string WithPoint(string number) => number.AsSpan().IndexOfAny(".eEN∞") < 0 ? number + ".0" : number;
 }

@@ -113,7 +113,11 @@ internal sealed class DrawList
         if (turn == 0)
             turn = a.Order.CompareTo(b.Order);
         if (turn == 0 && !a.IsTransparent)
-            turn = a.Kind.CompareTo(b.Kind) is var kind and not 0 ? kind : a.HasOwnValues.CompareTo(b.HasOwnValues);
-        return turn != 0 ? turn : a.IsTransparent ? b.Distance.CompareTo(a.Distance) : a.Distance.CompareTo(b.Distance);
+            turn = a.Kind.CompareTo(b.Kind);
+        if (turn == 0 && !a.IsTransparent)
+            turn = a.HasOwnValues.CompareTo(b.HasOwnValues);
+        if (turn != 0)
+            return turn;
+        return a.IsTransparent ? b.Distance.CompareTo(a.Distance) : a.Distance.CompareTo(b.Distance);
     }
 }

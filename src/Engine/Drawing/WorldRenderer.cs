@@ -70,8 +70,10 @@ internal static class WorldRenderer
             RenderTexture target = camera.Target.Exists() ? camera.Target : Frame();
             bool overlays = target == s_Frame && camera.Clear != CameraClear.Color;
             Graphics.SetTarget(target);
-            if (camera.Clear != CameraClear.Nothing || overlays)
-                GpuState.Clear(overlays ? default(Color) : camera.Clear == CameraClear.Color ? camera.Background : null);
+            if (overlays)
+                GpuState.Clear(default(Color));
+            else if (camera.Clear != CameraClear.Nothing)
+                GpuState.Clear(camera.Clear == CameraClear.Color ? camera.Background : null);
             s_List.Draw();
             if (target != s_Frame)
                 Stage.DrawWorld(camera);

@@ -9,8 +9,9 @@ public static class Device
     private static readonly string[] s_Software = ["llvmpipe", "softpipe", "SwiftShader", "Software", "GDI Generic", "Basic Render"];
 
     /// <summary>"Desktop", or "Software" for a software renderer; empty when headless.</summary>
-    public static string GraphicsName =>
-        !Window.IsOpen ? "" : Array.Exists(s_Software, name => OpenGl.RendererName.Contains(name, StringComparison.OrdinalIgnoreCase)) ? "Software" : "Desktop";
+    public static string GraphicsName => !Window.IsOpen ? ""
+        : Array.Exists(s_Software, name => OpenGl.RendererName.Contains(name, StringComparison.OrdinalIgnoreCase)) ? "Software"
+        : "Desktop";
 
     /// <summary>The GPU and its driver version; empty when headless.</summary>
     public static string GraphicsText => Window.IsOpen ? $"{OpenGl.RendererName}, {OpenGl.VersionText}" : "";

@@ -173,8 +173,12 @@ public static class Host
     private static void DeliverPosted()
     {
         // Actions posted meanwhile run in the next frame.
-        for (int count = s_Posted.Count; count > 0 && s_Posted.TryDequeue(out Action? action); count--)
+        int count = s_Posted.Count;
+        while (count > 0 && s_Posted.TryDequeue(out Action? action))
+        {
             Guard.Call(action, static a => a());
+            count--;
+        }
     }
 
     /// <summary>Notifies every component and ends the run after this frame.</summary>

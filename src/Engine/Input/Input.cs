@@ -17,7 +17,9 @@ public static class Input
         (State, Previous) = (Previous, State);
         State.Clear();
         State.Position = Previous.Position;
-        IInputSource? source = s_Script != null ? s_Script : Window.IsOpen ? WindowInput.Instance : null;
+        IInputSource? source = s_Script;
+        if (source == null && Window.IsOpen)
+            source = WindowInput.Instance;
         source?.Read(State);
         Pointer.Update();
         Keys.Update();

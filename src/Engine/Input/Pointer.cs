@@ -45,7 +45,8 @@ public static class Pointer
         {
             int before = Input.Previous.Fingers.FindIndex(finger => finger.Id == id);
             TouchPhase phase = before < 0 ? TouchPhase.Began
-                : Input.Previous.Fingers[before].Position == position ? TouchPhase.Resting : TouchPhase.Moved;
+                : Input.Previous.Fingers[before].Position == position ? TouchPhase.Resting
+                : TouchPhase.Moved;
             s_Touches.Add(new Touch(id, position, phase));
         }
 

@@ -25,8 +25,15 @@ public sealed class Curve(params Curve.Key[] keys)
         var result = new Key[points.Length];
         for (int i = 0; i <= last; i++)
         {
-            float? before = i > 0 ? Slope(points[i - 1], points[i]) : closed ? Slope(points[last - 1], points[last]) : null;
-            float? after = i < last ? Slope(points[i], points[i + 1]) : closed ? Slope(points[0], points[1]) : null;
+            float? before = null, after = null;
+            if (i > 0)
+                before = Slope(points[i - 1], points[i]);
+            else if (closed)
+                before = Slope(points[last - 1], points[last]);
+            if (i < last)
+                after = Slope(points[i], points[i + 1]);
+            else if (closed)
+                after = Slope(points[0], points[1]);
             float slope = before is { } b && after is { } a ? Mean(b, a) : before ?? after ?? 0;
             result[i] = new Key(points[i].Time, points[i].Value, slope, slope);
         }

@@ -103,6 +103,11 @@ public static class Maths
     public static int Round(double value) => Cut(Math.Round(value, MidpointRounding.ToEven));
 
     /// <summary>Truncates towards zero. NaN gives 0 and overflow saturates.</summary>
-    public static int Cut(double value) =>
-        double.IsNaN(value) ? 0 : value >= int.MaxValue ? int.MaxValue : value <= int.MinValue ? int.MinValue : (int)value;
+    public static int Cut(double value) => value switch
+    {
+        double.NaN => 0,
+        >= int.MaxValue => int.MaxValue,
+        <= int.MinValue => int.MinValue,
+        _ => (int)value,
+    };
 }

@@ -34,6 +34,8 @@ internal static class EdgeSplitter
         float ab = Vector3.Distance(a.Position, b.Position);
         float bc = Vector3.Distance(b.Position, c.Position);
         float ca = Vector3.Distance(c.Position, a.Position);
-        return ab >= bc && ab >= ca ? (a, b, c) : bc >= ca ? (b, c, a) : (c, a, b);
+        if (ab >= bc && ab >= ca)
+            return (a, b, c);
+        return bc >= ca ? (b, c, a) : (c, a, b);
     }
 }

@@ -79,7 +79,13 @@ public static class ModelBaker
         var triangles = new int[corners.Count];
         for (int i = 0; i < triangles.Length; i++)
         {
-            Corner corner = corners[i % 3 == 0 ? i : i % 3 == 1 ? i + 1 : i - 1];
+            int source = (i % 3) switch
+            {
+                1 => i + 1,
+                2 => i - 1,
+                _ => i,
+            };
+            Corner corner = corners[source];
             if (!known.TryGetValue(corner, out int index))
             {
                 known[corner] = index = unique.Count;

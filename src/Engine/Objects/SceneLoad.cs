@@ -19,7 +19,9 @@ public sealed class SceneLoad : IPending
     public bool IsAdditive { get; }
 
     /// <summary>From 0 to 1.</summary>
-    public float Progress => Done ? 1 : Scene != null ? .9f : 0;
+    public float Progress => Done ? 1
+        : Scene != null ? .9f
+        : 0;
 
     public bool Done { get; internal set; }
 

@@ -171,7 +171,9 @@ internal sealed class PlayingSound
             int at = frame * channels;
             float between = (float)(position - frame);
             float left = plain ? samples[at] : Between(samples, at, channels, between);
-            float right = channels == 1 ? left : plain ? samples[at + 1] : Between(samples, at + 1, channels, between);
+            float right = left;
+            if (channels != 1)
+                right = plain ? samples[at + 1] : Between(samples, at + 1, channels, between);
             gain += gainStep;
             mix[i] += left * gain.X;
             mix[i + 1] += right * gain.Y;

@@ -101,7 +101,9 @@ public sealed class FramePacer
     /// <returns>The seconds to wait before the next frame.</returns>
     public double GetWait(double now, bool isInBackground)
     {
-        double period = isInBackground ? BACKGROUND_PERIOD : SwapInterval == 0 ? m_ReportedPeriod : 0;
+        double period = isInBackground ? BACKGROUND_PERIOD
+            : SwapInterval == 0 ? m_ReportedPeriod
+            : 0;
         // Counted from frame to frame, so that waits that end late don't add up.
         m_NextFrame = Math.Max(m_NextFrame + period, now);
         return m_NextFrame - now;

@@ -129,7 +129,10 @@ public sealed class RoutineHandle
     }
 
     private static FramePhase PhaseOf(object? wait) =>
-        wait == Wait.Tick ? FramePhase.Tick : wait == Wait.FrameEnd ? FramePhase.FrameEnd : wait is RoutineHandle ? FramePhase.None : FramePhase.Frame;
+        wait == Wait.Tick ? FramePhase.Tick
+        : wait == Wait.FrameEnd ? FramePhase.FrameEnd
+        : wait is RoutineHandle ? FramePhase.None
+        : FramePhase.Frame;
 
     private static bool IsOver(object? wait) => wait switch
     {

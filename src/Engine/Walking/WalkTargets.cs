@@ -42,10 +42,14 @@ public static class WalkTargets
         return thing.ActiveInTree;
     }
 
-    private static Vector2? Pair(string text) =>
-        text.Split(',') is [var x, var y] && float.TryParse(x, CultureInfo.InvariantCulture, out float a) && float.TryParse(y, CultureInfo.InvariantCulture, out float b)
-            ? new Vector2(a, b)
-            : null;
+    private static Vector2? Pair(string text)
+    {
+        if (text.Split(',') is not [var first, var second]
+            || !float.TryParse(first, CultureInfo.InvariantCulture, out float x)
+            || !float.TryParse(second, CultureInfo.InvariantCulture, out float y))
+            return null;
+        return new Vector2(x, y);
+    }
 
     private static Vector2? OnCanvas(RectTransform rect, out string reason)
     {

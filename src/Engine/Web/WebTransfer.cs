@@ -55,7 +55,9 @@ public sealed class WebTransfer : IPending
     public long ReceivedBytes => Interlocked.Read(ref m_ReceivedBytes);
 
     /// <summary>From 0 to 1; stays 0 while the length is unknown.</summary>
-    public float Progress => Done ? 1 : m_ExpectedBytes > 0 ? (float)ReceivedBytes / m_ExpectedBytes : 0;
+    public float Progress => Done ? 1
+        : m_ExpectedBytes > 0 ? (float)ReceivedBytes / m_ExpectedBytes
+        : 0;
 
     public static WebTransfer Get(string url) => new(HttpMethod.Get, url);
 

@@ -32,7 +32,11 @@ public static class ContentValues
     /// <summary>Returns false if the type is not a plain value.</summary>
     public static bool TryRead(Type type, ContentNode node, out object? value)
     {
-        value = type.IsEnum ? ReadEnum(type, node) : s_Readers.TryGetValue(type, out Func<ContentNode, object>? reader) ? reader(node) : null;
+        value = null;
+        if (type.IsEnum)
+            value = ReadEnum(type, node);
+        else if (s_Readers.TryGetValue(type, out Func<ContentNode, object>? reader))
+            value = reader(node);
         return value != null;
     }
 

@@ -8,7 +8,15 @@ public sealed class MeshRenderer : PooledRenderer
 
     public override Bounds Bounds => Mesh?.Bounds.Transform(Transform.Matrix) ?? new Bounds(Transform.Position, Transform.Position);
 
-    private protected override Mesh? Mesh => (m_Filter.Exists() ? m_Filter : m_Filter = Get<MeshFilter>())?.ActiveMesh;
+    private protected override Mesh? Mesh
+    {
+        get
+        {
+            if (!m_Filter.Exists())
+                m_Filter = Get<MeshFilter>();
+            return m_Filter?.ActiveMesh;
+        }
+    }
 
     private protected override int JointCount => 1;
 

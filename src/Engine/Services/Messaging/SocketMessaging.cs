@@ -97,10 +97,12 @@ public sealed class SocketMessaging : IMessaging
         m_Outbox.Writer.TryWrite(JsonSerializer.Serialize(members));
     }
 
-    private static string? ErrorOf(JsonElement response) =>
-        response.TryGetProperty("error", out JsonElement error) && error.ValueKind == JsonValueKind.True
-            ? response.TryGetProperty("info", out JsonElement info) ? info.GetString() : "refused"
-            : null;
+    private static string? ErrorOf(JsonElement response)
+    {
+        if (!response.TryGetProperty("error", out JsonElement error) || error.ValueKind != JsonValueKind.True)
+            return null;
+        return response.TryGetProperty("info", out JsonElement info) ? info.GetString() : "refused";
+    }
 
     private async Task KeepConnected()
     {

@@ -41,7 +41,10 @@ public sealed class Slider : Control, IPointerDrag, IPointerDragStart
         get => m_Value;
         set
         {
-            value = float.IsNaN(value) ? 0 : WholeNumbers ? MathF.Round(value) : value;
+            if (float.IsNaN(value))
+                value = 0;
+            if (WholeNumbers)
+                value = MathF.Round(value);
             value = MathF.Max(m_Min, MathF.Min(value, m_Max));
             if (m_Value == value)
                 return;
@@ -91,7 +94,9 @@ public sealed class Slider : Control, IPointerDrag, IPointerDragStart
 
     protected internal override bool HandleKeys()
     {
-        int way = Keys.Pressed(Key.Right) ? 1 : Keys.Pressed(Key.Left) ? -1 : 0;
+        int way = Keys.Pressed(Key.Right) ? 1
+            : Keys.Pressed(Key.Left) ? -1
+            : 0;
         if (way != 0 && IsUsable)
             Value += way * (WholeNumbers ? 1 : (m_Max - m_Min) * KEY_STEP);
         return way != 0;

@@ -98,7 +98,9 @@ public static class Focus
         FindReachable();
         if (s_Reachable.Count == 0)
             return;
-        int at = Current is { } current ? s_Reachable.IndexOf(current) : by > 0 ? -1 : 0;
+        int at = by > 0 ? -1 : 0;
+        if (Current is { } current)
+            at = s_Reachable.IndexOf(current);
         Choose(s_Reachable[(at + by + s_Reachable.Count) % s_Reachable.Count]);
     }
 

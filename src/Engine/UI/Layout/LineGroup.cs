@@ -56,7 +56,9 @@ public abstract class LineGroup : LayoutGroup
         foreach (RectTransform child in Members())
         {
             LayoutSize needed = LayoutSize.Of(child, axis);
-            float size = m_Stretch || needed.Flexible > 0 ? MathF.Max(room, needed.IsCurrentSize ? 0 : needed.Minimum) : needed.Preferred;
+            float size = needed.Preferred;
+            if (m_Stretch || needed.Flexible > 0)
+                size = MathF.Max(room, needed.IsCurrentSize ? 0 : needed.Minimum);
             Place(child, axis, (room - size) * Before(axis), size);
         }
     }

@@ -53,7 +53,8 @@ internal sealed class RichTags
         int end = text.IndexOf('>');
         if (text[0] != '<' || end < 2)
             return 0;
-        return text[1] == '/' ? Close(text[2..end]) ? end + 1 : 0 : Open(text[1..end]) ? end + 1 : 0;
+        bool isKnown = text[1] == '/' ? Close(text[2..end]) : Open(text[1..end]);
+        return isKnown ? end + 1 : 0;
     }
 
     private bool Open(ReadOnlySpan<char> tag)

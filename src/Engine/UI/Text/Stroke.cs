@@ -12,7 +12,9 @@ internal static class Stroke
         for (int i = 0; i < alpha.Length; i++)
         {
             float outside = .5f - alpha[i] / 255f;
-            distances[i] = alpha[i] == 0 ? FAR : outside > 0 ? outside * outside : 0;
+            distances[i] = alpha[i] == 0 ? FAR
+                : outside > 0 ? outside * outside
+                : 0;
         }
 
         int longest = Math.Max(width, height);
