@@ -73,8 +73,10 @@ internal sealed class Battlefield(HomeIsland island)
 
     /// <summary>The side of the buildable land on which a beach lies, as a unit vector.</summary>
     public Vector2 SideOf(CoastStroke beach) =>
-        beach.From[1] < Coast.Flat[1] ? -Vector2.UnitY : beach.From[1] > Coast.Flat[3] ? Vector2.UnitY
-        : beach.From[0] < Coast.Flat[0] ? -Vector2.UnitX : Vector2.UnitX;
+        beach.From[1] < Coast.Flat[1] ? -Vector2.UnitY
+        : beach.From[1] > Coast.Flat[3] ? Vector2.UnitY
+        : beach.From[0] < Coast.Flat[0] ? -Vector2.UnitX
+        : Vector2.UnitX;
 
     private static IEnumerable<int> Range(float from, float to) =>
         Enumerable.Range((int)MathF.Floor(from), (int)MathF.Ceiling(to) - (int)MathF.Floor(from));

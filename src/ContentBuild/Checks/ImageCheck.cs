@@ -28,9 +28,15 @@ internal sealed class ImageCheck : IContentCheck
         IEnumerable<(string Sheet, string Bundle, string Picture)> asked =
             [.. Cards(content), .. Named(content.Tables), .. Events(content.Tables), .. Fixed(content.Tables)];
         return asked.Distinct().Where(one => one.Picture.Length > 0 && !Exists(content, one.Bundle, one.Picture))
-            .Select(one => s_Lists.TryGetValue(one.Sheet, out string? models)
-                ? new Problem(models, one.Picture, "", "there is no image with this name; list the model here from which it is rendered")
-                : new Problem(COMPOSED, one.Picture, "", $"there is no image with this name{(one.Bundle == ANY ? "" : $" in {one.Bundle}")}; list it here"));
+            .Select(static one => ReportMissing(one.Sheet, one.Bundle, one.Picture));
+    }
+
+    private static Problem ReportMissing(string sheet, string bundle, string image)
+    {
+        if (s_Lists.TryGetValue(sheet, out string? models))
+            return new Problem(models, image, "", "there is no image with this name; list the model here from which it is rendered");
+        string place = bundle == ANY ? "" : $" in {bundle}";
+        return new Problem(COMPOSED, image, "", $"there is no image with this name{place}; list it here");
     }
 
     private static bool Exists(ContentSet content, string bundle, string image) =>

@@ -36,9 +36,11 @@ internal sealed partial class ProblemLocator(string content)
             file = hasPath ? path : m_Files.Value[source].FirstOrDefault() ?? FindOrigin(problem);
         }
 
-        return file == null
-            ? $"{Path.GetFullPath(content)}: {kind}: {source}: {problem.Explain()}"
-            : $"{Path.GetFullPath(file)}({(line > 0 ? line : FindLine(file, name, problem.Column).Line)}): {kind}: {problem.Explain()}";
+        if (file == null)
+            return $"{Path.GetFullPath(content)}: {kind}: {source}: {problem.Explain()}";
+        if (line <= 0)
+            line = FindLine(file, name, problem.Column).Line;
+        return $"{Path.GetFullPath(file)}({line}): {kind}: {problem.Explain()}";
     }
 
     /// <summary>A generated template or row bears the name of the unit's file or the table's row that it is made from, and an ending.</summary>

@@ -93,6 +93,13 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
         }
     }
 
+    private static int GetTierFactor(int tier) => tier switch
+    {
+        <= 3 => 1,
+        <= 6 => 3,
+        _ => 8,
+    };
+
     private int Measure(DesignRow row, int tier)
     {
         double amount = row.Number("Least");
@@ -103,7 +110,7 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
         switch (row["Measure"])
         {
             case "tier":
-                return (int)amount * (tier <= 3 ? 1 : tier <= 6 ? 3 : 8);
+                return (int)amount * GetTierFactor(tier);
             case "hours":
                 return Growth.RoundPrice(amount * economy.GetHourly(currency, hq));
             case "loot":

@@ -23,7 +23,7 @@ internal sealed class PlayerLevelSheet : ISheetMaker
                 m_SpellSlots = spellSteps.Count(step => step <= level),
                 m_StartingAP = 8 + level / 6,
                 m_MaxAP = 10 + level / 3,
-                m_RewardCargoID = (level % 10 == 0 ? CargoGrade.Gold : level % 5 == 0 ? CargoGrade.Silver : CargoGrade.Bronze).ToString(),
+                m_RewardCargoID = GetReward(level).ToString(),
             });
             total += GetXPToNext(level);
         }
@@ -36,6 +36,11 @@ internal sealed class PlayerLevelSheet : ISheetMaker
             xp -= GetXPToNext(level++);
         return level;
     }
+
+    private static CargoGrade GetReward(int level) =>
+        level % 10 == 0 ? CargoGrade.Gold
+        : level % 5 == 0 ? CargoGrade.Silver
+        : CargoGrade.Bronze;
 
     private static int GetXPToNext(int level) => Growth.Round(20 + Math.Pow(level, 3) / 4);
 

@@ -108,8 +108,14 @@ internal sealed class SimulatedPlayer
         }
     }
 
-    private double GetCapacity(CurrencyType currency) => (currency == CurrencyType.Oil ? 5000 : HQ < BaseEconomy.FIRST_INTEL_HQ ? 0 : 1000)
-        + m_Sites.Where(site => site.Level > 0 && m_Economy.GetStored(site.Plan.Name) == currency).Sum(site => m_Economy.GetCapacity(site.Plan.Name, site.Level));
+    private double GetCapacity(CurrencyType currency)
+    {
+        int withoutStores = currency == CurrencyType.Oil ? 5000
+            : HQ < BaseEconomy.FIRST_INTEL_HQ ? 0
+            : 1000;
+        return withoutStores
+            + m_Sites.Where(site => site.Level > 0 && m_Economy.GetStored(site.Plan.Name) == currency).Sum(site => m_Economy.GetCapacity(site.Plan.Name, site.Level));
+    }
 
     private void Finish(double now)
     {

@@ -39,7 +39,9 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
         string word = AbilityMaker.WordOf(plan.Name);
         string own = $"Ab_{(faction == Faction.Brask ? "B" : "S")}_{word}";
         string common = "Ab_" + word;
-        return numbers.Has(own) ? own : numbers.Has(common) || plan.Row.Has("Beat") ? common : null;
+        if (numbers.Has(own))
+            return own;
+        return numbers.Has(common) || plan.Row.Has("Beat") ? common : null;
     }
 
     private BuildingData MakeBuilding(BuildingPlan plan, Faction faction, string name, int level)
@@ -65,7 +67,9 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
             m_BuildTime = minutes,
             m_PlayerXP = plan.GetXP(level),
             m_PlayerUnlockReq = IsHeadquarters(plan) ? economy.GetPlayerLevelFor(level) : 0,
-            m_HQUnlockReq = IsHeadquarters(plan) ? level - 1 : plan.Hidden ? 0 : plan.GetHQ(level),
+            m_HQUnlockReq = IsHeadquarters(plan) ? level - 1
+                : plan.Hidden ? 0
+                : plan.GetHQ(level),
             m_CostResourceOil = plan.GetOil(level),
             m_CostResourceIntel = plan.GetIntel(level),
             m_CostInstantPremium = BuildingPlan.GetDiamonds(minutes),

@@ -68,11 +68,15 @@ internal sealed class BuildingTemplates : IAssetSource
         { IsFallback = true, Source = $"the template of {name}" };
     }
 
-    private static string KindOf(BaseEconomy economy, BuildingPlan plan) => s_Kinds.TryGetValue(plan.Name, out string? kind) ? kind :
-        economy.GetStored(plan.Name) switch
+    private static string KindOf(BaseEconomy economy, BuildingPlan plan)
+    {
+        if (s_Kinds.TryGetValue(plan.Name, out string? kind))
+            return kind;
+        return economy.GetStored(plan.Name) switch
         {
             CurrencyType.Oil or CurrencyType.Metal => "StorehouseWithSlots",
             not CurrencyType.None => "Storehouse",
             _ => economy.GetProduct(plan.Name) != CurrencyType.None ? "Producer" : "Building",
         };
+    }
 }

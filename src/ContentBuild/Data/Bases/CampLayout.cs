@@ -31,10 +31,13 @@ internal sealed class CampLayout(DesignTables tables, IReadOnlyDictionary<string
     }
 
     /// <summary>Camps have guns that players of their level can't build yet; those stand at level 1.</summary>
-    private BuildingData? FindBuilding(string name) =>
-        tables.Buildings.Get(CardNames.NameLevelToID(name, 1)) is { } first
-            ? tables.Buildings.Get(CardNames.NameLevelToID(name, first.IsHQ() ? level : BasePlanner.GetLevelFor(tables, first, level)))
-            : null;
+    private BuildingData? FindBuilding(string name)
+    {
+        if (tables.Buildings.Get(CardNames.NameLevelToID(name, 1)) is not { } first)
+            return null;
+        int own = first.IsHQ() ? level : BasePlanner.GetLevelFor(tables, first, level);
+        return tables.Buildings.Get(CardNames.NameLevelToID(name, own));
+    }
 
     private int LimitOf(BuildingData building) => tables.BuildingRestrictions.GetLimit(building.m_Name, hq);
 

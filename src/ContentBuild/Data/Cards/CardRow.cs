@@ -39,6 +39,14 @@ internal sealed class CardRow(CardData card)
     private void SetField(string name, object value) =>
         card.GetType().GetField(name + m_Lines.ToString(CultureInfo.InvariantCulture))!.SetValue(card, value);
 
-    private static string Shorten(double value) =>
-        Growth.Round(value, value >= 20 ? 0 : value >= 4 ? 1 : 2).ToString(CultureInfo.InvariantCulture);
+    private static string Shorten(double value)
+    {
+        int decimals = value switch
+        {
+            >= 20 => 0,
+            >= 4 => 1,
+            _ => 2,
+        };
+        return Growth.Round(value, decimals).ToString(CultureInfo.InvariantCulture);
+    }
 }

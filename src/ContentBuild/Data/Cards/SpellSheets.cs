@@ -37,6 +37,12 @@ internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
     private static SpellData MakeCard(DesignRow row, int level)
     {
         bool endless = row.Flag("Endless");
+        int charges = level switch
+        {
+            >= 10 => 5,
+            >= 5 => 4,
+            _ => 3,
+        };
         var spell = new SpellData
         {
             m_Faction = row.Choice<Faction>("Faction"),
@@ -44,7 +50,7 @@ internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
             m_Role = row.Choice<SpellRole>("Role"),
             m_Hidden = row.Flag("Hidden"),
             m_CostCooldown = (float)Growth.Round(row.Number("Cooldown") * Growth.Steady(0.98, level), 1),
-            m_Charges = endless ? -1 : level >= 10 ? 5 : level >= 5 ? 4 : 3,
+            m_Charges = endless ? -1 : charges,
             m_RechargeCost = endless ? 0 : (int)Math.Ceiling(12 * Growth.TwoSpeeds(1.5, 1.15, level) - 1e-9),
         };
         Name(spell, row["Name"], level);

@@ -30,9 +30,13 @@ internal sealed class Portrait
     {
         Model model = ModelCatalogue.Make(recipe);
         bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
-        (m_Pitch, m_Yaw) = isPerson ? (13, 0) : isBuilding ? (32, 35) : (24, 0);
+        (m_Pitch, m_Yaw) = isPerson ? (13, 0)
+            : isBuilding ? (32, 35)
+            : (24, 0);
         m_Lighting = recipe.IsSkarn || recipe.Name.StartsWith("SBuild_") || recipe.Name.StartsWith("SDef_") ? Lighting.DuskPortrait : Lighting.DayPortrait;
-        float turn = isBuilding ? 0 : isPerson ? 155 : 138;
+        float turn = isBuilding ? 0
+            : isPerson ? 155
+            : 138;
         Mesh mesh = ModelPoser.At(model, clip ?? new AnimationClip { Length = 1 }, 1, TurnY(turn));
         m_Meshes = [mesh, .. Pedestal(recipe, mesh.Bounds)];
         m_Head = !isPerson ? [] : [.. mesh.Vertices.Where((_, i) => model.Joints[(int)mesh.Uv2[i].X].Name == Bones.HEAD)];
@@ -65,7 +69,9 @@ internal sealed class Portrait
         if (!isBoat && !recipe.Name.StartsWith("Veh_"))
             yield break;
 
-        Vector3 colour = isBoat ? Hex(0x3BB5C9) : recipe.IsSkarn ? Palette.Plinth : Palette.Cream;
+        Vector3 colour = isBoat ? Hex(0x3BB5C9)
+            : recipe.IsSkarn ? Palette.Plinth
+            : Palette.Cream;
         yield return Stand(recipe.IsSkarn, MathF.Max(model.Size.X, model.Size.Z) * .52f, isBoat ? .02f : 0, colour);
     }
 

@@ -106,10 +106,11 @@ public sealed class IronvaleProducers : IModelSource
                         ValveWheel(m, V(0, 2.38f, 0), look >= 2 ? .60f : .50f, Brass);
                 }
 
+                Vector3[] metals = [Copper, Steel, Brass];
                 for (int i = 0; i < 7; i++)
                 {
                     using (m.At(TurnX(Chance(i, 2) * 40 - 20) * TurnY(i * 51) * Move((Chance(i, 4) - .5f) * .72f, .40f + Chance(i, 6) * .26f, (Chance(i, 9) - .5f) * .6f)))
-                        m.Box(0, 0, 0, .38f, .08f, .26f, i % 3 == 0 ? Copper : i % 3 == 1 ? Steel : Brass, 0, closed: true);
+                        m.Box(0, 0, 0, .38f, .08f, .26f, metals[i % 3], 0, closed: true);
                 }
             }
 

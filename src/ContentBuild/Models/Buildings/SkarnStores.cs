@@ -135,10 +135,11 @@ public sealed class SkarnStores : IModelSource
                 m.Box(0, y + .15f, .45f + open, .50f, .065f, .08f, Crimson, .01f, closed: true);
             }
 
+            Vector3[] colours = [Crimson, Paper, Sailcloth];
             for (int i = 0; i < 7; i++)
             {
                 using (m.On("bn_drawer02"))
-                    m.Box(0, .84f, .44f + i * .085f, 1.56f, .42f + .07f * Chance(i, 3), .035f, i % 3 == 0 ? Crimson : i % 3 == 1 ? Paper : Sailcloth, 0);
+                    m.Box(0, .84f, .44f + i * .085f, 1.56f, .42f + .07f * Chance(i, 3), .035f, colours[i % 3], 0);
             }
 
             using (m.At(0, 0, -.42f, -90))

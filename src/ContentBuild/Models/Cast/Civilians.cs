@@ -53,10 +53,11 @@ internal static class Civilians
 
         using (f.On(Bones.ARMS))
         {
-            for (int i = 0; i < 6; i++)
+            Vector3[] colours = [Paper, Bone, Crimson, Bone, Paper, Bone];
+            for (int i = 0; i < colours.Length; i++)
             {
                 using (m.At(.015f * (i % 3 - 1), .42f + i * .055f, .34f, (Chance(i, 3) - .5f) * 24))
-                    m.Box(0, 0, 0, .26f, .05f, .22f, i == 2 ? Crimson : i % 2 == 0 ? Paper : Bone, 0, closed: true);
+                    m.Box(0, 0, 0, .26f, .05f, .22f, colours[i], 0, closed: true);
             }
         }
     }

@@ -83,8 +83,9 @@ internal sealed partial class Places : IModelSource
 
         m.Lathe([(1.2f, .7f), (2.3f, 1.2f), (2.75f, 2.2f), (2.6f, 3.2f), (2.3f, 3.7f), (2.65f, 3.95f), (2.65f, 4.15f), (2.25f, 4.15f), (2.2f, 3.85f), (0, 3.85f)],
             16, Copper * .7f, Copper * .9f, Copper, Copper * 1.08f, Copper * .9f, Brass, Brass, Copper * .6f, Hex(0xE88A2C));
+        Vector3[] colours = [Olive, Cream, Orange];
         for (int i = 0; i < 9; i++)
-            m.Ball(Around(i * 137, .4f + i * .18f, 3.9f), .16f + Chance(i, 1) * .12f, i % 3 == 0 ? Olive : i % 3 == 1 ? Cream : Orange, 7, 4);
+            m.Ball(Around(i * 137, .4f + i * .18f, 3.9f), .16f + Chance(i, 1) * .12f, colours[i % 3], 7, 4);
         foreach (int side in BothSides)
             m.Pipe(.16f, Dark, V(side * 2.6f, 3, .3f), V(side * 3.2f, 3.1f, .3f), V(side * 3.2f, 3.1f, -.5f), V(side * 2.6f, 3, -.5f));
         m.Rod(V(-.6f, 3.7f, .4f), V(-2.9f, 7.2f, -.4f), .17f, Plank, 8);

@@ -53,7 +53,8 @@ internal sealed class LayerPlayer(Layer layer, int rate, Random random)
         var envelope = new Envelope(layer, length);
         var shaper = new Shaper(layer, rate);
         var source = Source.Of(layer, PitchAt(0, note), rate, random);
-        RandomDrift? wanderer = layer.Wander is { } wander ? new RandomDrift(wander[0], layer.Steady ? length : 0, random) : null;
+        float loop = layer.Steady ? length : 0;
+        RandomDrift? wanderer = layer.Wander is { } wander ? new RandomDrift(wander[0], loop, random) : null;
         var samples = new float[(int)(envelope.Length * rate)];
         float gain = envelope.At(0);
         for (int start = 0; start < samples.Length; start += BLOCK)

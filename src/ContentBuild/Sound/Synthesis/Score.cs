@@ -75,7 +75,9 @@ internal sealed class Score(Dictionary<string, string> patterns)
     private void Add(string sign, int raise)
     {
         int length = Take(ref sign, ':') ?? 1;
-        float level = sign.EndsWith('!') ? STRESS : sign.EndsWith('?') ? -STRESS : 0;
+        float level = sign.EndsWith('!') ? STRESS
+            : sign.EndsWith('?') ? -STRESS
+            : 0;
         if (sign[0] != '-')
         {
             foreach (string tone in sign.TrimEnd('!', '?').Split('+'))
