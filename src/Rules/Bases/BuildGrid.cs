@@ -6,6 +6,8 @@ public static class BuildGrid
     public static float ClampCoordinateToGrid(float coordinate, int size)
     {
         float cell = MathF.Truncate(coordinate);
-        return (size & 1) == 0 ? cell : cell + (coordinate >= 0 ? 0.5f : -0.5f);
+        if ((size & 1) == 0)
+            return cell;
+        return coordinate >= 0 ? cell + 0.5f : cell - 0.5f;
     }
 }

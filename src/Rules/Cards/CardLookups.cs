@@ -55,7 +55,9 @@ public static class CardLookups
         bool soldier = unit.IsSoldier();
         int near = tables.Globals.GetInt(soldier ? UnitData.RANGE_SHORT_THRESHOLD : UnitData.RANGE_SHORT_THRESHOLD_BUILD);
         int average = tables.Globals.GetInt(soldier ? UnitData.RANGE_AVG_THRESHOLD : UnitData.RANGE_AVG_THRESHOLD_BUILD);
-        return unit.m_AtkRng <= near ? DisplayRange.Short : unit.m_AtkRng <= average ? DisplayRange.Avg : DisplayRange.Long;
+        return unit.m_AtkRng <= near ? DisplayRange.Short
+            : unit.m_AtkRng <= average ? DisplayRange.Avg
+            : DisplayRange.Long;
     }
 
     public static DisplaySpeed GetSpeedClass(this DesignTables tables, SoldierData soldier) =>

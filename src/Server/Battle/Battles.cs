@@ -22,7 +22,9 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
         bool isFirstBest = isCamp && result.Stars == Spoils.BEST && best < Spoils.BEST;
         var rewards = new BattleRewards
         {
-            Trophies = isFirstBest ? map.m_VictoryVPAward : isCamp && !result.IsWon ? -map.m_DefeatVPLoss : 0,
+            Trophies = isFirstBest ? map.m_VictoryVPAward
+                : isCamp && !result.IsWon ? -map.m_DefeatVPLoss
+                : 0,
             Diamonds = isFirstBest ? map.m_GemContentValue : 0,
             WonCrate = isFirstBest || !isCamp && result.Stars == Spoils.BEST || Spoils.BringsAnyCrate(player, result),
         };
@@ -48,9 +50,10 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
 
         BattleResult result = BattleResult.Read(tables, request.Player, report, map);
         bool charged = spoils.HasCharge(request);
+        int award = charged ? map.m_VictoryVPAward : 0;
         var rewards = new BattleRewards
         {
-            Trophies = !result.IsWon ? -map.m_DefeatVPLoss : charged ? map.m_VictoryVPAward : 0,
+            Trophies = result.IsWon ? award : -map.m_DefeatVPLoss,
             WonCrate = charged && result.Stars == Spoils.BEST || Spoils.BringsAnyCrate(player, result),
         };
         if (result.IsWon)

@@ -87,9 +87,10 @@ internal sealed class Matches(
 
         var stakes = JsonSerializer.Deserialize<Stakes>(match.Stakes)!;
         bool charged = spoils.HasCharge(request);
+        int award = charged ? stakes.Win : 0;
         var rewards = new BattleRewards
         {
-            Trophies = !result.IsWon ? -stakes.Loss : charged ? stakes.Win : 0,
+            Trophies = result.IsWon ? award : -stakes.Loss,
             WonCrate = charged && result.Stars == Spoils.BEST || Spoils.BringsAnyCrate(player, result),
         };
         var site = new BattleSite

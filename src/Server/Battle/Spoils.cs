@@ -138,9 +138,8 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
 
         statistics.Wins++;
         statistics.ThreeStarWins += result.Stars == BEST ? 1 : 0;
-        AchievableType[] kinds = site.IsPvp
-            ? [AchievableType.WinBattlePVP]
-            : [player.Faction == Faction.Skarn ? AchievableType.WinSkarnPVE : AchievableType.WinBraskPVE, AchievableType.WinBattlePVE];
+        AchievableType ofFaction = player.Faction == Faction.Skarn ? AchievableType.WinSkarnPVE : AchievableType.WinBraskPVE;
+        AchievableType[] kinds = site.IsPvp ? [AchievableType.WinBattlePVP] : [ofFaction, AchievableType.WinBattlePVE];
         foreach (AchievableType deed in (AchievableType[])[
                      .. kinds, AchievableType.WinBattleAny, AchievableType.BattleWin,
                      AchievableType.BattlesCompleteFaction, AchievableType.BattleWinFaction, AchievableType.WinStreakOr])

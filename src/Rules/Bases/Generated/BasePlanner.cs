@@ -92,7 +92,10 @@ public sealed class BasePlanner
         return MathF.Sqrt(nearest);
     }
 
-    private static float Outside(float value, float least, float most) => value < least ? least - value : value > most ? value - most : 0;
+    private static float Outside(float value, float least, float most) =>
+        value < least ? least - value
+        : value > most ? value - most
+        : 0;
 
     private Purpose GetPurpose(BuildingData building) => building switch
     {

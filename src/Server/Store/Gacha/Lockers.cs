@@ -42,8 +42,12 @@ internal sealed class Lockers(DesignTables tables, Loot loot, EventScores events
         int count = Math.Clamp(body.qty, 0, Math.Max(0, left));
         if (Pay(request.Player, row, row.GetRollCurrencyType(), (long)count * row.RollcostValue))
         {
-            for (int i = 0; i < count && BuyoutRoller.Draw(table, row.Faction, locker.Drawn, Dice.Shared) is { } drop; i++)
+            for (int i = 0; i < count; i++)
+            {
+                if (BuyoutRoller.Draw(table, row.Faction, locker.Drawn, Dice.Shared) is not { } drop)
+                    break;
                 Take(drop, row, locker, drops);
+            }
         }
 
         return Describe(request, body.gachaid, locker, drops);

@@ -12,7 +12,12 @@ public sealed record RaidCommand(string Program, params string[] Arguments)
     public static RaidCommand? FindGame()
     {
         bool isStartedByDotnet = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet";
-        string file = Path.Combine(AppContext.BaseDirectory, GAME + (isStartedByDotnet ? ".dll" : OperatingSystem.IsWindows() ? ".exe" : ""));
-        return !File.Exists(file) ? null : isStartedByDotnet ? new RaidCommand(Environment.ProcessPath!, file, OPTION) : new RaidCommand(file, OPTION);
+        string ending = isStartedByDotnet ? ".dll"
+            : OperatingSystem.IsWindows() ? ".exe"
+            : "";
+        string file = Path.Combine(AppContext.BaseDirectory, GAME + ending);
+        if (!File.Exists(file))
+            return null;
+        return isStartedByDotnet ? new RaidCommand(Environment.ProcessPath!, file, OPTION) : new RaidCommand(file, OPTION);
     }
 }

@@ -35,7 +35,9 @@ internal sealed class Agenda
     /// <summary>A burst of lines gets one reply.</summary>
     public void NoteLine(string playerName, string line, long now)
     {
-        Topic topic = line.AsSpan().ContainsAny("?？") ? Topic.Answer : now - LastPlayerLine > 4 * HOUR ? Topic.Greeting : Topic.Reply;
+        Topic topic = line.AsSpan().ContainsAny("?？") ? Topic.Answer
+            : now - LastPlayerLine > 4 * HOUR ? Topic.Greeting
+            : Topic.Reply;
         LastPlayerLine = now;
         if (RepliesInARow >= MOST_REPLIES || Cues.Exists(cue => cue.Topic is Topic.Greeting or Topic.Answer or Topic.Reply))
             return;

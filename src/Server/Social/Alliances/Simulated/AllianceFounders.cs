@@ -49,7 +49,9 @@ internal sealed class AllianceFounders(DesignTables tables, Phrasebook phraseboo
                 {
                     id,
                     userId,
-                    rank = i == 0 ? AllianceRank.LEADER : i <= officers ? AllianceRank.OFFICER : AllianceRank.SOLDIER,
+                    rank = i == 0 ? AllianceRank.LEADER
+                        : i <= officers ? AllianceRank.OFFICER
+                        : AllianceRank.SOLDIER,
                     joined = now - (i == 0 ? 200 : chance[userId].Between(3, 200)) * Durations.DAY,
                 }).ToArray());
     }
