@@ -58,5 +58,9 @@ public sealed partial class ABM
 
     /// <summary>The slot that was just filled is marked with asterisks.</summary>
     private string DescribeSlots(int newSlot) => string.Concat(m_DownloadSlots.Select((download, slot) =>
-        slot == newSlot ? $"*{download!.Name}*" : download != null || slot < m_DownloadSlotCount ? $"[{download?.Name}]" : ""));
+    {
+        if (slot == newSlot)
+            return $"*{download!.Name}*";
+        return download != null || slot < m_DownloadSlotCount ? $"[{download?.Name}]" : "";
+    }));
 }

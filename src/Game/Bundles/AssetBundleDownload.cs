@@ -112,8 +112,13 @@ public sealed class AssetBundleDownload
         IsDone = true;
     }
 
-    public override string ToString() =>
-        $"{Name}-Download: {(!Started ? "Queued" : m_Request.Done ? "Done" : m_Request.Progress.ToString("0.0"))}";
+    public override string ToString()
+    {
+        string state = !Started ? "Queued"
+            : m_Request.Done ? "Done"
+            : m_Request.Progress.ToString("0.0");
+        return $"{Name}-Download: {state}";
+    }
 
     private void TakeResult()
     {

@@ -71,9 +71,10 @@ public sealed class DebugOption
     {
         if (!IsDeveloperRun && !Release)
             return false;
-        return (Stored.Set & Mask) != 0
-            ? (Stored.Mask & Mask) != 0
-            : Default == DefaultSetting.On || Default == (IsDeveloperRun ? DefaultSetting.OnInEditor : DefaultSetting.OnDevice);
+        if ((Stored.Set & Mask) != 0)
+            return (Stored.Mask & Mask) != 0;
+        DefaultSetting onHere = IsDeveloperRun ? DefaultSetting.OnInEditor : DefaultSetting.OnDevice;
+        return Default == DefaultSetting.On || Default == onHere;
     }
 
     public void Set() => Store(Stored.Mask | Mask);

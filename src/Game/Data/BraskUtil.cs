@@ -7,7 +7,10 @@ public static partial class BraskUtil
     public static int GetPlayerHQLevel()
     {
         PlayerBuilding? headquarters = PlayerData.GetPlayerBaseData().GetBuildings().Find(static building => building.IsHQ());
-        return headquarters == null ? 0 : headquarters.GetData().m_Level - (headquarters.IsUnderConstruction() ? 1 : 0);
+        if (headquarters == null)
+            return 0;
+        int level = headquarters.GetData().m_Level;
+        return headquarters.IsUnderConstruction() ? level - 1 : level;
     }
 
     public static bool BuildingIsPurchasable(BuildingData building) => ConstructionRules.BuildingIsPurchasable(

@@ -11,7 +11,11 @@ public sealed class UnitDB
 
     public UnitData? GetUnitData(int id) => DBManager.Tables.GetUnitData(id);
 
-    public bool TryGetUnitData(int id, [NotNullWhen(true)] out UnitData? data) => (data = GetUnitData(id)) != null;
+    public bool TryGetUnitData(int id, [NotNullWhen(true)] out UnitData? data)
+    {
+        data = GetUnitData(id);
+        return data != null;
+    }
 
     /// <summary>Returns null unless the row's class is exactly <typeparamref name="T"/>.</summary>
     public T? GetData<T>(int id) where T : UnitData => GetUnitData(id) is T row && row.GetType() == typeof(T) ? row : null;

@@ -87,7 +87,12 @@ public sealed class DebugHUD : Behaviour
     private void Write()
     {
         float rate = m_Frames / m_Time;
-        m_FPSText.Color = rate > 24 ? s_Good : rate > 14 ? s_Fair : s_Poor;
+        m_FPSText.Color = rate switch
+        {
+            > 24 => s_Good,
+            > 14 => s_Fair,
+            _ => s_Poor,
+        };
         Vector3 eye = BraskUtil.GetMainCamera()?.Transform.Position ?? Vector3.Zero;
         m_FPSText.Value = $"{rate:0} FPS ({1 / m_Low:0}, {1 / m_High:0})   ({eye.X:0.0}, {eye.Y:0.0}, {eye.Z:0.0})   {ServerTime.UtcNow:yyyy-MM-dd HH:mm:ss}";
         m_BuildInfo.Value = string.Join("   ", GetFacts());

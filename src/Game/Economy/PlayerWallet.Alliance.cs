@@ -77,7 +77,12 @@ public sealed partial class PlayerWallet
         AllianceUIManager.Get()?.ClearAllianceMembers();
     }
 
-    public Faction GetAllianceFaction() => m_AllianceInfo == null ? Faction.None : m_AllianceInfo.faction == 0 ? Faction.Brask : Faction.Skarn;
+    public Faction GetAllianceFaction() => m_AllianceInfo?.faction switch
+    {
+        null => Faction.None,
+        0 => Faction.Brask,
+        _ => Faction.Skarn,
+    };
 
     /// <summary>Names and draws the alliance currency; the record is missing without an alliance and while it is being fetched.</summary>
     public Faction GetAllianceCurrencyFaction() => m_AllianceInfo == null ? GetPlayerFaction() : GetAllianceFaction();

@@ -31,7 +31,11 @@ public sealed partial class PlayerWallet
         return m_Roster.GetValueOrDefault(core) ?? (IRosterItem?)m_SpellRoster.GetValueOrDefault(core);
     }
 
-    public bool TryGetRosterItemByName(string name, [NotNullWhen(true)] out IRosterItem? item) => (item = GetRosterItemByName(name)) != null;
+    public bool TryGetRosterItemByName(string name, [NotNullWhen(true)] out IRosterItem? item)
+    {
+        item = GetRosterItemByName(name);
+        return item != null;
+    }
 
     /// <summary>Routes the record by its card id; anything that is neither a unit nor a spell is an item.</summary>
     public void UpdateCard(CardUpdate update) =>

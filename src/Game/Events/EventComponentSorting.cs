@@ -33,8 +33,12 @@ public static class EventComponentSorting
         Ascending(a, b, static component => !component.IsLinkedEventActiveOrInPreOrPostPhase());
 
     /// <summary>Tracks with something to collect, then other tracks, then other kinds.</summary>
-    public static int CompareByUncollectedRewards(EventComponent? a, EventComponent? b) => Ascending(a, b, static component =>
-        component is not ProgressionComponent track ? 2 : track.GetEventProgress()?.HasUncollectedProgressionOrLeaderboardRewards(track.ID) == true ? 0 : 1);
+    public static int CompareByUncollectedRewards(EventComponent? a, EventComponent? b) => Ascending(a, b, static component => component switch
+    {
+        ProgressionComponent track when track.GetEventProgress()?.HasUncollectedProgressionOrLeaderboardRewards(track.ID) == true => 0,
+        ProgressionComponent => 1,
+        _ => 2,
+    });
 
     public static int CompareByPlayerFaction(EventComponent? a, EventComponent? b) =>
         Ascending(a, b, static component => (Faction)component.Faction != PlayerWallet.Get()!.GetPlayerFaction());

@@ -37,10 +37,15 @@ public static class EventRewards
         public CurrencyType GetCurrencyType() =>
             reward.GetRewardCurrencies().Select(static token => Currencies.ConvertCurrency(token.Slot)).FirstOrDefault(CurrencyType.None);
 
-        public string GetDisplayQuantity() => UI.Util.ResourceQuantity(
-            reward.GetRewardCurrencies().Any() ? reward.GetRewardCurrencies().First().Amount
-            : reward.ContainsCargo() ? 1
-            : ItemOf(reward) != null ? reward.RewardItemQuantity : 0);
+        public string GetDisplayQuantity()
+        {
+            int quantity = reward.GetRewardCurrencies().FirstOrDefault().Amount;
+            if (quantity == 0 && reward.ContainsCargo())
+                quantity = 1;
+            else if (quantity == 0 && ItemOf(reward) != null)
+                quantity = reward.RewardItemQuantity;
+            return UI.Util.ResourceQuantity(quantity);
+        }
 
         public Sprite? GetDisplaySprite() => Describe(
             reward,

@@ -82,7 +82,12 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         int number = settings.GetTeamCityBuildNum();
 
         string folder = (environment.Length > 0 ? environment + "/" : "") + (number != 0 ? $"v{number}/" : "");
-        string file = type.Length == 0 ? "debug" : environment.Length == 0 ? type : $"{type}-{environment}";
+        string file = (type, environment) switch
+        {
+            ("", _) => "debug",
+            (_, "") => type,
+            _ => $"{type}-{environment}",
+        };
         string time = (ServerTime.UtcNow - ServerTime.Epoch).TotalSeconds.ToString(CultureInfo.InvariantCulture);
         return $"{EndpointURL}{folder}{file}-{App.Platform.ToLowerInvariant()}.json?ts={time}";
     }

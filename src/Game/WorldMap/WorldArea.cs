@@ -65,7 +65,11 @@ public sealed class WorldArea
     public bool Collision(Ray ray) => m_Collider?.Raycast(ray, MAX_TAP_DISTANCE, out _) == true;
 
     /// <summary>The point that markers and tutorial pointers refer to.</summary>
-    public Vector3 GetPosition() => m_Renderer == null
-        ? m_Transform.Position
-        : (m_Transform.ChildCount > 0 ? m_Transform.Child(0) : m_Transform).Position + Vector3.UnitY * (m_Renderer.Bounds.Size.Y / 2);
+    public Vector3 GetPosition()
+    {
+        if (m_Renderer == null)
+            return m_Transform.Position;
+        Transform ground = m_Transform.ChildCount > 0 ? m_Transform.Child(0) : m_Transform;
+        return ground.Position + Vector3.UnitY * (m_Renderer.Bounds.Size.Y / 2);
+    }
 }

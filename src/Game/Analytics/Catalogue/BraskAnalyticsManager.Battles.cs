@@ -57,7 +57,7 @@ public sealed partial class BraskAnalyticsManager
         Faction player = Wallet.GetPlayerFaction();
         var payload = new AnalyticsPayload
         {
-            ["battle_type"] = isPvp ? "pvp" : PveMapDB.Get(battle.GetPveDataID())?.m_Type is PveMapType.Tutorial or PveMapType.Campaign ? "cam" : "pve",
+            ["battle_type"] = GetBattleType(battle),
             ["battle_context"] = "normal",
             ["play_key"] = battle.GetNode(),
             ["enemy_id"] = isPvp ? battle.GetPvpOpponentID() : battle.GetPveDataID(),
@@ -69,6 +69,13 @@ public sealed partial class BraskAnalyticsManager
         foreach ((CurrencyType type, string word) in s_Resources)
             payload[$"opponent_{word}_available"] = battle.GetCurrency(type);
         return payload;
+    }
+
+    private static string GetBattleType(BattleInitData battle)
+    {
+        if (battle.IsPvp())
+            return "pvp";
+        return PveMapDB.Get(battle.GetPveDataID())?.m_Type is PveMapType.Tutorial or PveMapType.Campaign ? "cam" : "pve";
     }
 
     private AnalyticsPayload DescribeBattleCard(BattleInitData.BattleCard card, int slot)

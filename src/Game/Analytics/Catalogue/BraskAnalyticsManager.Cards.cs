@@ -26,7 +26,9 @@ public sealed partial class BraskAnalyticsManager
     public AnalyticsPayload? CreateCardResuppliedAnalytics(string cardName, int mineralCost, int premiumCost) => Build(() =>
     {
         var payload = new AnalyticsPayload { ["card_name"] = cardName };
-        return FindCard(NameId.Of(cardName)) is not { } card ? payload : payload.With(new()
+        if (FindCard(NameId.Of(cardName)) is not { } card)
+            return payload;
+        return payload.With(new()
         {
             ["card_class"] = GetCardClass(card.GetSquadData()),
             ["card_level"] = card.GetLevel(),

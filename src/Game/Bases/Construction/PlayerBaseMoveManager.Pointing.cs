@@ -25,11 +25,13 @@ public sealed partial class PlayerBaseMoveManager
         m_Pointed = pointed;
     }
 
-    private PlayerBuilding? FindPointed() =>
-        !Pointer.InWindow || Pointer.Held || Pointer.OverUI || IsPlacing || Pointer.Touches.Count > 0
-        || ScreenBuildingCollision(Pointer.Position) is not { } building || building == SelectedBuilding || building.GetData().m_Unselectable
-            ? null
-            : building;
+    private PlayerBuilding? FindPointed()
+    {
+        if (!Pointer.InWindow || Pointer.Held || Pointer.OverUI || IsPlacing || Pointer.Touches.Count > 0)
+            return null;
+        PlayerBuilding? building = ScreenBuildingCollision(Pointer.Position);
+        return building == SelectedBuilding || building?.GetData().m_Unselectable == true ? null : building;
+    }
 
     private static void Light(PlayerBuilding? building, ShaderHighlightColor color)
     {

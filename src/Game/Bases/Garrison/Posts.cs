@@ -12,7 +12,9 @@ public static class Posts
     /// <summary>Card name of the active faction's hero.</summary>
     public static string Hero
     {
-        get => PlayerWallet.Get() == null ? "" : IsBrask ? Extras.braskHero : Extras.skarnHero;
+        get => PlayerWallet.Get() == null ? ""
+            : IsBrask ? Extras.braskHero
+            : Extras.skarnHero;
         set
         {
             if (IsBrask)
@@ -25,7 +27,9 @@ public static class Posts
     /// <summary>Card name of the active faction's flyer.</summary>
     public static string AirUnit
     {
-        get => PlayerWallet.Get() == null ? "" : IsBrask ? Extras.m_BraskAirUnit : Extras.m_SkarnAirUnit;
+        get => PlayerWallet.Get() == null ? ""
+            : IsBrask ? Extras.m_BraskAirUnit
+            : Extras.m_SkarnAirUnit;
         set
         {
             if (IsBrask)

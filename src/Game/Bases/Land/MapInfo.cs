@@ -38,7 +38,9 @@ public sealed class MapInfo : LoadingClientBehaviour
         m_PlayerBaseOnly?.Active = GameFlowManager.GetMode() == GameMode.Base;
 
         Zone.State GetState(int area) =>
-            buildableArea >= area ? Zone.State.Unlocked : buildableArea == area - 1 ? Zone.State.NextUnlock : Zone.State.Locked;
+            buildableArea >= area ? Zone.State.Unlocked
+            : buildableArea == area - 1 ? Zone.State.NextUnlock
+            : Zone.State.Locked;
     }
 
     /// <summary>Merges the static meshes of each water boundary and each dressing in place.</summary>

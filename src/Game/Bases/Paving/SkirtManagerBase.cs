@@ -100,17 +100,28 @@ public abstract partial class SkirtManagerBase : Behaviour
     protected TileShape GetShape(int i, int j, GroundState inner, GroundState outer)
     {
         bool n = Out(0, 1), e = Out(1, 0), s = Out(0, -1), w = Out(-1, 0), ne = Out(1, 1), se = Out(1, -1), sw = Out(-1, -1), nw = Out(-1, 1);
-        return s ? (e || ne ? TileShape.Corner25NW : w || nw ? TileShape.Corner25NE : TileShape.EdgeN)
-            : n ? (w || sw ? TileShape.Corner25SE : e || se ? TileShape.Corner25SW : TileShape.EdgeS)
-            : w ? (ne ? TileShape.Corner25SE : se ? TileShape.Corner25NE : TileShape.EdgeE)
-            : e ? (sw ? TileShape.Corner25NW : nw ? TileShape.Corner25SW : TileShape.EdgeW)
-            : se && nw && In(1, 1) && In(-1, -1) ? TileShape.CornersNE_SW
-            : ne && sw && In(1, -1) && In(-1, 1) ? TileShape.CornersNW_SE
-            : sw ? TileShape.Corner75NE
+        if (s)
+            return Choose(e || ne, TileShape.Corner25NW, w || nw, TileShape.Corner25NE, TileShape.EdgeN);
+        if (n)
+            return Choose(w || sw, TileShape.Corner25SE, e || se, TileShape.Corner25SW, TileShape.EdgeS);
+        if (w)
+            return Choose(ne, TileShape.Corner25SE, se, TileShape.Corner25NE, TileShape.EdgeE);
+        if (e)
+            return Choose(sw, TileShape.Corner25NW, nw, TileShape.Corner25SW, TileShape.EdgeW);
+        if (se && nw && In(1, 1) && In(-1, -1))
+            return TileShape.CornersNE_SW;
+        if (ne && sw && In(1, -1) && In(-1, 1))
+            return TileShape.CornersNW_SE;
+        return sw ? TileShape.Corner75NE
             : se ? TileShape.Corner75NW
             : nw ? TileShape.Corner75SE
             : ne ? TileShape.Corner75SW
             : TileShape.Full;
+
+        static TileShape Choose(bool isFirst, TileShape first, bool isSecond, TileShape second, TileShape other) =>
+            isFirst ? first
+            : isSecond ? second
+            : other;
 
         bool Out(int east, int north) => Ground(i + east, j + north) == outer;
         bool In(int east, int north) => Ground(i + east, j + north) == inner;

@@ -118,7 +118,8 @@ public sealed class BuilderBusyScreen : Screen
             return;
         BuildingData busy = m_BuildingUnderConstruction.GetData();
         string message = m_UpgradeBuilding == null ? "Text_BUILD_BuilderBusy_Message"
-            : m_UpgradeInstant ? "Text_BUILD_BuilderBusy_Message_Instant" : "Text_BUILD_BuilderBusy_Message_Upgrade";
+            : m_UpgradeInstant ? "Text_BUILD_BuilderBusy_Message_Instant"
+            : "Text_BUILD_BuilderBusy_Message_Upgrade";
         LocUtil.LocalizeAndAssignText(MessageText, message, busy.GetTextName(), (m_UpgradeBuilding?.GetData() ?? m_ConstructBuildingData)!.GetTextName());
         LocUtil.AssignText(BuildingText, LocUtil.LocalizeUpper(busy.m_TextName));
         View!.Show(busy, underConstruction: true);

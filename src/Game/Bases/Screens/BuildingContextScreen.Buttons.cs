@@ -37,7 +37,9 @@ public sealed partial class BuildingContextScreen
         foreach ((int i, Image image) in shown.Index())
         {
             bool isFirst = i == 0, isLast = i == shown.Length - 1;
-            Sprite[] sprites = isFirst == isLast ? m_CenterBackground : isFirst ? m_LeftBackground : m_RightBackground;
+            Sprite[] sprites = isFirst == isLast ? m_CenterBackground
+                : isFirst ? m_LeftBackground
+                : m_RightBackground;
             image.Sprite = sprites.ElementAtOrDefault((int)PlayerWallet.Get()!.GetPlayerFaction() - 1) ?? image.Sprite;
         }
     }

@@ -38,8 +38,11 @@ public class StealthAction2 : Action2, StealthManager.IClient
 
     public override bool IsActionDone() => m_Concealment.HasRunOut(t_Duration) || (!IsIdle && !GameFlowManager.InReplay());
 
-    public override void Update() =>
-        m_IdleTimer = m_Unit.GetTarget() is { } target && BraskUtil.IsValidTarget(target) ? 0 : m_IdleTimer + Time.Step;
+    public override void Update()
+    {
+        bool hasTarget = m_Unit.GetTarget() is { } target && BraskUtil.IsValidTarget(target);
+        m_IdleTimer = hasTarget ? 0 : m_IdleTimer + Time.Step;
+    }
 
     protected override void WhenDisabled() => StealthManager.Remove(this);
 

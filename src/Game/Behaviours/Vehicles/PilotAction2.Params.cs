@@ -12,7 +12,15 @@ public sealed partial class PilotAction2
         private Unit? m_Ride;
         private RideAlongPassive.AttachPoint? m_Attach;
 
-        internal Unit? Ride => m_Ride.Exists() ? m_Ride : m_Ride = RideID == Unit.INVALID_ID ? null : UnitManager.Get()?.GetUnit(RideID);
+        internal Unit? Ride
+        {
+            get
+            {
+                if (!m_Ride.Exists())
+                    m_Ride = RideID == Unit.INVALID_ID ? null : UnitManager.Get()?.GetUnit(RideID);
+                return m_Ride;
+            }
+        }
 
         internal RideAlongPassive.AttachPoint? Attach =>
             m_Attach ??= Ride?.GetPassive<RideAlongPassive>()?.m_AttachPoints.ElementAtOrDefault(AttachPointIndex);

@@ -31,8 +31,13 @@ public sealed class BundleLevelHandle(ABM? manager, string bundleName, string le
             Scenes.SetActive(m_Request.Scene);
     }
 
-    public override string ToString() =>
-        $"{bundleName}-LoadLevel: {(m_Request == null ? "Waiting" : m_IsDone ? "Done" : Progress.ToString("0.0"))}";
+    public override string ToString()
+    {
+        string state = m_Request == null ? "Waiting"
+            : m_IsDone ? "Done"
+            : Progress.ToString("0.0");
+        return $"{bundleName}-LoadLevel: {state}";
+    }
 
     private bool IsBundleReady() => Manager == null || Manager.IsAssetBundleLoaded(bundleName);
 }

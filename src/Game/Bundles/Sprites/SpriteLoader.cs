@@ -33,9 +33,9 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     /// <summary>The placeholder for a missing sprite.</summary>
     [Authored] public Sprite? NoImage { get; private set; }
 
-    public static Sprite? XPIcon => s_Singleton is not { } loader ? null : IsSkarn ? loader.XPSpriteSkarn : loader.XPSpriteBrask;
+    public static Sprite? XPIcon => IsSkarn ? s_Singleton?.XPSpriteSkarn : s_Singleton?.XPSpriteBrask;
 
-    public static Sprite? TrophyIcon => s_Singleton is not { } loader ? null : IsSkarn ? loader.SkarnTrophySprite : loader.BraskTrophySprite;
+    public static Sprite? TrophyIcon => IsSkarn ? s_Singleton?.SkarnTrophySprite : s_Singleton?.BraskTrophySprite;
 
     private static Faction PlayerFaction => PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.None;
 
@@ -113,15 +113,20 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     public static Sprite? GetOpenCargoImage(string gradeID) =>
         CargoShipmentContentsDB.TryGet(gradeID, out CargoShipmentContents? cargo) ? GetCargoImage(OpenImageNameOf(cargo)) : null;
 
-    public static Sprite? GetCurrencyImage(CurrencyType type) => !TryGet("GetCurrencyImage", DOT, out SpriteLoader? loader) ? null : type switch
+    public static Sprite? GetCurrencyImage(CurrencyType type)
     {
-        CurrencyType.Alliance when PlayerWallet.Get()?.GetAllianceCurrencyFaction() == Faction.Skarn => loader.TazonSprite,
+        if (!TryGet("GetCurrencyImage", DOT, out SpriteLoader? loader))
+            return null;
+        return type switch
+        {
+            CurrencyType.Alliance when PlayerWallet.Get()?.GetAllianceCurrencyFaction() == Faction.Skarn => loader.TazonSprite,
 
-        // Battles have the resource bars, but load no event sprites.
-        >= CurrencyType.EventCurrency01 and <= CurrencyType.EventCurrency05 =>
-            EventSpriteLoader.Exists() ? EventSpriteLoader.GetCurrencySprite(type) : null,
-        _ => loader.CurrencySprites.ElementAtOrDefault((int)type),
-    };
+            // Battles have the resource bars, but load no event sprites.
+            >= CurrencyType.EventCurrency01 and <= CurrencyType.EventCurrency05 =>
+                EventSpriteLoader.Exists() ? EventSpriteLoader.GetCurrencySprite(type) : null,
+            _ => loader.CurrencySprites.ElementAtOrDefault((int)type),
+        };
+    }
 
     /// <summary>Ranks beyond the last badge use the last one.</summary>
     public static Sprite? GetLeaderboardRankSprite(int rank) =>

@@ -16,7 +16,10 @@ public static partial class Util
 
     public static long MinLong(long a, long b) => Math.Min(a, b);
 
-    public static long ClampLong(long value, long min, long max) => value < min ? min : value > max ? max : value;
+    public static long ClampLong(long value, long min, long max) =>
+        value < min ? min
+        : value > max ? max
+        : value;
 
     /// <summary>The comparison is signed, so bit 31 never matches.</summary>
     public static bool IsEnumInMask(int test, int mask) => (mask & 1 << test) > 0;

@@ -53,7 +53,9 @@ public static partial class Util
 
     private static bool HasArea(Vector2 size, string what)
     {
-        string? flat = Approximately(size.X, 0) ? "width" : Approximately(size.Y, 0) ? "height" : null;
+        string? flat = Approximately(size.X, 0) ? "width"
+            : Approximately(size.Y, 0) ? "height"
+            : null;
         if (flat != null)
             Log.Error($"CoreGameUtil.ScaleWorldCanvasToViewport: Trying to resize {what} with {flat} 0.");
         return flat == null;

@@ -25,7 +25,12 @@ internal abstract class Chapter
     protected static string Write(float number) =>
         MathF.Abs(number) < 100 && number != MathF.Truncate(number) ? $"{number:0.#}" : Util.FormatNumber((long)MathF.Round(number));
 
-    protected static string Gain(float now, float? later) => later - now is { } more && MathF.Abs(more) >= .05f ? (more > 0 ? "+" : "") + Write(more) : "";
+    protected static string Gain(float now, float? later)
+    {
+        if (later - now is { } more && MathF.Abs(more) >= .05f)
+            return more > 0 ? "+" + Write(more) : Write(more);
+        return "";
+    }
 
     protected static string Write(MinMax range) => range.Min == range.Max ? Write(range.Max) : $"{Write(range.Min)} – {Write(range.Max)}";
 

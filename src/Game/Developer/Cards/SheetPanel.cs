@@ -107,7 +107,9 @@ internal sealed class SheetPanel
         RectTransform line = Kit.Place(list, figure.Name, Align.UpperLeft, 0, 0, 0, HEIGHT);
         Kit.Show(line, "Field");
         Kit.Show(Kit.Place(line, "Icon", Align.UpperLeft, 10, -7, 24, 24), figure.Icon);
-        float value = figure.Value.Length == 0 ? 0 : figure.Note.Length > 0 && figure.Gain.Length == 0 ? 90 : 150;
+        float value = figure.Value.Length == 0 ? 0
+            : figure.Note.Length > 0 && figure.Gain.Length == 0 ? 90
+            : 150;
         float gain = figure.Gain.Length == 0 ? 0 : GAIN;
         Kit.Write(Kit.Place(line, "Name", Align.UpperLeft, INDENT, 0, LINE - INDENT - value - gain - 20, HEIGHT), figure.Name, "Strong", 15).Fit = true;
         Kit.Write(Kit.Place(line, "Value", Align.UpperRight, -10 - gain, 0, value, HEIGHT), figure.Value, "Number", 18, null, Align.Right).Fit = true;

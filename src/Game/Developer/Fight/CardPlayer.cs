@@ -24,10 +24,20 @@ public abstract class CardPlayer : Behaviour
         return true;
     }
 
+    protected static IEnumerable<APBasePanel> GetHeroSpells(UnitHUD hud)
+    {
+        int index = 0;
+        while (hud.GetCard(index, isSpell: true, isLeaderSpell: true) is { } card)
+        {
+            yield return card;
+            index++;
+        }
+    }
+
     /// <summary>The cards of the hero's spells, and then all others, that can be played now.</summary>
     protected static IEnumerable<APBasePanel> GetPlayableCards(UnitHUD hud)
     {
-        for (int i = 0; hud.GetCard(i, isSpell: true, isLeaderSpell: true) is { } card; i++)
+        foreach (APBasePanel card in GetHeroSpells(hud))
         {
             if (CanPlay(card))
                 yield return card;

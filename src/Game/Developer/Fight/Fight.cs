@@ -175,7 +175,11 @@ public sealed class Fight : Behaviour
         Log.Info($"[Fight] {Result}");
     }
 
-    private void CountErrors(string text, string stack, LogKind kind) => Errors += kind is LogKind.Error or LogKind.Exception ? 1 : 0;
+    private void CountErrors(string text, string stack, LogKind kind)
+    {
+        if (kind is LogKind.Error or LogKind.Exception)
+            Errors++;
+    }
 
     /// <param name="Card">Without the level.</param>
     /// <param name="Position">At the end of the frame in which it died.</param>

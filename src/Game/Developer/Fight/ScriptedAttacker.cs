@@ -29,7 +29,7 @@ public sealed class ScriptedAttacker : CardPlayer
                 return true;
         }
 
-        for (int i = 0; hud.GetCard(i, isSpell: true, isLeaderSpell: true) is { } card; i++)
+        foreach (APBasePanel card in GetHeroSpells(hud))
         {
             if (TryPlay(card))
                 return true;

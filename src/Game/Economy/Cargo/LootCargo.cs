@@ -40,8 +40,12 @@ public sealed partial class LootCargo
     /// <summary>Whether it opens without a payment. A tutorial crate never becomes ready by itself.</summary>
     public bool IsWaitOver => m_State == CargoState.Ready || (m_State == CargoState.Unlocking && GetTimeRemaining() <= 0);
 
-    public static CargoGrade GetCargoGradeForName(string cargoID) =>
-        Enum.TryParse(cargoID == "Cargo_RateUs" ? nameof(CargoGrade.Gold) : cargoID, out CargoGrade grade) ? grade : CargoGrade.None;
+    public static CargoGrade GetCargoGradeForName(string cargoID)
+    {
+        if (cargoID == "Cargo_RateUs")
+            return CargoGrade.Gold;
+        return Enum.TryParse(cargoID, out CargoGrade grade) ? grade : CargoGrade.None;
+    }
 
     public string GetID() => m_CargoCoreID;
 
@@ -65,9 +69,13 @@ public sealed partial class LootCargo
 
     public float GetTimeRemaining() => m_UnlockTimer.GetRemainingTime();
 
-    public float GetMaxUnlockTime() => GetData() is { } data
-        ? (m_Grade == CargoGrade.Victory ? data.m_ReadyCooldownMins : data.m_UnlockTimeMins) * 60
-        : float.PositiveInfinity;
+    public float GetMaxUnlockTime()
+    {
+        if (GetData() is not { } data)
+            return float.PositiveInfinity;
+        int minutes = m_Grade == CargoGrade.Victory ? data.m_ReadyCooldownMins : data.m_UnlockTimeMins;
+        return minutes * 60;
+    }
 
     public int GetFullUnlockCost() => GetData()?.m_UnlockCostGems ?? int.MaxValue;
 

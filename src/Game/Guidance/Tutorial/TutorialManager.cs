@@ -69,8 +69,11 @@ public sealed partial class TutorialManager : Behaviour
 
     public TutorialChunkBase? GetCurrentChunk() => m_CurrentChunk;
 
-    public bool TryGetCurrentOnRailsChunk([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out TutorialChunkGameState? chunk) =>
-        (chunk = m_CurrentChunk as TutorialChunkGameState) != null;
+    public bool TryGetCurrentOnRailsChunk([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out TutorialChunkGameState? chunk)
+    {
+        chunk = m_CurrentChunk as TutorialChunkGameState;
+        return chunk != null;
+    }
 
     /// <summary>The first of the valid chunks with the highest priority.</summary>
     /// <param name="initialize">True at login.</param>

@@ -70,7 +70,10 @@ public partial class GestureProcessor
             TestTap(Pointer.Position, right.Held || middle.Held);
         if (m_CouldBeTap)
             return;
-        Choose(middle.Held ? Gesture.Zoom : left.Held && right.Held ? Gesture.Rotate : Gesture.Move);
+        Gesture gesture = middle.Held ? Gesture.Zoom
+            : left.Held && right.Held ? Gesture.Rotate
+            : Gesture.Move;
+        Choose(gesture);
         Follow(0, Pointer.Position);
         m_Touches[1] = new Vector2(Display.Width, Display.Height) / 2;
     }

@@ -62,7 +62,12 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     public static TopDownCameraManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     /// <summary>Returns the active camera: the rig's own, or its override.</summary>
-    public static Camera? GetCamera() => Get() is not { } rig ? null : rig.m_Active ? rig.m_Camera : rig.m_OverrideCamera;
+    public static Camera? GetCamera()
+    {
+        if (Get() is not { } rig)
+            return null;
+        return rig.m_Active ? rig.m_Camera : rig.m_OverrideCamera;
+    }
 
     public static bool IsActive() => Get()?.m_Active == true;
 

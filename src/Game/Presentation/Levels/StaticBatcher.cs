@@ -13,8 +13,10 @@ public static class StaticBatcher
         }
 
         renderers.RemoveAll(static renderer => !renderer.Exists());
-        for (int batch = 1; renderers.FindIndex(static renderer => renderer.SharedMaterial != null) is >= 0 and var first; batch++)
+        int batch = 0;
+        for (int first = FindWithMaterial(); first >= 0; first = FindWithMaterial())
         {
+            batch++;
             Material material = renderers[first].SharedMaterial!;
             MeshRenderer[] group = [.. renderers.Skip(first).Where(renderer => renderer.SharedMaterials.Contains(material))];
             foreach (MeshRenderer renderer in group)
@@ -24,6 +26,8 @@ public static class StaticBatcher
                 (renderer.Get<StaticBatch>() ?? renderer.Object.Add<StaticBatch>()).Batch = $"Batch_{batch}_{material.Name}";
             }
         }
+
+        int FindWithMaterial() => renderers.FindIndex(static renderer => renderer.SharedMaterial != null);
     }
 
     /// <summary>Skips everything at and below an object with "dynamic" in its name.</summary>

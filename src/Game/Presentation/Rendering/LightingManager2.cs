@@ -17,8 +17,12 @@ public sealed class LightingManager2 : Behaviour
 
     public static LightingManager2? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    public static void GetLightingProfile(out LightingProfile lightingProfile, out int lightingDataIndex) =>
-        (lightingProfile, lightingDataIndex) = Get() is { } manager ? (manager.m_LightingProfile, manager.m_LightingIndex) : default;
+    public static void GetLightingProfile(out LightingProfile lightingProfile, out int lightingDataIndex)
+    {
+        LightingManager2? manager = Get();
+        lightingProfile = manager?.m_LightingProfile ?? default;
+        lightingDataIndex = manager?.m_LightingIndex ?? 0;
+    }
 
     public static void SetLightingProfile(LightingProfile lightingProfile, int lightingDataIndex)
     {

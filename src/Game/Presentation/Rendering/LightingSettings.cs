@@ -20,8 +20,11 @@ public sealed class LightingSettings
     /// <summary>Fills one block, so that a shader finds row y at the height y / (rows - 1). The last row is a strip along the top.</summary>
     public static void WriteTex(Color color, int x, int y, int cols, int rows, Texture tex)
     {
-        int width = tex.Width / cols, height = rows == 1 ? tex.Height : tex.Height / ((y < rows - 1 ? 1 : 4) * (rows - 1));
-        int bottom = y < rows - 1 ? y * height : tex.Height - height;
+        bool isLast = y >= rows - 1;
+        int width = tex.Width / cols, height = tex.Height;
+        if (rows != 1)
+            height /= (isLast ? 4 : 1) * (rows - 1);
+        int bottom = isLast ? tex.Height - height : y * height;
         for (int i = 0; i < width * height; i++)
             tex.SetPixel(x * width + i % width, bottom + i / width, color);
     }

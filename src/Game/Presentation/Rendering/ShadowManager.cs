@@ -39,7 +39,11 @@ public sealed class ShadowManager : LoadingClientBehaviour
 
     public static void SetEnabled(bool enabled) => Graphics.MovingShadows = enabled;
 
-    public void SetResolution(int resolution) => Graphics.MovingShadowSize = m_ShadowResolution = resolution;
+    public void SetResolution(int resolution)
+    {
+        m_ShadowResolution = resolution;
+        Graphics.MovingShadowSize = resolution;
+    }
 
     protected override void WhenCreated()
     {

@@ -18,7 +18,12 @@ public class ActParams
 
     public void Process() => m_Processed = true;
 
-    public State GetState() => m_State.Count > 0 ? m_State.Values.Max() : m_Processed ? State.Processed : State.None;
+    public State GetState()
+    {
+        if (m_State.Count > 0)
+            return m_State.Values.Max();
+        return m_Processed ? State.Processed : State.None;
+    }
 
     public void Play(int id)
     {

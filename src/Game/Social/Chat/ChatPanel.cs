@@ -34,7 +34,11 @@ public sealed class ChatPanel : Behaviour
     private float DistanceFromBottom
     {
         get => View.Position.Y * ScrollRange;
-        set => View.Position = new Vector2(0, ScrollRange > 0 ? MathF.Min(value / ScrollRange, 1) : 1);
+        set
+        {
+            float share = ScrollRange > 0 ? MathF.Min(value / ScrollRange, 1) : 1;
+            View.Position = new Vector2(0, share);
+        }
     }
 
     public void ButtonSendMessage()

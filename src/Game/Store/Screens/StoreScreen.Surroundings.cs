@@ -21,7 +21,8 @@ public sealed partial class StoreScreen
     private bool m_CachedResourceCanvasTimewarp;
 
     private ResourceCanvas.Layout BarLayout => m_IsAllianceStore ? ResourceCanvas.Layout.AllianceStore
-        : m_IsEventStore ? ResourceCanvas.Layout.EventWithHardCurrency : ResourceCanvas.Layout.Store;
+        : m_IsEventStore ? ResourceCanvas.Layout.EventWithHardCurrency
+        : ResourceCanvas.Layout.Store;
 
     /// <summary>
     /// Opens the resources page in place of all menus. They close without animation: a late cleanup would bring the HUD back and move the

@@ -64,7 +64,10 @@ public sealed partial class StoreScreen : Screen
         BraskAnalyticsManager.Instance?.StoreOpenedAnalytcs(source, m_CurrentPage, type);
         m_IsEventStore = m_CurrentPage > StorePage.Alliance;
         m_IsAllianceStore = m_CurrentPage == StorePage.Alliance;
-        LocUtil.LocalizeAndAssignText(Title, m_IsAllianceStore ? "Text_Store_AllianceTitle" : m_IsEventStore ? "Text_Event_Shop" : "Text_Store_Title");
+        string title = m_IsAllianceStore ? "Text_Store_AllianceTitle"
+            : m_IsEventStore ? "Text_Event_Shop"
+            : "Text_Store_Title";
+        LocUtil.LocalizeAndAssignText(Title, title);
         if (m_IsAllianceStore)
             ServerInterface.GetAllianceStoreData();
 

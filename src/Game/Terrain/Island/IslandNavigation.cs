@@ -45,6 +45,9 @@ public sealed class IslandNavigation : BaseLoadingBehaviour
             touched |= kind;
         }
 
-        return m_Masks[AIR] | m_Masks[TerrainKind.Walkable.HasFlag(touched) ? LAND : touched == TerrainKind.Sea ? SEA : SHORE];
+        int ground = TerrainKind.Walkable.HasFlag(touched) ? LAND
+            : touched == TerrainKind.Sea ? SEA
+            : SHORE;
+        return m_Masks[AIR] | m_Masks[ground];
     }
 }

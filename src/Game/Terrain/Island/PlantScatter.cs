@@ -48,16 +48,26 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         foreach (Road way in ground.Roads)
             road = MathF.Min(road, way.Distance(x, z));
         if (coast > -1.6f)
-            return dice < .10f && building > 1.2f ? (dice < .05f ? PlantKind.Stone : PlantKind.Rock, .35f, .65f) : null;
+            return building > 1.2f ? ChooseOnBeach(dice) : null;
         if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z)))
             return null;
         bool isSandy = coast > -3.3f;
         bool isGrove = Noise.Clouds(x * .22f + 7, -z * .22f, 2) > .50f;
-        return shape.WildDepth(x, z) > -VERGE ? ChooseOutside(dice, isGrove, isSandy, coast)
-            : isSandy || shape.LandingDistance(x, z) < .5f ? (dice < .02f ? (PlantKind.Stone, .2f, .25f) : null)
-            : ground.IsBattlefield ? ChooseUnderfoot(dice)
-            : ChooseInside(dice, isGrove, hasRoomForTree: building > 1.7f && road > 1.1f);
+        if (shape.WildDepth(x, z) > -VERGE)
+            return ChooseOutside(dice, isGrove, isSandy, coast);
+        if (isSandy || shape.LandingDistance(x, z) < .5f)
+            return dice < .02f ? (PlantKind.Stone, .2f, .25f) : null;
+        if (ground.IsBattlefield)
+            return ChooseUnderfoot(dice);
+        return ChooseInside(dice, isGrove, hasRoomForTree: building > 1.7f && road > 1.1f);
     }
+
+    private static (PlantKind, float, float)? ChooseOnBeach(float dice) => dice switch
+    {
+        < .05f => (PlantKind.Stone, .35f, .65f),
+        < .10f => (PlantKind.Rock, .35f, .65f),
+        _ => null,
+    };
 
     /// <summary>Dense groves outside the building area.</summary>
     private static (PlantKind, float, float)? ChooseOutside(float dice, bool isGrove, bool isSandy, float coast) => dice switch

@@ -3,8 +3,12 @@ namespace Ironvale.Game.UI;
 /// <summary>The subject and position of a tooltip.</summary>
 public class TooltipData
 {
-    public TooltipData(string? id) =>
-        this.id = Str.IsEmpty(id) ? throw new ArgumentException("'id' cannot be null or empty.", nameof(id)) : id!;
+    public TooltipData(string? id)
+    {
+        if (Str.IsEmpty(id))
+            throw new ArgumentException("'id' cannot be null or empty.", nameof(id));
+        this.id = id!;
+    }
 
     /// <summary>Opening a tooltip again with the same id closes it.</summary>
     public string id { get; }

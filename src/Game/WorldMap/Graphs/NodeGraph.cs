@@ -79,11 +79,16 @@ public abstract class NodeGraph : DataAsset
     }
 
     /// <summary>Says why the graph can't be walked; null if it can.</summary>
-    public string? FindFault() =>
-        AllNodes.CountBy(static node => node.ID).FirstOrDefault(static id => id.Value > 1).Key is { } twice ? $"has two nodes named {twice}"
-        : m_Branches.Find(static branch => branch.InNode == null || branch.OutNode == null) is { } loose ? $"lacks a node of branch {loose.ID}"
-        : AllNodes.FirstOrDefault(node => CanTraverseFrom(node, node)) is { } looped ? $"has a cycle through {looped.ID}"
-        : null;
+    public string? FindFault()
+    {
+        if (AllNodes.CountBy(static node => node.ID).FirstOrDefault(static id => id.Value > 1).Key is { } twice)
+            return $"has two nodes named {twice}";
+        if (m_Branches.Find(static branch => branch.InNode == null || branch.OutNode == null) is { } loose)
+            return $"lacks a node of branch {loose.ID}";
+        if (AllNodes.FirstOrDefault(node => CanTraverseFrom(node, node)) is { } looped)
+            return $"has a cycle through {looped.ID}";
+        return null;
+    }
 
     public JsonObject ToJson() => new()
     {

@@ -90,10 +90,18 @@ public abstract class LeaderboardEntryCollection
         where T : class, ILeaderboardEntry => m_IdToRank.TryGetValue(id, out int rank) ? GetEntryByRank<T>(rank) : null;
 
     public bool TryGetEntryByRank<T>(int rank, [NotNullWhen(true)] out T? entry)
-        where T : class, ILeaderboardEntry => (entry = GetEntryByRank<T>(rank)) != null;
+        where T : class, ILeaderboardEntry
+    {
+        entry = GetEntryByRank<T>(rank);
+        return entry != null;
+    }
 
     public bool TryGetEntryByID<T>(string id, [NotNullWhen(true)] out T? entry)
-        where T : class, ILeaderboardEntry => (entry = GetEntryByID<T>(id)) != null;
+        where T : class, ILeaderboardEntry
+    {
+        entry = GetEntryByID<T>(id);
+        return entry != null;
+    }
 
     public T? GetTopMatchingEntry<T>(Func<T, bool>? predicate)
         where T : class, ILeaderboardEntry => predicate == null ? null : GetCachedEntries().OfType<T>().FirstOrDefault(predicate);

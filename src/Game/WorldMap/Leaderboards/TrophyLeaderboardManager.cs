@@ -31,5 +31,9 @@ public sealed class TrophyLeaderboardManager
         (collection = GetCollection(type)) != null;
 
     public bool TryGetCollection<T>([NotNullWhen(true)] out T? collection)
-        where T : LeaderboardEntryCollection => (collection = GetCollection<T>()) != null;
+        where T : LeaderboardEntryCollection
+    {
+        collection = GetCollection<T>();
+        return collection != null;
+    }
 }

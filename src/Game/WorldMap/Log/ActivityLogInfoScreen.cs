@@ -100,7 +100,8 @@ public sealed class ActivityLogInfoScreen : Screen
     private int ShowReward(Text text, string name)
     {
         int amount = m_BattleData.GetReward(name);
-        LocUtil.AssignText(text, amount < 1 ? "0" : (IsDefence ? "-" : "+") + Core.Util.FormatNumber(amount));
+        string sign = IsDefence ? "-" : "+";
+        LocUtil.AssignText(text, amount < 1 ? "0" : sign + Core.Util.FormatNumber(amount));
         return amount;
     }
 }

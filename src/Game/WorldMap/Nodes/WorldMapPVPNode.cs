@@ -43,7 +43,12 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
     public override long GetLoot(CurrencyType type) => m_OppInfo.currency![(int)BraskUtil.ConvertCurrency(type, opposite: true)];
 
     /// <summary>The hero who defends the base; null if there is none, or while it is injured.</summary>
-    public SoldierData? FindHero() => ReadBaseData() is { } data ? FindDefender(Faction == Faction.Skarn ? data.skarnHero : data.braskHero) : null;
+    public SoldierData? FindHero()
+    {
+        if (ReadBaseData() is not { } data)
+            return null;
+        return FindDefender(Faction == Faction.Skarn ? data.skarnHero : data.braskHero);
+    }
 
     public void GarrisonHero() => BattleInitData.Get().SetGarrisonHero(FindHero()?.GetID() ?? CardData.INVALID_ID);
 

@@ -45,10 +45,23 @@ public sealed class MapPlants
         if (coast > -.14f)
             return null;
         if (coast > -.44f)
-            return dice < .14f ? m_Palm : dice < .22f ? m_Rock : null;
+        {
+            return dice switch
+            {
+                < .14f => m_Palm,
+                < .22f => m_Rock,
+                _ => null,
+            };
+        }
         bool isGrove = Noise.Clouds(place.X * .8f, place.Y * .8f + 4, 2) > (isScenery ? .42f : .48f);
         if (isGrove && dice < .65f)
             return MapShape.Climate(place.X, place.Y) > .5f ? m_TallTree : m_Tree;
-        return dice < .07f ? m_Tree : dice < .1f ? m_Rock : dice < .14f ? m_Palm : null;
+        return dice switch
+        {
+            < .07f => m_Tree,
+            < .1f => m_Rock,
+            < .14f => m_Palm,
+            _ => null,
+        };
     }
 }

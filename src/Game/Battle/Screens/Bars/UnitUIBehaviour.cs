@@ -60,7 +60,10 @@ public sealed class UnitUIBehaviour : Behaviour
     public void UpdateSide(bool isEnemy)
     {
         m_HealthBar?.UpdateHealthColor(isEnemy);
-        m_Ring?.Color = isEnemy ? m_EnemyRing : m_Unit?.GetData() is SoldierData soldier && soldier.IsLeader() ? m_HeroRing : m_AllyRing;
+        bool isHero = m_Unit?.GetData() is SoldierData soldier && soldier.IsLeader();
+        m_Ring?.Color = isEnemy ? m_EnemyRing
+            : isHero ? m_HeroRing
+            : m_AllyRing;
     }
 
     public void SetSkillPercentage(float percent)

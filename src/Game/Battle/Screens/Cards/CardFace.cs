@@ -77,7 +77,10 @@ public sealed class CardFace : Behaviour
 
     protected override void AfterFrame()
     {
-        float height = IsRaised ? 1 : IsHovered && !m_IsGreyedOut ? HOVER_SHARE : 0, cover = IsCovered ? 1 : 0;
+        float height = IsRaised ? 1
+            : IsHovered && !m_IsGreyedOut ? HOVER_SHARE
+            : 0;
+        float cover = IsCovered ? 1 : 0;
         bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover;
         if (isAtRest && m_IsAtRest)
             return;

@@ -41,8 +41,12 @@ public sealed class SpellCardPanel : BaseSpellPanel
         UpdateCharges();
     }
 
-    protected override float? GetOverlayFill(BaseSpell spell) =>
-        CanDo() ? null : spell.GetCharges() == 0 ? 0 : BraskUtil.PercentToBarFill(spell.CooldownPercent());
+    protected override float? GetOverlayFill(BaseSpell spell)
+    {
+        if (CanDo())
+            return null;
+        return spell.GetCharges() == 0 ? 0 : BraskUtil.PercentToBarFill(spell.CooldownPercent());
+    }
 
     protected override void SetGreyedOut(bool grey)
     {

@@ -17,8 +17,12 @@ public sealed class SpellPanel : BaseSpellPanel
         m_Background.Active = false;
     }
 
-    protected override float? GetOverlayFill(BaseSpell spell) =>
-        !HasLeader ? 0 : spell.OnCooldown() ? BraskUtil.PercentToBarFill(spell.CooldownPercent()) : null;
+    protected override float? GetOverlayFill(BaseSpell spell)
+    {
+        if (!HasLeader)
+            return 0;
+        return spell.OnCooldown() ? BraskUtil.PercentToBarFill(spell.CooldownPercent()) : null;
+    }
 
     protected override void WhenCreated()
     {

@@ -45,6 +45,7 @@ public sealed class BattleButton : LoadingClientBehaviour
         m_CantBattleReason = PreBattleManager.Get()!.GetCantBattleReason();
         bool isBrask = PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask;
         Util.SetGreyscale(m_ButtonImage, !CanStart);
-        m_BackgroundImage.Color = CanStart ? Util.GetColorPreset(isBrask ? Util.ColorPreset.BraskYellow : Util.ColorPreset.SkarnRed) : s_Grey;
+        Util.ColorPreset ofFaction = isBrask ? Util.ColorPreset.BraskYellow : Util.ColorPreset.SkarnRed;
+        m_BackgroundImage.Color = CanStart ? Util.GetColorPreset(ofFaction) : s_Grey;
     }
 }

@@ -15,9 +15,13 @@ public sealed partial class PreBattleSquadSelectScreen
 
     public void ShowSupplyPanel(RectTransform portrait, IRosterItem card, Action? unequip, bool isInRoster)
     {
-        PreBattleSupplyPanel panel = card is RosterSpell
-            ? isInRoster ? m_SpellSupplyPanelRoster : m_SpellSupplyPanel
-            : isInRoster ? m_UnitSupplyPanelRoster : m_UnitSupplyPanel;
+        PreBattleSupplyPanel panel = (card is RosterSpell, isInRoster) switch
+        {
+            (true, true) => m_SpellSupplyPanelRoster,
+            (true, false) => m_SpellSupplyPanel,
+            (false, true) => m_UnitSupplyPanelRoster,
+            (false, false) => m_UnitSupplyPanel,
+        };
         HideSupplyPanels();
         panel.Initialize(card, unequip);
         panel.AlignToPortrait(portrait);
@@ -44,6 +48,11 @@ public sealed partial class PreBattleSquadSelectScreen
         RefreshResupplyButton();
     }
 
-    private void HideSupplyPanels() => m_UnitSupplyPanel.Object.Active = m_SpellSupplyPanel.Object.Active =
-        m_UnitSupplyPanelRoster.Object.Active = m_SpellSupplyPanelRoster.Object.Active = false;
+    private void HideSupplyPanels()
+    {
+        m_SpellSupplyPanelRoster.Object.Active = false;
+        m_UnitSupplyPanelRoster.Object.Active = false;
+        m_SpellSupplyPanel.Object.Active = false;
+        m_UnitSupplyPanel.Object.Active = false;
+    }
 }

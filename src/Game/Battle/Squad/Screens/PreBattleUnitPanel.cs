@@ -75,7 +75,11 @@ public sealed class PreBattleUnitPanel : PreBattleDraggable, IDraggable
         m_EquippedOverlay.Active = m_Equipped && !NeedsResupply() && !IsOnWrongTerrain;
     }
 
-    public void SetSelectedState(bool selected) => m_SelectedOverlay.Active = m_Selected = selected;
+    public void SetSelectedState(bool selected)
+    {
+        m_Selected = selected;
+        m_SelectedOverlay.Active = selected;
+    }
 
     public Vector3 GetTooltipLocation() => Tips.Above(GetRectTransform());
 

@@ -86,9 +86,9 @@ public sealed class CommonItemContents : Behaviour
         (ItemImage ??= Get<Image>())?.Sprite = icon;
         LocUtil.AssignText(TitleText, m_Title);
         LocUtil.AssignText(CurAmountText, $"{held}");
-        LocUtil.AssignText(RequiredAmountText, Has(CommonItemContentsType.CurrentAndRequired)
-            ? LocUtil.Localize(held < required ? "Tex_CommonItem_NotEnoughCount" : "Tex_CommonItem_EnoughCount", held, required)
-            : $"{required}");
+        string comparison = held < required ? "Tex_CommonItem_NotEnoughCount" : "Tex_CommonItem_EnoughCount";
+        bool isCompared = Has(CommonItemContentsType.CurrentAndRequired);
+        LocUtil.AssignText(RequiredAmountText, isCompared ? LocUtil.Localize(comparison, held, required) : $"{required}");
         m_IsInitialized = true;
     }
 

@@ -38,9 +38,13 @@ internal sealed class LandingTactic : ITactic
     private static bool IsHealer(SoldierData squad) => !squad.CanAttack();
 
     /// <summary>The sturdy go first and draw the fire; a healer is due when somebody is wounded.</summary>
-    private static float GetUrgency(SoldierData squad, Battlefield field) => IsHealer(squad)
-        ? field.Friends.Count(static friend => Battlefield.IsWounded(friend, .7f)) > 2 ? float.MaxValue : 0
-        : squad.m_HP * squad.m_Instances;
+    private static float GetUrgency(SoldierData squad, Battlefield field)
+    {
+        if (!IsHealer(squad))
+            return squad.m_HP * squad.m_Instances;
+        int wounded = field.Friends.Count(static friend => Battlefield.IsWounded(friend, .7f));
+        return wounded > 2 ? float.MaxValue : 0;
+    }
 
     /// <summary>
     /// Single squads fall one after another, so a beaten player saves up for a new wave; points return fastest on an empty field. Until

@@ -50,7 +50,8 @@ internal sealed class SpellTactic : ITactic
     {
         float size = friend.GetData().m_Instances > 1 ? 1 : 2.5f;
         bool heals = spell is AOEHealSpell or AOEPulseLeaderSpell;
-        return (heals ? Battlefield.IsWounded(friend, WOUNDED) : field.IsUnderFire(friend)) ? size : 0;
+        bool isInNeed = heals ? Battlefield.IsWounded(friend, WOUNDED) : field.IsUnderFire(friend);
+        return isInNeed ? size : 0;
     }
 
     private static float RateEnemy(Unit enemy, Battlefield field)
@@ -63,6 +64,8 @@ internal sealed class SpellTactic : ITactic
             BuildingRole.Wall or BuildingRole.Trap => 0,
             _ => .4f,
         };
-        return worth == 0 || !field.IsEngaged(enemy) ? 0 : Battlefield.IsWounded(enemy, .15f) ? worth / 3 : worth;
+        if (worth == 0 || !field.IsEngaged(enemy))
+            return 0;
+        return Battlefield.IsWounded(enemy, .15f) ? worth / 3 : worth;
     }
 }

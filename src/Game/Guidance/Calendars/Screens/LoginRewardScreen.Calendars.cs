@@ -119,8 +119,11 @@ public sealed partial class LoginRewardScreen
             ScrollToWeek(progress.cur_day / WEEK, (days.Count - 1) / WEEK);
     }
 
-    private void ScrollToWeek(int week, int lastWeek) =>
-        MonthlyScroll!.Position = new Vector2(0, lastWeek == 0 ? 1 : Maths.Clamp01(1 - (week / (float)lastWeek)));
+    private void ScrollToWeek(int week, int lastWeek)
+    {
+        float height = lastWeek == 0 ? 1 : Maths.Clamp01(1 - (week / (float)lastWeek));
+        MonthlyScroll!.Position = new Vector2(0, height);
+    }
 
     private LoginRewardItem AddMonthly() => World.Copy(RewardItemPrefab!, MonthlyGrid!);
 

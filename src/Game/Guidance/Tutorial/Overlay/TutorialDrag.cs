@@ -16,9 +16,16 @@ public sealed class TutorialDrag : TutorialCanvas
     private SceneObject? m_TargetMarker;
 
     /// <summary>The start and the end of the drag in pixels; null while no drag is shown.</summary>
-    public (Vector2 From, Vector2 To)? Path => m_Target1.Exists()
-        ? (m_Target1 is RectTransform element ? CanvasToScreen(element) : WorldToScreen(m_Target1.Position), WorldToScreen(m_P2))
-        : null;
+    public (Vector2 From, Vector2 To)? Path
+    {
+        get
+        {
+            if (!m_Target1.Exists())
+                return null;
+            Vector2 from = m_Target1 is RectTransform element ? CanvasToScreen(element) : WorldToScreen(m_Target1.Position);
+            return (from, WorldToScreen(m_P2));
+        }
+    }
 
     public static TutorialDrag? Get() => s_Singleton.Exists() ? s_Singleton : null;
 

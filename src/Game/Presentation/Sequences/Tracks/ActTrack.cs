@@ -71,7 +71,12 @@ public class ActTrack : DataAsset
     public bool HasEndEvent() => GetEndEventType() != EndEventType.NoEndEvent;
 
     /// <summary>0 if it only starts; -1 if it ends with the node.</summary>
-    public float GetDuration() => !HasEndEvent() ? 0 : GetEndTime() < Util.EPSILON ? -1 : GetEndTime() - m_StartTime;
+    public float GetDuration()
+    {
+        if (!HasEndEvent())
+            return 0;
+        return GetEndTime() < Util.EPSILON ? -1 : GetEndTime() - m_StartTime;
+    }
 
     public bool IsMaster() => ForceMaster() || (!ForceSlave() && HasEndEvent() && m_Master);
 

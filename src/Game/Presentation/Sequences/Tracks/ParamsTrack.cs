@@ -6,5 +6,9 @@ public class ParamsTrack<T> : ActTrack
 {
     protected T? Params { get; private set; }
 
-    protected override bool TryStart(ActParams parameters) => (Params = parameters as T) != null;
+    protected override bool TryStart(ActParams parameters)
+    {
+        Params = parameters as T;
+        return Params != null;
+    }
 }

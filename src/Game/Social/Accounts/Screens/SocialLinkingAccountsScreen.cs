@@ -115,8 +115,11 @@ public sealed class SocialLinkingAccountsScreen : Behaviour
     public void ClosePopup() => Object.Active = false;
 
     /// <summary>Null while the identity leads to no account.</summary>
-    private static SocialLinkResponse? GetLink(string platform) =>
-        (platform == FIRST_PARTY ? Accounts.FirstPartyBraskLink : Accounts.FacebookBraskLink) is { userid.Length: > 0 } link ? link : null;
+    private static SocialLinkResponse? GetLink(string platform)
+    {
+        SocialLinkResponse? link = platform == FIRST_PARTY ? Accounts.FirstPartyBraskLink : Accounts.FacebookBraskLink;
+        return link is { userid.Length: > 0 } ? link : null;
+    }
 
     private static string GetTitle(string platform) => LocUtil.LocalizeUpper(
         platform == FIRST_PARTY ? "Text_Scripts_SocialLinking_LinkItem_GooglePlay" : "Text_Scripts_SocialLinking_LinkItem_Facebook");

@@ -36,8 +36,12 @@ public sealed class PlayerNameEntryPanel : Screen
     public static bool IsValidChar(char c) => PlayerNameRules.IsValidChar(c);
 
     /// <returns>The text key of the error; empty if the name is allowed.</returns>
-    public static string ValidateName(string name) =>
-        !PlayerNameRules.IsWellFormed(name) ? ERROR_STANDARD : !PlayerNameRules.IsAllowed(DBManager.Tables, name) ? ERROR_BANNED : "";
+    public static string ValidateName(string name)
+    {
+        if (!PlayerNameRules.IsWellFormed(name))
+            return ERROR_STANDARD;
+        return PlayerNameRules.IsAllowed(DBManager.Tables, name) ? "" : ERROR_BANNED;
+    }
 
     /// <param name="lockClose">The player must choose a name to leave.</param>
     public void Init(bool lockClose) => m_LockSideClick = lockClose;

@@ -5,7 +5,13 @@ public static class Chimneys
 {
     public static void Light(SceneObject model, Template? smoke)
     {
-        for (int i = 1; smoke != null && model.Transform.FindDeep($"loc_smoke{i:00}") is { } spot; i++)
+        if (smoke == null)
+            return;
+        int number = 1;
+        while (model.Transform.FindDeep($"loc_smoke{number:00}") is { } spot)
+        {
             World.Copy(smoke, spot);
+            number++;
+        }
     }
 }

@@ -110,8 +110,12 @@ public class UIBaseAnimationHandler : Behaviour
     public float GetTotalDuration() =>
         StartDelay + (Core.Util.Approximately(Duration, DIFFER_DURATION) ? GetContentDuration() : Duration);
 
-    public float GetTiming(float timing, bool afterStartDelay) =>
-        Core.Util.Approximately(timing, DIFFER_DURATION) ? GetTotalDuration() : afterStartDelay ? StartDelay + timing : timing;
+    public float GetTiming(float timing, bool afterStartDelay)
+    {
+        if (Core.Util.Approximately(timing, DIFFER_DURATION))
+            return GetTotalDuration();
+        return afterStartDelay ? StartDelay + timing : timing;
+    }
 
     public void SetStartDelay(float startDelay)
     {

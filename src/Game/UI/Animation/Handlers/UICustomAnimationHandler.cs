@@ -34,8 +34,14 @@ public abstract class UICustomAnimationHandler<TAnimation, TTarget> : UIBaseAnim
 
     public sealed override bool IsContentLooped() => Loop;
 
-    public override float GetContentDuration() =>
-        Loop ? float.PositiveInfinity : Animation == null ? 0 : IsPlaying() ? ContentDuration : Animation.ContentDuration;
+    public override float GetContentDuration()
+    {
+        if (Loop)
+            return float.PositiveInfinity;
+        if (Animation == null)
+            return 0;
+        return IsPlaying() ? ContentDuration : Animation.ContentDuration;
+    }
 
     public sealed override string GetContentName() => Animation?.Name ?? "";
 

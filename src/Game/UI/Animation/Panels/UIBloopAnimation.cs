@@ -42,7 +42,8 @@ public sealed class UIBloopAnimation : Behaviour, IPointerDown, IPointerUp, IPoi
     public void BloopEvent()
     {
         Prepare();
-        BloopEvent(Button is { Interactable: false } ? NOT_INTERACTABLE_BLOOP_SCALE : OverrideScale ? ScaleOverride : BLOOP_SCALE);
+        float scale = OverrideScale ? ScaleOverride : BLOOP_SCALE;
+        BloopEvent(Button is { Interactable: false } ? NOT_INTERACTABLE_BLOOP_SCALE : scale);
     }
 
     public void BloopEvent(float scale)
