@@ -9,7 +9,7 @@ namespace Ironvale.Engine;
 /// </summary>
 public sealed class Walker : Behaviour
 {
-    private const float TIMEOUT = 10;
+    private const float TIMEOUT = 30;
     private const int DRAG_FRAMES = 12;
 
     /// <summary>A target that moves less than this in this time counts as stationary.</summary>
@@ -56,8 +56,8 @@ public sealed class Walker : Behaviour
                 yield return work.Peek().Current;
             if (reason == null)
                 continue;
-            Console.Error.WriteLine($"Line {step.Line}: {step.Text}\n  {reason}");
-            reason = null;
+            yield return End($"Line {step.Line}: {step.Text}\n  {reason}");
+            yield break;
         }
 
         yield return End(m_Errors.Count == 0 ? null : $"{m_Errors.Count} errors in the log, the first: {m_Errors[0]}");
