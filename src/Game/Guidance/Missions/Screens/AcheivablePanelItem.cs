@@ -78,7 +78,7 @@ public abstract class AcheivablePanelItem : Behaviour
     {
         TData row = record.GetData();
         (m_RewardIcon.Sprite, int quantity) = row.GetShownReward();
-        m_RewardAmount.Value = Core.Util.FormatNumber(quantity);
+        m_RewardAmount.Value = Util.ResourceQuantity(quantity);
         row.DescribeReward(m_ToolTip);
         if (record.IsClaimed && !visibleAfterComplete)
             return;

@@ -49,6 +49,6 @@ public sealed class AllianceAdvancedSearchPanel : AllianceJoinPanel
     private static void Set(ref int filter, Text text, int value)
     {
         filter = value;
-        text.Value = $"{value}";
+        text.Value = Core.Util.FormatNumber(value);
     }
 }

@@ -36,7 +36,7 @@ public sealed class AllianceListItem : Behaviour
         m_OpenText.Value = LocUtil.Localize(hasRoom ? "text_Alliance_List_Open" : "text_Alliance_List_Full");
         m_OpenText.Color = hasRoom ? m_OpenTextTurquoise : Control.DisabledTextColor;
         m_MemberCount.Value = UI.Util.ShareToString(alliance.num_members, AllianceUIManager.GetMemberCap());
-        m_TrophyCount.Value = $"{alliance.pvpTier}";
+        m_TrophyCount.Value = Core.Util.FormatNumber(alliance.pvpTier);
     }
 
     public void OnItemSelected() => AllianceUIManager.Get()?.ShowOtherAllianceDetails(m_Alliance);
