@@ -50,8 +50,10 @@ internal sealed unsafe class GpuProgram
             UploadMatrix(slot, own);
         else if (uniform.Length > 1)
             UploadArray(slot, own.List(uniform.Property) ?? Shader.Globals.List(uniform.Property));
+        else if (own.TryGet(uniform.Property, out Vector4 value) || Shader.Globals.TryGet(uniform.Property, out value))
+            UploadVector(slot, value);
         else
-            UploadVector(slot, own.TryGet(uniform.Property, out Vector4 value) || Shader.Globals.TryGet(uniform.Property, out value) ? value : uniform.Default);
+            UploadVector(slot, uniform.Default);
     }
 
     private static void UploadTexture(Slot slot, Texture? texture)

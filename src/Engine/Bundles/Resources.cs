@@ -53,6 +53,10 @@ public static class Resources
 
         // The interface is read in the background while the window opens, and whatever prevents a start is told meanwhile.
         lock (s_Opening)
-            return s_Bundle.Exists() || !File.Exists(file) ? s_Bundle : s_Bundle = AssetBundle.Open(file);
+        {
+            if (!s_Bundle.Exists() && File.Exists(file))
+                s_Bundle = AssetBundle.Open(file);
+            return s_Bundle;
+        }
     }
 }

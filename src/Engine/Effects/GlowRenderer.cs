@@ -15,7 +15,15 @@ public sealed class GlowRenderer : DynamicRenderer
 
     public override Bounds Bounds => Body?.Bounds ?? new Bounds(Transform.Position, Transform.Position);
 
-    private SkinnedRenderer? Body => m_Body.Exists() ? m_Body : m_Body = Get<SkinnedRenderer>();
+    private SkinnedRenderer? Body
+    {
+        get
+        {
+            if (!m_Body.Exists())
+                m_Body = Get<SkinnedRenderer>();
+            return m_Body;
+        }
+    }
 
     internal override void Fill(in View view)
     {

@@ -50,7 +50,15 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
     }
 
-    private ParticleSystem? System => m_System.Exists() ? m_System : m_System = Get<ParticleSystem>();
+    private ParticleSystem? System
+    {
+        get
+        {
+            if (!m_System.Exists())
+                m_System = Get<ParticleSystem>();
+            return m_System;
+        }
+    }
 
     protected internal override void WhenDisabled()
     {
