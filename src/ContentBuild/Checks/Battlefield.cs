@@ -16,8 +16,16 @@ internal sealed class Battlefield(HomeIsland island)
     public static IEnumerable<(int X, int Z)> TilesOf(Footprint area) =>
         from x in Range(area.MinX, area.MaxX) from z in Range(area.MinZ, area.MaxZ) select (x, z);
 
-    public TerrainKind KindAt((int X, int Z) tile) =>
-        m_Kinds.TryGetValue(tile, out TerrainKind kind) ? kind : m_Kinds[tile] = m_Shape.KindAt(tile.X + .5f, tile.Z + .5f);
+    public TerrainKind KindAt((int X, int Z) tile)
+    {
+        if (!m_Kinds.TryGetValue(tile, out TerrainKind kind))
+        {
+            kind = m_Shape.KindAt(tile.X + .5f, tile.Z + .5f);
+            m_Kinds[tile] = kind;
+        }
+
+        return kind;
+    }
 
     /// <summary>The playable tiles of one kind that a deploy zone keeps open, whatever is built.</summary>
     public HashSet<(int X, int Z)> OpenTiles(TerrainKind kind, int areaLevel)
