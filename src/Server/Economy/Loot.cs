@@ -27,7 +27,9 @@ internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores even
     public CargoOpenedResult OpenWithReroll(Request request, string cargo, Faction faction, int tier)
     {
         tasks.Note(request, AchievableType.CargoOpen);
-        return Describe(request.Player, request.Player.Belongings.Rerollable = Grant(request, cargo, faction, tier));
+        OpenedCrate crate = Grant(request, cargo, faction, tier);
+        request.Player.Belongings.Rerollable = crate;
+        return Describe(request.Player, crate);
     }
 
     /// <summary>Replaces the contents of the last opened crate with a new roll.</summary>

@@ -30,7 +30,9 @@ internal sealed class TrapNetwork
             if (Find(from) is not { } a || Find(to) is not { } b || a == b || a.X != b.X && a.Z != b.Z)
                 continue;
 
-            if ((links[a] = links.GetValueOrDefault(a) + 1) > MOST_LINKS || (links[b] = links.GetValueOrDefault(b) + 1) > MOST_LINKS)
+            links[a] = links.GetValueOrDefault(a) + 1;
+            links[b] = links.GetValueOrDefault(b) + 1;
+            if (links[a] > MOST_LINKS || links[b] > MOST_LINKS)
                 throw new Refusal("a wall post has too many neighbours");
             read.From.Add(a);
             read.To.Add(b);

@@ -113,11 +113,12 @@ internal sealed class Gateway(
             var limits = new FormOptions { ValueCountLimit = parts, ValueLengthLimit = LARGEST_FORM };
             IFormCollection form = await context.Request.ReadFormAsync(limits);
             string text = form.TryGetValue(GameWire.FORM_FIELD, out var value) ? value.ToString() : throw new Refusal("the form has no json");
+            IFormFile? file = path == Routes.REPLAY_UPLOAD && form.Files is [var only] ? only : null;
             return new Form(
                 text,
                 context.Request.Headers.AcceptLanguage.ToString(),
                 $"{context.Request.Scheme}://{context.Request.Host}",
-                path == Routes.REPLAY_UPLOAD && form.Files is [var file] ? file : null);
+                file);
         }
         catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException or InvalidOperationException or OperationCanceledException)
         {

@@ -31,7 +31,8 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
     {
         Player player = request.Player;
         Player? asking = PlayerStore.Load(request.Data, body.userid);
-        if (player.AllianceId is not { } id || asking == null || player.AllianceRank < (body.accept ? AllianceRank.OFFICER : AllianceRank.LEADER))
+        int lowestRank = body.accept ? AllianceRank.OFFICER : AllianceRank.LEADER;
+        if (player.AllianceId is not { } id || asking == null || player.AllianceRank < lowestRank)
             return new ReplyToJoinRequestResponse { otherUserName = asking?.Name ?? "" };
 
         // The request stays open until there is room.
