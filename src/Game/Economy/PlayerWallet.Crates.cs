@@ -49,7 +49,9 @@ public sealed partial class PlayerWallet
     public LootCargo? GetFreeCrate(bool queued)
     {
         int slot = FirstSlot(m_Faction) + FREE;
-        return !queued && m_Crates[slot] is { } free && free.GetState() != LootCargo.CargoState.Open ? free : m_Crates[slot + 1];
+        if (!queued && m_Crates[slot] is { } free && free.GetState() != LootCargo.CargoState.Open)
+            return free;
+        return m_Crates[slot + 1];
     }
 
     private static int FirstSlot(Faction faction) => faction == Faction.Skarn ? LootCargo.MAX_CARGOS : 0;

@@ -14,7 +14,12 @@ public sealed class UnitID : IAuthoredValue
         m_ID = CardData.INVALID_ID;
     }
 
-    public int GetID() => m_ID == CardData.INVALID_ID ? m_ID = NameId.Of(m_Name) : m_ID;
+    public int GetID()
+    {
+        if (m_ID == CardData.INVALID_ID)
+            m_ID = NameId.Of(m_Name);
+        return m_ID;
+    }
 
     public override string ToString() => $"{m_Name} ({GetID()})";
 

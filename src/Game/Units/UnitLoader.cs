@@ -73,7 +73,11 @@ public sealed class UnitLoader : BaseLoadingBehaviour
     {
         if (m_UnitExtents.TryGetValue(id, out Vector2 extents))
             return extents;
-        return FindCollider(id) is { } collider ? m_UnitExtents[id] = CalculateExtents(collider) : Vector2.One;
+        if (FindCollider(id) is not { } collider)
+            return Vector2.One;
+        extents = CalculateExtents(collider);
+        m_UnitExtents[id] = extents;
+        return extents;
     }
 
     protected override void WhenCreated() => s_Singleton = this;

@@ -60,7 +60,12 @@ public sealed partial class PlayerBuilding
             m_Unit = unit;
     }
 
-    public Vector3 GetPosition() => GetUnit() is { } unit ? m_Position = unit.GetGridPosition() : m_Position;
+    public Vector3 GetPosition()
+    {
+        if (GetUnit() is { } unit)
+            m_Position = unit.GetGridPosition();
+        return m_Position;
+    }
 
     public void SetPosition(Vector3 position)
     {

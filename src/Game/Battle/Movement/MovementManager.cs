@@ -16,8 +16,12 @@ public sealed partial class MovementManager : Behaviour
 
     public override int Order => -90;
 
-    public static MovementManager GetInstance() =>
-        s_Instance.Exists() ? s_Instance : s_Instance = World.Create("MovementManager").Add<MovementManager>();
+    public static MovementManager GetInstance()
+    {
+        if (!s_Instance.Exists())
+            s_Instance = World.Create("MovementManager").Add<MovementManager>();
+        return s_Instance;
+    }
 
     /// <summary>The answer arrives through <see cref="PathfindingAI.MoveRequestProcessed"/>.</summary>
     public void RequestMove(Unit unit, Vector3 attackTarget, bool getCloseToTarget, float searchSize)

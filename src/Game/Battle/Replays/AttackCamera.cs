@@ -56,9 +56,12 @@ public sealed class AttackCamera : Behaviour
     private static (Vector3 Position, float Weight) Weigh(Unit unit)
     {
         Vector3 position = unit.GetPosition() with { Y = 0 };
-        return unit.GetCurrentAction()?.GetTarget() is { } target && BraskUtil.IsEnemy(unit, target) && BraskUtil.UnitsInRange(unit, target, ENGAGED_RANGE)
-            ? ((position + (target.GetPosition() with { Y = 0 })) / 2, ENGAGED_WEIGHT)
-            : (position, 1);
+        if (unit.GetCurrentAction()?.GetTarget() is not { } target
+            || !BraskUtil.IsEnemy(unit, target)
+            || !BraskUtil.UnitsInRange(unit, target, ENGAGED_RANGE))
+            return (position, 1);
+        Vector3 enemy = target.GetPosition() with { Y = 0 };
+        return ((position + enemy) / 2, ENGAGED_WEIGHT);
     }
 
     /// <returns>The middle of the largest group, or of the one in view if it is as large; null while nobody attacks.</returns>

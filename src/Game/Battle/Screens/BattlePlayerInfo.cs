@@ -22,7 +22,10 @@ public sealed class BattlePlayerInfo : Screen
     /// <summary>A camp's headquarters sets the level only when it is built.</summary>
     protected override void PostLoadUpdate()
     {
-        if (OpponentData.Get().GetHQLevel() is var level && level != m_ShownLevel)
-            m_PlayerLevel.Value = $"{m_ShownLevel = level}";
+        int level = OpponentData.Get().GetHQLevel();
+        if (level == m_ShownLevel)
+            return;
+        m_ShownLevel = level;
+        m_PlayerLevel.Value = $"{level}";
     }
 }

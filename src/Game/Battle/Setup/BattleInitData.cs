@@ -171,9 +171,14 @@ public sealed partial class BattleInitData
     public long[] GetCurrencies() => m_Currency;
 
     /// <summary>The loot is stored in the slots of the opposite faction, unless the player watches a raid on their own base.</summary>
-    public long GetCurrency(CurrencyType currencyType) => m_Currency[(int)(m_IsPvp && m_MapFaction != Faction.None
-        ? Currencies.ConvertCurrency(currencyType, m_MapFaction)
-        : BraskUtil.ConvertCurrency(currencyType, opposite: true))];
+    public long GetCurrency(CurrencyType currencyType)
+    {
+        bool isOwnBase = m_IsPvp && m_MapFaction != Faction.None;
+        FactionCurrency slot = isOwnBase
+            ? Currencies.ConvertCurrency(currencyType, m_MapFaction)
+            : BraskUtil.ConvertCurrency(currencyType, opposite: true);
+        return m_Currency[(int)slot];
+    }
 
     public OpponentData GetOpponentData() => m_OpponentData;
 

@@ -17,7 +17,12 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
     private IReadOnlyDictionary<int, CustomSquadData> LentSquad =>
         m_SquadSelectScreen?.GetOverrideUnits() ?? ReadOnlyDictionary<int, CustomSquadData>.Empty;
 
-    public static PreBattleManager? Get() => s_Singleton.Exists() ? s_Singleton : s_Singleton = World.First<PreBattleManager>();
+    public static PreBattleManager? Get()
+    {
+        if (!s_Singleton.Exists())
+            s_Singleton = World.First<PreBattleManager>();
+        return s_Singleton;
+    }
 
     public static void GoToScoutScreen()
     {

@@ -49,7 +49,12 @@ public sealed class GoToAction2 : BasicMoveAction2
 
     public Action2? GetActionOnEnd() => m_ActionOnEnd;
 
-    public Vector3 GetTargetPosition() => m_TargetTransform.Exists() ? m_TargetPosition = m_TargetTransform.Position : m_TargetPosition;
+    public Vector3 GetTargetPosition()
+    {
+        if (m_TargetTransform.Exists())
+            m_TargetPosition = m_TargetTransform.Position;
+        return m_TargetPosition;
+    }
 
     public override bool IsActionDone() => !GameFlowManager.InReplay() && base.IsActionDone();
 

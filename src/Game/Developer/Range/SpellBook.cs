@@ -47,7 +47,8 @@ internal sealed class SpellBook : IDeveloperScene
 
     private IEnumerator Show(int index)
     {
-        SpellData spell = m_Spells[m_Index = index];
+        m_Index = index;
+        SpellData spell = m_Spells[index];
         m_Cast?.EndSpell();
         TestRange.Clear();
         yield return null;

@@ -32,7 +32,8 @@ public sealed class SoundStage : Behaviour
         Info.Value = "";
         if (!m_Animator.Exists())
         {
-            if ((m_Animator = World.First<Animator>()) != null)
+            m_Animator = World.First<Animator>();
+            if (m_Animator != null)
                 Log.Info("Found object with animator: " + m_Animator.Name);
             return;
         }

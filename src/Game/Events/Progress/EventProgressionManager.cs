@@ -32,9 +32,16 @@ public sealed class EventProgressionManager : Singleton<EventProgressionManager>
         m_Progress.TryGetValue(eventInstanceID, out progress);
 
     /// <summary>Creates an empty record if there is none.</summary>
-    public EventProgress GetCachedProgress(string eventInstanceID) => TryGetCachedProgress(eventInstanceID, out EventProgress? progress)
-        ? progress
-        : m_Progress[eventInstanceID] = EventProgress.CreateEmpty(eventInstanceID, PlayerWallet.Get()?.GetUserID() ?? "");
+    public EventProgress GetCachedProgress(string eventInstanceID)
+    {
+        if (!TryGetCachedProgress(eventInstanceID, out EventProgress? progress))
+        {
+            progress = EventProgress.CreateEmpty(eventInstanceID, PlayerWallet.Get()?.GetUserID() ?? "");
+            m_Progress[eventInstanceID] = progress;
+        }
+
+        return progress;
+    }
 
     public EventProgress? GetCachedProgressForActiveEvent() => EventManager.GetActiveEvent() is { } row ? GetCachedProgress(row.InstanceID) : null;
 

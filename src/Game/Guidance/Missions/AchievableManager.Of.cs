@@ -104,7 +104,7 @@ public abstract class AchievableManager<TProgress, TData> : AchievableManager
         foreach (TUpdate update in updates)
         {
             if (findRow(update) is { } row)
-                (m_Achievables[row.ID] = new TProgress()).Init(row, update);
+                AddRecord(row).Init(row, update);
         }
 
         foreach (string id in PendingClaims)
@@ -116,12 +116,19 @@ public abstract class AchievableManager<TProgress, TData> : AchievableManager
         base.WhenCreated();
         Instance = this;
         foreach (TData row in Rows)
-            (m_Achievables[row.ID] = new TProgress()).Init(row);
+            AddRecord(row).Init(row);
     }
 
     protected override IEnumerator LoadingUpdate()
     {
         UpdateFromServer();
         yield return Wait.Until(() => m_ServerResponse);
+    }
+
+    private TProgress AddRecord(TData row)
+    {
+        var record = new TProgress();
+        m_Achievables[row.ID] = record;
+        return record;
     }
 }

@@ -64,8 +64,16 @@ public sealed class ActTreeRT
     }
 
     private static T GetOrAdd<T>(Dictionary<int, T> byNode, int id)
-        where T : new() =>
-        byNode.TryGetValue(id, out T? value) ? value : byNode[id] = new T();
+        where T : new()
+    {
+        if (!byNode.TryGetValue(id, out T? value))
+        {
+            value = new T();
+            byNode[id] = value;
+        }
+
+        return value;
+    }
 
     /// <summary>The root is made first, so it has neither conditions nor tracks.</summary>
     private void BuildTree()

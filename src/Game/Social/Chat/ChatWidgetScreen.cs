@@ -31,7 +31,11 @@ public sealed class ChatWidgetScreen : Screen
             AudioManager.Instance?.PlaySoundAndForget("ui_chat_receive");
     }
 
-    public void ResetUnreadCount() => m_Badge.Push(m_UnreadCount = 0);
+    public void ResetUnreadCount()
+    {
+        m_UnreadCount = 0;
+        m_Badge.Push(0);
+    }
 
     protected override void OnOpen() => ShowLatest();
 

@@ -25,9 +25,11 @@ public sealed class NewsImageLoader : BaseLoadingBehaviour
             return handle?.GetAsset();
         if (m_Decoded.TryGetValue(image, out Sprite? sprite))
             return sprite;
-        return m_DownloadedSprites.GetValueOrDefault(image) is { Done: true, NetworkError: false, HttpError: false } download
-            ? m_Decoded[image] = Decode(image, download.Bytes)
-            : null;
+        if (m_DownloadedSprites.GetValueOrDefault(image) is not { Done: true, NetworkError: false, HttpError: false } download)
+            return null;
+        sprite = Decode(image, download.Bytes);
+        m_Decoded[image] = sprite;
+        return sprite;
     }
 
     public void StartLoadingImageForNewsItem(NewsItem item)

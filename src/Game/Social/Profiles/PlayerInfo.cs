@@ -58,7 +58,8 @@ public sealed partial class PlayerInfo : Behaviour
         if (xp == null || trophies == null)
             return;
         WriteLevel(PlayerProgressionDB.Instance.GetLevel(xp.Value));
-        ShowTier(m_PvPTier = PvpRankDB.Instance.GetTier(trophies.Value));
+        m_PvPTier = PvpRankDB.Instance.GetTier(trophies.Value);
+        ShowTier(m_PvPTier);
         ShowSide(m_Faction == 0, m_Faction == 1);
     }
 
@@ -81,7 +82,8 @@ public sealed partial class PlayerInfo : Behaviour
     {
         WriteLevel(m_InfoLevel);
         UpdateBar();
-        ShowTier(m_PvPTier = Wallet.GetPvPTier());
+        m_PvPTier = Wallet.GetPvPTier();
+        ShowTier(m_PvPTier);
         bool isBrask = Wallet.GetPlayerFaction() == Faction.Brask;
         ShowSide(isBrask, !isBrask);
     }

@@ -30,7 +30,9 @@ public abstract class BaseSummonSpell : BaseSpell, IUnitDependency
         {
             if (!UnitSlots.IsFree(m_Summons[i]))
                 continue;
-            if ((m_Summons[i] = Summon(m_SummonUnitID, Transform.Position + m_SummonOffsets[i], squad)) is { } unit)
+            Unit? unit = Summon(m_SummonUnitID, Transform.Position + m_SummonOffsets[i], squad);
+            m_Summons[i] = unit;
+            if (unit != null)
                 ShowOn(unit, m_ArrivalFXPrefab);
         }
     }

@@ -8,8 +8,15 @@ public sealed class WarheadManager : Behaviour
     private readonly ObjRefList<Warhead> m_Warheads = new(20);
     private readonly List<Warhead> m_Pass = new(20);
 
-    public static WarheadManager Instance =>
-        s_Singleton.Exists() ? s_Singleton : s_Singleton = World.Create(nameof(WarheadManager)).Add<WarheadManager>();
+    public static WarheadManager Instance
+    {
+        get
+        {
+            if (!s_Singleton.Exists())
+                s_Singleton = World.Create(nameof(WarheadManager)).Add<WarheadManager>();
+            return s_Singleton;
+        }
+    }
 
     public static bool Exists => s_Singleton.Exists();
 

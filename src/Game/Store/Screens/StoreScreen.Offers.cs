@@ -182,6 +182,14 @@ public sealed partial class StoreScreen
         }
     }
 
-    private List<StoreItem3> ItemsOf(StorePage page) =>
-        m_StoreItemsByPage.TryGetValue(page, out List<StoreItem3>? items) ? items : m_StoreItemsByPage[page] = [];
+    private List<StoreItem3> ItemsOf(StorePage page)
+    {
+        if (!m_StoreItemsByPage.TryGetValue(page, out List<StoreItem3>? items))
+        {
+            items = [];
+            m_StoreItemsByPage[page] = items;
+        }
+
+        return items;
+    }
 }

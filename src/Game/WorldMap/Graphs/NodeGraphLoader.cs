@@ -11,9 +11,15 @@ public sealed class NodeGraphLoader : BaseLoadingBehaviour
 
     private readonly Dictionary<string, NodeGraph> m_Graphs = [];
 
-    public static NodeGraphLoader Instance => s_Instance.Exists()
-        ? s_Instance
-        : s_Instance = World.First<NodeGraphLoader>() ?? World.Create(nameof(NodeGraphLoader)).Add<NodeGraphLoader>();
+    public static NodeGraphLoader Instance
+    {
+        get
+        {
+            if (!s_Instance.Exists())
+                s_Instance = World.First<NodeGraphLoader>() ?? World.Create(nameof(NodeGraphLoader)).Add<NodeGraphLoader>();
+            return s_Instance;
+        }
+    }
 
     public NodeGraph? GetGraph(string assetName) => m_Graphs.GetValueOrDefault(assetName);
 

@@ -27,8 +27,11 @@ public sealed class TrophyLeaderboardManager
     public T? GetCollection<T>()
         where T : LeaderboardEntryCollection => GetCollection(typeof(T)) as T;
 
-    public bool TryGetCollection(Type type, [NotNullWhen(true)] out LeaderboardEntryCollection? collection) =>
-        (collection = GetCollection(type)) != null;
+    public bool TryGetCollection(Type type, [NotNullWhen(true)] out LeaderboardEntryCollection? collection)
+    {
+        collection = GetCollection(type);
+        return collection != null;
+    }
 
     public bool TryGetCollection<T>([NotNullWhen(true)] out T? collection)
         where T : LeaderboardEntryCollection

@@ -15,7 +15,8 @@ public sealed partial class PreBattleSquadSelectScreen
     public void SetSelectedUnitPanelInternal(PreBattleUnitPanel? panel, bool deselectDropTarget)
     {
         m_SelectedUnitPanel?.SetSelectedState(false);
-        (m_SelectedUnitPanel = panel)?.SetSelectedState(true);
+        m_SelectedUnitPanel = panel;
+        panel?.SetSelectedState(true);
         if (deselectDropTarget)
             SetSelectedDropTargetInternal(null, deselectUnitPanel: false);
     }
@@ -23,7 +24,8 @@ public sealed partial class PreBattleSquadSelectScreen
     public void SetSelectedDropTargetInternal(PreBattleDropTarget? slot, bool deselectUnitPanel)
     {
         m_SelectedDropTarget?.SetSelectedState(false);
-        (m_SelectedDropTarget = slot)?.SetSelectedState(true);
+        m_SelectedDropTarget = slot;
+        slot?.SetSelectedState(true);
         if (deselectUnitPanel)
             SetSelectedUnitPanelInternal(null, deselectDropTarget: false);
     }

@@ -76,8 +76,11 @@ public sealed class EventProgressionTrackerWidget : Behaviour
 
     public void ZeroOutAllProgressBars() => m_ProgressBars.ForEach(static page => page.SetProgressBarValue(0));
 
-    public bool TryGetProgressBar(int displayGroup, [NotNullWhen(true)] out EventProgressionProgressBar? page) =>
-        (page = m_ProgressBars.ElementAtOrDefault(Array.IndexOf(m_DisplayGroups, displayGroup))) != null;
+    public bool TryGetProgressBar(int displayGroup, [NotNullWhen(true)] out EventProgressionProgressBar? page)
+    {
+        page = m_ProgressBars.ElementAtOrDefault(Array.IndexOf(m_DisplayGroups, displayGroup));
+        return page != null;
+    }
 
     public RectTransform GetFinalRewardTransform() => (RectTransform)FinalRewardWidget.Transform;
 

@@ -78,8 +78,10 @@ public sealed class TutorialBG : TutorialScreenSquare
 
     protected override void FollowTarget()
     {
-        Block(m_Edge.Object.Active = HasTarget());
-        if (!HasTarget())
+        bool hasTarget = HasTarget();
+        m_Edge.Object.Active = hasTarget;
+        Block(hasTarget);
+        if (!hasTarget)
             return;
         Rect hole = UpdateBlockers(Enlarge(GetScreenRect(), m_Aspect, m_Offset, SMALLEST_MARGIN * GetHighestCanvas().ScaleFactor));
         Place(m_Edge, hole.Position, hole.Position + hole.Size);

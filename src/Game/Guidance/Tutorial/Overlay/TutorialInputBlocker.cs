@@ -20,13 +20,26 @@ public sealed class TutorialInputBlocker : TutorialScreenSquare
     private float m_Offset;
 
     /// <summary>The opening that lets clicks through, in pixels; null without a target.</summary>
-    public Rect? Hole => Object.Active && HasTarget() && GetScreenRect() is var rect ? rect with { Y = rect.Y - m_Offset * rect.Height / 2 } : null;
+    public Rect? Hole
+    {
+        get
+        {
+            if (!Object.Active || !HasTarget())
+                return null;
+            Rect target = GetScreenRect();
+            return target with { Y = target.Y - m_Offset * target.Height / 2 };
+        }
+    }
 
     public static TutorialInputBlocker? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     /// <summary>Whether clicks are swallowed around a target that is not this element, or everywhere.</summary>
-    public bool Covers(RectTransform element) =>
-        Object.Active && (Hole is { } hole ? m_Block && !hole.Contains(element.ScreenRect.Center) : AllImage.Object.Active);
+    public bool Covers(RectTransform element)
+    {
+        if (!Object.Active)
+            return false;
+        return Hole is { } hole ? m_Block && !hole.Contains(element.ScreenRect.Center) : AllImage.Object.Active;
+    }
 
     public void SetUp(RectTransform target, TutorialInputPrompt prompt, bool block)
     {

@@ -18,7 +18,12 @@ public sealed class FXManager : Behaviour
 
     public override int Order => 200;
 
-    public static FXManager Get() => s_Singleton.Exists() ? s_Singleton : s_Singleton = World.Create(nameof(FXManager)).Add<FXManager>();
+    public static FXManager Get()
+    {
+        if (!s_Singleton.Exists())
+            s_Singleton = World.Create(nameof(FXManager)).Add<FXManager>();
+        return s_Singleton;
+    }
 
     public static bool Exists() => s_Singleton.Exists();
 
