@@ -151,8 +151,8 @@ public sealed class BattleHudTests : WholeGameTest
     public void The_objectives_count_from_the_first_damage_to_a_storage_with_add_ons()
     {
         StartBattle();
-        Unit storage = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetData().m_Name.EndsWith("OilStor"));
-        Hurt(storage, storage.GetHealth().GetMaxHealth() / 5);
+        foreach (Unit storage in BuildingUnit.GetAllOnScreen().Where(static unit => unit.GetData().m_Name.EndsWith("OilStor")))
+            Hurt(storage, storage.GetHealth().GetMaxHealth() / 5);
         Step(5);
 
         Assert.Equal(.2f, World.Find("Objectives/Loot/Oil/Line/Fill")!.Get<Image>()!.Amount, tolerance: .001f);
