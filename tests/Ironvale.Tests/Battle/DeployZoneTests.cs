@@ -24,7 +24,7 @@ public sealed class DeployZoneTests : WholeGameTest
         [
             (8, -19, MovementElement.Land, false, DeployableState.Blocked),
             (8, -19, MovementElement.Land, true, DeployableState.Deployable),
-            (5, -13, MovementElement.Land, true, DeployableState.Blocked),
+            (-3, -12, MovementElement.Land, true, DeployableState.Blocked),
             (5, -24, MovementElement.Land, false, DeployableState.Deployable),
             (5, -24, MovementElement.Sea, false, DeployableState.CantPathTo),
             (-17, -15, MovementElement.Sea, false, DeployableState.Deployable),
