@@ -211,6 +211,26 @@ public sealed class BaseTests : WholeGameTest
         Assert.Null(Moves.SelectedBuilding);
     }
 
+    /// <summary>The arrows around a selected building reach over what stands beside it.</summary>
+    [Fact]
+    public void A_tap_beside_the_selected_building_selects_its_neighbour()
+    {
+        EnterBase();
+        PlayerBuilding turret = Place("BDef_MGTurret");
+        Finish(turret);
+        EnterBaseAgain();
+        RunUntil(LoadingScreen.IsHideComplete);
+        turret = Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret");
+        PlayerBuilding store = Buildings.Single(building => building.GetData().m_Name == "BBuild_MetalStor");
+        Vector2 size = store.GetUnit()!.GetDimensions() / 2 + turret.GetUnit()!.GetDimensions() / 2;
+        turret.SetPosition(store.GetPosition() + new Vector3(0, 0, -size.Y));
+        Tap(store.GetPosition());
+        Assert.Equal(store, Moves.SelectedBuilding);
+
+        Tap(turret.GetPosition());
+        Assert.Equal(turret, Moves.SelectedBuilding);
+    }
+
     [Fact]
     public void The_headquarters_grows_and_new_land_brings_its_buildings()
     {

@@ -76,6 +76,18 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
 
     public void DecreaseHitBox() => (GetCollider() as BoxCollider)?.Size = m_OriginSize;
 
+    /// <summary>Whether a ray meets the building itself, not only the arrows around it.</summary>
+    public bool IsBodyHit(Ray ray, float length)
+    {
+        if (GetCollider() is not BoxCollider box)
+            return true;
+        Vector3 size = box.Size;
+        box.Size = m_OriginSize;
+        bool isHit = box.Raycast(ray, length, out _);
+        box.Size = size;
+        return isHit;
+    }
+
     /// <summary>A new rubble model; null if the building has none.</summary>
     public SceneObject? GetDamagedModel() => m_DamagedModelPrefab == null ? null : World.Copy(m_DamagedModelPrefab);
 

@@ -26,8 +26,10 @@ public sealed partial class PlayerBaseMoveManager
 
     /// <summary>Whether a press here would pick up the selected building.</summary>
     public bool IsOverSelection(Vector2 screenPosition) =>
-        SelectedBuilding is { } building && (IsPlacing || building.CanMove())
-        && BraskUtil.GetMainCamera() is { } camera && RayBuildingCollision(building, camera.ScreenRay(screenPosition)) >= 0;
+        SelectedBuilding is { } building && (IsPlacing ? IsOver(building, screenPosition) : building.CanMove() && ScreenBuildingCollision(screenPosition) == building);
+
+    private static bool IsOver(PlayerBuilding building, Vector2 screenPosition) =>
+        BraskUtil.GetMainCamera() is { } camera && RayBuildingCollision(building, camera.ScreenRay(screenPosition)) >= 0;
 
     private void OnGesture(Vector2 screenPosition)
     {

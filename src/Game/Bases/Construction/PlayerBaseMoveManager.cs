@@ -275,6 +275,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
         {
             float distance = RayBuildingCollision(building, ray);
+            // The arrows around the selected building may lie over its neighbours, which still take the click.
+            if (distance >= 0 && building == Instance?.SelectedBuilding && building.GetUnit()?.IsBodyHit(ray, RAY_LENGTH) == false)
+                distance = RAY_LENGTH;
             if (distance >= 0 && distance < best)
             {
                 nearest = building;
