@@ -45,6 +45,9 @@ public sealed partial class PlayerWallet
     public bool AreAnyCratesUnlocking() =>
         GetCratesForFaction(m_Faction).Any(static crate => crate?.GetState() == LootCargo.CargoState.Unlocking);
 
+    /// <summary>A closed crate opens only after the player has started it, and only one opens at a time.</summary>
+    public bool CanStart(LootCargo? crate) => crate?.GetState() == LootCargo.CargoState.Closed && !AreAnyCratesUnlocking();
+
     /// <summary>Falls back to the queued crate if the free one is missing or open.</summary>
     public LootCargo? GetFreeCrate(bool queued)
     {

@@ -37,6 +37,7 @@ public enum TutorialKey
     TipPostHero = 1001,
     TipDeployUnit = 1002,
     RatedUs = 1003,
+    TipStartCrate = 1004,
     FacebookLinked = 2000,
     OffRails_First = 10000,
     OffRails_HeroOutpost = 10001,

@@ -58,12 +58,13 @@ public sealed partial class NonCombatHud
         CheckStoreBadge();
     }
 
+    /// <summary>Counts the crates that can be opened, or started if none is being opened.</summary>
     public void CheckCrateBadge()
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
-        int ready = wallet.GetCratesForFaction(wallet.GetPlayerFaction()).Append(wallet.GetFreeCrate(queued: false))
-            .Count(static crate => crate?.IsWaitOver == true);
-        CargoBadge!.Push(ready);
+        LootCargo?[] won = wallet.GetCratesForFaction(wallet.GetPlayerFaction());
+        int ready = won.Append(wallet.GetFreeCrate(queued: false)).Count(static crate => crate?.IsWaitOver == true);
+        CargoBadge!.Push(ready + won.Count(wallet.CanStart));
     }
 
     public void CheckUnitBadge()

@@ -15,10 +15,19 @@ public sealed class PreBattleLootInfo : Behaviour
     [Authored] private SceneObject? m_NoChargeHint;
     [Authored] private SceneObject? m_NoLootHint;
 
+    /// <summary>Warns that a crate won here would be lost.</summary>
+    [Authored] private SceneObject? m_CratesFullHint;
+
     public static bool HasCharge => BattleCargoManager.Instance!.GetRemainingCharges() > 0;
 
     /// <summary>The colour of an amount that a victory would not pay.</summary>
     public static Color UnpaidColor => Prices.GetColor(BraskColorManager.BraskColors.CantUpgradeHQ, Color.White);
+
+    /// <summary>A camp brings its crate with the first three stars, whatever charges are left.</summary>
+    private static bool IsCrateAtStake =>
+        !BattleInitData.Get().IsPvp() && BattleInitData.Get().GetPveData() is { m_Type: PveMapType.Campaign } camp
+            ? PlayerWallet.Get()!.KeyCount(camp.m_CompleteID) < (int)BattleStats.StarObjective.Last
+            : HasCharge;
 
     public void Initialize()
     {
@@ -27,6 +36,7 @@ public sealed class PreBattleLootInfo : Behaviour
         InitializeTrophies();
         m_NoChargeHint?.Active = !HasCharge;
         m_NoLootHint?.Active = !Array.Exists(m_LootContainers, static container => container.Object.Active);
+        m_CratesFullHint?.Active = IsCrateAtStake && !PlayerWallet.Get()!.AnyCrateEmpty();
     }
 
     public void InitializeTrophies()

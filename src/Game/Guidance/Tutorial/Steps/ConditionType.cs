@@ -48,4 +48,7 @@ public enum ConditionType
 
     /// <summary>There is a page on which players can rate the game.</summary>
     HasStorePage,
+
+    /// <summary>The crate in the played faction's first slot waits to be started, and no other one is being opened.</summary>
+    CrateToStart,
 }

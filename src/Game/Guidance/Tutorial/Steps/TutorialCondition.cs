@@ -44,7 +44,7 @@ public sealed class TutorialCondition
             (ConditionType.HasCardQuantityOfRarity, [var count, var rarity]) => (int.Parse(count), "", "", ValueOf<Rarity>(rarity)),
             (ConditionType.None or ConditionType.Not or ConditionType.Or or ConditionType.CargoInProgress or ConditionType.NoScreenOpen
                 or ConditionType.UnitReadyForRankUp or ConditionType.UnitSoaked or ConditionType.BuilderBusy or ConditionType.HasTutorialCrate
-                or ConditionType.TipReady or ConditionType.HasStorePage, []) => (0, "", "", 0),
+                or ConditionType.TipReady or ConditionType.HasStorePage or ConditionType.CrateToStart, []) => (0, "", "", 0),
             _ => throw new FormatException($"\"{text}\" has the wrong number of arguments"),
         };
         return condition;
@@ -73,6 +73,7 @@ public sealed class TutorialCondition
         ConditionType.SoldOut => !StoreScheduleManager.Instance!.GetScheduledStoreData().Exists(offer => offer.m_ID == m_Arg2),
         ConditionType.TargetShown => TutorialManager.Get()?.IsTargetShown((TutorialButton)m_Arg1) == true,
         ConditionType.HasStorePage => App.StorePage.Length > 0,
+        ConditionType.CrateToStart => Wallet.CanStart(Wallet.GetCratesForFaction(Wallet.GetPlayerFaction())[0]),
         _ => false,
     };
 
