@@ -91,6 +91,17 @@ public sealed partial class PlayerBuilding
         UpdateProductionAndStorageStats();
     }
 
+    /// <summary>
+    /// Pays for the next level from the player's own stock, and Diamonds for what is missing there and for the build time.
+    /// </summary>
+    public void UpgradeFromStockAndFinish()
+    {
+        SetCanSpendHardCurrency();
+        ConfirmUpgrade();
+        PlayerBaseConstructionManager.Instance?.ForcePostLoadUpdate();
+        DoInstantCompletion();
+    }
+
     /// <summary>Pays for the next level and switches to its data; the old model stays until construction ends.</summary>
     public bool UpgradeBuilding()
     {

@@ -72,13 +72,24 @@ public sealed class UpgradeOffer : Behaviour
         HardCurrencyConfirmScreen? question = ScreenManager.Get().OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm);
         question?.InitializeUpgradeBuilding(building.GetData().GetTextName(), cost, () =>
         {
-            AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_UNIT_LEVELUP);
             building.SetInstantBuild();
-            building.ConfirmUpgrade();
-            close(false);
+            Finish(building.ConfirmUpgrade);
         });
-        if (building.GetData().GetNextLevelData() is { } next && next.m_CostInstantPremium < cost)
-            question?.Explain(LocUtil.Localize("Text_HardCurrencyConfirm_Included", Shortfall.WritePrice(next), next.m_CostInstantPremium));
+        if (building.GetData().GetNextLevelData() is not { } next)
+            return;
+        int fromStock = Shortfall.Of(next).Price + next.m_CostInstantPremium;
+        if (fromStock < cost)
+            question?.OfferAlternative(
+                LocUtil.Localize("Text_HardCurrencyConfirm_Included", Shortfall.WritePrice(next), fromStock),
+                fromStock,
+                () => Finish(building.UpgradeFromStockAndFinish));
+
+        void Finish(Action upgrade)
+        {
+            AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_UNIT_LEVELUP);
+            upgrade();
+            close(false);
+        }
     }
 
     private static string? FindRequirement(BuildingData next) =>

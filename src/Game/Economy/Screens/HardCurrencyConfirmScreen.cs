@@ -6,12 +6,16 @@ namespace Ironvale.Game;
 public sealed class HardCurrencyConfirmScreen : Screen
 {
     private Action? m_Callback;
+    private Action? m_Alternative;
     private bool m_CanInvoke = true;
 
     [Authored] public Text? TitleText { get; private set; }
     [Authored] public Text? MessageText { get; private set; }
     [Authored] public Text? CostText { get; private set; }
     [Authored] public Button? BuyButton { get; private set; }
+    [Authored] public SceneObject? CancelButton { get; private set; }
+    [Authored] public SceneObject? AlternativeButton { get; private set; }
+    [Authored] public Text? AlternativeCostText { get; private set; }
 
     public void InitializeUpgradeBuilding(string name, long cost, Action callback)
     {
@@ -28,19 +32,36 @@ public sealed class HardCurrencyConfirmScreen : Screen
         LocUtil.AssignText(MessageText, message);
         LocUtil.AssignText(CostText, cost);
         m_Callback = callback;
+        ShowAlternative(false);
     }
 
-    /// <summary>Adds a line below the question.</summary>
-    public void Explain(string text) => MessageText!.Value += "\n" + text;
+    /// <summary>Explains a cheaper way below the question; its button takes the place of Cancel, which the closing cross repeats.</summary>
+    public void OfferAlternative(string explanation, int cost, Action callback)
+    {
+        MessageText!.Value += "\n" + explanation;
+        Prices.WriteOnButton(AlternativeCostText, cost);
+        m_Alternative = callback;
+        ShowAlternative(true);
+    }
 
-    public void ButtonConfirm()
+    public void ButtonConfirm() => Answer(m_Callback);
+
+    public void ButtonAlternative() => Answer(m_Alternative);
+
+    protected override void OnOpen() => m_CanInvoke = true;
+
+    private void ShowAlternative(bool shown)
+    {
+        AlternativeButton!.Active = shown;
+        CancelButton!.Active = !shown;
+    }
+
+    private void Answer(Action? callback)
     {
         if (!m_CanInvoke)
             return;
         m_CanInvoke = false;
-        m_Callback?.Invoke();
+        callback?.Invoke();
         Close();
     }
-
-    protected override void OnOpen() => m_CanInvoke = true;
 }
