@@ -38,7 +38,6 @@ public sealed partial class PlayerInfo : Behaviour
         }
 
         PlayerID = Wallet.GetUserID();
-        m_PvPTier = Wallet.GetPvPTier();
         m_Faction = (int)Wallet.GetPlayerFaction() - 1;
         ShowOwnControls(true);
         m_InfoLevel = Wallet.GetPlayerLevel();
@@ -46,6 +45,7 @@ public sealed partial class PlayerInfo : Behaviour
         if (onRequestStats != null && TemplateStat.Exists())
             InitStats(onRequestStats);
         SetBaseInfo(Wallet.GetPlayerName(), Wallet.GetAllianceInfo()?.name ?? "", null, null);
+        UpdateInfo();
         CheckLevel();
     }
 
