@@ -43,9 +43,21 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
         OfferPage!.Object.Active = FinishedPage!.Object.Active = false;
         Page.Show(from, to);
         if (isComplete)
+        {
+            PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
+            BraskUtil.Manager?.HideAll();
             return;
+        }
+
         LocUtil.AssignText(LevelText, from.m_Level.ToString(CultureInfo.InvariantCulture));
         Offer!.Initialize(Building, to);
+    }
+
+    /// <summary>The next celebration may already open while this one fades, and hides the HUD again.</summary>
+    protected override void OnClose()
+    {
+        if (ScreenData!.UpgradeComplete)
+            BraskUtil.Manager?.ShowHUD();
     }
 
     protected override void OnCloseDone()
