@@ -111,6 +111,6 @@ internal sealed class Screens : IDeveloperScene
             ability = "Rolls over everything",
             rarity = UI.Util.GetRarityColor(Rarity.Epic),
         });
-        ToastScreen.QueueToast("The store is full.");
+        ToastScreen.QueueToast("All crate places are taken. Open one to make room for the next.");
     }
 }
