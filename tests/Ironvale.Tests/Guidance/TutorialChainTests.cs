@@ -69,6 +69,7 @@ public sealed class TutorialChainTests : WholeGameTest
 
     private static TutorialTips.Data? FindTip() => TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() switch
     {
+        { } waiting when !waiting.IsStarted() => null,
         ButtonStep step => step.m_Tip,
         CardStep step => step.m_Tip,
         SelectBuildingStep step => step.m_Tip,
@@ -186,9 +187,11 @@ public sealed class TutorialChainTests : WholeGameTest
             Pass(TimeSpan.FromSeconds(1));
     }
 
-    /// <summary>The rails end on the squad screen of a battle that the player may give up.</summary>
+    /// <summary>The rails end on the squad screen of a battle that the player may give up. A hero does not fight alone.</summary>
     private void LoseLastBattle(GameMode next)
     {
+        Idle();
+        Gesture.Click(TutorialManager.Get()!.GetTarget(TutorialButton.UnitSelect)!.ScreenRect.Center).Perform();
         Idle();
         Do("Slots/Battle");
         RunUntil(static () => BattleTimer.Get() is { IsDoneLoading: true }, 60);

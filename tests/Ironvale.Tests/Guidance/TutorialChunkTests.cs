@@ -43,6 +43,24 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.Empty(ErrorsIn(Lines));
     }
 
+    /// <summary>The garrison screen takes a click on the posted hero as an order to leave.</summary>
+    [Fact]
+    public void The_lesson_of_the_hero_post_leaves_a_posted_hero_alone()
+    {
+        EnterBase();
+        WaitForServer();
+        ChangePlayer(static player =>
+        {
+            player.Played.Hero = "Hero_Grannik";
+            player.AddBuilding(DBManager.Tables.Buildings.Get(NameId.Of("BBuild_HeroPost01"))!, 3, -3, 0);
+        });
+        Forget(TutorialKey.OffRails_HeroOutpost);
+        Follow(static () => TutorialManager.IsFinished(TutorialKey.OffRails_HeroOutpost));
+        Idle();
+        Assert.False(ScreenManager.Get().IsScreenOpen(ScreenType.GarrisonScreen));
+        Assert.Equal("Hero_Grannik", Posts.Hero);
+    }
+
     [Fact]
     public void A_player_is_asked_for_a_rating_only_where_there_is_a_page_for_it_and_not_again_after_later()
     {

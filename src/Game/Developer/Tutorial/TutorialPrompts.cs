@@ -10,7 +10,7 @@ public static class TutorialPrompts
 
     /// <summary>The buttons that need no arrow, because they are the only way on.</summary>
     private static readonly string[] s_OnlyWayOn =
-        ["InstallLoadingScreen*/Go", "BigBattleDownloadPopup*/Popup/Panel/Buttons/Confirm", "Conversation/Next", REVEAL];
+        ["InstallLoadingScreen*/Go", "BigBattleDownloadPopup*/Popup/Panel/Buttons/Confirm", "Conversation/Next", REVEAL, "Scout*/ChooseSquad"];
 
     private static Vector2 Centre => new Vector2(Display.Width, Display.Height) / 2;
 
@@ -31,7 +31,7 @@ public static class TutorialPrompts
             return new Gesture(from, to);
         if (TutorialInputBlocker.Get()?.Hole is { } hole)
             return Gesture.Click(hole.Center);
-        return TutorialTips.Get()?.IsToolTipOpen() == true ? Gesture.Click(Centre) : null;
+        return TutorialTips.Get()?.IsToolTipOpen() == true ? Gesture.Click(Centre) : FreeLanding.Find();
     }
 
     private static Gesture? FindButton(string path) =>

@@ -71,4 +71,10 @@ public enum TutorialButton
 
     /// <summary>The flare above the card of the squad that landed last.</summary>
     SquadFlare,
+
+    /// <summary>The row of cards in a battle.</summary>
+    BattleCards,
+
+    /// <summary>The first spell of the hero who is on the field.</summary>
+    HeroSpell,
 }

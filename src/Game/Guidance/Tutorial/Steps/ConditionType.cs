@@ -51,4 +51,10 @@ public enum ConditionType
 
     /// <summary>The crate in the played faction's first slot waits to be started, and no other one is being opened.</summary>
     CrateToStart,
+
+    /// <summary>A unit has come into the battle, whether or not it still stands.</summary>
+    UnitLanded,
+
+    /// <summary>A hero of the played faction guards the base.</summary>
+    HeroPosted,
 }

@@ -37,14 +37,15 @@ public sealed class TutorialCondition
             (ConditionType.ScreenOpen, [var screen]) => (ValueOf<ScreenType>(screen), "", "", 0),
             (ConditionType.TargetShown, [var target]) => (ValueOf<TutorialButton>(target), "", "", 0),
             (ConditionType.PvPRank or ConditionType.HasKeyManualEntry, [var number]) => (int.Parse(number), "", "", 0),
-            (ConditionType.UnitKilled or ConditionType.SoldOut, [var name]) => (0, name, "", 0),
+            (ConditionType.UnitKilled or ConditionType.UnitLanded or ConditionType.SoldOut, [var name]) => (0, name, "", 0),
             (ConditionType.UnitKilled, [var name, var other]) => (0, name, other, 0),
             (ConditionType.HasBuiltBuilding, [var name, var level]) => (int.Parse(level), name, "", 0),
             (ConditionType.HasCard, [var name, var other, var level]) => (int.Parse(level), name, other, 0),
             (ConditionType.HasCardQuantityOfRarity, [var count, var rarity]) => (int.Parse(count), "", "", ValueOf<Rarity>(rarity)),
             (ConditionType.None or ConditionType.Not or ConditionType.Or or ConditionType.CargoInProgress or ConditionType.NoScreenOpen
                 or ConditionType.UnitReadyForRankUp or ConditionType.UnitSoaked or ConditionType.BuilderBusy or ConditionType.HasTutorialCrate
-                or ConditionType.TipReady or ConditionType.HasStorePage or ConditionType.CrateToStart, []) => (0, "", "", 0),
+                or ConditionType.TipReady or ConditionType.HasStorePage or ConditionType.CrateToStart
+                or ConditionType.HeroPosted, []) => (0, "", "", 0),
             _ => throw new FormatException($"\"{text}\" has the wrong number of arguments"),
         };
         return condition;
@@ -57,6 +58,7 @@ public sealed class TutorialCondition
         ConditionType.ObjectiveComplete => VictoryConditions.Get() != null && ObjectiveBehaviour.IsComplete((VictoryConditions.Objective)m_Arg1),
         ConditionType.CargoInProgress => !CargoManager.IsCargoSequenceActive,
         ConditionType.UnitKilled => TutorialCommand.FindUnits(m_Arg2, m_Arg3) is [var first, ..] && first.GetHealth().IsDead(),
+        ConditionType.UnitLanded => TutorialCommand.FindUnits(m_Arg2).Count > 0,
         ConditionType.HasBuiltBuilding => PlayerData.GetPlayerBaseData().GetBuildingByName(m_Arg2)?.GetData().m_Level >= m_Arg1,
         ConditionType.CurrentFaction => Wallet.GetPlayerFaction() == (Faction)m_Arg1,
         ConditionType.NoScreenOpen =>
@@ -72,6 +74,7 @@ public sealed class TutorialCondition
         ConditionType.TipReady => TipsManager.Get()?.AnyClaimable() == true,
         ConditionType.SoldOut => !StoreScheduleManager.Instance!.GetScheduledStoreData().Exists(offer => offer.m_ID == m_Arg2),
         ConditionType.TargetShown => TutorialManager.Get()?.IsTargetShown((TutorialButton)m_Arg1) == true,
+        ConditionType.HeroPosted => Posts.Hero.Length > 0,
         ConditionType.HasStorePage => App.StorePage.Length > 0,
         ConditionType.CrateToStart => Wallet.CanStart(Wallet.GetCratesForFaction(Wallet.GetPlayerFaction())[0]),
         _ => false,
