@@ -80,7 +80,7 @@ public sealed class WorldMapTests : WholeGameTest
         TopDownCameraManager.SnapCamera(camp.GetPosition() - Vector3.UnitX * 8, isLocalSpace: false);
         Idle(.5);
         Map.SelectArea(camp);
-        Idle(.4);
+        Idle(.2);
         Input.Inject.Click(CenterOf("Battle/Attack"));
         Idle();
         Assert.True(Menu.IsOpen());

@@ -1,13 +1,15 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Keeps a panel beside its parent, on the right if there is room, and clear of the HUD at the edges. While it slides with the camera, its
+/// Keeps a panel beside its parent, on the right if there is room, and clear of the HUD at the edges. While it slides fast with the camera, its
 /// buttons ignore clicks: one of them may just have come under the pointer.
 /// </summary>
 public sealed class SidePanel : Behaviour
 {
-    /// <summary>The highest speed at which it counts as still, in canvas units per second.</summary>
-    private const float STILL = 40;
+    /// <summary>
+    /// The highest speed at which it takes clicks, in canvas units per second. The camera's last, slow second is no reason to ignore a click.
+    /// </summary>
+    private const float SLOW = 400;
 
     /// <summary>Distances in canvas units.</summary>
     [Authored] private float m_Gap = 84, m_Top = 112, m_Bottom = 120, m_Right = 116;
@@ -26,7 +28,7 @@ public sealed class SidePanel : Behaviour
         float y = MathF.Min(MathF.Max(point.Y, m_Bottom + half.Y), room.Y - m_Top - half.Y);
         panel.AnchoredPosition = new Vector2(side * (m_Gap + half.X), y - point.Y);
         Vector2 place = point + panel.AnchoredPosition;
-        if (Vector2.Distance(place, m_Place) > STILL * Time.RealStep)
+        if (Vector2.Distance(place, m_Place) > SLOW * Time.RealStep)
             panel.Canvas?.SuspendInput();
         m_Place = place;
     }
