@@ -52,7 +52,7 @@ public sealed partial class ServerInterface
 
         Log.Info("======== OnGetBuyoutGachaList : Logging Start from Server ========");
         for (int i = 0; i < reply.gacha_list.Length; i++)
-            Log.Info($"{i}: {reply.gacha_list[i]}");
+            Log.Info($"{i}: {reply.gacha_list[i].Describe()}");
         Log.Info("======== OnGetBuyoutGachaList : Logging End ========");
         BuyoutGachaManager.Instance?.OnGetBuyoutGachaList(reply.gacha_list);
         return true;
