@@ -35,6 +35,12 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     private int m_RequestCount;
     private bool m_LoggedIn;
 
+    /// <summary>The current request has failed; the others stay in the queue until it has been sent again.</summary>
+    private bool m_IsRetryDue;
+
+    /// <summary>When the current request may be sent again, by <see cref="Time.RealNow"/>.</summary>
+    private double m_EarliestRetry;
+
     /// <summary>Why the player must log in again as soon as the battle has been settled; null if they needn't.</summary>
     private string? m_ReasonForLogin;
 
@@ -59,7 +65,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
     public bool IsActive { get; private set; } = true;
 
-    public bool IsBusy => m_Transfer != null;
+    public bool IsBusy => m_Transfer != null || m_IsRetryDue;
 
     /// <summary>Responses are handled before the game updates.</summary>
     public override int Order => -900;
@@ -114,11 +120,12 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         m_LoggedIn = false;
         m_ReasonForLogin = null;
         string text = "[GameClientRPC] Deactivate";
-        if (m_Transfer != null)
+        if (IsBusy)
         {
             text += $"\n abort request {m_CurrentRequest?.RequestPath}";
-            m_Transfer.Abort();
+            m_Transfer?.Abort();
             m_Transfer = null;
+            m_IsRetryDue = false;
         }
 
         if (m_QueuedRequests.Count > 0)
@@ -142,6 +149,9 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             return;
         if (m_Transfer != null)
             UpdateCurrent(m_Transfer);
+        if (m_IsRetryDue && Time.RealNow >= m_EarliestRetry)
+            Send(m_CurrentRequest!, isRetry: true);
+
         // A failed request or a handler may have deactivated the client.
         if (IsBusy || !IsActive)
             return;
@@ -223,6 +233,8 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             request.AddMessageNumberToRequestJson(++s_MsgID);
         m_RequestTimer.Reset();
         m_RequestCount = isRetry ? m_RequestCount + 1 : 0;
+        m_IsRetryDue = false;
+        m_EarliestRetry = Time.RealNow + GetRetryPause(m_RequestCount);
         request.StartTime = Epoch.CurrentMilliseconds();
         m_TimeSinceLastRequest.Reset();
         m_CurrentRequest = request;
@@ -265,7 +277,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         {
             Log.Warning($"[GameClientRPC] Requeuing message {m_RequestCount}");
             request.Reset();
-            Send(request, isRetry: true);
+            m_IsRetryDue = true;
         }
         else if (!request.IsSuccess && !request.IgnoreErrors)
         {
@@ -333,6 +345,12 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             onComplete?.Invoke(transfer.Bytes, fileName);
         }
     }
+
+    /// <summary>
+    /// The seconds from one attempt to the next: 0, 1, 2, 4 and 8. Together they outlast a restart of the server, or a network that is slow
+    /// to return.
+    /// </summary>
+    private static int GetRetryPause(int retries) => retries == 0 ? 0 : 1 << (retries - 1);
 
     private static bool IsWebAddress(string? url) =>
         Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps);

@@ -32,6 +32,38 @@ public sealed class LostConnectionTests : WholeGameTest
     }
 
     [Fact]
+    public void A_battle_outlasts_a_restart_of_the_server()
+    {
+        const int DOWNTIME = 5;
+        EnterBase();
+        WaitForServer();
+        string session = GameClientRPC.Instance!.SessionID;
+        BattleInitData.Get().CheatSetupBattle("Camp_B01");
+        GameFlowManager.SetGameMode(GameMode.Battle);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Battle && !GameFlowManager.IsChangingModes());
+        WaitForServer();
+        int port = Server.Address.Port;
+        Server.Dispose();
+
+        List<int> answers = [];
+        for (int i = 0; i < 3; i++)
+            ServerInterface.ChangeName($"Rook {i}", Answer(i));
+        Idle(DOWNTIME);
+        Assert.Empty(answers);
+        StartServer(port);
+        WaitForServer();
+
+        Assert.Equal([0, 1, 2], answers);
+        Assert.Equal((GameMode.Battle, session), (GameFlowManager.GetMode(), GameClientRPC.Instance.SessionID));
+
+        Func<NameChangeResonse, bool> Answer(int number) => _ =>
+        {
+            answers.Add(number);
+            return true;
+        };
+    }
+
+    [Fact]
     public void A_player_whose_account_logs_in_elsewhere_is_told_so()
     {
         EnterBase();
