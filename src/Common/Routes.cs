@@ -35,7 +35,6 @@ public static class Routes
 
     public const string DEV_PLAYER_INFO = "/dev/playerInfo";
     public const string DEV_SET_BUILDING_PRODUCTION_PERCENT = "/dev/setBuildingProductionPercent";
-    public const string DEV_GIVE_CARGO = "/dev/give_cargo";
     public const string DEV_GIVE_UNIT = "/dev/giveUnit";
     public const string DEV_ADD_UNITS_BY_LEVEL = "/dev/addUnitsByLevel";
     public const string DEV_RANKUP_ALL_UNIT = "/dev/rankup_all_unit";

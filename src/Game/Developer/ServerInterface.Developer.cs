@@ -47,13 +47,6 @@ public sealed partial class ServerInterface
             GiveCards([new CheatCard { coreid = name, amount = amount, level = level }]);
     }
 
-    public static void GiveCargo(string cargoID, int tier, bool ready) => Send<StartUnlockResponse>(
-        Routes.DEV_GIVE_CARGO, Body(new GiveCargoRequest { type = cargoID, tier = tier, ready = ready }), static reply =>
-        {
-            PlayerWallet.Get()?.AddCargoAtIndex(new LootCargo(reply.cargos!), reply.cargos!.slot);
-            return true;
-        });
-
     public static void GiveAllUnits() => GiveCards(FirstLevels().Select(static card => new CheatCard { coreid = card.m_Name, amount = 9900 }));
 
     /// <summary>Grants the cards that a player of that headquarters level could have.</summary>

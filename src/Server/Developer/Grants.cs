@@ -25,17 +25,6 @@ internal sealed class Grants(DesignTables tables, Households households)
         return null;
     }
 
-    /// <summary>Puts a crate into the first empty slot, closed or ready to open.</summary>
-    [Handles(Routes.DEV_GIVE_CARGO, ForDevelopers = true)]
-    public StartUnlockResponse GiveCrate(Request request, GiveCargoRequest body)
-    {
-        Side side = request.Player.Played;
-        string type = tables.Cargo.Get(body.type)?.m_CoreID ?? throw new Refusal("no such crate");
-        int slot = CrateSlots.FindEmpty(side, request.Player.Faction) ?? throw new Refusal("no empty slot");
-        side.Crates[slot] = new Crate { Type = type, PvpTier = Math.Max(1, body.tier), Unlocking = body.ready };
-        return new StartUnlockResponse { cargos = Records.Of(slot, side.Crates[slot]) };
-    }
-
     [Handles(Routes.DEV_GIVE_UNIT, ForDevelopers = true)]
     public BaseServerResponse? GiveCards(Request request, GiveUnitRequest body)
     {

@@ -92,7 +92,6 @@ public class EveryPathTests : ServerTest
         /dev/playerInfo {"pid":"ME"} playerInfo
         /dev/addPVPNode {"faction":0,"node":"PVP_Z1_A2_N1","oppID":"ME"}
         /dev/setBuildingProductionPercent {"buildingID":1,"percent":0.5}
-        /dev/give_cargo {"type":"Bronze","tier":1,"ready":true}
         /dev/giveUnit {"id":"Troop_Deckhand01","amount":5}
         /dev/addUnitsByLevel {"units":[{"coreid":"Troop_Deckhand","amount":5,"level":2}]} units
         /dev/resetAllianceDonations {}
