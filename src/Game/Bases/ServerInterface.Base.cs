@@ -13,7 +13,7 @@ public sealed partial class ServerInterface
         Vector3 position = building.GetPosition();
         Send<PlayerBuilding, ConstructBuildingResponse>(
             Routes.USER_BASE_START_CONSTRUCTION,
-            Body(new StartConstructionRequest
+            BuildJson(new StartConstructionRequest
             {
                 buildingType = building.GetData().m_FullName,
                 x = position.X,
@@ -33,7 +33,7 @@ public sealed partial class ServerInterface
         Vector3 position = building.GetPosition();
         Send<PlayerBuilding, BuildingUpgradeResponse>(
             Routes.USER_BASE_START_UPGRADE,
-            Body(new StartUpgradeRequest
+            BuildJson(new StartUpgradeRequest
             {
                 id = building.GetBuildingID(),
                 buildingType = upgradeID,
@@ -50,7 +50,7 @@ public sealed partial class ServerInterface
     /// <summary>The price drops every second, so the request carries the price that the player agreed to.</summary>
     public void VerifyCompletion(PlayerBuilding building) => Send<PlayerBuilding, BuildingCompletionUpdate>(
         Routes.USER_BASE_COMPLETE_CONSTRUCTION,
-        Body(new VerifyCompletionRequest
+        BuildJson(new VerifyCompletionRequest
         {
             id = building.GetBuildingID(),
             instant_build = building.IsInstantComplete,
@@ -60,7 +60,7 @@ public sealed partial class ServerInterface
         OnVerifyCompletion);
 
     public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land) => Send<BaseAreaBuildingUnlocks, AreaUnlockUpdate>(
-        Routes.USER_BASE_PURCHASE_BASE_AREA, Body(new VerifyAreaUnlockRequest { baseAreaLevel = land.m_AreaUnlockLevel }), land, OnVerifyAreaUnlock);
+        Routes.USER_BASE_PURCHASE_BASE_AREA, BuildJson(new VerifyAreaUnlockRequest { baseAreaLevel = land.m_AreaUnlockLevel }), land, OnVerifyAreaUnlock);
 
     /// <summary>Only one speed-up request may be pending at a time.</summary>
     public void SpeedUpBuilding(PlayerBuilding building, ItemData item, float timeRemaining)
@@ -74,7 +74,7 @@ public sealed partial class ServerInterface
         m_SpeedUpBuildingID = building.GetBuildingID();
         Send(new RPCRequestResponseWithCache<SpeedUp, SpeedUpResponse>(
             Routes.USER_BASE_ITEM_SPEEDUP,
-            Body(new SpeedUpBuildingRequest { id = building.GetBuildingID(), speedup_core_id = item.ID }),
+            BuildJson(new SpeedUpBuildingRequest { id = building.GetBuildingID(), speedup_core_id = item.ID }),
             new SpeedUp(building, item, BraskAnalyticsManager.Instance?.CreateSpeedupUsedAnalytics(building, item, timeRemaining)),
             OnSpeedUpBuilding,
             WhenRefused(ClearPendingSpeedUp)));
@@ -87,7 +87,7 @@ public sealed partial class ServerInterface
         if (building.IsMoveUnreported)
             return;
         Vector3 position = building.GetPosition();
-        Send(Routes.USER_BASE_MOVE_BUILDING, Body(new MoveBuilding
+        Send(Routes.USER_BASE_MOVE_BUILDING, BuildJson(new MoveBuilding
         {
             id = building.GetBuildingID(),
             x = position.X,
@@ -97,7 +97,7 @@ public sealed partial class ServerInterface
     }
 
     public void CollectResources(PlayerBuilding building) => Send<AdjustCurrencyResponse>(
-        Routes.USER_BASE_COLLECT_RESOURCE, Body(new CollectResourcesRequest { id = building.GetBuildingID() }), static reply =>
+        Routes.USER_BASE_COLLECT_RESOURCE, BuildJson(new CollectResourcesRequest { id = building.GetBuildingID() }), static reply =>
         {
             SetCurrenciesIfPresent(CurrencySource.collect_resources, reply.cur);
             GetAchievementList();

@@ -9,14 +9,14 @@ public sealed partial class ServerInterface
     public static event Action<Messages.BattleRewards>? OnBattleComplete;
 
     public void StartPvp() =>
-        Send(new RPCRequestDict(Routes.PVP_START_PVP, Body(new StartPvpRequest { userID = BattleInitData.Get().GetPvpOpponentID() }), OnStartPvp));
+        Send(new RPCRequestDict(Routes.PVP_START_PVP, BuildJson(new StartPvpRequest { userID = BattleInitData.Get().GetPvpOpponentID() }), OnStartPvp));
 
-    public static void FinishPvp(PvpResults results) => Send<Messages.BattleRewards>(Routes.PVP_FINISH_PVP, Body(results), OnBattleFinished);
+    public static void FinishPvp(PvpResults results) => Send<Messages.BattleRewards>(Routes.PVP_FINISH_PVP, BuildJson(results), OnBattleFinished);
 
     public static void FinishCampaign(CampaignResult result) =>
-        Send<Messages.BattleRewards>(Routes.INVASION_CAMPAIGN_BATTLE_DONE, Body(result), OnBattleFinished);
+        Send<Messages.BattleRewards>(Routes.INVASION_CAMPAIGN_BATTLE_DONE, BuildJson(result), OnBattleFinished);
 
-    public static void FinishPve(PveResult result) => Send<Messages.BattleRewards>(Routes.INVASION_PVE_DONE, Body(result), OnBattleFinished);
+    public static void FinishPve(PveResult result) => Send<Messages.BattleRewards>(Routes.INVASION_PVE_DONE, BuildJson(result), OnBattleFinished);
 
     private static bool OnStartPvp(Dictionary<string, JsonElement> reply)
     {

@@ -16,7 +16,7 @@ public sealed partial class ServerInterface
         Action release = CurrencyManager.Instance.Reserve(CurrencyType.Unit, creditCost)
             + CurrencyManager.Instance.Reserve(CurrencyType.HardCurrency, premiumCost);
         Send(new RPCRequestDictWithCache<CardLevelUpAnlytcs>(
-            Routes.UNIT_LVL_UP, Body(new CardLevelUpRequest { coreid = data.m_Name, instantBuild = usePremiumCurrency }), analytics, OnDone, WhenRefused(release)));
+            Routes.UNIT_LVL_UP, BuildJson(new CardLevelUpRequest { coreid = data.m_Name, instantBuild = usePremiumCurrency }), analytics, OnDone, WhenRefused(release)));
 
         bool OnDone(CardLevelUpAnlytcs sent, Dictionary<string, JsonElement> reply)
         {
@@ -46,7 +46,7 @@ public sealed partial class ServerInterface
     public static void InstantCompleteCharge(ChargeUpdates updates, int totalCost)
     {
         Action release = CurrencyManager.Instance.Reserve(CurrencyType.Metal, totalCost);
-        Send(new RPCRequestResponse<HealResponse>(Routes.UNIT_RECHARGE, Json.Write(updates), OnCharged, WhenRefused(release)));
+        Send(new RPCRequestResponse<HealResponse>(Routes.UNIT_RECHARGE, BuildJson(updates), OnCharged, WhenRefused(release)));
 
         bool OnCharged(HealResponse reply)
         {
@@ -57,7 +57,7 @@ public sealed partial class ServerInterface
     }
 
     public static void TryRankup(string id) => Send(new RPCRequestResponse<RankupResponse>(
-        Routes.UNIT_RANK_UP, Body(new RankupRequest { coreid = id }), static reply =>
+        Routes.UNIT_RANK_UP, BuildJson(new RankupRequest { coreid = id }), static reply =>
         {
             RankupManager.Instance?.OnTryRankupResponse(reply);
             return true;
@@ -72,7 +72,7 @@ public sealed partial class ServerInterface
             [.. heal.units.Select(unit => BraskAnalyticsManager.Instance?.CreateCardResuppliedAnalytics(unit.coreid, mineralCost, premiumCost))];
         // Both routes charge Metal; the split is for analytics only.
         Action release = CurrencyManager.Instance.Reserve(CurrencyType.Metal, mineralCost + premiumCost);
-        Send(new RPCRequestResponseWithCache<List<AnalyticsPayload?>, HealResponse>(path, Json.Write(heal), analytics, OnHealed, WhenRefused(release)));
+        Send(new RPCRequestResponseWithCache<List<AnalyticsPayload?>, HealResponse>(path, BuildJson(heal), analytics, OnHealed, WhenRefused(release)));
 
         bool OnHealed(List<AnalyticsPayload?> sent, HealResponse reply)
         {

@@ -6,15 +6,15 @@ public sealed partial class ServerInterface
     public static void SwitchCurrentFaction(Faction faction)
     {
         if (faction != Faction.None)
-            Send(Routes.USER_UPDATE_CURRENT_FACTION, Body(new SwitchCurrentFactionRequest { faction = FactionToInt(faction) }));
+            Send(Routes.USER_UPDATE_CURRENT_FACTION, BuildJson(new SwitchCurrentFactionRequest { faction = FactionToInt(faction) }));
     }
 
     public static void GetPlayerInfoByID(string playerID, Func<PlayerInfoResponse, bool> callback) =>
-        Send(Routes.DEV_PLAYER_INFO, Body(new GetPlayerInfoRequest { pid = playerID }), callback);
+        Send(Routes.DEV_PLAYER_INFO, BuildJson(new GetPlayerInfoRequest { pid = playerID }), callback);
 
     public static void SelfPVP() => UserPVP(PlayerWallet.Get()!.GetUserID());
 
-    public static void UserPVP(string userID) => Send(Routes.DEV_ADD_PVP_NODE, Body(new UserPvpRequest
+    public static void UserPVP(string userID) => Send(Routes.DEV_ADD_PVP_NODE, BuildJson(new UserPvpRequest
     {
         faction = FactionToInt(PlayerWallet.Get()!.GetPlayerFaction()),
         node = "PVP_Z1_A8_N1",
@@ -26,14 +26,14 @@ public sealed partial class ServerInterface
         if (!building.IsProducer())
             return;
         percent = Math.Clamp(percent, 0, 1);
-        Send(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, Body(new SetProductionPercentRequest { buildingID = building.GetBuildingID(), percent = percent }));
+        Send(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, BuildJson(new SetProductionPercentRequest { buildingID = building.GetBuildingID(), percent = percent }));
         building.CheatSetUncollectedProductionPercent(percent);
     }
 
     public static void GiveUnit(int unitID, int amount)
     {
         if (SoldierDB.TryGet(unitID, out SoldierData? unit))
-            Send(Routes.DEV_GIVE_UNIT, Body(new GiveUnitRequest { id = unit.m_FullName, amount = amount }));
+            Send(Routes.DEV_GIVE_UNIT, BuildJson(new GiveUnitRequest { id = unit.m_FullName, amount = amount }));
     }
 
     /// <summary>
@@ -73,7 +73,7 @@ public sealed partial class ServerInterface
 
     /// <summary>The game sees the change at its next login.</summary>
     public static void SetProgress(Faction faction, int level, int key) =>
-        SendDeveloperRequest(Routes.DEV_SET_PROGRESS, Body(new SetProgressRequest { faction = FactionToInt(faction), level = level, key = key }));
+        SendDeveloperRequest(Routes.DEV_SET_PROGRESS, BuildJson(new SetProgressRequest { faction = FactionToInt(faction), level = level, key = key }));
 
     public static void GiveAllItems() => GiveCards(
         from item in ItemDB.GetValues()
@@ -84,7 +84,7 @@ public sealed partial class ServerInterface
 
     public static void AddProgressToEvent(string eventInstanceID, string progressionComponentID, long progressToAdd) => SendDeveloperRequest(
         Routes.DEV_EVENT_ADD_PROGRESS_TO_USER,
-        Body(new AddProgressToEventRequest
+        BuildJson(new AddProgressToEventRequest
         {
             eventInstanceID = eventInstanceID,
             progressionComponentID = progressionComponentID,
@@ -92,14 +92,14 @@ public sealed partial class ServerInterface
         }));
 
     public static void ResetRewardStateForEvent(string eventInstanceID) =>
-        SendDeveloperRequest(Routes.DEV_EVENT_RESET_REWARD_STATE_FOR_USER, Body(new ResetRewardStateRequest { eventInstanceID = eventInstanceID }));
+        SendDeveloperRequest(Routes.DEV_EVENT_RESET_REWARD_STATE_FOR_USER, BuildJson(new ResetRewardStateRequest { eventInstanceID = eventInstanceID }));
 
     public static void ResetPurchaseStateForEvent(string eventInstanceID) =>
-        SendDeveloperRequest(Routes.DEV_EVENT_RESET_PURCHASE_STATE_FOR_USER, Body(new ResetPurchaseStateRequest { eventInstanceID = eventInstanceID }));
+        SendDeveloperRequest(Routes.DEV_EVENT_RESET_PURCHASE_STATE_FOR_USER, BuildJson(new ResetPurchaseStateRequest { eventInstanceID = eventInstanceID }));
 
     public static void DevResetSurvivalEventState(string eventInstanceID, string survivalComponentID) => SendDeveloperRequest(
         Routes.DEV_EVENT_RESET_SURVIVAL_EVENT_STATE,
-        Body(new ResetSurvivalStateRequest { eventInstanceID = eventInstanceID, survivalComponentID = survivalComponentID }));
+        BuildJson(new ResetSurvivalStateRequest { eventInstanceID = eventInstanceID, survivalComponentID = survivalComponentID }));
 
     public static void DevEmptyBattleCargo() => SendDeveloperRequest(Routes.DEV_EMPTY_BATTLE_CARGO);
 
@@ -122,7 +122,7 @@ public sealed partial class ServerInterface
 
     private static void GiveCards(IEnumerable<CheatCard> cards)
     {
-        string body = Body(new CheatCards { units = [.. cards] });
+        string body = BuildJson(new CheatCards { units = [.. cards] });
         Log.Info(body);
         Send<GiveUnitResponse>(Routes.DEV_ADD_UNITS_BY_LEVEL, body, static reply =>
         {

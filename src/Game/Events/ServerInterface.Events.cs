@@ -15,7 +15,7 @@ public sealed partial class ServerInterface
     {
         Send<ClaimProgressionRewardResponse>(
             Routes.EVENT_CLAIM_PROGRESSION_REWARD,
-            Body(new ClaimEventProgressionRewardRequest
+            BuildJson(new ClaimEventProgressionRewardRequest
             {
                 eventInstanceID = eventInstanceID,
                 progressionComponentID = progressionComponentID,

@@ -72,7 +72,7 @@ public sealed partial class GameFlowManager
             ? new RPCRequestDict(Routes.USER_CREATE_AND_LOGIN, "", OnLogin) { UseDefaultEncryption = true }
             : new RPCRequestDict(
                 Routes.USER_LOGIN,
-                Json.Write(new UserLoginRequest { userid = id, password = AccountsManager.GetBraskPlayerPassword() }),
+                ServerInterface.BuildJson(new UserLoginRequest { userid = id, password = AccountsManager.GetBraskPlayerPassword() }),
                 OnLogin)
             { UseDefaultEncryption = true };
     }

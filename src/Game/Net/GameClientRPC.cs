@@ -305,7 +305,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         if (idle <= GlobalTunableDB.Instance.KeepAlivePeriod)
             return;
         var body = new KeepAliveRequest { sessionID = SessionID, userID = PlayerWallet.Get()?.GetUserID() ?? "" };
-        Request(new RPCRequest(Routes.USER_KEEP_ALIVE, Json.Write(body)) { LogsEnabled = false });
+        Request(new RPCRequest(Routes.USER_KEEP_ALIVE, ServerInterface.BuildJson(body)) { LogsEnabled = false });
     }
 
     private IEnumerator SendIndependentlyInternal<T>(RPCRequestForMultiPartFormSection<T> request)

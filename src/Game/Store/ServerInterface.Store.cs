@@ -9,15 +9,15 @@ public sealed partial class ServerInterface
     {
         var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID);
         Send<OpenCargoCacheData, CargoResponse>(
-            Routes.STORE_PURCHASE_ITEM, Body(new PurchaseStoreItemRequest { id = cargoRowID }), kept, CargoManager.OnOpenPurchasedCargo);
+            Routes.STORE_PURCHASE_ITEM, BuildJson(new PurchaseStoreItemRequest { id = cargoRowID }), kept, CargoManager.OnOpenPurchasedCargo);
         EventProgressionManager.Instance?.HandlePurchase(row);
     }
 
     public static void OpenTimedCargo(LootCargo crate) => Send<LootCargo, TimedCargoResponse>(
-        Routes.STORE_OPEN_CARGO, Body(new OpenTimedCargoRequest { crateIndex = crate.GetSlotIndex() }), crate, CargoManager.OnOpenTimedCargo);
+        Routes.STORE_OPEN_CARGO, BuildJson(new OpenTimedCargoRequest { crateIndex = crate.GetSlotIndex() }), crate, CargoManager.OnOpenTimedCargo);
 
     public static void CargoStartUnlock(LootCargo crate) => Send<LootCargo, StartUnlockResponse>(
-        Routes.STORE_START_UNLOCK, Body(new CargoStartUnlockRequest { crateIndex = crate.GetSlotIndex() }), crate, OnStartUnlock);
+        Routes.STORE_START_UNLOCK, BuildJson(new CargoStartUnlockRequest { crateIndex = crate.GetSlotIndex() }), crate, OnStartUnlock);
 
     /// <summary>The developer time is only honoured by a development server.</summary>
     public static void PurchaseStoreItem(StoreData row, DateTime? developerTime = null)
@@ -34,13 +34,13 @@ public sealed partial class ServerInterface
             id = row.m_ID,
             dev_current_ts = developerTime is { } time ? (int)ServerTime.DateTimeToTimestamp(time) : null,
         };
-        Send<AnalyticsPayload?, StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, Body(body), PurchaseAnalytics("store", row), OnPurchaseStoreItem);
+        Send<AnalyticsPayload?, StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, BuildJson(body), PurchaseAnalytics("store", row), OnPurchaseStoreItem);
         EventProgressionManager.Instance?.HandlePurchase(row);
     }
 
     public static void GetStoreItemList(DateTime time, Action<StoreItem[]?>? callback) => Send<Action<StoreItem[]?>?, GetStoreItemsResponse>(
         Routes.STORE_GET_LIST,
-        Body(new GetStoreItemListRequest { dev_current_ts = (int)ServerTime.DateTimeToTimestamp(time) }),
+        BuildJson(new GetStoreItemListRequest { dev_current_ts = (int)ServerTime.DateTimeToTimestamp(time) }),
         callback,
         static (kept, reply) =>
         {
@@ -62,7 +62,7 @@ public sealed partial class ServerInterface
         StoreData? row = StoreDataDB.Get(rowID);
         Send<AnalyticsPayload?, AllianceStorePurchaseResponse>(
             Routes.ALLIANCE_STORE_BUY_ITEM,
-            Body(new PurchaseAllianceStoreItemRequest { store_item = rowID }),
+            BuildJson(new PurchaseAllianceStoreItemRequest { store_item = rowID }),
             row == null ? null : PurchaseAnalytics("alliance", row),
             OnPurchaseAllianceStoreItem);
     }

@@ -14,7 +14,7 @@ public sealed partial class ServerInterface
     public static void LoadInvasionState() => Send<InvasionLoadResponse>(Routes.INVASION_LOAD, null, OnLoadInvasionState);
 
     public static void GetNewOpponentCost() => Send<NewOpponentCostResponse>(
-        Routes.INVASION_GET_NEW_OPPONENT_COST, Body(new GetNewOpponentCostRequest { radar_level = RadarLevel }), static reply =>
+        Routes.INVASION_GET_NEW_OPPONENT_COST, BuildJson(new GetNewOpponentCostRequest { radar_level = RadarLevel }), static reply =>
         {
             WorldMapManager.Get()?.SetNewOpponentCost(reply.new_opponent_cost);
             return true;
@@ -22,14 +22,14 @@ public sealed partial class ServerInterface
 
     public static void NewOpponent(string node, bool usePremiumCurrency) => Send<NewOpponentResponse>(
         Routes.INVASION_GET_NEW_OPPONENT,
-        Body(new NewOpponentRequest { node = node, radar_level = RadarLevel, instantBuild = usePremiumCurrency }),
+        BuildJson(new NewOpponentRequest { node = node, radar_level = RadarLevel, instantBuild = usePremiumCurrency }),
         OnNewOpponent);
 
     public static void UnlockMapArea(int areaID, bool usePremiumCurrency) => Send<UnlockMapAreaResponse>(
-        Routes.INVASION_UNLOCK_AREA, Body(new UnlockMapAreaRequest { areaID = areaID, instantBuild = usePremiumCurrency }), OnUnlockMapArea);
+        Routes.INVASION_UNLOCK_AREA, BuildJson(new UnlockMapAreaRequest { areaID = areaID, instantBuild = usePremiumCurrency }), OnUnlockMapArea);
 
     public static void RequestStats(string userID, int faction, Func<PlayerStatRequestResponse, bool> callback) =>
-        Send(Routes.USER_BASE_GET_USER_STATS, Body(new PlayerStatRequest { userid = userID, faction = faction }), callback);
+        Send(Routes.USER_BASE_GET_USER_STATS, BuildJson(new PlayerStatRequest { userid = userID, faction = faction }), callback);
 
     private static int RadarLevel => WorldMapManager.Get()?.GetRadarLevel() ?? 0;
 

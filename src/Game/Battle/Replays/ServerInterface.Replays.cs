@@ -12,7 +12,7 @@ public sealed partial class ServerInterface
         }
 
         GameClientRPC? client = GameClientRPC.Instance;
-        string text = Body(new UploadReplayRequest { replay_id = replayID, replay_version = App.Version });
+        string text = BuildJson(new UploadReplayRequest { replay_id = replayID, replay_version = App.Version });
         if (client != null && EndpointManager.UsesEncryption)
             text = AesText.Encrypt(text, client.EncryptionKey);
         client?.RequestIndependently(new RPCRequestForMultiPartFormSection<SaveReplayResponse>(
@@ -24,7 +24,7 @@ public sealed partial class ServerInterface
     }
 
     public static void TryGetReplayURL(string replayID, string attackerUserID) => Send<GetReplayURLResponse>(
-        Routes.REPLAY_DOWNLOAD, Body(new GetReplayURLRequest { replay_id = replayID, attacker_userid = attackerUserID }), static reply =>
+        Routes.REPLAY_DOWNLOAD, BuildJson(new GetReplayURLRequest { replay_id = replayID, attacker_userid = attackerUserID }), static reply =>
         {
             ReplayDownloader.Instance?.OnGetReplayURL(reply);
             return true;

@@ -12,13 +12,13 @@ public sealed partial class ServerInterface
 
     public static void GiveKey(int key, int amount = 1, bool removeAssociatedCurrencyModifiers = true) => Send<GiveKeyResponse>(
         Routes.USER_GIVE_KEY,
-        Body(new GiveKeyRequest { addKey = key, quantity = amount, removeAssociatedCurrencyModifiers = removeAssociatedCurrencyModifiers }),
+        BuildJson(new GiveKeyRequest { addKey = key, quantity = amount, removeAssociatedCurrencyModifiers = removeAssociatedCurrencyModifiers }),
         OnKeyGet);
 
     public static void GiveKeys(IReadOnlyList<int> keys)
     {
         if (keys.Count > 0)
-            Send<GiveKeyResponse>(Routes.USER_GIVE_KEYS, Body(new GiveKeysRequest { keys = [.. keys] }), OnKeyGet);
+            Send<GiveKeyResponse>(Routes.USER_GIVE_KEYS, BuildJson(new GiveKeysRequest { keys = [.. keys] }), OnKeyGet);
     }
 
     public static void GetMissionList() => Send<GetAchievableListResponse>(MISSION_LIST, null, OnListRequested);
@@ -33,17 +33,17 @@ public sealed partial class ServerInterface
     public static void GetTipList() => GetAchievementList();
 
     public static void ClaimMission(string missionid) => Send<string, ClaimMissionResponse>(
-        MISSION_CLAIM, Body(new ClaimMissionRequest { missionid = missionid }), missionid, static (id, reply) => OnClaimed(reply, id, "mission"));
+        MISSION_CLAIM, BuildJson(new ClaimMissionRequest { missionid = missionid }), missionid, static (id, reply) => OnClaimed(reply, id, "mission"));
 
     public static void ClaimMegaMission(int tier) => Send<ClaimMegaMissionResponse>(
-        MEGA_MISSION_CLAIM, Body(new ClaimMegaMissionRequest { tierno = tier }), static reply => OnClaimed(reply, "", "megamission"));
+        MEGA_MISSION_CLAIM, BuildJson(new ClaimMegaMissionRequest { tierno = tier }), static reply => OnClaimed(reply, "", "megamission"));
 
     public static void ClaimAchievement(string id) => Send(new RPCRequestResponseWithCache<string, ClaimAchievementResponse>(
-        ACHIEVEMENT_CLAIM, Body(new ClaimAchievementRequest { achievementid = id }), id, OnAchievementClaimed,
+        ACHIEVEMENT_CLAIM, BuildJson(new ClaimAchievementRequest { achievementid = id }), id, OnAchievementClaimed,
         WhenRefused(static () => AchievementManager.Get()?.SetAchievableClaimed())));
 
     public static void ClaimTipReward(string id) => Send<string, ClaimTipResponse>(
-        ACHIEVEMENT_CLAIM, Body(new ClaimAchievementRequest { achievementid = id }), id, static (claimed, reply) => OnClaimed(reply, claimed, "achievement"));
+        ACHIEVEMENT_CLAIM, BuildJson(new ClaimAchievementRequest { achievementid = id }), id, static (claimed, reply) => OnClaimed(reply, claimed, "achievement"));
 
     private static bool OnKeyGet(GiveKeyResponse reply) => UpdateAchievables(reply.achievables);
 

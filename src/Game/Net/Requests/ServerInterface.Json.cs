@@ -15,7 +15,8 @@ public sealed partial class ServerInterface
         typeof(GetAllLeaderboardsResponse<EventLeaderboardUser, EventLeaderboardAlliance>),
     ];
 
-    public static string BuildJson(IReadOnlyDictionary<string, object?> values) => Json.Write(values);
+    /// <summary>Writes the body of a request.</summary>
+    public static string BuildJson(object request) => Json.Write(request);
 
     /// <summary>
     /// Returns the default if the text is empty or not a valid <typeparamref name="T"/>; the text itself is never logged.

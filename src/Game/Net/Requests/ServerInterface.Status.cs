@@ -8,7 +8,7 @@ public sealed partial class ServerInterface
     /// <summary>Sent before login, so it uses the default encryption key.</summary>
     public static void GetGameStatus(Action<GameStatus>? callback) => Send(new RPCRequestResponseWithCache<Action<GameStatus>?, GameStatusResponse>(
         Routes.GAME_STATUS_GET_LIST,
-        Body(new GetGameStatusRequest { os = "android" }),
+        BuildJson(new GetGameStatusRequest { os = "android" }),
         callback,
         static (kept, reply) =>
         {
@@ -22,7 +22,7 @@ public sealed partial class ServerInterface
     public static void TryClaimTutorialGift(string giftID, Action<ClaimTutorialGiftResult>? callback) =>
         Send<ClaimTutorialGiftResult, ClaimTutorialGiftResponse>(
             Routes.GIFTS_CLAIM_TUTORIAL_GIFT,
-            Body(new ClaimTutorialGiftRequest { giftID = giftID }),
+            BuildJson(new ClaimTutorialGiftRequest { giftID = giftID }),
             new ClaimTutorialGiftResult { GiftID = giftID, OnComplete = callback },
             static (result, reply) =>
             {

@@ -22,8 +22,6 @@ public sealed partial class ServerInterface : Behaviour
 
     protected override void WhenCreated() => s_Singleton = this;
 
-    private static string Body(object request) => Json.Write(request);
-
     private static void Send(RPCRequestBase request) => GameClientRPC.Instance?.Request(request);
 
     /// <summary>Sends a request with no result other than success or failure.</summary>

@@ -11,7 +11,7 @@ public sealed partial class ServerInterface
             AllianceTexts.ToFaction(alliance.faction), alliance.name, alliance.visible, alliance.language, alliance.banner);
         Send<CreateAllianceData, AllianceCreateResponse>(
             Routes.ALLIANCE_CREATE,
-            Body(new CreateAllianceRequest
+            BuildJson(new CreateAllianceRequest
             {
                 name = alliance.name,
                 description = alliance.description,
@@ -28,7 +28,7 @@ public sealed partial class ServerInterface
     /// <param name="newName">Empty to keep the name.</param>
     public static void AllianceUpdate(AllianceInfo alliance, string newName) => Send<UpdateAllianceData, AllianceUpdateResponse>(
         Routes.ALLIANCE_UPDATE_INFO,
-        Body(new AllianceUpdateRequest
+        BuildJson(new AllianceUpdateRequest
         {
             newname = newName,
             description = alliance.description,
@@ -66,28 +66,28 @@ public sealed partial class ServerInterface
 
     public void JoinAlliance(int allianceID, Action<int>? callback, Action? onRefused = null) => Send<JoinAllianceData, AllianceJoinResponse>(
         Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE,
-        Body(new JoinAllianceRequest { allianceid = allianceID }),
+        BuildJson(new JoinAllianceRequest { allianceid = allianceID }),
         new JoinAllianceData(allianceID, callback, onRefused),
         OnJoinAlliance);
 
     /// <summary>Only applies to join; the alliance decides later.</summary>
     public static void JoinPrivateAlliance(int allianceID) => Send<BaseServerResponse>(
-        Routes.ALLIANCE_JOIN_REQUEST, Body(new JoinPrivateAllianceRequest { allianceid = allianceID }), static _ =>
+        Routes.ALLIANCE_JOIN_REQUEST, BuildJson(new JoinPrivateAllianceRequest { allianceid = allianceID }), static _ =>
         {
             BraskAnalyticsManager.Instance?.AllianceJoinedAnalytics();
             return true;
         });
 
     public static void ReplyToJoinRequest(long logID, string userID, bool accept) => Send<ReplyToJoinRequestResponse>(
-        Routes.ALLIANCE_REPLY_TO_REQUEST, Body(new ReplyToJoinRequest { userid = userID, accept = accept, logID = logID }), OnReplyToJoinRequest);
+        Routes.ALLIANCE_REPLY_TO_REQUEST, BuildJson(new ReplyToJoinRequest { userid = userID, accept = accept, logID = logID }), OnReplyToJoinRequest);
 
     public static void GetPlayerAllianceInfo(int allianceID, Func<AllianceInfoResponse, bool> resolveRequest) =>
-        Send(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(new GetAllianceInfoRequest { allianceid = allianceID }), resolveRequest);
+        Send(Routes.ALLIANCE_GET_ALLIANCE_INFO, BuildJson(new GetAllianceInfoRequest { allianceid = allianceID }), resolveRequest);
 
     public void GetAllianceInfo(int allianceID)
     {
         PlayerWallet.Get()?.ClearAllianceInfo();
-        Send<AllianceInfoResponse>(Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(new GetAllianceInfoRequest { allianceid = allianceID }), static reply =>
+        Send<AllianceInfoResponse>(Routes.ALLIANCE_GET_ALLIANCE_INFO, BuildJson(new GetAllianceInfoRequest { allianceid = allianceID }), static reply =>
         {
             AllianceManager.HandleAllianceInfo(reply);
             AllianceChatManager.Instance.GetOlderMessages();
@@ -96,7 +96,7 @@ public sealed partial class ServerInterface
     }
 
     public void GetAllianceMembers(int allianceID, AllianceMembersList list) => Send<AllianceMembersList, AllianceInfoResponse>(
-        Routes.ALLIANCE_GET_ALLIANCE_INFO, Body(new GetAllianceInfoRequest { allianceid = allianceID }), list, static (members, reply) =>
+        Routes.ALLIANCE_GET_ALLIANCE_INFO, BuildJson(new GetAllianceInfoRequest { allianceid = allianceID }), list, static (members, reply) =>
         {
             // The alliance may have been disbanded while it was being viewed.
             if (members.Exists() && reply.allianceInfo is { } alliance)
@@ -105,7 +105,7 @@ public sealed partial class ServerInterface
         });
 
     public void SearchAlliance(int pvpTier, int language) => Send<AllianceSearchResponse>(
-        Routes.ALLIANCE_SEARCH, Body(new SearchAllianceRequest { pvpTier = pvpTier, language = language }), static reply =>
+        Routes.ALLIANCE_SEARCH, BuildJson(new SearchAllianceRequest { pvpTier = pvpTier, language = language }), static reply =>
         {
             foreach (AllianceSearchInfo found in reply.list ?? [])
                 AllianceUIManager.Get()?.AddAllianceForJoin(found.ToRecord());
@@ -116,7 +116,7 @@ public sealed partial class ServerInterface
         string name, int id, int language, int minRank, int minMembers, int maxMembers, Action<AllianceSearchInfo2[]?>? callback) =>
         Send<Action<AllianceSearchInfo2[]?>?, AllianceSearchResponse2>(
             Routes.ALLIANCE_ADVANCED_SEARCH,
-            Body(new AdvancedSearchAllianceRequest
+            BuildJson(new AdvancedSearchAllianceRequest
             {
                 name = name,
                 id = id,
@@ -132,15 +132,15 @@ public sealed partial class ServerInterface
                 return true;
             });
 
-    public void KickPlayer(string userID) => Send(Routes.ALLIANCE_KICK_USER, Body(new KickPlayerRequest { userid = userID }));
+    public void KickPlayer(string userID) => Send(Routes.ALLIANCE_KICK_USER, BuildJson(new KickPlayerRequest { userid = userID }));
 
-    public void AdjustRank(string userID, int rank) => Send(Routes.ALLIANCE_ADJUST_RANK, Body(new AdjustRankRequest { userid = userID, newRank = rank }));
+    public void AdjustRank(string userID, int rank) => Send(Routes.ALLIANCE_ADJUST_RANK, BuildJson(new AdjustRankRequest { userid = userID, newRank = rank }));
 
     public static void StartDonationRequest(int unitID)
     {
         if (CardDB.Get(unitID) is not { } card)
             return;
-        Send<int, BaseServerResponse>(Routes.ALLIANCE_START_DONATION, Body(new StartDonationRequest { coreid = card.m_Name }), unitID, static (unit, _) =>
+        Send<int, BaseServerResponse>(Routes.ALLIANCE_START_DONATION, BuildJson(new StartDonationRequest { coreid = card.m_Name }), unitID, static (unit, _) =>
         {
             PlayerWallet.Get()?.SetPlayerHasDonationRequest(true);
             BraskAnalyticsManager.Instance?.AllianceDonationRequestAnalytics(unit);
@@ -149,7 +149,7 @@ public sealed partial class ServerInterface
     }
 
     public static void Donate(CardDonation donation) => Send<CardDonation, AllianceDonationResponse>(
-        Routes.ALLIANCE_DONATE, Body(new DonateRequest { donationid = donation.RequestID }), donation, static (given, reply) =>
+        Routes.ALLIANCE_DONATE, BuildJson(new DonateRequest { donationid = donation.RequestID }), donation, static (given, reply) =>
         {
             PlayerWallet.Get()?.SetDonationsForRequest(reply.donationid, reply.received);
             if (reply.full)

@@ -10,14 +10,14 @@ public sealed partial class ServerInterface
     });
 
     public static void GetNewsAfterLogin(string languageTag) => Send<GetNewsResponse<NewsItem>>(
-        Routes.NEWS_GET, Body(new GetNewsRequest { lang_tag = languageTag }), static reply =>
+        Routes.NEWS_GET, BuildJson(new GetNewsRequest { lang_tag = languageTag }), static reply =>
         {
             NewsManager.Instance.OnGetMessages(Required(reply.featureNews), Required(reply.news));
             return true;
         });
 
     public static void SendConsumeMail(int id, string mailType) => Send<ConsumeMailResponse>(
-        Routes.MAIL_CONSUME, Body(new ConsumeMailRequest { id = id, messageType = mailType }), static reply =>
+        Routes.MAIL_CONSUME, BuildJson(new ConsumeMailRequest { id = id, messageType = mailType }), static reply =>
         {
             if (!MailManager.Instance.OnMailConsumed(reply))
                 ConfirmBooking(reply.totals);

@@ -4,17 +4,17 @@ namespace Ironvale.Game;
 public sealed partial class ServerInterface
 {
     public static void ChangeName(string name, Func<NameChangeResonse, bool> callback) =>
-        Send(Routes.USER_SET_USERNAME, Body(new ChangeNameRequest { newName = name }), callback);
+        Send(Routes.USER_SET_USERNAME, BuildJson(new ChangeNameRequest { newName = name }), callback);
 
     public static void ClaimLevelup() => Send<ClaimLevelupResponse>(Routes.USER_COLLECT_LEVELUP_REWARD, "", OnClaimLevelUp);
 
     public static void GetLoginRewardList() => Send<GetLoginRewardListResponse>(Routes.LOGIN_REWARD_GET_LIST, "", OnGetLoginRewardList);
 
     public static void ClaimLoginReward(CalendarType calendarType, bool isCargo) => Send<bool, ClaimLoginRewardResponse>(
-        Routes.LOGIN_REWARD_COLLECT_REWARD, Body(new ClaimLoginRewardRequest { calendarid = calendarType.ToString() }), isCargo, OnClaimLoginReward);
+        Routes.LOGIN_REWARD_COLLECT_REWARD, BuildJson(new ClaimLoginRewardRequest { calendarid = calendarType.ToString() }), isCargo, OnClaimLoginReward);
 
     public static void UpdateRegion(string region, Action? onAccepted = null) =>
-        Send<BaseServerResponse>(Routes.USER_UPDATE_REGION, Body(new UpdateRegionRequest { region = region }), _ =>
+        Send<BaseServerResponse>(Routes.USER_UPDATE_REGION, BuildJson(new UpdateRegionRequest { region = region }), _ =>
         {
             onAccepted?.Invoke();
             return true;
@@ -22,7 +22,7 @@ public sealed partial class ServerInterface
 
     public static void SetSavedSocialLinkForBrask(string platform, string platformID, string userID, string password) => SendBeforeLogin(
         Routes.SOCIAL_LINK_SET,
-        Body(new SetSocialLinkRequest { platform = platform, platform_id = platformID, userid = userID, password = password }),
+        BuildJson(new SetSocialLinkRequest { platform = platform, platform_id = platformID, userid = userID, password = password }),
         (SocialLinkResponse reply) =>
         {
             AccountsManager.Instance?.OnServerLinkComplete(platform, reply);
@@ -30,7 +30,7 @@ public sealed partial class ServerInterface
         });
 
     public static void GetSavedSocialLinkForBrask(string platform, string platformID, Func<SocialLinkResponse, bool> callback) =>
-        SendBeforeLogin(Routes.SOCIAL_LINK_GET, Body(new GetSocialLinkRequest { platform = platform, platform_id = platformID }), callback);
+        SendBeforeLogin(Routes.SOCIAL_LINK_GET, BuildJson(new GetSocialLinkRequest { platform = platform, platform_id = platformID }), callback);
 
     /// <summary>These requests determine which account is used, so there may be no session yet.</summary>
     private static void SendBeforeLogin<T>(string path, string json, Func<T, bool> handler)

@@ -12,7 +12,7 @@ public sealed partial class ServerInterface
     /// <summary>The callback receives the ad's id when the request has ended, also when it was refused.</summary>
     public static void CollectAdRewards(string adID, Action<string>? callback)
     {
-        string body = Body(new CollectAdRewardsRequest { ad_id = adID });
+        string body = BuildJson(new CollectAdRewardsRequest { ad_id = adID });
         Log.Info($"[ADMANAGER] Sending Server call: {body}");
         Send(new RPCRequestResponseWithCache<AdWatchCallback, AdsCollectRewardResponse>(
             Routes.ADS_COLLECT_REWARD, body, new AdWatchCallback(adID, callback), OnCollectAdRewards, WhenRefused(() => callback?.Invoke(adID))));

@@ -6,15 +6,15 @@ public sealed partial class ServerInterface
     public static void GetBuyoutGachaList() => SendGachaRequest<GetBuyoutGachaListResponse>(Routes.BUYOUT_GET_LIST, null, OnGetBuyoutGachaList);
 
     public static void TryBuyoutOpen(string gachaID, int quantity) => SendGachaRequest<BuyoutOpenResponse>(
-        Routes.BUYOUT_OPEN, Body(new BuyoutOpenRequest { gachaid = gachaID, qty = quantity }), static reply =>
+        Routes.BUYOUT_OPEN, BuildJson(new BuyoutOpenRequest { gachaid = gachaID, qty = quantity }), static reply =>
             TakeOpening(reply, static item => BuyoutGachaManager.Instance?.OnBuyoutOpenResponse(item)));
 
     public static void TryClaimFinalItem(string gachaID) => SendGachaRequest<ClaimFinalItemResponse>(
-        Routes.BUYOUT_CLAIM_FINAL, Body(new ClaimFinalItemRequest { gachaid = gachaID }), static reply =>
+        Routes.BUYOUT_CLAIM_FINAL, BuildJson(new ClaimFinalItemRequest { gachaid = gachaID }), static reply =>
             TakeOpening(reply, static item => BuyoutGachaManager.Instance?.OnClaimFinalItemResponse(item)));
 
     public static void TryGachaReset(string gachaID) => SendGachaRequest<GachaResetResponse>(
-        Routes.BUYOUT_RESET, Body(new GachaResetRequest { gachaid = gachaID }), static reply =>
+        Routes.BUYOUT_RESET, BuildJson(new GachaResetRequest { gachaid = gachaID }), static reply =>
         {
             if (Str.IsEmpty(reply.gachaid))
             {

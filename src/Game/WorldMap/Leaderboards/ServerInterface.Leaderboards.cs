@@ -39,20 +39,20 @@ public sealed partial class ServerInterface
             });
 
     public static void GetAllEventLeaderboards(string eventInstanceID, Func<GetAllLeaderboardsResponse<EventLeaderboardUser, EventLeaderboardAlliance>, bool> callback) =>
-        Send(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS, Body(new GetAllEventLeaderboardsRequest { eventInstanceID = eventInstanceID }), callback);
+        Send(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS, BuildJson(new GetAllEventLeaderboardsRequest { eventInstanceID = eventInstanceID }), callback);
 
     public static void ClaimEventLeaderboardReward(string leaderboardID, Func<ClaimLeaderboardRewardResponse, bool> callback) =>
         Send<ClaimLeaderboardRewardResponse>(
-            Routes.LEADERBOARD_CLAIM_EVENT_REWARD, Body(new ClaimEventLeaderboardRewardRequest { leaderboardID = leaderboardID }), reply =>
+            Routes.LEADERBOARD_CLAIM_EVENT_REWARD, BuildJson(new ClaimEventLeaderboardRewardRequest { leaderboardID = leaderboardID }), reply =>
             {
                 ConfirmBooking(reply.cur);
                 return callback(reply);
             });
 
-    private static string TrophyPage(int startIndex) => Body(new GetTrophyLeaderboardRequest { startIndex = startIndex });
+    private static string TrophyPage(int startIndex) => BuildJson(new GetTrophyLeaderboardRequest { startIndex = startIndex });
 
     private static string EventPage(int startIndex, string leaderboardID) =>
-        Body(new GetEventLeaderboardRequest { startIndex = startIndex, leaderboardID = leaderboardID });
+        BuildJson(new GetEventLeaderboardRequest { startIndex = startIndex, leaderboardID = leaderboardID });
 
     private static void RequestUserTrophies(string path, int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
         Send<Action<int, TrophyLeaderboardUser[]?>?, GetUserTrophyLeaderboardResponse<TrophyLeaderboardUser>>(
