@@ -78,7 +78,7 @@ internal sealed class Gateway(
         limit.NoteLive(session);
         exchange.Key = options.Key == null ? null : session.EncryptionKey;
         Fields body = exchange.Read(form.Text);
-        int? number = path == Routes.REPLAY_UPLOAD ? null : body.Int(GameWire.MESSAGE_NUMBER);
+        int? number = path == Routes.REPLAY_UPLOAD ? null : body.GetMessageNumber();
         if (number is { } asked && ReplyCache.Find(data, sid, asked, path) is { } known)
             return known;
 

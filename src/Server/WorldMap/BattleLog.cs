@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Encodings.Web;
 using System.Text.Json;
 
 namespace Ironvale.Server;
@@ -8,6 +9,8 @@ internal static class BattleLog
 {
     /// <summary>Older entries are deleted.</summary>
     private const int KEPT = 50;
+
+    private static readonly JsonSerializerOptions s_Json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public static void Add(Request request, BattleSite site, BattleResult result, BattleRewards rewards)
     {
@@ -67,7 +70,7 @@ internal static class BattleLog
         insert into log (userid, side, created, item) values (@UserId, @side, @at, @item);
         delete from log where id in (select id from log where userid = @UserId and side = @side order by id desc limit 9 offset @KEPT)
         """,
-        new { request.Player.UserId, side = Factions.FactionToInt(request.Player.Faction), at, item = Envelope.ToJson(item), KEPT });
+        new { request.Player.UserId, side = Factions.FactionToInt(request.Player.Faction), at, item = JsonSerializer.Serialize(item, s_Json), KEPT });
 
     private static ActivityLogItem Describe(long id, long created, Item item, long now) => new()
     {

@@ -61,10 +61,11 @@ public sealed class AllianceLifeTests : LivingWorldTest
         using RealTimeClient socket = await Connect(ann);
         Pass(TimeSpan.FromMinutes(2), step: 5);
         int before = (await ReadChat(id)).Length;
+        var publish = new PublishRequest { id = 2, op = RealTimeRequest.PUBLISH, ch = Channels.Alliance(id), msg = Chat.Line("", "", "{0} Text_Mail_Welcome") };
 
         for (int i = 0; i < 7; i++)
         {
-            await socket.Ask(new { id = 2, op = "pub", ch = Channels.Alliance(id), msg = Chat.Line("", "", "{0} Text_Mail_Welcome") });
+            await socket.AskText(MessageJson.Write(publish));
             Pass(TimeSpan.FromMinutes(2), step: 5);
         }
 
@@ -254,7 +255,7 @@ public sealed class AllianceLifeTests : LivingWorldTest
     [
         .. from message in data.All<StoredMessages.Message>(
                "select token, envelope from message where channel = @channel order by token", new { channel = Channels.Alliance(id) })
-           let line = JsonDocument.Parse(Envelope.Parse(message.Envelope).Data!).RootElement
+           let line = JsonDocument.Parse(Json.Read<Envelope>(message.Envelope)!.data!).RootElement
            select new Line(message.Token / TimeSpan.TicksPerSecond, Text(line, "SenderID"), Text(line, "Message")),
     ]);
 

@@ -199,7 +199,7 @@ public class AllianceTests : WholeGameTest
         await bo.Send("/alliance/adjustRank", new { userid, newRank = AllianceRank.OFFICER });
         string channel = Channels.Alliance(Wallet.GetPlayerAlliance());
         await Server.Ledger.Run(data =>
-            StoredMessages.Add(data, channel, StoredMessages.LastToken(data, channel) + 1, Envelope.ToJson(Chat.Line(bo.UserId, "Bo", MISSED))));
+            StoredMessages.Add(data, channel, StoredMessages.LastToken(data, channel) + 1, MessageJson.Write(Chat.Line(bo.UserId, "Bo", MISSED))));
         RunUntil(() => Card.GetCount() > copies && Wallet.GetAllianceRank() == PlayerWallet.Rank.Officer);
         await bo.Send("/alliance/donate", new { donationid });
         ServerInterface.GetAllianceLogs();

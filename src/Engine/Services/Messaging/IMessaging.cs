@@ -1,3 +1,5 @@
+using Ironvale.Messages;
+
 namespace Ironvale.Engine;
 
 /// <summary>
@@ -19,8 +21,7 @@ public interface IMessaging
     /// <summary>Confirmed by a status event.</summary>
     void Unsubscribe(IReadOnlyList<string> channels);
 
-    /// <summary>The message is an object with two strings, "type" and "data".</summary>
-    void Publish(string channel, IReadOnlyDictionary<string, string> message, bool store, Action<MessagingStatus> done);
+    void Publish(string channel, Envelope message, bool store, Action<MessagingStatus> done);
 
     /// <summary>Counts the stored messages newer than a token.</summary>
     void Count(string channel, long since, Action<int, MessagingStatus> done);

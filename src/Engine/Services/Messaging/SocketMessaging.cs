@@ -2,6 +2,7 @@ using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
 using System.Threading.Channels;
+using Ironvale.Messages;
 
 namespace Ironvale.Engine;
 
@@ -15,7 +16,7 @@ public sealed class SocketMessaging : IMessaging
 
     private readonly MessagingSettings m_Settings;
     private readonly CancellationTokenSource m_End = new();
-    private readonly Dictionary<int, Action<JsonElement>> m_Waiting = [];
+    private readonly Dictionary<int, Action<RealTimeFrame>> m_Waiting = [];
     private readonly List<string> m_Channels = [];
     private readonly Channel<string> m_Outbox = Channel.CreateUnbounded<string>();
     private int m_LastId;
@@ -42,30 +43,37 @@ public sealed class SocketMessaging : IMessaging
 
         // While disconnected, the next handshake subscribes to all channels.
         if (IsConnected)
-            SendSubscription("sub", channels, MessagingOperation.Subscribe);
+            SendSubscription(RealTimeRequest.SUBSCRIBE, channels, MessagingOperation.Subscribe);
     }
 
     public void Unsubscribe(IReadOnlyList<string> channels)
     {
         m_Channels.RemoveAll(channels.Contains);
         if (IsConnected)
-            SendSubscription("unsub", channels, MessagingOperation.Unsubscribe);
+            SendSubscription(RealTimeRequest.UNSUBSCRIBE, channels, MessagingOperation.Unsubscribe);
     }
 
-    public void Publish(string channel, IReadOnlyDictionary<string, string> message, bool store, Action<MessagingStatus> done) =>
-        SendRequest(new { op = "pub", ch = channel, msg = message, store }, MessagingOperation.Publish, (_, status) => done(status));
+    public void Publish(string channel, Envelope message, bool store, Action<MessagingStatus> done) => SendRequest(
+        new PublishRequest { op = RealTimeRequest.PUBLISH, ch = channel, msg = message, store = store },
+        MessagingOperation.Publish,
+        (_, status) => done(status));
 
     public void Count(string channel, long since, Action<int, MessagingStatus> done) =>
-        SendRequest(new { op = "count", ch = channel, since }, MessagingOperation.Count, (response, status) =>
-            done(status.IsError ? 0 : response.GetProperty("n").GetInt32(), status));
+        SendRequest(new CountRequest { op = RealTimeRequest.COUNT, ch = channel, since = since }, MessagingOperation.Count, (response, status) =>
+            done(response.n ?? 0, status));
 
-    public void History(string channel, long start, long end, Action<MessagePage, MessagingStatus> done) =>
-        SendRequest(new { op = "hist", ch = channel, start, end }, MessagingOperation.History, (response, status) =>
-            done(status.IsError ? new MessagePage([], start) : ReadPage(channel, response), status));
+    public void History(string channel, long start, long end, Action<MessagePage, MessagingStatus> done) => SendRequest(
+        new HistoryRequest { op = RealTimeRequest.HISTORY, ch = channel, start = start, end = end },
+        MessagingOperation.History,
+        (response, status) =>
+        {
+            IEnumerable<MessageItem> items = (response.items ?? []).Select(item => new MessageItem(channel, item.token, item.msg));
+            done(new MessagePage([.. items], response.endToken ?? start), status);
+        });
 
     public void Members(string channel, Action<IReadOnlyList<string>, MessagingStatus> done) =>
-        SendRequest(new { op = "here", ch = channel }, MessagingOperation.Members, (response, status) =>
-            done(status.IsError ? [] : Texts(response, "users"), status));
+        SendRequest(new ChannelRequest { op = RealTimeRequest.MEMBERS, ch = channel }, MessagingOperation.Members, (response, status) =>
+            done(response.users ?? [], status));
 
     public void Close()
     {
@@ -75,34 +83,18 @@ public sealed class SocketMessaging : IMessaging
 
     private bool IsPlain => m_Settings.CipherKey.Length == 0;
 
-    private static MessagePage ReadPage(string channel, JsonElement response) => new(
-        [.. response.GetProperty("items").EnumerateArray().Select(item =>
-            new MessageItem(channel, item.GetProperty("token").GetInt64(), item.GetProperty("msg")))],
-        response.GetProperty("endToken").GetInt64());
-
-    private static IReadOnlyList<string> Texts(JsonElement response, string key) =>
-        response.TryGetProperty(key, out JsonElement list) ? [.. list.EnumerateArray().Select(static text => text.GetString()!)] : [];
-
     private void SendSubscription(string operation, IReadOnlyList<string> channels, MessagingOperation kind) =>
-        SendRequest(new { op = operation, ch = channels }, kind, (response, status) =>
-            Status?.Invoke(status with { AffectedChannels = status.IsError ? channels : Texts(response, "affected") }));
+        SendRequest(new SubscriptionRequest { op = operation, ch = [.. channels] }, kind, (response, status) =>
+            Status?.Invoke(status with { AffectedChannels = status.IsError ? channels : response.affected ?? [] }));
 
-    private void SendRequest(object question, MessagingOperation operation, Action<JsonElement, MessagingStatus> done)
+    private void SendRequest(RealTimeRequest request, MessagingOperation operation, Action<RealTimeFrame, MessagingStatus> done)
     {
-        int id = ++m_LastId;
-        m_Waiting[id] = response => done(response, new MessagingStatus(operation, ErrorOf(response)));
-        JsonElement frame = JsonSerializer.SerializeToElement(question);
-        var members = frame.EnumerateObject().ToDictionary(static member => member.Name, static member => member.Value);
-        members["id"] = JsonSerializer.SerializeToElement(id);
-        m_Outbox.Writer.TryWrite(JsonSerializer.Serialize(members));
+        request.id = ++m_LastId;
+        m_Waiting[request.id] = response => done(response, new MessagingStatus(operation, ErrorOf(response)));
+        m_Outbox.Writer.TryWrite(MessageJson.Write(request));
     }
 
-    private static string? ErrorOf(JsonElement response)
-    {
-        if (!response.TryGetProperty("error", out JsonElement error) || error.ValueKind != JsonValueKind.True)
-            return null;
-        return response.TryGetProperty("info", out JsonElement info) ? info.GetString() : "refused";
-    }
+    private static string? ErrorOf(RealTimeFrame response) => response.error == true ? response.info ?? "refused" : null;
 
     private async Task KeepConnected()
     {
@@ -136,9 +128,8 @@ public sealed class SocketMessaging : IMessaging
 
     private async Task Handshake(ClientWebSocket socket)
     {
-        await Send(socket, JsonSerializer.Serialize(new { id = 0, op = "hello", auth = m_Settings.AccessKey }));
-        string? response = await Receive(socket);
-        if (response == null || ErrorOf(JsonElement.Parse(response)) != null)
+        await Send(socket, MessageJson.Write(new HelloRequest { op = RealTimeRequest.HELLO, auth = m_Settings.AccessKey }));
+        if (await Receive(socket) is not { } response || ErrorOf(response) != null)
             throw new WebSocketException("the server refused the connection");
         Host.Post(Connected);
     }
@@ -149,7 +140,7 @@ public sealed class SocketMessaging : IMessaging
             return;
         IsConnected = true;
         if (m_Channels.Count > 0)
-            SendSubscription("sub", [.. m_Channels], MessagingOperation.Subscribe);
+            SendSubscription(RealTimeRequest.SUBSCRIBE, [.. m_Channels], MessagingOperation.Subscribe);
     }
 
     /// <summary>Fails all pending requests, whose outcome is unknown. New requests wait for the next connection.</summary>
@@ -160,10 +151,10 @@ public sealed class SocketMessaging : IMessaging
         {
         }
 
-        Action<JsonElement>[] waiting = [.. m_Waiting.Values];
+        Action<RealTimeFrame>[] waiting = [.. m_Waiting.Values];
         m_Waiting.Clear();
-        JsonElement failure = JsonSerializer.SerializeToElement(new { error = true, info = reason });
-        foreach (Action<JsonElement> response in waiting)
+        var failure = new RealTimeFrame { error = true, info = reason };
+        foreach (Action<RealTimeFrame> response in waiting)
             response(failure);
     }
 
@@ -173,11 +164,8 @@ public sealed class SocketMessaging : IMessaging
         Task sending = SendAll(socket, over.Token);
         try
         {
-            while (await Receive(socket) is { } text)
-            {
-                JsonElement frame = JsonElement.Parse(text);
+            while (await Receive(socket) is { } frame)
                 Host.Post(() => HandleFrame(frame));
-            }
         }
         finally
         {
@@ -188,13 +176,13 @@ public sealed class SocketMessaging : IMessaging
         throw new WebSocketException("the connection was closed");
     }
 
-    private void HandleFrame(JsonElement frame)
+    private void HandleFrame(RealTimeFrame frame)
     {
         if (m_End.IsCancellationRequested)
             return;
-        if (!frame.TryGetProperty("id", out JsonElement id))
-            Message?.Invoke(new MessageItem(frame.GetProperty("ch").GetString()!, frame.GetProperty("token").GetInt64(), frame.GetProperty("msg")));
-        else if (m_Waiting.Remove(id.GetInt32(), out Action<JsonElement>? response))
+        if (frame.id is not { } id)
+            Message?.Invoke(new MessageItem(frame.ch ?? "", frame.token ?? 0, frame.msg ?? default));
+        else if (m_Waiting.Remove(id, out Action<RealTimeFrame>? response))
             response(frame);
     }
 
@@ -214,7 +202,8 @@ public sealed class SocketMessaging : IMessaging
     private Task Send(ClientWebSocket socket, string frame) =>
         socket.SendAsync(Encoding.UTF8.GetBytes(IsPlain ? frame : AesText.Encrypt(frame, m_Settings.CipherKey)), WebSocketMessageType.Text, true, m_End.Token);
 
-    private async Task<string?> Receive(ClientWebSocket socket)
+    /// <summary>Returns null once the server has closed the connection.</summary>
+    private async Task<RealTimeFrame?> Receive(ClientWebSocket socket)
     {
         var text = new MemoryStream();
         byte[] buffer = new byte[BUFFER];
@@ -225,7 +214,7 @@ public sealed class SocketMessaging : IMessaging
                 return null;
             text.Write(buffer, 0, part.Count);
             if (part.EndOfMessage)
-                return Open(Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length));
+                return Json.Read<RealTimeFrame>(Open(Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length)));
         }
     }
 

@@ -56,11 +56,8 @@ public sealed class Client
 
     public void Unsubscribe(string channel) => m_Client.Unsubscribe([GetChannelNameWithPrefix(channel)]);
 
-    public void SendMessage(string channel, string type, object data, bool shouldStore)
-    {
-        var message = new Dictionary<string, string> { ["type"] = type, ["data"] = Json.Write(data) };
-        m_Client.Publish(GetChannelNameWithPrefix(channel), message, shouldStore, HandleStatus);
-    }
+    public void SendMessage(string channel, string type, object data, bool shouldStore) =>
+        m_Client.Publish(GetChannelNameWithPrefix(channel), Envelope.Of(type, data), shouldStore, HandleStatus);
 
     public void GetChannelMemberListAsync(string channel, Action<IReadOnlyList<string>> callback)
     {

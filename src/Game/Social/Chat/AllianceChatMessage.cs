@@ -1,25 +1,11 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
 using Ironvale.Game.PubNubClient;
 
 namespace Ironvale.Game;
 
-/// <summary>One line of an alliance's chat; its time comes from the messaging service.</summary>
-public sealed class AllianceChatMessage
+/// <summary>A line of the chat as the player sees it; its time comes from the messaging service.</summary>
+public sealed class AllianceChatMessage : AllianceChatRecord
 {
-    public const string MESSAGE_TYPE = "alliance-chat";
-
-    [JsonPropertyName("SenderID")]
-    public string SenderID { get; set; } = "";
-
-    /// <summary>The name at the time of writing; empty in a line that is being sent.</summary>
-    [JsonPropertyName("SenderName")]
-    [JsonConverter(typeof(PlayerNameConverter))]
-    public string SenderName { get; set; } = "";
-
-    [JsonPropertyName("Message")]
-    public string Message { get; set; } = "";
-
     public DateTime Timestamp { get; private set; }
 
     public static AllianceChatMessage Create(string senderID, string message) =>

@@ -3,20 +3,18 @@ namespace Ironvale.Server;
 /// <summary>Alliance chat, the only kind of message that clients may publish.</summary>
 internal sealed class Chat(DesignTables tables, GameClock clock)
 {
-    public const string TYPE = "alliance-chat";
     private const int LONGEST_LINE = 140;
 
-    /// <summary>The name is for those who read the line after its sender has left the alliance.</summary>
     public static Envelope Line(string senderId, string senderName, string line) =>
-        Envelope.Of(TYPE, new { SenderID = senderId, SenderName = senderName, Message = line });
+        Envelope.Of(AllianceChatRecord.MESSAGE_TYPE, new AllianceChatRecord { SenderID = senderId, SenderName = senderName, Message = line });
 
     /// <summary>Stores and sends a line under the sender's real name; returns its token.</summary>
-    public long Publish(Transaction data, Hub hub, Membership sender, string channel, Fields message)
+    public long Publish(Transaction data, Hub hub, Membership sender, string channel, Envelope message)
     {
-        if (message.Text("type") != TYPE || sender.AllianceId == null || channel != Channels.Alliance(sender.AllianceId))
+        if (message.type != AllianceChatRecord.MESSAGE_TYPE || sender.AllianceId == null || channel != Channels.Alliance(sender.AllianceId))
             throw new Refusal("only chat in your own alliance can be sent");
 
-        string line = Fields.Parse(message.Text("data")).Text("Message");
+        string line = Fields.Parse(message.data ?? "").Read<AllianceChatRecord>().Message;
         if (string.IsNullOrWhiteSpace(line) || line.Length > LONGEST_LINE || tables.BannedWords.ContainsBannedWord(line))
             throw new Refusal("not a line for the chat");
         Agenda.Change(data, sender.AllianceId.Value, agenda => agenda.NoteLine(sender.Name, line, clock.Now));

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net.WebSockets;
+using System.Text.Json;
 using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Hosting;
@@ -51,11 +52,12 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
         long last = !isPast && m_LastTokens.TryGetValue(channel, out long known) ? known : StoredMessages.LastToken(data, channel);
         long token = Math.Max(isPast ? at!.Value * TimeSpan.TicksPerSecond : clock.Ticks, last + TOKEN_STEP);
         m_LastTokens[channel] = Math.Max(token, m_LastTokens.GetValueOrDefault(channel));
+        string text = MessageJson.Write(message);
         if (store)
-            StoredMessages.Add(data, channel, token, Envelope.ToJson(message));
+            StoredMessages.Add(data, channel, token, text);
         data.AfterCommit(() =>
         {
-            string frame = Envelope.ToJson(new { ch = channel, token, msg = message });
+            string frame = MessageJson.Write(new RealTimeFrame { ch = channel, token = token, msg = JsonElement.Parse(text) });
             foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.IsSubscribed(channel)))
                 listener.Send(frame);
         });

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net.WebSockets;
 using System.Text;
+using System.Text.Json;
 using System.Threading.Channels;
 
 namespace Ironvale.Server;
@@ -13,7 +14,6 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
 {
     private const int LARGEST_FRAME = 16 * 1024;
     private const int MOST_UNSENT = 1000;
-    private const string PUBLISH = "pub";
 
     /// <summary>How long a client may take to say hello, or to confirm the close.</summary>
     private static readonly TimeSpan s_HandshakeTimeout = TimeSpan.FromSeconds(5);
@@ -108,17 +108,17 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         try
         {
             Fields frame = Fields.Parse(text);
-            id = frame.Int("id");
-            if (UserId != null && frame.Text("op") == PUBLISH)
+            var request = frame.Read<RealTimeRequest>();
+            id = request.id;
+            if (UserId != null && request.op == RealTimeRequest.PUBLISH)
                 await hub.WaitToSpeak(UserId, stop);
-            object answer = await ledger.Run(data => Handle(data, id, frame));
-            Send(Envelope.ToJson(answer));
+            Respond(id, await ledger.Run(data => Handle(data, request.op, frame)));
             return true;
         }
         catch (Refusal refusal)
         {
             log.Write("Real-time frame refused: " + refusal.Message);
-            Send(Envelope.ToJson(new { id, error = true, info = refusal.Message, affected = Array.Empty<string>() }));
+            Respond(id, DescribeStatus([], refusal.Message));
             return UserId != null;
         }
         catch (Exception e) when (e is not OperationCanceledException)
@@ -128,63 +128,79 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         }
     }
 
-    private object Handle(Transaction data, int id, Fields frame)
+    private void Respond(int id, RealTimeFrame response)
     {
-        string operation = frame.Text("op");
-        if (operation == "hello")
-            return Authenticate(data, id, frame.Text("auth"));
+        response.id = id;
+        Send(MessageJson.Write(response));
+    }
 
+    private RealTimeFrame Handle(Transaction data, string operation, Fields frame)
+    {
+        if (operation == RealTimeRequest.HELLO)
+            return Authenticate(data, frame.Read<HelloRequest>().auth);
         Membership member = Membership.Of(data, UserId ?? throw new Refusal("no hello yet"));
-        if (operation is "sub" or "unsub")
-            return Subscribe(id, member, frame.Texts("ch"), operation == "sub");
-
-        string channel = frame.Text("ch");
-        if (!Channels.IsOpenTo(channel, member))
-            throw new Refusal("not your channel");
         return operation switch
         {
-            PUBLISH => new { id, error = false, info = "", affected = new[] { channel }, token = chat.Publish(data, hub, member, channel, frame.Object("msg")) },
-            "hist" => History(data, id, channel, frame.Long("start"), frame.Long("end")),
-            "count" => new { id, n = StoredMessages.Count(data, channel, frame.Long("since")) },
-            "here" => new { id, users = hub.Present(channel) },
+            RealTimeRequest.SUBSCRIBE => Subscribe(member, frame.Read<SubscriptionRequest>().ch),
+            RealTimeRequest.UNSUBSCRIBE => Unsubscribe(frame.Read<SubscriptionRequest>().ch),
+            RealTimeRequest.PUBLISH => Publish(data, member, Read<PublishRequest>(frame, member)),
+            RealTimeRequest.HISTORY => ListHistory(data, Read<HistoryRequest>(frame, member)),
+            RealTimeRequest.COUNT => Count(data, Read<CountRequest>(frame, member)),
+            RealTimeRequest.MEMBERS => new RealTimeFrame { users = [.. hub.Present(Read<ChannelRequest>(frame, member).ch)] },
             _ => throw new Refusal("unknown operation"),
         };
     }
 
-    private object Authenticate(Transaction data, int id, string authKey)
+    private static T Read<T>(Fields frame, Membership member)
+        where T : ChannelRequest
+    {
+        var request = frame.Read<T>();
+        return Channels.IsOpenTo(request.ch, member) ? request : throw new Refusal("not your channel");
+    }
+
+    /// <param name="channels">Those that the operation has affected.</param>
+    /// <param name="problem">Null if it succeeded.</param>
+    private static RealTimeFrame DescribeStatus(string[] channels, string? problem = null) =>
+        new() { error = problem != null, info = problem ?? "", affected = channels };
+
+    private RealTimeFrame Authenticate(Transaction data, string authKey)
     {
         // The subscriptions were checked against the first user.
         if (UserId != null)
             throw new Refusal("a second hello");
         UserId = data.First<string>("select userid from session where auth_key = @authKey", new { authKey })
             ?? throw new Refusal("unknown key");
-        return new { id, ok = true };
+        return new RealTimeFrame { ok = true };
     }
 
-    private object Subscribe(int id, Membership member, string[] channels, bool on)
+    private RealTimeFrame Subscribe(Membership member, string[] channels)
     {
-        string[] affected = [.. channels.Where(channel => on ? Channels.IsOpenTo(channel, member) : IsSubscribed(channel))];
-        foreach (string channel in affected)
-        {
-            if (on)
-                m_Channels[channel] = true;
-            else
-                Unsubscribe(channel);
-        }
-
-        // Leaving an alliance has already ended the subscription when the client requests it.
-        bool error = on && affected.Length == 0;
-        return new { id, error, info = error ? "not your channels" : "", affected };
+        string[] open = Array.FindAll(channels, channel => Channels.IsOpenTo(channel, member));
+        foreach (string channel in open)
+            m_Channels[channel] = true;
+        return DescribeStatus(open, open.Length == 0 ? "not your channels" : null);
     }
 
-    private static object History(Transaction data, int id, string channel, long start, long end)
+    /// <summary>Leaving an alliance has already ended the subscription when the client requests it.</summary>
+    private RealTimeFrame Unsubscribe(string[] channels) => DescribeStatus(Array.FindAll(channels, channel => m_Channels.TryRemove(channel, out _)));
+
+    private RealTimeFrame Publish(Transaction data, Membership member, PublishRequest request)
     {
-        IReadOnlyList<StoredMessages.Message> page = StoredMessages.Page(data, channel, start, end);
-        return new
+        RealTimeFrame response = DescribeStatus([request.ch]);
+        response.token = chat.Publish(data, hub, member, request.ch, request.msg);
+        return response;
+    }
+
+    private static RealTimeFrame ListHistory(Transaction data, HistoryRequest request)
+    {
+        IReadOnlyList<StoredMessages.Message> page = StoredMessages.Page(data, request.ch, request.start, request.end);
+        return new RealTimeFrame
         {
-            id,
-            items = page.Select(message => new { token = message.Token, msg = Envelope.Parse(message.Envelope) }),
-            endToken = page.Count == 0 ? start : page[^1].Token,
+            items = [.. page.Select(message => new StoredMessage { token = message.Token, msg = JsonElement.Parse(message.Envelope) })],
+            endToken = page.Count == 0 ? request.start : page[^1].Token,
         };
     }
+
+    private static RealTimeFrame Count(Transaction data, CountRequest request) =>
+        new() { n = StoredMessages.Count(data, request.ch, request.since) };
 }

@@ -1,0 +1,8 @@
+namespace Ironvale.Messages;
+
+/// <summary>Sends a message to a channel.</summary>
+public class PublishRequest : ChannelRequest
+{
+    public required Envelope msg;
+    public bool store;
+}
