@@ -18,10 +18,10 @@ internal sealed class Weather(PlayHost host, Random dice, Action<string> note)
         note($"responses take up to {m_Lag * PlayHost.FRAME:F1} s");
     }
 
-    /// <summary>A request is retried every frame, so only the long outages end in a new login.</summary>
+    /// <summary>A request is retried for 15 seconds, so only the longest outages end in a new login.</summary>
     public void CutOff()
     {
-        int frames = dice.Next(8) == 0 ? dice.Next(20, 200) : dice.Next(4, 7);
+        int frames = dice.Next(8) == 0 ? dice.Next(20, 600) : dice.Next(4, 7);
         host.Line.Outage = dice.Next(3) == 0 ? Outage.Requests : Outage.Responses;
         m_OutageEnd = m_Frame + frames;
         note($"lose all {host.Line.Outage} for {frames} frames");
