@@ -127,7 +127,7 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
         if (m_OppInfo.units?.Values.FirstOrDefault(card => card.coreid == name) is not { } card
             || !SoldierDB.TryGet(CardNames.NameLevelToID(card.coreid, card.level), out SoldierData? unit))
             return null;
-        if (card.injuredTime <= 0 || ServerTime.UtcNowTimestamp >= card.injuredTime + unit.m_HealTimeMin * 60L)
+        if (card.injuredTime is not > 0 || ServerTime.UtcNowTimestamp >= card.injuredTime + unit.m_HealTimeMin * 60L)
             return unit;
         Log.Warning($"Garrisoned unit is injured, not using: {unit.GetTextName()}");
         return null;
