@@ -78,6 +78,7 @@ public sealed partial class ResourceCanvas
     /// <summary>The default layout of the base and the map.</summary>
     public void SetupResourceBar()
     {
+        CurrentLayout = Layout.Main;
         Arrange((SoftCurrencyBar, true), (OilCurrencyBar, true), (MetalCurrencyBar, true));
         HideAlliance();
         HideEvents();
