@@ -47,9 +47,10 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
 
     public override void RefreshTimeRemaining() => SetTimeRemainingText();
 
+    /// <summary>The store closes without animation: a late cleanup would bring the HUD back and move the resource bars behind the locker.</summary>
     public override void OnPurchaseButtonClicked()
     {
-        ScreenManager.Get().CloseScreen(ScreenType.Store);
+        StoreScreen.Get()!.CloseNow();
         ScreenManager.Get().OpenScreen(ScreenType.BuyoutGacha);
     }
 
