@@ -9,7 +9,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     private static readonly NameHash s_Instant = "Instant";
     private static readonly NameHash s_Done = "Done";
 
-    /// <summary>Offset of the upgrade badge towards a corner of the footprint, as a fraction of the half width.</summary>
+    /// <summary>Offset of the upgrade badge towards the left corner of the footprint, as a fraction of the half width.</summary>
     private const float UPGRADE_BADGE = .9f;
 
     /// <summary>In metres.</summary>
@@ -169,12 +169,15 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         bool canUpgrade = m_UpgradeFXPrefab != null
             && PlayerBuilding is { } building
             && PlayerBaseConstructionManager.CanUpgradeAtOnce(building);
-        if (canUpgrade == m_UpgradeFX.Exists())
-            return;
-        World.Destroy(m_UpgradeFX);
-        m_UpgradeFX = canUpgrade ? World.Copy(m_UpgradeFXPrefab!, Transform) : null;
-        if (m_UpgradeFX != null)
-            m_UpgradeFX.Transform.LocalPosition = (new Vector3(-1, 0, 1) * GetExtents().X * UPGRADE_BADGE) + (Vector3.UnitY * UPGRADE_BADGE_HEIGHT);
+        if (canUpgrade != m_UpgradeFX.Exists())
+        {
+            World.Destroy(m_UpgradeFX);
+            m_UpgradeFX = canUpgrade ? World.Copy(m_UpgradeFXPrefab!, Transform) : null;
+        }
+
+        // Pumps face away from their store, but their badge is at the same corner as all others.
+        m_UpgradeFX?.Transform.LocalPosition = Vector3.Transform(
+            (new Vector3(-1, 0, 1) * GetExtents().X * UPGRADE_BADGE) + (Vector3.UnitY * UPGRADE_BADGE_HEIGHT), Quaternion.Inverse(Transform.Rotation));
     }
 
     private void Follow(PlayerBuilding building)
