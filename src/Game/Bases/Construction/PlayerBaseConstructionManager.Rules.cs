@@ -70,10 +70,13 @@ public sealed partial class PlayerBaseConstructionManager
     }
 
     /// <summary>Walls are placed in quick succession; costs that the server has not deducted yet count as spent.</summary>
-    private static bool CanPay(PlayerBuilding building)
+    /// <param name="typeID">The data id of a new building.</param>
+    /// <param name="canSpendHardCurrency">Convert missing resources to Diamonds.</param>
+    /// <param name="building">The building itself, if it already exists.</param>
+    private static bool CanPay(int typeID, bool canSpendHardCurrency = false, PlayerBuilding? building = null)
     {
-        long[] costs = GetConstructionCosts(building.GetTypeID(), building.CanSpendHardCurrency);
-        IEnumerable<PlayerBuilding> unpaid = building.CanSpendHardCurrency ? [] : Buildings.Where(other => other != building && !other.HasServerID);
+        long[] costs = GetConstructionCosts(typeID, canSpendHardCurrency);
+        IEnumerable<PlayerBuilding> unpaid = canSpendHardCurrency ? [] : Buildings.Where(other => other != building && !other.HasServerID);
         foreach (PlayerBuilding before in unpaid)
             costs = [.. costs.Zip(GetConstructionCosts(before.GetTypeID(), before.CanSpendHardCurrency), static (one, other) => one + other)];
         return CurrencyManager.Instance.CanAffordCosts(costs);

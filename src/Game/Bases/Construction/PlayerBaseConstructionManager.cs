@@ -91,7 +91,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     {
         if (!ConstructionPending || PlayerBaseMoveManager.Instance?.SelectedBuilding is not { } building)
             return;
-        if (!CanPay(building))
+        if (!CanPay(building.GetTypeID(), building.CanSpendHardCurrency, building))
         {
             CancelConstruction();
             return;
@@ -105,7 +105,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
 
         // The construction request also saves its connections.
         TTNetwork.WriteNetworkState();
-        if (!CanBuild(building))
+        if (!CanBuild(building) || !CanPay(building.GetTypeID()))
             return;
 
         // Walls are placed in quick succession: the next post follows before the server has assigned this one an id.
