@@ -300,6 +300,47 @@ public sealed class BaseTests : WholeGameTest
         Assert.Equal(count, PlayerData.GetPlayerBaseData().GetBuildings(Faction.Brask).Count);
     }
 
+    [Fact]
+    public void A_placement_cancelled_while_it_is_held_takes_its_grid_and_buttons_with_it()
+    {
+        EnterBase();
+        StartPlacement();
+        Idle(2);
+        Vector3 point = BraskUtil.GetMainCamera()!.ToScreen(Moves.SelectedBuilding!.GetPosition());
+        Input.Inject.Move(new Vector2(point.X, point.Y));
+        Input.Inject.Press();
+        RunUntil(static () => Moves.IsMoving && World.All<BuildGridOverlay>().Exists(static grid => grid.IsShown));
+
+        Construction.CancelConstruction();
+        Input.Inject.Release();
+        Idle(.2);
+
+        Assert.DoesNotContain(World.All<BuildGridOverlay>(), static grid => grid.IsShown);
+        Assert.False(ScreenManager.Get().IsScreenOpen(ScreenType.BuildingContext));
+    }
+
+    [Fact]
+    public void No_further_wall_is_placed_when_the_oil_is_spent()
+    {
+        const int PAID = 2;
+        int wall = NameId.Of("BDef_TankTrap01");
+        LogIn();
+        ChangePlayer(player =>
+        {
+            player.Played.Buildings.Values.Single(static building => building.Type == "BBuild_HQ01").Type = "BBuild_HQ02";
+            player.Wallet.Change(FactionCurrency.Oil, (PAID * BuildingDB.Get(wall)!.m_CostResourceOil) - player.Wallet[FactionCurrency.Oil], "test");
+        });
+        RestartGame();
+        EnterBase();
+        Assert.True(Construction.ConstructBuilding(wall));
+        for (int placed = 1; placed <= PAID; placed++)
+        {
+            RunUntil(static () => Moves.SelectedBuilding?.GetUnit() != null);
+            Construction.ConfirmConstruction();
+            Assert.Equal(placed < PAID, Construction.ConstructionPending);
+        }
+    }
+
     /// <summary>The arrows around a selected building can be dragged; its scene object only exists after the selection.</summary>
     [Fact]
     public void A_new_building_is_picked_up_by_its_arrows()

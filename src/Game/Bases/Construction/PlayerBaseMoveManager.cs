@@ -164,6 +164,8 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         BuildingAddOnBehaviour.EndMove(SelectedBuilding);
         TTNetwork.EndMove(SelectedBuilding);
         SelectedBuilding = null;
+        ShowBuildGrid(false);
+        UI.ScreenManager.Get().CloseScreen(UI.ScreenType.BuildingContext);
         SkirtManager.Get()?.CreateSkirts(forceBatch: false);
     }
 
