@@ -85,6 +85,20 @@ public sealed class NoticeTests : InterfaceTest
         }
     }
 
+    /// <summary>It would stay over the next page.</summary>
+    [Fact]
+    public void Escape_closes_a_tooltip_with_its_page()
+    {
+        SimpleTooltip tip = MakeTooltip();
+        tip.OpenTooltip(new SimpleTooltipData("a") { title = "A" });
+        Run(.2);
+        Assert.True(tip.IsOpen());
+
+        Input.Inject.Press(Key.Escape);
+        Run(.2);
+        Assert.False(tip.IsOpen());
+    }
+
     [Fact]
     public void A_double_click_answers_once()
     {

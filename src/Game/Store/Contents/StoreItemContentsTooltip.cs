@@ -62,7 +62,7 @@ public sealed class StoreItemContentsTooltip : Behaviour
     {
         m_Timer += Time.Step;
         m_Close |= Pointer.Down;
-        if (m_IsShown && ((m_Close && Pointer.Up) || m_Timer > TOOLTIP_DURATION))
+        if (m_IsShown && ((m_Close && Pointer.Up) || Keys.Down(Key.Escape) || m_Timer > TOOLTIP_DURATION))
             CloseTooltip();
     }
 

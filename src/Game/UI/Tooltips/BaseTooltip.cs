@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A panel that opens next to the point it explains, stays inside the window and closes by itself.</summary>
+/// <summary>A panel that opens next to the point it explains and stays inside the window. It closes by itself, or with whatever the player does next.</summary>
 public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
 {
     public const float TOOLTIP_DURATION = 5;
@@ -9,11 +9,12 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
 
     private string m_CachedId = "";
     private float m_Timer;
+    private long m_OpenedInFrame;
     private bool m_Started;
     private bool m_PrefersBelow;
     private Vector2 m_UsualPivot;
 
-    /// <summary>If false, it stays open until it is closed explicitly.</summary>
+    /// <summary>If false, it stays open as long as the player does nothing.</summary>
     [Authored] public bool UseTimer { get; private set; } = true;
 
     /// <summary>The arrow that points at the subject and slides along the edge; optional.</summary>
@@ -23,6 +24,9 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
     protected Vector2 Point { get; private set; }
 
     protected RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>The click that opens it doesn't close it again.</summary>
+    private bool IsDismissed => m_OpenedInFrame != Time.FrameCount && (Pointer.Up || Keys.Down(Key.Escape));
 
     public virtual bool IsOpen() => Object.ActiveInTree;
 
@@ -42,6 +46,7 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
         m_PrefersBelow = data.prefersBelow;
         Point = data.position is { } place ? new Vector2(place.X, place.Y) : Pointer.Position;
         m_Timer = 0;
+        m_OpenedInFrame = Time.FrameCount;
         PlaceAtPoint();
         UIZoopAnimation.StartZoop(Object, true);
     }
@@ -51,8 +56,6 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
         m_CachedId = "";
         Object.Active = false;
     }
-
-    protected bool IsShowing(TooltipData data) => IsOpen() && data.id == m_CachedId;
 
     /// <summary>Runs at the first opening, not after loading.</summary>
     protected override void PostLoadStart()
@@ -67,7 +70,7 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
     protected override void EachFrame()
     {
         m_Timer += Time.Step;
-        if (UseTimer && m_Timer > TOOLTIP_DURATION)
+        if ((UseTimer && m_Timer > TOOLTIP_DURATION) || IsDismissed)
             CloseTooltip();
     }
 

@@ -1,9 +1,8 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A tooltip with a title, a text, an image and up to four stat lines. The next pointer release closes it.</summary>
+/// <summary>A tooltip with a title, a text, an image and up to four stat lines.</summary>
 public class SimpleTooltip : BaseTooltip
 {
-    private long m_OpenedInFrame;
     private Color m_UsualColor;
     private Vector2 m_CachedIconAnchorMin;
     private Vector2 m_CachedIconAnchorMax;
@@ -30,8 +29,6 @@ public class SimpleTooltip : BaseTooltip
 
     public void OpenTooltip(SimpleTooltipData data)
     {
-        if (!IsShowing(data))
-            m_OpenedInFrame = Time.FrameCount;
         base.OpenTooltip(data);
         Fill(data);
         LayoutPass.RebuildNow(Rect);
@@ -45,13 +42,6 @@ public class SimpleTooltip : BaseTooltip
         m_CachedIconAnchorMin = Icon!.Rect.AnchorMin;
         m_CachedIconAnchorMax = Icon.Rect.AnchorMax;
         m_CachedIconSizeDelta = Icon.Rect.SizeDelta;
-    }
-
-    protected override void EachFrame()
-    {
-        base.EachFrame();
-        if (Pointer.Up && m_OpenedInFrame != Time.FrameCount)
-            CloseTooltip();
     }
 
     private void Fill(SimpleTooltipData data)

@@ -57,13 +57,13 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
 
     public void CloseTooltip() => UIZoopAnimation.StartZoop(Object, false);
 
-    /// <summary>The next tap anywhere closes it.</summary>
+    /// <summary>The next tap anywhere closes it, and so does Escape.</summary>
     protected override void EachFrame()
     {
         m_Timer += Time.Step;
         if (Pointer.Down)
             m_Close = true;
-        if ((m_Close && Pointer.Up) || m_Timer > TOOLTIP_DURATION)
+        if ((m_Close && Pointer.Up) || Keys.Down(Key.Escape) || m_Timer > TOOLTIP_DURATION)
             CloseTooltip();
     }
 
