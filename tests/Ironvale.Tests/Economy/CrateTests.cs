@@ -125,13 +125,7 @@ public sealed class CrateTests : WholeGameTest
         EnterBase();
         Give(nameof(CurrencyType.HardCurrency), 1000);
         BattleCargoManager cargo = BattleCargoManager.Instance!;
-        ServerInterface.DevEmptyBattleCargo();
-        cargo.Refresh();
-        WaitForServer();
-        PassOnline(cargo.ResetTimerDuration * .337);
-        NonCombatHud.ShowCargoMenu();
-        Idle(.5);
-        int price = int.Parse(World.First<CratePanel>()!.ResetCostText!.Value);
+        int price = int.Parse(ShowSpentCargo(waited: .337).ResetCostText!.Value);
         long diamonds = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
 
         Do("CargoMenu/Page/Battle/Spent/Reset");
@@ -141,6 +135,29 @@ public sealed class CrateTests : WholeGameTest
         Assert.InRange(price, 1, cargo.MaxCost - 1);
         Assert.Equal(diamonds - price, CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency));
         Assert.Equal(cargo.MaxCharges, cargo.GetRemainingCharges());
+    }
+
+    [Fact]
+    public void A_refill_without_a_price_is_not_offered()
+    {
+        EnterBase();
+        CratePanel menu = ShowSpentCargo(waited: .99);
+
+        Assert.True(menu.BattleCargoUnavailable!.ActiveInTree);
+        Assert.False(menu.ResetButton!.Object.ActiveInTree);
+    }
+
+    /// <summary>Opens the crate menu after a share of the wait for new charges.</summary>
+    private CratePanel ShowSpentCargo(double waited)
+    {
+        BattleCargoManager cargo = BattleCargoManager.Instance!;
+        ServerInterface.DevEmptyBattleCargo();
+        cargo.Refresh();
+        WaitForServer();
+        PassOnline(cargo.ResetTimerDuration * waited);
+        NonCombatHud.ShowCargoMenu();
+        Idle(.5);
+        return World.First<CratePanel>()!;
     }
 
     /// <summary>Every currency, card and item counts as one, as in the "+N" of the reveal.</summary>

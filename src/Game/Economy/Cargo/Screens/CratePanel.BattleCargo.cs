@@ -38,7 +38,10 @@ public sealed partial class CratePanel
         }
 
         LocUtil.AssignText(ResetTimerText, UI.Util.SecondsToDayHrMin(BattleCargo.GetSecondsToReset()));
-        Prices.WriteOnButton(ResetCostText, BattleCargo.GetCurrentResetCost());
+        int cost = BattleCargo.GetCurrentResetCost();
+        Prices.WriteOnButton(ResetCostText, cost);
+        // The price rounds down, and in the last minutes there is nothing left to sell.
+        ResetButton!.Object.Active = cost > 0;
     }
 
     public void OnBattleCargoResetButtonClicked()
