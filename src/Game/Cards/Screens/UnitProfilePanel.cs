@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ironvale.Game;
 
 /// <summary>Shows a card's description, its four stats with their gain at the next level, and its abilities.</summary>
@@ -58,12 +56,12 @@ public sealed class UnitProfilePanel : Behaviour
         int rank = m_RosterItem?.GetRank() ?? RankupData.NO_RANK;
         TunableHandle current = TunableHandle.Create(DBManager.Tables, soldier, rank);
         string health = Core.Util.FormatNumber(current.TotalHP);
-        Health!.SetValue(current.TotalArmor < 1 ? health : $"{health}<color=white>  +  </color><color=cyan>{current.TotalArmor}</color>");
+        Health!.SetValue(current.TotalArmor < 1 ? health : $"{health}<color=white>  +  </color><color=cyan>{Core.Util.FormatNumber(current.TotalArmor)}</color>");
         float? healing = FindHealing(current);
         float output = healing ?? soldier.m_DPS;
         if (healing != null)
             Attack!.ChangeInfo(SpellStat.HealAmount);
-        Attack!.SetValue(output.ToString("0.0", CultureInfo.InvariantCulture));
+        Attack!.SetValue(Core.Util.FormatNumber(output, 1));
         Speed!.SetValue(soldier.GetTextSpeed());
         Range!.SetValue(soldier.GetTextRange());
         ShowPips(soldier, isHealer: healing != null);
@@ -106,8 +104,11 @@ public sealed class UnitProfilePanel : Behaviour
         if (next.TotalArmor < 1)
             Health!.ShowDelta(health);
         else
-            Health!.ShowDelta($"+{health}  <color=cyan>+{next.TotalArmor - current.TotalArmor}</color>");
+            Health!.ShowDelta($"+{Core.Util.FormatNumber(health)}  <color=cyan>+{Core.Util.FormatNumber(next.TotalArmor - current.TotalArmor)}</color>");
         Attack!.ShowDelta(outputGain);
+        // Empty texts take the same room, which keeps the rows aligned.
+        Speed!.ShowDelta("");
+        Range!.ShowDelta("");
     }
 
     private void Show(SpellData spell)
