@@ -63,6 +63,20 @@ public sealed class FocusTests : UiTest
     }
 
     [Fact]
+    public void Enter_does_not_press_what_its_popup_covers()
+    {
+        AddButton("Buy", 0, 0).Clicked.Add(() => Add<Image>(Box(Root, "Question", 0, 0, 1000, 1000)));
+        Play(input =>
+        {
+            input.Press(Key.Tab);
+            input.Press(Key.Enter);
+        });
+        Frames();
+        Play(input => input.Press(Key.Enter));
+        Assert.Equal(["Buy"], m_Pressed);
+    }
+
+    [Fact]
     public void A_held_key_presses_once()
     {
         AddButton("Buy", 0, 0);

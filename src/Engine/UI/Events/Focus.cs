@@ -57,7 +57,8 @@ public static class Focus
     {
         if (current.HandleKeys())
             return;
-        if (Keys.Down(Key.Enter) || Keys.Down(Key.Space))
+        // The first press may have opened a popup over the control.
+        if ((Keys.Down(Key.Enter) || Keys.Down(Key.Space)) && IsReachable(current))
             current.Press();
         foreach ((Key key, Vector2 way) in s_Arrows)
         {
@@ -132,18 +133,20 @@ public static class Focus
         control.Object.GetAbove<ScrollView>()?.Show(control.Rect);
     }
 
+    /// <summary>Whether the pointer could also reach it, if necessary by scrolling.</summary>
+    private static bool IsReachable(Control control) =>
+        IsOnTop(control.Rect) || (control.Object.GetAbove<ScrollView>() is { } list && IsOnTop((RectTransform)list.Transform));
+
     private static bool IsOnTop(RectTransform rect) => PointerEvents.Find(rect.ScreenRect.Center)?.Transform.IsBelow(rect) == true;
 
-    /// <summary>Collects, in reading order, the usable controls that the pointer could also reach, if necessary by scrolling.</summary>
+    /// <summary>Collects the usable controls in reading order.</summary>
     private static void FindReachable()
     {
         s_Reachable.Clear();
         for (int i = 0; i < Stage.Elements.Count; i++)
         {
             SceneObject place = Stage.Elements[i].Graphic.Object;
-            if (!place.Exists() || place.Get<Control>() is not { IsRunning: true, IsUsable: true } control || s_Reachable.Contains(control))
-                continue;
-            if (IsOnTop(control.Rect) || (control.Object.GetAbove<ScrollView>() is { } list && IsOnTop((RectTransform)list.Transform)))
+            if (place.Exists() && place.Get<Control>() is { IsRunning: true, IsUsable: true } control && !s_Reachable.Contains(control) && IsReachable(control))
                 s_Reachable.Add(control);
         }
 
