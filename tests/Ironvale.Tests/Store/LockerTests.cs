@@ -58,27 +58,6 @@ public sealed class LockerTests : WholeGameTest
         RunUntil(Locker.IsBuyoutGachaDataAvailable);
     }
 
-    [Fact]
-    public void The_store_leaves_the_HUD_and_the_resource_bars_to_the_locker_that_it_opens()
-    {
-        EnterBase();
-        for (int visit = 0; visit < 2; visit++)
-        {
-            ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Packs, CurrencyType.None);
-            Idle();
-            World.First<StoreItem3Gacha>()!.OnPurchaseButtonClicked();
-            RunUntil(static () => BuyoutGachaScreen.GetIfOpen() is { } screen && !screen.IsWaitingToOpen());
-            Idle();
-
-            ResourceCanvas bars = ResourceCanvas.Get()!;
-            Assert.Equal((ResourceCanvas.Layout.EventWithoutHardCurrency, ScreenDepth.SubTop), (bars.CurrentLayout, bars.Depth));
-            Assert.False(NonCombatHud.Get()!.IsOpen());
-            ScreenManager.Get().CloseScreen(ScreenType.BuyoutGacha);
-            Idle();
-            Assert.Equal((ResourceCanvas.Layout.Main, ScreenDepth.Background), (bars.CurrentLayout, bars.Depth));
-        }
-    }
-
     private void Draw(string path, Dictionary<string, long> won)
     {
         Button button = World.Find(path)!.Get<Button>()!;

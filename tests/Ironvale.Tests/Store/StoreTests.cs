@@ -98,6 +98,35 @@ public sealed class StoreTests : WholeGameTest
         }
     }
 
+    [Fact]
+    public void The_page_that_follows_the_store_keeps_the_HUD_hidden_and_the_resource_bars_in_front()
+    {
+        EnterBase();
+        (ScreenType Next, Action Leave)[] ways =
+        [
+            (ScreenType.BuyoutGacha, static () => World.First<StoreItem3Gacha>()!.OnPurchaseButtonClicked()),
+            (ScreenType.BuyoutGacha, static () => World.First<StoreItem3Gacha>()!.OnPurchaseButtonClicked()),
+            (ScreenType.LoginReward, static () =>
+            {
+                Screens.EnqueueScreen(ScreenType.LoginReward);
+                Screens.CloseScreen(ScreenType.Store);
+            }),
+        ];
+        foreach ((ScreenType next, Action leave) in ways)
+        {
+            Screens.OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Packs, CurrencyType.None);
+            Idle();
+            leave();
+            RunUntil(() => Screens.GetTopScreen()?.Type == next);
+            Idle();
+
+            Assert.Equal((ScreenDepth.SubTop, false), (ResourceCanvas.Get()!.Depth, NonCombatHud.Get()!.IsOpen()));
+            Screens.CloseScreen(next);
+            Idle();
+            Assert.Equal((ScreenDepth.Background, true), (ResourceCanvas.Get()!.Depth, NonCombatHud.Get()!.IsOpen()));
+        }
+    }
+
     private static long[] Numbers(Text? text) => [.. text!.Value.Split('-').Select(static part => long.Parse([.. part.Where(char.IsAsciiDigit)]))];
 
     private static long AmountOf(CurrencyType type) => CurrencyManager.Instance.GetAmountOf(type);

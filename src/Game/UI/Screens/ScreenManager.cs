@@ -24,6 +24,9 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     public static event Action<Screen>? OnScreenClosed;
 
+    /// <summary>The cleanup of a closing screen brings back the HUD, which a screen that opened meanwhile would have hidden.</summary>
+    private bool IsAnyScreenClosing => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsClosing());
+
     public static ScreenManager Get() => s_Singleton.Exists() ? s_Singleton : World.Create("ScreenManager").Add<ScreenManager>();
 
     public static bool Exists() => s_Singleton.Exists();
@@ -190,7 +193,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         AndroidBackButton.OfferToConversation();
         if (Keys.BackKey && !IsScreenOpen(ScreenType.GachaCanvas))
             HandleBackKey();
-        if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || GameFlowManager.IsChangingModes() || Util.IsAnyMenuOpen())
+        if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || GameFlowManager.IsChangingModes() || Util.IsAnyMenuOpen() || IsAnyScreenClosing)
             return;
         (ScreenType type, IScreenData? data, Action<Screen?>? onOpen) = m_ScreenQueue.Dequeue();
         Screen? screen = OpenScreen(type, data);
@@ -200,7 +203,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     /// <summary>Closes the topmost screen. A stacked screen with a close button waits until that button is reachable.</summary>
     private void HandleBackKey()
     {
-        if (m_Screens.Values.Any(static screen => screen.Exists() && screen.IsClosing()))
+        if (IsAnyScreenClosing)
         {
             // A second quick press is meant for the page below, which can't be reached yet.
             Keys.PostponeBack();
