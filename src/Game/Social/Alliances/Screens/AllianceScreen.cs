@@ -37,6 +37,7 @@ public sealed class AllianceScreen : Screen
     {
         BraskUtil.Manager?.ShowHUD();
         ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Main);
+        ResourceCanvas.Get()?.SetDepth(ScreenDepth.Background);
     }
 
     protected override void OnCloseDone() => m_AllianceManager.HidePanels();
