@@ -118,6 +118,10 @@ public sealed class UnitRoomTests : WholeGameTest
 
         Assert.Equal((level + 1, credits - price), (card.GetLevel(), Amount(CurrencyType.Unit)));
         Assert.False(Room.IsOpen());
+        NonCombatHud hud = NonCombatHud.Get()!;
+        Assert.True(hud.UnitXPGain > 0);
+        popup.Close();
+        RunUntil(() => hud.UnitXPGain == 0);
     }
 
     [Fact]
@@ -222,7 +226,7 @@ public sealed class UnitRoomTests : WholeGameTest
         Room.OnBackButtonClicked();
         Assert.Equal((true, 3), (grid.IsOpen(), hud.UnitXPGain));
         grid.CloseButton();
-        Assert.Equal(0, hud.UnitXPGain);
+        RunUntil(() => hud.UnitXPGain == 0);
         Assert.True(TopDownCameraManager.IsActive() && !InterceptInputBehaviour.IgnoreInput() && NonCombatHud.Get()!.IsOpen());
         Assert.Equal((depth, ResourceCanvas.Layout.Main, sun), (ResourceCanvas.Get()!.Depth, ResourceCanvas.Get()!.CurrentLayout, Sun.Current));
     }

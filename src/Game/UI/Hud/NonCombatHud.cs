@@ -32,7 +32,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     [Authored] public Image? AdsButtonIcon { get; private set; }
     [Authored] public SceneObject? AdsNotificationBadge { get; private set; }
 
-    /// <summary>XP from card level-ups that has not been shown yet.</summary>
+    /// <summary>XP from card level-ups, to be shown once no menu covers the player's level.</summary>
     public int UnitXPGain { get; set; }
 
     public int TrophyGain { get; set; }
@@ -142,6 +142,8 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
         if (!IsOpen())
             return;
         UpdateBadges();
+        if (UnitXPGain > 0 && !Util.IsAnyMenuOpen())
+            FireXP();
         m_StoreItemTimer += Time.Step;
         if (m_StoreItemTimer < 1)
             return;

@@ -47,11 +47,7 @@ public sealed class UnitCollectionSelector : Screen
     ];
 
     /// <summary>Bound to the back button.</summary>
-    public void CloseButton()
-    {
-        Close();
-        NonCombatHud.Get()?.FireXP();
-    }
+    public void CloseButton() => Close();
 
     public void SetupFilter(CardFilter filter) => ShowFromTop();
 

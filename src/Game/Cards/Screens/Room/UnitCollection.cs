@@ -199,7 +199,6 @@ public sealed partial class UnitCollection : Screen
     {
         Close(skipAnimation: true);
         BraskUtil.Manager?.ShowHUD();
-        NonCombatHud.Get()?.FireXP();
     }
 
     private void OnStoreClosed()
