@@ -135,6 +135,23 @@ public class AllianceTests : WholeGameTest
     }
 
     [Fact]
+    public async Task A_member_who_is_kicked_while_on_the_map_has_no_requests_left_to_look_at()
+    {
+        EnterBase();
+        using var bo = new ScriptedPlayer(Server.Address, KEY);
+        await JoinAllianceOf(bo);
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.WorldMap && NonCombatHud.Get()?.IsOpen() == true);
+        BadgeNotification requests = NonCombatHud.Get()!.AllianceBadgeRed!;
+        requests.Push(2);
+        Idle(6);
+        Assert.True(requests.Badge!.Object.Active);
+
+        await bo.Send("/alliance/kickUser", new { userid = Wallet.GetUserID() });
+        RunUntil(() => !requests.Badge.Object.Active);
+    }
+
+    [Fact]
     public async Task Old_lines_come_back_once_after_a_restart_and_are_gone_for_a_kicked_member()
     {
         EnterBase();

@@ -92,8 +92,6 @@ public sealed partial class NonCombatHud
 
     public void CheckAllianceBadge()
     {
-        if (Mode != GameMode.Base)
-            return;
         PlayerWallet wallet = PlayerWallet.Get()!;
         if (wallet.GetPlayerAlliance() < 1)
         {
@@ -102,6 +100,8 @@ public sealed partial class NonCombatHud
             return;
         }
 
+        if (Mode != GameMode.Base)
+            return;
         bool canAsk = wallet.GetAllianceFaction() == wallet.GetPlayerFaction()
             && AllianceUIManager.HasBeenInAllianceLongEnoughToRequestDonations(out _, out _)
             && !wallet.PlayerHasDonationRequest();
