@@ -191,6 +191,24 @@ public sealed class ProfileTests : WholeGameTest
         Assert.True(panel.Tabs.Active && panel.FactionButton!.Active);
     }
 
+    [Fact]
+    public void An_alliance_that_was_opened_from_a_profile_closes_to_the_page_below()
+    {
+        EnterBase();
+        Idle();
+        string member = Server.Ledger.Run(static data => data.First<string>("select userid from player where alliance_id is not null")).Result!;
+        new PlayerSummary(member, "Captain Rook", " ", 1, 1, Faction.Brask).OpenProfile();
+        Idle();
+        WaitForServer();
+        Do("OtherPlayerProfile/Popup/Panel/OpenAlliance");
+        Idle();
+        Assert.True(AllianceInfoScreen.Get()!.IsOpen());
+
+        Input.Inject.Press(Key.Escape);
+        Idle();
+        Assert.Equal((0, true), (ScreenManager.Get().GetStackCount(), NonCombatHud.Get()!.IsOpen()));
+    }
+
     private void StartOn(string device)
     {
         WaitForServer();

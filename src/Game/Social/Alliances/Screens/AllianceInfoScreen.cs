@@ -15,10 +15,10 @@ public sealed class AllianceInfoScreen : Screen
 
     protected override void OnOpen() => SetScreenToUpdate();
 
-    /// <summary>The profile was closed to make way for this screen, which still counts as part of the stack here.</summary>
+    /// <summary>The profile that led here is closed. This screen still counts as part of the stack.</summary>
     protected override void OnClose()
     {
         if (ScreenManager.Get().GetStackCount() <= 1)
-            ScreenManager.Get().OpenScreen(ScreenType.PlayerProfileWithSettings);
+            BraskUtil.Manager?.ShowHUD();
     }
 }
