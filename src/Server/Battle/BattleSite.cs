@@ -11,7 +11,7 @@ internal sealed record BattleSite
     public required string OpponentId { get; init; }
     public string OpponentName { get; init; } = "";
 
-    /// <summary>The opponent's headquarters level.</summary>
+    /// <summary>The opposing player's; in a PvE battle that of the headquarters.</summary>
     public int Level { get; init; }
 
     /// <summary>The opposing player's; 0 in a PvE battle.</summary>

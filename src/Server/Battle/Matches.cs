@@ -98,7 +98,7 @@ internal sealed class Matches(
             Node = match.Node,
             OpponentId = opponent.UserId,
             OpponentName = opponent.Name,
-            Level = opponent.Level,
+            Level = opponent.Record.level,
             Tier = opponent.GetTier(),
             Alliance = AllianceRecords.FindName(request.Data, PlayerStore.Load(request.Data, opponent.UserId)?.AllianceId),
             Metal = opponent.Metal,

@@ -15,7 +15,6 @@ internal sealed class Opponent
     public required string UserId { get; init; }
     public required string Name { get; init; }
     public Faction Faction { get; init; }
-    public int Level { get; init; }
     public int Trophies { get; init; }
     public int Metal { get; init; }
     public int Oil { get; init; }
@@ -48,7 +47,6 @@ internal sealed class Opponent
             UserId = player.UserId,
             Name = player.Name,
             Faction = faction,
-            Level = home.HqLevel,
             Trophies = player[faction].Trophies,
             Metal = site.Metal,
             Oil = site.Oil,

@@ -21,6 +21,12 @@ public class MatchTests : ServerTest
         long[] before = Currency((await ann.Login()).GetProperty("user").GetProperty("currency"));
         await bo.Login();
         await bo.Send("/user/updateCurrentFaction", new { faction = 1 });
+        await Server.Ledger.Run(data =>
+        {
+            Player defender = PlayerStore.Load(data, bo.UserId)!;
+            defender.Level = 2;
+            PlayerStore.Save(data, defender);
+        });
         await ann.Send("/dev/addPVPNode", new { faction = 0, node = NODE, oppID = bo.UserId });
         JsonElement enemy = Assert.Single((await ann.Send("/invasion/load")).GetProperty("addedNodes").EnumerateArray());
         Assert.Equal(("pvp", 28), (enemy.GetProperty("oppType").GetString(), enemy.GetProperty("trophyChangeWin").GetInt32()));
@@ -33,6 +39,7 @@ public class MatchTests : ServerTest
         Assert.Equal(won.GetRawText(), again.GetRawText());
         long loot = Currency(won.GetProperty("cur"))[OIL] - before[OIL];
         Assert.Equal((SmallDesign.RAID_OIL / 2, 28), (loot, won.GetProperty("totalTrophies")[0].GetInt32()));
+        Assert.Contains("\"level\":2", (await ann.Send("/invasion/load")).GetProperty("activityLog")[0].GetProperty("data1").GetString());
         JsonElement home = await bo.Send("/user_base/process_stolen_resource");
         JsonElement report = Assert.Single(home.GetProperty("activityLog").EnumerateArray());
         Assert.Equal(("pvp defence loss", ann.UserId), (report.GetProperty("logType").GetString(), report.GetProperty("data2").GetString()));

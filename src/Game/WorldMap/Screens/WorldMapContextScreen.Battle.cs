@@ -39,9 +39,11 @@ public sealed partial class WorldMapContextScreen
         if (m_Area?.Node.Item is not WorldMapPVPNode player)
             return;
 
-        // The alliance is not known here; a blank is replaced when the profile arrives.
+        PvpOppInfo opponent = player.GetOppInfo();
         int tier = PvpRankDB.Instance.GetTier(player.Trophies);
-        new PlayerSummary(player.GetOppInfo().userid, player.GetName(), " ", player.GetLevel(), tier, WorldMapPVPNode.Faction).OpenProfile();
+
+        // The alliance is not known here; a blank is replaced when the profile arrives.
+        new PlayerSummary(opponent.userid, opponent.name, " ", opponent.level, tier, WorldMapPVPNode.Faction).OpenProfile();
     }
 
     private static Color GetRewardColor(bool isPaid) =>
