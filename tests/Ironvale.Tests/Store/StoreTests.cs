@@ -127,6 +127,26 @@ public sealed class StoreTests : WholeGameTest
         }
     }
 
+    [Fact]
+    public void The_event_store_returns_to_the_locker_that_lacks_Pennants()
+    {
+        EnterBase();
+        Screens.OpenScreen(ScreenType.BuyoutGacha);
+        RunUntil(static () => BuyoutGachaScreen.GetIfOpen() is { } locker && !locker.IsWaitingToOpen());
+        Idle();
+        Do("BuyoutGacha/Page/Buttons/Draw");
+        Do("NeedCurrency/Popup/Panel/Buttons/Store");
+        Idle();
+        Assert.Equal(ScreenType.Store, Screens.GetTopScreen()?.Type);
+        Screens.PopStack();
+        Idle();
+
+        Assert.Equal(ScreenType.BuyoutGacha, Screens.GetTopScreen()?.Type);
+        ResourceCanvas bars = ResourceCanvas.Get()!;
+        Assert.Equal((ResourceCanvas.Layout.EventWithoutHardCurrency, ScreenDepth.SubTop), (bars.CurrentLayout, bars.Depth));
+        Assert.False(NonCombatHud.Get()!.IsOpen());
+    }
+
     private static long[] Numbers(Text? text) => [.. text!.Value.Split('-').Select(static part => long.Parse([.. part.Where(char.IsAsciiDigit)]))];
 
     private static long AmountOf(CurrencyType type) => CurrencyManager.Instance.GetAmountOf(type);

@@ -13,7 +13,7 @@ public sealed partial class StoreScreen
     private static readonly ScreenType[] s_FullPages =
     [
         ScreenType.UnitInfoScreen, ScreenType.UnitCollectionRoom, ScreenType.UnitCollectionGrid, ScreenType.GarrisonScreen,
-        ScreenType.AllianceUI,
+        ScreenType.AllianceUI, ScreenType.BuyoutGacha,
     ];
 
     private ScreenDepth m_CachedResourceCanvasDepth;
