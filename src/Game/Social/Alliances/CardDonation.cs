@@ -16,7 +16,12 @@ public sealed record CardDonation(long RequestID, string RequesterID, IRosterIte
         CurrencyManager.Instance.AddCurrency(CurrencyType.Alliance, Wallet.DonationLimits!.GetRewardArdel(Card.GetRarity()), CurrencySource.none);
     }
 
-    public void Confirm() => Wallet.AwardXP(Wallet.DonationLimits!.GetRewardPlayerXP(Card.GetRarity()));
+    public void Confirm()
+    {
+        int xp = Wallet.DonationLimits!.GetRewardPlayerXP(Card.GetRarity());
+        Wallet.AwardXP(xp);
+        UI.NonCombatHud.Get()?.UnitXPGain += xp;
+    }
 
     /// <summary>The count for the request comes with the response.</summary>
     public void Undo()

@@ -32,7 +32,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     [Authored] public Image? AdsButtonIcon { get; private set; }
     [Authored] public SceneObject? AdsNotificationBadge { get; private set; }
 
-    /// <summary>XP from card level-ups, to be shown once no menu covers the player's level.</summary>
+    /// <summary>XP earned with cards, to be shown once no menu covers the player's level.</summary>
     public int UnitXPGain { get; set; }
 
     public int TrophyGain { get; set; }
