@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>A name plate beside a row that leads to that player's profile. It closes on the next click, or by itself.</summary>
+/// <summary>A name plate beside a row that leads to that player's profile. It closes on the next click, with Escape, or by itself.</summary>
 public class SimpleContextMenu : Behaviour
 {
     public const float TOOLTIP_DURATION = 5;
@@ -65,7 +65,7 @@ public class SimpleContextMenu : Behaviour
     protected override void EachFrame()
     {
         m_Timer += Time.Step;
-        if ((Pointer.Down && !Rect.ScreenRect.Contains(Pointer.Position)) || m_Timer > TOOLTIP_DURATION)
+        if ((Pointer.Down && !Rect.ScreenRect.Contains(Pointer.Position)) || Keys.Down(Key.Escape) || m_Timer > TOOLTIP_DURATION)
             CloseTooltip();
     }
 

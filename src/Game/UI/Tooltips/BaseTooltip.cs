@@ -1,6 +1,8 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A panel that opens next to the point it explains and stays inside the window. It closes by itself, or with whatever the player does next.</summary>
+/// <summary>
+/// A panel that opens next to the point it explains and stays inside the window. It closes by itself, on the next click or with Escape.
+/// </summary>
 public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
 {
     public const float TOOLTIP_DURATION = 5;
