@@ -62,7 +62,7 @@ public static partial class Util
     public static string LargeNumberToString(int number) => number switch
     {
         > 1_000_000 => (number / 1_000_000f).ToString("0.#", CultureInfo.InvariantCulture) + "Mil",
-        < 10_001 => number.ToString(CultureInfo.InvariantCulture),
+        < 10_001 => Core.Util.FormatNumber(number),
         _ => (number / 1000f).ToString("0.#", CultureInfo.InvariantCulture) + "K",
     };
 
