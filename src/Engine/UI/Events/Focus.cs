@@ -44,6 +44,9 @@ public static class Focus
             Guard.Call(current, static control => DispatchKeys(control));
     }
 
+    /// <summary>Whether a click on the middle of an element would reach it.</summary>
+    public static bool IsOnTop(RectTransform rect) => PointerEvents.Find(rect.ScreenRect.Center)?.Transform.IsBelow(rect) == true;
+
     /// <summary>A reopened popup starts without focus; otherwise Enter would press a control that the player didn't choose.</summary>
     private static void ForgetHidden()
     {
@@ -136,8 +139,6 @@ public static class Focus
     /// <summary>Whether the pointer could also reach it, if necessary by scrolling.</summary>
     private static bool IsReachable(Control control) =>
         IsOnTop(control.Rect) || (control.Object.GetAbove<ScrollView>() is { } list && IsOnTop((RectTransform)list.Transform));
-
-    private static bool IsOnTop(RectTransform rect) => PointerEvents.Find(rect.ScreenRect.Center)?.Transform.IsBelow(rect) == true;
 
     /// <summary>Collects the usable controls in reading order.</summary>
     private static void FindReachable()
