@@ -6,6 +6,9 @@ public sealed class BuildingFrame : Behaviour
     /// <summary>Metres that the selection's arrow needs above the roof.</summary>
     private const float HEADROOM = 1.2f;
 
+    /// <summary>Width of the HUD's buttons at both sides of the window, in canvas units.</summary>
+    private const float HUD_WIDTH = 110;
+
     /// <summary>The ground corners and the centre of the roof, as fractions of the building's size.</summary>
     private static readonly Vector3[] s_Outline = [new(0, 0, 0), new(1, 0, 0), new(0, 0, 1), new(1, 0, 1), new(.5f, 1, .5f)];
 
@@ -19,6 +22,9 @@ public sealed class BuildingFrame : Behaviour
 
     /// <summary>Stays on the building when the rest is pushed away from the window's edge.</summary>
     [Authored] public RectTransform? Corners { get; private set; }
+
+    /// <summary>The name above. Some are wider than the margins, and then stay clear of the HUD by themselves.</summary>
+    [Authored] public RectTransform? Head { get; private set; }
 
     private RectTransform Rect => (RectTransform)Transform;
 
@@ -56,5 +62,10 @@ public sealed class BuildingFrame : Behaviour
         Vector2 inside = Vector2.Max(Vector2.Min(middle, to), from);
         Rect.AnchoredPosition = inside - parent.Rect.Center;
         Corners?.AnchoredPosition = middle - inside;
+        if (!Head.Exists())
+            return;
+        float reach = HUD_WIDTH + (Head.Size.X / 2);
+        float place = MathF.Max(MathF.Min(inside.X, parent.Rect.Right - reach), parent.Rect.X + reach);
+        Head.AnchoredPosition = Head.AnchoredPosition with { X = place - inside.X };
     }
 }
