@@ -93,7 +93,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
             WorldUINotificationManager.Get()?.SpawnIconExplosion3D(from, target, SpriteLoader.XPIcon, count, info.AnimateXP, null);
     }
 
-    /// <summary>Shows the XP gained from card level-ups.</summary>
+    /// <summary>Shows the XP that is still pending.</summary>
     public void FireXP()
     {
         ShowXP(UnitXPGain, SquadButton?.Transform);
