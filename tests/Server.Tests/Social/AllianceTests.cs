@@ -45,6 +45,7 @@ public class AllianceTests : ServerTest
         await asking.Send("/alliance/startDonation", new { coreid = "Troop_Deckhand" });
         JsonElement wish = Assert.Single((await giver.Send("/alliance/getDonations")).GetProperty("donations").EnumerateArray());
 
+        Assert.Equal(1, await CountOpenRequests());
         var answers = new List<(bool Full, int Received)>();
         for (int i = 0; i < 3; i++)
         {
@@ -53,10 +54,15 @@ public class AllianceTests : ServerTest
         }
 
         Assert.Equal([(false, 1), (false, 2), (true, 2)], answers);
+        Assert.Equal(0, await CountOpenRequests());
         Assert.Equal("alliance-donation", (await line.Next()).GetProperty("msg").GetProperty("type").GetString());
         Assert.Equal(10, Currency((await giver.Send("/user_base/process_stolen_resource")).GetProperty("cur"))[TOKENS]);
         JsonElement units = (await asking.Login()).GetProperty("user").GetProperty("units");
         Assert.Contains(units.EnumerateObject(), unit => unit.Value.GetProperty("coreid").GetString() == "Troop_Bosun" && unit.Value.GetProperty("amount").GetInt32() == 2);
+
+        // The badge on the alliance button counts these entries.
+        async Task<int> CountOpenRequests() => (await giver.Send("/alliance/getLog")).GetProperty("logs").EnumerateArray()
+            .Count(static entry => entry.GetProperty("logType").GetString() == "donation_request");
     }
 
     [Fact]

@@ -11,7 +11,8 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
             return new AllianceLogResponse { logs = [], donations = Summarize(request.Data, request.Player, [], request.Now) };
 
         Donation[] open = ReadOpen(request, id);
-        IEnumerable<Messages.AllianceLog> asked = open.Where(row => row.UserId != request.Player.UserId)
+        int gifts = Donation.CountGifts(request.Data, request.Player.UserId, request.Now);
+        IEnumerable<Messages.AllianceLog> asked = open.Where(row => TakesMore(request.Player, row, gifts))
             .Select(row => AllianceLog.Describe(row.Id, "donation_request", "", row.UserId, "", request.Now - row.Created));
         return new AllianceLogResponse
         {
@@ -54,7 +55,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
         Player player = request.Player;
         Donation? row = player.AllianceId is { } alliance ? ReadOpen(request, alliance).FirstOrDefault(open => open.Id == body.donationid) : null;
         int own = row?.ReadGifts().GetValueOrDefault(player.UserId) ?? 0;
-        bool given = row != null && CanGive(request, row, own);
+        bool given = row != null && CanGive(request, row);
         if (given)
         {
             own++;
@@ -109,19 +110,24 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
         elapsedTime = now - row.Created,
     };
 
-    private bool CanGive(Request request, Donation row, int own)
+    private bool CanGive(Request request, Donation row)
     {
         Player player = request.Player;
-        return row.UserId != player.UserId
-            && !row.IsFull
+        return TakesMore(player, row, Donation.CountGifts(request.Data, player.UserId, request.Now))
             && AllianceRecords.Find(request.Data, player.AllianceId!.Value)!.Faction == Factions.FactionToInt(player.Faction)
-            && tables.GetCardDataByName(row.Card) is { } card
-            && tables.AllianceDonations.Get(player.Played.Tier) is { } limits
-            && own < limits.GetDonate(card.m_Rarity)
-            && Donation.CountGifts(request.Data, player.UserId, request.Now) < limits.m_DailyDonationLimit
             && player.Belongings.Cards.TryGetValue(row.Card, out Card? spare)
             && spare.Spare > 0;
     }
+
+    /// <summary>Whether the player's limits and the request itself leave room. The client hides all others.</summary>
+    /// <param name="gifts">The cards that the player has given in the last day.</param>
+    private bool TakesMore(Player player, Donation row, int gifts) =>
+        row.UserId != player.UserId
+        && !row.IsFull
+        && tables.GetCardDataByName(row.Card) is { } card
+        && tables.AllianceDonations.Get(player.Played.Tier) is { } limits
+        && row.ReadGifts().GetValueOrDefault(player.UserId) < limits.GetDonate(card.m_Rarity)
+        && gifts < limits.m_DailyDonationLimit;
 
     private void Transfer(Request request, Donation row)
     {
