@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Tests;
 
 public sealed class BuilderTests : WholeGameTest
@@ -13,6 +15,32 @@ public sealed class BuilderTests : WholeGameTest
 
         Assert.False(turret.DoInstantCompletion());
         Assert.Equal(diamonds, CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency));
+    }
+
+    [Fact]
+    public void An_upgrade_finished_from_the_own_stock_costs_only_what_is_missing_and_the_time()
+    {
+        LogIn();
+        BuildingData next = BuildingDB.Get(NameId.Of("BBuild_HQ02"))!;
+        long stock = next.m_CostResourceOil / 2;
+        ChangePlayer(player => player.Wallet.Change(FactionCurrency.Oil, stock - player.Wallet[FactionCurrency.Oil], "test"));
+        RestartGame();
+        EnterBase();
+        PlayerBuilding headquarters = Buildings.Single(static building => building.IsHQ());
+        int price = BraskUtil.ExchangeToHardCurrency(CurrencyType.Oil, (int)(next.m_CostResourceOil - stock)) + next.m_CostInstantPremium;
+        long before = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
+
+        UpgradeOffer.Confirm(headquarters, headquarters.GetTotalInstantUpgradeCost(), static _ => { });
+        ScreenManager.Get().GetScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)!.ButtonAlternative();
+        Assert.Equal((0, before - price), Wallet());
+        WaitForServer();
+        Assert.Equal((0, before - price), Wallet());
+
+        EnterBaseAgain();
+        headquarters = Buildings.Single(static building => building.IsHQ());
+        Assert.Equal((2, true), (headquarters.GetData().m_Level, headquarters.IsCompleted()));
+
+        static (long Oil, long Diamonds) Wallet() => (Oil, CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency));
     }
 
     [Fact]

@@ -98,7 +98,6 @@ public sealed partial class PlayerBuilding
     {
         SetCanSpendHardCurrency();
         ConfirmUpgrade();
-        PlayerBaseConstructionManager.Instance?.ForcePostLoadUpdate();
         DoInstantCompletion();
     }
 
