@@ -25,7 +25,8 @@ public sealed partial class EventHubProgressionComponentWidget
 
     protected override void WhenCreated()
     {
-        m_InfoButton.Clicked.Add(() => Tips.ShowBelow("EVENT_HUB_PROGRESSION_INFO", m_InfoButton.Rect, m_ProgressionComponent.LocalizedInfoTooltip));
+        m_InfoButton.Clicked.Add(() => Tips.ShowBelow(
+            $"EVENT_HUB_PROGRESSION_INFO_{m_ProgressionComponent.ID}", m_InfoButton.Rect, m_ProgressionComponent.LocalizedInfoTooltip));
         m_DetailsButton.Clicked.Add(() => ScreenManager.Get().OpenScreen<EventProgressionScreen>(ScreenType.EventProgression)?.Setup(m_ProgressionComponent));
         m_CollectRewardsButton.Clicked.Add(OnCollectClicked);
         m_LeaderboardButton.Clicked.Add(OpenLeaderboard);

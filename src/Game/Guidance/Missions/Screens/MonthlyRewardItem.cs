@@ -64,12 +64,12 @@ public sealed class MonthlyRewardItem : Behaviour
         if (!CargoShipmentContentsDB.TryGet(Tier.RewardCargoID, out CargoShipmentContents? crate))
         {
             string title = LocUtil.Localize(Tier.GetTitleForReward()), description = LocUtil.Localize(Tier.GetDescriptionForReward());
-            Tips.Show("monthly_reward_data", m_RewardTypeImage.Rect, title, description);
+            Tips.Show($"monthly_reward_data_{Tier.ID}", m_RewardTypeImage.Rect, title, description);
             return;
         }
 
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOOLTIP);
-        TooltipScreen.Get()?.CargoTip?.OpenTooltip(new CargoTipData("monthy_reward_data", crate, PlayerWallet.Get()!.GetPvPTier())
+        TooltipScreen.Get()?.CargoTip?.OpenTooltip(new CargoTipData($"monthy_reward_data_{Tier.ID}", crate, PlayerWallet.Get()!.GetPvPTier())
         {
             position = new Vector3(m_RewardTypeImage.Rect.ScreenRect.Center, 0),
         });

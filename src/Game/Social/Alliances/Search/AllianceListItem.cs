@@ -18,7 +18,7 @@ public sealed class AllianceListItem : Behaviour
     private AllianceSearchInfo2 m_Alliance = new();
 
     public static void ShowTrophyTooltip(RectTransform at, int minTrophies) => Tips.Show(
-        "ALLIANCE_PVPTIER", at, LocUtil.Localize("Text_COMMON_Alliance"),
+        $"ALLIANCE_PVPTIER_{at.Object.Id}", at, LocUtil.Localize("Text_COMMON_Alliance"),
         LocUtil.Localize("Text_Alliance_ToolTip_PvpTierLow", Core.Util.FormatNumber(minTrophies)));
 
     public void Populate(AllianceSearchInfo2 alliance)
