@@ -16,7 +16,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     /// <summary>A move order is complete this close to the cast point.</summary>
     public int t_FlareMoveReachedRadius = 5;
 
-    public int t_FlareTargetUnitsRadius = 3;
+    public float t_FlareTargetUnitsRadius = 3;
     public Template? m_TargetMarkerPrefab;
 
     /// <summary>Shown above every ordered unit.</summary>

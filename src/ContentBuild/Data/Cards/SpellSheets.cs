@@ -14,8 +14,15 @@ internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
             row.Require("Faction", "Rarity", "Role", "Cooldown", "Levels");
             if (!row.Flag("Hidden") && !numbers.Has(row["Name"]))
                 row.File.Problems.Add(new Problem("numbers", row["Name"], "", "this spell has no numbers; write its damage, radius or duration here"));
+            SpellData? last = null;
             for (int level = 1; level <= row.Whole("Levels"); level++)
-                Add(MakeCard(row, level), sheets);
+            {
+                SpellData spell = MakeCard(row, level);
+                Add(spell, sheets);
+                if (last != null && StatsOf(spell).SequenceEqual(StatsOf(last)))
+                    row.Report("Levels", $"level {level} shows the same stats as the one before; let one of them grow in numbers.csv");
+                last = spell;
+            }
         }
 
         foreach (DesignRow hero in design["hero_spells"])
@@ -72,6 +79,9 @@ internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
         return spell;
     }
 
+    private static string[] StatsOf(SpellData spell) =>
+        [spell.m_TextInfoValue1, spell.m_TextInfoValue2, spell.m_TextInfoValue3, spell.m_TextInfoValue4];
+
     private static void Name(SpellData spell, string name, int level)
     {
         spell.SetID(CardNames.FullName(name, level));
@@ -88,13 +98,12 @@ internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
 
         TuningData tuning = row.ToTuning();
         sheets.AddNumbers("SpellTunables", tuning);
-        int summoned = Array.IndexOf(tuning.Columns, "SpawnUnitID");
-        if (summoned >= 0)
-            sheets.AddNumbers("AbilityTunables", new TuningData
-            {
-                FullName = tuning.FullName,
-                Columns = ["SpawnUnitID"],
-                Cells = [tuning.Cells[summoned]],
-            });
+        int column = Array.IndexOf(tuning.Columns, "SpawnUnitID");
+        if (column < 0)
+            return;
+        string summoned = tuning.Cells[column];
+        sheets.AddNumbers("AbilityTunables", new TuningData { FullName = tuning.FullName, Columns = ["SpawnUnitID"], Cells = [summoned] });
+        if (sheets.Of<SoldierData>().Find(soldier => soldier.m_FullName == summoned) is { } unit)
+            row.Show(SpellStat.UnitHealth, unit.m_HP, "");
     }
 }

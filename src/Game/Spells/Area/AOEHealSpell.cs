@@ -21,6 +21,8 @@ public sealed class AOEHealSpell : RepeatingSpell
 
     protected override Template? HitEffect => m_OnHealEffectPrefab;
 
+    public void TuneHealRadius(float radius) => m_Range = radius;
+
     public override Vector2 GetExtents() => new(m_Range);
 
     public override List<Unit> GetTargets(Vector3 position)

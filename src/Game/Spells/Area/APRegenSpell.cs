@@ -9,6 +9,8 @@ public sealed class APRegenSpell : TimedSpell
 
     protected override float Duration => m_Duration;
 
+    public void TuneDuration(float seconds) => m_Duration = seconds;
+
     protected override bool OnBegin()
     {
         ActionPoints.Get()?.OverrideAPRegen(m_APRegenChange);
