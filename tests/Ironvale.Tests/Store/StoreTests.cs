@@ -128,14 +128,20 @@ public sealed class StoreTests : WholeGameTest
     }
 
     [Fact]
-    public void The_event_store_returns_to_the_locker_that_lacks_Pennants()
+    public void The_event_store_returns_to_the_locker_that_lacks_Pennants_also_after_a_crate()
     {
         EnterBase();
+        StoreData cards = StoreDataDB.GetValues().Find(static offer => offer.IsValidForEvent() && offer.m_ItemType == StoreItemType.Bundle)!;
+        Give(cards.GetCurrencyType(), cards.CostEventCurrencyValue);
         Screens.OpenScreen(ScreenType.BuyoutGacha);
         RunUntil(static () => BuyoutGachaScreen.GetIfOpen() is { } locker && !locker.IsWaitingToOpen());
         Idle();
         Do("BuyoutGacha/Page/Buttons/Draw");
         Do("NeedCurrency/Popup/Panel/Buttons/Store");
+        Idle();
+        World.All<StoreItem3Bundle>().Single(item => item.GetStoreData() == cards).OnPurchaseButtonClicked();
+        World.First<BundleInfoPopup>()!.ButtonPurchase();
+        RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
         Idle();
         Assert.Equal(ScreenType.Store, Screens.GetTopScreen()?.Type);
         Screens.PopStack();

@@ -55,10 +55,10 @@ public sealed partial class StoreScreen
             LocUtil.AssignText(EventTimeText, UI.Util.SecondsToString((long)(running.EndDateTime - ServerTime.UtcNow).TotalSeconds));
     }
 
-    /// <summary>Buying a crate closed the event hub; it returns when the player leaves the store after the reveal.</summary>
+    /// <summary>Leads to the event hub after a bought crate, unless the store was opened above another page.</summary>
     private void ReturnToEventHub()
     {
-        if (m_OpenEventScreenOnClose == true)
+        if (m_OpenEventScreenOnClose == true && ScreenManager.Get().GetTopScreen() == null)
             EventHubScreen.Show();
         m_OpenEventScreenOnClose = m_OpenEventScreenOnClose == false ? true : null;
     }

@@ -13,8 +13,11 @@ public sealed partial class StoreScreen
     private static readonly ScreenType[] s_FullPages =
     [
         ScreenType.UnitInfoScreen, ScreenType.UnitCollectionRoom, ScreenType.UnitCollectionGrid, ScreenType.GarrisonScreen,
-        ScreenType.AllianceUI, ScreenType.BuyoutGacha,
+        ScreenType.AllianceUI,
     ];
+
+    /// <summary>The same for pages with the event's currencies, which the reveal of a bought crate has replaced.</summary>
+    private static readonly ScreenType[] s_EventPages = [ScreenType.EventHub, ScreenType.BuyoutGacha];
 
     private ScreenDepth m_CachedResourceCanvasDepth;
     private ResourceCanvas.Layout m_CachedResourceCanvasLayout;
@@ -90,7 +93,7 @@ public sealed partial class StoreScreen
         if (CargoManager.IsCargoSequenceActive)
             return;
         BraskUtil.Manager?.ShowHUD();
-        if (ScreenManager.Get().IsScreenOpen(ScreenType.EventHub))
+        if (s_EventPages.Any(ScreenManager.Get().IsScreenOpen))
         {
             EventHubScreen.ArrangeHud();
         }

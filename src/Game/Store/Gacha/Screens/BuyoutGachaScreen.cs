@@ -26,7 +26,12 @@ public sealed class BuyoutGachaScreen : Screen
         EventHubScreen.Show();
     }
 
+    public override bool CanClose() => !CargoManager.IsCargoSequenceActive;
+
     protected override void OnAwake() => BuyoutGachaManager.Instance!.TryGetBuyoutGachaList();
+
+    /// <summary>A crate from the store opens in a room behind all screens.</summary>
+    protected override void PostLoadUpdate() => GetCanvas().Enabled = !CargoManager.IsCargoSequenceActive;
 
     protected override void OnOpen()
     {
