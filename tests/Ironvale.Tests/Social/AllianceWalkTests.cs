@@ -130,8 +130,8 @@ public class AllianceWalkTests : WholeGameTest
 
     private void Found()
     {
+        // The offer to join for a reward is not repeated.
         OpenAlliance();
-        Do("Splash/Yes");
         Do("Page/Tabs/Create");
         Type("Form/Name", "The Galley");
         Type("Form/Description", "Soup first");

@@ -5,8 +5,13 @@ namespace Ironvale.Game;
 /// <summary>Invites a player without an alliance to look for one, and shows the reward for joining.</summary>
 public sealed class AllianceConfirmationPanel : Behaviour
 {
+    private const string REWARD = "Ach_JoinAlliance01";
+
     [Authored] private AllianceUIManager m_Manager = null!;
     [Authored] private Text m_JoinAllianceReward = null!;
+
+    /// <summary>Only the first alliance brings the reward.</summary>
+    public static bool IsRewardEarned => AchievementManager.Get()?.GetAchievableProgress(REWARD)?.Progress > 0;
 
     public void OnYesClicked()
     {
@@ -22,5 +27,5 @@ public sealed class AllianceConfirmationPanel : Behaviour
     }
 
     protected override void WhenEnabled() =>
-        m_JoinAllianceReward.Value = UI.Util.ResourceQuantity(AchievementDB.Get("Ach_JoinAlliance01")?.GetRewardQuantity() ?? 100);
+        m_JoinAllianceReward.Value = UI.Util.ResourceQuantity(AchievementDB.Get(REWARD)?.GetRewardQuantity() ?? 100);
 }

@@ -27,7 +27,7 @@ public sealed class AllianceScreen : Screen
 
         if (PlayerWallet.Get()!.GetPlayerAlliance() != 0)
             m_AllianceManager.ShowMainTab();
-        else if (PlayerPreferences.HasJoinedAlliance)
+        else if (PlayerPreferences.HasJoinedAlliance || AllianceConfirmationPanel.IsRewardEarned)
             m_AllianceManager.ShowJoinPanel();
         else
             m_AllianceManager.ShowSplashPanel();
