@@ -87,12 +87,11 @@ public sealed class LevelUpPopup : CelebrationPopup
             CargoManager.StartCargoSequence(m_CargoContents.m_CoreID, static () => PlayerInfoScreen.Get()?.CheckLevel());
     }
 
-    /// <summary>The highest headquarters that a player of this level can have.</summary>
+    /// <summary>The tile tells which headquarters the new level allows; it is left out if that was allowed before.</summary>
     private void ShowHeadquarters(Faction faction, int playerLevel)
     {
-        BuildingData? highest = BuildingDB.GetValues()
-            .Where(row => row.IsHQ() && !row.IsOutpostHQ() && row.m_Faction == faction && row.m_PlayerUnlockReq <= playerLevel)
-            .MaxBy(static row => row.m_Level);
+        BuildingData? highest = FindHighestHeadquarters(faction, playerLevel);
+        HQLevelText!.Transform.Parent!.Object.Active = highest != FindHighestHeadquarters(faction, playerLevel - 1);
         LocUtil.AssignText(HQLevelText, $"{highest?.m_Level ?? 0}");
         bool hasPicture = highest != null && GameFlowManager.GetMode() == GameMode.Base;
         HQIcon!.Object.Active = !hasPicture;
@@ -100,6 +99,10 @@ public sealed class LevelUpPopup : CelebrationPopup
         if (hasPicture)
             HQPicture.Sprite = SpriteLoader.GetImage(highest!.m_CoreID);
     }
+
+    private static BuildingData? FindHighestHeadquarters(Faction faction, int playerLevel) => BuildingDB.GetValues()
+        .Where(row => row.IsHQ() && !row.IsOutpostHQ() && row.m_Faction == faction && row.m_PlayerUnlockReq <= playerLevel)
+        .MaxBy(static row => row.m_Level);
 
     /// <summary>Leaves out the tiles of what a level doesn't bring.</summary>
     private static void ShowGain(Text text, int? gain)

@@ -53,6 +53,9 @@ public sealed class CargoMenuInfoPopup : Screen
         if (IsAnyCrateUnlocking || m_LootCrate?.GetState() != CargoState.Closed)
             return;
         ServerInterface.CargoStartUnlock(m_LootCrate);
+
+        // Whoever has found out needs no lesson.
+        PlayerWallet.Get()!.AddTutorialKey((int)TutorialKey.TipStartCrate);
         Close();
     }
 

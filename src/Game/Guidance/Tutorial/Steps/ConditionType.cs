@@ -19,7 +19,7 @@ public enum ConditionType
     Or,
     HasBuiltBuilding,
     CurrentFaction,
-    /// <summary>No menu is open or waiting to open, and no new building is being placed.</summary>
+    /// <summary>No menu is open or waiting to open, no new building is being placed, and no area of the map is selected.</summary>
     NoScreenOpen,
     ScreenOpen,
     PvPRank,

@@ -62,7 +62,8 @@ public sealed class TutorialCondition
         ConditionType.HasBuiltBuilding => PlayerData.GetPlayerBaseData().GetBuildingByName(m_Arg2)?.GetData().m_Level >= m_Arg1,
         ConditionType.CurrentFaction => Wallet.GetPlayerFaction() == (Faction)m_Arg1,
         ConditionType.NoScreenOpen =>
-            !UI.Util.IsAnyMenuOpenOrQueued() && PlayerBaseConstructionManager.Instance is not { ConstructionPending: true },
+            !UI.Util.IsAnyMenuOpenOrQueued() && PlayerBaseConstructionManager.Instance is not { ConstructionPending: true }
+                && WorldMapManager.Get()?.SelectedArea == null,
         ConditionType.ScreenOpen => ScreenManager.Get().IsScreenOpen((ScreenType)m_Arg1),
         ConditionType.PvPRank => Wallet.GetPvPTier() >= m_Arg1,
         ConditionType.UnitReadyForRankUp => Wallet.GetCurrentRosterUnits().Any(RankupManager.CanAffordNextRank),
