@@ -100,7 +100,16 @@ internal sealed class Controls
         {
             if (clicks > MOST)
                 throw Stuck($"{path} never runs out");
-            Click(() => FindUsable(path), path);
+            try
+            {
+                Click(() => FindUsable(path), path);
+            }
+            catch (PlayFault) when (FindUsable(path) == null)
+            {
+                // The page has closed by itself after its last reward.
+                return;
+            }
+
             do
                 Idle(2);
             while (SitThroughShows() || LoadingScreenManager.Instance!.IsOverlayActive && ++clicks < MOST);
