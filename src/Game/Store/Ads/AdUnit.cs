@@ -29,7 +29,10 @@ public sealed class AdUnit
         {
             m_AdsWatched = counters.view_count;
             m_RefreshTimestamp = counters.refresh_date;
-            Reward = counters.RewardQuantity;
+
+            // The response to a refused view lists 0.
+            if (counters.RewardQuantity > 0)
+                Reward = counters.RewardQuantity;
         }
     }
 }
