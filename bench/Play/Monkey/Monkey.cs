@@ -21,6 +21,7 @@ internal sealed class Monkey : IDisposable
     private readonly ErrorWatch m_Errors;
     private readonly ProgressWatch m_Progress;
     private readonly WalletWatch m_Wallet;
+    private readonly HudWatch m_Hud = new();
     private string[] m_Places = [];
     private Errand? m_Errand;
     private TimeSpan m_ErrandEnd;
@@ -91,7 +92,11 @@ internal sealed class Monkey : IDisposable
         if (++m_Frame % FRAMES_PER_CHECK == 0)
             m_Wallet.Check(FRAMES_PER_CHECK * PlayHost.FRAME);
         if (m_Frame % (4 * FRAMES_PER_CHECK) == 0)
+        {
             m_Progress.Check(4 * FRAMES_PER_CHECK * PlayHost.FRAME);
+            m_Hud.Check(4 * FRAMES_PER_CHECK * PlayHost.FRAME);
+        }
+
         if (!Input.Inject.IsBusy && !m_Wallet.IsInDoubt && --m_Pause < 0)
             Act();
     }
