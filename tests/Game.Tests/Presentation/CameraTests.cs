@@ -101,6 +101,28 @@ public sealed class CameraTests : GameTest
         Assert.InRange(Distance, 43, 47);
     }
 
+    /// <summary>The panels cover the lower third and the upper sixth of the window.</summary>
+    [Theory]
+    [InlineData(3, 0, 2, "stays")]
+    [InlineData(3, -14, 4, "moves")]
+    [InlineData(-2, 3, 6, "moves and zooms out")]
+    [InlineData(0, 0, 14, "shows the near side")]
+    public void Framing_brings_the_ground_between_the_panels_with_the_least_change(float x, float z, float size, string expected)
+    {
+        var free = new Rect(0, Display.Height / 3f, Display.Width, Display.Height / 2f);
+        var centre = new Vector3(x, 0, z);
+        Vector3[] corners = [centre - new Vector3(size, 0, size), centre + new Vector3(size, 0, size)];
+        TopDownCameraManager.Frame(corners, 0, free);
+        Run(.2);
+
+        Vector3 low = TopDownCameraManager.GetCamera()!.ToScreen(corners[0]), high = TopDownCameraManager.GetCamera()!.ToScreen(corners[1]);
+        Assert.True(low.Y > free.Y - 1 && low.X > -1 && high.X < free.Right + 1);
+        Assert.Equal(expected != "shows the near side", high.Y < free.Top + 1);
+        Assert.Equal(expected == "stays", m_Rig.Transform.Position == new Vector3(3, 0, -4));
+        Assert.Equal(expected is "stays" or "moves", Distance == 50);
+        Assert.InRange(Distance, 50, 68);
+    }
+
     /// <summary>The view moves for seconds after a mode change, and on a slow computer far in each frame.</summary>
     [Theory]
     [InlineData("zoom")]

@@ -106,6 +106,7 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
 
         Log.Info($"PreBattleManager.MiniLoad() Post load {Time.Now:F2}");
         RecordManager.Instance?.Record();
+        World.First<UnitHUD>()?.ShowBase();
         LoadingScreen.Hide();
     }
 

@@ -150,10 +150,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         m_CameraPositionData = TopDownCameraDB.Instance.GetCameraValues();
         if (m_CameraPositionData is not { } zone)
             return;
-        Transform.LocalPosition = new Vector3(zone.XPosition, m_Camera!.Transform.LocalPosition.Y, zone.ZPosition);
-        // Clamp at the final zoom first; in a wide window the camera would otherwise jump at the end of the zoom.
-        Distance = zone.DefaultZoom;
-        Transform.Position = ClampPositionToBounds(Transform.Position);
+        GoToStart(zone);
         Distance = zone.MaxZoom;
         m_ZoomAdjust = MathF.Max(zone.MaxZoom - zone.DefaultZoom, 0);
         m_CameraIsReady = true;
@@ -189,6 +186,14 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         if (!Punch())
             Apply(frames);
         Damp();
+    }
+
+    /// <summary>Clamps at the final zoom; in a wide window the camera would otherwise jump at the end of the zoom.</summary>
+    private void GoToStart(TopDownCameraData zone)
+    {
+        Transform.LocalPosition = new Vector3(zone.XPosition, m_Camera!.Transform.LocalPosition.Y, zone.ZPosition);
+        Distance = zone.DefaultZoom;
+        Transform.Position = ClampPositionToBounds(Transform.Position);
     }
 
     /// <returns>True in the frame in which a gesture begins.</returns>

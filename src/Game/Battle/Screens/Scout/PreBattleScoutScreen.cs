@@ -12,8 +12,8 @@ public sealed class PreBattleScoutScreen : Screen
     private BuildingUnit? m_SelectedBuilding;
     private ScreenDepth m_CachedResourceScreenDepth = ScreenDepth.Background;
 
-    /// <summary>Where the camera looked before it turned to the base; null until then.</summary>
-    private Vector3? m_LandingView;
+    /// <summary>The player may have looked elsewhere before coming back from the squad.</summary>
+    private bool m_HasShownBase;
 
     [Authored] private PreBattleObjectives m_Objectives = null!;
     [Authored] private PreBattleLootInfo m_LootInfo = null!;
@@ -37,8 +37,6 @@ public sealed class PreBattleScoutScreen : Screen
     public void OnBattleStarted()
     {
         m_Objectives.DestroyStars();
-        if (m_LandingView is { } view)
-            TopDownCameraManager.Pan(view, PAN_SPEED);
         ResourceCanvas.Get()?.SetDepth(m_CachedResourceScreenDepth);
         ScreenManager.Get().CloseScreen(ScreenType.ResourceBars);
     }
@@ -162,9 +160,9 @@ public sealed class PreBattleScoutScreen : Screen
     {
         yield return Wait.Until(static () => TopDownCameraManager.Get()?.CameraIsReady() == true);
         Vector3[] places = [.. m_Buildings.OfType<BuildingUnit>().Select(static building => building.Transform.Position)];
-        if (m_LandingView != null || places.Length == 0)
+        if (m_HasShownBase || places.Length == 0)
             yield break;
-        m_LandingView = BraskUtil.ScreenToGround(BraskUtil.GetMainCamera()!.PixelSize / 2);
+        m_HasShownBase = true;
         TopDownCameraManager.Pan((places.Aggregate(Vector3.Min) + places.Aggregate(Vector3.Max)) / 2, PAN_SPEED);
     }
 

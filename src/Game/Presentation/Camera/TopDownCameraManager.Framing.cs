@@ -1,0 +1,39 @@
+namespace Ironvale.Game;
+
+/// <summary>Fits a piece of ground between the panels of a screen.</summary>
+public sealed partial class TopDownCameraManager
+{
+    /// <summary>
+    /// Cuts to the zone's first view, then moves and zooms out only as far as needed to bring all points into a part of the screen.
+    /// Where even the widest view is too small for that, the near points come first.
+    /// </summary>
+    /// <param name="points">Places on the ground.</param>
+    /// <param name="margin">Metres of ground to show around them.</param>
+    /// <param name="screen">In pixels.</param>
+    public static void Frame(IReadOnlyCollection<Vector3> points, float margin, Rect screen)
+    {
+        if (Get() is not { m_CameraPositionData: { } zone } rig || points.Count == 0)
+            return;
+        rig.StopAnimation();
+        rig.GoToStart(zone);
+        Vector2[] places = [.. points.Select(rig.ToView)];
+        rig.Frame(places.Aggregate(Vector2.Min) - new Vector2(margin), places.Aggregate(Vector2.Max) + new Vector2(margin), screen, zone);
+    }
+
+    private void Frame(Vector2 least, Vector2 most, Rect screen, TopDownCameraData zone)
+    {
+        // What the screen shows grows with the distance. The ground is narrowest at the lower edge.
+        Vector2 low = ToView(OffsetOf(screen.Position)) / Distance;
+        var high = new Vector2(ToView(OffsetOf(new Vector2(screen.Right, screen.Y))).X, ToView(OffsetOf(new Vector2(screen.X, screen.Top))).Y) / Distance;
+        Vector2 needed = (most - least) / (high - low);
+        Distance = Math.Clamp(MathF.Max(needed.X, needed.Y), zone.DefaultZoom, zone.MaxZoom);
+
+        Vector2 showsMost = most - high * Distance, showsLeast = least - low * Distance, start = ToView(Transform.Position);
+        float x = Math.Clamp(start.X, MathF.Min(showsMost.X, showsLeast.X), MathF.Max(showsMost.X, showsLeast.X));
+        float y = MathF.Min(MathF.Max(start.Y, showsMost.Y), showsLeast.Y);
+        Transform.Position = ClampPositionToBounds(Transform.Right * x + Transform.Forward * y);
+    }
+
+    /// <summary>To the right and away from the viewer.</summary>
+    private Vector2 ToView(Vector3 ground) => new(Vector3.Dot(ground, Transform.Right), Vector3.Dot(ground, Transform.Forward));
+}
