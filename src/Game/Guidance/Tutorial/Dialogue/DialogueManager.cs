@@ -15,6 +15,9 @@ public sealed class DialogueManager : LoadingClientBehaviour
     /// <summary>The conversation to play once the current battle is won; empty if there is none.</summary>
     [RunTime] public string m_PostBattleID = "";
 
+    /// <summary>The last conversation before a battle. Another try at the same battle begins without it.</summary>
+    private string m_ToldID = "";
+
     public static DialogueManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     /// <param name="key">Granted when the conversation starts, unless it is <see cref="NO_KEY"/>.</param>
@@ -98,6 +101,9 @@ public sealed class DialogueManager : LoadingClientBehaviour
             return "";
         if (map.m_PostBattleDialogueCoreID.Length > 0)
             m_PostBattleID = map.m_PostBattleDialogueCoreID;
-        return map.m_PreBattleDialogueCoreID;
+        if (map.m_PreBattleDialogueCoreID == m_ToldID)
+            return "";
+        m_ToldID = map.m_PreBattleDialogueCoreID;
+        return m_ToldID;
     }
 }
