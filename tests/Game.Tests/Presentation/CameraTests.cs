@@ -113,13 +113,13 @@ public sealed class CameraTests : GameTest
         var centre = new Vector3(x, 0, z);
         Vector3[] corners = [centre - new Vector3(size, 0, size), centre + new Vector3(size, 0, size)];
         TopDownCameraManager.Frame(corners, 0, free);
-        Run(.2);
+        Run(6);
 
         Vector3 low = TopDownCameraManager.GetCamera()!.ToScreen(corners[0]), high = TopDownCameraManager.GetCamera()!.ToScreen(corners[1]);
         Assert.True(low.Y > free.Y - 1 && low.X > -1 && high.X < free.Right + 1);
         Assert.Equal(expected != "shows the near side", high.Y < free.Top + 1);
         Assert.Equal(expected == "stays", m_Rig.Transform.Position == new Vector3(3, 0, -4));
-        Assert.Equal(expected is "stays" or "moves", Distance == 50);
+        Assert.Equal(expected is "stays" or "moves", Distance < 50.2f);
         Assert.InRange(Distance, 50, 68);
     }
 

@@ -6,9 +6,6 @@ namespace Ironvale.Game.UI;
 /// </summary>
 public sealed partial class UnitHUD : Screen
 {
-    /// <summary>Metres between the outer buildings' centres and the panels, for their walls and for landing in front of them.</summary>
-    private const float BASE_MARGIN = 3;
-
     private APBasePanel?[] m_Panels = [];
     private SpellCardPanel?[] m_FlarePanels = [];
 
@@ -51,8 +48,7 @@ public sealed partial class UnitHUD : Screen
         if (TutorialManager.IsInTutorialBattle())
             return;
         float low = m_UnitSlotRectTransforms[0].ScreenRect.Top, high = m_ObjectivePanel.ScreenRect.Y;
-        IEnumerable<BuildingUnit> buildings = UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Where(static building => !BraskUtil.IsWall(building));
-        TopDownCameraManager.Frame([.. buildings.Select(static building => building.GetPosition())], BASE_MARGIN, new Rect(0, low, Display.Width, high - low));
+        BattleView.ShowBase(new Rect(0, low, Display.Width, high - low));
     }
 
     /// <summary>

@@ -4,8 +4,8 @@ namespace Ironvale.Game;
 public sealed partial class TopDownCameraManager
 {
     /// <summary>
-    /// Cuts to the zone's first view, then moves and zooms out only as far as needed to bring all points into a part of the screen.
-    /// Where even the widest view is too small for that, the near points come first.
+    /// Opens the zone anew, with its first view moved and zoomed out only as far as needed to bring all points into a part of the
+    /// screen. Where even the widest view is too small for that, the near points come first.
     /// </summary>
     /// <param name="points">Places on the ground.</param>
     /// <param name="margin">Metres of ground to show around them.</param>
@@ -18,6 +18,7 @@ public sealed partial class TopDownCameraManager
         rig.GoToStart(zone);
         Vector2[] places = [.. points.Select(rig.ToView)];
         rig.Frame(places.Aggregate(Vector2.Min) - new Vector2(margin), places.Aggregate(Vector2.Max) + new Vector2(margin), screen, zone);
+        rig.ZoomInFromFar(zone);
     }
 
     private void Frame(Vector2 least, Vector2 most, Rect screen, TopDownCameraData zone)

@@ -151,8 +151,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         if (m_CameraPositionData is not { } zone)
             return;
         GoToStart(zone);
-        Distance = zone.MaxZoom;
-        m_ZoomAdjust = MathF.Max(zone.MaxZoom - zone.DefaultZoom, 0);
+        ZoomInFromFar(zone);
         m_CameraIsReady = true;
     }
 
@@ -194,6 +193,13 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         Transform.LocalPosition = new Vector3(zone.XPosition, m_Camera!.Transform.LocalPosition.Y, zone.ZPosition);
         Distance = zone.DefaultZoom;
         Transform.Position = ClampPositionToBounds(Transform.Position);
+    }
+
+    /// <summary>A scene opens zoomed out and glides to its view.</summary>
+    private void ZoomInFromFar(TopDownCameraData zone)
+    {
+        m_ZoomAdjust = zone.MaxZoom - Distance;
+        Distance = zone.MaxZoom;
     }
 
     /// <returns>True in the frame in which a gesture begins.</returns>

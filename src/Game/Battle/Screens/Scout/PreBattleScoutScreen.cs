@@ -6,7 +6,6 @@ namespace Ironvale.Game.UI;
 public sealed class PreBattleScoutScreen : Screen
 {
     private const float RAY_LENGTH = 9999;
-    private const float PAN_SPEED = 3;
 
     private List<BuildingUnit?> m_Buildings = [];
     private BuildingUnit? m_SelectedBuilding;
@@ -159,11 +158,12 @@ public sealed class PreBattleScoutScreen : Screen
     private IEnumerator LookAtBase()
     {
         yield return Wait.Until(static () => TopDownCameraManager.Get()?.CameraIsReady() == true);
-        Vector3[] places = [.. m_Buildings.OfType<BuildingUnit>().Select(static building => building.Transform.Position)];
-        if (m_HasShownBase || places.Length == 0)
+        if (m_HasShownBase)
             yield break;
         m_HasShownBase = true;
-        TopDownCameraManager.Pan((places.Aggregate(Vector3.Min) + places.Aggregate(Vector3.Max)) / 2, PAN_SPEED);
+        Rect stakes = ((RectTransform)m_LootInfo.Transform).ScreenRect;
+        float low = m_EquipSquadButton.Rect.ScreenRect.Top;
+        BattleView.ShowBase(new Rect(stakes.Right, low, Display.Width - stakes.Right, stakes.Top - low));
     }
 
     /// <summary>A click on an add-on counts for the building that carries it.</summary>
