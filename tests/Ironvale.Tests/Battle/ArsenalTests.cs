@@ -232,6 +232,21 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => DamageTo(patient) < 5, 6);
     }
 
+    [Theory]
+    [InlineData("Troop_Patcher01", "Troop_Bosun01")]
+    [InlineData("Troop_Warrantor01", "Troop_Auditor01")]
+    public void Healers_help_the_worst_hurt_first(string card, string friend)
+    {
+        Unit worse = SpawnWith(friend, Team.Attacker, At(-1.5f, 0)), better = SpawnWith(friend, Team.Attacker, At(1.5f, 0));
+        Strike(worse, 120);
+        Strike(better, 60);
+        Spawn(card, Team.Attacker, At(0, -4));
+
+        StepUntil(() => Hits.Exists(static hit => hit.Hit.deltaHealth + hit.Hit.deltaArmor > 0), 5);
+
+        Assert.Same(worse, Hits.First(static hit => hit.Hit.deltaHealth + hit.Hit.deltaArmor > 0).Hit.taker);
+    }
+
     [Fact]
     public void A_second_helping_hops_on_to_two_more_friends()
     {
