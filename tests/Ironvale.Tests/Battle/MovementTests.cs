@@ -93,6 +93,28 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void A_fence_in_the_open_is_left_alone()
+    {
+        Unit[] fence = [.. Enumerable.Range(0, 8).Select(i => Spawn("SDef_TrapWall01", Team.Defender, At(i - 3.5f, .5f))[0])];
+        Unit headquarters = SpawnWith("SBuild_HQ01", Team.Defender, At(-25, 10));
+        Spawn("Troop_Lobber01", Team.Attacker, At(2, 2.5f));
+
+        StepUntil(() => DamageTo(headquarters) > 0, 20);
+
+        Assert.All(fence, static post => Assert.Equal(0, DamageTo(post)));
+    }
+
+    [Fact]
+    public void A_squad_breaks_through_a_wall_without_a_gap()
+    {
+        BuildRing();
+        Unit enclosed = Dummy(Team.Defender, At(.5f, .5f));
+        Spawn("Troop_Bosun01", Team.Attacker, At(0, -12));
+
+        StepUntil(() => DamageTo(enclosed) > 0, 60);
+    }
+
+    [Fact]
     public void Whom_a_wall_shuts_in_fires_at_it()
     {
         Unit[] ring = BuildRing();

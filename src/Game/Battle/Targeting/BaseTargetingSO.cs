@@ -34,10 +34,14 @@ public abstract class BaseTargetingSO : DataAsset
 
     private Unit? m_Target;
     private int m_TimeSlice;
+    private double m_CutOffUntil = double.MinValue;
     private bool m_ActiveInternal = true;
     private bool m_WaitForCommand;
 
     static BaseTargetingSO() => Host.OnReset(ResetTokens);
+
+    /// <summary>Whether the unit has lately found its way closed.</summary>
+    protected bool IsCutOff => Time.Now <= m_CutOffUntil;
 
     /// <summary>Tokens left over from one battle would shift the first scans of the next.</summary>
     public static void ResetTokens() => s_Tokens = 0;
@@ -89,9 +93,10 @@ public abstract class BaseTargetingSO : DataAsset
     /// <summary>Scores every unit in sight.</summary>
     public Unit? AutoTarget() => FindBest(m_PerceptionRadius);
 
-    /// <summary>Turns to the best target that can be struck from here, if there is one.</summary>
-    public void TargetInReach()
+    /// <summary>No path leads to the target: turns to the best one that can be struck from here, if there is one.</summary>
+    public void OnCutOff()
     {
+        m_CutOffUntil = Time.Now + BLACK_LIST_DURATION;
         if (m_ActiveInternal && FindBest(m_Unit.GetEngageDistance()) is { } best)
             SetTarget(best);
     }

@@ -100,7 +100,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
             return;
         m_Unit.GetTargeting()!.BlackList(main);
         if (m_Pathing.IsCutOff)
-            m_Unit.GetTargeting()!.TargetInReach();
+            m_Unit.GetTargeting()!.OnCutOff();
     }
 
     private static Vector3 DestinationOf(Unit target) => target.IsMoving() ? target.GetPathing()!.GetEndPoint() : target.GetPosition();
