@@ -33,14 +33,14 @@ internal sealed class StageSet
         return building;
     }
 
-    /// <summary>Places a row of barriers.</summary>
+    /// <summary>Places a row of barriers, which have a single level.</summary>
     public void Wall(string card, Vector2 from, Vector2 to)
     {
         int count = Maths.Round(Vector2.Distance(from, to));
         for (int i = 0; i <= count; i++)
         {
             Vector2 place = Vector2.Lerp(from, to, i / (float)count);
-            Build(card, 1, place.X, place.Y);
+            Build(card, 1, place.X, place.Y, level: 1);
         }
     }
 
