@@ -46,6 +46,27 @@ public sealed class AttackReportTests : GameTest
         }
     }
 
+    /// <summary>
+    /// The log holds only the battles of the faction that is played. After a loss of the server's data, its numbers are lower than the last
+    /// one seen.
+    /// </summary>
+    [Theory]
+    [InlineData(Faction.Skarn, "9")]
+    [InlineData(Faction.Brask, "3")]
+    public void Old_battles_are_not_news(Faction next, string old)
+    {
+        Assert.False(m_Hud.ProcessLogs([Item("8", "pvp defence win", SKARN_ATTACKED, "1")], new PlayerAttackedData()));
+        m_Wallet.SetPlayerFaction(next);
+        string attack = next == Faction.Skarn ? BRASK_ATTACKED : SKARN_ATTACKED;
+        var report = new PlayerAttackedData();
+        Messages.ActivityLogItem known = Item(old, "pvp defence win", attack, "1");
+
+        Assert.False(m_Hud.ProcessLogs([known], report));
+        Assert.Empty(report.attackStats);
+        Assert.True(m_Hud.ProcessLogs([known, Item("10", "pvp defence win", attack, "2")], report));
+        Assert.Equal(2, Assert.Single(report.attackStats).trophies);
+    }
+
     /// <summary>Stolen amounts are deducted once; balances that the server sent meanwhile already exclude them.</summary>
     [Theory]
     [InlineData(false, 15)]

@@ -57,12 +57,6 @@ public static class PlayerPreferences
 
     public static int GetLastAttackReportByFaction() => GetInt(ForFaction(ATTACK_REPORT));
 
-    public static void SetBothFactionLastAttack(int heroesID, int villainsID)
-    {
-        SetInt(ATTACK_REPORT + Faction.Brask, Math.Max(heroesID, 0));
-        SetInt(ATTACK_REPORT + Faction.Skarn, Math.Max(villainsID, 0));
-    }
-
     private static string ForFaction(string key) =>
         key + (PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask ? Faction.Brask : Faction.Skarn);
 

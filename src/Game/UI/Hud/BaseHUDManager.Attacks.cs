@@ -58,13 +58,15 @@ public sealed partial class BaseHUDManager
         return true;
     }
 
-    /// <returns>False on a device's first visit, when the whole log counts as seen.</returns>
+    /// <returns>False on a device's first visit to the faction's base, when the whole log counts as seen.</returns>
     public bool ProcessLogs(Messages.ActivityLogItem[] items, PlayerAttackedData report)
     {
-        int last = PlayerPreferences.GetLastAttackReportByFaction();
-        if (last == -1)
+        int last = PlayerPreferences.GetLastAttackReportByFaction(), newest = items.Max(ReadID) ?? 0;
+
+        // A server whose data were lost or restored numbers its battles from the start, or from an earlier one.
+        if (last == -1 || last > newest)
         {
-            SetInitialAttackID(items);
+            PlayerPreferences.SetLastAttackReport(newest);
             return false;
         }
 
@@ -92,21 +94,6 @@ public sealed partial class BaseHUDManager
             ServerInterface.GetAchievementList();
         PlayerWallet.Get()!.SetPendingInvasionTrophyLoss(tally.InvasionTrophyLoss);
         return true;
-    }
-
-    public static void SetInitialAttackID(Messages.ActivityLogItem[] items)
-    {
-        int heroes = -1, villains = -1;
-        foreach (Messages.ActivityLogItem item in items)
-        {
-            int id = ReadID(item) ?? -1;
-            if (new ActivityLogScreen.BattleData(item).Faction == Faction.Brask)
-                heroes = Math.Max(heroes, id);
-            else
-                villains = Math.Max(villains, id);
-        }
-
-        PlayerPreferences.SetBothFactionLastAttack(heroes, villains);
     }
 
     private static void OnRaidsOver(DateTime time)

@@ -75,6 +75,10 @@ public sealed class WorldMapHUDManager : Screen, IHUDManager
         if (reply.activityLog is not { } items)
             return;
         int lastSeen = PlayerPreferences.GetLastActivityLogByFaction();
+
+        // After a loss of its data, the server counts from the start again.
+        if (!items.Any(item => item.GetID() >= lastSeen))
+            lastSeen = 0;
         NonCombatHud.Get()?.PushLogs(items.Count(item => item.GetID() > lastSeen && new ActivityLogScreen.BattleData(item).IsValid()));
     }
 
