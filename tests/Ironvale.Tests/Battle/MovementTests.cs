@@ -105,13 +105,17 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
-    public void A_squad_breaks_through_a_wall_without_a_gap()
+    public void A_squad_enters_through_the_first_gap_that_it_makes()
     {
-        BuildRing();
+        Unit[] ring = BuildRing();
+        foreach (Unit piece in ring)
+            piece.GetHealth().SetMaxHealth(50);
         Unit enclosed = Dummy(Team.Defender, At(.5f, .5f));
         Spawn("Troop_Bosun01", Team.Attacker, At(0, -12));
 
-        StepUntil(() => DamageTo(enclosed) > 0, 60);
+        StepUntil(() => DamageTo(enclosed) > 0, 10);
+
+        Assert.Single(ring, static piece => !piece.Exists() || piece.GetHealth().IsDead());
     }
 
     [Fact]

@@ -75,6 +75,8 @@ public abstract class BaseTargetingSO : DataAsset
     {
         if (!m_ActiveInternal)
             return;
+        if (IsCutOff && HasFelledTarget())
+            ForgetCutOff();
         if (QuickTarget() is { } quick && CanTarget(quick))
         {
             SetTarget(quick);
@@ -198,6 +200,15 @@ public abstract class BaseTargetingSO : DataAsset
         }
 
         return best;
+    }
+
+    private bool HasFelledTarget() => m_Target != null && (!m_Target.Exists() || m_Target.GetHealth().IsDead());
+
+    /// <summary>A gap in the wall may lead to everything that seemed out of reach.</summary>
+    private void ForgetCutOff()
+    {
+        m_CutOffUntil = double.MinValue;
+        m_BlackList.Clear();
     }
 
     private bool CanComeIntoRange(Unit target)
