@@ -103,14 +103,27 @@ public class DesignTablesTests
         Assert.Equal((card, 4, 7), (name, range.Min, range.Max));
     }
 
-    /// <summary>"Chalk Ikeda" contains a word that the server rejects.</summary>
+    /// <summary>"Marmalade Drummond" is too long.</summary>
     [Fact]
     public void Random_names_are_accepted()
     {
-        int[] words = [NameWords.HeroNicknames.ToList().IndexOf("Chalk"), NameWords.HeroSurnames.ToList().IndexOf("Ikeda"), 0, 0];
+        int[] words = [NameWords.HeroNicknames.ToList().IndexOf("Marmalade"), NameWords.HeroSurnames.ToList().IndexOf("Drummond"), 0, 0];
         int next = 0;
         Assert.Equal($"{NameWords.HeroNicknames[0]} {NameWords.HeroSurnames[0]}", RandomNames.DrawPlayer(s_Design.Tables, Faction.Brask, _ => words[next++]));
     }
+
+    [Theory]
+    [InlineData("Can you finish it?", false)]
+    [InlineData("Nothing is open: the pen is mine", false)]
+    [InlineData("Gracias por nada", false)]
+    [InlineData("Je suis en retard", false)]
+    [InlineData("Das Brett ist zu dick", false)]
+    [InlineData("xShItx", true)]
+    [InlineData("what a s.h-i.t", true)]
+    [InlineData("sshhiitt happens", true)]
+    [InlineData("oh s h it", true)]
+    public void Chat_refuses_banned_words_and_nothing_else(string line, bool isRefused) =>
+        Assert.Equal(isRefused, s_Design.Tables.BannedWords.ContainsBannedWord(line));
 
     /// <summary>An event's shop opens and closes with it, and its limit applies per run.</summary>
     [Theory]

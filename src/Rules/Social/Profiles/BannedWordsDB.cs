@@ -13,8 +13,30 @@ public sealed class BannedWordsDB : DataBase<BannedWord, string>
         if (Scan(lower))
             return true;
 
-        string collapsed = Collapse(lower);
-        return collapsed != lower && Scan(collapsed);
+        string[] words = [.. lower.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(Collapse)];
+        return words.Any(Scan) || IsSpelledOut(words);
+    }
+
+    /// <summary>
+    /// Whether neighbouring words make up a banned one, as in "b a d". Parts of words, and words without a single letter among them, do so
+    /// by chance: "finish it".
+    /// </summary>
+    private bool IsSpelledOut(string[] words)
+    {
+        for (int first = 0; first < words.Length; first++)
+        {
+            string joined = "";
+            bool hasLetter = false;
+            foreach (string word in words.AsSpan(first))
+            {
+                joined = Collapse(joined + word);
+                hasLetter |= word.Length == 1;
+                if (hasLetter && Contains(joined))
+                    return true;
+            }
+        }
+
+        return false;
     }
 
     private bool Scan(string text)
