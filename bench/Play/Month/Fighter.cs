@@ -88,7 +88,7 @@ internal sealed class Fighter(Controls controls, DayRecord today)
             slot.OnUnequipButtonClicked();
 
         // A click on a soaked card would offer to dry it alone.
-        foreach (IRosterItem card in squad.Where(static card => !PreBattleManager.Get()!.IsRosterItemEquipped(card)))
+        foreach (IRosterItem card in squad.Where(static card => !PreBattleManager.IsRosterItemEquipped(card)))
             PreBattleSquadSelectScreen.Get()!.AutoFillItem(card);
         int price = PreBattleManager.GetTotalUnitStartSupplyCost() + PreBattleManager.GetTotalSpellRechargeCost();
         if (price > 0 && price <= Amount(CurrencyType.Metal))

@@ -72,16 +72,22 @@ public sealed class SquadSelectTests : WholeGameTest
     }
 
     [Fact]
-    public void The_own_squad_stands_in_its_slots_again_after_a_camp_that_lends_members()
+    public void The_equipped_and_the_saved_squad_keep_the_places_in_which_a_camp_lends_members()
     {
         Open("Camp_B09", ["Hero_Ottoline01", "Troop_Lobber01", "Sea_Tug01", "Troop_Bosun01", "Troop_Deckhand01"], []);
+        PreBattleManager.SaveCurrentRoster(2);
+        Do("Saved/2");
         Assert.Equal("- - - - Deckhand - - - -", Squad);
         Do("Others/Troop_Lobber>Units/4");
+        Do("Saved/Save");
         Assert.Equal("- - - - Lobber - - - -", Squad);
 
         GameFlowManager.SetGameMode(GameMode.Base);
         RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes(), 120);
         Assert.Equal("Ottoline - Tug Bosun Lobber - - - -", Squad);
+        Assert.Equal(
+            new[] { "Hero_Ottoline", "Sea_Tug", "Troop_Lobber" }.Select(NameId.Of),
+            new[] { "HERO_Brask", "UNIT_Brask1", "UNIT_Brask3" }.Select(static place => Prefs.GetInt("SAVED_ROSTER_2_" + place)));
     }
 
     [Fact]

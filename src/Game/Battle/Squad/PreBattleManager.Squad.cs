@@ -34,11 +34,10 @@ public sealed partial class PreBattleManager
 
     public static void SetEquippedSpell(RosterSpell? spell, int slot) => Store(SlotKey(EQUIPPED_SPELL_KEY, slot), spell);
 
-    /// <summary>Null while the map lends a leader; the own hero keeps its place for the next battle. The same goes for units.</summary>
-    public static RosterUnit? GetEquippedHero() => IsLent(LENT_LEADER) ? null : Find(SlotKey(EQUIPPED_HERO_KEY), Wallet.GetUnitRoster());
+    /// <summary>Null while the map lends a leader or this very hero, who keeps the place for the next battle. The same goes for units.</summary>
+    public static RosterUnit? GetEquippedHero() => FindUnit(SlotKey(EQUIPPED_HERO_KEY), LENT_LEADER);
 
-    public static RosterUnit? GetEquippedUnit(int slot) =>
-        IsLent(slot + 1) ? null : Find(SlotKey(EQUIPPED_UNIT_KEY, slot), Wallet.GetUnitRoster());
+    public static RosterUnit? GetEquippedUnit(int slot) => FindUnit(SlotKey(EQUIPPED_UNIT_KEY, slot), slot + 1);
 
     public static RosterSpell? GetEquippedSpell(int slot) => Find(SlotKey(EQUIPPED_SPELL_KEY, slot), Wallet.GetSpellRoster());
 
@@ -56,34 +55,49 @@ public sealed partial class PreBattleManager
     public static bool IsEquippedAndUninjured(RosterUnit? unit) => unit?.IsInjured() == false && GetEquippedSoldiers().Contains(unit);
 
     /// <summary>The player's own copy of a lent leader counts as equipped too.</summary>
-    public bool IsRosterItemEquipped(IRosterItem? item) =>
+    public static bool IsRosterItemEquipped(IRosterItem? item) =>
         item != null && (GetEquippedSoldiers().Contains(item) || GetEquippedSpells().Contains(item) || IsLentLeader(item));
 
-    public bool IsLentLeader(IRosterItem item) =>
-        LentSquad.Values.Any(member => member.GetData() is { } row && row.IsLeader() && row.m_CoreID == item.GetCoreID());
-
+    /// <summary>Includes the places in which lent members stand.</summary>
     public static void SaveCurrentRoster(int preset)
     {
-        Store(PresetKey(SAVED_ROSTER_HERO_KEY, preset), GetEquippedHero());
-        for (int slot = 0; slot < MAX_EQUIPPED_UNITS; slot++)
-            Store(PresetKey(SAVED_ROSTER_UNIT_KEY, preset, slot), GetEquippedUnit(slot));
-        for (int slot = 0; slot < MAX_EQUIPPED_SPELLS; slot++)
-            Store(PresetKey(SAVED_ROSTER_SPELL_KEY, preset, slot), GetEquippedSpell(slot));
+        foreach ((string equipped, string saved) in GetKeys(preset))
+            Copy(equipped, saved);
     }
 
-    /// <summary>Hands a saved squad to the squad screen, whose slots equip it.</summary>
+    /// <summary>Equips a saved squad, also in the places of lent members, and shows it on the squad screen.</summary>
     public void LoadSavedRoster(int preset)
     {
         if (m_SquadSelectScreen is not { } screen)
             return;
-        screen.SetHeroSlot(Find(PresetKey(SAVED_ROSTER_HERO_KEY, preset), Wallet.GetUnitRoster()));
+        foreach ((string equipped, string saved) in GetKeys(preset))
+            Copy(saved, equipped);
+        screen.SetHeroSlot(GetEquippedHero());
         for (int slot = 0; slot < MAX_EQUIPPED_UNITS; slot++)
-            screen.SetUnitSlot(Find(PresetKey(SAVED_ROSTER_UNIT_KEY, preset, slot), Wallet.GetUnitRoster()), slot);
+            screen.SetUnitSlot(GetEquippedUnit(slot), slot);
         for (int slot = 0; slot < MAX_EQUIPPED_SPELLS; slot++)
-            screen.SetSpellSlot(Find(PresetKey(SAVED_ROSTER_SPELL_KEY, preset, slot), Wallet.GetSpellRoster()), slot);
+            screen.SetSpellSlot(GetEquippedSpell(slot), slot);
     }
 
+    /// <summary>Where each place of the equipped squad and of a saved one is stored.</summary>
+    private static IEnumerable<(string Equipped, string Saved)> GetKeys(int preset) =>
+    [
+        (SlotKey(EQUIPPED_HERO_KEY), PresetKey(SAVED_ROSTER_HERO_KEY, preset)),
+        .. Enumerable.Range(0, MAX_EQUIPPED_UNITS)
+            .Select(slot => (SlotKey(EQUIPPED_UNIT_KEY, slot), PresetKey(SAVED_ROSTER_UNIT_KEY, preset, slot))),
+        .. Enumerable.Range(0, MAX_EQUIPPED_SPELLS)
+            .Select(slot => (SlotKey(EQUIPPED_SPELL_KEY, slot), PresetKey(SAVED_ROSTER_SPELL_KEY, preset, slot))),
+    ];
+
+    private static void Copy(string from, string to) => Prefs.SetInt(to, Prefs.GetInt(from, CardData.INVALID_ID));
+
+    private static RosterUnit? FindUnit(string key, int place) =>
+        !IsLent(place) && Find(key, Wallet.GetUnitRoster()) is { } unit && !IsLentLeader(unit) ? unit : null;
+
     private static bool IsLent(int place) => s_Singleton.Exists() && s_Singleton.LentSquad.ContainsKey(place);
+
+    private static bool IsLentLeader(IRosterItem item) => s_Singleton.Exists()
+        && s_Singleton.LentSquad.Values.Any(member => member.GetData() is { } row && row.IsLeader() && row.m_CoreID == item.GetCoreID());
 
     /// <summary>A card that is put into another slot gives up the one in which a lent member stands, or it would have two afterwards.</summary>
     private static void TakeFromLentPlaces(RosterUnit? unit)

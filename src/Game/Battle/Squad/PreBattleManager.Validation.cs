@@ -27,7 +27,7 @@ public sealed partial class PreBattleManager
             return CantBattleReason.NeedResupply;
 
         int count = LentSquad.Count + (hero == null ? 0 : 1);
-        foreach (RosterUnit unit in GetEquippedUnits().OfType<RosterUnit>().Where(unit => !IsLentLeader(unit)))
+        foreach (RosterUnit unit in GetEquippedUnits().OfType<RosterUnit>())
         {
             count++;
             if (GetCantBattleReasonForUnit(unit) is var reason and not CantBattleReason.None)

@@ -76,8 +76,8 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
         ? new(member.GetData()!.GetID(), member.Rank, BattleInitData.BattleCardSource.Campaign)
         : null;
 
-    private BattleInitData.BattleCard? GetOwnCard(RosterUnit? unit) =>
-        unit == null || IsLentLeader(unit) ? null : new(unit.GetID(), unit.GetRank(), BattleInitData.BattleCardSource.Self);
+    private static BattleInitData.BattleCard? GetOwnCard(RosterUnit? unit) =>
+        unit == null ? null : new(unit.GetID(), unit.GetRank(), BattleInitData.BattleCardSource.Self);
 
     private void BeginBattle()
     {

@@ -22,7 +22,6 @@ public sealed partial class PreBattleSquadSelectScreen
     public void LoadSavedRoster(int number)
     {
         m_CurrentSquad = NO_SQUAD;
-        m_DropTargets.ForEach(static slot => slot.UnequipRosterItem());
         PreBattleManager.Get()!.LoadSavedRoster(number);
         OnSquadChanged();
         m_SavedFlag.Active = false;
@@ -42,7 +41,7 @@ public sealed partial class PreBattleSquadSelectScreen
 
     public void SetHeroSlot(RosterUnit? hero) => SetSlot(m_DropTargets.Find(static slot => slot is PreBattleDropTargetHero), hero);
 
-    public void SetUnitSlot(RosterUnit? unit, int slot) => SetSlot(m_EquippedUnitSlots[slot].Object.GetBelow<PreBattleDropTarget>(), UnlessLent(unit));
+    public void SetUnitSlot(RosterUnit? unit, int slot) => SetSlot(m_EquippedUnitSlots[slot].Object.GetBelow<PreBattleDropTarget>(), unit);
 
     public void SetSpellSlot(RosterSpell? spell, int slot) => SetSlot(m_EquippedSpellSlots[slot].Object.GetBelow<PreBattleDropTarget>(), spell);
 
@@ -55,9 +54,5 @@ public sealed partial class PreBattleSquadSelectScreen
     }
 
     /// <summary>The place of a lent member has no slot.</summary>
-    private void SetSlot(PreBattleDropTarget? slot, IRosterItem? card)
-    {
-        slot?.AssignItem(card);
-        UpdatePanelsForItem(card);
-    }
+    private static void SetSlot(PreBattleDropTarget? slot, IRosterItem? card) => slot?.Initialize(card, slot.GetIndex());
 }

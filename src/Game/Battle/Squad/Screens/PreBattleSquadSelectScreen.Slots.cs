@@ -35,8 +35,6 @@ public sealed partial class PreBattleSquadSelectScreen
         return [.. squad.Where(static member => member.GetData() != null)];
     }
 
-    private static RosterUnit? UnlessLent(RosterUnit? unit) => unit == null || PreBattleManager.Get()!.IsLentLeader(unit) ? null : unit;
-
     private void InitializeDropTargetSlots()
     {
         List<CustomSquadData> lent = GetCustomSquad();
@@ -70,7 +68,7 @@ public sealed partial class PreBattleSquadSelectScreen
         if (lent == null)
         {
             PreBattleDropTarget own = AddSlot(m_EquippedUnitSourcePanel, m_EquippedUnitSlots[slot]);
-            own.Initialize(UnlessLent(PreBattleManager.GetEquippedUnit(slot)), slot);
+            own.Initialize(PreBattleManager.GetEquippedUnit(slot), slot);
             if (own.GetItem() == null)
                 TutorialManager.Get()?.TryRegisterTarget(TutorialButton.UnitSlot, own.GetButton().Rect);
             return;

@@ -71,7 +71,7 @@ public sealed class PreBattleUnitPanel : PreBattleDraggable, IDraggable
 
     public void UpdateEquippedState()
     {
-        m_Equipped = PreBattleManager.Get()!.IsRosterItemEquipped(RosterItem);
+        m_Equipped = PreBattleManager.IsRosterItemEquipped(RosterItem);
         m_EquippedOverlay.Active = m_Equipped && !NeedsResupply() && !IsOnWrongTerrain;
     }
 
