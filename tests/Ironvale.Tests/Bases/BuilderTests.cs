@@ -59,6 +59,28 @@ public sealed class BuilderTests : WholeGameTest
         Assert.False(removed);
     }
 
+    /// <summary>The page of the finished headquarters selects it when it closes, which would cancel the placement.</summary>
+    [Fact]
+    public void A_finished_headquarters_is_celebrated_after_the_building_that_waited_for_it()
+    {
+        EnterBase();
+        PlayerBuilding headquarters = Buildings.Single(static building => building.IsHQ());
+        headquarters.SetInstantBuild();
+        headquarters.ConfirmUpgrade();
+        RunUntil(headquarters.IsCompleted);
+        var offer = ScreenManager.Get().OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)!;
+        offer.InitializeBuild(BuildingDB.Get(NameId.Of("BDef_MGTurret01"))!);
+        Idle(5);
+
+        offer.ButtonInstant();
+        Idle(2);
+
+        PlayerBaseConstructionManager construction = PlayerBaseConstructionManager.Instance!;
+        Assert.True(construction.ConstructionPending);
+        construction.CancelConstruction();
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.HQUpgrade));
+    }
+
     [Fact]
     public void Amounts_held_back_for_another_request_cannot_be_spent()
     {

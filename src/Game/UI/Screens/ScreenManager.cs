@@ -24,6 +24,13 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     public static event Action<Screen>? OnScreenClosed;
 
+    /// <summary>
+    /// True while a popup above the stack asks the player, such as an offer to pay with Diamonds. Toasts and resource bars lie there too,
+    /// but the back key doesn't close them.
+    /// </summary>
+    private bool IsQuestionOpen => m_Screens.Values.Any(static screen =>
+        screen.Exists() && screen.IsOpen() && screen.Depth is ScreenDepth.SubTop or ScreenDepth.Top && screen.Object.GetBelow<BackKeyBinding>() != null);
+
     /// <summary>The cleanup of a closing screen brings back the HUD, which a screen that opened meanwhile would have hidden.</summary>
     private bool IsAnyScreenClosing => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsClosing());
 
@@ -163,11 +170,13 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         m_ScreenQueue.Enqueue((type, data, onOpen));
 
     /// <summary>
-    /// Several of the queued screens clear the selection, which would cancel the placement of a new building. A conversation would cover them.
+    /// Several of the queued screens clear the selection, which would cancel the placement of a new building. A conversation or a question
+    /// would cover them.
     /// </summary>
     public static bool CanProcessQueue() =>
         !TutorialChunkPlayer.IsPlaying() && !TutorialManager.IsOnRails() && !BraskDebugOptions.CheatHidePopups.IsSet()
-        && PlayerBaseConstructionManager.Instance is not { ConstructionPending: true } && TutorialHUD.Get()?.IsConvoDone() != false;
+        && PlayerBaseConstructionManager.Instance is not { ConstructionPending: true } && TutorialHUD.Get()?.IsConvoDone() != false
+        && !Get().IsQuestionOpen;
 
     public int GetQueueCount() => CanProcessQueue() ? m_ScreenQueue.Count : 0;
 
