@@ -15,7 +15,13 @@ public static class Prices
 
     /// <param name="text">A text on a panel or a dark plate.</param>
     /// <returns>Whether the player can afford the price.</returns>
-    public static bool Write(Text? text, CurrencyType type, long price) => Write(text, type, price, Skin.Inks.Text, NotEnoughRed);
+    public static bool Write(Text? text, CurrencyType type, long price)
+    {
+        bool canAfford = WriteAmount(text, type, price);
+        if (text.Exists())
+            text.Color = canAfford ? Skin.Inks.Text : NotEnoughRed;
+        return canAfford;
+    }
 
     /// <summary>For Diamond prices on a sky-blue button.</summary>
     public static bool WriteOnButton(Text? text, long price) => WriteOnButton(text, CurrencyType.HardCurrency, price);
@@ -23,10 +29,18 @@ public static class Prices
     /// <summary>For prices on any light button. It turns dark if the player can't afford the price, but stays clickable.</summary>
     public static bool WriteOnButton(Text? text, CurrencyType type, long price)
     {
-        bool canAfford = Write(text, type, price, s_OnPremium, NotEnoughRed);
-        if (text.Exists() && text.Object.GetAbove<Button>() is { Face: { } face } button)
-            Darken(button, face, !canAfford);
+        bool canAfford = WriteAmount(text, type, price);
+        if (text.Exists())
+            ColorOnButton(text, canAfford);
         return canAfford;
+    }
+
+    /// <summary>For a price that is already written on a light button.</summary>
+    public static void ColorOnButton(Text text, bool canAfford)
+    {
+        text.Color = canAfford ? s_OnPremium : NotEnoughRed;
+        if (text.Object.GetAbove<Button>() is { Face: { } face } button)
+            Darken(button, face, !canAfford);
     }
 
     /// <summary>Styles a primary button as secondary if its price is unaffordable; it stays clickable to show what is missing.</summary>
@@ -46,12 +60,9 @@ public static class Prices
             label.Color = isDark ? Skin.Inks.Text : s_OnPremium;
     }
 
-    private static bool Write(Text? text, CurrencyType type, long price, Color payable, Color tooDear)
+    private static bool WriteAmount(Text? text, CurrencyType type, long price)
     {
-        bool canAfford = CurrencyManager.Instance.CanAffordCost(type, price);
         LocUtil.AssignText(text, Core.Util.FormatNumber(price));
-        if (text.Exists())
-            text.Color = canAfford ? payable : tooDear;
-        return canAfford;
+        return CurrencyManager.Instance.CanAffordCost(type, price);
     }
 }

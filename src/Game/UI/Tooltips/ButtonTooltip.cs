@@ -4,7 +4,6 @@ namespace Ironvale.Game.UI;
 public sealed class ButtonTooltip : SimpleTooltip
 {
     private Action? m_Callback;
-    private Color m_UsualCostColor;
 
     [Authored] public Text? Cost { get; private set; }
     [Authored] public Image? CostIcon { get; private set; }
@@ -16,7 +15,7 @@ public sealed class ButtonTooltip : SimpleTooltip
         CostIcon!.Sprite = buttonIcon;
         CostIcon.Object.Active = buttonIcon != null;
         Cost!.Value = buttonText;
-        Cost.Color = canAfford ? m_UsualCostColor : BraskColorManager.Get()?.GetColor(BraskColorManager.BraskColors.NotEnoughRed) ?? m_UsualCostColor;
+        Prices.ColorOnButton(Cost, canAfford);
     }
 
     /// <summary>Bound to the button.</summary>
@@ -26,11 +25,5 @@ public sealed class ButtonTooltip : SimpleTooltip
             return;
         m_Callback();
         CloseTooltip();
-    }
-
-    protected override void PostLoadStart()
-    {
-        base.PostLoadStart();
-        m_UsualCostColor = Cost!.Color;
     }
 }
