@@ -248,6 +248,21 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void Repairers_stay_with_those_who_need_them_instead_of_following_old_wounds()
+    {
+        Unit near = SpawnWith("Troop_Auditor01", Team.Attacker, At(0, 0)), far = SpawnWith("Troop_Auditor01", Team.Attacker, At(0, 30));
+        Strike(near, 60);
+        Strike(far, 200);
+        HitManager.ApplyHit(new Hit(null, far, new AttackInfo(120, heal: true) { m_AttackProperties = AttackProperties.HealArmor }));
+        Hits.Clear();
+        Spawn("Troop_Warrantor01", Team.Attacker, At(0, -3));
+
+        StepUntil(() => Hits.Count > 0, 20);
+
+        Assert.Same(near, Hits[0].Hit.taker);
+    }
+
+    [Fact]
     public void A_second_helping_hops_on_to_two_more_friends()
     {
         Unit[] friends = [.. new[] { 0, 3, 6, 9 }.Select(z => SpawnWith("Troop_Bosun01", Team.Attacker, At(0, z)))];
