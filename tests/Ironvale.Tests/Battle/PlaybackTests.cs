@@ -25,22 +25,23 @@ public sealed class PlaybackTests : WholeGameTest
     }
 
     [Fact]
-    public void A_replay_has_the_walls_of_the_attacked_base_whichever_side_its_viewer_plays()
+    public void A_replay_has_the_walls_and_the_plane_of_its_battle_whichever_side_its_viewer_plays()
     {
         GameWorld.RegisterMaterials();
         var series = new FightSeries();
         var raid = new FightOptions { Row = "Rival_S06_1", Auto = true, Landings = 0, RecordFile = ReplayFile };
 
-        int built = CountWalls(raid);
-        CountWalls(new FightOptions { Row = "Rival_B06_1", Auto = true, Landings = 0 });
+        (int Walls, string Plane) battle = Look(raid);
+        Assert.NotEqual(battle.Plane, Look(new FightOptions { Row = "Rival_B06_1", Auto = true, Landings = 0 }).Plane);
 
-        Assert.True(built > 0);
-        Assert.Equal(built, CountWalls(new FightOptions { ReplayFile = ReplayFile }));
+        Assert.True(battle.Walls > 0);
+        Assert.Equal(battle, Look(new FightOptions { ReplayFile = ReplayFile }));
 
-        int CountWalls(FightOptions options)
+        (int Walls, string Plane) Look(FightOptions options)
         {
             HeadlessFight.Run(series.Start(options));
-            return UnitManager.Get()!.GetAllBuildings().Count(static building => building?.GetData().m_Name.EndsWith("TrapWall", StringComparison.Ordinal) == true);
+            int walls = UnitManager.Get()!.GetAllBuildings().Count(static building => building?.GetData().m_Name.EndsWith("TrapWall", StringComparison.Ordinal) == true);
+            return (walls, SpellManager.Get().GetPlanePrefab()!.Name);
         }
     }
 

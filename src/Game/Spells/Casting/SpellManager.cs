@@ -76,10 +76,11 @@ public sealed class SpellManager : BaseLoadingBehaviour
     protected override IEnumerator LoadingUpdate()
     {
         yield return Wait.Until(UnitLoader.IsDoneLoading);
-        string plane = PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask ? BRASK_PLANE : SKARN_PLANE;
-        m_PlanePrefab ??= BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>(plane);
-        LoadSpell(CardNames.NameLevelToID(SpellData.FLARE, 1));
         BattleInitData setup = BattleInitData.Get();
+        // Not by the player's faction: the replay of a raid shows the enemy's spells.
+        bool isSkarn = setup.GetSpells().Any(static id => DBManager.Tables.Spells.Get(id)?.m_Faction == Faction.Skarn);
+        m_PlanePrefab ??= BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>(isSkarn ? SKARN_PLANE : BRASK_PLANE);
+        LoadSpell(CardNames.NameLevelToID(SpellData.FLARE, 1));
         foreach (int id in setup.GetSpells().Concat(setup.GetLeaderSpells()))
             LoadSpell(id);
         yield return Wait.Until(() => AreTemplatesLoaded);
