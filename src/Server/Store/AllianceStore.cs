@@ -42,7 +42,8 @@ internal sealed class AllianceStore(DesignTables tables, Loot loot)
         {
             cur = player.Wallet.Amounts,
             store_item = Describe(player, offer, index, start),
-            cargo_item = result,
+            // The client shows a pack of one currency itself.
+            cargo_item = offer.m_ItemType == StoreItemType.StandardCurrency ? null : result,
             cost = result == null ? 0 : price,
         };
     }

@@ -72,6 +72,28 @@ public sealed class StoreTests : WholeGameTest
     }
 
     [Fact]
+    public void The_alliance_store_does_not_drop_a_crate_for_a_pack_of_one_currency()
+    {
+        EnterBaseWithDiamonds();
+        ServerInterface.Get()!.CreateAlliance(new() { name = "The Galley", language = 1 });
+        WaitForServer();
+        Give(CurrencyType.Alliance, 500);
+        StoreItem3Resource? pack = null;
+        while (pack == null)
+        {
+            PassOnline(TimeSpan.FromDays(1));
+            Screens.OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Alliance, CurrencyType.None);
+            WaitForServer();
+            pack = World.All<StoreItem3Resource>().FirstOrDefault(static item => item.Object.ActiveInTree);
+        }
+
+        int crates = 0;
+        ScreenManager.OnScreenOpened += screen => crates += screen.Type == ScreenType.GachaCanvas ? 1 : 0;
+        Buy(pack.GetStoreData()!, StorePage.Alliance);
+        Assert.Equal(0, crates);
+    }
+
+    [Fact]
     public void The_timed_offer_opens_by_itself_once_a_day_but_on_the_first_only_if_payable()
     {
         EnterBase();
