@@ -209,6 +209,22 @@ public sealed class ProfileTests : WholeGameTest
         Assert.Equal((0, true), (ScreenManager.Get().GetStackCount(), NonCombatHud.Get()!.IsOpen()));
     }
 
+    [Fact]
+    public void The_alliance_page_has_its_resource_bars_again_after_a_members_profile()
+    {
+        EnterBase();
+        AllianceUIManager.OpenAllianceScreen();
+        Idle();
+        SimpleContextMenu.OpenProfile("s-001", 0);
+        WaitForServer();
+        Idle();
+        Assert.False(ScreenManager.Get().IsScreenOpen(ScreenType.ResourceBars));
+
+        Profile.ButtonClosePlayerProfileScreen();
+        Idle();
+        Assert.True(ScreenManager.Get().IsScreenOpen(ScreenType.ResourceBars));
+    }
+
     private void StartOn(string device)
     {
         WaitForServer();

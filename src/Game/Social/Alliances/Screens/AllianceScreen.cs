@@ -19,12 +19,7 @@ public sealed class AllianceScreen : Screen
     {
         OnOpenAllianceScreen?.Invoke();
         BraskUtil.Manager?.HideMost();
-        if (ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars) is { } bars)
-        {
-            bars.UseLayout(ResourceCanvas.Layout.AllianceStore);
-            bars.SetDepth(ScreenDepth.SubTop);
-        }
-
+        ShowResourceBars();
         if (PlayerWallet.Get()!.GetPlayerAlliance() != 0)
             m_AllianceManager.ShowMainTab();
         else if (PlayerPreferences.HasJoinedAlliance || AllianceConfirmationPanel.IsRewardEarned)
@@ -41,4 +36,20 @@ public sealed class AllianceScreen : Screen
     }
 
     protected override void OnCloseDone() => m_AllianceManager.HidePanels();
+
+    /// <summary>A profile that was opened from here has closed the bars.</summary>
+    protected override void PostLoadUpdate()
+    {
+        ScreenManager screens = ScreenManager.Get();
+        if (screens.GetTopScreen() == this && !screens.IsScreenOpen(ScreenType.ResourceBars))
+            ShowResourceBars();
+    }
+
+    private static void ShowResourceBars()
+    {
+        if (ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars) is not { } bars)
+            return;
+        bars.UseLayout(ResourceCanvas.Layout.AllianceStore);
+        bars.SetDepth(ScreenDepth.SubTop);
+    }
 }
