@@ -25,11 +25,10 @@ public sealed partial class PlayerWallet
 
     public IEnumerable<RosterSpell> GetCurrentRosterSpells() => m_SpellRoster.GetItemsForFaction(m_Faction);
 
-    public IRosterItem? GetRosterItemByName(string name)
-    {
-        int core = NameId.Of(name);
-        return m_Roster.GetValueOrDefault(core) ?? (IRosterItem?)m_SpellRoster.GetValueOrDefault(core);
-    }
+    public IRosterItem? GetRosterItem(int coreID) =>
+        m_Roster.GetValueOrDefault(coreID) ?? (IRosterItem?)m_SpellRoster.GetValueOrDefault(coreID);
+
+    public IRosterItem? GetRosterItemByName(string name) => GetRosterItem(NameId.Of(name));
 
     public bool TryGetRosterItemByName(string name, [NotNullWhen(true)] out IRosterItem? item)
     {

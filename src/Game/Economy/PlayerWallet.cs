@@ -79,6 +79,9 @@ public sealed partial class PlayerWallet : Behaviour
 
     public int GetOtherFactionXP() => GetXP(m_Faction == Faction.Brask ? Faction.Skarn : Faction.Brask);
 
+    /// <summary>Both factions share the level; the one with more XP determines it.</summary>
+    public int GetLevelXP() => Math.Max(m_BraskXP, m_SkarnXP);
+
     /// <summary>Level-ups are processed in the next frame.</summary>
     public void AwardXP(int xp)
     {
@@ -157,10 +160,9 @@ public sealed partial class PlayerWallet : Behaviour
         return true;
     }
 
-    /// <summary>Both factions share the level; the one with more experience determines it.</summary>
     private void UpdateLevel()
     {
-        int reached = PlayerLevels.GetLevelAfter(DBManager.Tables, m_Level, Math.Max(m_BraskXP, m_SkarnXP));
+        int reached = PlayerLevels.GetLevelAfter(DBManager.Tables, m_Level, GetLevelXP());
         while (m_Level < reached)
         {
             m_Level++;

@@ -192,6 +192,33 @@ public sealed class ProfileTests : WholeGameTest
     }
 
     [Fact]
+    public void The_level_is_the_same_for_both_factions_and_the_favourite_card_may_be_a_spell()
+    {
+        EnterBase();
+        IRosterItem spell = Wallet.GetRosterItemByName("Sp_B_Crate")!;
+        ChangePlayer(static player =>
+        {
+            Experience.Add(DBManager.Tables, player, 20_000);
+            player.Belongings.LastLevelRewarded = player.Level;
+            player[Faction.Skarn].Statistics.Deployed["Sp_B_Crate"] = 1;
+        });
+        RestartGame();
+        EnterBase();
+        PlayerInfo.ButtonChangeFaction();
+        WaitForBase();
+        PlayerInfo.ButtonOpenProfileCanvas();
+        WaitForServer();
+        PlayerProgression level = PlayerProgressionDB.Get(Wallet.GetPlayerLevel())!;
+        PlayerInfo panel = Profile.PlayerInfo!;
+        Assert.Equal(Game.UI.Util.ShareToString((int)(20_000 - level.m_TotalXP), (int)level.m_XPToNext), panel.XpText!.Value);
+        Assert.Contains(panel.Object.GetAllBelow<PlayerStat>(), stat => stat.Value!.Value == spell.GetSquadData().GetTextName());
+
+        SimpleContextMenu.OpenProfile(Wallet.GetUserID(), Factions.FactionToInt(Faction.Skarn));
+        WaitForServer();
+        Assert.Equal($"{level.m_LevelNum}", panel.Level!.Value);
+    }
+
+    [Fact]
     public void An_alliance_that_was_opened_from_a_profile_closes_to_the_page_below()
     {
         EnterBase();

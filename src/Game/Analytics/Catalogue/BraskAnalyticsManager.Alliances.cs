@@ -35,8 +35,8 @@ public sealed partial class BraskAnalyticsManager
             ["card_name"] = card.m_FullName,
             ["card_rarity"] = card.m_Rarity,
             ["card_level"] = card.m_Level,
-            ["card_tokens_balance"] = FindCard(card.m_CoreID)?.GetCount(),
-            ["card_rank"] = FindCard(card.m_CoreID)?.GetRank(),
+            ["card_tokens_balance"] = Wallet.GetRosterItem(card.m_CoreID)?.GetCount(),
+            ["card_rank"] = Wallet.GetRosterItem(card.m_CoreID)?.GetRank(),
         }));
 
     public void AllianceDonationGivenAnalytics(CardDonation donation) => Send("alliance_donation_given", () =>

@@ -93,7 +93,7 @@ public sealed partial class BraskAnalyticsManager
         }
         else
         {
-            payload["card_rank"] = FindCard(data.m_CoreID)?.GetRank();
+            payload["card_rank"] = Wallet.GetRosterItem(data.m_CoreID)?.GetRank();
         }
 
         return payload.With(new()

@@ -13,7 +13,7 @@ public sealed partial class BraskAnalyticsManager
         if (CardDB.Get(CardNames.NameLevelToID(cardName, level)) is { } data)
         {
             payload["card_class"] = GetCardClass(data);
-            payload["card_rank"] = FindCard(data.m_CoreID)?.GetRank();
+            payload["card_rank"] = Wallet.GetRosterItem(data.m_CoreID)?.GetRank();
             payload[data.m_Faction == Faction.Brask ? "credits_brask_spent" : "credits_skarn_spent"] = creditCost;
         }
 
@@ -26,7 +26,7 @@ public sealed partial class BraskAnalyticsManager
     public AnalyticsPayload? CreateCardResuppliedAnalytics(string cardName, int mineralCost, int premiumCost) => Build(() =>
     {
         var payload = new AnalyticsPayload { ["card_name"] = cardName };
-        if (FindCard(NameId.Of(cardName)) is not { } card)
+        if (Wallet.GetRosterItemByName(cardName) is not { } card)
             return payload;
         return payload.With(new()
         {
@@ -46,7 +46,7 @@ public sealed partial class BraskAnalyticsManager
     {
         if (!m_Initialized)
             return;
-        SquadData? data = FindCard(coreID)?.GetSquadData();
+        SquadData? data = Wallet.GetRosterItem(coreID)?.GetSquadData();
         m_CrossSessionData.TotalUniqueCards++;
         Send("new_card_obtained", new AnalyticsPayload
         {
@@ -65,7 +65,7 @@ public sealed partial class BraskAnalyticsManager
 
     public void CardTokensUpdatedAnalytics(string source, int coreID, int change) => Send("card_tokens_updated", () =>
     {
-        SquadData? data = FindCard(coreID)?.GetSquadData();
+        SquadData? data = Wallet.GetRosterItem(coreID)?.GetSquadData();
         return new()
         {
             ["source"] = source,
@@ -79,9 +79,6 @@ public sealed partial class BraskAnalyticsManager
 
     public void CardUpdatedAnalytics() => Send("card_updated");
 
-    private static IRosterItem? FindCard(int coreID) =>
-        (IRosterItem?)Wallet.GetUnitRoster().SafeGet(coreID) ?? Wallet.GetSpellRoster().SafeGet(coreID);
-
     private static string? GetCardClass(SquadData? card) => card switch
     {
         SoldierData soldier => soldier.m_Class.ToString(),
@@ -91,7 +88,7 @@ public sealed partial class BraskAnalyticsManager
 
     private static AnalyticsPayload? DescribeRankUp(CardUpdate update)
     {
-        if (FindCard(NameId.Of(update.coreid)) is not RosterUnit unit)
+        if (Wallet.GetRosterItemByName(update.coreid) is not RosterUnit unit)
         {
             Log.Error("RankUpAnalytics is failed");
             return null;

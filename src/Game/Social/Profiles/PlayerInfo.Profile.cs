@@ -40,7 +40,7 @@ public sealed partial class PlayerInfo
     public void AddUserStat(PlayerStat.PlayerStats stat, int value)
     {
         string text = stat == PlayerStat.PlayerStats.MostUsed
-            ? LocUtil.Localize(Wallet.GetUnitRoster().SafeGet(value)?.GetData().m_TextName ?? "Text_NONAPPLICABLE")
+            ? LocUtil.Localize(Wallet.GetRosterItem(value)?.GetSquadData().m_TextName ?? "Text_NONAPPLICABLE")
             : Core.Util.FormatNumber(value);
         CreateStatObject(stat, text, (int)stat);
     }

@@ -102,7 +102,7 @@ public sealed partial class PlayerInfo
     /// <summary>On a level-up the bar fills completely, then restarts from zero.</summary>
     private void UpdateBar()
     {
-        int xp = Wallet.GetXP();
+        int xp = Wallet.GetLevelXP();
         PlayerProgression? row = PlayerProgressionDB.Get(m_InfoLevel);
         int total = (int)(row?.m_TotalXP ?? 0), toNext = row == null ? 1 : (int)row.m_XPToNext;
         int current = row == null ? 1 : xp - total;

@@ -107,7 +107,7 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
                 name = player.Name,
                 alliance_name = AllianceRecords.FindName(request.Data, player.AllianceId),
                 alliance_id = player.AllianceId ?? -1,
-                exp = side.Exp,
+                exp = player.Sides.Max(static any => any.Exp),
                 trophies = side.Trophies,
             },
         };
