@@ -40,7 +40,8 @@ public sealed class PlaybackTests : WholeGameTest
         (int Walls, string Plane) Look(FightOptions options)
         {
             HeadlessFight.Run(series.Start(options));
-            int walls = UnitManager.Get()!.GetAllBuildings().Count(static building => building?.GetData().m_Name.EndsWith("TrapWall", StringComparison.Ordinal) == true);
+            int walls = UnitManager.Get()!.GetAllBuildings()
+                .Count(static building => building?.GetData().m_Name.EndsWith("TrapWall", StringComparison.Ordinal) == true);
             return (walls, SpellManager.Get().GetPlanePrefab()!.Name);
         }
     }
