@@ -223,8 +223,7 @@ public sealed class ProfileTests : WholeGameTest
     {
         EnterBase();
         Idle();
-        string member = Server.Ledger.Run(static data => data.First<string>("select userid from player where alliance_id is not null")).Result!;
-        new PlayerSummary(member, "Captain Rook", " ", 1, 1, Faction.Brask).OpenProfile();
+        new PlayerSummary(FindAllianceMember(), "Captain Rook", " ", 1, 1, Faction.Brask).OpenProfile();
         Idle();
         WaitForServer();
         Do("OtherPlayerProfile/Popup/Panel/OpenAlliance");
@@ -251,6 +250,9 @@ public sealed class ProfileTests : WholeGameTest
         Idle();
         Assert.True(ScreenManager.Get().IsScreenOpen(ScreenType.ResourceBars));
     }
+
+    private string FindAllianceMember() =>
+        Server.Ledger.Run(static data => data.First<string>("select userid from player where alliance_id is not null")).Result!;
 
     private void StartOn(string device)
     {
