@@ -114,7 +114,7 @@ public sealed class TutorialChainTests : WholeGameTest
         if (!window.Contains(hole.Center) || tip?.Overlaps(hole) == true)
             yield return "the target is hidden";
         bool isCovered = World.FindAll("TutorialInputBlocker/*").Any(side => side.Get<Image>() is { } image && image.Rect.Contains(hole.Center));
-        if (isCovered != TutorialChunkPlayer.Get()!.GetCurrentChunk()?.GetCurrentStep() is TipStep)
+        if (isCovered != TutorialChunkPlayer.Get()!.GetCurrentChunk()?.GetCurrentStep() is TipStep { m_FreesTarget: false })
             yield return isCovered ? "the blocker covers the target" : "a target that is only explained takes clicks";
         if (arrow is { } at && !(Holds(window, at) && MathF.Abs(at.Center.X - hole.Center.X) < 5))
             yield return "the arrow is off its target";

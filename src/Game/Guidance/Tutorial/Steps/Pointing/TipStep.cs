@@ -11,6 +11,9 @@ public sealed class TipStep : TutorialStep
     public TutorialButton m_TargetType;
     public TutorialInputPrompt m_PromptType;
 
+    /// <summary>The press that closes the tip may already drag the target away.</summary>
+    public bool m_FreesTarget;
+
     private int m_Index;
     private RectTransform? m_Target;
 
@@ -32,7 +35,8 @@ public sealed class TipStep : TutorialStep
         else
         {
             blocker.SetUp(m_Target, m_PromptType, block: true);
-            blocker.CoverHole();
+            if (!m_FreesTarget)
+                blocker.CoverHole();
             TutorialBG.Get()!.SetUp(m_Target, TutorialBG.AspectRatio.None, m_TutorialBGColor, m_TutorialFullBGSprite);
             tips.Open(m_Tips[m_Index], blocker.GetAchorPoint);
         }
