@@ -122,6 +122,9 @@ public class DesignTablesTests
     [InlineData("what a s.h-i.t", true)]
     [InlineData("sshhiitt happens", true)]
     [InlineData("oh s h it", true)]
+    [InlineData("Bob has a ship-issue", false)]
+    [InlineData("b.o.o.b", true)]
+    [InlineData("oh p i s s", true)]
     public void Chat_refuses_banned_words_and_nothing_else(string line, bool isRefused) =>
         Assert.Equal(isRefused, s_Design.Tables.BannedWords.ContainsBannedWord(line));
 

@@ -13,8 +13,8 @@ public sealed class BannedWordsDB : DataBase<BannedWord, string>
         if (Scan(lower))
             return true;
 
-        string[] words = [.. lower.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(Collapse)];
-        return words.Any(Scan) || IsSpelledOut(words);
+        string[] words = [.. lower.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(GetLetters)];
+        return words.Any(word => Contains(word) || Scan(Collapse(word))) || IsSpelledOut(words);
     }
 
     /// <summary>
@@ -29,9 +29,9 @@ public sealed class BannedWordsDB : DataBase<BannedWord, string>
             bool hasLetter = false;
             foreach (string word in words.AsSpan(first))
             {
-                joined = Collapse(joined + word);
-                hasLetter |= word.Length == 1;
-                if (hasLetter && Contains(joined))
+                joined += word;
+                hasLetter |= Collapse(word).Length == 1;
+                if (hasLetter && (Contains(joined) || Contains(Collapse(joined))))
                     return true;
             }
         }
@@ -53,13 +53,16 @@ public sealed class BannedWordsDB : DataBase<BannedWord, string>
         return false;
     }
 
-    /// <summary>Keeps only letters and digits, and collapses repeats.</summary>
-    private static string Collapse(string text)
+    /// <summary>Drops all but letters and digits.</summary>
+    private static string GetLetters(string text) => string.Concat(text.Where(char.IsLetterOrDigit));
+
+    /// <summary>Makes one letter of each repeated one. Banned words with a double letter are found only without this.</summary>
+    private static string Collapse(string letters)
     {
-        var kept = new StringBuilder(text.Length);
-        foreach (char c in text)
+        var kept = new StringBuilder(letters.Length);
+        foreach (char c in letters)
         {
-            if (char.IsLetterOrDigit(c) && (kept.Length == 0 || kept[^1] != c))
+            if (kept.Length == 0 || kept[^1] != c)
                 kept.Append(c);
         }
 
