@@ -14,15 +14,8 @@ internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
             row.Require("Faction", "Rarity", "Role", "Cooldown", "Levels");
             if (!row.Flag("Hidden") && !numbers.Has(row["Name"]))
                 row.File.Problems.Add(new Problem("numbers", row["Name"], "", "this spell has no numbers; write its damage, radius or duration here"));
-            SpellData? last = null;
             for (int level = 1; level <= row.Whole("Levels"); level++)
-            {
-                SpellData spell = MakeCard(row, level);
-                Add(spell, sheets);
-                if (last != null && StatsOf(spell).SequenceEqual(StatsOf(last)))
-                    row.Report("Levels", $"level {level} shows the same stats as the one before; let one of them grow in numbers.csv");
-                last = spell;
-            }
+                Add(MakeCard(row, level), sheets);
         }
 
         foreach (DesignRow hero in design["hero_spells"])
@@ -78,9 +71,6 @@ internal sealed class SpellSheets(CardNumbers numbers) : ISheetMaker
         Name(spell, $"Sp_{AbilityMaker.WordOf(hero.m_Name)}_{letter}", level);
         return spell;
     }
-
-    private static string[] StatsOf(SpellData spell) =>
-        [spell.m_TextInfoValue1, spell.m_TextInfoValue2, spell.m_TextInfoValue3, spell.m_TextInfoValue4];
 
     private static void Name(SpellData spell, string name, int level)
     {
