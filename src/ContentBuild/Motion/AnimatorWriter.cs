@@ -6,13 +6,15 @@ namespace Ironvale.ContentBuild.Motion;
 /// <summary>
 /// Generates a complete animator from a kind and one card's overrides. Each state gets a trigger of the same name and notifies the unit's
 /// behaviours at its clip's hits and end. Sounds are listed by state name under "onStart", "onHit" (at each hit) and "while" (for the
-/// duration of the state). Effects are listed likewise under "showOnStart", "showOnHit" and "showWhile", as "FX_Muzzle loc_muzzle01"; the
-/// joint is optional. "reach" lists how many metres a blow bridges by itself; the figure slides up to its target for the rest.
-/// "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the camera shake. "removeAfter" names the state at whose end
-/// the model is destroyed.
+/// duration of the state); one that loops starts once and ends with its state. Effects are listed likewise under "showOnStart", "showOnHit"
+/// and "showWhile", as "FX_Muzzle loc_muzzle01"; the joint is optional. "reach" lists how many metres a blow bridges by itself; the figure
+/// slides up to its target for the rest. "lightOnHit" names the light that a shot casts on its own model, "shakeOnHit" the camera shake.
+/// "removeAfter" names the state at whose end the model is destroyed.
 /// A state under "parts" plays on a layer of its own, beside the others: a turret that fires while the hull drives.
 /// </summary>
-internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips)
+/// <param name="clips">By name.</param>
+/// <param name="loops">The names of the sounds that play until they are stopped.</param>
+internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips, IReadOnlySet<string> loops)
 {
     /// <summary>Separates a state from the flag that selects its variant: "Move/OnWater".</summary>
     private const char VARIANT = '/';
@@ -84,7 +86,7 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
     }
 
     /// <summary>One event track for each hit, at least one, one track for the end, and the sounds.</summary>
-    private static JsonObject Tracks(string state, ClipInfo clip, JsonObject kind)
+    private JsonObject Tracks(string state, ClipInfo clip, JsonObject kind)
     {
         string action = TriggerOf(state);
         float[] hits = clip.Hits.Length > 0 ? clip.Hits : [clip.Length / 2];
@@ -113,8 +115,8 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
             ["m_DestroyTrackList"] = new JsonArray([.. Removal(kind, state, end)]),
             ["m_SFXTrackList"] = new JsonArray(
             [
-                .. Find(kind, "onStart", state).Select(sound => Track(start, "m_AudioEventId", sound)),
-                .. Find(kind, "onHit", state).SelectMany(sound => each.Select(i => Track(i, "m_AudioEventId", sound))),
+                .. Find(kind, "onStart", state).Select(sound => Sound(start, sound)),
+                .. Find(kind, "onHit", state).SelectMany(sound => each.Take(loops.Contains(sound) ? 1 : hits.Length).Select(i => Sound(i, sound))),
                 .. Find(kind, "while", state).Select(sound => Lasting(Track(start, "m_AudioEventId", sound))),
             ]),
         };
@@ -134,6 +136,13 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
     }
 
     private static JsonObject Track(int timing, string field, string value) => new() { ["m_TimingID"] = timing, [field] = value };
+
+    private JsonObject Sound(int timing, string sound)
+    {
+        JsonObject track = Track(timing, "m_AudioEventId", sound);
+        track["m_Looping"] = loops.Contains(sound);
+        return track;
+    }
 
     private static IEnumerable<JsonNode> Removal(JsonObject kind, string state, int end) =>
         kind["removeAfter"]?.GetValue<string>() == state ? [new JsonObject { ["m_TimingID"] = end }] : [];

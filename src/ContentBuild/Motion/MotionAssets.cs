@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Ironvale.ContentBuild.Packing;
+using Ironvale.ContentBuild.Sound;
 
 namespace Ironvale.ContentBuild.Motion;
 
@@ -20,13 +21,15 @@ public sealed class MotionAssets : IAssetSource
         Dictionary<string, JsonObject> clips = Read(Path.Combine(content, "clips"), (text, name) => MotionValidator.CheckClip(text, name));
         HashSet<string> names = [.. clips.Keys.Select(file => Path.GetFileNameWithoutExtension(file))];
         Dictionary<string, JsonObject> files = Read(Path.Combine(content, "animators"), (text, _) => MotionValidator.CheckAnimators(text, names));
-        return [.. clips.Select(clip => Pack(CLIPS, clip.Key, clip.Value, clip.Key)), .. Animators(files, clips)];
+        var writer = new AnimatorWriter(
+            clips.Values.ToDictionary(static clip => clip["clip"]!.GetValue<string>(), ClipInfo.Of),
+            SoundBankBuilder.Loops(Path.Combine(content, SoundBankBuilder.FOLDER)));
+        return [.. clips.Select(clip => Pack(CLIPS, clip.Key, clip.Value, clip.Key)), .. Animators(files, writer)];
     }
 
     /// <summary>All animators as complete JSON, with their source files.</summary>
-    private static IEnumerable<AssetFile> Animators(Dictionary<string, JsonObject> files, Dictionary<string, JsonObject> clips)
+    private static IEnumerable<AssetFile> Animators(Dictionary<string, JsonObject> files, AnimatorWriter writer)
     {
-        var writer = new AnimatorWriter(clips.Values.ToDictionary(clip => clip["clip"]!.GetValue<string>(), ClipInfo.Of));
         var kinds = new AnimatorKinds(files.Where(file => file.Value.ContainsKey("kind")));
         foreach ((string source, JsonObject file) in files)
         {

@@ -55,6 +55,10 @@ public static class SoundBankBuilder
         return [.. all.SelectMany(sheet => sheet.Sounds).Where(sound => sound.Value.Takes > 0).Select(sound => sound.Key)];
     }
 
+    /// <summary>Returns the names of the sounds that play until they are stopped.</summary>
+    public static HashSet<string> Loops(string sheets) =>
+        [.. Sheets(sheets).SelectMany(static sheet => SoundSheet.Read(sheet).Sounds).Where(static sound => sound.Value.Loop > 0).Select(static sound => sound.Key)];
+
     private static byte[] Build(string sheets, string work)
     {
         using var file = new MemoryStream();
@@ -62,7 +66,8 @@ public static class SoundBankBuilder
         return file.ToArray();
     }
 
-    private static IEnumerable<string> Sheets(string folder) => Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal);
+    private static IEnumerable<string> Sheets(string folder) =>
+        Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal) : [];
 
     private static void Record(Recording recording, Dictionary<string, Layer[]> instruments, string work)
     {

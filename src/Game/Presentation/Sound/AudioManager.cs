@@ -162,7 +162,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         if (BraskUtil.GetMainCamera() is { } camera)
             SoundOut.Listen(camera.Transform.Position, camera.Transform.Rotation);
 
-        StopObjectSounds(static sound => !sound.Owner.Exists());
+        StopObjectSounds(static sound => !sound.Owner.Exists() || !sound.Sound.Playing);
         for (int i = m_SoundClusters.Count - 1; i >= 0; i--)
         {
             if (!m_SoundClusters[i].Update(this))
