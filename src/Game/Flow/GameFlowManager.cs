@@ -136,7 +136,12 @@ public sealed partial class GameFlowManager : Behaviour
             Log.Info($"[GameFlowManager] Force game state {mode} dequeueing {m_QueuedMode}");
         m_PendingMode = GameMode.None;
         m_QueuedMode = GameMode.None;
-        m_GameStateChangeRoutine?.Stop();
+        if (m_GameStateChangeRoutine == null)
+            return;
+        m_GameStateChangeRoutine.Stop();
         m_GameStateChangeRoutine = null;
+
+        // The new mode replaces the scenes that have just loaded, so they must not start.
+        LoadingManager.Get().Reset();
     }
 }

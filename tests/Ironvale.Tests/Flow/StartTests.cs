@@ -77,6 +77,20 @@ public sealed class StartTests : WholeGameTest
         }
     }
 
+    [Fact]
+    public void Scenes_of_an_aborted_mode_are_not_started()
+    {
+        Begin();
+        Watch(IsAtHome, 60);
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        Watch(static () => !LoadingManager.Get().IsPostLoad);
+        Watch(static () => LoadingManager.Get().IsPostLoad);
+        GameFlowManager.ForceGameMode(GameMode.Login);
+        Lines.Clear();
+        Watch(static () => GameClientRPC.Instance!.IsBusy);
+        Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
+    }
+
     /// <summary>The server is down just when the game looks up the linked account; later, a password is lost.</summary>
     [Fact]
     public void A_device_that_cannot_log_in_by_itself_finds_the_players_account()
