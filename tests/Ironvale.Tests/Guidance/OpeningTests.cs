@@ -41,6 +41,15 @@ public sealed class OpeningTests : WholeGameTest
     }
 
     [Fact]
+    public void The_shipped_pictures_are_there_when_the_battle_begins()
+    {
+        Launch();
+        RunUntil(SpriteLoader.IsDoneLoading, TIMEOUT);
+        Assert.All(BattleInitData.Get().GetCards(), static card =>
+            Assert.NotSame(SpriteLoader.GetNoImage(), SpriteLoader.GetImage(DBManager.Tables.Soldiers.Get(card.ID)!.m_CoreID)));
+    }
+
+    [Fact]
     public void A_player_who_declines_the_download_fights_again_for_nothing_and_is_asked_again()
     {
         Launch();

@@ -39,8 +39,9 @@ public sealed partial class SpriteLoader
         foreach (CargoShipmentContents cargo in CargoShipmentContentsDB.GetValues().Where(
             static cargo => Mode != GameMode.BattleLite || BraskABM.Instance.HasAsset(ImageNameOf(cargo))))
             LoadCargoSprites(cargo);
-        while (BraskABM.Instance.IsLoading)
-            yield return null;
+
+        // The manager doesn't know of loads from the bundles that ship with the program; the opening battle has only these two kinds.
+        yield return Wait.Until(() => !BraskABM.Instance.IsLoading && m_Sprites.IsDone && m_CargoSprites.IsDone);
     }
 
     /// <summary>The opening battle uses its own small set of cards.</summary>

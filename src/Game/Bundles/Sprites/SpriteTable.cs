@@ -4,6 +4,9 @@ namespace Ironvale.Game;
 internal sealed class SpriteTable<TKey> : Dictionary<TKey, BundleAssetHandle<Sprite>?>
     where TKey : notnull
 {
+    /// <summary>True if no sprite is still being loaded.</summary>
+    public bool IsDone => Values.All(static handle => handle?.IsDone() != false);
+
     /// <summary>Loads the sprite from whichever bundle contains it.</summary>
     public void Load(TKey key, string asset, string fallback = "")
     {

@@ -46,8 +46,7 @@ public sealed class NewsImageLoader : BaseLoadingBehaviour
 
     public void CheckForNewsImagesToLoad() => NewsManager.Instance.GetSortedCachedMessages().ForEach(StartLoadingImageForNewsItem);
 
-    public bool DoneLoadingImages() =>
-        m_BundledSprites.Values.All(static handle => handle?.IsDone() != false) && m_DownloadedSprites.Values.All(static download => download.Done);
+    public bool DoneLoadingImages() => m_BundledSprites.IsDone && m_DownloadedSprites.Values.All(static download => download.Done);
 
     protected override IEnumerator LoadingUpdate()
     {
