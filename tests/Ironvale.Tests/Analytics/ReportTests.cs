@@ -63,6 +63,10 @@ public sealed class ReportTests : WholeGameTest
             WaitForServer();
         }
 
+        // The alliance's log follows a request at once, and fetches the alliance anew.
+        ServerInterface.StartDonationRequest(wallet.GetRosterItemByName(CARD)!.GetID());
+        ServerInterface.Get()!.GetAllianceInfo(wallet.GetPlayerAlliance());
+        WaitForServer();
         ServerInterface.Get()!.LeaveAlliance(null);
         wallet.GetRosterItemByName(CARD)!.LevelUp(canSpendHardCurrency: false);
         ServerInterface.PurchaseStoreItem(StoreDataDB.Get("Res_Intel1")!);
@@ -76,6 +80,7 @@ public sealed class ReportTests : WholeGameTest
         string Read(string name, string keys) => string.Join(' ', keys.Split(' ').Select(key => Assert.Single(records[name])[key]));
         Assert.Equal("The Galley Brask Leader", Read("alliance_created", "alliance_name alliance_faction alliance_user_rank"));
         Assert.Equal("The Galley", Read("alliance_faction_changed", "alliance_name"));
+        Assert.Equal($"{CARD}01 The Galley", Read("alliance_donation_request", "card_name alliance_name"));
         Assert.Equal("false", Read("alliance_left", "alliance_was_kicked"));
         Assert.Equal($"{CARD} Troop 2", Read("card_level_up", "card_name card_class card_level"));
         Assert.Equal("Res_Intel1 HardCurrency", Read("purchase_item", "store_item_id currency"));

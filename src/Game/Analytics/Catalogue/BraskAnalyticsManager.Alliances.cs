@@ -29,15 +29,17 @@ public sealed partial class BraskAnalyticsManager
 
     public void AllianceFactionChangedAnalytics() => Send("alliance_faction_changed", static () => WithAlliance([]));
 
-    public void AllianceDonationRequestAnalytics(int cardID) =>
-        Send("alliance_donation_request", () => CardDB.Get(cardID) is not { } card ? null : WithAlliance(new()
-        {
-            ["card_name"] = card.m_FullName,
-            ["card_rarity"] = card.m_Rarity,
-            ["card_level"] = card.m_Level,
-            ["card_tokens_balance"] = Wallet.GetRosterItem(card.m_CoreID)?.GetCount(),
-            ["card_rank"] = Wallet.GetRosterItem(card.m_CoreID)?.GetRank(),
-        }));
+    /// <summary>Describes the alliance, which the log fetches anew before the server has answered.</summary>
+    public AnalyticsPayload? CreateDonationRequestData(SquadData card) => Build(() => WithAlliance(new()
+    {
+        ["card_name"] = card.m_FullName,
+        ["card_rarity"] = card.m_Rarity,
+        ["card_level"] = card.m_Level,
+        ["card_tokens_balance"] = Wallet.GetRosterItem(card.m_CoreID)?.GetCount(),
+        ["card_rank"] = Wallet.GetRosterItem(card.m_CoreID)?.GetRank(),
+    }));
+
+    public void AllianceDonationRequestAnalytics(AnalyticsPayload? payload) => Send("alliance_donation_request", payload);
 
     public void AllianceDonationGivenAnalytics(CardDonation donation) => Send("alliance_donation_given", () =>
     {

@@ -140,12 +140,16 @@ public sealed partial class ServerInterface
     {
         if (CardDB.Get(unitID) is not { } card)
             return;
-        Send<int, BaseServerResponse>(Routes.ALLIANCE_START_DONATION, BuildJson(new StartDonationRequest { coreid = card.m_Name }), unitID, static (unit, _) =>
-        {
-            PlayerWallet.Get()?.SetPlayerHasDonationRequest(true);
-            BraskAnalyticsManager.Instance?.AllianceDonationRequestAnalytics(unit);
-            return true;
-        });
+        Send<AnalyticsPayload?, BaseServerResponse>(
+            Routes.ALLIANCE_START_DONATION,
+            BuildJson(new StartDonationRequest { coreid = card.m_Name }),
+            BraskAnalyticsManager.Instance?.CreateDonationRequestData(card),
+            static (analytics, _) =>
+            {
+                PlayerWallet.Get()?.SetPlayerHasDonationRequest(true);
+                BraskAnalyticsManager.Instance?.AllianceDonationRequestAnalytics(analytics);
+                return true;
+            });
     }
 
     public static void Donate(CardDonation donation) => Send<CardDonation, AllianceDonationResponse>(
