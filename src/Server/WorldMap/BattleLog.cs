@@ -80,7 +80,8 @@ internal static class BattleLog
         data2 = item.Opponent,
         data3 = item.Name,
         data4 = item.Trophies.ToString(CultureInfo.InvariantCulture),
-        elapsedTime = (int)(now - created),
+        // The clock may have been ahead and then corrected.
+        elapsedTime = (int)Math.Max(0, now - created),
         replay_id = item.Replay,
     };
 

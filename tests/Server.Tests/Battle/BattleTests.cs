@@ -57,6 +57,24 @@ public class BattleTests : ServerTest
     }
 
     [Fact]
+    public async Task A_clock_that_was_ahead_dates_nothing_in_the_future()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        Wait(TimeSpan.FromDays(1));
+        await player.Login();
+        await player.Send("/invasion/unlock_area", new { areaID = 2, instantBuild = 0 });
+        await player.Send("/invasion/campaign_battle_done", Result(3, "ID", "Camp_1"));
+        await player.Send("/invasion/load");
+        Wait(TimeSpan.FromDays(-1));
+        await player.Login();
+
+        JsonElement map = await player.Send("/invasion/load");
+        foreach (string list in (string[])["existingNodes", "activityLog"])
+            Assert.InRange(Assert.Single(map.GetProperty(list).EnumerateArray()).GetProperty("elapsedTime").GetInt32(), 0, 60);
+    }
+
+    [Fact]
     public async Task A_freed_area_earns_from_the_victory_on_without_a_boat_request()
     {
         const int CREDITS = 4;

@@ -44,6 +44,8 @@ internal sealed class Settlement(DesignTables tables, ServerSettings settings, C
         side.LastInvasion = Math.Min(side.LastInvasion, now);
         side.Cargo.PeriodStart = Math.Min(side.Cargo.PeriodStart, now);
         side.Boat.StartTime = Math.Min(side.Boat.StartTime, now);
+        foreach (Invasion invasion in side.Invasions.Values)
+            invasion.Since = Math.Min(invasion.Since, now);
         foreach (Building building in side.Buildings.Values)
         {
             building.WorkStarted = Math.Min(building.WorkStarted, now);
