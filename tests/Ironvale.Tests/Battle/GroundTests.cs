@@ -14,7 +14,7 @@ public sealed class GroundTests : WholeGameTest
     public void Soldiers_keep_to_their_ground_and_keep_busy(string row, string squad)
     {
         GameWorld.RegisterMaterials();
-        Fight fight = FightStart.Begin(new FightOptions { Row = row, Squad = squad.Split(' '), Seed = 1, Auto = true });
+        Fight fight = FightStart.Begin(new FightOptions { Row = row, Squad = squad.Split(' '), Seed = 1, Auto = true, Sensible = true });
         MovementAudit audit = fight.Object.Add<MovementAudit>();
 
         FightResult result = HeadlessFight.Run(fight);
