@@ -21,6 +21,9 @@ public sealed partial class PlayerBuilding
     /// <summary>The argument is true if the player paid or used an item to finish.</summary>
     public event Action<bool>? OnConstructionEnded;
 
+    /// <summary>The finished headquarters opens its own page in a moment.</summary>
+    public bool IsCelebrationDue => !m_HQScreenShown;
+
     /// <summary>Bought outright, with no build time.</summary>
     public bool IsInstantBuilding { get; private set; }
 

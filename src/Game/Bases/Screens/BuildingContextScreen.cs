@@ -7,6 +7,7 @@ public sealed partial class BuildingContextScreen : Screen
 {
     private PlayerBuilding? m_Building;
     private int m_Level;
+    private bool m_IsNew;
 
     [Authored] public BuildingFrame? Frame { get; private set; }
     [Authored] public SceneObject? InfoButton { get; private set; }
@@ -36,6 +37,10 @@ public sealed partial class BuildingContextScreen : Screen
 
     public PlayerBuilding? Building => IsOpen() ? m_Building : null;
 
+    /// <summary>What a building that has to stand beside another is told in place of its level; null for all others.</summary>
+    private string? PlaceRule =>
+        BuildingAddOnBehaviour.FindOwnerName(m_Building!.GetData()) is { } owner ? LocUtil.Localize("Text_BUILD_OnlyBeside", owner) : null;
+
     private bool IsProducing => m_Building!.IsProducer() && !m_Building.IsStorage() && m_Building.IsCompleted();
 
     public void Initialize(PlayerBuilding building)
@@ -46,9 +51,7 @@ public sealed partial class BuildingContextScreen : Screen
         ShowLevel();
         LocUtil.AssignText(TTCountText, "");
         TTCountText!.Object.Active = isWall;
-        LocUtil.AssignText(BlockedSign, BuildingAddOnBehaviour.FindOwnerName(building.GetData()) is { } owner
-            ? LocUtil.Localize("Text_BUILD_OnlyBeside", owner)
-            : LocUtil.Localize("Text_Battle_NotHere"));
+        LocUtil.AssignText(BlockedSign, PlaceRule ?? LocUtil.Localize("Text_Battle_NotHere"));
         LevelText!.Object.Active = !isWall;
         SetWorldAnchor();
         if (building.IsGarrison() || building.IsHelipad())
@@ -94,8 +97,8 @@ public sealed partial class BuildingContextScreen : Screen
         if (!IsOpen() || m_Building == null)
             return;
 
-        // A queued upgrade can start while the screen is open.
-        if (m_Building.GetData().m_Level != m_Level)
+        // A queued upgrade can start while the screen is open, and a new building can be confirmed.
+        if (m_Building.GetData().m_Level != m_Level || m_Building.IsConstructionAwaitingConfirmation() != m_IsNew)
             ShowLevel();
         SetButtonsActive();
         if (m_Building.GetUnit() is { } unit)
@@ -107,7 +110,8 @@ public sealed partial class BuildingContextScreen : Screen
     private void ShowLevel()
     {
         m_Level = m_Building!.GetData().m_Level;
-        LocUtil.AssignText(LevelText, $"{LocUtil.Localize("Text_UI_Level")} {m_Level}");
+        m_IsNew = m_Building.IsConstructionAwaitingConfirmation();
+        LocUtil.AssignText(LevelText, (m_IsNew ? PlaceRule : null) ?? $"{LocUtil.Localize("Text_UI_Level")} {m_Level}");
     }
 
     /// <summary>A new building is spawned shortly after the screen opens.</summary>

@@ -19,7 +19,10 @@ public enum ConditionType
     Or,
     HasBuiltBuilding,
     CurrentFaction,
-    /// <summary>No menu is open or waiting to open, no new building is being placed, and no area of the map is selected.</summary>
+    /// <summary>
+    /// No menu is open or waiting to open, no new building is being placed, no area of the map is selected, and no finished headquarters is
+    /// about to be celebrated.
+    /// </summary>
     NoScreenOpen,
     ScreenOpen,
     PvPRank,

@@ -61,9 +61,7 @@ public sealed class TutorialCondition
         ConditionType.UnitLanded => TutorialCommand.FindUnits(m_Arg2).Count > 0,
         ConditionType.HasBuiltBuilding => PlayerData.GetPlayerBaseData().GetBuildingByName(m_Arg2)?.GetData().m_Level >= m_Arg1,
         ConditionType.CurrentFaction => Wallet.GetPlayerFaction() == (Faction)m_Arg1,
-        ConditionType.NoScreenOpen =>
-            !UI.Util.IsAnyMenuOpenOrQueued() && PlayerBaseConstructionManager.Instance is not { ConstructionPending: true }
-                && WorldMapManager.Get()?.SelectedArea == null,
+        ConditionType.NoScreenOpen => IsPlayerFree(),
         ConditionType.ScreenOpen => ScreenManager.Get().IsScreenOpen((ScreenType)m_Arg1),
         ConditionType.PvPRank => Wallet.GetPvPTier() >= m_Arg1,
         ConditionType.UnitReadyForRankUp => Wallet.GetCurrentRosterUnits().Any(RankupManager.CanAffordNextRank),
@@ -80,6 +78,13 @@ public sealed class TutorialCondition
         ConditionType.CrateToStart => Wallet.CanStart(Wallet.GetCratesForFaction(Wallet.GetPlayerFaction())[0]),
         _ => false,
     };
+
+    /// <summary>Nothing is open, about to open or half done that a lesson would interrupt.</summary>
+    private static bool IsPlayerFree() =>
+        !UI.Util.IsAnyMenuOpenOrQueued()
+        && PlayerBaseConstructionManager.Instance is not { ConstructionPending: true }
+        && WorldMapManager.Get()?.SelectedArea == null
+        && !PlayerData.GetPlayerBaseData().GetBuildings().Exists(static building => building.IsCelebrationDue);
 
     private static int ValueOf<T>(string name)
         where T : struct, Enum =>
