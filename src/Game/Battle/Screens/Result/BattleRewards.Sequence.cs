@@ -156,7 +156,9 @@ public sealed partial class BattleRewards
     private void ShowButtons()
     {
         UpdateSupplyButtonStates();
-        PopIn(m_MapButton);
+        // The first lessons go on at home, whichever button is pressed.
+        if (!TutorialManager.IsInTutorialBattle())
+            PopIn(m_MapButton);
         PopIn(m_BaseButton);
         PopIn(m_ButtonsPanel);
         if (!IsVictory)
