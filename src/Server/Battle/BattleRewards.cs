@@ -9,8 +9,9 @@ internal sealed class BattleRewards
     public int Trophies { get; set; }
     public long Diamonds { get; set; }
 
-    /// <summary>A crate was won; it is lost if no slot is free.</summary>
+    /// <summary>A crate was won. Without a free slot it is lost, unless it can be won only once.</summary>
     public bool WonCrate { get; set; }
+    public bool IsFirstPrize { get; init; }
     public int? CrateSlot { get; set; }
 
     /// <summary>Diamonds are only listed if there are any.</summary>

@@ -26,6 +26,7 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
                 : isCamp && !result.IsWon ? -map.m_DefeatVPLoss
                 : 0,
             Diamonds = isFirstBest ? map.m_GemContentValue : 0,
+            IsFirstPrize = isFirstBest,
             WonCrate = isFirstBest || !isCamp && result.Stars == Spoils.BEST || Spoils.BringsAnyCrate(player, result),
         };
         if (map.m_CompleteID != 0 && result.Stars > best)

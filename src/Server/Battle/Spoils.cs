@@ -32,7 +32,7 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
         player.Wallet.Change(FactionCurrency.HardCurrency, rewards.Diamonds, site.OpponentId);
         rewards.Trophies = ChangeTrophies(player.Played, rewards.Trophies);
         if (rewards.WonCrate)
-            rewards.CrateSlot = AddCrate(player, site, result.Stars, request.Now);
+            AddCrate(player, site, result.Stars, rewards, request.Now);
         UseCards(player, result, request.Now);
         NoteDeeds(request, site, result);
         BattleLog.Add(request, site, result, rewards);
@@ -79,10 +79,11 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
         }
     }
 
-    private static int? AddCrate(Player player, BattleSite site, int stars, long now)
+    private static void AddCrate(Player player, BattleSite site, int stars, BattleRewards rewards, long now)
     {
-        if (CrateSlots.FindEmpty(player.Played, player.Faction) is not { } slot)
-            return null;
+        rewards.CrateSlot = CrateSlots.FindEmpty(player.Played, player.Faction);
+        if (rewards.CrateSlot == null && !rewards.IsFirstPrize)
+            return;
 
         bool isFirst = !player.Owns(CRATES_SHOWN) && player.Played.CratesWon == 0
             && player.Played.Crates.Values.All(crate => crate.Type != nameof(CargoGrade.Tutorial));
@@ -92,7 +93,7 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
 
         // The first crate opens without a wait.
         bool isReady = grade == CargoGrade.Tutorial;
-        player.Played.Crates[slot] = new Crate
+        var crate = new Crate
         {
             Type = grade.ToString(),
             Unlocking = isReady,
@@ -100,7 +101,10 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
             Stars = stars,
             PvpTier = player.Played.Tier,
         };
-        return slot;
+        if (rewards.CrateSlot is { } slot)
+            player.Played.Crates[slot] = crate;
+        else
+            player.Played.WaitingCrates.Add(crate);
     }
 
     /// <summary>Soaked cards have to dry; spell charges can only decrease.</summary>

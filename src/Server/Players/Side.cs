@@ -23,6 +23,9 @@ internal sealed class Side
     /// <summary>By slot, see <see cref="CrateSlots"/>.</summary>
     public SortedDictionary<int, Crate> Crates { get; init; } = [];
 
+    /// <summary>Prizes that can be won only once and found no empty slot. The oldest moves into the next slot that becomes empty.</summary>
+    public List<Crate> WaitingCrates { get; init; } = [];
+
     /// <summary>Areas of the world map that were bought.</summary>
     public SortedSet<int> Areas { get; init; } = [];
 

@@ -29,6 +29,37 @@ public class BattleTests : ServerTest
     }
 
     [Fact]
+    public async Task A_camps_crate_waits_for_a_free_place_and_others_are_lost()
+    {
+        const int PLACES = 4;
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await player.Send("/invasion/unlock_area", new { areaID = 2, instantBuild = 0 });
+        for (int i = 0; i <= PLACES; i++)
+        {
+            JsonElement map = await player.Send("/invasion/load");
+            JsonElement node = map.GetProperty("addedNodes").EnumerateArray().Concat(map.GetProperty("existingNodes").EnumerateArray()).First();
+            JsonElement invasion = await player.Send("/invasion/pve_done", Result(3, "node", node.GetProperty("node").GetString()!));
+            Assert.Equal(i < PLACES, invasion.TryGetProperty("cargoReward", out _));
+            Wait(TimeSpan.FromHours(1));
+        }
+
+        JsonElement camp = await player.Send("/invasion/campaign_battle_done", Result(3, "ID", "Camp_1"));
+        Assert.True(camp.GetProperty("giveCargoReward").GetBoolean());
+        Assert.False(camp.TryGetProperty("cargoReward", out _));
+        Assert.Equal(PLACES, await OpenCrate());
+        Assert.Equal(PLACES - 1, await OpenCrate());
+
+        async Task<int> OpenCrate()
+        {
+            await player.Send("/store/start_unlock", new { crateIndex = 1 });
+            Wait(TimeSpan.FromHours(12));
+            JsonElement opened = await player.Send("/store/open_cargo", new { crateIndex = 1 });
+            return opened.GetProperty("cargos").EnumerateArray().Take(PLACES).Count(crate => crate.ValueKind == JsonValueKind.Object);
+        }
+    }
+
+    [Fact]
     public async Task A_camp_opens_only_after_the_one_before()
     {
         ScriptedPlayer player = NewPlayer();

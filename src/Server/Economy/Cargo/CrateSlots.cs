@@ -17,6 +17,16 @@ internal static class CrateSlots
             .Select(slot => (int?)slot)
             .FirstOrDefault(slot => !side.Crates.ContainsKey(slot!.Value));
 
+    /// <summary>A crate that has been waiting for a slot takes this one.</summary>
+    public static void Vacate(Side side, int slot)
+    {
+        side.Crates.Remove(slot);
+        if (side.WaitingCrates is not [Crate waiting, ..])
+            return;
+        side.WaitingCrates.RemoveAt(0);
+        side.Crates[slot] = waiting;
+    }
+
     public static int Free(Faction faction) => Factions.FactionToInt(faction) * PER_SIDE + FREE;
 
     /// <summary>The slot of the queued free crate.</summary>

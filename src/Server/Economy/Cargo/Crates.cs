@@ -36,7 +36,7 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
         if (IsFree(crate))
             FreeCrates.Replace(player[faction], faction, slot, settings, request.Now);
         else
-            player[faction].Crates.Remove(slot);
+            CrateSlots.Vacate(player[faction], slot);
 
         // The tutorial depends on the contents of its crates.
         CargoOpenedResult result = ads.HasRerollsLeft(request) && !crate.Type.StartsWith(nameof(CargoGrade.Tutorial), StringComparison.Ordinal)

@@ -18,16 +18,13 @@ public sealed class PreBattleLootInfo : Behaviour
     /// <summary>Warns that a crate won here would be lost.</summary>
     [Authored] private SceneObject? m_CratesFullHint;
 
+    /// <summary>Says that a camp's one-time crate waits for a free place.</summary>
+    [Authored] private SceneObject? m_CrateWaitsHint;
+
     public static bool HasCharge => BattleCargoManager.Instance!.GetRemainingCharges() > 0;
 
     /// <summary>The colour of an amount that a victory would not pay.</summary>
     public static Color UnpaidColor => Prices.GetColor(BraskColorManager.BraskColors.CantUpgradeHQ, Color.White);
-
-    /// <summary>A camp brings its crate with the first three stars, whatever charges are left.</summary>
-    private static bool IsCrateAtStake =>
-        !BattleInitData.Get().IsPvp() && BattleInitData.Get().GetPveData() is { m_Type: PveMapType.Campaign } camp
-            ? PlayerWallet.Get()!.KeyCount(camp.m_CompleteID) < (int)BattleStats.StarObjective.Last
-            : HasCharge;
 
     public void Initialize()
     {
@@ -36,7 +33,7 @@ public sealed class PreBattleLootInfo : Behaviour
         InitializeTrophies();
         m_NoChargeHint?.Active = !HasCharge;
         m_NoLootHint?.Active = !Array.Exists(m_LootContainers, static container => container.Object.Active);
-        m_CratesFullHint?.Active = IsCrateAtStake && !PlayerWallet.Get()!.AnyCrateEmpty();
+        ShowCrateHints();
     }
 
     public void InitializeTrophies()
@@ -49,6 +46,17 @@ public sealed class PreBattleLootInfo : Behaviour
         m_TrophyText.Value = string.Format(System.Globalization.CultureInfo.InvariantCulture, TROPHY_FORMAT, win, -loss);
         m_TrophyText.Color = HasCharge ? m_DefaultTrophyTextColor : UnpaidColor;
         m_TrophyContainer.Active = win > 0;
+    }
+
+    /// <summary>A camp brings its crate with the first three stars, whatever charges are left.</summary>
+    private void ShowCrateHints()
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        BattleInitData battle = BattleInitData.Get();
+        PveMapData? camp = !battle.IsPvp() && battle.GetPveData() is { m_Type: PveMapType.Campaign } map ? map : null;
+        bool isFull = !wallet.AnyCrateEmpty();
+        m_CratesFullHint?.Active = isFull && camp == null && HasCharge;
+        m_CrateWaitsHint?.Active = isFull && camp != null && wallet.KeyCount(camp.m_CompleteID) < (int)BattleStats.StarObjective.Last;
     }
 
     protected override void WhenCreated() => m_DefaultTrophyTextColor = m_TrophyText.Color;
