@@ -69,8 +69,7 @@ public sealed partial class WorldMapContextScreen
         Island.HomeIsland.Foresee(node.MapScene);
         var camp = node as WorldMapCampNode;
         ShowOpponent(node);
-        m_BattleDescription.Object.Active = camp != null;
-        LocUtil.AssignText(m_BattleDescription, camp?.GetData().GetTextDescription() ?? "");
+        LocUtil.AssignText(m_BattleDescription, camp?.GetData().GetTextDescription() ?? LocUtil.Localize("Text_Map_Invaded", GetNextIncome()));
         LocUtil.AssignText(m_BattleCargoCountText, BattleCargoManager.Instance!.GetRemainingChargesText());
         SetResourceText(m_BattleRewardsMetal, CurrencyType.Metal, node.GetLoot(CurrencyType.Metal));
         SetResourceText(m_BattleRewardsOil, CurrencyType.Oil, node.GetLoot(CurrencyType.Oil));

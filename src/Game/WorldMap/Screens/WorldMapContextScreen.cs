@@ -74,8 +74,7 @@ public sealed partial class WorldMapContextScreen : Screen
                 break;
             case (MenuType.Unlockable, _):
                 Prices.Write(m_UnlockAreaCost, CurrencyType.Metal, area.Data.m_AreaUnlockCost);
-                int held = Map.GetBaseCount();
-                LocUtil.LocalizeAndAssignText(m_UnlockAreaBenefit, "Text_Map_AreaBenefit", Write(GetIncome(held + 1) - GetIncome(held)));
+                LocUtil.LocalizeAndAssignText(m_UnlockAreaBenefit, "Text_Map_AreaBenefit", GetNextIncome());
                 break;
             case (MenuType.Locked, _):
                 LocUtil.LocalizeAndAssignText(
@@ -151,6 +150,13 @@ public sealed partial class WorldMapContextScreen : Screen
 
     /// <summary>Credits an hour.</summary>
     private static float GetIncome(int areas) => MapCreditDB.Instance.GetForAreas(areas)!.m_TotalCreditsPerHr;
+
+    /// <summary>What one more area would add.</summary>
+    private static string GetNextIncome()
+    {
+        int held = Map.GetBaseCount();
+        return Write(GetIncome(held + 1) - GetIncome(held));
+    }
 
     private static string Write(float income) => income.ToString("0.#", CultureInfo.InvariantCulture);
 
