@@ -65,6 +65,8 @@ public sealed class BattleLoopTests : WholeGameTest
             LeaveForMap();
         }
 
+        // The log doesn't call for a look at what the player has just done.
+        Assert.Equal("", NonCombatHud.Get()!.LeftBadge!.Counter!.Value);
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
     }
 

@@ -125,6 +125,7 @@ public sealed class WorldMapTests : WholeGameTest
         BaseHUDManager.Get()!.RequestAttacks();
         WaitForServer();
         Enter(GameMode.WorldMap);
+        Assert.Equal("1", NonCombatHud.Get()!.LeftBadge!.Counter!.Value);
         Do("NonCombatHUD/LowerLeft/Left");
         Do("Rows/HQDefeated");
         Assert.Equal("-120", World.Find("Details/Loot/Metal/Number")!.Get<Text>()!.Value);

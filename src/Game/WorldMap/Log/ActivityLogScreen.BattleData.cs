@@ -35,6 +35,8 @@ public sealed partial class ActivityLogScreen
 
         public int ReplayID { get; } = -1;
 
+        public bool IsAttackOnBase => m_ActivityType is ActivityType.HQDefended or ActivityType.HQDefeated;
+
         public override ActivityType GetActivityType() => m_ActivityType;
 
         public override int GetDeltaTrophies() => m_Trophies;
@@ -80,7 +82,7 @@ public sealed partial class ActivityLogScreen
                 ReadCamp(info);
             else
                 Name = item.data3 ?? "";
-            if (m_ActivityType is not (ActivityType.HQDefended or ActivityType.HQDefeated))
+            if (!IsAttackOnBase)
                 return;
             info.node = WorldMapManager.BASE_NODE_ID;
             Faction = Faction == Faction.None ? Faction.None : Factions.OppositeFaction(Faction);

@@ -69,7 +69,7 @@ public sealed class WorldMapHUDManager : Screen, IHUDManager
         NonCombatHud.Get()?.HideAll();
     }
 
-    /// <summary>Shows the number of unseen battles on the log's badge.</summary>
+    /// <summary>Shows the number of unseen attacks on the log's badge. The player has seen the results of their own battles.</summary>
     public void HandleInvasionState(InvasionLoadResponse reply)
     {
         if (reply.activityLog is not { } items)
@@ -79,7 +79,8 @@ public sealed class WorldMapHUDManager : Screen, IHUDManager
         // After a loss of its data, the server counts from the start again.
         if (!items.Any(item => item.GetID() >= lastSeen))
             lastSeen = 0;
-        NonCombatHud.Get()?.PushLogs(items.Count(item => item.GetID() > lastSeen && new ActivityLogScreen.BattleData(item).IsValid()));
+        NonCombatHud.Get()?.PushLogs(items.Count(item =>
+            item.GetID() > lastSeen && new ActivityLogScreen.BattleData(item) is { IsAttackOnBase: true } attack && attack.IsValid()));
     }
 
     protected override void OnPostLoadStart()
