@@ -87,7 +87,8 @@ public sealed partial class BattleRewards
             case AnimationState.BattleCargo:
                 ShowBattleCargo();
                 break;
-            case AnimationState.DecrementBattleCargo:
+            // The first lessons take no charge.
+            case AnimationState.DecrementBattleCargo when !TutorialManager.IsInTutorialBattle():
                 UIZoopAnimation.StartZoop(m_BattleCargoBarContainer, true, () => TaskManager.Instance.StartTask(UseCharge()));
                 break;
             case AnimationState.ThreeStarReward:
