@@ -23,7 +23,7 @@ internal sealed class PlayerLevelSheet : ISheetMaker
                 m_SpellSlots = spellSteps.Count(step => step <= level),
                 m_StartingAP = 8 + level / 6,
                 m_MaxAP = 10 + level / 3,
-                m_RewardCargoID = GetReward(level).ToString(),
+                m_RewardCargoID = GetReward(design, level),
             });
             total += GetXPToNext(level);
         }
@@ -37,10 +37,15 @@ internal sealed class PlayerLevelSheet : ISheetMaker
         return level;
     }
 
-    private static CargoGrade GetReward(int level) =>
-        level % 10 == 0 ? CargoGrade.Gold
-        : level % 5 == 0 ? CargoGrade.Silver
-        : CargoGrade.Bronze;
+    /// <summary>A level may have a crate of its own.</summary>
+    private static string GetReward(DesignFolder design, int level)
+    {
+        string own = $"Level{CardNames.LevelToString(level)}";
+        return design["crates"].Any(row => row["Name"] == own) ? own
+            : level % 10 == 0 ? nameof(CargoGrade.Gold)
+            : level % 5 == 0 ? nameof(CargoGrade.Silver)
+            : nameof(CargoGrade.Bronze);
+    }
 
     private static int GetXPToNext(int level) => Growth.Round(20 + Math.Pow(level, 3) / 4);
 
