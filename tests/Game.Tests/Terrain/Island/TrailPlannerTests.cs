@@ -23,14 +23,17 @@ public sealed class TrailPlannerTests
         }
 
         Assert.Equal(net.Doors.Length, reached.Count);
-        foreach (Road road in net.Trails.SelectMany(static trail => trail.Roads))
-        {
-            for (float share = 0; share <= 1; share += .05f)
-            {
-                Vector2 place = Vector2.Lerp(road.From, road.To, share);
-                Assert.All(s_Plots, plot => Assert.True(plot.Distance(place.X, place.Y, 0) > -.1f, $"{place} lies in {plot}"));
-            }
-        }
+        Assert.All(net.Trails, static trail => AssertClear(trail.Points, s_Plots));
+    }
+
+    [Fact]
+    public void Those_on_their_way_go_round_a_new_building_unless_it_was_put_on_them()
+    {
+        Plot house = new(0, 0, 6, 6);
+        TrailNet net = TrailPlanner.Plan([house], new Vector2(1, 5), new Vector2(1, 1));
+        Assert.Equal(net.Doors[0].Place, net.Returns[0].Way[^1]);
+        AssertClear(net.Returns[0].Way, house);
+        Assert.Equal([net.Doors[0].Place], net.Returns[1].Way);
     }
 
     [Fact]
@@ -43,5 +46,17 @@ public sealed class TrailPlannerTests
         Assert.Equal(1, net.Leave(2, cameFrom: 1)!.Value.Door);
         Assert.Null(TrailPlanner.Plan([new Plot(0, 0, 3, 3)]).Leave(0, -1));
         Assert.Empty(TrailPlanner.Plan([]).Trails);
+    }
+
+    private static void AssertClear(Vector2[] way, params Plot[] plots)
+    {
+        foreach ((Vector2 from, Vector2 to) in way.Zip(way.Skip(1)))
+        {
+            for (float share = 0; share <= 1; share += .05f)
+            {
+                Vector2 place = Vector2.Lerp(from, to, share);
+                Assert.All(plots, plot => Assert.True(plot.Distance(place.X, place.Y, 0) > -.1f, $"{place} lies in {plot}"));
+            }
+        }
     }
 }

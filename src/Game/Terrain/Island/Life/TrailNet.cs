@@ -2,11 +2,9 @@ namespace Ironvale.Game.Island;
 
 /// <summary>All trails of a base.</summary>
 /// <param name="Doors">The position in front of each building, and the direction to that building.</param>
-internal sealed record TrailNet((Vector2 Place, Vector2 Facing)[] Doors, Trail[] Trails)
+/// <param name="Returns">For each walker the door nearest to them, and the way there.</param>
+internal sealed record TrailNet((Vector2 Place, Vector2 Facing)[] Doors, Trail[] Trails, (int Door, Vector2[] Way)[] Returns)
 {
-    /// <summary>Returns the index of the nearest door.</summary>
-    public int Nearest(Vector2 place) => Enumerable.Range(0, Doors.Length).MinBy(door => Vector2.DistanceSquared(Doors[door].Place, place));
-
     /// <summary>Picks a random trail from a door, turning back only if there is no other.</summary>
     /// <returns>The door at its end, and its points in walking order.</returns>
     public (int Door, Vector2[] Way)? Leave(int door, int cameFrom)

@@ -29,11 +29,13 @@ internal sealed class TrailPlanner
             Block(plot);
     }
 
-    public static TrailNet Plan(IReadOnlyCollection<Plot> plots)
+    /// <param name="walkers">The positions of those who are on their way already.</param>
+    public static TrailNet Plan(IReadOnlyCollection<Plot> plots, params Vector2[] walkers)
     {
         var planner = new TrailPlanner(plots);
         (Vector2 Place, Vector2 Facing)[] doors = [.. plots.Where(static plot => !plot.IsSmall).Select(planner.FindDoor).OfType<(Vector2, Vector2)>()];
-        return new TrailNet(doors, [.. planner.Connect(doors)]);
+        Trail[] trails = [.. planner.Connect(doors)];
+        return new TrailNet(doors, trails, doors.Length == 0 ? [] : Array.ConvertAll(walkers, place => planner.FindReturn(place, doors)));
     }
 
     private static Vector2 PlaceOf(int cell) => new(WEST + (cell % COLUMNS + .5f) * CELL, SOUTH + (cell / COLUMNS + .5f) * CELL);
@@ -85,6 +87,14 @@ internal sealed class TrailPlanner
             joined.Add(to);
             yield return new Trail(from, to, way);
         }
+    }
+
+    /// <summary>Somebody a building was put on walks straight out of it.</summary>
+    private (int Door, Vector2[] Way) FindReturn(Vector2 place, (Vector2 Place, Vector2 Facing)[] doors)
+    {
+        int nearest = Enumerable.Range(0, doors.Length).MinBy(door => Vector2.DistanceSquared(doors[door].Place, place));
+        Vector2 end = doors[nearest].Place;
+        return (nearest, (IsFree(place) ? Find(place, end) : null) ?? [end]);
     }
 
     private Vector2[]? Find(Vector2 from, Vector2 to)

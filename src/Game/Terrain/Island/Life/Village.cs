@@ -41,7 +41,8 @@ public sealed class Village : Behaviour
     {
         m_Changed = null;
         Plot[] plots = [.. island.Plots];
-        m_Planning = Host.RunInBackground(() => TrailPlanner.Plan(plots));
+        Vector2[] walkers = [.. m_People.Select(static villager => villager.Place)];
+        m_Planning = Host.RunInBackground(() => TrailPlanner.Plan(plots, walkers));
     }
 
     private void Settle(HomeIsland island, TrailNet trails)
@@ -55,9 +56,9 @@ public sealed class Village : Behaviour
             m_People.RemoveAt(m_People.Count - 1);
         }
 
+        for (int i = 0; i < m_People.Count; i++)
+            m_People[i].Follow(trails, trails.Returns[i]);
         while (m_People.Count < count)
-            m_People.Add(Villager.Create(m_Kinds[m_People.Count], Transform, m_People.Count));
-        foreach (Villager villager in m_People)
-            villager.Follow(trails);
+            m_People.Add(Villager.Create(m_Kinds[m_People.Count], Transform, m_People.Count, trails));
     }
 }

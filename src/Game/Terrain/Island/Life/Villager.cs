@@ -15,34 +15,33 @@ internal sealed class Villager : Behaviour
     private VillagerKind m_Kind = null!;
     private Animator m_Animator = null!;
     private TrailNet m_Trails = null!;
-    private int m_Door = -1, m_CameFrom = -1;
+    private int m_Door, m_CameFrom;
     private float m_Aside;
 
+    public Vector2 Place => new(Transform.Position.X, Transform.Position.Z);
+
     /// <param name="number">The villager's index; consecutive villagers stand side by side.</param>
-    public static Villager Create(VillagerKind kind, Transform home, int number)
+    public static Villager Create(VillagerKind kind, Transform home, int number, TrailNet trails)
     {
         SceneObject made = World.Copy(kind.m_Model!, home);
         Villager villager = made.Add<Villager>();
         villager.m_Kind = kind;
         villager.m_Aside = (number % 3 - 1) * ROOM;
         villager.m_Animator = made.Get<Animator>()!;
+        villager.Follow(trails, (Rng.Shared.Int(0, trails.Doors.Length), []));
+        villager.MoveTo(villager.OwnPlace());
         return villager;
     }
 
-    /// <summary>Switches to new trails, continuing from the nearest door.</summary>
-    public void Follow(TrailNet trails)
+    /// <summary>Switches to new trails, continuing from one of their doors.</summary>
+    public void Follow(TrailNet trails, (int Door, Vector2[] Way) start)
     {
-        bool isNew = m_Door < 0;
         m_Trails = trails;
         m_CameFrom = -1;
-        m_Door = isNew ? Rng.Shared.Int(0, trails.Doors.Length) : trails.Nearest(Place);
-        if (isNew)
-            MoveTo(OwnPlace());
+        m_Door = start.Door;
         StopAll();
-        Run(Live());
+        Run(Live(start.Way));
     }
-
-    private Vector2 Place => new(Transform.Position.X, Transform.Position.Z);
 
     /// <summary>The position at the target door, offset along the wall so that villagers don't overlap.</summary>
     private Vector2 OwnPlace()
@@ -51,9 +50,8 @@ internal sealed class Villager : Behaviour
         return place + new Vector2(-facing.Y, facing.X) * m_Aside;
     }
 
-    private IEnumerator Live()
+    private IEnumerator Live(Vector2[] way)
     {
-        Vector2[] way = [];
         while (true)
         {
             m_Animator.Set(s_Move);
