@@ -133,6 +133,11 @@ public sealed class BattleScreenTests : WholeGameTest
             AssertTextsFit(screen);
         }
 
+        BattleStats.Reset();
+        PlayerWallet.Get()!.AddKeyWithQuantity(BattleInitData.Get().GetCamp()!.m_CompleteID, 3);
+        screen.Initialize(new Messages.BattleRewards(), new BattleCargoState(0, 0));
+        WaitForButtons();
+        Assert.Equal(["Crate/Taken"], s_Outcomes.Where(static outcome => IsShown($"BattleRewards/Panels/{outcome}")));
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
     }
 

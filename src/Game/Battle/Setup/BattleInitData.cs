@@ -154,6 +154,9 @@ public sealed partial class BattleInitData
 
     public PveMapData? GetPveData() => PveMapDB.Get(m_PveDataID);
 
+    /// <summary>The attacked camp of the campaign; null in all other battles.</summary>
+    public PveMapData? GetCamp() => !m_IsPvp && GetPveData() is { m_Type: PveMapType.Campaign } camp ? camp : null;
+
     /// <summary>What the map can be attacked from: land, sea or both. Unassigned for an unknown map.</summary>
     public MovementElement GetMapElement() => m_IsPvp ? MovementElement.Both : GetPveData()?.m_MapElement ?? MovementElement.Unassigned;
 

@@ -32,6 +32,10 @@ public sealed partial class BattleRewards
     [Authored] private SceneObject m_ThreeStarCargoGradeBanner = null!;
     [Authored] private SceneObject m_ThreeStarCargoFullObject = null!;
 
+    /// <summary>A camp brings a crate only once, with its first three stars.</summary>
+    private static bool IsCrateTaken => BattleInitData.Get().GetCamp() is { } camp
+        && PlayerWallet.Get()!.KeyCount(camp.m_CompleteID) - BattleStats.NewStars >= ALL_STARS;
+
     /// <summary>Bound to the crate's image.</summary>
     public void ClickCrate(RectTransform image)
     {
@@ -107,6 +111,8 @@ public sealed partial class BattleRewards
     {
         if (m_CargoFull)
             return m_NoCargoBecauseFullObject;
+        if (IsCrateTaken)
+            return m_NoCargoBecauseAlreadyThreeStarObject;
         if (m_StarCount < ALL_STARS)
             return m_NoCargoBecauseNotThreeStarObject;
         if (!HadCharge)

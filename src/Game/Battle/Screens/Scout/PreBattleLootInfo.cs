@@ -52,8 +52,7 @@ public sealed class PreBattleLootInfo : Behaviour
     private void ShowCrateHints()
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
-        BattleInitData battle = BattleInitData.Get();
-        PveMapData? camp = !battle.IsPvp() && battle.GetPveData() is { m_Type: PveMapType.Campaign } map ? map : null;
+        PveMapData? camp = BattleInitData.Get().GetCamp();
         bool isFull = !wallet.AnyCrateEmpty();
         m_CratesFullHint?.Active = isFull && camp == null && HasCharge;
         m_CrateWaitsHint?.Active = isFull && camp != null && wallet.KeyCount(camp.m_CompleteID) < (int)BattleStats.StarObjective.Last;
