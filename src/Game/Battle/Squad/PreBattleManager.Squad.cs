@@ -58,6 +58,8 @@ public sealed partial class PreBattleManager
     public static bool IsRosterItemEquipped(IRosterItem? item) =>
         item != null && (GetEquippedSoldiers().Contains(item) || GetEquippedSpells().Contains(item) || IsLentLeader(item));
 
+    public static bool IsRosterSaved(int preset) => Prefs.Has(PresetKey(SAVED_ROSTER_HERO_KEY, preset));
+
     /// <summary>Includes the places in which lent members stand.</summary>
     public static void SaveCurrentRoster(int preset)
     {

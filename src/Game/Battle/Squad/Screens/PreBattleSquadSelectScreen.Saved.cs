@@ -18,14 +18,17 @@ public sealed partial class PreBattleSquadSelectScreen
     [Authored] private SceneObject m_SavedSquadsLabel = null!;
     [Authored] private float m_SquadSavedFlagDuration = 5;
 
-    /// <summary>Bound to the tabs, which are numbered from 1.</summary>
+    /// <summary>Bound to the tabs, which are numbered from 1. A number without a squad keeps the equipped one, and offers to save it there.</summary>
     public void LoadSavedRoster(int number)
     {
+        bool isSaved = PreBattleManager.IsRosterSaved(number);
         m_CurrentSquad = NO_SQUAD;
-        PreBattleManager.Get()!.LoadSavedRoster(number);
+        if (isSaved)
+            PreBattleManager.Get()!.LoadSavedRoster(number);
         OnSquadChanged();
         m_SavedFlag.Active = false;
         m_CurrentSquad = number;
+        m_SquadChangesUnsaved = !isSaved;
     }
 
     /// <summary>Bound to the save button.</summary>
