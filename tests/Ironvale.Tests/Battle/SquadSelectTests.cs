@@ -21,6 +21,7 @@ public sealed class SquadSelectTests : WholeGameTest
     {
         Open("Camp_B05", ["Hero_Grannik01", "Hero_Ottoline01", "Troop_Lobber01", "Sea_Tug01"], ["Sp_B_Soup01"]);
         Assert.Equal(CantBattleReason.LandLocked, PreBattleManager.Get()!.GetCantBattleReason());
+        Prefs.SetInt("SAVED_ROSTER_2_HERO_Brask", CardData.INVALID_ID);
         (string Action, string Squad)[] steps =
         [
             ("Saved/2", "- - - - - - - - -"),
@@ -56,6 +57,25 @@ public sealed class SquadSelectTests : WholeGameTest
         AssertTextsFit(PreBattleSquadSelectScreen.Get()!);
         Assert.Equal(["Hero_Ottoline", "Hero_Grannik", "Troop_Deckhand", "Troop_Bosun"], Fight().Select(static card => SoldierDB.Get(card.ID)!.m_Name));
         Assert.Equal(["Sp_Gen_Flare", "Sp_B_Soup"], BattleInitData.Get().GetSpells().Select(static id => SpellDB.Get(id)!.m_Name));
+    }
+
+    [Fact]
+    public void The_first_squad_saved_under_a_number_is_the_equipped_one()
+    {
+        Open("Camp_B05", ["Hero_Grannik01", "Troop_Bosun01"], []);
+        foreach (string action in (string[])["Saved/3", "Saved/Save", "Units/1/*/Full/Remove", "Saved/3"])
+            Do(action);
+        Assert.Equal("Grannik Bosun - - - - - - -", Squad);
+    }
+
+    [Fact]
+    public void A_hero_who_was_taken_out_at_sea_can_return_to_the_squad()
+    {
+        Open("Camp_B06", ["Hero_Grannik01"], []);
+        Do($"{HERO}/Full/Remove");
+        Assert.StartsWith("- ", Squad, StringComparison.Ordinal);
+        Do("Leaders/Hero_Grannik");
+        Assert.StartsWith("Grannik ", Squad, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -134,6 +134,10 @@ public sealed class PreBattleUnitPanel : PreBattleDraggable, IDraggable
     private void InitializeAsUnit(RosterUnit unit)
     {
         m_CantBattleReason = PreBattleManager.Get()!.GetCantBattleReasonForUnit(unit);
+
+        // The hero's slot accepts leaders on any terrain.
+        if (IsLeader() && IsOnWrongTerrain)
+            m_CantBattleReason = CantBattleReason.None;
         Face.SetGrey(IsOnWrongTerrain);
         m_InvalidTerrainContainer.Active = IsOnWrongTerrain;
         m_InvalidTerrainImage.Sprite =
