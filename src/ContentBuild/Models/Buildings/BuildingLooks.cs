@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
-/// Shared building conventions: four looks by level, each with more parts than the last, and weapon joints with the same names for both
+/// Shared building conventions: a few looks by level, each with more parts than the last, and weapon joints with the same names for both
 /// factions, so that they share animations.
 /// </summary>
 public static class BuildingLooks
@@ -11,13 +11,23 @@ public static class BuildingLooks
     /// <summary>Idle weapons point to the left of the camera, where their silhouette is clearest.</summary>
     public const float WATCH = -72;
 
-    /// <summary>The levels at which a building of so many levels gets its next look.</summary>
-    private static readonly Dictionary<int, int[]> s_Steps = new() { [20] = [1, 4, 9, 15, 21], [10] = [1, 3, 5, 8, 11], [1] = [1, 2] };
+    /// <summary>
+    /// The levels at which a building of so many levels gets its next look. The first upgrade always shows; later looks come at growing
+    /// distances.
+    /// </summary>
+    private static readonly Dictionary<int, int[]> s_Steps = new() { [20] = [1, 2, 5, 12, 21], [10] = [1, 2, 5, 8, 11], [1] = [1, 2] };
+
+    /// <summary>A headquarters grows with each of its first levels, which a new player works towards.</summary>
+    private static readonly int[] s_HeadquartersSteps = [1, 2, 3, 4, 9, 15, 21];
 
     /// <param name="build">Receives the look to build, 1 to 4; a building of one level has only the first.</param>
-    public static IEnumerable<ModelRecipe> Building(string card, int levels, Action<MeshBuilder, int> build)
+    public static IEnumerable<ModelRecipe> Building(string card, int levels, Action<MeshBuilder, int> build) => Building(card, s_Steps[levels], build);
+
+    /// <param name="build">Receives the look to build, 1 to 6.</param>
+    public static IEnumerable<ModelRecipe> Headquarters(string card, Action<MeshBuilder, int> build) => Building(card, s_HeadquartersSteps, build);
+
+    private static IEnumerable<ModelRecipe> Building(string card, int[] steps, Action<MeshBuilder, int> build)
     {
-        int[] steps = s_Steps[levels];
         for (int look = 1; look < steps.Length; look++)
         {
             int from = steps[look - 1], until = steps[look], shown = look;

@@ -7,12 +7,12 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>The Winch House: a round house under a great winch wheel.</summary>
 public sealed class IronvaleHeadquarters : IModelSource
 {
-    public IEnumerable<ModelRecipe> Models => BuildingLooks.Building("BBuild_HQ", 20, WinchHouse);
+    public IEnumerable<ModelRecipe> Models => BuildingLooks.Headquarters("BBuild_HQ", WinchHouse);
 
     private static void WinchHouse(MeshBuilder m, int look)
     {
         m.PaintHeight = 4.6f;
-        using (StoneDeck(m, 6, look))
+        using (StoneDeck(m, 6, look - 2))
         {
             using (m.At(0, 0, -.15f))
             {
@@ -21,9 +21,9 @@ public sealed class IronvaleHeadquarters : IModelSource
                 RoofPatches(m);
                 m.Drum(0, 2.32f, 0, .92f, .26f, Plank, 12, .04f, Wood);
                 Winch(m, look);
-                if (look >= 3)
+                if (look >= 5)
                     RoofGuns(m);
-                if (look >= 4)
+                if (look >= 6)
                     Festivities(m);
             }
 
@@ -32,17 +32,19 @@ public sealed class IronvaleHeadquarters : IModelSource
             Crate(m, 2.42f, 0, 2.52f, .42f, 18, Olive);
             Crate(m, 2.50f, .33f, 2.42f, .30f, -14, Plank);
             Cask(m, 1.90f, 0, 2.62f, Orange);
-            Flag(m, -2.55f, 0, -2.4f, look >= 4 ? 3.6f : 2.6f, Teal, Orange);
+            Flag(m, -2.55f, 0, -2.4f, look >= 6 ? 3.6f : 2.6f, Teal, Orange);
             if (look >= 2)
+                Kitchen(m);
+            if (look >= 3)
+                RoundHut(m, -2.16f, -1.86f, .64f, 1.95f, Teal, Orange);
+            if (look >= 4)
             {
                 CrookedChimney(m, V(1.55f, 1.55f, .55f), 1.35f);
                 Lamp(m, -1.05f, 1.05f, 2.12f, .09f);
                 Lamp(m, 1.05f, 1.05f, 2.12f, .09f);
             }
 
-            if (look >= 2)
-                Kitchen(m);
-            if (look >= 3)
+            if (look >= 5)
                 RoundHut(m, 2.28f, 1.30f, .50f, 1.15f, Olive * 1.15f, Teal);
             m.Locator("loc_slot01", V(1.50f, 1.98f, .87f));
             m.Locator("loc_slot02", V(-1.62f, 1.98f, -1.20f));
@@ -93,7 +95,7 @@ public sealed class IronvaleHeadquarters : IModelSource
         {
             ChainDrum(m);
             using (m.At(0, 0, .74f))
-                HandWheel(m, .98f, look >= 3 ? .135f : .115f, 6, look >= 3 ? Brass : Steel * 1.05f, Plank, Orange);
+                HandWheel(m, .98f, look >= 4 ? .135f : .115f, 6, look >= 4 ? Brass : Steel * 1.05f, Plank, Orange);
         }
 
         // the chain leaves the drum, runs over the eaves and into the ground

@@ -8,16 +8,13 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>The Head Office, Skarn's headquarters.</summary>
 public sealed class SkarnHeadquarters : IModelSource
 {
-    public IEnumerable<ModelRecipe> Models =>
-    [
-        .. Building("SBuild_HQ", 20, HeadOffice),
-    ];
+    public IEnumerable<ModelRecipe> Models => Headquarters("SBuild_HQ", HeadOffice);
 
     /// <summary>Three slabs with a glass office on their corner.</summary>
     private static void HeadOffice(MeshBuilder m, int look)
     {
         m.PaintHeight = 4.2f;
-        using (Slab(m, 6, look))
+        using (Slab(m, 6, look - 2))
         {
             Storey(m, .10f, 0, -.35f, 4.70f, 1.25f, 4.10f, Slate);
             Storey(m, .35f, 1.25f, -.55f, 3.90f, 1.00f, 3.30f, DarkSlate * 1.25f);
@@ -42,11 +39,14 @@ public sealed class SkarnHeadquarters : IModelSource
             }
 
             if (look >= 3)
-                ExecutiveParts(m);
-            if (look >= 4)
-            {
                 CornerGlass(m, 1.62f, 1.25f, .95f, .95f, .72f);
+            if (look >= 4)
                 Banner(m, V(-2.05f, 1.25f, -1.95f), 2.1f);
+            if (look >= 5)
+                ExecutiveParts(m);
+            if (look >= 6)
+            {
+                GoldEaves(m, V(.85f, 3.05f, -.75f), 2.70f, 2.60f);
                 m.Box(-1.62f, .90f, 2.76f, 1.96f, .06f, .05f, Gold, 0);
             }
         }
@@ -74,8 +74,8 @@ public sealed class SkarnHeadquarters : IModelSource
         using (m.At(TurnX(-90) * Move(foot + V(0, .44f, 0))))
         using (m.Joint("bn_wheel01"))
         {
-            m.Box(0, -.05f, 0, look >= 3 ? 1.15f : .85f, .10f, .16f, LightSlate, .01f, closed: true);
-            m.Box(look >= 3 ? .50f : .36f, -.08f, 0, .14f, .16f, .22f, Crimson, .01f, closed: true);
+            m.Box(0, -.05f, 0, look >= 5 ? 1.15f : .85f, .10f, .16f, LightSlate, .01f, closed: true);
+            m.Box(look >= 5 ? .50f : .36f, -.08f, 0, .14f, .16f, .22f, Crimson, .01f, closed: true);
             m.Pane(0, -.03f, .08f, .40f, .06f, .02f, Ice, .9f);
         }
     }
@@ -103,10 +103,14 @@ public sealed class SkarnHeadquarters : IModelSource
             }
         }
 
-        foreach ((float x, float y, float z, float w, float d) in new[] { (.10f, 1.25f, -.35f, 4.90f, 4.30f), (.35f, 2.25f, -.55f, 4.10f, 3.50f) })
-        {
-            m.Box(x, y - .065f, z + d / 2, w, .05f, .04f, Gold, 0);
-            m.Box(x - w / 2, y - .065f, z, .04f, .05f, d, Gold, 0);
-        }
+        GoldEaves(m, V(.10f, 1.25f, -.35f), 4.90f, 4.30f);
+        GoldEaves(m, V(.35f, 2.25f, -.55f), 4.10f, 3.50f);
+    }
+
+    /// <summary>A gold edge on the two visible sides of a storey's roof.</summary>
+    private static void GoldEaves(MeshBuilder m, Vector3 roof, float width, float depth)
+    {
+        m.Box(roof.X, roof.Y - .065f, roof.Z + depth / 2, width, .05f, .04f, Gold, 0);
+        m.Box(roof.X - width / 2, roof.Y - .065f, roof.Z, .04f, .05f, depth, Gold, 0);
     }
 }
