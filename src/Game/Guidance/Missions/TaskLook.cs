@@ -39,14 +39,22 @@ public static class TaskLook
     }
 
     /// <summary>Sends a currency to its resource bar, and any other reward to its icon. The callback always runs.</summary>
-    public static void FlyReward(this TaskReward task, Button from, Image icon, Action arrived)
+    /// <param name="row">Hidden while a currency flies, so that the next row moves up to where the next click is expected.</param>
+    public static void FlyReward(this TaskReward task, Button from, Image icon, Action arrived, SceneObject? row = null)
     {
         var start = (RectTransform)from.Transform;
         if (WorldUINotificationManager.Get() is not { } flights)
+        {
             arrived();
+        }
         else if (task.GetCurrency() is var (currency, _))
+        {
+            row?.Active = false;
             flights.SpawnCurrencyExplosion(start, currency, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, arrived, ScreenDepth.Top);
+        }
         else
+        {
             flights.SpawnIconExplosion(start, icon.Rect, icon.Sprite, task.GetRewardQuantity(), null, arrived, ScreenDepth.SubStoreResources);
+        }
     }
 }

@@ -113,7 +113,7 @@ public abstract class AcheivablePanelItem : Behaviour
         m_RewardContainer?.Active = true;
         record.Claim();
         manager.ClaimAchievable(record.AchievableID);
-        record.GetData().FlyReward(m_ButtonCollect, m_RewardIcon, EliminateMe);
+        record.GetData().FlyReward(m_ButtonCollect, m_RewardIcon, EliminateMe, Object);
         AchievementScreen.Get()?.CheckBadges();
     }
 

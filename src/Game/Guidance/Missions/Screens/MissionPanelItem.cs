@@ -52,7 +52,7 @@ public sealed class MissionPanelItem : Behaviour
         m_Mission.Claim();
         MissionManager.Get()!.ClaimAchievable(m_Mission.AchievableID);
         m_CollectButton.Interactable = false;
-        m_Mission.GetData().FlyReward(m_CollectButton, m_RewardTypeImage, OnCurrencyExplosionComplete);
+        m_Mission.GetData().FlyReward(m_CollectButton, m_RewardTypeImage, OnCurrencyExplosionComplete, Object);
     }
 
     public void OnGoToButtonClicked() => AchievementScreen.LeaveFor(m_Mission.GoToFeature);
