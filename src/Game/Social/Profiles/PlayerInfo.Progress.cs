@@ -99,6 +99,24 @@ public sealed partial class PlayerInfo
         m_UpdateLevel = true;
     }
 
+    /// <summary>The first lessons hold back the celebration of a new level. Until then the old one is shown as complete.</summary>
+    private void UpdateLevel()
+    {
+        int celebrated = Wallet.GetLastLevelClaimed();
+        if (!TutorialManager.IsOnRails() || Wallet.GetPlayerLevel() <= celebrated)
+        {
+            WriteLevel(m_InfoLevel);
+            UpdateBar();
+            return;
+        }
+
+        WriteLevel(celebrated);
+        if (XpBar.Exists())
+            XpBar.Amount = 1;
+        int total = (int)(PlayerProgressionDB.Get(celebrated)?.m_XPToNext ?? 1);
+        LocUtil.AssignText(XpText, UI.Util.ShareToString(total, total));
+    }
+
     /// <summary>On a level-up the bar fills completely, then restarts from zero.</summary>
     private void UpdateBar()
     {

@@ -80,8 +80,7 @@ public sealed partial class PlayerInfo : Behaviour
 
     public void UpdateInfo()
     {
-        WriteLevel(m_InfoLevel);
-        UpdateBar();
+        UpdateLevel();
         m_PvPTier = Wallet.GetPvPTier();
         ShowTier(m_PvPTier);
         bool isBrask = Wallet.GetPlayerFaction() == Faction.Brask;
