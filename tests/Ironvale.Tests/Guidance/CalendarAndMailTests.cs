@@ -53,6 +53,10 @@ public sealed class CalendarAndMailTests : WholeGameTest
         LogIn();
         ChooseName();
         EnterBaseAgain();
+        Idle(1);
+        Assert.False(Calendar.IsOpen());
+        ServerInterface.SetProgress(Faction.Brask, 4, 0);
+        EnterBaseAgain();
         RunUntil(static () => Calendar.IsOpen());
         Idle(1);
         Input.Inject.Press(Key.Escape);
@@ -120,6 +124,7 @@ public sealed class CalendarAndMailTests : WholeGameTest
         await Server.Ledger.Run(data => Mailbox.Put(data, userId, pouch, ServerTime.UtcNowTimestamp + 1, days: 1));
         RestartGame();
         EnterBase();
+        NonCombatHud.ButtonMail();
         RunUntil(static () => Calendar.IsOpen() && MailManager.Instance.Count == 3);
         long diamonds = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
 

@@ -6,6 +6,9 @@ namespace Ironvale.Game;
 /// <summary>Holds the player's progress in the login calendars and claims their days.</summary>
 public sealed class LoginRewardManager
 {
+    /// <summary>By then a new player knows their base.</summary>
+    private const int FIRST_DAY_LEVEL = 4;
+
     private LoginRewardProgress[] m_ServerRewardData = [];
     private DateTime m_Day;
 
@@ -15,6 +18,13 @@ public sealed class LoginRewardManager
 
     /// <summary>True if a new day has begun since the records were sent.</summary>
     public bool IsOutdated => ServerTime.UtcNow.Date > m_Day;
+
+    /// <summary>
+    /// True if the calendars should open by themselves. They reward coming back, so on the first day they leave a new player alone for the
+    /// first levels.
+    /// </summary>
+    public bool IsDue => FindOpenCalendar() != null
+        && (Array.Exists(m_ServerRewardData, static progress => progress.cur_day > 1) || PlayerWallet.Get()!.GetPlayerLevel() >= FIRST_DAY_LEVEL);
 
     public static CalendarType GetCalendarType(string calendarId) =>
         calendarId == nameof(CalendarType.Weekly) ? CalendarType.Weekly : CalendarType.Monthly;

@@ -46,7 +46,7 @@ public sealed partial class LoginRewardScreen : Screen
             return;
         if (LoginRewardManager.Instance.IsOutdated)
             ServerInterface.GetLoginRewardList();
-        else if (LoginRewardManager.Instance.FindOpenCalendar() != null)
+        else if (LoginRewardManager.Instance.IsDue)
             ScreenManager.Get().EnqueueScreen(ScreenType.LoginReward);
     }
 
