@@ -112,16 +112,32 @@ public sealed class WorldMapTests : WholeGameTest
         Assert.Equal(camp.GetData().m_GemContentValue, battle.GetCurrencies()[0]);
     }
 
+    /// <summary>A price that was affordable when its page opened must still be when the player pays it.</summary>
+    [Fact]
+    public void Raids_that_end_while_a_menu_is_open_take_their_loot_afterwards()
+    {
+        EnterBase();
+        WaitForServer();
+        SufferRaid();
+        long metal = 0;
+        NonCombatHud.ButtonStore();
+        BaseHUDManager.Get()!.ReportNewRaids();
+        Idle(2);
+        WaitForServer();
+        ChangePlayer(player => metal = player.Wallet[FactionCurrency.Metal]);
+        Assert.Equal(9000, metal);
+
+        ScreenManager.Get().CloseScreen(ScreenType.Store);
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked));
+        ChangePlayer(player => metal = player.Wallet[FactionCurrency.Metal]);
+        Assert.Equal(8880, metal);
+    }
+
     [Fact]
     public void Raids_are_listed_until_seen_and_the_boards_page_to_their_end()
     {
         EnterBase();
-        ChangePlayer(static player => player.Wallet.Amounts[(int)FactionCurrency.Metal] = 9000);
-        ChangePlayer(static player => player.Played.Raids.Add(new Raid
-        {
-            AttackerId = "s-001", AttackerName = "Overdue Payne", AttackerAlliance = "", AttackerFaction = Faction.Skarn, Stars = 2,
-            Deployed = ["Sp_Gen_Flare", "Troop_Sealer"], Metal = 120, ReplayId = -1, At = ServerTime.UtcNowTimestamp - 60,
-        }));
+        SufferRaid();
         BaseHUDManager.Get()!.RequestAttacks();
         WaitForServer();
         Enter(GameMode.WorldMap);
@@ -195,4 +211,15 @@ public sealed class WorldMapTests : WholeGameTest
         Idle(2);
         return area;
     }
+
+    /// <summary>A raider takes 120 of the player's 9000 Metal.</summary>
+    private void SufferRaid() => ChangePlayer(static player =>
+    {
+        player.Wallet.Amounts[(int)FactionCurrency.Metal] = 9000;
+        player.Played.Raids.Add(new Raid
+        {
+            AttackerId = "s-001", AttackerName = "Overdue Payne", AttackerAlliance = "", AttackerFaction = Faction.Skarn, Stars = 2,
+            Deployed = ["Sp_Gen_Flare", "Troop_Sealer"], Metal = 120, ReplayId = -1, At = ServerTime.UtcNowTimestamp - 60,
+        });
+    });
 }

@@ -11,6 +11,7 @@ public sealed partial class BaseHUDManager
 
     private PlayerAttackedData? m_Report;
     private CurrencySnapshot? m_Known;
+    private bool m_HasNewRaids;
 
     /// <summary>The last battle that a report of this visit lists; the player may not have seen it yet.</summary>
     private int m_LastReported;
@@ -18,9 +19,16 @@ public sealed partial class BaseHUDManager
     /// <summary>Called for every new battle in the log.</summary>
     public Action<ActivityLogScreen.BattleData>? OnBattleComplete { get; set; }
 
+    /// <summary>
+    /// Requests their report once it can open. The server deducts the loot with its response, and a player who is still in a menu would spend
+    /// what has been stolen.
+    /// </summary>
+    public void ReportNewRaids() => m_HasNewRaids = true;
+
     /// <summary>Only the response to the latest request is read; it includes everything that an earlier one would have said.</summary>
     public void RequestAttacks()
     {
+        m_HasNewRaids = false;
         m_Report?.Settle();
         m_Known?.Close();
         CurrencySnapshot known = m_Known = new CurrencySnapshot();
@@ -96,12 +104,13 @@ public sealed partial class BaseHUDManager
         return true;
     }
 
-    private static void OnRaidsOver(DateTime time)
+    protected override void PostLoadUpdate()
     {
-        // While the base is loading, its own request is still to come.
-        if (Get() is { m_Known: not null } hud)
-            hud.RequestAttacks();
+        if (m_HasNewRaids && ScreenManager.CanProcessQueue() && !UI.Util.IsAnyMenuOpenOrQueued())
+            RequestAttacks();
     }
+
+    private static void OnRaidsOver(DateTime time) => Get()?.ReportNewRaids();
 
     private static PlayerAttackedData ReadLosses(CurrencySnapshot known, long[] amounts) => new()
     {
