@@ -257,6 +257,24 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.True(CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency) < diamonds);
     }
 
+    /// <summary>The ground behind its roof already belongs to the land for sale.</summary>
+    [Fact]
+    public void A_tap_on_the_roof_of_a_building_at_the_fence_offers_no_land()
+    {
+        EnterBase();
+        EnterBaseAgain();
+        RunUntil(LoadingScreen.IsHideComplete);
+        PlayerBuilding store = Buildings.First(static building => building.GetData().m_Name == "BBuild_MetalStor");
+        store.SetPosition(store.GetPosition() with { Z = PlayerBaseBounds.GetBuildableLandLimit(0) - 2 });
+        Idle();
+        Bounds body = store.GetUnit()!.GetBody();
+
+        Tap(store.GetPosition() with { Y = body.Max.Y * .95f });
+
+        Assert.Equal(store, PlayerBaseMoveManager.Instance!.SelectedBuilding);
+        Assert.False(TooltipScreen.Get()!.ButtonTT!.IsOpen());
+    }
+
     private static float FarthestView => TopDownCameraManager.Get()!.ClampPositionToBounds(new Vector3(0, 0, 100)).Z;
 
     private static long Credits => CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit);

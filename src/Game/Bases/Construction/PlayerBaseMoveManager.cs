@@ -139,6 +139,30 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
             && ScreenBuildingCollision(new Vector2(point.X, point.Y)) == null;
     }
 
+    /// <summary>Returns the nearest building under a screen position.</summary>
+    internal static PlayerBuilding? ScreenBuildingCollision(Vector2 screenPosition)
+    {
+        if (BraskUtil.GetMainCamera() is not { } camera)
+            return null;
+        Ray ray = camera.ScreenRay(screenPosition);
+        PlayerBuilding? nearest = null;
+        float best = float.MaxValue;
+        foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
+        {
+            float distance = RayBuildingCollision(building, ray);
+            // The arrows around the selected building may lie over its neighbours, which still take the click.
+            if (distance >= 0 && building == Instance?.SelectedBuilding && building.GetUnit()?.IsBodyHit(ray, RAY_LENGTH) == false)
+                distance = RAY_LENGTH;
+            if (distance >= 0 && distance < best)
+            {
+                nearest = building;
+                best = distance;
+            }
+        }
+
+        return nearest;
+    }
+
     internal void StartPlacement(PlayerBuilding building, Vector3 place)
     {
         LastValidPosition = place;
@@ -264,30 +288,6 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     {
         if (building?.GetUnit() is { } unit)
             UnitSelection.SetColor(unit.Object, color);
-    }
-
-    /// <summary>Returns the nearest building under a screen position.</summary>
-    private static PlayerBuilding? ScreenBuildingCollision(Vector2 screenPosition)
-    {
-        if (BraskUtil.GetMainCamera() is not { } camera)
-            return null;
-        Ray ray = camera.ScreenRay(screenPosition);
-        PlayerBuilding? nearest = null;
-        float best = float.MaxValue;
-        foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
-        {
-            float distance = RayBuildingCollision(building, ray);
-            // The arrows around the selected building may lie over its neighbours, which still take the click.
-            if (distance >= 0 && building == Instance?.SelectedBuilding && building.GetUnit()?.IsBodyHit(ray, RAY_LENGTH) == false)
-                distance = RAY_LENGTH;
-            if (distance >= 0 && distance < best)
-            {
-                nearest = building;
-                best = distance;
-            }
-        }
-
-        return nearest;
     }
 
     /// <returns>-1 if the ray misses.</returns>

@@ -65,6 +65,10 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
     {
         if (GameFlowManager.GetMode() != GameMode.Base || PlayerBaseConstructionManager.Instance is { ConstructionPending: true } || m_AreaTimer > 0)
             return;
+
+        // A building at the fence covers some of the land behind it.
+        if (PlayerBaseMoveManager.ScreenBuildingCollision(screenPosition) != null)
+            return;
         Vector3 ground = BraskUtil.ScreenToGround(screenPosition);
         var place = new Vector2(ground.X, ground.Z);
         if (AreaLevel < 1 && PlayerBaseBounds.ZONE_2_RECT.Contains(place))
