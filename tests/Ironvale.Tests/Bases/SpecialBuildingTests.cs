@@ -189,6 +189,12 @@ public sealed class SpecialBuildingTests : WholeGameTest
         card.ChooseButton!.Press();
         Assert.Equal("Hero_Grannik", Posts.Hero);
 
+        // A card can change on its info page.
+        screen.UnitInfo(card.GetUnit());
+        card.GetUnit().Injure();
+        ScreenManager.Get().CloseScreen(ScreenType.UnitInfoScreen);
+        RunUntil(() => card.SupplyMenuButton!.Active);
+
         Carry(card.Transform, screen.DragTargets[0]);
         screen.Close();
         RunUntil(() => !screen.Object.Active);
@@ -202,6 +208,13 @@ public sealed class SpecialBuildingTests : WholeGameTest
         screen.Close();
 
         EnterBaseAgain();
+        Assert.Equal("", Posts.Hero);
+
+        // Nobody moves in by himself when the garrison grows.
+        garrison = Buildings.Single(static building => building.IsGarrison());
+        garrison.ConfirmUpgrade();
+        WaitForServer();
+        Finish(garrison);
         Assert.Equal("", Posts.Hero);
     }
 

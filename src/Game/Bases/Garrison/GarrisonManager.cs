@@ -12,7 +12,7 @@ public sealed class GarrisonManager : LoadingClientBehaviour
     public void OnBuildingConstructionComplete(PlayerBuilding building)
     {
         Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
-        if (!building.IsGarrison() || Posts.Hero.Length > 0 || faction == Faction.None)
+        if (!building.IsGarrison() || building.GetData().m_Level > 1 || Posts.Hero.Length > 0 || faction == Faction.None)
             return;
         Posts.Hero = faction == Faction.Brask ? BRASK_HERO : SKARN_HERO;
         PlayerBaseMoveManager.DoBuildingMove(building);

@@ -52,8 +52,7 @@ public sealed partial class UnitGarrisonScreen : Screen
         m_CurrentGarrison!.SetSelectedUnit(m_SelectedUnitName);
         UpdateSelectedUnitDisplay();
         ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)?.UpdateGarrisonImage();
-        foreach ((string name, UnitGarrisonPanel panel) in m_Panels)
-            panel.Select(name == m_SelectedUnitName);
+        MarkSelected();
     }
 
     public void UnitSelected(UnitGarrisonPanel panel)
@@ -76,7 +75,8 @@ public sealed partial class UnitGarrisonScreen : Screen
             UnitInfo(panel.GetUnit());
     }
 
-    public void UnitInfo(RosterUnit card) => ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)?.Initialize(card);
+    public void UnitInfo(RosterUnit card) =>
+        ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen, RefreshCards)?.Initialize(card);
 
     public void CloseAllSupplyMenus()
     {
@@ -126,13 +126,28 @@ public sealed partial class UnitGarrisonScreen : Screen
             UnitGarrisonPanel panel = World.Copy(SourcePanel!, SourcePanel!.Transform.Parent);
             panel.Object.Active = true;
             panel.Initialize(card);
-            panel.Select(row.m_Name == m_SelectedUnitName);
             panel.ChooseButton!.Clicked.Add(() => UnitSelected(panel));
             panel.InfoButton!.Clicked.Add(() => UnitInfo(card));
             m_Panels[row.m_Name] = panel;
         }
 
+        MarkSelected();
         ScrollRect!.Position = Vector2.UnitY;
+    }
+
+    /// <summary>The info page can level up and dry its card.</summary>
+    private void RefreshCards()
+    {
+        foreach (UnitGarrisonPanel panel in m_Panels.Values)
+            panel.Initialize(panel.GetUnit());
+        MarkSelected();
+        UpdateSelectedUnitDisplay();
+    }
+
+    private void MarkSelected()
+    {
+        foreach ((string name, UnitGarrisonPanel panel) in m_Panels)
+            panel.Select(name == m_SelectedUnitName);
     }
 
     private void UpdateSelectedUnitDisplay()
