@@ -82,6 +82,39 @@ public sealed class BuilderTests : WholeGameTest
     }
 
     [Fact]
+    public void Work_that_has_ended_on_the_other_side_is_announced_on_arrival()
+    {
+        EnterBase();
+        WaitForServer();
+        SwitchSides();
+        PlayerBuilding radar = Place("SBuild_Radar");
+        SwitchSides();
+        Pass(TimeSpan.FromMinutes(radar.GetData().m_BuildTime + 1));
+
+        SwitchSides();
+        RunUntil(() => World.First<ToastScreen>()?.Object.GetAllBelow<Text>().Any(toast => toast.Value.Contains(radar.GetData().GetTextName())) == true);
+
+        void SwitchSides()
+        {
+            PlayerInfo.ButtonChangeFaction();
+            RunUntil(static () => !GameFlowManager.IsChangingModes());
+            WaitForServer();
+        }
+    }
+
+    [Fact]
+    public void A_destroyed_building_takes_its_rubble_along()
+    {
+        EnterBase();
+        PlayerBuilding turret = Place("BDef_MGTurret");
+        Finish(turret);
+        turret.DamageBuilding();
+        SceneObject rubble = turret.GetUnit()!.DamagedModel!;
+        turret.SetPosition(turret.GetPosition() + Vector3.UnitX);
+        Assert.Equal(turret.GetPosition().X, rubble.Transform.Position.X);
+    }
+
+    [Fact]
     public void Amounts_held_back_for_another_request_cannot_be_spent()
     {
         EnterBase();

@@ -8,12 +8,15 @@ public class NotificationTests : WholeGameTest
     public void Leaving_schedules_once_outside_the_quiet_hours_and_returning_or_the_switch_leaves_nothing()
     {
         EnterBase();
-        Finish(Place("BBuild_MetalProd"));
+        PlayerBuilding press = Place("BBuild_MetalProd");
+        Finish(press);
         var queue = World.First<NotificationQueue>()!;
         HashSet<string> texts = [];
         for (int hour = 0; hour < 24; hour += 5)
         {
             Clock.Ahead += TimeSpan.FromHours(5);
+            press.UpdateTimers();
+            press.CheatSetUncollectedProductionPercent(0);
             queue.OnApplicationFocus(false);
             int count = Scheduled.Count;
             queue.OnApplicationFocus(false);
@@ -41,5 +44,26 @@ public class NotificationTests : WholeGameTest
         BraskNotificationScheduler.CanSendNotifications = false;
         queue.OnApplicationFocus(false);
         Assert.Empty(Scheduled);
+    }
+
+    [Fact]
+    public void A_player_who_leaves_from_the_map_hears_in_time_that_a_building_is_finished()
+    {
+        const int MORNING = 10;
+        DateTime now = Clock.Utc.ToLocalTime();
+        Pass(now.Date.AddDays(1).AddHours(MORNING) - now);
+        EnterBase();
+        PlayerBuilding headquarters = Buildings.Single(static building => building.IsHQ());
+        headquarters.ConfirmUpgrade();
+        WaitForServer();
+        DateTime end = Clock.Utc.AddSeconds(headquarters.GetConstructionTime());
+        WorldMapButton.ClickedMap();
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.WorldMap && !GameFlowManager.IsChangingModes());
+        Pass(TimeSpan.FromMinutes(5));
+
+        World.First<NotificationQueue>()!.OnApplicationFocus(false);
+
+        DeviceNotice notice = Assert.Single(Scheduled, static notice => notice.Title == LocUtil.Localize("Text_Notice_BuildFinished"));
+        Assert.Equal(end, notice.Utc, TimeSpan.FromSeconds(10));
     }
 }

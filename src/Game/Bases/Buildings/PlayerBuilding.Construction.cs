@@ -159,13 +159,12 @@ public sealed partial class PlayerBuilding
         PlayerBaseMoveManager.Instance?.ShowSelectedBuildingFX();
     }
 
-    /// <summary>Completion is deferred while a menu is open.</summary>
+    /// <summary>Completion is deferred until the player can see it: while a menu is open, and on the way to the other faction's base.</summary>
     private void UpdateConstruction()
     {
-        if (!IsUnderConstruction() || !HasServerID)
+        if (!IsUnderConstruction() || !HasServerID || !m_ConstructionTimer.IsDone() || (IsUpgradeUnreported && !IsInstantBuilding))
             return;
-        m_ConstructionTimer.Update();
-        if (!m_ConstructionTimer.IsDone() || (IsUpgradeUnreported && !IsInstantBuilding) || UI.Util.IsAnyMenuOpenOrQueued())
+        if (UI.Util.IsAnyMenuOpenOrQueued() || GameFlowManager.IsChangingModes())
             return;
         EndConstruction(0);
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.BUILDING_COMPLETE);

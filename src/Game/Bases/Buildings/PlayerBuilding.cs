@@ -133,12 +133,20 @@ public sealed partial class PlayerBuilding
     /// <summary>Called once per frame for the active faction's buildings.</summary>
     public void Update()
     {
-        UpdateProduction();
+        UpdateTimers();
         UpdateConstruction();
         UpdateAfterConstruction();
         UpdateRepair();
         UpdateCollectionMarker();
         UpdateModel();
+    }
+
+    /// <summary>Brings production and construction time up to date. Outside the base, and for the other faction, nothing else does.</summary>
+    public void UpdateTimers()
+    {
+        UpdateProduction();
+        if (HasServerID)
+            m_ConstructionTimer.Update();
     }
 
     public override string ToString() => m_Data == null ? nameof(PlayerBuilding) : $"{m_Data.m_Name} {m_BuildingID}";

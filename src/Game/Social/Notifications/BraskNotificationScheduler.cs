@@ -41,6 +41,8 @@ public sealed class BraskNotificationScheduler : BaseScheduler
             return;
         m_IDOffset = 0;
         Faction[] factions = [wallet.GetPlayerFaction(), Factions.OppositeFaction(wallet.GetPlayerFaction())];
+        foreach (PlayerBuilding building in factions.SelectMany(GetBuildings))
+            building.UpdateTimers();
         ScheduleNotification("Notification_ID_ComeBack", 0, Faction.None);
         ScheduleAllianceRequest(wallet);
         ScheduleCargo(wallet);
