@@ -158,7 +158,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         building.OnDamaged -= ShowRubble;
         building.OnRepaired -= HideRubble;
         building.OnDestroyed -= Vanish;
-        building.OnMoved -= MoveSite;
+        building.OnMoved -= MoveSiteAndRubble;
         building.OnConstructionTimerFinished -= RemoveSite;
         building.OnConstructionEnded -= FinishSite;
         building.OnBuildingChanged -= DestroyModel;
@@ -185,7 +185,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         building.OnDamaged += ShowRubble;
         building.OnRepaired += HideRubble;
         building.OnDestroyed += Vanish;
-        building.OnMoved += MoveSite;
+        building.OnMoved += MoveSiteAndRubble;
         building.OnConstructionTimerFinished += RemoveSite;
         building.OnConstructionEnded += FinishSite;
         building.OnBuildingChanged += DestroyModel;
@@ -217,10 +217,12 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
 
     private void DestroyModel() => World.Destroy(Object);
 
-    private void MoveSite(Vector3 position)
+    private void MoveSiteAndRubble(Vector3 position)
     {
         if (ConstructionSite.Exists())
             ConstructionSite.Transform.Position = position;
+        if (DamagedModel.Exists())
+            DamagedModel.Transform.Position = position with { Y = BraskUtil.SKIRT_HEIGHT };
     }
 
     private void RemoveSite()
