@@ -122,6 +122,12 @@ public sealed class FightTests : WholeGameTest
         HitManager.ApplyHit(new Hit(null, headquarters, new AttackInfo(2)));
         Idle(4);
         Assert.Equal(1, points.GetActionPoints());
+
+        // An award must not cost the point that has just arrived.
+        points.AddAP();
+        points.GenerateAP(1, headquarters.GetRootTransform());
+        Idle(4);
+        Assert.Equal(3, points.GetActionPoints());
     }
 
     [Fact]

@@ -44,7 +44,8 @@ public sealed partial class ActionPoints
         m_CollectParticle.Play();
     }
 
-    private void ShowAward(int points, Transform location)
+    /// <summary>Awards points; each counts once its icon has flown from the location to the counter.</summary>
+    public void GenerateAP(int points, Transform location)
     {
         StartValueAnimation(points);
         if (WorldUINotificationManager.Get() is not { } notifications || m_ActionPointCounter == null)

@@ -62,13 +62,6 @@ public sealed partial class ActionPoints : Behaviour
             GenerateAP(points, building.GetRootTransform());
     }
 
-    /// <summary>Awards points; each counts once its icon has flown from the location to the counter.</summary>
-    public void GenerateAP(int points, Transform location)
-    {
-        m_NewPoints = 0;
-        ShowAward(points, location);
-    }
-
     /// <summary>One icon has arrived.</summary>
     public void AddAP()
     {
