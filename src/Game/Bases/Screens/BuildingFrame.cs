@@ -9,6 +9,9 @@ public sealed class BuildingFrame : Behaviour
     /// <summary>Width of the HUD's buttons at both sides of the window, in canvas units.</summary>
     private const float HUD_WIDTH = 110;
 
+    /// <summary>Between the building and its name, in canvas units.</summary>
+    private const float HEAD_GAP = 12;
+
     /// <summary>The ground corners and the centre of the roof, as fractions of the building's size.</summary>
     private static readonly Vector3[] s_Outline = [new(0, 0, 0), new(1, 0, 0), new(0, 0, 1), new(1, 0, 1), new(.5f, 1, .5f)];
 
@@ -23,7 +26,10 @@ public sealed class BuildingFrame : Behaviour
     /// <summary>Stays on the building when the rest is pushed away from the window's edge.</summary>
     [Authored] public RectTransform? Corners { get; private set; }
 
-    /// <summary>The name above. Some are wider than the margins, and then stay clear of the HUD by themselves.</summary>
+    /// <summary>
+    /// The name above; below the building if that is at the window's top. Some are wider than the margins, and then stay clear of the HUD by
+    /// themselves.
+    /// </summary>
     [Authored] public RectTransform? Head { get; private set; }
 
     private RectTransform Rect => (RectTransform)Transform;
@@ -66,6 +72,7 @@ public sealed class BuildingFrame : Behaviour
             return;
         float reach = HUD_WIDTH + (Head.Size.X / 2);
         float place = MathF.Max(MathF.Min(inside.X, parent.Rect.Right - reach), parent.Rect.X + reach);
-        Head.AnchoredPosition = Head.AnchoredPosition with { X = place - inside.X };
+        float roomBelow = middle.Y - inside.Y - Head.Size.Y;
+        Head.AnchoredPosition = new Vector2(place - inside.X, roomBelow > 0 ? MathF.Max(roomBelow - HEAD_GAP, 0) - size.Y : HEAD_GAP);
     }
 }
