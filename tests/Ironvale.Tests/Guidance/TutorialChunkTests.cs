@@ -140,6 +140,44 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.False(TutorialInputBlocker.Get()!.m_IsBlocking || InterceptInputBehaviour.IgnoreInput());
     }
 
+    [Fact]
+    public void An_invitation_leaves_everything_else_to_the_player()
+    {
+        EnterBase();
+        Forget(TutorialKey.LastOnRailsChunk);
+        Follow(IsInviting);
+        Idle();
+        Assert.NotNull(TutorialInputBlocker.Get()!.Hole);
+
+        GoToManager.Instance.GoTo("GoTo_HQ", "");
+        Idle(2);
+        Assert.False(IsInviting());
+        PlayerBuilding target = Buildings.Single(static building => building.IsHQ());
+        Tap(target.GetUnit()!.GetCenter());
+        Assert.Same(target, PlayerBaseMoveManager.Instance!.SelectedBuilding);
+        PlayerBaseMoveManager.Instance.ClearBuildingSelection();
+        Idle();
+        Assert.True(IsInviting());
+        Assert.NotNull(TutorialInputBlocker.Get()!.Hole);
+
+        ScreenManager.Get().EnqueueScreen(ScreenType.Achievements);
+        Idle();
+        Assert.True(ScreenManager.Get().IsScreenOpen(ScreenType.Achievements));
+        Assert.Empty(ErrorsIn(Lines));
+    }
+
+    [Fact]
+    public void No_task_leads_away_from_the_lesson_of_the_missions()
+    {
+        EnterBase();
+        Forget(TutorialKey.AchievementChunk, TutorialKey.AchievemntChunkBrask);
+        Follow(IsInviting);
+        Assert.NotEmpty(World.All<TipsPanelItem>());
+        Assert.DoesNotContain(World.All<Button>(), static button => button.Object.Name == "Go" && button.Object.ActiveInTree);
+    }
+
+    private static bool IsInviting() => TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() is InviteStep step && step.IsStarted();
+
     private void Forget(params TutorialKey[] keys)
     {
         WaitForServer();

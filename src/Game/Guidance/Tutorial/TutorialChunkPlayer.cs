@@ -8,6 +8,9 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
     private static TutorialChunkPlayer? s_Singleton;
 
     private TutorialChunkBase? m_Chunk;
+
+    /// <summary>Goes on after the guidance that the player has asked for meanwhile.</summary>
+    private TutorialChunkBase? m_Invitation;
     private bool m_UpdateChunk = true;
 
     public override int Order => 500;
@@ -15,6 +18,9 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
     public static TutorialChunkPlayer? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public static bool IsPlaying() => Get()?.m_Chunk != null;
+
+    /// <summary>False during an invitation too, which leaves everything else to the player.</summary>
+    public static bool IsGuiding() => IsPlaying() && Get()!.GetInvitation() == null;
 
     public static bool IsPlayingChunk(TutorialKey key) => Get()?.m_Chunk?.Key == key;
 
@@ -29,13 +35,18 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
             player.Play(chunk.CreateInstance());
     }
 
-    /// <summary>Plays an initialized copy.</summary>
+    /// <summary>Plays an initialized copy, during an invitation too.</summary>
     public static void SetExistingChunk(TutorialChunkBase chunk)
     {
-        if (Get() is { m_Chunk: null } player)
-            player.Play(chunk);
-        else
+        if (Get() is not { } player || IsGuiding())
+        {
             Log.Error("[Chunkplayer] We are currently running a chunk");
+            return;
+        }
+
+        player.GetInvitation()?.Withdraw();
+        player.m_Invitation = player.m_Chunk;
+        player.Play(chunk);
     }
 
     public TutorialChunkBase? GetCurrentChunk() => m_Chunk;
@@ -87,7 +98,8 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
         if (m_Chunk?.IsDone() != true)
             return;
         World.Destroy(m_Chunk);
-        m_Chunk = null;
+        m_Chunk = m_Invitation;
+        m_Invitation = null;
         TutorialSkip.Get()?.SetSkipActive();
         TryGetNewChunk();
 
@@ -96,6 +108,8 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
     }
 
     private static bool HasPlayed(TutorialKey key) => TutorialManager.Owns(key) && !IsPlayingChunk(key);
+
+    private InviteStep? GetInvitation() => m_Chunk?.GetCurrentStep() is InviteStep step && step.IsStarted() ? step : null;
 
     private void Play(TutorialChunkBase chunk)
     {

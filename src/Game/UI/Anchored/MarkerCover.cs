@@ -35,7 +35,7 @@ public sealed class MarkerCover : Behaviour
             m_NextCheck = Time.RealNow + CHECK_INTERVAL;
 
             // Lessons block the clicks on everything but the marker that they point at.
-            IsCovered = TutorialChunkPlayer.IsBaseTutorialComplete() && !TutorialChunkPlayer.IsPlaying()
+            IsCovered = TutorialChunkPlayer.IsBaseTutorialComplete() && !TutorialChunkPlayer.IsGuiding()
                 && IsUnderSomething((Place ?? (RectTransform)Transform).ScreenRect);
         }
 

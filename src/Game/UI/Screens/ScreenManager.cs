@@ -174,7 +174,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     /// would cover them.
     /// </summary>
     public static bool CanProcessQueue() =>
-        !TutorialChunkPlayer.IsPlaying() && !TutorialManager.IsOnRails() && !BraskDebugOptions.CheatHidePopups.IsSet()
+        !TutorialChunkPlayer.IsGuiding() && !TutorialManager.IsOnRails() && !BraskDebugOptions.CheatHidePopups.IsSet()
         && PlayerBaseConstructionManager.Instance is not { ConstructionPending: true } && TutorialHUD.Get()?.IsConvoDone() != false
         && !Get().IsQuestionOpen;
 

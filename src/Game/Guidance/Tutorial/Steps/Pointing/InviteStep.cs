@@ -11,6 +11,9 @@ public sealed class InviteStep : TutorialStep
 
     private Button? m_Button;
 
+    /// <summary>Takes the arrow back until the next update.</summary>
+    public void Withdraw() => PointAt(null);
+
     protected override void OnUpdate()
     {
         if (m_DoneWhen.Evaluate())
