@@ -175,6 +175,49 @@ public sealed class StoreTests : WholeGameTest
         Assert.False(NonCombatHud.Get()!.IsOpen());
     }
 
+    [Fact]
+    public void The_bars_go_back_behind_the_popups_after_a_crate_of_the_event_store()
+    {
+        EnterBase();
+        StoreData crate = StoreDataDB.GetValues().Find(static offer => offer.IsValidForEvent() && offer.m_ItemType == StoreItemType.Cargo)!;
+        Give(crate.GetCurrencyType(), crate.CostEventCurrencyValue);
+        ScreenDepth depth = ResourceCanvas.Get()!.Depth;
+        EventHubScreen.Show();
+        Idle();
+        StoreScreen.ShowEventStore("Event_Hub");
+        Idle();
+        World.All<StoreItem3Cargo>().Single(item => item.GetStoreData() == crate).OnPurchaseButtonClicked();
+        Idle();
+        World.First<CargoInfoScreen>()!.ButtonPurchase();
+        RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
+        Idle();
+        while (Screens.GetTopScreen() != null)
+        {
+            Screens.PopStack();
+            Idle();
+        }
+
+        Assert.Equal(depth, ResourceCanvas.Get()!.Depth);
+    }
+
+    [Fact]
+    public void A_crate_whose_event_ends_while_it_is_looked_at_can_not_be_bought()
+    {
+        EnterBase();
+        StoreData crate = StoreDataDB.GetValues().Find(static offer => offer.IsValidForEvent() && offer.m_ItemType == StoreItemType.Cargo)!;
+        Give(crate.GetCurrencyType(), crate.CostEventCurrencyValue);
+        StoreScreen.ShowEventStore("Event_Hub");
+        Idle();
+        World.All<StoreItem3Cargo>().Single(item => item.GetStoreData() == crate).OnPurchaseButtonClicked();
+        Idle();
+        CargoInfoScreen popup = World.First<CargoInfoScreen>()!;
+        Assert.True(popup.BuyButton!.Active);
+
+        Pass(TimeSpan.FromSeconds(crate.GetTimeRemaining()!.Value + 1));
+        Idle(2);
+        Assert.False(popup.BuyButton.Active && popup.IsOpen());
+    }
+
     private static long[] Numbers(Text? text) => [.. text!.Value.Split('-').Select(static part => long.Parse([.. part.Where(char.IsAsciiDigit)]))];
 
     private static long AmountOf(CurrencyType type) => CurrencyManager.Instance.GetAmountOf(type);

@@ -37,11 +37,11 @@ public sealed class CargoInfoScreen : Screen
 
     public void ButtonPurchase()
     {
-        if (m_StoreData is not { } row || !IsOpen() || !OfferPrices.CheckOrPrompt(row, OnCurrencyScreenStoreButtonClicked))
+        if (m_StoreData is not { } row || !IsOpen() || !BuyButton!.Active || !OfferPrices.CheckOrPrompt(row, OnCurrencyScreenStoreButtonClicked))
             return;
         m_CachedStorePage = StoreScreen.Get()?.GetOpenPage() ?? StorePage.Cargo;
         StoreScreen.Get()?.OnCargoOpened(row);
-        Screens.ClearStack();
+        Screens.UnwindStack();
         if (row.IsAlliance())
             ServerInterface.PurchaseAllianceStoreItem(row.m_ID);
         else
@@ -68,5 +68,10 @@ public sealed class CargoInfoScreen : Screen
             ShowPrice(m_StoreData);
     }
 
-    private bool ShowPrice(StoreData row) => OfferPrices.Show(row, PriceText, CostIcon!);
+    /// <summary>Returns whether the player can pay. For an offer that has ended, the server would send an empty crate.</summary>
+    private bool ShowPrice(StoreData row)
+    {
+        BuyButton!.Active = !(row.GetTimeRemaining() < 1);
+        return OfferPrices.Show(row, PriceText, CostIcon!);
+    }
 }
