@@ -50,6 +50,7 @@ public sealed partial class BuyoutGachaControlWidget
             return;
 
         m_Unit3DRoom.ClearModel();
+        m_FinalCardData = null;
         m_UnitBundle?.Unload();
         m_UnitBundle = card is SoldierData soldier
             ? BraskABM.LoadUnitBundleAsset<Template>(BraskABM.UnitBundleAssetType.Store, soldier)
