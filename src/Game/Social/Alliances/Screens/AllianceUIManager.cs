@@ -13,6 +13,7 @@ public sealed partial class AllianceUIManager : Behaviour
     [Authored] private AllianceListItem m_AllianceListItemPrefab = null!;
     private int m_SelectedBannerID;
     private int m_SelectedLanguage;
+    private bool m_IsJoining;
 
     static AllianceUIManager() => Host.OnReset(static () => OnJoinAlliance = null);
 
@@ -67,11 +68,20 @@ public sealed partial class AllianceUIManager : Behaviour
         m_AdvancedSearchPanel.AddAlliance(m_AllianceListItemPrefab, alliance);
     }
 
-    public void JoinAlliance(int allianceID) => ServerInterface.Get()!.JoinAlliance(allianceID, HandleJoinAlliance, HandleJoinRefused);
+    /// <summary>A second request would move the player on to another alliance as soon as the first is answered.</summary>
+    public void JoinAlliance(int allianceID)
+    {
+        if (m_IsJoining)
+            return;
+        m_IsJoining = true;
+        ServerInterface.Get()!.JoinAlliance(allianceID, HandleJoinAlliance, HandleJoinRefused);
+    }
 
     /// <summary>Also follows founding an alliance.</summary>
     public void HandleJoinAlliance(int allianceID)
     {
+        m_IsJoining = false;
+
         // The player may have gone to another screen or mode while the request was on its way.
         if (this.Exists() && IsAllianceMenuOpen())
         {
@@ -166,6 +176,7 @@ public sealed partial class AllianceUIManager : Behaviour
     /// <summary>The alliance has closed, filled up or ended since it was listed, so the list is fetched again.</summary>
     private void HandleJoinRefused()
     {
+        m_IsJoining = false;
         NotificationPanel.Notify(LocUtil.Localize("Text_Alliance_JoinRefused"));
         if (!this.Exists() || !m_InfoPanel.IsOpen())
             return;

@@ -11,7 +11,6 @@ public sealed class AllianceInfoPanel : Behaviour
     [Authored] private Button m_JoinButton = null!;
     [Authored] private Button m_SendRequestButton = null!;
     private AllianceSearchInfo2 m_Alliance = new();
-    private bool m_Joining;
 
     private bool IsPublic => m_Alliance.visibility == 0;
 
@@ -22,7 +21,6 @@ public sealed class AllianceInfoPanel : Behaviour
     public void Populate(AllianceSearchInfo2 alliance)
     {
         m_Alliance = alliance;
-        m_Joining = false;
         m_MemberList.ClearMembers();
         ServerInterface.Get()!.GetAllianceMembers(alliance.id, m_MemberList);
         m_Summary.PopulatePrimary(alliance.name, AllianceTexts.ToFaction(alliance.faction), alliance.banner, alliance.description);
@@ -55,10 +53,8 @@ public sealed class AllianceInfoPanel : Behaviour
 
     public void OnJoinClicked()
     {
-        if (!ValidateJoinOrRequest() || m_Joining)
-            return;
-        m_Joining = true;
-        AllianceUIManager.Get()?.JoinAlliance(m_Alliance.id);
+        if (ValidateJoinOrRequest())
+            AllianceUIManager.Get()?.JoinAlliance(m_Alliance.id);
     }
 
     public void OnSendJoinRequest()
