@@ -102,6 +102,22 @@ public sealed class BuilderTests : WholeGameTest
         }
     }
 
+    /// <summary>Who lacks the Metal to dry a card is led to the store from there.</summary>
+    [Fact]
+    public void A_building_bought_in_a_store_above_another_page_is_placed_in_full_view()
+    {
+        EnterBase();
+        ScreenManager screens = ScreenManager.Get();
+        screens.OpenScreen(ScreenType.UnitCollectionGrid);
+        Idle();
+        screens.OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("Resupply", StorePage.Resources, CurrencyType.None);
+        Idle();
+        World.Find("Store")!.GetAllBelow<StoreItem3Building>(inactive: true).First(static item => item.IsPurchasable()).OnPurchaseButtonClicked();
+        Idle();
+        Assert.Equal((true, 0), (Construction.ConstructionPending, screens.GetStackCount()));
+        Assert.True(screens.IsScreenOpen(ScreenType.BuildingContext));
+    }
+
     [Fact]
     public void A_destroyed_building_takes_its_rubble_along()
     {

@@ -44,8 +44,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         if (ConstructionPending || BuildingDB.Get(typeID) is not { } row || !CanConstructBuilding(typeID) || IsConstructionOrUpgradesUnderway())
             return false;
 
-        // The store also opens above the card room, which has the camera and blocks the base.
-        UI.ScreenManager.Get().CloseScreen(UI.ScreenType.UnitCollectionRoom);
+        LeavePages();
         Vector3 place = FindAvailablePlacement(row);
         PlayerBuilding building = SpawnBuilding(typeID, place, PlayerBuilding.ConstructionState.AwaitingConfirmation)!;
         if (isInstant)
@@ -206,6 +205,16 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         }
 
         return false;
+    }
+
+    /// <summary>The store also opens above pages that cover the base, and above the card room, which has the camera.</summary>
+    private static void LeavePages()
+    {
+        UI.ScreenManager screens = UI.ScreenManager.Get();
+        int offers = screens.IsScreenOpen(UI.ScreenType.Store) ? 1 : 0;
+        if (screens.GetStackCount() > offers)
+            screens.UnwindStack();
+        screens.CloseScreen(UI.ScreenType.UnitCollectionRoom);
     }
 
     private static void NotifyServerOnConstruction(PlayerBuilding building)
