@@ -85,6 +85,25 @@ public sealed class StoreRouteTests : WholeGameTest
     }
 
     [Fact]
+    public void The_store_leads_back_to_the_card_whose_level_was_too_expensive()
+    {
+        EnterBase();
+        Give("Troop_Deckhand", 10);
+        Give(nameof(CurrencyType.Unit), 0);
+        Screens.OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)!.Initialize(PlayerWallet.Get()!.GetRosterItemByName("Troop_Deckhand")!);
+        Idle(.5);
+        Screens.GetScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)!.Panel!.ClickUpgrade();
+        Idle(.5);
+        Screens.GetScreen<CantAffordUnitUpgradeScreen>(ScreenType.CantAffordUnitUpgrade)!.ButtonStore();
+        Idle(.5);
+        Screens.CloseScreen(ScreenType.Store);
+        Idle(1);
+
+        var popup = Assert.IsType<UnitInfoScreen>(Screens.GetTopScreen());
+        Assert.True(popup.Panel!.LevelUpButton!.Active);
+    }
+
+    [Fact]
     public void Only_what_the_store_sells_leads_there()
     {
         EnterBase();

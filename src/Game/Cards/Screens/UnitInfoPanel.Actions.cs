@@ -78,12 +78,23 @@ public sealed partial class UnitInfoPanel
             UnitCollection.RaiseRosterItemUpgrade(m_RosterItem);
     }
 
-    private void OnCantAffordUnitStoreButtonClicked(CurrencyType type) => StoreScreen.ShowResources("Unit_Info_Panel", type, OnStoreScreenClosed);
-
-    private void OnStoreScreenClosed()
+    /// <summary>Closing this panel forgets its card, so the way back from the store keeps it.</summary>
+    private void OnCantAffordUnitStoreButtonClicked(CurrencyType type)
     {
+        IRosterItem card = m_RosterItem!;
+
+        // Loaded only on the way back, it would open some frames later and cover the card.
+        ScreenManager.Get().InstantiateScreen(ScreenType.UnitCollectionGrid);
+        StoreScreen.ShowResources("Unit_Info_Panel", type, () => OnStoreScreenClosed(card));
+    }
+
+    private static void OnStoreScreenClosed(IRosterItem card)
+    {
+        // The store has made way for a bought crate, and returns after it.
+        if (CargoManager.IsCargoSequenceActive)
+            return;
         if (NonCombatHud.Get() != null)
             NonCombatHud.ButtonUnitCollection();
-        ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)?.Initialize(m_Data!);
+        ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)?.Initialize(card);
     }
 }
