@@ -33,6 +33,6 @@ public sealed class PvpTiersUnitPanel : Behaviour
     public void Click()
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
-        ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)?.Initialize(m_Data!.CreatePreview());
+        ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)?.Initialize(m_Data!);
     }
 }
