@@ -270,6 +270,20 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.True(CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency) < diamonds);
     }
 
+    [Fact]
+    public void A_pump_without_a_free_side_at_its_store_asks_for_new_land()
+    {
+        EnterBase();
+        for (int side = 0; side < 3; side++)
+            Finish(Place("BBuild_OilProd"));
+        Assert.True(Construction.ConstructBuilding(NameId.Of("BBuild_OilProd01")));
+        Idle(2);
+        var buttons = ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!;
+        Assert.False(buttons.AcceptButton!.Active);
+        Assert.StartsWith("New land", buttons.LevelText!.Value);
+        AssertTextsFit(buttons);
+    }
+
     /// <summary>The ground behind its roof already belongs to the land for sale.</summary>
     [Fact]
     public void A_tap_on_the_roof_of_a_building_at_the_fence_offers_no_land()

@@ -96,6 +96,8 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
     public static string? FindOwnerName(BuildingData row) =>
         (Owners.FirstOrDefault(owner => owner.Takes(row))?.m_Unit?.GetData() as BuildingData)?.GetTextName();
 
+    public static bool HasFreeSlot(BuildingData row) => Owners.Any(owner => owner.Takes(row) && owner.FreeSlots().Any());
+
     /// <summary>Finds the free slot nearest to a point. Those that their owner would hide from the camera come last.</summary>
     public static bool FindValidPlacement(BuildingData row, Vector3 search, out Vector3 valid)
     {

@@ -39,7 +39,12 @@ public sealed partial class BuildingContextScreen : Screen
 
     /// <summary>What a building that has to stand beside another is told in place of its level; null for all others.</summary>
     private string? PlaceRule =>
-        BuildingAddOnBehaviour.FindOwnerName(m_Building!.GetData()) is { } owner ? LocUtil.Localize("Text_BUILD_OnlyBeside", owner) : null;
+        BuildingAddOnBehaviour.FindOwnerName(m_Building!.GetData()) is { } owner
+            ? LocUtil.Localize(IsWithoutSlot ? "Text_BUILD_MoreWithLand" : "Text_BUILD_OnlyBeside", owner)
+            : null;
+
+    /// <summary>The stores of the first land have fewer slots than a grown headquarters allows producers.</summary>
+    private bool IsWithoutSlot => m_Building!.IsConstructionAwaitingConfirmation() && !BuildingAddOnBehaviour.HasFreeSlot(m_Building.GetData());
 
     private bool IsProducing => m_Building!.IsProducer() && !m_Building.IsStorage() && m_Building.IsCompleted();
 
