@@ -109,7 +109,6 @@ public sealed class AllianceLogPanel : Behaviour
     {
         foreach (AllianceLogItem row in m_Items.OrderBy(static row => row.GetElapsedTime()))
             row.Transform.SetLast();
-        m_LogScrollRect.Position = Vector2.UnitY;
     }
 
     public void UpdateDonationRequest(DonationStatus status)
@@ -123,6 +122,7 @@ public sealed class AllianceLogPanel : Behaviour
     protected override void WhenEnabled()
     {
         ClearLogs();
+        m_LogScrollRect.Position = Vector2.UnitY;
         if (PlayerWallet.Get()?.GetPlayerAlliance() > 0)
             RequestLog();
     }

@@ -25,7 +25,6 @@ public sealed class AllianceMembersList : Behaviour
         }
 
         m_MembersPopulated = true;
-        m_MembersScrollRect.Position = Vector2.UnitY;
         m_Counter?.Value = UI.Util.ShareToString(m_Members.Count, AllianceUIManager.GetMemberCap());
     }
 
@@ -44,6 +43,7 @@ public sealed class AllianceMembersList : Behaviour
     protected override void WhenEnabled()
     {
         Refresh();
+        m_MembersScrollRect.Position = Vector2.UnitY;
         AllianceManager.OnMembersReceived += Refresh;
     }
 
