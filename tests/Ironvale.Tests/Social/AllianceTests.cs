@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Ironvale.Game.UI;
+using AllianceLog = Ironvale.Server.AllianceLog;
 
 namespace Ironvale.Tests;
 
@@ -32,6 +33,7 @@ public class AllianceTests : WholeGameTest
         await bo.Send("/alliance/joinPublicAlliance", new { allianceid = Wallet.GetPlayerAlliance() });
         RunUntil(() => World.All<AllianceMemberListItem>().Any(row => row.Member.userid == bo.UserId));
         Do("Home/Tabs/Log");
+        await AssertLogStaysInPlace();
         await bo.Send(Routes.DEV_ADD_UNITS_BY_LEVEL, new { units = new[] { new { coreid = CARD, amount = 5, level = 1 } } });
         ServerInterface.GiveCard(CARD, 3, 1);
         Pass(TimeSpan.FromHours(9));
@@ -71,6 +73,8 @@ public class AllianceTests : WholeGameTest
         Do("Home/Tabs/Members");
         AllianceMemberListItem Row() => World.All<AllianceMemberListItem>().Single(row => row.Member.userid == bo.UserId);
         AssertUnnamed();
+        await bo.Send(Routes.USER_SET_USERNAME, new { newName = "Boris" });
+        RunUntil(() => Row().Member.username == "Boris");
         Row().OnSelected();
         Idle();
         Input.Inject.Press(Key.Escape);
@@ -90,6 +94,29 @@ public class AllianceTests : WholeGameTest
         Assert.Equal((0, 0), (Wallet.GetPlayerAlliance(), Tokens));
         Assert.True(NonCombatHud.Get()!.IsOpen());
         Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
+
+        async Task AssertLogStaysInPlace()
+        {
+            int id = Wallet.GetPlayerAlliance();
+            await Server.Ledger.Run(data =>
+            {
+                for (int i = 0; i < 20; i++)
+                    AllianceLog.Add(data, id, 1, "user left", $"{i}");
+            });
+            Poll();
+            ScrollView log = World.Find("Box/Log/Window")!.Get<ScrollView>()!;
+            log.Position = new Vector2(0, .5f);
+            Poll();
+            Assert.Equal(.5f, log.Position.Y, .01f);
+            log.Position = Vector2.UnitY;
+        }
+
+        void Poll()
+        {
+            ServerInterface.GetAllianceLogs();
+            WaitForServer();
+            Idle();
+        }
 
         void AssertUnnamed()
         {

@@ -9,6 +9,10 @@ internal sealed class Arrivals(Hub hub)
         player.AllianceRank = rank;
         player.AllianceJoined = now;
         AllianceLog.Add(data, id, now, "user joined", player.Name);
-        hub.Send(data, Channels.Alliance(id), Envelope.Of("alliance-user-joined", player.UserId));
+        Announce(data, player);
     }
+
+    /// <summary>The members' games fetch the list of members again, also when one of them has a new name.</summary>
+    public void Announce(Transaction data, Player member) =>
+        hub.Send(data, Channels.Alliance(member.AllianceId), Envelope.Of("alliance-user-joined", member.UserId));
 }

@@ -1,7 +1,8 @@
 namespace Ironvale.Server;
 
 /// <summary>Handles changes to a player's profile, and its public view.</summary>
-internal sealed class Profile(DesignTables tables, ServerOptions options, GameClock clock, Loot loot, TaskBook tasks, Households households)
+internal sealed class Profile(
+    DesignTables tables, ServerOptions options, GameClock clock, Loot loot, TaskBook tasks, Households households, Arrivals arrivals)
 {
     private const int LONGEST_REGION = 8;
 
@@ -39,6 +40,8 @@ internal sealed class Profile(DesignTables tables, ServerOptions options, GameCl
             request.Player.Name = name;
             request.Data.Change(
                 "update account set name = @name, folded_name = @folded where userid = @userId", new { name, folded, userId });
+            if (request.Player.AllianceId != null)
+                arrivals.Announce(request.Data, request.Player);
         }
 
         return new NameChangeResonse { name_accepted = accepted };
