@@ -13,6 +13,7 @@ public sealed class NoticeTests : InterfaceTest
         menu.Open(skipAnimation: true);
         ToastScreen.QueueToast(new ToastData { desc = "one" });
         ToastScreen.QueueToast("two");
+        ToastScreen.QueueToast("two");
         Run(3);
         Assert.Equal("", text.Value);
 

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>A short notice; the texts must already be localized.</summary>
-public sealed class ToastData
+public sealed record ToastData
 {
     public string? title;
     public string? desc;

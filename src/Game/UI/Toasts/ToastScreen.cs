@@ -19,6 +19,9 @@ public sealed class ToastScreen : Screen
             return;
         }
 
+        // Ten cards from the alliance would be announced ten times.
+        if (screen.m_ToastQueue.Contains(data))
+            return;
         screen.Open();
         screen.m_ToastQueue.Enqueue(data);
     }
