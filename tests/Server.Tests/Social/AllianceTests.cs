@@ -40,8 +40,9 @@ public class AllianceTests : ServerTest
         await line.Ask(new { id = 2, op = "sub", ch = new[] { "ironvale-system-to-user_" + asking.UserId } });
         await giver.Login();
         await giver.Send("/alliance/joinPublicAlliance", new { allianceid = id });
-        await giver.Send("/dev/giveUnit", new { id = "Troop_Bosun01", amount = 9 });
         await asking.Send("/alliance/startDonation", new { coreid = "Troop_Bosun" });
+        Assert.Equal(0, await CountOpenRequests());
+        await giver.Send("/dev/giveUnit", new { id = "Troop_Bosun01", amount = 9 });
         await asking.Send("/alliance/startDonation", new { coreid = "Troop_Deckhand" });
         JsonElement wish = Assert.Single((await giver.Send("/alliance/getDonations")).GetProperty("donations").EnumerateArray());
 
@@ -84,6 +85,17 @@ public class AllianceTests : ServerTest
         Assert.Equal(10, (await leader.Send("/alliance/updateInfo", new { newname = "Kettle Crew", banner = 7, visibility = 1, pvpTier = 200, faction = 1 })).GetProperty("cost").GetInt32());
 
         int Number(string name) => info.GetProperty(name).GetInt32();
+    }
+
+    [Fact]
+    public async Task A_request_is_answered_although_the_alliance_has_opened_to_all()
+    {
+        (ScriptedPlayer leader, int id) = await Found(visibility: 0);
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await player.Send("/alliance/joinRequest", new { allianceid = id });
+        await leader.Send("/alliance/replyToRequest", new { userid = player.UserId, accept = 1, logID = 1 });
+        Assert.Equal(id, await GetAlliance(player));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
 
         Donation[] open = ReadOpen(request, id);
         int gifts = Donation.CountGifts(request.Data, request.Player.UserId, request.Now);
-        IEnumerable<Messages.AllianceLog> asked = open.Where(row => TakesMore(request.Player, row, gifts))
+        IEnumerable<Messages.AllianceLog> asked = open.Where(row => CanGive(request, row, gifts))
             .Select(row => AllianceLog.Describe(row.Id, "donation_request", "", row.UserId, "", request.Now - row.Created));
         return new AllianceLogResponse
         {
@@ -55,7 +55,7 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
         Player player = request.Player;
         Donation? row = player.AllianceId is { } alliance ? ReadOpen(request, alliance).FirstOrDefault(open => open.Id == body.donationid) : null;
         int own = row?.ReadGifts().GetValueOrDefault(player.UserId) ?? 0;
-        bool given = row != null && CanGive(request, row);
+        bool given = row != null && CanGive(request, row, Donation.CountGifts(request.Data, player.UserId, request.Now));
         if (given)
         {
             own++;
@@ -110,24 +110,21 @@ internal sealed class Donations(DesignTables tables, TaskBook tasks, EventScores
         elapsedTime = now - row.Created,
     };
 
-    private bool CanGive(Request request, Donation row)
+    /// <summary>Whether the player's limits, cards and side and the request itself allow a gift.</summary>
+    /// <param name="gifts">The cards that the player has given in the last day.</param>
+    private bool CanGive(Request request, Donation row, int gifts)
     {
         Player player = request.Player;
-        return TakesMore(player, row, Donation.CountGifts(request.Data, player.UserId, request.Now))
-            && AllianceRecords.Find(request.Data, player.AllianceId!.Value)!.Faction == Factions.FactionToInt(player.Faction)
-            && player.Belongings.Cards.TryGetValue(row.Card, out Card? spare)
-            && spare.Spare > 0;
+        return row.UserId != player.UserId
+            && !row.IsFull
+            && tables.GetCardDataByName(row.Card) is { } card
+            && tables.AllianceDonations.Get(player.Played.Tier) is { } limits
+            && row.ReadGifts().GetValueOrDefault(player.UserId) < limits.GetDonate(card.m_Rarity)
+            && gifts < limits.m_DailyDonationLimit
+            && player.Belongings.Cards.TryGetValue(row.Card, out Card? own)
+            && own.Spare > 0
+            && AllianceRecords.Find(request.Data, player.AllianceId!.Value)!.Faction == Factions.FactionToInt(player.Faction);
     }
-
-    /// <summary>Whether the player's limits and the request itself leave room. The client hides all others.</summary>
-    /// <param name="gifts">The cards that the player has given in the last day.</param>
-    private bool TakesMore(Player player, Donation row, int gifts) =>
-        row.UserId != player.UserId
-        && !row.IsFull
-        && tables.GetCardDataByName(row.Card) is { } card
-        && tables.AllianceDonations.Get(player.Played.Tier) is { } limits
-        && row.ReadGifts().GetValueOrDefault(player.UserId) < limits.GetDonate(card.m_Rarity)
-        && gifts < limits.m_DailyDonationLimit;
 
     private void Transfer(Request request, Donation row)
     {

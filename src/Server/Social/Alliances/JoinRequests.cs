@@ -20,7 +20,8 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
     [Handles(Routes.ALLIANCE_JOIN_REQUEST)]
     public BaseServerResponse? Apply(Request request, JoinPrivateAllianceRequest body)
     {
-        if (request.Player.AllianceId != body.allianceid && AllianceRecords.Find(request.Data, body.allianceid) is { IsPrivate: not 0 })
+        // The alliance may have opened to all since the player saw it; their game waits for an answer all the same.
+        if (request.Player.AllianceId != body.allianceid && AllianceRecords.Find(request.Data, body.allianceid) != null)
             Add(request.Data, request.Player, body.allianceid, request.Now);
         return null;
     }
