@@ -57,12 +57,15 @@ public sealed class WorldMapTests : WholeGameTest
         Assert.Equal((0, diamonds), (Wallet.GetAmountOf(CurrencyType.Metal), Wallet.GetAmountOf(CurrencyType.HardCurrency)));
         Assert.Equal(State.Unlocked, Map.GetArea(SCENERY_OF_6)!.GetState());
 
-        WorldMapItem invader = Select(2).Node.Item!;
+        WorldMapBattleNode invader = Assert.IsAssignableFrom<WorldMapBattleNode>(Map.GetArea(2)!.Node.Item);
+        Assert.True(OffersRematch(invader));
+        Select(2);
         AssertTextsFit(Menu);
         long credits = Wallet.GetAmountOf(CurrencyType.Unit) - Map.GetNewOpponentCost();
         Do("Battle/Skip");
         Assert.NotSame(invader, Assert.IsAssignableFrom<WorldMapBattleNode>(Map.GetArea(2)!.Node.Item));
         Assert.Equal((credits, 2), (Wallet.GetAmountOf(CurrencyType.Unit), Map.GetBaseCount()));
+        Assert.False(OffersRematch(invader));
 
         Enter(GameMode.Base);
         Assert.Equal(2, WorldMapManager.GetWorldMapPersistantData().WorldMapSpawnedNodes);
@@ -195,6 +198,23 @@ public sealed class WorldMapTests : WholeGameTest
             },
         },
     };
+
+    /// <summary>Opens the log's details of a lost battle against this opponent.</summary>
+    private bool OffersRematch(WorldMapBattleNode opponent)
+    {
+        ActivityLogInfoScreen details = ScreenManager.Get().OpenScreen<ActivityLogInfoScreen>(ScreenType.ActivityLogInfo)!;
+        details.Initialize(new ActivityLogScreen.BattleData(new Messages.ActivityLogItem
+        {
+            logType = opponent is WorldMapPVPNode ? "pvp attack loss" : "pve loss",
+            data1 = $$"""{"node":"{{opponent.GetNodeID()}}","attackerFaction":0}""",
+            data2 = opponent.OpponentID,
+        }));
+        Idle();
+        bool isOffered = World.Find("Details/Again") != null;
+        details.Close();
+        Idle();
+        return isOffered;
+    }
 
     private void Enter(GameMode mode)
     {

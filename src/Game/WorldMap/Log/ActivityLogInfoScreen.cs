@@ -39,7 +39,8 @@ public sealed class ActivityLogInfoScreen : Screen
 
         ActivityType type = battle.GetActivityType();
         m_InspectPlayerButton.Active = type is ActivityType.PVPVictory or ActivityType.PVPDefeat or ActivityType.HQDefeated;
-        m_ReBattleBtn.Active = type is ActivityType.PVEDefeat or ActivityType.PVPDefeat && m_Node?.Item is WorldMapBattleNode;
+        m_ReBattleBtn.Active = type is ActivityType.PVEDefeat or ActivityType.PVPDefeat
+            && m_Node?.Item is WorldMapBattleNode opponent && opponent.OpponentID == battle.GetID();
         if (IsDefence)
             m_RePlayBtn.Offer(battle.ReplayID, battle.GetAttackerID());
         else

@@ -6,6 +6,9 @@ public abstract class WorldMapBattleNode(MapNodeData node, string name, int trop
     /// <summary>The scene of the island where the battle takes place.</summary>
     public abstract string MapScene { get; }
 
+    /// <summary>The map's id, or the other player's, as in the battle log.</summary>
+    public abstract string OpponentID { get; }
+
     public string GetNodeID() => node.m_ID;
 
     public int GetTrophiesOnWin() => trophiesWon;

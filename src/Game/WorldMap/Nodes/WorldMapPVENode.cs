@@ -8,6 +8,8 @@ public sealed class WorldMapPVENode(MapNodeData node, PveMapData map, MapNode re
 
     public override string MapScene => map.m_MapScene;
 
+    public override string OpponentID => map.m_ID;
+
     public override int GetLevel() => map.m_Level;
 
     public override long GetLoot(CurrencyType type) => map.GetStolenResources(type);

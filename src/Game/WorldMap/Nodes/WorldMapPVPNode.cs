@@ -38,6 +38,8 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
 
     public override string MapScene => MapManager.HomeLevel(Faction);
 
+    public override string OpponentID => m_OppInfo.userid;
+
     public override int GetLevel() => m_HQLevel;
 
     public override long GetLoot(CurrencyType type) => m_OppInfo.currency![(int)BraskUtil.ConvertCurrency(type, opposite: true)];
