@@ -63,7 +63,10 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
     {
         Player player = request.Player;
         string node = body.node;
-        int price = GetPrice(new Home(tables, player.Played).GetRadarLevel(request.Now));
+
+        // The radar may have been finished since the map was loaded, which showed the price of the level before.
+        int radar = new Home(tables, player.Played).GetRadarLevel(request.Now);
+        int price = GetPrice(Math.Clamp(body.radar_level, radar - 1, radar));
         if (player.Played.Invasions.ContainsKey(node)
             && Payment.Take(tables, player, "other enemy", body.instantBuild, (CurrencyType.Unit, price)))
             territory.Replace(request.Data, player, node, request.Now);
