@@ -100,7 +100,11 @@ internal static class WorldRenderer
 
         Graphics.SetTarget(target);
         GpuState.SetDepthBias(true);
+
+        // Beyond the map its outermost pixels repeat for ever, so they stay free of shadows.
+        GpuState.Clip(new Rect(1, 1, target.Width - 2, target.Height - 2));
         s_Casters.Draw();
+        GpuState.Clip(null);
         GpuState.SetDepthBias(false);
     }
 
