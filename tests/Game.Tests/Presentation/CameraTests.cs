@@ -80,6 +80,16 @@ public sealed class CameraTests : GameTest
         Assert.Equal(Vector3.Zero, m_Rig.Transform.Position);
     }
 
+    /// <summary>A building that was clicked right after a flick must not slide away with its buttons.</summary>
+    [Fact]
+    public void A_pan_ends_where_it_leads_even_after_a_flick()
+    {
+        WayAfterDrag(FRAME, coasting: FRAME, pixelsPerSecond: 1500);
+        TopDownCameraManager.Pan(Vector3.Zero, 3);
+        Run(4);
+        Assert.InRange(m_Rig.Transform.Position.Length(), 0, .11f);
+    }
+
     [Fact]
     public void A_pan_takes_no_longer_on_a_slow_computer()
     {
@@ -99,6 +109,20 @@ public sealed class CameraTests : GameTest
         Input.Inject.Wheel(5);
         Run(1);
         Assert.InRange(Distance, 43, 47);
+    }
+
+    /// <summary>The tutorial widens the view once, and the same zone is opened again and again.</summary>
+    [Fact]
+    public void A_limit_on_the_zoom_ends_with_its_cause()
+    {
+        TopDownCameraManager.ZoomTo(60);
+        Input.Inject.Wheel(20);
+        Run(2);
+        Assert.InRange(Distance, 59.9f, 60.2f);
+        TopDownCameraManager.ReleaseZoom();
+        Input.Inject.Wheel(20);
+        Run(2);
+        Assert.Equal(32, Distance, .1f);
     }
 
     /// <summary>The panels cover the lower third and the upper sixth of the window.</summary>
@@ -168,9 +192,8 @@ public sealed class CameraTests : GameTest
     }
 
     /// <returns>How far the map coasts when it is let go.</returns>
-    private float WayAfterDrag(double lastFrame, double coasting = 2)
+    private float WayAfterDrag(double lastFrame, double coasting = 2, float pixelsPerSecond = 60)
     {
-        const float PIXELS_PER_SECOND = 60;
         m_Rig.Transform.Position = Vector3.Zero;
         Input.Inject.Move(new Vector2(640, 360));
         Run(FRAME);
@@ -180,7 +203,7 @@ public sealed class CameraTests : GameTest
         for (int i = 0; i < 20; i++)
         {
             double frame = i == 19 ? lastFrame : FRAME;
-            Input.Inject.Move(new Vector2(x -= PIXELS_PER_SECOND * (float)frame, 360));
+            Input.Inject.Move(new Vector2(x -= pixelsPerSecond * (float)frame, 360));
             Host.Step(frame);
         }
 

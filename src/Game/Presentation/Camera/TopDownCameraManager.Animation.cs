@@ -63,11 +63,17 @@ public sealed partial class TopDownCameraManager
             rig.Transform.Position = camPosition;
     }
 
-    /// <summary>Makes a distance the closest that the zone allows, and zooms in to it.</summary>
+    /// <summary>Zooms in to a distance, and lets the player go no closer until <see cref="ReleaseZoom"/>.</summary>
     public static void ZoomTo(float minZoom)
     {
-        Get()?.m_CameraPositionData?.MinZoom = minZoom;
+        Get()?.m_MinZoom = minZoom;
         Zoom();
+    }
+
+    public static void ReleaseZoom()
+    {
+        if (Get() is { m_CameraPositionData: { } zone } rig)
+            rig.m_MinZoom = zone.MinZoom;
     }
 
     /// <summary>Moves and zooms the camera without animation.</summary>
@@ -77,11 +83,11 @@ public sealed partial class TopDownCameraManager
         Get()?.Distance = distance;
     }
 
-    /// <summary>Zooms in as far as the zone allows.</summary>
+    /// <summary>Zooms in as far as possible.</summary>
     public static void Zoom()
     {
-        if (Get() is { m_CameraPositionData: { } zone } rig)
-            rig.m_ZoomAdjust = MathF.Max(rig.Distance - zone.MinZoom, 0);
+        if (Get() is { m_CameraPositionData: not null } rig)
+            rig.m_ZoomAdjust = MathF.Max(rig.Distance - rig.m_MinZoom, 0);
     }
 
     public static void ShakeCamera(ShakeAmount shake)

@@ -32,6 +32,9 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     private bool m_Active = true;
     private bool m_Locked;
 
+    /// <summary>The zone's own, except while the tutorial needs a wider view.</summary>
+    private float m_MinZoom;
+
     /// <summary>The ground under the dragging finger, relative to the rig.</summary>
     private Vector3 m_LastGround;
 
@@ -49,7 +52,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     public double SecondsSinceInput => Time.RealNow - m_LastInput;
 
     /// <summary>0 when zoomed in as far as the zone allows, 1 when zoomed out.</summary>
-    public float ZoomShare => m_CameraPositionData is { } zone ? Maths.Clamp01((Distance - zone.MinZoom) / (zone.MaxZoom - zone.MinZoom)) : 0;
+    public float ZoomShare => m_CameraPositionData is { } zone ? Maths.Clamp01((Distance - m_MinZoom) / (zone.MaxZoom - m_MinZoom)) : 0;
 
     public Quaternion ViewRotation => m_ZoomTransform!.Rotation;
 
@@ -112,8 +115,10 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     /// <summary>Call when the zone has grown.</summary>
     public static void UpdateZone()
     {
-        if (Get() is { m_CameraIsReady: true } rig && TopDownCameraDB.Instance.GetCameraValues() is { } zone)
-            rig.m_CameraPositionData = zone;
+        if (Get() is not { m_CameraIsReady: true } rig || TopDownCameraDB.Instance.GetCameraValues() is not { } zone)
+            return;
+        rig.m_CameraPositionData = zone;
+        ReleaseZoom();
     }
 
     public void StopGesture() => m_Gesture = GestureProcessor.Gesture.None;
@@ -150,6 +155,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         m_CameraPositionData = TopDownCameraDB.Instance.GetCameraValues();
         if (m_CameraPositionData is not { } zone)
             return;
+        m_MinZoom = zone.MinZoom;
         GoToStart(zone);
         ZoomInFromFar(zone);
         m_CameraIsReady = true;
@@ -174,6 +180,9 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
             m_LastInput = Time.RealNow;
         if (Animate())
         {
+            // What is left of a flick must not carry the view on from where it has been led.
+            m_DeltaGround = Vector3.Zero;
+            m_ZoomDelta = 0;
             StopGesture();
             return;
         }
@@ -261,7 +270,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     {
         float coasting = Time.Coast(DAMPING_SCALE);
         float zoomed = m_ZoomDelta * (m_Gesture == GestureProcessor.Gesture.Zoom ? frames : coasting);
-        Distance = Math.Clamp(Distance + zoomed, m_CameraPositionData!.MinZoom, m_CameraPositionData.MaxZoom);
+        Distance = Math.Clamp(Distance + zoomed, m_MinZoom, m_CameraPositionData!.MaxZoom);
         Vector3 moved = m_DeltaGround * (m_Gesture == GestureProcessor.Gesture.Move ? frames : coasting);
         Transform.Position = ClampPositionToBounds(Transform.Position - moved);
     }

@@ -44,6 +44,8 @@ public sealed class TutorialTurretSkit : Behaviour
             building.GetUnit()?.HandleTutorialTurretSkit();
     }
 
+    protected override void WhenDestroyed() => TopDownCameraManager.ReleaseZoom();
+
     protected override void EachFrame()
     {
         if (!m_Initialized && m_Bundle.GetAsset() is { } model)

@@ -67,6 +67,7 @@ public sealed class MoveBuildingStep : TutorialStep
 
     protected override void OnEnd()
     {
+        TopDownCameraManager.ReleaseZoom();
         TutorialDrag.Get()!.Stop();
         CloseOverlay();
     }
