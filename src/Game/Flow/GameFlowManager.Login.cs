@@ -68,13 +68,26 @@ public sealed partial class GameFlowManager
     private RPCRequestDict CreateLoginRequest()
     {
         string id = AccountsManager.GetBraskPlayerID();
-        return id.Length == 0
-            ? new RPCRequestDict(Routes.USER_CREATE_AND_LOGIN, "", OnLogin) { UseDefaultEncryption = true }
-            : new RPCRequestDict(
-                Routes.USER_LOGIN,
-                ServerInterface.BuildJson(new UserLoginRequest { userid = id, password = AccountsManager.GetBraskPlayerPassword() }),
-                OnLogin)
-            { UseDefaultEncryption = true };
+        if (id.Length == 0)
+            return new RPCRequestDict(Routes.USER_CREATE_AND_LOGIN, "", OnLogin) { UseDefaultEncryption = true };
+
+        string body = ServerInterface.BuildJson(new UserLoginRequest { userid = id, password = AccountsManager.GetBraskPlayerPassword() });
+        RPCRequestDict? login = null;
+        return login = new RPCRequestDict(
+            Routes.USER_LOGIN, body, OnLogin, error => login!.IgnoreErrors = error == GameClientRPC.ErrorType.Client && TryLinkedPassword())
+        {
+            UseDefaultEncryption = true,
+        };
+    }
+
+    /// <summary>The server only keeps the passwords of the devices that played last. After a refusal, the one of the linked account may do.</summary>
+    private bool TryLinkedPassword()
+    {
+        if (AccountsManager.Instance?.TakeLinkedPassword() != true)
+            return false;
+        Log.Info("[GameFlowManager] Login: Refused, trying the password of the linked account");
+        GameClientRPC.Instance?.Request(CreateLoginRequest());
+        return true;
     }
 
     /// <summary>A response without session, key or player is a failed login.</summary>

@@ -91,7 +91,9 @@ public sealed class StartTests : WholeGameTest
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
     }
 
-    /// <summary>The server is down just when the game looks up the linked account; later, a password is lost.</summary>
+    /// <summary>
+    /// The server is down just when the game looks up the linked account; later, a password is lost, and another dropped by the server.
+    /// </summary>
     [Fact]
     public void A_device_that_cannot_log_in_by_itself_finds_the_players_account()
     {
@@ -110,11 +112,14 @@ public sealed class StartTests : WholeGameTest
         Watch(IsAtHome, 60);
         Assert.Equal(id, AccountsManager.GetBraskPlayerID());
 
-        AccountsManager.SetBraskPlayerPassword("");
-        RestartGame();
-        Begin();
-        Watch(IsAtHome, 60);
-        Assert.Equal(id, AccountsManager.GetBraskPlayerID());
+        foreach (string password in (string[])["", "no longer valid"])
+        {
+            AccountsManager.SetBraskPlayerPassword(password);
+            RestartGame();
+            Begin();
+            Watch(IsAtHome, 60);
+            Assert.Equal(id, AccountsManager.GetBraskPlayerID());
+        }
     }
 
     /// <summary>The account is not linked to any identity, and its password is lost.</summary>

@@ -77,6 +77,16 @@ public sealed partial class AccountsManager
         return true;
     }
 
+    /// <summary>Every link request brings a new password. Returns false if there is none for this device's account, or it is in use.</summary>
+    public bool TakeLinkedPassword()
+    {
+        if (FirstPartyBraskLink is not { password.Length: > 0 } linked
+            || linked.userid != GetBraskPlayerID() || linked.password == GetBraskPlayerPassword())
+            return false;
+        SetBraskPlayerPassword(linked.password);
+        return true;
+    }
+
     public void TryToLinkFirstParty(Action<SocialLinkResponse?> callback)
     {
         m_LinkAccountCallback = callback;
