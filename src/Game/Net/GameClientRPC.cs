@@ -147,6 +147,10 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         m_TimeBetweenFrames.Update();
         if (!IsActive)
             return;
+
+        // The computer has slept, or its clock was set forward.
+        if (m_LoggedIn && m_TimeBetweenFrames.DeltaTime > LARGEST_CORRECTION)
+            CheckTime();
         if (m_Transfer != null)
             UpdateCurrent(m_Transfer);
         if (m_IsRetryDue && Time.RealNow >= m_EarliestRetry)
@@ -192,13 +196,20 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         float limit = GlobalTunableDB.Instance.TimeToForceRelogin;
         if (timeAway > limit)
             LogInAgain($"Idle more than {limit:F0}s");
-        if (!m_LoggedIn)
-            return;
+        if (m_LoggedIn)
+            CheckTime();
+    }
 
-        Request(new RPCRequestResponse<GetTimeResponse>(Routes.DEV_GET_TIME, null, ServerTime.UpdateTimeFromServerResponse)
-        {
-            LogsEnabled = false,
-        });
+    private void CheckTime() =>
+        Request(new RPCRequestResponse<GetTimeResponse>(Routes.DEV_GET_TIME, null, OnTimeReceived) { LogsEnabled = false });
+
+    /// <summary>If only this computer's clock has jumped, all timers are wrong: crates would open early, which the server charges for.</summary>
+    private bool OnTimeReceived(GetTimeResponse response)
+    {
+        TimeSpan ahead = ServerTime.UtcNow - ServerTime.TimestampToDateTime(response.time);
+        if (ahead.TotalSeconds > LARGEST_CORRECTION)
+            LogInAgain("The clock was set forward");
+        return ServerTime.UpdateTimeFromServerResponse(response);
     }
 
     /// <summary>A battle goes on first, or it would be lost without a result.</summary>

@@ -17,4 +17,20 @@ public sealed class AbsenceTests : WholeGameTest
         WaitForServer();
         Assert.Equal(isLoggedInAgain, session != GameClientRPC.Instance.SessionID);
     }
+
+    /// <summary>Otherwise its crates would seem ready, and the server would charge Diamonds for the rest of their time.</summary>
+    [Fact]
+    public void A_computer_whose_clock_is_set_forward_logs_in_again()
+    {
+        EnterBase();
+        ChangePlayer(player => player.Played.Crates[0] = new Crate { Type = nameof(CargoGrade.Silver), Unlocking = true, StartTime = Server.Clock.Now });
+        EnterBaseAgain();
+        WaitForServer();
+        string session = GameClientRPC.Instance!.SessionID;
+
+        Clock.Ahead += TimeSpan.FromDays(1);
+        RunUntil(() => session != GameClientRPC.Instance.SessionID && GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
+
+        Assert.False(PlayerWallet.Get()!.GetCrates()[0]!.IsWaitOver);
+    }
 }
