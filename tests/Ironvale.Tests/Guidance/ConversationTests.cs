@@ -87,6 +87,19 @@ public sealed class ConversationTests : WholeGameTest
     }
 
     [Fact]
+    public void A_gift_that_arrives_after_its_step_is_over_is_shown_at_once()
+    {
+        const TutorialKey STEP = TutorialKey.UpgradeBuildingChunk;
+        EnterBase();
+        long before = Oil;
+        TutorialGiftManager.Instance.TryClaimGift("Gift_210_Oil", STEP, null);
+        TutorialGiftManager.Instance.Reveal(STEP);
+        WaitForServer();
+        Assert.True(Oil > before);
+        Assert.Equal(Oil, CurrencyManager.Instance.GetDisplayAmountOf(CurrencyType.Oil));
+    }
+
+    [Fact]
     public void The_rating_popup_waits_for_a_button_and_then_releases_the_input()
     {
         EnterBase();

@@ -160,6 +160,6 @@ public abstract class TutorialChunkBase : DataAsset
     private void GiveKey()
     {
         PlayerWallet.Get()?.AddTutorialKey((int)m_Key);
-        CurrencyManager.Instance.RemoveDisplayModifiersWithKey(((int)m_Key).ToString());
+        TutorialGiftManager.Instance.Reveal(m_Key);
     }
 }

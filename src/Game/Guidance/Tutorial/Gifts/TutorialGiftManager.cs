@@ -33,15 +33,27 @@ public sealed class TutorialGiftManager
         ServerInterface.TryClaimTutorialGift(giftID, OnClaimGift);
     }
 
+    /// <summary>Shows the gifts of a step that is over, including those that the server has yet to grant.</summary>
+    public void Reveal(TutorialKey key)
+    {
+        CurrencyManager.Instance.RemoveDisplayModifiersWithKey($"{(int)key}");
+        foreach (TryClaimGiftData claim in m_ClaimingGifts.Values.Where(claim => claim.TutorialKey == key))
+            claim.IsRevealed = true;
+    }
+
     public void OnClaimGift(ServerInterface.ClaimTutorialGiftResult result)
     {
         if (!m_ClaimingGifts.Remove(result.GiftID, out TryClaimGiftData? claim) || !result.AddedGift)
             return;
-        CurrencyManager.Instance.AddDisplayModifier(claim.Gift.CurrencyType, $"{(int)claim.TutorialKey}", -claim.Gift.CurrencyAmount);
+        if (!claim.IsRevealed)
+            CurrencyManager.Instance.AddDisplayModifier(claim.Gift.CurrencyType, $"{(int)claim.TutorialKey}", -claim.Gift.CurrencyAmount);
         if (result.Currency != null)
             CurrencyManager.Instance.SetCurrencies(result.Currency, CurrencySource.tutorial_gift);
         claim.OnComplete?.Invoke(result.GiftID);
     }
 
-    private sealed record TryClaimGiftData(TutorialGift Gift, TutorialKey TutorialKey, Action<string>? OnComplete);
+    private sealed record TryClaimGiftData(TutorialGift Gift, TutorialKey TutorialKey, Action<string>? OnComplete)
+    {
+        public bool IsRevealed { get; set; }
+    }
 }
