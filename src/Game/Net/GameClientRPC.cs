@@ -200,14 +200,16 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             CheckTime();
     }
 
-    private void CheckTime() =>
-        Request(new RPCRequestResponse<GetTimeResponse>(Routes.DEV_GET_TIME, null, OnTimeReceived) { LogsEnabled = false });
+    private void CheckTime()
+    {
+        DateTime asked = ServerTime.UtcNow;
+        Request(new RPCRequestResponse<GetTimeResponse>(Routes.DEV_GET_TIME, null, response => OnTimeReceived(response, asked)) { LogsEnabled = false });
+    }
 
     /// <summary>If only this computer's clock has jumped, all timers are wrong: crates would open early, which the server charges for.</summary>
-    private bool OnTimeReceived(GetTimeResponse response)
+    private bool OnTimeReceived(GetTimeResponse response, DateTime asked)
     {
-        TimeSpan ahead = ServerTime.UtcNow - ServerTime.TimestampToDateTime(response.time);
-        if (ahead.TotalSeconds > LARGEST_CORRECTION)
+        if ((asked - ServerTime.TimestampToDateTime(response.time)).TotalSeconds > LARGEST_CORRECTION)
             LogInAgain("The clock was set forward");
         return ServerTime.UpdateTimeFromServerResponse(response);
     }
