@@ -142,6 +142,20 @@ public sealed class FightTests : WholeGameTest
     }
 
     [Fact]
+    public void What_still_hits_after_the_end_changes_nothing()
+    {
+        EnterFirstCamp();
+        int hits = 0;
+        HitManager.OnHit += _ => hits++;
+        VictoryConditions.Get()!.Retreat();
+        foreach (BuildingUnit? building in UnitManager.Get()!.GetAllBuildings().ToArray())
+            HitManager.ApplyHit(new Hit(null, building, new AttackInfo(AttackInfo.FATAL)));
+
+        Assert.Equal((0, 0), (hits, BattleStats.StarsEarned));
+        Assert.Equal(0, ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building));
+    }
+
+    [Fact]
     public void A_raid_on_a_player_reports_the_buildings_it_destroyed_and_can_be_watched_from_the_server()
     {
         EnterFirstCamp();

@@ -8,7 +8,10 @@ public static class HitManager
     /// <summary>Raised for every applied hit, including misses.</summary>
     public static event Action<Hit>? OnHit;
 
-    /// <summary>In a replay this only pushes the on-hit behaviours; the damage comes from <see cref="ReplayHit"/>.</summary>
+    /// <summary>
+    /// In a replay this only pushes the on-hit behaviours; the damage comes from <see cref="ReplayHit"/>. What still lands after the end
+    /// of a battle changes nothing, as its result has been reported.
+    /// </summary>
     public static void ApplyHit(Hit hit)
     {
         if (hit.taker is not { } taker)
@@ -19,6 +22,8 @@ public static class HitManager
             return;
         }
 
+        if (VictoryConditions.Get() is { Ending: not BattleEnding.None })
+            return;
         taker.ApplyHit(hit);
         OnHit?.Invoke(hit);
     }

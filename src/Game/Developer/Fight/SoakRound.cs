@@ -78,10 +78,7 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
             UI.ReplayHUD.Get()!.OnClickedPlaySpeedButton();
     }
 
-    /// <summary>
-    /// What still falls after the end of the battle is recorded, but doesn't count. A unit that leaves may be gone a moment earlier in one
-    /// of the two, and so escape the last hit.
-    /// </summary>
+    /// <summary>A unit that leaves may be gone a moment earlier in one of the two, and so escape the last hit.</summary>
     private static IEnumerable<string> CompareDeaths(Fight battle, Fight replay, float maxSeconds)
     {
         foreach (int id in battle.Deaths.Keys.Union(replay.Deaths.Keys))
@@ -92,9 +89,9 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
                 continue;
             if (!isWatched)
                 yield return $"unit {id} dies only in the battle: {fought}";
-            else if (!isFought && watched.Seconds <= battle.Seconds)
+            else if (!isFought)
                 yield return $"unit {id} dies only in the replay: {watched}";
-            else if (isFought && !IsSame(fought, watched, maxSeconds))
+            else if (!IsSame(fought, watched, maxSeconds))
                 yield return $"unit {id} dies otherwise in the replay: {watched} in place of {fought}";
         }
     }
