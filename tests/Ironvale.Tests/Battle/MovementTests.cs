@@ -27,6 +27,19 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void An_order_replaces_a_chase_that_has_just_begun()
+    {
+        Dummy(Team.Defender, At(0, 40));
+        Unit unit = Spawn("Troop_Deckhand01", Team.Attacker, At(0, 0))[0];
+        StepUntil(() => unit.GetCurrentAction() is MoveToTargetAction2, 5);
+
+        CastFlare(At(0, -6), unit);
+        Step(.2);
+
+        Assert.InRange(Util.DistanceXZ(unit.GetDestination(), At(0, -6)), 0, 2);
+    }
+
+    [Fact]
     public void A_boat_fires_at_what_it_can_reach_before_waiting_for_what_it_cannot()
     {
         Unit inland = Spawn("SDef_Cannon01", Team.Defender, TestRange.Waterline + new Vector3(14, 0, 0))[0];

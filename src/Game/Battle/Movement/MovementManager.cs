@@ -23,12 +23,19 @@ public sealed partial class MovementManager : Behaviour
         return s_Instance;
     }
 
-    /// <summary>The answer arrives through <see cref="PathfindingAI.MoveRequestProcessed"/>.</summary>
+    /// <summary>
+    /// The answer arrives through <see cref="PathfindingAI.MoveRequestProcessed"/>. A request that the unit still waits for is replaced.
+    /// </summary>
     public void RequestMove(Unit unit, Vector3 attackTarget, bool getCloseToTarget, float searchSize)
     {
-        MoveRequest request = m_SpareRequests.TryPop(out MoveRequest? spare) ? spare : new MoveRequest();
+        MoveRequest? request = m_Requests.Find(pending => pending.Unit == unit);
+        if (request == null)
+        {
+            request = m_SpareRequests.TryPop(out MoveRequest? spare) ? spare : new MoveRequest();
+            m_Requests.Add(request);
+        }
+
         request.Reset(unit, Util.Vector3To2(attackTarget), getCloseToTarget, searchSize);
-        m_Requests.Add(request);
     }
 
     protected override void EachFrame()
