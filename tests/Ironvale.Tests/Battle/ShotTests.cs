@@ -45,6 +45,19 @@ public sealed class ShotTests : RangeTest
         Assert.Equal(trails, World.All<TrailRenderer>().Count(static trail => !trail.Emitting));
     }
 
+    /// <summary>The gavel's muzzle lies a little below the ground.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(240)]
+    public void A_gavel_flies_its_whole_arc_at_any_frame_rate(int framesPerSecond)
+    {
+        FramesPerSecond = framesPerSecond;
+        Dummy(Team.Defender, At(0, 6));
+        Spawn("Air_Gavel01", Team.Attacker, At(0, 0));
+        StepUntil(static () => World.First<AOEGravityProjectile2>() != null, 10);
+        Assert.InRange(StepUntil(static () => World.First<AOEGravityProjectile2>() == null), 1, 2);
+    }
+
     [Fact]
     public void A_single_target_action_of_an_area_shot_reaches_only_the_nearest_unit()
     {

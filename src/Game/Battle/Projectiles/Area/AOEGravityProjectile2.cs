@@ -60,8 +60,11 @@ public sealed class AOEGravityProjectile2 : Projectile
         m_Up -= m_Gravity * Time.Step;
         if (m_Timer > m_TimeToTarget)
             m_Up -= Time.Step;
-        Move(Vector3.UnitY * (velocity.Y + m_Up) + direction * velocity.X);
-        if (Transform.Position.Y < HIT_HEIGHT)
+        float climb = velocity.Y + m_Up;
+        Move(Vector3.UnitY * climb + direction * velocity.X);
+
+        // A low muzzle launches the shot below that height.
+        if (climb < 0 && Transform.Position.Y < HIT_HEIGHT)
             Hit();
     }
 
