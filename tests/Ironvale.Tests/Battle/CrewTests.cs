@@ -1,4 +1,5 @@
 using System.Globalization;
+using Ironvale.Game.Core;
 using Ironvale.Game.Developer;
 
 namespace Ironvale.Tests;
@@ -141,6 +142,28 @@ public sealed class CrewTests : RangeTest
         Strike(vehicle, 1e5f);
         Step(4);
         Assert.Equal(size, hero.GetAnimator()!.Transform.LossyScale.Y, .001);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(.1)]
+    [InlineData(.25)]
+    public void An_order_given_while_its_boat_sinks_finds_the_hero_ashore_and_in_its_size(double seconds)
+    {
+        Unit boat = Spawn("Sea_Kettle01", Team.Attacker, TestRange.Offshore)[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(0, 0))[0];
+        float size = hero.GetAnimator()!.Transform.LossyScale.Y;
+        Assert.True(RideAlongPassive.AttachPilot(boat, hero, dropIn: true));
+        Step(4);
+        Strike(boat, 1e6f);
+        StepUntil(() => hero.GetCurrentAction() is ExitVehicleAction2, 2);
+        Step(seconds);
+
+        CastFlare(At(5, 5), hero);
+        Step(.1);
+
+        Assert.False(Shore.IsPointOnWater(hero.GetPosition()));
+        Assert.Equal(size, hero.GetAnimator()!.Transform.LossyScale.Y, .001);
+        StepUntil(() => Util.DistanceXZ(hero.GetPosition(), At(5, 5)) < 3, 20);
     }
 
     [Fact]

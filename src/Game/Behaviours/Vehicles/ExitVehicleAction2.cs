@@ -32,7 +32,17 @@ public sealed class ExitVehicleAction2 : AnimatorAction2
         m_ExitTimer -= Time.Step;
     }
 
-    protected override void OnEnd() => SetExposed(true);
+    /// <summary>An order may end the action before the pilot has reached its spot, which can be the only way out of the water.</summary>
+    protected override void OnEnd()
+    {
+        if (m_ExitTimer > 0)
+        {
+            m_Transform.Position = m_TargetPosition;
+            m_Animator?.Transform.LocalScale = m_OriginalScale;
+        }
+
+        SetExposed(true);
+    }
 
     private Vector3 FindLandingPoint()
     {
