@@ -253,6 +253,16 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
+    public void The_understudy_leaves_on_time_although_its_hero_has_fallen()
+    {
+        Unit hero = Spawn("Hero_Interlude01", Team.Attacker, At(0, -5), 3)[0];
+        Dummy(Team.Defender, At(0, 4));
+        StepUntil(() => Living("Decoy_Manager").Length == 1, 5);
+        Strike(hero, 1e6f);
+        Assert.Equal(8, StepUntil(() => Living("Decoy_Manager").Length == 0), .2);
+    }
+
+    [Fact]
     public void A_vehicle_that_turns_in_steps_ends_up_facing_its_target()
     {
         Unit target = Dummy(Team.Defender, At(4, 0));

@@ -1,16 +1,16 @@
+using System.Collections;
+
 namespace Ironvale.Game;
 
 /// <summary>Summons a short-lived decoy that taunts enemies and runs ahead to the summoner's target.</summary>
 public sealed class SummonIllusionAction2 : SummonAction2
 {
-    private const float REMOVAL_DAMAGE = 100000;
     private const int FOLLOW_THRESHOLD = 2;
 
     [Authored] private float m_DecoyDuration = 10;
     [Authored] private float m_TauntRadius = 5;
     [Authored] private float m_SwitchTargetDelay = 0.5f;
 
-    private float m_DecoyAge;
     private float m_SwitchTimer;
 
     private Unit? Decoy => m_Summons is [var decoy, ..] && !UnitSlots.IsFree(decoy) ? decoy : null;
@@ -22,18 +22,13 @@ public sealed class SummonIllusionAction2 : SummonAction2
     public override void Update()
     {
         base.Update();
-        if (Decoy is not { } decoy)
+        if (Decoy == null)
             return;
-        m_DecoyAge += Time.Step;
         m_SwitchTimer += Time.Step;
-        if (m_SwitchTimer >= m_SwitchTargetDelay)
-        {
-            AcquireTarget();
-            m_SwitchTimer = 0;
-        }
-
-        if (m_DecoyAge >= m_DecoyDuration)
-            HitManager.ApplyHit(new Hit(m_Unit, decoy, new AttackInfo(REMOVAL_DAMAGE)));
+        if (m_SwitchTimer < m_SwitchTargetDelay)
+            return;
+        AcquireTarget();
+        m_SwitchTimer = 0;
     }
 
     public void SetupAura()
@@ -56,8 +51,15 @@ public sealed class SummonIllusionAction2 : SummonAction2
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {
         base.OnAnimatorEvent(eventCount, totalEvents);
-        if (eventCount == 0)
-            m_DecoyAge = 0;
+        if (eventCount == 0 && Decoy is { } decoy)
+            decoy.Run(Expire(decoy));
         SetupAura();
+    }
+
+    /// <summary>Runs on the decoy, which may outlive its summoner.</summary>
+    private IEnumerator Expire(Unit decoy)
+    {
+        yield return Wait.Seconds(m_DecoyDuration);
+        HitManager.ApplyHit(new Hit(m_Unit, decoy, new AttackInfo(AttackInfo.FATAL)));
     }
 }
