@@ -34,19 +34,29 @@ public static class BundleCache
     /// <summary>Opens a cached bundle file; returns null if it is missing.</summary>
     internal static Stream? Open(string hash)
     {
-        string path = PathOf(hash);
         if (!Has(hash))
             return null;
-        FileStream file = new(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
-        if (HashOf(file) != hash)
+        string path = PathOf(hash);
+        FileStream? file = null;
+        try
         {
+            file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+            if (HashOf(file) == hash)
+            {
+                NoteUse(path);
+                return file;
+            }
+
             file.Dispose();
             File.Delete(path);
-            return null;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            file?.Dispose();
+            Log.Warning($"A cached bundle can't be read: {problem.Message}");
         }
 
-        File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
-        return file;
+        return null;
     }
 
     /// <summary>Caches a download if it matches the hash.</summary>
@@ -56,6 +66,18 @@ public static class BundleCache
             return false;
         SafeFile.Write(PathOf(hash), bytes);
         return true;
+    }
+
+    /// <summary>Some systems let only the owner of a file change its time. The bundle is then cached for a limited time, but can be used.</summary>
+    private static void NoteUse(string path)
+    {
+        try
+        {
+            File.SetLastWriteTimeUtc(path, DateTime.UtcNow);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+        }
     }
 
     /// <summary>Hashes come from a server, so they must not escape the cache folder.</summary>

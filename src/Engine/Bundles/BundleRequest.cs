@@ -83,14 +83,14 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
         });
     }
 
-    /// <summary>If the disk is full, this download still succeeds; it just isn't cached.</summary>
+    /// <summary>If the disk is full or the folder can't be written, this download still succeeds; it just isn't cached.</summary>
     private bool TryStore(byte[] bytes)
     {
         try
         {
             IsOther = !BundleCache.Store(hash, bytes);
         }
-        catch (IOException problem)
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
             Host.Post(() => Log.Warning($"A bundle can't be cached: {problem.Message}"));
         }

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using Ironvale.Engine.Tests;
 
 namespace Ironvale.Game.Tests;
@@ -70,18 +71,7 @@ public sealed class BundleDownloadTests : GameTest
     [Fact]
     public void A_bundle_that_differs_from_the_manifest_counts_as_gone()
     {
-        using var server = new TcpListener(IPAddress.Loopback, 0);
-        server.Start();
-        _ = Task.Run(() =>
-        {
-            using TcpClient client = server.AcceptTcpClient();
-            client.GetStream().ReadExactly(new byte[4]);
-            client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 3\r\nConnection: close\r\n\r\nnew"u8);
-            client.Client.Shutdown(SocketShutdown.Send);
-            while (client.GetStream().Read(new byte[1024]) > 0)
-            {
-            }
-        });
+        using TcpListener server = Serve("new"u8.ToArray());
         var download = new AssetBundleDownload("reef", $"http://{server.LocalEndpoint}/reef", BundleCache.HashOf("old"u8.ToArray()));
         download.StartDownload();
 
@@ -95,6 +85,30 @@ public sealed class BundleDownloadTests : GameTest
         download.Abort();
     }
 
+    /// <summary>The game must start all the same.</summary>
+    [Fact]
+    public void A_bundle_that_may_not_be_cached_can_be_used()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        // Not even the administrator may create files there.
+        Directory.CreateDirectory(Files.Folder);
+        Directory.CreateSymbolicLink(Files.Resolve("bundles"), "/sys");
+        byte[] bytes = TestBundle.Pack("reef", ("Note.txt", "Coral"));
+        string hash = BundleCache.HashOf(bytes);
+        using TcpListener server = Serve(bytes);
+        var download = new AssetBundleDownload("reef", $"http://{server.LocalEndpoint}/reef", hash);
+        download.StartDownload();
+
+        Run(() =>
+        {
+            download.Update();
+            return download.IsDone;
+        });
+
+        Assert.Equal("Coral"u8, download.Bundle!.Load<RawAsset>("Note")!.Bytes);
+    }
+
     [Fact]
     public void Debug_mode_records_a_state_only_when_it_changes()
     {
@@ -105,6 +119,25 @@ public sealed class BundleDownloadTests : GameTest
         Simulate(.2);
         Assert.Equal([false, true], manager.GetDebugStates().Select(static state => state.Contains("reef.Note", StringComparison.Ordinal)));
         Assert.True(manager.IsRefCounted("reef"));
+    }
+
+    /// <summary>Answers one request.</summary>
+    private static TcpListener Serve(byte[] file)
+    {
+        var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        _ = Task.Run(() =>
+        {
+            using TcpClient client = server.AcceptTcpClient();
+            client.GetStream().ReadExactly(new byte[4]);
+            client.GetStream().Write(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {file.Length}\r\nConnection: close\r\n\r\n"));
+            client.GetStream().Write(file);
+            client.Client.Shutdown(SocketShutdown.Send);
+            while (client.GetStream().Read(new byte[1024]) > 0)
+            {
+            }
+        });
+        return server;
     }
 
     private static AssetBundleDownload Start(string hash)
