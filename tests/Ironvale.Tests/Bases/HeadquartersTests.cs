@@ -84,6 +84,33 @@ public sealed class HeadquartersTests : WholeGameTest
         Assert.Equal(2, BraskUtil.GetPlayerHQLevel());
     }
 
+    /// <summary>An open page holds the celebration back, and the next upgrade can begin there.</summary>
+    [Fact]
+    public void The_celebration_shows_the_level_that_was_reached()
+    {
+        LogIn();
+        ChangePlayer(static player =>
+        {
+            player.Wallet.Change(FactionCurrency.Oil, 4000, "test");
+            player.Played.Exp = 5000;
+        });
+        RestartGame();
+        EnterBase();
+        PlayerWallet.Get()!.SetLastLevelClaimed(int.MaxValue);
+        Headquarters.SetInstantBuild();
+        Headquarters.ConfirmUpgrade();
+        RunUntil(Headquarters.IsCompleted);
+        WaitForServer();
+        BuildingUpgradeScreen.ShowFor(Headquarters);
+        Idle(4);
+        var page = ScreenManager.Get().GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)!;
+
+        page.ButtonUpgrade();
+        RunUntil(() => page.FinishedPage!.Object.ActiveInTree);
+
+        Assert.Equal((3, "2"), (Headquarters.GetData().m_Level, page.FinishedPage!.UpgradeLevelText!.Value));
+    }
+
     private static BuildingData Row(string fullName) => DBManager.Tables.Buildings.Get(NameId.Of(fullName))!;
 
     /// <summary>Checks that client and server agree on the amounts.</summary>

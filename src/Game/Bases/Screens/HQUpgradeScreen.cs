@@ -31,8 +31,11 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
         BuildingData row = Building.GetData();
         bool isComplete = ScreenData!.UpgradeComplete;
         ResourceCanvas.Get()?.SetDepth(isComplete ? ScreenDepth.Background : ScreenDepth.SubTop);
-        BuildingData? from = isComplete ? BuildingDB.Get(CardNames.NameLevelToID(row.m_Name, row.m_Level - 1)) : row;
-        BuildingData? to = isComplete ? row : row.GetNextLevelData();
+
+        // The next upgrade may have begun before the celebration could open, and the building already has its row.
+        int level = BraskUtil.GetPlayerHQLevel() - (isComplete ? 1 : 0);
+        BuildingData? from = BuildingDB.Get(CardNames.NameLevelToID(row.m_Name, level));
+        BuildingData? to = from?.GetNextLevelData();
         if (from == null || to == null)
         {
             Close();
