@@ -188,6 +188,9 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.Equal("", Posts.Hero);
         card.ChooseButton!.Press();
         Assert.Equal("Hero_Grannik", Posts.Hero);
+        Hold(card.Transform, (RectTransform)card.Transform);
+        Idle();
+        Assert.Equal("Hero_Grannik", Posts.Hero);
 
         // A card can change on its info page.
         screen.UnitInfo(card.GetUnit());

@@ -9,6 +9,7 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
     private const float DRAG_HOLD_TIME = 0.5f;
 
     private float? m_DragTimer;
+    private PointerEvent? m_Press;
     private RosterUnit? m_Unit;
 
     [Authored] public Image? Frame { get; private set; }
@@ -78,7 +79,11 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
         CantAffordResupplyScreen.Prompt(card.GetHealCost(), CurrencyType.Metal, Heal)?.SetDepth(ScreenDepth.Top);
     }
 
-    public void PointerDown(PointerEvent pointer) => m_DragTimer ??= DRAG_HOLD_TIME;
+    public void PointerDown(PointerEvent pointer)
+    {
+        m_DragTimer ??= DRAG_HOLD_TIME;
+        m_Press = pointer;
+    }
 
     protected override void EachFrame() => UpdateDragTimer();
 
@@ -106,6 +111,7 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
         if (m_DragTimer >= Core.Util.EPSILON)
             return;
         m_DragTimer = null;
+        m_Press!.CancelClick();
         Object.GetAbove<UnitGarrisonScreen>()!.StartDragging(Pointer.Position, this);
     }
 }
