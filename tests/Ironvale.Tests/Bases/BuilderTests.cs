@@ -118,6 +118,27 @@ public sealed class BuilderTests : WholeGameTest
         Assert.True(screens.IsScreenOpen(ScreenType.BuildingContext));
     }
 
+    /// <summary>When such a store closes, it returns to the card.</summary>
+    [Fact]
+    public void A_building_chosen_in_a_store_that_a_card_has_opened_is_placed_in_full_view()
+    {
+        EnterBase();
+        ScreenManager screens = ScreenManager.Get();
+        long[] poor = CurrencyManager.Instance.GetCurrencies();
+        poor[(int)FactionCurrency.Unit] = 0;
+        CurrencyManager.Instance.SetCurrencies(poor, CurrencySource.collect_credits);
+        screens.OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)!.Initialize(PlayerWallet.Get()!.GetCurrentRosterUnits().First());
+        Idle();
+        screens.GetScreen(ScreenType.UnitInfoScreen)!.Object.GetBelow<UnitInfoPanel>()!.ClickUpgrade();
+        screens.GetScreen<CantAffordUnitUpgradeScreen>(ScreenType.CantAffordUnitUpgrade)!.ButtonStore();
+        Idle();
+
+        World.Find("Store")!.GetAllBelow<StoreItem3Building>(inactive: true).First(static item => item.IsPurchasable()).OnPurchaseButtonClicked();
+        Idle();
+
+        Assert.Equal((true, 0), (Construction.ConstructionPending, screens.GetStackCount()));
+    }
+
     [Fact]
     public void A_destroyed_building_takes_its_rubble_along()
     {

@@ -90,8 +90,7 @@ public sealed partial class UnitInfoPanel
 
     private static void OnStoreScreenClosed(IRosterItem card)
     {
-        // The store has made way for a bought crate, and returns after it.
-        if (CargoManager.IsCargoSequenceActive)
+        if (StoreScreen.HasMadeWay)
             return;
         if (NonCombatHud.Get() != null)
             NonCombatHud.ButtonUnitCollection();

@@ -23,6 +23,11 @@ public sealed partial class StoreScreen
     private ResourceCanvas.Layout m_CachedResourceCanvasLayout;
     private bool m_CachedResourceCanvasTimewarp;
 
+    /// <summary>The store has closed for a crate or a building that was chosen in it, so nothing else may open in its place.</summary>
+    public static bool HasMadeWay => CargoManager.IsCargoSequenceActive
+        || PlayerBaseConstructionManager.Instance is { ConstructionPending: true }
+        || s_BuilderPopups.Any(ScreenManager.Get().IsScreenOpen);
+
     private ResourceCanvas.Layout BarLayout => m_IsAllianceStore ? ResourceCanvas.Layout.AllianceStore
         : m_IsEventStore ? ResourceCanvas.Layout.EventWithHardCurrency
         : ResourceCanvas.Layout.Store;
