@@ -44,8 +44,8 @@ public sealed class MapScenery : BaseLoadingBehaviour
         yield return Wait.Until(() => making.IsCompleted && TopDownCameraManager.Get() != null);
         Build(making.Result, Daylight.SunOf(island.Light));
         Daylight.Shine(island.Light, island.Sea);
-        LightingManager2.SetLightingProfile(LightingProfile.WorldMap, 0);
         TopDownCameraManager.Get()!.LookNorth(PITCH);
+        LightingManager2.SetLightingProfile(LightingProfile.WorldMap, 0);
         TopDownCameraManager.GetCamera()!.Mask &= ~Layers.Mask(HexOverlay.LAYER);
     }
 
