@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The single connection to the game server: sends one request at a time, in order. Network failures are retried; a permanent failure
-/// returns the player to the login.
+/// returns the player to the login, except from a battle, whose result would be lost.
 /// </summary>
 public sealed class GameClientRPC : Singleton<GameClientRPC>
 {
@@ -286,11 +286,13 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         if (m_Transfer != transfer)
             return;
         m_Transfer = null;
-        if (request.ErrorType == ErrorType.Network && m_RequestCount < MAX_RETRY)
+        if (request.ErrorType == ErrorType.Network && (m_RequestCount < MAX_RETRY || (GameFlowManager.InBattle() && IsServerSilent(transfer))))
         {
             Log.Warning($"[GameClientRPC] Requeuing message {m_RequestCount}");
             request.Reset();
             m_IsRetryDue = true;
+            if (GameFlowManager.InBattle())
+                NotifyWaitingPlayer();
         }
         else if (!request.IsSuccess && !request.IgnoreErrors)
         {
@@ -301,6 +303,15 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             else if (request.HasLostSession)
                 UI.ServerScreen.ExplainLostSession();
         }
+    }
+
+    /// <summary>After a battle there is nothing to see until its result has been answered. A battle that goes on must not be covered.</summary>
+    private void NotifyWaitingPlayer()
+    {
+        bool isFighting = VictoryConditions.Get() is { Ending: BattleEnding.None } && !GameFlowManager.IsChangingModes();
+        bool isLong = m_RequestCount >= MAX_RETRY || m_RequestTimer.GetUpdatedElapsedTime() >= REQUEST_TIMEOUT;
+        if (isLong && !isFighting && !UI.ServerScreen.IsOpen())
+            UI.ServerScreen.Open(ErrorType.Network, () => m_EarliestRetry = 0);
     }
 
     private void KeepAlive()
@@ -361,9 +372,12 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
     /// <summary>
     /// The seconds from one attempt to the next: 0, 1, 2, 4 and 8. Together they outlast a restart of the server, or a network that is slow
-    /// to return.
+    /// to return. All further attempts are 8 seconds apart.
     /// </summary>
-    private static int GetRetryPause(int retries) => retries == 0 ? 0 : 1 << (retries - 1);
+    private static int GetRetryPause(int retries) => retries == 0 ? 0 : 1 << Math.Min(retries - 1, 3);
+
+    /// <summary>False for an error that another attempt would only repeat. A proxy answers in place of a server that is down.</summary>
+    private static bool IsServerSilent(WebTransfer transfer) => transfer.Status is 0 or 502 or 503 or 504;
 
     private static bool IsWebAddress(string? url) =>
         Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps);

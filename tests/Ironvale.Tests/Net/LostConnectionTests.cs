@@ -32,9 +32,8 @@ public sealed class LostConnectionTests : WholeGameTest
     }
 
     [Fact]
-    public void A_battle_outlasts_a_restart_of_the_server()
+    public void A_battle_outlasts_any_absence_of_the_server_without_a_notice()
     {
-        const int DOWNTIME = 5;
         EnterBase();
         WaitForServer();
         string session = GameClientRPC.Instance!.SessionID;
@@ -45,7 +44,8 @@ public sealed class LostConnectionTests : WholeGameTest
         int port = Server.Address.Port;
         Server.Dispose();
         ServerInterface.GetAchievementList();
-        Idle(DOWNTIME);
+        RunUntil(() => Lines.Count(static line => line.Text.Contains("Requeuing message", StringComparison.Ordinal)) > GameClientRPC.MAX_RETRY);
+        Assert.False(ServerScreen.IsOpen());
         StartServer(port);
         WaitForServer();
 

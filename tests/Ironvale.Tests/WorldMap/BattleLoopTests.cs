@@ -116,7 +116,7 @@ public sealed class BattleLoopTests : WholeGameTest
     }
 
     [Fact]
-    public void A_battle_that_the_server_never_hears_of_changes_nothing_and_leads_back_to_the_base()
+    public void A_battle_changes_nothing_until_the_server_has_heard_of_it()
     {
         OpenMapOfGrownPlayer();
         string before = Progress;
@@ -130,25 +130,16 @@ public sealed class BattleLoopTests : WholeGameTest
         OpenMap();
         Assert.Equal((before, node), (Progress, NodeOf<WorldMapPVPNode>()));
 
-        Select(CAMP);
+        Select(node);
         Attack();
         StartBattle();
         int port = Server.Address.Port;
         Server.Dispose();
-        BattleStats.UnitKilled(PreBattleManager.GetEquippedHero()!.GetID());
         Damage(static _ => 1);
         RunUntil(ServerScreen.IsOpen);
         StartServer(port);
         Lines.Clear();
         ServerScreen.Get()!.ButtonAccept();
-        AwaitMode(GameMode.Base);
-        Assert.Equal((before, false), (Progress, PreBattleManager.GetEquippedHero()!.IsInjured()));
-
-        OpenMap();
-        Select(node);
-        Attack();
-        StartBattle();
-        Damage(static _ => 1);
         AwaitResult();
         Assert.True(PlayerWallet.Get()!.GetTrophies() > 0);
         DoubleClick("BattleRewards/Buttons/Base");
