@@ -5,9 +5,10 @@ namespace Ironvale.Game.UI;
 /// <summary>Formatting of durations, amounts and rewards, and whether any menu is open.</summary>
 public static partial class Util
 {
-    /// <summary>True while a crate is being opened, the game waits for the server, or a screen is on the stack.</summary>
+    /// <summary>True while a crate is being opened, the game waits for the server or an answer, or a screen is on the stack.</summary>
     public static bool IsAnyMenuOpen() =>
         CargoManager.IsCargoSequenceActive
+        || ConfirmationScreen.Instance is { Object.ActiveInTree: true }
         || LoadingScreenManager.Instance is { IsOverlayActive: true }
         || ScreenManager.Get().IsScreenOpen(ScreenType.UnitCollectionRoom)
         || ScreenManager.Get().IsStackInUse();

@@ -58,6 +58,8 @@ public sealed class ServerUpdateTests : WholeGameTest
         Assert.True(IsAtHome());
         AssertNotice("Text_UI_NewAssets_Title");
 
+        // Another notice in its place would leave the game without a server.
+        Assert.True(Util.IsAnyMenuOpen());
         ConfirmationScreen.Instance!.OnConfirmButtonClicked();
         RunUntil(() => GameClientRPC.Instance.SessionID != session && IsAtHome());
         Assert.Equal(2, EndpointManager.GetBundleVersionFromCurrentEndpoint());
