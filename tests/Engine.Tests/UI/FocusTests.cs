@@ -11,7 +11,7 @@ public sealed class FocusTests : UiTest
     {
         AddButton("LowerLeft", 0, 0);
         AddButton("UpperRight", 300, 200);
-        AddButton("UpperLeft", 0, 205);
+        Button last = AddButton("UpperLeft", 0, 205);
         AddButton("Off", 150, 200).Interactable = false;
         Play(input =>
         {
@@ -19,6 +19,7 @@ public sealed class FocusTests : UiTest
                 input.Press(key);
         });
         Assert.Equal(["UpperLeft", "UpperRight", "LowerLeft", "UpperLeft"], m_Pressed);
+        Assert.Equal(last.Rect.ScreenRect.Center, Focus.Point);
     }
 
     [Fact]

@@ -33,6 +33,9 @@ public static class Focus
     /// <summary>The gap between the ring and the control, in canvas units.</summary>
     public static float RingDistance { get; set; } = 6;
 
+    /// <summary>Where the player points: in pixels, the focused control while the keyboard is in use, or else the pointer.</summary>
+    public static Vector2 Point => IsRingSeen && Current is { } control ? control.Rect.ScreenRect.Center : Pointer.Position;
+
     private static bool IsRingSeen { get; set; }
 
     internal static void Update()

@@ -72,6 +72,6 @@ public sealed class StoreItemContentsTooltip : Behaviour
         var rect = (RectTransform)Transform;
         float scale = Object.GetHighest<Canvas>()!.ScaleFactor;
         Vector2 window = new Vector2(Display.Width, Display.Height) / scale;
-        rect.AnchoredPosition = Vector2.Clamp(Pointer.Position / scale, rect.Size * rect.Pivot, window - rect.Size * (Vector2.One - rect.Pivot));
+        rect.AnchoredPosition = Vector2.Clamp(Focus.Point / scale, rect.Size * rect.Pivot, window - rect.Size * (Vector2.One - rect.Pivot));
     }
 }

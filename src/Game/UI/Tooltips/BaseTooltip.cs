@@ -46,7 +46,7 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
 
         m_CachedId = data.id;
         m_PrefersBelow = data.prefersBelow;
-        Point = data.position is { } place ? new Vector2(place.X, place.Y) : Pointer.Position;
+        Point = data.position is { } place ? new Vector2(place.X, place.Y) : Focus.Point;
         m_Timer = 0;
         m_OpenedInFrame = Time.FrameCount;
         PlaceAtPoint();

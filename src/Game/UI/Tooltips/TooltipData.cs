@@ -13,7 +13,7 @@ public class TooltipData
     /// <summary>Opening a tooltip again with the same id closes it.</summary>
     public string id { get; }
 
-    /// <summary>In screen pixels; null uses the pointer's position.</summary>
+    /// <summary>In screen pixels; null uses the position of the pointer or the focused control.</summary>
     public Vector3? position { get; set; }
 
     /// <summary>Opens below the position if there is space, so that what is above stays visible.</summary>

@@ -109,10 +109,10 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
             : null;
     }
 
-    /// <summary>Hangs below the pointer, inside the window.</summary>
+    /// <summary>Hangs below the pointer or the focused bar, inside the window.</summary>
     private void PlaceAtPointer()
     {
-        if (Rect.Parent is not RectTransform parent || parent.ToLocal(Pointer.Position) is not { } local)
+        if (Rect.Parent is not RectTransform parent || parent.ToLocal(Focus.Point) is not { } local)
             return;
         Rect.AnchorMin = Rect.AnchorMax = Vector2.Zero;
         Vector2 point = local - parent.Rect.Position;
