@@ -25,8 +25,8 @@ public static class App
 
     public static string Id => ProductName.ToLowerInvariant().Replace(' ', '-');
 
-    /// <summary>The user's two-letter language code.</summary>
-    public static string Language => Locale is [var a, var b, ..] ? $"{a}{b}" : "en";
+    /// <summary>The user's language code, without the region.</summary>
+    public static string Language => Locale.Length > 0 ? Locale.Split('-')[0] : "en";
 
     /// <summary>The user's language and region in lower case ("de-at"), or empty.</summary>
     public static string Locale => SystemLocale.Name;

@@ -41,7 +41,7 @@ public sealed class GameStartManager : Behaviour
         }
 
         Log.Info($"[GameStartManager] system language: {App.Locale}");
-        if (!s_Languages.TryGetValue(App.Locale, out string? code) && !s_Languages.TryGetValue(App.Language, out code))
+        if (FindLanguage(App.Locale) is not { } code)
         {
             Log.Info("[GameStartManager] language not found, using english as fallback");
             code = "en";
@@ -49,6 +49,19 @@ public sealed class GameStartManager : Behaviour
 
         Log.Info($"[GameStartManager] setting {code}");
         LocUtil.SetLanguage(code);
+    }
+
+    /// <summary>Looks up the whole locale first, since Chinese differs by script and region, then leaves out its parts from the end.</summary>
+    /// <returns>Null if the game is not available in that language.</returns>
+    internal static string? FindLanguage(string locale)
+    {
+        for (; locale.Length > 0; locale = locale[..Math.Max(locale.LastIndexOf('-'), 0)])
+        {
+            if (s_Languages.TryGetValue(locale, out string? code))
+                return code;
+        }
+
+        return null;
     }
 
     protected override void WhenStarted()
