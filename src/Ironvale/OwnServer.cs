@@ -42,6 +42,8 @@ internal sealed class OwnServer : IEmbeddedServer, IDisposable
         Announce();
     }
 
+    public string? FindFullDisk() => StartProblem.ExplainFullDisk(m_Folder);
+
     public string? TakeNotice()
     {
         LostWorld? lost = m_Lost;

@@ -5,7 +5,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Ironvale;
 
-/// <summary>Explains to the player, in their language, what keeps the game from starting or was lost.</summary>
+/// <summary>Explains to the player, in their language, what keeps the game from starting or saving, or was lost.</summary>
 internal static class StartProblem
 {
     private const int WINDOWS_FULL = unchecked((int)0x80070070), UNIX_FULL = 28;
@@ -18,8 +18,8 @@ internal static class StartProblem
     public static string Explain(Exception problem, string folder) => problem switch
     {
         IOException or UnauthorizedAccessException or SqliteException =>
-            IsDiskFull(problem, folder)
-                ? LocUtil.Localize("Text_ERROR_DiskFull", folder)
+            problem.HResult is WINDOWS_FULL or UNIX_FULL || IsDiskFull(folder)
+                ? DescribeFullDisk(folder)
                 : LocUtil.Localize("Text_ERROR_DataFolder", folder, problem.Message),
         _ => LocUtil.Localize("Text_ERROR_Crash", problem.Message),
     };
@@ -28,10 +28,13 @@ internal static class StartProblem
         ? LocUtil.Localize("Text_ERROR_LostCopy", time.ToLocalTime().ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture), lost.DamagedFile)
         : LocUtil.Localize("Text_ERROR_LostAll", lost.DamagedFile);
 
-    private static bool IsDiskFull(Exception problem, string folder)
+    /// <returns>Null if there is room.</returns>
+    public static string? ExplainFullDisk(string folder) => IsDiskFull(folder) ? DescribeFullDisk(folder) : null;
+
+    private static string DescribeFullDisk(string folder) => LocUtil.Localize("Text_ERROR_DiskFull", folder);
+
+    private static bool IsDiskFull(string folder)
     {
-        if (problem.HResult is WINDOWS_FULL or UNIX_FULL)
-            return true;
         try
         {
             return new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace < LEAST_SPACE;

@@ -302,6 +302,8 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
                 UI.ServerScreen.ExplainWrongKey();
             else if (request.HasLostSession)
                 UI.ServerScreen.ExplainLostSession();
+            else if (EndpointManager.EmbeddedServer?.FindFullDisk() is { } fullDisk)
+                UI.ServerScreen.ExplainFullDisk(fullDisk);
         }
     }
 

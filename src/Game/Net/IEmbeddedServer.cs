@@ -8,6 +8,9 @@ public interface IEmbeddedServer
 
     void StartAgain();
 
+    /// <summary>Tells the player that the disk is full, which keeps a running server from answering; null if there is room.</summary>
+    string? FindFullDisk();
+
     /// <summary>Returns once what the player must know about their saved game; null if it is in order.</summary>
     string? TakeNotice();
 }

@@ -53,6 +53,20 @@ public sealed class LostConnectionTests : WholeGameTest
     }
 
     [Fact]
+    public void A_full_disk_is_named_as_the_reason()
+    {
+        EnterBase();
+        WaitForServer();
+        EndpointManager.EmbeddedServer = new ServerWithoutRoom();
+        Server.Dispose();
+
+        ServerInterface.GetAchievementList();
+        RunUntil(ServerScreen.IsOpen);
+
+        Assert.Equal(ServerWithoutRoom.REASON, ServerScreen.Get()!.MessageText!.Value);
+    }
+
+    [Fact]
     public void A_player_whose_account_logs_in_elsewhere_is_told_so()
     {
         EnterBase();
@@ -66,5 +80,20 @@ public sealed class LostConnectionTests : WholeGameTest
         RunUntil(ServerScreen.IsOpen);
 
         Assert.Equal(LocUtil.Localize("Text_Error_OtherDevice"), ServerScreen.Get()!.MessageText!.Value);
+    }
+
+    private sealed class ServerWithoutRoom : IEmbeddedServer
+    {
+        public const string REASON = "The disk is full";
+
+        public string? Failure => null;
+
+        public void StartAgain()
+        {
+        }
+
+        public string FindFullDisk() => REASON;
+
+        public string? TakeNotice() => null;
     }
 }

@@ -35,9 +35,11 @@ public sealed class ServerScreen : Behaviour
         screen.Line?.Active = false;
     }
 
-    public static void ExplainWrongKey() => Explain("Text_ERROR_WrongKeyTitle", "Text_ERROR_WrongKeyMessage");
+    public static void ExplainWrongKey() => Explain("Text_ERROR_WrongKeyTitle", LocUtil.Localize("Text_ERROR_WrongKeyMessage"));
 
-    public static void ExplainLostSession() => Explain("Text_Error_Title", "Text_Error_OtherDevice");
+    public static void ExplainLostSession() => Explain("Text_Error_Title", LocUtil.Localize("Text_Error_OtherDevice"));
+
+    public static void ExplainFullDisk(string message) => Explain("Text_Error_Title", message);
 
     /// <summary>The content that ships with the program can't be read; accepting tries again.</summary>
     public static void OpenDamagedInstallation() =>
@@ -91,7 +93,7 @@ public sealed class ServerScreen : Behaviour
     private static void Explain(string title, string message)
     {
         Get()?.TitleText!.Value = LocUtil.Localize(title);
-        SetMessageText(LocUtil.Localize(message));
+        SetMessageText(message);
     }
 
     /// <summary>Ignores a second press while closing. The action may reopen the screen, which then stays open.</summary>
