@@ -227,6 +227,9 @@ internal sealed partial class PlayCommand : RootCommand
     private static void StartGame()
     {
         LoadLooks();
+        // Otherwise the window would stay empty.
+        if (Resources.Load<RawAsset>(Game.LocUtil.ASSET_NAME) == null)
+            throw new InvalidDataException("The content next to the program is incomplete");
         Scenes.Load("Splash");
     }
 

@@ -13,10 +13,15 @@ internal static class StartProblem
     /// <summary>The database reports a full disk in several ways, and needs more than a few bytes.</summary>
     private const long LEAST_SPACE = 1_000_000;
 
+    /// <summary>For an installation without readable texts.</summary>
+    private const string NO_TEXTS = "The files of the game can't be read. Install the game anew.";
+
     /// <param name="problem">What was thrown.</param>
     /// <param name="folder">The data folder that was in use.</param>
     public static string Explain(Exception problem, string folder) => problem switch
     {
+        _ when !LocUtil.KeyExists("Text_ERROR_InstallationMessage") => NO_TEXTS,
+        InvalidDataException or FileNotFoundException => LocUtil.Localize("Text_ERROR_InstallationMessage"),
         IOException or UnauthorizedAccessException or SqliteException =>
             problem.HResult is WINDOWS_FULL or UNIX_FULL || IsDiskFull(folder)
                 ? DescribeFullDisk(folder)
