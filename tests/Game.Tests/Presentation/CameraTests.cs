@@ -147,7 +147,7 @@ public sealed class CameraTests : GameTest
         Assert.InRange(Distance, 50, 68);
     }
 
-    /// <summary>The view moves for seconds after a mode change, and on a slow computer far in each frame.</summary>
+    /// <summary>The view moves for seconds after a mode change, and on a slow computer far in each frame. Only a flick ends with the tap.</summary>
     [Theory]
     [InlineData("zoom")]
     [InlineData("pan")]
@@ -173,7 +173,7 @@ public sealed class CameraTests : GameTest
 
         Assert.Equal(seen, tapped);
         Run(.5);
-        Assert.NotEqual(seen, m_Rig.ScreenToGround(new Vector2(200, 600)));
+        Assert.Equal(movement == "coast", seen == m_Rig.ScreenToGround(new Vector2(200, 600)));
     }
 
     /// <summary>The way that the camera travels, not only its reach, makes a shake feel wild.</summary>

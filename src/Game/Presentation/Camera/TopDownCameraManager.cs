@@ -171,7 +171,11 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
 
         // A tap counts where it began, and at its release that pixel must still show the same place.
         if (m_GestureProcessor.AwaitsTap)
+        {
+            StopCoasting();
             return;
+        }
+
         bool starts = FollowGesture();
         float wheel = m_Locked || Pointer.OverUI || UI.InterceptInputBehaviour.IgnoreInput(Pointer.Position) ? 0 : Pointer.Wheel;
         if (wheel != 0)
@@ -180,9 +184,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
             m_LastInput = Time.RealNow;
         if (Animate())
         {
-            // What is left of a flick must not carry the view on from where it has been led.
-            m_DeltaGround = Vector3.Zero;
-            m_ZoomDelta = 0;
+            StopCoasting();
             StopGesture();
             return;
         }
@@ -273,6 +275,13 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         Distance = Math.Clamp(Distance + zoomed, m_MinZoom, m_CameraPositionData!.MaxZoom);
         Vector3 moved = m_DeltaGround * (m_Gesture == GestureProcessor.Gesture.Move ? frames : coasting);
         Transform.Position = ClampPositionToBounds(Transform.Position - moved);
+    }
+
+    /// <summary>What is left of a flick would carry the view away from where it has been led, or from what the player clicks.</summary>
+    private void StopCoasting()
+    {
+        m_DeltaGround = Vector3.Zero;
+        m_ZoomDelta = 0;
     }
 
     /// <summary>A gesture measures its speed anew in each frame, so what remains of it at the end must not depend on that frame's length.</summary>
