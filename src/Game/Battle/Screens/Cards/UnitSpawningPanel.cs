@@ -24,7 +24,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private RectTransform m_HealthBarPanel = null!;
     [Authored] private Image m_DrivingStatus = null!;
 
-    /// <summary>Tells a squad that was beaten from one that is only too dear: both are grey.</summary>
+    /// <summary>Tells a squad that was beaten from one that is only too dear: both are grey. It goes as soon as the squad can land again.</summary>
     [Authored] private Image m_FallenBadge = null!;
 
     [Authored] private Text m_APCostText = null!;
@@ -109,8 +109,11 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     protected override void OnActiveStateChanged(bool active)
     {
-        if (m_UnitData != null)
-            SetGreyedOut(!active && !IsUnitAlive());
+        if (m_UnitData == null)
+            return;
+        SetGreyedOut(!active && !IsUnitAlive());
+        if (active)
+            m_FallenBadge.Object.Active = false;
     }
 
     protected override void OnUse(Vector3 worldPosition, bool force)
