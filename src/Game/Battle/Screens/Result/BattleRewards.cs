@@ -88,7 +88,8 @@ public sealed partial class BattleRewards : Screen
 
     protected override void OnOpen()
     {
-        ScreenManager.Get().CloseScreen(ScreenType.BattlePlayerInfo);
+        // The resource bars take its place.
+        ScreenManager.Get().GetScreen(ScreenType.BattlePlayerInfo)?.Close(skipAnimation: true);
         UpdateSupplyButtonStates();
         ShowResourceBars();
         PlaySound(SoundNames.UI_BATTLERESULT_APPEAR);
