@@ -29,7 +29,7 @@ public sealed class LocalSignIn(string identity, string place = "") : ISignIn
 
     private string ReadOrMake()
     {
-        string folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), App.ProductName + " identities");
+        string folder = Files.DefaultFolder(App.ProductName + " identities");
         string file = Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(identity + place)))[..ID_BYTES]);
         if (File.Exists(file) && File.ReadAllText(file) is { Length: > 0 } known)
             return known;
