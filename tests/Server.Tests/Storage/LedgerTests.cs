@@ -30,6 +30,20 @@ public sealed class LedgerTests : IDisposable
         Assert.Equal(1 + works.Count(work => work.IsCompletedSuccessfully), stored);
     }
 
+    /// <summary>Otherwise the server would run and refuse every request.</summary>
+    [Fact]
+    public void A_write_protected_database_is_reported_at_the_start()
+    {
+        // An administrator may write all the same.
+        if (Environment.IsPrivilegedProcess)
+            return;
+        Database.Open(m_Folder).Dispose();
+        string path = Database.PathIn(m_Folder);
+        File.SetAttributes(path, FileAttributes.ReadOnly);
+        Assert.Throws<UnauthorizedAccessException>(() => Database.Open(m_Folder));
+        File.SetAttributes(path, FileAttributes.Normal);
+    }
+
     [Fact]
     public void An_older_database_is_copied_and_migrated()
     {
