@@ -212,7 +212,7 @@ public class AllianceTests : WholeGameTest
         await bo.Send("/alliance/kickUser", new { userid });
         RunUntil(static () => World.Find("Social/Page/Chat/NoAlliance") != null);
         Assert.Empty(AllianceChatManager.Instance.GetSortedCachedMessages());
-        World.Copy(Resources.Load<Template>("Popups/ConfirmationScreen")!);
+        World.Copy(Resources.Load<Template>("Popups/ConfirmationScreen")!).Get<ConfirmationScreen>()!.Close(instant: true);
         SocialScreen.Get()!.Close();
         RunUntil(static () => ConfirmationScreen.Instance!.DescriptionText!.Value == LocUtil.Localize("Text_Alliance_KickedMessage"));
     }
