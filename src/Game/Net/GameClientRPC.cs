@@ -294,6 +294,10 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             if (GameFlowManager.InBattle())
                 NotifyWaitingPlayer();
         }
+        else if (request is { ErrorType: ErrorType.Network, IgnoreErrors: false } && EndpointManager.EmbeddedServer?.FindFullDisk() is { } fullDisk)
+        {
+            WaitForRoom(request, fullDisk);
+        }
         else if (!request.IsSuccess && !request.IgnoreErrors)
         {
             Log.Error($"[GameClientRPC] {request.RequestPath} FAILED, resetting game state");
@@ -302,8 +306,6 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
                 UI.ServerScreen.ExplainWrongKey();
             else if (request.HasLostSession)
                 UI.ServerScreen.ExplainLostSession();
-            else if (EndpointManager.EmbeddedServer?.FindFullDisk() is { } fullDisk)
-                UI.ServerScreen.ExplainFullDisk(fullDisk);
         }
     }
 
@@ -314,6 +316,15 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         bool isLong = m_RequestCount >= MAX_RETRY || m_RequestTimer.GetUpdatedElapsedTime() >= REQUEST_TIMEOUT;
         if (isLong && !isFighting && !UI.ServerScreen.IsOpen())
             UI.ServerScreen.Open(ErrorType.Network, () => m_EarliestRetry = 0);
+    }
+
+    /// <summary>Sends the request again when the player has made room, so that nothing is lost, such as the result of a battle.</summary>
+    private void WaitForRoom(RPCRequestBase request, string fullDisk)
+    {
+        request.Reset();
+        m_IsRetryDue = true;
+        m_EarliestRetry = double.MaxValue;
+        UI.ServerScreen.OpenFullDisk(fullDisk, () => m_EarliestRetry = 0);
     }
 
     private void KeepAlive()

@@ -53,17 +53,23 @@ public sealed class LostConnectionTests : WholeGameTest
     }
 
     [Fact]
-    public void A_full_disk_is_named_as_the_reason()
+    public void A_request_waits_until_the_player_has_made_room_on_the_disk()
     {
         EnterBase();
         WaitForServer();
         EndpointManager.EmbeddedServer = new ServerWithoutRoom();
+        string session = GameClientRPC.Instance!.SessionID;
+        int port = Server.Address.Port, answers = 0;
         Server.Dispose();
-
-        ServerInterface.GetAchievementList();
+        ServerInterface.ChangeName("Captain Rook", _ => ++answers > 0);
         RunUntil(ServerScreen.IsOpen);
-
         Assert.Equal(ServerWithoutRoom.REASON, ServerScreen.Get()!.MessageText!.Value);
+
+        StartServer(port);
+        ServerScreen.Get()!.ButtonAccept();
+        RunUntil(() => answers > 0);
+
+        Assert.Equal(session, GameClientRPC.Instance.SessionID);
     }
 
     [Fact]

@@ -35,11 +35,9 @@ public sealed class ServerScreen : Behaviour
         screen.Line?.Active = false;
     }
 
-    public static void ExplainWrongKey() => Explain("Text_ERROR_WrongKeyTitle", LocUtil.Localize("Text_ERROR_WrongKeyMessage"));
+    public static void ExplainWrongKey() => Explain("Text_ERROR_WrongKeyTitle", "Text_ERROR_WrongKeyMessage");
 
-    public static void ExplainLostSession() => Explain("Text_Error_Title", LocUtil.Localize("Text_Error_OtherDevice"));
-
-    public static void ExplainFullDisk(string message) => Explain("Text_Error_Title", message);
+    public static void ExplainLostSession() => Explain("Text_Error_Title", "Text_Error_OtherDevice");
 
     /// <summary>The content that ships with the program can't be read; accepting tries again.</summary>
     public static void OpenDamagedInstallation() =>
@@ -50,6 +48,8 @@ public sealed class ServerScreen : Behaviour
 
     /// <summary>The game's own server didn't start; accepting tries again.</summary>
     public static void OpenFailedStart(string reason, Action action) => Get()?.Show("Text_ERROR_StartTitle", reason, "Text_BTN_Accept", action);
+
+    public static void OpenFullDisk(string message, Action action) => Get()?.Show("Text_Error_Title", message, "Text_BTN_Accept", action);
 
     public static void OpenLostGame(string notice, Action action) => Get()?.Show("Text_ERROR_LostTitle", notice, "Text_BTN_Accept", action);
 
@@ -93,7 +93,7 @@ public sealed class ServerScreen : Behaviour
     private static void Explain(string title, string message)
     {
         Get()?.TitleText!.Value = LocUtil.Localize(title);
-        SetMessageText(message);
+        SetMessageText(LocUtil.Localize(message));
     }
 
     /// <summary>Ignores a second press while closing. The action may reopen the screen, which then stays open.</summary>
