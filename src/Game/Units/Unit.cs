@@ -118,6 +118,9 @@ public abstract partial class Unit : Behaviour, IAimer
 
     public bool IsInVehicle() => GetCurrentAction() is PilotAction2;
 
+    /// <summary>The vehicle it rides in.</summary>
+    public Unit? GetRide() => (GetCurrentAction() as PilotAction2)?.Ride;
+
     public float GetEngageDistance() => m_Processor.GetEngageDistance();
 
     public Action2? GetCurrentAction() => m_Processor.GetCurrentAction();

@@ -31,6 +31,8 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
 
     public override bool AllowInterrupts => false;
 
+    public Unit? Ride => m_Params.Ride;
+
     private Action2? ExitAction => m_Unit.GetProcessor().GetProcessFromSource<Action2>(m_ExitVehicleAction);
 
     public Params GetParams() => m_Params;

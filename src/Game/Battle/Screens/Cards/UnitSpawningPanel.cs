@@ -22,6 +22,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     [Authored] private Image m_Portrait = null!;
     [Authored] private RectTransform m_HealthBarPanel = null!;
+
+    /// <summary>The vehicle that its first unit has climbed into, and is hard to see in.</summary>
     [Authored] private Image m_DrivingStatus = null!;
 
     /// <summary>Tells a squad that was beaten from one that is only too dear: both are grey. It goes as soon as the squad can land again.</summary>
@@ -164,7 +166,16 @@ public sealed partial class UnitSpawningPanel : APBasePanel
             SetHealthPercent(GetSquadHealth() / (m_SquadMaxHealth > float.Epsilon ? m_SquadMaxHealth : 1));
         else
             OnSquadWipedOut(data);
-        m_DrivingStatus.Object.Active = !m_IsDead && m_Unit.Exists() && m_Unit.IsInVehicle();
+        ShowRide(m_IsDead || !m_Unit.Exists() ? null : m_Unit.GetRide());
+    }
+
+    private void ShowRide(Unit? ride)
+    {
+        if (m_DrivingStatus.Object.Active == (ride != null))
+            return;
+        m_DrivingStatus.Object.Active = ride != null;
+        if (ride != null)
+            m_DrivingStatus.Sprite = SpriteLoader.GetImage(ride.GetData().GetCoreID());
     }
 
     private float GetSquadHealth()
