@@ -44,6 +44,12 @@ public sealed class OpponentData
 
     public int GetHQLevel() => m_HQLevel;
 
+    /// <summary>
+    /// The level that a defender shows. The buildings of camps get their strength from rows above what their headquarters would allow, which
+    /// players take for a mistake.
+    /// </summary>
+    public int GetShownLevel(UnitData defender) => defender is BuildingData ? Math.Min(defender.m_Level, m_HQLevel) : defender.m_Level;
+
     public void SetTrophies(int trophies) => m_Trophies = trophies;
 
     public int GetTrophies() => m_Trophies;

@@ -132,7 +132,9 @@ public sealed class UnitUIBehaviour : Behaviour
         m_UI = World.Copy(m_HealthBarPrefab);
         layer.Add(m_UI.Transform);
         m_HealthBar = m_UI.GetBelow<HealthBar2>(inactive: true);
-        m_HealthBar?.Setup(m_Unit, new Vector3(0, m_OffsetScale + m_Unit.GetExtents().Y, 0), m_Unit.GetData().m_Level);
+        UnitData row = m_Unit.GetData();
+        int level = m_Unit.GetTeam() == Team.Defender ? OpponentData.Get().GetShownLevel(row) : row.m_Level;
+        m_HealthBar?.Setup(m_Unit, new Vector3(0, m_OffsetScale + m_Unit.GetExtents().Y, 0), level);
         if (m_ShownSeconds > 0)
             m_HealthBar?.Shrink();
         m_SkillBar = m_UI.GetBelow<SkillBar>(inactive: true);

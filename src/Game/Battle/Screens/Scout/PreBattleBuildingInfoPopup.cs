@@ -34,7 +34,7 @@ public sealed class PreBattleBuildingInfoPopup : LoadingClientBehaviour, IToolti
 
         BuildingData row = building.GetBuildingData()!;
         m_BuildingNameText.Value = row.GetTextName();
-        m_BuildingLevelText.Value = $"{row.m_Level}";
+        m_BuildingLevelText.Value = $"{OpponentData.Get().GetShownLevel(row)}";
         m_BuildingHealthText.Value = Core.Util.FormatNumber((long)building.GetHealth().GetMaxHealth());
         m_BuildingApCostText.Value = $"{row.m_APValue}";
         ShowRow(m_BuildingDpsText, row.m_DPS > 0 ? $"{row.m_DPS:0.#}" : null);
