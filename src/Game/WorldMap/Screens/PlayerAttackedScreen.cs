@@ -49,6 +49,14 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
         ScreenData!.Settle();
     }
 
+    /// <summary>A replay leaves the base without closing the report.</summary>
+    protected override void WhenDestroyed()
+    {
+        if (IsOpen())
+            PlayerBase.RepairDamagedBuildings();
+        base.WhenDestroyed();
+    }
+
     private static void Show(SceneObject panel, Text? text, long stolen)
     {
         panel.Active = stolen > 0;
