@@ -142,7 +142,10 @@ public sealed class WorldMapTests : WholeGameTest
         EnterBase();
         SufferRaid();
         BaseHUDManager.Get()!.RequestAttacks();
-        WaitForServer();
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked));
+        Assert.Contains(Buildings, static building => building.IsDamaged());
+
+        // The report leads to replays, so it may still be open when the player leaves.
         Enter(GameMode.WorldMap);
         Assert.Equal("1", NonCombatHud.Get()!.LeftBadge!.Counter!.Value);
         Do("NonCombatHUD/LowerLeft/Left");
@@ -152,8 +155,16 @@ public sealed class WorldMapTests : WholeGameTest
         Assert.Null(World.Find("Details/Replay"));
         AssertTextsFit(ActivityLogScreen.Get()!);
         Do("ActivityLog/Panel/Close");
-        Assert.True(PlayerPreferences.GetLastActivityLogByFaction() > 0);
         Assert.False(ScreenManager.Get().IsScreenOpen(ScreenType.ActivityLogInfo));
+
+        // So does the log.
+        PlayerPreferences.SetLastActivityLogForFaction(0);
+        Do("NonCombatHUD/LowerLeft/Left");
+        Enter(GameMode.Base);
+        Idle(8);
+        Assert.DoesNotContain(Buildings, static building => building.IsDamaged());
+        Enter(GameMode.WorldMap);
+        Assert.Equal("", NonCombatHud.Get()!.LeftBadge!.Counter!.Value);
 
         // Closed and opened again while the first page is on its way.
         NonCombatHud.Get()!.ButtonLeaderboards();
@@ -239,7 +250,7 @@ public sealed class WorldMapTests : WholeGameTest
         player.Played.Raids.Add(new Raid
         {
             AttackerId = "s-001", AttackerName = "Overdue Payne", AttackerAlliance = "", AttackerFaction = Faction.Skarn, Stars = 2,
-            Deployed = ["Sp_Gen_Flare", "Troop_Sealer"], Metal = 120, ReplayId = -1, At = ServerTime.UtcNowTimestamp - 60,
+            Deployed = ["Sp_Gen_Flare", "Troop_Sealer"], Destroyed = [.. player.Played.Buildings.Keys], Metal = 120, ReplayId = -1, At = ServerTime.UtcNowTimestamp - 60,
         });
     });
 }

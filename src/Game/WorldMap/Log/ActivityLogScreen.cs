@@ -62,13 +62,17 @@ public sealed partial class ActivityLogScreen : Screen
         WorldMapManager.Get()!.SelectNode(m_Items[index].GetData().GetNodeID());
     }
 
-    protected override void OnOpen() => TopDownCameraManager.PanScreenOffset(m_PanTarget.ScreenRect.Center, add: false);
+    /// <summary>The entries count as seen at once, because a player who leaves the map from here never closes the log.</summary>
+    protected override void OnOpen()
+    {
+        TopDownCameraManager.PanScreenOffset(m_PanTarget.ScreenRect.Center, add: false);
+        PlayerPreferences.SetLastActivityLogForFaction(m_LastLogID);
+    }
 
     protected override void OnClose()
     {
         ScreenManager.Get().CloseScreen(ScreenType.ActivityLogInfo);
         TopDownCameraManager.PanScreenOffset(m_PanTarget.ScreenRect.Center, add: true);
-        PlayerPreferences.SetLastActivityLogForFaction(m_LastLogID);
         NonCombatHud.Get()?.PushLogs(0);
     }
 
