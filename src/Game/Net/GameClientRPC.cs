@@ -286,6 +286,8 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         if (m_Transfer != transfer)
             return;
         m_Transfer = null;
+        if (request.IsSuccess)
+            UI.ServerScreen.Withdraw(TryNow);
         if (request.ErrorType == ErrorType.Network && (m_RequestCount < MAX_RETRY || (GameFlowManager.InBattle() && IsServerSilent(transfer))))
         {
             Log.Warning($"[GameClientRPC] Requeuing message {m_RequestCount}");
@@ -309,13 +311,20 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         }
     }
 
-    /// <summary>After a battle there is nothing to see until its result has been answered. A battle that goes on must not be covered.</summary>
+    /// <summary>
+    /// After a battle there is nothing to see until its result has been answered, and none should begin without a server. A battle that goes
+    /// on must not be covered.
+    /// </summary>
     private void NotifyWaitingPlayer()
     {
-        bool isFighting = VictoryConditions.Get() is { Ending: BattleEnding.None } && !GameFlowManager.IsChangingModes();
+        bool isFighting = UI.BattleTimer.Get() != null && VictoryConditions.Get() is { Ending: BattleEnding.None } && !GameFlowManager.IsChangingModes();
         bool isLong = m_RequestCount >= MAX_RETRY || m_RequestTimer.GetUpdatedElapsedTime() >= REQUEST_TIMEOUT;
-        if (isLong && !isFighting && !UI.ServerScreen.IsOpen())
-            UI.ServerScreen.Open(ErrorType.Network, () => m_EarliestRetry = 0);
+        if (!isLong || isFighting || UI.ServerScreen.IsOpen())
+            return;
+        if (EndpointManager.EmbeddedServer?.FindFullDisk() is { } fullDisk)
+            UI.ServerScreen.OpenFullDisk(fullDisk, TryNow);
+        else
+            UI.ServerScreen.Open(ErrorType.Network, TryNow);
     }
 
     /// <summary>Sends the request again when the player has made room, so that nothing is lost, such as the result of a battle.</summary>
@@ -324,8 +333,10 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         request.Reset();
         m_IsRetryDue = true;
         m_EarliestRetry = double.MaxValue;
-        UI.ServerScreen.OpenFullDisk(fullDisk, () => m_EarliestRetry = 0);
+        UI.ServerScreen.OpenFullDisk(fullDisk, TryNow);
     }
+
+    private void TryNow() => m_EarliestRetry = 0;
 
     private void KeepAlive()
     {

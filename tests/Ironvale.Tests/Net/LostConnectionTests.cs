@@ -32,22 +32,38 @@ public sealed class LostConnectionTests : WholeGameTest
     }
 
     [Fact]
-    public void A_battle_outlasts_any_absence_of_the_server_without_a_notice()
+    public void A_battle_outlasts_any_absence_of_the_server_and_only_a_notice_before_or_after_it_says_so()
     {
         EnterBase();
         WaitForServer();
         string session = GameClientRPC.Instance!.SessionID;
         BattleInitData.Get().CheatSetupBattle("Camp_B01");
+        PreBattleManager.SetEquippedHero(PlayerWallet.Get()!.GetUnitRoster().SafeGetByName("Hero_Grannik"));
         GameFlowManager.SetGameMode(GameMode.Battle);
         RunUntil(static () => GameFlowManager.GetMode() == GameMode.Battle && !GameFlowManager.IsChangingModes());
         WaitForServer();
         int port = Server.Address.Port;
         Server.Dispose();
         ServerInterface.GetAchievementList();
+        RunUntil(ServerScreen.IsOpen);
+        StartServer(port);
+        RunUntil(static () => !ServerScreen.IsOpen());
+
+        PreBattleManager.Get()!.EquipCards();
+        RunUntil(static () => BattleTimer.Get() is { IsDoneLoading: true });
+        WaitForServer();
+        Server.Dispose();
+        Lines.Clear();
+        ServerInterface.GetAchievementList();
         RunUntil(() => Lines.Count(static line => line.Text.Contains("Requeuing message", StringComparison.Ordinal)) > GameClientRPC.MAX_RETRY);
         Assert.False(ServerScreen.IsOpen());
+
+        EndpointManager.EmbeddedServer = new ServerWithoutRoom();
+        VictoryConditions.Get()!.Retreat();
+        RunUntil(ServerScreen.IsOpen);
+        Assert.Equal(ServerWithoutRoom.REASON, ServerScreen.Get()!.MessageText!.Value);
         StartServer(port);
-        WaitForServer();
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.BattleRewards) && !ServerScreen.IsOpen());
 
         Assert.Equal((GameMode.Battle, session), (GameFlowManager.GetMode(), GameClientRPC.Instance.SessionID));
     }

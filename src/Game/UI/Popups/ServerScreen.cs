@@ -67,6 +67,13 @@ public sealed class ServerScreen : Behaviour
         WriteLabel(screen.RejectButton, "Text_BTN_Replay");
     }
 
+    /// <summary>Closes the notice that offers this action, because it is no longer needed. Any other notice stays.</summary>
+    public static void Withdraw(Action action)
+    {
+        if (Get() is { } screen && screen.m_AcceptAction == action)
+            screen.Answer(null);
+    }
+
     public void ButtonAccept() => Answer(m_AcceptAction);
 
     public void ButtonReject() => Answer(m_RejectAction);
