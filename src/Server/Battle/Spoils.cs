@@ -50,12 +50,12 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
         replay_id = replayId,
     };
 
-    /// <summary>Clamps at 0; returns the actual change.</summary>
+    /// <summary>Clamps at 0; returns the actual change. A tier is lost at the next login, when the client learns of it.</summary>
     public int ChangeTrophies(Side side, int by)
     {
         int before = side.Trophies;
         side.Trophies = Math.Max(0, before + by);
-        side.Tier = tables.PvpRanks.GetTierAfter(side.Tier, side.Trophies);
+        side.Tier = Math.Max(side.Tier, tables.PvpRanks.GetTier(side.Trophies));
         side.Statistics.HighestTrophies = Math.Max(side.Statistics.HighestTrophies, side.Trophies);
         return side.Trophies - before;
     }

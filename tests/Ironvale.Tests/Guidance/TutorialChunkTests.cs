@@ -27,7 +27,7 @@ public sealed class TutorialChunkTests : WholeGameTest
         WaitForServer();
         ChangePlayer(static player =>
         {
-            player.Played.Tier = 2;
+            (player.Played.Trophies, player.Played.Tier) = (200, 2);
             player.Played.Buildings.Values.First(static building => building.Type == "BBuild_HQ01").Type = "BBuild_HQ03";
             player.AddBuilding(DBManager.Tables.Buildings.Get(NameId.Of("BBuild_HeroPost01"))!, 3, -3, 0);
             player.AddBuilding(DBManager.Tables.Buildings.Get(NameId.Of("BBuild_Radar03"))!, 20, 20, 0);

@@ -250,7 +250,8 @@ public sealed class WorldMapTests : WholeGameTest
         player.Played.Raids.Add(new Raid
         {
             AttackerId = "s-001", AttackerName = "Overdue Payne", AttackerAlliance = "", AttackerFaction = Faction.Skarn, Stars = 2,
-            Deployed = ["Sp_Gen_Flare", "Troop_Sealer"], Destroyed = [.. player.Played.Buildings.Keys], Metal = 120, ReplayId = -1, At = ServerTime.UtcNowTimestamp - 60,
+            Deployed = ["Sp_Gen_Flare", "Troop_Sealer"], Destroyed = [.. player.Played.Buildings.Keys], Metal = 120, ReplayId = -1,
+            At = ServerTime.UtcNowTimestamp - 60,
         });
     });
 }

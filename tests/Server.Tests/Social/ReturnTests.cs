@@ -62,4 +62,26 @@ public class ReturnTests : ServerTest
 
         Assert.Equal("Troop_Deckhand01", Assert.Single(profile.GetProperty("last_squad_units").EnumerateArray()).GetString());
     }
+
+    /// <summary>Offers and crates depend on the tier, which the client only reads at login.</summary>
+    [Fact]
+    public async Task A_tier_lost_by_raids_is_kept_until_the_client_learns_of_it()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await Server.Ledger.Run(data =>
+        {
+            Player state = PlayerStore.Load(data, player.UserId)!;
+            (state.Played.Trophies, state.Played.Tier) = (20, 2);
+            state.Played.Raids.Add(new Raid { AttackerId = "", AttackerName = "", AttackerAlliance = "", Stars = 1, Trophies = -14 });
+            PlayerStore.Save(data, state);
+        });
+
+        Assert.Equal(2, await LogIn());
+        await player.Send("/user_base/process_stolen_resource");
+        Assert.Equal(2, (await Server.Ledger.Run(data => PlayerStore.Load(data, player.UserId)!)).Played.Tier);
+        Assert.Equal(1, await LogIn());
+
+        async Task<int> LogIn() => (await player.Login()).GetProperty("user").GetProperty("pvp_tier")[0].GetInt32();
+    }
 }

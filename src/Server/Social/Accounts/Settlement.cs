@@ -9,6 +9,8 @@ internal sealed class Settlement(DesignTables tables, ServerSettings settings, C
     {
         ClampFutureTimes(player, now);
         calendars.NoteLogin(player, now);
+        foreach (Side side in player.Sides)
+            side.Tier = tables.PvpRanks.GetTierAfter(side.Tier, side.Trophies);
         // The tutorial soaks a squad in one lesson and has the player dry it in a later one, however long that takes.
         bool staysWet = player.Owns(LEVEL_UP_LESSON) && !player.Owns(DRYING_LESSON);
         foreach ((string name, Card card) in player.Belongings.Cards)
