@@ -84,6 +84,13 @@ public class AllianceTests : ServerTest
             (info.GetProperty("description").GetString(), Number("banner"), Number("visible"), Number("pvpTier"), Number("faction"), Number("language")));
         Assert.Equal(10, (await leader.Send("/alliance/updateInfo", new { newname = "Kettle Crew", banner = 7, visibility = 1, pvpTier = 200, faction = 1 })).GetProperty("cost").GetInt32());
 
+        // A name that is refused takes nothing else with it.
+        JsonElement unnamed = await leader.Send("/alliance/updateInfo", new { newname = "K", description = "Soup", banner = 7, visibility = 1, pvpTier = 200 });
+        info = unnamed.GetProperty("allianceInfo");
+        Assert.Equal(
+            (0, "Kettle Crew", "Soup"),
+            (unnamed.GetProperty("cost").GetInt32(), info.GetProperty("name").GetString(), info.GetProperty("description").GetString()));
+
         int Number(string name) => info.GetProperty(name).GetInt32();
     }
 

@@ -38,7 +38,7 @@ internal sealed class Alliances(
         return new AllianceCreateResponse { id = id, achievables = tasks.Describe(request) };
     }
 
-    /// <summary>Lets officers edit an alliance's details. Only a new name has a price; invalid values are ignored.</summary>
+    /// <summary>Lets officers edit an alliance's details. Only a new name has a price, and one that is refused doesn't stop the rest.</summary>
     [Handles(Routes.ALLIANCE_UPDATE_INFO)]
     public AllianceUpdateResponse Update(Request request, AllianceUpdateRequest body)
     {
@@ -49,21 +49,21 @@ internal sealed class Alliances(
 
         AllianceRecords.Alliance alliance = AllianceRecords.Find(request.Data, id)!;
         string wished = body.newname?.Trim() ?? "";
-        string name = wished.Length > 0 ? wished : alliance.Name;
         string description = ReadDescription(body);
         int faction = body.faction ?? alliance.Faction;
         int language = body.language ?? alliance.Language;
-        int price = name == alliance.Name ? 0 : tables.GetAllianceRenameCost();
+        int price = tables.GetAllianceRenameCost();
         bool changed = player.AllianceRank >= AllianceRank.OFFICER
             && faction is 0 or 1
             && HasKnownBannerAndLanguage(body.banner, language)
-            && IsNameFree(request.Data, name, id)
-            && IsAllowed(description, 0, LONGEST_DESCRIPTION)
+            && IsAllowed(description, 0, LONGEST_DESCRIPTION);
+        bool renamed = changed && wished.Length > 0 && wished != alliance.Name
+            && IsNameFree(request.Data, wished, id)
             && Payment.Take(tables, player, "alliance renamed", false, (CurrencyType.HardCurrency, price));
         if (changed)
         {
-            if (name != alliance.Name)
-                AllianceLog.Add(request.Data, id, request.Now, "name changed", player.Name, name);
+            if (renamed)
+                AllianceLog.Add(request.Data, id, request.Now, "name changed", player.Name, wished);
             if (description != alliance.Description)
                 AllianceLog.Add(request.Data, id, request.Now, "description changed", player.Name, description);
             request.Data.Change(
@@ -72,12 +72,12 @@ internal sealed class Alliances(
                     language = @language, banner = @banner, description = @description
                 where id = @id
                 """,
-                ReadColumns(body, name, faction, language, request.Now, id));
+                ReadColumns(body, renamed ? wished : alliance.Name, faction, language, request.Now, id));
         }
 
         return new AllianceUpdateResponse
         {
-            cost = changed ? price : 0,
+            cost = renamed ? price : 0,
             allianceInfo = AllianceRecords.DescribeInfo(request.Data, AllianceRecords.Find(request.Data, id)!),
         };
     }
