@@ -120,6 +120,14 @@ public sealed class StartTests : WholeGameTest
             Watch(IsAtHome, 60);
             Assert.Equal(id, AccountsManager.GetBraskPlayerID());
         }
+
+        // No password can be stored.
+        Directory.Delete(Files.Resolve("protected"), recursive: true);
+        Assert.True(Files.Write("protected", []));
+        RestartGame();
+        Begin();
+        Watch(IsAtHome, 60);
+        Assert.Equal(id, AccountsManager.GetBraskPlayerID());
     }
 
     /// <summary>The account is not linked to any identity, and its password is lost.</summary>

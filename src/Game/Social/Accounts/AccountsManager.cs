@@ -11,18 +11,25 @@ public sealed partial class AccountsManager : Singleton<AccountsManager>
     private const string SOCIAL_LINKING = "SOCIAL_LINKING_PREF";
     private const string GDPR_ACCEPTED = "GDPR_ACCEPTED_PREF";
 
+    /// <summary>A password that the protected store couldn't take, for example on a full disk. It serves until the game ends.</summary>
+    private static string? s_UnstoredPassword;
+
+    static AccountsManager() => Host.OnReset(static () => s_UnstoredPassword = null);
+
     public static string GetBraskPlayerID() => Prefs.GetText(PLAYER_ID);
 
     public static void SetBraskPlayerID(string id) => Prefs.SetText(PLAYER_ID, id);
 
     public static string GetBraskPlayerPassword()
     {
+        if (s_UnstoredPassword != null)
+            return s_UnstoredPassword;
         if (Prefs.Has(PASSWORD))
             ProtectPlainPassword();
         return Secrets.Get(PASSWORD) ?? Prefs.GetText(PASSWORD);
     }
 
-    public static void SetBraskPlayerPassword(string password) => Secrets.Set(PASSWORD, password);
+    public static void SetBraskPlayerPassword(string password) => s_UnstoredPassword = Secrets.Set(PASSWORD, password) ? null : password;
 
     /// <summary>True if this device can't log in by itself: it is new, or its password is lost.</summary>
     public static bool NeedsAccount() => GetBraskPlayerID().Length == 0 || GetBraskPlayerPassword().Length == 0;
