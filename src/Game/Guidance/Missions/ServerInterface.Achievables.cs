@@ -78,7 +78,7 @@ public sealed partial class ServerInterface
 
     private static void ShowCargoBetweenAchievements(CargoOpenedResult cargo, string source)
     {
-        UI.ScreenManager.Get().CloseScreen(UI.ScreenType.Achievements);
+        UI.AchievementScreen.Get()?.CloseForCrate();
         CargoManager.StartCargoSequence(source, cargo, ReopenAchievements);
     }
 

@@ -6,6 +6,7 @@ public sealed class AchievementScreen : Screen
     private readonly List<AchievementPanel> m_AchievementItems = [];
     private readonly List<TipsPanelItem> m_TipsItems = [];
     private readonly DelayedRebuild m_Rebuild = new();
+    private bool m_KeepsTab;
 
     [Authored] private AchievementPanel m_AchievementPanelItem = null!;
     [Authored] private Transform m_AchPanelScroll = null!;
@@ -55,6 +56,13 @@ public sealed class AchievementScreen : Screen
         m_Rebuild.Reset();
     }
 
+    /// <summary>Makes room for a crate that was collected here. The player then comes back to the same tab.</summary>
+    public void CloseForCrate()
+    {
+        m_KeepsTab = true;
+        Close();
+    }
+
     public void ReInit() => m_Rebuild.Request();
 
     public void OnStartClaim() => m_Rebuild.StartClaim();
@@ -72,7 +80,9 @@ public sealed class AchievementScreen : Screen
 
     protected override void OnOpen()
     {
-        ChooseTab().Select();
+        if (!m_KeepsTab)
+            ChooseTab().Select();
+        m_KeepsTab = false;
         m_MissionPanel.Initialize();
         Initialize();
         ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
