@@ -37,6 +37,14 @@ public abstract class ServerTest : IDisposable
         Server = Start(port);
     }
 
+    /// <summary>Gives a player a state that would take long to reach.</summary>
+    private protected Task Change(ScriptedPlayer player, Action<Player> change) => Server.Ledger.Run(data =>
+    {
+        Player state = PlayerStore.Load(data, player.UserId)!;
+        change(state);
+        PlayerStore.Save(data, state);
+    });
+
     protected void Wait(TimeSpan time) => Server.Clock.Set(Server.Clock.Now + (long)time.TotalSeconds, 1);
 
     protected static long[] Currency(JsonElement amounts) => [.. amounts.EnumerateArray().Select(amount => amount.GetInt64())];

@@ -21,12 +21,7 @@ public class MatchTests : ServerTest
         long[] before = Currency((await ann.Login()).GetProperty("user").GetProperty("currency"));
         await bo.Login();
         await bo.Send("/user/updateCurrentFaction", new { faction = 1 });
-        await Server.Ledger.Run(data =>
-        {
-            Player defender = PlayerStore.Load(data, bo.UserId)!;
-            defender.Level = 2;
-            PlayerStore.Save(data, defender);
-        });
+        await Change(bo, static defender => defender.Level = 2);
         await ann.Send("/dev/addPVPNode", new { faction = 0, node = NODE, oppID = bo.UserId });
         JsonElement enemy = Assert.Single((await ann.Send("/invasion/load")).GetProperty("addedNodes").EnumerateArray());
         Assert.Equal(("pvp", 28), (enemy.GetProperty("oppType").GetString(), enemy.GetProperty("trophyChangeWin").GetInt32()));

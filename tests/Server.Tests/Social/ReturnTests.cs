@@ -51,12 +51,7 @@ public class ReturnTests : ServerTest
     {
         ScriptedPlayer player = NewPlayer();
         await player.Login();
-        await Server.Ledger.Run(data =>
-        {
-            Player state = PlayerStore.Load(data, player.UserId)!;
-            state.Played.Statistics.LastSquad.AddRange(["Troop_Deckhand", "Troop_Gone"]);
-            PlayerStore.Save(data, state);
-        });
+        await Change(player, static state => state.Played.Statistics.LastSquad.AddRange(["Troop_Deckhand", "Troop_Gone"]));
 
         JsonElement profile = await player.Send("/user_base/get_user_stats", new { userid = player.UserId, faction = 0 });
 
@@ -69,12 +64,10 @@ public class ReturnTests : ServerTest
     {
         ScriptedPlayer player = NewPlayer();
         await player.Login();
-        await Server.Ledger.Run(data =>
+        await Change(player, static state =>
         {
-            Player state = PlayerStore.Load(data, player.UserId)!;
             (state.Played.Trophies, state.Played.Tier) = (20, 2);
             state.Played.Raids.Add(new Raid { AttackerId = "", AttackerName = "", AttackerAlliance = "", Stars = 1, Trophies = -14 });
-            PlayerStore.Save(data, state);
         });
 
         Assert.Equal(2, await LogIn());

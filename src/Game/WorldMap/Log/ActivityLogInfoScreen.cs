@@ -18,8 +18,6 @@ public sealed class ActivityLogInfoScreen : Screen
     private WorldNode? m_Node;
     private BattleData m_BattleData = null!;
 
-    private bool IsDefence => m_BattleData.GetActivityType() is ActivityType.HQDefended or ActivityType.HQDefeated;
-
     public WorldNode? GetNode() => m_Node;
 
     public void Initialize(BattleData battle)
@@ -41,7 +39,7 @@ public sealed class ActivityLogInfoScreen : Screen
         m_InspectPlayerButton.Active = type is ActivityType.PVPVictory or ActivityType.PVPDefeat or ActivityType.HQDefeated;
         m_ReBattleBtn.Active = type is ActivityType.PVEDefeat or ActivityType.PVPDefeat
             && m_Node?.Item is WorldMapBattleNode opponent && opponent.OpponentID == battle.GetID();
-        if (IsDefence)
+        if (battle.IsAttackOnBase)
             m_RePlayBtn.Offer(battle.ReplayID, battle.GetAttackerID());
         else
             m_RePlayBtn.Withdraw();
@@ -101,7 +99,7 @@ public sealed class ActivityLogInfoScreen : Screen
     private int ShowReward(Text text, string name)
     {
         int amount = m_BattleData.GetReward(name);
-        string sign = IsDefence ? "-" : "+";
+        string sign = m_BattleData.IsAttackOnBase ? "-" : "+";
         LocUtil.AssignText(text, amount < 1 ? "0" : sign + Core.Util.FormatNumber(amount));
         return amount;
     }
