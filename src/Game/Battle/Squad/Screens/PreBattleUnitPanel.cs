@@ -12,6 +12,7 @@ public sealed class PreBattleUnitPanel : PreBattleDraggable, IDraggable
     [Authored] private SceneObject m_EquippedOverlay = null!;
     [Authored] private SceneObject m_InvalidTerrainContainer = null!;
     [Authored] private Image m_InvalidTerrainImage = null!;
+    [Authored] private Text m_InvalidTerrainLabel = null!;
     [Authored] private Group m_CanvasGroup = null!;
     [Authored] private float m_DragAlpha = .25f;
 
@@ -140,8 +141,9 @@ public sealed class PreBattleUnitPanel : PreBattleDraggable, IDraggable
             m_CantBattleReason = CantBattleReason.None;
         Face.SetGrey(IsOnWrongTerrain);
         m_InvalidTerrainContainer.Active = IsOnWrongTerrain;
-        m_InvalidTerrainImage.Sprite =
-            m_CantBattleReason == CantBattleReason.LandLocked ? ParentScreen.GetTerrainLandSprite() : ParentScreen.GetTerrainWaterSprite();
+        bool isLand = m_CantBattleReason == CantBattleReason.LandLocked;
+        m_InvalidTerrainImage.Sprite = isLand ? ParentScreen.GetTerrainLandSprite() : ParentScreen.GetTerrainWaterSprite();
+        LocUtil.LocalizeAndAssignText(m_InvalidTerrainLabel, isLand ? "Text_Cards_NoHarbour" : "Text_Cards_CantSwim");
     }
 
     private void InitializeAsSpell() => m_InvalidTerrainContainer.Active = false;
