@@ -21,12 +21,18 @@ internal readonly record struct Shortfall(long Oil, long Intel)
         FindLackOfRoom(CurrencyType.Oil, row.m_CostResourceOil) ?? FindLackOfRoom(CurrencyType.Gold, row.m_CostResourceIntel);
 
     /// <summary>What a building costs, such as "2 700 Oil".</summary>
-    public static string WritePrice(BuildingData row) => string.Join(", ",
-        new[] { (Type: CurrencyType.Oil, Amount: row.m_CostResourceOil), (Type: CurrencyType.Gold, Amount: row.m_CostResourceIntel) }
-            .Where(static cost => cost.Amount > 0).Select(static cost => Write(cost.Type, cost.Amount)));
+    public static string WritePrice(BuildingData row) => WriteEachCost(row, static (_, cost) => cost);
+
+    /// <summary>What the player keeps after paying for a building from their own stock, such as "0 Oil".</summary>
+    public static string WriteRest(BuildingData row) =>
+        WriteEachCost(row, static (type, cost) => Math.Max(CurrencyManager.Instance.GetAmountOf(type) - cost, 0));
 
     public static Shortfall Of(BuildingData row) =>
         new(Missing(CurrencyType.Oil, row.m_CostResourceOil), Missing(CurrencyType.Gold, row.m_CostResourceIntel));
+
+    private static string WriteEachCost(BuildingData row, Func<CurrencyType, long, long> getAmount) => string.Join(", ",
+        new[] { (Type: CurrencyType.Oil, Amount: row.m_CostResourceOil), (Type: CurrencyType.Gold, Amount: row.m_CostResourceIntel) }
+            .Where(static cost => cost.Amount > 0).Select(cost => Write(cost.Type, getAmount(cost.Type, cost.Amount))));
 
     private static string? FindLackOfRoom(CurrencyType type, long cost)
     {

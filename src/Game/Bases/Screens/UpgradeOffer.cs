@@ -80,7 +80,7 @@ public sealed class UpgradeOffer : Behaviour
         int fromStock = Shortfall.Of(next).Price + next.m_CostInstantPremium;
         if (fromStock < cost)
             question?.OfferAlternative(
-                LocUtil.Localize("Text_HardCurrencyConfirm_Included", Shortfall.WritePrice(next), fromStock),
+                LocUtil.Localize("Text_HardCurrencyConfirm_Included", Shortfall.WritePrice(next), Shortfall.WriteRest(next)),
                 fromStock,
                 () => Finish(building.UpgradeFromStockAndFinish));
 
