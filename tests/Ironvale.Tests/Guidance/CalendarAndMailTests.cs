@@ -43,8 +43,14 @@ public sealed class CalendarAndMailTests : WholeGameTest
         Calendar.OnOverlayClaimClicked();
         RunPastCratesUntil(static () => Progress(static calendar => calendar.claimed_day) is [1, 7] && Calendar.IsOpen());
         Assert.Equal(["Bronze", "Silver", "Gold"], m_Crates);
+
+        Calendar.SwitchPage((int)CalendarType.Monthly);
+        Calendar.OnOverlayClaimClicked();
+        RunPastCratesUntil(static () => Progress(static calendar => calendar.claimed_day) is [7, 7] && Calendar.CanClose());
+        Idle(2);
+        Assert.True(Calendar.IsOpen());
         AssertServerAgrees();
-        Assert.Equal([1, 7], Progress(static calendar => calendar.claimed_day));
+        Assert.Equal([7, 7], Progress(static calendar => calendar.claimed_day));
     }
 
     [Fact]

@@ -77,7 +77,7 @@ public sealed class LoginRewardManager
     public void OnCargoSequenceFinished()
     {
         PlayerInfoScreen.Get()?.CheckLevel();
-        if (FindOpenCalendar() != null)
+        if (FindOpenCalendar() != null || LoginRewardScreen.Get()?.IsLeaving == false)
             ScreenManager.Get().OpenScreen(ScreenType.LoginReward);
     }
 

@@ -21,6 +21,9 @@ public sealed partial class LoginRewardScreen
     [Authored] public ScrollView? MonthlyScroll { get; private set; }
     [Authored] public Transform[] WeeklyGrids { get; private set; } = [];
 
+    /// <summary>True once Back was pressed: the screen closes after the last claim.</summary>
+    public bool IsLeaving { get; private set; }
+
     /// <summary>By <see cref="CalendarType"/>, like the side panels.</summary>
     [Authored] public BadgeNotification[] RewardBadges { get; private set; } = [];
     [Authored] public LoginRewardSidePanel[] SidePanels { get; private set; } = [];
@@ -64,12 +67,13 @@ public sealed partial class LoginRewardScreen
     {
         if (!IsOpen() || m_ClaimableItems.Count == 0)
             return;
+        IsLeaving = true;
         m_ClaimingAll = [.. m_ClaimableItems.Select(static item => item.Calendar).Distinct()];
         SwitchPage((int)m_ClaimingAll[0]);
         ContinueClaiming();
     }
 
-    /// <summary>Once this calendar has nothing left to claim, turns to the other one, or closes if that is done too.</summary>
+    /// <summary>Once this calendar has nothing left to claim, turns to the other one, or to the mail if that is done too.</summary>
     public void OnFinishClaim(LoginRewardItem item)
     {
         m_IsClaiming = false;
@@ -84,8 +88,10 @@ public sealed partial class LoginRewardScreen
             SwitchPage(m_CurrentPage);
         else if (m_ClaimableItems is [var next, ..])
             SwitchPage((int)next.Calendar);
-        else
+        else if (IsLeaving)
             Close();
+        else
+            SwitchPage(m_CurrentPage + 1);
         ContinueClaiming();
     }
 

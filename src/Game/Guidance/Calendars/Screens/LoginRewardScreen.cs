@@ -61,6 +61,7 @@ public sealed partial class LoginRewardScreen : Screen
             bars.SetDepth(ScreenDepth.SubTop);
         }
 
+        IsLeaving &= m_ClaimingAll.Count > 0;
         if (LoginRewardManager.Instance.FindOpenCalendar() is { } calendar)
         {
             SwitchPage((int)calendar);
