@@ -295,6 +295,27 @@ public sealed class MissionTests : WholeGameTest
         Assert.True(World.Find(PAGE + "Missions/Rows/Mission_Collect/Collect")?.ActiveInTree);
     }
 
+    [Fact]
+    public void Wins_in_a_row_and_defences_count_for_whichever_side()
+    {
+        EnterBase();
+        var book = new TaskBook(DBManager.Tables);
+        ChangePlayer(player =>
+        {
+            foreach (Faction side in (Faction[])[Faction.Brask, Faction.Skarn, Faction.Brask])
+            {
+                foreach (AchievableType deed in (AchievableType[])[AchievableType.WinStreakOr, AchievableType.BaseDefenseOr])
+                    book.Note(player, ServerTime.UtcNowTimestamp, deed, Factions.FactionToInt(side), side);
+            }
+        });
+        ServerInterface.GetAchievementList();
+        WaitForServer();
+
+        Assert.Equal(
+            [3, 3],
+            ((string[])["Ach_Unbroken01", "Ach_NiceTry01"]).Select(static id => AchievementManager.Get()!.GetAchievableProgress(id)!.Progress));
+    }
+
     /// <summary>A wall is complete as soon as it is placed, so no later request reports it.</summary>
     [Fact]
     public void A_wall_counts_for_its_mission_as_soon_as_it_is_placed()
