@@ -41,6 +41,14 @@ internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores even
     /// <summary>The result for a crate that was not opened: no contents and an unchanged wallet.</summary>
     public static CargoOpenedResult Nothing(Player player) => Describe(player, new OpenedCrate { Faction = player.Faction, Tier = player.Played.Tier });
 
+    /// <summary>Gives loose cards that the client reveals as a crate. They count for tasks and events like those of any other.</summary>
+    public void GiveCards(Request request, string name, int amount)
+    {
+        AddCards(tables, request.Player, name, amount);
+        events.Note(request, AchievableType.CardCollectFaction, request.Player.Faction.ToString(), amount);
+        NoteCards(request, name, amount);
+    }
+
     public static void AddCards(DesignTables tables, Player player, string name, int amount)
     {
         if (!player.Belongings.Cards.TryGetValue(name, out Card? card))
@@ -91,15 +99,14 @@ internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores even
         {
             AddCards(tables, player, card, amount);
             if (amount > countedCards)
-            {
-                Faction side = tables.GetCardDataByName(card)?.m_Faction ?? faction;
-                tasks.Note(request, AchievableType.CardCollectFaction, faction: side, amount: amount - countedCards);
-            }
-
+                NoteCards(request, card, amount - countedCards);
             countedCards = Math.Max(0, countedCards - amount);
         }
 
         player.Belongings.Rerollable = null;
         return new OpenedCrate { Cargo = cargo, Faction = faction, Tier = tier, Drops = drops, NewCards = newCards };
     }
+
+    private void NoteCards(Request request, string name, int amount) => tasks.Note(
+        request, AchievableType.CardCollectFaction, faction: tables.GetCardDataByName(name)?.m_Faction ?? Faction.None, amount: amount);
 }

@@ -1,4 +1,5 @@
 using Ironvale.Game.UI;
+using Ironvale.Server;
 
 namespace Ironvale.Tests;
 
@@ -28,6 +29,13 @@ public sealed class LockerTests : WholeGameTest
         Assert.Same(World.First<Unit3DRoom>()!.GetCamera(), TopDownCameraManager.GetCamera());
         AssertTextsFit(BuyoutGachaScreen.GetIfOpen()!);
 
+        int owned = 0, gained = 0, counted = 0;
+        ChangePlayer(player =>
+        {
+            owned = player.Belongings.Cards.Values.Sum(static card => card.Spare);
+            player.Belongings.Missions.Missions["Mission_GainCards"] = new TaskProgress();
+        });
+
         // A second press while the request is being repeated must not buy again.
         line.Losing = (Routes.BUYOUT_OPEN, 1);
         Dictionary<string, long> won = [];
@@ -42,6 +50,12 @@ public sealed class LockerTests : WholeGameTest
                     static (sum, drop) => sum + drop.Stock * drop.ItemQuantityMin).ToDictionary(),
             won);
         Assert.Equal(1, Locker.GetCurrentRollCount(final.ID));
+        ChangePlayer(player =>
+        {
+            gained = player.Belongings.Cards.Values.Sum(static card => card.Spare) - owned;
+            counted = player.Belongings.Missions.Missions["Mission_GainCards"].Count;
+        });
+        Assert.Equal(gained, counted);
 
         Do("Buttons/Refill");
         WaitForServer();

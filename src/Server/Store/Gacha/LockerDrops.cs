@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Grants a player's locker draws and collects them for the response.</summary>
-internal sealed class LockerDrops(Request request, Loot loot, DesignTables tables, EventScores events)
+internal sealed class LockerDrops(Request request, Loot loot)
 {
     public Dictionary<string, int> Cards { get; } = [];
     public Dictionary<string, int> Items { get; } = [];
@@ -20,10 +20,8 @@ internal sealed class LockerDrops(Request request, Loot loot, DesignTables table
                 Added[(int)slot] += amount;
                 break;
             case BuyoutItemType.Card:
-                Loot.AddCards(tables, player, drop.ItemName, amount);
+                loot.GiveCards(request, drop.ItemName, amount);
                 DropResult.Add(Cards, drop.ItemName, amount);
-                // The client reveals loose prizes as a crate, and counts their cards like those of any other.
-                events.Note(request, AchievableType.CardCollectFaction, player.Faction.ToString(), amount);
                 break;
             case BuyoutItemType.Item:
                 player.Belongings.Items[drop.ItemName] = player.Belongings.Items.GetValueOrDefault(drop.ItemName) + amount;

@@ -4,7 +4,7 @@ namespace Ironvale.Server;
 /// Handles lockers with a finite stock: every draw removes a prize, the best one is granted when the rest are gone, and then the locker
 /// can be refilled.
 /// </summary>
-internal sealed class Lockers(DesignTables tables, Loot loot, EventScores events)
+internal sealed class Lockers(DesignTables tables, Loot loot)
 {
     [Handles(Routes.BUYOUT_GET_LIST)]
     public GetBuyoutGachaListResponse List(Request request)
@@ -33,7 +33,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot, EventScores events
     [Handles(Routes.BUYOUT_OPEN)]
     public BuyoutOpenResponse Open(Request request, BuyoutOpenRequest body)
     {
-        var drops = new LockerDrops(request, loot, tables, events);
+        var drops = new LockerDrops(request, loot);
         if (Find(request, body.gachaid) is not var (row, table, locker))
             return Describe(request, body.gachaid, null, drops);
 
@@ -56,7 +56,7 @@ internal sealed class Lockers(DesignTables tables, Loot loot, EventScores events
     [Handles(Routes.BUYOUT_CLAIM_FINAL)]
     public BuyoutOpenResponse ClaimFinal(Request request, ClaimFinalItemRequest body)
     {
-        var drops = new LockerDrops(request, loot, tables, events);
+        var drops = new LockerDrops(request, loot);
         if (Find(request, body.gachaid) is not var (row, table, locker))
             return Describe(request, body.gachaid, null, drops);
 
