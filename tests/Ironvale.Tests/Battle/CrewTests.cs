@@ -127,6 +127,18 @@ public sealed class CrewTests : RangeTest
         Assert.False(flare.OnCooldown());
     }
 
+    [Fact]
+    public void A_hero_gets_ashore_from_a_boat_that_sinks_far_out()
+    {
+        Unit boat = Spawn("Sea_Tug01", Team.Attacker, TestRange.Offshore - new Vector3(30, 0, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(0, 0))[0];
+        RideAlongPassive.AttachPilot(boat, hero, dropIn: true);
+        Step(4);
+        Assert.InRange(Util.DistanceXZ(hero.GetPosition(), TestRange.Waterline), 25, 40);
+
+        Strike(boat, 1e6f);
+        StepUntil(() => !hero.IsInVehicle() && !Shore.IsPointOnWater(hero.GetPosition()), 4);
+    }
+
     [Theory]
     [InlineData(.1)]
     [InlineData(.25)]

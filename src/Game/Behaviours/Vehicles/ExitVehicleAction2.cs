@@ -4,7 +4,9 @@ namespace Ironvale.Game;
 public sealed class ExitVehicleAction2 : AnimatorAction2
 {
     private const float SLIDE_SECONDS = 0.4f;
-    private const float SEARCH_RADIUS = 20;
+
+    /// <summary>A boat may sink far from the shore, and there is no other way out of the water.</summary>
+    private const float SEARCH_RADIUS = 60;
 
     private Vector3 m_TargetPosition;
     private Vector3 m_OriginalScale = Vector3.One;
