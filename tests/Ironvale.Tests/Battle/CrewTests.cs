@@ -127,6 +127,24 @@ public sealed class CrewTests : RangeTest
         Assert.False(flare.OnCooldown());
     }
 
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(9, false)]
+    [InlineData(2, true)]
+    public void A_hero_boards_at_once_although_it_was_sent_elsewhere_or_after_its_cast(float distance, bool isCasting)
+    {
+        Unit vehicle = Spawn("Veh_Trundle01", Team.Attacker, At(-6, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(distance - 6, 0))[0];
+        Step(2);
+        if (isCasting)
+            hero.GetAction<CoveringFireSpellAction2>()!.Request();
+        else
+            CastFlare(At(9, 8), hero);
+        Step(.2);
+
+        RideAlongPassive.AttachPilot(vehicle, hero, dropIn: false);
+        StepUntil(hero.IsInVehicle, 4);
+    }
+
     [Fact]
     public void A_hero_gets_ashore_from_a_boat_that_sinks_far_out()
     {

@@ -182,6 +182,17 @@ public sealed class SpellBookTests : RangeTest
         Assert.Equal(60920, DamageTo(enemy));
     }
 
+    [Fact]
+    public void The_bailiff_serves_his_notice_before_he_goes_where_he_was_sent()
+    {
+        BaseSpell spell = Prepare("Sp_Bailiff_A01");
+        Unit enemy = Enemy(0, 0);
+        CastFlare(At(0, 16), m_Hero!);
+        Step(.2);
+        Cast(spell, At(0, -5));
+        StepUntil(() => Has(enemy, typeof(TauntedPassive2)), 4);
+    }
+
     [Theory]
     [InlineData(TURRET, false)]
     [InlineData("SDef_TankTrap01", true)]

@@ -48,6 +48,9 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
     {
         // The old reservation goes first, because cancelling its walk would also cancel the new one.
         ClearRide();
+
+        // A walk to somewhere else would refuse to be interrupted.
+        m_Unit.GetAction<GoToAction2>()?.Reset();
         if (!IsActive && !SetOff(ride, dropIn))
             return;
         m_Params.SetRide(ride, seat, dropIn);
@@ -138,8 +141,12 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
     /// <summary>Who was deployed onto a boat may have been moved to the nearest shore, from which no way leads back.</summary>
     private bool SetOff(Unit ride, bool dropIn)
     {
-        if (dropIn || BraskUtil.UnitsInRange(m_Unit, ride, JUMP_RANGE))
+        if (dropIn)
             return Request();
+
+        // A hero who is still casting refuses, and comes afterwards.
+        if (BraskUtil.UnitsInRange(m_Unit, ride, JUMP_RANGE) && Request())
+            return true;
         m_GoTo = GoToAction2.GoTo(m_Unit, ride.GetTransform(), JUMP_RANGE, 0, bestIsCloseToTarget: false, actionOnEnd: this, passiveDuring: null);
         return m_GoTo != null;
     }

@@ -25,6 +25,7 @@ public sealed class TauntSpell : HeroMoveSpell
 
         // Only a passive of the hero's own can be started, so the one for the walk is pushed first.
         Passive2? walk = Leader.PushPassive(taunt.m_MovePassive.Instance);
+        Leader.GetAction<GoToAction2>()?.Reset();
         GoToAction2.GoTo(Leader, Transform.Position, REACHED_RADIUS, actionOnEnd: taunt, passiveDuring: walk);
         return true;
     }
