@@ -182,6 +182,24 @@ public sealed class SpellBookTests : RangeTest
         Assert.Equal(60920, DamageTo(enemy));
     }
 
+    [Theory]
+    [InlineData("Sp_Grannik_A01", "Sp_Grannik_B01")]
+    [InlineData("Sp_Grannik_B01", "Sp_Grannik_A01")]
+    public void A_second_order_to_the_hero_can_be_given_as_soon_as_it_takes_effect(string first, string second)
+    {
+        BaseSpell[] spells = [Prepare(first), LoadSpell(second)];
+        Unit enemy = Enemy(0, 0);
+        foreach (BaseSpell spell in spells)
+        {
+            StepUntil(() => !spell.OnCooldown(), 3);
+            Cast(spell, At(0, 0));
+            Step(.1);
+        }
+
+        Step(5);
+        Assert.Equal(420 + 460, DamageTo(enemy), .5);
+    }
+
     [Fact]
     public void The_bailiff_serves_his_notice_before_he_goes_where_he_was_sent()
     {

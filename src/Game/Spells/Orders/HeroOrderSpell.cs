@@ -5,7 +5,7 @@ public abstract class HeroOrderSpell : BaseSpell
 {
     protected static Unit? Leader => UnitManager.Get()?.GetLeader();
 
-    public override bool OnCooldown() => Leader is not { } leader || leader.GetCurrentAction()?.AllowInterrupts == false || base.OnCooldown();
+    public override bool OnCooldown() => Leader is not { } leader || IsBusy(leader) || base.OnCooldown();
 
     /// <returns>False without a hero, or when the hero has no such action.</returns>
     protected static bool Give<T>(Action<T> prepare) where T : Action2
@@ -17,4 +17,8 @@ public abstract class HeroOrderSpell : BaseSpell
         action.Request();
         return true;
     }
+
+    /// <summary>A hero who is still casting would not take the order.</summary>
+    private static bool IsBusy(Unit leader) =>
+        leader.GetCurrentAction() is { } action && (!action.AllowInterrupts || action.GetPriority() >= UnitProcess.Priority.Spell);
 }
