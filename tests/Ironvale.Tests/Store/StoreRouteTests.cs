@@ -104,6 +104,29 @@ public sealed class StoreRouteTests : WholeGameTest
     }
 
     [Fact]
+    public void A_headquarters_finished_from_the_store_adds_Intel_to_the_counters_there()
+    {
+        EnterBase();
+        Give(nameof(CurrencyType.HardCurrency), 100_000);
+        ChangePlayer(player =>
+        {
+            Building headquarters = player.Played.Buildings.Values.Single(static building => building.Type.StartsWith("BBuild_HQ", StringComparison.Ordinal));
+            (headquarters.Type, headquarters.WorkStarted) = ("BBuild_HQ09", Server.Clock.Now);
+        });
+        EnterBaseAgain();
+        NonCombatHud.ButtonStore();
+        Idle(.5);
+        StoreScreen.ButtonSpeedUp();
+        Idle(.5);
+
+        Screens.GetScreen<SpeedUpPopUp>(ScreenType.SpeedUp)!.SpeedUpWithGems();
+        Idle(.5);
+
+        CurrencyType[] shown = [.. Bars.RowOne!.Object.GetAllBelow<ResourceBar>().Select(static bar => bar.Type)];
+        Assert.Equal([CurrencyType.HardCurrency, CurrencyType.Unit, CurrencyType.Oil, CurrencyType.Metal, CurrencyType.Gold], shown);
+    }
+
+    [Fact]
     public void Only_what_the_store_sells_leads_there()
     {
         EnterBase();

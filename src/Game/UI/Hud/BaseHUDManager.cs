@@ -38,7 +38,10 @@ public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
     {
         if (building.GetUnit() is { } unit)
             NonCombatHud.ShowXP(building.GetData().m_PlayerXP, unit.Transform);
-        ResourceCanvas.Get()?.SetupResourceBar();
+
+        // A new headquarters may add Intel to the counters. They can belong to the store, where a job is finished for Diamonds too.
+        if (building.IsHQ() && ResourceCanvas.Get() is { } bars)
+            bars.UseLayout(bars.CurrentLayout);
     }
 
     protected override void WhenCreated()
