@@ -17,13 +17,7 @@ internal sealed class LandingCheck : IContentCheck
 
     public IEnumerable<Problem> Check(ContentSet content)
     {
-        Dictionary<string, Battlefield> fields = [];
-        foreach ((AssetSource source, SceneObject root) in content.AllRoots())
-        {
-            if (source.SceneRoots != null && root.GetBelow<HomeIsland>(inactive: true) is { } island)
-                fields[source.Name] = new Battlefield(island);
-        }
-
+        Dictionary<string, Battlefield> fields = Battlefield.ReadAll(content);
         return CheckHomes(fields).Concat(CheckCamps(content, fields)).Distinct();
     }
 
