@@ -87,6 +87,11 @@ public sealed class BattleHudTests : WholeGameTest
         APBasePanel flare = m_Hud.GetCard(0, isSpell: false, isLeaderSpell: false)!;
         Click(Centre(flare));
         Assert.Null(World.First<LineRenderer>());
+
+        // Who waits for the card to do something is told what comes next.
+        Assert.False(Label.IsRunning);
+        Step(30);
+        Assert.Equal(LocUtil.Localize("Text_Battle_ClickTarget"), Label.Value);
         MoveTo(FindPoint(canDrop: true));
         Assert.NotNull(World.First<LineRenderer>());
 

@@ -6,8 +6,12 @@ namespace Ironvale.Game.UI;
 /// </summary>
 public sealed partial class UnitHUD : Screen
 {
+    /// <summary>Who knows how to play a card has moved on by then.</summary>
+    private const float HINT_DELAY = .8f;
+
     private APBasePanel?[] m_Panels = [];
     private SpellCardPanel?[] m_FlarePanels = [];
+    private float m_CardRest;
 
     [Authored] private ObjectiveHUD m_Objectives = new();
     [Authored] private RectTransform m_ObjectivePanel = null!;
@@ -99,6 +103,7 @@ public sealed partial class UnitHUD : Screen
                 UpdateFlare(card, flare);
         }
 
+        UpdateHint();
         m_Objectives.Update();
         UpdateRetreat();
     }
@@ -120,6 +125,16 @@ public sealed partial class UnitHUD : Screen
             if (UnitSpawningPanel.IsAlive(unit))
                 flare.m_UnitInstanceIDs.Add(unit.GetID());
         }
+    }
+
+    /// <summary>Tells a player who has clicked a card, and waits for something to happen, that its target comes next.</summary>
+    private void UpdateHint()
+    {
+        float before = m_CardRest;
+        APBasePanel? card = APBasePanel.GetSelectedPanel();
+        m_CardRest = card?.IsRestedOn == true ? before + Time.RealStep : 0;
+        if (before < HINT_DELAY && m_CardRest >= HINT_DELAY)
+            m_SpawnNameText.ShowHint("Text_Battle_ClickTarget", card!.NoticePoint);
     }
 
     /// <summary>By the spell's place in the battle set-up.</summary>

@@ -34,6 +34,19 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
         Returned,
     }
 
+    /// <summary>The card was chosen by a click, and the pointer still rests on it.</summary>
+    public bool IsRestedOn => m_Selected && m_UIState == AssignTargetUIState.None && m_PointerInButton;
+
+    /// <summary>The screen point above the card where texts about it appear.</summary>
+    public Vector2 NoticePoint
+    {
+        get
+        {
+            Rect card = ((RectTransform)Transform).ScreenRect;
+            return new Vector2(card.Center.X, card.Top + (card.Height * .1f));
+        }
+    }
+
     [Authored] protected CardFace Face { get; private set; } = null!;
 
     /// <summary>The card is selected and the mouse moves over the field with no button held.</summary>

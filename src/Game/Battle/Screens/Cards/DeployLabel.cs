@@ -1,9 +1,9 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The plate that names the squad being placed and, for a moment, explains why a card was refused.</summary>
+/// <summary>The plate that names the squad being placed and, for a moment, explains what to do with a card or why it was refused.</summary>
 public sealed class DeployLabel : Behaviour
 {
-    private const float NOTICE_SECONDS = 1.4f, FADE_SECONDS = .25f;
+    private const float NOTICE_SECONDS = 1.4f, HINT_SECONDS = 3, FADE_SECONDS = .25f;
     private const float MARGIN = 8;
 
     private float m_NoticeTimer;
@@ -27,10 +27,17 @@ public sealed class DeployLabel : Behaviour
     /// <summary>Shows a reason in the blocked colour and fades it out.</summary>
     public void ShowNotice(string key, Vector2 screenPoint)
     {
-        Show(LocUtil.Localize(key));
+        ShowHint(key, screenPoint);
         SetBlocked(true);
-        Place(screenPoint);
         m_NoticeTimer = NOTICE_SECONDS;
+    }
+
+    /// <summary>Fades out unless another text replaces it.</summary>
+    public void ShowHint(string key, Vector2 screenPoint)
+    {
+        Show(LocUtil.Localize(key));
+        Place(screenPoint);
+        m_NoticeTimer = HINT_SECONDS;
     }
 
     /// <summary>A notice stays until its time is up.</summary>

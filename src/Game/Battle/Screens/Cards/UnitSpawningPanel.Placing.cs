@@ -58,9 +58,8 @@ public sealed partial class UnitSpawningPanel
         if (m_UnitData == null)
             return;
         base.OnRefused();
-        Rect card = ((RectTransform)Transform).ScreenRect;
         if (GetSelectedPanel() == null)
-            m_SpawnName.ShowNotice("Text_Battle_TooDear", new Vector2(card.Center.X, card.Top + (card.Height * .1f)));
+            m_SpawnName.ShowNotice("Text_Battle_TooDear", NoticePoint);
     }
 
     /// <summary>The tip about deploying boats is not needed once the player has deployed one.</summary>
