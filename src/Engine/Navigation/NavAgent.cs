@@ -55,6 +55,9 @@ public sealed class NavAgent : Behaviour
         PathPending = true;
     }
 
+    /// <summary>Whether a path over its areas leads all the way there.</summary>
+    public bool CanReach(Vector3 destination) => Navigation.AreConnected(Transform.Position, destination, AreaMask);
+
     internal void Advance(float seconds)
     {
         if (PathPending)

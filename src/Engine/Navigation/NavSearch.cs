@@ -24,9 +24,7 @@ internal sealed class NavSearch
     {
         corners.Add(from);
         Vector2 start = new(from.X, from.Z), end = new(to.X, to.Z);
-        int first = regions.NearestOpenCell(start, START_REACH);
-        int last = first < 0 ? -1 : regions.NearestOpenCell(end, END_REACH, regions[first]);
-        if (last < 0)
+        if (!AreConnected(regions, start, end, out int first, out int last))
             return NavPathStatus.Partial;
 
         Vector2 openStart = OpenPoint(regions, start, first), openEnd = OpenPoint(regions, end, last);
@@ -47,6 +45,18 @@ internal sealed class NavSearch
 
         corners.Add(to);
         return NavPathStatus.Complete;
+    }
+
+    /// <param name="regions">Where the path may lead.</param>
+    /// <param name="start">x and z.</param>
+    /// <param name="end">x and z.</param>
+    /// <param name="first">The open cell at the start.</param>
+    /// <param name="last">The open cell at the end, or −1 when no path leads there.</param>
+    public static bool AreConnected(NavRegions regions, Vector2 start, Vector2 end, out int first, out int last)
+    {
+        first = regions.NearestOpenCell(start, START_REACH);
+        last = first < 0 ? -1 : regions.NearestOpenCell(end, END_REACH, regions[first]);
+        return last >= 0;
     }
 
     private static Vector2 OpenPoint(NavRegions regions, Vector2 point, int cell) =>

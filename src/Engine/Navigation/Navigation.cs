@@ -42,17 +42,26 @@ internal static class Navigation
             agent.Advance(seconds);
     }
 
-    /// <summary>Searches the first grid that has every area of the mask.</summary>
     public static NavPathStatus FindPath(Vector3 from, Vector3 to, int mask, List<Vector3> corners)
     {
         corners.Clear();
+        return FindRegions(mask) is { } regions ? s_Search.FindPath(regions, from, to, corners) : NavPathStatus.Invalid;
+    }
+
+    /// <summary>Whether <see cref="FindPath"/> would find a complete path; much cheaper.</summary>
+    public static bool AreConnected(Vector3 from, Vector3 to, int mask) =>
+        FindRegions(mask) is { } regions && NavSearch.AreConnected(regions, new Vector2(from.X, from.Z), new Vector2(to.X, to.Z), out _, out _);
+
+    /// <summary>The regions of the first grid that has every area of the mask.</summary>
+    private static NavRegions? FindRegions(int mask)
+    {
         foreach (NavGrid grid in Grids)
         {
             if (mask != 0 && (grid.AreaMask & mask) == mask)
-                return s_Search.FindPath(grid.RegionsOf(mask), from, to, corners);
+                return grid.RegionsOf(mask);
         }
 
-        return NavPathStatus.Invalid;
+        return null;
     }
 
     private static void UpdateCarving(NavObstacle obstacle)

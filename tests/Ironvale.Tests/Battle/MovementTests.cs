@@ -39,6 +39,35 @@ public sealed class MovementTests : RangeTest
         Assert.InRange(Util.DistanceXZ(unit.GetDestination(), At(0, -6)), 0, 2);
     }
 
+    /// <summary>The spots nearest to the hero lie in a closed yard, and another enemy stands beside him.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(60)]
+    [InlineData(240)]
+    public void An_order_holds_through_a_spell_and_past_spots_that_no_path_leads_to(int rate)
+    {
+        FramesPerSecond = rate;
+        foreach ((float x, float z, float width, float depth) in new (float, float, float, float)[] { (0, -2, 16, 1), (0, -10, 16, 1), (-8, -6, 1, 9), (8, -6, 1, 9) })
+        {
+            var fence = World.Create("Fence").Add<NavObstacle>();
+            fence.Transform.Position = At(x, z);
+            fence.Size = new Vector3(width, 1, depth);
+        }
+
+        Unit beside = Dummy(Team.Defender, At(0, -16)), ordered = Dummy(Team.Defender, At(0, 0));
+        BattleInitData.Get().SetLeader(NameId.Of("Hero_Grannik01"));
+        Unit hero = Spawn("Hero_Grannik01", Team.Attacker, At(0, -19))[0];
+        BaseSpell rain = LoadSpell("Sp_Grannik_A01");
+        StepUntil(() => hero.GetTarget() == beside, 5);
+
+        CastFlare(ordered.GetPosition(), hero);
+        Step(1);
+        rain.Transform.Position = ordered.GetPosition();
+        Assert.True(rain.BeginSpell());
+
+        StepUntil(() => hero.GetCurrentAction() is BaseAttackAction2 attack && attack.GetTarget() == ordered, 30);
+    }
+
     [Fact]
     public void A_boat_fires_at_what_it_can_reach_before_waiting_for_what_it_cannot()
     {

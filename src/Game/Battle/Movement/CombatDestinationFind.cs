@@ -21,10 +21,23 @@ public static class CombatDestinationFind
 
     private static readonly DestinationTest s_Test = new();
 
-    public static bool RequestCombatMove(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, bool nearToFar, out Vector2 movePos) =>
-        nearToFar
+    /// <summary>
+    /// Leaves out pockets, such as the shore behind a building, to which no path leads. If none leads anywhere near the target, it must be
+    /// walled in; the unit then learns so on its way.
+    /// </summary>
+    public static bool RequestCombatMove(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, bool nearToFar, out Vector2 movePos)
+    {
+        s_Test.Walker = unit.GetPathing();
+        s_Test.PrepareGround(targetPos, outerRadius, unit.GetHitBoxRadius(), unit.GetData().m_DeployElement);
+        Vector2 direction = Util.Vector3To2(unit.GetPosition()) - targetPos;
+        if (!SearchRings(targetPos, direction, innerRadius, outerRadius, unit.GetHitBoxRadius(), FULL_CIRCLE, nearToFar: false, out _))
+            s_Test.Walker = null;
+        bool found = nearToFar
             ? RequestNearToFar(unit, targetPos, innerRadius, outerRadius, out movePos)
             : RequestFarToNear(unit, targetPos, innerRadius, outerRadius, out movePos);
+        s_Test.Walker = null;
+        return found;
+    }
 
     public static bool RequestNearToFar(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, out Vector2 movePos) =>
         FindPosition(unit, targetPos, innerRadius, outerRadius, COMBAT_ARC, nearToFar: true, out movePos)

@@ -13,6 +13,9 @@ internal sealed class DestinationTest
     private float m_Radius;
     private MovementElement m_Element;
 
+    /// <summary>If not null, only spots to which a path leads it are free.</summary>
+    public PathfindingAI? Walker { get; set; }
+
     /// <summary>How far the centre of a circle must stay from the unit's destination.</summary>
     /// <param name="soldierOffset">The gap to leave beside a soldier.</param>
     public static float ClearanceOf(Unit unit, float radius, float soldierOffset) =>
@@ -65,6 +68,6 @@ internal sealed class DestinationTest
                 return false;
         }
 
-        return Shore.IsValidDestination(position, m_Radius, m_Element);
+        return Shore.IsValidDestination(position, m_Radius, m_Element) && Walker?.CanReach(position) != false;
     }
 }

@@ -27,6 +27,8 @@ public sealed class PathfindingAI : Behaviour
     /// <summary>The last move failed because no path leads there, as from behind a wall.</summary>
     public bool IsCutOff { get; private set; }
 
+    private int AreaMask => m_OverrideGraphMask != 0 ? m_OverrideGraphMask : m_GraphMask;
+
     private bool IsFollowingPath => m_IsMoving && !m_WaitForRequest;
 
     public static int GetMaskForSoldier(SoldierData soldier)
@@ -103,6 +105,13 @@ public sealed class PathfindingAI : Behaviour
     /// <summary>Replaces the unit's area mask until it stops; 0 keeps its own.</summary>
     public void OverridGraphMask(int mask) => m_OverrideGraphMask = mask;
 
+    /// <summary>Whether a path leads to the spot.</summary>
+    public bool CanReach(Vector2 spot)
+    {
+        m_Agent!.AreaMask = AreaMask;
+        return m_Agent.CanReach(Util.Vector2To3(spot, 0));
+    }
+
     public void SetSpeed(float speed) => m_Agent?.Speed = speed;
 
     public bool IsReservingSpace() => m_ReserveSpace;
@@ -160,7 +169,7 @@ public sealed class PathfindingAI : Behaviour
         m_WaitForRequest = false;
         m_IsMoving = true;
         m_Agent!.Enabled = true;
-        m_Agent.AreaMask = m_OverrideGraphMask != 0 ? m_OverrideGraphMask : m_GraphMask;
+        m_Agent.AreaMask = AreaMask;
         m_Agent.SetDestination(destination);
     }
 
