@@ -171,7 +171,8 @@ public sealed class TutorialChainTests : WholeGameTest
             }
             catch (WalkException stuck)
             {
-                Assert.Fail($"{stuck.Message}. The log ended with:\n{string.Join('\n', Lines.Where(IsOfInterest).TakeLast(12))}");
+                string log = string.Join('\n', Lines.Where(IsOfInterest).TakeLast(12));
+                Assert.Fail($"{stuck.Message} in a window of {Display.Width}x{Display.Height}. The log ended with:\n{log}");
             }
         }
     }
