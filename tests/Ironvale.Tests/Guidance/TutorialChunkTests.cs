@@ -1,5 +1,6 @@
 using Ironvale.Game.Developer;
 using Ironvale.Game.UI;
+using Ironvale.Server;
 
 namespace Ironvale.Tests;
 
@@ -163,6 +164,24 @@ public sealed class TutorialChunkTests : WholeGameTest
         ScreenManager.Get().EnqueueScreen(ScreenType.Achievements);
         Idle();
         Assert.True(ScreenManager.Get().IsScreenOpen(ScreenType.Achievements));
+        Assert.Empty(ErrorsIn(Lines));
+    }
+
+    [Fact]
+    public void A_crate_that_has_to_be_started_is_explained_when_the_player_looks_at_it()
+    {
+        EnterBase();
+        WaitForServer();
+        ChangePlayer(static player => player.Played.Crates[0] = new Crate { Type = nameof(CargoGrade.Bronze) });
+        Forget(TutorialKey.TipStartCrate);
+        Idle(2);
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+
+        NonCombatHud.ShowCargoMenu();
+        Follow(static () => ScreenManager.Get().IsScreenOpen(ScreenType.CargoMenuInfo));
+        Idle();
+        Do("CargoMenuInfo/Popup/Panel/Buttons/Unlock");
+        RunUntil(static () => PlayerWallet.Get()!.AreAnyCratesUnlocking() && !TutorialChunkPlayer.IsPlaying());
         Assert.Empty(ErrorsIn(Lines));
     }
 
