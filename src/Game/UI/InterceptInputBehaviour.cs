@@ -28,7 +28,10 @@ public sealed class InterceptInputBehaviour : Behaviour
     public static bool IgnoreInput() => s_IgnoreAll || IsTutorial;
 
     /// <summary>Whether the world should ignore input at this screen position.</summary>
-    public static bool IgnoreInput(Vector2 screenPosition)
+    public static bool IgnoreInput(Vector2 screenPosition) => IsCovered(screenPosition) || IgnoreInput();
+
+    /// <summary>Whether such a panel lies at this screen position.</summary>
+    public static bool IsCovered(Vector2 screenPosition)
     {
         foreach (RectTransform blocker in s_InputBlockers)
         {
@@ -36,7 +39,7 @@ public sealed class InterceptInputBehaviour : Behaviour
                 return true;
         }
 
-        return IgnoreInput();
+        return false;
     }
 
     protected override void WhenEnabled() => s_InputBlockers.Add((RectTransform)Transform);

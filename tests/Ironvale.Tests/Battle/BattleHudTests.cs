@@ -31,6 +31,7 @@ public sealed class BattleHudTests : WholeGameTest
         [
             ("forbidden ground", () => MoveTo(FindPoint(canDrop: false)), "Text_Battle_NotHere"),
             ("back onto the card", () => MoveTo(Centre(Squad)), null),
+            ("onto another card", () => MoveTo(Centre(Hero)), null),
             ("Escape", () => Input.Inject.Press(Key.Escape), null),
             ("too dear", () => Points.SetAP(0), "Text_Battle_TooDear"),
             ("outside the window", () => MoveTo(FindPoint(canDrop: true) with { X = -1 }), null),

@@ -52,6 +52,9 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     /// <summary>The card is selected and the mouse moves over the field with no button held.</summary>
     protected bool IsHoveringField => m_Selected && m_UIState == AssignTargetUIState.None && Pointer.InWindow && !Pointer.OverUI;
 
+    /// <summary>A card that is dropped on the hand or another panel is not played. In a guided step, blockers cover the field as well.</summary>
+    private bool IsOverField => Pointer.InWindow && (m_Tutorial != null || !InterceptInputBehaviour.IsCovered(Pointer.Position));
+
     public static APBasePanel? GetSelectedPanel() => s_SelectedPanel.Exists() ? s_SelectedPanel : null;
 
     /// <summary>The ground point under the pointer.</summary>
@@ -121,7 +124,8 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
 
     protected static void PlayButtonSound(AudioManager.ButtonType type) => AudioManager.Instance?.PlayButtonSound(type);
 
-    protected bool IsOutsideTutorialTarget(Vector3 position) => m_Tutorial?.IsInDeployRange(position) == true;
+    /// <summary>Whether the card may be dropped at the pointer, which is over this ground point.</summary>
+    protected bool CanDropAt(Vector3 position) => IsOverField && m_Tutorial?.IsInDeployRange(position) != true;
 
     protected virtual void OnPointerEnter(PointerEvent eventData)
     {
@@ -274,7 +278,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     private void Drop()
     {
         Vector3 point = GetWorldPosition();
-        if (!Pointer.InWindow || IsOutsideTutorialTarget(point))
+        if (!CanDropAt(point))
         {
             Face.Refuse();
             m_Tutorial?.ExplainMiss();

@@ -122,7 +122,7 @@ public sealed partial class UnitSpawningPanel
         if (m_UnitData.m_Class == SoldierClass.Hero)
             SetRide(FindRide(point, ref markerPoint));
         bool isValid = m_Ride != null || DeployZoneManager.Get()!.UpdateDropZone(point, m_UnitData, out markerPoint);
-        ShowBlocked(!isValid || !Pointer.InWindow || IsOutsideTutorialTarget(point));
+        ShowBlocked(!isValid || !CanDropAt(point));
         if (!m_SpawnMarker.Exists())
             return;
         m_SpawnMarker.Position = m_Ride != null ? markerPoint : HeightManager.AdjustPosition(markerPoint);
