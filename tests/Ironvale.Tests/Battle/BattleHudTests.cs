@@ -131,6 +131,35 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void A_battle_goes_on_while_earned_points_or_the_next_wave_of_a_spell_are_coming()
+    {
+        const string VOLUNTEERS = "Sp_B_Hands01";
+        StartBattle(spells: VOLUNTEERS);
+        BattleTimer.Get()!.EndPreBattle();
+        Points.OverrideAPRegen(1e-6f);
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(4);
+        Points.SetAP(Squad.GetUnitData()!.m_CostAP - 1);
+        Kill(UnitManager.Get()!.GetAllBuildings().First(static building => building!.GetBuildingData() is { m_APValue: > 0 } row && !row.IsHQ())!);
+        Squad.GetUnits().ForEach(Kill);
+        Step(90);
+        Assert.True(Squad.CanDo());
+
+        Points.SetAP(0);
+        BaseSpell spell = SpellManager.Get().GetSpell(NameId.Of(VOLUNTEERS));
+        spell.Transform.Position = BraskUtil.ScreenToGround(FindPoint(canDrop: true));
+        Reaper reaper = World.Create("Reaper").Add<Reaper>();
+        for (int phase = 0; phase < 4; phase++)
+        {
+            Assert.True(spell.BeginSpell());
+            Step(4);
+            reaper.IsDue = true;
+            Step(5);
+            Assert.Equal(BattleEnding.None, VictoryConditions.Get()!.Ending);
+        }
+    }
+
+    [Fact]
     public void An_overhead_bar_appears_with_the_first_damage_and_goes_soon_after_death()
     {
         StartBattle();
@@ -318,10 +347,10 @@ public sealed class BattleHudTests : WholeGameTest
 
     private static Vector2 Centre(Component element) => ((RectTransform)element.Transform).ScreenRect.Center;
 
-    private void StartBattle(string camp = "Camp_B01")
+    private void StartBattle(string camp = "Camp_B01", params string[] spells)
     {
         GameWorld.RegisterMaterials();
-        Fight fight = FightStart.Begin(new FightOptions { Row = camp, Seed = 1 });
+        Fight fight = FightStart.Begin(new FightOptions { Row = camp, Seed = 1, Spells = spells.Length > 0 ? spells : null });
         RunUntil(() => fight.IsFighting, 120);
         m_Hud = World.First<UnitHUD>()!;
         Step(30);
@@ -346,6 +375,24 @@ public sealed class BattleHudTests : WholeGameTest
         Assert.Equal(1, Time.Scale);
         Assert.False(TopDownCameraManager.IsLocked());
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
+    }
+
+    /// <summary>Kills all attackers at the moment at which units die in battle: after their update, and before that of spells.</summary>
+    private sealed class Reaper : Behaviour
+    {
+        public override int Order => -499;
+
+        public bool IsDue { get; set; }
+
+        protected override void EachFrame()
+        {
+            if (!IsDue)
+                return;
+            IsDue = false;
+            UnitQuery attackers = UnitManager.GetQuery();
+            attackers.SetTeam(Team.Attacker);
+            Array.ForEach([.. attackers.Query()], Kill);
+        }
     }
 
     private sealed class EndlessLeaderSpell : LeaderSpell

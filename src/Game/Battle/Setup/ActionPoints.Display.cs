@@ -50,6 +50,7 @@ public sealed partial class ActionPoints
         StartValueAnimation(points);
         if (WorldUINotificationManager.Get() is not { } notifications || m_ActionPointCounter == null)
             return;
+        m_FlyingPoints += points;
         notifications.SpawnFloatingText(points, m_ActionPointSprite, location);
         notifications.SpawnIconExplosion3D(location, m_ActionPointCounter.Rect, m_ActionPointSprite, points, AddAP, PlayCollectParticle);
     }

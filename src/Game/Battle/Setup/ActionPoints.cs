@@ -29,6 +29,7 @@ public sealed partial class ActionPoints : Behaviour
 
     [Authored] private TimedActionPoints[] m_TimedActionPoints = [];
 
+    private int m_FlyingPoints;
     private float m_NewPoints;
     private float m_ActionPoints;
     private float m_OverrideSecondsPerAP = -1;
@@ -41,6 +42,9 @@ public sealed partial class ActionPoints : Behaviour
     public int GetActionPoints() => (int)MathF.Floor(m_ActionPoints + MIN_AP);
 
     public float GetRawActionPoints() => m_ActionPoints;
+
+    /// <summary>Points that the attacker has earned are still on their way into the budget.</summary>
+    public bool ArePointsComing => m_FlyingPoints > 0 || m_NewPoints > float.Epsilon;
 
     public int GetMaxActionPoints() => m_MaxActionPoints;
 
@@ -65,6 +69,7 @@ public sealed partial class ActionPoints : Behaviour
     /// <summary>One icon has arrived.</summary>
     public void AddAP()
     {
+        m_FlyingPoints--;
         m_NewPoints++;
         m_IconBip?.BipEvent();
     }

@@ -8,7 +8,7 @@ public enum BattleEnding
     HQ,
     Time,
 
-    /// <summary>No attacker is alive and no squad can be paid for.</summary>
+    /// <summary>No attacker is alive and no squad can be paid for, not even with the points on their way.</summary>
     WipeOut,
     Retreat,
     Cheat,

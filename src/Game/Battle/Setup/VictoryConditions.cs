@@ -87,8 +87,10 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
         if (m_BattleStarted && BattleTimer.IsBattleDone())
             EndBattle(BattleEnding.Time);
         UpdateHQTimer();
-        UpdateAttackerCheck();
     }
+
+    /// <summary>By now spells have replaced a wave that fell in this frame.</summary>
+    protected override void AfterFrame() => UpdateAttackerCheck();
 
     private static void HideBattleUI(bool showNotifications)
     {
@@ -100,7 +102,7 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
 
     private static bool IsAttackOver()
     {
-        if (Hud is not { IsDoneLoading: true } hud)
+        if (Hud is not { IsDoneLoading: true } hud || ActionPoints.Get()?.ArePointsComing == true)
             return false;
         APBasePanel?[] panels = hud.GetPanels();
         // The last slot never holds a squad.
