@@ -139,6 +139,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
             CommandUnit(unit);
     }
 
+    /// <summary>Who is on board would follow the order only once the ride is wrecked.</summary>
     private Unit[] FindUnitsToOrder()
     {
         if (m_ForcedUnit != null)
@@ -149,7 +150,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         query.SetTeam(m_CastOnTeam);
         if (m_Targets.Count == 0)
             query.SetSoldiers();
-        return [.. query.Query(-1)];
+        return [.. query.Query(-1).Where(static unit => !unit.IsInVehicle())];
     }
 
     private void CommandUnit(Unit unit)

@@ -118,6 +118,9 @@ public sealed class CrewTests : RangeTest
         Assert.False(hero.GetTargetable().IsTargetable());
         Assert.False(RideAlongPassive.GetFreeAttachPoint(vehicle, out _));
         Assert.True(flare.OnCooldown());
+        BaseSpell orders = LoadSpell("Sp_B_AllHands01");
+        orders.Transform.Position = At(-12, -6);
+        orders.BeginSpell();
 
         Strike(ride, 1e5f);
         Dummy(Team.Defender, At(6, 4), "Troop_Deckhand01");
@@ -125,6 +128,22 @@ public sealed class CrewTests : RangeTest
         Assert.True(hero.GetTargetable().IsTargetable());
         Assert.Equal(1, hero.Transform.LocalScale.X, .01);
         Assert.False(flare.OnCooldown());
+    }
+
+    [Fact]
+    public void Repairers_follow_their_flare_to_a_vehicle_that_heroes_can_board()
+    {
+        Unit near = Spawn("Veh_Lumen01", Team.Attacker, At(-3, 0), rank: 2)[0], far = Spawn("Veh_Lumen01", Team.Attacker, At(9, 0), rank: 2)[0];
+        Unit repairer = Spawn("Troop_Warrantor01", Team.Attacker, At(-7, 0))[0];
+        Step(2);
+        Strike(near, near.GetHealth().GetMaxArmor() + 400);
+        Strike(far, far.GetHealth().GetMaxArmor() + 100);
+        Step(2);
+        Assert.Same(near, repairer.GetTarget());
+
+        CastFlare(far.GetPosition(), repairer);
+        Step(1);
+        Assert.Same(far, repairer.GetTarget());
     }
 
     [Theory]

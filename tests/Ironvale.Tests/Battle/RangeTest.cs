@@ -116,12 +116,15 @@ public abstract class RangeTest : IDisposable
         return spell;
     }
 
-    /// <summary>Casts the flare of a squad.</summary>
+    /// <summary>Casts the flare of a squad as its card does, with the preview that may offer a seat.</summary>
     protected void CastFlare(Vector3 position, params Unit[] squad)
     {
         var flare = (CommandSpell)LoadSpell("Sp_Gen_Flare01");
         flare.m_UnitID = squad[0].GetData().m_ID;
         flare.m_UnitInstanceIDs.AddRange(squad.Select(static member => member.GetID()));
+        flare.m_Gesture.OnDragStarted(position, flare, null!);
+        flare.m_Gesture.OnDragging(position, flare, null!);
+        flare.m_Gesture.OnUse(position, flare, null!);
         flare.Transform.Position = position;
         flare.BeginSpell();
     }

@@ -126,10 +126,11 @@ public sealed class CommandSpellGesture : BaseSpellGesture
         return point;
     }
 
-    /// <summary>A free seat offers a ride. Healers are sent to a friend without one, and mechanics board only right at the seat.</summary>
+    /// <summary>A free seat offers a ride to those who can board. Others come to heal, and so do mechanics away from the seat.</summary>
     private Vector3 ShowFriend(Unit friend, Vector3 point)
     {
-        if (m_SpellTargeting?.GetForcedUnit() is not { } rider || !RideAlongPassive.GetFreeAttachPoint(friend, out var attachPoint))
+        if (m_SpellTargeting?.GetForcedUnit() is not { } rider || rider.GetAction<PilotAction2>() == null
+            || !RideAlongPassive.GetFreeAttachPoint(friend, out var attachPoint))
             return ShowRadius(point);
         Vector3 seat = attachPoint.m_Parent!.Position;
         if (rider.GetTargeting() is HealTargetingSO { m_Mechanical: true } && Vector3.Distance(point, seat) >= CommandSpell.PILOT_ATTACH_DISTANCE)
