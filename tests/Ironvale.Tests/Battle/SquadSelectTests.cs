@@ -79,6 +79,30 @@ public sealed class SquadSelectTests : WholeGameTest
     }
 
     [Fact]
+    public void A_second_hero_is_not_put_where_he_cannot_fight_at_sea()
+    {
+        Open("Camp_B15", ["Hero_Grannik01", "Hero_Ottoline01"], []);
+        Do("Leaders/Hero_Ottoline");
+        Assert.Equal(("Grannik - - - - - - - -", CantBattleReason.None), (Squad, PreBattleManager.Get()!.GetCantBattleReason()));
+        Do(HERO);
+        Assert.Equal("Ottoline - - - - - - - -", Squad);
+    }
+
+    [Fact]
+    public void A_new_player_level_opens_its_slots_at_once()
+    {
+        Open("Camp_B01", ["Hero_Grannik01", "Troop_Lobber01", "Troop_Patcher01"], []);
+        Assert.False(IsOpen(2));
+        PlayerWallet.Get()!.AwardXP(100_000);
+        Idle();
+        Assert.True(IsOpen(2));
+        Do("Others/Troop_Deckhand");
+        Assert.Equal("Grannik Lobber Patcher Deckhand - - - - -", Squad);
+
+        static bool IsOpen(int slot) => !World.All<PreBattleDropTargetUnit>().Single(own => own is not PreBattleDropTargetHero && own.GetIndex() == slot).IsLevelLocked();
+    }
+
+    [Fact]
     public void A_lent_squad_takes_its_slots_and_the_own_copy_of_its_leader_stays_at_home()
     {
         Open("Camp_B09", ["Hero_Ottoline01", "Troop_Lobber01", "Sea_Tug01", "Troop_Bosun01", "Hero_Grannik01", "Troop_Deckhand01"], []);

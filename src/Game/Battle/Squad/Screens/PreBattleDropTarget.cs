@@ -29,7 +29,7 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
 
     public bool NeedsResupply() => RosterItem?.NeedsResupply() == true;
 
-    public bool IsAvailableForItem(IRosterItem card) => RosterItem == null && CanSwapForItem(card);
+    public bool IsAvailableForItem(IRosterItem card) => RosterItem == null && CanTake(card);
 
     public bool CanSwapForItem(IRosterItem? card) => !m_LevelLocked && IsOfKind(card);
 
@@ -57,6 +57,12 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
         UpdateItemDisplay();
     }
 
+    /// <summary>Whether a click may put the card here.</summary>
+    public bool CanTake(IRosterItem card) => CanSwapForItem(card) && CanFight(card);
+
+    /// <summary>Whether a card of this slot's kind can fight from here on this map.</summary>
+    public virtual bool CanFight(IRosterItem card) => true;
+
     public void UnequipRosterItem()
     {
         IRosterItem? card = RosterItem;
@@ -67,7 +73,12 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
 
     public void OnUnequipButtonClicked() => UnequipRosterItem();
 
-    public override void UpdateDisplay() => UpdateItemDisplay();
+    /// <summary>Levelling up a card may have brought the player the level that opens the slot.</summary>
+    public override void UpdateDisplay()
+    {
+        UpdateLockedState();
+        UpdateItemDisplay();
+    }
 
     public void UpdateItemDisplay()
     {
@@ -86,10 +97,11 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
         PlaySqueeAnimation(accepts == true && !m_LevelLocked);
     }
 
+    /// <summary>A card that keeps the squad from fighting here is grey as well.</summary>
     public void UpdateValidSelectionState(bool valid)
     {
         Array.ForEach(m_InvalidDropTargetOverlays, overlay => overlay.Active = !valid);
-        Face.SetGrey(!valid);
+        Face.SetGrey(!valid || (RosterItem != null && !CanFight(RosterItem)));
     }
 
     public void PlaySqueeAnimation(bool play)

@@ -7,6 +7,9 @@ public sealed class PreBattleDropTargetHero : PreBattleDropTargetUnit
 {
     [Authored] private AbilityButton[] m_AbilityButtons = [];
 
+    /// <summary>A leader lands on any map.</summary>
+    public override bool CanFight(IRosterItem card) => true;
+
     protected override bool IsOfKind(IRosterItem? card) => card?.IsLeader() == true;
 
     protected override bool IsOpenAt(PlayerProgression level) => true;

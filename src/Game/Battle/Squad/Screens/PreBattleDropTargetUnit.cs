@@ -5,6 +5,9 @@ namespace Ironvale.Game.UI;
 /// <summary>A slot for a troop, a vehicle or a second hero.</summary>
 public class PreBattleDropTargetUnit : PreBattleDropTarget
 {
+    public override bool CanFight(IRosterItem card) =>
+        PreBattleManager.Get()!.GetCantBattleReasonForUnit((RosterUnit)card) is CantBattleReason.None or CantBattleReason.NeedResupply;
+
     protected override bool IsOfKind(IRosterItem? card) => card is RosterUnit;
 
     /// <summary>A level's slot count includes the hero's slot.</summary>

@@ -36,13 +36,13 @@ public sealed partial class PreBattleSquadSelectScreen
         UnhighlightAllDropTargets();
     }
 
-    public bool CanSwapSelectedDropTarget(IRosterItem? card) => m_SelectedDropTarget is { } slot && slot.GetItem() != card && slot.CanSwapForItem(card);
+    public bool CanSwapSelectedDropTarget(IRosterItem card) => m_SelectedDropTarget is { } slot && slot.GetItem() != card && slot.CanTake(card);
 
     public void SwapSelectedDropTarget(IRosterItem card) => Place(card, m_SelectedDropTarget);
 
     /// <summary>True if the selected card of the collection can replace the card that a slot holds.</summary>
     public bool CanSwapFromSelectedPanelToTarget(PreBattleDropTarget slot, IRosterItem? card) =>
-        card != null && m_SelectedUnitPanel?.GetItem() is { } selected && selected != card && slot.CanSwapForItem(selected);
+        card != null && m_SelectedUnitPanel?.GetItem() is { } selected && selected != card && slot.CanTake(selected);
 
     public void SwapFromSelectedUnitPanelToTarget(PreBattleDropTarget slot) => Place(m_SelectedUnitPanel?.GetItem(), slot);
 
@@ -68,7 +68,8 @@ public sealed partial class PreBattleSquadSelectScreen
             OnSquadChanged();
     }
 
-    public void HighlightHeroAndUnitDropTargets() => Highlight(static slot => slot is PreBattleDropTargetUnit);
+    /// <summary>On a map without land, only the hero's slot is left.</summary>
+    public void HighlightHeroAndUnitDropTargets(IRosterItem leader) => Highlight(slot => slot is PreBattleDropTargetUnit && slot.CanFight(leader));
 
     public void HighlightUnitDropTarget() => Highlight(static slot => slot is PreBattleDropTargetUnit and not PreBattleDropTargetHero);
 

@@ -48,6 +48,8 @@ public sealed partial class PreBattleSquadSelectScreen
         }
     }
 
+    private void UpdateSlots() => m_DropTargets.ForEach(static slot => slot.UpdateDisplay());
+
     private void InitializeHeroSlot(CustomSquadData? lent)
     {
         m_CustomOverrideLeaderSourcePanel.Object.Active = lent != null;

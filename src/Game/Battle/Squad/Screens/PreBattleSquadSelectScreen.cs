@@ -43,6 +43,7 @@ public sealed partial class PreBattleSquadSelectScreen : Screen
         InitializeDropTargetSlots();
         InitializeCollection();
         m_Filter.onFilterChanged += OnFilterChanged;
+        PlayerWallet.OnPlayerLevelUp += UpdateSlots;
         HideSupplyPanels();
         m_DragPanel.Object.Active = false;
         RefreshResupplyButton();
@@ -75,6 +76,7 @@ public sealed partial class PreBattleSquadSelectScreen : Screen
     {
         base.WhenDestroyed();
         m_Filter.onFilterChanged -= OnFilterChanged;
+        PlayerWallet.OnPlayerLevelUp -= UpdateSlots;
     }
 
     private static void OnUnitInfoScreenClosed() => ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Mineral);

@@ -171,7 +171,7 @@ public sealed class PreBattleUnitPanel : PreBattleDraggable, IDraggable
         }
 
         if (IsLeader())
-            ParentScreen.HighlightHeroAndUnitDropTargets();
+            ParentScreen.HighlightHeroAndUnitDropTargets(card);
         else if (IsUnit())
             ParentScreen.HighlightUnitDropTarget();
         else
