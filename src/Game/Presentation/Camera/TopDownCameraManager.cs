@@ -87,6 +87,9 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         rig.m_Active = active;
         rig.SetCameraEnabled(active);
         rig.m_OverrideCamera = active ? null : mainCamera;
+
+        // The light turns with the camera in use.
+        LightingManager2.Get()?.Current?.Apply();
         if (active)
             return;
         rig.StopGesture();
