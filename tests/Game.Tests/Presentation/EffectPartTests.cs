@@ -87,6 +87,26 @@ public sealed class EffectPartTests : UnitTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_unit_hidden_by_two_statuses_looks_hidden_until_both_have_ended(bool firstEndsFirst)
+    {
+        Unit unit = AddUnit(Team.Attacker);
+        SkinnedRenderer body = unit.Object.Add<SkinnedRenderer>();
+        Material own = new("Effect/Add"), hidden = new("Effect/Blend");
+        body.Materials = [own];
+        FXStatusData first = new() { m_ReplaceMaterial = hidden }, second = new() { m_ReplaceMaterial = hidden };
+
+        first.StartFX(unit);
+        second.StartFX(unit);
+        (firstEndsFirst ? first : second).StopFX(unit);
+        Assert.Equal(hidden.Shader, body.Material!.Shader);
+        (firstEndsFirst ? second : first).StopFX(unit);
+
+        Assert.Equal([own], body.Materials);
+    }
+
+    [Theory]
     [InlineData(.75f, 37, 5)]
     [InlineData(.25f, 45, 10)]
     public void A_camera_path_blends_between_its_keyframes_and_reads_the_last_one_outside_them(float t, int fov, float x)

@@ -16,7 +16,7 @@ public sealed class FXStatusData : DataAsset
     public Material? m_ReplaceMaterial;
     public ShaderHighlightColor m_ShaderHighlight;
 
-    private Material[] m_ReplacedMaterials = [];
+    private bool m_ReplacesMaterial;
     private FXInstance? m_OverheadFXInstance;
     private FXInstance? m_FXInstance;
 
@@ -62,17 +62,17 @@ public sealed class FXStatusData : DataAsset
 
     private void ReplaceMaterials(Unit unit)
     {
-        if (!m_ReplaceMaterial.Exists() || m_ReplacedMaterials.Length > 0 || unit.Object.GetBelow<SkinnedRenderer>() is not { } body)
+        if (m_ReplacesMaterial || !m_ReplaceMaterial.Exists())
             return;
-        m_ReplacedMaterials = body.Materials;
-        body.Materials = Array.ConvertAll(m_ReplacedMaterials, _ => m_ReplaceMaterial.Copy());
+        m_ReplacesMaterial = true;
+        ReplacedMaterials.Add(unit.Object, m_ReplaceMaterial);
     }
 
-    /// <summary>An outline that was shown when the status began may be gone. A dead unit is fading, and stays as it is.</summary>
+    /// <summary>A dead unit is fading, and stays as it is.</summary>
     private void RestoreMaterials(Unit unit)
     {
-        if (m_ReplacedMaterials.Length > 0 && !unit.GetHealth().IsDead() && unit.Object.GetBelow<SkinnedRenderer>() is { } body)
-            body.Materials = Array.FindAll(m_ReplacedMaterials, static material => material.Exists());
-        m_ReplacedMaterials = [];
+        if (m_ReplacesMaterial && !unit.GetHealth().IsDead())
+            ReplacedMaterials.Remove(unit.Object, m_ReplaceMaterial!);
+        m_ReplacesMaterial = false;
     }
 }
