@@ -138,6 +138,24 @@ public sealed class CrateTests : WholeGameTest
     }
 
     [Fact]
+    public void Battle_cargo_is_shown_as_refilled_when_its_period_ends_with_charges_left()
+    {
+        EnterBase();
+        BattleCargoManager cargo = BattleCargoManager.Instance!;
+        ChangePlayer(player => (player.Played.Cargo.Left, player.Played.Cargo.PeriodStart) = (3, Server.Clock.Now));
+        cargo.Refresh();
+        WaitForServer();
+        Assert.Equal(3, cargo.GetRemainingCharges());
+
+        PassOnline(cargo.ResetTimerDuration + TimeSpan.FromMinutes(1));
+        int shown = cargo.GetRemainingCharges();
+
+        cargo.Refresh();
+        WaitForServer();
+        Assert.Equal(cargo.GetRemainingCharges(), shown);
+    }
+
+    [Fact]
     public void A_refill_without_a_price_is_not_offered()
     {
         EnterBase();

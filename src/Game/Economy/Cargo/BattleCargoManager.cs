@@ -31,7 +31,8 @@ public sealed class BattleCargoManager : Singleton<BattleCargoManager>
 
     public void Refresh() => GetBattleCargoState();
 
-    public int GetRemainingCharges() => m_RemainingCharges < 1 && IsResetTimerExpired() ? MaxCharges : m_RemainingCharges;
+    /// <summary>The server refills them at the end of the period, however many are left, and reports it after the next battle.</summary>
+    public int GetRemainingCharges() => IsResetTimerExpired() ? MaxCharges : m_RemainingCharges;
 
     public string GetRemainingChargesText() => GetRemainingChargesText(GetRemainingCharges());
 
