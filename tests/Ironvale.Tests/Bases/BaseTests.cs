@@ -65,6 +65,35 @@ public sealed class BaseTests : WholeGameTest
         Assert.Equal(7, pump.GetUncollectedProduction());
     }
 
+    /// <summary>A building there could otherwise only be clicked after zooming in.</summary>
+    [Fact]
+    public void The_view_reaches_every_corner_of_the_base_and_brings_it_out_from_under_the_HUD()
+    {
+        const float HALF_A_BUILDING = 1.5f;
+        EnterBase();
+        Display.Resize(1900, 800);
+        for (int areas = 0; areas <= BaseLand.MaxAreaLevel; areas++)
+        {
+            PlayerWallet.Get()!.SetAreaUnlockLevel(areas);
+            TopDownCameraManager.UpdateZone();
+            foreach (Footprint area in new[] { BaseLand.GetLand(areas), BaseLand.GetWater(areas) })
+            {
+                foreach ((float x, float z) in new[] { (area.MinX, area.MinZ), (area.MinX, area.MaxZ), (area.MaxX, area.MinZ), (area.MaxX, area.MaxZ) })
+                {
+                    var corner = new Vector3(
+                        Math.Clamp(x, area.MinX + HALF_A_BUILDING, area.MaxX - HALF_A_BUILDING), 0,
+                        Math.Clamp(z, area.MinZ + HALF_A_BUILDING, area.MaxZ - HALF_A_BUILDING));
+                    TopDownCameraManager.Pan(corner, 3);
+                    Idle(2);
+                    Vector3 point = BraskUtil.GetMainCamera()!.ToScreen(corner);
+                    var pixel = new Vector2(point.X, point.Y);
+                    Assert.True(new Rect(40, 40, Display.Width - 80, Display.Height - 80).Contains(pixel), $"{corner} is at {pixel}");
+                    Assert.Null(Pointer.FindUI(pixel));
+                }
+            }
+        }
+    }
+
     /// <summary>The button that finishes for Diamonds appears where "Build" was.</summary>
     [Fact]
     public void The_second_of_two_quick_clicks_on_build_spends_no_diamonds()
