@@ -27,6 +27,7 @@ internal sealed record Errand(string Destination, params string[] Route)
         new("BuildingContext", TO_BASE, "^Base .*LowerLeft/Left", "Store/Page/Tabs/(Defence|Support)|Offers/.*/Build$"),
         new("DonationUnitSelector", "LowerRight/Alliance", "Search/List/Window", "Summary/(Join|Ask)$"),
         new("PlayerProfileWithSettings", "Plate/Crest"),
+        new("AllianceInfo", "LowerRight/Ranks", "TrophyUserRow", "Card/Profile$", "OpenAlliance$"),
     ];
 
     /// <summary>The targets of the latest step that is on screen.</summary>

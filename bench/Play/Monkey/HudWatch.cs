@@ -20,9 +20,9 @@ internal sealed class HudWatch
     /// <summary>Null for pages that arrange the bars in several ways.</summary>
     private static Surroundings? Expected => Screens.GetTopScreen()?.Type switch
     {
-        null when !Game.UI.Util.IsAnyMenuOpen() => new(ResourceCanvas.Layout.Main, ScreenDepth.Background, IsHudOpen: true),
-        ScreenType.EventHub or ScreenType.BuyoutGacha => new(ResourceCanvas.Layout.EventWithoutHardCurrency, ScreenDepth.SubTop, IsHudOpen: false),
-        ScreenType.Achievements or ScreenType.LoginReward => new(ResourceCanvas.Layout.Store, ScreenDepth.SubTop, IsHudOpen: false),
+        null when !Game.UI.Util.IsAnyMenuOpen() => new(AreBarsOpen: true, ResourceCanvas.Layout.Main, ScreenDepth.Background, IsHudOpen: true),
+        ScreenType.EventHub or ScreenType.BuyoutGacha => new(AreBarsOpen: true, ResourceCanvas.Layout.EventWithoutHardCurrency, ScreenDepth.SubTop, IsHudOpen: false),
+        ScreenType.Achievements or ScreenType.LoginReward => new(AreBarsOpen: true, ResourceCanvas.Layout.Store, ScreenDepth.SubTop, IsHudOpen: false),
         _ => null,
     };
 
@@ -36,11 +36,11 @@ internal sealed class HudWatch
             return;
         }
 
-        var actual = new Surroundings(bars.CurrentLayout, bars.Depth, Screens.IsScreenOpen(ScreenType.NonCombatHUD));
+        var actual = new Surroundings(bars.IsOpen(), bars.CurrentLayout, bars.Depth, Screens.IsScreenOpen(ScreenType.NonCombatHUD));
         m_Wrong = actual == expected ? 0 : m_Wrong + seconds;
         if (m_Wrong > LONGEST_CHANGE)
             throw new PlayFault($"{actual} instead of {expected}");
     }
 
-    private sealed record Surroundings(ResourceCanvas.Layout Layout, ScreenDepth Depth, bool IsHudOpen);
+    private sealed record Surroundings(bool AreBarsOpen, ResourceCanvas.Layout Layout, ScreenDepth Depth, bool IsHudOpen);
 }

@@ -236,19 +236,39 @@ public sealed class ProfileTests : WholeGameTest
     }
 
     [Fact]
-    public void The_alliance_page_has_its_resource_bars_again_after_a_members_profile()
+    public void A_members_profile_brings_back_the_HUD_and_the_resource_bars_as_the_page_below_had_them()
     {
+        PassToEvent("Event_Market");
         EnterBase();
-        AllianceUIManager.OpenAllianceScreen();
         Idle();
-        SimpleContextMenu.OpenProfile("s-001", 0);
-        WaitForServer();
-        Idle();
-        Assert.False(ScreenManager.Get().IsScreenOpen(ScreenType.ResourceBars));
+        Action[] pages =
+        [
+            static () => { },
+            AllianceUIManager.OpenAllianceScreen,
+            static () => EventHubScreen.Show(),
+            static () => ScreenManager.Get().OpenScreen(ScreenType.Social),
+            static () => ScreenManager.Get().OpenScreen(ScreenType.PlayerAttacked, new PlayerAttackedData()),
+        ];
+        foreach (Action open in pages)
+        {
+            open();
+            Idle();
+            (bool, bool) before = GetSurroundings();
+            SimpleContextMenu.OpenProfile("s-001", 0);
+            WaitForServer();
+            Idle();
+            Assert.Equal((false, false), GetSurroundings());
 
-        Profile.ButtonClosePlayerProfileScreen();
-        Idle();
-        Assert.True(ScreenManager.Get().IsScreenOpen(ScreenType.ResourceBars));
+            Profile.Close();
+            Idle();
+            Assert.Equal(before, GetSurroundings());
+            ScreenManager.Get().UnwindStack();
+            Idle();
+            Assert.Equal((true, true), GetSurroundings());
+        }
+
+        static (bool Hud, bool Bars) GetSurroundings() =>
+            (ScreenManager.Get().IsScreenOpen(ScreenType.NonCombatHUD), ScreenManager.Get().IsScreenOpen(ScreenType.ResourceBars));
     }
 
     private string FindAllianceMember() =>

@@ -92,11 +92,7 @@ public sealed partial class PlayerInfo : Behaviour
     public static string GetOtherFactionName() =>
         LocUtil.Localize(Wallet.GetPlayerFaction() == Faction.Brask ? "text_Faction_SKARN" : "text_Faction_IRONVALE");
 
-    public static void ButtonOpenProfileCanvas()
-    {
-        ScreenManager.Get().OpenScreen(ScreenType.PlayerProfileWithSettings);
-        BraskUtil.Manager?.HideAll();
-    }
+    public static void ButtonOpenProfileCanvas() => ScreenManager.Get().OpenScreen(ScreenType.PlayerProfileWithSettings);
 
     public static void OnFactionChangeClicked()
     {

@@ -14,11 +14,4 @@ public sealed class AllianceInfoScreen : Screen
     public void SetScreenToUpdate() => m_AllianceInfo.ForceUpdate();
 
     protected override void OnOpen() => SetScreenToUpdate();
-
-    /// <summary>The profile that led here is closed. This screen still counts as part of the stack.</summary>
-    protected override void OnClose()
-    {
-        if (ScreenManager.Get().GetStackCount() <= 1)
-            BraskUtil.Manager?.ShowHUD();
-    }
 }

@@ -37,14 +37,6 @@ public sealed class AllianceScreen : Screen
 
     protected override void OnCloseDone() => m_AllianceManager.HidePanels();
 
-    /// <summary>A profile that was opened from here has closed the bars.</summary>
-    protected override void PostLoadUpdate()
-    {
-        ScreenManager screens = ScreenManager.Get();
-        if (screens.GetTopScreen() == this && !screens.IsScreenOpen(ScreenType.ResourceBars))
-            ShowResourceBars();
-    }
-
     private static void ShowResourceBars()
     {
         if (ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars) is not { } bars)

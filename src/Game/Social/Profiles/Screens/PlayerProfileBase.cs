@@ -93,8 +93,6 @@ public abstract class PlayerProfileBase : Screen
     {
         PlayerInfo!.OnClose();
         m_IsInited = false;
-        if (ScreenManager.Get().GetStackCount() <= 1)
-            BraskUtil.Manager?.ShowHUD();
     }
 
     private void ShowLoading()

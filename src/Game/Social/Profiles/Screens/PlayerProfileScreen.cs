@@ -8,6 +8,9 @@ public sealed class PlayerProfileScreen : PlayerProfileBase
     /// <summary>A screen that is still loading turns to the tab when it opens.</summary>
     private Button? m_FirstTab;
 
+    /// <summary>What has been hidden, and returns with the page below. That may be another page without a HUD.</summary>
+    private bool m_HidesHud, m_HidesBars;
+
     [Authored] public Button? InfoButton { get; private set; }
     [Authored] public Button? InventoryButton { get; private set; }
 
@@ -21,10 +24,21 @@ public sealed class PlayerProfileScreen : PlayerProfileBase
 
     protected override void OnOpen()
     {
+        m_HidesHud = ScreenManager.Get().IsScreenOpen(ScreenType.NonCombatHUD);
+        m_HidesBars = ScreenManager.Get().IsScreenOpen(ScreenType.ResourceBars);
         BraskUtil.Manager?.HideAll();
         (m_FirstTab ?? InfoButton!).Clicked.Raise();
         m_FirstTab = null;
         BeginShowing(isUserProfile: true);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (m_HidesHud)
+            BraskUtil.Manager?.ShowHUD();
+        else if (m_HidesBars)
+            ScreenManager.Get().OpenScreen(ScreenType.ResourceBars);
     }
 
     protected override void PostLoadUpdate()
