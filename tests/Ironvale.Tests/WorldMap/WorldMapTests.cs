@@ -154,6 +154,11 @@ public sealed class WorldMapTests : WholeGameTest
         Assert.Equal(["Troop_Sealer"], World.Find("Details/Units")!.Transform.Children.Select(static card => card.Name));
         Assert.Null(World.Find("Details/Replay"));
         AssertTextsFit(ActivityLogScreen.Get()!);
+        Input.Inject.Press(Key.Escape);
+        Idle();
+        Assert.Equal(
+            (false, true), (ScreenManager.Get().IsScreenOpen(ScreenType.ActivityLogInfo), ScreenManager.Get().IsScreenOpen(ScreenType.ActivityLog)));
+        Do("Rows/HQDefeated");
         Do("ActivityLog/Panel/Close");
         Assert.False(ScreenManager.Get().IsScreenOpen(ScreenType.ActivityLogInfo));
 

@@ -217,17 +217,23 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
             // A second quick press is meant for the page below, which can't be reached yet.
             Keys.PostponeBack();
         }
-        else if (BackKeyBinding.FindOnTop() is { } button)
+        else if (BackKeyBinding.FindOnTop() is { } button && !IsBelowPlainPanel(button))
         {
             if (AndroidBackButton.IsBackButtonPressed())
                 button.Press();
         }
-        else if (m_Stack.Count > 0 && m_Stack[^1].CanClose() && m_Stack[^1].Object.GetBelow<BackKeyBinding>() == null
-                 && AndroidBackButton.IsBackButtonPressed())
+        else if (FindPlainPanel() != null && AndroidBackButton.IsBackButtonPressed())
         {
             PopStack();
         }
     }
+
+    /// <summary>The topmost stacked screen if it can close but has no button for it.</summary>
+    private Screen? FindPlainPanel() =>
+        GetTopScreen() is { } top && top.CanClose() && top.Object.GetBelow<BackKeyBinding>() == null ? top : null;
+
+    /// <summary>Such a panel may leave the close button of the page below it free, but closes before that page.</summary>
+    private bool IsBelowPlainPanel(Button button) => button.Rect.Canvas!.SortingOrder < FindPlainPanel()?.GetCanvas().SortingOrder;
 
     private void SortStack()
     {
