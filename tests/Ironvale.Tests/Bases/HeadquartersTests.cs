@@ -111,6 +111,42 @@ public sealed class HeadquartersTests : WholeGameTest
         Assert.Equal((3, "2"), (Headquarters.GetData().m_Level, page.FinishedPage!.UpgradeLevelText!.Value));
     }
 
+    [Theory]
+    [InlineData(Faction.Brask)]
+    [InlineData(Faction.Skarn)]
+    public void The_offer_shows_every_building_that_the_shop_will_open(Faction side)
+    {
+        EnterBase();
+        PlayerWallet.Get()!.SetPlayerFaction(side);
+        BuildingUpgradeScreen.ShowFor(Headquarters);
+        Idle();
+        UnlockedBuildings list = ScreenManager.Get().GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)!.OfferPage!.UnlockedBuildings!;
+        for (int level = 1; level < BuildingRestriction.MAX_HQ; level++)
+        {
+            list.Show(level, level + 1);
+            Host.Step(1 / 30.0);
+            Host.Step(1 / 30.0);
+            UnlockedBuilding[] entries = [.. list.Object.GetAllBelow<UnlockedBuilding>().Where(static entry => entry.Object.ActiveInTree)];
+
+            Assert.Equal(FindNewOffers(side, level + 1), entries.Select(static entry => $"{entry.NameText!.Value} {entry.CountText!.Value}").Order());
+            Rect area = ((RectTransform)list.Transform).ScreenRect;
+            Assert.All(entries, entry => Assert.True(area.Contains(((RectTransform)entry.Transform).ScreenRect.Center)));
+        }
+    }
+
+    /// <summary>What can be bought at a headquarters level beyond what could be bought at the one before.</summary>
+    private static IEnumerable<string> FindNewOffers(Faction side, int level) =>
+        from row in DBManager.Tables.Buildings.GetValues()
+        where row is { m_Level: 1, m_Hidden: false, m_Class: BuildingClass.Defense or BuildingClass.Support } && row.m_Faction == side
+        let gain = CountAllowed(row, level) - CountAllowed(row, level - 1)
+        where gain > 0
+        let text = $"{row.GetTextName()} x{gain}"
+        orderby text
+        select text;
+
+    private static int CountAllowed(BuildingData row, int level) =>
+        row.m_HQUnlockReq <= level ? BuildingRestrictionDB.Instance.GetLimit(row.m_Name, level) : 0;
+
     private static BuildingData Row(string fullName) => DBManager.Tables.Buildings.Get(NameId.Of(fullName))!;
 
     /// <summary>Checks that client and server agree on the amounts.</summary>

@@ -11,11 +11,8 @@ public sealed class UnlockedBuildings : Behaviour
     /// <summary>Cloned for each kind.</summary>
     [Authored] public UnlockedBuilding? Source { get; private set; }
 
-    /// <summary>Optional: arranges the entries in its area.</summary>
+    /// <summary>Arranges the entries in its area.</summary>
     [Authored] public RewardGrid? Grid { get; private set; }
-
-    /// <summary>Optional: goes back to its start.</summary>
-    [Authored] public ScrollView? Scroll { get; private set; }
 
     /// <summary>Seconds before the first entry and between two; 0 shows all at once.</summary>
     [Authored] public float Interval { get; private set; }
@@ -37,8 +34,7 @@ public sealed class UnlockedBuildings : Behaviour
             m_Entries.Add(entry);
         }
 
-        Grid?.Fit(m_Entries.Count);
-        Scroll?.Position = new Vector2(0, 1);
+        Grid!.Fit(m_Entries.Count);
         if (Interval > 0)
             Run(Reveal());
     }
