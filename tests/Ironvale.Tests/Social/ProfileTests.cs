@@ -271,6 +271,22 @@ public sealed class ProfileTests : WholeGameTest
             (ScreenManager.Get().IsScreenOpen(ScreenType.NonCombatHUD), ScreenManager.Get().IsScreenOpen(ScreenType.ResourceBars));
     }
 
+    [Fact]
+    public void A_members_profile_closes_although_their_alliance_has_ended_meanwhile()
+    {
+        EnterBase();
+        Idle();
+        SimpleContextMenu.OpenProfile(FindAllianceMember(), 0);
+        WaitForServer();
+        Idle();
+        Server.Ledger.Run(static data => data.Change("update player set alliance_id = null; delete from alliance")).Wait();
+
+        Do("PlayerProfileWithSettings/Page/Back");
+        WaitForServer();
+        Idle();
+        Assert.Equal((0, true), (ScreenManager.Get().GetStackCount(), NonCombatHud.Get()!.IsOpen()));
+    }
+
     private string FindAllianceMember() =>
         Server.Ledger.Run(static data => data.First<string>("select userid from player where alliance_id is not null")).Result!;
 

@@ -70,9 +70,12 @@ public abstract class PlayerProfileBase : Screen
 
     public bool ResolveRequest(AllianceInfoResponse reply)
     {
-        if (!reply.allianceFound || !this.Exists() || !IsOpen())
+        if (!this.Exists() || !IsOpen())
             return true;
-        ScreenManager.Get().OpenScreen<AllianceInfoScreen>(ScreenType.AllianceInfo)?.Init(reply);
+
+        // An alliance that has ended meanwhile has no page, but must not keep the player here.
+        if (reply.allianceFound)
+            ScreenManager.Get().OpenScreen<AllianceInfoScreen>(ScreenType.AllianceInfo)?.Init(reply);
         Close();
         return true;
     }
