@@ -17,7 +17,7 @@ internal sealed class PlayerLevelSheet : ISheetMaker
             {
                 m_PlayerLevelID = $"PlayerLevel{CardNames.LevelToString(level)}",
                 m_LevelNum = level,
-                m_XPToNext = GetXPToNext(level),
+                m_XPToNext = level < LEVELS ? GetXPToNext(level) : 0,
                 m_TotalXP = total,
                 m_UnitSlots = FIRST_SQUAD_PLACES + squadSteps.Count(step => step <= level),
                 m_SpellSlots = spellSteps.Count(step => step <= level),

@@ -6,6 +6,7 @@ public sealed class PlayerProgression : IDataDictItem<int>
 {
     public string m_PlayerLevelID = "";
     public int m_LevelNum;
+    /// <summary>0 at the last level.</summary>
     public float m_XPToNext;
 
     /// <summary>XP at which the level begins.</summary>

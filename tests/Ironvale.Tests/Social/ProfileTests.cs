@@ -52,9 +52,9 @@ public sealed class ProfileTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData(100)]
-    [InlineData(10_000_000)]
-    public void The_experience_bar_comes_to_rest_after_levels_that_were_claimed_elsewhere_and_at_the_last_level(int xp)
+    [InlineData(100, "31/36")]
+    [InlineData(10_000_000, "Highest level")]
+    public void The_experience_bar_comes_to_rest_after_levels_that_were_claimed_elsewhere_and_at_the_last_level(int xp, string shown)
     {
         EnterBase();
         PlayerInfo plate = PlayerInfoScreen.Get()!.PlayerInfo!;
@@ -68,6 +68,11 @@ public sealed class ProfileTests : WholeGameTest
         PlayerProgression level = PlayerProgressionDB.Get(Wallet.GetPlayerLevel())!;
         Assert.Equal($"{level.m_LevelNum:00}", plate.Level!.Value);
         Assert.Equal(Math.Min((Wallet.GetXP() - level.m_TotalXP) / (double)level.m_XPToNext, 1), plate.XpBar!.Amount, precision: 3);
+
+        PlayerInfo.ButtonOpenProfileCanvas();
+        Idle(1);
+        Assert.Equal(shown, Profile.PlayerInfo!.XpText!.Value);
+        AssertTextsFit(Profile);
     }
 
     [Fact]

@@ -126,7 +126,7 @@ public sealed partial class PlayerInfo
         int current = row == null ? 1 : xp - total;
         if (m_UpdateLevel && m_Amount != current)
             MoveBar(current, toNext, TargetOf(xp, current, toNext));
-        LocUtil.AssignText(XpText, UI.Util.ShareToString(current, toNext));
+        LocUtil.AssignText(XpText, toNext > 0 ? UI.Util.ShareToString(current, toNext) : LocUtil.Localize("Text_UI_Max"));
     }
 
     private float TargetOf(int xp, int current, int toNext)
