@@ -14,7 +14,7 @@ public static partial class Util
             CurrencyType.Unit => "Text_TIP_Credits_Title",
             CurrencyType.Alliance => PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask ? "Text_ENUM_Ardel" : "Text_ENUM_Tazon",
             CurrencyType.PersistentEventCurrency => "Text_ENUM_PersistentEventCurrency",
-            _ => "",
+            _ => FindToken(type)?.CurrencyName ?? "",
         };
         if (title.Length == 0)
             Log.Warning($"Can't find title for CurrencyType {type}");
@@ -30,7 +30,8 @@ public static partial class Util
         CurrencyType.Metal => "Text_TIP_Mineral_Desc",
         CurrencyType.Unit => "Text_TIP_Credits_Desc",
         CurrencyType.Alliance => "Text_TIP_Ardel_Desc",
-        _ => "",
+        CurrencyType.PersistentEventCurrency => "Text_TIP_PersistentEventCurrency_Desc",
+        _ => FindToken(type)?.CurrencyDescription ?? "",
     };
 
     public static string GetTitleForItem(ItemData? item) => item?.TextName ?? "";
@@ -65,6 +66,8 @@ public static partial class Util
             return SpriteLoader.GetCurrencyImage(currencyType);
         return FindCard(cardCoreID) is { } card ? SpriteLoader.GetImage(card.m_CoreID) : null;
     }
+
+    private static EventCurrency? FindToken(CurrencyType type) => EventCurrencyDB.Instance.GetEventCurrency(type, ServerTime.UtcNow);
 
     private static CargoShipmentContents? FindCargo(string id) => CargoShipmentContentsDB.TryGet(id, out CargoShipmentContents? cargo) ? cargo : null;
 

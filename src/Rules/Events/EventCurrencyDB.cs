@@ -31,6 +31,10 @@ public sealed class EventCurrencyDB : DataBase<EventCurrency, string>
     public EventCurrency? GetActiveEventCurrency(CurrencyType currency, DateTime now) =>
         Tables.Events.GetActive(now) is { } running ? ByEventIdAndIndex(running.ID, CurrencyTypeToIndex(currency)) : null;
 
+    /// <summary>The running event's token, or else that of the event which uses this currency: tokens outlast their event.</summary>
+    public EventCurrency? GetEventCurrency(CurrencyType currency, DateTime now) =>
+        GetActiveEventCurrency(currency, now) ?? GetValues().Find(row => row.CurrencyIndex == CurrencyTypeToIndex(currency));
+
     protected override void OnAllSheetsLoaded() =>
         m_ByEventID = GetValues().OrderBy(row => row.CurrencyIndex).ToLookup(row => row.EventID);
 }

@@ -87,6 +87,7 @@ public sealed class EventBoardTests : WholeGameTest
         // The second and third lot of tokens, two event crates, the manual, and a crate for the rank.
         MailItem mail = Assert.Single(MissedMail);
         Assert.Equal((3, "Item_Manual_Rare"), (mail.Contents!.cargo_item!.Length, Assert.Single(mail.Contents.itemsAndCards!).CoreID));
+        Assert.Contains("Cogs", NameRewards(mail));
         MailManager.Instance.ConsumeMail(mail);
         WaitForServer();
         Assert.Equal(280, CurrencyManager.Instance.GetAmountOf(CurrencyType.EventCurrency02));
@@ -122,6 +123,16 @@ public sealed class EventBoardTests : WholeGameTest
     {
         ChangePlayer(static player => player.AllianceId = 1);
         EnterBaseAgain();
+    }
+
+    private string[] NameRewards(MailItem mail)
+    {
+        LoginRewardScreen screen = ScreenManager.Get().OpenScreen<LoginRewardScreen>(ScreenType.LoginReward)!;
+        Idle(1);
+        screen.SwitchPage(2);
+        MailScreen tab = screen.Object.GetBelow<MailScreen>()!;
+        tab.OnMailPanelClicked(new MailScrollData(mail, static _ => { }));
+        return [.. tab.ReweardsLayout!.Object.GetAllBelow<GenericRewardPanel>().Select(static reward => reward.Title!.Value)];
     }
 
     private void PassToEndOfTracks()

@@ -29,12 +29,8 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
     }
 
     /// <summary>The sprite of the running event's token, or else of any event's that uses this currency; null for other currencies.</summary>
-    public static Sprite? GetCurrencySprite(CurrencyType type)
-    {
-        EventCurrency? token = EventManager.GetActiveEventCurrency(type)
-            ?? EventCurrencyDB.GetValues().Find(row => Currencies.ConvertCurrency(row.CurrencyType) == type);
-        return token == null ? null : GetCurrencySprite(token.ID);
-    }
+    public static Sprite? GetCurrencySprite(CurrencyType type) =>
+        EventCurrencyDB.Instance.GetEventCurrency(type, ServerTime.UtcNow) is { } token ? GetCurrencySprite(token.ID) : null;
 
     public static Sprite? GetCurrencySprite(string currencyID) =>
         Find("GetCurrencySprite", currencyID, static loader => loader.m_CurrencySpriteHandles);

@@ -21,7 +21,7 @@ public static class CurrencyTexts
             ? ("Text_ENUM_Ardel", "Text_TIP_Ardel_Desc")
             : ("Text_ENUM_Tazon", "Text_TIP_Tazon_Desc"),
         >= CurrencyType.EventCurrency01 and <= CurrencyType.EventCurrency05 =>
-            EventCurrencyDB.Instance.GetActiveEventCurrency(currency, ServerTime.UtcNow) is { } token ? (token.CurrencyName, token.CurrencyDescription) : ("", ""),
+            EventCurrencyDB.Instance.GetEventCurrency(currency, ServerTime.UtcNow) is { } token ? (token.CurrencyName, token.CurrencyDescription) : ("", ""),
         _ => ($"Text_ENUM_{currency}", $"Text_TIP_{currency}_Desc"),
     };
 }
