@@ -85,6 +85,7 @@ public sealed partial class GameFlowManager
         BaseTargetingSO.ResetTokens();
         SpawnBuildingAction2.ResetSpawners();
         TutorialManager.Get()?.ClearButtons();
+        UI.ConfirmationScreen.Instance?.Withdraw();
         LoadingScreen.Show();
         ABMs.DropLoads();
         ABMs.SetBackgroundDownloadingAllowed(false);

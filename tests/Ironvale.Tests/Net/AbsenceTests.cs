@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Tests;
 
 public sealed class AbsenceTests : WholeGameTest
@@ -12,10 +14,13 @@ public sealed class AbsenceTests : WholeGameTest
         EnterBase();
         WaitForServer();
         string session = GameClientRPC.Instance!.SessionID;
+        ConfirmationScreen question = World.Copy(Resources.Load<Template>("Popups/ConfirmationScreen")!).Get<ConfirmationScreen>()!;
+        PlayerInfo.OnFactionChangeClicked();
         ComeBackAfter(TimeSpan.FromMinutes(minutes), isEarlyInFrame);
         RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
         WaitForServer();
         Assert.Equal(isLoggedInAgain, session != GameClientRPC.Instance.SessionID);
+        Assert.Equal(!isLoggedInAgain, question.Object.ActiveInTree);
     }
 
     /// <summary>Otherwise its crates would seem ready, and the server would charge Diamonds for the rest of their time.</summary>

@@ -47,6 +47,13 @@ public sealed class ConfirmationScreen : SortCanvas
             UIZoopAnimation.StartZoop(Object, false);
     }
 
+    /// <summary>Closes a question that the player may leave unanswered, because the page that asked it goes. Notices stay.</summary>
+    public void Withdraw()
+    {
+        if (m_Info.ShowCloseButtons)
+            Close(instant: true);
+    }
+
     public void OnCancelButtonClicked() => Answer(m_Info.CancelButtonCallback);
 
     public void OnConfirmButtonClicked() => Answer(m_Info.ConfirmButtonCallback);
