@@ -118,13 +118,15 @@ public class DesignTablesTests
     [InlineData("Gracias por nada", false)]
     [InlineData("Je suis en retard", false)]
     [InlineData("Das Brett ist zu dick", false)]
+    [InlineData("Saltwater Sam set a booby trap", false)]
+    [InlineData("Ils déguerpissent, je vais m'abonner", false)]
     [InlineData("xShItx", true)]
     [InlineData("what a s.h-i.t", true)]
     [InlineData("sshhiitt happens", true)]
     [InlineData("oh s h it", true)]
     [InlineData("Bob has a ship-issue", false)]
-    [InlineData("b.o.o.b", true)]
-    [InlineData("oh p i s s", true)]
+    [InlineData("b.o.o.b.s", true)]
+    [InlineData("oh p u s s y", true)]
     public void Chat_refuses_banned_words_and_nothing_else(string line, bool isRefused) =>
         Assert.Equal(isRefused, s_Design.Tables.BannedWords.ContainsBannedWord(line));
 
