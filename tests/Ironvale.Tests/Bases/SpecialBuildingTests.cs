@@ -177,6 +177,10 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Finish(garrison);
         Assert.Equal("Hero_Grannik", Posts.Hero);
         RunUntil(() => garrison.GetUnit()?.Transform.FindDeep("Hero_Grannik_Model01") != null);
+        GarrisonManager.GetGarrisonedUnit()!.Injure();
+        RunUntil(IsDazed);
+        GarrisonManager.GetGarrisonedUnit()!.Heal();
+        RunUntil(() => !IsDazed());
 
         EnterBaseAgain();
         Assert.Equal("Hero_Grannik", Posts.Hero);
@@ -219,6 +223,8 @@ public sealed class SpecialBuildingTests : WholeGameTest
         WaitForServer();
         Finish(garrison);
         Assert.Equal("", Posts.Hero);
+
+        bool IsDazed() => garrison.GetUnit()!.Transform.FindDeep("Hero_Grannik_Model01")!.Object.GetBelow<Animator>()!.Current().Hash == NameId.Of("Stun");
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public abstract class PostUnitBehaviour : Behaviour
 
     protected Animator? PostedUnitAnimator { get; private set; }
 
-    /// <summary>The unit's state at the time its model was requested.</summary>
+    /// <summary>The state that the model shows.</summary>
     protected bool PostedRosterUnitInjured { get; private set; }
 
     /// <summary>The posted card's name; empty if there is none.</summary>
@@ -45,7 +45,7 @@ public abstract class PostUnitBehaviour : Behaviour
         m_PostedUnitName = GetUnitName();
         bool isPosted = m_PostedUnitName.Length > 0;
         m_PostedUnitHandle = isPosted ? BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>($"{m_PostedUnitName}_Model01") : null;
-        PostedRosterUnitInjured = isPosted && PlayerWallet.Get()!.GetUnitRoster().SafeGetByName(m_PostedUnitName)?.IsInjured() == true;
+        PostedRosterUnitInjured = IsPostedUnitInjured();
     }
 
     protected virtual void UpdateAnimatorState() => PostedUnitAnimator?.Set(PostedRosterUnitInjured ? "Stun" : "Idle");
@@ -60,6 +60,16 @@ public abstract class PostUnitBehaviour : Behaviour
             ShowPostedUnit();
         if (GetUnitName() != m_PostedUnitName)
             SpawnPostedUnit();
+        else if (IsPostedUnitInjured() != PostedRosterUnitInjured)
+            ShowRecovery();
+    }
+
+    private bool IsPostedUnitInjured() => PlayerWallet.Get()?.GetUnitRoster().SafeGetByName(m_PostedUnitName)?.IsInjured() == true;
+
+    private void ShowRecovery()
+    {
+        PostedRosterUnitInjured = !PostedRosterUnitInjured;
+        UpdateAnimatorState();
     }
 
     private void ShowPostedUnit()
