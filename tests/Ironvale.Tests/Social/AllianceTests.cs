@@ -24,7 +24,11 @@ public class AllianceTests : WholeGameTest
         PassToEvent("Event_Market");
         EnterBase();
         ChangePlayer(static player => player.Wallet.Change(FactionCurrency.HardCurrency, 40, "test"));
-        EnterBaseAgain();
+        WaitForServer();
+        RestartGame();
+        LocUtil.SetLanguage("de");
+        EnterBase();
+        LocUtil.SetLanguage("en");
         Found();
         Edit();
         using var bo = new ScriptedPlayer(Server.Address, KEY);
@@ -315,6 +319,7 @@ public class AllianceTests : WholeGameTest
         Do("Create/Found");
         Assert.Equal(NAME, World.Find("Home/Summary/Name")!.Get<Text>()!.Value);
         Assert.Equal(0, CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency));
+        Assert.Equal("de", LocUtil.LanguageIndexToCode(Wallet.GetAllianceInfo()!.language));
     }
 
     /// <summary>The picker and the language list lie above the form, and the form keeps what they chose.</summary>

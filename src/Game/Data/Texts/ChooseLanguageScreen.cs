@@ -40,7 +40,7 @@ public sealed class ChooseLanguageScreen : Screen
     {
         if (m_Buttons.Count == 0)
             AddButtons();
-        SelectLanguage(IsForGame ? Array.IndexOf(m_LanguageCodes, LocUtil.GetCurrentLanguageCode()) : AllianceUIManager.Get()?.GetSelectedLanguage() ?? 0);
+        SelectLanguage(IsForGame ? LocUtil.GetCurrentLanguageIndex() : AllianceUIManager.Get()?.GetSelectedLanguage() ?? 0);
         m_InitialLanguage = m_SelectedLanguage;
     }
 

@@ -19,6 +19,6 @@ public sealed class LanguageDropdown : Behaviour
         IReadOnlyList<string> codes = LocUtil.GetLanguageCodes();
         Languages!.Options.Clear();
         Languages.Options.AddRange(codes.Select(code => LocUtil.Localize(LocUtil.GetLanguageKeyFromCode(code))));
-        Languages.Value = codes.ToList().IndexOf(LocUtil.GetCurrentLanguageCode());
+        Languages.Value = LocUtil.GetCurrentLanguageIndex();
     }
 }

@@ -92,6 +92,9 @@ public static class LocUtil
 
     public static string GetCurrentLanguageCode() => s_Code;
 
+    /// <summary>The index in the list of codes; that of English if the language has no texts.</summary>
+    public static int GetCurrentLanguageIndex() => Math.Max(0, GetLanguageCodes().ToList().IndexOf(s_Code));
+
     public static void SetLanguage(string code)
     {
         s_Code = code;

@@ -171,7 +171,11 @@ public sealed partial class AllianceUIManager : Behaviour
         Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Alliance", StorePage.Alliance, CurrencyType.None);
     }
 
-    protected override void WhenCreated() => s_Singleton = this;
+    protected override void WhenCreated()
+    {
+        s_Singleton = this;
+        m_SelectedLanguage = LocUtil.GetCurrentLanguageIndex();
+    }
 
     /// <summary>The alliance has closed, filled up or ended since it was listed, so the list is fetched again.</summary>
     private void HandleJoinRefused()
