@@ -32,7 +32,11 @@ public class ReturnTests : ServerTest
     {
         ScriptedPlayer player = NewPlayer();
         await player.Login();
-        File.WriteAllText(Path.Combine(Folder, Announcements.FILE), "Dry dock\nThe server moves on Monday.\n");
+        string file = Path.Combine(Folder, Announcements.FILE);
+        File.WriteAllText(file, "");
+        Server.MoveClock(TimeSpan.FromMinutes(2));
+        Assert.True(File.Exists(file));
+        File.WriteAllText(file, "Dry dock\nThe server moves on Monday.\n");
         Server.MoveClock(TimeSpan.FromMinutes(2));
         Server.MoveClock(TimeSpan.FromMinutes(2));
         ScriptedPlayer newcomer = NewPlayer();

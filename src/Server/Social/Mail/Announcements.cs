@@ -12,7 +12,9 @@ internal sealed class Announcements(Mailbox mailbox, ServerOptions options, Serv
     public void Tick(Transaction data, long now)
     {
         string path = Path.Combine(options.DataFolder, FILE);
-        if (!File.Exists(path))
+
+        // An empty file is still being written.
+        if (new FileInfo(path) is not { Exists: true, Length: > 0 })
             return;
 
         string text = File.ReadAllText(path).Trim();
