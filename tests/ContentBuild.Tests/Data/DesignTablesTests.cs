@@ -119,6 +119,7 @@ public class DesignTablesTests
     [InlineData("Je suis en retard", false)]
     [InlineData("Das Brett ist zu dick", false)]
     [InlineData("Saltwater Sam set a booby trap", false)]
+    [InlineData("An der Zimmerdecke hängt eine Lampe", false)]
     [InlineData("Ils déguerpissent, je vais m'abonner", false)]
     [InlineData("xShItx", true)]
     [InlineData("what a s.h-i.t", true)]
