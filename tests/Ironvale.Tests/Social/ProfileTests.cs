@@ -51,6 +51,40 @@ public sealed class ProfileTests : WholeGameTest
         Assert.False(NameEntry.IsOpen());
     }
 
+    /// <summary>The bar is almost full, or the profile calls the celebration before it can fill.</summary>
+    [Theory]
+    [InlineData(14, 1, false)]
+    [InlineData(1, 4, true)]
+    public void A_new_level_is_celebrated_and_then_shown_in_the_base(int level, int missing, bool opensProfile)
+    {
+        LogIn();
+        PlayerProgression row = PlayerProgressionDB.Get(level)!;
+        ChangePlayer(player =>
+        {
+            player.Played.Exp = (int)(row.m_TotalXP + row.m_XPToNext) - missing;
+            player.Level = player.Belongings.LastLevelRewarded = level;
+        });
+        RestartGame();
+        EnterBase();
+        Idle(8);
+        PlayerInfo plate = PlayerInfoScreen.Get()!.PlayerInfo!;
+        plate.AnimateXP();
+        Idle(.2);
+        PlayerBuilding turret = Place("BDef_MGTurret");
+        Pass(TimeSpan.FromMinutes(turret.GetData().m_BuildTime) + TimeSpan.FromSeconds(2));
+        RunUntil(turret.IsCompleted);
+        if (opensProfile)
+        {
+            PlayerInfo.ButtonOpenProfileCanvas();
+            Idle();
+            Profile.ButtonClosePlayerProfileScreen();
+        }
+
+        RunPastLevelUpsUntil(() => Wallet.GetLastLevelClaimed() > level && !CargoManager.IsCargoSequenceActive);
+        Idle(.2);
+        Assert.Equal($"{level + 1:00}", plate.Level!.Value);
+    }
+
     [Theory]
     [InlineData(100, "31/36")]
     [InlineData(10_000_000, "Highest level")]

@@ -6,7 +6,6 @@ namespace Ironvale.Game;
 /// <summary>The XP bar, and the icons that fly to it.</summary>
 public sealed partial class PlayerInfo
 {
-    private float m_Amount = -1;
     private bool m_UpdateLevel;
     private int m_XpIncrement;
     private int m_XpIncrementCount;
@@ -102,9 +101,10 @@ public sealed partial class PlayerInfo
     /// <summary>The first lessons hold back the celebration of a new level. Until then the old one is shown as complete.</summary>
     private void UpdateLevel()
     {
-        int celebrated = Wallet.GetLastLevelClaimed();
-        if (!TutorialManager.IsOnRails() || Wallet.GetPlayerLevel() <= celebrated)
+        int level = Wallet.GetPlayerLevel(), celebrated = Wallet.GetLastLevelClaimed();
+        if (!TutorialManager.IsOnRails() || level <= celebrated)
         {
+            CatchUp(Math.Min(level, celebrated));
             WriteLevel(m_InfoLevel);
             UpdateBar();
             return;
@@ -117,6 +117,15 @@ public sealed partial class PlayerInfo
         LocUtil.AssignText(XpText, UI.Util.ShareToString(total, total));
     }
 
+    /// <summary>The profile may have had a level celebrated before this bar was full.</summary>
+    private void CatchUp(int celebrated)
+    {
+        if (m_InfoLevel >= celebrated)
+            return;
+        m_InfoLevel = celebrated;
+        StartBar();
+    }
+
     /// <summary>On a level-up the bar fills completely, then restarts from zero.</summary>
     private void UpdateBar()
     {
@@ -124,7 +133,7 @@ public sealed partial class PlayerInfo
         PlayerProgression? row = PlayerProgressionDB.Get(m_InfoLevel);
         int total = (int)(row?.m_TotalXP ?? 0), toNext = row == null ? 1 : (int)row.m_XPToNext;
         int current = row == null ? 1 : xp - total;
-        if (m_UpdateLevel && m_Amount != current)
+        if (m_UpdateLevel)
             MoveBar(current, toNext, TargetOf(xp, current, toNext));
         LocUtil.AssignText(XpText, toNext > 0 ? UI.Util.ShareToString(current, toNext) : LocUtil.Localize("Text_UI_Max"));
     }
@@ -146,16 +155,12 @@ public sealed partial class PlayerInfo
         XpBar.Amount = Maths.MoveTowards(XpBar.Amount, target, Increment * Time.Step);
         if (XpBar.Amount >= 1 && !m_LevelTriggered && m_InfoLevel != Wallet.GetPlayerLevel())
         {
-            // The reward may have been claimed through the profile while the bar was filling.
-            m_InfoLevel = Wallet.GetPlayerLevel();
             XpBar.Amount = 0;
-            m_Amount = toNext;
             CheckLevel();
         }
 
         if (XpBar.Amount < target)
             return;
-        m_Amount = current;
         XpBar.Amount = Share(current, toNext);
         m_UpdateLevel = false;
     }
