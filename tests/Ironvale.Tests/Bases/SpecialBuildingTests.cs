@@ -211,9 +211,8 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Idle();
         Assert.Equal("Hero_Grannik", Posts.Hero);
 
+        // The game ends with the page open.
         screen.Object.GetBelow<UnitGarrisonPanel>()!.ChooseButton!.Press();
-        screen.Close();
-
         EnterBaseAgain();
         Assert.Equal("", Posts.Hero);
 

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Selects the unit posted at a garrison or helipad. The choice is shown immediately and saved when the screen closes.</summary>
+/// <summary>Selects the unit posted at a garrison or helipad. The choice is shown and saved at once: the player may end the game from here.</summary>
 public sealed partial class UnitGarrisonScreen : Screen
 {
     /// <summary>By card name.</summary>
@@ -50,6 +50,7 @@ public sealed partial class UnitGarrisonScreen : Screen
             return;
         m_SelectedUnitName = cardName == m_SelectedUnitName ? "" : cardName;
         m_CurrentGarrison!.SetSelectedUnit(m_SelectedUnitName);
+        PlayerBaseMoveManager.DoBuildingMove(m_Building!);
         UpdateSelectedUnitDisplay();
         ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)?.UpdateGarrisonImage();
         MarkSelected();
@@ -100,8 +101,6 @@ public sealed partial class UnitGarrisonScreen : Screen
     {
         PutBack();
         BraskUtil.Manager?.ShowHUD();
-        if (m_Building != null)
-            PlayerBaseMoveManager.DoBuildingMove(m_Building);
     }
 
     private void SetCurrentGarrisonType()
