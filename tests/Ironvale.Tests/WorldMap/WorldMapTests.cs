@@ -140,12 +140,17 @@ public sealed class WorldMapTests : WholeGameTest
     public void Raids_are_listed_until_seen_and_the_boards_page_to_their_end()
     {
         EnterBase();
+        PlayerBuilding moved = Buildings.First(static building => building.CanMove());
+        Vector3 place = moved.GetPosition();
+        PlayerBaseMoveManager.Instance!.SelectBuilding(moved);
+        moved.SetPosition(Buildings.Single(static building => building.IsHQ()).GetPosition());
         SufferRaid();
         BaseHUDManager.Get()!.RequestAttacks();
         RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked));
         Assert.Contains(Buildings, static building => building.IsDamaged());
 
         // The report leads to replays, so it may still be open when the player leaves.
+        RunUntil(() => moved.GetPosition() == place);
         Enter(GameMode.WorldMap);
         Assert.Equal("1", NonCombatHud.Get()!.LeftBadge!.Counter!.Value);
         Do("NonCombatHUD/LowerLeft/Left");

@@ -26,6 +26,8 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
     {
         PlayerAttackedData report = ScreenData!;
         report.MarkSeen();
+        // A replay leaves the base from here; a building that was dropped where it doesn't fit must be back in its place.
+        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         ProfilePopup!.Object.Active = false;
         Panel!.SizeDelta = Panel.SizeDelta with { Y = EMPTY_HEIGHT + ROW_HEIGHT * MathF.Min(report.attackStats.Count, MOST_ROWS) };
         for (int i = 0; i < AttackItems.Length; i++)
