@@ -227,6 +227,26 @@ public sealed class SpecialBuildingTests : WholeGameTest
     }
 
     [Fact]
+    public void A_post_without_a_card_for_it_names_one_and_where_it_comes_from()
+    {
+        EnterBase();
+        PlayerBuilding deck = Place("BBuild_Helipad");
+        Finish(deck);
+        UnitGarrisonScreen screen = ScreenManager.Get().OpenScreen<UnitGarrisonScreen>(ScreenType.GarrisonScreen)!;
+        screen.Initialize(deck);
+        Idle();
+        MissingUnitHint hint = screen.MissingHint!;
+        Assert.True(hint.Object.ActiveInTree);
+        Assert.Equal("Post Copter", hint.NameText!.Value);
+        Assert.StartsWith("Crates hold this card from tier 4 on", hint.TierText!.Value, StringComparison.Ordinal);
+        AssertTextsFit(screen);
+
+        Give("Air_Postcopter", 1);
+        screen.Initialize(deck);
+        Assert.False(hint.Object.Active);
+    }
+
+    [Fact]
     public void One_boat_brings_the_credits_and_pays_once()
     {
         EnterBase();

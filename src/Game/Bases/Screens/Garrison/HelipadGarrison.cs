@@ -7,9 +7,9 @@ public sealed class HelipadGarrison : UnitGarrison
 
     protected override string BuildingWord => "Helipad";
 
-    public override bool CheckProperType(RosterUnit card) => card.GetData() is { m_MoveType: MoveType.Air, m_Class: SoldierClass.Vehicle };
-
     public override string GetGarrisonedUnit() => Posts.AirUnit;
 
     public override void SetSelectedUnit(string name) => Posts.AirUnit = name;
+
+    protected override bool Accepts(SoldierData row) => row is { m_MoveType: MoveType.Air, m_Class: SoldierClass.Vehicle };
 }

@@ -7,9 +7,9 @@ public sealed class HeroGarrison : UnitGarrison
 
     protected override string BuildingWord => "HeroOutpost";
 
-    public override bool CheckProperType(RosterUnit card) => card.GetData().m_Class == SoldierClass.Hero;
-
     public override string GetGarrisonedUnit() => Posts.Hero;
 
     public override void SetSelectedUnit(string name) => Posts.Hero = name;
+
+    protected override bool Accepts(SoldierData row) => row.m_Class == SoldierClass.Hero;
 }

@@ -14,10 +14,21 @@ public abstract class UnitGarrison
 
     private static string Side => PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask ? "B" : "S";
 
-    public abstract bool CheckProperType(RosterUnit card);
+    public bool CheckProperType(RosterUnit card) => Accepts(card.GetData());
+
+    /// <summary>The acceptable card that crates hold first; null if they hold none.</summary>
+    public SoldierData? FindFirstInCrates()
+    {
+        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
+        return SoldierDB.GetValues()
+            .Where(row => row is { m_Level: 1, m_Hidden: false } && row.m_Faction == faction && Accepts(row) && DBManager.Tables.GetPvPTier(row) > 0)
+            .MinBy(static row => DBManager.Tables.GetPvPTier(row));
+    }
 
     /// <summary>The posted card's name; empty if there is none.</summary>
     public abstract string GetGarrisonedUnit();
 
     public abstract void SetSelectedUnit(string name);
+
+    protected abstract bool Accepts(SoldierData row);
 }

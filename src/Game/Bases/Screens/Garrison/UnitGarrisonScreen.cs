@@ -28,6 +28,7 @@ public sealed partial class UnitGarrisonScreen : Screen
     /// <summary>Cloned for each card, under the same parent.</summary>
     [Authored] public UnitGarrisonPanel? SourcePanel { get; private set; }
     [Authored] public ScrollView? ScrollRect { get; private set; }
+    [Authored] public MissingUnitHint? MissingHint { get; private set; }
 
     public void Initialize(PlayerBuilding building)
     {
@@ -130,6 +131,9 @@ public sealed partial class UnitGarrisonScreen : Screen
             m_Panels[row.m_Name] = panel;
         }
 
+        MissingHint!.Object.Active = false;
+        if (m_Panels.Count == 0 && garrison.FindFirstInCrates() is { } missing)
+            MissingHint.Show(missing);
         MarkSelected();
         ScrollRect!.Position = Vector2.UnitY;
     }
