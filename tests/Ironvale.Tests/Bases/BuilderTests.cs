@@ -59,6 +59,22 @@ public sealed class BuilderTests : WholeGameTest
         Assert.False(removed);
     }
 
+    [Fact]
+    public void A_selected_building_has_its_new_level_only_after_the_upgrade()
+    {
+        EnterBase();
+        PlayerBuilding headquarters = Buildings.Single(static building => building.IsHQ());
+        PlayerBaseMoveManager.Instance!.SelectBuilding(headquarters);
+        headquarters.ConfirmUpgrade();
+        RunUntil(static () => ShownLevel() == "Level 1 → 2");
+        WaitForServer();
+
+        Finish(headquarters);
+        RunUntil(static () => ShownLevel() == "Level 2");
+
+        static string ShownLevel() => ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!.LevelText!.Value;
+    }
+
     /// <summary>The page of the finished headquarters selects it when it closes, which would cancel the placement.</summary>
     [Fact]
     public void A_finished_headquarters_is_celebrated_after_the_building_that_waited_for_it()

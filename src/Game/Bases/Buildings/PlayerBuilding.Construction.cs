@@ -77,6 +77,13 @@ public sealed partial class PlayerBuilding
     /// <summary>Build time of the next level, in minutes.</summary>
     public float GetMaxUpgradeTime() => GetData().GetNextLevelData()?.m_BuildTime ?? 0;
 
+    /// <summary>During an upgrade the data is already that of the next level, so both levels are given: "3 → 4".</summary>
+    public string GetLevelText()
+    {
+        int level = GetData().m_Level;
+        return IsUnderConstruction() && level > 1 ? $"{level - 1} → {level}" : $"{level}";
+    }
+
     /// <summary>The Diamond price of finishing the construction now.</summary>
     public int CalculateInstantCompleteCost() => ConstructionRules.GetFinishPrice(GetData(), GetConstructionTime());
 

@@ -7,7 +7,7 @@ public sealed partial class BuildingContextScreen : Screen
 {
     private PlayerBuilding? m_Building;
     private int m_Level;
-    private bool m_IsNew;
+    private PlayerBuilding.ConstructionState m_State;
 
     [Authored] public BuildingFrame? Frame { get; private set; }
     [Authored] public SceneObject? InfoButton { get; private set; }
@@ -102,8 +102,8 @@ public sealed partial class BuildingContextScreen : Screen
         if (!IsOpen() || m_Building == null)
             return;
 
-        // A queued upgrade can start while the screen is open, and a new building can be confirmed.
-        if (m_Building.GetData().m_Level != m_Level || m_Building.IsConstructionAwaitingConfirmation() != m_IsNew)
+        // Work can start and end while the screen is open, and a new building can be confirmed.
+        if ((m_Building.GetData().m_Level, m_Building.GetConstructionState()) != (m_Level, m_State))
             ShowLevel();
         SetButtonsActive();
         if (m_Building.GetUnit() is { } unit)
@@ -115,8 +115,9 @@ public sealed partial class BuildingContextScreen : Screen
     private void ShowLevel()
     {
         m_Level = m_Building!.GetData().m_Level;
-        m_IsNew = m_Building.IsConstructionAwaitingConfirmation();
-        LocUtil.AssignText(LevelText, (m_IsNew ? PlaceRule : null) ?? $"{LocUtil.Localize("Text_UI_Level")} {m_Level}");
+        m_State = m_Building.GetConstructionState();
+        string? rule = m_Building.IsConstructionAwaitingConfirmation() ? PlaceRule : null;
+        LocUtil.AssignText(LevelText, rule ?? $"{LocUtil.Localize("Text_UI_Level")} {m_Building.GetLevelText()}");
     }
 
     /// <summary>A new building is spawned shortly after the screen opens.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -15,10 +14,11 @@ public sealed class BuildingDescription : Behaviour
     [Authored] public SceneObject? BuiltPanel { get; private set; }
     [Authored] public Text? BuiltText { get; private set; }
 
-    public void Show(BuildingData row)
+    public void Show(PlayerBuilding building)
     {
+        BuildingData row = building.GetData();
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(row.m_TextName));
-        LocUtil.AssignText(LevelText, row.m_Level.ToString(CultureInfo.InvariantCulture));
+        LocUtil.AssignText(LevelText, building.GetLevelText());
         LocUtil.AssignText(DescriptionText, row.GetTextDescription());
         UnitAttributes!.Initialize(row);
         UnitAbilities!.Initialize(row);

@@ -33,7 +33,7 @@ public sealed class BuildingInfoScreen : Screen
     {
         BuildingData row = m_Building!.GetData();
         BaseButton!.Enabled = row.IsHQ();
-        Description!.Show(row);
+        Description!.Show(m_Building);
         NextLevel!.Show(row);
         LocUtil.AssignText(ExperienceText, row.m_PlayerXP.ToString(CultureInfo.InvariantCulture));
         ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);

@@ -39,7 +39,7 @@ public sealed class BuildingPurchaseScreen : Screen
     protected override void OnOpen()
     {
         BuildingData row = m_Building!.GetData();
-        Description!.Show(row);
+        Description!.Show(m_Building);
         Costs!.Initialize(row);
         Prices.ShowOn(PurchaseButton!, Costs.Refresh());
         LocUtil.AssignText(ConstructionDurationText, UI.Util.BuildTimeToString(row.m_BuildTime));
