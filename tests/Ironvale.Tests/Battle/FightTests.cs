@@ -47,7 +47,9 @@ public sealed class FightTests : WholeGameTest
         Idle(VictoryConditions.MAX_DURATION + 1);
         WaitForServer();
         Assert.Equal((1, ending), (settled, victory.Ending));
-        Assert.True(ScreenManager.Get().IsScreenOpen(ScreenType.BattleRewards));
+        RunUntil(static () => World.Find("BattleRewards/Buttons")?.ActiveInTree == true);
+        string? reason = World.Find("BattleRewards/Advice/Shortfall")?.Get<Text>()!.Value;
+        Assert.Equal(ending == BattleEnding.WipeOut, reason == LocUtil.Localize("Text_Defeat_WipeOut"));
         Assert.Equal(ending == BattleEnding.WipeOut, PlayerWallet.Get()!.GetUnitRoster().SafeGetByName("Hero_Grannik")!.IsInjured());
         Assert.Empty(Errors);
     }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Below a defeat: how much was missing for a star, and what would have helped.</summary>
+/// <summary>Below a defeat: why the battle ended early, or how much was missing for a star, and what would have helped.</summary>
 public sealed partial class BattleRewards
 {
     [Authored] private SceneObject m_AdvicePanel = null!;
@@ -9,11 +9,16 @@ public sealed partial class BattleRewards
 
     private void ShowAdvice()
     {
-        int destroyed = Maths.Round(ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building) * 100);
-        m_ShortfallText.Value = LocUtil.Localize("Text_Defeat_Shortfall", destroyed, Maths.Round(DBManager.Tables.Globals.BaseDestructionPercent1 * 100));
+        m_ShortfallText.Value = VictoryConditions.Get() is { Ending: BattleEnding.WipeOut } ? LocUtil.Localize("Text_Defeat_WipeOut") : DescribeShortfall();
         m_AdviceText.Value = BattleStats.Deadliest is { } enemy
             ? LocUtil.Localize("Text_Defeat_Deadliest", enemy.GetTextName())
             : LocUtil.Localize("Text_Defeat_LandFaster");
         PopIn(m_AdvicePanel);
+    }
+
+    private static string DescribeShortfall()
+    {
+        int destroyed = Maths.Round(ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building) * 100);
+        return LocUtil.Localize("Text_Defeat_Shortfall", destroyed, Maths.Round(DBManager.Tables.Globals.BaseDestructionPercent1 * 100));
     }
 }
