@@ -214,6 +214,8 @@ public sealed class BattleHudTests : WholeGameTest
         Assert.Equal(181, shown.Count);
         string[] readings = ["3m 0s", "1m 1s", "60s", "30s", "29s", "11s", "10", "0"];
         Assert.Equal([1, 1, 1, 1, 1.5f, 1.5f, 3, 3], readings.Select(text => shown[text]));
+        Step(1);
+        Assert.Equal(TimeSpan.FromMinutes(3), BattleStats.BattleDuration);
     }
 
     [Theory]

@@ -9,7 +9,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
 
     private static BattleTimer? s_Singleton;
 
-    private float m_TotalBattleTime;
+    private float m_TotalBattleTime, m_FightTime;
     private float m_NormalFontSize;
     private int m_ShownSeconds = -1;
 
@@ -28,6 +28,9 @@ public sealed class BattleTimer : LoadingClientBehaviour
 
     /// <summary>Includes the countdown.</summary>
     public float GetBattleTotalTime() => m_TotalBattleTime;
+
+    /// <summary>What the battle clock has counted, without the countdown.</summary>
+    public float GetFightTime() => m_FightTime;
 
     /// <summary>Negative once the time is up.</summary>
     public float GetRemainingTime() => m_BattleTimer;
@@ -76,6 +79,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
     private void UpdateBattleClock()
     {
         ShowLayer(isCountdown: false);
+        m_FightTime += Time.Step;
         m_BattleTimer = CountDown(m_BattleTimer);
         if (!TryAdvanceSecond(m_BattleTimer))
             return;

@@ -157,9 +157,10 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
         int stars = BattleStats.StarsEarned;
         AudioManager.Instance?.SetGameState(stars < 1 ? AudioManager.GameState.BATTLE_LOST : AudioManager.GameState.BATTLE_WON, false);
 
-        float seconds = BattleTimer.Get()?.GetBattleTotalTime() ?? 0;
-        BattleInitData.Get().SetBattleTime(seconds);
-        BattleStats.BattleDuration = TimeSpan.FromSeconds(seconds);
+        // Only the replay includes the countdown. Frames add up to slightly less than the whole seconds of the clock.
+        BattleTimer? clock = BattleTimer.Get();
+        BattleInitData.Get().SetBattleTime(clock?.GetBattleTotalTime() ?? 0);
+        BattleStats.BattleDuration = TimeSpan.FromSeconds(MathF.Round(clock?.GetFightTime() ?? 0));
 
         PostResult(stars, cheat, countsForEvents: stars > 0 && !retreated);
         BattleDamageHandler.Instance.ClearDamageDealtInfo();
