@@ -133,6 +133,15 @@ public sealed class BattleScreenTests : WholeGameTest
             AssertTextsFit(screen);
         }
 
+        foreach (int metal in (int[])[0, 1_000_000])
+        {
+            CurrencyManager.Instance.AddCurrency(CurrencyType.Metal, metal, CurrencySource.none);
+            screen.Initialize(new Messages.BattleRewards(), new BattleCargoState(5, 0));
+            WaitForButtons();
+            Assert.Equal(metal > 0, IsShown("BattleRewards/Panels/Loot/Lines/Metal/Full"));
+            AssertTextsFit(screen);
+        }
+
         BattleStats.Reset();
         PlayerWallet.Get()!.AddKeyWithQuantity(BattleInitData.Get().GetCamp()!.m_CompleteID, 3);
         screen.Initialize(new Messages.BattleRewards(), new BattleCargoState(0, 0));

@@ -55,6 +55,20 @@ public sealed class ObjectiveHUD
         UpdateObjectives();
     }
 
+    /// <summary>Highlights the loot that a victory would not pay.</summary>
+    public void MarkUnpaid()
+    {
+        Mark(m_MineralText, CurrencyType.Metal);
+        Mark(m_OilText, CurrencyType.Oil);
+        Mark(m_IntelText, CurrencyType.Gold);
+
+        static void Mark(Text text, CurrencyType type)
+        {
+            if (!PreBattleLootInfo.IsPaid(type))
+                text.Color = PreBattleLootInfo.UnpaidColor;
+        }
+    }
+
     /// <summary>Call it every frame; it refreshes the panel a few times a second.</summary>
     public void Update()
     {

@@ -83,6 +83,8 @@ public sealed partial class UnitHUD : Screen
     protected override void OnOpen()
     {
         m_Objectives.Initialize();
+        if (!TutorialManager.IsInTutorialBattle())
+            m_Objectives.MarkUnpaid();
         InitializeRetreat();
         m_Panels = new APBasePanel?[m_UnitSlotRectTransforms.Length];
         m_FlarePanels = new SpellCardPanel?[m_UnitSlotRectTransforms.Length];

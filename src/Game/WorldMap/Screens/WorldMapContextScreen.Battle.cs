@@ -16,13 +16,11 @@ public sealed partial class WorldMapContextScreen
     [Authored] private SceneObject m_ThreeStarLayout = null!;
     [Authored] private Text m_ThreeStarGems = null!, m_ThreeStarTrophy = null!;
 
-    private static bool HasCargoCharge => BattleCargoManager.Instance!.GetRemainingCharges() > 0;
-
     /// <summary>The amount is coloured as a warning if a win would not pay it.</summary>
     public static void SetResourceText(Text text, CurrencyType type, long amount)
     {
         LocUtil.AssignText(text, Core.Util.FormatNumber(amount));
-        text.Color = GetRewardColor(HasCargoCharge && !BraskUtil.OverMaxStorageCapacity(type));
+        text.Color = GetRewardColor(PreBattleLootInfo.IsPaid(type));
         ShowRow(text, amount > 0 && (type != CurrencyType.Gold || BraskUtil.PlayerHasIntel()));
     }
 
@@ -30,7 +28,7 @@ public sealed partial class WorldMapContextScreen
     public static void SetTrophiesText(Text text, int win, int loss)
     {
         LocUtil.AssignText(text, loss == 0 ? $"+{win}" : LocUtil.Localize("Text_Map_Trophies", win, -loss));
-        text.Color = GetRewardColor(HasCargoCharge);
+        text.Color = GetRewardColor(PreBattleLootInfo.HasCharge);
         ShowRow(text, win > 0);
     }
 

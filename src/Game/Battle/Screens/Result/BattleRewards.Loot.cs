@@ -38,6 +38,9 @@ public sealed partial class BattleRewards
     [Authored] private SceneObject m_IntelContainer = null!;
     [Authored] private Text m_IntelText = null!;
 
+    /// <summary>They say why a victory paid nothing.</summary>
+    [Authored] private SceneObject m_MetalFullObject = null!, m_OilFullObject = null!, m_IntelFullObject = null!;
+
     private static BattleCargoManager BattleCargo => BattleCargoManager.Instance!;
 
     private bool HadCharge => m_PreviousBattleCargoState.RemainingCharges > 0;
@@ -90,18 +93,19 @@ public sealed partial class BattleRewards
 
     private void SetUpLoot()
     {
-        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer);
-        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer);
-        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer);
+        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer, m_MetalFullObject);
+        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer, m_OilFullObject);
+        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelFullObject);
         m_NoLootObject.Active = HadCharge && m_MetalMax + m_OilMax + m_IntelMax == 0;
         CountLoot(0);
         ShowResourceBars();
     }
 
-    private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container)
+    private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container, SceneObject fullStore)
     {
         int reward = GetReward(rewardName), max = (int)BattleInitData.Get().GetCurrency(type);
         container.Active = HadCharge && max > 0;
+        fullStore.Active = IsVictory && reward == 0 && BraskUtil.OverMaxStorageCapacity(type);
         HoldBack(type, reward);
         return (reward, max);
     }

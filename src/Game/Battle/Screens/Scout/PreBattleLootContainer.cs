@@ -21,8 +21,7 @@ public sealed class PreBattleLootContainer : Behaviour
         long amount = currencies.ElementAtOrDefault((int)BraskUtil.ConvertCurrency(m_CurrencyType, opposite: true));
         m_CurrencyContainer.Active = amount != 0;
         m_CurrencyText.Value = Util.ResourceQuantity(amount);
-        bool isPaid = PreBattleLootInfo.HasCharge && !BraskUtil.OverMaxStorageCapacity(m_CurrencyType);
-        m_CurrencyText.Color = isPaid ? m_DefaultTextColor : PreBattleLootInfo.UnpaidColor;
+        m_CurrencyText.Color = PreBattleLootInfo.IsPaid(m_CurrencyType) ? m_DefaultTextColor : PreBattleLootInfo.UnpaidColor;
     }
 
     protected override void WhenCreated() => m_DefaultTextColor = m_CurrencyText.Color;

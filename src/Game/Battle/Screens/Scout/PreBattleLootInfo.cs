@@ -26,6 +26,9 @@ public sealed class PreBattleLootInfo : Behaviour
     /// <summary>The colour of an amount that a victory would not pay.</summary>
     public static Color UnpaidColor => Prices.GetColor(BraskColorManager.BraskColors.CantUpgradeHQ, Color.White);
 
+    /// <summary>Whether a victory would pay this currency: the hold and the store must have room.</summary>
+    public static bool IsPaid(CurrencyType type) => HasCharge && !BraskUtil.OverMaxStorageCapacity(type);
+
     public void Initialize()
     {
         foreach (PreBattleLootContainer container in m_LootContainers)
