@@ -195,6 +195,20 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void A_star_lights_up_for_its_own_objective_whichever_comes_first()
+    {
+        var lit = new Sprite { Name = "Icon_Star", Texture = new Texture(1, 1) };
+        Sprites.Add(lit);
+        StartBattle();
+        BattleStats.SetStarObjectiveComplete(BattleStats.StarObjective.HQDestroyed);
+        BattleStats.SetStarObjectiveComplete(BattleStats.StarObjective.BaseDestruction1);
+        Step(5);
+
+        string[] stars = ["Bar/First", "Bar/Second", "Third"];
+        Assert.Equal([true, false, true], stars.Select(star => World.Find("Objectives/" + star)!.Get<Image>()!.Sprite == lit));
+    }
+
+    [Fact]
     public void The_clock_starts_with_the_first_press_and_ends_at_zero()
     {
         StartBattle();

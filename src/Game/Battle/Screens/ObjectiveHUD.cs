@@ -81,18 +81,11 @@ public sealed class ObjectiveHUD
 
     public void UpdateObjectives()
     {
-        int stars = BattleStats.ObjectivesCompleted;
-        if (stars >= 1)
-            FillStar(m_Stars1, SoundNames.UI_VICTORY_STAR1);
-        if (stars >= 2)
-            FillStar(m_Stars2, SoundNames.UI_VICTORY_STAR2);
-        m_StarsFill.Amount = GetProgress(Objective.Building);
-        if (stars >= 3 && m_Stars3 != null)
-        {
-            FillStar(m_Stars3, SoundNames.UI_VICTORY_STAR3);
-            m_StarsFill.Amount = 1;
-        }
-
+        UpdateStar(m_Stars1, BattleStats.StarObjective.BaseDestruction1, SoundNames.UI_VICTORY_STAR1);
+        UpdateStar(m_Stars2, BattleStats.StarObjective.BaseDestruction2, SoundNames.UI_VICTORY_STAR2);
+        UpdateStar(m_Stars3, BattleStats.StarObjective.HQDestroyed, SoundNames.UI_VICTORY_STAR3);
+        bool isComplete = m_Stars3 != null && BattleStats.ObjectivesCompleted == (int)BattleStats.StarObjective.Last;
+        m_StarsFill.Amount = isComplete ? 1 : GetProgress(Objective.Building);
         ShowPercent(Maths.Round(m_StarsFill.Amount * 100));
         ShowLoot(m_MineralFill, m_MineralText, GetLootProgress(Objective.MetalStor, Objective.MetalProd), CurrencyType.Metal, ref m_ShownMetal);
         ShowLoot(m_OilFill, m_OilText, GetLootProgress(Objective.OilStor, Objective.OilProd), CurrencyType.Oil, ref m_ShownOil);
@@ -125,9 +118,10 @@ public sealed class ObjectiveHUD
         star.Rect.AnchoredPosition = star.Rect.AnchoredPosition with { X = share * ((RectTransform)star.Rect.Parent!).Size.X };
     }
 
-    private void FillStar(Image star, string sound)
+    /// <summary>Each star stands for its own objective, whichever falls first.</summary>
+    private void UpdateStar(Image? star, BattleStats.StarObjective objective, string sound)
     {
-        if (star.Sprite == m_FilledStar)
+        if (star == null || star.Sprite == m_FilledStar || !BattleStats.IsStarObjectiveComplete(objective))
             return;
         star.Sprite = m_FilledStar;
         star.Get<UIBaseAnimationHandler>()?.PlayAnimation();
