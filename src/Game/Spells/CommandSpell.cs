@@ -54,8 +54,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     public List<Unit> GetTargets(Vector3 position)
     {
         m_ForcedUnit = FindFirstLivingUnit();
-        if (Squad is SoldierData { m_Class: SoldierClass.Hero } && FindVehicle(position) is [var vehicle] ride
-            && RideAlongPassive.GetFreeAttachPoint(vehicle, out _))
+        if (Squad is SoldierData { m_Class: SoldierClass.Hero } && FindVehicle(position) is [var vehicle] ride && CanBoard(vehicle))
             return ride;
         List<Unit> targets = FindBuilding(position) is [_] building ? building : FindSoldiers(position);
         for (int i = targets.Count - 1; i >= 0 && m_ForcedUnit != null; i--)
@@ -82,6 +81,11 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         query.SetCollisionType(UnitQuery.CollisionType.Root);
         return query.QuerySingle();
     }
+
+    /// <summary>Most boats lie too far out for a hero on the shore.</summary>
+    private bool CanBoard(Unit vehicle) =>
+        RideAlongPassive.GetFreeAttachPoint(vehicle, out _)
+        && (m_ForcedUnit == null || CombatDestinationFind.FindGroundInRange(m_ForcedUnit, vehicle, PilotAction2.JUMP_RANGE, out _));
 
     private List<Unit> FindBuilding(Vector3 position)
     {

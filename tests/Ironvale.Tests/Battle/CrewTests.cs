@@ -164,6 +164,25 @@ public sealed class CrewTests : RangeTest
         StepUntil(hero.IsInVehicle, 4);
     }
 
+    [Theory]
+    [InlineData("Sea_Tug01", 4, true)]
+    [InlineData("Sea_Kettle01", 5, true)]
+    [InlineData("Sea_Tug01", 12, false)]
+    public void A_flare_sends_a_hero_aboard_a_boat_and_offers_no_seat_beyond_a_jump_from_the_shore(string card, float metresOut, bool isNear)
+    {
+        Unit boat = Spawn(card, Team.Attacker, TestRange.Waterline + new Vector3(-metresOut, HeightManager.WATER_HEIGHT, 0))[0];
+        Unit hero = Spawn("Hero_Grannik01", Team.Attacker, At(0, 0))[0];
+        Step(2);
+        var flare = (CommandSpell)LoadSpell("Sp_Gen_Flare01");
+        flare.m_UnitID = hero.GetData().m_ID;
+        flare.m_UnitInstanceIDs.Add(hero.GetID());
+        Assert.Equal(isNear ? [boat] : [], flare.GetTargets(boat.GetPosition()));
+
+        CastFlare(boat.GetPosition(), hero);
+        Step(12);
+        Assert.Equal(isNear, hero.IsInVehicle());
+    }
+
     [Fact]
     public void A_hero_gets_ashore_from_a_boat_that_sinks_far_out()
     {

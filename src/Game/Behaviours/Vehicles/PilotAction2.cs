@@ -147,7 +147,10 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
         // A hero who is still casting refuses, and comes afterwards.
         if (BraskUtil.UnitsInRange(m_Unit, ride, JUMP_RANGE) && Request())
             return true;
-        m_GoTo = GoToAction2.GoTo(m_Unit, ride.GetTransform(), JUMP_RANGE, 0, bestIsCloseToTarget: false, actionOnEnd: this, passiveDuring: null);
+
+        // A jump is measured from the ride's side, a walk from its middle. No shore is that near to the middle of a boat.
+        int reach = JUMP_RANGE + Maths.Round(ride.GetHitBoxRadius());
+        m_GoTo = GoToAction2.GoTo(m_Unit, ride.GetTransform(), reach, 0, bestIsCloseToTarget: false, actionOnEnd: this, passiveDuring: null);
         return m_GoTo != null;
     }
 
