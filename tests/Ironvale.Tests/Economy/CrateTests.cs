@@ -99,6 +99,27 @@ public sealed class CrateTests : WholeGameTest
     }
 
     [Fact]
+    public void Opening_a_crate_leaves_the_countdown_of_another_alone()
+    {
+        LogIn();
+        ChangePlayer(static player => player.Played.Crates[0] = new Crate { Type = nameof(CargoGrade.Bronze), PvpTier = 1 });
+        RestartGame();
+        EnterBase();
+        ServerInterface.CargoStartUnlock(Bronze());
+        WaitForServer();
+        Idle(2);
+        (float seconds, int price) = (Bronze().GetTimeRemaining(), Bronze().GetImmediateUnlockCost());
+
+        OpenFreeCrate(Disturbance.None);
+        WatchReveal(Disturbance.None);
+
+        Assert.InRange(Bronze().GetTimeRemaining(), 1, seconds);
+        Assert.Equal(price, Bronze().GetImmediateUnlockCost());
+
+        static LootCargo Bronze() => PlayerWallet.Get()!.GetCrates()[0]!;
+    }
+
+    [Fact]
     public void Several_new_levels_are_celebrated_and_paid_one_after_another()
     {
         EnterBase();

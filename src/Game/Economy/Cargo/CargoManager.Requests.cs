@@ -35,7 +35,7 @@ public sealed partial class CargoManager
         {
             if (update == null)
                 wallet.RemoveCrateAtIndex(index);
-            else
+            else if (wallet.GetCrates()[index]?.IsStillUnlocking(update) != true)
                 wallet.AddCargoAtIndex(new LootCargo(update), update.slot);
         }
 

@@ -67,6 +67,10 @@ public sealed partial class LootCargo
         return data;
     }
 
+    /// <summary>True if the record describes this crate with its timer still running. A new timer would add the allowance once more.</summary>
+    public bool IsStillUnlocking(CargoServerUpdate update) =>
+        m_State == CargoState.Unlocking && update.opened_state != 0 && update.type == m_CargoCoreID;
+
     public float GetTimeRemaining() => m_UnlockTimer.GetRemainingTime();
 
     public float GetMaxUnlockTime()
@@ -79,12 +83,13 @@ public sealed partial class LootCargo
 
     public int GetFullUnlockCost() => GetData()?.m_UnlockCostGems ?? int.MaxValue;
 
+    /// <summary>Never more than for a closed crate, although the allowance can exceed the time that has passed.</summary>
     public int GetImmediateUnlockCost()
     {
         float full = GetMaxUnlockTime();
         return m_State == CargoState.Closed || full is <= 0 or float.PositiveInfinity
             ? GetFullUnlockCost()
-            : (int)MathF.Ceiling(GetTimeRemaining() / full * GetFullUnlockCost());
+            : (int)MathF.Ceiling(MathF.Min(GetTimeRemaining() / full, 1) * GetFullUnlockCost());
     }
 
     public void StartUnlock()
