@@ -155,6 +155,29 @@ public sealed class BuilderTests : WholeGameTest
         Assert.Equal((true, 0), (Construction.ConstructionPending, screens.GetStackCount()));
     }
 
+    /// <summary>Who lacks the Metal to dry a card is led to the store from there. Jobs only end while no page is open.</summary>
+    [Fact]
+    public void A_building_chosen_in_a_store_above_a_card_gets_its_turn()
+    {
+        EnterBase();
+        Place("BDef_MGTurret");
+        ScreenManager screens = ScreenManager.Get();
+        screens.OpenScreen(ScreenType.UnitCollectionGrid);
+        Idle();
+        screens.OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)!.Initialize(PlayerWallet.Get()!.GetCurrentRosterUnits().First());
+        Idle();
+        screens.OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("Resupply", StorePage.Support, CurrencyType.None);
+        Idle();
+
+        World.Find("Store")!.GetAllBelow<StoreItem3Building>(inactive: true).First(static item => item.IsPurchasable()).OnPurchaseButtonClicked();
+        Idle();
+        Pass(TimeSpan.FromMinutes(5));
+
+        RunUntil(static () => Construction.ConstructionPending, seconds: 20);
+        Idle();
+        Assert.Equal(ScreenDepth.Background, ResourceCanvas.Get()!.Depth);
+    }
+
     [Fact]
     public void A_destroyed_building_takes_its_rubble_along()
     {

@@ -146,6 +146,8 @@ public sealed class BuilderBusyScreen : Screen
         // The screen has to load the first time, and the job may have finished by then.
         screen.m_BuildingUnderConstruction = PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
         screen.Open();
+        // The store may lie above other pages, and the job wouldn't end while one is open.
+        Screens.UnwindStack();
     }
 
     private void ShowWork(PlayerBuilding busy)

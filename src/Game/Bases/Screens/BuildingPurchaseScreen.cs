@@ -27,13 +27,15 @@ public sealed class BuildingPurchaseScreen : Screen
     {
         BuildingData row = m_Building!.GetData();
         bool canAfford = Costs!.Refresh();
-        ScreenManager.Get().ClearStack();
         if (PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway())
             BuilderBusyScreen.Prompt(row, canAfford);
         else if (!canAfford)
             ScreenManager.Get().OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeBuild(row);
         else if (PlayerBaseConstructionManager.Instance?.ConstructBuilding(row.m_ID) == true)
             AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.CHOOSE_BUILDING);
+
+        // After the popup: the store would otherwise return to where it was opened.
+        ScreenManager.Get().UnwindStack();
     }
 
     protected override void OnOpen()

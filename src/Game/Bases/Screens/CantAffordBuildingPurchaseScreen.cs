@@ -38,7 +38,7 @@ public sealed class CantAffordBuildingPurchaseScreen : Screen
             return;
         }
 
-        ScreenManager.Get().ClearStack();
+        ScreenManager.Get().UnwindStack();
         Close();
         if (m_BuildData != null && PlayerBaseConstructionManager.Instance?.ConstructBuilding(m_BuildData.m_ID, canSpendHardCurrency: true) == true)
             AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.CHOOSE_BUILDING);

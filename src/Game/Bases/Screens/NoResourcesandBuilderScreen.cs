@@ -26,6 +26,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
             return;
         initialize(screen);
         screen.Open();
+        ScreenManager.Get().UnwindStack();
     }
 
     public void InitBuild(BuildingData row) => Initialize(row, null);

@@ -49,7 +49,6 @@ public sealed class StoreItem3Building : StoreItem3
         ScreenManager screens = ScreenManager.Get();
         if (PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway())
         {
-            screens.CloseScreen(ScreenType.Store);
             BuilderBusyScreen.Prompt(m_BuildingData, canAfford);
         }
         else if (!canAfford)
