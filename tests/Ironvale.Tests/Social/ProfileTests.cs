@@ -318,13 +318,16 @@ public sealed class ProfileTests : WholeGameTest
         SimpleContextMenu.OpenProfile(FindAllianceMember(), 0);
         WaitForServer();
         Idle();
-        Server.Ledger.Run(static data => data.Change("update player set alliance_id = null; delete from alliance")).Wait();
+        EndAllAlliances();
 
         Do("PlayerProfileWithSettings/Page/Back");
         WaitForServer();
         Idle();
         Assert.Equal((0, true), (ScreenManager.Get().GetStackCount(), NonCombatHud.Get()!.IsOpen()));
     }
+
+    private void EndAllAlliances() =>
+        Server.Ledger.Run(static data => data.Change("update player set alliance_id = null; delete from alliance")).Wait();
 
     private string FindAllianceMember() =>
         Server.Ledger.Run(static data => data.First<string>("select userid from player where alliance_id is not null")).Result!;
