@@ -195,6 +195,34 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.DoesNotContain(World.All<Button>(), static button => button.Object.Name == "Go" && button.Object.ActiveInTree);
     }
 
+    [Fact]
+    public void The_lesson_of_the_first_rank_finds_its_card_in_a_collection_left_on_another_filter()
+    {
+        EnterBase();
+        Forget(TutorialKey.OffRails_RankUpUnit);
+        var cards = ScreenManager.Get().OpenScreen<UnitCollectionSelector>(ScreenType.UnitCollectionGrid)!;
+        Idle();
+        cards.Filter!.SetFilter(CardFilter.Spell);
+        ServerInterface.GiveAllItems();
+        WaitForServer();
+        cards.Close();
+        Follow(static () => TutorialManager.IsFinished(TutorialKey.OffRails_RankUpUnit));
+        Assert.Empty(ErrorsIn(Lines));
+    }
+
+    /// <summary>The device remembers the page, also for the next player.</summary>
+    [Fact]
+    public void The_lesson_of_the_first_pack_finds_it_in_a_store_left_on_another_page()
+    {
+        EnterBase();
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("");
+        Idle();
+        Do("Store/Page/Tabs/Resources");
+        Forget(TutorialKey.ShopPack);
+        Follow(static () => PlayerWallet.Get()!.HasTutorialKey(TutorialKey.ShopPack));
+        Assert.Empty(ErrorsIn(Lines));
+    }
+
     private static bool IsInviting() => TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() is InviteStep step && step.IsStarted();
 
     private void Forget(params TutorialKey[] keys)

@@ -44,12 +44,12 @@ public sealed partial class StoreScreen : Screen
         ? GameFlowManager.GetMode() == GameMode.Base
         : page == StorePage.Resources || GameFlowManager.GetMode() != GameMode.Battle;
 
-    /// <summary>Opens the page that the player last chose with a tab.</summary>
+    /// <summary>Opens the page that was last chosen with a tab on this device, or the packs for the lesson about them.</summary>
     public void Initialize(string source)
     {
         if (PlayerPreferences.HasInt(LAST_PAGE))
             m_LastPage = (StorePage)PlayerPreferences.GetInt(LAST_PAGE);
-        Initialize(source, m_LastPage, m_TabJumpType);
+        Initialize(source, TutorialChunkPlayer.IsPlayingChunk(TutorialKey.ShopPack) ? StorePage.Packs : m_LastPage, m_TabJumpType);
     }
 
     /// <param name="source">Where the player came from, for analytics.</param>

@@ -107,6 +107,10 @@ public sealed class UnitCollectionSelector : Screen
     protected override void OnOpen()
     {
         BraskUtil.Manager?.HideAll();
+
+        // A lesson can point at any card.
+        if (TutorialChunkPlayer.IsGuiding())
+            Filter!.SetFilter(CardFilter.All);
         Filter!.onFilterChanged += SetupFilter;
         Sort!.onSortChanged += SetupSort;
         if (ResourceCanvas.Get() is { } bars)
