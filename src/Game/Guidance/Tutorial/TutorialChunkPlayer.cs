@@ -56,6 +56,7 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
     public void SkipChunk(TutorialKey key)
     {
         PlayerWallet.Get()!.AddTutorialKey((int)key);
+        TutorialGiftManager.Instance.Reveal(key);
         if (m_Chunk?.Key == key)
             m_Chunk.Skip();
     }
