@@ -84,6 +84,27 @@ public sealed class CrateTests : WholeGameTest
     }
 
     [Fact]
+    public void The_reveal_counts_up_to_what_the_player_holds_after_it()
+    {
+        EnterBase();
+        Give(nameof(CurrencyType.HardCurrency), 1000);
+        Give(nameof(CurrencyType.PersistentEventCurrency), 700);
+        StoreData offer = StoreDataDB.Get("Crate_Gold")!;
+        CargoManager.PurchaseCargo(offer, offer.m_ID, offer.m_CargoContentID1, null);
+        Assert.Equal(WatchAmountOf(CurrencyType.HardCurrency), CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency));
+
+        BuyoutGachaManager locker = BuyoutGachaManager.Instance!;
+        long? credits = null;
+        while (credits == null)
+        {
+            locker.TryBuyoutGacha(locker.GetActiveBuyoutGachaData()!.ID, 1);
+            credits = WatchAmountOf(CurrencyType.Unit);
+        }
+
+        Assert.Equal(credits, CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit));
+    }
+
+    [Fact]
     public void A_crate_is_kept_once_when_the_game_ends_during_its_reveal()
     {
         EnterBase();
@@ -224,6 +245,24 @@ public sealed class CrateTests : WholeGameTest
         if (disturbance == Disturbance.ResponseAfterDrop)
             RunUntil(static () => CargoManager.Instance!.CargoDropSequence!.IsSequenceComplete());
         GameClientRPC.Instance!.Enabled = true;
+    }
+
+    /// <summary>Returns the last amount shown as held; null if the crate has nothing of the currency.</summary>
+    private long? WatchAmountOf(CurrencyType type)
+    {
+        long? shown = null;
+        RunUntil(static () => CargoManager.IsCargoSequenceActive);
+        RunUntil(
+            () =>
+            {
+                if (Reveal.IsOpen() && Reveal.CurrencyIcon!.Object.ActiveInTree && Reveal.NameText!.Value == LocUtil.LocalizeEnum(type))
+                    shown = long.Parse([.. Reveal.ProgressText!.Value.Where(char.IsAsciiDigit)]);
+                return Reveal.IsOpen() && Reveal.FinalPanel!.Active;
+            },
+            90);
+        Reveal.OnExitClicked();
+        WaitForServer();
+        return shown;
     }
 
     /// <summary>Returns the sum of all amounts shown.</summary>

@@ -11,6 +11,9 @@ public sealed partial class GachaSequence
     /// <summary>The amounts of the entries revealed so far. The wallet changes only when the reveal ends.</summary>
     private readonly Dictionary<string, int> m_Revealed = [];
 
+    /// <summary>What the player had of the currencies in the crate, after its price was paid.</summary>
+    private readonly Dictionary<CurrencyType, long> m_Held = [];
+
     [Authored] public SceneObject? ProgressPanel { get; private set; }
     [Authored] public Text? LevelText { get; private set; }
     [Authored] public Image? CurrencyIcon { get; private set; }
@@ -26,6 +29,18 @@ public sealed partial class GachaSequence
     {
         ProgressBar!.Value = fill;
         UIBarFlashStandard.DoFlashAnimation(ProgressBar.Fill!.Object);
+    }
+
+    /// <summary>The totals of the result include its contents. If it has none, the wallet already does.</summary>
+    private void RememberHeld(CargoOpenedResult result)
+    {
+        long[] totals = result.cur ?? CurrencyManager.Instance.GetCurrencies();
+        m_Held.Clear();
+        foreach ((long total, (int slot, long added)) in totals.Zip((result.cur_added ?? []).Index()))
+        {
+            if (added != 0)
+                m_Held[Currencies.ConvertCurrency((FactionCurrency)slot)] = Math.Max(0, total - added);
+        }
     }
 
     private void ShowProgress(ContentsInfo entry, SquadData? card)
@@ -55,7 +70,7 @@ public sealed partial class GachaSequence
     private void ShowStorage(CurrencyType type, int before, int gain)
     {
         CurrencyIcon!.Sprite = SpriteLoader.GetCurrencyImage(type);
-        long held = CurrencyManager.Instance.GetAmountOf(type) + before;
+        long held = m_Held.GetValueOrDefault(type) + before;
         int capacity = PlayerBase.GetStorageCapacityForType(type);
         Run(CountUp(held, held + gain, amount => WriteProgress(Core.Util.FormatNumber(amount), capacity > 0 ? (float)amount / capacity : 1, isComplete: false)));
     }

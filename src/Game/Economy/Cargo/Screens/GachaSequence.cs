@@ -62,6 +62,7 @@ public sealed partial class GachaSequence : Screen
         m_RewardContentsInfoList.AddRange(ContentsInfo.ListOf(result));
         m_ContentsCount = m_RewardContentsInfoList.Count;
         m_Revealed.Clear();
+        RememberHeld(result);
 
         FinalPanel!.Active = false;
         RevealPanel!.Active = true;
