@@ -34,7 +34,7 @@ public sealed partial class ServerInterface
             id = row.m_ID,
             dev_current_ts = developerTime is { } time ? (int)ServerTime.DateTimeToTimestamp(time) : null,
         };
-        Send<AnalyticsPayload?, StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, BuildJson(body), PurchaseAnalytics("store", row), OnPurchaseStoreItem);
+        SendPurchase<StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, BuildJson(body), "store", row, OnPurchaseStoreItem);
         EventProgressionManager.Instance?.HandlePurchase(row);
     }
 
@@ -57,14 +57,25 @@ public sealed partial class ServerInterface
         return true;
     });
 
-    public static void PurchaseAllianceStoreItem(string rowID)
+    public static void PurchaseAllianceStoreItem(string rowID) => SendPurchase<AllianceStorePurchaseResponse>(
+        Routes.ALLIANCE_STORE_BUY_ITEM,
+        BuildJson(new PurchaseAllianceStoreItemRequest { store_item = rowID }),
+        "alliance",
+        StoreDataDB.Get(rowID),
+        OnPurchaseAllianceStoreItem);
+
+    private static void SendPurchase<T>(string path, string json, string source, StoreData? row, Func<AnalyticsPayload?, T, bool> handler)
+        where T : BaseServerResponse
     {
-        StoreData? row = StoreDataDB.Get(rowID);
-        Send<AnalyticsPayload?, AllianceStorePurchaseResponse>(
-            Routes.ALLIANCE_STORE_BUY_ITEM,
-            BuildJson(new PurchaseAllianceStoreItemRequest { store_item = rowID }),
-            row == null ? null : PurchaseAnalytics("alliance", row),
-            OnPurchaseAllianceStoreItem);
+        Action release = row == null ? static () => { } : OfferPrices.Reserve(row);
+        AnalyticsPayload? analytics = row == null ? null : PurchaseAnalytics(source, row);
+        Send(new RPCRequestResponseWithCache<AnalyticsPayload?, T>(path, json, analytics, OnDone, WhenRefused(release)));
+
+        bool OnDone(AnalyticsPayload? sent, T reply)
+        {
+            release();
+            return handler(sent, reply);
+        }
     }
 
     private static AnalyticsPayload? PurchaseAnalytics(string source, StoreData row) =>

@@ -218,6 +218,30 @@ public sealed class StoreTests : WholeGameTest
         Assert.False(popup.BuyButton.Active && popup.IsOpen());
     }
 
+    [Fact]
+    public void A_price_that_the_server_has_yet_to_charge_can_not_be_spent_again()
+    {
+        EnterBase();
+        StoreData offer = StoreDataDB.Get("Res_Oil3")!;
+        Give(CurrencyType.HardCurrency, Math.Max(0, offer.m_CostResourcePremium * 3 / 2 - (int)AmountOf(CurrencyType.HardCurrency)));
+        Assert.InRange(AmountOf(CurrencyType.HardCurrency), offer.m_CostResourcePremium, 2 * offer.m_CostResourcePremium - 1);
+        StoreItem3Standard pack = FindWidget(offer, StorePage.Resources);
+        GameClientRPC.Instance!.Enabled = false;
+        for (int purchase = 1; purchase <= 2; purchase++)
+        {
+            Assert.False(Screens.IsScreenOpen(ScreenType.NeedCurrency));
+            pack.OnPurchaseButtonClicked();
+            Idle();
+            World.First<ResourceInfoScreen>()?.ButtonPurchase();
+            Idle(6);
+        }
+
+        Assert.True(Screens.IsScreenOpen(ScreenType.NeedCurrency));
+        GameClientRPC.Instance.Enabled = true;
+        WaitForServer();
+        Assert.True(CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, AmountOf(CurrencyType.HardCurrency)));
+    }
+
     private static long[] Numbers(Text? text) => [.. text!.Value.Split('-').Select(static part => long.Parse([.. part.Where(char.IsAsciiDigit)]))];
 
     private static long AmountOf(CurrencyType type) => CurrencyManager.Instance.GetAmountOf(type);

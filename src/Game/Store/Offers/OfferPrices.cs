@@ -34,14 +34,21 @@ internal static class OfferPrices
     /// <summary>The first of the offer's prices that the wallet doesn't cover.</summary>
     public static (CurrencyType Type, long Price)? FindUnaffordable(StoreData offer)
     {
-        CurrencyType token = EventUtil.ConvertEventCurrencyIndexToCurrencyType(offer.CostEventCurrencyIndex);
-        foreach (CurrencyType type in (CurrencyType[])[CurrencyType.HardCurrency, CurrencyType.Alliance, CurrencyType.PersistentEventCurrency, token])
+        foreach ((CurrencyType type, long price) in ListPrices(offer))
         {
-            if (PriceIn(offer, type) is > 0 and long price && !CurrencyManager.Instance.CanAffordCost(type, price))
+            if (!CurrencyManager.Instance.CanAffordCost(type, price))
                 return (type, price);
         }
 
         return null;
+    }
+
+    /// <summary>Holds the offer's prices back until the server has charged them.</summary>
+    /// <returns>The action that releases them; further calls do nothing.</returns>
+    public static Action Reserve(StoreData offer)
+    {
+        List<Action> releases = [.. ListPrices(offer).Select(static cost => CurrencyManager.Instance.Reserve(cost.Type, cost.Price))];
+        return () => releases.ForEach(static release => release());
     }
 
     /// <summary>Returns true if the player can pay; otherwise opens the popup that names what is missing.</summary>
@@ -51,6 +58,16 @@ internal static class OfferPrices
             return true;
         NeedCurrencyScreen.Prompt(type, price, onStoreButtonClicked);
         return false;
+    }
+
+    private static IEnumerable<(CurrencyType Type, long Price)> ListPrices(StoreData offer)
+    {
+        CurrencyType token = EventUtil.ConvertEventCurrencyIndexToCurrencyType(offer.CostEventCurrencyIndex);
+        CurrencyType[] types = [CurrencyType.HardCurrency, CurrencyType.Alliance, CurrencyType.PersistentEventCurrency, token];
+        return from type in types.Distinct()
+               let price = PriceIn(offer, type)
+               where price > 0
+               select (type, price);
     }
 
     private static long PriceIn(StoreData offer, CurrencyType type) =>

@@ -49,8 +49,8 @@ public sealed partial class BundleInfoPopup : OfferPopup
     {
         if (offer.m_CostResourceArdel >= 1)
         {
-            StoreScreen.CountPurchase(offer.m_ID);
             ServerInterface.PurchaseAllianceStoreItem(offer.m_ID);
+            StoreScreen.CountPurchase(offer.m_ID);
             Close();
         }
         else if (offer.m_CargoContentValue1 >= 1)
