@@ -114,8 +114,12 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    private static void OnAllianceStoreCargoSequenceComplete() =>
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Alliance_Cargo", StorePage.Alliance, CurrencyType.None);
+    /// <summary>A late response can find the player in a battle, which has no crate room and must not be covered by the store.</summary>
+    private static void OnAllianceStoreCargoSequenceComplete()
+    {
+        if (CargoManager.Instance != null && !GameFlowManager.IsChangingModes())
+            ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Alliance_Cargo", StorePage.Alliance, CurrencyType.None);
+    }
 
     /// <summary>The context of a purchased crate, cached until its contents arrive.</summary>
     public sealed record OpenCargoCacheData(AnalyticsPayload? AnalyticsData, string CoreID);

@@ -242,6 +242,31 @@ public sealed class StoreTests : WholeGameTest
         Assert.True(CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, AmountOf(CurrencyType.HardCurrency)));
     }
 
+    [Fact]
+    public void A_crate_of_the_alliance_store_that_comes_late_does_not_cover_a_battle()
+    {
+        using var line = new LossyLine(Server.Address);
+        RestartGame(line.Address);
+        EnterBaseWithDiamonds();
+        ServerInterface.Get()!.CreateAlliance(new() { name = "The Galley", language = 1 });
+        WaitForServer();
+        Screens.OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Alliance, CurrencyType.None);
+        WaitForServer();
+        StoreData offer = World.All<StoreItem3Bundle>().First(static item => item.Object.ActiveInTree).GetStoreData()!;
+        Give(CurrencyType.Alliance, offer.m_CostResourceArdel);
+        long tokens = AmountOf(CurrencyType.Alliance);
+        line.Trouble = (Routes.ALLIANCE_STORE_BUY_ITEM, Mishap.Silence);
+        ServerInterface.PurchaseAllianceStoreItem(offer.m_ID);
+        BattleInitData.Get().CheatSetupBattle("Camp_B01");
+        GameFlowManager.SetGameMode(GameMode.Battle);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Battle && !GameFlowManager.IsChangingModes());
+        line.Trouble = default;
+        RunUntil(() => AmountOf(CurrencyType.Alliance) < tokens);
+        Idle(2);
+
+        Assert.False(Screens.IsScreenOpen(ScreenType.Store));
+    }
+
     private static long[] Numbers(Text? text) => [.. text!.Value.Split('-').Select(static part => long.Parse([.. part.Where(char.IsAsciiDigit)]))];
 
     private static long AmountOf(CurrencyType type) => CurrencyManager.Instance.GetAmountOf(type);
