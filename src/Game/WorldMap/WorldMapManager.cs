@@ -30,7 +30,9 @@ public sealed partial class WorldMapManager : BaseLoadingBehaviour
     private InvasionLoadResponse? m_Response;
     private int m_RadarLevel;
     private int m_BaseCount;
-    private int m_NewOpponentCost;
+
+    /// <summary>Null until the server has named it. The map waits for it, or a player could skip an opponent for a price not shown.</summary>
+    private int? m_NewOpponentCost;
 
     static WorldMapManager() => Host.OnReset(static () =>
     {
@@ -62,7 +64,7 @@ public sealed partial class WorldMapManager : BaseLoadingBehaviour
     /// <summary>The number of areas that earn Credits.</summary>
     public int GetBaseCount() => m_BaseCount;
 
-    public int GetNewOpponentCost() => m_NewOpponentCost;
+    public int GetNewOpponentCost() => m_NewOpponentCost ?? 0;
 
     public void SetNewOpponentCost(int cost) => m_NewOpponentCost = cost;
 
@@ -142,7 +144,7 @@ public sealed partial class WorldMapManager : BaseLoadingBehaviour
     {
         InitializeHexGrid();
         ServerInterface.LoadInvasionState();
-        yield return Wait.Until(IsMapSetup);
+        yield return Wait.Until(() => IsMapSetup() && m_NewOpponentCost != null);
     }
 
     protected override void PostLoadStart() => Initialize();

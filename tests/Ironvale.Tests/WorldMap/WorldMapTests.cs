@@ -75,6 +75,18 @@ public sealed class WorldMapTests : WholeGameTest
     }
 
     [Fact]
+    public void The_map_opens_only_once_it_knows_the_price_of_another_opponent()
+    {
+        using var line = new LossyLine(Server.Address);
+        RestartGame(line.Address);
+        EnterBase();
+        WaitForServer();
+        line.Losing = ("/invasion/get_new_opponent_cost", 3);
+        Enter(GameMode.WorldMap);
+        Assert.True(Map.GetNewOpponentCost() > 0);
+    }
+
+    [Fact]
     public void The_second_half_of_a_double_click_does_not_hit_the_panel_that_slides_in()
     {
         EnterBase();
