@@ -11,11 +11,13 @@ public sealed partial class ServerInterface
     public void StartConstruction(PlayerBuilding building)
     {
         Vector3 position = building.GetPosition();
-        Send<PlayerBuilding, ConstructBuildingResponse>(
+        BuildingData row = building.GetData();
+        CurrencyManager wallet = CurrencyManager.Instance;
+        SendPaid<PlayerBuilding, ConstructBuildingResponse>(
             Routes.USER_BASE_START_CONSTRUCTION,
             BuildJson(new StartConstructionRequest
             {
-                buildingType = building.GetData().m_FullName,
+                buildingType = row.m_FullName,
                 x = position.X,
                 y = position.Y,
                 z = position.Z,
@@ -24,7 +26,8 @@ public sealed partial class ServerInterface
                 topUp = building.CanSpendHardCurrency,
             }),
             building,
-            OnStartConstruction);
+            OnStartConstruction,
+            wallet.Reserve(CurrencyType.Oil, row.m_CostResourceOil) + wallet.Reserve(CurrencyType.Gold, row.m_CostResourceIntel));
     }
 
     public void StartUpgrade(PlayerBuilding building, string upgradeID)
@@ -59,8 +62,12 @@ public sealed partial class ServerInterface
         building,
         OnVerifyCompletion);
 
-    public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land) => Send<BaseAreaBuildingUnlocks, AreaUnlockUpdate>(
-        Routes.USER_BASE_PURCHASE_BASE_AREA, BuildJson(new VerifyAreaUnlockRequest { baseAreaLevel = land.m_AreaUnlockLevel }), land, OnVerifyAreaUnlock);
+    public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land) => SendPaid<BaseAreaBuildingUnlocks, AreaUnlockUpdate>(
+        Routes.USER_BASE_PURCHASE_BASE_AREA,
+        BuildJson(new VerifyAreaUnlockRequest { baseAreaLevel = land.m_AreaUnlockLevel }),
+        land,
+        OnVerifyAreaUnlock,
+        CurrencyManager.Instance.Reserve(CurrencyType.Metal, land.m_CostMinerals));
 
     /// <summary>Only one speed-up request may be pending at a time.</summary>
     public void SpeedUpBuilding(PlayerBuilding building, ItemData item, float timeRemaining)

@@ -72,13 +72,7 @@ public sealed partial class ServerInterface
             [.. heal.units.Select(unit => BraskAnalyticsManager.Instance?.CreateCardResuppliedAnalytics(unit.coreid, mineralCost, premiumCost))];
         // Both routes charge Metal; the split is for analytics only.
         Action release = CurrencyManager.Instance.Reserve(CurrencyType.Metal, mineralCost + premiumCost);
-        Send(new RPCRequestResponseWithCache<List<AnalyticsPayload?>, HealResponse>(path, BuildJson(heal), analytics, OnHealed, WhenRefused(release)));
-
-        bool OnHealed(List<AnalyticsPayload?> sent, HealResponse reply)
-        {
-            release();
-            return OnHealUnit(sent, reply);
-        }
+        SendPaid<List<AnalyticsPayload?>, HealResponse>(path, BuildJson(heal), analytics, OnHealUnit, release);
     }
 
     private static bool OnCardLevelUp(CardLevelUpAnlytcs sent, Dictionary<string, JsonElement> reply)

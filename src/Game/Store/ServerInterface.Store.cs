@@ -69,13 +69,7 @@ public sealed partial class ServerInterface
     {
         Action release = row == null ? static () => { } : OfferPrices.Reserve(row);
         AnalyticsPayload? analytics = row == null ? null : PurchaseAnalytics(source, row);
-        Send(new RPCRequestResponseWithCache<AnalyticsPayload?, T>(path, json, analytics, OnDone, WhenRefused(release)));
-
-        bool OnDone(AnalyticsPayload? sent, T reply)
-        {
-            release();
-            return handler(sent, reply);
-        }
+        SendPaid(path, json, analytics, handler, release);
     }
 
     private static AnalyticsPayload? PurchaseAnalytics(string source, StoreData row) =>

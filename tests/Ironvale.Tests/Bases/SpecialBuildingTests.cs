@@ -128,6 +128,8 @@ public sealed class SpecialBuildingTests : WholeGameTest
 
         Assert.False(Construction.ConstructionPending);
         Assert.Equal(3, Buildings.Count(static building => building.GetData().m_Name == POST));
+        RunUntil(static () => Buildings.TrueForAll(static building => !building.IsConstructionConfirmed()));
+        Assert.False(CurrencyManager.Instance.CanAffordCost(CurrencyType.Oil, 1), "Nor does it pay for an upgrade");
     }
 
     [Fact]
@@ -291,6 +293,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         var popup = ScreenManager.Get().GetScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)!;
         RunUntil(popup.IsOpen);
         popup.ButtonInstant();
+        Assert.False(CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, 1), "It is spent, even if the server is slow");
         Assert.Equal(1, PlayerWallet.Get()!.GetAreaUnlockLevel());
         Assert.True(FarthestView > before);
         RunUntil(() => Buildings.Count == count + 2);

@@ -27,7 +27,7 @@ public sealed partial class PlayerBaseConstructionManager
 
         void Add(CurrencyType type, int cost)
         {
-            int missing = canSpendHardCurrency ? (int)Math.Max(cost - CurrencyManager.Instance.GetAmountOf(type), 0) : 0;
+            int missing = canSpendHardCurrency ? (int)Math.Max(cost - CurrencyManager.Instance.GetFreeAmountOf(type), 0) : 0;
             costs[(int)BraskUtil.ConvertCurrency(type)] = cost - missing;
             costs[(int)FactionCurrency.HardCurrency] += BraskUtil.ExchangeToHardCurrency(type, missing);
         }
@@ -69,14 +69,14 @@ public sealed partial class PlayerBaseConstructionManager
             && !Buildings.Exists(other => other != dragBuilding && other.GetUnit() is { } unit && Overlap(unit, location, extents));
     }
 
-    /// <summary>Walls are placed in quick succession; costs that the server has not deducted yet count as spent.</summary>
+    /// <summary>Walls are placed in quick succession; the costs of one that was confirmed in this frame count as spent.</summary>
     /// <param name="typeID">The data id of a new building.</param>
     /// <param name="canSpendHardCurrency">Convert missing resources to Diamonds.</param>
     /// <param name="building">The building itself, if it already exists.</param>
     private static bool CanPay(int typeID, bool canSpendHardCurrency = false, PlayerBuilding? building = null)
     {
         long[] costs = GetConstructionCosts(typeID, canSpendHardCurrency);
-        IEnumerable<PlayerBuilding> unpaid = canSpendHardCurrency ? [] : Buildings.Where(other => other != building && !other.HasServerID);
+        IEnumerable<PlayerBuilding> unpaid = canSpendHardCurrency ? [] : Buildings.Where(other => other != building && other.IsConstructionConfirmed());
         foreach (PlayerBuilding before in unpaid)
             costs = [.. costs.Zip(GetConstructionCosts(before.GetTypeID(), before.CanSpendHardCurrency), static (one, other) => one + other)];
         return CurrencyManager.Instance.CanAffordCosts(costs);

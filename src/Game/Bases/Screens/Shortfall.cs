@@ -25,7 +25,7 @@ internal readonly record struct Shortfall(long Oil, long Intel)
 
     /// <summary>What the player keeps after paying for a building from their own stock, such as "0 Oil".</summary>
     public static string WriteRest(BuildingData row) =>
-        WriteEachCost(row, static (type, cost) => Math.Max(CurrencyManager.Instance.GetAmountOf(type) - cost, 0));
+        WriteEachCost(row, static (type, cost) => Math.Max(CurrencyManager.Instance.GetFreeAmountOf(type) - cost, 0));
 
     public static Shortfall Of(BuildingData row) =>
         new(Missing(CurrencyType.Oil, row.m_CostResourceOil), Missing(CurrencyType.Gold, row.m_CostResourceIntel));
@@ -40,7 +40,7 @@ internal readonly record struct Shortfall(long Oil, long Intel)
         return cost > room ? LocUtil.Localize("Text_BUILD_NeedsRoom", Write(type, room)) : null;
     }
 
-    private static long Missing(CurrencyType type, long cost) => Math.Max(cost - CurrencyManager.Instance.GetAmountOf(type), 0);
+    private static long Missing(CurrencyType type, long cost) => Math.Max(cost - CurrencyManager.Instance.GetFreeAmountOf(type), 0);
 
     private static string Write(CurrencyType type, long amount) => $"{Core.Util.FormatNumber(amount)} {CurrencyTexts.GetLocalName(type)}";
 }

@@ -35,6 +35,20 @@ public sealed partial class ServerInterface : Behaviour
         where T : BaseServerResponse =>
         Send(new RPCRequestResponseWithCache<TKept, T>(path, json, kept, handler));
 
+    /// <summary>Sends a request that the server charges for. Until it has, the price stays reserved, so that it can't be spent twice.</summary>
+    /// <param name="release">Ends the reservation.</param>
+    private static void SendPaid<TKept, T>(string path, string? json, TKept kept, Func<TKept, T, bool> handler, Action release)
+        where T : BaseServerResponse
+    {
+        Send(new RPCRequestResponseWithCache<TKept, T>(path, json, kept, OnDone, WhenRefused(release)));
+
+        bool OnDone(TKept sent, T reply)
+        {
+            release();
+            return handler(sent, reply);
+        }
+    }
+
     /// <summary>
     /// Ends a wait only on errors other than network failures. Those are retried, and a permanent one leads to a new login, which clears
     /// all waits.

@@ -9,7 +9,7 @@ public sealed partial class ServerInterface
     {
         AnalyticsPayload? analytics = BraskAnalyticsManager.Instance?.CreateAllianceCreatedData(
             AllianceTexts.ToFaction(alliance.faction), alliance.name, alliance.visible, alliance.language, alliance.banner);
-        Send<CreateAllianceData, AllianceCreateResponse>(
+        SendPaid<CreateAllianceData, AllianceCreateResponse>(
             Routes.ALLIANCE_CREATE,
             BuildJson(new CreateAllianceRequest
             {
@@ -22,11 +22,12 @@ public sealed partial class ServerInterface
                 banner = alliance.banner,
             }),
             new CreateAllianceData(analytics, onRefused),
-            OnCreateAlliance);
+            OnCreateAlliance,
+            CurrencyManager.Instance.Reserve(CurrencyType.HardCurrency, DBManager.Tables.GetAllianceCreateCost()));
     }
 
     /// <param name="newName">Empty to keep the name.</param>
-    public static void AllianceUpdate(AllianceInfo alliance, string newName) => Send<UpdateAllianceData, AllianceUpdateResponse>(
+    public static void AllianceUpdate(AllianceInfo alliance, string newName) => SendPaid<UpdateAllianceData, AllianceUpdateResponse>(
         Routes.ALLIANCE_UPDATE_INFO,
         BuildJson(new AllianceUpdateRequest
         {
@@ -39,7 +40,8 @@ public sealed partial class ServerInterface
             banner = alliance.banner,
         }),
         new UpdateAllianceData(PlayerWallet.Get()!.GetAllianceFaction(), newName),
-        OnAllianceUpdate);
+        OnAllianceUpdate,
+        CurrencyManager.Instance.Reserve(CurrencyType.HardCurrency, newName.Length > 0 ? DBManager.Tables.GetAllianceRenameCost() : 0));
 
     public static void GetAllianceLogs() => Send<AllianceLogResponse>(Routes.ALLIANCE_GET_LOG, null, static reply =>
     {
