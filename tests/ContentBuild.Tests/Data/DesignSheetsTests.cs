@@ -65,6 +65,7 @@ public sealed class DesignSheetsTests : IDisposable
     [InlineData("base/buildings.csv", "Def_Lamp,", "Def_StorLamp,", "FullName")]
     [InlineData("base/buildings.csv", "Build_IntelStor,20,3,1250,,,1,9,", "Build_IntelStor,20,3,1250,,,1,8,", "m_HQUnlockReq")]
     [InlineData("base/StartingBuildings.csv", "BBuild_OilStor01,-6,-9", "BBuild_OilStor01,3,-15", "X")]
+    [InlineData("base/StartingBuildings.csv", "BBuild_OilProd01,-6,-5.5", "BBuild_OilProd01,2.5,-2.5", "X")]
     [InlineData("economy/pools.csv", "DT_A,DropTable,DT_Rare,1,2", "DT_Common,DropTable,DT_A,1", "m_ItemName")]
     [InlineData("economy/contents.csv", "Shop_Builder,Item,Item_Speed480,1", "Shop_Builder,Currency,Currency_Intel,1", "m_ItemName")]
     [InlineData("economy/contents.csv", "Pact_Epic,DropTable,DT_Epic,1", "Pact_Rares,DropTable,DT_Epic,1", "m_CargoContentID1")]

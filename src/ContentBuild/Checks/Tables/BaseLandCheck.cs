@@ -2,7 +2,10 @@ using Ironvale.ContentBuild.Data;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Buildings that come with a piece of land are inside it, on the grid, and don't overlap.</summary>
+/// <summary>
+/// Buildings that come with a piece of land are inside it, don't overlap, and stand where the player could put them: producers beside their
+/// store, all others on the grid.
+/// </summary>
 internal sealed class BaseLandCheck : ITableCheck
 {
     private sealed record Place(string Sheet, string Row, BuildingData Building, float X, float Z, int AreaLevel);
@@ -11,12 +14,21 @@ internal sealed class BaseLandCheck : ITableCheck
     {
         foreach (var side in FindPlaces(design).GroupBy(place => place.Building.m_Faction))
         {
+            PlacedBuilding[] placed = [.. side.Select(static place => new PlacedBuilding(place.Building, place.X, place.Z))];
             var taken = new List<Footprint>();
             foreach (Place place in side)
             {
                 Footprint footprint = Footprint.Of(place.Building, place.X, place.Z);
-                if (!IsOnGrid(place))
+                if (AddOnSlots.NeedsSlot(design.Tables, place.Building))
+                {
+                    if (!AddOnSlots.IsSlot(design.Tables, place.Building, place.X, place.Z, placed))
+                        yield return Report(place, "is not beside its store");
+                }
+                else if (!IsOnGrid(place))
+                {
                     yield return Report(place, "is not aligned to the grid");
+                }
+
                 if (!BaseLand.Fits(place.Building, place.X, place.Z, place.AreaLevel))
                     yield return Report(place, "is outside its land");
                 if (taken.Exists(footprint.Overlaps))
