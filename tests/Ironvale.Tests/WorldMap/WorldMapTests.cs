@@ -77,12 +77,15 @@ public sealed class WorldMapTests : WholeGameTest
     [Fact]
     public void The_map_opens_only_once_it_knows_the_price_of_another_opponent()
     {
-        using var line = new LossyLine(Server.Address);
-        RestartGame(line.Address);
         EnterBase();
-        WaitForServer();
-        line.Losing = ("/invasion/get_new_opponent_cost", 3);
-        Enter(GameMode.WorldMap);
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        RunUntil(static () => WorldMapManager.Get()?.IsMapSetup() == true);
+        GameClientRPC.Instance!.Enabled = false;
+        Idle();
+        Assert.False(Map.IsLoadingFinished);
+
+        GameClientRPC.Instance.Enabled = true;
+        RunUntil(static () => !GameFlowManager.IsChangingModes());
         Assert.True(Map.GetNewOpponentCost() > 0);
     }
 
