@@ -6,7 +6,8 @@ namespace Ironvale.Engine;
 /// </summary>
 public static class Batch
 {
-    private const int MAX_VERTICES = 16384;
+    /// <summary>Larger shapes are not drawn. The longest text, a page of help, has 18,000 vertices.</summary>
+    private const int MAX_VERTICES = 32768;
     private const int MAX_INDICES = MAX_VERTICES * 3;
 
     private static readonly BatchVertex[] s_Vertices = new BatchVertex[MAX_VERTICES];
