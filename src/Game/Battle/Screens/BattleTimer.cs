@@ -71,7 +71,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
     {
         m_PreBattleTimer = CountDown(m_PreBattleTimer);
         if (TryAdvanceSecond(m_PreBattleTimer))
-            LocUtil.AssignText(m_PreBattleText, $"{m_ShownSeconds}s");
+            LocUtil.AssignText(m_PreBattleText, Util.SecondsToStringSeconds(m_ShownSeconds));
         if (Pointer.Down)
             EndPreBattle();
     }
