@@ -47,11 +47,7 @@ public sealed class StoreTests : WholeGameTest
     {
         Pass(Clock.Utc.Date.AddDays(2).AddMinutes(-5) - Clock.Utc);
         EnterBaseWithDiamonds();
-        ServerInterface.Get()!.CreateAlliance(new() { name = "The Galley", language = 1 });
-        WaitForServer();
-        Screens.OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Alliance, CurrencyType.None);
-        WaitForServer();
-        StoreData offer = World.All<StoreItem3Bundle>().First(static item => item.Object.ActiveInTree).GetStoreData()!;
+        StoreData offer = FindAllianceOffer();
         Give(CurrencyType.Alliance, 4 * offer.m_CostResourceArdel);
 
         Assert.Equal([offer.m_CostResourceArdel, 2 * offer.m_CostResourceArdel], [Buy(offer, StorePage.Alliance), Buy(offer, StorePage.Alliance)]);
@@ -248,11 +244,7 @@ public sealed class StoreTests : WholeGameTest
         using var line = new LossyLine(Server.Address);
         RestartGame(line.Address);
         EnterBaseWithDiamonds();
-        ServerInterface.Get()!.CreateAlliance(new() { name = "The Galley", language = 1 });
-        WaitForServer();
-        Screens.OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Alliance, CurrencyType.None);
-        WaitForServer();
-        StoreData offer = World.All<StoreItem3Bundle>().First(static item => item.Object.ActiveInTree).GetStoreData()!;
+        StoreData offer = FindAllianceOffer();
         Give(CurrencyType.Alliance, offer.m_CostResourceArdel);
         long tokens = AmountOf(CurrencyType.Alliance);
         line.Trouble = (Routes.ALLIANCE_STORE_BUY_ITEM, Mishap.Silence);
@@ -283,6 +275,17 @@ public sealed class StoreTests : WholeGameTest
     {
         EnterBase();
         Give(CurrencyType.HardCurrency, 5000);
+    }
+
+    /// <summary>Founds an alliance and opens its store.</summary>
+    /// <returns>The first offer there.</returns>
+    private StoreData FindAllianceOffer()
+    {
+        ServerInterface.Get()!.CreateAlliance(new() { name = "The Galley", language = 1 });
+        WaitForServer();
+        Screens.OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Alliance, CurrencyType.None);
+        WaitForServer();
+        return World.All<StoreItem3Bundle>().First(static item => item.Object.ActiveInTree).GetStoreData()!;
     }
 
     private void Give(CurrencyType currency, int amount)
