@@ -198,10 +198,10 @@ public sealed partial class GameFlowManager
         }
     }
 
-    /// <summary>If the server's content was replaced during the session, retrying can't help; new endpoints lead to the new content.</summary>
+    /// <summary>If the server's content was replaced after its address was fetched, retrying can't help; new endpoints lead to the new content.</summary>
     private static void RetryDownloads()
     {
-        if (InGame() && ABMs.IsOutdated())
+        if (ABMs.IsOutdated())
             ForceGameMode(GameMode.Hotfix);
         else
             ABMs.TryAgain();

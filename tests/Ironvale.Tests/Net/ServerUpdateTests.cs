@@ -106,6 +106,19 @@ public sealed class ServerUpdateTests : WholeGameTest
         Assert.Equal(2, EndpointManager.GetBundleVersionFromCurrentEndpoint());
     }
 
+    /// <summary>The old content is gone before its first download.</summary>
+    [Fact]
+    public void A_start_whose_content_is_gone_leads_to_the_new_content()
+    {
+        Begin();
+        RunUntil(static () => EndpointManager.Instance is { Initialized: true });
+        ReplaceServer(contentVersion: 2);
+        RunUntil(ServerScreen.IsOpen);
+        ServerScreen.Get()!.ButtonAccept();
+        RunUntil(IsAtHome);
+        Assert.Equal(2, EndpointManager.GetBundleVersionFromCurrentEndpoint());
+    }
+
     [Fact]
     public void A_game_of_another_build_is_told_to_update_wherever_it_meets_the_new_server()
     {
