@@ -202,6 +202,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         string address = GetEndpointURL();
         Log.Info($"[EndpointManager] Downloading endpoint file: {address}");
         WebTransfer transfer = WebTransfer.Get(address).Send();
+        end = Time.RealNow + GameClientRPC.REQUEST_TIMEOUT;
         yield return Wait.Until(() => transfer.Done || Time.RealNow > end);
         transfer.Abort();
         if (transfer.NetworkError || transfer.HttpError)
