@@ -12,8 +12,11 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     public const float REQUEST_TIMEOUT = 10;
     public const int MAX_RETRY = 5;
 
-    /// <summary>In seconds; smaller clock corrections are routine.</summary>
-    private const float LARGEST_CORRECTION = 60;
+    /// <summary>
+    /// In seconds; smaller corrections of this computer's clock are routine. Forward, there is little room: the server refuses what the game
+    /// reports more than 5 seconds early.
+    /// </summary>
+    private const float LARGEST_LEAD = 3, LARGEST_LAG = 60;
 
     /// <summary>In seconds; files take longer than requests.</summary>
     private const float UPLOAD_TIMEOUT = 60;
@@ -149,7 +152,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             return;
 
         // The computer has slept, or its clock was set forward.
-        if (m_LoggedIn && m_TimeBetweenFrames.DeltaTime > LARGEST_CORRECTION)
+        if (m_LoggedIn && m_TimeBetweenFrames.DeltaTime > LARGEST_LEAD)
             CheckTime();
         if (m_Transfer != null)
             UpdateCurrent(m_Transfer);
@@ -209,7 +212,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     /// <summary>If only this computer's clock has jumped, all timers are wrong: crates would open early, which the server charges for.</summary>
     private bool OnTimeReceived(GetTimeResponse response, DateTime asked)
     {
-        if ((asked - ServerTime.TimestampToDateTime(response.time)).TotalSeconds > LARGEST_CORRECTION)
+        if ((asked - ServerTime.TimestampToDateTime(response.time)).TotalSeconds > LARGEST_LEAD)
             LogInAgain("The clock was set forward");
         return ServerTime.UpdateTimeFromServerResponse(response);
     }
@@ -343,7 +346,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         if (!m_LoggedIn)
             return;
         float idle = m_TimeSinceLastRequest.GetUpdatedElapsedTime();
-        if (idle < -LARGEST_CORRECTION)
+        if (idle < -LARGEST_LAG)
         {
             // All timers would run that much longer; a new login recalculates them.
             LogInAgain("The clock was set back");

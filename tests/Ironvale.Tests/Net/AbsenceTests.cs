@@ -38,4 +38,23 @@ public sealed class AbsenceTests : WholeGameTest
 
         Assert.False(PlayerWallet.Get()!.GetCrates()[0]!.IsWaitOver);
     }
+
+    /// <summary>Otherwise the server would refuse the completion, and the building would stay in work.</summary>
+    [Fact]
+    public void A_building_is_completed_on_the_server_although_the_clock_was_set_forward_a_little()
+    {
+        EnterBase();
+        PlayerBuilding turret = Place("BDef_MGTurret");
+        WaitForServer();
+        int id = turret.GetBuildingID();
+        float minutes = turret.GetData().m_BuildTime;
+        string session = GameClientRPC.Instance!.SessionID;
+
+        Clock.Ahead += TimeSpan.FromSeconds(30);
+        RunUntil(() => session != GameClientRPC.Instance.SessionID && GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
+        Pass(TimeSpan.FromMinutes(minutes));
+        RunPastLevelUpsUntil(() => PlayerData.GetPlayerBaseData().GetBuilding(id)!.IsCompleted());
+        WaitForServer();
+        ChangePlayer(player => Assert.Equal(0, player.Played.Buildings[id].WorkStarted));
+    }
 }
