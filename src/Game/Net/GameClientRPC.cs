@@ -96,6 +96,9 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             Send(request, isRetry: false);
     }
 
+    /// <summary>True if such a request is the last that waits for its turn: it will see the effect of everything requested so far.</summary>
+    public bool IsLastInQueue(string path) => m_QueuedRequests.LastOrDefault()?.RequestPath == path;
+
     /// <summary>True if such a request is waiting for its turn.</summary>
     public bool IsQueued(string path) => m_QueuedRequests.Exists(request => request.RequestPath == path);
 

@@ -316,6 +316,22 @@ public sealed class MissionTests : WholeGameTest
             ((string[])["Ach_Unbroken01", "Ach_NiceTry01"]).Select(static id => AchievementManager.Get()!.GetAchievableProgress(id)!.Progress));
     }
 
+    /// <summary>Over a slow connection, the list that an earlier action has asked for may still be waiting.</summary>
+    [Fact]
+    public void The_list_is_requested_again_after_an_action_unless_nothing_happened_since()
+    {
+        EnterBase();
+        WaitForServer();
+        Lines.Clear();
+        ServerInterface.ChangeName("Captain Rook", static _ => true);
+        ServerInterface.GetAchievementList();
+        ServerInterface.GetAchievementList();
+        ServerInterface.ChangeName("Captain Crow", static _ => true);
+        ServerInterface.GetAchievementList();
+        WaitForServer();
+        Assert.Equal(2, Lines.Count(static line => line.Text.Contains("Sending " + Routes.ACHIEVEMENT_GET_LIST, StringComparison.Ordinal)));
+    }
+
     /// <summary>A wall is complete as soon as it is placed, so no later request reports it.</summary>
     [Fact]
     public void A_wall_counts_for_its_mission_as_soon_as_it_is_placed()

@@ -23,10 +23,10 @@ public sealed partial class ServerInterface
 
     public static void GetMissionList() => Send<GetAchievableListResponse>(MISSION_LIST, null, OnListRequested);
 
-    /// <summary>A list that is still waiting to be requested will include the latest action.</summary>
+    /// <summary>A list that is requested after the latest action includes it.</summary>
     public static void GetAchievementList()
     {
-        if (GameClientRPC.Instance?.IsQueued(ACHIEVEMENT_LIST) != true)
+        if (GameClientRPC.Instance?.IsLastInQueue(ACHIEVEMENT_LIST) != true)
             Send<GetAchievableListResponse>(ACHIEVEMENT_LIST, null, OnListRequested);
     }
 
