@@ -196,9 +196,11 @@ public sealed partial class GameFlowManager
                 UI.ServerScreen.Open(GameClientRPC.ErrorType.Network, RetryDownloads);
             yield return null;
         }
+
+        UI.ServerScreen.Withdraw(RetryDownloads);
     }
 
-    /// <summary>If the server's content was replaced after its address was fetched, retrying can't help; new endpoints lead to the new content.</summary>
+    /// <summary>If the server has replaced its content, retrying can't help; new endpoints lead to the new content.</summary>
     private static void RetryDownloads()
     {
         if (ABMs.IsOutdated())

@@ -120,6 +120,19 @@ public sealed class ServerUpdateTests : WholeGameTest
     }
 
     [Fact]
+    public void The_notice_of_failed_downloads_goes_when_they_succeed()
+    {
+        Begin();
+        RunUntil(() => Lines.Exists(static line => line.Text.Contains("Initialize asset source", StringComparison.Ordinal)));
+        int port = Server.Address.Port;
+        Server.Dispose();
+        RunUntil(ServerScreen.IsOpen);
+        StartServer(port);
+        RunUntil(IsAtHome);
+        Assert.False(ServerScreen.IsOpen());
+    }
+
+    [Fact]
     public void A_game_of_another_build_is_told_to_update_wherever_it_meets_the_new_server()
     {
         int own = SettingsData.Instance!.GetTeamCityBuildNum();
