@@ -108,6 +108,23 @@ public sealed class TutorialChunkTests : WholeGameTest
         Follow(static () => TutorialManager.IsFinished(TutorialKey.OffRails_RankUpUnit));
     }
 
+    /// <summary>The question would cover what the lesson points at, and the lesson the question's buttons.</summary>
+    [Fact]
+    public void A_lesson_waits_for_the_answer_to_a_question()
+    {
+        EnterBase();
+        Forget(TutorialKey.OffRails_RankUpUnit);
+        NeedCurrencyScreen.Prompt(CurrencyType.Oil, 9_999_999);
+        ServerInterface.GiveAllItems();
+        WaitForServer();
+        PlayerBaseMoveManager.Instance!.SelectBuilding(Buildings.Single(static building => building.IsHQ()));
+        Idle(2);
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+
+        Input.Inject.Press(Key.Escape);
+        Follow(static () => TutorialManager.IsFinished(TutorialKey.OffRails_RankUpUnit));
+    }
+
     [Fact]
     public void A_connection_lost_at_the_purchase_leads_back_to_the_same_lesson()
     {
@@ -129,16 +146,39 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.Single(Buildings, static building => building.GetData().m_Name == "BDef_MGTurret");
     }
 
-    [Fact]
-    public void A_step_without_its_target_says_so_and_frees_the_input()
+    [Theory]
+    [InlineData(TutorialKey.FirstBuilding, TutorialButton.StoreButton)]
+    [InlineData(TutorialKey.OffRails_RankUpUnit, TutorialButton.BaseHUDUnits)]
+    public void A_step_without_its_target_says_so_and_frees_the_input(TutorialKey lesson, TutorialButton target)
     {
         EnterBase();
-        Forget(TutorialKey.FirstBuilding);
+        ServerInterface.GiveAllItems();
+        Forget(lesson);
         Follow(static () => TutorialChunkPlayer.IsPlaying());
         TutorialManager.Get()!.ClearButtons();
-        Follow(static () => !GameFlowManager.IsChangingModes() && !TutorialManager.IsOnRails());
-        Assert.Contains("its target StoreButton is missing", Assert.Single(ErrorsIn(Lines)));
+        Follow(() => !GameFlowManager.IsChangingModes() && TutorialManager.IsFinished(lesson));
+        Idle();
+        Assert.Contains($"its target {target} is missing", Assert.Single(ErrorsIn(Lines)));
         Assert.False(TutorialInputBlocker.Get()!.m_IsBlocking || InterceptInputBehaviour.IgnoreInput());
+    }
+
+    [Fact]
+    public void A_lesson_does_not_interrupt_the_story()
+    {
+        PveMapData camp = DBManager.Tables.PveMaps.GetValues().First(static map => map.m_BaseDialogueCoreID.Length > 0 && map.m_Faction == Faction.Skarn);
+        EnterBase();
+        WaitForServer();
+        ChangePlayer(player =>
+        {
+            (player.Played.Trophies, player.Played.Tier) = (200, 2);
+            player.Belongings.Keys[camp.m_RequiredCompleteID] = 3;
+        });
+        Forget(TutorialKey.OffRails_PVPRankUp);
+        RunUntil(static () => TutorialHUD.Get()?.IsConvoDone() == false);
+        Idle(2);
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+        SkipConversation();
+        Follow(static () => TutorialManager.IsFinished(TutorialKey.OffRails_PVPRankUp));
     }
 
     [Fact]
@@ -165,6 +205,21 @@ public sealed class TutorialChunkTests : WholeGameTest
         Idle();
         Assert.True(ScreenManager.Get().IsScreenOpen(ScreenType.Achievements));
         Assert.Empty(ErrorsIn(Lines));
+    }
+
+    [Fact]
+    public void A_replay_is_not_interrupted_by_the_lesson_that_waits_at_home()
+    {
+        EnterBase();
+        Forget(TutorialKey.LastOnRailsChunk);
+        Follow(IsInviting);
+        var battle = new BattleInitData();
+        battle.CheatSetupBattle("Camp_B01");
+        battle.SetBattleTime(60);
+        Assert.True(ReplayManager.Watch(new ReplayData { InitData = battle }));
+        RunUntil(static () => GameFlowManager.InReplay() && !GameFlowManager.IsChangingModes());
+        Idle(2);
+        Assert.False(TutorialChunkPlayer.IsPlaying());
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
 
     public override int Order => 500;
 
+    /// <summary>No chunk begins before a story that is being told has ended, or in a replay.</summary>
+    private bool MustWait => m_Chunk?.IsStarted() != true && (GameFlowManager.InReplay() || TutorialHUD.Get()?.IsConvoDone() == false);
+
     public static TutorialChunkPlayer? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public static bool IsPlaying() => Get()?.m_Chunk != null;
@@ -85,7 +88,7 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
 
     protected override void AfterFrame()
     {
-        if (!IsPostLoad)
+        if (!IsPostLoad || MustWait)
             return;
 
         // The transition that loaded this scene may still be closing, or another one may be queued behind it.

@@ -28,7 +28,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     /// True while a popup above the stack asks the player, such as an offer to pay with Diamonds. Toasts and resource bars lie there too,
     /// but the back key doesn't close them.
     /// </summary>
-    private bool IsQuestionOpen => m_Screens.Values.Any(static screen =>
+    public bool IsQuestionOpen => m_Screens.Values.Any(static screen =>
         screen.Exists() && screen.IsOpen() && screen.Depth is ScreenDepth.SubTop or ScreenDepth.Top && screen.Object.GetBelow<BackKeyBinding>() != null);
 
     /// <summary>The cleanup of a closing screen brings back the HUD, which a screen that opened meanwhile would have hidden.</summary>

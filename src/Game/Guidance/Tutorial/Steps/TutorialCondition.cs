@@ -82,6 +82,7 @@ public sealed class TutorialCondition
     /// <summary>Nothing is open, about to open or half done that a lesson would interrupt.</summary>
     private static bool IsPlayerFree() =>
         !UI.Util.IsAnyMenuOpenOrQueued()
+        && !ScreenManager.Get().IsQuestionOpen
         && PlayerBaseConstructionManager.Instance is not { ConstructionPending: true }
         && WorldMapManager.Get()?.SelectedArea == null
         && !PlayerData.GetPlayerBaseData().GetBuildings().Exists(static building => building.IsCelebrationDue);

@@ -99,7 +99,7 @@ public abstract class TutorialStep : DataAsset
     /// <summary>Blocks input until the step starts, if the step asks for that.</summary>
     public void LockInput()
     {
-        if (!m_LockInputBeforeStepStarts)
+        if (m_Done || !m_LockInputBeforeStepStarts)
             return;
         m_HoldsLock = true;
         TutorialInputBlocker.Get()?.BlockAll();
