@@ -57,6 +57,40 @@ public sealed class GoToTests : WholeGameTest
         Assert.True(ScreenManager.Get().IsScreenOpen(ScreenType.CargoMenu));
     }
 
+    [Fact]
+    public void Guidance_begins_when_the_story_of_its_place_has_been_told()
+    {
+        PveMapData camp = PveMapDB.GetValues().First(static map => map.m_BaseDialogueCoreID.Length > 0 && map.m_Faction == Faction.Skarn);
+        EnterBase();
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.WorldMap && !GameFlowManager.IsChangingModes());
+        PlayerWallet.Get()!.AddKey(camp.m_RequiredCompleteID);
+
+        GoToManager.Instance.GoTo("GoTo_HQ", "");
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
+        Idle(2);
+        Assert.False(TutorialHUD.Get()!.IsConvoDone());
+        Assert.Null(TutorialInputBlocker.Get()!.Hole);
+        SkipConversation();
+        Idle(2);
+        Assert.NotNull(TutorialInputBlocker.Get()!.Hole);
+        Assert.True(Arrive(GoToDB.Get("GoTo_HQ")!, Faction.Brask));
+    }
+
+    [Fact]
+    public void Guidance_points_at_a_building_site_and_at_what_is_built_there()
+    {
+        EnterBase();
+        PlayerBuilding turret = Place("BDef_MGTurret");
+        GoToManager.Instance.GoTo("GoTo_Turret", "");
+        Idle();
+        Assert.NotNull(TutorialInputBlocker.Get()!.Hole);
+        Finish(turret);
+        Idle(2);
+        Assert.NotNull(TutorialInputBlocker.Get()!.Hole);
+        Assert.True(Arrive(GoToDB.Get("GoTo_Turret")!, Faction.Brask));
+    }
+
     /// <summary>Clicks where the guidance points, if it does; true if the player is then at the shortcut's place.</summary>
     private bool Arrive(GoToData row, Faction faction)
     {

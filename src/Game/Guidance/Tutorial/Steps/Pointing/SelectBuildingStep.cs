@@ -12,25 +12,21 @@ public class SelectBuildingStep : TutorialStep
     public string m_OverrideBuildingName = "";
 
     private PlayerBuilding? m_Building;
+    private Unit? m_Unit;
 
     protected override void OnStart()
     {
         base.OnStart();
         m_BuildingName = ForPlayedFaction(m_BuildingName, m_OverrideFaction, m_OverrideBuildingName);
         m_Building = PlayerData.GetPlayerBaseData().GetBuildings().Find(building => Str.Contains(building.GetData().m_Name, m_BuildingName));
-        if (m_Building?.GetUnit() is not { } unit)
+        if (m_Building?.GetUnit() is { } unit)
         {
-            Log.Error($"SelectBuildingStep.OnStart() Cannot find building {m_BuildingName}");
-            SetDone();
+            PointAt(unit);
             return;
         }
 
-        // A producer's collection marker hangs above it and must stay out of the hole.
-        float offset = m_Building.IsProducer() ? 1 : 0;
-        TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
-        blocker.SetUp(unit.GetTransform(), unit.GetExtents(), TutorialInputPrompt.DownArrow, block: true, offset / 2);
-        TutorialBG.Get()!.SetUp(unit.GetTransform(), unit.GetExtents(), TutorialBG.AspectRatio.Landscape, m_TutorialBGColor, m_TutorialFullBGSprite, offset);
-        TutorialTips.Get()!.Open(m_Tip, blocker.GetAchorPoint);
+        Log.Error($"SelectBuildingStep.OnStart() Cannot find building {m_BuildingName}");
+        SetDone();
     }
 
     protected override void OnUpdate()
@@ -41,6 +37,10 @@ public class SelectBuildingStep : TutorialStep
             SetDone();
             return;
         }
+
+        // The end of a construction replaces the unit.
+        if (m_Building.GetUnit() is { } unit && unit != m_Unit)
+            PointAt(unit);
 
         // Through the hole the player can select a neighbour, whose buttons would cover the target, or drag the camera away.
         if (selected != null)
@@ -53,4 +53,17 @@ public class SelectBuildingStep : TutorialStep
     }
 
     protected override void OnEnd() => CloseOverlay();
+
+    /// <summary>Follows the unit's own transform, because that of its model is hidden by a construction site or rubble.</summary>
+    private void PointAt(Unit unit)
+    {
+        m_Unit = unit;
+
+        // A producer's collection marker hangs above it and must stay out of the hole.
+        float offset = m_Building!.IsProducer() ? 1 : 0;
+        TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
+        blocker.SetUp(unit.Transform, unit.GetExtents(), TutorialInputPrompt.DownArrow, block: true, offset / 2);
+        TutorialBG.Get()!.SetUp(unit.Transform, unit.GetExtents(), TutorialBG.AspectRatio.Landscape, m_TutorialBGColor, m_TutorialFullBGSprite, offset);
+        TutorialTips.Get()!.Open(m_Tip, blocker.GetAchorPoint);
+    }
 }
