@@ -21,7 +21,12 @@ public sealed partial class ServerInterface
             Send<GiveKeyResponse>(Routes.USER_GIVE_KEYS, BuildJson(new GiveKeysRequest { keys = [.. keys] }), OnKeyGet);
     }
 
-    public static void GetMissionList() => Send<GetAchievableListResponse>(MISSION_LIST, null, OnListRequested);
+    /// <summary>The page of an expired set requests the next one every second until it arrives.</summary>
+    public static void GetMissionList()
+    {
+        if (GameClientRPC.Instance?.IsLastInQueue(MISSION_LIST) != true)
+            Send<GetAchievableListResponse>(MISSION_LIST, null, OnListRequested);
+    }
 
     /// <summary>A list that is requested after the latest action includes it.</summary>
     public static void GetAchievementList()
