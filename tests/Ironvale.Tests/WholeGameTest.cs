@@ -51,6 +51,9 @@ public abstract class WholeGameTest : OnlineTest
         // The story of the first installation blocks all taps until it is dismissed.
         World.First<InstallScreen>()?.ButtonDestroy();
         RunUntil(static () => World.First<LoadingScreen>()!.Transform.ChildCount == 1);
+
+        // The first requests are still under way, and their responses could hide what a test does next.
+        WaitForServer();
     }
 
     /// <summary>Advances the clocks to an hour after the event's next start.</summary>

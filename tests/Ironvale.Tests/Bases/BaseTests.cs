@@ -191,7 +191,6 @@ public sealed class BaseTests : WholeGameTest
         using var line = new LossyLine(Server.Address);
         RestartGame(line.Address);
         EnterBase();
-        WaitForServer();
         line.Losing = ("/user_base/start_construction", 2);
         Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
         RunUntil(() => Moves.SelectedBuilding?.GetUnit() != null);

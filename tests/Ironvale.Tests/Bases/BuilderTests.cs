@@ -101,7 +101,6 @@ public sealed class BuilderTests : WholeGameTest
     public void Work_that_has_ended_on_the_other_side_is_announced_on_arrival()
     {
         EnterBase();
-        WaitForServer();
         SwitchSides();
         PlayerBuilding radar = Place("SBuild_Radar");
         SwitchSides();

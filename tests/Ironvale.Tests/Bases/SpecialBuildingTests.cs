@@ -114,7 +114,6 @@ public sealed class SpecialBuildingTests : WholeGameTest
         using var line = new LossyLine(Server.Address);
         RestartGame(line.Address);
         EnterBase();
-        WaitForServer();
         line.Losing = ("/user_base/start_construction", 3);
         long[] poor = CurrencyManager.Instance.GetCurrencies();
         poor[(int)FactionCurrency.Oil] = DBManager.Tables.Buildings.Get(NameId.Of(POST + "01"))!.m_CostResourceOil;
@@ -252,7 +251,6 @@ public sealed class SpecialBuildingTests : WholeGameTest
     public void One_boat_brings_the_credits_and_pays_once()
     {
         EnterBase();
-        WaitForServer();
         long before = Credits;
         CreditCollectionManger boats = CreditCollectionManger.Get()!;
         Pass(TimeSpan.FromHours(4));

@@ -56,7 +56,6 @@ public sealed class EventBoardTests : WholeGameTest
         AssertTextsFit(Board);
         int cards = Cards;
         EnterBaseAgain();
-        WaitForServer();
         Assert.Equal((cards, 0), (Cards, Progress.GetUncollectedLeaderboardIDs(TRACK).Count));
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
     }
@@ -82,7 +81,6 @@ public sealed class EventBoardTests : WholeGameTest
         Do("Blocker/Own/Collect");
         RunUntil(Board.CanClose);
         EnterBaseAgain();
-        WaitForServer();
 
         // The second and third lot of tokens, two event crates, the manual, and a crate for the rank.
         MailItem mail = Assert.Single(MissedMail);
@@ -92,7 +90,6 @@ public sealed class EventBoardTests : WholeGameTest
         WaitForServer();
         Assert.Equal(280, CurrencyManager.Instance.GetAmountOf(CurrencyType.EventCurrency02));
         EnterBaseAgain();
-        WaitForServer();
         Assert.Equal((280, 0), (CurrencyManager.Instance.GetAmountOf(CurrencyType.EventCurrency02), MissedMail.Length));
     }
 
@@ -101,7 +98,6 @@ public sealed class EventBoardTests : WholeGameTest
     {
         PassToEvent("Event_Market");
         EnterBase();
-        WaitForServer();
         SurvivalComponent track = SurvivalComponentDB.Get("Survival_LongWay")!;
         EventHubScreen.Show();
         Idle();

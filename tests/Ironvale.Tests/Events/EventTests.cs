@@ -18,7 +18,6 @@ public sealed class EventTests : WholeGameTest
         EnterBaseDuring("Event_Regatta");
         PassCycle();
         EnterBaseAgain();
-        WaitForServer();
         PassCycle();
         Assert.DoesNotContain(Lines, static line => line.Kind is LogKind.Error or LogKind.Exception);
     }
@@ -41,7 +40,6 @@ public sealed class EventTests : WholeGameTest
         Assert.False(LoadingScreenManager.Instance!.IsOverlayActive);
 
         EnterBaseAgain();
-        WaitForServer();
         MailManager.Instance.ConsumeMail(
             MailManager.Instance.GetSortedCachedMessages().Single(static mail => mail.Title == LocUtil.Localize("Text_Mail_Missed")));
         EnterBaseAgain();

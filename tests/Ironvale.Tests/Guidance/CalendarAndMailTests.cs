@@ -240,7 +240,6 @@ public sealed class CalendarAndMailTests : WholeGameTest
         WaitForServer();
         long[] shown = ListBelongings();
         EnterBaseAgain();
-        WaitForServer();
         Assert.Equal(shown, ListBelongings());
     }
 }

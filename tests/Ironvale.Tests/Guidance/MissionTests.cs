@@ -159,7 +159,6 @@ public sealed class MissionTests : WholeGameTest
             Pass(TimeSpan.FromDays(days));
             RestartGame();
             EnterBase();
-            WaitForServer();
             MailItem mail = MailManager.Instance.GetSortedCachedMessages().Single(static mail => mail.Title == LocUtil.Localize("Text_Mail_Missed"));
             Assert.Equal(60, mail.Contents!.cur![(int)CurrencyType.HardCurrency]);
             Assert.Equal("Platinum", Assert.Single(mail.Contents.cargo_item!));

@@ -49,7 +49,6 @@ public sealed class TutorialChunkTests : WholeGameTest
     public void The_lesson_of_the_hero_post_leaves_a_posted_hero_alone()
     {
         EnterBase();
-        WaitForServer();
         ChangePlayer(static player =>
         {
             player.Played.Hero = "Hero_Grannik";
@@ -226,7 +225,6 @@ public sealed class TutorialChunkTests : WholeGameTest
     public void A_crate_that_has_to_be_started_is_explained_when_the_player_looks_at_it()
     {
         EnterBase();
-        WaitForServer();
         ChangePlayer(static player => player.Played.Crates[0] = new Crate { Type = nameof(CargoGrade.Bronze) });
         Forget(TutorialKey.TipStartCrate);
         Idle(2);

@@ -20,7 +20,6 @@ public sealed class WatchedRaidTests : WholeGameTest
         Pass(TimeSpan.FromHours(15));
         RestartGame();
         EnterBase();
-        WaitForServer();
 
         // The game settles the raids as soon as it hears that they are over, so the player is read until then.
         Player before = Read(userId);
@@ -68,7 +67,6 @@ public sealed class WatchedRaidTests : WholeGameTest
     private string MoveIn(Faction faction, int hqLevel, int trophies)
     {
         EnterBase();
-        WaitForServer();
         string userId = PlayerWallet.Get()!.GetUserID();
         Change(userId, (_, player) =>
         {

@@ -12,7 +12,6 @@ public sealed class AbsenceTests : WholeGameTest
     public void A_long_absence_ends_in_a_new_login(int minutes, bool isEarlyInFrame, bool isLoggedInAgain)
     {
         EnterBase();
-        WaitForServer();
         string session = GameClientRPC.Instance!.SessionID;
         ConfirmationScreen question = World.Copy(Resources.Load<Template>("Popups/ConfirmationScreen")!).Get<ConfirmationScreen>()!;
         PlayerInfo.OnFactionChangeClicked();
@@ -30,7 +29,6 @@ public sealed class AbsenceTests : WholeGameTest
         EnterBase();
         ChangePlayer(player => player.Played.Crates[0] = new Crate { Type = nameof(CargoGrade.Silver), Unlocking = true, StartTime = Server.Clock.Now });
         EnterBaseAgain();
-        WaitForServer();
         string session = GameClientRPC.Instance!.SessionID;
 
         Clock.Ahead += TimeSpan.FromDays(1);

@@ -35,7 +35,6 @@ public sealed class LostConnectionTests : WholeGameTest
     public void A_battle_outlasts_any_absence_of_the_server_and_only_a_notice_before_or_after_it_says_so()
     {
         EnterBase();
-        WaitForServer();
         string session = GameClientRPC.Instance!.SessionID;
         BattleInitData.Get().CheatSetupBattle("Camp_B01");
         PreBattleManager.SetEquippedHero(PlayerWallet.Get()!.GetUnitRoster().SafeGetByName("Hero_Grannik"));
@@ -72,7 +71,6 @@ public sealed class LostConnectionTests : WholeGameTest
     public void A_request_waits_until_the_player_has_made_room_on_the_disk()
     {
         EnterBase();
-        WaitForServer();
         EndpointManager.EmbeddedServer = new ServerWithoutRoom();
         string session = GameClientRPC.Instance!.SessionID;
         int port = Server.Address.Port, answers = 0;
@@ -92,7 +90,6 @@ public sealed class LostConnectionTests : WholeGameTest
     public void A_player_whose_account_logs_in_elsewhere_is_told_so()
     {
         EnterBase();
-        WaitForServer();
         using var elsewhere = new ScriptedPlayer(Server.Address, KEY);
         object account = new { userid = PlayerWallet.Get()!.GetUserID(), password = AccountsManager.GetBraskPlayerPassword() };
         var login = elsewhere.Send(Routes.USER_LOGIN, account);

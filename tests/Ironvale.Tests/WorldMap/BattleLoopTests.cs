@@ -111,7 +111,6 @@ public sealed class BattleLoopTests : WholeGameTest
         string shown = Progress;
         RestartGame(line.Address);
         EnterBase();
-        WaitForServer();
         Assert.Equal(shown, Progress);
     }
 

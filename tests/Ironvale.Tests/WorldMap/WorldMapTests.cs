@@ -135,7 +135,6 @@ public sealed class WorldMapTests : WholeGameTest
     public void Raids_that_end_while_a_menu_is_open_take_their_loot_afterwards()
     {
         EnterBase();
-        WaitForServer();
         SufferRaid();
         long metal = 0;
         NonCombatHud.ButtonStore();
