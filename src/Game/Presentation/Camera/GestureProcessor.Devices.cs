@@ -32,7 +32,7 @@ public partial class GestureProcessor
         }
         else if (!m_CouldBeTap)
         {
-            ChooseByFingers(touches);
+            ChooseByFingers([.. touches.Where(static touch => touch.Phase != TouchPhase.Ended)]);
         }
     }
 
