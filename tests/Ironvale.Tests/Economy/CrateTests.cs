@@ -136,6 +136,7 @@ public sealed class CrateTests : WholeGameTest
 
         Assert.InRange(Bronze().GetTimeRemaining(), 1, seconds);
         Assert.Equal(price, Bronze().GetImmediateUnlockCost());
+        Assert.True(PlayerWallet.Get()!.GetFreeCrate(queued: true)!.GetTimeRemaining() > FreeCrate.GetTimeRemaining() + ServerTime.SECONDS_PER_HOUR);
 
         static LootCargo Bronze() => PlayerWallet.Get()!.GetCrates()[0]!;
     }

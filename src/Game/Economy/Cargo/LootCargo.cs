@@ -67,9 +67,12 @@ public sealed partial class LootCargo
         return data;
     }
 
-    /// <summary>True if the record describes this crate with its timer still running. A new timer would add the allowance once more.</summary>
+    /// <summary>
+    /// True if the record describes this crate with its timer still running. A new timer would add the allowance once more. Free crates move
+    /// up from slot to slot, and theirs end at a fixed time.
+    /// </summary>
     public bool IsStillUnlocking(CargoServerUpdate update) =>
-        m_State == CargoState.Unlocking && update.opened_state != 0 && update.type == m_CargoCoreID;
+        m_State == CargoState.Unlocking && m_Grade != CargoGrade.Free && update.opened_state != 0 && update.type == m_CargoCoreID;
 
     public float GetTimeRemaining() => m_UnlockTimer.GetRemainingTime();
 
