@@ -28,7 +28,7 @@ public sealed class SimpleUnitPanel : LoadingClientBehaviour
             m_Unit.Init(card.m_ID, 1);
         }
 
-        if (injured)
+        if (injured && !m_Unit.IsInjured())
             m_Unit.Injure();
         InjuredGradient?.Active = injured;
         InjuredTimerBG?.Active = false;
