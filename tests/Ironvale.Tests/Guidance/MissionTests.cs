@@ -207,6 +207,26 @@ public sealed class MissionTests : WholeGameTest
         Assert.Equal(Diamonds, shown);
     }
 
+    [Fact]
+    public void A_late_reward_that_waits_for_another_crate_leaves_its_contents_in_the_wallet()
+    {
+        EnterBase();
+        Offer("Mission_Boats");
+        ChangePlayer(static player => player.Belongings.Missions.Missions["Mission_Boats"].Count = 99);
+        Missions.UpdateFromServer();
+        WaitForServer();
+        GameClientRPC.Instance!.Enabled = false;
+        Missions.ClaimAchievable("Mission_Boats");
+        PlayerWallet.Get()!.GetFreeCrate(queued: false)!.OpenFinal(null);
+        GameClientRPC.Instance.Enabled = true;
+        WaitForServer();
+        SitThroughCrate();
+
+        long[] shown = CurrencyManager.Instance.GetCurrencies();
+        EnterBaseAgain();
+        Assert.Equal(CurrencyManager.Instance.GetCurrencies(), shown);
+    }
+
     /// <summary>The first response is lost, and the second comes when the player is fighting.</summary>
     [Fact]
     public void A_crate_that_arrives_in_a_battle_is_kept_and_opens_no_page()

@@ -28,11 +28,15 @@ public sealed partial class CargoManager
             AddItemsAndCards(inner, source);
     }
 
-    /// <summary>Totals from a later response already include the crates that are still being shown, and must not be overwritten.</summary>
     private void DiscardOutdatedTotals(string source)
     {
-        if (source.StartsWith(SOURCE_PREFIX, StringComparison.Ordinal))
-            return;
+        if (!source.StartsWith(SOURCE_PREFIX, StringComparison.Ordinal))
+            DiscardOutdatedTotals();
+    }
+
+    /// <summary>Totals from a later response already include the crates that are still being shown, and must not be overwritten.</summary>
+    private void DiscardOutdatedTotals()
+    {
         foreach (CargoOpenedResult? result in m_Queue.Select(static delivery => delivery.Result).Append(m_CachedCargo))
             result?.dropTableResult?.cur = null;
     }

@@ -76,6 +76,9 @@ public sealed partial class CargoManager : Behaviour
     {
         if (Str.IsEmpty(result.cargoCoreID))
             result.cargoCoreID = Instance?.m_CargoCoreID ?? "";
+        // It will be shown before the waiting results, although they are older.
+        if (Instance is { m_CachedCargo: null } manager)
+            manager.DiscardOutdatedTotals();
         Report(result, source, type, stateBefore);
         Deliver(new Delivery(result, source, type, storeItemID));
     }
