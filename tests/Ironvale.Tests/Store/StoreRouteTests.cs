@@ -84,6 +84,43 @@ public sealed class StoreRouteTests : WholeGameTest
         Assert.True(IsBaseBack());
     }
 
+    [Theory]
+    [InlineData("Pack_Welcome", false)]
+    [InlineData("Crate_Silver", true)]
+    public void What_is_bought_on_the_way_from_a_card_opens_in_front_of_the_cards(string offer, bool isLevelTooExpensive)
+    {
+        EnterBase();
+        Give(nameof(CurrencyType.HardCurrency), 5000);
+        NonCombatHud.ButtonUnitCollection();
+        Idle(.5);
+        if (isLevelTooExpensive)
+        {
+            IRosterItem card = PlayerWallet.Get()!.GetCurrentRosterUnits().First();
+            CurrencyManager.Instance.Reserve(CurrencyType.Unit, CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit));
+            Screens.OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)!.Initialize(card);
+            Idle(.5);
+            Screens.GetScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)!.Panel!.ClickUpgrade();
+            Idle(.5);
+            Screens.GetScreen<CantAffordUnitUpgradeScreen>(ScreenType.CantAffordUnitUpgrade)!.ButtonStore();
+        }
+        else
+        {
+            Screens.OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)!.ButtonStore();
+        }
+
+        Idle(.5);
+        Screens.GetScreen<StoreScreen>(ScreenType.Store)!.Initialize(
+            "test", Enum.Parse<StorePage>(StoreDataDB.Get(offer)!.m_Category), CurrencyType.None);
+        World.All<StoreItem3Standard>().Single(item => item.GetStoreData()!.m_ID == offer).OnInfoButtonClicked();
+        Idle(.5);
+        World.First<CargoInfoScreen>()?.ButtonPurchase();
+        World.First<BundleInfoPopup>()?.ButtonPurchase();
+        Idle(1);
+
+        Assert.True(CargoManager.IsCargoSequenceActive);
+        Assert.Equal("", Screens.GetDebugStackString());
+    }
+
     [Fact]
     public void The_store_leads_back_to_the_card_whose_level_was_too_expensive()
     {

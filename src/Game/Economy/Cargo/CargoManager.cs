@@ -50,7 +50,7 @@ public sealed partial class CargoManager : Behaviour
 
         if (Instance is not { } manager)
             return false;
-        CloseUnitRoom();
+        CloseCards();
         manager.m_CargoCoreID = cargoCoreID;
         manager.m_OnCleanup = onCleanup;
         manager.m_PresentationType = type;
@@ -152,13 +152,18 @@ public sealed partial class CargoManager : Behaviour
         RewardCanvas.Init(result, storeItemID);
     }
 
-    /// <summary>The room gives the camera back to the world, so it must be gone before the drop takes it; a store above it goes first.</summary>
-    private static void CloseUnitRoom()
+    /// <summary>
+    /// The pages of cards would cover the drop, and the unit room gives the camera back to the world, so they must be gone before the drop
+    /// takes it. A store above them goes first.
+    /// </summary>
+    private static void CloseCards()
     {
-        if (UnitCollection.GetIfOpen() is not { } room)
+        ScreenType[] pages = [ScreenType.UnitInfoScreen, ScreenType.UnitCollectionRoom, ScreenType.UnitCollectionGrid, ScreenType.GarrisonScreen];
+        if (!pages.Any(Screens.IsScreenOpen))
             return;
         StoreScreen.Get()?.CloseNow();
-        room.CloseNow();
+        foreach (ScreenType page in pages)
+            Screens.GetScreen(page)?.CloseNow();
     }
 
     private static void Present(Delivery delivery)
