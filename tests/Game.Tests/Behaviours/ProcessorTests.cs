@@ -68,6 +68,16 @@ public sealed class ProcessorTests : GameTest
     }
 
     [Theory]
+    [InlineData((int)Priority.Skill, false)]
+    [InlineData((int)Priority.Stun, true)]
+    public void A_pending_reset_makes_way_only_for_requests_whose_rival_it_ends(int reset, bool isAccepted)
+    {
+        Start(new Job("stun", (int)Priority.Stun), new Job("order", (int)Priority.GoTo, allowed: false));
+        m_Processor.ResetAI((Priority)reset);
+        Assert.Equal(isAccepted, Own("order").Request());
+    }
+
+    [Theory]
     [InlineData((int)Priority.Highest, true)]
     [InlineData((int)Priority.Death, false)]
     public void Only_death_ends_ordinary_passives(int action, bool keepsRunning)

@@ -164,6 +164,49 @@ public sealed class CrewTests : RangeTest
         StepUntil(hero.IsInVehicle, 4);
     }
 
+    private (Unit Vehicle, Unit Hero) SendHeroToFarVehicle()
+    {
+        Unit vehicle = Spawn("Veh_Trundle01", Team.Attacker, At(-9, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(7, 0))[0];
+        Step(2);
+        RideAlongPassive.AttachPilot(vehicle, hero, dropIn: false);
+        Step(1);
+        return (vehicle, hero);
+    }
+
+    [Fact]
+    public void A_hero_on_the_way_to_a_vehicle_follows_a_new_order()
+    {
+        var (_, hero) = SendHeroToFarVehicle();
+        CastFlare(At(9, 14), hero);
+        StepUntil(() => Util.DistanceXZ(hero.GetPosition(), At(9, 14)) < 3, 8);
+    }
+
+    [Fact]
+    public void A_stunned_hero_boards_afterwards_however_often_that_is_ordered()
+    {
+        var (vehicle, hero) = SendHeroToFarVehicle();
+        Inflict(hero, Asset<StunAction2>(("m_Allowed", false), ("m_StateName", "Stun"), ("m_Duration", 3f)));
+        Step(.5);
+        RideAlongPassive.AttachPilot(vehicle, hero, dropIn: false);
+        Step(2);
+        Assert.IsType<StunAction2>(hero.GetCurrentAction());
+        StepUntil(hero.IsInVehicle, 8);
+    }
+
+    [Fact]
+    public void A_hero_who_boards_too_late_to_escape_a_blow_falls_and_leaves_the_seat()
+    {
+        Unit vehicle = Spawn("Veh_Trundle01", Team.Attacker, At(-6, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(-3, 0))[0];
+        Step(2);
+        Unit[] enemies = Spawn("Troop_Opener01", Team.Defender, At(-1, 0));
+        StepUntil(() => enemies.Any(enemy => enemy.GetCurrentAction() is MeleeAttackAction2 blow && blow.GetTarget() == hero), 10);
+        hero.GetHealth().SetMaxHealth(1);
+        RideAlongPassive.AttachPilot(vehicle, hero, dropIn: false);
+        StepUntil(hero.GetHealth().IsDead, 2);
+        StepUntil(() => !hero.Exists(), 4);
+        Assert.True(RideAlongPassive.GetFreeAttachPoint(vehicle, out _));
+    }
+
     [Theory]
     [InlineData("Sea_Tug01", 4, true)]
     [InlineData("Sea_Kettle01", 5, true)]

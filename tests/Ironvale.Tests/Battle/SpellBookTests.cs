@@ -212,6 +212,27 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_bailiff_serves_no_notice_while_stunned_or_dead(bool isKilled)
+    {
+        BaseSpell spell = Prepare("Sp_Bailiff_A01");
+        Unit enemy = Enemy(0, 0);
+        int deaths = 0;
+        DeathAction2.onDeath += (_, _) => deaths++;
+        Cast(spell, At(0, 0));
+        StepUntil(() => BraskUtil.UnitInRange(spell.Transform.Position, m_Hero!, 1.5f), 10);
+        if (isKilled)
+            Strike(m_Hero!, 1e6f);
+        else
+            Inflict(m_Hero!, Asset<StunAction2>(("m_Allowed", false), ("m_StateName", "Stun"), ("m_Duration", 2f)));
+        Step(1.9);
+        Assert.False(Has(enemy, typeof(TauntedPassive2)));
+        Step(3);
+        Assert.Equal((isKilled ? 1 : 0, !isKilled), (deaths, Has(enemy, typeof(TauntedPassive2))));
+    }
+
+    [Theory]
     [InlineData(TURRET, false)]
     [InlineData("SDef_TankTrap01", true)]
     [InlineData("Troop_Bosun01", true)]

@@ -67,13 +67,11 @@ public sealed class CheatDeathPassive : Passive2, IPreHitReciever
         m_CheatsRemaining--;
         hit.info.deltaHP = 0;
         m_PushPassives.PushAll(m_Unit);
-        if (m_Unit.GetAction<CheatDeathAction2>() is not { } action)
-        {
-            Restore(m_Unit, m_HealthRestored, m_EffectOnCheat);
-            return;
-        }
+        CheatDeathAction2? action = m_Unit.GetAction<CheatDeathAction2>();
+        action?.SetHealthRestored(m_HealthRestored);
 
-        action.SetHealthRestored(m_HealthRestored);
-        action.Request();
+        // A pilot on board refuses the action.
+        if (action?.Request() != true)
+            Restore(m_Unit, m_HealthRestored, m_EffectOnCheat);
     }
 }

@@ -23,7 +23,8 @@ public sealed partial class Processor
     public Action2? GetRequestedAction() => m_RequestedAction == NO_REQUEST ? null : m_Actions[m_RequestedAction];
 
     /// <summary>The action that will run after the next step unless something else happens.</summary>
-    public Action2? GetPendingAction() => GetRequestedAction() ?? (m_InterruptAI ? null : GetCurrentAction());
+    public Action2? GetPendingAction() =>
+        GetRequestedAction() ?? (GetCurrentAction() is { } current && !IsBeingReset(current) ? current : null);
 
     /// <summary>The first action of this class or a derived one, running or not.</summary>
     public T? GetAction<T>() where T : Action2 => TryGetProcess(out T? action) ? action : null;

@@ -141,12 +141,14 @@ public sealed partial class Processor
             return;
         for (int i = 0; i < m_Actions.Count; i++)
         {
-            if (m_Actions[i].GetPriority() <= m_InterruptPriority)
+            if (IsBeingReset(m_Actions[i]))
                 m_Actions[i].Reset();
         }
 
         m_InterruptAI = false;
     }
+
+    private bool IsBeingReset(Action2 action) => m_InterruptAI && action.GetPriority() <= m_InterruptPriority;
 
     private Action2? GetOnlyActiveAction()
     {

@@ -67,12 +67,14 @@ public sealed class GoToAction2 : BasicMoveAction2
 
     protected override void OnEnd()
     {
+        // A walk that is cut short goes on later. Its follow-up would replace the stun or the death that ended it.
+        bool isCutShort = m_Pathing.IsMoving();
         base.OnEnd();
         if (m_Pathing.PathfindingFailed())
         {
             SetAllowed(false);
         }
-        else if (!BraskUtil.UnitInRange(GetTargetPosition(), m_Unit, m_TargetReachedThreshold))
+        else if (isCutShort || !BraskUtil.UnitInRange(GetTargetPosition(), m_Unit, m_TargetReachedThreshold))
         {
             SetAllowed(--m_AttemptsRemaining > 0);
         }

@@ -41,7 +41,8 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
 
     public override bool CanDoAction(Unit? target) => m_Params.IsValid();
 
-    public override bool IsActionDone() => m_Params.Ride is not { } ride || ride.GetHealth().IsDead();
+    /// <summary>A blow that was under way as the pilot boarded can still kill it.</summary>
+    public override bool IsActionDone() => m_Params.Ride is not { } ride || ride.GetHealth().IsDead() || m_Unit.GetHealth().IsDead();
 
     /// <summary>Reserves the seat and sets off for it; a pilot that is already on board changes seats.</summary>
     public void SetRide(Unit ride, RideAlongPassive.AttachPoint seat, bool dropIn)
@@ -63,8 +64,9 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
 
     public void ClearRide()
     {
-        if (m_GoTo != null)
-            m_Unit.ResetAI(Priority.GoTo);
+        // By now the same action may be walking somewhere else on a newer order.
+        if (m_GoTo?.GetActionOnEnd() == this)
+            m_GoTo.Reset();
         m_GoTo = null;
         if (m_Params is { Ride: { } ride, Attach: { } seat })
         {
@@ -127,7 +129,8 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
         // An animation may have been stretching the seat at that moment.
         m_Transform.LocalScale = Vector3.One;
         SetOnGround(true);
-        ExitAction?.Request();
+        if (!m_Unit.GetHealth().IsDead())
+            ExitAction?.Request();
     }
 
     /// <summary>Shows the seat as taken, and lets the ride do what it can only do with a pilot there.</summary>
