@@ -207,6 +207,20 @@ public sealed class CrewTests : RangeTest
         Assert.True(RideAlongPassive.GetFreeAttachPoint(vehicle, out _));
     }
 
+    [Fact]
+    public void A_plane_takes_off_when_its_pad_is_wrecked_from_afar()
+    {
+        BattleInitData.Get().SetGarrisonAirUnit(NameId.Of("Air_Postcopter01"));
+        Unit pad = Spawn("BBuild_Helipad01", Team.Defender, At(0, -4))[0], plane = Living("Air_Postcopter").Single();
+        Step(2);
+        Vector3 parkedAt = plane.GetPosition();
+        Assert.True(plane.GetAnimator()!.IsSet("Parked"));
+        Strike(pad, 1e6f);
+        Step(3);
+        Assert.False(plane.GetAnimator()!.IsSet("Parked"));
+        Assert.NotEqual(parkedAt, plane.GetPosition());
+    }
+
     [Theory]
     [InlineData("Sea_Tug01", 4, true)]
     [InlineData("Sea_Kettle01", 5, true)]

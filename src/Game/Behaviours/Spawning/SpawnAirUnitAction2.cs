@@ -15,23 +15,18 @@ public sealed class SpawnAirUnitAction2 : SpawnSingleAction2
     /// <summary>The action never runs: this test itself releases the flyer.</summary>
     public override bool CanDoAction(Unit? target)
     {
-        if (m_UnitReleased || !m_SpawnedUnit.Exists() || !IsWorthSpawningFor(target))
-            return false;
-        m_UnitReleased = true;
-        SetParked(false);
-        SendOut(m_SpawnedUnit);
-        EndAction();
+        if (!m_UnitReleased && IsWorthSpawningFor(target))
+            ReleaseFlyer();
         return false;
     }
 
-    /// <summary>In playback the recording moves the flyer, so it counts as released once it has left its building.</summary>
+    /// <summary>
+    /// A wrecked building lets its flyer go, too. In playback the recording moves the flyer, so it counts as released once it has left.
+    /// </summary>
     public override void Update()
     {
-        if (m_UnitReleased || !GameFlowManager.InReplay() || !m_SpawnedUnit.Exists()
-            || Util.SqrDistanceXZ(m_SpawnedUnit.GetPosition(), m_ParkedAt) < Util.EPSILON)
-            return;
-        m_UnitReleased = true;
-        SetParked(false);
+        if (!m_UnitReleased && (m_Unit.GetHealth().IsDead() || (GameFlowManager.InReplay() && HasLeft())))
+            ReleaseFlyer();
     }
 
     protected override void OnInitialize()
@@ -42,6 +37,16 @@ public sealed class SpawnAirUnitAction2 : SpawnSingleAction2
         m_SpawnedUnit = SpawnInside();
         m_ParkedAt = m_SpawnedUnit?.GetPosition() ?? default;
         SetParked(true);
+    }
+
+    private bool HasLeft() => m_SpawnedUnit.Exists() && Util.SqrDistanceXZ(m_SpawnedUnit.GetPosition(), m_ParkedAt) >= Util.EPSILON;
+
+    private void ReleaseFlyer()
+    {
+        m_UnitReleased = true;
+        SetParked(false);
+        if (m_SpawnedUnit.Exists())
+            SendOut(m_SpawnedUnit);
     }
 
     private void SetParked(bool parked)
