@@ -86,6 +86,19 @@ public sealed class PassiveTests : RangeTest
         Assert.True(crew.Sum(DamageTo) > 0);
     }
 
+    [Fact]
+    public void Tunnellers_who_surface_on_an_ordered_walk_do_not_climb_out_once_more_on_arrival()
+    {
+        Unit digger = Spawn("Troop_Footing01", Team.Attacker, At(-8, -8))[0];
+        Step(7);
+        CastFlare(At(8, 8), digger);
+        StepUntil(digger.GetTargetable().IsTargetable, 4);
+        StepUntil(() => digger.GetCurrentAction() is not GoToAction2, 15);
+        Step(1);
+        Assert.True(digger.GetTargetable().IsTargetable());
+        Assert.IsType<IdleAction2>(digger.GetCurrentAction());
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(2, 1.15f)]

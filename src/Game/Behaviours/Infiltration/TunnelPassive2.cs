@@ -37,7 +37,9 @@ public class TunnelPassive2 : Passive2
         m_Timer = -1;
         m_Unit.GetUI()?.SetSkillPercentage(0);
         SetUnderground(false);
-        Allow(m_ExitTunnelAction, true);
+
+        // On a walk that was ordered it would climb out only on arrival.
+        Allow(m_ExitTunnelAction, m_Unit.GetCurrentAction() is not GoToAction2);
 
         // Left allowed, the scheduler would send the unit down again at once.
         SetAllowed(false);
