@@ -35,6 +35,7 @@ public sealed class BattleHudTests : WholeGameTest
             ("Escape", () => Input.Inject.Press(Key.Escape), null),
             ("too dear", () => Points.SetAP(0), "Text_Battle_TooDear"),
             ("outside the window", () => MoveTo(FindPoint(canDrop: true) with { X = -1 }), null),
+            ("end of the battle", static () => VictoryConditions.Get()!.Retreat(), null),
         ];
         foreach ((string name, Action cancel, string? notice) in cases)
         {

@@ -97,6 +97,9 @@ public sealed partial class UnitHUD : Screen
             m_UnitSlotRectTransforms[slot].Object.Active = m_Panels[slot] != null;
     }
 
+    /// <summary>A card in hand would still work while the HUD fades out, after the result has been reported.</summary>
+    protected override void OnClose() => APBasePanel.GetSelectedPanel()?.SetSelected(false);
+
     protected override void PostLoadUpdate()
     {
         for (int slot = 0; slot < m_Panels.Length; slot++)
