@@ -67,9 +67,10 @@ public sealed partial class ServerInterface
         return UpdateAchievables(reply.achievables);
     }
 
+    /// <summary>A map that is still loading gets them with its own state.</summary>
     private static void AddNodes(MapNode[] nodes)
     {
-        foreach (MapNode node in nodes)
-            WorldMapManager.Get()?.AddNodeFromServer(node);
+        if (WorldMapManager.Get() is { } map && map.IsMapSetup())
+            Array.ForEach(nodes, map.AddNodeFromServer);
     }
 }

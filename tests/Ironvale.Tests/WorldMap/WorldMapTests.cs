@@ -90,6 +90,24 @@ public sealed class WorldMapTests : WholeGameTest
     }
 
     [Fact]
+    public void An_invader_who_is_announced_while_the_map_loads_again_can_be_attacked()
+    {
+        EnterBase();
+        ChangePlayer(static player => player.Played.Areas.Add(2));
+        Enter(GameMode.WorldMap);
+        WorldMapManager left = Map;
+        Map.SkipBattle(2, canSpendHardCurrency: false);
+        GameClientRPC.Instance!.Enabled = false;
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        RunUntil(() => WorldMapManager.Get() is { } map && map != left && map.GetAreas().Any());
+
+        GameClientRPC.Instance.Enabled = true;
+        RunUntil(static () => !GameFlowManager.IsChangingModes());
+        Assert.Equal(State.Invasion, Map.GetArea(2)!.GetState());
+        Assert.IsAssignableFrom<WorldMapBattleNode>(Map.GetArea(2)!.Node.Item);
+    }
+
+    [Fact]
     public void The_second_half_of_a_double_click_does_not_hit_the_panel_that_slides_in()
     {
         EnterBase();

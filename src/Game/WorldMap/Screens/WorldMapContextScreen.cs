@@ -63,7 +63,7 @@ public sealed partial class WorldMapContextScreen : Screen
         switch (menu, area.Node.Item)
         {
             case (MenuType.HQ, WorldMapHQNode home):
-                LocUtil.AssignText(m_HQTitleText, home.GetName());
+                LocUtil.AssignText(m_HQTitleText, PlayerWallet.Get()!.GetPlayerName());
                 LocUtil.LocalizeAndAssignText(m_HQRadarText, "Text_WM_CurrentRadarLevel", home.GetRadarLevel(), BraskUtil.GetRadarName());
                 break;
             case (MenuType.PVP or MenuType.PVE or MenuType.Campaign, WorldMapBattleNode battle):
