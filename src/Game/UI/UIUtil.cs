@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ironvale.Game;
 
 /// <summary>Formats download sizes.</summary>
@@ -17,5 +15,5 @@ public static class UIUtil
 
     public static long MbToBytes(float mb) => (long)(mb * MEGABYTE);
 
-    private static string Write(double number, string form) => number.ToString(form, CultureInfo.InvariantCulture);
+    private static string Write(double number, string form) => number.ToString(form, NumberFormat.Spaced);
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ironvale.Game.UI;
 
 /// <summary>Formatting of durations, amounts and rewards, and whether any menu is open.</summary>
@@ -62,9 +60,9 @@ public static partial class Util
 
     public static string LargeNumberToString(int number) => number switch
     {
-        > 1_000_000 => (number / 1_000_000f).ToString("0.#", CultureInfo.InvariantCulture) + "Mil",
+        > 1_000_000 => (number / 1_000_000f).ToString("0.#", NumberFormat.Spaced) + "Mil",
         < 10_001 => Core.Util.FormatNumber(number),
-        _ => (number / 1000f).ToString("0.#", CultureInfo.InvariantCulture) + "K",
+        _ => (number / 1000f).ToString("0.#", NumberFormat.Spaced) + "K",
     };
 
     public static string ResourceQuantity(long quantity) => NumberFormat.Times(quantity);

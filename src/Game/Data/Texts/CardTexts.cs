@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ironvale.Game;
 
 /// <summary>Localized texts of cards.</summary>
@@ -80,7 +78,7 @@ public static class CardTexts
         if (format is StatFormat.None or StatFormat.AsNumber)
             return value;
         if (format == StatFormat.AsPercentage)
-            return value + " %";
+            return LocUtil.LocalizeGeneric(value) + " %";
         if (!TunableValue.TryParseNumber(value, out float number))
         {
             Log.Warning($"Could not properly format stat value: {value}");
@@ -98,5 +96,5 @@ public static class CardTexts
     }
 
     /// <summary>Six significant digits hide float rounding noise.</summary>
-    private static string Write(float number) => number.ToString("G6", CultureInfo.InvariantCulture);
+    private static string Write(float number) => number.ToString("G6", NumberFormat.Spaced);
 }

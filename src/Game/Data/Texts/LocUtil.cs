@@ -31,8 +31,8 @@ public static class LocUtil
     static LocUtil() => Host.OnReset(static () =>
     {
         s_Source = null;
-        s_Code = TypeStyles.Language = Languages.ENGLISH;
         OnLanguageChanged = null;
+        SetLanguage(Languages.ENGLISH);
     });
 
     /// <summary>Raised so that visible texts can refresh.</summary>
@@ -57,9 +57,10 @@ public static class LocUtil
 
     public static string LocalizeEnumDescription(Enum value) => Localize($"{ENUM}{value}_Desc");
 
-    /// <summary>Numbers are returned unchanged.</summary>
-    public static string LocalizeGeneric(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out _) ? text : Localize(text);
+    /// <summary>Of a number only the decimal point is translated.</summary>
+    public static string LocalizeGeneric(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out _)
+        ? text.Replace(".", NumberFormat.Spaced.NumberDecimalSeparator)
+        : Localize(text);
 
     /// <summary>Sets a text and disables its automatic localization.</summary>
     public static void AssignText(Text? text, string value)
@@ -99,6 +100,7 @@ public static class LocUtil
     {
         s_Code = code;
         TypeStyles.Language = code;
+        NumberFormat.Spaced.NumberDecimalSeparator = code is "de" or "fr" ? "," : ".";
         OnLanguageChanged?.Invoke();
     }
 
@@ -125,7 +127,7 @@ public static class LocUtil
             return text;
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, text, arguments);
+            return string.Format(NumberFormat.Spaced, text, arguments);
         }
         catch (FormatException)
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -158,7 +157,7 @@ public sealed partial class WorldMapContextScreen : Screen
         return Write(GetIncome(held + 1) - GetIncome(held));
     }
 
-    private static string Write(float income) => income.ToString("0.#", CultureInfo.InvariantCulture);
+    private static string Write(float income) => income.ToString("0.#", NumberFormat.Spaced);
 
     private void ShowIncome()
     {

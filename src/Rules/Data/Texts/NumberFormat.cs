@@ -5,7 +5,8 @@ namespace Ironvale.Rules;
 /// <summary>Writes numbers with their digits in groups of three, separated by spaces.</summary>
 public static class NumberFormat
 {
-    public static NumberFormatInfo Spaced { get; } = NumberFormatInfo.ReadOnly(new() { NumberGroupSeparator = " " });
+    /// <summary>For all numbers that players read. The game sets the decimal separator of the player's language.</summary>
+    public static NumberFormatInfo Spaced { get; } = new() { NumberGroupSeparator = " " };
 
     public static string Grouped(long number) => number.ToString("N0", Spaced);
 

@@ -12,6 +12,15 @@ public class CardTextsTests : GameTest
     [InlineData("20", "", "20")]
     public void StatsFollowTheirFormat(string value, string format, string text) => Assert.Equal(text, CardTexts.FormatStats(value, format));
 
+    [Theory]
+    [InlineData("2.5", "AsNumber")]
+    [InlineData("250", "PercentageToNumber")]
+    public void StatsHaveTheDecimalSeparatorOfTheLanguage(string value, string format)
+    {
+        LocUtil.SetLanguage("de");
+        Assert.Equal("2,5", CardTexts.FormatStats(value, format));
+    }
+
     [Fact]
     public void ANonNumericValueIsATextKey()
     {

@@ -37,7 +37,7 @@ public sealed class PreBattleBuildingInfoPopup : LoadingClientBehaviour, IToolti
         m_BuildingLevelText.Value = $"{OpponentData.Get().GetShownLevel(row)}";
         m_BuildingHealthText.Value = Core.Util.FormatNumber((long)building.GetHealth().GetMaxHealth());
         m_BuildingApCostText.Value = $"{row.m_APValue}";
-        ShowRow(m_BuildingDpsText, row.m_DPS > 0 ? $"{row.m_DPS:0.#}" : null);
+        ShowRow(m_BuildingDpsText, row.m_DPS > 0 ? row.m_DPS.ToString("0.#", NumberFormat.Spaced) : null);
         ShowRow(m_BuildingSpawnsText, GetSpawnedUnit(building)?.GetTextName());
     }
 

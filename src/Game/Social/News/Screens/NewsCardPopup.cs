@@ -31,9 +31,9 @@ public sealed class NewsCardPopup : NewsSimplePopup
     {
         LocUtil.LocalizeAndAssignText(Story, soldier.m_TextStory);
         LocUtil.AssignText(HP, $"{soldier.m_HP:0}");
-        LocUtil.AssignText(DPS, $"{soldier.m_DPS:0.#}");
-        LocUtil.AssignText(Range, $"{soldier.m_AtkRng:0.#}");
-        LocUtil.AssignText(Speed, $"{soldier.m_Speed:0.#}");
+        LocUtil.AssignText(DPS, soldier.m_DPS.ToString("0.#", NumberFormat.Spaced));
+        LocUtil.AssignText(Range, soldier.m_AtkRng.ToString("0.#", NumberFormat.Spaced));
+        LocUtil.AssignText(Speed, soldier.m_Speed.ToString("0.#", NumberFormat.Spaced));
         Abilities!.Initialize(soldier);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -90,7 +89,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
         StorageLine!.Active = isMade;
         ProductionLine!.Active = isMade || credits != null;
         if (credits is { } rate)
-            WriteRate(rate.ToString("0.#", CultureInfo.InvariantCulture));
+            WriteRate(rate.ToString("0.#", NumberFormat.Spaced));
         if (!isMade)
             return;
         WriteRate(Core.Util.FormatNumber(PlayerBase.GetProductionRateForType(type)));
