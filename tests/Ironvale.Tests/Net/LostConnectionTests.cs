@@ -67,6 +67,41 @@ public sealed class LostConnectionTests : WholeGameTest
         Assert.Equal((GameMode.Battle, session), (GameFlowManager.GetMode(), GameClientRPC.Instance.SessionID));
     }
 
+    /// <summary>The squad's bundles may not have been downloaded before.</summary>
+    [Fact]
+    public void A_squad_that_cannot_be_downloaded_is_told_and_fights_after_a_retry()
+    {
+        using var line = new LossyLine(Server.Address) { Trouble = ("/soldier/hero_grannik", Mishap.CutShort) };
+        RestartGame(line.Address);
+        EnterBase();
+        BattleInitData.Get().CheatSetupBattle("Camp_B01");
+        PreBattleManager.SetEquippedHero(PlayerWallet.Get()!.GetUnitRoster().SafeGetByName("Hero_Grannik"));
+        GameFlowManager.SetGameMode(GameMode.Battle);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Battle && !GameFlowManager.IsChangingModes());
+        PreBattleManager.Get()!.EquipCards();
+        RunUntil(ServerScreen.IsOpen);
+
+        line.Trouble = default;
+        ServerScreen.Get()!.ButtonAccept();
+        RunUntil(static () => BattleTimer.Get() is { IsDoneLoading: true });
+    }
+
+    /// <summary>A crate's model is only loaded when it is opened.</summary>
+    [Fact]
+    public void A_crate_that_cannot_be_downloaded_is_told_and_opens_after_a_retry()
+    {
+        using var line = new LossyLine(Server.Address) { Trouble = ("/model/cargo_free", Mishap.CutShort) };
+        RestartGame(line.Address);
+        EnterBase();
+        WaitForServer();
+        CargoManager.OpenTimedCargo(PlayerWallet.Get()!.GetFreeCrate(queued: false)!, null);
+        RunUntil(ServerScreen.IsOpen);
+
+        line.Trouble = default;
+        ServerScreen.Get()!.ButtonAccept();
+        RunUntil(static () => World.First<CargoDropSequence>()!.IsSequenceComplete());
+    }
+
     [Fact]
     public void A_request_waits_until_the_player_has_made_room_on_the_disk()
     {

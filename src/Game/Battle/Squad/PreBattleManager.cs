@@ -98,7 +98,7 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
         loading.Reset();
         UnitLoader.Get()!.Restart();
         SpellManager.Get()!.Restart();
-        yield return Wait.Until(() => loading.IsDoneLoading);
+        yield return GameFlowManager.WaitFor(() => loading.IsDoneLoading, () => string.Join(", ", loading.Loading));
 
         Log.Info($"PreBattleManager.MiniLoad() Loading finished {Time.Now:F2}");
         loading.RequestPostLoadStart();
