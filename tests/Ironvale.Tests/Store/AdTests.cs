@@ -33,6 +33,22 @@ public sealed class AdTests : WholeGameTest
         Assert.Equal(3, AdUnitManager.Instance.GetRemainingWatchCount(AdRerollMenu.MainMenuAdID));
     }
 
+    [Fact]
+    public void A_film_that_had_not_loaded_when_the_player_left_can_be_watched_later()
+    {
+        using var line = new LossyLine(Server.Address) { Trouble = ("/AndroidABM/ads", Mishap.CutShort) };
+        RestartGame(line.Address);
+        EnterBase();
+        ScreenManager.Get().OpenScreen<AdsMenu>(ScreenType.AdsMenu)!.ButtonWatch();
+        RunUntil(static () => AdManager.Instance!.AdRunning);
+        GameFlowManager.SetGameMode(GameMode.Base);
+        RunUntil(static () => GameFlowManager.IsChangingModes());
+        line.Trouble = default;
+        RunUntil(static () => !GameFlowManager.IsChangingModes());
+
+        StartFilm(ScreenManager.Get().OpenScreen<AdsMenu>(ScreenType.AdsMenu)!);
+    }
+
     private AdFilm StartFilm(AdsMenu menu)
     {
         RunUntil(static () => AdManager.Instance!.HasRewardedVideoLoaded && World.All<AdFilm>().Count == 0, 15);

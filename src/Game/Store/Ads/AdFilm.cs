@@ -20,7 +20,8 @@ public sealed class AdFilm : Behaviour
     public static IEnumerator Play(Action<bool> ended)
     {
         BundleAssetHandle<Template>? handle = BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>(nameof(AdFilm));
-        yield return Wait.Until(() => handle?.IsDone() != false);
+        // A mode change drops the load.
+        yield return GameFlowManager.WaitFor(() => handle?.IsDone() != false || GameFlowManager.IsChangingModes(), static () => nameof(AdFilm));
         AdFilm? film = handle?.GetAsset() is { } template ? World.Copy(template).Get<AdFilm>() : null;
         yield return Wait.Until(() => !film.Exists());
         handle?.Unload();
