@@ -34,7 +34,8 @@ public sealed class PlayerBaseData
         if (!building.HasData)
             return;
         List<PlayerBuilding> buildings = faction == Faction.Brask ? m_BraskBuildings : m_SkarnBuildings;
-        if (buildings.Exists(other => other.GetBuildingID() == building.GetBuildingID()))
+        // Several new ones may be waiting for their ids.
+        if (building.HasServerID && buildings.Exists(other => other.GetBuildingID() == building.GetBuildingID()))
             Log.Error($"UserData.AddBuilding() Trying to add duplicate building {building}");
         buildings.Add(building);
     }
