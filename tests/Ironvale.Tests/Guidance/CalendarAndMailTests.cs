@@ -138,8 +138,11 @@ public sealed class CalendarAndMailTests : WholeGameTest
         RunPastCratesUntil(static () => MailManager.Instance.Count == 2 && Calendar.IsOpen());
 
         long credits = CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit);
-        ReadNewestMail().OnCollectButtonPressed();
+        MailScreen tab = ReadNewestMail();
+        tab.OnCollectButtonPressed();
+        tab.OnMailPanelClicked(tab.MailScrollBox!.GetData<MailScrollData>(1)!);
         RunUntil(static () => MailManager.Instance.Count == 1);
+        Assert.True(tab.SelectedItemParent!.Active, "The mail that the player has gone on to read stays open");
 
         Assert.Equal(["Shop_Builder"], m_Crates);
         Assert.Equal(credits + 200, CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit));

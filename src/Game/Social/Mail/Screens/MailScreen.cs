@@ -64,10 +64,14 @@ public sealed class MailScreen : Behaviour
         Refresh();
     }
 
+    /// <summary>The player may have opened another mail since.</summary>
     public void MailConsumed(int id)
     {
         RemoveRow(id);
-        CloseSelectedItem();
+        if (SelectedItem?.mailData.MailID == id)
+            CloseSelectedItem();
+        else
+            Refresh();
     }
 
     protected override void WhenEnabled()
