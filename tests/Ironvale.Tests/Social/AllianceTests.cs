@@ -183,6 +183,30 @@ public class AllianceTests : WholeGameTest
     }
 
     [Fact]
+    public async Task A_member_who_is_kicked_while_a_crate_opens_gets_its_contents_but_loses_the_tokens()
+    {
+        EnterBase();
+        using var bo = new ScriptedPlayer(Server.Address, KEY);
+        await JoinAllianceOf(bo);
+        AllianceUIManager.Get()!.OnExitButtonClicked();
+        Idle();
+        ChangePlayer(static player => player.Wallet.Change(FactionCurrency.AllianceCurrency, 50, "test"));
+        NonCombatHud.ShowCargoMenu();
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.CargoMenu));
+        ScreenManager.Get().GetScreen<CratePanel>(ScreenType.CargoMenu)!.OnReadyFreeCargoClicked();
+        WaitForServer();
+
+        await bo.Send("/alliance/kickUser", new { userid = Wallet.GetUserID() });
+        RunUntil(static () => Wallet.GetPlayerAlliance() == 0);
+        Assert.True(CargoManager.IsCargoSequenceActive);
+        RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
+
+        long[] known = [];
+        ChangePlayer(player => known = [.. player.Wallet.Amounts]);
+        Assert.Equal(known, CurrencyManager.Instance.GetCurrencies());
+    }
+
+    [Fact]
     public async Task Old_lines_come_back_once_after_a_restart_and_are_gone_for_a_kicked_member()
     {
         EnterBase();

@@ -7,6 +7,8 @@ public sealed partial class CargoManager
 {
     private const string SOURCE_PREFIX = "cargo_";
 
+    private IEnumerable<CargoOpenedResult?> Unbooked => m_Queue.Select(static delivery => delivery.Result).Append(m_CachedCargo);
+
     /// <summary>Takes the result's currency totals, and adds its cards and items and those of the crates inside it.</summary>
     public static void AddCargoContentsToWallet(CargoOpenedResult result, string source)
     {
@@ -30,14 +32,23 @@ public sealed partial class CargoManager
 
     private void DiscardOutdatedTotals(string source)
     {
-        if (!source.StartsWith(SOURCE_PREFIX, StringComparison.Ordinal))
+        if (source == nameof(CurrencySource.leave_alliance))
+            ForfeitTokens();
+        else if (!source.StartsWith(SOURCE_PREFIX, StringComparison.Ordinal))
             DiscardOutdatedTotals();
+    }
+
+    /// <summary>The game itself takes a member's tokens, without a response that has the other currencies.</summary>
+    private void ForfeitTokens()
+    {
+        foreach (CargoOpenedResult? result in Unbooked)
+            result?.cur?[(int)FactionCurrency.AllianceCurrency] = 0;
     }
 
     /// <summary>Totals from a later response already include the crates that are still being shown, and must not be overwritten.</summary>
     private void DiscardOutdatedTotals()
     {
-        foreach (CargoOpenedResult? result in m_Queue.Select(static delivery => delivery.Result).Append(m_CachedCargo))
+        foreach (CargoOpenedResult? result in Unbooked)
             result?.dropTableResult?.cur = null;
     }
 }
