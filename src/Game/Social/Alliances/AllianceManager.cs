@@ -238,7 +238,6 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     private void OnLeftAllianceHandler()
     {
         ClearAllianceInfo();
-        ScreenManager.Get().GetScreen(ScreenType.NonCombatHUD)?.Open();
         m_LeaveAllianceCallback?.Invoke();
         m_LeaveAllianceCallback = null;
         HandleLeaveAlliance();
