@@ -21,8 +21,7 @@ public static partial class Util
         (1000, "m"), (900, "cm"), (500, "d"), (400, "cd"), (100, "c"), (90, "xc"), (50, "l"), (40, "xl"), (10, "x"), (9, "ix"), (5, "v"), (4, "iv"), (1, "i"),
     ];
 
-
-    /// <summary>Returns a new instance each time, so that callers can't modify a shared one.</summary>
+    /// <summary>For all numbers that players read.</summary>
     public static NumberFormatInfo SPACE_SEPARATED_NUMBER_FORMAT => NumberFormat.Spaced;
 
     /// <summary>Groups digits in threes, separated by spaces.</summary>

@@ -57,9 +57,9 @@ public static class LocUtil
 
     public static string LocalizeEnumDescription(Enum value) => Localize($"{ENUM}{value}_Desc");
 
-    /// <summary>Of a number only the decimal point is translated.</summary>
-    public static string LocalizeGeneric(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out _)
-        ? text.Replace(".", NumberFormat.Spaced.NumberDecimalSeparator)
+    /// <summary>Formats a number; any other text is a key.</summary>
+    public static string LocalizeGeneric(string text) => decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal number)
+        ? number.ToString("#,0.######", NumberFormat.Spaced)
         : Localize(text);
 
     /// <summary>Sets a text and disables its automatic localization.</summary>

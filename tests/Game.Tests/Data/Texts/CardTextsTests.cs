@@ -10,6 +10,7 @@ public class CardTextsTests : GameTest
     [InlineData("20", "InvertedPercentage", "80 %")]
     [InlineData("20", "AsPercentage", "20 %")]
     [InlineData("20", "", "20")]
+    [InlineData("1894", "AsNumber", "1 894")]
     public void StatsFollowTheirFormat(string value, string format, string text) => Assert.Equal(text, CardTexts.FormatStats(value, format));
 
     [Theory]

@@ -30,7 +30,7 @@ public sealed class NewsCardPopup : NewsSimplePopup
     public void SetSoldierUI(SoldierData soldier)
     {
         LocUtil.LocalizeAndAssignText(Story, soldier.m_TextStory);
-        LocUtil.AssignText(HP, $"{soldier.m_HP:0}");
+        LocUtil.AssignText(HP, Core.Util.FormatNumber(soldier.m_HP, 0));
         LocUtil.AssignText(DPS, soldier.m_DPS.ToString("0.#", NumberFormat.Spaced));
         LocUtil.AssignText(Range, soldier.m_AtkRng.ToString("0.#", NumberFormat.Spaced));
         LocUtil.AssignText(Speed, soldier.m_Speed.ToString("0.#", NumberFormat.Spaced));
