@@ -200,6 +200,7 @@ public sealed class LoadingScreen : Behaviour
             BraskABM.Instance.GetBytes(out current, out total);
         m_TimeSinceDownloadFinished = current < total ? 0 : m_TimeSinceDownloadFinished + UI_UPDATE_INTERVAL;
         m_Downloaded = Math.Max(m_Downloaded, current);
+        total = Math.Max(total, m_Downloaded);
         return m_TimeSinceDownloadFinished < SHOW_BYTES_TEXT_DURATION;
     }
 
