@@ -136,7 +136,11 @@ public sealed partial class ABM
 
     private void MarkRequired(string name)
     {
-        if (m_DownloadOperations.TryGetValue(name, out AssetBundleDownload? download) && m_RequiredSet.Add(name) && !download.Started)
+        if (!m_DownloadOperations.TryGetValue(name, out AssetBundleDownload? download) || !m_RequiredSet.Add(name))
+            return;
+        // Its failures in the background would show the network error at once.
+        download.TryAgain();
+        if (!download.Started)
             m_RequiredDownloads.Enqueue(name);
     }
 

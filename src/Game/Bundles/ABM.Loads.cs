@@ -122,7 +122,8 @@ public sealed partial class ABM
     {
         if (!m_References.TryGetValue(name, out HashSet<int>? holders) || !holders.Remove(reference) || holders.Count > 0)
             return;
-        if (!m_Persistent.Contains(name) && m_LoadedAssetBundles.Remove(name, out LoadedAssetBundle? bundle))
+        if (!m_Persistent.Contains(name) && m_LoadedAssetBundles.Remove(name, out LoadedAssetBundle? bundle)
+            && !StreamingBundlesManager.Instance.IsBundleHeld(name))
             m_UnloadingAssetBundles.Add(bundle);
     }
 
