@@ -69,6 +69,37 @@ public sealed class SquadSelectTests : WholeGameTest
     }
 
     [Fact]
+    public void Leaving_the_page_ends_what_was_begun_there()
+    {
+        Open("Camp_B05", ["Hero_Grannik01", "Troop_Bosun01"], []);
+        Input.Inject.Move(CenterOf("Others/Troop_Deckhand"));
+        Input.Inject.Press();
+        Idle(.8);
+        Input.Inject.Move(CenterOf("Units/1"));
+        Idle(.3);
+        Assert.NotNull(DragAndDrop.Get().GetCurrentDraggable());
+        Leave();
+        Input.Inject.Release();
+        Idle(.3);
+        Assert.Equal("Grannik Bosun - - - - - - -", Squad);
+
+        PreBattleManager.GetEquippedUnit(0)!.Injure();
+        Do("Scout/ChooseSquad");
+        Do("Units/1");
+        Assert.True(World.Find("DrySlot")?.ActiveInTree);
+        Leave();
+        Do("Scout/ChooseSquad");
+        Assert.NotEqual(true, World.Find("DrySlot")?.ActiveInTree);
+
+        void Leave()
+        {
+            Input.Inject.Press(Key.Escape);
+            Idle(1);
+            Assert.True(ScreenManager.Get().IsScreenOpen(ScreenType.Scout));
+        }
+    }
+
+    [Fact]
     public void A_hero_who_was_taken_out_at_sea_can_return_to_the_squad()
     {
         Open("Camp_B06", ["Hero_Grannik01"], []);

@@ -73,7 +73,7 @@ public sealed partial class DragAndDrop : Behaviour
     {
         if (m_Draggable == null)
             return;
-        if (!m_DragTransform.Exists())
+        if (!m_DragTransform.Exists() || !m_DragTransform.Object.ActiveInTree)
         {
             EndDrag(m_Draggable, isDropped: false);
             return;
@@ -140,7 +140,7 @@ public sealed partial class DragAndDrop : Behaviour
     }
 
     /// <summary>Leaves the state clean for the next drag even if a listener throws.</summary>
-    /// <param name="isDropped">False if the object vanished during the drag; it is then dropped nowhere.</param>
+    /// <param name="isDropped">False if the object vanished during the drag, alone or with its page; it is then dropped nowhere.</param>
     private void EndDrag(IDraggable draggable, bool isDropped)
     {
         try

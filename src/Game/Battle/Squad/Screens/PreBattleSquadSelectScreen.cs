@@ -72,6 +72,13 @@ public sealed partial class PreBattleSquadSelectScreen : Screen
         ResourceCanvas.Get()?.UndoTheTimeWarp();
     }
 
+    /// <summary>The next visit starts with nothing selected.</summary>
+    protected override void OnClose()
+    {
+        HideSupplyPanels();
+        OnDeselectPanelButtonClicked();
+    }
+
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
