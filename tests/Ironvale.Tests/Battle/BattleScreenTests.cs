@@ -41,8 +41,16 @@ public sealed class BattleScreenTests : WholeGameTest
         AssertTextsFit(World.First<PreBattleScoutScreen>()!);
         long price = PreBattleManager.GetTotalSpellRechargeCost(), before = Metal;
         Assert.True(price > 0);
+        Text offer = World.Find("Scout/Stakes/Metal/Value")!.Get<Text>()!;
+        Color paid = offer.Color;
+        CurrencyManager.Instance.AddCurrency(CurrencyType.Metal, int.MaxValue, CurrencySource.none);
+        Idle(1);
+        Assert.Equal(PreBattleLootInfo.UnpaidColor, offer.Color);
+
         Press("Scout/DryOut");
         Assert.Equal((before - price, false), (Metal, IsShown("Scout/DryOut")));
+        Idle(1);
+        Assert.Equal(paid, offer.Color);
 
         PreBattleManager.Get()!.EquipCards();
         RunUntil(static () => BattleTimer.Get() is { IsDoneLoading: true });

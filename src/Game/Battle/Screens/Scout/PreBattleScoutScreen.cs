@@ -145,7 +145,12 @@ public sealed class PreBattleScoutScreen : Screen
         GestureProcessor.RemoveGestureEventHandler(OnGesture);
     }
 
-    protected override void TimeSlicedPostLoadUpdate() => UpdateSupplyContainerStates();
+    /// <summary>Resupplying makes room in the store, so that more of the loot would be paid.</summary>
+    protected override void TimeSlicedPostLoadUpdate()
+    {
+        UpdateSupplyContainerStates();
+        m_LootInfo.Initialize();
+    }
 
     private static bool NeedsSupply()
     {
