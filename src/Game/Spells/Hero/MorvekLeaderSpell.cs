@@ -12,33 +12,28 @@ public sealed class MorvekLeaderSpell : LeaderSpell
     /// <summary>Used instead when there is no cast animation, as in a vehicle.</summary>
     public string[] m_VehicleAttackLocators = [];
 
-    private Unit? m_SpellTarget;
-
     public void TuneAreaAtkDmg(float damage) => m_TotalDamage = damage;
 
     public override List<Unit> GetTargets(Vector3 position) => FindNearestEnemy(position);
 
     protected override void OnStartLeaderSpell(bool animationFinished)
     {
-        m_SpellTarget = Targets[0];
+        Unit target = Targets[0];
         string[] names = animationFinished || m_VehicleAttackLocators.Length == 0 ? m_AttackLocators : m_VehicleAttackLocators;
         foreach (string name in names.Take(m_AttackLocators.Length))
         {
             Transform locator = Util.FindInTransformChildren(Leader!.Transform, name) ?? Transform;
-            Projectile.Spawn(m_ProjectilePrefab, locator, Leader, m_SpellTarget, new AttackInfo(0))?.SetOnHit(OnHit);
+            Projectile.Spawn(m_ProjectilePrefab, locator, Leader, target, new AttackInfo(0))?.SetOnHit(() => OnHit(target));
         }
     }
 
-    private void OnHit()
+    private void OnHit(Unit target)
     {
-        if (!m_SpellTarget.Exists() || !BraskUtil.IsValidTarget(m_SpellTarget))
+        if (!target.Exists() || !BraskUtil.IsValidTarget(target))
             return;
 
-        Hit hit = ApplyHit(Leader, m_SpellTarget, new AttackInfo(m_TotalDamage / m_AttackLocators.Length));
-        if (!hit.deathBlow || !IsLeaderAlive || m_SpellTarget is not BuildingUnit || BraskUtil.IsWall(m_SpellTarget))
-            return;
-
-        ResetCooldown();
-        m_SpellTarget = null;
+        Hit hit = ApplyHit(Leader, target, new AttackInfo(m_TotalDamage / m_AttackLocators.Length));
+        if (hit.deathBlow && IsLeaderAlive && target is BuildingUnit && !BraskUtil.IsWall(target))
+            ResetCooldown();
     }
 }
