@@ -95,10 +95,16 @@ public abstract class BaseTargetingSO : DataAsset
     /// <summary>Scores every unit in sight.</summary>
     public Unit? AutoTarget() => FindBest(m_PerceptionRadius);
 
-    /// <summary>No path leads to the target: turns to the best one that can be struck from here, if there is one.</summary>
+    /// <summary>No path leads to the target.</summary>
     public void OnCutOff()
     {
         m_CutOffUntil = Time.Now + BLACK_LIST_DURATION;
+        TurnToNearby();
+    }
+
+    /// <summary>Turns to the best target that can be struck from here, if there is one.</summary>
+    public void TurnToNearby()
+    {
         if (m_ActiveInternal && FindBest(m_Unit.GetEngageDistance()) is { } best)
             SetTarget(best);
     }

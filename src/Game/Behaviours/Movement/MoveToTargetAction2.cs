@@ -14,6 +14,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
 
     /// <summary>Where the target was heading when the move was requested.</summary>
     private Vector3 m_TargetDestination;
+    private Vector3 m_Start;
     private float m_TimeOutTimer = -1;
 
     public override Priority SwitchPriority => Priority.Low;
@@ -82,6 +83,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
     {
         base.OnBegin();
         m_TimeOutTimer = TIME_OUT;
+        m_Start = m_Unit.GetPosition();
         if (!GameFlowManager.InReplay())
             RequestMove();
     }
@@ -96,11 +98,18 @@ public class MoveToTargetAction2 : BasicMoveAction2
     protected override void OnEnd()
     {
         base.OnEnd();
-        if (!m_Pathing.PathfindingFailed() || MainTarget is not { } main)
+        if (MainTarget is not { } main || m_Unit.GetTargeting() is not { } targeting)
             return;
-        m_Unit.GetTargeting()!.BlackList(main);
-        if (m_Pathing.IsCutOff)
-            m_Unit.GetTargeting()!.OnCutOff();
+        if (m_Pathing.PathfindingFailed())
+        {
+            targeting.BlackList(main);
+            if (m_Pathing.IsCutOff)
+                targeting.OnCutOff();
+        }
+        else if (HasOnlyWaited() && !IsInRange(main))
+        {
+            targeting.TurnToNearby();
+        }
     }
 
     private static Vector3 DestinationOf(Unit target) => target.IsMoving() ? target.GetPathing()!.GetEndPoint() : target.GetPosition();
@@ -125,6 +134,9 @@ public class MoveToTargetAction2 : BasicMoveAction2
         Vector3 center = target.GetPosition();
         return Vector3.Dot(place - center, m_Unit.GetPosition() - center) < 0;
     }
+
+    /// <summary>A boat may already be as near as it gets to the place where the target will come by.</summary>
+    private bool HasOnlyWaited() => Util.DistanceXZ(m_Start, m_Unit.GetPosition()) < PathfindingAI.END_REACHED_TOLERANCE;
 
     private bool IsInRange(Unit target) => BraskUtil.UnitsInRange(target, m_Unit, DesiredDistance(target));
 
