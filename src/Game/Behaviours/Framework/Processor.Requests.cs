@@ -19,6 +19,7 @@ public sealed partial class Processor
         }
 
         m_RequestedAction = index;
+        m_RequestTick = Time.Tick;
         return true;
     }
 

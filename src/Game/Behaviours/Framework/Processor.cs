@@ -14,6 +14,7 @@ public sealed partial class Processor
     private readonly List<IPreHitReciever> m_PreHitProcesses = [];
     private Unit m_Unit = null!;
     private int m_RequestedAction = NO_REQUEST;
+    private long m_RequestTick;
     private bool m_InterruptAI;
     private Priority m_InterruptPriority;
     private Priority m_DisallowedPriority = Priority.None;
@@ -69,13 +70,18 @@ public sealed partial class Processor
     /// <summary>Starts a recorded behaviour without any test; a negative index ends the current action.</summary>
     public void ReplayProcess(int processID, Unit? target)
     {
+        UnitProcess? process = processID < 0 ? null : FindProcess(processID);
+
+        // The battle served an earlier request before this, but the long frames of a fast replay have yet to do so.
+        if (process is not Passive2 && m_RequestTick < Time.Tick)
+            ClearRequestedAction();
         if (processID < 0)
         {
             EndCurrentAction();
             return;
         }
 
-        switch (FindProcess(processID))
+        switch (process)
         {
             case null:
                 Log.Warning($"{m_Unit.Name} Processor.ReplayProcess() Could not find process ID {processID}");
