@@ -135,15 +135,19 @@ internal sealed partial class Hands(Random dice, Action<string> note)
     {
         const int LONG_PRESS = 14, STEPS = 4;
         bool holds = dice.Next(2) == 0;
-        bool escapes = dice.Next(10) == 0;
-        note($"{(holds ? "hold and drag" : "drag")} {from} to {to}{(escapes ? ", with Escape on the way" : "")}");
+        int escapes = dice.Next(10) == 0 ? dice.Next(1, 4) : 0;
+        note($"{(holds ? "hold and drag" : "drag")} {from} to {to}{(escapes > 0 ? $", with {escapes} times Escape on the way" : "")}");
         Input.Inject.Move(from.Point);
         Input.Inject.Press();
         Rest(from.Point, holds ? LONG_PRESS : 0);
         for (int step = 1; step <= STEPS; step++)
             Input.Inject.Move(Vector2.Lerp(from.Point, to.Point, (float)step / STEPS));
-        if (escapes)
+        for (int press = 0; press < escapes; press++)
+        {
             Input.Inject.Press(Key.Escape);
+            Rest(to.Point, dice.Next(30));
+        }
+
         Input.Inject.Release();
     }
 
