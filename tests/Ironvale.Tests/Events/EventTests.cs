@@ -167,6 +167,24 @@ public sealed class EventTests : WholeGameTest
         Assert.True(Winnings().Tokens + Winnings().Pennants > 0);
     }
 
+    [Fact]
+    public void Points_from_a_crate_appear_on_the_event_pages_below_it()
+    {
+        EnterBaseDuring("Event_Market");
+        EventHubScreen.Show();
+        WaitForServer();
+        Idle();
+        Assert.Null(World.Find("Track_Market_Cards/Collect"));
+        Screens.OpenScreen<EventProgressionScreen>(ScreenType.EventProgression)!.Setup(ProgressionComponentDB.Get("Track_Market_Cards")!);
+        Idle();
+
+        EventProgressionHandler.HandleCardCollect(60);
+        Idle(2);
+
+        Assert.Contains(Screens.GetScreen(ScreenType.EventProgression)!.Object.GetAllBelow<Text>(), static text => text.Value == "60");
+        Assert.NotNull(World.Find("Track_Market_Cards/Collect"));
+    }
+
     private static (long Tokens, long Pennants, int Manuals, int Uncollected) Winnings() => (
         CurrencyManager.Instance.GetAmountOf(CurrencyType.EventCurrency02),
         CurrencyManager.Instance.GetAmountOf(CurrencyType.PersistentEventCurrency),

@@ -28,6 +28,7 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
     private ProgressionComponent m_ProgressionComponent = null!;
     private EventProgress? m_Progress;
     private EventState m_CurrentState;
+    private long m_ShownPoints;
     private bool m_HasUncollectedProgressionRewards;
     private bool m_HasUncollectedLeaderboardRewards;
 
@@ -46,6 +47,7 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
         m_HasUncollectedProgressionRewards = m_Progress.HasUncollectedProgressionRewards(component.ID);
         m_HasUncollectedLeaderboardRewards = CanCollectRankRewards;
         m_CurrentState = component.GetState();
+        m_ShownPoints = component.GetProgressValue();
         ShowTexts(component);
         m_Phase.Show(component);
         m_LeaderboardButton.Object.Active = component.HasLeaderboards();
@@ -58,7 +60,9 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
     {
         if (m_Progress == null || IsCollecting)
             return;
-        if (m_ProgressionComponent.GetState() != m_CurrentState || CanCollectRankRewards != m_HasUncollectedLeaderboardRewards)
+        // Crates from the shop above the hub, or from another track, can bring points.
+        if (m_ProgressionComponent.GetState() != m_CurrentState || m_ProgressionComponent.GetProgressValue() != m_ShownPoints
+            || CanCollectRankRewards != m_HasUncollectedLeaderboardRewards)
             Setup(m_ProgressionComponent);
         else
             m_Phase.Show(m_ProgressionComponent);

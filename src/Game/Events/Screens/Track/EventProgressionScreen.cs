@@ -19,15 +19,17 @@ public sealed class EventProgressionScreen : Screen
     [Authored] private EventProgressionTrackerWidget m_ProgressionTrackerWidget = null!;
 
     private ProgressionComponent? m_ProgressionComponent;
+    private long m_ShownPoints;
     private bool m_RewardSequenceActive;
 
     public void Setup(ProgressionComponent track)
     {
         m_ProgressionComponent = track;
+        m_ShownPoints = track.GetProgressValue();
         m_ProgressionTrackerWidget.Setup(track);
         LocUtil.AssignText(m_TitleText, track.LocalizedTitle);
         LocUtil.AssignText(m_DescriptionText, track.GetLocalizedFullDescription());
-        LocUtil.AssignText(m_CurrentPointsText, Core.Util.FormatNumber(track.GetProgressValue()));
+        LocUtil.AssignText(m_CurrentPointsText, Core.Util.FormatNumber(m_ShownPoints));
         LocUtil.AssignText(m_TargetPointsText, Core.Util.FormatNumber(track.GetFinalRewardValue()));
         m_MainImage.Sprite = track.GetMainImage();
         m_PointsImage.Sprite = track.GetPointsImage();
@@ -56,8 +58,12 @@ public sealed class EventProgressionScreen : Screen
 
     protected override void TimeSlicedPostLoadUpdate()
     {
-        if (m_ProgressionComponent != null)
-            Refresh(m_ProgressionComponent);
+        if (m_ProgressionComponent is not { } track)
+            return;
+        if (track.GetProgressValue() == m_ShownPoints)
+            Refresh(track);
+        else
+            Setup(track);
     }
 
     private void Refresh(ProgressionComponent track)
