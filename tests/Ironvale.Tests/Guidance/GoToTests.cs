@@ -107,7 +107,8 @@ public sealed class GoToTests : WholeGameTest
             case GoToChunkType.Scene_Convo:
                 return GameFlowManager.GetMode() == Enum.Parse<GameMode>(row.Arg1);
             default:
-                return WorldMapManager.Get() is { } map && (row.Arg1 != "Campaign" || map.SelectedArea?.Node.Item is WorldMapCampNode);
+                bool expectsCamp = row.Arg1 == "Campaign" || row.Arg2 == "Campaign";
+                return WorldMapManager.Get() is { } map && (!expectsCamp || map.SelectedArea?.Node.Item is WorldMapCampNode);
         }
     }
 }

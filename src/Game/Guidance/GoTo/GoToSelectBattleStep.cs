@@ -15,16 +15,10 @@ public sealed class GoToSelectBattleStep : SelectBattleStep
         m_OverrideBattleID = shortcut.m_Arg3;
     }
 
-    /// <summary>The first camp on the map may be long beaten; the player is sent to the first that still has stars to win.</summary>
-    protected override void OnStart()
-    {
-        if (m_MenuType == MenuType.Campaign && m_BattleID.Length == 0)
-        {
-            m_BattleID = WorldMapManager.Get()?.GetAreas()
-                .FirstOrDefault(static area => area.Node.Item is WorldMapCampNode { IsLocked: false, HasAllStars: false })
-                ?.Node.Data.m_ID ?? "";
-        }
+    protected override WorldArea? FindArea(MenuType type) =>
+        (type == MenuType.Campaign && m_BattleID.Length == 0 ? FindUnfinishedCamp() : null) ?? base.FindArea(type);
 
-        base.OnStart();
-    }
+    /// <summary>The first camp on the map may be long beaten; the player is sent to the first that still has stars to win.</summary>
+    private static WorldArea? FindUnfinishedCamp() =>
+        WorldMapManager.Get()?.GetAreas().FirstOrDefault(static area => area.Node.Item is WorldMapCampNode { IsLocked: false, HasAllStars: false });
 }

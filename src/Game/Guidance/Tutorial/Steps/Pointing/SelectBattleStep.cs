@@ -46,7 +46,7 @@ public class SelectBattleStep : TutorialStep
 
     protected override void OnEnd() => CloseOverlay();
 
-    private WorldArea? FindArea(MenuType type) => type switch
+    protected virtual WorldArea? FindArea(MenuType type) => type switch
     {
         MenuType.None => WorldMapManager.Get()?.GetAreaOfType<WorldMapItem>(),
         MenuType.PVP => WorldMapManager.Get()?.GetAreaOfType<WorldMapPVPNode>(),
