@@ -227,6 +227,28 @@ public sealed class MissionTests : WholeGameTest
         Assert.Equal(CurrencyManager.Instance.GetCurrencies(), shown);
     }
 
+    [Fact]
+    public void A_crate_that_comes_late_does_not_bring_back_the_page()
+    {
+        using var line = new LossyLine(Server.Address);
+        RestartGame(line.Address);
+        EnterBase();
+        Offer("Mission_Boats", "Mission_WinAny");
+        ChangePlayer(static player => player.Belongings.Missions.Missions["Mission_Boats"].Count = 99);
+        Missions.UpdateFromServer();
+        Open();
+
+        var response = new TaskCompletionSource();
+        line.Delay = response.Task;
+        World.Find(PAGE + "Missions/Rows/Mission_Boats/Collect")!.Get<Button>()!.Press();
+        Input.Inject.Press(Key.Escape);
+        Idle();
+        response.SetResult();
+        SitThroughCrate();
+
+        Assert.False(Game.UI.Util.IsAnyMenuOpen());
+    }
+
     /// <summary>The first response is lost, and the second comes when the player is fighting.</summary>
     [Fact]
     public void A_crate_that_arrives_in_a_battle_is_kept_and_opens_no_page()

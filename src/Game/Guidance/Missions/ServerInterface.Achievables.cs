@@ -83,14 +83,14 @@ public sealed partial class ServerInterface
 
     private static void ShowCargoBetweenAchievements(CargoOpenedResult cargo, string source)
     {
-        UI.AchievementScreen.Get()?.CloseForCrate();
-        CargoManager.StartCargoSequence(source, cargo, ReopenAchievements);
+        bool comesBack = UI.AchievementScreen.Get()?.CloseForCrate() == true;
+        CargoManager.StartCargoSequence(source, cargo, comesBack ? ReopenAchievements : static () => { });
     }
 
-    /// <summary>A late response can find the player in a battle, where the page has nothing to show.</summary>
+    /// <summary>A crate that arrives during a change of mode ends at once.</summary>
     private static void ReopenAchievements()
     {
-        if (MissionManager.Get() != null && !GameFlowManager.IsChangingModes())
+        if (!GameFlowManager.IsChangingModes())
             UI.ScreenManager.Get().OpenScreen(UI.ScreenType.Achievements);
     }
 }

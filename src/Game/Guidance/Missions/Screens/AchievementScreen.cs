@@ -57,10 +57,12 @@ public sealed class AchievementScreen : Screen
     }
 
     /// <summary>Makes room for a crate that was collected here. The player then comes back to the same tab.</summary>
-    public void CloseForCrate()
+    /// <returns>False if the player had left the page before the crate came.</returns>
+    public bool CloseForCrate()
     {
-        m_KeepsTab = true;
+        m_KeepsTab |= IsOpen();
         Close();
+        return m_KeepsTab;
     }
 
     public void ReInit() => m_Rebuild.Request();
