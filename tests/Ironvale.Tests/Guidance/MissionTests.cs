@@ -249,6 +249,22 @@ public sealed class MissionTests : WholeGameTest
         Assert.False(Game.UI.Util.IsAnyMenuOpen());
     }
 
+    [Theory]
+    [InlineData(Faction.Brask, "Mission_WinAsIronvale", "Ach_HomeCrowdB01")]
+    [InlineData(Faction.Skarn, "Mission_WinAsSkarn", "Ach_HomeCrowdS01")]
+    public void Tasks_of_the_other_side_lead_to_no_battle(Faction side, params string[] own)
+    {
+        EnterBase();
+        Offer("Mission_WinAsIronvale", "Mission_WinAsSkarn");
+        ChangePlayer(player => player.Faction = side);
+        EnterBaseAgain();
+        Open();
+        string[] tasks = ["Mission_WinAsIronvale", "Mission_WinAsSkarn", "Ach_HomeCrowdB01", "Ach_HomeCrowdS01"];
+        IEnumerable<string> leading = World.All<Button>(inactive: true).FindAll(static button => button.Object is { Name: "Go", Active: true })
+            .Select(static button => button.Object.Path.Split('/')[^2]);
+        Assert.Equal(own, tasks.Intersect(leading));
+    }
+
     /// <summary>The first response is lost, and the second comes when the player is fighting.</summary>
     [Fact]
     public void A_crate_that_arrives_in_a_battle_is_kept_and_opens_no_page()

@@ -11,6 +11,10 @@ public static class TaskLook
     public static string GetTextDescription(this AchievableData task) =>
         LocUtil.Localize(task.m_TextDescription, Core.Util.FormatNumber(task.Val1));
 
+    /// <summary>False if a shortcut would lead to battles that don't count, because the task is one for the other side.</summary>
+    public static bool HasShortcut(this AchievableData task) =>
+        !TutorialManager.IsOnRails() && (TaskRules.GetSide(task) == Faction.None || TaskRules.GetSide(task) == PlayerWallet.Get()!.GetPlayerFaction());
+
     /// <summary>A text key, like the description.</summary>
     public static string GetTitleForReward(this TaskReward task) =>
         UI.Util.GetTitleForReward(task.RewardCargoID, task.ItemRewardID, task.GetRewardCurrencyType(), null);

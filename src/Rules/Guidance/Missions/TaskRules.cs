@@ -17,6 +17,15 @@ public static class TaskRules
 
     public static int GetTarget(AchievableData task) => Math.Max(1, task.Val1);
 
+    /// <summary>The side whose victories a task counts; None if it doesn't matter.</summary>
+    public static Faction GetSide(AchievableData task) => task.Type switch
+    {
+        AchievableType.WinBraskPVE => Faction.Brask,
+        AchievableType.WinSkarnPVE => Faction.Skarn,
+        AchievableType.BattleWinFaction => Factions.IntToFaction(task.Int1),
+        _ => Faction.None,
+    };
+
     private static bool Names(AchievableData task, int argument) =>
         argument != -1
         && (task.m_CardID1 == argument || task.m_CardID2 == argument || task.Int1 == argument || task.Int2 == argument);

@@ -34,7 +34,7 @@ public sealed class MissionPanelItem : Behaviour
         m_TitleText.Value = row.GetTextName();
         m_DescriptionText.Value = row.GetTextDescription();
         m_NotCompleteSliderContainer.Active = IsUnfinished;
-        m_GoToButton.Object.Active = IsUnfinished && row.GoToID.Length > 0 && !TutorialManager.IsOnRails();
+        m_GoToButton.Object.Active = IsUnfinished && row.GoToID.Length > 0 && row.HasShortcut();
         m_CompleteSliderContainer.Active = m_CollectButton.Object.Active = m_ReadyFrame.Active = mission.IsComplete;
         m_NotCompleteSlider.Value = mission.GetProgressAsPercent();
         m_NotCompleteSliderText.Value = m_CompleteSliderText.Value =
