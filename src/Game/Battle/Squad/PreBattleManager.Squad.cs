@@ -123,5 +123,5 @@ public sealed partial class PreBattleManager
 
     private static T? Find<T>(string key, Roster<T> roster)
         where T : class, IRosterItem, IRosterEntry, new() =>
-        Prefs.GetInt(key, CardData.INVALID_ID) is var id and not CardData.INVALID_ID ? roster.SafeGet(id) : null;
+        Prefs.GetInt(key, CardData.INVALID_ID) is var id and not CardData.INVALID_ID ? roster.GetValueOrDefault(id) : null;
 }
