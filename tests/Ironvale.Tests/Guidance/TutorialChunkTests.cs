@@ -222,6 +222,23 @@ public sealed class TutorialChunkTests : WholeGameTest
     }
 
     [Fact]
+    public void Whoever_scouts_the_last_guided_battle_and_leaves_has_finished_the_lessons()
+    {
+        EnterBase();
+        WaitForServer();
+        ChangePlayer(static player => player.Belongings.Keys.Remove((int)TutorialKey.ThirdBattleBrask));
+        RestartGame();
+        AccountsManager.SetGDPRAccepted();
+        Scenes.Load("Bootstrap");
+        RunUntil(static () => TutorialHUD.Get()?.IsConvoDone() == false);
+        SkipConversation();
+        Do("Scout*/Back");
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.WorldMap && !GameFlowManager.IsChangingModes());
+        Idle();
+        Assert.True(World.Find("NonCombatHUD/Left/Mail")?.ActiveInTree);
+    }
+
+    [Fact]
     public void A_crate_that_has_to_be_started_is_explained_when_the_player_looks_at_it()
     {
         EnterBase();

@@ -30,9 +30,9 @@ public sealed class TutorialUnlockable : LoadingClientBehaviour
 
     protected override void PostLoadStart()
     {
-        // Developer scenes run without a tutorial.
+        // Developer scenes run without a tutorial. A chunk that granted its key early has ended with the last scene.
         bool isUnlocked = TutorialManager.Get() == null
-            || (m_Requires == Logic.Any ? m_Keys.Any(TutorialManager.IsFinished) : m_Keys.All(TutorialManager.IsFinished));
+            || (m_Requires == Logic.Any ? m_Keys.Any(TutorialManager.Owns) : m_Keys.All(TutorialManager.Owns));
         Switch(m_Unlocked, m_UnlockedBehaviours, isUnlocked);
         Switch(m_Locked, m_LockedBehaviours, !isUnlocked);
     }
