@@ -131,6 +131,16 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
+    public void A_hauler_sent_away_while_it_unloads_still_gives_its_hero_the_runabout()
+    {
+        Unit hauler = Spawn("Veh_Hauler01", Team.Attacker, At(-6, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(-4, 0))[0];
+        Assert.True(RideAlongPassive.AttachPilot(hauler, hero, dropIn: true));
+        StepUntil(() => hauler.GetCurrentAction() is DeployVehicleAction2, 4);
+        CastFlare(At(6, 0), hauler);
+        StepUntil(() => hero.GetRide()?.GetData().m_Name == "Veh_Runabout", 10);
+    }
+
+    [Fact]
     public void Repairers_follow_their_flare_to_a_vehicle_that_heroes_can_board()
     {
         Unit near = Spawn("Veh_Lumen01", Team.Attacker, At(-3, 0), rank: 2)[0], far = Spawn("Veh_Lumen01", Team.Attacker, At(9, 0), rank: 2)[0];

@@ -21,8 +21,6 @@ public sealed class DeployVehicleAction2 : AnimatorAction2, ISummoningAction
         m_VehicleTransform = FindJoint(m_VehicleLocator);
     }
 
-    protected override void OnEnd() => SetAllowed(false);
-
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {
         if (eventCount > 0)
@@ -31,6 +29,8 @@ public sealed class DeployVehicleAction2 : AnimatorAction2, ISummoningAction
             return;
         }
 
+        // Not before: an order or a stun may have ended the action too early, and nothing else would free the pilot.
+        SetAllowed(false);
         World.Destroy(Util.FindInTransformChildren(m_Transform, m_DummyVehicle)?.Object);
         m_Unit.SetSquad(UnitManager.Get()!.GetNextSquadID());
         if (m_Unit.SpawnAlly(m_VehicleID, m_VehicleTransform.Position, m_VehicleTransform.Rotation, m_Unit.GetSquad()) is { } vehicle)
