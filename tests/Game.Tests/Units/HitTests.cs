@@ -42,6 +42,7 @@ public sealed class HitTests : UnitTest
     {
         Unit attacker = AddUnit(Team.Attacker), defender = AddUnit(Team.Defender, health: 20);
         Strike(defender, attacker, 50);
+        Strike(attacker, AddUnit(Team.Attacker), 100);
         Strike(attacker, defender, 12.7f);
         Strike(attacker, defender, 100);
 

@@ -28,7 +28,9 @@ public sealed class BattleDamageHandler
 
     public static BattleDamageHandler Instance { get; } = new();
 
-    public static bool IsHitValid(Hit? hit) => hit is { deltaHealth: < 0, giver: { } giver, taker: not null } && giver.GetTeam() == Team.Attacker;
+    /// <summary>Not so when a unit removes one of its own side, such as a decoy whose time is up.</summary>
+    public static bool IsHitValid(Hit? hit) =>
+        hit is { deltaHealth: < 0, giver: { } giver, taker: { } taker } && giver.GetTeam() == Team.Attacker && taker.GetTeam() != Team.Attacker;
 
     public static string GetTakerDamageTypeFromHit(Hit hit) => hit.taker?.GetData() switch
     {
