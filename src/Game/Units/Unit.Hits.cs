@@ -20,6 +20,8 @@ public abstract partial class Unit
 
     public void ReplayHit(Hit hit)
     {
+        if (!hit.IsSuccess())
+            return;
         m_Health.ReplayHealthChange(hit);
         ApplyHitInternal(hit);
     }
