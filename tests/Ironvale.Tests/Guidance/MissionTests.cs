@@ -99,6 +99,22 @@ public sealed class MissionTests : WholeGameTest
     }
 
     [Fact]
+    public void Missions_get_narrower_with_the_window()
+    {
+        EnterBase();
+        Offer("Mission_Turret");
+        Missions.UpdateFromServer();
+        Open();
+        Press("Tabs/MissionsTab");
+        (int width, int height) = (Display.Width, Display.Height);
+        Display.Resize(width * 2, height);
+        Idle();
+        Display.Resize(width, height);
+        Idle();
+        Assert.InRange(((RectTransform)World.Find(PAGE + "Missions/Rows/Mission_Turret/Go")!.Transform).ScreenRect.Right, 0, width);
+    }
+
+    [Fact]
     public void The_first_rank_is_rewarded_and_not_the_lesson_about_it()
     {
         EnterBase();
