@@ -122,7 +122,7 @@ public sealed class BuyoutGachaManager : Singleton<BuyoutGachaManager>
     /// <summary>Fetches the next locker when one has ended, but doesn't swap it while the player is looking at it.</summary>
     protected override void EachFrame()
     {
-        if (!m_IsRequest && GetActiveGachaDataFromServer()?.IsExpired() == true && BuyoutGachaScreen.GetIfOpen() == null)
+        if (!m_IsRequest && GameFlowManager.InGame() && GetActiveGachaDataFromServer()?.IsExpired() == true && BuyoutGachaScreen.GetIfOpen() == null)
             FetchAnew();
     }
 
