@@ -207,6 +207,33 @@ public class AllianceTests : WholeGameTest
     }
 
     [Fact]
+    public async Task Quick_gifts_earn_what_the_server_paid_and_nothing_after_leaving()
+    {
+        EnterBase();
+        using var bo = new ScriptedPlayer(Server.Address, KEY);
+        await JoinAllianceOf(bo);
+        ServerInterface.GiveCard(CARD, 4, 1);
+        WaitForServer();
+        ChangePlayer(static player => player.AllianceJoined = 1, bo.UserId);
+        await bo.Send("/alliance/startDonation", new { coreid = CARD });
+        ServerInterface.GetAllianceLogs();
+        WaitForServer();
+        ChangePlayer(static player => player.Belongings.Cards[CARD].Spare = 1);
+        Give();
+        Give();
+        WaitForServer();
+        Assert.Equal(2, Tokens);
+
+        ChangePlayer(static player => player.Belongings.Cards[CARD].Spare = 1);
+        Give();
+        AllianceUIManager.Get()!.LeaveAlliance();
+        WaitForServer();
+        Assert.Equal(0, Tokens);
+
+        static void Give() => World.All<AllianceLogDonationRequest>().Single(static row => row.IsRunning).OnDonate();
+    }
+
+    [Fact]
     public async Task Old_lines_come_back_once_after_a_restart_and_are_gone_for_a_kicked_member()
     {
         EnterBase();

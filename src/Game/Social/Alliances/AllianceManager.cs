@@ -101,7 +101,6 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         m_LeaveAllianceCallback = callback;
         ServerInterface.Get()!.LeaveAlliance(OnLeftAllianceHandler);
         Wallet.ClearAllianceData();
-        ForfeitTokens();
     }
 
     public bool HasRequestedJoinThisSession(int allianceID) => m_RequestsThisSession.Contains(allianceID);
@@ -235,9 +234,11 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         m_WasSubscribed = true;
     }
 
+    /// <summary>The tokens only go now, because the response to an earlier gift still brings their old total.</summary>
     private void OnLeftAllianceHandler()
     {
         ClearAllianceInfo();
+        ForfeitTokens();
         m_LeaveAllianceCallback?.Invoke();
         m_LeaveAllianceCallback = null;
         HandleLeaveAlliance();

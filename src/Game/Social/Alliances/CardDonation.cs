@@ -23,11 +23,10 @@ public sealed record CardDonation(long RequestID, string RequesterID, IRosterIte
         UI.NonCombatHud.Get()?.UnitXPGain += xp;
     }
 
-    /// <summary>The count for the request comes with the response.</summary>
+    /// <summary>The count for the request and the tokens come with the response.</summary>
     public void Undo()
     {
         Card.AddCards(1, "donation_refused");
         Wallet.SetDonationTotal(Wallet.GetDonationTotal() - 1);
-        CurrencyManager.Instance.DeductCost(CurrencyType.Alliance, Wallet.DonationLimits!.GetRewardArdel(Card.GetRarity()), CurrencySource.none);
     }
 }

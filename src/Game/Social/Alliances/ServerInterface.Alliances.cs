@@ -161,6 +161,7 @@ public sealed partial class ServerInterface
             if (reply.full)
             {
                 given.Undo();
+                ConfirmBooking(reply.cur);
                 return true;
             }
 
