@@ -63,6 +63,17 @@ public sealed class PointerTests : UiTest
     }
 
     [Fact]
+    public void A_press_does_not_click_once_its_page_has_closed()
+    {
+        AddButton(Root, "Buy", 100, 100);
+        Play(input => input.Move(new Vector2(110, 110)));
+        Play(input => input.Press());
+        Root.Get<Canvas>()!.SuspendInput();
+        Play(input => input.Release());
+        Assert.Empty(m_Clicked);
+    }
+
+    [Fact]
     public void Dragging_a_list_by_a_button_does_not_click_it()
     {
         ScrollView list = AddList();

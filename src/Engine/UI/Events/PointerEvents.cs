@@ -127,7 +127,7 @@ internal static class PointerEvents
             Pressed = s_Event.Target,
         };
         Focus.LeaveTo(s_Event.Target);
-        s_ClickedOn = s_Event.Target?.GetHighest<Canvas>()?.IsInputSuspended == true ? null : FindHandler<IPointerClick>(s_Event.Target);
+        s_ClickedOn = IsSuspended(s_Event.Target) ? null : FindHandler<IPointerClick>(s_Event.Target);
 
         // Stop the list even if a button inside it handles the press.
         s_Event.Target?.GetAbove<ScrollView>()?.Halt();
@@ -157,11 +157,14 @@ internal static class PointerEvents
     {
         DispatchToAll<IPointerUp>(FindHandler<IPointerUp>(s_PressedOn ?? s_Event.Pressed), static (listener, e) => listener.PointerUp(e));
 
-        // Buttons that follow a world object may slide away from under a stationary pointer.
-        if (s_ClickedOn != null && !s_Event.IsClickCancelled && (!s_Event.IsDragging || FindHandler<IPointerClick>(s_Event.Target) == s_ClickedOn))
+        // Buttons that follow a world object may slide away from under a stationary pointer. A page may have closed since the press.
+        if (s_ClickedOn.Exists() && !IsSuspended(s_ClickedOn) && !s_Event.IsClickCancelled
+            && (!s_Event.IsDragging || FindHandler<IPointerClick>(s_Event.Target) == s_ClickedOn))
             DispatchToAll<IPointerClick>(s_ClickedOn, static (listener, e) => listener.PointerClick(e));
         DispatchToAll<IPointerDragEnd>(s_DragEndsFor, static (listener, e) => listener.PointerDragEnd(e));
         s_Event.IsDragging = false;
         s_PressedOn = s_ClickedOn = s_Dragged = s_DragEndsFor = null;
     }
+
+    private static bool IsSuspended(SceneObject? place) => place?.GetHighest<Canvas>()?.IsInputSuspended == true;
 }
