@@ -72,6 +72,23 @@ public sealed class LockerTests : WholeGameTest
         RunUntil(Locker.IsBuyoutGachaDataAvailable);
     }
 
+    [Fact]
+    public void A_draw_that_comes_late_does_not_open_the_locker_in_the_next_mode()
+    {
+        EnterBase();
+        Give(nameof(CurrencyType.PersistentEventCurrency), 10);
+        Locker.TryBuyoutGacha(Locker.GetActiveBuyoutGachaData()!.ID, 1);
+        GameClientRPC.Instance!.Enabled = false;
+        CargoManager left = CargoManager.Instance!;
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        RunUntil(() => CargoManager.Instance is { } room && room != left);
+        GameClientRPC.Instance.Enabled = true;
+        RunUntil(static () => !GameFlowManager.IsChangingModes());
+        Idle();
+
+        Assert.Equal((0, null), (Pennants, BuyoutGachaScreen.GetIfOpen()));
+    }
+
     private void Draw(string path, Dictionary<string, long> won)
     {
         Button button = World.Find(path)!.Get<Button>()!;
