@@ -19,4 +19,22 @@ public sealed class ResourceBarTests : InterfaceTest
         Assert.Equal("20 000 000 123", number.Value);
         Assert.Equal(.5f, fill.AnchorMax.X, .01f);
     }
+
+    [Fact]
+    public void Shows_the_balance_that_changed_before_its_start_or_returned_while_it_was_counting()
+    {
+        CurrencyManager.Instance.Initialize(new PlayerUpdate { currency = [500] });
+        Text number = Make<Text>(null);
+        Make<ResourceBar_Wallet>(null, ("Type", CurrencyType.HardCurrency), ("Number", number), ("Picture", Make<Image>(null)), ("Duration", 1f));
+        CurrencyManager.Instance.SetCurrencies("", [300]);
+        Run(.2);
+        Assert.Equal("300", number.Value);
+
+        CurrencyManager.Instance.SetCurrencies("", [100]);
+        Run(.5);
+        Assert.NotEqual("300", number.Value);
+        CurrencyManager.Instance.SetCurrencies("", [300]);
+        Run(.1);
+        Assert.Equal("300", number.Value);
+    }
 }

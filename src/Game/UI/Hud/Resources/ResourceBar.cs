@@ -147,6 +147,10 @@ public class ResourceBar : LoadingClientBehaviour
         ReadAmount = amount;
         m_Timer = 0;
         m_ChangedColor = false;
+
+        // Nothing is left to animate, but the text may be from before, or from the middle of an animation.
+        if (Amount == ReadAmount)
+            Write(Amount);
     }
 
     protected override void PostLoadUpdate()
