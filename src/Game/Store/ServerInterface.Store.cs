@@ -7,7 +7,7 @@ public sealed partial class ServerInterface
 {
     public static void OpenPurchasedCargo(StoreData row, string cargoRowID, string cargoCoreID)
     {
-        var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID);
+        var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID, cargoRowID);
         Send<OpenCargoCacheData, CargoResponse>(
             Routes.STORE_PURCHASE_ITEM, BuildJson(new PurchaseStoreItemRequest { id = cargoRowID }), kept, CargoManager.OnOpenPurchasedCargo);
         EventProgressionManager.Instance?.HandlePurchase(row);
@@ -116,5 +116,5 @@ public sealed partial class ServerInterface
     }
 
     /// <summary>The context of a purchased crate, cached until its contents arrive.</summary>
-    public sealed record OpenCargoCacheData(AnalyticsPayload? AnalyticsData, string CoreID);
+    public sealed record OpenCargoCacheData(AnalyticsPayload? AnalyticsData, string CoreID, string StoreItemID);
 }

@@ -215,6 +215,23 @@ public sealed class StoreTests : WholeGameTest
     }
 
     [Fact]
+    public void A_crate_counts_once_when_the_schedule_arrives_during_its_reveal()
+    {
+        EnterBaseWithDiamonds();
+        StoreData crate = StoreDataDB.Get("Crate_Silver")!;
+        FindWidget(crate, StorePage.Cargo).OnPurchaseButtonClicked();
+        Idle(.2);
+        World.First<CargoInfoScreen>()!.ButtonPurchase();
+        WaitForServer();
+        StoreScheduleManager.Instance!.RefreshList();
+        WaitForServer();
+        Assert.True(CargoManager.IsCargoSequenceActive);
+        RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
+
+        Assert.Equal(1, crate.GetPurchasedCount());
+    }
+
+    [Fact]
     public void A_price_that_the_server_has_yet_to_charge_can_not_be_spent_again()
     {
         EnterBase();

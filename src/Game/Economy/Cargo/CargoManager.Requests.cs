@@ -61,6 +61,8 @@ public sealed partial class CargoManager
             return false;
         }
 
+        // Not at the end of the reveal: a schedule that arrives meanwhile includes the purchase.
+        StoreScheduleManager.Instance!.IncrementPurchaseCount(request.StoreItemID);
         if (request.AnalyticsData != null)
             BraskAnalyticsManager.Instance?.PurchaseNonIAPAnalytics(request.AnalyticsData);
         SetCargoSequenceResults(response.cargo_item, "store");

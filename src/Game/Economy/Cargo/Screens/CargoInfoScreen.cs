@@ -55,12 +55,8 @@ public sealed class CargoInfoScreen : Screen
         NeedCurrencyScreen.HandleStoreButton(missing);
     }
 
-    public void OnCargoSequenceComplete()
-    {
-        StoreScreen? store = Screens.OpenScreen<StoreScreen>(ScreenType.Store);
-        StoreScreen.CountPurchase(m_StoreData!.m_ID);
-        store?.Initialize("Cargo_Sequence", m_CachedStorePage, CurrencyType.None);
-    }
+    public void OnCargoSequenceComplete() =>
+        Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Cargo_Sequence", m_CachedStorePage, CurrencyType.None);
 
     protected override void TimeSlicedPostLoadUpdate()
     {

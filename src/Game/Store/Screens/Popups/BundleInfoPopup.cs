@@ -87,18 +87,14 @@ public sealed partial class BundleInfoPopup : OfferPopup
             UpdateStoreItemTimer();
     }
 
-    private static void OnCargoSequenceComplete(StoreData offer, StorePage page)
-    {
-        StoreScreen? store = ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store);
-        StoreScreen.CountPurchase(offer.m_ID);
-        store?.Initialize("Cargo_Sequence", page, CurrencyType.None);
-    }
+    private static void OnCargoSequenceComplete(StorePage page) =>
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Cargo_Sequence", page, CurrencyType.None);
 
     private void PurchaseCargo(StoreData offer)
     {
         StorePage page = offer.IsEventItem() ? StoreScreen.GetEventPage(offer) : StorePage.Packs;
         StoreScreen.Get()?.OnCargoOpened(offer);
-        CargoManager.PurchaseCargo(offer, offer.m_ID, offer.m_CargoContentID1, () => OnCargoSequenceComplete(offer, page));
+        CargoManager.PurchaseCargo(offer, offer.m_ID, offer.m_CargoContentID1, () => OnCargoSequenceComplete(page));
         Close();
     }
 
