@@ -286,6 +286,12 @@ public sealed class SpecialBuildingTests : WholeGameTest
         ButtonTooltip offer = TooltipScreen.Get()!.ButtonTT!;
         Click(PlayerBaseBounds.ZONE_2_CENTER);
         RunUntil(offer.IsOpen);
+        Input.Inject.Wheel(-1);
+        Idle(.1);
+        Assert.False(offer.IsOpen(), "It would point at another place");
+        Idle();
+        Click(PlayerBaseBounds.ZONE_2_CENTER);
+        RunUntil(offer.IsOpen);
 
         offer.ClickButton();
         var popup = ScreenManager.Get().GetScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)!;

@@ -1,7 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// A panel that opens next to the point it explains and stays inside the window. It closes by itself, on the next click or with Escape.
+/// A panel that opens next to the point it explains and stays inside the window. It closes by itself, on the next click or turn of the
+/// wheel, or with Escape.
 /// </summary>
 public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
 {
@@ -27,8 +28,8 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
 
     protected RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>The click that opens it doesn't close it again.</summary>
-    private bool IsDismissed => m_OpenedInFrame != Time.FrameCount && (Pointer.Up || Keys.Down(Key.Escape));
+    /// <summary>The click that opens it doesn't close it again. The wheel moves what it points at.</summary>
+    private bool IsDismissed => m_OpenedInFrame != Time.FrameCount && (Pointer.Up || Pointer.Wheel != 0 || Keys.Down(Key.Escape));
 
     public virtual bool IsOpen() => Object.ActiveInTree;
 
