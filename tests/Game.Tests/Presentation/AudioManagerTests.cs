@@ -36,6 +36,18 @@ public sealed class AudioManagerTests : GameTest
         Assert.True(SoundOut.IsPlaying("ms_base"));
     }
 
+    /// <summary>As when the connection is lost while the base loads.</summary>
+    [Fact]
+    public void Another_loading_drops_the_state_that_the_first_was_to_end_in()
+    {
+        m_Audio.SetGameState(State.LOADING);
+        m_Audio.SetGameState(State.BASE);
+        m_Audio.SetGameState(State.LOADING);
+        LoadingManager.Get().RequestPostLoadStart();
+        Frames(10);
+        Assert.False(SoundOut.IsPlaying("am_base_loop"));
+    }
+
     [Fact]
     public void Base_music_restarts_after_four_minutes_and_battle_music_always()
     {

@@ -39,11 +39,8 @@ public sealed partial class AudioManager
     /// <summary>A state requested during loading is deferred until loading ends, unless it is forced.</summary>
     public void SetGameState(GameState state, bool isForcedTransition = false)
     {
-        if (state == m_GameState)
-            return;
-
         m_EnqueuedGameState = state;
-        if (!m_IsInitialized)
+        if (!m_IsInitialized || state == m_GameState)
             return;
         if (m_GameState == GameState.LOADING && !isForcedTransition)
             m_GameStateSwitchCountdown = SWITCH_DELAY;
