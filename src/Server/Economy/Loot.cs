@@ -6,8 +6,12 @@ internal sealed class Loot(DesignTables tables, TaskBook tasks, EventScores even
     /// <summary>Rolls a crate for a faction and tier and grants its contents.</summary>
     public CargoOpenedResult Open(Request request, string cargo, Faction faction, int tier)
     {
-        tasks.Note(request, AchievableType.CargoOpen);
-        return Unpack(request, cargo, faction, tier);
+        OpenedCrate crate = Grant(request, cargo, faction, tier);
+
+        // Currency alone comes in a pouch, which the player gets without an opening.
+        if (crate.Drops.Cards.Count + crate.Drops.Items.Count > 0)
+            tasks.Note(request, AchievableType.CargoOpen);
+        return Describe(request.Player, crate);
     }
 
     /// <summary>Like <see cref="Open"/>, for goods that the player doesn't see as a crate.</summary>

@@ -73,6 +73,7 @@ public sealed class MissionTests : WholeGameTest
         Press("Missions/Rows/Mission_Turret/Collect");
         WaitForServer();
         Assert.Equal((oil + promised, false), (Oil, CargoManager.IsCargoSequenceActive));
+        Assert.Equal(1, TipsManager.Get()!.GetAchievableProgress("Tip_FirstCrate")!.Progress);
 
         Press("Tabs/TipsTab");
         AssertTextsFit(AchievementScreen.Get()!);
