@@ -63,6 +63,24 @@ public class TaskTests : ServerTest
         Assert.NotEqual(first, await GetStart(player));
     }
 
+    [Fact]
+    public async Task A_month_that_ended_right_before_a_long_absence_is_still_mailed()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await Change(player, static state =>
+        {
+            state.Belongings.Meter.Points = 30;
+            state.Belongings.Meter.Start -= 30 * Durations.DAY;
+        });
+        await player.Send("/mission/get_list ");
+        Wait(TimeSpan.FromDays(40));
+        await player.Login();
+
+        var mails = (await player.Send("/mail/getMails")).GetProperty("mail_user").EnumerateArray();
+        Assert.Contains(mails, static mail => mail.GetRawText().Contains("Mail_Missed"));
+    }
+
     private static async Task<long> GetStart(ScriptedPlayer player) =>
         (await player.Send("/mission/get_list ")).GetProperty("missions").GetProperty("Mission_Crate").GetProperty("start_time").GetInt64();
 

@@ -91,7 +91,8 @@ internal sealed class TaskBook(DesignTables tables)
         long month = (long)(tables.MissionSettings.Get("MegaMission_RefreshTime_Minutes")?.m_Value ?? 0) * Durations.MINUTE;
         if (now >= own.Meter.Start + month - Home.EARLY)
         {
-            own.EndedMeter = own.Meter;
+            // One that has not been mailed yet holds more than what was earned since.
+            own.EndedMeter ??= own.Meter;
             own.Meter = new MonthlyMeter { Start = now };
         }
     }
