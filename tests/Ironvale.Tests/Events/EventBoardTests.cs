@@ -115,6 +115,20 @@ public sealed class EventBoardTests : WholeGameTest
         Assert.Equal(9, map.GetNodes().Count());
     }
 
+    [Theory]
+    [InlineData(7999, false)]
+    [InlineData(8000, true)]
+    public void A_good_place_promises_nothing_before_the_least_points_are_reached(long points, bool isRewarded)
+    {
+        const string DAMAGE = "Track_Derby_Demolition_Solo";
+        PassToEvent("Event_Derby");
+        EnterBase();
+        var own = new EventLeaderboardUser { UserID = PlayerWallet.Get()!.GetUserID(), Points = points };
+        EventLeaderboardManager.Instance!.GetUserLeaderboardCollection(DAMAGE)!.UpdateFromServer(new() { entriesCount = 1, localUserEntry = own, eventLeaderboard = [own] });
+
+        Assert.Equal(isRewarded, LeaderboardRewardDB.Instance.GetRewardForLocalUserOrAlliance(DAMAGE) != null);
+    }
+
     private void JoinAlliance()
     {
         ChangePlayer(static player => player.AllianceId = 1);

@@ -48,13 +48,19 @@ public static class EventBoards
         public LeaderboardReward? GetRewardForLocalAlliance(LeaderboardComponent? board) =>
             board == null ? null : table.GetLocalReward(EventLeaderboardManager.Instance!.GetAllianceLeaderboardCollection(board.ID));
 
+        /// <summary>Null for a place without a reward, and until the entry has the least points for any.</summary>
+        public LeaderboardReward? GetRewardForEntry(EventLeaderboardCollection board, ILeaderboardEntry entry) =>
+            entry.Points >= LeaderboardComponentDB.Get(board.LeaderboardID)?.MinContribution
+                ? table.GetRewardForRank(board.LeaderboardID, entry.Rank, board.TotalEntries)
+                : null;
+
         private LeaderboardReward? GetLocalReward(EventLeaderboardCollection? board)
         {
             if (board is not { LocalEntry.Rank: >= 0 })
                 return null;
             if (table.GetHighestReward(board.LeaderboardID) == null)
                 Log.Warning($"Couldn't find any LeaderboardRewards for LeaderboardComponent {board.LeaderboardID}");
-            return table.GetRewardForRank(board.LeaderboardID, board.LocalEntry.Rank, board.TotalEntries);
+            return table.GetRewardForEntry(board, board.LocalEntry);
         }
     }
 

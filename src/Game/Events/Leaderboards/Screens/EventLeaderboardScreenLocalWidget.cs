@@ -28,9 +28,9 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
         {
             Get<EventStandingWidget>()!.Show(m_Leaderboard, own, Reward);
 
-            // A ranked entry may be below the last bracket, which the minimum would not explain.
-            m_NoRewardText.Object.Active = own.Rank < 0 || Reward == null;
-            LocUtil.AssignText(m_NoRewardText, own.Rank < 0
+            // An entry with enough points may be below the last bracket, which the minimum would not explain.
+            m_NoRewardText.Object.Active = Reward == null;
+            LocUtil.AssignText(m_NoRewardText, own.Rank < 0 || own.Points < m_Leaderboard.MinContribution
                 ? LocUtil.Localize(
                     "TXT_EventLeaderboard_NoReward_MinContribution",
                     Core.Util.FormatNumber(own.Points), Core.Util.FormatNumber(m_Leaderboard.MinContribution))

@@ -13,9 +13,8 @@ public abstract class EventLeaderboardScreenTopWidget : Behaviour
             return;
         }
 
-        string id = collection.LeaderboardID;
-        LeaderboardReward? reward = LeaderboardRewardDB.Instance.GetRewardForRank(id, entry.Rank, collection.TotalEntries);
-        Get<EventStandingWidget>()!.Show(LeaderboardComponentDB.Get(id)!, entry, reward);
+        LeaderboardReward? reward = LeaderboardRewardDB.Instance.GetRewardForEntry(collection, entry);
+        Get<EventStandingWidget>()!.Show(LeaderboardComponentDB.Get(collection.LeaderboardID)!, entry, reward);
     }
 
     public void SetupAsEmpty() => Get<EventStandingWidget>()!.ShowNobody(NobodyTextKey);
