@@ -77,4 +77,23 @@ public sealed class CrowdControlTests : RangeTest
         StepUntil(() => turret.GetTarget() == bystander, limit: 3);
         Assert.False(turret.GetPassive<TauntedPassive2>()!.IsActive);
     }
+
+    /// <summary>The gun is no building itself, and can't be hit.</summary>
+    [Fact]
+    public void A_roof_gun_sleeps_and_wakes_with_its_headquarters_and_ignores_stuns_for_people()
+    {
+        Unit headquarters = Spawn(HQ, Team.Defender, At(0, 0))[0];
+        Step(0.2);
+        Unit gun = headquarters.GetPassive<HQSlotPassive2>()!.GetSpawnedUnit()!;
+        Inflict(headquarters, Asset<StunAction2>(s_Pushed, ("m_StateName", "Stun"), ("m_Duration", 5f), ("m_AffectsBuildings", false)));
+        Step(0.2);
+        Assert.False(gun.GetCurrentAction() is StunAction2);
+
+        Inflict(headquarters, Asset<SleepAction2>(s_Pushed, ("m_StateName", "Sleep"), ("m_Duration", 10f)));
+        Step(0.2);
+        Assert.IsType<SleepAction2>(gun.GetCurrentAction());
+        Strike(headquarters, 1);
+        Step(0.2);
+        Assert.False(gun.GetCurrentAction() is StunAction2);
+    }
 }

@@ -31,9 +31,7 @@ public sealed class HQSlotPassive2 : Passive2, IUnitDependency, IHitReciever, IP
     {
         if (!hit.IsSuccess() || m_Unit.GetHealth().IsDead() || GetSpawnedUnit() is not { } gun)
             return;
-        if (hit.pushedAction != null)
-            gun.PushAction(hit.info.onHitAction2);
-        if (hit.pushedPassive != null)
+        if (hit.pushedPassive?.CanBeginPassive() == true)
             gun.PushPassive(hit.info.onHitPassive2);
     }
 
@@ -53,6 +51,16 @@ public sealed class HQSlotPassive2 : Passive2, IUnitDependency, IHitReciever, IP
         m_Spawned.GetTargetable().SetTargetable(false);
         m_Spawned.GetAction<HQAttackAction2>()?.SetUp(m_Unit);
         m_Spawned.PushAction(m_PushAction.Instance);
+    }
+
+    /// <summary>Stuns the gun for as long as the building: no hit could stun or wake the gun itself.</summary>
+    protected override void OnUpdate()
+    {
+        var ownStun = GetSpawnedUnit()?.GetCurrentAction() as StunAction2;
+        if (m_Unit.GetCurrentAction() is not StunAction2 stun)
+            ownStun?.EndTimer();
+        else if (ownStun == null)
+            GetSpawnedUnit()?.PushAction(stun);
     }
 
     protected override void OnEnd()
