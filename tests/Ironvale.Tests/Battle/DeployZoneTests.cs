@@ -48,4 +48,15 @@ public sealed class DeployZoneTests : WholeGameTest
         Assert.False(m_Zones.CheckDropZone(new Vector3(6, 0, -15), card, out Vector3 refused));
         Assert.InRange(Util.DistanceXZ(refused, new Vector3(6, 0, -15)), 0, .75f);
     }
+
+    [Fact]
+    public void The_marker_of_a_drop_that_snaps_out_of_the_water_lies_on_the_beach()
+    {
+        var water = new Vector3(-4, 0, -28);
+        Assert.Equal(MovementElement.Sea, Shore.GetElement(water));
+
+        Assert.True(m_Zones.UpdateDropZone(water, SoldierDB.Get(NameId.Of("Troop_Deckhand01"))!, out _));
+
+        Assert.InRange(World.All<DeployScale>().Single().Transform.Position.Y, 0, 1);
+    }
 }

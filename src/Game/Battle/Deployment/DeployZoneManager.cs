@@ -58,7 +58,7 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
             m_BlockedZone?.SetState(blocked ? DisplayState.FadeIn : DisplayState.FadeOut, blocked ? m_BlockedZoneFadeIn : m_BlockedZoneFadeOut);
         }
 
-        m_UnitBounds?.Transform.Position = gridCenter + Vector3.UnitY * (OverlayHeight(Shore.GetElement(position)) + MARKER_LIFT);
+        m_UnitBounds?.Transform.Position = gridCenter + Vector3.UnitY * (OverlayHeight(Shore.GetElement(gridCenter)) + MARKER_LIFT);
         m_UnitBounds?.UpdateScale((int)MathF.Ceiling(footprint.Size));
         return state == DeployableState.Deployable;
     }
