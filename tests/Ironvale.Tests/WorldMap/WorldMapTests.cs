@@ -169,6 +169,23 @@ public sealed class WorldMapTests : WholeGameTest
     }
 
     [Fact]
+    public void Stolen_goods_cannot_be_spent_in_a_menu_that_opened_before_the_report()
+    {
+        EnterBase();
+        SufferRaid();
+        BaseHUDManager.Get()!.RequestAttacks();
+        ScreenManager.Get().OpenScreen(ScreenType.Store);
+        WaitForServer();
+        Assert.Equal(8880, CurrencyManager.Instance.GetAmountOf(CurrencyType.Metal));
+
+        ScreenManager.Get().CloseScreen(ScreenType.Store);
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked));
+        ScreenManager.Get().CloseScreen(ScreenType.PlayerAttacked);
+        Idle();
+        Assert.Equal(8880, CurrencyManager.Instance.GetAmountOf(CurrencyType.Metal));
+    }
+
+    [Fact]
     public void Raids_are_listed_until_seen_and_the_boards_page_to_their_end()
     {
         EnterBase();

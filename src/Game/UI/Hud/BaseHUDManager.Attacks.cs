@@ -50,7 +50,12 @@ public sealed partial class BaseHUDManager
         else
         {
             m_Report = report;
-            report.Wait();
+
+            // Behind an open menu or during a lesson the player could spend what has been stolen.
+            if (ScreenManager.CanProcessQueue() && !UI.Util.IsAnyMenuOpen())
+                report.Wait();
+            else
+                report.Settle();
             ScreenManager.Get().EnqueueScreen(ScreenType.PlayerAttacked, report);
         }
 
