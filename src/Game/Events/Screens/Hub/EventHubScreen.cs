@@ -110,9 +110,10 @@ public sealed class EventHubScreen : Screen
         m_Widgets.Add(widget);
     }
 
+    /// <summary>A late response may find the hub closed, and its pictures unloaded.</summary>
     private void RefreshWidgets()
     {
-        if (!this.Exists() || IsCollecting)
+        if (!this.Exists() || !IsOpen() || IsCollecting)
             return;
         foreach (EventHubComponentWidget widget in m_Widgets)
             widget.Show(widget.Component);
