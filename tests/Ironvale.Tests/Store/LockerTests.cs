@@ -89,6 +89,33 @@ public sealed class LockerTests : WholeGameTest
         Assert.Equal((0, null), (Pennants, BuyoutGachaScreen.GetIfOpen()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_draw_that_comes_while_another_page_lies_above_the_locker_leaves_the_resource_bars_in_order(bool isStore)
+    {
+        EnterBase();
+        Give(nameof(CurrencyType.PersistentEventCurrency), 10);
+        ScreenDepth depth = ResourceCanvas.Get()!.Depth;
+        ScreenManager screens = ScreenManager.Get();
+        screens.OpenScreen(ScreenType.BuyoutGacha);
+        Idle();
+        GameClientRPC.Instance!.Enabled = false;
+        Locker.TryBuyoutGacha(Locker.GetActiveBuyoutGachaData()!.ID, 1);
+        if (isStore)
+            StoreScreen.ShowEventStore("test");
+        else
+            screens.OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)!.Initialize(CardDB.GetCardDataByName("Troop_Deckhand")!);
+        Idle();
+        GameClientRPC.Instance.Enabled = true;
+        RunUntil(static () => CargoManager.IsCargoSequenceActive);
+        RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive && BuyoutGachaScreen.GetIfOpen() != null);
+        Idle();
+        screens.UnwindStack();
+
+        Assert.Equal(depth, ResourceCanvas.Get()!.Depth);
+    }
+
     private void Draw(string path, Dictionary<string, long> won)
     {
         Button button = World.Find(path)!.Get<Button>()!;

@@ -20,7 +20,7 @@ public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
     public void DoPresentation(BuyoutItemInfo drawn, Action onFinish)
     {
         Log.Info($"Gacha Presentation : {drawn.gachaid}");
-        ScreenManager.Get().CloseScreen(ScreenType.BuyoutGacha);
+        CloseLocker();
         m_OnFinishCallback = onFinish;
         m_CurPresentationIndex = 0;
         m_ReservedCargoResults.Clear();
@@ -44,6 +44,16 @@ public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
         dropTableResult = new DropTableResult { cards = drawn.cards, items = drawn.items, cur_added = drawn.cur_added, cur = drawn.cur },
         cargoes = [.. (drawn.cargo_items ?? []).Select(static crate => new CargoOpenedResult { cargoCoreID = crate.cargoCoreID })],
     };
+
+    /// <summary>What lies above it closes first, since each page restores the resource bars as it found them.</summary>
+    private static void CloseLocker()
+    {
+        if (BuyoutGachaScreen.GetIfOpen() is not { } locker)
+            return;
+        StoreScreen.Get()?.CloseNow();
+        ScreenManager.Get().GetScreen(ScreenType.UnitInfoScreen)?.CloseNow();
+        locker.Close();
+    }
 
     private IEnumerator Present(BuyoutItemInfo drawn)
     {
