@@ -154,6 +154,11 @@ public sealed class CrewTests : RangeTest
         CastFlare(far.GetPosition(), repairer);
         Step(1);
         Assert.Same(far, repairer.GetTarget());
+
+        // Somebody else gets there first.
+        HitManager.ApplyHit(new Hit(null, far, new AttackInfo(1e4f, heal: true) { m_AttackProperties = AttackProperties.HealArmor }));
+        Step(1);
+        Assert.Same(near, repairer.GetTarget());
     }
 
     [Theory]

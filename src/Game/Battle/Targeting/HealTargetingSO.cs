@@ -45,7 +45,8 @@ public class HealTargetingSO : BaseTargetingSO
 
     public override float CalculateTargetPriority(Unit unit)
     {
-        float score = GetPriorities().GetPriority(unit);
+        // An order ends with the need for it; others may have treated the patient first.
+        float score = m_Unit.GetAction<HealAction2>()?.CanTreat(unit) == false ? NO_PATIENT_PENALTY : GetPriorities().GetPriority(unit);
         if (!unit.GetData().CanAttack())
             score += m_HealerWeight;
 
@@ -56,9 +57,6 @@ public class HealTargetingSO : BaseTargetingSO
             score += ScoreShare(unit.GetHealth().GetBonusPercent());
         if (m_Organic)
             score += ScoreShare(unit.GetHealth().GetRemainingHealthPercentage());
-
-        if (m_Unit.GetAction<HealAction2>()?.CanTreat(unit) == false)
-            score += NO_PATIENT_PENALTY;
         return score;
     }
 
