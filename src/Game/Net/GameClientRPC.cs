@@ -143,10 +143,13 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     public void PromptForReset(ErrorType error)
     {
         Deactivate();
-        UI.ServerScreen.Open(error, ResetConnection);
+        UI.ServerScreen.Open(error, error == ErrorType.Network ? ResetConnection : ResetContent);
     }
 
     public static void ResetConnection() => GameFlowManager.ForceGameMode(GameMode.Login);
+
+    /// <summary>Fetches the content again before the login. A server that was replaced may send what the old content lacks.</summary>
+    public static void ResetContent() => GameFlowManager.ForceGameMode(GameMode.Hotfix);
 
     protected override void EachFrame()
     {

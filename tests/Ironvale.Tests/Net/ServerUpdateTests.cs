@@ -1,3 +1,4 @@
+using System.Text;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Tests;
@@ -152,6 +153,23 @@ public sealed class ServerUpdateTests : WholeGameTest
         AssertNotice("Text_UI_VersionExpired_Title");
     }
 
+    [Fact]
+    public void A_task_that_only_the_new_content_knows_leads_to_that_content()
+    {
+        Begin();
+        RunUntil(IsAtHome);
+        DBManager.Source = new OldSheets(DBManager.Source!);
+        DBManager.Clear();
+        ChangePlayer(static player => player.Belongings.Missions.Missions[OldSheets.MISSING] = new TaskProgress());
+
+        ServerInterface.GetMissionList();
+        RunUntil(ServerScreen.IsOpen);
+        ServerScreen.Get()!.ButtonAccept();
+        Idle();
+        RunUntil(static () => IsAtHome() || ServerScreen.IsOpen());
+        Assert.False(ServerScreen.IsOpen());
+    }
+
     private static void Begin()
     {
         EntryPrompts.Enabled = false;
@@ -176,4 +194,14 @@ public sealed class ServerUpdateTests : WholeGameTest
 
     private static void AssertNotice(string title) =>
         Assert.Equal((LocUtil.Localize(title), false), (ConfirmationScreen.Instance!.TitleText!.Value, GameClientRPC.Instance!.IsActive));
+
+    /// <summary>The design data from before a mission was added.</summary>
+    private sealed class OldSheets(ISheetSource now) : ISheetSource
+    {
+        public const string MISSING = "Mission_Boats";
+
+        public byte[]? Read(string sheetName) => now.Read(sheetName) is { } sheet
+            ? Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(sheet).Replace(MISSING, "Mission_Ships", StringComparison.Ordinal))
+            : null;
+    }
 }

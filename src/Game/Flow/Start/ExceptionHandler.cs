@@ -11,7 +11,7 @@ public sealed class ExceptionHandler : Behaviour
     {
         if (kind != LogKind.Exception || UI.ServerScreen.IsOpen())
             return;
-        UI.ServerScreen.Open(GameClientRPC.ErrorType.Exception, GameClientRPC.ResetConnection);
+        UI.ServerScreen.Open(GameClientRPC.ErrorType.Exception, GameClientRPC.ResetContent);
         UI.ServerScreen.SetMessageText($"{text}\n{stack}");
     }
 }
