@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ironvale.Game.Core;
+using Ironvale.Game.Developer;
 
 namespace Ironvale.Tests;
 
@@ -136,6 +137,17 @@ public sealed class SpellBookTests : RangeTest
         Step(1);
         Assert.Empty(Living(helper));
         Assert.False(spell.IsActive());
+    }
+
+    [Theory]
+    [InlineData("Sp_B_Hands03", "Troop_Volunteer03")]
+    [InlineData("Sp_S_Interns03", "Troop_Intern03")]
+    public void Helpers_that_are_called_to_the_open_sea_land_and_fight(string card, string helper)
+    {
+        BaseSpell spell = Prepare(card);
+        Enemy(0, 0);
+        Cast(spell, TestRange.Offshore - new Vector3(30, 0, 0));
+        StepUntil(() => Living(helper).Length > 0 && Living(helper).All(unit => Hits.Exists(found => found.Hit.giver == unit)), 30);
     }
 
     [Fact]
