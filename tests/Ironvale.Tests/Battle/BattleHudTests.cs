@@ -196,6 +196,16 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void A_base_with_a_little_left_is_not_shown_as_destroyed()
+    {
+        StartBattle();
+        foreach (Unit building in BuildingUnit.GetAllOnScreen())
+            Hurt(building, building.GetHealth().GetMaxHealth() * .997f);
+        Step(5);
+        Assert.Equal("99%", World.Find("Objectives/Percent")!.Get<Text>()!.Value);
+    }
+
+    [Fact]
     public void A_star_lights_up_for_its_own_objective_whichever_comes_first()
     {
         var lit = new Sprite { Name = "Icon_Star", Texture = new Texture(1, 1) };

@@ -41,6 +41,9 @@ public sealed class ObjectiveHUD
         _ => null,
     };
 
+    /// <summary>Rounded down: a star takes more than its share of the base, and 100% means that nothing is left.</summary>
+    public static int GetFullPercents(float destroyed) => Maths.Cut(destroyed * 100);
+
     public void Initialize()
     {
         m_ShownMetal = m_ShownOil = m_ShownIntel = m_ShownPercent = -1;
@@ -86,7 +89,7 @@ public sealed class ObjectiveHUD
         UpdateStar(m_Stars3, BattleStats.StarObjective.HQDestroyed, SoundNames.UI_VICTORY_STAR3);
         bool isComplete = m_Stars3 != null && BattleStats.ObjectivesCompleted == (int)BattleStats.StarObjective.Last;
         m_StarsFill.Amount = isComplete ? 1 : GetProgress(Objective.Building);
-        ShowPercent(Maths.Round(m_StarsFill.Amount * 100));
+        ShowPercent(GetFullPercents(m_StarsFill.Amount));
         ShowLoot(m_MineralFill, m_MineralText, GetLootProgress(Objective.MetalStor, Objective.MetalProd), CurrencyType.Metal, ref m_ShownMetal);
         ShowLoot(m_OilFill, m_OilText, GetLootProgress(Objective.OilStor, Objective.OilProd), CurrencyType.Oil, ref m_ShownOil);
         ShowLoot(m_IntelFill, m_IntelText, GetLootProgress(Objective.IntelStor, Objective.IntelProd), CurrencyType.Gold, ref m_ShownIntel);

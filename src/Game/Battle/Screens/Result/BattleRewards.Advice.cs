@@ -18,7 +18,7 @@ public sealed partial class BattleRewards
 
     private static string DescribeShortfall()
     {
-        int destroyed = Maths.Round(ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building) * 100);
+        int destroyed = ObjectiveHUD.GetFullPercents(ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building));
         return LocUtil.Localize("Text_Defeat_Shortfall", destroyed, Maths.Round(DBManager.Tables.Globals.BaseDestructionPercent1 * 100));
     }
 }
