@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Bench.Play;
@@ -16,7 +17,7 @@ internal sealed class WalletWatch(PlayHost host)
     /// <summary>A battle spends charges long before it is reported.</summary>
     private static bool IsSettled =>
         GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap && !PlayHost.IsLoading
-        && GameClientRPC.Instance is { IsActive: true } && !IsRevealPending;
+        && GameClientRPC.Instance is { IsActive: true } && !IsRevealPending && !ScreenManager.Get().IsScreenOpen(ScreenType.SpeedUp);
 
     /// <summary>What raiders took is booked by their report, which waits in the queue while other screens are open.</summary>
     private static bool IsRevealPending =>
@@ -40,14 +41,8 @@ internal sealed class WalletWatch(PlayHost host)
     {
         foreach ((int slot, long amount) in CurrencyManager.Instance.GetCurrencies().Index())
             yield return ($"{(FactionCurrency)slot}", amount, player.Wallet.Amounts[slot]);
-        foreach ((string name, Card card) in player.Belongings.Cards)
-        {
-            IRosterItem? owned = wallet.GetRosterItemByName(name);
-            yield return ($"the level of {name}", owned?.GetLevel() ?? 0, card.Level);
-            yield return ($"the rank of {name}", owned?.GetRank() ?? 0, card.Rank);
-            yield return ($"the count of {name}", owned?.GetCount() ?? 0, card.Spare);
-        }
-
+        foreach ((string name, long shown, long known) in CompareCards(wallet, player.Belongings.Cards).Concat(ComparePicture()))
+            yield return (name, shown, known);
         foreach (ItemData item in ItemDB.GetValues())
             yield return (item.ID, wallet.GetItems().Quanitity(item), player.Belongings.Items.GetValueOrDefault(item.ID));
         yield return ("the trophy count", wallet.GetTrophies(), player.Played.Trophies);
@@ -59,6 +54,33 @@ internal sealed class WalletWatch(PlayHost host)
             yield return (name, shown, known);
         foreach ((int slot, Crate crate) in player.Sides.SelectMany(static side => side.Crates))
             yield return ($"crate {slot}", NameId.Of(wallet.GetCrates()[slot]?.GetID() ?? ""), NameId.Of(crate.Type));
+    }
+
+    private static IEnumerable<(string Name, long Game, long Server)> CompareCards(PlayerWallet wallet, SortedDictionary<string, Card> cards)
+    {
+        foreach ((string name, Card card) in cards)
+        {
+            IRosterItem? owned = wallet.GetRosterItemByName(name);
+            yield return ($"the level of {name}", owned?.GetLevel() ?? 0, card.Level);
+            yield return ($"the rank of {name}", owned?.GetRank() ?? 0, card.Rank);
+            yield return ($"the count of {name}", owned?.GetCount() ?? 0, card.Spare);
+            if (owned is RosterSpell spell && SpellDB.Get(spell.GetID())?.m_Charges > 0)
+                yield return ($"the charges of {name}", spell.GetCurrentCharges(), card.Charges);
+            if (owned is RosterUnit unit)
+                yield return ($"the injury of {name}", unit.IsInjured() ? 1 : 0, card.IsInjured(DBManager.Tables, name, ServerTime.UtcNowTimestamp) ? 1 : 0);
+        }
+    }
+
+    /// <summary>What the player sees must agree with the wallet, which is compared by itself.</summary>
+    private static IEnumerable<(string Name, long Game, long Server)> ComparePicture()
+    {
+        CurrencyManager amounts = CurrencyManager.Instance;
+        foreach (ResourceBar_Wallet bar in World.All<ResourceBar_Wallet>().Where(static bar => bar.Object.ActiveInTree))
+        {
+            string number = string.Concat(bar.Number!.Value.Split('/')[0].Where(char.IsAsciiDigit));
+            yield return ($"the bar of {bar.Type}", long.Parse(number, CultureInfo.InvariantCulture), amounts.GetDisplayAmountOf(bar.Type));
+            yield return ($"the free {bar.Type}", amounts.GetFreeAmountOf(bar.Type), amounts.GetAmountOf(bar.Type));
+        }
     }
 
     /// <summary>A selected building may be in the middle of a move, which also changes the walls.</summary>
