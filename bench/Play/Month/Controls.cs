@@ -28,7 +28,9 @@ internal sealed class Controls
 
     public DateTime Now => m_Host.Now;
 
-    private static bool IsTutorialPlaying => TutorialChunkPlayer.IsPlaying() || TutorialManager.IsOnRails();
+    /// <summary>The tips that come after the tutorial leave the player free once they only point at something.</summary>
+    private static bool IsTutorialPlaying => TutorialManager.IsOnRails()
+        || (TutorialChunkPlayer.IsBaseTutorialComplete() ? TutorialChunkPlayer.IsGuiding() : TutorialChunkPlayer.IsPlaying());
 
     private static bool IsFree =>
         !Game.UI.Util.IsAnyMenuOpenOrQueued() && IsOpen(ScreenType.NonCombatHUD) && !IsOpen(ScreenType.AllianceUI) && !IsOpen(ScreenType.SpeedUp)
@@ -261,7 +263,13 @@ internal sealed class Controls
     {
         if (!IsOpen(ScreenType.LoginReward) || LoginRewardScreen.Get()!.CanClose())
             return false;
-        CollectAll("LoginReward/Page/ClaimAll/Collect");
+        const string COLLECT = "LoginReward/Page/ClaimAll/Collect";
+
+        // Escape takes the open gifts, too, also from the mail beside them.
+        if (FindUsable(COLLECT) == null)
+            Press(Key.Escape);
+        else
+            CollectAll(COLLECT);
         return true;
     }
 
