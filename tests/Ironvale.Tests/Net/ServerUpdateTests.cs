@@ -101,10 +101,7 @@ public sealed class ServerUpdateTests : WholeGameTest
         RunUntil(IsAtHome);
         ReplaceServer(contentVersion: 2);
         GameFlowManager.SetGameMode(GameMode.WorldMap);
-        RunUntil(ServerScreen.IsOpen);
-        ServerScreen.Get()!.ButtonAccept();
-        RunUntil(IsAtHome);
-        Assert.Equal(2, EndpointManager.GetBundleVersionFromCurrentEndpoint());
+        AcceptNewContent();
     }
 
     /// <summary>The old content is gone before its first download.</summary>
@@ -114,10 +111,7 @@ public sealed class ServerUpdateTests : WholeGameTest
         Begin();
         RunUntil(static () => EndpointManager.Instance is { Initialized: true });
         ReplaceServer(contentVersion: 2);
-        RunUntil(ServerScreen.IsOpen);
-        ServerScreen.Get()!.ButtonAccept();
-        RunUntil(IsAtHome);
-        Assert.Equal(2, EndpointManager.GetBundleVersionFromCurrentEndpoint());
+        AcceptNewContent();
     }
 
     [Fact]
@@ -184,6 +178,15 @@ public sealed class ServerUpdateTests : WholeGameTest
         int port = Server.Address.Port;
         Server.Dispose();
         StartServer(port, maintenance, contentVersion: contentVersion, build: build);
+    }
+
+    /// <summary>Accepts the notice that the old content is gone.</summary>
+    private void AcceptNewContent()
+    {
+        RunUntil(ServerScreen.IsOpen);
+        ServerScreen.Get()!.ButtonAccept();
+        RunUntil(IsAtHome);
+        Assert.Equal(2, EndpointManager.GetBundleVersionFromCurrentEndpoint());
     }
 
     private void PassPollingPeriod() => Pass(TimeSpan.FromSeconds(GlobalTunableDB.Instance.EndpointPollingPeriod + 1));

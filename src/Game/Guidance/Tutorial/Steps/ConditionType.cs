@@ -20,8 +20,8 @@ public enum ConditionType
     HasBuiltBuilding,
     CurrentFaction,
     /// <summary>
-    /// No menu or question is open or waiting to open, no new building is being placed, no area of the map is selected, and no finished headquarters is
-    /// about to be celebrated.
+    /// No menu or question is open or waiting to open, no new building is being placed, no area of the map is selected, and no finished
+    /// headquarters is about to be celebrated.
     /// </summary>
     NoScreenOpen,
     ScreenOpen,
