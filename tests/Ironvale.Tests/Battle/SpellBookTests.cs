@@ -139,6 +139,27 @@ public sealed class SpellBookTests : RangeTest
         Assert.False(spell.IsActive());
     }
 
+    [Fact]
+    public void Volunteers_come_in_full_number_while_earlier_ones_still_fight()
+    {
+        const string HELPER = "Troop_Volunteer01";
+        BaseSpell spell = Prepare("Sp_B_Hands01");
+        Cast(spell, At(0, 0));
+        FellAll();
+        Cast(spell, At(0, 0));
+        Step(3);
+        Assert.Equal(6, Living(HELPER).Length);
+        FellAll();
+        Assert.Equal(3, Living(HELPER).Length);
+
+        void FellAll()
+        {
+            Step(3);
+            Array.ForEach(Living(HELPER), static unit => Strike(unit, 1e5f));
+            Step(3);
+        }
+    }
+
     [Theory]
     [InlineData("Sp_B_Hands03", "Troop_Volunteer03")]
     [InlineData("Sp_S_Interns03", "Troop_Intern03")]

@@ -25,15 +25,13 @@ public abstract class BaseSummonSpell : BaseSpell, IUnitDependency
 
     protected override void OnInit() => m_Summons = new Unit?[t_SpawnCount];
 
-    /// <summary>Fills the places whose unit is gone.</summary>
+    /// <summary>Always comes in full number. Members of an earlier cast fight on, and no longer count for the spell.</summary>
     protected void SpawnSquad()
     {
         GoAshore();
         int squad = UnitManager.Get()!.GetNextSquadID();
         for (int i = 0; i < m_Summons.Length; i++)
         {
-            if (!UnitSlots.IsFree(m_Summons[i]))
-                continue;
             Unit? unit = Summon(m_SummonUnitID, Transform.Position + m_SummonOffsets[i], squad);
             m_Summons[i] = unit;
             if (unit != null)
