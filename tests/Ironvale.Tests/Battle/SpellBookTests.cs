@@ -234,6 +234,31 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Fact]
+    public void A_heros_second_spell_does_not_hold_up_the_first()
+    {
+        BaseSpell[] spells = [Prepare("Sp_Vessaline_A01"), LoadSpell("Sp_Vessaline_B01")];
+        Unit enemy = Enemy(0, 0);
+        Cast(spells[0], At(0, 0));
+        Step(.2);
+        Cast(spells[1], At(0, 0));
+        StepUntil(() => Has(enemy, typeof(ScaleSpeedPassive2)), .6);
+        Step(8);
+        Assert.Equal(520 + 480, DamageTo(enemy));
+    }
+
+    [Fact]
+    public void The_bailiff_serves_his_notice_whatever_he_is_told_meanwhile()
+    {
+        BaseSpell spell = Prepare("Sp_Bailiff_A01");
+        Unit enemy = Enemy(0, 0);
+        Cast(spell, At(0, -6));
+        StepUntil(() => m_Hero!.GetCurrentAction() is TauntAction2, 5);
+        Step(.1);
+        CastFlare(At(0, 16), m_Hero!);
+        StepUntil(() => Has(enemy, typeof(TauntedPassive2)), 1);
+    }
+
+    [Fact]
     public void The_bailiff_serves_his_notice_before_he_goes_where_he_was_sent()
     {
         BaseSpell spell = Prepare("Sp_Bailiff_A01");

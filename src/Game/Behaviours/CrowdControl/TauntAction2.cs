@@ -11,6 +11,8 @@ public sealed class TauntAction2 : AnimatorAction2
 
     private readonly List<Unit> m_Taunted = [];
 
+    public override Priority ActionPriority => Priority.Spell;
+
     public override Vector3 GetExtents() => new(t_TauntRadius);
 
     protected override void OnInitialize()

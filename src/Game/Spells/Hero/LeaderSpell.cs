@@ -47,10 +47,11 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
     /// <summary>Requests the hero's copy of the cast behaviour; null when the hero has none or refuses.</summary>
     public LeaderAction2? DoAnimation()
     {
-        if (m_LeaderAction == null || Leader?.GetProcessor().GetProcessFromSource<LeaderAction2>(m_LeaderAction) is not { } action)
+        if (m_LeaderAction == null || Leader?.GetProcessor().GetProcessFromSource<LeaderAction2>(m_LeaderAction) is not { } action || !action.Request())
             return null;
+        // Only now: while the hero casts his other spell, its effect still waits for the animation.
         action.SetSpell(this);
-        return action.Request() ? action : null;
+        return action;
     }
 
     /// <summary>Shows an effect at the cast point, turned away from the hero.</summary>
