@@ -117,6 +117,17 @@ public sealed class SquadSelectTests : WholeGameTest
         Assert.Equal(("Grannik - - - - - - - -", CantBattleReason.None), (Squad, PreBattleManager.Get()!.GetCantBattleReason()));
         Do(HERO);
         Assert.Equal("Ottoline - - - - - - - -", Squad);
+        Do("Leaders/Hero_Grannik>Units/2");
+        Assert.Equal("Ottoline - - - - - - - -", Squad);
+    }
+
+    [Fact]
+    public void A_slot_that_is_dropped_on_a_boat_stays_as_it_is_on_land()
+    {
+        Open("Camp_B05", ["Hero_Grannik01", "Troop_Bosun01", "Sea_Tug01"], []);
+        Do("Units/2/*/Full/Remove");
+        Do("Units/1>Others/Sea_Tug");
+        Assert.Equal("Grannik Bosun - - - - - - -", Squad);
     }
 
     [Fact]

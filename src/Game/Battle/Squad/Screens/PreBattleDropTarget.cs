@@ -21,7 +21,8 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
 
     protected override bool CanDrag => RosterItem != null && !m_LevelLocked && !NeedsResupply();
 
-    protected override bool AcceptsDrops => !m_LevelLocked;
+    protected override bool AcceptsDrops =>
+        !m_LevelLocked && (DragAndDrop.Get().GetCurrentDraggable() is not PreBattleDraggable carried || CanTake(carried.GetItem()));
 
     public int GetIndex() => m_Index;
 
@@ -30,8 +31,6 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
     public bool NeedsResupply() => RosterItem?.NeedsResupply() == true;
 
     public bool IsAvailableForItem(IRosterItem card) => RosterItem == null && CanTake(card);
-
-    public bool CanSwapForItem(IRosterItem? card) => !m_LevelLocked && IsOfKind(card);
 
     /// <summary>Shows a card without equipping it.</summary>
     public void Initialize(IRosterItem? card, int index)
@@ -57,8 +56,8 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
         UpdateItemDisplay();
     }
 
-    /// <summary>Whether a click may put the card here.</summary>
-    public bool CanTake(IRosterItem card) => CanSwapForItem(card) && CanFight(card);
+    /// <summary>Whether the card may be put here.</summary>
+    public bool CanTake(IRosterItem? card) => card != null && !m_LevelLocked && IsOfKind(card) && CanFight(card);
 
     /// <summary>Whether a card of this slot's kind can fight from here on this map.</summary>
     public virtual bool CanFight(IRosterItem card) => true;

@@ -52,13 +52,13 @@ public sealed partial class PreBattleSquadSelectScreen
 
     public void SwapEquippedUnit(PreBattleUnitPanel panel, PreBattleDropTarget slot) => Place(panel.GetItem(), slot);
 
-    /// <summary>A card that doesn't fit into the other slot leaves the squad.</summary>
+    /// <summary>A card that can't fight from the other slot leaves the squad.</summary>
     public void SwapDropTargets(PreBattleDropTarget one, PreBattleDropTarget other)
     {
         IRosterItem? first = one.GetItem();
         IRosterItem? second = other.GetItem();
-        one.AssignItem(one.CanSwapForItem(second) ? second : null);
-        other.AssignItem(other.CanSwapForItem(first) ? first : null);
+        one.AssignItem(one.CanTake(second) ? second : null);
+        other.AssignItem(other.CanTake(first) ? first : null);
         OnSquadChanged();
     }
 
@@ -96,7 +96,7 @@ public sealed partial class PreBattleSquadSelectScreen
 
     private void Place(IRosterItem? card, PreBattleDropTarget? slot)
     {
-        if (card == null || slot == null)
+        if (slot?.CanTake(card) != true)
             return;
         slot.AssignItem(card);
         OnSquadChanged();
