@@ -131,6 +131,21 @@ public sealed class SquadSelectTests : WholeGameTest
     }
 
     [Fact]
+    public void The_mail_plane_is_of_the_own_side_after_a_replay_of_the_others()
+    {
+        GameWorld.RegisterMaterials();
+        FightStart.Begin(new FightOptions { Row = "Camp_B01", Scout = true, Squad = ["Hero_Grannik01", "Troop_Bosun01"], Spells = ["Sp_B_Mail01"] });
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.Battle, 120, frame: 0);
+        BattleInitData.Get().SetSpells([NameId.Of("Sp_S_Lights01")]);
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.Scout), 120);
+        Idle();
+        SkipConversation();
+        Do("Scout/ChooseSquad");
+        Fight();
+        Assert.Equal("Spell_Vireth_Model01", SpellManager.Get().GetPlanePrefab()!.Name);
+    }
+
+    [Fact]
     public void A_new_player_level_opens_its_slots_at_once()
     {
         Open("Camp_B01", ["Hero_Grannik01", "Troop_Lobber01", "Troop_Patcher01"], []);

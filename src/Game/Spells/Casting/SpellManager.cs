@@ -77,9 +77,9 @@ public sealed class SpellManager : BaseLoadingBehaviour
     {
         yield return Wait.Until(UnitLoader.IsDoneLoading);
         BattleInitData setup = BattleInitData.Get();
-        // Not by the player's faction: the replay of a raid shows the enemy's spells.
+        // Not by the player's faction: the replay of a raid shows the enemy's spells. While scouting, these are still the last battle's.
         bool isSkarn = setup.GetSpells().Any(static id => DBManager.Tables.Spells.Get(id)?.m_Faction == Faction.Skarn);
-        m_PlanePrefab ??= BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>(isSkarn ? SKARN_PLANE : BRASK_PLANE);
+        m_PlanePrefab = BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>(isSkarn ? SKARN_PLANE : BRASK_PLANE);
         LoadSpell(CardNames.NameLevelToID(SpellData.FLARE, 1));
         foreach (int id in setup.GetSpells().Concat(setup.GetLeaderSpells()))
             LoadSpell(id);
