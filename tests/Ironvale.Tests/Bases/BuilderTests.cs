@@ -18,6 +18,25 @@ public sealed class BuilderTests : WholeGameTest
     }
 
     [Fact]
+    public void A_job_keeps_the_builder_busy_until_the_server_has_counted_its_time()
+    {
+        EnterBase();
+        PlayerBuilding headquarters = Buildings.Single(static building => building.IsHQ());
+        GameClientRPC.Instance!.Enabled = false;
+        ServerInterface.GetAchievementList();
+        headquarters.ConfirmUpgrade();
+        Pass(TimeSpan.FromMinutes(headquarters.GetData().m_BuildTime + 1));
+        Idle(.2);
+        Assert.False(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
+
+        GameClientRPC.Instance.Enabled = true;
+        WaitForServer();
+        Assert.False(headquarters.IsCompleted());
+        Finish(headquarters);
+        Finish(Place("BDef_MGTurret"));
+    }
+
+    [Fact]
     public void An_upgrade_finished_from_the_own_stock_costs_only_what_is_missing_and_the_time()
     {
         LogIn();

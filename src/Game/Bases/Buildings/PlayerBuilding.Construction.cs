@@ -169,7 +169,13 @@ public sealed partial class PlayerBuilding
     /// <summary>Completion is deferred until the player can see it: while a menu is open, and on the way to the other faction's base.</summary>
     private void UpdateConstruction()
     {
-        if (!IsUnderConstruction() || !HasServerID || !m_ConstructionTimer.IsDone() || (IsUpgradeUnreported && !IsInstantBuilding))
+        if (!IsUnderConstruction())
+            return;
+
+        // The server counts from the arrival of the request, and its builder is busy until then.
+        if (!HasServerID || IsUpgradeUnreported)
+            StartConstructionTimer();
+        if (!HasServerID || !m_ConstructionTimer.IsDone())
             return;
         if (UI.Util.IsAnyMenuOpenOrQueued() || GameFlowManager.IsChangingModes())
             return;
