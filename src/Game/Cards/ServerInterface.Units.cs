@@ -16,13 +16,10 @@ public sealed partial class ServerInterface
         Action release = CurrencyManager.Instance.Reserve(CurrencyType.Unit, creditCost)
             + CurrencyManager.Instance.Reserve(CurrencyType.HardCurrency, premiumCost);
         Send(new RPCRequestDictWithCache<CardLevelUpAnlytcs>(
-            Routes.UNIT_LVL_UP, BuildJson(new CardLevelUpRequest { coreid = data.m_Name, instantBuild = usePremiumCurrency }), analytics, OnDone, WhenRefused(release)));
-
-        bool OnDone(CardLevelUpAnlytcs sent, Dictionary<string, JsonElement> reply)
+            Routes.UNIT_LVL_UP, BuildJson(new CardLevelUpRequest { coreid = data.m_Name, instantBuild = usePremiumCurrency }), analytics, OnCardLevelUp)
         {
-            release();
-            return OnCardLevelUp(sent, reply);
-        }
+            ReleasePrice = release,
+        });
     }
 
     public static void CompleteHeal(IRosterItem card, int totalCost) => InstantCompleteHeal(Describe(card), totalCost);
@@ -43,18 +40,15 @@ public sealed partial class ServerInterface
         new ChargeUpdates { units = [new ChargeInfo { coreid = spell.GetSquadData().m_Name, charges = spell.GetCurrentCharges() }] },
         spell.GetData().m_RechargeCost);
 
-    public static void InstantCompleteCharge(ChargeUpdates updates, int totalCost)
-    {
-        Action release = CurrencyManager.Instance.Reserve(CurrencyType.Metal, totalCost);
-        Send(new RPCRequestResponse<HealResponse>(Routes.UNIT_RECHARGE, BuildJson(updates), OnCharged, WhenRefused(release)));
-
-        bool OnCharged(HealResponse reply)
+    public static void InstantCompleteCharge(ChargeUpdates updates, int totalCost) =>
+        Send(new RPCRequestResponse<HealResponse>(Routes.UNIT_RECHARGE, BuildJson(updates), static reply =>
         {
-            release();
             SetCurrencies(CurrencySource.recharge, reply.cur);
             return true;
-        }
-    }
+        })
+        {
+            ReleasePrice = CurrencyManager.Instance.Reserve(CurrencyType.Metal, totalCost),
+        });
 
     public static void TryRankup(string id) => Send(new RPCRequestResponse<RankupResponse>(
         Routes.UNIT_RANK_UP, BuildJson(new RankupRequest { coreid = id }), static reply =>

@@ -2,7 +2,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The player's balances. Callers name a currency, and the active faction determines its slot. Balances in a server response overwrite
-/// all slots.
+/// all slots, except for what the game has booked since it sent the request. So whatever the game books by itself must be booked before the
+/// request that reports it is created.
 /// </summary>
 public sealed partial class CurrencyManager
 {
@@ -10,6 +11,12 @@ public sealed partial class CurrencyManager
 
     /// <summary>Amounts that are spent but not yet confirmed by the server.</summary>
     private readonly Dictionary<CurrencyType, long> m_HeldBack = [];
+
+    /// <summary>The sum of all amounts that the game has booked by itself, by slot.</summary>
+    private readonly long[] m_Booked = new long[(int)FactionCurrency.NumTypes];
+
+    /// <summary>The bookings that the response being handled includes; null if there is none.</summary>
+    private long[]? m_Reported;
 
     static CurrencyManager() => Host.OnReset(static () =>
     {
@@ -56,11 +63,32 @@ public sealed partial class CurrencyManager
 
     public void SetCurrencies(string source, long[] amounts)
     {
-        for (int i = 0; i < Math.Min(amounts.Length, m_Currencies.Count); i++)
-            m_Currencies[i].SetAmount(amounts[i]);
+        foreach ((Currency slot, long amount) in m_Currencies.Zip(AddUnreported(amounts)))
+            slot.SetAmount(amount);
         OnCurrencySet?.Invoke(source);
         BraskAnalyticsManager.Instance?.CurrencyServerUpdateAnalytics(source);
     }
+
+    /// <summary>Returns the bookings that a request created now reports.</summary>
+    public long[] GetBookings() => [.. m_Booked];
+
+    /// <summary>Runs the handler of a response, whose balances lack what was booked after its request.</summary>
+    public bool HandleResponse(long[] reported, Func<bool> handler)
+    {
+        m_Reported = reported;
+        try
+        {
+            return handler();
+        }
+        finally
+        {
+            m_Reported = null;
+        }
+    }
+
+    /// <summary>Adds what the game has booked since the request to the balances in its response.</summary>
+    public IEnumerable<long> AddUnreported(long[] amounts) =>
+        m_Reported is { } reported ? amounts.Select((amount, slot) => amount + m_Booked[slot] - reported[slot]) : amounts;
 
     public long GetAmountOf(CurrencyType type) => SlotOf(type)?.GetAmount() ?? 0;
 
@@ -106,8 +134,9 @@ public sealed partial class CurrencyManager
 
     public bool DeductCost(CurrencyType type, long cost, CurrencySource source)
     {
-        if (SlotOf(type)?.DeductAmount(cost) != true)
+        if (SlotOf(type) is not { } slot || !slot.DeductAmount(cost))
             return false;
+        Book(slot, -cost);
         OnCurrencyRemoved?.Invoke(type, cost);
         BraskAnalyticsManager.Instance?.CurrencyClientUpdateAnalytics(source);
         return true;
@@ -123,6 +152,7 @@ public sealed partial class CurrencyManager
             if (costs[i] == 0)
                 continue;
             m_Currencies[i].DeductAmount(costs[i]);
+            Book(m_Currencies[i], -costs[i]);
             OnCurrencyRemoved?.Invoke(Currencies.ConvertCurrency((FactionCurrency)i), costs[i]);
         }
 
@@ -132,6 +162,14 @@ public sealed partial class CurrencyManager
 
     public void AddCurrency(CurrencyType type, long amount, CurrencySource source)
     {
+        if (SlotOf(type) is { } slot)
+            Book(slot, amount);
+        ApplyServerChange(type, amount, source);
+    }
+
+    /// <summary>Adds an amount, or deducts a negative one, that the server has booked without sending its balances.</summary>
+    public void ApplyServerChange(CurrencyType type, long amount, CurrencySource source)
+    {
         SlotOf(type)?.AddAmount(amount);
         OnCurrencyAdded?.Invoke(type, amount);
         BraskAnalyticsManager.Instance?.CurrencyClientUpdateAnalytics(source);
@@ -139,6 +177,8 @@ public sealed partial class CurrencyManager
 
     /// <summary>What is held back from a slot of the played side matters only if the slot is charged at all.</summary>
     private long HeldBackOf(Currency slot, long cost) => cost == 0 ? 0 : m_HeldBack.Where(held => SlotOf(held.Key) == slot).Sum(static held => held.Value);
+
+    private void Book(Currency slot, long amount) => m_Booked[(int)slot.GetCurrencyType()] += amount;
 
     private Currency? SlotOf(CurrencyType type)
     {

@@ -5,6 +5,9 @@ namespace Ironvale.Game;
 /// <summary>Shows and grants the rewards of tracks and leaderboards. A row counts as the first kind it sets: token, crate or item.</summary>
 public static class EventRewards
 {
+    /// <summary>Names the source of a crate's contents in the reports.</summary>
+    public const string CRATE_SOURCE = "event_progression_reward";
+
     extension(EventReward reward)
     {
         public ProgressionComponent? GetTrack() => reward switch

@@ -23,7 +23,7 @@ public sealed partial class ServerInterface
             }),
             reply =>
             {
-                ConfirmBooking(reply.cur);
+                ConfirmEventReward(reply);
                 return callback(reply);
             });
         GetAchievementList();
@@ -37,6 +37,13 @@ public sealed partial class ServerInterface
                 kept.Callback?.Invoke();
                 return true;
             });
+
+    /// <summary>The crate is shown later, but its balances count from now on.</summary>
+    private static void ConfirmEventReward(ClaimEventRewardResponse reply)
+    {
+        ConfirmBooking(reply.cur);
+        CargoManager.SetCurrencies(reply.cargo_item, EventRewards.CRATE_SOURCE);
+    }
 
     private sealed record SurvivalEventUserStateCacheData(Action<SurvivalEventUserStateResponse>? OnComplete, Action? Callback);
 }

@@ -8,8 +8,12 @@ public sealed partial class ServerInterface
     public static void OpenPurchasedCargo(StoreData row, string cargoRowID, string cargoCoreID)
     {
         var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID, cargoRowID);
-        Send<OpenCargoCacheData, CargoResponse>(
-            Routes.STORE_PURCHASE_ITEM, BuildJson(new PurchaseStoreItemRequest { id = cargoRowID }), kept, CargoManager.OnOpenPurchasedCargo);
+        SendPaid<OpenCargoCacheData, CargoResponse>(
+            Routes.STORE_PURCHASE_ITEM,
+            BuildJson(new PurchaseStoreItemRequest { id = cargoRowID }),
+            kept,
+            CargoManager.OnOpenPurchasedCargo,
+            OfferPrices.Reserve(row));
         EventProgressionManager.Instance?.HandlePurchase(row);
     }
 

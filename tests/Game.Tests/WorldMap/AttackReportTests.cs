@@ -88,10 +88,11 @@ public sealed class AttackReportTests : GameTest
     [Fact]
     public void Resources_collected_during_the_request_do_not_count_as_stolen()
     {
-        m_Hud.RequestAttacks();
+        long[] reported = CurrencyManager.Instance.GetBookings();
         CurrencyManager.Instance.AddCurrency(CurrencyType.Oil, 100, CurrencySource.collect_resources);
 
-        m_Hud.ProcessAttacks(new AttackResultsResponse { cur = [0, 10, 15, 30, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0] });
+        CurrencyManager.Instance.HandleResponse(
+            reported, () => m_Hud.ProcessAttacks(new AttackResultsResponse { cur = [0, 10, 15, 30, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0] }));
 
         Assert.Equal(115, CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil));
     }

@@ -60,8 +60,8 @@ public sealed partial class PlayerBuilding
             percent = 1;
         }
         UI.WorldUINotificationManager.Get()?.NotifyCollected(amount, percent, this);
-        PlayerBase.DoResourceCollection(this);
         CurrencyManager.Instance.AddCurrency(m_ProductionType, amount, CurrencySource.collect_resources);
+        PlayerBase.DoResourceCollection(this);
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_COLLECT_RESOURCES);
         OnResourceCollected?.Invoke(amount, percent);
     }

@@ -76,9 +76,9 @@ public sealed class CreditCollectionManger : LoadingClientBehaviour
     {
         if (reply.cur == null)
             return true;
-        var slot = (int)BraskUtil.ConvertCurrency(CurrencyType.Unit);
-        long gained = reply.cur[slot] - CurrencyManager.Instance.GetCurrencies()[slot];
+        long before = CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit);
         CurrencyManager.Instance.SetCurrencies(reply.cur, CurrencySource.collect_credits);
+        long gained = CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit) - before;
         int icons = (int)Maths.Lerp(FEWEST_ICONS, MOST_ICONS, (float)gained / Math.Max(1, GetCredCapacity()));
         if (m_CreditAnchor.Exists())
             WorldUINotificationManager.NotifyCollected(gained, icons, m_CreditAnchor, CurrencyType.Unit, FinishCollection);

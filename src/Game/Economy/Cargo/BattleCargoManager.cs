@@ -61,8 +61,8 @@ public sealed class BattleCargoManager : Singleton<BattleCargoManager>
             return false;
 
         m_RemainingCharges = MaxCharges;
-        ServerInterface.PurchaseBattleCargoReset(OnPurchaseResetComplete);
         CurrencyManager.Instance.DeductCost(CurrencyType.HardCurrency, cost, CurrencySource.battle_cargo_reset);
+        ServerInterface.PurchaseBattleCargoReset(OnPurchaseResetComplete);
         return true;
     }
 

@@ -7,16 +7,14 @@ public sealed partial class CargoManager
 {
     private const string SOURCE_PREFIX = "cargo_";
 
-    private IEnumerable<CargoOpenedResult?> Unbooked => m_Queue.Select(static delivery => delivery.Result).Append(m_CachedCargo);
-
-    /// <summary>Takes the result's currency totals, and adds its cards and items and those of the crates inside it.</summary>
-    public static void AddCargoContentsToWallet(CargoOpenedResult result, string source)
+    /// <summary>Takes the balances that come with a crate. Its cards and items follow when the player has seen them.</summary>
+    public static void SetCurrencies(CargoOpenedResult? result, string source)
     {
-        if (result.cur is { } totals)
-            CurrencyManager.Instance.SetCurrencies(source, totals);
-        AddItemsAndCards(result, source);
+        if (result?.cur is { } totals)
+            CurrencyManager.Instance.SetCurrencies(SOURCE_PREFIX + source, totals);
     }
 
+    /// <summary>Adds the result's cards and items and those of the crates inside it.</summary>
     private static void AddItemsAndCards(CargoOpenedResult result, string source)
     {
         foreach (ItemInfo item in result.items ?? [])
@@ -28,27 +26,5 @@ public sealed partial class CargoManager
 
         foreach (CargoOpenedResult inner in result.cargoes ?? [])
             AddItemsAndCards(inner, source);
-    }
-
-    private void DiscardOutdatedTotals(string source)
-    {
-        if (source == nameof(CurrencySource.leave_alliance))
-            ForfeitTokens();
-        else if (!source.StartsWith(SOURCE_PREFIX, StringComparison.Ordinal))
-            DiscardOutdatedTotals();
-    }
-
-    /// <summary>The game itself takes a member's tokens, without a response that has the other currencies.</summary>
-    private void ForfeitTokens()
-    {
-        foreach (CargoOpenedResult? result in Unbooked)
-            result?.cur?[(int)FactionCurrency.AllianceCurrency] = 0;
-    }
-
-    /// <summary>Totals from a later response already include the crates that are still being shown, and must not be overwritten.</summary>
-    private void DiscardOutdatedTotals()
-    {
-        foreach (CargoOpenedResult? result in Unbooked)
-            result?.dropTableResult?.cur = null;
     }
 }

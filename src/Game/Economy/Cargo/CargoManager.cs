@@ -4,7 +4,7 @@ using static Ironvale.Game.LootCargo;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Runs the opening of a crate: the drop, the reveal, and the wallet update at the end. The server's result may arrive before or after
+/// Runs the opening of a crate: the drop, the reveal, and the delivery of cards and items at the end. The server's result may arrive before or after
 /// the drop has finished; results that arrive during another sequence wait for their turn.
 /// </summary>
 public sealed partial class CargoManager : Behaviour
@@ -76,9 +76,7 @@ public sealed partial class CargoManager : Behaviour
     {
         if (Str.IsEmpty(result.cargoCoreID))
             result.cargoCoreID = Instance?.m_CargoCoreID ?? "";
-        // It will be shown before the waiting results, although they are older.
-        if (Instance is { m_CachedCargo: null } manager)
-            manager.DiscardOutdatedTotals();
+        SetCurrencies(result, source);
         Report(result, source, type, stateBefore);
         Deliver(new Delivery(result, source, type, storeItemID));
     }
@@ -103,7 +101,7 @@ public sealed partial class CargoManager : Behaviour
             return;
         m_CachedCargo = m_CargoOpenedResults = null;
 
-        AddCargoContentsToWallet(result, SOURCE_PREFIX + m_SourceString);
+        AddItemsAndCards(result, SOURCE_PREFIX + m_SourceString);
         RewardCanvas!.Close();
         InterceptInputBehaviour.SetIgnoreAll(false);
         AchievementManager.Get()?.SetAchievableClaimed();
@@ -116,21 +114,16 @@ public sealed partial class CargoManager : Behaviour
     public void GameStateChanging()
     {
         if (m_CachedCargo is { } result)
-            AddCargoContentsToWallet(result, SOURCE_PREFIX + m_SourceString);
+            AddItemsAndCards(result, SOURCE_PREFIX + m_SourceString);
         m_CachedCargo = m_CargoOpenedResults = null;
         while (m_Queue.TryDequeue(out Delivery? next))
             Deliver(next);
     }
 
-    protected override void WhenCreated()
-    {
-        s_Singleton = this;
-        CurrencyManager.OnCurrencySet += DiscardOutdatedTotals;
-    }
+    protected override void WhenCreated() => s_Singleton = this;
 
     protected override void WhenDestroyed()
     {
-        CurrencyManager.OnCurrencySet -= DiscardOutdatedTotals;
         if (s_Singleton == this)
             s_Singleton = null;
     }
@@ -192,7 +185,7 @@ public sealed partial class CargoManager : Behaviour
     {
         if (Instance is not { } manager || !IsCargoSequenceActive || GameFlowManager.IsChangingModes())
         {
-            AddCargoContentsToWallet(delivery.Result, SOURCE_PREFIX + delivery.Source);
+            AddItemsAndCards(delivery.Result, SOURCE_PREFIX + delivery.Source);
             AchievementManager.Get()?.SetAchievableClaimed();
         }
         else if (manager.m_CachedCargo != null)

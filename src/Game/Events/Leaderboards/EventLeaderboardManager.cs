@@ -18,8 +18,8 @@ public sealed class EventLeaderboardManager : Singleton<EventLeaderboardManager>
         }
 
         progress.SetLeaderboardRewardCollected(id);
-        ServerInterface.ClaimEventLeaderboardReward(id, response => onComplete?.Invoke(response) ?? true);
         reward.GrantLocally(CurrencySource.event_leaderboard, "event_leaderboard");
+        ServerInterface.ClaimEventLeaderboardReward(id, response => onComplete?.Invoke(response) ?? true);
     }
 
     public void OnLogin()

@@ -49,8 +49,8 @@ public sealed class EventProgressionManager : Singleton<EventProgressionManager>
     public void ClaimReward(
         string eventInstanceID, string progressionComponentID, string rewardID, Func<ClaimProgressionRewardResponse, bool> onComplete)
     {
-        ServerInterface.ClaimEventProgressionReward(eventInstanceID, progressionComponentID, rewardID, onComplete);
         ProgressionRewardDB.Get(rewardID)?.GrantLocally(CurrencySource.event_progression, "event_progress");
+        ServerInterface.ClaimEventProgressionReward(eventInstanceID, progressionComponentID, rewardID, onComplete);
         GetCachedProgress(eventInstanceID).SetProgressionRewardCollected(rewardID);
     }
 

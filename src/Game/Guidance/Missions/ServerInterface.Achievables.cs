@@ -83,6 +83,7 @@ public sealed partial class ServerInterface
 
     private static void ShowCargoBetweenAchievements(CargoOpenedResult cargo, string source)
     {
+        CargoManager.SetCurrencies(cargo, source);
         bool comesBack = UI.AchievementScreen.Get()?.CloseForCrate() == true;
         CargoManager.StartCargoSequence(source, cargo, comesBack ? ReopenAchievements : static () => { });
     }

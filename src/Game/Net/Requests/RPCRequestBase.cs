@@ -3,6 +3,9 @@ namespace Ironvale.Game;
 /// <summary>Base class for requests to the game server: the path and body, the outcome, and the callbacks.</summary>
 public abstract class RPCRequestBase(string path, string? json, Action<GameClientRPC.ErrorType>? onError)
 {
+    /// <summary>The response's balances include these bookings and no later ones, whenever it is sent.</summary>
+    private readonly long[] m_Bookings = CurrencyManager.Instance.GetBookings();
+
     private int m_ID = GameClientRPC.INVALID_ID;
 
     public string RequestPath => path;
@@ -33,6 +36,9 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
     public bool IgnoreErrors { get; set; }
 
     public bool LogsEnabled { get; set; } = true;
+
+    /// <summary>Ends the reservation of what the server charges for the request.</summary>
+    public Action? ReleasePrice { get; init; }
 
     public bool HasMessageNumber => UseDefaultEncryption || m_ID != GameClientRPC.INVALID_ID;
 
@@ -79,7 +85,8 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
         }
 
         RecordRoundTrip();
-        return IsSuccess = OnComplete();
+        ReleasePrice?.Invoke();
+        return IsSuccess = CurrencyManager.Instance.HandleResponse(m_Bookings, OnComplete);
     }
 
     public override string ToString() => $"[{GetType().Name}] {path}";

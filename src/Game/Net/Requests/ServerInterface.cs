@@ -38,16 +38,8 @@ public sealed partial class ServerInterface : Behaviour
     /// <summary>Sends a request that the server charges for. Until it has, the price stays reserved, so that it can't be spent twice.</summary>
     /// <param name="release">Ends the reservation.</param>
     private static void SendPaid<TKept, T>(string path, string? json, TKept kept, Func<TKept, T, bool> handler, Action release)
-        where T : BaseServerResponse
-    {
-        Send(new RPCRequestResponseWithCache<TKept, T>(path, json, kept, OnDone, WhenRefused(release)));
-
-        bool OnDone(TKept sent, T reply)
-        {
-            release();
-            return handler(sent, reply);
-        }
-    }
+        where T : BaseServerResponse =>
+        Send(new RPCRequestResponseWithCache<TKept, T>(path, json, kept, handler) { ReleasePrice = release });
 
     /// <summary>
     /// Ends a wait only on errors other than network failures. Those are retried, and a permanent one leads to a new login, which clears
@@ -59,11 +51,11 @@ public sealed partial class ServerInterface : Behaviour
             endWait();
     };
 
-    /// <summary>The server's balances after an action replace the local ones.</summary>
+    /// <summary>Takes the server's balances after an action.</summary>
     private static void SetCurrencies(CurrencySource source, long[]? amounts) => CurrencyManager.Instance!.SetCurrencies(
         source.ToString(), amounts ?? throw new InvalidOperationException($"The response to {source} has no currencies"));
 
-    /// <summary>A reward that was booked before its request is lost if the totals of an earlier request arrive in between.</summary>
+    /// <summary>Corrects a booking that the server has refused or that differs from its own.</summary>
     private static void ConfirmBooking(long[]? totals) => SetCurrenciesIfPresent(CurrencySource.none, totals);
 
     private static void SetCurrenciesIfPresent(CurrencySource source, long[]? amounts)

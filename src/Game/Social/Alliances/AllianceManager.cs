@@ -158,12 +158,8 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         TaskManager.Instance.StartTask(WaitForGameStateAndEmptyMenuQueue(), OnReadyToShowKickedMessage);
     }
 
-    private static void ForfeitTokens()
-    {
-        long[] currencies = CurrencyManager.Instance.GetCurrencies();
-        currencies[(int)FactionCurrency.AllianceCurrency] = 0;
-        CurrencyManager.Instance.SetCurrencies(currencies, CurrencySource.leave_alliance);
-    }
+    private static void ForfeitTokens() => CurrencyManager.Instance.ApplyServerChange(
+        CurrencyType.Alliance, -CurrencyManager.Instance.GetAmountOf(CurrencyType.Alliance), CurrencySource.leave_alliance);
 
     private static IEnumerator WaitForGameStateAndEmptyMenuQueue()
     {

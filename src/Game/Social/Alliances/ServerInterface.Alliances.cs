@@ -180,7 +180,7 @@ public sealed partial class ServerInterface
             AllianceUIManager.Get()?.Refresh();
             BraskAnalyticsManager.Instance?.AllianceCreatedAnalytics(kept.AnalyticsData);
             AllianceUIManager.Get()?.HandleJoinAlliance(reply.id);
-            CurrencyManager.Instance.DeductCost(CurrencyType.HardCurrency, DBManager.Tables.GetAllianceCreateCost(), CurrencySource.create_alliance);
+            CurrencyManager.Instance.ApplyServerChange(CurrencyType.HardCurrency, -DBManager.Tables.GetAllianceCreateCost(), CurrencySource.create_alliance);
         }
         else
         {
@@ -205,7 +205,7 @@ public sealed partial class ServerInterface
     private static bool OnAllianceUpdate(UpdateAllianceData asked, AllianceUpdateResponse reply)
     {
         if (reply.cost > 0)
-            CurrencyManager.Instance!.DeductCost(CurrencyType.HardCurrency, reply.cost, CurrencySource.alliance_update);
+            CurrencyManager.Instance.ApplyServerChange(CurrencyType.HardCurrency, -reply.cost, CurrencySource.alliance_update);
         if (reply.allianceInfo != null)
             PlayerWallet.Get()?.SetAllianceInfo(reply.allianceInfo);
         AllianceUIManager.Get()?.Refresh();

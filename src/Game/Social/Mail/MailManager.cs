@@ -12,7 +12,7 @@ public sealed class MailManager
     private static readonly string[] s_MailTypes = [PERSONAL, GLOBAL];
 
     private readonly List<MailItem> m_CachedMessages = [];
-    private bool m_IsConsuming;
+    private readonly HashSet<int> m_Consumed = [];
 
     static MailManager() => Host.OnReset(static () =>
     {
@@ -42,7 +42,7 @@ public sealed class MailManager
     public void CleanUp()
     {
         m_CachedMessages.Clear();
-        m_IsConsuming = false;
+        m_Consumed.Clear();
         foreach (string type in s_MailTypes)
             PubNubManager.Instance.DeregisterHandler(type);
         GameFlowManager.OnGameModeChanged -= OnGameModeChanged;
@@ -66,15 +66,11 @@ public sealed class MailManager
         OnMailReceived?.Invoke(mail);
     }
 
-    /// <summary>
-    /// Currencies are credited at once, everything else with the response. Until then no mail can be collected: the totals of a crate in
-    /// this one would overwrite the currencies of the next.
-    /// </summary>
+    /// <summary>Currencies are credited at once, everything else with the response.</summary>
     public void ConsumeMail(MailItem mail)
     {
-        if (m_IsConsuming || !m_CachedMessages.Exists(known => known.MailID == mail.MailID))
+        if (!m_CachedMessages.Exists(known => known.MailID == mail.MailID) || !m_Consumed.Add(mail.MailID))
             return;
-        m_IsConsuming = true;
         foreach ((int index, long amount) in (mail.Contents?.cur ?? []).Index())
         {
             if (amount > 0 && index <= (int)CurrencyType.EventCurrency05)
@@ -84,23 +80,19 @@ public sealed class MailManager
         ServerInterface.SendConsumeMail(mail.MailID, mail.MailType);
     }
 
-    /// <returns>True if crates are opened, which bring the currencies with them.</returns>
-    public bool OnMailConsumed(ConsumeMailResponse reply)
+    public void OnMailConsumed(ConsumeMailResponse reply)
     {
-        m_IsConsuming = false;
         m_CachedMessages.RemoveAll(mail => mail.MailID == reply.id);
         foreach (MailInfo gift in reply.itemsAndCards ?? reply.units ?? [])
             AddToWallet(gift);
 
         CargoOpenedResult[] crates = [.. reply.cargo_item?.OfType<CargoOpenedResult>() ?? []];
         (CurrencyType Type, int Amount)?[] pouches = [.. crates.Select(static crate => CargoRanges.GetPouchContent(crate.cargoCoreID))];
-        bool opensCrates = pouches.Contains(null);
-        if (opensCrates)
+        if (pouches.Contains(null))
             OpenCrates(crates);
         else
             Array.ForEach(pouches, static pouch => Fly(pouch!.Value.Type));
         MailConsumedCallback?.Invoke(reply.id);
-        return opensCrates;
     }
 
     public static void CargoSequenceFinished()
@@ -140,6 +132,7 @@ public sealed class MailManager
     {
         foreach (CargoOpenedResult crate in crates)
         {
+            CargoManager.SetCurrencies(crate, SOURCE);
             ScreenManager.Get().CloseScreen(ScreenType.LoginReward);
             CargoManager.StartCargoSequence(SOURCE, crate, () =>
             {

@@ -19,8 +19,8 @@ public sealed partial class ServerInterface
     public static void SendConsumeMail(int id, string mailType) => Send<ConsumeMailResponse>(
         Routes.MAIL_CONSUME, BuildJson(new ConsumeMailRequest { id = id, messageType = mailType }), static reply =>
         {
-            if (!MailManager.Instance.OnMailConsumed(reply))
-                ConfirmBooking(reply.totals);
+            MailManager.Instance.OnMailConsumed(reply);
+            ConfirmBooking(reply.totals);
             return true;
         });
 

@@ -22,10 +22,7 @@ public sealed partial class ServerInterface
     {
         kept.Callback?.Invoke(kept.ID);
         AdUnitManager.Instance?.OnCollectRewards(reply);
-
-        // A rerolled crate writes its totals when its reveal ends; until then the reveal adds its contents to the old ones.
-        if (reply.dropTableResult == null)
-            SetCurrencies(CurrencySource.rewarded_video, reply.cur);
+        SetCurrencies(CurrencySource.rewarded_video, reply.cur);
         return true;
     }
 

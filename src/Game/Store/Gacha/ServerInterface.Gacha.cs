@@ -6,8 +6,10 @@ public sealed partial class ServerInterface
     public static void GetBuyoutGachaList() => SendGachaRequest<GetBuyoutGachaListResponse>(Routes.BUYOUT_GET_LIST, null, OnGetBuyoutGachaList);
 
     public static void TryBuyoutOpen(string gachaID, int quantity) => SendGachaRequest<BuyoutOpenResponse>(
-        Routes.BUYOUT_OPEN, BuildJson(new BuyoutOpenRequest { gachaid = gachaID, qty = quantity }), static reply =>
-            TakeOpening(reply, static item => BuyoutGachaManager.Instance?.OnBuyoutOpenResponse(item)));
+        Routes.BUYOUT_OPEN,
+        BuildJson(new BuyoutOpenRequest { gachaid = gachaID, qty = quantity }),
+        static reply => TakeOpening(reply, static item => BuyoutGachaManager.Instance?.OnBuyoutOpenResponse(item)),
+        BuyoutGachaDB.Get(gachaID) is { } row ? CurrencyManager.Instance.Reserve(row.GetRollCurrencyType(), (long)quantity * row.RollcostValue) : null);
 
     public static void TryClaimFinalItem(string gachaID) => SendGachaRequest<ClaimFinalItemResponse>(
         Routes.BUYOUT_CLAIM_FINAL, BuildJson(new ClaimFinalItemRequest { gachaid = gachaID }), static reply =>
@@ -24,11 +26,15 @@ public sealed partial class ServerInterface
 
             BuyoutGachaManager.Instance?.OnGachaResetResponse(reply.cur);
             return true;
-        });
+        },
+        BuyoutGachaDB.Get(gachaID) is { } row ? CurrencyManager.Instance.Reserve(row.GetResetCurrencyType(), row.ResetCostValue) : null);
 
-    private static void SendGachaRequest<T>(string path, string? json, Func<T, bool> handler)
+    private static void SendGachaRequest<T>(string path, string? json, Func<T, bool> handler, Action? releasePrice = null)
         where T : BaseServerResponse =>
-        Send(new RPCRequestResponse<T>(path, json, handler, WhenRefused(static () => BuyoutGachaManager.Instance?.OnRequestError())));
+        Send(new RPCRequestResponse<T>(path, json, handler, WhenRefused(static () => BuyoutGachaManager.Instance?.OnRequestError()))
+        {
+            ReleasePrice = releasePrice,
+        });
 
     private static bool TakeOpening(BuyoutOpenResponse reply, Action<BuyoutItemInfo> take)
     {

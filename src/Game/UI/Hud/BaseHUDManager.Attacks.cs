@@ -10,7 +10,9 @@ public sealed partial class BaseHUDManager
     private const string RAIDS_OVER_TYPE = "raids-over";
 
     private PlayerAttackedData? m_Report;
-    private CurrencySnapshot? m_Known;
+
+    /// <summary>What the producers held at the latest request.</summary>
+    private Dictionary<PlayerBuilding, int> m_Uncollected = [];
     private bool m_HasNewRaids;
 
     /// <summary>The last battle that a report of this visit lists; the player may not have seen it yet.</summary>
@@ -30,17 +32,15 @@ public sealed partial class BaseHUDManager
     {
         m_HasNewRaids = false;
         m_Report?.Settle();
-        m_Known?.Close();
-        CurrencySnapshot known = m_Known = new CurrencySnapshot();
-        ServerInterface.GetAttackResults(reply => m_Known != known || Get() != this || ProcessAttacks(reply));
+        Dictionary<PlayerBuilding, int> uncollected = m_Uncollected =
+            PlayerData.GetPlayerBaseData().GetBuildings().ToDictionary(static building => building, static building => building.GetUncollectedProduction());
+        ServerInterface.GetAttackResults(reply => m_Uncollected != uncollected || Get() != this || ProcessAttacks(reply));
     }
 
     /// <summary>On a device's first visit only the report screen is skipped; the amounts are always applied.</summary>
     public bool ProcessAttacks(AttackResultsResponse reply)
     {
-        CurrencySnapshot known = m_Known ?? new CurrencySnapshot();
-        known.Close();
-        PlayerAttackedData report = ReadLosses(known, reply.cur ?? []);
+        PlayerAttackedData report = ReadLosses(reply.cur ?? CurrencyManager.Instance.GetCurrencies());
         bool isFirstVisit = !ProcessLogs(reply.activityLog ?? [], report);
         if (isFirstVisit || !report.HasNews)
         {
@@ -63,7 +63,7 @@ public sealed partial class BaseHUDManager
             PlayerWallet.Get()!.SetTrophies(reply.totalTrophies);
         foreach (ResourceBuilding left in reply.resourceBuildings ?? [])
         {
-            if (PlayerData.GetPlayerBaseData().GetBuilding(left.id) is { } building && !known.WasCollected(building))
+            if (PlayerData.GetPlayerBaseData().GetBuilding(left.id) is { } building && !WasCollected(building))
                 building.ProcessProductionAttack(left);
         }
 
@@ -117,12 +117,21 @@ public sealed partial class BaseHUDManager
 
     private static void OnRaidsOver(DateTime time) => Get()?.ReportNewRaids();
 
-    private static PlayerAttackedData ReadLosses(CurrencySnapshot known, long[] amounts) => new()
+    private static PlayerAttackedData ReadLosses(long[] amounts)
     {
-        mineralLoss = known.GetChange(CurrencyType.Metal, amounts),
-        oilLoss = known.GetChange(CurrencyType.Oil, amounts),
-        intelLoss = known.GetChange(CurrencyType.Gold, amounts),
-    };
+        long[] left = [.. CurrencyManager.Instance.AddUnreported(amounts)];
+        return new PlayerAttackedData
+        {
+            mineralLoss = GetChange(CurrencyType.Metal),
+            oilLoss = GetChange(CurrencyType.Oil),
+            intelLoss = GetChange(CurrencyType.Gold),
+        };
+
+        long GetChange(CurrencyType type) => left[(int)BraskUtil.ConvertCurrency(type)] - CurrencyManager.Instance.GetAmountOf(type);
+    }
+
+    /// <summary>Play goes on while the response is pending.</summary>
+    private bool WasCollected(PlayerBuilding building) => building.GetUncollectedProduction() < m_Uncollected.GetValueOrDefault(building);
 
     private static int? ReadID(Messages.ActivityLogItem item) =>
         int.TryParse(item.id, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id) ? id : null;

@@ -59,7 +59,6 @@ public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
     protected override void WhenDestroyed()
     {
         m_Report?.Settle();
-        m_Known?.Close();
         if (s_Singleton == this)
             s_Singleton = null;
     }

@@ -45,7 +45,7 @@ public sealed partial class ServerInterface
         Send<ClaimLeaderboardRewardResponse>(
             Routes.LEADERBOARD_CLAIM_EVENT_REWARD, BuildJson(new ClaimEventLeaderboardRewardRequest { leaderboardID = leaderboardID }), reply =>
             {
-                ConfirmBooking(reply.cur);
+                ConfirmEventReward(reply);
                 return callback(reply);
             });
 

@@ -36,9 +36,9 @@ public sealed class PlayerAttackedData : UI.IScreenData
             return;
         Forget();
         CurrencyManager wallet = CurrencyManager.Instance;
-        wallet.AddCurrency(CurrencyType.Metal, mineralLoss, CurrencySource.pvp_defeat);
-        wallet.AddCurrency(CurrencyType.Oil, oilLoss, CurrencySource.pvp_defeat);
-        wallet.AddCurrency(CurrencyType.Gold, intelLoss, CurrencySource.pvp_defeat);
+        wallet.ApplyServerChange(CurrencyType.Metal, mineralLoss, CurrencySource.pvp_defeat);
+        wallet.ApplyServerChange(CurrencyType.Oil, oilLoss, CurrencySource.pvp_defeat);
+        wallet.ApplyServerChange(CurrencyType.Gold, intelLoss, CurrencySource.pvp_defeat);
     }
 
     /// <summary>Defers the changes until the player has read the report.</summary>

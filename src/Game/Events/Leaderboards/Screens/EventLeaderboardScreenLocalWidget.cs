@@ -74,7 +74,7 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
     private static IEnumerator CargoOpenSequence(ClaimLeaderboardRewardResponse? response)
     {
         if (response?.cargo_item is { } crate)
-            yield return Wait.ForCallback(done => CargoManager.StartCargoSequence("event_progression_reward", crate, done));
+            yield return Wait.ForCallback(done => CargoManager.StartCargoSequence(EventRewards.CRATE_SOURCE, crate, done));
     }
 
     private void ShowCollectButton(bool isShown)

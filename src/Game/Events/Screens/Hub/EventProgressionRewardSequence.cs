@@ -80,7 +80,7 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
 
         // The reveal needs the clicks that the overlay blocks. Without a finish action it would end in the crate menu.
         LoadingScreenManager.Instance?.HideLoadingOverlay();
-        yield return Wait.ForCallback(done => CargoManager.StartCargoSequence("event_progression_reward", crate, done));
+        yield return Wait.ForCallback(done => CargoManager.StartCargoSequence(EventRewards.CRATE_SOURCE, crate, done));
         LoadingScreenManager.Instance?.ShowLoadingOverlay(0);
     }
 }

@@ -45,15 +45,14 @@ public sealed class MonthlyRewardItem : Behaviour
         if (!IsClaimable)
             return;
         m_CollectButton.Interactable = false;
+        bool isCrate = Tier.RewardCargoID.Length > 0;
+        if (!isCrate)
+            CurrencyManager.Instance.AddCurrency(CurrencyType.HardCurrency, Tier.GetRewardQuantity(), CurrencySource.megamission_reward);
         Missions.ClaimMegaReward(m_Id);
-        if (Tier.RewardCargoID.Length > 0)
-        {
+        if (isCrate)
             m_OnClaim?.Invoke();
-            return;
-        }
-
-        CurrencyManager.Instance.AddCurrency(CurrencyType.HardCurrency, Tier.GetRewardQuantity(), CurrencySource.megamission_reward);
-        Tier.FlyReward(m_CollectButton, m_RewardTypeImage, OnCurrencyExplosionComplete);
+        else
+            Tier.FlyReward(m_CollectButton, m_RewardTypeImage, OnCurrencyExplosionComplete);
     }
 
     public void OnCurrencyExplosionComplete() => m_OnClaim?.Invoke();

@@ -92,10 +92,10 @@ public sealed class AllianceLogDonationRequest : AllianceLogItem
         }
 
         var donation = new CardDonation(m_RequestID, GetUserID(), m_PlayersCard!, ++m_ProgressAmount, m_ProgressTarget);
+        donation.Book();
         ServerInterface.Donate(donation);
         WorldUINotificationManager.Get()?.SpawnCurrencyExplosion(
             m_DonateButton.Rect, CurrencyType.Alliance, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, null, ScreenDepth.Top);
-        donation.Book();
         m_Closing = !TakesMore;
         ServerInterface.GetAchievementList();
 
