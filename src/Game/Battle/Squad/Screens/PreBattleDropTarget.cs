@@ -22,7 +22,7 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
     protected override bool CanDrag => RosterItem != null && !m_LevelLocked && !NeedsResupply();
 
     protected override bool AcceptsDrops =>
-        !m_LevelLocked && (DragAndDrop.Get().GetCurrentDraggable() is not PreBattleDraggable carried || CanTake(carried.GetItem()));
+        !m_LevelLocked && (DragAndDrop.Get().GetCurrentDraggable() is not PreBattleDraggable carried || CanSwapForItem(carried.GetItem()));
 
     public int GetIndex() => m_Index;
 
@@ -30,7 +30,7 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
 
     public bool NeedsResupply() => RosterItem?.NeedsResupply() == true;
 
-    public bool IsAvailableForItem(IRosterItem card) => RosterItem == null && CanTake(card);
+    public bool IsAvailableForItem(IRosterItem card) => RosterItem == null && CanSwapForItem(card);
 
     /// <summary>Shows a card without equipping it.</summary>
     public void Initialize(IRosterItem? card, int index)
@@ -57,7 +57,7 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
     }
 
     /// <summary>Whether the card may be put here.</summary>
-    public bool CanTake(IRosterItem? card) => card != null && !m_LevelLocked && IsOfKind(card) && CanFight(card);
+    public bool CanSwapForItem(IRosterItem? card) => card != null && !m_LevelLocked && IsOfKind(card) && CanFight(card);
 
     /// <summary>Whether a card of this slot's kind can fight from here on this map.</summary>
     public virtual bool CanFight(IRosterItem card) => true;

@@ -36,13 +36,13 @@ public sealed partial class PreBattleSquadSelectScreen
         UnhighlightAllDropTargets();
     }
 
-    public bool CanSwapSelectedDropTarget(IRosterItem card) => m_SelectedDropTarget is { } slot && slot.GetItem() != card && slot.CanTake(card);
+    public bool CanSwapSelectedDropTarget(IRosterItem card) => m_SelectedDropTarget is { } slot && slot.GetItem() != card && slot.CanSwapForItem(card);
 
     public void SwapSelectedDropTarget(IRosterItem card) => Place(card, m_SelectedDropTarget);
 
     /// <summary>True if the selected card of the collection can replace the card that a slot holds.</summary>
     public bool CanSwapFromSelectedPanelToTarget(PreBattleDropTarget slot, IRosterItem? card) =>
-        card != null && m_SelectedUnitPanel?.GetItem() is { } selected && selected != card && slot.CanTake(selected);
+        card != null && m_SelectedUnitPanel?.GetItem() is { } selected && selected != card && slot.CanSwapForItem(selected);
 
     public void SwapFromSelectedUnitPanelToTarget(PreBattleDropTarget slot) => Place(m_SelectedUnitPanel?.GetItem(), slot);
 
@@ -57,8 +57,8 @@ public sealed partial class PreBattleSquadSelectScreen
     {
         IRosterItem? first = one.GetItem();
         IRosterItem? second = other.GetItem();
-        one.AssignItem(one.CanTake(second) ? second : null);
-        other.AssignItem(other.CanTake(first) ? first : null);
+        one.AssignItem(one.CanSwapForItem(second) ? second : null);
+        other.AssignItem(other.CanSwapForItem(first) ? first : null);
         OnSquadChanged();
     }
 
@@ -96,7 +96,7 @@ public sealed partial class PreBattleSquadSelectScreen
 
     private void Place(IRosterItem? card, PreBattleDropTarget? slot)
     {
-        if (slot?.CanTake(card) != true)
+        if (slot?.CanSwapForItem(card) != true)
             return;
         slot.AssignItem(card);
         OnSquadChanged();
