@@ -7,7 +7,7 @@ public sealed partial class ServerInterface
 {
     public static void OpenPurchasedCargo(StoreData row, string cargoRowID, string cargoCoreID)
     {
-        var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID, cargoRowID);
+        var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID);
         SendPaid<OpenCargoCacheData, CargoResponse>(
             Routes.STORE_PURCHASE_ITEM,
             BuildJson(new PurchaseStoreItemRequest { id = cargoRowID }),
@@ -112,13 +112,16 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    /// <summary>A late response can find the player in a battle, which has no crate room and must not be covered by the store.</summary>
+    /// <summary>
+    /// The store has closed for the crate. It stays closed if a late response found the player on another page, or in a battle, which has no
+    /// crate room.
+    /// </summary>
     private static void OnAllianceStoreCargoSequenceComplete()
     {
-        if (CargoManager.Instance != null && !GameFlowManager.IsChangingModes())
+        if (CargoManager.Instance != null && !GameFlowManager.IsChangingModes() && ScreenManager.Get().GetStackCount() == 0)
             ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Alliance_Cargo", StorePage.Alliance, CurrencyType.None);
     }
 
     /// <summary>The context of a purchased crate, cached until its contents arrive.</summary>
-    public sealed record OpenCargoCacheData(AnalyticsPayload? AnalyticsData, string CoreID, string StoreItemID);
+    public sealed record OpenCargoCacheData(AnalyticsPayload? AnalyticsData, string CoreID);
 }

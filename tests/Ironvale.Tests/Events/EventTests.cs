@@ -67,7 +67,10 @@ public sealed class EventTests : WholeGameTest
         long fromCrate = AssertServerAgrees("Track_Market_Cards");
 
         Give(nameof(CurrencyType.PersistentEventCurrency), 600);
+        ScreenManager.Get().OpenScreen(ScreenType.BuyoutGacha);
+        WaitForServer();
         BuyoutGachaManager.Instance!.TryBuyoutGacha(BuyoutGachaManager.Instance.GetActiveBuyoutGachaData()!.ID, 41);
+        RunUntil(static () => CargoManager.IsCargoSequenceActive);
         RunPastLevelUpsUntil(static () => BuyoutGachaScreen.GetIfOpen() != null);
         long withLocker = AssertServerAgrees("Track_Market_Cards");
         Assert.InRange(fromCrate, 1, withLocker - 1);

@@ -50,7 +50,8 @@ public sealed class Canvas : Behaviour, IUiComponent
     /// <summary>Whether it is sorted on its own instead of being drawn with its parent.</summary>
     internal bool IsSeparate => IsRoot || OverrideOrder;
 
-    internal bool IsVisible => Root is var root && (root.Mode == CanvasMode.Overlay || root.Camera is not { } camera || camera.IsRunning);
+    /// <summary>False for a nested canvas whose root is disabled.</summary>
+    internal bool IsVisible => Root is { Enabled: true } root && (root.Mode == CanvasMode.Overlay || root.Camera is not { } camera || camera.IsRunning);
 
     /// <summary>Ignores input briefly, so that the second half of a double click doesn't hit what the first opened or closed.</summary>
     public void SuspendInput() => m_SuspendedUntil = Time.RealNow + DOUBLE_CLICK;

@@ -20,6 +20,7 @@ public sealed class CargoDropSequence : Behaviour
     private float m_Timer;
     private float m_SequenceDuration;
     private bool m_Active;
+    private bool m_HidesBars;
     private Action? m_OnCleanup;
 
     [Authored] public SceneObject? CargoCrateRoom { get; private set; }
@@ -43,6 +44,7 @@ public sealed class CargoDropSequence : Behaviour
 
     public bool IsSequenceComplete() => m_PresentationFinished;
 
+    /// <summary>Hides the open pages, since the crate may arrive when the player has gone to another one.</summary>
     public void StartSequence(string cargoCoreID, Action? onCleanup, CargoPresentationType type)
     {
         m_OnCleanup = onCleanup;
@@ -53,7 +55,8 @@ public sealed class CargoDropSequence : Behaviour
         BestRarity = Rarity.Common;
         Screens.CloseScreen(ScreenType.Store);
         Screens.CloseScreen(ScreenType.CargoMenu);
-        Screens.CloseScreen(ScreenType.Achievements);
+        Screens.HideStack(true);
+        m_HidesBars = Screens.IsScreenOpen(ScreenType.ResourceBars);
         TooltipScreen.Get()?.CloseAllTooltips();
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         BraskUtil.Manager?.HideAll();
@@ -82,10 +85,11 @@ public sealed class CargoDropSequence : Behaviour
         m_CameraFOV = null;
 
         ShowRoom(false);
+        Screens.HideStack(false);
         if (!Screens.IsScreenOpen(ScreenType.UnitCollectionRoom))
         {
             TopDownCameraManager.SetActive(true, null);
-            BraskUtil.Manager?.ShowHUD();
+            RestoreHud();
         }
 
         Action onCleanup = usedAd || m_OnCleanup == null ? NonCombatHud.ShowCargoMenu : m_OnCleanup;
@@ -114,6 +118,15 @@ public sealed class CargoDropSequence : Behaviour
             Skip();
         if (m_CameraFOV != null)
             Camera!.Fov = m_CameraFOV.LocalEuler.X;
+    }
+
+    /// <summary>A page that waited has no HUD, and has arranged the resource bars for itself.</summary>
+    private void RestoreHud()
+    {
+        if (Screens.GetStackCount() == 0)
+            BraskUtil.Manager?.ShowHUD();
+        else if (m_HidesBars)
+            Screens.OpenScreen(ScreenType.ResourceBars);
     }
 
     private void ShowRoom(bool shown)

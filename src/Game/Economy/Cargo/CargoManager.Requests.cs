@@ -51,6 +51,7 @@ public sealed partial class CargoManager
             return;
         StartCargoSequence(cargoCoreID, onFinished);
         ServerInterface.OpenPurchasedCargo(row, cargoStoreID, cargoCoreID);
+        StoreScheduleManager.Instance!.IncrementPurchaseCount(cargoStoreID);
     }
 
     public static bool OnOpenPurchasedCargo(ServerInterface.OpenCargoCacheData request, CargoResponse response)
@@ -61,8 +62,6 @@ public sealed partial class CargoManager
             return false;
         }
 
-        // Not at the end of the reveal: a schedule that arrives meanwhile includes the purchase.
-        StoreScheduleManager.Instance!.IncrementPurchaseCount(request.StoreItemID);
         if (request.AnalyticsData != null)
             BraskAnalyticsManager.Instance?.PurchaseNonIAPAnalytics(request.AnalyticsData);
         SetCargoSequenceResults(response.cargo_item, "store");

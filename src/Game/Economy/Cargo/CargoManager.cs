@@ -37,6 +37,9 @@ public sealed partial class CargoManager : Behaviour
 
     private static ScreenManager Screens => ScreenManager.Get();
 
+    /// <summary>A drop clears the selection, which would cancel the placement of a new building.</summary>
+    private static bool MustWait => IsCargoSequenceActive || PlayerBaseConstructionManager.Instance is { ConstructionPending: true };
+
     /// <summary>Starts the drop; the result must follow through <see cref="SetCargoSequenceResults"/>.</summary>
     /// <returns>False if another sequence is running or the scene has no crate room.</returns>
     public static bool StartCargoSequence(string cargoCoreID, Action? onCleanup, CargoPresentationType type = CargoPresentationType.Normal)
@@ -58,12 +61,15 @@ public sealed partial class CargoManager : Behaviour
         return true;
     }
 
-    /// <summary>Shows a result that is already known, after any sequences that are running or queued.</summary>
+    /// <summary>
+    /// Shows a result that is already known, after any sequences that are running or queued. Open pages wait behind the crate, so nothing
+    /// needs to be reopened afterwards.
+    /// </summary>
     public static void StartCargoSequence(
-        string source, CargoOpenedResult result, Action? onFinished, CargoPresentationType type = CargoPresentationType.Normal)
+        string source, CargoOpenedResult result, Action? onFinished = null, CargoPresentationType type = CargoPresentationType.Normal)
     {
         Report(result, source, type, null);
-        Present(new Delivery(result, source, type, OnFinished: onFinished));
+        Present(new Delivery(result, source, type, OnFinished: onFinished ?? (static () => { })));
     }
 
     /// <summary>Hands a result to the running sequence. Without one, it goes straight into the wallet.</summary>
@@ -106,8 +112,7 @@ public sealed partial class CargoManager : Behaviour
         InterceptInputBehaviour.SetIgnoreAll(false);
         AchievementManager.Get()?.SetAchievableClaimed();
         CargoDropSequence!.CleanUp(usedAd: false);
-        while (!IsCargoSequenceActive && m_Queue.TryDequeue(out Delivery? next))
-            Present(next);
+        PresentNext();
     }
 
     /// <summary>The scene ends before these crates are shown, so their contents go straight into the wallet.</summary>
@@ -130,6 +135,7 @@ public sealed partial class CargoManager : Behaviour
 
     protected override void EachFrame()
     {
+        PresentNext();
         if (m_CargoOpenedResults is not { } result || !CargoDropSequence!.IsActive() || !CargoDropSequence.IsSequenceComplete())
             return;
         string? storeItemID = m_StoreItemID;
@@ -168,9 +174,9 @@ public sealed partial class CargoManager : Behaviour
             return;
         }
 
-        if (IsCargoSequenceActive)
+        if (MustWait && Instance is { } manager)
         {
-            Instance!.m_Queue.Enqueue(delivery);
+            manager.m_Queue.Enqueue(delivery);
             return;
         }
 
@@ -179,6 +185,12 @@ public sealed partial class CargoManager : Behaviour
         Deliver(delivery);
         if (!IsCargoSequenceActive)
             delivery.OnFinished?.Invoke();
+    }
+
+    private void PresentNext()
+    {
+        while (!MustWait && m_Queue.TryDequeue(out Delivery? next))
+            Present(next);
     }
 
     private static void Deliver(Delivery delivery)

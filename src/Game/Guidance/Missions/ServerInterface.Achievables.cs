@@ -74,24 +74,14 @@ public sealed partial class ServerInterface
             reply.cur = pouch.cur;
             reply.cargo_item = null;
         }
-        if (reply.cargo_item != null)
-            ShowCargoBetweenAchievements(reply.cargo_item, source);
-        else
+        if (reply.cargo_item == null)
+        {
             ConfirmBooking(reply.cur);
+            return true;
+        }
+
+        CargoManager.SetCurrencies(reply.cargo_item, source);
+        CargoManager.StartCargoSequence(source, reply.cargo_item);
         return true;
-    }
-
-    private static void ShowCargoBetweenAchievements(CargoOpenedResult cargo, string source)
-    {
-        CargoManager.SetCurrencies(cargo, source);
-        bool comesBack = UI.AchievementScreen.Get()?.CloseForCrate() == true;
-        CargoManager.StartCargoSequence(source, cargo, comesBack ? ReopenAchievements : static () => { });
-    }
-
-    /// <summary>A crate that arrives during a change of mode ends at once.</summary>
-    private static void ReopenAchievements()
-    {
-        if (!GameFlowManager.IsChangingModes())
-            UI.ScreenManager.Get().OpenScreen(UI.ScreenType.Achievements);
     }
 }

@@ -89,17 +89,10 @@ public sealed class MailManager
         CargoOpenedResult[] crates = [.. reply.cargo_item?.OfType<CargoOpenedResult>() ?? []];
         (CurrencyType Type, int Amount)?[] pouches = [.. crates.Select(static crate => CargoRanges.GetPouchContent(crate.cargoCoreID))];
         if (pouches.Contains(null))
-            OpenCrates(crates);
+            Array.ForEach(crates, ShowCrate);
         else
             Array.ForEach(pouches, static pouch => Fly(pouch!.Value.Type));
         MailConsumedCallback?.Invoke(reply.id);
-    }
-
-    public static void CargoSequenceFinished()
-    {
-        NonCombatHud.Get()?.HideAll();
-        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Store);
-        ScreenManager.Get().OpenScreen(ScreenType.LoginReward);
     }
 
     private static void Fly(CurrencyType currency)
@@ -127,19 +120,10 @@ public sealed class MailManager
             PlayerWallet.Get()!.GetItems().Add(id, gift.Amount, SOURCE);
     }
 
-    /// <summary>The crates open one after another, and the mailbox returns after the last.</summary>
-    private static void OpenCrates(CargoOpenedResult[] crates)
+    private static void ShowCrate(CargoOpenedResult crate)
     {
-        foreach (CargoOpenedResult crate in crates)
-        {
-            CargoManager.SetCurrencies(crate, SOURCE);
-            ScreenManager.Get().CloseScreen(ScreenType.LoginReward);
-            CargoManager.StartCargoSequence(SOURCE, crate, () =>
-            {
-                if (crate == crates[^1] && LoginRewardScreen.Get() != null)
-                    CargoSequenceFinished();
-            });
-        }
+        CargoManager.SetCurrencies(crate, SOURCE);
+        CargoManager.StartCargoSequence(SOURCE, crate);
     }
 
     private void Receive(MailItem[] mails, string type)

@@ -133,8 +133,10 @@ public sealed class BuyoutGachaManager : Singleton<BuyoutGachaManager>
 
     private void OnFactionChanged(Faction faction) => FetchAnew();
 
+    /// <summary>Doesn't wait for the response to an earlier draw, or the list would stay empty.</summary>
     private void FetchAnew()
     {
+        m_IsRequest = false;
         m_Gachalist.Clear();
         TryGetBuyoutGachaList();
     }

@@ -20,8 +20,7 @@ public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
     public void DoPresentation(BuyoutItemInfo drawn, Action onFinish)
     {
         Log.Info($"Gacha Presentation : {drawn.gachaid}");
-        CloseLocker();
-        m_OnFinishCallback = onFinish;
+        m_OnFinishCallback = CloseLocker() ? onFinish : null;
         m_CurPresentationIndex = 0;
         m_ReservedCargoResults.Clear();
         m_ReservedCargoResults.AddRange(drawn.cargo_items ?? []);
@@ -46,13 +45,15 @@ public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
     };
 
     /// <summary>What lies above it closes first, since each page restores the resource bars as it found them.</summary>
-    private static void CloseLocker()
+    /// <returns>False if the player has left the locker before the draw came, and must not find it opening again.</returns>
+    private static bool CloseLocker()
     {
         if (BuyoutGachaScreen.GetIfOpen() is not { } locker)
-            return;
+            return false;
         StoreScreen.Get()?.CloseNow();
         ScreenManager.Get().GetScreen(ScreenType.UnitInfoScreen)?.CloseNow();
         locker.Close();
+        return true;
     }
 
     private IEnumerator Present(BuyoutItemInfo drawn)

@@ -6,6 +6,9 @@ namespace Ironvale.Game;
 public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
 {
     private readonly OrderedDictionary<string, StoreItem> m_Items = [];
+
+    /// <summary>What was bought after the list on its way had been requested.</summary>
+    private readonly List<string> m_UnlistedPurchases = [];
     private double m_NextCheck;
 
     public bool RefreshingItems { get; private set; }
@@ -31,6 +34,7 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
         PlayerBaseConstructionManager.OnBuildingConstructionComplete -= OnBuildingConstructionComplete;
         GameFlowManager.OnGameModeChanged -= OnGameModeChanged;
         m_Items.Clear();
+        m_UnlistedPurchases.Clear();
         RefreshingItems = false;
     }
 
@@ -45,7 +49,7 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
 
     public void ForceUpdateList() => RefreshList();
 
-    /// <summary>The server's counts replace those that were added locally.</summary>
+    /// <summary>The server's counts replace those that were added locally, except for purchases that it didn't know of yet.</summary>
     public void OnStoreItemsReceived(StoreItem[]? items)
     {
         RefreshingItems = false;
@@ -54,6 +58,8 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
         m_Items.Clear();
         foreach (StoreItem item in items)
             m_Items[item.storeitem_id] = item;
+        m_UnlistedPurchases.ForEach(id => AddPurchaseCount(id, 1));
+        m_UnlistedPurchases.Clear();
     }
 
     /// <summary>The offers that the player can buy now, in the server's order.</summary>
@@ -87,7 +93,13 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
         m_Items[storeItemID].cur_count += count;
     }
 
-    public void IncrementPurchaseCount(string storeItemID) => AddPurchaseCount(storeItemID, 1);
+    /// <summary>Call when the purchase is sent, since a list that is requested later includes it.</summary>
+    public void IncrementPurchaseCount(string storeItemID)
+    {
+        AddPurchaseCount(storeItemID, 1);
+        if (RefreshingItems)
+            m_UnlistedPurchases.Add(storeItemID);
+    }
 
     public void ClearAlliancePurchaseCounts()
     {

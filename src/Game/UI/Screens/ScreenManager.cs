@@ -13,6 +13,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     private readonly Dictionary<ScreenType, Screen> m_Screens = [];
     private readonly List<Screen> m_Stack = [];
     private readonly Queue<(ScreenType Type, IScreenData? Data, Action<Screen?>? OnOpen)> m_ScreenQueue = [];
+    private bool m_IsStackHidden;
 
     static ScreenManager() => Host.OnReset(static () =>
     {
@@ -121,6 +122,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
         m_Stack.Remove(screen);
         m_Stack.Add(screen);
+        screen.GetCanvas().Enabled = !m_IsStackHidden;
         SortStack();
     }
 
@@ -155,6 +157,13 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     {
         foreach (Screen screen in m_Stack.AsEnumerable().Reverse().ToArray())
             screen.CloseNow();
+    }
+
+    /// <summary>Hides the stacked screens without closing them, and brings them back as they were.</summary>
+    public void HideStack(bool hidden)
+    {
+        m_IsStackHidden = hidden;
+        m_Stack.ForEach(screen => screen.GetCanvas().Enabled = !hidden);
     }
 
     public int GetStackCount() => m_Stack.Count;
@@ -200,7 +209,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     protected override void PostLoadUpdate()
     {
         AndroidBackButton.OfferToConversation();
-        if (Keys.BackKey && !IsScreenOpen(ScreenType.GachaCanvas))
+        if (Keys.BackKey && !CargoManager.IsCargoSequenceActive)
             HandleBackKey();
         if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || GameFlowManager.IsChangingModes() || Util.IsAnyMenuOpen() || IsAnyScreenClosing)
             return;

@@ -19,9 +19,6 @@ public sealed partial class EventLeaderboardScreen
 
     public override bool CanClose() => !m_IsCollecting && !m_SideWidget.IsCollecting;
 
-    /// <summary>A crate opens in a room behind all screens.</summary>
-    protected override void PostLoadUpdate() => GetCanvas().Enabled = !CargoManager.IsCargoSequenceActive;
-
     private IEnumerator CollectRewardSequence(Action? onComplete)
     {
         m_IsCollecting = true;

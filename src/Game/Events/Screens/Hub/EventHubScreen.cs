@@ -85,15 +85,9 @@ public sealed class EventHubScreen : Screen
 
     protected override void OnClose() => RestoreHud(m_CachedResourceCanvasDepth);
 
-    /// <summary>A crate opens in a room behind all screens. The hub stays active meanwhile, since its reward sequence waits for the crate.</summary>
+    /// <summary>After its post-phase the row describes the event's next run. A screen above the hub still needs the bars as they are.</summary>
     protected override void PostLoadUpdate()
     {
-        bool isVisible = !CargoManager.IsCargoSequenceActive;
-        if (isVisible && !GetCanvas().Enabled && IsOpen() && !ScreenManager.Get().IsScreenOpen(ScreenType.Store))
-            ArrangeHud();
-        GetCanvas().Enabled = isVisible;
-
-        // After its post-phase the row describes the event's next run. A screen above the hub still needs the bars as they are.
         bool isOver = m_ActiveEvent?.IsActiveOrInPreOrPostPhase(ServerTime.UtcNow) == false;
         if (isOver && IsOpen() && CanClose() && ScreenManager.Get().GetTopScreen() == this)
             Close();

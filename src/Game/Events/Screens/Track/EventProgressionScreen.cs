@@ -53,9 +53,6 @@ public sealed class EventProgressionScreen : Screen
         m_LeaderboardButton.Clicked.Add(OnLeaderboardClicked);
     }
 
-    /// <summary>A crate from the store opens in a room behind all screens.</summary>
-    protected override void PostLoadUpdate() => GetCanvas().Enabled = !CargoManager.IsCargoSequenceActive;
-
     protected override void TimeSlicedPostLoadUpdate()
     {
         if (m_ProgressionComponent is not { } track)

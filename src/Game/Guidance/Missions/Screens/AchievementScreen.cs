@@ -6,7 +6,6 @@ public sealed class AchievementScreen : Screen
     private readonly List<AchievementPanel> m_AchievementItems = [];
     private readonly List<TipsPanelItem> m_TipsItems = [];
     private readonly DelayedRebuild m_Rebuild = new();
-    private bool m_KeepsTab;
 
     [Authored] private AchievementPanel m_AchievementPanelItem = null!;
     [Authored] private Transform m_AchPanelScroll = null!;
@@ -56,15 +55,6 @@ public sealed class AchievementScreen : Screen
         m_Rebuild.Reset();
     }
 
-    /// <summary>Makes room for a crate that was collected here. The player then comes back to the same tab.</summary>
-    /// <returns>False if the player had left the page before the crate came.</returns>
-    public bool CloseForCrate()
-    {
-        m_KeepsTab |= IsOpen();
-        Close();
-        return m_KeepsTab;
-    }
-
     public void ReInit() => m_Rebuild.Request();
 
     public void OnStartClaim() => m_Rebuild.StartClaim();
@@ -82,9 +72,7 @@ public sealed class AchievementScreen : Screen
 
     protected override void OnOpen()
     {
-        if (!m_KeepsTab)
-            ChooseTab().Select();
-        m_KeepsTab = false;
+        ChooseTab().Select();
         m_MissionPanel.Initialize();
         Initialize();
         ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);

@@ -30,9 +30,6 @@ public sealed class BuyoutGachaScreen : Screen
 
     protected override void OnAwake() => BuyoutGachaManager.Instance!.TryGetBuyoutGachaList();
 
-    /// <summary>A crate from the store opens in a room behind all screens.</summary>
-    protected override void PostLoadUpdate() => GetCanvas().Enabled = !CargoManager.IsCargoSequenceActive;
-
     protected override void OnOpen()
     {
         m_CachedResourceCanvasDepth = ResourceCanvas.Get()?.Depth ?? default;

@@ -1,0 +1,155 @@
+using Ironvale.Game.UI;
+using Ironvale.Server;
+
+namespace Ironvale.Tests;
+
+/// <summary>Responses that find the player somewhere else than where they were asked for.</summary>
+public sealed class LateResponseTests : WholeGameTest
+{
+    private static ScreenManager Screens => ScreenManager.Get();
+
+    private static (ScreenType?, bool, bool, ResourceCanvas.Layout, ScreenDepth) Surroundings => (
+        Screens.GetTopScreen()?.Type, Screens.IsScreenOpen(ScreenType.NonCombatHUD),
+        ResourceCanvas.Get()!.IsOpen(), ResourceCanvas.Get()!.CurrentLayout, ResourceCanvas.Get()!.Depth);
+
+    [Fact]
+    public void A_crate_opens_in_front_of_the_page_that_the_player_is_on_and_leaves_it_as_it_was()
+    {
+        PassToEvent("Event_Derby");
+        EnterBase();
+        foreach (Action open in (Action[])
+        [
+            EventHubScreen.Show, AllianceUIManager.OpenAllianceScreen, NonCombatHud.ButtonMail, NonCombatHud.Get()!.ButtonLeaderboards,
+            NonCombatHud.Get()!.ButtonAchievements, static () => Screens.OpenScreen(ScreenType.PlayerProfileWithSettings),
+            static () => Screens.OpenScreen(ScreenType.BuyoutGacha),
+        ])
+        {
+            open();
+            Idle(1.5);
+            var before = Surroundings;
+            Screen page = Screens.GetTopScreen()!;
+            CargoManager.StartCargoSequence("mission", Crate());
+            Assert.False(page.GetCanvas().Enabled, $"{page.Type} covers the crate");
+            SitThroughCrate();
+
+            Assert.Equal(before, Surroundings);
+            Assert.True(page.GetCanvas().Enabled, $"{page.Type} has vanished");
+            page.Close();
+            Idle(1.5);
+            Assert.Equal((null, true, true, ResourceCanvas.Layout.Main, ScreenDepth.Background), Surroundings);
+        }
+    }
+
+    [Fact]
+    public void A_crate_waits_until_the_new_building_has_its_place()
+    {
+        EnterBase();
+        ChangePlayer(static player => player.Played.Buildings.Values.Single(static building => building.Type == "BBuild_HQ01").Type = "BBuild_HQ02");
+        EnterBaseAgain();
+        Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_TankTrap01")));
+        CargoManager.StartCargoSequence("mission", Crate());
+        Idle();
+        Assert.True(Construction.ConstructionPending);
+        Assert.False(CargoManager.IsCargoSequenceActive);
+
+        Construction.CancelConstruction();
+        RunUntil(static () => CargoManager.IsCargoSequenceActive);
+    }
+
+    [Fact]
+    public void A_mailbox_or_locker_that_was_left_before_its_crate_came_stays_closed()
+    {
+        EnterBase();
+        Give(nameof(CurrencyType.PersistentEventCurrency), 10);
+        Server.Ledger.Run(data => Mailbox.Put(data, PlayerWallet.Get()!.GetUserID(), new Letter("Crate", "For you") { Crates = ["Silver"] }, ServerTime.UtcNowTimestamp + 2, days: 1)).Wait();
+        ServerInterface.GetMailAfterLogin();
+        WaitForServer();
+
+        BuyoutGachaManager locker = BuyoutGachaManager.Instance!;
+        Leave(ScreenType.LoginReward, static () => MailManager.Instance.ConsumeMail(MailManager.Instance.GetSortedCachedMessages()[0]));
+        Leave(ScreenType.BuyoutGacha, () => locker.TryBuyoutGacha(locker.GetActiveBuyoutGachaData()!.ID, 1));
+
+        void Leave(ScreenType page, Action request)
+        {
+            Screens.OpenScreen(page);
+            Idle();
+            Delay(request, () => Screens.CloseScreen(page));
+            SitThroughCrate();
+            Assert.Equal((null, true, true, ResourceCanvas.Layout.Main, ScreenDepth.Background), Surroundings);
+        }
+    }
+
+    [Fact]
+    public void A_player_who_has_left_an_alliance_can_look_for_the_next_before_the_server_has_answered()
+    {
+        EnterBase();
+        ServerInterface.Get()!.JoinAlliance(3, null);
+        WaitForServer();
+        AllianceUIManager.OpenAllianceScreen();
+        Idle();
+        Delay(AllianceUIManager.Get()!.LeaveAlliance, AllianceUIManager.OpenAllianceScreen);
+
+        Assert.Equal((0, true), (PlayerWallet.Get()!.GetPlayerAlliance(), Screens.IsScreenOpen(ScreenType.AllianceUI)));
+    }
+
+    [Fact]
+    public void A_purchase_is_still_counted_when_an_older_list_of_offers_arrives()
+    {
+        EnterBase();
+        Give(nameof(CurrencyType.HardCurrency), 5000);
+        StoreScheduleManager offers = StoreScheduleManager.Instance!;
+        StoreData pack = offers.GetScheduledStoreData().First(static offer => offer.MaxBuy > 0 && offer.CanAfford());
+        int before = offers.GetPurchaseCount(pack.m_ID) ?? 0;
+        Delay(offers.RefreshList, () => CargoManager.PurchaseCargo(pack, pack.m_ID, pack.m_CargoContentID1, static () => { }));
+        Assert.Equal(before + 1, offers.GetPurchaseCount(pack.m_ID));
+
+        offers.RefreshList();
+        WaitForServer();
+        Assert.Equal(before + 1, offers.GetPurchaseCount(pack.m_ID));
+    }
+
+    [Fact]
+    public void A_profile_ignores_the_figures_of_the_player_who_was_shown_before()
+    {
+        EnterBase();
+        string[] others = Server.Ledger.Run(static data => data.All<string>("select userid from account where simulated = 1 limit 1").ToArray()).Result;
+        OtherPlayerProfileScreen profile = OtherPlayerProfileScreen.Get()!;
+        Idle();
+        Delay(() => Show(others[0]), () =>
+        {
+            profile.Close();
+            Idle();
+            Show("nobody");
+        });
+
+        Assert.True(profile.PlayerInfo!.LoadingPanel!.Active);
+
+        static void Show(string id) => new PlayerSummary(id, "Rook", "", 3, 1, Faction.Brask).OpenProfile();
+    }
+
+    private static CargoOpenedResult Crate() => new()
+    {
+        cargoCoreID = "Silver",
+        dropTableResult = new DropTableResult { items = [new ItemInfo { id = "Item_Speed30", quantity = 1 }] },
+    };
+
+    /// <summary>The player does something else before the response arrives.</summary>
+    private void Delay(Action request, Action meanwhile)
+    {
+        GameClientRPC.Instance!.Enabled = false;
+        request();
+        Idle();
+        meanwhile();
+        Idle();
+        GameClientRPC.Instance.Enabled = true;
+        WaitForServer();
+        Idle();
+    }
+
+    private void SitThroughCrate()
+    {
+        RunUntil(static () => CargoManager.IsCargoSequenceActive);
+        RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
+        Idle(1.5);
+    }
+}
