@@ -57,7 +57,8 @@ public sealed class RankupManager : Singleton<RankupManager>
         AchievableManager.UpdateAchievables(response.achievables, "");
         if (UnitCollection.GetIfOpen() is { } room)
         {
-            room.PlayRankupFX(unit.rank ?? 0);
+            if (room.IsShowing(unit.coreid))
+                room.PlayRankupFX(unit.rank ?? 0);
             room.UpdateStatsPanel();
         }
 

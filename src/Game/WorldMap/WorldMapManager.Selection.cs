@@ -44,7 +44,7 @@ public sealed partial class WorldMapManager
     /// <summary>Opens the panel of an opponent whom the player has asked for, unless they look at something else by now.</summary>
     public void ShowNewOpponent(string nodeID)
     {
-        if (SelectedArea == null && !ScreenManager.Get().IsScreenOpen(ScreenType.ActivityLogInfo))
+        if (SelectedArea == null && !ScreenManager.Get().IsScreenOpen(ScreenType.ActivityLogInfo) && !UI.Util.IsAnyMenuOpen())
             SelectNode(nodeID);
     }
 

@@ -206,8 +206,9 @@ public sealed partial class ServerInterface
     {
         if (reply.cost > 0)
             CurrencyManager.Instance.ApplyServerChange(CurrencyType.HardCurrency, -reply.cost, CurrencySource.alliance_update);
-        if (reply.allianceInfo != null)
-            PlayerWallet.Get()?.SetAllianceInfo(reply.allianceInfo);
+        // The player may have been removed since.
+        if (reply.allianceInfo is { } alliance && alliance.id == PlayerWallet.Get()?.GetPlayerAlliance())
+            PlayerWallet.Get()!.SetAllianceInfo(alliance);
         AllianceUIManager.Get()?.Refresh();
         if (asked.FactionBefore != Faction.None && PlayerWallet.Get()?.GetAllianceFaction() != asked.FactionBefore)
             BraskAnalyticsManager.Instance?.AllianceFactionChangedAnalytics();
@@ -248,7 +249,7 @@ public sealed partial class ServerInterface
         string? problem = reply.userInOtherAlliance ? "Text_Alliance_JoinRequest_AlreadyInAlliance"
             : reply.allianceFull == true ? "Text_Alliance_JoinRequest_Full"
             : null;
-        if (problem != null)
+        if (problem != null && !GameFlowManager.InBattleOrReplay())
         {
             UI.ConfirmationScreen.Instance?.Open(new UI.ConfirmationInfo
             {

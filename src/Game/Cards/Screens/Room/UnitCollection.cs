@@ -35,6 +35,8 @@ public sealed partial class UnitCollection : Screen
 
     public static void RaiseRosterItemUpgrade(IRosterItem card) => OnRosterItemUpgrade?.Invoke(card);
 
+    public bool IsShowing(string cardName) => m_CurrentCard?.GetSquadData().m_Name == cardName;
+
     /// <summary>Shows the first card if this one is not in the collection.</summary>
     public void SelectUnit(IRosterItem card)
     {

@@ -99,15 +99,18 @@ public sealed partial class AllianceUIManager : Behaviour
         OnExitButtonClicked();
     }
 
+    /// <summary>A player who looks for another alliance by the time the response arrives is left alone.</summary>
     public void HandleLeaveAlliance()
     {
         if (!this.Exists())
+            return;
+        SocialScreen.Get()?.ClearAllianceMessages();
+        if (!m_MainTab.Object.Active)
             return;
         m_MainTab.ClearInfo();
         foreach (ScreenType popup in s_Popups)
             Screens.CloseScreen(popup);
         HideAll(showHud: false);
-        SocialScreen.Get()?.ClearAllianceMessages();
     }
 
     public void Refresh()

@@ -46,7 +46,8 @@ public sealed class PlayerNameEntryPanel : Screen
     /// <param name="lockClose">The player must choose a name to leave.</param>
     public void Init(bool lockClose) => m_LockSideClick = lockClose;
 
-    public override bool CanClose() => CloseButton!.Active;
+    /// <summary>It waits for the server's answer, which a panel that was opened anew would take for its own.</summary>
+    public override bool CanClose() => CloseButton!.Active && !Spinner!.Active;
 
     public void OnClickAccept()
     {

@@ -60,7 +60,7 @@ public abstract class PlayerProfileBase : Screen
             return;
         if (!ShowsLocalPlayer)
         {
-            ServerInterface.GetPlayerAllianceInfo(m_AllianceId, ResolveRequest);
+            ServerInterface.GetPlayerAllianceInfo(m_AllianceId, PlayerInfo!.UnlessReplaced<AllianceInfoResponse>(ResolveRequest));
             return;
         }
 
