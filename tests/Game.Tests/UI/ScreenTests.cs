@@ -92,6 +92,42 @@ public sealed class ScreenTests : InterfaceTest
     }
 
     [Fact]
+    public void A_quick_second_click_opens_no_other_page_while_the_first_one_loads()
+    {
+        TestScreen hud = MakeScreen(ScreenType.FREE1, ScreenDepth.Background);
+        Image face = Make<Image>(hud.Transform);
+        face.Rect.Fill();
+        int pages = 0;
+        face.Object.Add<Button>().Clicked.Add(() =>
+        {
+            pages++;
+            MakeScreen(ScreenType.FREE2).Open();
+        });
+        Run(.1);
+        hud.Open(skipAnimation: true);
+        Run(.5);
+        Input.Inject.Click(new Vector2(600, 300));
+        Input.Inject.Click(new Vector2(600, 300));
+        Run(.5);
+
+        Assert.Equal(1, pages);
+    }
+
+    [Fact]
+    public void The_back_key_right_after_a_click_closes_the_page_that_it_opens()
+    {
+        TestScreen page = MakeScreen(ScreenType.FREE1);
+        Run(.1);
+        page.Open(skipAnimation: true);
+        TestScreen next = MakeScreen(ScreenType.FREE2);
+        next.Open();
+        PressBack();
+        Run(.5);
+
+        Assert.Equal([true, false], [page.IsOpen(), next.IsOpen()]);
+    }
+
+    [Fact]
     public void The_back_key_closes_the_stack_from_its_top()
     {
         TestScreen[] screens = [MakeScreen(ScreenType.FREE1), MakeScreen(ScreenType.FREE2), MakeScreen(ScreenType.Store)];

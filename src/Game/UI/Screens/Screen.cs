@@ -187,6 +187,8 @@ public abstract class Screen : LoadingClientBehaviour
     private void MarkToOpen(Action? onClosed)
     {
         GetCanvas().SuspendInput();
+        if (Depth == ScreenDepth.Stack)
+            ScreenManager.Get().SuspendInput();
         m_Open = true;
         m_OnClosed ??= onClosed;
     }

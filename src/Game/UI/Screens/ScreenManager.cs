@@ -35,6 +35,8 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     /// <summary>The cleanup of a closing screen brings back the HUD, which a screen that opened meanwhile would have hidden.</summary>
     private bool IsAnyScreenClosing => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsClosing());
 
+    private bool IsAnyScreenLoading => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsWaitingToOpen());
+
     public static ScreenManager Get() => s_Singleton.Exists() ? s_Singleton : World.Create("ScreenManager").Add<ScreenManager>();
 
     public static bool Exists() => s_Singleton.Exists();
@@ -138,6 +140,13 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         SortStack();
     }
 
+    /// <summary>Until a page has loaded, what it will cover can be reached. A quick second click there would open another page.</summary>
+    public void SuspendInput()
+    {
+        foreach (Screen screen in m_Screens.Values.Where(static screen => screen.Exists() && screen.IsOpen()))
+            screen.GetCanvas().SuspendInput();
+    }
+
     public void PopStack()
     {
         if (m_Stack.Count > 0 && m_Stack[^1].CanClose())
@@ -221,9 +230,9 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     /// <summary>Closes the topmost screen. A stacked screen with a close button waits until that button is reachable.</summary>
     private void HandleBackKey()
     {
-        if (IsAnyScreenClosing)
+        if (IsAnyScreenClosing || IsAnyScreenLoading)
         {
-            // A second quick press is meant for the page below, which can't be reached yet.
+            // A second quick press is meant for the page below, and one right after a click for the page that it opens. Neither can be reached yet.
             Keys.PostponeBack();
         }
         else if (BackKeyBinding.FindOnTop() is { } button && !IsBelowPlainPanel(button))
