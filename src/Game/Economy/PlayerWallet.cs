@@ -61,6 +61,7 @@ public sealed partial class PlayerWallet : Behaviour
         {
             m_Faction = faction;
             ServerInterface.SwitchCurrentFaction(faction);
+            NewsManager.Fetch();
         }
 
         BraskAnalyticsManager.Instance?.FactionChangeAnalytics();
@@ -83,11 +84,13 @@ public sealed partial class PlayerWallet : Behaviour
     public int GetLevelXP() => Math.Max(m_BraskXP, m_SkarnXP);
 
     /// <summary>Level-ups are processed in the next frame.</summary>
-    public void AwardXP(int xp)
+    public void AwardXP(int xp) => AwardXP(xp, m_Faction);
+
+    public void AwardXP(int xp, Faction faction)
     {
-        if (m_Faction == Faction.Brask)
+        if (faction == Faction.Brask)
             m_BraskXP += xp;
-        else if (m_Faction == Faction.Skarn)
+        else if (faction == Faction.Skarn)
             m_SkarnXP += xp;
     }
 

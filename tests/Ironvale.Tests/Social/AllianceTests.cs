@@ -219,11 +219,15 @@ public class AllianceTests : WholeGameTest
         ServerInterface.GetAllianceLogs();
         WaitForServer();
         ChangePlayer(static player => player.Belongings.Cards[CARD].Spare = 1);
+        Faction giver = Wallet.GetPlayerFaction();
+        int experience = Wallet.GetXP();
         Give();
         Give();
+        Wallet.SetPlayerFaction(Factions.OppositeFaction(giver));
         WaitForServer();
-        Assert.Equal(2, Tokens);
+        Assert.Equal((2, experience + 2), (Tokens, Wallet.GetXP(giver)));
 
+        Wallet.SetPlayerFaction(giver);
         ChangePlayer(static player => player.Belongings.Cards[CARD].Spare = 1);
         Give();
         AllianceUIManager.Get()!.LeaveAlliance();

@@ -8,6 +8,9 @@ public sealed record CardDonation(long RequestID, string RequesterID, IRosterIte
 {
     private static PlayerWallet Wallet => PlayerWallet.Get()!;
 
+    /// <summary>The player may go over to the other faction, and its tier, before the response arrives.</summary>
+    private (int XP, Faction Faction) Reward { get; } = (Wallet.DonationLimits?.GetRewardPlayerXP(Card.GetRarity()) ?? 0, Wallet.GetPlayerFaction());
+
     public void Book()
     {
         Card.DonateCard();
@@ -18,9 +21,8 @@ public sealed record CardDonation(long RequestID, string RequesterID, IRosterIte
 
     public void Confirm()
     {
-        int xp = Wallet.DonationLimits!.GetRewardPlayerXP(Card.GetRarity());
-        Wallet.AwardXP(xp);
-        UI.NonCombatHud.Get()?.UnitXPGain += xp;
+        Wallet.AwardXP(Reward.XP, Reward.Faction);
+        UI.NonCombatHud.Get()?.UnitXPGain += Reward.XP;
     }
 
     /// <summary>The count for the request and the tokens come with the response.</summary>
