@@ -116,7 +116,6 @@ public sealed partial class PlayerInfo : Behaviour
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         Wallet.SetPlayerFaction(Factions.OppositeFaction(Wallet.GetPlayerFaction()));
         GameFlowManager.SetGameMode(GameMode.Base);
-        NewsManager.Fetch();
         StoreScheduleManager.Instance?.ForceUpdateList();
     }
 
