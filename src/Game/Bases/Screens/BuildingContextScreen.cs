@@ -108,7 +108,9 @@ public sealed partial class BuildingContextScreen : Screen
         SetButtonsActive();
         if (m_Building.GetUnit() is { } unit)
             ShowUnit(unit);
-        if (AndroidBackButton.IsBackButtonPressed())
+
+        // A page above may refuse to close, for instance while it pays a reward.
+        if (!UI.Util.IsAnyMenuOpen() && AndroidBackButton.IsBackButtonPressed())
             ButtonCancel();
     }
 

@@ -34,9 +34,10 @@ public sealed partial class WorldMapContextScreen : Screen
 
     private static WorldMapManager Map => WorldMapManager.Get()!;
 
-    /// <summary>A popup above the panel takes the back key first.</summary>
+    /// <summary>The back key is meant for what lies above the panel, even if that refuses to close.</summary>
     private static bool IsCovered =>
-        ScreenManager.Get().IsScreenOpen(ScreenType.CantAffordMapNodeUnlock) || ScreenManager.Get().IsScreenOpen(ScreenType.OtherPlayerProfile);
+        UI.Util.IsAnyMenuOpen()
+        || ScreenManager.Get().IsScreenOpen(ScreenType.CantAffordMapNodeUnlock) || ScreenManager.Get().IsScreenOpen(ScreenType.OtherPlayerProfile);
 
     public static MenuType GetMenuType(WorldArea area) => (area.GetState(), area.Node.Item) switch
     {
