@@ -48,10 +48,8 @@ public sealed class RankupManager : Singleton<RankupManager>
             return;
         }
 
-        PlayerWallet wallet = PlayerWallet.Get()!;
-        wallet.UpdateCard(unit);
-        foreach (CardUpdate item in response.items ?? [])
-            wallet.UpdateItem(item);
+        PlayerWallet.Get()!.UpdateCard(unit);
+        Pay(unit, response.items ?? []);
         if (response.cur != null)
             CurrencyManager.Instance.SetCurrencies(response.cur, CurrencySource.RankUpgrade);
         AchievableManager.UpdateAchievables(response.achievables, "");
@@ -87,6 +85,17 @@ public sealed class RankupManager : Singleton<RankupManager>
     protected override void WhenEnabled() => GameFlowManager.OnLoggedIn += ForgetRequest;
 
     protected override void WhenDisabled() => GameFlowManager.OnLoggedIn -= ForgetRequest;
+
+    /// <summary>The server's counts may include items of a crate that has yet to show and book them, so only the price is deducted.</summary>
+    private static void Pay(CardUpdate unit, CardUpdate[] paid)
+    {
+        string price = DBManager.Tables.Rankups.Get(unit.coreid, unit.rank ?? 0)?.CostCoreID ?? "";
+        foreach (CostData cost in DBManager.Tables.Costs.GetCollection(price)?.Rows ?? [])
+        {
+            if (Array.Exists(paid, item => item.coreid == cost.KeyValue))
+                PlayerWallet.Get()!.GetItems().Add(cost.KeyValue, (int)-cost.Quantity);
+        }
+    }
 
     private void ForgetRequest() => m_IsRequest = false;
 

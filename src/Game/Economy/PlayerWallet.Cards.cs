@@ -42,8 +42,6 @@ public sealed partial class PlayerWallet
 
     public void CheatCard(CardUpdate update) => Route(update, m_Roster.CheatCard, m_SpellRoster.CheatCard);
 
-    public void UpdateItem(CardUpdate update) => m_Items.UpdateItemFromServer(update);
-
     public static void AddCardToWallet(string cardName, int quantity, string source)
     {
         int id = CardNames.NameLevelToID(cardName, 1);

@@ -133,6 +133,9 @@ public sealed class UnitRoomTests : WholeGameTest
         IRosterItem card = Show(Card(DECKHAND));
         CostData cost = DBManager.Tables.Costs.GetCollection(RankupManager.GetNextRank(card)!.CostCoreID)![0];
         long before = Held(cost);
+
+        // A crate that the player has not seen yet.
+        ChangePlayer(player => player.Belongings.Items[cost.KeyValue]++);
         Room.ToggleButtonList!.OnClick((int)UnitCollection.UNIT_INFO_TAB.RANKUP);
         Room.UnitRankupPanel!.OnUpgradeButtonClick();
         Room.UnitRankupPanel.OnUpgradeButtonClick();
@@ -141,7 +144,7 @@ public sealed class UnitRoomTests : WholeGameTest
         Assert.Equal(1, Room.UnitRankupPanel.ToggleButtonList!.GetSelectedIndex());
 
         EnterBaseAgain();
-        Assert.Equal((1, before - cost.Quantity), (Card(DECKHAND).GetRank(), Held(cost)));
+        Assert.Equal((1, before + 1 - cost.Quantity), (Card(DECKHAND).GetRank(), Held(cost)));
 
         static long Held(CostData cost) => PlayerWallet.Get()!.GetItems().Quanitity(ItemDB.Get(cost.KeyValue)!);
     }
