@@ -96,7 +96,11 @@ public sealed class UIZoopAnimation : Behaviour
 
     protected override void EachFrame() => FinishWhenComplete();
 
-    protected override void WhenDisabled() => EndZoop(true);
+    protected override void WhenDisabled()
+    {
+        if (!Host.Quitting)
+            EndZoop(true);
+    }
 
     private void FinishWhenComplete()
     {
