@@ -15,7 +15,7 @@ internal sealed class WalletWatch(PlayHost host)
     public bool IsInDoubt => m_Differing > 0;
 
     /// <summary>A battle spends charges long before it is reported.</summary>
-    private static bool IsSettled =>
+    public static bool IsSettled =>
         GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap && !PlayHost.IsLoading
         && GameClientRPC.Instance is { IsActive: true } && !IsRevealPending && !ScreenManager.Get().IsScreenOpen(ScreenType.SpeedUp);
 

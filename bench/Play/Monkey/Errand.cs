@@ -3,11 +3,13 @@ using System.Text.RegularExpressions;
 namespace Ironvale.Bench.Play;
 
 /// <summary>The route to a place that lies too many clicks away for chance alone.</summary>
-/// <param name="Destination">One of the <see cref="ProgressWatch.Places"/>.</param>
+/// <param name="Destination">One of the <see cref="ProgressWatch.Places"/>; null to repeat the last steps until the time is up.</param>
 /// <param name="Route">Patterns for the mode and path of each target on the way.</param>
-internal sealed record Errand(string Destination, params string[] Route)
+internal sealed record Errand(string? Destination, params string[] Route)
 {
     private const string TO_MAP = "^Base .*LowerRight/Right", TO_BASE = "^WorldMap .*LowerRight/Right";
+    private const string PAY = "^\\w+ (ConfirmationScreen|HardCurrencyConfirm|NeedCurrency)/.*/(Confirm|Buy|Ok|FromStock)$";
+    private const string REVEAL = "GachaCanvas/Stage/(Reveal|Final/Buttons)";
 
     private static readonly string[] s_IntoBattle =
         ["Battle/Attack", "Scout/ChooseSquad", "/Leaders/|/Others/|Slots/Battle|Slots/Resupply", "Conversation/Next"];
@@ -31,6 +33,16 @@ internal sealed record Errand(string Destination, params string[] Route)
         new("DonationUnitSelector", "LowerRight/Alliance", "Search/List/Window", "Summary/(Join|Ask)$"),
         new("PlayerProfileWithSettings", "Plate/Crest"),
         new("AllianceInfo", "LowerRight/Ranks", "TrophyUserRow", "Card/Profile$", "OpenAlliance$"),
+        new(null, TO_BASE, "LowerLeft/Crates", "CargoMenu/Page/.*/(Unlock|UnlockNow|Open)$", "CargoMenuInfo/.*/Buttons/", PAY, REVEAL),
+        new(null, TO_BASE, "^Base .*LowerLeft/Left", "Store/Page/(Tabs/|.*/Buy$)", "(Bundle|Cargo|Resource)Info/.*/Buy$", PAY, REVEAL),
+        new(null, "/Event$", "Header/Buttons/Locker", "BuyoutGacha/.*/Buttons/", PAY, REVEAL),
+        new(null, "/Event$", "EventHub/.*/Buttons/", "EventProgression/.*/Buttons/", PAY, REVEAL),
+        new(null, "LowerLeft/Units", "Rows/Owned/", "LevelUp$|Rank|Resupply", PAY),
+        new(null, TO_MAP, "_(Campaign|PVE)/Pins", "Battle/Attack", "Scout/ChooseSquad", "UnitSelection/.*/(Saved|Slots|Leaders|Others)/", PAY),
+        new(null, "Left/Mail", "LoginReward/.*(Collect|Row|Tabs/)", REVEAL),
+        new(null, "Left/Missions", "Achievements/.*(Collect|Tabs/)", REVEAL),
+        new(null, "LowerRight/Alliance", "AllianceUI/Page/(Splash/Yes|Search/List|Home/)", "Summary/(Join|Ask)$", "AllianceUI/.*/Buy$", PAY),
+        new(null, "Plate/Crest", "Player/(Switch|ChangeSide)$", "(OtherSide|ConfirmationScreen)/.*/Confirm$"),
     ];
 
     /// <summary>The targets of the latest step that is on screen.</summary>

@@ -10,17 +10,17 @@ internal sealed class HudWatch
 
     private double m_Wrong;
 
-    private static ScreenManager Screens => ScreenManager.Get();
-
-    private static bool IsSettled =>
+    public static bool IsSettled =>
         GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap && !PlayHost.IsLoading && Time.Scale > 0
         && !CargoManager.IsCargoSequenceActive && !TutorialManager.IsOnRails() && !TutorialChunkPlayer.IsPlaying()
         && !World.All<Screen>().Exists(static screen => screen.IsClosing() || screen.IsWaitingToOpen());
 
+    private static ScreenManager Screens => ScreenManager.Get();
+
     /// <summary>Null for pages that arrange the bars in several ways.</summary>
     private static Surroundings? Expected => Screens.GetTopScreen()?.Type switch
     {
-        null when !Game.UI.Util.IsAnyMenuOpen() => new(AreBarsOpen: true, ResourceCanvas.Layout.Main, ScreenDepth.Background, IsHudOpen: true),
+        null when !Game.UI.Util.IsAnyMenuOpen() && !Screens.IsQuestionOpen => new(AreBarsOpen: true, ResourceCanvas.Layout.Main, ScreenDepth.Background, IsHudOpen: true),
         ScreenType.EventHub or ScreenType.BuyoutGacha => new(AreBarsOpen: true, ResourceCanvas.Layout.EventWithoutHardCurrency, ScreenDepth.SubTop, IsHudOpen: false),
         ScreenType.Achievements or ScreenType.LoginReward => new(AreBarsOpen: true, ResourceCanvas.Layout.Store, ScreenDepth.SubTop, IsHudOpen: false),
         _ => null,

@@ -22,6 +22,8 @@ internal sealed class Monkey : IDisposable
     private readonly ProgressWatch m_Progress;
     private readonly WalletWatch m_Wallet;
     private readonly HudWatch m_Hud = new();
+    private readonly SceneWatch m_Scene = new();
+    private readonly LoginWatch m_Login;
     private string[] m_Places = [];
     private Errand? m_Errand;
     private TimeSpan m_ErrandEnd;
@@ -45,6 +47,7 @@ internal sealed class Monkey : IDisposable
         m_Errors = new ErrorWatch(m_Weather);
         m_Progress = new ProgressWatch(m_Host);
         m_Wallet = new WalletWatch(m_Host);
+        m_Login = new LoginWatch(m_Host);
         m_Host.Logged += m_Errors.Listen;
         if (Account.Model == null)
             return;
@@ -86,19 +89,25 @@ internal sealed class Monkey : IDisposable
     {
         m_Weather.Update();
         m_Host.Step();
-        m_Errors.Check();
         if (!PlayHost.IsLoading)
             Played += TimeSpan.FromSeconds(PlayHost.FRAME);
+        Watch();
+        if (!Input.Inject.IsBusy && !m_Wallet.IsInDoubt && !m_Login.IsWaiting && --m_Pause < 0)
+            Act();
+    }
+
+    private void Watch()
+    {
+        const double SECONDS = 4 * FRAMES_PER_CHECK * PlayHost.FRAME;
+        m_Errors.Check();
         if (++m_Frame % FRAMES_PER_CHECK == 0)
             m_Wallet.Check(FRAMES_PER_CHECK * PlayHost.FRAME);
-        if (m_Frame % (4 * FRAMES_PER_CHECK) == 0)
-        {
-            m_Progress.Check(4 * FRAMES_PER_CHECK * PlayHost.FRAME);
-            m_Hud.Check(4 * FRAMES_PER_CHECK * PlayHost.FRAME);
-        }
-
-        if (!Input.Inject.IsBusy && !m_Wallet.IsInDoubt && --m_Pause < 0)
-            Act();
+        if (m_Frame % (4 * FRAMES_PER_CHECK) != 0)
+            return;
+        m_Progress.Check(SECONDS);
+        m_Hud.Check(SECONDS);
+        m_Scene.Check(SECONDS);
+        m_Login.Check(SECONDS);
     }
 
     private void Act()
@@ -132,7 +141,7 @@ internal sealed class Monkey : IDisposable
             m_HasNewReplay = false;
             m_NextErrand = Played + TimeSpan.FromSeconds(ERRAND_SECONDS + m_Dice.Next(40));
             m_ErrandEnd = Played + TimeSpan.FromSeconds(ERRAND_SECONDS);
-            Remember($"  heading for {m_Errand.Destination}");
+            Remember($"  heading for {m_Errand.Destination ?? m_Errand.Route[1]}");
         }
 
         if (m_Places.Contains(m_Errand?.Destination) || Played > m_ErrandEnd)
@@ -158,19 +167,19 @@ internal sealed class Monkey : IDisposable
             case < 20:
                 m_Weather.CutOff();
                 break;
-            case < 35:
-                m_Weather.ChangeLag();
+            case < 28:
+                m_Weather.Sleep(m_Dice.Next(3) == 0 ? TimeToMidnight : ChooseTime(longestHours: 10));
                 break;
-            case < 43:
-                m_Weather.Sleep(ChooseTime(longestHours: 10));
-                break;
-            case < 45:
+            case < 30:
                 TimeSpan away = ChooseTime(longestHours: 100);
                 Note($"restart after {away}");
                 m_Host.Restart(away);
                 break;
         }
     }
+
+    /// <summary>Ends a little before, so that the new day begins while the monkey plays.</summary>
+    private TimeSpan TimeToMidnight => TimeSpan.FromSeconds(Math.Max(0, (m_Host.Now.Date.AddDays(1) - m_Host.Now).TotalSeconds - m_Dice.Next(10)));
 
     /// <summary>Seconds are as likely as minutes or hours.</summary>
     private TimeSpan ChooseTime(int longestHours) => TimeSpan.FromSeconds((int)Math.Pow(longestHours * 3600, .3 + (.7 * m_Dice.NextDouble())));

@@ -21,14 +21,15 @@ internal sealed class ProgressWatch(PlayHost host)
     /// <summary>True once the monkey has been in the same menus for so long that it should look for the way out.</summary>
     public bool IsTimeToLeave => m_Confined > LONGEST_VISIT;
 
-    private static bool IsWorldReachable =>
-        new[] { .15f, .3f, .5f, .7f, .85f }.Select(static share => new Vector2(Display.Width * share, Display.Height * .5f))
-            .Any(static point => !ClickTarget.IsCovered(point) && !InterceptInputBehaviour.IgnoreInput(point));
-
-    private static bool IsFree =>
+    /// <summary>True if no page, lesson or load keeps the player from the world.</summary>
+    public static bool IsFree =>
         GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap && !PlayHost.IsLoading && IsWorldReachable && Time.Scale > 0
         && !TopDownCameraManager.IsLocked() && !Game.UI.Util.IsAnyMenuOpen() && !TutorialChunkPlayer.IsPlaying()
         && ScreenManager.Get().IsScreenOpen(ScreenType.NonCombatHUD);
+
+    private static bool IsWorldReachable =>
+        new[] { .15f, .3f, .5f, .7f, .85f }.Select(static share => new Vector2(Display.Width * share, Display.Height * .5f))
+            .Any(static point => !ClickTarget.IsCovered(point) && !InterceptInputBehaviour.IgnoreInput(point));
 
     /// <summary>Changes while the game moves on, even if the player isn't free.</summary>
     private static string Stage => $"{GameFlowManager.GetMode()} {TutorialFollower.Position} {BattleTimer.Get()?.GetRemainingTime():F0}";

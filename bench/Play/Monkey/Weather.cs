@@ -1,22 +1,19 @@
 namespace Ironvale.Bench.Play;
 
-/// <summary>Troubles the connection: spells of slow responses, and outages that the retries either bridge or don't.</summary>
+/// <summary>Troubles the connection: every response is late, and outages are either bridged by the retries or not.</summary>
 internal sealed class Weather(PlayHost host, Random dice, Action<string> note)
 {
     /// <summary>Frames for which the game may still be reporting an outage.</summary>
     private const int AFTERMATH = 100;
 
-    private int m_Lag;
+    /// <summary>In frames; the longest is just short of a request's timeout.</summary>
+    private const int USUAL_DELAY = (int)(3 / PlayHost.FRAME), LONGEST_DELAY = (int)(8 / PlayHost.FRAME);
+
     private int m_Frame;
+    private int m_NextResponse;
     private int m_OutageEnd = -AFTERMATH;
 
     public bool WasCutOff => m_Frame < m_OutageEnd + AFTERMATH;
-
-    public void ChangeLag()
-    {
-        m_Lag = dice.GetItems([0, 0, 6, 20, 60], 1)[0];
-        note($"responses take up to {m_Lag * PlayHost.FRAME:F1} s");
-    }
 
     /// <summary>A request is retried for 15 seconds, so only the longest outages end in a new login.</summary>
     public void CutOff()
@@ -40,6 +37,8 @@ internal sealed class Weather(PlayHost host, Random dice, Action<string> note)
     {
         if (++m_Frame > m_OutageEnd)
             host.Line.Outage = Outage.None;
-        host.IsStalled = m_Lag > 0 && !PlayHost.IsLoading && m_Frame % m_Lag != 0;
+        host.IsStalled = m_Frame < m_NextResponse;
+        if (!host.IsStalled)
+            m_NextResponse = m_Frame + 1 + (dice.Next(12) == 0 ? LONGEST_DELAY : dice.Next(USUAL_DELAY));
     }
 }
