@@ -105,6 +105,8 @@ public sealed partial class ServerInterface
             return false;
         }
 
+        // An offer list that was requested before the purchase may have arrived after it.
+        StoreScheduleManager.Instance!.SetPurchaseCount(reply.store_item.store_item, reply.store_item.num_purchased);
         if (reply.cargo_item != null)
             CargoManager.StartCargoSequence("alliance", reply.cargo_item, OnAllianceStoreCargoSequenceComplete);
         BraskAnalyticsManager.Instance?.AlliancePurchaseAnalytics(reply.store_item.id);

@@ -232,6 +232,23 @@ public sealed class StoreTests : WholeGameTest
     }
 
     [Fact]
+    public void An_offer_list_from_before_a_purchase_does_not_lower_the_price_again()
+    {
+        EnterBaseWithDiamonds();
+        StoreData offer = FindAllianceOffer();
+        Give(CurrencyType.Alliance, offer.m_CostResourceArdel);
+        GameClientRPC.Instance!.Enabled = false;
+        Screens.GetScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Alliance, CurrencyType.None);
+        World.All<StoreItem3Standard>().Single(item => item.Object.ActiveInTree && item.GetStoreData() == offer).OnPurchaseButtonClicked();
+        Idle();
+        World.First<BundleInfoPopup>()!.ButtonPurchase();
+        GameClientRPC.Instance.Enabled = true;
+        WaitForServer();
+
+        Assert.Equal(2 * offer.m_CostResourceArdel, StoreItem3.GetPriceForAllianceItem(offer));
+    }
+
+    [Fact]
     public void A_price_that_the_server_has_yet_to_charge_can_not_be_spent_again()
     {
         EnterBase();

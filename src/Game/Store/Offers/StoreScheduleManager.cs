@@ -101,6 +101,8 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
             m_UnlistedPurchases.Add(storeItemID);
     }
 
+    public void SetPurchaseCount(string storeItemID, int count) => AddPurchaseCount(storeItemID, count - (GetPurchaseCount(storeItemID) ?? 0));
+
     public void ClearAlliancePurchaseCounts()
     {
         foreach (string id in m_Items.Keys.Where(static id => StoreDataDB.Get(id)?.IsAlliance() == true).ToList())
