@@ -158,6 +158,32 @@ public sealed class BattleScreenTests : WholeGameTest
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
     }
 
+    [Fact]
+    public void The_stars_stay_hidden_when_the_store_leads_back_to_a_card()
+    {
+        Fight fight = Begin("Camp_B02");
+        RunUntil(() => fight.IsFighting, 120, frame: 0);
+        BattleStats.CardUsed(Hero.GetID());
+        BattleStats.UnitKilled(Hero.GetID());
+        VictoryConditions.Get()!.CheatWin();
+        WaitForButtons();
+        CurrencyManager.Instance.Reserve(CurrencyType.Metal, Metal);
+        Press("BattleRewards/Panels/Squad/Cards/Wet");
+        Assert.False(IsShown("BattleRewards/Victory"));
+        World.First<UnitInfoScreen>()!.Panel!.ButtonBeginSupply();
+        Idle();
+        World.First<CantAffordResupplyScreen>()!.ButtonStore();
+        Idle();
+        ScreenManager.Get().CloseScreen(ScreenType.Store);
+        Idle();
+
+        Assert.False(IsShown("BattleRewards/Victory"));
+        Assert.NotNull(ResourceCanvas.Get()!.GetVisibleBar(CurrencyType.Unit));
+        ScreenManager.Get().CloseScreen(ScreenType.UnitInfoScreen);
+        Idle();
+        Assert.True(IsShown("BattleRewards/Victory"));
+    }
+
     private static Fight Begin(string row, bool scout = false)
     {
         GameWorld.RegisterMaterials();

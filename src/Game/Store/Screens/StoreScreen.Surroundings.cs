@@ -84,11 +84,10 @@ public sealed partial class StoreScreen
         AudioManager.Instance?.SetMenuOpenState(false);
         m_TabJumpType = CurrencyType.Oil;
         m_CurrentPage = m_LastNonAlliancePage;
-        if (UI.BattleRewards.GetIfOpen() is not { } result)
-            return;
-        CurrencyManager wallet = CurrencyManager.Instance;
-        ResourceCanvas.Get()?.UseBattleRewardLayout(wallet.GetAmountOf(CurrencyType.Gold) > 0, wallet.GetAmountOf(CurrencyType.Oil) > 0);
-        result.ToggleStarsPanel(true);
+
+        // The popup of a soaked card needs other resource bars, and brings the stars back itself.
+        if (!ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen))
+            UI.BattleRewards.GetIfOpen()?.ToggleStarsPanel(true);
     }
 
     /// <summary>The HUD stays hidden if the store returns to another full page, or has made way for a bought crate.</summary>
