@@ -68,6 +68,24 @@ public sealed class MovementTests : RangeTest
         StepUntil(() => hero.GetCurrentAction() is BaseAttackAction2 attack && attack.GetTarget() == ordered, 30);
     }
 
+    [Theory]
+    [InlineData(6)]
+    [InlineData(9)]
+    public void A_hero_stands_still_before_a_boat_that_it_cannot_reach(float metresOut)
+    {
+        Unit boat = Dummy(Team.Defender, TestRange.Waterline + new Vector3(-metresOut, HeightManager.WATER_HEIGHT, 0), "Sea_Tug01");
+        Unit hero = Spawn("Hero_Grannik01", Team.Attacker, At(0, 0))[0];
+        Step(15);
+        Assert.Same(boat, hero.GetTarget());
+        int idle = 0;
+        for (int frame = 0; frame < 100; frame++, Step(0))
+            idle += hero.GetCurrentAction() is IdleAction2 ? 1 : 0;
+        Assert.InRange(idle, 90, 100);
+
+        boat.Transform.Position += new Vector3(4, 0, 0);
+        StepUntil(() => hero.GetCurrentAction() is BaseAttackAction2, 5);
+    }
+
     [Fact]
     public void A_boat_fires_at_what_it_can_reach_before_waiting_for_what_it_cannot()
     {

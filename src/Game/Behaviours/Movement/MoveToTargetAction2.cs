@@ -12,10 +12,15 @@ public class MoveToTargetAction2 : BasicMoveAction2
     private const float ELBOW_ROOM = .4f;
     private const float DETOUR_RADIUS = 5;
 
+    /// <summary>Seconds until a unit that can't get any nearer to its target tries again.</summary>
+    private const float REST = 5;
+
     /// <summary>Where the target was heading when the move was requested.</summary>
     private Vector3 m_TargetDestination;
     private Vector3 m_Start;
     private float m_TimeOutTimer = -1;
+    private Unit? m_OutOfReach;
+    private float m_RestTimer = -1;
 
     public override Priority SwitchPriority => Priority.Low;
 
@@ -27,7 +32,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
 
     public override bool CanDoAction(Unit? target)
     {
-        if (MainTarget is not { } main || IsInRange(main))
+        if (MainTarget is not { } main || IsInRange(main) || IsRestingFrom(main))
             return false;
         if (target?.IsMoving() != true)
             return true;
@@ -52,7 +57,17 @@ public class MoveToTargetAction2 : BasicMoveAction2
             return true;
         }
 
-        return (m_TimeOutTimer < 0 && Util.DistanceXZ(DestinationOf(main), m_TargetDestination) > REPLAN_DISTANCE) || base.IsActionDone();
+        return (m_TimeOutTimer < 0 && HasNewDestination(main)) || base.IsActionDone();
+    }
+
+    /// <summary>While it rests, it strikes whatever else is in reach.</summary>
+    public override void Update()
+    {
+        if (m_RestTimer <= 0)
+            return;
+        m_RestTimer -= Time.Step;
+        if (MainTarget is { } main && IsRestingFrom(main) && !IsInRange(main))
+            m_Unit.GetTargeting()?.TurnToNearby();
     }
 
     protected virtual void RequestMove()
@@ -108,9 +123,16 @@ public class MoveToTargetAction2 : BasicMoveAction2
         }
         else if (HasOnlyWaited() && !IsInRange(main))
         {
+            m_OutOfReach = main;
+            m_RestTimer = REST;
             targeting.TurnToNearby();
         }
     }
+
+    /// <summary>Without a rest it would walk on the spot, as on the shore before a boat.</summary>
+    private bool IsRestingFrom(Unit target) => m_RestTimer > 0 && target == m_OutOfReach && !HasNewDestination(target);
+
+    private bool HasNewDestination(Unit target) => Util.DistanceXZ(DestinationOf(target), m_TargetDestination) > REPLAN_DISTANCE;
 
     private static Vector3 DestinationOf(Unit target) => target.IsMoving() ? target.GetPathing()!.GetEndPoint() : target.GetPosition();
 
