@@ -51,6 +51,19 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
+    public void A_garrisoned_hero_comes_out_on_dry_ground()
+    {
+        BattleInitData.Get().SetGarrisonHero(NameId.Of("Hero_Vessaline01"));
+        Unit post = Spawn("BBuild_HeroPost01", Team.Defender, TestRange.Waterline + new Vector3(1, 0, 0))[0];
+        post.Transform.Rotation = Maths.Euler(0, -90, 0);
+        Assert.True(Shore.IsPointOnWater(post.GetPosition() + post.Transform.Forward * post.GetData().m_GridRadius));
+        Dummy(Team.Attacker, TestRange.Waterline + new Vector3(7, 0, 0), "Troop_Deckhand01");
+
+        StepUntil(static () => Living("Hero_Vessaline") is [var hero] && hero.GetCurrentAction() is ForceMoveAction2, 10);
+        Assert.False(Shore.IsPointOnWater(Living("Hero_Vessaline")[0].GetDestination()));
+    }
+
+    [Fact]
     public void A_lamp_goes_dark_with_its_dynamo()
     {
         Spawn("BDef_Lamp01", Team.Defender, At(0, 0));

@@ -31,7 +31,7 @@ public class SpawnSingleAction2 : BaseSpawnAction
         return unit;
     }
 
-    protected void SendOut(Unit unit) => ForceMoveAction2.GoTo(unit, FindExit(m_ExitLocator));
+    protected void SendOut(Unit unit) => ForceMoveAction2.GoTo(unit, FindGround(unit, FindExit(m_ExitLocator)));
 
     /// <summary>Takes the garrisoned card as the one to spawn; without one the action is disallowed.</summary>
     protected bool UseGarrison(int id, string warning)
