@@ -6,7 +6,8 @@ using Ironvale.Bench.Drawing;
 //   dotnet run -c Release --project bench/Battle [-- 50,150,500 600]             (soldiers, frames)
 // In a window, with bars and effects; another program can be measured beside it, as in bench/Drawing:
 //   … -- 80 90 --size 1280x720 [--picture a.png] [--beside "dotnet look.dll battle {0}" --in FOLDER]
-// Random battles with their replays, checked for errors, stalled units and differences in playback; a number always plays the same:
+// Random battles with their replays and many awkward orders, checked for errors, stalled units, wrong states and results, and differences in
+// playback; a number always plays the same:
 //   … -- soak 1000 [--first 1] [--jobs 4]                                        (battles)
 // Stars of several attackers in every camp, and how the first one's battles feel; --cards adds each card's damage and healing:
 //   … -- balance 5 [--attackers sensible,lazy,random,lower,higher,squads] [--camps B04,S1] [--rank 3] [--cards yes] [--jobs 4]    (seeds)

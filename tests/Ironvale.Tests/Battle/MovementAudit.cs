@@ -1,5 +1,6 @@
 using System.Numerics;
 using Ironvale.Game.Core;
+using Ironvale.Game.Developer;
 using Ironvale.Game.Island;
 
 namespace Ironvale.Tests;
@@ -50,20 +51,14 @@ internal sealed class MovementAudit : Behaviour
         Vector3 position = unit.GetPosition();
         Vector2 place = Util.Vector3To2(position);
         HomeIsland island = HomeIsland.Current!;
-        TerrainKind allowed = unit.GetData().m_DeployElement switch
-        {
-            MovementElement.Land => TerrainKind.Walkable,
-            MovementElement.Sea => TerrainKind.Sea,
-            _ => ~TerrainKind.Wild,
-        };
-        if (!allowed.HasFlag(island.KindAt(place)))
-            Note(unit, "is on the wrong terrain", $"{island.KindAt(place)}");
+        if (!GroundAudit.IsOnGround(unit, out TerrainKind kind))
+            Note(unit, "is on the wrong terrain", $"{kind}");
 
         // Who can swim climbs out of a pond a little behind the ground's edge.
-        bool isOnSlope = island.KindAt(place) is TerrainKind.Slope or TerrainKind.Shallows || unit.GetData().m_DeployElement == MovementElement.Both;
+        bool isOnSlope = kind is TerrainKind.Slope or TerrainKind.Shallows || unit.GetData().m_DeployElement == MovementElement.Both;
         float tolerance = isOnSlope ? SLOPE_TOLERANCE : FLAT_TOLERANCE;
         if (MathF.Abs(position.Y - MathF.Max(island.Height(place.X, place.Y), HeightManager.WATER_HEIGHT)) > tolerance)
-            Note(unit, "floats or sinks", $"{island.KindAt(place)} of height {island.Height(place.X, place.Y):F2}");
+            Note(unit, "floats or sinks", $"{kind} of height {island.Height(place.X, place.Y):F2}");
         foreach (BuildingUnit building in BuildingUnit.GetAllOnScreen().Where(static building => building.Get<ObstacleBehaviour>() != null))
         {
             Vector2 core = Vector2.Max(building.GetDimensions() / 2 - new Vector2(RIM), new Vector2(.45f));

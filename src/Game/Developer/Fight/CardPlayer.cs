@@ -10,7 +10,7 @@ public abstract class CardPlayer : Behaviour
 
     private float m_Pause;
 
-    protected static bool CanPlay(APBasePanel? card) => card is { IsRunning: true } && card.CanDo() && !card.InProgress();
+    protected internal static bool CanPlay(APBasePanel? card) => card is { IsRunning: true } && card.CanDo() && !card.InProgress();
 
     /// <returns>False without a point.</returns>
     protected internal static bool Play(APBasePanel card, Vector3? point)
@@ -24,7 +24,7 @@ public abstract class CardPlayer : Behaviour
         return true;
     }
 
-    protected static IEnumerable<APBasePanel> GetHeroSpells(UnitHUD hud)
+    protected internal static IEnumerable<APBasePanel> GetHeroSpells(UnitHUD hud)
     {
         int index = 0;
         while (hud.GetCard(index, isSpell: true, isLeaderSpell: true) is { } card)

@@ -7,7 +7,7 @@ namespace Ironvale.Game.Developer;
 /// Camps and the bases of simulated players take turns.
 /// </summary>
 /// <param name="Number">Decides all that is random.</param>
-/// <param name="Arguments">The command line that repeats the battle, without the flares that some rounds add.</param>
+/// <param name="Arguments">The command line that repeats the battle, without its frame rate and the orders that most rounds add.</param>
 /// <param name="Faults">Empty when the round passed.</param>
 public sealed record SoakRound(int Number, string Arguments, string[] Faults)
 {
@@ -17,6 +17,9 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
     /// <summary>A death that follows from another one may take as many frames, which are long at the highest speed.</summary>
     private const int MAX_FRAMES = 2;
 
+    /// <summary>Of the battles; they take turns.</summary>
+    private static readonly int[] s_FrameRates = [30, 60, 30, 30, 240];
+
     public static SoakRound Play(FightSeries series, int number)
     {
         FightOptions options = Choose(number) with { RecordFile = Files.Resolve("soak.gz") };
@@ -25,12 +28,15 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
         Log.Line += NoteError;
 
         Fight battle = series.Start(options);
-        var audit = battle.Object.Add<StallAudit>();
-        var idleAudit = battle.Object.Add<IdleAudit>();
-        if (number % 4 < 2)
-            battle.Object.Add<RandomFlares>();
-        FightResult fought = HeadlessFight.Run(battle);
-        faults.AddRange([.. audit.Faults, .. idleAudit.Faults]);
+        BattleAudit[] audits =
+        [
+            battle.Object.Add<StallAudit>(), battle.Object.Add<IdleAudit>(), battle.Object.Add<StandstillAudit>(), battle.Object.Add<GroundAudit>(),
+            battle.Object.Add<StateAudit>(), battle.Object.Add<CardAudit>(), battle.Object.Add<LeftoverAudit>(), battle.Object.Add<ResultAudit>(),
+        ];
+        if (number % 4 > 0)
+            battle.Object.Add<AwkwardOrders>();
+        FightResult fought = HeadlessFight.Run(battle, 1.0 / s_FrameRates[number % s_FrameRates.Length]);
+        faults.AddRange(audits.SelectMany(static audit => audit.Faults));
         if (fought.Ended == nameof(BattleEnding.None))
         {
             faults.Add("the battle did not end");

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.Developer;
 
 /// <summary>Looks for soldiers that stay untargetable without a reason, or that try to move and get nowhere.</summary>
-public sealed class StallAudit : BattleAudit
+public sealed class StallAudit : UnitAudit
 {
     private const double LONGEST_HIDDEN = 30, LONGEST_STUCK = 10;
     private const float LEAST_PROGRESS = 1;

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.Developer;
 
 /// <summary>Looks for soldiers that do nothing although an enemy, or for a healer a patient, is in reach.</summary>
-public sealed class IdleAudit : BattleAudit
+public sealed class IdleAudit : UnitAudit
 {
     private const double LONGEST_PAUSE = 2;
 
@@ -14,31 +14,32 @@ public sealed class IdleAudit : BattleAudit
     {
         Vector3 position = unit.GetPosition(), facing = unit.GetTransform().Forward;
         if (!m_LastDeeds.TryGetValue(unit, out var last) || IsActing(unit) || Core.Util.DistanceXZ(last.Position, position) > LEAST_STEP
-            || Vector3.Dot(last.Facing, facing) < Core.Util.Cos(LEAST_TURN) || MayRest(unit) || FindWork(unit) is not { } work)
+            || Vector3.Dot(last.Facing, facing) < Core.Util.Cos(LEAST_TURN) || MayRest(unit)
+            || FindWork(unit, unit.GetEngageDistance()).FirstOrDefault() is not { } work)
             m_LastDeeds[unit] = (position, facing, Time.Now);
         else if (Time.Now - last.Time > LONGEST_PAUSE)
             Note(unit, $"does nothing about {work.Name}");
     }
 
     /// <summary>A vehicle's guns fire beside its action, and after an interrupted attack or heal the unit has to wait.</summary>
-    private static bool IsActing(Unit unit) =>
+    internal static bool IsActing(Unit unit) =>
         unit.GetCurrentAction() is not (null or IdleAction2 or MoveToTargetAction2 or RotateAction2)
         || unit.Get<SharedActionCooldown>()?.GetCooldown() > 0
         || unit.GetProcessor().GetPassives().Any(static passive => passive is ITokenAttack && passive.IsActive);
 
     /// <summary>Riders, hidden or unarmed units, and those that wait for a command.</summary>
-    private static bool MayRest(Unit unit) =>
+    internal static bool MayRest(Unit unit) =>
         unit.IsInVehicle() || !unit.GetTargetable().IsTargetable()
         || !(unit.GetData().CanAttack() || unit.GetTargeting() is HealTargetingSO)
         || unit.GetTargeting() is not { } targeting || !targeting.IsActive() || targeting.GetWaitForCommand();
 
-    private static Unit? FindWork(Unit unit)
+    /// <summary>The enemies within that distance that it can fight, or for a healer the friends that it can help.</summary>
+    internal static IEnumerable<Unit> FindWork(Unit unit, float distance)
     {
         BaseTargetingSO targeting = unit.GetTargeting()!;
         var heal = unit.GetAction<HealAction2>();
-        float reach = unit.GetEngageDistance();
-        return UnitManager.Get()!.GetUnitList().FirstOrDefault(other =>
-            other.Exists() && BraskUtil.UnitsInRange(unit, other, reach) && targeting.CanTarget(other)
+        return UnitManager.Get()!.GetUnitList().OfType<Unit>().Where(other =>
+            other.Exists() && BraskUtil.UnitsInRange(unit, other, distance) && targeting.CanTarget(other)
             && (targeting is not HealTargetingSO || heal?.CanTreat(other) == true));
     }
 }
