@@ -94,6 +94,24 @@ public sealed class BuilderTests : WholeGameTest
         static string ShownLevel() => ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!.LevelText!.Value;
     }
 
+    [Fact]
+    public void The_bar_over_a_job_is_hidden_while_a_crate_opens()
+    {
+        EnterBase();
+        Buildings.Single(static building => building.IsHQ()).ConfirmUpgrade();
+        RunUntil(AreBarsShown);
+
+        CargoManager.OpenTimedCargo(PlayerWallet.Get()!.GetFreeCrate(queued: false)!, null);
+        Idle(1);
+        Assert.False(AreBarsShown());
+        RunUntil(static () => CargoManager.Instance!.RewardCanvas!.FinalPanel!.ActiveInTree, 90);
+        CargoManager.Instance!.RewardCanvas!.OnExitClicked();
+        RunUntil(AreBarsShown);
+
+        static bool AreBarsShown() => BuildingBars.Get()!.Object is var bars && bars.Get<Canvas>()!.Enabled
+            && bars.GetAllBelow<BuildingProgressBar>().Any(static bar => bar.Object.ActiveInTree);
+    }
+
     /// <summary>The page of the finished headquarters selects it when it closes, which would cancel the placement.</summary>
     [Fact]
     public void A_finished_headquarters_is_celebrated_after_the_building_that_waited_for_it()

@@ -37,6 +37,9 @@ public sealed class BuildingBars : Behaviour
         s_Singleton = this;
     }
 
+    /// <summary>Another camera would show the bars where crates are opened.</summary>
+    protected override void EachFrame() => Get<Canvas>()!.Enabled = TopDownCameraManager.IsActive();
+
     private BuildingProgressBar Copy()
     {
         BuildingProgressBar bar = World.Copy(Source!, Source!.Transform.Parent);
