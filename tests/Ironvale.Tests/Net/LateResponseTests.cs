@@ -41,19 +41,28 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
-    public void A_crate_waits_until_the_new_building_has_its_place()
+    public void A_crate_waits_until_the_new_building_has_its_place_and_a_question_is_answered()
     {
         EnterBase();
         ChangePlayer(static player => player.Played.Buildings.Values.Single(static building => building.Type == "BBuild_HQ01").Type = "BBuild_HQ02");
         EnterBaseAgain();
-        Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_TankTrap01")));
-        CargoManager.StartCargoSequence("mission", Crate());
-        Idle();
-        Assert.True(Construction.ConstructionPending);
-        Assert.False(CargoManager.IsCargoSequenceActive);
+        Interrupt(static () => Construction.ConstructBuilding(NameId.Of("BDef_TankTrap01")), static () => Construction.ConstructionPending, Construction.CancelConstruction);
+        Interrupt(
+            static () => NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, 99999),
+            static () => Screens.IsScreenOpen(ScreenType.NeedCurrency),
+            static () => Screens.CloseScreen(ScreenType.NeedCurrency));
 
-        Construction.CancelConstruction();
-        RunUntil(static () => CargoManager.IsCargoSequenceActive);
+        void Interrupt(Action begin, Func<bool> isBusy, Action end)
+        {
+            begin();
+            Idle();
+            CargoManager.StartCargoSequence("mission", Crate());
+            Idle();
+            Assert.Equal((true, false), (isBusy(), CargoManager.IsCargoSequenceActive));
+
+            end();
+            SitThroughCrate();
+        }
     }
 
     [Fact]
@@ -100,7 +109,11 @@ public sealed class LateResponseTests : WholeGameTest
         StoreScheduleManager offers = StoreScheduleManager.Instance!;
         StoreData pack = offers.GetScheduledStoreData().First(static offer => offer.MaxBuy > 0 && offer.CanAfford());
         int before = offers.GetPurchaseCount(pack.m_ID) ?? 0;
-        Delay(offers.RefreshList, () => CargoManager.PurchaseCargo(pack, pack.m_ID, pack.m_CargoContentID1, static () => { }));
+        Delay(offers.RefreshList, () =>
+        {
+            ServerInterface.PurchaseStoreItem(pack);
+            StoreScreen.CountPurchase(pack.m_ID);
+        });
         Assert.Equal(before + 1, offers.GetPurchaseCount(pack.m_ID));
 
         offers.RefreshList();

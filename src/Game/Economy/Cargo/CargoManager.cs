@@ -37,8 +37,9 @@ public sealed partial class CargoManager : Behaviour
 
     private static ScreenManager Screens => ScreenManager.Get();
 
-    /// <summary>A drop clears the selection, which would cancel the placement of a new building.</summary>
-    private static bool MustWait => IsCargoSequenceActive || PlayerBaseConstructionManager.Instance is { ConstructionPending: true };
+    /// <summary>An open question would cover the drop, which would cancel the placement of a new building.</summary>
+    private static bool MustWait =>
+        IsCargoSequenceActive || Screens.IsQuestionOpen || PlayerBaseConstructionManager.Instance is { ConstructionPending: true };
 
     /// <summary>Starts the drop; the result must follow through <see cref="SetCargoSequenceResults"/>.</summary>
     /// <returns>False if another sequence is running or the scene has no crate room.</returns>
