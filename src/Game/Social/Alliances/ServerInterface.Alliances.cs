@@ -157,9 +157,9 @@ public sealed partial class ServerInterface
     public static void Donate(CardDonation donation) => Send<CardDonation, AllianceDonationResponse>(
         Routes.ALLIANCE_DONATE, BuildJson(new DonateRequest { donationid = donation.RequestID }), donation, static (given, reply) =>
         {
-            PlayerWallet.Get()?.SetDonationsForRequest(reply.donationid, reply.received);
             if (reply.full)
             {
+                PlayerWallet.Get()?.SetDonationsForRequest(reply.donationid, reply.received);
                 given.Undo();
                 ConfirmBooking(reply.cur);
                 return true;

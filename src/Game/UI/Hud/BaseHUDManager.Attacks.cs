@@ -40,7 +40,7 @@ public sealed partial class BaseHUDManager
     /// <summary>On a device's first visit only the report screen is skipped; the amounts are always applied.</summary>
     public bool ProcessAttacks(AttackResultsResponse reply)
     {
-        PlayerAttackedData report = ReadLosses(reply.cur ?? CurrencyManager.Instance.GetCurrencies());
+        PlayerAttackedData report = reply.cur == null ? new() : ReadLosses(reply.cur);
         bool isFirstVisit = !ProcessLogs(reply.activityLog ?? [], report);
         if (isFirstVisit || !report.HasNews)
         {
