@@ -40,9 +40,11 @@ public sealed class NewsManager
         GameFlowManager.OnGameModeChanged -= OnGameModeChanged;
     }
 
-    /// <summary>Replaces the feed, whose offers depend on the played faction.</summary>
+    /// <summary>Leaves the feed to a later request, if there is one: the player has changed the faction since.</summary>
     public void OnGetMessages(NewsItem[] featured, NewsItem[] others)
     {
+        if (GameClientRPC.Instance?.IsQueued(Routes.NEWS_GET) == true)
+            return;
         m_CachedMessages.Clear();
         foreach (NewsItem item in featured.Concat(others))
         {
@@ -77,7 +79,12 @@ public sealed class NewsManager
             Prefs.SetInt(s_NewsSeenPlayerPref + id, 1);
     }
 
-    public static void Fetch() => ServerInterface.GetNewsAfterLogin(LocUtil.GetCurrentLanguageCode());
+    /// <summary>The feed depends on the played faction. Its cards can't be shown to the other one, whose images are loaded instead.</summary>
+    public static void Fetch()
+    {
+        Instance.m_CachedMessages.Clear();
+        ServerInterface.GetNewsAfterLogin(LocUtil.GetCurrentLanguageCode());
+    }
 
     private static bool ReadSeenMark(NewsItem item) => item.NewsSeen = Prefs.GetInt(s_NewsSeenPlayerPref + item.NewsID) != 0;
 
