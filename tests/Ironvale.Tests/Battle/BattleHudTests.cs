@@ -127,6 +127,7 @@ public sealed class BattleHudTests : WholeGameTest
         Step(4);
         Assert.False(flareCard.IsRunning);
         Assert.True(Squad.CanDo());
+        Assert.False(Squad.Transform.Find("Face/Fallen")!.Object.Active);
         Assert.Equal([Squad.GetUnitData()!.GetID()], BattleStats.GetKilledUnitIDs());
         AssertIdle();
     }

@@ -192,7 +192,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         if (m_CardSource is BattleInitData.BattleCardSource.Self or BattleInitData.BattleCardSource.Tutorial)
             BattleStats.UnitKilled(data.GetID());
         ShowDeployed(false);
-        m_FallenBadge.Object.Active = true;
+        m_FallenBadge.Object.Active = !CanDo();
         SetGreyedOut(!CanDo());
         Face.Bump();
     }
