@@ -109,6 +109,9 @@ public sealed class HeadquartersTests : WholeGameTest
         RunUntil(() => page.FinishedPage!.Object.ActiveInTree);
 
         Assert.Equal((3, "2"), (Headquarters.GetData().m_Level, page.FinishedPage!.UpgradeLevelText!.Value));
+        BuildingData reached = BuildingDB.Get(NameId.Of("BBuild_HQ02"))!;
+        AttributePanel health = page.FinishedPage.UnitAttributes!.Object.GetBelow<AttributePanel>()!;
+        Assert.Equal(Game.Core.Util.FormatNumber(reached.m_HP, 0), health.ValueText!.Value);
     }
 
     [Theory]

@@ -44,7 +44,7 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
         }
 
         OfferPage!.Object.Active = FinishedPage!.Object.Active = false;
-        Page.Show(from, to);
+        Page.Show(from, to, isComplete);
         if (isComplete)
         {
             PlayerBaseMoveManager.Instance?.ClearBuildingSelection();

@@ -13,13 +13,16 @@ public sealed class HeadquartersPage : Behaviour
     [Authored] public UnitAttributes? UnitAttributes { get; private set; }
     [Authored] public UnlockedBuildings? UnlockedBuildings { get; private set; }
 
-    public void Show(BuildingData from, BuildingData to)
+    public void Show(BuildingData from, BuildingData to, bool isReached)
     {
         Object.Active = true;
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(from.m_TextName));
         LocUtil.AssignText(UpgradeLevelText, to.m_Level.ToString(CultureInfo.InvariantCulture));
         LocUtil.AssignText(ExperienceText, $"+{to.m_PlayerXP}");
-        UnitAttributes!.Initialize(from, to);
+        if (isReached)
+            UnitAttributes!.InitializeReached(from, to);
+        else
+            UnitAttributes!.Initialize(from, to);
         UnlockedBuildings!.Show(from.m_Level, to.m_Level);
         View!.Show(to);
     }

@@ -30,11 +30,10 @@ public sealed class AttributePanel : Behaviour
         Pips?.SetPercent(row is BuildingData building ? GetPips(building, type) : 0);
     }
 
-    public void Initialize(UnitData row, UnitData upgraded, AttributeType type)
+    public void ShowGain(UnitData from, UnitData to)
     {
-        Initialize(row, type);
         UpgradeText!.Object.Active = true;
-        LocUtil.AssignText(UpgradeText, GetUpgradeText(row, upgraded, type));
+        LocUtil.AssignText(UpgradeText, GetUpgradeText(from, to, m_Type));
     }
 
     /// <summary>Bound to the row.</summary>

@@ -9,7 +9,11 @@ public sealed class UnitAttributes : Behaviour
 
     /// <param name="row">The current level.</param>
     /// <param name="next">If given, each stat also shows its gain.</param>
-    public void Initialize(BuildingData row, BuildingData? next = null) => Show(row, next, TypesOf(row));
+    public void Initialize(BuildingData row, BuildingData? next = null) =>
+        Show(row, next == null ? null : (row, next), TypesOf(row));
+
+    /// <summary>Shows the stats of a level that has just been reached, and what it added to the one before.</summary>
+    public void InitializeReached(BuildingData from, BuildingData to) => Show(to, (from, to), TypesOf(to));
 
     public void Initialize(SoldierData row) =>
         Show(row, null, [AttributeType.HP, AttributeType.MoveSpeed, AttributeType.DPS, AttributeType.Range]);
@@ -23,17 +27,16 @@ public sealed class UnitAttributes : Behaviour
         _ => [AttributeType.HP],
     };
 
-    private void Show(UnitData row, UnitData? next, AttributeType[] types)
+    private void Show(UnitData row, (UnitData From, UnitData To)? gain, AttributeType[] types)
     {
         for (int i = 0; i < Panels.Count; i++)
         {
             Panels[i].Object.Active = i < types.Length;
             if (i >= types.Length)
                 continue;
-            if (next == null)
-                Panels[i].Initialize(row, types[i]);
-            else
-                Panels[i].Initialize(row, next, types[i]);
+            Panels[i].Initialize(row, types[i]);
+            if (gain is var (from, to))
+                Panels[i].ShowGain(from, to);
         }
     }
 }
