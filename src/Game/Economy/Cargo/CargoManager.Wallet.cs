@@ -15,7 +15,7 @@ public sealed partial class CargoManager
     }
 
     /// <summary>Adds the result's cards and items and those of the crates inside it.</summary>
-    private static void AddItemsAndCards(CargoOpenedResult result, string source)
+    private static void AddCargoContentsToWallet(CargoOpenedResult result, string source)
     {
         foreach (ItemInfo item in result.items ?? [])
             PlayerWallet.Get()?.GetItems().Add(item.id, item.quantity, source);
@@ -25,6 +25,6 @@ public sealed partial class CargoManager
             EventProgressionHandler.HandleCardCollect(collected);
 
         foreach (CargoOpenedResult inner in result.cargoes ?? [])
-            AddItemsAndCards(inner, source);
+            AddCargoContentsToWallet(inner, source);
     }
 }

@@ -108,7 +108,7 @@ public sealed partial class CargoManager : Behaviour
             return;
         m_CachedCargo = m_CargoOpenedResults = null;
 
-        AddItemsAndCards(result, SOURCE_PREFIX + m_SourceString);
+        AddCargoContentsToWallet(result, SOURCE_PREFIX + m_SourceString);
         RewardCanvas!.Close();
         InterceptInputBehaviour.SetIgnoreAll(false);
         AchievementManager.Get()?.SetAchievableClaimed();
@@ -120,7 +120,7 @@ public sealed partial class CargoManager : Behaviour
     public void GameStateChanging()
     {
         if (m_CachedCargo is { } result)
-            AddItemsAndCards(result, SOURCE_PREFIX + m_SourceString);
+            AddCargoContentsToWallet(result, SOURCE_PREFIX + m_SourceString);
         m_CachedCargo = m_CargoOpenedResults = null;
         while (m_Queue.TryDequeue(out Delivery? next))
             Deliver(next);
@@ -198,7 +198,7 @@ public sealed partial class CargoManager : Behaviour
     {
         if (Instance is not { } manager || !IsCargoSequenceActive || GameFlowManager.IsChangingModes())
         {
-            AddItemsAndCards(delivery.Result, SOURCE_PREFIX + delivery.Source);
+            AddCargoContentsToWallet(delivery.Result, SOURCE_PREFIX + delivery.Source);
             AchievementManager.Get()?.SetAchievableClaimed();
         }
         else if (manager.m_CachedCargo != null)
