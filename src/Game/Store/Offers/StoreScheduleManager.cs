@@ -6,10 +6,8 @@ namespace Ironvale.Game;
 public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
 {
     private readonly OrderedDictionary<string, StoreItem> m_Items = [];
-
-    /// <summary>What was bought after the list on its way had been requested.</summary>
-    private readonly List<string> m_UnlistedPurchases = [];
     private double m_NextCheck;
+    private bool m_IsOutdated;
 
     public bool RefreshingItems { get; private set; }
 
@@ -34,13 +32,13 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
         PlayerBaseConstructionManager.OnBuildingConstructionComplete -= OnBuildingConstructionComplete;
         GameFlowManager.OnGameModeChanged -= OnGameModeChanged;
         m_Items.Clear();
-        m_UnlistedPurchases.Clear();
-        RefreshingItems = false;
+        m_IsOutdated = RefreshingItems = false;
     }
 
-    /// <summary>Does nothing while a request is in flight.</summary>
+    /// <summary>A list that is already on its way may lack what has just changed, such as the faction, so it is replaced by another.</summary>
     public void RefreshList()
     {
+        m_IsOutdated = RefreshingItems;
         if (RefreshingItems)
             return;
         RefreshingItems = true;
@@ -49,17 +47,17 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
 
     public void ForceUpdateList() => RefreshList();
 
-    /// <summary>The server's counts replace those that were added locally, except for purchases that it didn't know of yet.</summary>
+    /// <summary>The server's counts replace those that were added locally.</summary>
     public void OnStoreItemsReceived(StoreItem[]? items)
     {
         RefreshingItems = false;
-        if (items == null)
+        if (m_IsOutdated)
+            RefreshList();
+        if (items == null || RefreshingItems)
             return;
         m_Items.Clear();
         foreach (StoreItem item in items)
             m_Items[item.storeitem_id] = item;
-        m_UnlistedPurchases.ForEach(id => AddPurchaseCount(id, 1));
-        m_UnlistedPurchases.Clear();
     }
 
     /// <summary>The offers that the player can buy now, in the server's order.</summary>
@@ -97,8 +95,7 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
     public void IncrementPurchaseCount(string storeItemID)
     {
         AddPurchaseCount(storeItemID, 1);
-        if (RefreshingItems)
-            m_UnlistedPurchases.Add(storeItemID);
+        m_IsOutdated |= RefreshingItems;
     }
 
     public void SetPurchaseCount(string storeItemID, int count) => AddPurchaseCount(storeItemID, count - (GetPurchaseCount(storeItemID) ?? 0));
@@ -117,7 +114,7 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
     /// <summary>Daily and weekly offers restart when their time is over, also during a session.</summary>
     protected override void EachFrame()
     {
-        if (Time.RealNow < m_NextCheck || !GameFlowManager.InGame())
+        if (Time.RealNow < m_NextCheck || RefreshingItems || !GameFlowManager.InGame())
             return;
         m_NextCheck = Time.RealNow + 1;
         long now = ServerTime.UtcNowTimestamp;
