@@ -41,6 +41,20 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
+    public void The_buttons_beside_the_battle_log_return_after_a_crate()
+    {
+        EnterBase();
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.WorldMap && !GameFlowManager.IsChangingModes());
+        Idle();
+        NonCombatHud.ButtonLogs();
+        Idle();
+        CargoManager.StartCargoSequence("mission", Crate());
+        SitThroughCrate();
+        Assert.Equal((ScreenType.ActivityLog, true, true, ResourceCanvas.Layout.Main, ScreenDepth.Background), Surroundings);
+    }
+
+    [Fact]
     public void A_crate_waits_until_the_new_building_has_its_place_and_a_question_is_answered()
     {
         EnterBase();

@@ -20,6 +20,7 @@ public sealed class CargoDropSequence : Behaviour
     private float m_Timer;
     private float m_SequenceDuration;
     private bool m_Active;
+    private bool m_HidesHud;
     private bool m_HidesBars;
     private Action? m_OnCleanup;
 
@@ -56,6 +57,7 @@ public sealed class CargoDropSequence : Behaviour
         Screens.CloseScreen(ScreenType.Store);
         Screens.CloseScreen(ScreenType.CargoMenu);
         Screens.HideStack(true);
+        m_HidesHud = Screens.IsScreenOpen(ScreenType.NonCombatHUD);
         m_HidesBars = Screens.IsScreenOpen(ScreenType.ResourceBars);
         TooltipScreen.Get()?.CloseAllTooltips();
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
@@ -120,10 +122,10 @@ public sealed class CargoDropSequence : Behaviour
             Camera!.Fov = m_CameraFOV.LocalEuler.X;
     }
 
-    /// <summary>A page that waited has no HUD, and has arranged the resource bars for itself.</summary>
+    /// <summary>Most pages that wait have no HUD, and have arranged the resource bars for themselves.</summary>
     private void RestoreHud()
     {
-        if (Screens.GetStackCount() == 0)
+        if (m_HidesHud || Screens.GetStackCount() == 0)
             BraskUtil.Manager?.ShowHUD();
         else if (m_HidesBars)
             Screens.OpenScreen(ScreenType.ResourceBars);
