@@ -221,7 +221,10 @@ public sealed class PlaybackTests : WholeGameTest
         Assert.True(store.GetReplayInfo(7, "bob")!.IsDone());
         Assert.Null(store.TryGetReplayURL(7, "bob"));
         Assert.Null(store.TryGetReplayURL(8, "../bob"));
+        Assert.NotNull(store.TryGetReplayURL(8, "bob"));
+        WaitForServer();
         ReplayDownloader.ClearExceptfor([]);
+        Assert.NotNull(store.TryGetReplayURL(8, "bob"));
         Assert.Equal([false, false, true, true], files.Select(Files.Exists));
 
         // The server refuses a replay of a battle that never took place.

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Game;
 
-/// <summary>Replays from the server. Each is requested at most once in a run, and kept while the activity log lists its battle.</summary>
+/// <summary>Replays from the server. Each is kept while the activity log lists its battle.</summary>
 public sealed partial class ReplayDownloader
 {
     private readonly Dictionary<string, ReplayInfo> m_DownloadReplayList = [];
@@ -27,9 +27,18 @@ public sealed partial class ReplayDownloader
     public static ReplayData? GetReplayDataFromFile(int replayID, string attackerID) =>
         CheckUserID(attackerID) ? ReplayData.Load(GetReplayFullPath(GetReplayKey(replayID, attackerID)), DEPRESSED_FILE_FULLPATH) : null;
 
-    /// <summary>Deletes the downloaded files that no battle of the list refers to.</summary>
+    /// <summary>
+    /// Deletes the downloaded files that no battle of the list refers to. Replays that didn't come can be requested again: their upload may not
+    /// have been over, or the connection was lost.
+    /// </summary>
     public static void ClearExceptfor(IEnumerable<ActivityLogScreen.Data> entries)
     {
+        foreach ((string key, ReplayInfo info) in Instance?.m_DownloadReplayList ?? [])
+        {
+            if (info is { m_Done: false, m_Request: false })
+                Instance!.m_DownloadReplayList.Remove(key);
+        }
+
         HashSet<string> listed =
             [.. entries.OfType<ActivityLogScreen.BattleData>().Select(static battle => GetReplayKey(battle.ReplayID, battle.GetAttackerID()))];
         foreach ((string path, ReplayInfo info) in ListDownloads())
