@@ -21,7 +21,7 @@ public sealed class LateResponseTests : WholeGameTest
         [
             EventHubScreen.Show, AllianceUIManager.OpenAllianceScreen, NonCombatHud.ButtonMail, NonCombatHud.Get()!.ButtonLeaderboards,
             NonCombatHud.Get()!.ButtonAchievements, static () => Screens.OpenScreen(ScreenType.PlayerProfileWithSettings),
-            static () => Screens.OpenScreen(ScreenType.BuyoutGacha),
+            static () => Screens.OpenScreen(ScreenType.BuyoutGacha), static () => BuildingInfoScreen.Show(Buildings[0]),
         ])
         {
             open();
