@@ -55,7 +55,7 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
-    public void A_crate_waits_until_the_new_building_has_its_place_and_a_question_is_answered()
+    public void A_crate_waits_until_the_player_has_finished_what_it_would_disturb()
     {
         EnterBase();
         ChangePlayer(static player => player.Played.Buildings.Values.Single(static building => building.Type == "BBuild_HQ01").Type = "BBuild_HQ02");
@@ -65,6 +65,10 @@ public sealed class LateResponseTests : WholeGameTest
             static () => NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, 99999),
             static () => Screens.IsScreenOpen(ScreenType.NeedCurrency),
             static () => Screens.CloseScreen(ScreenType.NeedCurrency));
+        Interrupt(
+            static () => GoToManager.Instance.GoTo("GoTo_HQ", ""),
+            static () => TutorialChunkPlayer.IsGuiding(),
+            static () => PlayerBaseMoveManager.Instance!.SelectBuilding(Buildings.Find(static building => building.IsHQ())));
 
         void Interrupt(Action begin, Func<bool> isBusy, Action end)
         {

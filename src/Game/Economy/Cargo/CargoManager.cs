@@ -37,9 +37,7 @@ public sealed partial class CargoManager : Behaviour
 
     private static ScreenManager Screens => ScreenManager.Get();
 
-    /// <summary>An open question would cover the drop, which would cancel the placement of a new building.</summary>
-    private static bool MustWait =>
-        IsCargoSequenceActive || Screens.IsQuestionOpen || PlayerBaseConstructionManager.Instance is { ConstructionPending: true };
+    private static bool MustWait => IsCargoSequenceActive || ScreenManager.IsPlayerBusy();
 
     /// <summary>Starts the drop; the result must follow through <see cref="SetCargoSequenceResults"/>.</summary>
     /// <returns>False if another sequence is running or the scene has no crate room.</returns>

@@ -188,13 +188,14 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         m_ScreenQueue.Enqueue((type, data, onOpen));
 
     /// <summary>
-    /// Several of the queued screens clear the selection, which would cancel the placement of a new building. A conversation or a question
-    /// would cover them.
+    /// True while the player is guided somewhere, is told something, is asked something or places a new building. Whatever opens by itself must
+    /// wait: it would be covered, end the placement, or keep the player from what the guidance points at.
     /// </summary>
-    public static bool CanProcessQueue() =>
-        !TutorialChunkPlayer.IsGuiding() && !TutorialManager.IsOnRails() && !BraskDebugOptions.CheatHidePopups.IsSet()
-        && PlayerBaseConstructionManager.Instance is not { ConstructionPending: true } && TutorialHUD.Get()?.IsConvoDone() != false
-        && !Get().IsQuestionOpen;
+    public static bool IsPlayerBusy() =>
+        TutorialChunkPlayer.IsGuiding() || TutorialHUD.Get()?.IsConvoDone() == false || Get().IsQuestionOpen
+        || PlayerBaseConstructionManager.Instance is { ConstructionPending: true };
+
+    public static bool CanProcessQueue() => !IsPlayerBusy() && !TutorialManager.IsOnRails() && !BraskDebugOptions.CheatHidePopups.IsSet();
 
     public int GetQueueCount() => CanProcessQueue() ? m_ScreenQueue.Count : 0;
 
