@@ -96,7 +96,9 @@ public sealed class EventTests : WholeGameTest
         EnterBaseAgain();
         Give(CARD, 3);
 
-        ServerInterface.Donate(new CardDonation(request, mate.UserId, PlayerWallet.Get()!.GetRosterItemByName(CARD)!, 1, 10));
+        var gift = new CardDonation(request, mate.UserId, PlayerWallet.Get()!.GetRosterItemByName(CARD)!, 1, 10);
+        gift.Book();
+        ServerInterface.Donate(gift);
         WaitForServer();
         Assert.Equal(1, PlayerWallet.Get()!.GetDonationsForRequest(request));
 
@@ -171,7 +173,7 @@ public sealed class EventTests : WholeGameTest
     }
 
     [Fact]
-    public void Points_from_a_crate_appear_on_the_event_pages_below_it()
+    public void Points_from_a_crate_appear_once_on_the_event_pages_below_it()
     {
         EnterBaseDuring("Event_Market");
         EventHubScreen.Show();
@@ -181,6 +183,12 @@ public sealed class EventTests : WholeGameTest
         Screens.OpenScreen<EventProgressionScreen>(ScreenType.EventProgression)!.Setup(ProgressionComponentDB.Get("Track_Market_Cards")!);
         Idle();
 
+        // The server counts them when the crate is opened, and its points may arrive before the player has seen the cards.
+        Server.Ledger.Run(static data => data.Change(
+            "insert into event_score (instance, track, userid, points, updated) values (@EventInstanceID, 'Track_Market_Cards', @UserID, 60, 0)",
+            new { Progress.EventInstanceID, Progress.UserID })).Wait();
+        EventProgressionManager.Instance!.GetEventProgress(null);
+        WaitForServer();
         EventProgressionHandler.HandleCardCollect(60);
         Idle(2);
 

@@ -17,7 +17,16 @@ public sealed class EventProgressionHandler : Singleton<EventProgressionHandler>
 
     public static void HandleBuildingUpgrade(PlayerBuilding building) => HandleTrigger(AchievableType.UpgradeOrConstruct, building.GetData().m_Name, "", 1);
 
-    public static void HandleCardCollect(int count) => HandleTrigger(AchievableType.CardCollectFaction, FactionName, "", count);
+    /// <summary>
+    /// The server counted the cards when their crate was opened. If its points were requested during the reveal, they include them already, so
+    /// they are requested again.
+    /// </summary>
+    public static void HandleCardCollect(int count)
+    {
+        HandleTrigger(AchievableType.CardCollectFaction, FactionName, "", count);
+        if (EventManager.GetActiveEvents().Any(static row => GetValidProgressionComponents(AchievableType.CardCollectFaction, row.InstanceID).Length > 0))
+            EventProgressionManager.Instance!.GetEventProgress(null);
+    }
 
     public static void HandleCardDonation() => HandleTrigger(AchievableType.CardsDonatedFaction, FactionName, "", 1);
 
