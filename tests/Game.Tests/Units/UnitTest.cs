@@ -17,7 +17,7 @@ public abstract class UnitTest : GameTest
         Team team, float x = 0, float z = 0, float radius = .5f, int health = 100, int armor = 0, UnitData? card = null,
         BaseTargetingSO? targeting = null)
     {
-        SceneObject home = World.Create($"Unit{++m_LastID}");
+        SceneObject home = World.Create($"Unit{--m_LastID}");
         home.Transform.Position = new Vector3(x, 0, z);
         home.Add<CapsuleCollider>().Radius = radius;
         if (targeting != null)

@@ -119,6 +119,21 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => squad.All(member => member.GetTarget() == store), 2);
     }
 
+    /// <summary>The double takes the place that a fallen unit left, before or after the hero's own.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_hero_with_a_double_obeys_its_flare(bool isDoubleFirst)
+    {
+        Unit fallen = Dummy(Team.Attacker, At(-15, -15)), near = Dummy(Team.Defender, At(0, 6)), far = Dummy(Team.Defender, At(6, 9));
+        Unit hero = Spawn("Hero_Interlude01", Team.Attacker, At(0, -2), rank: 3)[0];
+        if (isDoubleFirst)
+            World.Destroy(fallen.Object);
+        StepUntil(() => UnitManager.Get()!.GetSquad(hero.GetSquad()).Count == 2 && hero.GetTarget() == near, 10);
+        CastFlare(far.GetPosition(), hero);
+        StepUntil(() => Hits.Exists(hit => hit.Hit.giver == hero && hit.Hit.taker == far), 4);
+    }
+
     [Fact]
     public void A_walking_unit_turns_at_once_to_a_building_that_a_lesson_points_out()
     {

@@ -38,10 +38,13 @@ public class AttackerTargetingSO : TargetingSO
 
     public Unit? TargetCommanderPing() => IfValid(m_ForcedTarget) is { } ping && CanPathTo(ping) && !IsBlackListed(ping) ? ping : null;
 
-    /// <summary>The first member of a squad scans for itself; the others follow.</summary>
+    /// <summary>The oldest member of a squad scans for itself; the others follow.</summary>
     public Unit? SelectSquadTarget()
     {
         UnitManager.Get()!.GetSquad(m_Unit.GetSquad(), s_Squad);
+
+        // Ids count down. A summoned member may hold an earlier slot than its summoner, who has the orders.
+        s_Squad.Sort(static (a, b) => b.GetID().CompareTo(a.GetID()));
         if (s_Squad.Count == 0 || s_Squad[0] == m_Unit)
             return null;
         foreach (Unit mate in s_Squad)
