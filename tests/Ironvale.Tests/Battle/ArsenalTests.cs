@@ -230,6 +230,19 @@ public sealed class ArsenalTests : RangeTest
         Assert.Equal(8, StepUntil(() => turret.GetTeam() == Team.Attacker), 1.5);
     }
 
+    [Fact]
+    public void Auditors_save_their_audit_for_a_turret()
+    {
+        Unit store = Spawn("BBuild_OilStor01", Team.Defender, At(0, 0))[0];
+        store.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
+        Unit[] auditors = Spawn("Troop_Auditor01", Team.Attacker, At(0, -8));
+        Step(6);
+        Assert.All(auditors, auditor => Assert.Contains(Hits, hit => hit.Hit.giver == auditor && hit.Hit.taker == store));
+        World.Destroy(store.Object);
+        Unit turret = Spawn("BDef_MGTurret01", Team.Defender, At(3, -3))[0];
+        StepUntil(() => turret.GetTeam() == Team.Attacker, 5);
+    }
+
     [Theory]
     [InlineData("Troop_Patcher01", "Troop_Bosun01", "HealHPS")]
     [InlineData("Troop_Warrantor01", "Troop_Auditor01", "HealArmorHPS")]
