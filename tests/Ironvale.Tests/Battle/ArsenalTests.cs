@@ -243,6 +243,18 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => turret.GetTeam() == Team.Attacker, 5);
     }
 
+    [Fact]
+    public void A_bosun_keeps_the_protection_that_others_give_him()
+    {
+        Dummy(Team.Defender, At(0, 3));
+        Unit bosun = Spawn("Troop_Bosun01", Team.Attacker, At(0, 0))[0];
+        StepUntil(() => Hits.Exists(hit => hit.Hit.giver == bosun), 6);
+        var braced = Asset<DamageReductionPassive>(("m_Allowed", false), ("m_Duration", 5f), ("m_DamageScale", .5f));
+        Inflict(bosun, braced);
+        Step(.1);
+        Assert.Equal(4.9, StepUntil(() => !bosun.GetProcessor().GetPassives().Any(passive => passive.IsActive && passive.GetSource() == braced)), .2);
+    }
+
     [Theory]
     [InlineData("Troop_Patcher01", "Troop_Bosun01", "HealHPS")]
     [InlineData("Troop_Warrantor01", "Troop_Auditor01", "HealArmorHPS")]

@@ -6,6 +6,8 @@ public sealed class HackPassive2 : ChangeAllegiancePassive2
     /// <summary>Runs on the building while it is hacked.</summary>
     [Authored] private TunablePassiveReference m_PushPassive = new();
 
+    private Passive2? m_Pushed;
+
     public override bool CanBeginPassive() =>
         m_Unit.GetData() is BuildingData { m_Role: not BuildingRole.HQ } building && BraskUtil.CanAttack(building);
 
@@ -14,12 +16,12 @@ public sealed class HackPassive2 : ChangeAllegiancePassive2
     protected override void OnBegin()
     {
         base.OnBegin();
-        m_Unit.PushPassive(m_PushPassive.Instance);
+        m_Pushed = m_Unit.PushPassive(m_PushPassive.Instance);
     }
 
     protected override void OnEnd()
     {
         base.OnEnd();
-        m_Unit.GetProcessor().EndPassivesLike(m_PushPassive.Instance);
+        m_Pushed?.EndPassive();
     }
 }

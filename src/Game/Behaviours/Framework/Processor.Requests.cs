@@ -86,16 +86,6 @@ public sealed partial class Processor
         _ => true,
     };
 
-    /// <summary>Ends every passive of exactly the class of <paramref name="like"/>, however it was started.</summary>
-    public void EndPassivesLike(Passive2? like)
-    {
-        for (int i = 0; i < m_Passives.Count; i++)
-        {
-            if (m_Passives[i].GetType() == like?.GetType())
-                m_Passives[i].EndPassive();
-        }
-    }
-
     /// <summary>Resets every action of this priority or lower at the next step.</summary>
     public void ResetAI(Priority priority)
     {

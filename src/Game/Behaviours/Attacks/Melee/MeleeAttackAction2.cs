@@ -6,6 +6,8 @@ public class MeleeAttackAction2 : BaseAttackAction2
     /// <summary>Runs on the attacker for as long as the attack does.</summary>
     [Authored] private TunablePassiveReference m_PushPassive = new();
 
+    private Passive2? m_Pushed;
+
     public override float EngageDistance => m_Range;
 
     protected override void OnInitialize()
@@ -18,12 +20,12 @@ public class MeleeAttackAction2 : BaseAttackAction2
     protected override void OnBegin()
     {
         base.OnBegin();
-        m_Unit.PushPassive(m_PushPassive.Instance);
+        m_Pushed = m_Unit.PushPassive(m_PushPassive.Instance);
     }
 
     protected override void OnEnd()
     {
         base.OnEnd();
-        m_Unit.GetProcessor().EndPassivesLike(m_PushPassive.Instance);
+        m_Pushed?.EndPassive();
     }
 }
