@@ -255,6 +255,17 @@ public sealed class ArsenalTests : RangeTest
         Assert.Equal(4.9, StepUntil(() => !bosun.GetProcessor().GetPassives().Any(passive => passive.IsActive && passive.GetSource() == braced)), .2);
     }
 
+    [Fact]
+    public void The_kettles_missiles_go_to_a_wall_only_when_there_is_no_other_building()
+    {
+        Unit wall = Dummy(Team.Defender, At(-6, -4), "SDef_TankTrap01"), store = Dummy(Team.Defender, At(0, 8), "SBuild_OilStor01");
+        Spawn("Sea_Kettle01", Team.Attacker, TestRange.Offshore);
+        StepUntil(() => DamageTo(store) >= 900, 8);
+        Assert.Equal(0, DamageTo(wall));
+        World.Destroy(store.Object);
+        StepUntil(() => DamageTo(wall) >= 900, 25);
+    }
+
     [Theory]
     [InlineData("Troop_Patcher01", "Troop_Bosun01", "HealHPS")]
     [InlineData("Troop_Warrantor01", "Troop_Auditor01", "HealArmorHPS")]

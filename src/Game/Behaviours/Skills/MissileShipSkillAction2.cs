@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Fires a volley at the nearest building on land, one missile per animation event.</summary>
+/// <summary>Fires a volley at the nearest building on land, one missile per animation event. Walls come last.</summary>
 public sealed class MissileShipSkillAction2 : SkillAction2
 {
     [Authored] private float m_TotalDamage = 1;
@@ -13,10 +13,10 @@ public sealed class MissileShipSkillAction2 : SkillAction2
 
     public void TuneTotalDamage(float damage) => m_TotalDamage = damage;
 
-    /// <summary>Despite its name, the nearest valid building on land.</summary>
+    /// <summary>Despite its name, the nearest valid building on land; a wall only when there is nothing else.</summary>
     public Unit? GetRandomTarget(List<BuildingUnit?> buildings) => buildings
         .Where(static building => building.Exists() && BraskUtil.IsValidTarget(building) && building.GetCurrentElement() == MovementElement.Land)
-        .MinBy(building => BraskUtil.DistanceBetweenUnits(m_Unit, building!));
+        .MinBy(building => (BraskUtil.IsWall(building!), BraskUtil.DistanceBetweenUnits(m_Unit, building!)));
 
     protected override void OnBegin()
     {
