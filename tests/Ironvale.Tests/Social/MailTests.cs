@@ -39,4 +39,25 @@ public sealed class MailTests : OnlineTest
         LogIn();
         Assert.Equal(alliance, PlayerWallet.Get()!.GetPlayerAlliance());
     }
+
+    [Fact]
+    public async Task Mail_and_news_that_were_sent_while_the_connection_was_down_arrive_with_it()
+    {
+        int channels = 0, news = 0;
+        PubNubManager.OnSubscribe += _ => channels++;
+
+        // Without content the flow would go on to log in a second time.
+        GameFlowManager.Get().Enabled = false;
+        LogIn();
+        WaitForServer();
+        RunUntil(() => channels > 0);
+        int before = MailManager.Instance.Count, port = Server.Address.Port;
+        string player = PlayerWallet.Get()!.GetUserID();
+        Server.Dispose();
+        StartServer(port);
+        await Server.Ledger.Run(data => Mailbox.Put(data, player, new Letter("Soup", "It is on"), ServerTime.UtcNowTimestamp, days: 1));
+        NewsManager.OnNewsReceived += _ => news++;
+
+        RunUntil(() => MailManager.Instance.Count > before && news > 0);
+    }
 }

@@ -13,12 +13,16 @@ public sealed class PubNubManager
     private readonly Dictionary<string, MessageHandler> m_MessageHandlers = [];
     private Client? m_Client;
 
+    /// <summary>The player's channel has been subscribed since the login.</summary>
+    private bool m_WasConnected;
+
     static PubNubManager() => Host.OnReset(static () =>
     {
         Instance.CleanUp();
         Instance = new PubNubManager();
         OnSubscribe = null;
         OnUnsubscribe = null;
+        OnReconnected = null;
     });
 
     private PubNubManager()
@@ -28,6 +32,9 @@ public sealed class PubNubManager
     public static event Action<string>? OnSubscribe;
 
     public static event Action<string>? OnUnsubscribe;
+
+    /// <summary>Raised when the connection is back. Messages may have been missed while it was down.</summary>
+    public static event Action? OnReconnected;
 
     public static PubNubManager Instance { get; private set; } = new();
 
@@ -49,6 +56,7 @@ public sealed class PubNubManager
     {
         Log.Info("[PubNubManager] OnLogin()");
         CleanUp();
+        m_WasConnected = false;
         SystemToUserChannel = GetSystemToUserChannelName(userID);
         AllianceChannel = GetAllianceChannelName(allianceID);
         string[] channels = allianceID >= 1
@@ -138,9 +146,17 @@ public sealed class PubNubManager
 
     private static string TextOf(JsonElement value) => value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
 
-    private static void RaiseSubscribe(string channel) => OnSubscribe?.Invoke(channel);
-
     private static void RaiseUnsubscribe(string channel) => OnUnsubscribe?.Invoke(channel);
+
+    private void RaiseSubscribe(string channel)
+    {
+        OnSubscribe?.Invoke(channel);
+        if (!IsSystemToUserChannel(channel))
+            return;
+        if (m_WasConnected)
+            OnReconnected?.Invoke();
+        m_WasConnected = true;
+    }
 
     private void Dispatch(MessageItem message)
     {

@@ -21,7 +21,6 @@ public sealed class AllianceManager : Singleton<AllianceManager>
 
     /// <summary>The player's card request, and how many of its cards are in the wallet.</summary>
     private (int ID, int Received) m_OwnRequest;
-    private bool m_WasSubscribed;
 
     static AllianceManager() => Host.OnReset(static () =>
     {
@@ -92,7 +91,6 @@ public sealed class AllianceManager : Singleton<AllianceManager>
     {
         m_UnknownMembers.Clear();
         m_OwnRequest = default;
-        m_WasSubscribed = false;
         AllianceChatManager.Instance.Initialize();
     }
 
@@ -131,13 +129,13 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         hub.RegisterHandler<int>(RANK_CHANGE_TYPE, OnAllianceRankChanged);
         hub.RegisterHandler<string>(USER_JOINED_TYPE, OnAllianceUserJoined);
         hub.RegisterHandler<string>(USER_LEFT_TYPE, OnAllianceUserLeft);
-        PubNubManager.OnSubscribe += OnSubscribe;
+        PubNubManager.OnReconnected += FetchMembersAndLog;
     }
 
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
-        PubNubManager.OnSubscribe -= OnSubscribe;
+        PubNubManager.OnReconnected -= FetchMembersAndLog;
         foreach (string type in new[] { DONATION_TYPE, KICKED_TYPE, RANK_CHANGE_TYPE, USER_JOINED_TYPE, USER_LEFT_TYPE })
             PubNubManager.Instance.DeregisterHandler(type);
     }
@@ -218,16 +216,6 @@ public sealed class AllianceManager : Singleton<AllianceManager>
             title = LocUtil.Localize("Text_Toast_AllianceDonationReceived_Title"),
             desc = LocUtil.Localize("Text_Toast_AllianceDonationReceived_Description", card),
         });
-    }
-
-    /// <summary>Gifts, a new rank or a kick may have been missed while the connection was down.</summary>
-    private void OnSubscribe(string channel)
-    {
-        if (!PubNubManager.Instance.IsSystemToUserChannel(channel))
-            return;
-        if (m_WasSubscribed)
-            FetchMembersAndLog();
-        m_WasSubscribed = true;
     }
 
     /// <summary>The tokens only go now, because the response to an earlier gift still brings their old total.</summary>

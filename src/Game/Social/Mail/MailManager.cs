@@ -34,6 +34,7 @@ public sealed class MailManager
     {
         CleanUp();
         GameFlowManager.OnGameModeChanged += OnGameModeChanged;
+        PubNubManager.OnReconnected += ServerInterface.GetMailAfterLogin;
         foreach (string type in s_MailTypes)
             PubNubManager.Instance.RegisterHandler<MailItem>(type, OnMailReceivedHandler);
         ServerInterface.GetMailAfterLogin();
@@ -46,6 +47,7 @@ public sealed class MailManager
         foreach (string type in s_MailTypes)
             PubNubManager.Instance.DeregisterHandler(type);
         GameFlowManager.OnGameModeChanged -= OnGameModeChanged;
+        PubNubManager.OnReconnected -= ServerInterface.GetMailAfterLogin;
     }
 
     /// <summary>The newest mail comes first.</summary>

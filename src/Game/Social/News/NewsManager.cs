@@ -27,6 +27,7 @@ public sealed class NewsManager
     {
         CleanUp();
         GameFlowManager.OnGameModeChanged += OnGameModeChanged;
+        PubNubManager.OnReconnected += Fetch;
         foreach (string type in s_NewsTypes)
             PubNubManager.Instance.RegisterHandler<NewsItem>(type, OnNewsReceivedHandler);
         Fetch();
@@ -38,6 +39,7 @@ public sealed class NewsManager
         foreach (string type in s_NewsTypes)
             PubNubManager.Instance.DeregisterHandler(type);
         GameFlowManager.OnGameModeChanged -= OnGameModeChanged;
+        PubNubManager.OnReconnected -= Fetch;
     }
 
     /// <summary>Leaves the feed to a later request, if there is one: the player has changed the faction since.</summary>
