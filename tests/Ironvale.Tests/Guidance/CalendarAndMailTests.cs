@@ -98,6 +98,7 @@ public sealed class CalendarAndMailTests : WholeGameTest
         RunUntil(static () => Calendar.IsOpen());
         Calendar.SwitchPage(3);
         Assert.Equal(0, NewsManager.Instance.UnseenNewsCount());
+        Calendar.SwitchPage(2);
 
         Pass(TimeSpan.FromMinutes(10));
         RunUntil(static () => MailManager.Instance.Count == 2 && NewsManager.Instance.UnseenNewsCount() > 0);

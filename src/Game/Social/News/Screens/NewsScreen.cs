@@ -19,7 +19,11 @@ public sealed class NewsScreen : Behaviour
         NewsManager.Instance.SetNewsAsSeen();
     }
 
-    public void AddIncomingNews(NewsItem item) => ShowFeed(arrival: item);
+    public void AddIncomingNews(NewsItem item)
+    {
+        ShowFeed(arrival: item);
+        NewsManager.Instance.SetNewsAsSeen();
+    }
 
     public void OnNewsPanelClicked(NewsScrollData data) => OpenNewsItem(data.newsData);
 
