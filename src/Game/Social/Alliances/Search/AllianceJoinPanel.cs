@@ -42,7 +42,7 @@ public class AllianceJoinPanel : LoadingClientBehaviour
     protected void Search(int id, int language, int minRank, int minMembers, int maxMembers)
     {
         ClearSearchPanel();
-        string name = m_SearchField.Value;
+        string name = m_SearchField.Value.Trim();
         if (AllianceTexts.HasReservedCharacter(name))
             m_NoneFound.Active = true;
         else
