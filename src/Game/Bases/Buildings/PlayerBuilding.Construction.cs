@@ -143,8 +143,7 @@ public sealed partial class PlayerBuilding
     public bool DoSpeedUp(int seconds)
     {
         m_ConstructionTimer.ApplyDeltaTime(-seconds);
-        if (m_ConstructionTimer.IsDone())
-            IsCompletedWithSpeedUp = true;
+        IsCompletedWithSpeedUp = IsUnderConstruction() && m_ConstructionTimer.IsDone();
         return true;
     }
 
