@@ -68,8 +68,12 @@ public sealed class BuildingProgressBar : Behaviour
         m_Building.OnRepairProgress -= OnBuildingRepairProgress;
     }
 
-    /// <summary>Bound to the bar.</summary>
-    public void OnClick() => PlayerBaseMoveManager.Instance?.SelectBuilding(m_Building);
+    /// <summary>Bound to the bar. Selecting another building would cancel a placement.</summary>
+    public void OnClick()
+    {
+        if (PlayerBaseConstructionManager.Instance is not { ConstructionPending: true })
+            PlayerBaseMoveManager.Instance?.SelectBuilding(m_Building);
+    }
 
     protected override void WhenDestroyed() => UnsubscribeListeners();
 
