@@ -60,14 +60,13 @@ public class MoveToTargetAction2 : BasicMoveAction2
         return (m_TimeOutTimer < 0 && HasNewDestination(main)) || base.IsActionDone();
     }
 
-    /// <summary>While it rests, it strikes whatever else is in reach.</summary>
     public override void Update()
     {
         if (m_RestTimer <= 0)
             return;
         m_RestTimer -= Time.Step;
         if (MainTarget is { } main && IsRestingFrom(main) && !IsInRange(main))
-            m_Unit.GetTargeting()?.TurnToNearby();
+            TurnToNearby(main);
     }
 
     protected virtual void RequestMove()
@@ -125,8 +124,16 @@ public class MoveToTargetAction2 : BasicMoveAction2
         {
             m_OutOfReach = main;
             m_RestTimer = REST;
-            targeting.TurnToNearby();
+            TurnToNearby(main);
         }
+    }
+
+    /// <summary>With something else in reach there is no rest: the squad's common target would come back before the first strike.</summary>
+    private void TurnToNearby(Unit outOfReach)
+    {
+        m_Unit.GetTargeting()!.TurnToNearby();
+        if (MainTarget != outOfReach)
+            m_RestTimer = -1;
     }
 
     /// <summary>Without a rest it would walk on the spot, as on the shore before a boat.</summary>
