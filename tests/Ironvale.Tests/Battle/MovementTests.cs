@@ -87,6 +87,17 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void A_soldier_who_is_stunned_at_the_first_step_sets_out_again_at_once()
+    {
+        Dummy(Team.Defender, At(0, 20));
+        Unit unit = Spawn("Troop_Deckhand01", Team.Attacker, At(0, 0))[0];
+        StepUntil(() => unit.GetCurrentAction() is MoveToTargetAction2, 5);
+        Inflict(unit, Asset<StunAction2>(("m_Duration", .5f), ("m_Allowed", false)));
+        StepUntil(() => unit.GetCurrentAction() is StunAction2, 1);
+        StepUntil(() => unit.GetCurrentAction() is MoveToTargetAction2, 1);
+    }
+
+    [Fact]
     public void A_boat_fires_at_what_it_can_reach_before_waiting_for_what_it_cannot()
     {
         Unit inland = Spawn("SDef_Cannon01", Team.Defender, TestRange.Waterline + new Vector3(14, 0, 0))[0];

@@ -111,6 +111,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
 
     protected override void OnEnd()
     {
+        bool isCutShort = m_Pathing.IsMoving();
         base.OnEnd();
         if (MainTarget is not { } main || m_Unit.GetTargeting() is not { } targeting)
             return;
@@ -120,7 +121,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
             if (m_Pathing.IsCutOff)
                 targeting.OnCutOff();
         }
-        else if (HasOnlyWaited() && !IsInRange(main))
+        else if (!isCutShort && HasOnlyWaited() && !IsInRange(main))
         {
             m_OutOfReach = main;
             m_RestTimer = REST;
