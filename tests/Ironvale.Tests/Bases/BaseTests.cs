@@ -183,6 +183,29 @@ public sealed class BaseTests : WholeGameTest
         }
     }
 
+    /// <summary>A raid report or a new level may come at any moment.</summary>
+    [Fact]
+    public void A_queued_page_waits_until_the_player_has_dropped_the_building()
+    {
+        EnterBase();
+        PlayerBuilding held = Place("BDef_MGTurret");
+        Finish(held);
+        Idle(2);
+        Moves.SelectBuilding(held);
+        Idle(2);
+        Vector3 point = BraskUtil.GetMainCamera()!.ToScreen(held.GetPosition());
+        Input.Inject.Move(new Vector2(point.X, point.Y));
+        Input.Inject.Press();
+        RunUntil(static () => Moves.IsDragging);
+
+        ScreenManager.Get().EnqueueScreen(ScreenType.LoginReward);
+        Idle();
+        Assert.Equal((true, held), (Moves.IsDragging, Moves.SelectedBuilding));
+
+        Input.Inject.Release();
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.LoginReward));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

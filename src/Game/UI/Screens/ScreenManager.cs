@@ -223,6 +223,10 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
             HandleBackKey();
         if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || GameFlowManager.IsChangingModes() || Util.IsAnyMenuOpen() || IsAnyScreenClosing)
             return;
+
+        // Opening now would drop the building that the player is dragging, or let their click through to what the page covers.
+        if (Pointer.Held || Pointer.Up)
+            return;
         (ScreenType type, IScreenData? data, Action<Screen?>? onOpen) = m_ScreenQueue.Dequeue();
         Screen? screen = OpenScreen(type, data);
         onOpen?.Invoke(screen);
