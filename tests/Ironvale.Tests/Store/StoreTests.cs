@@ -169,6 +169,7 @@ public sealed class StoreTests : WholeGameTest
         ResourceCanvas bars = ResourceCanvas.Get()!;
         Assert.Equal((ResourceCanvas.Layout.EventWithoutHardCurrency, ScreenDepth.SubTop), (bars.CurrentLayout, bars.Depth));
         Assert.False(NonCombatHud.Get()!.IsOpen());
+        Assert.Same(World.First<Unit3DRoom>()!.GetCamera(), TopDownCameraManager.GetCamera());
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed class CargoDropSequence : Behaviour
             : BraskABM.LoadCargoBundleAsset(cargoCoreID);
         Run(GameFlowManager.WaitFor(() => m_CargoAssetHandle?.IsDone() != false, () => $"crate {cargoCoreID}"));
 
-        TopDownCameraManager.SetActive(false, Camera);
+        TopDownCameraManager.SetActive(false, Camera!);
         ShowRoom(true);
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_CARGO_DROP_START);
     }
@@ -88,11 +88,8 @@ public sealed class CargoDropSequence : Behaviour
 
         ShowRoom(false);
         Screens.HideStack(false);
-        if (!Screens.IsScreenOpen(ScreenType.UnitCollectionRoom))
-        {
-            TopDownCameraManager.SetActive(true, null);
-            RestoreHud();
-        }
+        TopDownCameraManager.SetActive(true, Camera);
+        RestoreHud();
 
         Action onCleanup = usedAd || m_OnCleanup == null ? NonCombatHud.ShowCargoMenu : m_OnCleanup;
         m_OnCleanup = null;

@@ -25,11 +25,12 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
 
     private readonly GestureProcessor m_GestureProcessor = new();
     private Camera? m_Camera;
-    private Camera? m_OverrideCamera;
+
+    /// <summary>The cameras of open rooms, newest last: a crate may drop while the page behind it has a room too.</summary>
+    private readonly List<Camera> m_OverrideCameras = [];
     private TopDownCameraData? m_CameraPositionData;
     private GestureProcessor.Gesture m_Gesture;
     private bool m_CameraIsReady;
-    private bool m_Active = true;
     private bool m_Locked;
 
     /// <summary>The zone's own, except while the tutorial needs a wider view.</summary>
@@ -56,6 +57,8 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
 
     public Quaternion ViewRotation => m_ZoomTransform!.Rotation;
 
+    private bool IsShown => m_OverrideCameras.Count == 0;
+
     private float Distance
     {
         get => m_ZoomTransform!.LocalPosition.Y;
@@ -65,32 +68,29 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     public static TopDownCameraManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     /// <summary>Returns the active camera: the rig's own, or its override.</summary>
-    public static Camera? GetCamera()
-    {
-        if (Get() is not { } rig)
-            return null;
-        return rig.m_Active ? rig.m_Camera : rig.m_OverrideCamera;
-    }
+    public static Camera? GetCamera() => Get() is not { } rig ? null : rig.m_OverrideCameras is [.., var camera] ? camera : rig.m_Camera;
 
-    public static bool IsActive() => Get()?.m_Active == true;
+    public static bool IsActive() => Get()?.IsShown == true;
 
     public static bool IsLocked() => Get()?.m_Locked == true;
 
     /// <summary>While locked, the camera ignores player input.</summary>
     public static void SetLocked(bool locked) => Get()?.m_Locked = locked;
 
-    /// <summary>Switches to another camera, or back to the rig's own.</summary>
-    public static void SetActive(bool active, Camera? mainCamera)
+    /// <summary>Switches to another camera, or from it back to the one that it replaced.</summary>
+    public static void SetActive(bool active, Camera other)
     {
         if (Get() is not { } rig)
             return;
-        rig.m_Active = active;
-        rig.SetCameraEnabled(active);
-        rig.m_OverrideCamera = active ? null : mainCamera;
+        if (active)
+            rig.m_OverrideCameras.Remove(other);
+        else if (!rig.m_OverrideCameras.Contains(other))
+            rig.m_OverrideCameras.Add(other);
+        rig.SetCameraEnabled(rig.IsShown);
 
         // The light turns with the camera in use.
         LightingManager2.Get()?.Current?.Apply();
-        if (active)
+        if (rig.IsShown)
             return;
         rig.StopGesture();
         rig.StopAnimation();
@@ -154,7 +154,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
 
     protected override void PostLoadStart()
     {
-        SetCameraEnabled(m_Active);
+        SetCameraEnabled(IsShown);
         m_CameraPositionData = TopDownCameraDB.Instance.GetCameraValues();
         if (m_CameraPositionData is not { } zone)
             return;
@@ -168,7 +168,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
 
     protected override void AfterFrame()
     {
-        if (!m_Active || m_CameraPositionData == null)
+        if (!IsShown || m_CameraPositionData == null)
             return;
         Shake();
 

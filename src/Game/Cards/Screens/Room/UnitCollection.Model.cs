@@ -93,7 +93,7 @@ public sealed partial class UnitCollection
             m_UnitCollectionRooms[i].Object.Active = i == roomIndex;
         UnitCollectionRoom? room = m_UnitCollectionRooms.ElementAtOrDefault(roomIndex);
         RoomView!.Camera = room?.Camera;
-        TopDownCameraManager.SetActive(room == null, room?.Camera);
+        TopDownCameraManager.SetActive(room == null, (room ?? GetCollectionRoom())!.Camera!);
         if (room == null)
         {
             LightingManager2.SetLightingProfile(m_LightingBefore, m_LightingIndexBefore);

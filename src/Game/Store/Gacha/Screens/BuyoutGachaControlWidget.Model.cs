@@ -21,7 +21,7 @@ public sealed partial class BuyoutGachaControlWidget
         if (m_Unit3DRoom is not { IsRunning: true })
             return;
         m_Unit3DRoom.Object.Active = false;
-        TopDownCameraManager.SetActive(true, null);
+        TopDownCameraManager.SetActive(true, m_3DImage.Camera!);
     }
 
     protected override void WhenDisabled() => HideRoom();
@@ -45,7 +45,7 @@ public sealed partial class BuyoutGachaControlWidget
         m_Unit3DRoom ??= World.Copy(m_RoomPrefabs[Faction == Faction.Brask ? 0 : 1]);
         m_Unit3DRoom.Object.Active = true;
         m_3DImage.Camera = m_Unit3DRoom.GetCamera();
-        TopDownCameraManager.SetActive(false, m_3DImage.Camera);
+        TopDownCameraManager.SetActive(false, m_3DImage.Camera!);
         if (card == m_FinalCardData)
             return;
 
