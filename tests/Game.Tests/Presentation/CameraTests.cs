@@ -116,6 +116,8 @@ public sealed class CameraTests : GameTest
     public void A_limit_on_the_zoom_ends_with_its_cause()
     {
         TopDownCameraManager.ZoomTo(60);
+        Run(.1f);
+        Assert.InRange(Distance, 50, 55);
         Input.Inject.Wheel(20);
         Run(2);
         Assert.InRange(Distance, 59.9f, 60.2f);

@@ -12,8 +12,8 @@ public sealed partial class TopDownCameraManager
     private float m_PanSpeed = -1;
     private bool m_ScriptedAnimation;
 
-    /// <summary>Remaining zoom-in distance, in metres.</summary>
-    private float m_ZoomAdjust = -1;
+    /// <summary>Remaining zoom-in distance in metres; negative while zooming out.</summary>
+    private float m_ZoomAdjust;
     private int m_ShakeIndex;
     private float m_ShakeTimer = -1;
     private float m_ShakeShare = 1;
@@ -63,7 +63,7 @@ public sealed partial class TopDownCameraManager
             rig.Transform.Position = camPosition;
     }
 
-    /// <summary>Zooms in to a distance, and lets the player go no closer until <see cref="ReleaseZoom"/>.</summary>
+    /// <summary>Zooms to a distance, and lets the player go no closer until <see cref="ReleaseZoom"/>.</summary>
     public static void ZoomTo(float minZoom)
     {
         Get()?.m_MinZoom = minZoom;
@@ -87,7 +87,7 @@ public sealed partial class TopDownCameraManager
     public static void Zoom()
     {
         if (Get() is { m_CameraPositionData: not null } rig)
-            rig.m_ZoomAdjust = MathF.Max(rig.Distance - rig.m_MinZoom, 0);
+            rig.m_ZoomAdjust = rig.Distance - rig.m_MinZoom;
     }
 
     public static void ShakeCamera(ShakeAmount shake)
@@ -129,7 +129,7 @@ public sealed partial class TopDownCameraManager
     /// <returns>True if a scripted movement controls the camera in this frame.</returns>
     private bool Animate()
     {
-        bool pans = m_PanSpeed > Util.EPSILON, zooms = m_ZoomAdjust > Util.EPSILON;
+        bool pans = m_PanSpeed > Util.EPSILON, zooms = MathF.Abs(m_ZoomAdjust) > Util.EPSILON;
         if (pans)
             AnimatePan();
         if (zooms)
@@ -161,8 +161,8 @@ public sealed partial class TopDownCameraManager
         float step = m_ZoomAdjust * EaseWhole(ZOOM_SHARE);
         Distance -= step;
         m_ZoomAdjust -= step;
-        if (m_ZoomAdjust < ARRIVED)
-            m_ZoomAdjust = -1;
+        if (MathF.Abs(m_ZoomAdjust) < ARRIVED)
+            m_ZoomAdjust = 0;
     }
 
     private void Shake()
