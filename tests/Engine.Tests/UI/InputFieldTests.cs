@@ -36,6 +36,19 @@ public sealed class InputFieldTests : UiTest
     }
 
     [Fact]
+    public void Ignores_keys_while_its_canvas_is_hidden()
+    {
+        Play(input =>
+        {
+            input.Click(new Vector2(20, 20));
+            input.Type("ab");
+        });
+        m_Field.Rect.Canvas!.Enabled = false;
+        Play(static input => input.Type("c"));
+        Assert.Equal("ab", m_Field.Value);
+    }
+
+    [Fact]
     public void Rejects_disallowed_input()
     {
         m_Field.Limit = 5;

@@ -53,10 +53,10 @@ public static class Focus
     /// <summary>A reopened popup starts without focus; otherwise Enter would press a control that the player didn't choose.</summary>
     private static void ForgetHidden()
     {
-        if (s_Current is not { IsRunning: false } hidden)
+        if (s_Current is not { } control || (control.IsRunning && control.Rect.Canvas?.IsVisible == true))
             return;
         s_Current = null;
-        hidden.WhenFocusLost();
+        control.WhenFocusLost();
     }
 
     private static void DispatchKeys(Control current)
