@@ -97,7 +97,8 @@ public sealed class CalendarAndMailTests : WholeGameTest
         EnterBaseAgain();
         RunUntil(static () => Calendar.IsOpen());
         Calendar.SwitchPage(3);
-        Assert.Equal(0, NewsManager.Instance.UnseenNewsCount());
+        NewsManager.Instance.OnNewsReceivedHandler(new NewsItem { NewsID = -1 }, default);
+        Assert.Equal((0, false), (NewsManager.Instance.UnseenNewsCount(), Calendar.NewsBadgeTurquoise!.Object.Active));
         Calendar.SwitchPage(2);
 
         Pass(TimeSpan.FromMinutes(10));

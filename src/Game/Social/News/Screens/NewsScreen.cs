@@ -23,6 +23,7 @@ public sealed class NewsScreen : Behaviour
     {
         ShowFeed(arrival: item);
         NewsManager.Instance.SetNewsAsSeen();
+        LoginRewardScreen.Get()?.CheckNewsBadge();
     }
 
     public void OnNewsPanelClicked(NewsScrollData data) => OpenNewsItem(data.newsData);
