@@ -188,8 +188,8 @@ public sealed partial class CargoManager : Behaviour
 
     private void PresentNext()
     {
-        while (!MustWait && m_Queue.TryDequeue(out Delivery? next))
-            Present(next);
+        while (m_Queue.Count > 0 && !MustWait)
+            Present(m_Queue.Dequeue());
     }
 
     private static void Deliver(Delivery delivery)
