@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Fires a volley at the nearest building on land, one missile per animation event. Walls come last.</summary>
+/// <summary>Fires a volley at the nearest building on land, one missile per animation event.</summary>
 public sealed class MissileShipSkillAction2 : SkillAction2
 {
     [Authored] private float m_TotalDamage = 1;

@@ -4,7 +4,6 @@ namespace Ironvale.Game;
 public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
 {
     private const float GLOW_PULSE = 0.8f;
-    private const float GROUND_RADIUS = 10;
 
     private static readonly Color s_Glow = new(0.01f, 0.5f, 0.01f, 0.5f);
 
@@ -22,16 +21,6 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
     /// <summary>The position of the named joint, or else the point just in front of the owner.</summary>
     protected Vector3 FindExit(string locator) =>
         Util.FindInTransformChildren(m_Transform, locator)?.Position ?? m_Transform.Position + m_Transform.Forward * m_Unit.GetData().m_GridRadius;
-
-    /// <summary>The nearest ground on which a unit can stand: a pond or the sea may lie before the door.</summary>
-    protected static Vector3 FindGround(Unit unit, Vector3 point)
-    {
-        Vector2 place = Util.Vector3To2(point);
-        return !Shore.IsValidDestination(place, 0, unit.GetData().m_DeployElement)
-            && CombatDestinationFind.FindPosition(unit, place, 0, GROUND_RADIUS, arc: 360, nearToFar: true, out Vector2 ground)
-                ? HeightManager.AdjustPosition2(ground)
-                : point;
-    }
 
     /// <summary>Whether the target is in the owner's range and the spawned card could attack it.</summary>
     protected bool IsWorthSpawningFor(Unit? target) => target.Exists() && BraskUtil.UnitsInRange(m_Unit, target, AttackRange)

@@ -3,6 +3,8 @@ namespace Ironvale.Game;
 /// <summary>Releases a unit from a building, once, when an enemy comes into range.</summary>
 public class SpawnSingleAction2 : BaseSpawnAction
 {
+    private const float GROUND_RADIUS = 10;
+
     protected bool m_Spawned;
 
     [Authored, Joint] private string m_SpawnLocator = "";
@@ -47,5 +49,15 @@ public class SpawnSingleAction2 : BaseSpawnAction
         Log.Warning($"{Name} {warning} {id}");
         SetAllowed(false);
         return false;
+    }
+
+    /// <summary>The nearest ground on which a unit can stand: a pond or the sea may lie before the door.</summary>
+    private static Vector3 FindGround(Unit unit, Vector3 point)
+    {
+        Vector2 place = Util.Vector3To2(point);
+        return !Shore.IsValidDestination(place, 0, unit.GetData().m_DeployElement)
+            && CombatDestinationFind.FindPosition(unit, place, 0, GROUND_RADIUS, arc: 360, nearToFar: true, out Vector2 ground)
+                ? HeightManager.AdjustPosition2(ground)
+                : point;
     }
 }

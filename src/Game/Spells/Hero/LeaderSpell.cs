@@ -49,6 +49,7 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
     {
         if (m_LeaderAction == null || Leader?.GetProcessor().GetProcessFromSource<LeaderAction2>(m_LeaderAction) is not { } action || !action.Request())
             return null;
+
         // Only now: while the hero casts his other spell, its effect still waits for the animation.
         action.SetSpell(this);
         return action;

@@ -21,8 +21,7 @@ public abstract class PreBattleDropTarget : PreBattleDraggable, IDropTarget
 
     protected override bool CanDrag => RosterItem != null && !m_LevelLocked && !NeedsResupply();
 
-    protected override bool AcceptsDrops =>
-        !m_LevelLocked && (DragAndDrop.Get().GetCurrentDraggable() is not PreBattleDraggable carried || CanSwapForItem(carried.GetItem()));
+    protected override bool AcceptsDrops => CanSwapForItem((DragAndDrop.Get().GetCurrentDraggable() as PreBattleDraggable)?.GetItem());
 
     public int GetIndex() => m_Index;
 
