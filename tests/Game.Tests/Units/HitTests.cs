@@ -38,11 +38,14 @@ public sealed class HitTests : UnitTest
     }
 
     [Fact]
-    public void Only_the_attackers_damage_is_counted_and_a_unit_dies_once()
+    public void Only_the_attackers_own_damage_is_counted_and_a_unit_dies_once()
     {
         Unit attacker = AddUnit(Team.Attacker), defender = AddUnit(Team.Defender, health: 20);
         Strike(defender, attacker, 50);
         Strike(attacker, AddUnit(Team.Attacker), 100);
+        Unit turncoat = AddUnit(Team.Defender);
+        turncoat.GetAllegiance().StartChange(Team.Attacker);
+        Strike(turncoat, AddUnit(Team.Defender), 100);
         Strike(attacker, defender, 12.7f);
         Strike(attacker, defender, 100);
 

@@ -28,9 +28,13 @@ public sealed class BattleDamageHandler
 
     public static BattleDamageHandler Instance { get; } = new();
 
-    /// <summary>Not so when a unit removes one of its own side, such as a decoy whose time is up.</summary>
+    /// <summary>
+    /// Only what the attacker's own cards do to the other side. Turrets and guards that were taken over don't count; the server would refuse
+    /// their damage, and the event points that were shown for it would vanish again.
+    /// </summary>
     public static bool IsHitValid(Hit? hit) =>
-        hit is { deltaHealth: < 0, giver: { } giver, taker: { } taker } && giver.GetTeam() == Team.Attacker && taker.GetTeam() != Team.Attacker;
+        hit is { deltaHealth: < 0, giver: { } giver, taker: { } taker }
+        && giver.GetAllegiance().GetInitialTeam() == Team.Attacker && taker.GetTeam() != Team.Attacker;
 
     public static string GetTakerDamageTypeFromHit(Hit hit) => hit.taker?.GetData() switch
     {
