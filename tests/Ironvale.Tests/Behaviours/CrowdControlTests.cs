@@ -64,6 +64,21 @@ public sealed class CrowdControlTests : RangeTest
     }
 
     [Fact]
+    public void A_turret_that_changes_sides_breaks_off_its_salvo()
+    {
+        Unit victim = Dummy(Team.Attacker, At(0, -4));
+        Unit turret = Spawn(TURRET, Team.Defender, At(0, 0))[0];
+        StepUntil(() => DamageTo(victim) > 0);
+        Inflict(turret, Asset<HackPassive2>(s_Pushed, ("m_Duration", 3f)));
+
+        // Shots that are in the air still land.
+        Step(0.2);
+        float damage = DamageTo(victim);
+        Step(1.5);
+        Assert.Equal(damage, DamageTo(victim));
+    }
+
+    [Fact]
     public void A_taunt_draws_the_fire_until_the_taunter_falls()
     {
         Unit turret = Spawn(TURRET, Team.Defender, At(0, 0))[0];

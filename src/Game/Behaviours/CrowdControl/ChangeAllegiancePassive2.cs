@@ -26,5 +26,8 @@ public class ChangeAllegiancePassive2 : CCPassive2
         m_Unit.GetUI()?.UpdateSide(m_Unit.GetTeam() == Team.Defender);
         m_Unit.GetTargeting()?.ClearTarget();
         m_Unit.GetTargetable().StopTargetingMe();
+
+        // The rest of a salvo would hit those who are friends by now.
+        m_Unit.ResetAI(Priority.Skill);
     }
 }
