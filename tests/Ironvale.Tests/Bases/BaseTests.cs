@@ -183,9 +183,11 @@ public sealed class BaseTests : WholeGameTest
         }
     }
 
-    /// <summary>A raid report or a new level may come at any moment.</summary>
-    [Fact]
-    public void A_queued_page_waits_until_the_player_has_dropped_the_building()
+    /// <summary>A raid report, a new level or a crate may come at any moment.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_would_deselect_a_building_waits_until_the_player_has_dropped_it(bool isCrate)
     {
         EnterBase();
         PlayerBuilding held = Place("BDef_MGTurret");
@@ -198,12 +200,15 @@ public sealed class BaseTests : WholeGameTest
         Input.Inject.Press();
         RunUntil(static () => Moves.IsDragging);
 
-        ScreenManager.Get().EnqueueScreen(ScreenType.LoginReward);
+        if (isCrate)
+            CargoManager.StartCargoSequence("test", new CargoOpenedResult { cargoCoreID = CargoShipmentContentsDB.GetValues()[0].m_CoreID });
+        else
+            ScreenManager.Get().EnqueueScreen(ScreenType.LoginReward);
         Idle();
         Assert.Equal((true, held), (Moves.IsDragging, Moves.SelectedBuilding));
 
         Input.Inject.Release();
-        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.LoginReward));
+        RunUntil(() => isCrate ? CargoManager.IsCargoSequenceActive : ScreenManager.Get().IsScreenOpen(ScreenType.LoginReward));
     }
 
     [Theory]

@@ -188,12 +188,12 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         m_ScreenQueue.Enqueue((type, data, onOpen));
 
     /// <summary>
-    /// True while the player is guided somewhere, is told something, is asked something or places a new building. Whatever opens by itself must
-    /// wait: it would be covered, end the placement, or keep the player from what the guidance points at.
+    /// True while the player is guided somewhere, is told something, is asked something or places a building. Whatever opens by itself must
+    /// wait: it would be covered, deselect the building where it happens to be, or keep the player from what the guidance points at.
     /// </summary>
     public static bool IsPlayerBusy() =>
         TutorialChunkPlayer.IsGuiding() || TutorialHUD.Get()?.IsConvoDone() == false || Get().IsQuestionOpen
-        || PlayerBaseConstructionManager.Instance is { ConstructionPending: true };
+        || PlayerBaseMoveManager.Instance is { IsMoving: true };
 
     public static bool CanProcessQueue() => !IsPlayerBusy() && !TutorialManager.IsOnRails() && !BraskDebugOptions.CheatHidePopups.IsSet();
 
@@ -224,7 +224,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || GameFlowManager.IsChangingModes() || Util.IsAnyMenuOpen() || IsAnyScreenClosing)
             return;
 
-        // Opening now would drop the building that the player is dragging, or let their click through to what the page covers.
+        // A click that has begun would go through to what the page covers.
         if (Pointer.Held || Pointer.Up)
             return;
         (ScreenType type, IScreenData? data, Action<Screen?>? onOpen) = m_ScreenQueue.Dequeue();
