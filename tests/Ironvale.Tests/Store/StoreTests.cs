@@ -216,6 +216,27 @@ public sealed class StoreTests : WholeGameTest
     }
 
     [Fact]
+    public async Task An_alliance_offer_that_is_replaced_while_it_is_looked_at_can_not_be_bought()
+    {
+        Pass(Clock.Utc.Date.AddDays(2).AddMinutes(-5) - Clock.Utc);
+        EnterBaseWithDiamonds();
+        FindAllianceOffer();
+        string userId = PlayerWallet.Get()!.GetUserID();
+        long tomorrow = new DateTimeOffset(Clock.Utc.Date.AddDays(1)).ToUnixTimeSeconds();
+        StoreData[] next = await Server.Ledger.Run(data => Server.GetService<AllianceStore>().GetOffers(PlayerStore.Load(data, userId)!, tomorrow));
+        World.All<StoreItem3Standard>().First(item => item.Object.ActiveInTree && !next.Contains(item.GetStoreData())).OnInfoButtonClicked();
+        Idle();
+        SceneObject button = World.All<OfferPopup>().SingleOrDefault(static popup => popup.IsOpen())?.PurchaseButton ?? World.First<CargoInfoScreen>()!.BuyButton!;
+        Assert.True(button.Active);
+
+        Pass(TimeSpan.FromMinutes(5));
+        Idle(2);
+        WaitForServer();
+        Idle(2);
+        Assert.False(button.Active);
+    }
+
+    [Fact]
     public void A_crate_counts_once_when_the_schedule_arrives_during_its_reveal()
     {
         EnterBaseWithDiamonds();

@@ -67,7 +67,7 @@ public sealed class CargoInfoScreen : Screen
     /// <summary>Returns whether the player can pay. For an offer that has ended, the server would send an empty crate.</summary>
     private bool ShowPrice(StoreData row)
     {
-        BuyButton!.Active = !(row.GetTimeRemaining() < 1);
+        BuyButton!.Active = !row.HasEnded();
         return OfferPrices.Show(row, PriceText, CostIcon!);
     }
 }

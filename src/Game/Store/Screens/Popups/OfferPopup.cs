@@ -49,7 +49,7 @@ public abstract class OfferPopup : Screen
     protected override void TimeSlicedPostLoadUpdate()
     {
         // The server would refuse an offer that has ended, after its reward has already been shown.
-        if (Offer?.GetTimeRemaining() < 1)
+        if (Offer?.HasEnded() == true)
             PurchaseButton!.Active = false;
 
         // After a purchase the wallet is lower and an alliance price higher.
