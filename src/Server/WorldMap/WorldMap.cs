@@ -92,8 +92,10 @@ internal sealed class WorldMap(DesignTables tables, ServerSettings settings, Ter
         CargoCharges cargo = player.Played.Cargo;
         cargo.Refresh(tables, request.Now);
         int most = tables.Globals.GetInt("BattleCargo_MaxCharges");
+
+        // As for crates, the whole seconds of this clock must not make it dearer than the game has shown.
         if (cargo.Left < most
-            && Payment.Take(tables, player, "battle cargo", false, (CurrencyType.HardCurrency, cargo.GetResetPrice(tables, request.Now))))
+            && Payment.Take(tables, player, "battle cargo", false, (CurrencyType.HardCurrency, cargo.GetResetPrice(tables, request.Now + 1))))
         {
             cargo.Left = most;
             cargo.PeriodStart = request.Now;

@@ -65,7 +65,8 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
         if (tables.Cargo.Get(crate.Type) is not { } cargo)
             return false;
 
-        int price = crate.Unlocking ? CargoRules.GetUnlockPrice(cargo, GetSecondsLeft(crate, now)) : CargoRules.GetUnlockPrice(cargo);
+        // The game counts fractions of a second, and nobody pays more than the price they have seen.
+        int price = crate.Unlocking ? CargoRules.GetUnlockPrice(cargo, GetSecondsLeft(crate, now + 1)) : CargoRules.GetUnlockPrice(cargo);
         return Payment.Take(tables, player, "crate opened at once", false, (CurrencyType.HardCurrency, price));
     }
 
