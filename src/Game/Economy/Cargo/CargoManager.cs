@@ -37,7 +37,10 @@ public sealed partial class CargoManager : Behaviour
 
     private static ScreenManager Screens => ScreenManager.Get();
 
-    private static bool MustWait => IsCargoSequenceActive || ScreenManager.IsPlayerBusy();
+    private static bool MustWait => IsCargoSequenceActive || IsPageOpeningCrates || ScreenManager.IsPlayerBusy();
+
+    /// <summary>These pages open crates of their own, which can't start beside another one.</summary>
+    private static bool IsPageOpeningCrates => LoginRewardScreen.Get()?.IsClaimingAll == true || Screens.IsScreenOpen(ScreenType.PlayerProgression);
 
     /// <summary>Starts the drop; the result must follow through <see cref="SetCargoSequenceResults"/>.</summary>
     /// <returns>False if another sequence is running or the scene has no crate room.</returns>

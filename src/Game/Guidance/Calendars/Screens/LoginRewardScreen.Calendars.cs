@@ -24,6 +24,9 @@ public sealed partial class LoginRewardScreen
     /// <summary>True once Back was pressed: the screen closes after the last claim.</summary>
     public bool IsLeaving { get; private set; }
 
+    /// <summary>True until the last of several days has been claimed, also while the screen makes room for a day's crate.</summary>
+    public bool IsClaimingAll => m_ClaimingAll.Exists(calendar => FindOldestDay(calendar) != null);
+
     /// <summary>By <see cref="CalendarType"/>, like the side panels.</summary>
     [Authored] public BadgeNotification[] RewardBadges { get; private set; } = [];
     [Authored] public LoginRewardSidePanel[] SidePanels { get; private set; } = [];
