@@ -71,9 +71,8 @@ public sealed partial class ServerInterface
     private static void SendPurchase<T>(string path, string json, string source, StoreData? row, Func<AnalyticsPayload?, T, bool> handler)
         where T : BaseServerResponse
     {
-        Action release = row == null ? static () => { } : OfferPrices.Reserve(row);
         AnalyticsPayload? analytics = row == null ? null : PurchaseAnalytics(source, row);
-        SendPaid(path, json, analytics, handler, release);
+        SendPaid(path, json, analytics, handler, row == null ? null : OfferPrices.Reserve(row));
     }
 
     private static AnalyticsPayload? PurchaseAnalytics(string source, StoreData row) =>

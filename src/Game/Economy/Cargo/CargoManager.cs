@@ -4,8 +4,8 @@ using static Ironvale.Game.LootCargo;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Runs the opening of a crate: the drop, the reveal, and the delivery of cards and items at the end. The server's result may arrive before or after
-/// the drop has finished; results that arrive during another sequence wait for their turn.
+/// Runs the opening of a crate: the drop, the reveal, and the delivery of cards and items at the end. The server's result may arrive before
+/// or after the drop has finished; results that arrive during another sequence wait for their turn.
 /// </summary>
 public sealed partial class CargoManager : Behaviour
 {

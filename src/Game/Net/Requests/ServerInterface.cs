@@ -36,8 +36,8 @@ public sealed partial class ServerInterface : Behaviour
         Send(new RPCRequestResponseWithCache<TKept, T>(path, json, kept, handler));
 
     /// <summary>Sends a request that the server charges for. Until it has, the price stays reserved, so that it can't be spent twice.</summary>
-    /// <param name="release">Ends the reservation.</param>
-    private static void SendPaid<TKept, T>(string path, string? json, TKept kept, Func<TKept, T, bool> handler, Action release)
+    /// <param name="release">Ends the reservation; null if there is none.</param>
+    private static void SendPaid<TKept, T>(string path, string? json, TKept kept, Func<TKept, T, bool> handler, Action? release)
         where T : BaseServerResponse =>
         Send(new RPCRequestResponseWithCache<TKept, T>(path, json, kept, handler) { ReleasePrice = release });
 

@@ -8,7 +8,7 @@ public sealed partial class GachaSequence
 {
     private const float COUNT_DELAY = .35f, COUNT_TIME = .7f;
 
-    /// <summary>The amounts of the entries revealed so far. The wallet changes only when the reveal ends.</summary>
+    /// <summary>The amounts of the entries revealed so far. Cards reach the wallet only when the reveal ends.</summary>
     private readonly Dictionary<string, int> m_Revealed = [];
 
     /// <summary>What the player had of the currencies in the crate, after its price was paid.</summary>

@@ -46,7 +46,7 @@ public sealed class PlayerNameEntryPanel : Screen
     /// <param name="lockClose">The player must choose a name to leave.</param>
     public void Init(bool lockClose) => m_LockSideClick = lockClose;
 
-    /// <summary>It waits for the server's answer, which a panel that was opened anew would take for its own.</summary>
+    /// <summary>It stays open until the server has responded; reopened, it would take the response for that to its next request.</summary>
     public override bool CanClose() => CloseButton!.Active && !Spinner!.Active;
 
     public void OnClickAccept()
