@@ -129,7 +129,10 @@ public class MoveToTargetAction2 : BasicMoveAction2
         }
     }
 
-    /// <summary>With something else in reach there is no rest: the squad's common target would come back before the first strike.</summary>
+    /// <summary>
+    /// Something else in reach ends the rest. Targeting returns to the squad's common target at once, so the first strike has to wait for the
+    /// end of another walk.
+    /// </summary>
     private void TurnToNearby(Unit outOfReach)
     {
         m_Unit.GetTargeting()!.TurnToNearby();
