@@ -5,7 +5,8 @@ namespace Ironvale.Game;
 /// <summary>The progress bar over a building that is being built, upgraded or repaired.</summary>
 public sealed class BuildingProgressBar : Behaviour
 {
-    private const float ANCHOR_HEIGHT_3X3_AND_LOWER = 5, ANCHOR_HEIGHT_3X3_HIGHER = 6;
+    /// <summary>Metres above the roof, which clear the scaffold. A bar that hangs higher seems to belong to the building behind.</summary>
+    private const float HEADROOM = 1.5f;
 
     private PlayerBuilding? m_Building;
 
@@ -32,9 +33,8 @@ public sealed class BuildingProgressBar : Behaviour
             return;
         }
 
-        float height = building.GetData().GetGridWidth() > 3 ? ANCHOR_HEIGHT_3X3_HIGHER : ANCHOR_HEIGHT_3X3_AND_LOWER;
         if (building.GetUnit() is { } unit)
-            WorldAnchor?.Anchor(unit.Transform, new Vector3(0, height, 0));
+            WorldAnchor?.Anchor(unit.Transform, new Vector3(0, unit.GetExtents().Y + HEADROOM, 0));
     }
 
     /// <param name="progress">0 to 1.</param>
