@@ -45,10 +45,11 @@ public sealed class OpponentData
     public int GetHQLevel() => m_HQLevel;
 
     /// <summary>
-    /// The level that a defender shows. The buildings of camps get their strength from rows above what their headquarters would allow, which
-    /// players take for a mistake.
+    /// The level that a defender shows. Camps get their strength from rows above what their headquarters would allow, which players take for a
+    /// mistake. A player's cards may really be above the headquarters.
     /// </summary>
-    public int GetShownLevel(UnitData defender) => defender is BuildingData ? Math.Min(defender.m_Level, m_HQLevel) : defender.m_Level;
+    public int GetShownLevel(UnitData defender) =>
+        defender is SoldierData && BattleInitData.Get().IsPvp() ? defender.m_Level : Math.Min(defender.m_Level, m_HQLevel);
 
     public void SetTrophies(int trophies) => m_Trophies = trophies;
 
