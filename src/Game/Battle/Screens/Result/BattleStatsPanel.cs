@@ -9,7 +9,7 @@ public abstract class BattleStatsPanel : Behaviour
     /// <summary>For an animation event or a control.</summary>
     public virtual void PopulateStats()
     {
-        m_PercentageDestroyed.Value = $"{ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building) * 100:0}%";
+        m_PercentageDestroyed.Value = $"{ObjectiveHUD.GetFullPercents(ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building))}%";
         m_BattleDuration.Value = $"{BattleStats.BattleDuration.Minutes:00}:{BattleStats.BattleDuration.Seconds:00}";
     }
 }
