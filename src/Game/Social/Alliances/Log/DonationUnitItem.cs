@@ -21,9 +21,9 @@ public sealed class DonationUnitItem : Behaviour
         m_Portrait.Sprite = SpriteLoader.GetImage(card.GetCoreID());
         m_RarityFrame.Show(card.GetRarity());
         m_LevelText.Value = $"{LocUtil.Localize("Text_Cards_LevelShort")} {card.GetLevel()}";
-        m_APFrame.Sprite = SpriteLoader.GetAPPanel(Rarity.Rare);
+        m_APFrame.Sprite = CardLook.GetCostPlate(card is RosterSpell);
         m_APFrame.Object.Active = card.GetAPCost() > 0;
-        m_APText.Value = $"{card.GetAPCost()}";
+        m_APText.Value = card.GetCostText();
         m_Progress.Show(card);
         HideRequestPopup();
     }
