@@ -173,7 +173,7 @@ public sealed class EventTests : WholeGameTest
     }
 
     [Fact]
-    public void Points_from_a_crate_appear_once_on_the_event_pages_below_it()
+    public async Task Points_from_a_crate_appear_once_on_the_event_pages_below_it()
     {
         EnterBaseDuring("Event_Market");
         EventHubScreen.Show();
@@ -184,9 +184,9 @@ public sealed class EventTests : WholeGameTest
         Idle();
 
         // The server counts them when the crate is opened, and its points may arrive before the player has seen the cards.
-        Server.Ledger.Run(static data => data.Change(
+        await Server.Ledger.Run(static data => data.Change(
             "insert into event_score (instance, track, userid, points, updated) values (@EventInstanceID, 'Track_Market_Cards', @UserID, 60, 0)",
-            new { Progress.EventInstanceID, Progress.UserID })).Wait();
+            new { Progress.EventInstanceID, Progress.UserID }));
         EventProgressionManager.Instance!.GetEventProgress(null);
         WaitForServer();
         EventProgressionHandler.HandleCardCollect(60);

@@ -84,11 +84,12 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
-    public void A_mailbox_or_locker_that_was_left_before_its_crate_came_stays_closed()
+    public async Task A_mailbox_or_locker_that_was_left_before_its_crate_came_stays_closed()
     {
         EnterBase();
         Give(nameof(CurrencyType.PersistentEventCurrency), 10);
-        Server.Ledger.Run(data => Mailbox.Put(data, PlayerWallet.Get()!.GetUserID(), new Letter("Crate", "For you") { Crates = ["Silver"] }, ServerTime.UtcNowTimestamp + 2, days: 1)).Wait();
+        var letter = new Letter("Crate", "For you") { Crates = ["Silver"] };
+        await Server.Ledger.Run(data => Mailbox.Put(data, PlayerWallet.Get()!.GetUserID(), letter, ServerTime.UtcNowTimestamp + 2, days: 1));
         ServerInterface.GetMailAfterLogin();
         WaitForServer();
 
@@ -140,10 +141,10 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
-    public void A_profile_ignores_the_figures_of_the_player_who_was_shown_before()
+    public async Task A_profile_ignores_the_figures_of_the_player_who_was_shown_before()
     {
         EnterBase();
-        string[] others = Server.Ledger.Run(static data => data.All<string>("select userid from account where simulated = 1 limit 1").ToArray()).Result;
+        string[] others = await Server.Ledger.Run(static data => data.All<string>("select userid from account where simulated = 1 limit 1").ToArray());
         OtherPlayerProfileScreen profile = OtherPlayerProfileScreen.Get()!;
         Idle();
         Delay(() => Show(others[0]), () =>
