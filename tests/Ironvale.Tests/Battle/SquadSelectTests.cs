@@ -20,7 +20,10 @@ public sealed class SquadSelectTests : WholeGameTest
     public void Cards_are_placed_by_click_and_drag_and_saved_squads_keep_them()
     {
         Open("Camp_B05", ["Hero_Grannik01", "Hero_Ottoline01", "Troop_Lobber01", "Sea_Tug01"], ["Sp_B_Soup01"]);
-        Assert.Equal(CantBattleReason.LandLocked, PreBattleManager.Get()!.GetCantBattleReason());
+        RosterUnit boat = PreBattleManager.GetEquippedUnits().OfType<RosterUnit>().Single(static unit => unit.GetData().m_Name == "Sea_Tug");
+        boat.Injure();
+        Assert.Equal((CantBattleReason.LandLocked, 0), (PreBattleManager.Get()!.GetCantBattleReason(), PreBattleManager.GetTotalUnitStartSupplyCost()));
+        boat.Heal();
         Prefs.SetInt("SAVED_ROSTER_2_HERO_Brask", CardData.INVALID_ID);
         (string Action, string Squad)[] steps =
         [

@@ -3,7 +3,9 @@ namespace Ironvale.Game;
 /// <summary>Heals and recharges the whole equipped squad for Metal. The cards change at once; the server's response settles the price.</summary>
 public sealed partial class PreBattleManager
 {
-    private static IEnumerable<RosterUnit> InjuredUnits => GetEquippedSoldiers().Where(static unit => unit.IsInjured());
+    /// <summary>The hero fights on any terrain.</summary>
+    private static IEnumerable<RosterUnit> InjuredUnits => GetEquippedSoldiers().Where(static unit =>
+        unit.IsInjured() && (unit == GetEquippedHero() || Get()?.GetCantBattleReasonForUnit(unit) == CantBattleReason.NeedResupply));
 
     private static IEnumerable<RosterSpell> DepletedSpells =>
         GetEquippedSpells().OfType<RosterSpell>().Where(static spell => !spell.HasMaxCharges());

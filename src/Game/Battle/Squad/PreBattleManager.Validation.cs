@@ -36,12 +36,11 @@ public sealed partial class PreBattleManager
         return count < MIN_EQUIPPED_UNITS ? CantBattleReason.TooFewUnits : CantBattleReason.None;
     }
 
+    /// <summary>The terrain comes first: a soaked unit that can't fight here needn't be dried.</summary>
     public CantBattleReason GetCantBattleReasonForUnit(RosterUnit unit) => unit.GetData().m_DeployElement switch
     {
-        _ when unit.IsInjured() => CantBattleReason.NeedResupply,
-        var element when BraskUtil.CanPathToElement(element, m_MovementElement) => CantBattleReason.None,
-        MovementElement.Land => CantBattleReason.SeaLegs,
-        MovementElement.Sea => CantBattleReason.LandLocked,
-        _ => CantBattleReason.None,
+        MovementElement.Land when !BraskUtil.CanPathToElement(MovementElement.Land, m_MovementElement) => CantBattleReason.SeaLegs,
+        MovementElement.Sea when !BraskUtil.CanPathToElement(MovementElement.Sea, m_MovementElement) => CantBattleReason.LandLocked,
+        _ => unit.IsInjured() ? CantBattleReason.NeedResupply : CantBattleReason.None,
     };
 }
