@@ -25,10 +25,10 @@ public sealed partial class PlayerWallet
 
     public void AddCargoAtIndex(LootCargo crate, int index)
     {
+        bool hadRoom = AnyCrateEmpty();
         m_Crates[index] = crate;
         crate.SetSlotIndex(index);
-        if (!AnyCrateEmpty())
-            m_CargoFullMessageNeeded = true;
+        m_CargoFullMessageNeeded |= hadRoom && !AnyCrateEmpty();
     }
 
     public void RemoveCrateAtIndex(int index) => m_Crates[index] = null;

@@ -23,6 +23,10 @@ public sealed class SquadSelectTests : WholeGameTest
         RosterUnit boat = PreBattleManager.GetEquippedUnits().OfType<RosterUnit>().Single(static unit => unit.GetData().m_Name == "Sea_Tug");
         boat.Injure();
         Assert.Equal((CantBattleReason.LandLocked, 0), (PreBattleManager.Get()!.GetCantBattleReason(), PreBattleManager.GetTotalUnitStartSupplyCost()));
+        PreBattleManager.GoToScoutScreen();
+        Idle();
+        Assert.Null(World.Find("Scout/DryOut"));
+        Do("Scout/ChooseSquad");
         boat.Heal();
         Prefs.SetInt("SAVED_ROSTER_2_HERO_Brask", CardData.INVALID_ID);
         (string Action, string Squad)[] steps =

@@ -42,11 +42,9 @@ public sealed class PreBattleScoutScreen : Screen
 
     public void UpdateSupplyContainerStates()
     {
-        m_StartSupplyAllContainer.Active = NeedsSupply();
-        if (!m_StartSupplyAllContainer.Active)
-            return;
-        int heal = PreBattleManager.GetTotalUnitStartSupplyCost();
-        Prices.WriteOnButton(m_StartSupplyAllCostText, CurrencyType.Metal, heal + PreBattleManager.GetTotalSpellRechargeCost());
+        int heal = PreBattleManager.GetTotalUnitStartSupplyCost(), total = heal + PreBattleManager.GetTotalSpellRechargeCost();
+        m_StartSupplyAllContainer.Active = total > 0;
+        Prices.WriteOnButton(m_StartSupplyAllCostText, CurrencyType.Metal, total);
         m_StartSupplyAllLabel.Value = LocUtil.Localize(heal > 0 ? "Text_BTN_Resupply" : "Text_BTN_ChargeSpells");
     }
 
@@ -150,13 +148,6 @@ public sealed class PreBattleScoutScreen : Screen
     {
         UpdateSupplyContainerStates();
         m_LootInfo.Initialize();
-    }
-
-    private static bool NeedsSupply()
-    {
-        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
-        return PreBattleManager.GetEquippedSoldiers().Any(unit => unit.GetData().m_Faction == faction && unit.IsInjured())
-            || PreBattleManager.GetEquippedSpells().Any(spell => spell?.GetData().m_Faction == faction && !spell.HasMaxCharges());
     }
 
     /// <summary>A map opens on its landing beach, which leaves much of the base out of sight.</summary>
