@@ -59,7 +59,7 @@ internal static class WorldRenderer
         int seen = 0;
         foreach (Renderer renderer in s_Renderers)
         {
-            if ((camera.ActiveMask & 1 << renderer.Object.Layer) == 0 || !view.Sees(renderer.Bounds))
+            if (renderer.IsHidden || (camera.ActiveMask & 1 << renderer.Object.Layer) == 0 || !view.Sees(renderer.Bounds))
                 continue;
             renderer.Collect(s_List);
             seen++;
@@ -93,7 +93,7 @@ internal static class WorldRenderer
         s_Casters.Begin(view, replacement: Shader.Find("Engine/Depth"));
         foreach (Renderer renderer in s_Renderers)
         {
-            bool casts = renderer.CastShadows && renderer.IsStatic == isStatic && (mask & 1 << renderer.Object.Layer) != 0;
+            bool casts = renderer.CastShadows && !renderer.IsHidden && renderer.IsStatic == isStatic && (mask & 1 << renderer.Object.Layer) != 0;
             if (casts && renderer is not DynamicRenderer && view.Sees(renderer.Bounds))
                 renderer.Collect(s_Casters);
         }

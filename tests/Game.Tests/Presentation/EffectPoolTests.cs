@@ -65,5 +65,21 @@ public sealed class EffectPoolTests : GameTest
         Assert.Equal(Vector3.Zero, effect.GetTransform().Position);
     }
 
+    [Fact]
+    public void An_effect_that_was_hidden_with_its_target_is_visible_on_the_next()
+    {
+        SceneObject fallen = World.Create("Fallen");
+        Template glow = TestTemplates.With("""{ "type": "ParticleSystem" }, { "type": "ParticleRenderer" }""");
+        FXInstance effect = FXManager.Spawn(glow, fallen.Transform, child: true, autoLifetime: false)!;
+        ParticleRenderer renderer = effect.GetTransform().Object.Get<ParticleRenderer>()!;
+        Util.SetVisible(fallen, false);
+        Assert.False(IsVisible());
+        effect.Stop(kill: true);
+        Assert.Same(effect, FXManager.Spawn(glow, Vector3.Zero, Quaternion.Identity, null, autoLifetime: false));
+        Assert.True(IsVisible());
+
+        bool IsVisible() => renderer is { Enabled: true, IsHidden: false };
+    }
+
     private FXInstance Spawn(bool autoLifetime) => FXManager.Spawn(m_Puff, Vector3.Zero, Quaternion.Identity, null, autoLifetime)!;
 }

@@ -84,6 +84,10 @@ public sealed class ShotTests : RangeTest
             Assert.True(IsAnythingShown(), name);
             status.StopFX(unit);
             Step(1.5);
+
+            // Like a diver that was under water.
+            Util.SetVisible(unit.Object, false);
+            Util.SetVisible(unit.Object, true);
             Assert.False(IsAnythingShown(), name);
         }
 

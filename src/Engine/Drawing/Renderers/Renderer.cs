@@ -29,6 +29,9 @@ public abstract class Renderer : Behaviour
     [Authored]
     public bool IsStatic { get; set; }
 
+    /// <summary>Keeps it out of sight whether or not it is enabled, which may be up to an animation or an effect.</summary>
+    public bool IsHidden { get; set; }
+
     /// <summary>Index into <see cref="Lightmaps.List"/>; −1 for no lightmap.</summary>
     [Authored]
     public int LightmapIndex { get; set; } = -1;

@@ -9,7 +9,7 @@ public static partial class Util
     public static void SetVisible(SceneObject? obj, bool visible)
     {
         foreach (Renderer renderer in obj.Exists() ? obj.GetAllBelow<Renderer>(inactive: true) : [])
-            renderer.Enabled = visible;
+            renderer.IsHidden = !visible;
     }
 
     /// <summary>Returns the renderers of active objects: unskinned first, then skinned.</summary>

@@ -23,7 +23,7 @@ public sealed class StateAudit : UnitAudit
             && !Runs<ScaleSpeedPassive2>(unit) && !Runs<MoveSpeedPassive2>(unit) && !Runs<BullRushPassive2>(unit));
         Check(unit, "stays attached", unit is not BuildingUnit && unit.Transform.Parent != null && !unit.IsInVehicle());
         Check(unit, "is invisible, but a target", unit.GetTargetable().IsTargetable() && unit.GetAnimator() is { } body
-            && body.Object.GetAllBelow<SkinnedRenderer>() is [_, ..] skins && skins.TrueForAll(static skin => !skin.Enabled));
+            && body.Object.GetAllBelow<SkinnedRenderer>() is [_, ..] skins && skins.TrueForAll(static skin => skin.IsHidden));
     }
 
     private static bool Runs<T>(Unit unit) where T : Passive2 =>

@@ -10,6 +10,7 @@ public sealed class FXInstance
     private Transform m_Transform = null!;
     private List<ParticleSystem> m_Particles = [];
     private List<TrailRenderer> m_Trails = [];
+    private List<Renderer> m_Renderers = [];
 
     /// <summary>Line renderers, plus mesh renderers if no animator controls them.</summary>
     private List<Renderer> m_Shapes = [];
@@ -84,6 +85,7 @@ public sealed class FXInstance
         m_Scale = m_Transform.LocalScale;
         m_Particles = made.GetAllBelow<ParticleSystem>();
         m_Trails = made.GetAllBelow<TrailRenderer>();
+        m_Renderers = made.GetAllBelow<Renderer>(inactive: true);
         m_Interfaces.Clear();
         made.CollectBelow(m_Interfaces, inactive: true);
         List<Animator> animators = made.GetAllBelow<Animator>(inactive: true);
@@ -120,6 +122,9 @@ public sealed class FXInstance
             trail.Emitting = true;
         });
         Each(m_Shapes, "Mesh", static shape => shape.Enabled = true);
+
+        // It may have been hidden together with the previous user's object.
+        Each(m_Renderers, "Renderer", static renderer => renderer.IsHidden = false);
         InOrder(static part => part.OnReset());
         InOrder(owner, static (part, owner) => part.Play(owner));
     }
