@@ -16,6 +16,20 @@ public sealed class LookTests : GameTest
         Assert.Equal(new Color(.8f, .6f, .4f), material.GetColor("_Color"));
     }
 
+    /// <summary>A building may be pointed at while it is rubble.</summary>
+    [Fact]
+    public void A_model_that_was_away_at_the_first_highlight_lights_up_too()
+    {
+        SceneObject building = World.Create("Building"), model = MakeShape(new Material("Engine/Plain"));
+        model.Transform.SetParent(building.Transform);
+        model.Add<Animator>();
+        model.Active = false;
+        ShaderAnimationBehaviour.Highlight(building, ShaderHighlightColor.Building_Select);
+        model.Active = true;
+        Simulate(.1);
+        Assert.Equal(1, model.Get<MeshRenderer>()!.Material!.GetFloat(Shader.Property("_HitFade")));
+    }
+
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 1)]

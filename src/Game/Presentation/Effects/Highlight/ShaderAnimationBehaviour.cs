@@ -90,7 +90,13 @@ public sealed class ShaderAnimationBehaviour : Behaviour
     {
         if (Object.GetBelow<Animator>(inactive: true) == null)
             return;
-        m_Materials = [.. Object.GetAllBelow<MeshRenderer>().SelectMany(static r => r.Materials), .. Object.GetAllBelow<SkinnedRenderer>().SelectMany(static r => r.Materials)];
+
+        // Also of a model that a scaffold or rubble replaces for now.
+        m_Materials =
+        [
+            .. Object.GetAllBelow<MeshRenderer>(inactive: true).SelectMany(static r => r.Materials),
+            .. Object.GetAllBelow<SkinnedRenderer>(inactive: true).SelectMany(static r => r.Materials),
+        ];
     }
 
     protected override void EachFrame()
