@@ -31,6 +31,21 @@ public sealed class LookTests : GameTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Rooms_give_the_light_back_in_whatever_order_they_close(bool frontFirst)
+    {
+        World.Create("Light").Add<LightingManager2>();
+        LoadingManager.Get().RequestPostLoadStart();
+        SceneObject locker = OpenRoom(LightingProfile.UnitCollection1), crate = OpenRoom(LightingProfile.CargoCrate);
+
+        (frontFirst ? crate : locker).Active = false;
+        Assert.Equal(frontFirst ? LightingProfile.UnitCollection1 : LightingProfile.CargoCrate, LightingManager2.Get()!.GetCurrentProfile());
+        (frontFirst ? locker : crate).Active = false;
+        Assert.Equal(LightingProfile.Default, LightingManager2.Get()!.GetCurrentProfile());
+    }
+
+    [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 1)]
     public void Scenery_becomes_one_mesh_for_each_material(bool singleBatch, int expected)
@@ -74,6 +89,16 @@ public sealed class LookTests : GameTest
         system.Emission = new ParticleEmission { Rate = rate, Bursts = [new(0, 5), new(3, 5)] };
 
         Assert.Equal(expected, Core.FXUtil.CalculateParticalSystemLifetime(system, limit));
+    }
+
+    private static SceneObject OpenRoom(LightingProfile light)
+    {
+        SceneObject room = World.Create("Room");
+        SetLightingProfile lighting = room.Add<SetLightingProfile>();
+        lighting.m_LightingProfile = light;
+        lighting.m_RestoreOnDisable = true;
+        Simulate(.1);
+        return room;
     }
 
     private static SceneObject MakeShape(Material material)
