@@ -133,16 +133,19 @@ public sealed class CameraTests : GameTest
     [InlineData(3, -14, 4, "moves")]
     [InlineData(-2, 3, 6, "moves and zooms out")]
     [InlineData(0, 0, 14, "shows the near side")]
+    [InlineData(0, 0, 14, "shows the far side, which comes first")]
     public void Framing_brings_the_ground_between_the_panels_with_the_least_change(float x, float z, float size, string expected)
     {
         var free = new Rect(0, Display.Height / 3f, Display.Width, Display.Height / 2f);
         var centre = new Vector3(x, 0, z);
         Vector3[] corners = [centre - new Vector3(size, 0, size), centre + new Vector3(size, 0, size)];
-        TopDownCameraManager.Frame(corners, 0, free);
+        bool isFarFirst = expected.StartsWith("shows the far", StringComparison.Ordinal);
+        TopDownCameraManager.Frame(isFarFirst ? [.. corners.Reverse()] : corners, 0, free);
         Run(6);
 
         Vector3 low = TopDownCameraManager.GetCamera()!.ToScreen(corners[0]), high = TopDownCameraManager.GetCamera()!.ToScreen(corners[1]);
-        Assert.True(low.Y > free.Y - 1 && low.X > -1 && high.X < free.Right + 1);
+        Assert.True(low.X > -1 && high.X < free.Right + 1);
+        Assert.Equal(!isFarFirst, low.Y > free.Y - 1);
         Assert.Equal(expected != "shows the near side", high.Y < free.Top + 1);
         Assert.Equal(expected == "stays", m_Rig.Transform.Position == new Vector3(3, 0, -4));
         Assert.Equal(expected is "stays" or "moves", Distance < 50.2f);

@@ -184,6 +184,21 @@ public sealed class BattleHudTests : WholeGameTest
         Assert.False(bar.Exists());
     }
 
+    /// <summary>This headquarters stands in the corner below the objectives, on an island that is too large for the first view.</summary>
+    [Fact]
+    public void The_headquarters_opens_in_sight_with_its_bar_below_the_panels()
+    {
+        StartBattle("Camp_B05");
+        Step(120);
+        Unit headquarters = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.IsHQ());
+        Hurt(headquarters, headquarters.GetHealth().GetMaxHealth() / 4);
+        Step(2);
+
+        Rect panel = ((RectTransform)World.Find("UnitHUD/Page/Objectives")!.Transform).ScreenRect;
+        Rect bar = ((RectTransform)World.First<HealthBar2>()!.Transform).ScreenRect;
+        Assert.InRange(bar.Top, TopDownCameraManager.GetCamera()!.ToScreen(headquarters.GetPosition()).Y, panel.Y + 1);
+    }
+
     [Fact]
     public void The_objectives_count_from_the_first_damage_to_a_storage_with_add_ons()
     {

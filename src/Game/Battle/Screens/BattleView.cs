@@ -9,8 +9,9 @@ internal static class BattleView
     /// <param name="free">The part of the screen without panels, in pixels.</param>
     public static void ShowBase(Rect free)
     {
-        IEnumerable<BuildingUnit> buildings = UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>();
-        TopDownCameraManager.Frame(
-            [.. buildings.Where(static building => !BraskUtil.IsWall(building)).Select(static building => building.GetPosition())], MARGIN, free);
+        IEnumerable<BuildingUnit> buildings = UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>()
+            .Where(static building => !BraskUtil.IsWall(building))
+            .OrderByDescending(static building => building.GetBuildingData()?.IsHQ());
+        TopDownCameraManager.Frame([.. buildings.Select(static building => building.GetPosition())], MARGIN, free);
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class TopDownCameraManager
 {
     /// <summary>
     /// Opens the zone anew, with its first view moved and zoomed out only as far as needed to bring all points into a part of the
-    /// screen. Where even the widest view is too small for that, the near points come first.
+    /// screen. Where even the widest view is too small for that, the first point counts most, and then the near ones.
     /// </summary>
     /// <param name="points">Places on the ground.</param>
     /// <param name="margin">Metres of ground to show around them.</param>
@@ -17,17 +17,20 @@ public sealed partial class TopDownCameraManager
         rig.StopAnimation();
         rig.GoToStart(zone);
         Vector2[] places = [.. points.Select(rig.ToView)];
-        rig.Frame(places.Aggregate(Vector2.Min) - new Vector2(margin), places.Aggregate(Vector2.Max) + new Vector2(margin), screen, zone);
+        var border = new Vector2(margin);
+        rig.Frame(places.Aggregate(Vector2.Min) - border, places.Aggregate(Vector2.Max) + border, screen, zone);
+        rig.Frame(places[0] - border, places[0] + border, screen, zone);
         rig.ZoomInFromFar(zone);
     }
 
+    /// <summary>Never zooms in.</summary>
     private void Frame(Vector2 least, Vector2 most, Rect screen, TopDownCameraData zone)
     {
         // What the screen shows grows with the distance. The ground is narrowest at the lower edge.
         Vector2 low = ToView(OffsetOf(screen.Position)) / Distance;
         var high = new Vector2(ToView(OffsetOf(new Vector2(screen.Right, screen.Y))).X, ToView(OffsetOf(new Vector2(screen.X, screen.Top))).Y) / Distance;
         Vector2 needed = (most - least) / (high - low);
-        Distance = Math.Clamp(MathF.Max(needed.X, needed.Y), zone.DefaultZoom, zone.MaxZoom);
+        Distance = Math.Clamp(MathF.Max(needed.X, needed.Y), Distance, zone.MaxZoom);
 
         Vector2 showsMost = most - high * Distance, showsLeast = least - low * Distance, start = ToView(Transform.Position);
         float x = Math.Clamp(start.X, MathF.Min(showsMost.X, showsLeast.X), MathF.Max(showsMost.X, showsLeast.X));

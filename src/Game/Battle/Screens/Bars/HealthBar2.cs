@@ -23,6 +23,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Members of a squad get a bar of this size without the level, because full bars would hide each other.</summary>
     [Authored] private Vector2 m_SquadMemberSize = new(30, 8);
 
+    /// <summary>After its anchor has placed it.</summary>
+    public override int Order => 310;
+
     public void Setup(Unit unit, Vector3 offset, int level)
     {
         SetPercents(1, 0);
@@ -62,4 +65,14 @@ public sealed class HealthBar2 : Behaviour
     }
 
     public void Flash() => m_FlashHandler?.PlayAnimation();
+
+    /// <summary>Moves out from under the panels at the top, as long as the unit itself can be seen.</summary>
+    protected override void AfterFrame()
+    {
+        var rect = (RectTransform)Transform;
+        Rect bar = rect.ScreenRect;
+        float overlap = BarCover.GetOverlap(bar);
+        if (overlap > 0 && m_Anchor.Parent.Exists() && Camera.Main?.ToScreen(m_Anchor.Parent.Position).Y < bar.Y - overlap)
+            rect.AnchoredPosition -= new Vector2(0, overlap * rect.Size.Y / bar.Height);
+    }
 }
