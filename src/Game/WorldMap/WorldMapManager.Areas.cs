@@ -101,11 +101,16 @@ public sealed partial class WorldMapManager
         Shader.SetGlobal("_MapPulsePosition", home.GetTransform().Position);
     }
 
+    private static IEnumerable<PveMapData> GetCamps()
+    {
+        Faction own = PlayerWallet.Get()!.GetPlayerFaction();
+        return PveMapDB.GetValues().Where(map => map.m_Type == PveMapType.Campaign && map.m_Faction != own);
+    }
+
     /// <summary>The first row in table order takes an area.</summary>
     private void UpdateCampaigns()
     {
-        Faction own = PlayerWallet.Get()!.GetPlayerFaction();
-        foreach (PveMapData camp in PveMapDB.GetValues().Where(map => map.m_Type == PveMapType.Campaign && map.m_Faction != own))
+        foreach (PveMapData camp in GetCamps())
         {
             if (MapNodeDB.Get(camp.m_NodeID) is not { } row)
             {

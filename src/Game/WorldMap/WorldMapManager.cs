@@ -147,7 +147,11 @@ public sealed partial class WorldMapManager : BaseLoadingBehaviour
         yield return Wait.Until(() => IsMapSetup() && m_NewOpponentCost != null);
     }
 
-    protected override void PostLoadStart() => Initialize();
+    protected override void PostLoadStart()
+    {
+        Initialize();
+        Run(ShowNextCamp());
+    }
 
     private void InitializeHexGrid()
     {

@@ -75,6 +75,29 @@ public sealed class WorldMapTests : WholeGameTest
     }
 
     [Fact]
+    public void The_map_opens_with_the_next_camp_and_the_base_in_sight()
+    {
+        EnterBase();
+        foreach (PveMapData camp in PveMapDB.GetValues().Where(static map => map.m_Type == PveMapType.Campaign && map.m_Faction == Faction.Skarn))
+        {
+            int radar = Math.Max(1, MapNodeDB.Get(camp.m_NodeID)!.m_AreaRadarLvl);
+            ChangePlayer(player =>
+                player.Played.Buildings.Values.Single(static building => building.Type.StartsWith("BBuild_Radar", StringComparison.Ordinal)).Type = $"BBuild_Radar{radar:00}");
+            WorldMapManager? left = WorldMapManager.Get();
+            GameFlowManager.SetGameMode(GameMode.WorldMap);
+            RunUntil(() => WorldMapManager.Get() is { } map && map != left && !GameFlowManager.IsChangingModes());
+            SkipConversation();
+            Idle(4);
+
+            string[] covered = [.. WorldMapHUDManager.Get()!.GetAllPanels()
+                .Where(static marker => marker.Object.Get<MarkerCover>()!.IsCovered).Select(static marker => marker.Object.Name)];
+            Assert.DoesNotContain(camp.m_NodeID + "_Campaign", covered);
+            Assert.DoesNotContain(WorldMapManager.BASE_NODE_ID + "_HQ", covered);
+            PlayerWallet.Get()!.AddKey(camp.m_CompleteID);
+        }
+    }
+
+    [Fact]
     public void The_map_opens_only_once_it_knows_the_price_of_another_opponent()
     {
         EnterBase();

@@ -32,6 +32,9 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     [Authored] public Image? AdsButtonIcon { get; private set; }
     [Authored] public SceneObject? AdsNotificationBadge { get; private set; }
 
+    /// <summary>The middle of the screen, between the buttons and bars at its edges.</summary>
+    [Authored] public RectTransform FreeArea { get; private set; } = null!;
+
     /// <summary>XP earned with cards, to be shown once no menu covers the player's level.</summary>
     public int UnitXPGain { get; set; }
 
