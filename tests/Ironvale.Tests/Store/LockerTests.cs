@@ -116,6 +116,27 @@ public sealed class LockerTests : WholeGameTest
         Assert.Equal(depth, ResourceCanvas.Get()!.Depth);
     }
 
+    [Fact]
+    public void A_draw_that_comes_while_the_player_is_asked_something_is_revealed_afterwards_and_leads_back_to_the_locker()
+    {
+        EnterBase();
+        Give(nameof(CurrencyType.PersistentEventCurrency), 10);
+        ScreenManager.Get().OpenScreen(ScreenType.BuyoutGacha);
+        Idle();
+        GameClientRPC.Instance!.Enabled = false;
+        Locker.TryBuyoutGacha(Locker.GetActiveBuyoutGachaData()!.ID, 1);
+        NeedCurrencyScreen.Prompt(CurrencyType.PersistentEventCurrency, 100);
+        GameClientRPC.Instance.Enabled = true;
+        RunUntil(static () => BuyoutGachaScreen.GetIfOpen() == null);
+        Idle();
+        ScreenManager.Get().CloseScreen(ScreenType.NeedCurrency);
+        RunUntil(static () => CargoManager.IsCargoSequenceActive);
+        RunPastLevelUpsUntil(static () => BuyoutGachaScreen.GetIfOpen() != null);
+        Idle();
+
+        Assert.Same(World.First<Unit3DRoom>()!.GetCamera(), TopDownCameraManager.GetCamera());
+    }
+
     private void Draw(string path, Dictionary<string, long> won)
     {
         Button button = World.Find(path)!.Get<Button>()!;

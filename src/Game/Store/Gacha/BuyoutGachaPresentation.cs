@@ -78,10 +78,12 @@ public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
         CallFinishCallback();
     }
 
+    /// <summary>The crate itself may first wait until the player has closed a popup.</summary>
     private Wait Reveal(CargoOpenedResult result, CargoPresentationType type)
     {
+        CargoManager? room = CargoManager.Instance;
         m_IsDisplaying = true;
         CargoManager.StartCargoSequence(SOURCE, result, () => m_IsDisplaying = false, type);
-        return Wait.Until(() => !m_IsDisplaying || !CargoManager.IsCargoSequenceActive);
+        return Wait.Until(() => !m_IsDisplaying || !room.Exists());
     }
 }
