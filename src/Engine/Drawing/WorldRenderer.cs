@@ -108,13 +108,13 @@ internal static class WorldRenderer
         GpuState.SetDepthBias(false);
     }
 
-    /// <summary>Changes when a static shadow caster is added, removed or moved.</summary>
+    /// <summary>Changes when a static shadow caster is added, removed, hidden or moved.</summary>
     public static long StaticShadowHash()
     {
         long stamp = 0;
         foreach (Renderer renderer in s_Renderers)
         {
-            if (renderer.IsStatic && renderer.CastShadows)
+            if (renderer.IsStatic && renderer.CastShadows && !renderer.IsHidden)
                 stamp += (renderer.Id * 7919L + renderer.Transform.Version) * 104729L;
         }
 
