@@ -191,13 +191,22 @@ public sealed class WorldMapTests : WholeGameTest
         Assert.Equal(8880, metal);
     }
 
-    [Fact]
-    public void Stolen_goods_cannot_be_spent_in_a_menu_that_opened_before_the_report()
+    /// <summary>A report that comes during the click on the store's button has to wait behind the store.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Stolen_goods_cannot_be_spent_in_a_menu_that_opened_before_the_report(bool isClickUnderWay)
     {
         EnterBase();
         SufferRaid();
+        if (isClickUnderWay)
+            Input.Inject.Press();
         BaseHUDManager.Get()!.RequestAttacks();
+        if (isClickUnderWay)
+            WaitForServer();
         ScreenManager.Get().OpenScreen(ScreenType.Store);
+        Input.Inject.Release();
+        Idle(2);
         WaitForServer();
         Assert.Equal(8880, CurrencyManager.Instance.GetAmountOf(CurrencyType.Metal));
 

@@ -50,12 +50,7 @@ public sealed partial class BaseHUDManager
         else
         {
             m_Report = report;
-
-            // Behind an open menu or during a lesson the player could spend what has been stolen.
-            if (ScreenManager.CanProcessQueue() && !UI.Util.IsAnyMenuOpen())
-                report.Wait();
-            else
-                report.Settle();
+            report.Wait();
             ScreenManager.Get().EnqueueScreen(ScreenType.PlayerAttacked, report);
         }
 
@@ -111,9 +106,17 @@ public sealed partial class BaseHUDManager
 
     protected override void PostLoadUpdate()
     {
+        if (m_Report is { IsSettled: false } && IsReportHeldUp())
+            m_Report.Settle();
         if (m_HasNewRaids && ScreenManager.CanProcessQueue() && !UI.Util.IsAnyMenuOpenOrQueued())
             RequestAttacks();
     }
+
+    /// <summary>
+    /// In a menu or a lesson the player could spend what has been stolen. A click that was under way when the report came may have opened it.
+    /// </summary>
+    private static bool IsReportHeldUp() =>
+        !ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked) && (!ScreenManager.CanProcessQueue() || UI.Util.IsAnyMenuOpen());
 
     private static void OnRaidsOver(DateTime time) => Get()?.ReportNewRaids();
 

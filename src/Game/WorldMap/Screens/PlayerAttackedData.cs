@@ -3,8 +3,6 @@ namespace Ironvale.Game;
 /// <summary>What happened to the base while the player was away.</summary>
 public sealed class PlayerAttackedData : UI.IScreenData
 {
-    private bool m_IsSettled;
-
     /// <summary>Balance changes; stolen amounts are negative.</summary>
     public long mineralLoss;
     public long oilLoss;
@@ -20,6 +18,8 @@ public sealed class PlayerAttackedData : UI.IScreenData
     /// <summary>The last battle that the report covers; null on a device's first visit.</summary>
     public int? LastID { get; set; }
 
+    public bool IsSettled { get; private set; }
+
     public bool HasNews => mineralLoss < 0 || oilLoss < 0 || intelLoss < 0 || attackStats.Count > 0;
 
     /// <summary>A report that the player has not seen comes again on the next visit.</summary>
@@ -32,7 +32,7 @@ public sealed class PlayerAttackedData : UI.IScreenData
     /// <summary>Applies the changes once. Balances that the server sends meanwhile already include them.</summary>
     public void Settle()
     {
-        if (m_IsSettled)
+        if (IsSettled)
             return;
         Forget();
         CurrencyManager wallet = CurrencyManager.Instance;
@@ -47,6 +47,6 @@ public sealed class PlayerAttackedData : UI.IScreenData
     private void Forget(string source = "")
     {
         CurrencyManager.OnCurrencySet -= Forget;
-        m_IsSettled = true;
+        IsSettled = true;
     }
 }
