@@ -217,6 +217,25 @@ public sealed class WorldMapTests : WholeGameTest
         Assert.Equal(8880, CurrencyManager.Instance.GetAmountOf(CurrencyType.Metal));
     }
 
+    /// <summary>The response finds the player on the way to the map.</summary>
+    [Fact]
+    public void Stolen_goods_cannot_be_spent_by_a_player_who_left_before_the_report()
+    {
+        EnterBase();
+        SufferRaid();
+        using var hasLeft = new ManualResetEventSlim();
+        Task delay = Server.Ledger.Run(_ => hasLeft.Wait(TimeSpan.FromMinutes(2)));
+        BaseHUDManager.Get()!.RequestAttacks();
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        RunUntil(static () => BaseHUDManager.Get() == null);
+        hasLeft.Set();
+        Enter(GameMode.WorldMap);
+        Assert.Equal((true, 8880), (delay.IsCompletedSuccessfully, CurrencyManager.Instance.GetAmountOf(CurrencyType.Metal)));
+
+        Enter(GameMode.Base);
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked));
+    }
+
     [Fact]
     public void Raids_are_listed_until_seen_and_the_boards_page_to_their_end()
     {

@@ -34,7 +34,9 @@ public sealed partial class BaseHUDManager
         m_Report?.Settle();
         Dictionary<PlayerBuilding, int> uncollected = m_Uncollected =
             PlayerData.GetPlayerBaseData().GetBuildings().ToDictionary(static building => building, static building => building.GetUncollectedProduction());
-        ServerInterface.GetAttackResults(reply => m_Uncollected != uncollected || Get() != this || ProcessAttacks(reply));
+        Faction side = PlayerWallet.Get()!.GetPlayerFaction();
+        ServerInterface.GetAttackResults(reply => m_Uncollected != uncollected
+            || (Get() == this && PlayerWallet.Get()!.GetPlayerFaction() == side ? ProcessAttacks(reply) : TakeTotals(reply)));
     }
 
     /// <summary>On a device's first visit only the report screen is skipped; the amounts are always applied.</summary>
@@ -119,6 +121,18 @@ public sealed partial class BaseHUDManager
         !ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked) && (!ScreenManager.CanProcessQueue() || UI.Util.IsAnyMenuOpen());
 
     private static void OnRaidsOver(DateTime time) => Get()?.ReportNewRaids();
+
+    /// <summary>
+    /// The player has left, and will hear of the raids on the next visit. Until then they would see, and could spend, what has been stolen.
+    /// </summary>
+    private static bool TakeTotals(AttackResultsResponse reply)
+    {
+        if (reply.cur != null)
+            CurrencyManager.Instance.SetCurrencies(reply.cur, CurrencySource.pvp_defeat);
+        if (reply.totalTrophies != null)
+            PlayerWallet.Get()!.SetTrophies(reply.totalTrophies);
+        return true;
+    }
 
     private static PlayerAttackedData ReadLosses(long[] amounts)
     {
