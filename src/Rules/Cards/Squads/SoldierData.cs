@@ -36,7 +36,8 @@ public sealed class SoldierData : UnitData
     /// <summary>A soldier with a spell of its own leads the squad.</summary>
     public bool IsLeader() => HasSpells();
 
-    public bool IsHumanoid() => m_DeployElement == MovementElement.Land && m_Class is SoldierClass.Troop or SoldierClass.Hero;
+    /// <summary>People on foot, among them those who also swim.</summary>
+    public bool IsHumanoid() => m_DeployElement is MovementElement.Land or MovementElement.Both && m_Class is SoldierClass.Troop or SoldierClass.Hero;
 
     [Column("m_MoveType")]
     public void SetMoveType(MoveType moveType)
