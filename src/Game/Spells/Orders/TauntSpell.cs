@@ -3,7 +3,8 @@ namespace Ironvale.Game;
 /// <summary>The hero walks to a point and draws the fire of the enemies around it.</summary>
 public sealed class TauntSpell : HeroMoveSpell
 {
-    private const int REACHED_RADIUS = 2;
+    /// <summary>Among vehicles or in a crowd there is no room nearer to the point. His notice carries farther than this.</summary>
+    private const int REACHED_RADIUS = 5;
 
     public float t_ActionRadius = 5;
     public float t_TauntDuration = 10;
