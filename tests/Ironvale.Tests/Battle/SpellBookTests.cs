@@ -62,6 +62,7 @@ public sealed class SpellBookTests : RangeTest
     [InlineData("Sp_Vessaline_A01", Team.Defender, CLERK, typeof(ScaleSpeedPassive2), 2.2)]
     [InlineData("Sp_Interlude_B01", Team.Defender, TURRET, typeof(SleepAction2), 5)]
     [InlineData("Sp_Bailiff_A01", Team.Defender, CLERK, typeof(TauntedPassive2), 5)]
+    [InlineData("Sp_Bailiff_A01", Team.Defender, "Veh_Lumen01", typeof(TauntedPassive2), 5)]
     public void A_status_lasts_its_time_in_the_area_only(string card, Team team, string target, Type status, double seconds)
     {
         BaseSpell spell = Prepare(card);
@@ -80,6 +81,18 @@ public sealed class SpellBookTests : RangeTest
             Assert.InRange((double)frames / FramesPerSecond, seconds - 0.25, seconds + 0.25);
             Assert.False(spell.IsActive());
         }
+    }
+
+    [Theory]
+    [InlineData("Sp_B_Shanty01", Team.Attacker, "Troop_Diver01", "Veh_Trundle01")]
+    [InlineData("Sp_S_Invoices01", Team.Defender, TURRET, "Air_Gull01")]
+    [InlineData("Sp_Grannik_A01", Team.Defender, TURRET, "Air_Gull01")]
+    public void A_card_outlines_only_those_whom_it_affects(string card, Team team, string affected, string other)
+    {
+        var spell = (ISpellTargeting)Prepare(card);
+        Unit unit = Dummy(team, At(0, 0), affected);
+        Dummy(team, At(2, 0), other);
+        Assert.Equal([unit], spell.GetTargets(At(1, 0)).Except([m_Hero!]));
     }
 
     [Theory]
@@ -278,7 +291,7 @@ public sealed class SpellBookTests : RangeTest
         Unit enemy = Enemy(0, 0);
         int deaths = 0;
         DeathAction2.onDeath += (_, _) => deaths++;
-        Cast(spell, At(0, 0));
+        Cast(spell, At(0, -3));
         StepUntil(() => BraskUtil.UnitInRange(spell.Transform.Position, m_Hero!, 1.5f), 10);
         if (isKilled)
             Strike(m_Hero!, 1e6f);

@@ -19,7 +19,14 @@ public sealed class AOEPassiveSpell : BaseSpell, ISpellTargeting
 
     public override Vector2 GetExtents() => new(m_Radius);
 
-    public List<Unit> GetTargets(Vector3 position) => QueryArea(position, m_Radius, m_Type).Query();
+    /// <summary>Leaves out who can't take the passive, such as a machine that a song does not hurry.</summary>
+    public List<Unit> GetTargets(Vector3 position)
+    {
+        UnitQuery query = QueryArea(position, m_Radius, m_Type);
+        if (m_Passive2.Instance is { } passive)
+            query.AddProcess(passive);
+        return query.Query();
+    }
 
     protected override bool IsSpellDone() => m_Frames >= MIN_FRAMES && !m_Passives.Exists(static passive => passive.Exists() && passive.IsActive);
 

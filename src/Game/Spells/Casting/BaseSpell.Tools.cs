@@ -29,6 +29,14 @@ public partial class BaseSpell
         return query;
     }
 
+    /// <summary>The enemies that shots on the ground can hit, which leaves out flyers.</summary>
+    protected List<Unit> FindBelowShots(Vector3 position, float radius)
+    {
+        UnitQuery query = QueryArea(position, radius);
+        query.SetTargetType(TargetType.Surface);
+        return query.Query();
+    }
+
     protected List<Unit> FindNearestEnemy(Vector3 position, float range = PICK_RANGE) => QueryArea(position, range).SortedQuery(position, 1);
 
     /// <summary>

@@ -15,7 +15,7 @@ public sealed class BarrageSpell : SkyShotSpell
     private int m_Index;
     private float m_Timer;
 
-    public override List<Unit> GetTargets(Vector3 position) => QueryArea(position, t_AreaAtkRadius).Query();
+    public override List<Unit> GetTargets(Vector3 position) => FindBelowShots(position, t_AreaAtkRadius);
 
     protected override bool IsSpellDone() => m_Index >= m_ProjectileCount;
 

@@ -8,7 +8,7 @@ public sealed class CoveringFireSpell : HeroOrderSpell, ISpellTargeting
 
     public override Vector2 GetExtents() => new(m_Radius);
 
-    public List<Unit> GetTargets(Vector3 position) => QueryArea(position, m_Radius).Query();
+    public List<Unit> GetTargets(Vector3 position) => FindBelowShots(position, m_Radius);
 
     protected override bool OnBegin() => Give<CoveringFireSpellAction2>(fire =>
     {
