@@ -87,6 +87,7 @@ public sealed class SpellBookTests : RangeTest
     [InlineData("Sp_B_Shanty01", Team.Attacker, "Troop_Diver01", "Veh_Trundle01")]
     [InlineData("Sp_S_Invoices01", Team.Defender, TURRET, "Air_Gull01")]
     [InlineData("Sp_Grannik_A01", Team.Defender, TURRET, "Air_Gull01")]
+    [InlineData("Sp_S_Lights01", Team.Defender, TURRET, "BDef_Mine01")]
     public void A_card_outlines_only_those_whom_it_affects(string card, Team team, string affected, string other)
     {
         var spell = (ISpellTargeting)Prepare(card);
@@ -107,6 +108,19 @@ public sealed class SpellBookTests : RangeTest
         Cast(spell, At(0, 0));
         Step(8);
         Assert.Equal([missingAfter, 5000, 5000], units.Select(static unit => MathF.Round(DamageTo(unit))));
+    }
+
+    [Fact]
+    public void Searchlights_strike_a_hidden_mine_but_no_roof_gun()
+    {
+        BaseSpell spell = Prepare("Sp_S_Lights01");
+        Unit headquarters = Spawn("BBuild_HQ01", Team.Defender, At(0, 5))[0], mine = Spawn("BDef_Mine01", Team.Defender, At(0, 1.5f))[0];
+        Step(1);
+        Unit[] guns = [.. headquarters.GetProcessor().GetPassives().OfType<HQSlotPassive2>().Select(static slot => slot.GetSpawnedUnit()!)];
+        Cast(spell, At(0, 3));
+        StepUntil(() => !mine.Exists());
+        Assert.True(DamageTo(headquarters) > 0);
+        Assert.All(guns, static gun => Assert.Equal(0, DamageTo(gun)));
     }
 
     [Fact]

@@ -17,13 +17,8 @@ public sealed class LaserStrikeSpell : BaseSpell, ISpellTargeting
 
     public override Vector2 GetExtents() => new(t_AtkRadius);
 
-    public List<Unit> GetTargets(Vector3 position)
-    {
-        UnitQuery query = UnitManager.GetQuery();
-        query.SetEnemy(GetTeam());
-        query.SetRange(t_AtkRadius, position);
-        return query.Query();
-    }
+    /// <summary>Without those who hide, or dragging the card would find every mine.</summary>
+    public List<Unit> GetTargets(Vector3 position) => QueryArea(position, t_AtkRadius).Query();
 
     protected override bool IsSpellDone() => m_StrikeTimes.Length == 0 || m_StrikeTimes.Max() <= m_Timer;
 
@@ -50,7 +45,16 @@ public sealed class LaserStrikeSpell : BaseSpell, ISpellTargeting
     private void Strike(Template? effect, AttackInfo attack)
     {
         ShowAtCast(effect, autoLifetime: true);
-        foreach (Unit unit in GetTargets(Transform.Position).ToArray())
+        foreach (Unit unit in FindAll())
             ApplyHit(null, unit, attack);
+    }
+
+    /// <summary>A roof gun falls only with its headquarters.</summary>
+    private Unit[] FindAll()
+    {
+        UnitQuery query = UnitManager.GetQuery();
+        query.SetEnemy(GetTeam());
+        query.SetRange(t_AtkRadius, Transform.Position);
+        return [.. query.Query().Where(static unit => unit.GetAction<HQAttackAction2>() == null)];
     }
 }
