@@ -7,7 +7,8 @@ public sealed class MarkerCover : Behaviour
     private const float CHECK_INTERVAL = .1f, FADE = .15f;
 
     /// <summary>Where the marker must be free to be shown, as shares of its size.</summary>
-    private static readonly Vector2[] s_Points = [new(.5f, .5f), new(.04f, .9f), new(.96f, .9f), new(.04f, .1f), new(.96f, .1f)];
+    private static readonly Vector2[] s_Points =
+        [new(.5f, .5f), new(.04f, .9f), new(.5f, .9f), new(.96f, .9f), new(.04f, .1f), new(.5f, .1f), new(.96f, .1f)];
 
     private double m_NextCheck;
 

@@ -31,6 +31,9 @@ public sealed partial class NonCombatHud
     {
         Screens.OpenScreen(ScreenType.ActivityLog);
         Screens.CloseScreen(ScreenType.PlayerInfo);
+
+        // In a narrow window the log would cover half of it.
+        Screens.CloseScreen(ScreenType.ChatWidget);
     }
 
     public void ButtonAchievements()
