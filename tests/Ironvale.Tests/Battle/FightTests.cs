@@ -54,6 +54,21 @@ public sealed class FightTests : WholeGameTest
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void A_win_also_says_that_it_ended_early()
+    {
+        Fight fight = Begin(s_FirstCamp);
+        fight.Run(AfterFirstDrop(fight, static () =>
+        {
+            BattleStats.SetStarObjectiveComplete(BattleStats.StarObjective.BaseDestruction1);
+            WipeOut();
+        }));
+
+        Assert.Equal((1, nameof(BattleEnding.WipeOut)), (Finish(fight).Stars, fight.Result!.Ended));
+        RunUntil(static () => World.Find("BattleRewards/Buttons")?.ActiveInTree == true);
+        Assert.True(World.Find("BattleRewards/Advice")!.ActiveInTree);
+    }
+
     [Theory]
     [InlineData(30)]
     [InlineData(60)]

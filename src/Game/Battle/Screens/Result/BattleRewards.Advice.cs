@@ -1,15 +1,17 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Below a defeat: why the battle ended early, or how much was missing for a star, and what would have helped.</summary>
+/// <summary>Why the battle ended early, or how much a defeat lacked for a star, and what would have helped.</summary>
 public sealed partial class BattleRewards
 {
     [Authored] private SceneObject m_AdvicePanel = null!;
     [Authored] private Text m_ShortfallText = null!;
     [Authored] private Text m_AdviceText = null!;
 
+    private static bool IsWipeOut => VictoryConditions.Get() is { Ending: BattleEnding.WipeOut };
+
     private void ShowAdvice()
     {
-        m_ShortfallText.Value = VictoryConditions.Get() is { Ending: BattleEnding.WipeOut } ? LocUtil.Localize("Text_Defeat_WipeOut") : DescribeShortfall();
+        m_ShortfallText.Value = IsWipeOut ? LocUtil.Localize("Text_Defeat_WipeOut") : DescribeShortfall();
         m_AdviceText.Value = BattleStats.Deadliest is { } enemy
             ? LocUtil.Localize("Text_Defeat_Deadliest", enemy.GetTextName())
             : LocUtil.Localize("Text_Defeat_LandFaster");

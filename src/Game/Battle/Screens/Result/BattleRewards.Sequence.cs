@@ -162,7 +162,7 @@ public sealed partial class BattleRewards
             PopIn(m_MapButton);
         PopIn(m_BaseButton);
         PopIn(m_ButtonsPanel);
-        if (!IsVictory)
+        if (!IsVictory || IsWipeOut)
             ShowAdvice();
         if (BattleStats.StarsEarned > 0 && DialogueManager.Get() is { } dialogue)
             dialogue.StartConversation(dialogue.m_PostBattleID, DialogueManager.NO_KEY);
