@@ -5,6 +5,8 @@ namespace Ironvale.Server;
 /// <summary>The part of a player's state that exists once per faction.</summary>
 internal sealed class Side
 {
+    private const int REMEMBERED_OPPONENTS = 20;
+
     [JsonIgnore]
     public int Trophies { get; set; }
 
@@ -36,7 +38,7 @@ internal sealed class Side
     /// <summary>Players and challenges take turns at invading.</summary>
     public bool IsPlayersTurn { get; set; }
 
-    /// <summary>The user ids of the last invaders, oldest first.</summary>
+    /// <summary>The last invaders, oldest first: user ids, and ids of challenges.</summary>
     public List<string> RecentOpponents { get; init; } = [];
 
     /// <summary>Raids up to this time have been planned.</summary>
@@ -54,4 +56,10 @@ internal sealed class Side
     public int CratesWon { get; set; }
     public CreditBoat Boat { get; init; } = new();
     public Statistics Statistics { get; init; } = new();
+
+    public void RememberOpponent(string id)
+    {
+        RecentOpponents.Add(id);
+        RecentOpponents.RemoveRange(0, Math.Max(0, RecentOpponents.Count - REMEMBERED_OPPONENTS));
+    }
 }

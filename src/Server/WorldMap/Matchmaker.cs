@@ -5,7 +5,7 @@ namespace Ironvale.Server;
 /// <summary>Finds players of the opposing faction with similar trophies.</summary>
 internal sealed class Matchmaker(DesignTables tables, Households households, Hub hub)
 {
-    private const int WINDOW = 150, LEAST_CHOICE = 5, REMEMBERED = 10;
+    private const int WINDOW = 150, LEAST_CHOICE = 5;
 
     /// <summary>A running game sends a request far more often than this.</summary>
     private const int OFFLINE_AFTER = 5 * MINUTE;
@@ -43,8 +43,7 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
         if (rivals.OrderBy(rival => rival.IsSimulated).ThenBy(_ => Dice.Shared.Next()).FirstOrDefault() is not { } chosen)
             return null;
 
-        side.RecentOpponents.Add(chosen.UserId);
-        side.RecentOpponents.RemoveRange(0, Math.Max(0, side.RecentOpponents.Count - REMEMBERED));
+        side.RememberOpponent(chosen.UserId);
         return Opponent.Of(tables, households.Visit(data, chosen.UserId, enemy, now)!, player, now);
     }
 

@@ -92,15 +92,20 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
     /// <summary>Either kind of enemy stands in for the other if there is none.</summary>
     private Invasion? FindInvader(Transaction data, Player player, string unwantedMap, long now)
     {
-        bool isPlayersTurn = player.Played.IsPlayersTurn;
-        player.Played.IsPlayersTurn = !isPlayersTurn;
-        PveMapData? map = GetEnemies(player.Faction, new Home(tables, player.Played).HqLevel)
+        Side side = player.Played;
+        bool isPlayersTurn = side.IsPlayersTurn;
+        side.IsPlayersTurn = !isPlayersTurn;
+        PveMapData? map = GetEnemies(player.Faction, new Home(tables, side).HqLevel)
             .OrderBy(map => map.m_ID == unwantedMap)
-            .ThenBy(map => player.Played.Invasions.Values.Any(invasion => invasion.MapId == map.m_ID))
+            .ThenBy(map => side.Invasions.Values.Any(invasion => invasion.MapId == map.m_ID))
+            .ThenBy(map => side.RecentOpponents.LastIndexOf(map.m_ID))
             .ThenBy(_ => Dice.Shared.Next()).FirstOrDefault();
         if ((isPlayersTurn || map == null) && matchmaker.FindInvader(data, player, now) is { } opponent)
             return new Invasion { Opponent = opponent, Since = now };
-        return map == null ? null : new Invasion { MapId = map.m_ID, Since = now };
+        if (map == null)
+            return null;
+        side.RememberOpponent(map.m_ID);
+        return new Invasion { MapId = map.m_ID, Since = now };
     }
 
     private PveMapData[] GetEnemies(Faction faction, int hqLevel) =>

@@ -15,14 +15,18 @@ public sealed class OpponentTests : LivingWorldTest
         await ann.Send(Routes.INVASION_LOAD);
 
         List<JsonElement> players = [];
+        List<string> challenges = [];
         for (int i = 0; i < 60; i++)
         {
             JsonElement node = await NextInvader(ann);
             if (Text(node, "oppType") == "pvp")
                 players.Add(node.GetProperty("oppData"));
+            else
+                challenges.Add(Text(node, "oppID"));
         }
 
         Assert.Equal(30, players.Count);
+        Assert.All(challenges.Skip(1).Zip(challenges), pair => Assert.NotEqual(pair.First, pair.Second));
         Assert.All(players, (player, i) =>
         {
             Assert.InRange(Items(player, "trophies")[1].GetInt32(), trophies - 150, trophies + 150);
