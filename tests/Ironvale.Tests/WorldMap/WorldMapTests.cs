@@ -189,6 +189,8 @@ public sealed class WorldMapTests : WholeGameTest
         RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked));
         ChangePlayer(player => metal = player.Wallet[FactionCurrency.Metal]);
         Assert.Equal(8880, metal);
+        Idle();
+        Assert.Equal("Text_Attacked_Lost", ScreenManager.Get().GetScreen<PlayerAttackedScreen>(ScreenType.PlayerAttacked)!.Summary!.Key);
     }
 
     /// <summary>A report that comes during the click on the store's button has to wait behind the store.</summary>

@@ -12,7 +12,9 @@ public sealed record AttackStats
     /// <summary>Seconds since it happened.</summary>
     public long time;
 
-    /// <summary>Negative if the defence was lost.</summary>
+    public bool isLost;
+
+    /// <summary>Negative or 0 if the defence was lost.</summary>
     public int trophies;
     public string attackerID = "";
     public int replayID;

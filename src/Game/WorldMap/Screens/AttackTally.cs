@@ -33,7 +33,7 @@ internal sealed class AttackTally(int lastSeen)
                 report.stolenMinerals += battle.GetReward(RewardKeys.METAL);
                 report.stolenOil += battle.GetReward(RewardKeys.OIL);
                 report.stolenIntel += battle.GetReward(RewardKeys.GOLD);
-                report.attackStats.Add(Describe(battle, isLost ? -Math.Abs(trophies) : trophies));
+                report.attackStats.Add(Describe(battle, isLost));
                 Shown = Math.Max(Shown, id);
                 Battles++;
                 DestroyedBuildings.AddRange(battle.GetDestroyedBuildingIDs() ?? []);
@@ -41,13 +41,14 @@ internal sealed class AttackTally(int lastSeen)
         }
     }
 
-    private static AttackStats Describe(ActivityLogScreen.BattleData battle, int trophies) => new()
+    private static AttackStats Describe(ActivityLogScreen.BattleData battle, bool isLost) => new()
     {
         level = battle.GetLevel(),
         name = battle.GetName(),
         alliance = battle.GetInfo()?.GetAllianceName() ?? "",
         time = (long)battle.GetElapsedTime(),
-        trophies = trophies,
+        isLost = isLost,
+        trophies = isLost ? -Math.Abs(battle.GetDeltaTrophies()) : battle.GetDeltaTrophies(),
         id = battle.GetID(),
         attackerID = battle.GetAttackerID(),
         replayID = battle.ReplayID,

@@ -11,6 +11,7 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
     private const float MOST_ROWS = 4.5f;
 
     [Authored] public RectTransform? Panel { get; private set; }
+    [Authored] public LocalizeText? Summary { get; private set; }
     [Authored] public AttackListItem[] AttackItems { get; private set; } = [];
     [Authored] public SceneObject? MineralPanel { get; private set; }
     [Authored] public SceneObject? OilPanel { get; private set; }
@@ -30,6 +31,7 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         ProfilePopup!.Object.Active = false;
         Panel!.SizeDelta = Panel.SizeDelta with { Y = EMPTY_HEIGHT + ROW_HEIGHT * MathF.Min(report.attackStats.Count, MOST_ROWS) };
+        Summary!.Key = report.attackStats.Exists(static attack => attack.isLost) ? "Text_Attacked_Lost" : "Text_Attacked_Held";
         for (int i = 0; i < AttackItems.Length; i++)
         {
             AttackItems[i].Object.Active = i < report.attackStats.Count;
