@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Tests;
@@ -122,6 +123,21 @@ public sealed class UnitRoomTests : WholeGameTest
         Assert.True(hud.UnitXPGain > 0);
         popup.Close();
         RunUntil(() => hud.UnitXPGain == 0);
+    }
+
+    [Fact]
+    public void A_spell_shows_what_its_next_level_adds()
+    {
+        EnterBase();
+        Give("Sp_B_Soup", 500);
+        Show(Card("Sp_B_Soup"));
+        StatPanel radius = Room.UnitInfoPanel!.UnitProfilePanel!.Health!;
+        float value = Read(radius.StatValue!), gain = Read(radius.StatDelta!);
+        Assert.True(gain > 0);
+        Room.OnUpgradeClicked();
+        Assert.Equal(value + gain, Read(radius.StatValue!), tolerance: .001f);
+
+        static float Read(Text number) => float.Parse(number.Value, CultureInfo.InvariantCulture);
     }
 
     [Fact]

@@ -19,6 +19,8 @@ public sealed class UnitProfilePanel : Behaviour
 
     private StatPanel[] Stats => [Health!, Attack!, Speed!, Range!];
 
+    private bool CanShowGains => ShowLevelUp && m_RosterItem != null && m_RosterItem.GetCount() >= m_RosterItem.GetTNL();
+
     public void Initialize(IRosterItem card)
     {
         m_RosterItem = card;
@@ -65,7 +67,7 @@ public sealed class UnitProfilePanel : Behaviour
         Speed!.SetValue(soldier.GetTextSpeed());
         Range!.SetValue(soldier.GetTextRange());
         ShowPips(soldier, isHealer: healing != null);
-        if (ShowLevelUp && m_RosterItem is RosterUnit owned && owned.GetCount() >= owned.GetTNL() && SoldierDB.Get(soldier.m_UpgradesToID) is { } next)
+        if (CanShowGains && SoldierDB.Get(soldier.m_UpgradesToID) is { } next)
         {
             TunableHandle upgraded = TunableHandle.Create(DBManager.Tables, next, rank);
             ShowGains(current, upgraded, (FindHealing(upgraded) ?? next.m_DPS) - output);
@@ -115,6 +117,7 @@ public sealed class UnitProfilePanel : Behaviour
     {
         LocUtil.AssignText(DescriptionText, spell.GetTextDescription());
         List<StatLine> lines = spell.GetStats();
+        List<StatLine>? next = CanShowGains ? SpellDB.Get(spell.m_UpgradesToID)?.GetStats() : null;
         for (int i = 0; i < Stats.Length; i++)
         {
             StatPanel panel = Stats[i];
@@ -124,10 +127,20 @@ public sealed class UnitProfilePanel : Behaviour
             panel.ChangeInfo(lines[i].Stat);
             panel.SetValue(lines[i].Value);
             panel.HideDelta();
+            if (next != null)
+                ShowGain(panel, lines[i].Value, next[i].Value);
             panel.ShowPips(null);
         }
 
         UnitAbilities!.Initialize(spell.GetAllAbilities(), [], spell.m_Level);
+    }
+
+    private static void ShowGain(StatPanel panel, string value, string next)
+    {
+        if (value != next && TunableValue.TryParseNumber(value, out float current) && TunableValue.TryParseNumber(next, out float upgraded))
+            panel.ShowDelta(upgraded - current);
+        else
+            panel.ShowDelta("");
     }
 
     /// <summary>What a healer restores in a second, shown in place of the damage that it doesn't deal; null for other cards.</summary>
