@@ -217,8 +217,9 @@ public sealed class BattleHudTests : WholeGameTest
         StartBattle();
         foreach (Unit building in BuildingUnit.GetAllOnScreen())
             Hurt(building, building.GetHealth().GetMaxHealth() * .997f);
+        BattleStats.SetStarObjectiveComplete(BattleStats.StarObjective.HQDestroyed);
         Step(5);
-        Assert.Equal("99%", World.Find("Objectives/Percent")!.Get<Text>()!.Value);
+        Assert.Equal((3, "99%"), (BattleStats.ObjectivesCompleted, World.Find("Objectives/Percent")!.Get<Text>()!.Value));
     }
 
     [Fact]

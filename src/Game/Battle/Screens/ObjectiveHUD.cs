@@ -87,8 +87,7 @@ public sealed class ObjectiveHUD
         UpdateStar(m_Stars1, BattleStats.StarObjective.BaseDestruction1, SoundNames.UI_VICTORY_STAR1);
         UpdateStar(m_Stars2, BattleStats.StarObjective.BaseDestruction2, SoundNames.UI_VICTORY_STAR2);
         UpdateStar(m_Stars3, BattleStats.StarObjective.HQDestroyed, SoundNames.UI_VICTORY_STAR3);
-        bool isComplete = m_Stars3 != null && BattleStats.ObjectivesCompleted == (int)BattleStats.StarObjective.Last;
-        m_StarsFill.Amount = isComplete ? 1 : GetProgress(Objective.Building);
+        m_StarsFill.Amount = GetProgress(Objective.Building);
         ShowPercent(GetFullPercents(m_StarsFill.Amount));
         ShowLoot(m_MineralFill, m_MineralText, GetLootProgress(Objective.MetalStor, Objective.MetalProd), CurrencyType.Metal, ref m_ShownMetal);
         ShowLoot(m_OilFill, m_OilText, GetLootProgress(Objective.OilStor, Objective.OilProd), CurrencyType.Oil, ref m_ShownOil);
