@@ -5,10 +5,17 @@ public class DefenderTargetingSO : TargetingSO
 {
     private const float PERCEPTION_MARGIN = 2;
 
+    /// <summary>More than all weights together, but less than a taunt.</summary>
+    private const float OUT_OF_REACH_PENALTY = 100;
+
     public override void InitializeMSG(Unit unit)
     {
         base.InitializeMSG(unit);
         m_PerceptionRadius = unit.GetEngageDistance() + PERCEPTION_MARGIN;
         m_PerceptionMinRadius = unit.GetProcessor().GetMinEngageDistance();
     }
+
+    /// <summary>A building can't approach a target that it only sees, and must not wait for it while others are within reach.</summary>
+    public override float CalculateTargetPriority(Unit unit) => base.CalculateTargetPriority(unit)
+        + (m_Unit.CanMove() || BraskUtil.UnitsInRange(m_Unit, unit, m_Unit.GetEngageDistance()) ? 0 : OUT_OF_REACH_PENALTY);
 }
