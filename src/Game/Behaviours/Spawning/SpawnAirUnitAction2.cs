@@ -21,11 +21,12 @@ public sealed class SpawnAirUnitAction2 : SpawnSingleAction2
     }
 
     /// <summary>
-    /// A wrecked building lets its flyer go, too. In playback the recording moves the flyer, so it counts as released once it has left.
+    /// A wrecked building lets its flyer go, too. A flyer may also leave by itself, because it sees an enemy a little earlier and its building
+    /// may be stunned; in playback the recording moves it.
     /// </summary>
     public override void Update()
     {
-        if (!m_UnitReleased && (m_Unit.GetHealth().IsDead() || (GameFlowManager.InReplay() && HasLeft())))
+        if (!m_UnitReleased && (m_Unit.GetHealth().IsDead() || HasLeft()))
             ReleaseFlyer();
     }
 
@@ -45,7 +46,7 @@ public sealed class SpawnAirUnitAction2 : SpawnSingleAction2
     {
         m_UnitReleased = true;
         SetParked(false);
-        if (m_SpawnedUnit.Exists())
+        if (m_SpawnedUnit.Exists() && !HasLeft())
             SendOut(m_SpawnedUnit);
     }
 
