@@ -72,9 +72,14 @@ public sealed partial class Processor
     {
         UnitProcess? process = processID < 0 ? null : FindProcess(processID);
 
-        // The battle served an earlier request before this, but the long frames of a fast replay have yet to do so.
-        if (process is not Passive2 && m_RequestTick < Time.Tick)
-            ClearRequestedAction();
+        // The battle served earlier requests and resets before this, but the long frames of a fast replay have yet to do so.
+        if (process is not Passive2)
+        {
+            ApplyPendingReset();
+            if (m_RequestTick < Time.Tick)
+                ClearRequestedAction();
+        }
+
         if (processID < 0)
         {
             EndCurrentAction();
