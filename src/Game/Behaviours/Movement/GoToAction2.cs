@@ -15,6 +15,9 @@ public sealed class GoToAction2 : BasicMoveAction2
 
     public override Priority ActionPriority => Priority.GoTo;
 
+    /// <summary>Turrets, side weapons and riders shoot on the way.</summary>
+    public override bool AllowTargeting => true;
+
     /// <returns>The unit's go-to action, or null when it has none.</returns>
     public static GoToAction2? GoTo(
         Unit unit, Vector3 position, int threshold = 1, int overrideMask = 0, bool bestIsCloseToTarget = true,
