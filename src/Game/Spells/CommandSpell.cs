@@ -79,8 +79,11 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         query.AddSolderClass(SoldierClass.Vehicle);
         query.SetRange(PILOT_ATTACH_DISTANCE, position);
         query.SetCollisionType(UnitQuery.CollisionType.Root);
-        return query.QuerySingle();
+        return FindNearest(query, position);
     }
+
+    private static List<Unit> FindNearest(UnitQuery query, Vector3 position) =>
+        [.. query.Query().OrderBy(unit => BraskUtil.DistanceToUnit(position, unit, allowNegative: true)).Take(1)];
 
     /// <summary>Most boats lie too far out for a hero on the shore.</summary>
     private bool CanBoard(Unit vehicle) =>
@@ -95,7 +98,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         query.ValidTarget();
         query.SetRange(BUILDING_PICK_RADIUS, position);
         query.SetCollisionType(UnitQuery.CollisionType.Root);
-        return query.QuerySingle();
+        return FindNearest(query, position);
     }
 
     /// <summary>Enemies, or for a healer the friends it can help.</summary>
