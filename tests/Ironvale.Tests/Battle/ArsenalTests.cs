@@ -230,6 +230,36 @@ public sealed class ArsenalTests : RangeTest
         Assert.Equal(8, StepUntil(() => turret.GetTeam() == Team.Attacker), 1.5);
     }
 
+    [Theory]
+    [InlineData("Veh_Trundle01")]
+    [InlineData("Air_Postcopter01")]
+    public void Side_weapons_shoot_at_whom_they_pass_on_a_move_order(string card)
+    {
+        Unit vehicle = Spawn(card, Team.Attacker, At(-14, -3))[0];
+        Unit[] enemies = [.. new[] { -6, 0, 6 }.Select(x => Dummy(Team.Defender, At(x, 2)))];
+        CastFlare(At(13, -3), vehicle);
+        Step(1);
+        StepUntil(() => vehicle.GetCurrentAction() is not GoToAction2, 12);
+        Assert.True(enemies.Sum(DamageTo) > 0);
+    }
+
+    [Theory]
+    [InlineData("SDef_Sprayer01", "Troop_SkarnTrooper01", "Troop_Opener01")]
+    [InlineData("BDef_Cannon01", "Troop_Surveyor01", "Troop_Deckhand01")]
+    public void A_turret_turns_from_those_who_outrange_it_to_those_it_can_hit(string card, string sniper, string fighter)
+    {
+        Unit turret = Spawn(card, Team.Defender, At(0, 0))[0];
+        turret.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
+        turret.GetAction<PowerAction2>()?.Power(Spawn("BBuild_Dynamo01", Team.Defender, At(5, -3))[0].Get<PowerServerBehaviour>()!);
+        Unit[] snipers = Spawn(sniper, Team.Attacker, At(0, turret.GetEngageDistance() + 6));
+        Step(8);
+        Assert.Contains(turret.GetTarget(), snipers);
+        Assert.DoesNotContain(Hits, landed => landed.Hit.giver == turret);
+
+        Unit[] fighters = Spawn(fighter, Team.Attacker, At(0, -8));
+        StepUntil(() => Hits.Exists(landed => landed.Hit.giver == turret && fighters.Contains(landed.Hit.taker)), 8);
+    }
+
     [Fact]
     public void Auditors_save_their_audit_for_a_turret()
     {

@@ -236,6 +236,22 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
+    public void A_plane_that_leaves_a_stunned_pad_starts_its_rotor_and_is_not_called_back()
+    {
+        BattleInitData.Get().SetGarrisonAirUnit(NameId.Of("Air_Postcopter01"));
+        Unit pad = Spawn("BBuild_Helipad01", Team.Defender, At(0, -4))[0], plane = Living("Air_Postcopter").Single();
+        Step(1);
+        Inflict(pad, Asset<StunAction2>(("m_Allowed", false), ("m_Duration", 6f)));
+        Dummy(Team.Attacker, At(0, 10));
+        StepUntil(() => Hits.Exists(landed => landed.Hit.giver == plane), 5);
+        Assert.False(plane.GetAnimator()!.IsSet("Parked"));
+
+        Vector3 post = plane.GetPosition();
+        Step(5);
+        Assert.Equal(post, plane.GetPosition());
+    }
+
+    [Fact]
     public void A_plane_takes_off_when_its_pad_is_wrecked_from_afar()
     {
         BattleInitData.Get().SetGarrisonAirUnit(NameId.Of("Air_Postcopter01"));

@@ -160,6 +160,23 @@ public sealed class PlaybackTests : WholeGameTest
         Assert.Equal(card, UnitManager.Get()!.GetUnit(GUARD)?.GetData().GetID());
     }
 
+    /// <summary>At high speed, what a unit did after a reset begins before the unit has noticed the reset.</summary>
+    [Fact]
+    public void An_order_in_playback_does_not_end_what_the_unit_did_next()
+    {
+        Fight fight = Watch(static () => MakeReplay().Save(ReplayFile));
+        RunUntil(() => fight.IsFighting, 120, frame: 0);
+        Idle(1);
+        Unit unit = UnitManager.Get()!.GetUnitList().First(static unit => unit?.GetAction<AttackAction2>() != null)!;
+        AttackAction2 attack = unit.GetAction<AttackAction2>()!;
+
+        unit.ResetAI(UnitProcess.Priority.Medium);
+        unit.GetProcessor().ReplayProcess(attack.GetIndex(), null);
+        Idle(.1);
+
+        Assert.Same(attack, unit.GetCurrentAction());
+    }
+
     [Fact]
     public void Pause_and_speed_drive_the_playback_and_are_undone_by_leaving()
     {
