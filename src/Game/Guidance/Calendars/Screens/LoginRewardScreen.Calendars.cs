@@ -76,7 +76,7 @@ public sealed partial class LoginRewardScreen
         ContinueClaiming();
     }
 
-    /// <summary>Once this calendar has nothing left to claim, turns to the other one, or to the mail if that is done too.</summary>
+    /// <summary>Once this calendar has nothing left to claim, turns to the other one, and then to the mail if there is any.</summary>
     public void OnFinishClaim(LoginRewardItem item)
     {
         m_IsClaiming = false;
@@ -94,7 +94,7 @@ public sealed partial class LoginRewardScreen
         else if (IsLeaving)
             Close();
         else
-            SwitchPage(m_CurrentPage + 1);
+            SwitchPage(MailManager.Instance.Count > 0 ? MAIL_PAGE : m_CurrentPage);
         ContinueClaiming();
     }
 
