@@ -17,6 +17,9 @@ public sealed class ReplayHUD : Screen, IHUDManager
     [Authored] private Text? m_TimeText;
     [Authored] private Text? m_AttackerName;
     [Authored] private Text? m_SpeedText;
+
+    /// <summary>Pause and speed, hidden once the replay is over.</summary>
+    [Authored] private SceneObject? m_Controls;
     [Authored] private SceneObject? m_PlayIcon;
     [Authored] private SceneObject? m_StopIcon;
     [Authored] private ObjectiveHUD m_Objectives = new();
@@ -62,6 +65,7 @@ public sealed class ReplayHUD : Screen, IHUDManager
         if (seconds != m_ShownSeconds)
             LocUtil.AssignText(m_TimeText, seconds > 0 ? Util.SecondsToString(seconds) : LocUtil.Localize("Text_Replay_Ends"));
         m_ShownSeconds = seconds;
+        m_Controls?.Active = seconds > 0;
     }
 
     public void OnClickedPlayAndStopButton()
