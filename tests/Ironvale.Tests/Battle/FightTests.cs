@@ -173,6 +173,22 @@ public sealed class FightTests : WholeGameTest
     }
 
     [Fact]
+    public void A_building_that_falls_in_the_last_frame_is_reported()
+    {
+        BuildingUnit? last = null;
+        Fight fight = Begin(s_FirstCamp with { Row = "Rival_S06_1" });
+        fight.Run(AfterFirstDrop(fight, () =>
+        {
+            last = UnitManager.Get()!.GetAllBuildings().Find(static building => building?.GetID() >= 0);
+            HitManager.ApplyHit(new Hit(null, last, new AttackInfo(AttackInfo.FATAL)));
+            VictoryConditions.Get()!.Retreat();
+        }));
+
+        Finish(fight);
+        Assert.Contains(last!.GetID(), BattleStats.GetDestroyedBuildings());
+    }
+
+    [Fact]
     public void A_raid_on_a_player_reports_the_buildings_it_destroyed_and_can_be_watched_from_the_server()
     {
         EnterFirstCamp();

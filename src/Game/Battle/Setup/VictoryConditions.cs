@@ -153,6 +153,7 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
     {
         HideBattleUI(showNotifications: true);
         UnitManager.Get()!.EnableUpdates(false);
+        CountFallenBuildings();
         RecordManager.Instance?.CloseMoves();
         int stars = BattleStats.StarsEarned;
         AudioManager.Instance?.SetGameState(stars < 1 ? AudioManager.GameState.BATTLE_LOST : AudioManager.GameState.BATTLE_WON, false);
@@ -164,5 +165,15 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
 
         PostResult(stars, cheat, countsForEvents: stars > 0 && !retreated);
         BattleDamageHandler.Instance.ClearDamageDealtInfo();
+    }
+
+    /// <summary>Those that fell in this frame would report it in their next update.</summary>
+    private static void CountFallenBuildings()
+    {
+        foreach (BuildingUnit? building in UnitManager.Get()!.GetAllBuildings())
+        {
+            if (building.Exists() && building.GetHealth().IsDead())
+                BattleStats.BuildingDestroyed(building.GetID());
+        }
     }
 }
