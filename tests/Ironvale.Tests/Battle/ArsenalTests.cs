@@ -62,6 +62,18 @@ public sealed class ArsenalTests : RangeTest
         Assert.Equal(.5, StepUntil(() => victim.GetCurrentAction() == null), .15);
     }
 
+    [Theory]
+    [InlineData("Troop_Bosun01", false)]
+    [InlineData("BDef_MGTurret01", true)]
+    public void A_long_stun_takes_hold_of_whoever_is_asleep_or_stunned_for_a_moment(string card, bool isAsleep)
+    {
+        Unit victim = Dummy(Team.Defender, At(0, 0), card);
+        Inflict(victim, isAsleep ? Asset<SleepAction2>(("m_Duration", 5f), ("m_Allowed", false)) : Asset<StunAction2>(("m_Duration", .4f), ("m_Allowed", false)));
+        Step(.2);
+        Inflict(victim, Asset<StunAction2>(("m_Duration", 2f), ("m_Allowed", false)));
+        Assert.Equal(2, StepUntil(() => victim.GetCurrentAction() == null), .15);
+    }
+
     [Fact]
     public void Surveyors_of_rank_two_hit_harder_at_whoever_is_stunned_or_slowed()
     {

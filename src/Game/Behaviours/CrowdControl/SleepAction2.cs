@@ -5,5 +5,8 @@ public sealed class SleepAction2 : StunAction2, IHitReciever
 {
     public void TuneSleepDurationSec(float seconds) => m_Duration = seconds;
 
+    /// <summary>The blow that brings another stun also wakes the unit.</summary>
+    public override bool YieldsTo(Action2 rival) => rival is StunAction2;
+
     public void OnHit(Hit hit) => EndTimer();
 }

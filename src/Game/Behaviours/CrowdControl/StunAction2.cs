@@ -35,6 +35,9 @@ public class StunAction2 : CCAction2
         return false;
     }
 
+    /// <summary>Otherwise the short stuns of some blows would protect a unit from long ones. Equal stuns don't add up.</summary>
+    public override bool YieldsTo(Action2 rival) => rival is StunAction2 stun && m_Duration > 0 && stun.m_Duration > m_Duration;
+
     public override bool IsActionDone() => (m_Timer < 0 && m_Duration > 0) || m_EndAction;
 
     public override bool RefreshAction()

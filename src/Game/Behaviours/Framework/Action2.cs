@@ -45,6 +45,9 @@ public abstract class Action2 : UnitProcess
 
     public virtual bool IsActionDone() => true;
 
+    /// <summary>Whether a request for another action of the same priority may replace this one.</summary>
+    public virtual bool YieldsTo(Action2 rival) => false;
+
     /// <summary>Whether the scheduler may replace the running action on its own.</summary>
     public virtual bool CanSwitchAction() => false;
 

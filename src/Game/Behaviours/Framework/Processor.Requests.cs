@@ -101,7 +101,7 @@ public sealed partial class Processor
             return true;
         if (!pending.AllowInterrupts)
             return false;
-        if (pending.GetPriority() < action.GetPriority())
+        if (pending.GetPriority() < action.GetPriority() || pending.YieldsTo(action))
             return true;
 
         // No warning: an order to a stunned unit, or a second stun, is part of any battle.
