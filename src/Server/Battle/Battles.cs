@@ -16,7 +16,10 @@ internal sealed class Battles(DesignTables tables, Territory territory, Spoils s
         bool isCamp = map.m_Type == PveMapType.Campaign;
         // Tutorial battles cost no charge, so nothing else would limit their rewards.
         if (!isCamp && result.IsWon && !player.Belongings.Lessons.Add(map.m_ID))
+        {
+            Spoils.UseCards(player, result, request.Now);
             return Spoils.Describe(player, new BattleRewards());
+        }
 
         int best = player.Belongings.Keys.GetValueOrDefault(map.m_CompleteID);
         bool isFirstBest = isCamp && result.Stars == Spoils.BEST && best < Spoils.BEST;

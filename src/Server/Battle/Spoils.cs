@@ -50,6 +50,19 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
         replay_id = replayId,
     };
 
+    /// <summary>Soaked cards have to dry; spell charges can only decrease.</summary>
+    public static void UseCards(Player player, BattleResult result, long now)
+    {
+        SortedDictionary<string, Card> cards = player.Belongings.Cards;
+        foreach (string name in result.Injured.Where(cards.ContainsKey))
+            cards[name].Injured = now;
+        foreach ((string name, int charges) in result.SpellCharges)
+        {
+            if (cards.TryGetValue(name, out Card? card) && card.Charges > 0)
+                card.Charges = Math.Clamp(charges, 0, card.Charges);
+        }
+    }
+
     /// <summary>Clamps at 0; returns the actual change. A tier is lost at the next login, when the client learns of it.</summary>
     public int ChangeTrophies(Side side, int by)
     {
@@ -105,19 +118,6 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
             player.Played.Crates[slot] = crate;
         else
             player.Played.WaitingCrates.Add(crate);
-    }
-
-    /// <summary>Soaked cards have to dry; spell charges can only decrease.</summary>
-    private static void UseCards(Player player, BattleResult result, long now)
-    {
-        SortedDictionary<string, Card> cards = player.Belongings.Cards;
-        foreach (string name in result.Injured.Where(cards.ContainsKey))
-            cards[name].Injured = now;
-        foreach ((string name, int charges) in result.SpellCharges)
-        {
-            if (cards.TryGetValue(name, out Card? card) && card.Charges > 0)
-                card.Charges = Math.Clamp(charges, 0, card.Charges);
-        }
     }
 
     private void NoteDeeds(Request request, BattleSite site, BattleResult result)

@@ -22,10 +22,10 @@ public class BattleTests : ServerTest
         Assert.Equal("Bronze", first.GetProperty("cargoReward").GetProperty("type").GetString());
         Assert.False(second.GetProperty("giveCargoReward").GetBoolean());
         Assert.Equal(10, second.GetProperty("battle_cargo").GetProperty("bc_count").GetInt32());
-        JsonElement user = (await player.Login()).GetProperty("user");
+        JsonElement login = await player.Login(), user = login.GetProperty("user");
         Assert.Equal(3, user.GetProperty("keys").GetProperty("30001").GetInt32());
         Assert.False(user.GetProperty("keys").TryGetProperty("30002", out _));
-        Assert.Single(user.GetProperty("units").EnumerateObject(), unit => unit.Value.TryGetProperty("injuryState", out JsonElement state) && state.GetInt32() == 2);
+        Assert.Equal(1, CountSoaked(login));
     }
 
     [Fact]
@@ -120,17 +120,20 @@ public class BattleTests : ServerTest
         Assert.Equal(before + 3 * SmallDesign.AREA_CREDITS, Currency((await player.Send("/user_base/collect_resource_boat")).GetProperty("cur"))[CREDITS]);
     }
 
+    /// <summary>The lesson starts over if the game closes before it has reported the end.</summary>
     [Fact]
-    public async Task A_tutorial_battle_costs_no_charge_and_pays_once()
+    public async Task A_tutorial_battle_costs_no_charge_and_pays_once_but_soaks_each_time()
     {
         ScriptedPlayer player = NewPlayer();
         await player.Login();
         JsonElement first = await player.Send("/invasion/campaign_battle_done", Result(3, "ID", "Lesson"));
+        JsonElement dried = await player.Send("/unit/start_heal", new { units = new[] { new { coreid = "Troop_Deckhand" } } });
         JsonElement second = await player.Send("/invasion/campaign_battle_done", Result(3, "ID", "Lesson"));
 
         Assert.Equal(SmallDesign.CAMP_OIL / 2, first.GetProperty("rewards").GetProperty("Oil").GetInt64());
-        Assert.Equal(Currency(first.GetProperty("cur")), Currency(second.GetProperty("cur")));
+        Assert.Equal(Currency(dried.GetProperty("cur")), Currency(second.GetProperty("cur")));
         Assert.False(second.GetProperty("giveCargoReward").GetBoolean());
+        Assert.Equal(1, CountSoaked(await player.Login()));
     }
 
     [Theory]
@@ -197,6 +200,9 @@ public class BattleTests : ServerTest
 
     private static async Task<int> CountAreas(ScriptedPlayer player) =>
         (await player.Send("/user_base/process_stolen_resource")).GetProperty("resourceBoat").GetProperty("nodeCount").GetInt32();
+
+    private static int CountSoaked(JsonElement login) => login.GetProperty("user").GetProperty("units").EnumerateObject()
+        .Count(unit => unit.Value.TryGetProperty("injuryState", out JsonElement state) && state.GetInt32() == 2);
 
     /// <summary>Half of the oil, and one of the two squads is soaked.</summary>
     private static Dictionary<string, object> Result(int stars, string place, string id) => new()
