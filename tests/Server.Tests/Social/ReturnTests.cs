@@ -71,7 +71,7 @@ public class ReturnTests : ServerTest
         await Change(player, static state =>
         {
             (state.Played.Trophies, state.Played.Tier) = (20, 2);
-            state.Played.Raids.Add(new Raid { AttackerId = "", AttackerName = "", AttackerAlliance = "", Stars = 1, Trophies = -14 });
+            state.Played.Raids.Add(RaidFor(-14));
         });
 
         Assert.Equal(2, await LogIn());
@@ -81,4 +81,23 @@ public class ReturnTests : ServerTest
 
         async Task<int> LogIn() => (await player.Login()).GetProperty("user").GetProperty("pvp_tier")[0].GetInt32();
     }
+
+    /// <summary>It would not be celebrated, since the client only learns the sum.</summary>
+    [Fact]
+    public async Task A_tier_reached_only_between_two_raids_is_not_gained()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await Change(player, static state =>
+        {
+            (state.Played.Trophies, state.Played.Tier) = (6, 1);
+            state.Played.Raids.AddRange([RaidFor(14), RaidFor(-14)]);
+        });
+
+        await player.Send("/user_base/process_stolen_resource");
+
+        Assert.Equal(1, (await Server.Ledger.Run(data => PlayerStore.Load(data, player.UserId)!)).Played.Tier);
+    }
+
+    private static Raid RaidFor(int trophies) => new() { AttackerId = "", AttackerName = "", AttackerAlliance = "", Stars = trophies < 0 ? 1 : 0, Trophies = trophies };
 }

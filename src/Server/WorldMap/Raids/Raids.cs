@@ -53,9 +53,13 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
     public void Settle(Request request)
     {
         Side side = request.Player.Played;
+        int tier = side.Tier;
         foreach (Raid raid in side.Raids.OrderBy(raid => raid.At))
             Settle(request, raid);
         side.Raids.Clear();
+
+        // The client only learns how many trophies are left, and would miss a tier that was reached in between.
+        side.Tier = Math.Max(tier, tables.PvpRanks.GetTier(side.Trophies));
     }
 
     private void Settle(Request request, Raid raid)
