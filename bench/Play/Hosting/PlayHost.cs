@@ -131,6 +131,36 @@ internal sealed class PlayHost : IDisposable
         return Server.Ledger.Run(data => PlayerStore.Load(data, userId)!).GetAwaiter().GetResult();
     }
 
+    /// <summary>Changes the server's record of the player who is logged in. The request has no body.</summary>
+    public void ChangePlayer(Action<Request> change)
+    {
+        string userId = PlayerWallet.Get()!.GetUserID();
+        Server.Ledger.Run(data =>
+        {
+            Player player = PlayerStore.Load(data, userId)!;
+            change(new Request(data, player, default, Server.Clock.Now));
+            PlayerStore.Save(data, player);
+        }).GetAwaiter().GetResult();
+    }
+
+    /// <summary>Ends the raids of a day's absence now. A server that fights them takes minutes after the login.</summary>
+    public void EndRaids()
+    {
+        ChangePlayer(request =>
+        {
+            foreach (Side side in request.Player.Sides)
+            {
+                side.LastLogin = 0;
+                side.Defences.Clear();
+            }
+
+            Server.GetService<RaidRunner>().LogIn(request, request.Now - Durations.DAY);
+        });
+
+        // The server's message would arrive in an unpredictable frame.
+        BaseHUDManager.Get()?.ReportNewRaids();
+    }
+
     public void Dispose()
     {
         StopGame();

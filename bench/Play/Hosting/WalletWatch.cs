@@ -12,16 +12,18 @@ internal sealed class WalletWatch(PlayHost host)
     private double m_Differing;
 
     /// <summary>The player keeps still meanwhile, because the response to the next request could hide the difference.</summary>
-    public bool IsInDoubt => m_Differing > 0;
+    public bool IsInDoubt => m_Differing > 0 || (IsSettled && GameClientRPC.Instance!.IsBusy && IsReportHeldUp);
 
     /// <summary>A battle spends charges long before it is reported.</summary>
     public static bool IsSettled =>
         GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap && !PlayHost.IsLoading
         && GameClientRPC.Instance is { IsActive: true } && !IsRevealPending && !ScreenManager.Get().IsScreenOpen(ScreenType.SpeedUp);
 
-    /// <summary>What raiders took is booked by their report, which waits in the queue while other screens are open.</summary>
-    private static bool IsRevealPending =>
-        CargoManager.IsCargoSequenceActive || ScreenManager.Get().GetQueueCount() > 0 || ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked);
+    /// <summary>What raiders took is booked when their report closes, if it could open at once.</summary>
+    private static bool IsRevealPending => CargoManager.IsCargoSequenceActive || ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked);
+
+    /// <summary>What raiders took must then be booked before its report.</summary>
+    private static bool IsReportHeldUp => ScreenManager.Get().GetQueueCount() > 0 && Game.UI.Util.IsAnyMenuOpen();
 
     /// <param name="seconds">The time since the last check.</param>
     public void Check(double seconds)

@@ -22,19 +22,13 @@ internal sealed record Account(string Name, Faction Side, string? Model, int Ric
     public override string ToString() => $"{Name} account of {Side}";
 
     /// <summary>Changes the server's record; the game sees it at its next start.</summary>
-    public void Furnish(PlayHost host)
+    public void Furnish(PlayHost host) => host.ChangePlayer(request =>
     {
-        string userId = PlayerWallet.Get()!.GetUserID();
-        host.Server.Ledger.Run(data =>
-        {
-            Player player = PlayerStore.Load(data, userId)!;
-            Player model = host.Server.GetService<Households>().Visit(data, Model!, Side, host.Server.Clock.Now)!;
-            CopyBase(model, player);
-            CopyBelongings(model, player);
-            AddProgress(host.Server.GetService<DesignTables>(), player, host.Server.Clock.Now);
-            PlayerStore.Save(data, player);
-        }).GetAwaiter().GetResult();
-    }
+        Player model = host.Server.GetService<Households>().Visit(request.Data, Model!, Side, request.Now)!;
+        CopyBase(model, request.Player);
+        CopyBelongings(model, request.Player);
+        AddProgress(host.Server.GetService<DesignTables>(), request.Player, request.Now);
+    });
 
     private void CopyBase(Player model, Player player)
     {

@@ -123,11 +123,19 @@ internal sealed partial class Hands(Random dice, Action<string> note)
     {
         bool isDouble = dice.Next(8) == 0;
         note($"{(isDouble ? "double-click" : "click")} {aim}");
-        Input.Inject.Click(aim.Point);
+        Press(aim.Point);
         if (!isDouble)
             return;
         Rest(aim.Point, dice.Next(6));
+        Press(aim.Point);
+    }
+
+    /// <summary>Responses can arrive while the button is down.</summary>
+    private void Press(Vector2 point)
+    {
+        Input.Inject.Move(point);
         Input.Inject.Press();
+        Rest(point, dice.Next(6));
         Input.Inject.Release();
     }
 

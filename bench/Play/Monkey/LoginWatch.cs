@@ -21,13 +21,13 @@ internal sealed partial class LoginWatch(PlayHost host)
     private const string OTHER_PLAYERS = @"\.(AllianceMembers.*|UnknownMembers.*|Leaderboard\w+\[\w+\])$|^ChatWidget/";
 
     /// <summary>Values that the game derives, counts ahead of the server or fetches when a page needs them.</summary>
-    private const string PROVISIONAL = @"\.(UncollectedProduction|CurrentCharges|RemainingCharges|Rank|cur_day|Day|Items\[Pact_.*|IsLocal|storeitem_id|Booked.*|Consumed.*|CanSpendHardCurrency)$"
+    private const string PROVISIONAL = @"\.(UncollectedProduction|ResourceCollectionMarkerHidden|RequestsThisSession.*|DonationsPerRequest.*|CurrentCharges|RemainingCharges|Rank|cur_day|Day|Items\[Pact_.*|IsLocal|storeitem_id|Booked.*|Consumed.*|CanSpendHardCurrency)$"
         + @"|\.Progress\[.*\]\.(EventID|EventInstanceID|UserID|Progression.*)$";
 
     private const string MOMENTARY_TEXTS = "Tooltip|^(ToastScreen|WorldUINotifications|BuildingBars|NonCombatHUD/LowerRight/Right/New)/";
 
-    /// <summary>What a new day brings is sent within a minute, or at a login.</summary>
-    private static readonly TimeSpan s_NewDay = TimeSpan.FromMinutes(2);
+    /// <summary>What a new day brings is sent within five minutes, or at a login.</summary>
+    private static readonly TimeSpan s_NewDay = TimeSpan.FromMinutes(6);
 
     private double m_Elapsed;
     private double m_Calm;
@@ -39,6 +39,9 @@ internal sealed partial class LoginWatch(PlayHost host)
     private static bool IsQuiet =>
         GameFlowManager.GetMode() == GameMode.Base && ProgressWatch.IsFree && HudWatch.IsSettled && WalletWatch.IsSettled && !GameClientRPC.Instance!.IsBusy
         && PlayerBaseMoveManager.Instance?.SelectedBuilding == null && MissionManager.Get()?.GetDailyTimeRemaining() > 0;
+
+    /// <summary>False for a while before midnight, too, since the login takes time.</summary>
+    private bool IsWithinDay => (host.Now + s_NewDay).TimeOfDay > 2 * s_NewDay;
 
     private static object?[] Managers =>
     [
@@ -52,7 +55,7 @@ internal sealed partial class LoginWatch(PlayHost host)
     public void Check(double seconds)
     {
         m_Elapsed += seconds;
-        m_Calm = m_Elapsed > INTERVAL && host.Now.TimeOfDay > s_NewDay && IsQuiet ? m_Calm + seconds : 0;
+        m_Calm = m_Elapsed > INTERVAL && IsWithinDay && IsQuiet ? m_Calm + seconds : 0;
         if (m_Calm < LONGEST_DELAY)
             return;
         m_Elapsed = m_Calm = 0;

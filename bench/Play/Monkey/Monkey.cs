@@ -10,7 +10,10 @@ internal sealed class Monkey : IDisposable
     private const int FRAMES_PER_CHECK = 5;
     private const int ERRAND_SECONDS = 25;
 
-    private static readonly DateTime s_FirstDay = new(2027, 3, 1, 0, 0, 0, DateTimeKind.Utc);
+    /// <summary>In hours; long enough for several raids.</summary>
+    private const int LONGEST_ABSENCE = 100;
+
+    private static readonly DateTime s_FirstDay = new(2027, 3, 15, 0, 0, 0, DateTimeKind.Utc);
 
     private readonly Queue<string> m_Actions = [];
     private readonly int m_Seed;
@@ -40,7 +43,7 @@ internal sealed class Monkey : IDisposable
         m_Dice = new Random(seed);
         Account = Account.Of(seed);
 
-        // Four weeks hold every phase of every event.
+        // Four weeks hold every phase of every event and the end of a month.
         m_Host = new PlayHost(seed, s_FirstDay.AddMinutes(m_Dice.Next(28 * 24 * 60)), skipTutorial: Account.Model != null);
         m_Hands = new Hands(m_Dice, Note);
         m_Weather = new Weather(m_Host, m_Dice, Note);
@@ -53,7 +56,7 @@ internal sealed class Monkey : IDisposable
             return;
         m_Host.EnterFirstBase();
         Account.Furnish(m_Host);
-        m_Host.Restart(TimeSpan.Zero);
+        m_Host.Restart(ChooseTime(LONGEST_ABSENCE));
     }
 
     public Account Account { get; }
@@ -171,9 +174,16 @@ internal sealed class Monkey : IDisposable
                 m_Weather.Sleep(m_Dice.Next(3) == 0 ? TimeToMidnight : ChooseTime(longestHours: 10));
                 break;
             case < 30:
-                TimeSpan away = ChooseTime(longestHours: 100);
+                TimeSpan away = ChooseTime(LONGEST_ABSENCE);
                 Note($"restart after {away}");
                 m_Host.Restart(away);
+                break;
+            case < 45 when PlayerWallet.Get() != null:
+                Note("the raids of an absence are over");
+                m_Host.EndRaids();
+                break;
+            case < 46 when PlayerWallet.Get() != null:
+                m_Weather.LogInElsewhere();
                 break;
         }
     }
