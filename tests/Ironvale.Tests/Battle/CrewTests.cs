@@ -33,6 +33,22 @@ public sealed class CrewTests : RangeTest
         Assert.All(Living(crew), member => Assert.Contains(Hits, found => found.Hit.giver == member));
     }
 
+    [Theory]
+    [InlineData("BDef_Bunker01", "Troop_Bosun")]
+    [InlineData("SBuild_HeroPost01", "Hero_Adjuster")]
+    public void A_garrison_that_cannot_fight_a_plane_comes_out_for_others(string card, string crew)
+    {
+        BattleInitData.Get().SetGarrisonHero(NameId.Of("Hero_Adjuster01"));
+        Unit building = Spawn(card, Team.Defender, At(0, -4))[0];
+        building.GetAction<PowerAction2>()?.Power(Spawn("BBuild_Dynamo01", Team.Defender, At(5, -4))[0].Get<PowerServerBehaviour>()!);
+        Dummy(Team.Attacker, At(0, 0), "Air_Postcopter01");
+        Step(5);
+        Assert.Empty(Living(crew));
+
+        Dummy(Team.Attacker, At(0, 2), "Troop_Deckhand01");
+        StepUntil(() => Living(crew).Length == 1, 10);
+    }
+
     [Fact]
     public void Barracks_share_their_quota_while_both_stand_and_replace_fallen_guards()
     {
