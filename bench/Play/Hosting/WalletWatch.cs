@@ -10,10 +10,9 @@ internal sealed class WalletWatch(PlayHost host)
     private const double PATIENCE = 15;
 
     private double m_Differing;
-    private double m_HeldUp;
 
     /// <summary>The player keeps still meanwhile, because the response to the next request could hide the difference.</summary>
-    public bool IsInDoubt => m_Differing > 0 || m_HeldUp is > 0 and < PATIENCE;
+    public bool IsInDoubt => m_Differing > 0 || (IsSettled && GameClientRPC.Instance!.IsBusy && IsReportHeldUp);
 
     /// <summary>A battle spends charges long before it is reported.</summary>
     public static bool IsSettled =>
@@ -29,10 +28,7 @@ internal sealed class WalletWatch(PlayHost host)
     /// <param name="seconds">The time since the last check.</param>
     public void Check(double seconds)
     {
-        // Some pages send requests all the time, so the player doesn't wait for the last response forever.
-        bool isBusy = IsSettled && GameClientRPC.Instance!.IsBusy;
-        m_HeldUp = isBusy && IsReportHeldUp ? m_HeldUp + seconds : 0;
-        if (isBusy)
+        if (IsSettled && GameClientRPC.Instance!.IsBusy)
             return;
         string[] differences = IsSettled
             ? [.. Compare(PlayerWallet.Get()!, host.ReadPlayer()).Where(static entry => entry.Game != entry.Server)

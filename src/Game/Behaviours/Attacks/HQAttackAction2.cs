@@ -53,7 +53,7 @@ public sealed class HQAttackAction2 : BaseAttackAction2
         }
     }
 
-    private bool Covers(Unit target)
+    public bool Covers(Unit target)
     {
         float halfWidth = m_HQRange + target.GetData().m_GridRadius + TOLERANCE;
         Vector3 offset = Vector3.Abs(target.GetPosition() - m_HQPosition);

@@ -32,6 +32,7 @@ public sealed record SoakRound(int Number, string Arguments, string[] Faults)
         [
             battle.Object.Add<StallAudit>(), battle.Object.Add<IdleAudit>(), battle.Object.Add<StandstillAudit>(), battle.Object.Add<GroundAudit>(),
             battle.Object.Add<StateAudit>(), battle.Object.Add<CardAudit>(), battle.Object.Add<LeftoverAudit>(), battle.Object.Add<ResultAudit>(),
+            battle.Object.Add<SilenceAudit>(),
         ];
         if (number % 4 > 0)
             battle.Object.Add<AwkwardOrders>();
