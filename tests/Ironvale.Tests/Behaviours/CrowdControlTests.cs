@@ -78,14 +78,17 @@ public sealed class CrowdControlTests : RangeTest
         Assert.Equal(damage, DamageTo(victim));
     }
 
-    [Fact]
-    public void A_taunt_draws_the_fire_until_the_taunter_falls()
+    [Theory]
+    [InlineData(TURRET)]
+    [InlineData("BDef_Lamp01")]
+    public void A_taunt_draws_the_fire_until_the_taunter_falls(string card)
     {
-        Unit turret = Spawn(TURRET, Team.Defender, At(0, 0))[0];
+        Unit turret = Spawn(card, Team.Defender, At(0, 0))[0];
+        turret.GetAction<PowerAction2>()?.Power(Spawn("BBuild_Dynamo01", Team.Defender, At(0, 8))[0].Get<PowerServerBehaviour>()!);
         Unit bystander = SpawnWith("Veh_Trundle01", Team.Attacker, At(0, -4));
         Unit taunter = SpawnWith("Hero_Grannik01", Team.Attacker, At(7, 0), Asset<TauntAction2>(
             s_Pushed, ("t_TauntRadius", 8f), ("m_TauntPassive", Asset<TauntedPassive2>(s_Pushed, ("m_Duration", 60f)))));
-        StepUntil(() => turret.GetTarget() == bystander);
+        StepUntil(() => DamageTo(bystander) > 0);
         taunter.GetAction<TauntAction2>()!.Request();
         StepUntil(() => DamageTo(taunter) > 0, limit: 4);
         Strike(taunter, 1e6f);

@@ -28,6 +28,10 @@ public sealed class TauntedPassive2 : TimedPassive2
         if (m_Target == null)
             return;
         m_PriorityHandle = Priorities?.SetTargetPriority(m_Target, PriorityTarget.Weight.Taunt) ?? PriorityTarget.INVALID_ID;
+
+        // The next scan may be a while off, and a beam that begins again before it would hold the old target.
+        if (m_Unit.GetTargeting() is TargetingSO targeting && targeting.CanTarget(m_Target))
+            targeting.SetTarget(m_Target);
         if (m_Unit.GetCurrentAction() is { } action && action.GetTarget() != m_Target)
             m_Unit.ResetAI(Priority.Skill);
     }
