@@ -22,9 +22,18 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
     protected Vector3 FindExit(string locator) =>
         Util.FindInTransformChildren(m_Transform, locator)?.Position ?? m_Transform.Position + m_Transform.Forward * m_Unit.GetData().m_GridRadius;
 
-    /// <summary>Whether the target is in the owner's range and the spawned card could attack it.</summary>
-    protected bool IsWorthSpawningFor(Unit? target) => target.Exists() && BraskUtil.UnitsInRange(m_Unit, target, AttackRange)
-        && SoldierDB.Get(m_UnitID.GetID()) is { } card && TargetingSO.CanTargetType(card.m_TargetType, target);
+    /// <summary>
+    /// Whether the spawned card could attack anybody in the owner's range. The target may be a flyer, which must not keep a crew on foot inside.
+    /// </summary>
+    protected bool IsWorthSpawningFor(Unit? target)
+    {
+        if (!target.Exists() || SoldierDB.Get(m_UnitID.GetID()) is not { } card)
+            return false;
+        UnitQuery query = QueryEnemies();
+        query.SetRange(AttackRange, m_Unit);
+        query.SetTargetType(card.m_TargetType);
+        return query.Exists() != null;
+    }
 
     /// <summary>Lets a guard look for targets as far as its building does.</summary>
     protected void SharePerception(Unit guard)
