@@ -242,6 +242,17 @@ public sealed class ArsenalTests : RangeTest
         Assert.Equal(8, StepUntil(() => turret.GetTeam() == Team.Attacker), 1.5);
     }
 
+    [Fact]
+    public void A_hacked_turret_leaves_the_walls_beside_it_alone()
+    {
+        Unit turret = Spawn("BDef_MGTurret01", Team.Defender, At(0, 0))[0];
+        Unit wall = Dummy(Team.Defender, At(0, 2), "BDef_TankTrap01"), store = Dummy(Team.Defender, At(0, -7), "BBuild_OilStor01");
+        Inflict(turret, Asset<HackPassive2>(("m_Allowed", false)));
+        Step(3);
+        Assert.Equal(0, DamageTo(wall));
+        Assert.True(DamageTo(store) > 0);
+    }
+
     [Theory]
     [InlineData("Veh_Trundle01")]
     [InlineData("Air_Postcopter01")]
@@ -374,6 +385,9 @@ public sealed class ArsenalTests : RangeTest
     {
         Unit mine = Spawn("SDef_Mine01", Team.Defender, At(0, 0))[0];
         Unit flyer = Dummy(Team.Attacker, At(0, 0), "Air_Gull01"), near = Dummy(Team.Attacker, At(3.4f, 0)), far = Dummy(Team.Attacker, At(0, 6));
+
+        // Like a Bosun, it draws fire.
+        near.GetTargeting()!.AdjustPriority(6);
         Step(2);
         Assert.True(mine.Exists());
 

@@ -3,9 +3,6 @@ namespace Ironvale.Game;
 /// <summary>Targeting of the attacking squads: the player's orders come first, then the squad's common target.</summary>
 public class AttackerTargetingSO : TargetingSO
 {
-    /// <summary>More metres than any island has, so that a wall beside an open way is left alone.</summary>
-    private const float OPEN_WAY_PENALTY = 100;
-
     private static readonly List<Unit> s_Squad = [];
 
     /// <summary>Bonus by <see cref="BuildingRole"/>.</summary>
@@ -22,17 +19,8 @@ public class AttackerTargetingSO : TargetingSO
 
     public override bool CanTarget(Unit unit) => base.CanTarget(unit) && (!m_StructuresOnly || BraskUtil.IsBuilding(unit));
 
-    public override float CalculateTargetPriority(Unit unit)
-    {
-        float score = base.CalculateTargetPriority(unit);
-        if (unit.GetData() is not BuildingData building)
-            return score;
-
-        // A squad that has begun to break a wall finishes it.
-        if (building.m_Role == BuildingRole.Wall && !IsCutOff && unit != GetTarget())
-            score += OPEN_WAY_PENALTY;
-        return score - WeightAt(m_BuildingRoleWeights, (int)building.m_Role);
-    }
+    public override float CalculateTargetPriority(Unit unit) => base.CalculateTargetPriority(unit)
+        - (unit.GetData() is BuildingData building ? WeightAt(m_BuildingRoleWeights, (int)building.m_Role) : 0);
 
     public override Unit? QuickTarget() => TargetCommanderPing() ?? (m_TargetLocked ? IfValid(GetTarget()) : null) ?? SelectSquadTarget();
 

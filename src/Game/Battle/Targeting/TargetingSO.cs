@@ -8,6 +8,9 @@ public class TargetingSO : BaseTargetingSO
 
     private const float CANT_PATH_TO_PENALTY = 10;
 
+    /// <summary>More metres than any island has, so that a wall beside an open way is left alone.</summary>
+    private const float OPEN_WAY_PENALTY = 100;
+
     /// <summary>What is this little beyond reach is worth leaving a path for.</summary>
     private const float NEARBY = 3;
 
@@ -61,6 +64,10 @@ public class TargetingSO : BaseTargetingSO
         float score = GetUrgency(unit) + BraskUtil.DistanceBetweenUnits(m_Unit, unit);
         if (!CanPathTo(unit))
             score += CANT_PATH_TO_PENALTY;
+
+        // A squad that has begun to break a wall finishes it.
+        if (BraskUtil.IsWall(unit) && !IsCutOff && unit != GetTarget())
+            score += OPEN_WAY_PENALTY;
 
         int allies = unit.GetTargetable().GetTargetingMeCount();
         if (IsSticky(unit))

@@ -15,7 +15,8 @@ public sealed class SelfDestructAction2 : AnimatorAction2
 
     public override Vector3 GetExtents() => new(t_MineBlastRadius);
 
-    public override bool CanDoAction(Unit? target) => IsLivingEnemy(target) && BraskUtil.UnitsInRange(m_Unit, target, t_MineTriggerRadius);
+    /// <summary>Whoever treads on it sets it off, even if it has its eye on somebody else nearby.</summary>
+    public override bool CanDoAction(Unit? target) => target.Exists() && QueryVictims(t_MineTriggerRadius).Exists() != null;
 
     protected override void OnBegin()
     {
@@ -30,13 +31,18 @@ public sealed class SelfDestructAction2 : AnimatorAction2
     {
         if (eventCount > 0)
             return;
-        UnitQuery query = QueryEnemies();
-        query.SetRange(t_MineBlastRadius, m_Unit);
-        query.SetTargetType(TargetType.Surface);
 
         // A copy, because a hit may run the shared query again.
-        foreach (Unit victim in query.Query().ToArray())
+        foreach (Unit victim in QueryVictims(t_MineBlastRadius).Query().ToArray())
             HitManager.ApplyHit(new Hit(m_Unit, victim, m_AttackInfo));
         World.Destroy(GetObject());
+    }
+
+    private UnitQuery QueryVictims(float radius)
+    {
+        UnitQuery query = QueryEnemies();
+        query.SetRange(radius, m_Unit);
+        query.SetTargetType(TargetType.Surface);
+        return query;
     }
 }
