@@ -114,6 +114,22 @@ public sealed class PassiveTests : RangeTest
         Assert.True(temps.Sum(DamageTo) > 0);
     }
 
+    [Theory]
+    [InlineData("Troop_Temp01")]
+    [InlineData("Troop_Opener01")]
+    [InlineData("Air_Gavel01")]
+    public void A_special_attack_that_is_broken_off_in_its_wind_up_is_made_up_for(string card)
+    {
+        Dummy(Team.Defender, At(0, 2));
+        Unit unit = Spawn(card, Team.Attacker, At(0, -7), 2)[0];
+        StepUntil(() => unit.GetCurrentAction() is SpecialAttackAction2);
+        Inflict(unit, Asset<StunAction2>(("m_Allowed", false), ("m_Duration", .5f)));
+        Step(.3);
+        Assert.IsType<StunAction2>(unit.GetCurrentAction());
+        StepUntil(() => unit.GetCurrentAction() is SpecialAttackAction2, 3);
+        StepUntil(() => !unit.GetAction<SpecialAttackAction2>()!.IsAllowed, 3);
+    }
+
     [Fact]
     public void A_temp_that_was_sent_somewhere_waits_there_until_it_is_given_a_target()
     {

@@ -36,11 +36,12 @@ public class SpecialAttackAction2 : BaseAttackAction2
         ResetCooldown();
     }
 
-    protected override void OnBegin()
+    /// <summary>An attack that is broken off in its wind-up, or whose target falls meanwhile, spends nothing.</summary>
+    protected override void OnAttack(int eventCount, int totalEvents)
     {
-        base.OnBegin();
-        if (m_CurrentAmmo > 0)
+        if (eventCount == 0 && m_CurrentAmmo > 0 && GetLivingTarget() != null)
             m_CurrentAmmo--;
+        base.OnAttack(eventCount, totalEvents);
     }
 
     protected override void OnEnd()

@@ -11,6 +11,7 @@ public sealed class WhirlWindAction2 : SpecialAttackAction2
     [Authored, Joint] private string m_ProjectileLocator = "";
 
     private Transform m_Locator = null!;
+    private bool m_HasStruck;
 
     public override Priority ActionPriority => Priority.Skill;
 
@@ -27,11 +28,13 @@ public sealed class WhirlWindAction2 : SpecialAttackAction2
     protected override void OnBegin()
     {
         RestartAnimationRun();
+        m_HasStruck = false;
         m_Unit.GetTargetable().SetTargetable(false);
     }
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {
+        m_HasStruck = true;
         if (m_ProjectilePrefab == null)
             return;
 
@@ -51,9 +54,11 @@ public sealed class WhirlWindAction2 : SpecialAttackAction2
     {
     }
 
+    /// <summary>A spin that was broken off too early may be made up for.</summary>
     protected override void OnEnd()
     {
         m_Unit.GetTargetable().SetTargetable(true);
-        SetAllowed(false);
+        if (m_HasStruck)
+            SetAllowed(false);
     }
 }
