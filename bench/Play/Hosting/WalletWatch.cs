@@ -9,10 +9,14 @@ internal sealed class WalletWatch(PlayHost host)
     /// <summary>Seconds that the game gets to catch up, since some rewards are only booked at the end of an animation.</summary>
     private const double PATIENCE = 15;
 
+    /// <summary>Seconds that the player waits for the responses behind which a difference could hide. Some pages send requests all the time.</summary>
+    private const double LONGEST_WAIT = 60;
+
     private double m_Differing;
+    private double m_HeldUp;
 
     /// <summary>The player keeps still meanwhile, because the response to the next request could hide the difference.</summary>
-    public bool IsInDoubt => m_Differing > 0 || (IsSettled && GameClientRPC.Instance!.IsBusy && IsReportHeldUp);
+    public bool IsInDoubt => m_Differing > 0 || m_HeldUp is > 0 and < LONGEST_WAIT;
 
     /// <summary>A battle spends charges long before it is reported.</summary>
     public static bool IsSettled =>
@@ -28,7 +32,9 @@ internal sealed class WalletWatch(PlayHost host)
     /// <param name="seconds">The time since the last check.</param>
     public void Check(double seconds)
     {
-        if (IsSettled && GameClientRPC.Instance!.IsBusy)
+        bool isBusy = IsSettled && GameClientRPC.Instance!.IsBusy;
+        m_HeldUp = isBusy && IsReportHeldUp ? m_HeldUp + seconds : 0;
+        if (isBusy)
             return;
         string[] differences = IsSettled
             ? [.. Compare(PlayerWallet.Get()!, host.ReadPlayer()).Where(static entry => entry.Game != entry.Server)
