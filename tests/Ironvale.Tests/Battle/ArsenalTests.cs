@@ -235,6 +235,11 @@ public sealed class ArsenalTests : RangeTest
         foreach (Unit auditor in Spawn("Troop_Auditor01", Team.Attacker, At(0, -7)))
             auditor.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
 
+        // The last building is not worth an audit, because nobody could attack it meanwhile.
+        Dummy(Team.Defender, At(3, 2), "BDef_TankTrap01");
+        Step(5);
+        Assert.Equal(Team.Defender, turret.GetTeam());
+        Dummy(Team.Defender, At(0, 20), "BBuild_OilStor01");
         StepUntil(() => turret.GetTeam() == Team.Attacker, 5);
         Assert.Equal(7, StepUntil(() => turret.GetTeam() == Team.Defender), .5);
         Assert.Contains(Hits, hit => hit.Hit.giver == turret && hit.Hit.taker == neighbour);
@@ -292,6 +297,7 @@ public sealed class ArsenalTests : RangeTest
         Step(6);
         Assert.All(auditors, auditor => Assert.Contains(Hits, hit => hit.Hit.giver == auditor && hit.Hit.taker == store));
         World.Destroy(store.Object);
+        Spawn("BBuild_OilStor01", Team.Defender, At(0, 20));
         Unit turret = Spawn("BDef_MGTurret01", Team.Defender, At(3, -3))[0];
         StepUntil(() => turret.GetTeam() == Team.Attacker, 5);
     }
