@@ -289,6 +289,17 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void A_mortar_whose_target_has_just_fallen_fires_at_the_next()
+    {
+        Unit mortar = Spawn("BDef_Mortar01", Team.Defender, At(0, -4))[0];
+        Dummy(Team.Attacker, At(-3, 5));
+        Dummy(Team.Attacker, At(3, 5));
+        StepUntil(() => mortar.GetCurrentAction() is BarrageAttackAction2, 10);
+        Strike(mortar.GetTarget()!, 1e6f);
+        StepUntil(() => Hits.Exists(landed => landed.Hit.giver == mortar), 3.5);
+    }
+
+    [Fact]
     public void Auditors_save_their_audit_for_a_turret()
     {
         Unit store = Spawn("BBuild_OilStor01", Team.Defender, At(0, 0))[0];

@@ -38,10 +38,12 @@ public abstract class BarrageBaseAction2 : BaseAttackAction2
 
     protected override void OnAttack(int eventCount, int totalEvents)
     {
+        bool isFirst = eventCount == 0;
+        if (isFirst && GetLivingTarget() == null)
+            TakeNextTarget();
         if (m_ProjectilePrefab == null || GetLivingTarget() is not { } target)
             return;
 
-        bool isFirst = eventCount == 0;
         float spread = Rng.Shared.Float(MIN_SPREAD, MAX_SPREAD) * m_BarrageRadius;
         Vector3 center = target.GetRootPosition(), aim = center + SpreadDirection(eventCount, totalEvents) * spread;
         Template prefab = isFirst ? m_ProjectilePrefab : m_DummyProjectilePrefab ?? m_ProjectilePrefab;
@@ -60,6 +62,13 @@ public abstract class BarrageBaseAction2 : BaseAttackAction2
             shell.m_MaxTravelTime = m_TravelTime;
             shell.CalculateArc();
         }
+    }
+
+    /// <summary>Others often fell the target before the first shell is out, and a wasted salvo takes long to reload.</summary>
+    private void TakeNextTarget()
+    {
+        m_Unit.GetTargeting()?.TurnToNearby();
+        m_Target = m_Unit.GetTargeting()?.GetTarget();
     }
 
     private Vector3 SpreadDirection(int shell, int shells)
