@@ -50,19 +50,6 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
-    public void A_flyer_overhead_does_not_keep_a_bunker_from_sending_its_crew_against_walkers()
-    {
-        Spawn("BDef_Bunker01", Team.Defender, At(0, -4));
-        Dummy(Team.Attacker, At(2.5f, -4), "Air_Gull01");
-        Step(2);
-        Assert.Empty(Living("Troop_Bosun"));
-
-        Dummy(Team.Attacker, At(0, 2), "Troop_Deckhand01");
-        Step(3);
-        Assert.Single(Living("Troop_Bosun"));
-    }
-
-    [Fact]
     public void Barracks_share_their_quota_while_both_stand_and_replace_fallen_guards()
     {
         Spawn("BDef_Barracks01", Team.Defender, At(-5, -4));

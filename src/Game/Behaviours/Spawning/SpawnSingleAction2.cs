@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>Releases a unit from a building, once, when an enemy comes into range.</summary>
-public class SpawnSingleAction2 : BaseSpawnAction, ITargetTypeRequest
+public class SpawnSingleAction2 : BaseSpawnAction
 {
     private const float GROUND_RADIUS = 10;
 
@@ -13,13 +13,6 @@ public class SpawnSingleAction2 : BaseSpawnAction, ITargetTypeRequest
     public override float EngageDistance => AttackRange;
 
     public override bool CanDoAction(Unit? target) => !m_Spawned && IsWorthSpawningFor(target);
-
-    /// <summary>The building would otherwise watch a plane that its garrison can't fight, and keep it in while others attack.</summary>
-    public bool RequestTargetType(out TargetType type)
-    {
-        type = SoldierDB.Get(m_UnitID.GetID())?.m_TargetType ?? default;
-        return !m_Spawned;
-    }
 
     protected static int[] GarrisonDependencies(int id) => UnitDB.Get().GetUnitData(id) is { } card ? [card.GetID()] : [];
 
