@@ -113,6 +113,16 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void A_boat_shells_the_works_beside_it_before_it_sails_to_a_gun()
+    {
+        Unit works = Spawn("SBuild_OilProd01", Team.Defender, TestRange.Waterline + new Vector3(3, 0, 0))[0];
+        Spawn("SDef_SeaGun01", Team.Defender, TestRange.Offshore - new Vector3(16, 0, 0));
+        Unit boat = Spawn("Sea_Tug01", Team.Attacker, TestRange.Offshore)[0];
+        StepUntil(() => Hits.Exists(landed => landed.Hit.giver == boat), 10);
+        Assert.NotEqual(0, DamageTo(works));
+    }
+
+    [Fact]
     public void A_boat_lets_a_walker_go_who_stays_inland()
     {
         Unit wall = Spawn("SDef_TrapWall01", Team.Defender, TestRange.Waterline + new Vector3(3, 0, 0))[0];

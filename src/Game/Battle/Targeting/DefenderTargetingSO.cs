@@ -17,5 +17,5 @@ public class DefenderTargetingSO : TargetingSO
 
     /// <summary>A building can't approach a target that it only sees, and must not wait for it while others are within reach.</summary>
     public override float CalculateTargetPriority(Unit unit) => base.CalculateTargetPriority(unit)
-        + (m_Unit.CanMove() || BraskUtil.UnitsInRange(m_Unit, unit, m_Unit.GetEngageDistance()) ? 0 : OUT_OF_REACH_PENALTY);
+        + (m_Unit.CanMove() || IsInReach(unit) ? 0 : OUT_OF_REACH_PENALTY);
 }

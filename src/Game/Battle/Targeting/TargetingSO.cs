@@ -8,6 +8,11 @@ public class TargetingSO : BaseTargetingSO
 
     private const float CANT_PATH_TO_PENALTY = 10;
 
+    /// <summary>
+    /// For what a boat can shell from where it lies, or it would leave that and sail round the island to a gun. A gun within reach comes first.
+    /// </summary>
+    private const float CANT_PATH_TO_REACHED_PENALTY = 3;
+
     /// <summary>More metres than any island has, so that a wall beside an open way is left alone.</summary>
     private const float OPEN_WAY_PENALTY = 100;
 
@@ -63,7 +68,7 @@ public class TargetingSO : BaseTargetingSO
     {
         float score = GetUrgency(unit) + BraskUtil.DistanceBetweenUnits(m_Unit, unit);
         if (!CanPathTo(unit))
-            score += CANT_PATH_TO_PENALTY;
+            score += m_Unit.CanMove() && IsInReach(unit) ? CANT_PATH_TO_REACHED_PENALTY : CANT_PATH_TO_PENALTY;
 
         // A squad that has begun to break a wall finishes it.
         if (BraskUtil.IsWall(unit) && !IsCutOff && unit != GetTarget())
@@ -97,6 +102,8 @@ public class TargetingSO : BaseTargetingSO
     protected static float WeightAt(float[] weights, int index) => index < weights.Length ? weights[index] : 0;
 
     protected bool CanPathTo(Unit unit) => BraskUtil.CanPathToElement(m_Unit.GetData().m_DeployElement, unit.GetCurrentElement());
+
+    protected bool IsInReach(Unit unit) => BraskUtil.UnitsInRange(m_Unit, unit, m_Unit.GetEngageDistance());
 
     /// <summary>What orders, taunts and the unit's own allure add to its score, wherever it is.</summary>
     private float GetUrgency(Unit unit) => base.CalculateTargetPriority(unit) + GetPriorities().GetPriority(unit);
