@@ -6,6 +6,9 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
     /// <summary>Up to this headquarters level, no enemy offers Gold as loot.</summary>
     private const int LAST_WITHOUT_GOLD = 8;
 
+    /// <summary>So many different ones invade at the same time.</summary>
+    private const int CHALLENGES = 3;
+
     /// <summary>One node for each area that earns Credits: those that were bought, and those that the radar unlocks for free.</summary>
     public MapNodeData[] GetHeld(Player player, long now) => GetHeld(tables, player.Played, now);
 
@@ -108,12 +111,15 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
         return new Invasion { MapId = map.m_ID, Since = now };
     }
 
-    private PveMapData[] GetEnemies(Faction faction, int hqLevel) =>
-    [
-        .. tables.PveMaps.GetValues().Where(map =>
-            map.m_Type == PveMapType.Challenge
-            && map.m_Faction == Factions.OppositeFaction(faction)
-            && Math.Abs(map.m_Level - hqLevel) <= 1
-            && (hqLevel > LAST_WITHOUT_GOLD || map.m_Level <= LAST_WITHOUT_GOLD)),
-    ];
+    /// <summary>
+    /// The challenges of the nearest levels, usually one level around the player's own. Two would be too few where the levels end: with one on
+    /// the map, whoever pays for another opponent would always meet the other one.
+    /// </summary>
+    private IEnumerable<PveMapData> GetEnemies(Faction faction, int hqLevel) =>
+        tables.PveMaps.GetValues()
+            .Where(map => map.m_Type == PveMapType.Challenge
+                && map.m_Faction == Factions.OppositeFaction(faction)
+                && (hqLevel > LAST_WITHOUT_GOLD || map.m_Level <= LAST_WITHOUT_GOLD))
+            .OrderBy(map => Math.Abs(map.m_Level - hqLevel))
+            .Take(CHALLENGES);
 }
