@@ -315,10 +315,11 @@ public sealed class ArsenalTests : RangeTest
         Unit[] auditors = Spawn("Troop_Auditor01", Team.Attacker, At(0, -8));
         Step(6);
         Assert.All(auditors, auditor => Assert.Contains(Hits, hit => hit.Hit.giver == auditor && hit.Hit.taker == store));
-        World.Destroy(store.Object);
-        Spawn("BBuild_OilStor01", Team.Defender, At(0, 20));
-        Unit turret = Spawn("BDef_MGTurret01", Team.Defender, At(3, -3))[0];
+
+        // Beside the store, which stays their target.
+        Unit turret = Dummy(Team.Defender, At(5, -2), "BDef_MGTurret01");
         StepUntil(() => turret.GetTeam() == Team.Attacker, 5);
+        Assert.All(auditors, auditor => Assert.Same(store, auditor.GetTarget()));
     }
 
     [Fact]

@@ -1,11 +1,37 @@
 namespace Ironvale.Game;
 
-/// <summary>A special attack against buildings only, and only those that its effect can take hold of.</summary>
+/// <summary>
+/// A special attack against buildings only, and only those that its effect can take hold of. The unit interrupts its fight with somebody
+/// else for one within reach.
+/// </summary>
 public sealed class EMPAttackAction2 : SpecialAttackAction2
 {
+    private Unit? m_Building;
+
     public void TuneAttackCooldown(float seconds) => m_Cooldown = seconds;
 
-    public override bool CanDoAction(Unit? target) => base.CanDoAction(target) && BraskUtil.IsBuilding(target!)
+    public override bool CanDoAction(Unit? target)
+    {
+        m_Building = OnCooldown() ? null : CanStrike(target) ? target : FindBuilding();
+        return m_Building != null;
+    }
+
+    protected override void OnBegin()
+    {
+        m_Target = m_Building ?? m_Target;
+        base.OnBegin();
+    }
+
+    private Unit? FindBuilding()
+    {
+        UnitQuery query = QueryEnemies();
+        query.SetBuildings();
+        query.SetCanAttack(true);
+        query.SetRange(m_Range, m_Unit);
+        return query.SortedQuery(m_Unit.GetPosition()).ToArray().FirstOrDefault(CanStrike);
+    }
+
+    private bool CanStrike(Unit? target) => base.CanDoAction(target) && BraskUtil.IsBuilding(target!)
         && (m_PassiveOnHit.Instance is not { } effect || target!.GetProcessor().CanPushProcess(effect)) && !IsLastGoal(target!);
 
     /// <summary>Nobody can attack a building that fights for his own side, so taking over the last one would only delay its fall.</summary>
