@@ -128,6 +128,16 @@ public sealed class CrewTests : RangeTest
         Assert.Equal(0, DamageTo(far));
     }
 
+    [Fact]
+    public void The_rest_of_a_volley_goes_on_to_the_next_building_when_the_nearest_has_fallen()
+    {
+        Unit far = Dummy(Team.Defender, At(8, 0), "BDef_MGTurret01"), near = Dummy(Team.Defender, At(3, 0), "BDef_MGTurret01");
+        Spawn("Sea_Kettle01", Team.Attacker, TestRange.Offshore);
+        StepUntil(static () => World.First<Projectile>() != null, 5);
+        Strike(near, 1e6f);
+        StepUntil(() => DamageTo(far) >= 300, 5);
+    }
+
     [Theory]
     [InlineData("Veh_Trundle01", "Veh_Trundle", 2, true)]
     [InlineData("Veh_Trundle01", "Veh_Trundle", 12, false)]

@@ -27,7 +27,7 @@ public sealed class MissileShipSkillAction2 : SkillAction2
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {
         base.OnAnimatorEvent(eventCount, totalEvents);
-        if (!m_MissileTarget.Exists())
+        if (!m_MissileTarget.Exists() || m_MissileTarget.GetHealth().IsDead())
             m_MissileTarget = GetRandomTarget(UnitManager.Get()!.GetAllBuildings());
         if (m_MissileTarget == null)
             return;
