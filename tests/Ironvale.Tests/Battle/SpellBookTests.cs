@@ -243,6 +243,19 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Theory]
+    [InlineData("Sp_Plumb_A01")]
+    [InlineData("Sp_Plumb_B01")]
+    public void A_heros_shot_goes_to_the_next_enemy_if_the_target_falls_before_it(string card)
+    {
+        BaseSpell spell = Prepare(card);
+        Unit target = Enemy(0, 0), next = Enemy(3, 0);
+        Cast(spell, At(0, 0));
+        Step(.2);
+        Strike(target, 1e6f);
+        StepUntil(() => DamageTo(next) > 0, 3);
+    }
+
+    [Theory]
     [InlineData("Sp_Grannik_A01", "Sp_Grannik_B01")]
     [InlineData("Sp_Grannik_B01", "Sp_Grannik_A01")]
     public void A_second_order_to_the_hero_can_be_given_as_soon_as_it_takes_effect(string first, string second)

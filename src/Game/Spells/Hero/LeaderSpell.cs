@@ -37,6 +37,7 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
             return;
         m_WaitForAction = null;
         SpellStarted = true;
+        ReplaceFallenTargets();
         OnStartLeaderSpell(animationFinished);
     }
 
@@ -97,6 +98,15 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
 
     protected virtual void OnLeaderSpellUpdate()
     {
+    }
+
+    /// <summary>Others often fell the target while the hero is aiming.</summary>
+    private void ReplaceFallenTargets()
+    {
+        if (Targets.Exists(static target => target.Exists() && BraskUtil.IsValidTarget(target)) || GetTargets(Transform.Position) is not [_, ..] others)
+            return;
+        Targets.Clear();
+        Targets.AddRange(others);
     }
 
     private bool IsActionPending() => GameFlowManager.InReplay()

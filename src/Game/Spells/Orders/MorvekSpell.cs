@@ -7,9 +7,9 @@ public sealed class MorvekSpell : HeroOrderSpell, ISpellTargeting
 
     public List<Unit> GetTargets(Vector3 position) => FindNearestEnemy(position);
 
-    protected override bool OnBegin() => GetTargets(Transform.Position) is [var target] && Give<MorvekSpellAction2>(volley =>
+    protected override bool OnBegin() => GetTargets(Transform.Position).Count > 0 && Give<MorvekSpellAction2>(volley =>
     {
-        volley.SetTarget(target);
+        volley.SetTarget(this, Transform.Position);
         volley.m_Attack.deltaHP = -m_TotalDamage;
     });
 }

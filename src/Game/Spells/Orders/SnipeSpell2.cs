@@ -12,5 +12,5 @@ public sealed class SnipeSpell2 : HeroOrderSpell, ISpellTargeting
     }
 
     protected override bool OnBegin() =>
-        GetTargets(Transform.Position) is [var target] && Give<SpellAttackAction2>(shot => shot.SetTarget(target));
+        GetTargets(Transform.Position).Count > 0 && Give<SpellAttackAction2>(shot => shot.SetTarget(this, Transform.Position));
 }
