@@ -255,6 +255,18 @@ public sealed class SpellBookTests : RangeTest
         StepUntil(() => DamageTo(next) > 0, 3);
     }
 
+    [Fact]
+    public void By_appointment_leaves_the_cuts_of_the_fallen_to_the_others()
+    {
+        BaseSpell spell = Prepare("Sp_Adjuster_B01");
+        Unit[] weak = [Enemy(-1, 0), Enemy(1, 0)];
+        Array.ForEach(weak, static unit => unit.GetHealth().SetMaxHealth(50));
+        Unit strong = Enemy(0, 1);
+        Cast(spell, At(0, 0));
+        Step(8);
+        Assert.Equal(240, DamageTo(strong));
+    }
+
     [Theory]
     [InlineData("Sp_Grannik_A01", "Sp_Grannik_B01")]
     [InlineData("Sp_Grannik_B01", "Sp_Grannik_A01")]

@@ -57,7 +57,9 @@ public sealed class OmniSlashAction2 : Action2
         if (m_Done)
             return;
 
-        m_Targets.RemoveAll(static target => !target.Exists());
+        // Whoever has fallen or changed sides leaves his cuts to the others.
+        if (m_Targets.RemoveAll(target => !IsLivingEnemy(target)) > 0)
+            m_SlashTimer = -1;
         if (m_Targets.Count == 0 || m_SlashCount > m_Slashes)
             m_Done = UpdateDash(m_Origin);
         else if (m_SlashTimer > 0)
