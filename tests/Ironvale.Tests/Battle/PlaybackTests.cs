@@ -101,13 +101,14 @@ public sealed class PlaybackTests : WholeGameTest
     }
 
     /// <summary>
-    /// At high speed the end of an action can be due in the same frame as its event, and comes first. What appears far away was summoned by
-    /// somebody else.
+    /// At high speed the end of an action can be due in the same frame as its event, and comes first. What appears far away or later was
+    /// summoned by somebody else.
     /// </summary>
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(25, false)]
-    public void A_unit_that_is_cut_short_in_playback_still_summons_what_it_did_in_the_battle(float distance, bool hasSummoned)
+    [InlineData(0, 100, true)]
+    [InlineData(25, 100, false)]
+    [InlineData(0, 150, false)]
+    public void A_unit_that_is_cut_short_in_playback_still_summons_what_it_did_in_the_battle(float distance, int born, bool hasSummoned)
     {
         const int CALLER = -90, CALLED = -91, SQUAD = 7;
         Fight fight = Watch(() =>
@@ -117,8 +118,8 @@ public sealed class PlaybackTests : WholeGameTest
             replay["InitData"]!["m_Cards"] = JsonNode.Parse($$"""[{ "ID": {{card}}, "Rank": 2, "Source": 1 }]""");
             replay["SpawnEvents"] = JsonNode.Parse(
                 $$"""[{ "UnitID": {{card}}, "Rank": 2, "Team": 1, "SquadID": {{SQUAD}}, "InstanceID": {{CALLER}} }]""");
-            replay["ProcessEvents"] = JsonNode.Parse($$"""{ "{{CALLED}}": [{ "ProcessIndex": -1, "Frame": 120 }] }""");
-            replay["MoveEvents"] = JsonNode.Parse($$"""{ "{{CALLED}}": { "StartPosition": { "PositionX": {{distance}} }, "List": [] } }""");
+            replay["MoveEvents"] = JsonNode.Parse(
+                $$"""{ "{{CALLED}}": { "StartPosition": { "PositionX": {{distance}} }, "Born": {{born}}, "List": [] } }""");
             BraskUtil.CompressUsingGZip(replay.ToJsonString(), ReplayFile);
         });
         RunUntil(() => fight.IsFighting, 120, frame: 0);

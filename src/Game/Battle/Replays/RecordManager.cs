@@ -103,7 +103,9 @@ public sealed class RecordManager : LoadingClientBehaviour
         if (!m_Recording)
             return;
         m_MoveRecorders[unit.GetID()] = new RecordMove(unit.GetID(), unit.Transform, m_Data);
-        m_Data.MoveEvents[unit.GetID()].UnitID = unit.GetData().GetID();
+        ReplayDataMoveList path = m_Data.MoveEvents[unit.GetID()];
+        path.UnitID = unit.GetData().GetID();
+        path.Born = m_Frame;
     }
 
     private void OnHit(Hit hit)

@@ -17,6 +17,9 @@ public sealed class ReplayDataMoveList
     /// </summary>
     [JsonInclude, JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] public int UnitID { get; set; }
 
+    /// <summary>The tick at which the unit appeared; 0 if it was there from the start, and in replays of earlier versions.</summary>
+    [JsonInclude, JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] public int Born { get; set; }
+
     public ReplayDataMove this[int index] => List[index];
 
     public void Add(ReplayDataMove segment) => List.Add(segment);
