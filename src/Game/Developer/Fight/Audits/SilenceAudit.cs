@@ -3,8 +3,8 @@ namespace Ironvale.Game.Developer;
 /// <summary>Looks for armed units and buildings that neither hit nor shoot anybody although an enemy is within their range.</summary>
 public sealed class SilenceAudit : UnitAudit
 {
-    /// <summary>Longer than any cooldown or set-up.</summary>
-    private const double LONGEST_PAUSE = 8;
+    /// <summary>Longer than any cooldown, and than the three set-ups in a row of a unit whose targets fall or change before it can fire.</summary>
+    private const double LONGEST_PAUSE = 12;
 
     /// <summary>Who gets this far is on the way to its target, and may pass others by.</summary>
     private const float LEAST_WAY = 6;
