@@ -49,11 +49,11 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     public override Vector2 GetExtents() => new(t_FlareTargetUnitsRadius);
 
     /// <summary>A hero on board a vehicle can't follow orders until that is wrecked.</summary>
-    public override bool OnCooldown() => GetLivingSquad().FirstOrDefault()?.IsInVehicle() == true || base.OnCooldown();
+    public override bool OnCooldown() => FindFirstLivingUnit()?.IsInVehicle() == true || base.OnCooldown();
 
     public List<Unit> GetTargets(Vector3 position)
     {
-        m_ForcedUnit = GetLivingSquad().FirstOrDefault();
+        m_ForcedUnit = FindFirstLivingUnit();
         if (Squad is SoldierData { m_Class: SoldierClass.Hero } && FindVehicle(position) is [var vehicle] ride && CanBoard(vehicle))
             return ride;
         List<Unit> targets = FindBuilding(position) is [_] building ? building : FindSoldiers(position);
@@ -124,13 +124,15 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         return query.Query(-1);
     }
 
-    private IEnumerable<Unit> GetLivingSquad()
+    private Unit? FindFirstLivingUnit()
     {
         foreach (int id in m_UnitInstanceIDs)
         {
             if (UnitManager.Get()?.GetUnit(id) is { } unit && !unit.GetHealth().IsDead())
-                yield return unit;
+                return unit;
         }
+
+        return null;
     }
 
     private void Pulse()
@@ -144,14 +146,11 @@ public class CommandSpell : BaseSpell, ISpellTargeting
             CommandUnit(unit);
     }
 
-    /// <summary>
-    /// Who is on board would follow the order only once the ride is wrecked. A squad's members mostly follow its leader, but not from a walk,
-    /// and not once the leader has fallen.
-    /// </summary>
+    /// <summary>Who is on board would follow the order only once the ride is wrecked.</summary>
     private Unit[] FindUnitsToOrder()
     {
         if (m_ForcedUnit != null)
-            return m_Targets.Count == 0 ? [m_ForcedUnit] : [.. GetLivingSquad()];
+            return [m_ForcedUnit];
         if (m_UnitID != CardData.INVALID_ID)
             return [];
         UnitQuery query = UnitManager.GetQuery();

@@ -119,24 +119,16 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
-    public void A_flare_on_a_building_turns_the_whole_squad_on_it_even_from_a_walk_and_without_its_leader()
+    public void A_flare_on_a_building_turns_the_whole_squad_on_it()
     {
         Dummy(Team.Defender, At(0, 5));
         Unit store = Spawn("SBuild_OilStor01", Team.Defender, At(10, -4))[0];
         Unit[] squad = Spawn("Troop_Deckhand01", Team.Attacker, At(0, 0));
         Step(3);
         Assert.DoesNotContain(squad, member => member.GetTarget() == store);
-        BaseSpell orders = LoadSpell("Sp_B_AllHands01");
-        orders.Transform.Position = At(-9, -9);
-        orders.BeginSpell();
-        Step(.5);
 
         CastFlare(store.GetPosition(), squad);
-        StepUntil(() => squad.All(member => member.GetTarget() == store && member.GetCurrentAction() is not GoToAction2), 2);
-
-        Strike(squad[0], 1e5f);
-        Step(1);
-        Assert.All(squad[1..], member => Assert.Same(store, member.GetTarget()));
+        StepUntil(() => squad.All(member => member.GetTarget() == store), 2);
     }
 
     /// <summary>The double takes the place that a fallen unit left, before or after the hero's own.</summary>
