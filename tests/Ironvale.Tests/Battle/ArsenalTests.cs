@@ -289,6 +289,20 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void A_stunned_turret_stops_watching_its_target()
+    {
+        Unit turret = Spawn("BDef_MGTurret01", Team.Defender, At(0, 0))[0], target = Dummy(Team.Attacker, At(0, 6));
+        float AimAtTarget() => Vector3.Dot(turret.Transform.FindDeep("bn_turret01")!.Forward, Vector3.Normalize(target.GetPosition() - turret.GetPosition()));
+        StepUntil(() => AimAtTarget() > .99f, 3);
+        Inflict(turret, Asset<StunAction2>(("m_Duration", 2f), ("m_Allowed", false)));
+        Step(.2);
+        target.Transform.Position = At(6, 0);
+        Step(1.5);
+        Assert.Equal(0, AimAtTarget(), .1);
+        StepUntil(() => AimAtTarget() > .99f, 3);
+    }
+
+    [Fact]
     public void A_mortar_whose_target_has_just_fallen_fires_at_the_next()
     {
         Unit mortar = Spawn("BDef_Mortar01", Team.Defender, At(0, -4))[0];

@@ -34,6 +34,13 @@ public sealed class TurretLookAtController : Behaviour
     {
         if (m_PassiveInstance is { IsAllowed: false })
             return;
+        if (m_Unit?.GetCurrentAction() is StunAction2 or PowerAction2)
+        {
+            // A turret that is switched off must not go on watching its target.
+            m_LookAtBehaviours.ForEach(static joint => joint.m_LookAtTarget = null);
+            return;
+        }
+
         Transform? aim = m_Unit?.GetTarget() is { } target && BraskUtil.IsValidTarget(target) ? target.GetTransform() : null;
         foreach (JointLookAtBehaviour joint in m_LookAtBehaviours)
         {
