@@ -49,6 +49,20 @@ public sealed class CrewTests : RangeTest
         StepUntil(() => Living(crew).Length == 1, 10);
     }
 
+    [Theory]
+    [InlineData("BDef_Barracks01", "Troop_Volunteer", 10.5f, 0)]
+    [InlineData("SDef_Barracks01", "Troop_Intern", 0, 10)]
+    [InlineData("SBuild_HeroPost01", "Hero_Vessaline", 0, -11)]
+    public void Guards_fight_those_who_shoot_at_their_building_from_behind(string card, string crew, float x, float z)
+    {
+        BattleInitData.Get().SetGarrisonHero(NameId.Of("Hero_Vessaline01"));
+        Spawn(card, Team.Defender, At(0, 0));
+        Dummy(Team.Attacker, At(x, z), "Troop_Lobber01");
+        Step(10);
+        Assert.NotEmpty(Living(crew));
+        Assert.All(Living(crew), member => Assert.Contains(Hits, found => found.Hit.giver == member));
+    }
+
     [Fact]
     public void Barracks_share_their_quota_while_both_stand_and_replace_fallen_guards()
     {

@@ -35,12 +35,12 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
         return query.Exists() != null;
     }
 
-    /// <summary>Lets a guard look for targets as far as its building does.</summary>
-    protected void SharePerception(Unit guard)
+    /// <summary>Lets a guard notice whatever its building does, even from the other side of it.</summary>
+    protected void SharePerception(Unit guard, Vector3 post)
     {
         // While the owner is being set up, its engage distance may not include this action yet.
         float reach = Math.Min(m_Unit.GetEngageDistance(), AttackRange);
-        guard.GetTargeting()?.m_PerceptionRadius = m_Unit.GetHitBoxRadius() + reach;
+        guard.GetTargeting()?.m_PerceptionRadius = Util.DistanceXZ(m_Unit.GetPosition(), post) + m_Unit.GetHitBoxRadius() + reach;
     }
 
     protected void StartGlow() => ShaderAnimationBehaviour.UnPower(GetObject(), Color.White, s_Glow, overrideAlpha: true, GLOW_PULSE);

@@ -36,7 +36,10 @@ public sealed class SpawnAirUnitAction2 : SpawnSingleAction2
         if (!UseGarrison(BattleInitData.Get().GetGarrisonAirUnit(), "SpawnAirUnitAction2.OnInitialize() Invalid garrisoned unit"))
             return;
         m_SpawnedUnit = SpawnInside();
-        m_ParkedAt = m_SpawnedUnit?.GetPosition() ?? default;
+        if (m_SpawnedUnit == null)
+            return;
+        m_ParkedAt = m_SpawnedUnit.GetPosition();
+        SharePerception(m_SpawnedUnit, m_ParkedAt);
         SetParked(true);
     }
 
