@@ -63,6 +63,18 @@ public sealed class CrewTests : RangeTest
         Assert.All(Living(crew), member => Assert.Contains(Hits, found => found.Hit.giver == member));
     }
 
+    [Theory]
+    [InlineData("BDef_Barracks01", "Troop_Volunteer", 5, true)]
+    [InlineData("BDef_Barracks01", "Troop_Volunteer", 9, false)]
+    [InlineData("SDef_Bunker01", "Troop_Opener", 4, false)]
+    public void A_crew_only_comes_out_for_a_boat_that_it_can_hit_from_the_shore(string card, string crew, float metresOut, bool comesOut)
+    {
+        Spawn(card, Team.Defender, TestRange.Waterline + new Vector3(3, 0, 0));
+        Dummy(Team.Attacker, TestRange.Waterline - new Vector3(metresOut, 0, 0), "Sea_Tug01");
+        Step(5);
+        Assert.Equal(comesOut, Living(crew).Length > 0);
+    }
+
     [Fact]
     public void Barracks_share_their_quota_while_both_stand_and_replace_fallen_guards()
     {

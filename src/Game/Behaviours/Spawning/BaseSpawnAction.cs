@@ -32,7 +32,7 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
         UnitQuery query = QueryEnemies();
         query.SetRange(AttackRange, m_Unit);
         query.SetTargetType(card.m_TargetType);
-        return query.Exists() != null;
+        return query.Query().Exists(enemy => CanComeIntoRange(card, enemy));
     }
 
     /// <summary>Lets a guard notice whatever its building does, even from the other side of it.</summary>
@@ -46,4 +46,13 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
     protected void StartGlow() => ShaderAnimationBehaviour.UnPower(GetObject(), Color.White, s_Glow, overrideAlpha: true, GLOW_PULSE);
 
     protected void StopGlow() => ShaderAnimationBehaviour.Power(GetObject());
+
+    /// <summary>For a boat farther out, a crew on the shore would only be a target.</summary>
+    private bool CanComeIntoRange(SoldierData card, Unit enemy)
+    {
+        Vector3 home = m_Unit.GetPosition(), goal = enemy.GetPosition();
+        float share = (card.m_AtkRng + enemy.GetHitBoxRadius()) / Util.DistanceXZ(home, goal);
+        return BraskUtil.CanPathToElement(card.m_DeployElement, enemy.GetCurrentElement())
+            || BraskUtil.CanPathToElement(card.m_DeployElement, Shore.GetElement(Vector3.Lerp(goal, home, Math.Min(share, 1))));
+    }
 }
