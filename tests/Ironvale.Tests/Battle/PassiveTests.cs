@@ -42,11 +42,16 @@ public sealed class PassiveTests : RangeTest
         Assert.Equal(1.2f, friends[0].GetSpeedScale().GetAttackSpeed());
     }
 
-    [Fact]
-    public void Deckhands_sprint_once_after_landing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Deckhands_sprint_once_after_landing(bool isOrderedAtOnce)
     {
         Unit[] units = [Spawn("Troop_Deckhand01", Team.Attacker, At(-4, 0), 1)[0], Spawn("Troop_Deckhand01", Team.Attacker, At(4, 0), 2)[0]];
-        Step(4);
+        Step(.3);
+        if (isOrderedAtOnce)
+            CastFlare(At(4, 30), units[1]);
+        Step(3.7);
         Assert.Equal([1, 1.6], units.Select(MoveSpeed));
         Step(3);
         Assert.Equal([1, 1], units.Select(MoveSpeed));

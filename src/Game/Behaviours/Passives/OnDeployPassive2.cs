@@ -5,7 +5,10 @@ public class OnDeployPassive2 : Passive2
 {
     [Authored] private TunablePassiveReference[] m_ApplyPassives = [];
 
-    public override Priority ActionPriority => Priority.Skill;
+    /// <summary>An order that cuts the landing short must not put it off until the unit has got there.</summary>
+    public override Priority ActionPriority => Priority.ForceMove;
+
+    public override bool CanBeginPassive() => m_Unit.GetCurrentAction()?.GetPriority() != Priority.Intro;
 
     protected override void OnInitialize() => m_ApplyPassives.InstantiateAll(GetTunableHandle());
 
