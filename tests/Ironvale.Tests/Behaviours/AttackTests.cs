@@ -67,6 +67,19 @@ public sealed class AttackTests : RangeTest
     }
 
     [Fact]
+    public void A_capsule_hits_a_target_at_the_limit_of_its_range_whose_body_leans_back()
+    {
+        Unit target = Dummy(0, 0);
+        Unit shooter = SpawnWith(DECKHAND, Team.Attacker, At(0, -4), Asset<CapsuleAttackAction2>());
+        float reach = shooter.GetEngageDistance() + shooter.GetHitBoxRadius() + target.GetHitBoxRadius();
+        shooter.Transform.Position = target.GetPosition() - Vector3.UnitZ * (reach + .3f);
+        target.GetAnimator()!.Enabled = false;
+        target.GetRootTransform().Position += Vector3.UnitZ;
+        Step(1);
+        Assert.Equal(12, DamageTo(target));
+    }
+
+    [Fact]
     public void A_beam_ticks_weakly_until_it_has_charged()
     {
         SpawnWith(HQ, Team.Defender, At(0, 0));

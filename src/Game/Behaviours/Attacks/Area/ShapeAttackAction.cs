@@ -16,7 +16,6 @@ public abstract class ShapeAttackAction : AttackAction2
         Transform locator = GetProjectileSpawnLocation(eventCount);
         UnitQuery query = QueryEnemies();
         query.SetTargetType(m_TargetType);
-        query.SetCollisionType(UnitQuery.CollisionType.Root);
         LimitToShape(query, locator);
         m_Victims.Clear();
         query.Query(m_Victims, 0);
