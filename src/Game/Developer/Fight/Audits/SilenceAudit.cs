@@ -36,8 +36,9 @@ public sealed class SilenceAudit : UnitAudit
         || (unit.GetTarget() is { } target && unit.GetTargeting()!.GetPriorities().GetPriority(target) != 0)
         || !unit.GetTargeting()!.IsActive() || unit.GetTargeting()!.GetWaitForCommand();
 
+    /// <summary>Walls beside an open way are left alone.</summary>
     private static bool HasEnemyInRange(Unit unit) => IdleAudit.FindWork(unit, unit.GetEngageDistance())
-        .Any(enemy => unit.GetAction<HQAttackAction2>()?.Covers(enemy) != false);
+        .Any(enemy => !BraskUtil.IsWall(enemy) && unit.GetAction<HQAttackAction2>()?.Covers(enemy) != false);
 
     private void NoteGiver(Hit hit) => m_Givers.Add(hit.giverID);
 }
