@@ -203,6 +203,13 @@ public abstract partial class Unit : Behaviour, IAimer
         return GetTarget() != previous;
     }
 
+    /// <summary>Makes playback aim at what the unit aimed at in the battle.</summary>
+    public void ReplayTarget(Unit target)
+    {
+        m_CurrentTargeting = GetTargeting();
+        m_CurrentTargeting?.SetTarget(target);
+    }
+
     public void SetSquad(int squadID)
     {
         if (m_Squad >= 0)

@@ -178,6 +178,30 @@ public sealed class PlaybackTests : WholeGameTest
         Assert.Same(attack, unit.GetCurrentAction());
     }
 
+    /// <summary>Its model would lean towards any other target, however far away that is.</summary>
+    [Fact]
+    public void A_unit_in_playback_aims_at_what_it_attacked_in_the_battle()
+    {
+        const int SOLDIER = -90;
+        Fight fight = Watch(static () =>
+        {
+            JsonNode replay = JsonNode.Parse(Json.Write(MakeReplay("Camp_B05")))!;
+            replay["SpawnEvents"] = JsonNode.Parse($$"""[{ "UnitID": {{NameId.Of("Troop_Bosun03")}}, "Team": 1, "InstanceID": {{SOLDIER}} }]""");
+            BraskUtil.CompressUsingGZip(replay.ToJsonString(), ReplayFile);
+        });
+        RunUntil(() => fight.IsFighting, 120, frame: 0);
+        Idle(1);
+        Unit soldier = UnitManager.Get()!.GetUnit(SOLDIER)!;
+        Unit farthest = UnitManager.Get()!.GetAllBuildings().MaxBy(building => Vector3.Distance(building!.GetPosition(), soldier.GetPosition()))!;
+
+        soldier.GetProcessor().ReplayProcess(soldier.GetAction<MeleeAttackAction2>()!.GetIndex(), farthest);
+        Idle(.5);
+        soldier.GetProcessor().ReplayProcess(ReplayDataProcess.END_OF_ACTION, null);
+        Idle(.5);
+
+        Assert.Same(farthest, soldier.GetTarget());
+    }
+
     [Fact]
     public void Pause_and_speed_drive_the_playback_and_are_undone_by_leaving()
     {

@@ -86,6 +86,8 @@ public sealed partial class Processor
             return;
         }
 
+        if (process is Action2 && target != null)
+            m_Unit.ReplayTarget(target);
         switch (process)
         {
             case null:
@@ -135,7 +137,7 @@ public sealed partial class Processor
         Action2? current = GetOnlyActiveAction();
         if (ServeRequest(current))
             return;
-        if (current == null || current.AllowTargeting)
+        if (current?.AllowTargeting ?? !GameFlowManager.InReplay())
             m_Unit.UpdateTarget();
 
         if (current == null)
@@ -183,7 +185,7 @@ public sealed partial class Processor
     {
         if (ServeRequest(current: null))
             return;
-        if (!finished.AllowTargeting)
+        if (!finished.AllowTargeting && !GameFlowManager.InReplay())
             m_Unit.UpdateTarget();
         if (!ChooseAction(m_DisallowedPriority))
             Recorder?.EndProcess(finished);
