@@ -46,10 +46,10 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
     }
 
     /// <summary>The row of the player or their alliance.</summary>
-    public static BoardRow FindOwn(Request request, LeaderboardComponent board, string instance) =>
+    public static BoardRow FindOwn(Transaction data, Player player, LeaderboardComponent board, string instance) =>
         board.LeaderboardType == LeaderboardType.Alliance
-            ? FindOwnAlliance(request, ListAlliances(request.Data, board, instance))
-            : FindOwnPlayer(request, board, instance);
+            ? FindOwnAlliance(data, player, ListAlliances(data, board, instance))
+            : FindOwnPlayer(data, player, board, instance);
 
     /// <summary>Whoever joins an alliance after the track has ended has no part in its reward.</summary>
     public bool CanEarn(Player player, LeaderboardComponent board, string instance) =>
@@ -58,20 +58,19 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
         && player.AllianceJoined <= UnixTime.ToSeconds(tables.Calendar.GetStart(instance)) + track.EndSeconds;
 
     /// <summary>The reward for the player's present rank, whether or not it has been paid.</summary>
-    public LeaderboardReward? FindReward(Request request, LeaderboardComponent board, string instance) =>
-        CanEarn(request.Player, board, instance)
-        && FindOwn(request, board, instance) is { Place: >= 0 } own && own.Points >= board.MinContribution
-            ? tables.LeaderboardRewards.GetRewardForRank(board.ID, own.Place, CountRows(request.Data, board, instance))
+    public LeaderboardReward? FindReward(Transaction data, Player player, LeaderboardComponent board, string instance) =>
+        CanEarn(player, board, instance)
+        && FindOwn(data, player, board, instance) is { Place: >= 0 } own && own.Points >= board.MinContribution
+            ? tables.LeaderboardRewards.GetRewardForRank(board.ID, own.Place, CountRows(data, board, instance))
             : null;
 
-    private static BoardRow FindOwnPlayer(Request request, LeaderboardComponent board, string instance)
+    private static BoardRow FindOwnPlayer(Transaction data, Player player, LeaderboardComponent board, string instance)
     {
-        Player player = request.Player;
         var values = new { instance, track = board.ProgressionComponentID, player.UserId };
-        if (request.Data.First<BoardRow>(PLAYERS + " and s.userid = @UserId", values) is not { } own)
-            return DescribeUnranked(request);
+        if (data.First<BoardRow>(PLAYERS + " and s.userid = @UserId", values) is not { } own)
+            return DescribeUnranked(data, player);
 
-        int better = request.Data.First<int>(
+        int better = data.First<int>(
             """
             select (select count(*) from event_score where instance = @instance and track = @track and points > @Points)
                 + (select count(*) from event_score
@@ -81,10 +80,9 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
         return own with { Place = better };
     }
 
-    private static BoardRow DescribeUnranked(Request request)
+    private static BoardRow DescribeUnranked(Transaction data, Player player)
     {
-        Player player = request.Player;
-        BoardRow? alliance = request.Data.First<BoardRow>(
+        BoardRow? alliance = data.First<BoardRow>(
             "select id as AllianceId, name as AllianceName from alliance where id = @AllianceId", new { player.AllianceId });
         return (alliance ?? new BoardRow()) with
         {
@@ -92,10 +90,10 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
         };
     }
 
-    private static BoardRow FindOwnAlliance(Request request, BoardRow[] ranked) =>
-        ranked.FirstOrDefault(row => row.AllianceId == request.Player.AllianceId)
-        ?? (request.Data.First<BoardRow>(
-            "select id as AllianceId, name, banner, faction from alliance where id = @AllianceId", new { request.Player.AllianceId })
+    private static BoardRow FindOwnAlliance(Transaction data, Player player, BoardRow[] ranked) =>
+        ranked.FirstOrDefault(row => row.AllianceId == player.AllianceId)
+        ?? (data.First<BoardRow>(
+            "select id as AllianceId, name, banner, faction from alliance where id = @AllianceId", new { player.AllianceId })
             ?? new BoardRow()) with { Place = UNRANKED };
 
     private static BoardRow[] ListAlliances(Transaction data, LeaderboardComponent board, string instance) =>
@@ -117,7 +115,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
         {
             success = true,
             eventLeaderboard = [.. ranked.Skip(start).Take(PAGE).Select(row => row.DescribeAlliance())],
-            localAllianceEntry = FindOwnAlliance(request, ranked).DescribeAlliance(),
+            localAllianceEntry = FindOwnAlliance(request.Data, request.Player, ranked).DescribeAlliance(),
             entriesCount = ranked.Length,
         };
     }
@@ -132,7 +130,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
         {
             success = true,
             eventLeaderboard = [.. page.Select((row, i) => (row with { Place = start + i }).DescribePlayer())],
-            localUserEntry = FindOwnPlayer(request, board, instance).DescribePlayer(),
+            localUserEntry = FindOwnPlayer(request.Data, request.Player, board, instance).DescribePlayer(),
             entriesCount = CountRows(request.Data, board, instance),
         };
     }

@@ -8,34 +8,54 @@ internal sealed class EventMail(
 
     public void LogIn(Request request, long lastSeen) => TickPlayer(request);
 
-    public void TickPlayer(Request request)
+    public void TickPlayer(Request request) => SendPast(request.Data, request.Player, request.Now);
+
+    /// <summary>For a member who is about to leave the alliance, and can't collect its rewards afterwards.</summary>
+    public void SendAllianceRewards(Transaction data, Player member, long now)
     {
-        string userId = request.Player.UserId;
-        HashSet<string> running = [.. scores.GetRunning(request.Now).Select(run => run.InstanceID)];
-        string[] played = [.. request.Data.All<string>(
+        if (SimulatedPlayer.Has(member.UserId))
+            return;
+        SendPast(data, member, now);
+        Send(data, member, now,
+        [
+            .. from run in scores.GetRunning(now)
+               from board in tables.LeaderboardComponents.ByEventInstanceID(run.InstanceID)
+               where board.LeaderboardType == LeaderboardType.Alliance
+                   && tables.ProgressionComponents.Get(board.ProgressionComponentID) is { } track
+                   && EventPoints.GetState(tables, track, UnixTime.ToDate(now)) == EventState.PostPhase
+               let reward = GetUncollected(data, member, run.InstanceID, board)
+               where reward != null
+               select reward,
+        ]);
+    }
+
+    private void SendPast(Transaction data, Player player, long now)
+    {
+        string userId = player.UserId;
+        HashSet<string> running = [.. scores.GetRunning(now).Select(run => run.InstanceID)];
+        string[] played = [.. data.All<string>(
             """
             select distinct instance from event_score where userid = @userId and settled = 0
             union select distinct instance from event_contribution where alliance_id = @AllianceId
                 and instance not in (select instance from event_score where userid = @userId)
             """,
-            new { userId, request.Player.AllianceId })];
-        foreach (string instance in played.Except(running).Where(instance => IsRecent(instance, request.Now)))
+            new { userId, player.AllianceId })];
+        foreach (string instance in played.Except(running).Where(instance => IsRecent(instance, now)))
         {
             ProgressionComponent[] tracks = tables.ProgressionComponents.ByEventID(EventCalendar.GetEventID(instance));
-            EventReward[] rewards = [.. tracks.SelectMany(track => GetUncollected(request, instance, track))];
-            Settle(request, instance);
-            if (rewards.Length > 0)
-                mailbox.Send(request.Data, userId, Write(rewards), request.Now, settings.MailDays);
+            EventReward[] rewards = [.. tracks.SelectMany(track => GetUncollected(data, player, instance, track, now))];
+            Settle(data, userId, instance, now);
+            Send(data, player, now, rewards);
         }
     }
 
     /// <summary>Adds a row as a mark that outlasts the player's points, because those of the alliance may expire later.</summary>
-    private static void Settle(Request request, string instance) => request.Data.Change(
+    private static void Settle(Transaction data, string userId, string instance, long now) => data.Change(
         """
-        insert or replace into event_score (instance, track, userid, points, updated) values (@instance, '', @UserId, 0, @Now);
-        update event_score set settled = 1 where userid = @UserId and instance = @instance
+        insert or replace into event_score (instance, track, userid, points, updated) values (@instance, '', @userId, 0, @now);
+        update event_score set settled = 1 where userid = @userId and instance = @instance
         """,
-        new { instance, request.Player.UserId, request.Now });
+        new { instance, userId, now });
 
     private static Letter Write(EventReward[] rewards)
     {
@@ -69,18 +89,28 @@ internal sealed class EventMail(
             < tables.Calendar.GetStart(instance) + (run.EndDateTime - run.StartDateTime) + TimeSpan.FromDays(settings.EventScoreDays);
     }
 
-    private IEnumerable<EventReward> GetUncollected(Request request, string instance, ProgressionComponent track)
+    private void Send(Transaction data, Player player, long now, EventReward[] rewards)
     {
-        long points = EventScores.GetPoints(request.Data, instance, track.ID, request.Player.UserId);
-        rivals.Finish(request.Data, instance, track, request.Now);
-        HashSet<string> claimed = EventScores.GetClaimed(request.Data, instance, track.ID, request.Player.UserId);
+        if (rewards.Length > 0)
+            mailbox.Send(data, player.UserId, Write(rewards), now, settings.MailDays);
+    }
+
+    private IEnumerable<EventReward> GetUncollected(Transaction data, Player player, string instance, ProgressionComponent track, long now)
+    {
+        long points = EventScores.GetPoints(data, instance, track.ID, player.UserId);
+        rivals.Finish(data, instance, track, now);
+        HashSet<string> claimed = EventScores.GetClaimed(data, instance, track.ID, player.UserId);
         return
         [
             .. tables.ProgressionRewards.ByProgressionComponentID(track.ID)
                 .Where(step => points > 0 && step.PointsRequired <= points && !claimed.Contains(step.ID)),
-            .. tables.LeaderboardComponents.GetValues()
-                .Where(board => board.ProgressionComponentID == track.ID && !claimed.Contains(board.ID))
-                .Select(board => boards.FindReward(request, board, instance)).OfType<LeaderboardReward>(),
+            .. tables.LeaderboardComponents.ByProgressionComponentID(track.ID)
+                .Select(board => GetUncollected(data, player, instance, board)).OfType<LeaderboardReward>(),
         ];
     }
+
+    private LeaderboardReward? GetUncollected(Transaction data, Player player, string instance, LeaderboardComponent board) =>
+        EventScores.GetClaimed(data, instance, board.ProgressionComponentID, player.UserId).Contains(board.ID)
+            ? null
+            : boards.FindReward(data, player, board, instance);
 }

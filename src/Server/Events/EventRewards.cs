@@ -47,7 +47,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
 
         string instance = tables.Events.Get(track.EventID)!.InstanceID;
         if (EventScores.GetClaimed(request.Data, instance, track.ID, request.Player.UserId).Contains(board.ID)
-            || boards.FindReward(request, board, instance) is not { } reward)
+            || boards.FindReward(request.Data, request.Player, board, instance) is not { } reward)
             return null;
 
         EventScores.AddClaimed(request, instance, track.ID, board.ID);
@@ -62,7 +62,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
         HashSet<string> claimed =
             [.. tracks.SelectMany(track => EventScores.GetClaimed(request.Data, run.InstanceID, track.ID, userId))];
         long opened = UnixTime.ToSeconds(run.PrePhaseStartTime);
-        var places = boardsOfRun.ToDictionary(board => board.ID, board => EventBoards.FindOwn(request, board, run.InstanceID));
+        var places = boardsOfRun.ToDictionary(board => board.ID, board => EventBoards.FindOwn(request.Data, request.Player, board, run.InstanceID));
         return new EventProgressRecord
         {
             EventID = run.ID,

@@ -55,7 +55,7 @@ public class EventTests : ServerTest
     public async Task Points_stay_with_the_alliance_they_were_earned_in_and_cannot_overflow()
     {
         Wait(s_Cycle - TimeSpan.FromSeconds((Server.Clock.Now - FIRST_CYCLE) % s_Cycle.TotalSeconds) + TimeSpan.FromHours(1));
-        ScriptedPlayer winner = NewPlayer(), mover = NewPlayer(), idler = NewPlayer();
+        ScriptedPlayer winner = NewPlayer(), mover = NewPlayer(), idler = NewPlayer(), leaver = NewPlayer();
         int first = await Found(winner, "Winners");
         await Found(mover, "Movers");
         await AddPoints(winner, long.MaxValue);
@@ -76,11 +76,23 @@ public class EventTests : ServerTest
         Assert.Equal((0, int.MaxValue), (own.GetProperty("rank").GetInt32(), own.GetProperty("points").GetInt64()));
         JsonElement unranked = (await idler.Send("/leaderboard/getEventLeaderboard", new { leaderboardID = "Board", startIndex = 0 })).GetProperty("localUserEntry");
         Assert.Equal((-1, "Winners"), (unranked.GetProperty("rank").GetInt32(), unranked.GetProperty("allianceName").GetString()));
+        await leaver.Login();
+        await leaver.Send("/alliance/joinPublicAlliance", new { allianceid = first });
         Wait(TimeSpan.FromDays(SmallDesign.HAULERS_DAYS));
         await mover.Login();
         await mover.Send("/alliance/joinPublicAlliance", new { allianceid = first });
         Assert.Equal((0, 500, 500), (await ClaimPlace(mover), await ClaimPlace(winner), await ClaimPlace(idler)));
         Assert.Equal(500, await ClaimPlace(idler));
+
+        // Whoever leaves before collecting the reward gets it by mail.
+        Assert.Equal((1, 0), (await CountRewardsAfterLeaving(leaver), await CountRewardsAfterLeaving(idler)));
+    }
+
+    private static async Task<int> CountRewardsAfterLeaving(ScriptedPlayer player)
+    {
+        await player.Send("/alliance/leaveAlliance");
+        return (await player.Send("/mail/getMails")).GetProperty("mail_user").EnumerateArray()
+            .Count(static mail => mail.GetRawText().Contains("Mail_Missed", StringComparison.Ordinal));
     }
 
     private static async Task<int> Found(ScriptedPlayer player, string name)

@@ -1,7 +1,7 @@
 namespace Ironvale.Server;
 
 /// <summary>Takes members out of their alliance, and keeps it led or dissolves it.</summary>
-internal sealed class Departures(Hub hub, AllianceMail mail)
+internal sealed class Departures(Hub hub, AllianceMail mail, EventMail events)
 {
     public void Leave(Transaction data, Player player, long now)
     {
@@ -25,6 +25,7 @@ internal sealed class Departures(Hub hub, AllianceMail mail)
     private void Remove(Transaction data, Player player, string reason, long now)
     {
         string channel = Channels.Alliance(player.AllianceId);
+        events.SendAllianceRewards(data, player, now);
         player.AllianceId = null;
         player.AllianceRank = 0;
         player.AllianceJoined = 0;
