@@ -106,6 +106,20 @@ public class AllianceTests : ServerTest
     }
 
     [Fact]
+    public async Task A_request_ends_when_the_player_joins_the_alliance_without_an_answer()
+    {
+        (ScriptedPlayer leader, int id) = await Found(visibility: 0);
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await player.Send("/alliance/joinRequest", new { allianceid = id });
+        await player.Send("/alliance/joinPublicAlliance", new { allianceid = id });
+
+        JsonElement asked = (await leader.Send("/alliance/getLog")).GetProperty("logs").EnumerateArray()
+            .Single(static entry => entry.GetProperty("logType").GetString() == "join_request");
+        Assert.Equal("true", asked.GetProperty("data3").GetString());
+    }
+
+    [Fact]
     public async Task Accepted_requests_count_against_the_member_cap()
     {
         (ScriptedPlayer leader, int id) = await Found(visibility: 1);
