@@ -27,7 +27,7 @@ public sealed class AllianceLogPanel : Behaviour
 
     /// <summary>Counts for the badge on the HUD.</summary>
     public static bool AwaitsAction(AllianceLog entry) =>
-        entry.logType == DONATION_REQUEST || (entry.logType == JOIN_REQUEST && !(bool.TryParse(entry.data3, out bool answered) && answered));
+        entry.logType == DONATION_REQUEST || (IsOpenJoinRequest(entry) && Wallet.GetAllianceRank() >= PlayerWallet.Rank.Officer);
 
     public void QueueRefresh() => m_RefreshNeeded = true;
 
@@ -77,7 +77,7 @@ public sealed class AllianceLogPanel : Behaviour
             case "user rejected":
                 CreateMessageItem(entry.data3, "Text_ALLIANCE_Message_RequestRejected", entry.elapsedTime);
                 break;
-            case JOIN_REQUEST when AwaitsAction(entry):
+            case JOIN_REQUEST when IsOpenJoinRequest(entry):
                 CreateJoinRequestItem(entry);
                 break;
             case JOIN_REQUEST or DONATION_REQUEST or "pvpTier changed" or "banner changed" or "visibility changed":
@@ -146,6 +146,9 @@ public sealed class AllianceLogPanel : Behaviour
         if (m_LogUpdateTimer > LOG_UPDATE_INTERVAL)
             RequestLog();
     }
+
+    private static bool IsOpenJoinRequest(AllianceLog entry) =>
+        entry.logType == JOIN_REQUEST && !(bool.TryParse(entry.data3, out bool answered) && answered);
 
     private void RequestLog()
     {
