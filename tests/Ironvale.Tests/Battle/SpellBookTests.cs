@@ -123,6 +123,20 @@ public sealed class SpellBookTests : RangeTest
         Assert.All(guns, static gun => Assert.Equal(0, DamageTo(gun)));
     }
 
+    [Theory]
+    [InlineData("Sp_Ottoline_A01", typeof(ScaleSpeedPassive2), 5)]
+    [InlineData("Sp_Bailiff_A01", typeof(TauntedPassive2), 5)]
+    public void Roof_guns_are_slowed_and_taunted_with_their_headquarters(string card, Type status, double seconds)
+    {
+        BaseSpell spell = Prepare(card);
+        Unit headquarters = Spawn("BBuild_HQ01", Team.Defender, At(0, 5))[0];
+        Step(1);
+        Unit[] guns = [.. headquarters.GetProcessor().GetPassives().OfType<HQSlotPassive2>().Select(static slot => slot.GetSpawnedUnit()!)];
+        Cast(spell, At(0, 1));
+        StepUntil(() => guns.All(gun => Has(gun, status)), 5);
+        Assert.Equal(seconds, StepUntil(() => !guns.Any(gun => Has(gun, status))), .25);
+    }
+
     [Fact]
     public void A_bad_review_raises_damage()
     {

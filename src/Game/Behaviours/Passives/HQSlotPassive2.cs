@@ -1,7 +1,7 @@
 namespace Ironvale.Game;
 
-/// <summary>Mounts an untargetable gun on a building. The gun shares the building's stuns and slows, and falls with it.</summary>
-public sealed class HQSlotPassive2 : Passive2, IUnitDependency, IHitReciever, IPreHitReciever
+/// <summary>Mounts an untargetable gun on a building. The gun shares the building's stuns, slows and taunts, and falls with it.</summary>
+public sealed class HQSlotPassive2 : Passive2, IUnitDependency, IPreHitReciever
 {
     [Authored] private UnitID m_UnitID = new();
     [Authored, Joint] private string m_SpawnLocator = "";
@@ -27,14 +27,6 @@ public sealed class HQSlotPassive2 : Passive2, IUnitDependency, IHitReciever, IP
             GetSpawnedUnit()?.GetCurrentAction()?.EndAction();
     }
 
-    public void OnHit(Hit hit)
-    {
-        if (!hit.IsSuccess() || m_Unit.GetHealth().IsDead() || GetSpawnedUnit() is not { } gun)
-            return;
-        if (hit.pushedPassive?.CanBeginPassive() == true)
-            gun.PushPassive(hit.info.onHitPassive2);
-    }
-
     protected override void OnInitialize() => m_PushAction.Instantiate(GetTunableHandle());
 
     protected override void OnBegin()
@@ -53,19 +45,36 @@ public sealed class HQSlotPassive2 : Passive2, IUnitDependency, IHitReciever, IP
         m_Spawned.PushAction(m_PushAction.Instance);
     }
 
-    /// <summary>Stuns the gun for as long as the building: no hit could stun or wake the gun itself.</summary>
+    /// <summary>No hit and no spell reaches the gun itself, so it is stunned, slowed and taunted for as long as the building.</summary>
     protected override void OnUpdate()
     {
-        var ownStun = GetSpawnedUnit()?.GetCurrentAction() as StunAction2;
+        if (GetSpawnedUnit() is not { } gun)
+            return;
+        var ownStun = gun.GetCurrentAction() as StunAction2;
         if (m_Unit.GetCurrentAction() is not StunAction2 stun)
             ownStun?.EndTimer();
         else if (ownStun == null)
-            GetSpawnedUnit()?.PushAction(stun);
+            gun.PushAction(stun);
+
+        foreach (Passive2 passive in m_Unit.GetProcessor().GetPassives())
+        {
+            if (passive is ScaleSpeedPassive2 or TauntedPassive2)
+                Share(passive, gun);
+        }
     }
 
     protected override void OnEnd()
     {
         if (GetSpawnedUnit() is { } gun)
             HitManager.ApplyHit(new Hit(null, gun, new AttackInfo(AttackInfo.FATAL)));
+    }
+
+    private static void Share(Passive2 passive, Unit gun)
+    {
+        var own = gun.GetProcessor().FindProcess<Passive2>(passive);
+        if (!passive.IsActive)
+            own?.EndPassive();
+        else if (own?.IsActive != true)
+            gun.PushPassive(passive);
     }
 }
