@@ -162,6 +162,21 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void A_battle_goes_on_while_a_second_wind_brings_points()
+    {
+        const string WIND = "Sp_B_Wind01";
+        StartBattle(spells: WIND);
+        BattleTimer.Get()!.EndPreBattle();
+        Squad.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(4);
+        Assert.True(SpellManager.Get().GetSpell(NameId.Of(WIND)).BeginSpell());
+        Points.SetAP(0);
+        Squad.GetUnits().ForEach(Kill);
+        Step(30 * 2 * Squad.GetUnitData()!.m_CostAP + 5);
+        Assert.True(Squad.CanDo());
+    }
+
+    [Fact]
     public void An_overhead_bar_appears_with_the_first_damage_and_goes_soon_after_death()
     {
         StartBattle();

@@ -43,8 +43,8 @@ public sealed partial class ActionPoints : Behaviour
 
     public float GetRawActionPoints() => m_ActionPoints;
 
-    /// <summary>Points that the attacker has earned are still on their way into the budget.</summary>
-    public bool ArePointsComing => m_FlyingPoints > 0 || m_NewPoints > float.Epsilon;
+    /// <summary>Points that the attacker has earned, or that a spell brings, are still on their way into the budget.</summary>
+    public bool ArePointsComing => m_FlyingPoints > 0 || m_NewPoints > float.Epsilon || m_OverrideSecondsPerAP > float.Epsilon;
 
     public int GetMaxActionPoints() => m_MaxActionPoints;
 
