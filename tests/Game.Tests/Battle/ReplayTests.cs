@@ -51,13 +51,14 @@ public sealed class ReplayTests : GameTest
         Assert.All(Enumerable.Range(0, TICKS), tick => Assert.InRange(Core.Util.DistanceXZ(player.CalculatePosition(tick), PathAt(tick)), 0, 0.2f));
         Assert.InRange(replay.MoveEvents[1].Count, 3, 15);
 
-        // Stands, walks 9 m straight, climbing out of the sea at first, turns through half a circle, stands.
+        // Stands, walks 5 m straight, climbing out of the sea at first, 2 m back and 2 m forth, turns through half a circle, stands.
         static Vector3 PathAt(double tick)
         {
             float walked = (float)Math.Max(tick - 60, 0) * 3 * Time.TICK;
             float angle = Math.Clamp((walked - 9) / 4, 0, MathF.PI);
             float height = HeightManager.WATER_HEIGHT * MathF.Max(1 - (walked / 2), 0);
-            return new Vector3(-2 + MathF.Min(walked, 9) + (4 * MathF.Sin(angle)), height, 7 - (4 * MathF.Cos(angle)));
+            float straight = walked < 5 ? walked : 3 + MathF.Abs(MathF.Min(walked, 9) - 7);
+            return new Vector3(-2 + straight + (4 * MathF.Sin(angle)), height, 7 - (4 * MathF.Cos(angle)));
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed class RecordMove
     /// <summary>The heading of a segment is fixed this far from its start.</summary>
     public const float SET_HEADING_THRESHOLD = 1;
 
-    /// <summary>A segment ends this far off its heading.</summary>
+    /// <summary>A segment ends this far off its heading, or when the unit turns back.</summary>
     public const float OFF_HEADING_THRESHOLD = 0.075f;
 
     private const int NO_SEGMENT = -1;
@@ -51,7 +51,7 @@ public sealed class RecordMove
                 m_Heading = Vector3.Zero;
             }
         }
-        else if (!isMoving || LeavesHeading(m_LastPosition))
+        else if (!isMoving || Vector3.Dot(m_LastPosition - previous, m_Heading) < 0 || LeavesHeading(m_LastPosition))
         {
             WriteMoveToList(frame);
         }
