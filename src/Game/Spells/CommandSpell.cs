@@ -54,8 +54,8 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     public List<Unit> GetTargets(Vector3 position)
     {
         m_ForcedUnit = FindFirstLivingUnit();
-        if (Squad is SoldierData { m_Class: SoldierClass.Hero } && FindVehicle(position) is [var vehicle] ride && CanBoard(vehicle))
-            return ride;
+        if (Squad is SoldierData { m_Class: SoldierClass.Hero } && RideAlongPassive.FindRide(Team.Attacker, position) is { } ride && CanReach(ride))
+            return [ride];
         List<Unit> targets = FindBuilding(position) is [_] building ? building : FindSoldiers(position);
         for (int i = targets.Count - 1; i >= 0 && m_ForcedUnit != null; i--)
         {
@@ -72,23 +72,9 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         return true;
     }
 
-    private static List<Unit> FindVehicle(Vector3 position)
-    {
-        UnitQuery query = UnitManager.GetQuery();
-        query.SetTeam(Team.Attacker);
-        query.AddSolderClass(SoldierClass.Vehicle);
-        query.SetRange(PILOT_ATTACH_DISTANCE, position);
-        query.SetCollisionType(UnitQuery.CollisionType.Root);
-        return FindNearest(query, position);
-    }
-
-    private static List<Unit> FindNearest(UnitQuery query, Vector3 position) =>
-        [.. query.Query().OrderBy(unit => BraskUtil.DistanceToUnit(position, unit, allowNegative: true)).Take(1)];
-
     /// <summary>Most boats lie too far out for a hero on the shore.</summary>
-    private bool CanBoard(Unit vehicle) =>
-        RideAlongPassive.GetFreeAttachPoint(vehicle, out _)
-        && (m_ForcedUnit == null || CombatDestinationFind.FindGroundInRange(m_ForcedUnit, vehicle, PilotAction2.JUMP_RANGE, out _));
+    private bool CanReach(Unit ride) =>
+        m_ForcedUnit == null || CombatDestinationFind.FindGroundInRange(m_ForcedUnit, ride, PilotAction2.JUMP_RANGE, out _);
 
     private List<Unit> FindBuilding(Vector3 position)
     {
@@ -98,7 +84,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         query.ValidTarget();
         query.SetRange(BUILDING_PICK_RADIUS, position);
         query.SetCollisionType(UnitQuery.CollisionType.Root);
-        return FindNearest(query, position);
+        return [.. query.Query().OrderBy(unit => BraskUtil.DistanceToUnit(position, unit, allowNegative: true)).Take(1)];
     }
 
     /// <summary>Enemies, or for a healer the friends it can help.</summary>

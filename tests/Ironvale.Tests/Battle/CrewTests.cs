@@ -317,6 +317,17 @@ public sealed class CrewTests : RangeTest
         Assert.NotEqual(parkedAt, plane.GetPosition());
     }
 
+    [Fact]
+    public void A_hero_finds_the_free_seat_beside_a_flyer()
+    {
+        Unit flyer = Spawn("Air_Postcopter01", Team.Attacker, At(0, 5))[0], vehicle = Spawn("Veh_Trundle01", Team.Attacker, At(0, 0))[0];
+        Unit hero = Spawn("Hero_Grannik01", Team.Attacker, At(0, -6))[0];
+        Step(2);
+        flyer.Transform.Position = At(1.5f, 0);
+        CastFlare(At(1, 0), hero);
+        StepUntil(() => hero.GetRide() == vehicle, 5);
+    }
+
     [Theory]
     [InlineData("Sea_Tug01", 4, true)]
     [InlineData("Sea_Kettle01", 5, true)]

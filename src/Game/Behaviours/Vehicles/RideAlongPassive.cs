@@ -7,6 +7,18 @@ public sealed class RideAlongPassive : Passive2
 {
     public AttachPoint[] m_AttachPoints = [];
 
+    /// <summary>The nearest vehicle with a free seat; others may be just as near, such as a flyer above it.</summary>
+    public static Unit? FindRide(Team team, Vector3 point)
+    {
+        UnitQuery query = UnitManager.GetQuery();
+        query.SetTeam(team);
+        query.AddSolderClass(SoldierClass.Vehicle);
+        query.SetRange(CommandSpell.PILOT_ATTACH_DISTANCE, point);
+        query.SetCollisionType(UnitQuery.CollisionType.Root);
+        return query.Query().Where(static vehicle => GetFreeAttachPoint(vehicle, out _))
+            .MinBy(vehicle => BraskUtil.DistanceToUnit(point, vehicle, allowNegative: true));
+    }
+
     /// <summary>An empty seat, or else the one reserved by the pilot that is farthest away.</summary>
     public static bool GetFreeAttachPoint(Unit ride, [NotNullWhen(true)] out AttachPoint? seat)
     {

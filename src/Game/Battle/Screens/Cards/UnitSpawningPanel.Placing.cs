@@ -3,7 +3,6 @@ namespace Ironvale.Game.UI;
 /// <summary>Choosing the drop point: the see-through squad, its label and the vehicle a hero would board.</summary>
 public sealed partial class UnitSpawningPanel
 {
-    private const float RIDE_SEARCH_RADIUS = 2;
     private const float LABEL_ABOVE_POINTER = 160;
     private const float LABEL_ABOVE_UNIT = 1;
     private const float LABEL_ABOVE_VEHICLE = 6;
@@ -74,14 +73,9 @@ public sealed partial class UnitSpawningPanel
 
     private static Unit? FindRide(Vector3 point, ref Vector3 seat)
     {
-        UnitQuery query = UnitManager.GetQuery();
-        query.SetTeam(Team.Attacker);
-        query.AddSolderClass(SoldierClass.Vehicle);
-        query.SetRange(RIDE_SEARCH_RADIUS, point);
-        query.SetCollisionType(UnitQuery.CollisionType.Root);
-        if (query.Query(1) is not [var vehicle] || !RideAlongPassive.GetFreeAttachPoint(vehicle, out var attachPoint))
+        if (RideAlongPassive.FindRide(Team.Attacker, point) is not { } vehicle || !RideAlongPassive.GetFreeAttachPoint(vehicle, out var attachPoint))
             return null;
-        seat = attachPoint.m_Parent!.Position;
+        seat = attachPoint.m_Parent.Position;
         return vehicle;
     }
 
