@@ -248,6 +248,20 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void A_second_takeover_does_not_undo_the_first()
+    {
+        Unit turret = Dummy(Team.Defender, At(0, 0), "BDef_MGTurret01");
+        Inflict(turret, Asset<HackPassive2>(("m_Allowed", false), ("m_Duration", 3f)));
+        Step(1);
+
+        // Squads of another level bring a takeover of their own.
+        Inflict(turret, Asset<HackPassive2>(("m_Allowed", false), ("m_Duration", 3f)));
+        Step(.1);
+        Assert.Equal(Team.Attacker, turret.GetTeam());
+        Assert.Equal(2.9, StepUntil(() => turret.GetTeam() == Team.Defender), .2);
+    }
+
+    [Fact]
     public void A_hacked_turret_leaves_the_walls_beside_it_alone()
     {
         Unit turret = Spawn("BDef_MGTurret01", Team.Defender, At(0, 0))[0];

@@ -10,7 +10,7 @@ public class ChangeAllegiancePassive2 : CCPassive2
     protected override void OnBegin()
     {
         base.OnBegin();
-        m_AllegianceID = m_Unit.GetAllegiance().StartChange(BraskUtil.GetEnemyTeam(m_Unit.GetTeam()));
+        m_AllegianceID = m_Unit.GetAllegiance().StartChange(BraskUtil.GetEnemyTeam(m_Unit.GetAllegiance().GetInitialTeam()));
         OnTeamChanged();
     }
 
