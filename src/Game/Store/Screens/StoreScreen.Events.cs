@@ -21,7 +21,10 @@ public sealed partial class StoreScreen
     {
         RefreshPage(StorePage.EventTab01);
         RefreshPage(StorePage.EventTab02);
-        AddEventItems();
+
+        // The next event has another token.
+        if (AddEventItems())
+            ResourceCanvas.Get()?.UseLayout(BarLayout);
     }
 
     /// <summary>Called right before a crate is bought, which closes the store.</summary>
@@ -29,7 +32,8 @@ public sealed partial class StoreScreen
 
     private static bool FilterOut(StoreData offer) => !offer.IsValid() || !offer.IsValidForEvent();
 
-    private void AddEventItems()
+    /// <returns>False if all offers had their rows already.</returns>
+    private bool AddEventItems()
     {
         StoreData[] added =
         [
@@ -39,6 +43,7 @@ public sealed partial class StoreScreen
         Array.ForEach(added, CreateStoreItemEvent);
         foreach (StorePage page in added.Select(GetEventPage).Distinct())
             SortPage(page);
+        return added.Length > 0;
     }
 
     private void CreateStoreItemEvent(StoreData offer)
