@@ -62,6 +62,9 @@ public sealed class DeathTests : RangeTest
         Step(2);
         Assert.Equal(80, unit.GetHealth().GetCurrentHealth());
 
+        // A replay heals only by hits that were announced.
+        Assert.Contains(Hits, static landed => landed.Hit.deltaHealth == 30);
+
         // On every frame, not only on those in which the spent passive happens to rest.
         for (int frame = 0; frame < 4; frame++, Step(0))
             Strike(unit, 20);

@@ -41,7 +41,7 @@ public sealed class CheatDeathPassive : Passive2, IPreHitReciever
     internal static void Restore(Unit unit, float health, Template? effect)
     {
         FXManager.Spawn(effect, unit.GetPosition(), unit.GetRotation(), parent: null, autoLifetime: true);
-        unit.ApplyHit(new Hit(unit, unit, new AttackInfo(health, heal: true)));
+        HitManager.ApplyHit(new Hit(unit, unit, new AttackInfo(health, heal: true)));
     }
 
     protected override void OnInitialize()
