@@ -414,6 +414,17 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void Repairers_do_not_run_to_a_damaged_turret_that_was_taken_over()
+    {
+        Unit friend = SpawnWith("Troop_Auditor01", Team.Attacker, At(0, -6)), turret = Dummy(Team.Defender, At(0, 2), "BDef_MGTurret01");
+        Strike(turret, 5e4f);
+        Inflict(turret, Asset<HackPassive2>(("m_Allowed", false), ("m_Duration", 6f)));
+        Unit repairer = Spawn("Troop_Warrantor01", Team.Attacker, At(0, -4))[0];
+        Step(3);
+        Assert.Same(friend, repairer.GetTarget());
+    }
+
+    [Fact]
     public void A_second_helping_hops_on_to_two_more_friends()
     {
         Unit[] friends = [.. new[] { 0, 3, 6, 9 }.Select(z => SpawnWith("Troop_Bosun01", Team.Attacker, At(0, z)))];

@@ -33,8 +33,10 @@ public class HealTargetingSO : BaseTargetingSO
             && string.Equals(focus.StringValue, bool.TrueString, StringComparison.OrdinalIgnoreCase);
     }
 
+    /// <summary>A turret that was taken over has nothing to mend, and is an enemy again in a moment.</summary>
     public override bool CanTarget(Unit unit) =>
         unit != m_Unit
+        && !BraskUtil.IsBuilding(unit)
         && !unit.GetHealth().IsDead()
         && BraskUtil.IsAlly(m_Unit, unit)
         && TargetingSO.CanTargetType(m_Unit.GetData().m_TargetType, unit)
