@@ -54,7 +54,6 @@ public sealed class SpellBookTests : RangeTest
     [InlineData("Sp_S_Penalty01", Team.Defender, CLERK, typeof(StunAction2), 2)]
     [InlineData("Sp_S_Review01", Team.Defender, TURRET, typeof(ScaleDamagePassive2), 11.5)]
     [InlineData("Sp_S_Cut01", Team.Defender, TURRET, typeof(EMPAction2), 8)]
-    [InlineData("Sp_S_Cut01", Team.Defender, CLERK, typeof(EMPAction2), 0)]
     [InlineData("Sp_S_Lights01", Team.Defender, TURRET, typeof(StunAction2), 1)]
     [InlineData("Sp_Ottoline_A01", Team.Defender, TURRET, typeof(ScaleSpeedPassive2), 5)]
     [InlineData("Sp_Ottoline_B01", Team.Defender, CLERK, typeof(MindControlPassive2), 10)]
@@ -94,6 +93,20 @@ public sealed class SpellBookTests : RangeTest
         Unit unit = Dummy(team, At(0, 0), affected);
         Dummy(team, At(2, 0), other);
         Assert.Equal([unit], spell.GetTargets(At(1, 0)).Except([m_Hero!]));
+    }
+
+    [Theory]
+    [InlineData("Sp_B_Crate01", Team.Attacker, CLERK)]
+    [InlineData("Sp_S_Penalty01", Team.Attacker, CLERK)]
+    [InlineData("Sp_S_Cut01", Team.Defender, CLERK)]
+    [InlineData("Sp_B_Shanty01", Team.Attacker, "Veh_Trundle01")]
+    public void A_spell_that_would_reach_nobody_is_kept(string card, Team team, string bystander)
+    {
+        BaseSpell spell = Prepare(card);
+        Dummy(team, At(0, 0), bystander);
+        spell.Transform.Position = At(0, 0);
+        Assert.False(spell.BeginSpell());
+        Assert.False(spell.OnCooldown());
     }
 
     [Theory]

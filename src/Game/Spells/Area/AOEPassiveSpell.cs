@@ -34,8 +34,12 @@ public sealed class AOEPassiveSpell : BaseSpell, ISpellTargeting
 
     protected override bool OnBegin()
     {
+        Unit[] targets = [.. GetTargets(Transform.Position)];
+        if (IsWastedOn(targets))
+            return false;
+
         m_Passives.Clear();
-        foreach (Unit unit in GetTargets(Transform.Position).ToArray())
+        foreach (Unit unit in targets)
         {
             if (unit.PushPassive(m_Passive2.Instance) is { } pushed)
                 m_Passives.Add(pushed);

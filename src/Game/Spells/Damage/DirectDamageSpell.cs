@@ -20,7 +20,9 @@ public class DirectDamageSpell : InstantHitSpell
 
     protected override bool OnBegin()
     {
+        if (!base.OnBegin())
+            return false;
         ShowAtCast(m_AOEFXPrefab, autoLifetime: true);
-        return base.OnBegin();
+        return true;
     }
 }

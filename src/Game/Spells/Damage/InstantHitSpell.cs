@@ -17,9 +17,13 @@ public abstract class InstantHitSpell : BaseSpell, ISpellTargeting
 
     protected override bool OnBegin()
     {
+        Unit[] targets = [.. GetTargets(Transform.Position)];
+        if (IsWastedOn(targets))
+            return false;
+
         m_Timer = MIN_SECONDS;
         m_Pushed.Clear();
-        foreach (Unit unit in GetTargets(Transform.Position).ToArray())
+        foreach (Unit unit in targets)
         {
             Hit hit = ApplyHit(null, unit, m_Attack);
             m_Pushed.AddRange(hit.pushedAction, hit.pushedPassive);

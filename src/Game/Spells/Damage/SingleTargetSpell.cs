@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>One hit on the enemy nearest to the cast point. Without one, the cast is wasted.</summary>
+/// <summary>One hit on the enemy nearest to the cast point.</summary>
 public sealed class SingleTargetSpell : InstantHitSpell
 {
     public TunableActionReference m_ActionOnHit = new();
