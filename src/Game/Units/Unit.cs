@@ -111,8 +111,12 @@ public abstract partial class Unit : Behaviour, IAimer
     public bool IsReservingSpace() => m_Pathing?.IsReservingSpace() == true;
 
     /// <summary>Where the unit is heading; its position while it stands still.</summary>
-    public Vector3 GetDestination() =>
-        GetCurrentAction() is ForceMoveAction2 forced ? forced.GetDesination() : m_Pathing?.GetDestination() ?? GetPosition();
+    public Vector3 GetDestination() => GetCurrentAction() switch
+    {
+        ForceMoveAction2 forced => forced.GetDesination(),
+        ExitVehicleAction2 exit => exit.GetDestination(),
+        _ => m_Pathing?.GetDestination() ?? GetPosition(),
+    };
 
     public Vector2 GetDestination2() => Util.Vector3To2(GetDestination());
 

@@ -347,16 +347,23 @@ public sealed class CrewTests : RangeTest
         Assert.Equal(isNear, hero.IsInVehicle());
     }
 
-    [Fact]
-    public void A_hero_gets_ashore_from_a_boat_that_sinks_far_out()
+    [Theory]
+    [InlineData(4)]
+    [InlineData(30)]
+    public void Heroes_get_ashore_side_by_side_from_a_boat_that_sinks(float metresOut)
     {
-        Unit boat = Spawn("Sea_Tug01", Team.Attacker, TestRange.Offshore - new Vector3(30, 0, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(0, 0))[0];
-        RideAlongPassive.AttachPilot(boat, hero, dropIn: true);
+        // There is little room beside it.
+        Dummy(Team.Defender, TestRange.Waterline + new Vector3(1, 0, 3), "SDef_MGTurret01");
+        Unit boat = Spawn("Sea_Kettle01", Team.Attacker, TestRange.Offshore - new Vector3(metresOut, 0, 0))[0];
+        Unit[] heroes = [Spawn("Hero_Grannik01", Team.Attacker, At(0, 0))[0], Spawn("Hero_Wenna01", Team.Attacker, At(3, 0))[0]];
+        Assert.All(heroes, hero => Assert.True(RideAlongPassive.AttachPilot(boat, hero, dropIn: true)));
         Step(4);
-        Assert.InRange(Util.DistanceXZ(hero.GetPosition(), TestRange.Waterline), 25, 40);
+        Assert.All(heroes, hero => Assert.InRange(Util.DistanceXZ(hero.GetPosition(), TestRange.Waterline), metresOut, metresOut + 10));
 
         Strike(boat, 1e6f);
-        StepUntil(() => !hero.IsInVehicle() && !Shore.IsPointOnWater(hero.GetPosition()), 4);
+        StepUntil(() => heroes.All(static hero => !hero.IsInVehicle() && !Shore.IsPointOnWater(hero.GetPosition())), 4);
+        Step(1);
+        Assert.True(Util.DistanceXZ(heroes[0].GetPosition(), heroes[1].GetPosition()) > 1);
     }
 
     [Theory]

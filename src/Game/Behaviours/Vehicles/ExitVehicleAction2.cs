@@ -14,6 +14,9 @@ public sealed class ExitVehicleAction2 : AnimatorAction2
 
     public void SetScale(Vector3 scale) => m_OriginalScale = scale;
 
+    /// <summary>Keeps the spot from others who leave the same boat.</summary>
+    public Vector3 GetDestination() => m_TargetPosition;
+
     public override bool IsActionDone() => m_ExitTimer <= 0 && base.IsActionDone();
 
     protected override void OnBegin()
