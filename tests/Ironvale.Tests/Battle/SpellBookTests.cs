@@ -100,6 +100,7 @@ public sealed class SpellBookTests : RangeTest
     [InlineData("Sp_S_Penalty01", Team.Attacker, CLERK)]
     [InlineData("Sp_S_Cut01", Team.Defender, CLERK)]
     [InlineData("Sp_B_Shanty01", Team.Attacker, "Veh_Trundle01")]
+    [InlineData("Sp_Bailiff_B01", Team.Attacker, CLERK)]
     public void A_spell_that_would_reach_nobody_is_kept(string card, Team team, string bystander)
     {
         BaseSpell spell = Prepare(card);
