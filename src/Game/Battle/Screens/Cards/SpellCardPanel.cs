@@ -75,8 +75,6 @@ public sealed class SpellCardPanel : BaseSpellPanel
             return;
         PlayButtonSound(AudioManager.ButtonType.TARGETING_LONG);
         base.OnUse(worldPosition, force);
-        if (!spell.IsActive())
-            return;
         BattleStats.CardUsed(spell.GetData().GetID());
         BattleStats.UpdateCharges(spell);
         UpdateCharges();

@@ -33,9 +33,9 @@ public sealed class SpellPanel : BaseSpellPanel
 
     protected override void OnUse(Vector3 worldPosition, bool force)
     {
-        base.OnUse(worldPosition, force);
-        if (GetSpell() is { } spell && spell.IsActive())
+        if (GetSpell() is { } spell)
             BattleStats.LeaderSpellUsed(spell.GetData().GetID());
+        base.OnUse(worldPosition, force);
     }
 
     protected override void OnDragStarted()
