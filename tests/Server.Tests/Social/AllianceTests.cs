@@ -120,6 +120,20 @@ public class AllianceTests : ServerTest
     }
 
     [Fact]
+    public async Task A_player_who_has_chosen_another_alliance_is_not_admitted_after_leaving_it()
+    {
+        (ScriptedPlayer leader, int id) = await Found(visibility: 1);
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await player.Send("/alliance/joinRequest", new { allianceid = id });
+        await leader.Send("/alliance/replyToRequest", new { userid = player.UserId, accept = 1, logID = 1 });
+        await player.Send("/alliance/create", new { name = "Spoons", visibility = 0, faction = 0, pvpTier = 0, banner = 3 });
+        await player.Send("/alliance/leaveAlliance");
+
+        Assert.Equal(0, await GetAlliance(player));
+    }
+
+    [Fact]
     public async Task Accepted_requests_count_against_the_member_cap()
     {
         (ScriptedPlayer leader, int id) = await Found(visibility: 1);

@@ -9,9 +9,9 @@ internal sealed class Arrivals(Hub hub)
         player.AllianceRank = rank;
         player.AllianceJoined = now;
 
-        // An alliance that has opened to all is joined without an answer to an earlier request.
+        // An alliance that has opened to all is joined without an answer to an earlier request. Requests to others end, too.
         AllianceLog.MarkAnswered(data, id, player.UserId);
-        data.Change("delete from join_request where alliance_id = @id and userid = @UserId", new { id, player.UserId });
+        data.Change("delete from join_request where userid = @UserId", new { player.UserId });
         AllianceLog.Add(data, id, now, "user joined", player.Name);
         Announce(data, player);
     }

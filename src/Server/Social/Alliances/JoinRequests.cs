@@ -79,27 +79,17 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
     /// </summary>
     public bool Settle(Transaction data, Player player, long now)
     {
-        if (FindAccepted(data, player) is not { } id || player.AllianceId == null && AllianceRecords.CountMembers(data, id) >= settings.GetMemberCap(tables))
+        if (player.AllianceId != null
+            || FindAccepted(data, player) is not { } id
+            || AllianceRecords.CountMembers(data, id) >= settings.GetMemberCap(tables))
             return false;
-        if (player.AllianceId != null)
-        {
-            Withdraw(data, player);
-            return false;
-        }
 
         Admit(data, player, id, now);
         Agenda.Change(data, id, agenda => agenda.NoteJoin(player.Name, now));
         return true;
     }
 
-    public void Admit(Transaction data, Player player, int id, long now)
-    {
-        Withdraw(data, player);
-        arrivals.Enter(data, player, id, AllianceRank.SOLDIER, now);
-    }
-
-    private static void Withdraw(Transaction data, Player player) =>
-        data.Change("delete from join_request where userid = @UserId", new { player.UserId });
+    public void Admit(Transaction data, Player player, int id, long now) => arrivals.Enter(data, player, id, AllianceRank.SOLDIER, now);
 
     private bool HasRoom(Transaction data, int id) =>
         AllianceRecords.CountMembers(data, id) + ListAccepted(data, id).Count() < settings.GetMemberCap(tables);
