@@ -136,18 +136,21 @@ public sealed class PassiveTests : RangeTest
     }
 
     [Fact]
-    public void A_temp_that_was_sent_somewhere_waits_there_until_it_is_given_a_target()
+    public void Temps_that_were_sent_somewhere_wait_there_until_their_leader_is_given_a_target()
     {
-        Unit turret = Spawn("BDef_MGTurret01", Team.Defender, At(0, 8))[0], temp = Spawn("Troop_Temp01", Team.Attacker, At(0, -8))[0];
+        Unit turret = Spawn("BDef_MGTurret01", Team.Defender, At(0, 8))[0];
+        Unit[] temps = Spawn("Troop_Temp01", Team.Attacker, At(0, -8));
         turret.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
-        Step(3);
-        CastFlare(At(8, -8), temp);
+        Step(2);
+        BaseSpell orders = LoadSpell("Sp_B_AllHands01");
+        orders.Transform.Position = At(8, -8);
+        orders.BeginSpell();
         Step(10);
-        Assert.True(Vector3.Distance(temp.GetPosition(), At(8, -8)) < 5);
-        Assert.False(BraskUtil.IsValidTarget(temp));
+        Assert.All(temps, static temp => Assert.InRange(Vector3.Distance(temp.GetPosition(), At(8, -8)), 0, 5));
+        Assert.DoesNotContain(temps, BraskUtil.IsValidTarget);
 
-        CastFlare(turret.GetPosition(), temp);
-        StepUntil(() => Hits.Exists(landed => landed.Hit.giver == temp), 10);
+        CastFlare(turret.GetPosition(), temps);
+        StepUntil(() => temps.All(temp => Hits.Exists(landed => landed.Hit.giver == temp)), 10);
     }
 
     [Theory]

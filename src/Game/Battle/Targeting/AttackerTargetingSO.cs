@@ -29,10 +29,7 @@ public class AttackerTargetingSO : TargetingSO
     /// <summary>The oldest member of a squad scans for itself; the others follow.</summary>
     public Unit? SelectSquadTarget()
     {
-        UnitManager.Get()!.GetSquad(m_Unit.GetSquad(), s_Squad);
-
-        // Ids count down. A summoned member may hold an earlier slot than its summoner, who has the orders.
-        s_Squad.Sort(static (a, b) => b.GetID().CompareTo(a.GetID()));
+        FindSquad();
         if (s_Squad.Count == 0 || s_Squad[0] == m_Unit)
             return null;
         foreach (Unit mate in s_Squad)
@@ -42,6 +39,22 @@ public class AttackerTargetingSO : TargetingSO
         }
 
         return null;
+    }
+
+    /// <summary>A flare gives its target only to the leader.</summary>
+    public bool IsLeaderOrderedToAttack()
+    {
+        FindSquad();
+        return s_Squad is [var leader, ..] && leader.GetTarget() is { } target && leader.GetTargeting()?.GetPriorities().GetPriority(target) < 0;
+    }
+
+    /// <summary>The oldest member comes first.</summary>
+    private void FindSquad()
+    {
+        UnitManager.Get()!.GetSquad(m_Unit.GetSquad(), s_Squad);
+
+        // Ids count down. A summoned member may hold an earlier slot than its summoner, who has the orders.
+        s_Squad.Sort(static (a, b) => b.GetID().CompareTo(a.GetID()));
     }
 
     private static Unit? IfValid(Unit? target) => target.Exists() && BraskUtil.IsValidTarget(target) ? target : null;
