@@ -342,6 +342,23 @@ public sealed class ArsenalTests : RangeTest
         Assert.All(auditors, auditor => Assert.Same(store, auditor.GetTarget()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Auditors_take_over_one_turret_at_a_time(bool isOneLate)
+    {
+        Unit[] turrets = [Dummy(Team.Defender, At(-3, 0), "BDef_MGTurret01"), Dummy(Team.Defender, At(3, 0), "BDef_MGTurret01")];
+        Dummy(Team.Defender, At(0, 20), "BBuild_OilStor01");
+        Unit[] auditors = Spawn("Troop_Auditor01", Team.Attacker, At(0, -7));
+        Step(1);
+        if (isOneLate)
+            Inflict(auditors[1], Asset<StunAction2>(("m_Duration", 2f), ("m_Allowed", false)));
+        int most = 0;
+        for (int frame = 0; frame < 12 * FramesPerSecond; frame++, Step(0))
+            most = Math.Max(most, turrets.Count(static turret => turret.GetTeam() == Team.Attacker));
+        Assert.Equal(1, most);
+    }
+
     [Fact]
     public void A_bosun_keeps_the_protection_that_others_give_him()
     {

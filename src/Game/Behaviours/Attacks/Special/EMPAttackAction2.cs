@@ -12,7 +12,7 @@ public sealed class EMPAttackAction2 : SpecialAttackAction2
 
     public override bool CanDoAction(Unit? target)
     {
-        m_Building = OnCooldown() ? null : CanStrike(target) ? target : FindBuilding();
+        m_Building = OnCooldown() || HasSquadStruck() ? null : CanStrike(target) ? target : FindBuilding();
         return m_Building != null;
     }
 
@@ -21,6 +21,10 @@ public sealed class EMPAttackAction2 : SpecialAttackAction2
         m_Target = m_Building ?? m_Target;
         base.OnBegin();
     }
+
+    /// <summary>Otherwise each member would take hold of a building of its own.</summary>
+    private bool HasSquadStruck() => UnitManager.Get()!.GetSquad(m_Unit.GetSquad())
+        .Exists(mate => mate.GetAction<EMPAttackAction2>() is { } strike && strike != this && (strike.IsActive || strike.OnCooldown()));
 
     private Unit? FindBuilding()
     {
