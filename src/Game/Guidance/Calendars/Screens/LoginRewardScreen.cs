@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// <summary>The two login calendars, mail and news on four tabs. It opens by itself, and stays open, while a day can be claimed.</summary>
 public sealed partial class LoginRewardScreen : Screen
 {
-    private const int MAIL_PAGE = 2;
+    private const int MAIL_PAGE = 2, NEWS_PAGE = 3;
 
     private ScreenDepth m_CachedResourceCanvasDepth;
     private int m_CurrentPage;
@@ -68,7 +68,7 @@ public sealed partial class LoginRewardScreen : Screen
             return;
         }
 
-        SwitchPage(m_OpenedOnce ? m_CurrentPage : MAIL_PAGE);
+        SwitchPage(FindNewPage() ?? (m_OpenedOnce ? m_CurrentPage : MAIL_PAGE));
         m_OpenedOnce = true;
     }
 
@@ -103,6 +103,10 @@ public sealed partial class LoginRewardScreen : Screen
         MailManager.MailConsumedCallback -= OnMailConsumed;
         NewsManager.OnNewsReceived -= OnNewsReceived;
     }
+
+    /// <summary>The page that the badge of the HUD's button promises.</summary>
+    private static int? FindNewPage() =>
+        MailManager.Instance.Count > 0 ? MAIL_PAGE : NewsManager.Instance.UnseenNewsCount() > 0 ? NEWS_PAGE : null;
 
     private void OnMailReceived(MailItem mail) => CheckMailBadge();
 
