@@ -25,27 +25,30 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
     /// <summary>
     /// Whether the spawned card could attack anybody in the owner's range. The target may be a flyer, which must not keep a crew on foot inside.
     /// </summary>
-    protected bool IsWorthSpawningFor(Unit? target)
-    {
-        if (!target.Exists() || SoldierDB.Get(m_UnitID.GetID()) is not { } card)
-            return false;
-        UnitQuery query = QueryEnemies();
-        query.SetRange(AttackRange, m_Unit);
-        query.SetTargetType(card.m_TargetType);
-        return query.Query().Exists(enemy => CanComeIntoRange(card, enemy));
-    }
+    protected bool IsWorthSpawningFor(Unit? target) => target.Exists() && FindOpponent() != null;
 
-    /// <summary>Lets a guard notice whatever its building does, even from the other side of it.</summary>
-    protected void SharePerception(Unit guard, Vector3 post)
+    /// <summary>Lets a guard look for targets as far as its building does, and begin with one that it can't see from the other side of it.</summary>
+    protected void Alert(Unit guard)
     {
         // While the owner is being set up, its engage distance may not include this action yet.
         float reach = Math.Min(m_Unit.GetEngageDistance(), AttackRange);
-        guard.GetTargeting()?.m_PerceptionRadius = Util.DistanceXZ(m_Unit.GetPosition(), post) + m_Unit.GetHitBoxRadius() + reach;
+        guard.GetTargeting()?.m_PerceptionRadius = m_Unit.GetHitBoxRadius() + reach;
+        guard.GetTargeting()?.SetTarget(FindOpponent());
     }
 
     protected void StartGlow() => ShaderAnimationBehaviour.UnPower(GetObject(), Color.White, s_Glow, overrideAlpha: true, GLOW_PULSE);
 
     protected void StopGlow() => ShaderAnimationBehaviour.Power(GetObject());
+
+    private Unit? FindOpponent()
+    {
+        if (SoldierDB.Get(m_UnitID.GetID()) is not { } card)
+            return null;
+        UnitQuery query = QueryEnemies();
+        query.SetRange(AttackRange, m_Unit);
+        query.SetTargetType(card.m_TargetType);
+        return query.Query().Find(enemy => CanComeIntoRange(card, enemy));
+    }
 
     /// <summary>For a boat farther out, a crew on the shore would only be a target.</summary>
     private bool CanComeIntoRange(SoldierData card, Unit enemy)

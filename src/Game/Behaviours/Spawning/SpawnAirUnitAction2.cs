@@ -36,10 +36,7 @@ public sealed class SpawnAirUnitAction2 : SpawnSingleAction2
         if (!UseGarrison(BattleInitData.Get().GetGarrisonAirUnit(), "SpawnAirUnitAction2.OnInitialize() Invalid garrisoned unit"))
             return;
         m_SpawnedUnit = SpawnInside();
-        if (m_SpawnedUnit == null)
-            return;
-        m_ParkedAt = m_SpawnedUnit.GetPosition();
-        SharePerception(m_SpawnedUnit, m_ParkedAt);
+        m_ParkedAt = m_SpawnedUnit?.GetPosition() ?? default;
         SetParked(true);
     }
 

@@ -81,9 +81,9 @@ public sealed class SpawnBuildingAction2 : LauncherAction, ISummoningAction
         m_Timer = t_SpawnCooldownSeconds;
         if (m_Unit.SpawnAlly(vacant.m_UnitID, m_SpawnTransform.Position, m_SpawnTransform.Rotation, m_SquadID) is not { } guard)
             return;
+        Alert(guard);
         vacant.AddUnit(guard);
         Transform? post = ChoosePost();
-        SharePerception(guard, (post ?? m_SpawnTransform).Position);
         guard.Transform.Position = m_SpawnTransform.Position;
         if (m_ExitTransform is { } door)
             ForceMoveAction2.GoTo(guard, post == null ? [door.Position] : [door.Position, post.Position], m_OverrideAnimation);

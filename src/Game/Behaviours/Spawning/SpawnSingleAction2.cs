@@ -28,16 +28,12 @@ public class SpawnSingleAction2 : BaseSpawnAction
         Vector3 position = FindJoint(m_SpawnLocator).Position;
         if (Spawn(position, m_Transform.Rotation) is not { } unit)
             return null;
+        Alert(unit);
         unit.Transform.Position = position;
         return unit;
     }
 
-    protected void SendOut(Unit unit)
-    {
-        Vector3 ground = FindGround(unit, FindExit(m_ExitLocator));
-        SharePerception(unit, ground);
-        ForceMoveAction2.GoTo(unit, ground);
-    }
+    protected void SendOut(Unit unit) => ForceMoveAction2.GoTo(unit, FindGround(unit, FindExit(m_ExitLocator)));
 
     /// <summary>Takes the garrisoned card as the one to spawn; without one the action is disallowed.</summary>
     protected bool UseGarrison(int id, string warning)
