@@ -154,15 +154,28 @@ public sealed class MovementTests : RangeTest
         StepUntil(() => Hits.Where(hit => hit.Hit.taker == target).DistinctBy(static hit => hit.Hit.giverID).Count() == squad.Length, 12);
     }
 
+    /// <summary>Its place is behind the target, in a yard that opens to the other side.</summary>
+    [Fact]
+    public void A_vehicle_stops_to_fire_where_it_first_comes_into_range()
+    {
+        BuildWall(At(12, 0), new Vector3(2, 1, 26));
+        BuildWall(At(4, 13), new Vector3(18, 1, 2));
+        BuildWall(At(4, -13), new Vector3(18, 1, 2));
+        Unit target = Dummy(Team.Defender, At(0, 0));
+        Unit vehicle = Spawn("Veh_Hauler01", Team.Attacker, At(20, 2))[0];
+
+        StepUntil(() => Hits.Exists(landed => landed.Hit.giver == vehicle), 30);
+
+        Assert.True(vehicle.GetPosition().X < target.GetPosition().X);
+    }
+
     /// <summary>The way round a wall leads away from the target at first, and towards others.</summary>
     [Theory]
     [InlineData(-16, false)]
     [InlineData(-10, true)]
     public void A_unit_on_a_long_way_round_turns_back_only_for_an_enemy_nearby(float x, bool turnsBack)
     {
-        var wall = World.Create("Wall").Add<NavObstacle>();
-        wall.Transform.Position = At(0, 0);
-        wall.Size = new Vector3(2, 1, 24);
+        BuildWall(At(0, 0), new Vector3(2, 1, 24));
         Unit behind = Dummy(Team.Defender, At(14, 0));
         Unit walker = Spawn("Troop_Deckhand01", Team.Attacker, At(-3, 0))[0];
         StepUntil(() => walker.GetPathing()!.IsOnDetour(), 5);
@@ -260,6 +273,13 @@ public sealed class MovementTests : RangeTest
 
         Assert.InRange(StepUntil(() => unit.GetCurrentAction() == null), .9, 1.1);
         Assert.Equal(At(.04f, 3), unit.GetPosition());
+    }
+
+    private static void BuildWall(Vector3 center, Vector3 size)
+    {
+        var wall = World.Create("Wall").Add<NavObstacle>();
+        wall.Transform.Position = center;
+        wall.Size = size;
     }
 
     /// <summary>A square of wall, 7 m wide.</summary>

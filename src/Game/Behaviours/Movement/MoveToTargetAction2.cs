@@ -57,7 +57,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
             return true;
         }
 
-        return (m_TimeOutTimer < 0 && HasNewDestination(main)) || base.IsActionDone();
+        return (m_TimeOutTimer < 0 && HasNewDestination(main)) || CanStopFor(main) || base.IsActionDone();
     }
 
     public override void Update()
@@ -167,6 +167,12 @@ public class MoveToTargetAction2 : BasicMoveAction2
         Vector3 center = target.GetPosition();
         return Vector3.Dot(place - center, m_Unit.GetPosition() - center) < 0;
     }
+
+    /// <summary>
+    /// Who comes by with its side to the target has to stop to turn its weapon. Otherwise a boat that rounds the island sails past a gun to
+    /// the far end of its path.
+    /// </summary>
+    private bool CanStopFor(Unit target) => !target.IsMoving() && IsInRange(target) && CanSwitchAction();
 
     /// <summary>A boat may already be as near as it gets to the place where the target will come by.</summary>
     private bool HasOnlyWaited() => Util.DistanceXZ(m_Start, m_Unit.GetPosition()) < PathfindingAI.END_REACHED_TOLERANCE;
