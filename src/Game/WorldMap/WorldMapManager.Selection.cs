@@ -41,10 +41,12 @@ public sealed partial class WorldMapManager
             SelectArea(area);
     }
 
-    /// <summary>Opens the panel of an opponent whom the player has asked for, unless they look at something else by now.</summary>
+    /// <summary>Opens the panel of an opponent whom the player has asked for, unless they look at something else or drag the map by now.</summary>
     public void ShowNewOpponent(string nodeID)
     {
-        if (SelectedArea == null && !ScreenManager.Get().IsScreenOpen(ScreenType.ActivityLogInfo) && !UI.Util.IsAnyMenuOpen())
+        // The log lies beside the map.
+        bool isCovered = ScreenManager.Get().GetTopScreen() is not ActivityLogScreen && UI.Util.IsAnyMenuOpen();
+        if (SelectedArea == null && !isCovered && !Pointer.Held)
             SelectNode(nodeID);
     }
 

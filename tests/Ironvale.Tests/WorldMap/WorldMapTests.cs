@@ -130,6 +130,35 @@ public sealed class WorldMapTests : WholeGameTest
         Assert.IsAssignableFrom<WorldMapBattleNode>(Map.GetArea(2)!.Node.Item);
     }
 
+    /// <summary>The log leaves the map usable, but a view that the player drags must not be led elsewhere.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_next_opponent_is_shown_beside_the_log_but_not_during_a_drag(bool isDragging)
+    {
+        EnterBase();
+        ChangePlayer(static player => player.Played.Areas.Add(2));
+        Enter(GameMode.WorldMap);
+        if (!isDragging)
+            NonCombatHud.ButtonLogs();
+        Select(2);
+        GameClientRPC.Instance!.Enabled = false;
+        Map.SkipBattle(2, canSpendHardCurrency: false);
+        if (isDragging)
+        {
+            Input.Inject.Move(new Vector2(Display.Width, Display.Height) / 2);
+            Input.Inject.Press();
+            Input.Inject.Move(new Vector2(Display.Width, Display.Height) / 3);
+        }
+
+        Idle(.5);
+        GameClientRPC.Instance.Enabled = true;
+        WaitForServer();
+        Idle();
+        Assert.IsAssignableFrom<WorldMapBattleNode>(Map.GetArea(2)!.Node.Item);
+        Assert.Equal(!isDragging, Map.SelectedArea == Map.GetArea(2));
+    }
+
     [Fact]
     public void The_second_half_of_a_double_click_does_not_hit_the_panel_that_slides_in()
     {
