@@ -425,15 +425,26 @@ public sealed class CrewTests : RangeTest
     [Theory]
     [InlineData("Hero_Ottoline01", 3, 3, 25)]
     [InlineData("Veh_Handshake01", 2, 4, 20)]
-    public void A_skill_makes_its_unit_immune_and_cools_down_afterwards(string card, int rank, float seconds, float cooldown)
+    public void A_unit_under_fire_makes_itself_immune_and_cools_down_afterwards(string card, int rank, float seconds, float cooldown)
     {
         Unit unit = Spawn(card, Team.Attacker, At(0, 0), rank)[0];
+        unit.GetHealth().SetMaxHealth(1e5f);
         DamageImmunityPassive2 immunity = unit.GetPassive<DamageImmunityPassive2>()!;
-        StepUntil(() => immunity.IsActive, 5);
+        Step(4);
+        Assert.False(immunity.IsActive);
+
+        StepUntil(DefendsItself, 2);
+        float damage = DamageTo(unit);
         Strike(unit, 100);
-        Assert.Equal(0, DamageTo(unit));
+        Assert.Equal(damage, DamageTo(unit));
         Assert.Equal(seconds, StepUntil(() => !immunity.IsActive), .3);
-        Assert.InRange(StepUntil(() => immunity.IsActive), cooldown, cooldown + 2);
+        Assert.InRange(StepUntil(DefendsItself), cooldown, cooldown + 2);
+
+        bool DefendsItself()
+        {
+            Strike(unit, 1);
+            return immunity.IsActive;
+        }
     }
 
     [Theory]
