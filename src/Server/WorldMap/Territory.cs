@@ -6,8 +6,8 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
     /// <summary>Up to this headquarters level, no enemy offers Gold as loot.</summary>
     private const int LAST_WITHOUT_GOLD = 8;
 
-    /// <summary>So many different ones invade at the same time.</summary>
-    private const int CHALLENGES = 3;
+    /// <summary>From how many of them the next one is chosen.</summary>
+    private const int OFFERED_CHALLENGES = 3;
 
     /// <summary>One node for each area that earns Credits: those that were bought, and those that the radar unlocks for free.</summary>
     public MapNodeData[] GetHeld(Player player, long now) => GetHeld(tables, player.Played, now);
@@ -121,5 +121,5 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
                 && map.m_Faction == Factions.OppositeFaction(faction)
                 && (hqLevel > LAST_WITHOUT_GOLD || map.m_Level <= LAST_WITHOUT_GOLD))
             .OrderBy(map => Math.Abs(map.m_Level - hqLevel))
-            .Take(CHALLENGES);
+            .Take(OFFERED_CHALLENGES);
 }
