@@ -14,6 +14,10 @@ public sealed class SilenceAudit : UnitAudit
 
     private readonly Dictionary<Unit, (Vector3 Position, double Time)> m_Starts = [];
 
+    /// <summary>Whose shots were in the air at <see cref="m_ShotsTick"/>. Searching the scene for each unit took longer than the battle.</summary>
+    private readonly HashSet<Unit?> m_Shooters = [];
+    private long m_ShotsTick = -1;
+
     protected override void WhenEnabled() => HitManager.OnHit += NoteGiver;
 
     protected override void WhenDisabled() => HitManager.OnHit -= NoteGiver;
@@ -23,7 +27,7 @@ public sealed class SilenceAudit : UnitAudit
     protected override void Check(Unit unit)
     {
         bool isSilent = !m_Givers.Remove(unit.GetID()) && !MayRest(unit) && HasEnemyInRange(unit)
-            && !World.All<Projectile>().Exists(shot => shot.GetGiver() == unit);
+            && !HasShotInTheAir(unit);
         if (!isSilent || !m_Starts.TryGetValue(unit, out var start) || Core.Util.DistanceXZ(start.Position, unit.GetPosition()) > LEAST_WAY)
             m_Starts[unit] = (unit.GetPosition(), Time.Now);
         else if (Time.Now - start.Time > LONGEST_PAUSE)
@@ -39,6 +43,18 @@ public sealed class SilenceAudit : UnitAudit
     /// <summary>Walls beside an open way are left alone.</summary>
     private static bool HasEnemyInRange(Unit unit) => IdleAudit.FindWork(unit, unit.GetEngageDistance())
         .Any(enemy => !BraskUtil.IsWall(enemy) && unit.GetAction<HQAttackAction2>()?.Covers(enemy) != false);
+
+    private bool HasShotInTheAir(Unit unit)
+    {
+        if (m_ShotsTick != Time.Tick)
+        {
+            m_ShotsTick = Time.Tick;
+            m_Shooters.Clear();
+            m_Shooters.UnionWith(World.All<Projectile>().Select(static shot => shot.GetGiver()));
+        }
+
+        return m_Shooters.Contains(unit);
+    }
 
     private void NoteGiver(Hit hit) => m_Givers.Add(hit.giverID);
 }
