@@ -113,12 +113,13 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
 
     /// <summary>
     /// The challenges of the nearest levels, usually one level around the player's own. Two would be too few where the levels end: with one on
-    /// the map, whoever pays for another opponent would always meet the other one.
+    /// the map, whoever pays for another opponent would always meet the other one. Beginners have only two all the same: the third is too strong.
     /// </summary>
     private IEnumerable<PveMapData> GetEnemies(Faction faction, int hqLevel) =>
         tables.PveMaps.GetValues()
             .Where(map => map.m_Type == PveMapType.Challenge
                 && map.m_Faction == Factions.OppositeFaction(faction)
+                && map.m_Level <= hqLevel + 1
                 && (hqLevel > LAST_WITHOUT_GOLD || map.m_Level <= LAST_WITHOUT_GOLD))
             .OrderBy(map => Math.Abs(map.m_Level - hqLevel))
             .Take(OFFERED_CHALLENGES);
