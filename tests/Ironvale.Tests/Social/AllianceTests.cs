@@ -90,7 +90,10 @@ public class AllianceTests : WholeGameTest
         Assert.Equal((int)PlayerWallet.Rank.Officer, Row().Member.rank);
         Row().OnSelected();
         Idle();
+        World.Copy(Resources.Load<Template>("Popups/ConfirmationScreen")!).Get<ConfirmationScreen>()!.Close(instant: true);
         Do("Card/Kick");
+        Assert.NotNull(Wallet.GetAllianceMember(bo.UserId));
+        Do("ConfirmationScreen*/Buttons/Confirm");
         Assert.Null(Wallet.GetAllianceMember(bo.UserId));
 
         Do("Box/Leave");

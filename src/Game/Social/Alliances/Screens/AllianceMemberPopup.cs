@@ -37,8 +37,17 @@ public sealed class AllianceMemberPopup : InspectProfilePopup
 
     public void OnKick()
     {
-        if (CanAct("ERROR:You cannot kick yourself from the Alliance!"))
-            Wallet.RemoveAllianceMember(m_PlayerID, sendServerMessage: true);
+        if (!CanAct("ERROR:You cannot kick yourself from the Alliance!"))
+            return;
+        string id = m_PlayerID;
+        ConfirmationScreen.Instance?.Open(new ConfirmationInfo
+        {
+            LocalizedTitleText = LocUtil.Localize("Text_Alliance_Kick"),
+            LocalizedDescriptionText = LocUtil.Localize("Text_Alliance_KickQuestion", Wallet.GetAllianceMember(id)?.username),
+            LocalizedCancelButtonText = LocUtil.Localize("Text_UI_Cancel"),
+            LocalizedConfirmButtonText = LocUtil.Localize("Text_Alliance_Kick"),
+            ConfirmButtonCallback = () => Wallet.RemoveAllianceMember(id, sendServerMessage: true),
+        });
     }
 
     protected override void WhenDisabled() => m_PlayerID = "";
