@@ -31,6 +31,8 @@ public sealed class OpeningTests : WholeGameTest
             Assert.Equal(BattleEnding.None, VictoryConditions.Get()!.Ending);
             DropBesideTheRing(cards.Dequeue());
             Assert.Same(card, Step);
+            PlayByClicks();
+            Assert.NotSame(card, Step);
         }
 
         Assert.DoesNotContain(Lines, static line => line.Text.Contains("Starting download", StringComparison.Ordinal));
@@ -83,6 +85,18 @@ public sealed class OpeningTests : WholeGameTest
         RunUntil(static () => !Input.Inject.IsBusy, TIMEOUT, FRAME);
         Idle();
         Assert.Equal(LocUtil.Localize("Text_Step_InsideRing", LocUtil.Localize(cardName)), TutorialTips.Get()!.ToolTip.Desc!.Value);
+    }
+
+    /// <summary>Clicks the card, then the ring.</summary>
+    private void PlayByClicks()
+    {
+        (Vector2 card, Vector2 ring) = TutorialDrag.Get()!.Path!.Value;
+        foreach (Vector2 point in new[] { card, ring })
+        {
+            Input.Inject.Click(point);
+            RunUntil(static () => !Input.Inject.IsBusy, TIMEOUT, FRAME);
+            Idle();
+        }
     }
 
     private static void Launch()

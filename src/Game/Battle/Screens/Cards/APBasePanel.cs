@@ -34,8 +34,8 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
         Returned,
     }
 
-    /// <summary>The card was chosen by a click, and the pointer still rests on it.</summary>
-    public bool IsRestedOn => m_Selected && m_UIState == AssignTargetUIState.None && m_PointerInButton;
+    /// <summary>The card was chosen by a click, and the pointer still rests on it. Guided steps point at the target themselves.</summary>
+    public bool IsRestedOn => m_Selected && m_UIState == AssignTargetUIState.None && m_PointerInButton && m_Tutorial == null;
 
     /// <summary>The screen point above the card where texts about it appear.</summary>
     public Vector2 NoticePoint
@@ -50,7 +50,8 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     [Authored] protected CardFace Face { get; private set; } = null!;
 
     /// <summary>The card is selected and the mouse moves over the field with no button held.</summary>
-    protected bool IsHoveringField => m_Selected && m_UIState == AssignTargetUIState.None && Pointer.InWindow && !Pointer.OverUI;
+    protected bool IsHoveringField =>
+        m_Selected && m_UIState == AssignTargetUIState.None && Pointer.InWindow && (m_Tutorial != null ? !m_PointerInButton : !Pointer.OverUI);
 
     /// <summary>A card that is dropped on the hand or another panel is not played. In a guided step, blockers cover the field as well.</summary>
     private bool IsOverField => Pointer.InWindow && (m_Tutorial != null || !InterceptInputBehaviour.IsCovered(Pointer.Position));
@@ -253,7 +254,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
             m_UIState = m_Selected ? AssignTargetUIState.Returned : AssignTargetUIState.Pressed;
             SetSelected(true);
         }
-        else if (m_Selected && !InterceptInputBehaviour.IgnoreInput(Pointer.Position))
+        else if (m_Selected && (m_Tutorial != null || !InterceptInputBehaviour.IgnoreInput(Pointer.Position)))
         {
             Log.Info($"{Name} starts dragging");
             StartDrag();
