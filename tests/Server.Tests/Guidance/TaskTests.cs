@@ -48,18 +48,17 @@ public class TaskTests : ServerTest
     }
 
     [Fact]
-    public async Task A_new_set_of_missions_waits_for_rewards_that_are_due_but_not_for_ever()
+    public async Task A_new_set_of_missions_waits_for_rewards_that_are_due_however_long_the_player_is_away()
     {
         ScriptedPlayer player = NewPlayer();
         await player.Login();
         await player.Send("/store/open_cargo", new { crateIndex = 4 });
         long first = await GetStart(player);
 
-        Wait(TimeSpan.FromHours(25));
+        Wait(TimeSpan.FromDays(10));
         await player.Login();
         Assert.Equal(first, await GetStart(player));
-        Wait(TimeSpan.FromHours(24));
-        await player.Login();
+        Assert.Equal(SmallDesign.TASK_DIAMONDS, await Claim(player, "/mission/collect_reward ", new { missionid = "Mission_Crate" }));
         Assert.NotEqual(first, await GetStart(player));
     }
 

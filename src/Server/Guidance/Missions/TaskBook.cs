@@ -3,9 +3,6 @@ namespace Ironvale.Server;
 /// <summary>Counts a player's actions towards missions, achievements and tips, and builds their lists for responses.</summary>
 internal sealed class TaskBook(DesignTables tables)
 {
-    /// <summary>How long completed missions stay claimable before a new set replaces them.</summary>
-    private const int GRACE = Durations.DAY;
-
     private static readonly AchievableType[] s_WithChoice =
         [AchievableType.BuildUpgradeOr, AchievableType.WinStreakOr, AchievableType.BaseDefenseOr];
 
@@ -97,7 +94,7 @@ internal sealed class TaskBook(DesignTables tables)
         }
     }
 
-    /// <summary>Starts a new day or month of missions if the old one is over.</summary>
+    /// <summary>Starts a new day or month of missions if the old one is over. Rewards that are due keep a day's missions.</summary>
     public void Refresh(Player player, long now)
     {
         RefreshMeter(player, now);
@@ -105,7 +102,7 @@ internal sealed class TaskBook(DesignTables tables)
         long end = own.Missions.Start + (long)(tables.MissionSettings.Get("Mission_RefreshTime_Minutes")?.m_Value ?? 0) * Durations.MINUTE;
 
         // The game's clock may be slightly ahead, and it treats a set that has run out as an error.
-        if (now < end - Home.EARLY || now < end + GRACE && HasUnclaimed(player))
+        if (now < end - Home.EARLY || HasUnclaimed(player))
             return;
 
         int seed = NameId.Of($"{player.UserId} {now / Durations.MINUTE}");
