@@ -86,6 +86,16 @@ public sealed class CalendarAndMailTests : WholeGameTest
             return Calendar.IsOpen();
         });
         Assert.Equal([2, 2], Progress(static calendar => calendar.cur_day));
+
+        // The next one begins while the player stays in the base, and they look for it themselves.
+        Input.Inject.Press(Key.Escape);
+        RunPastCratesUntil(static () => Progress(static calendar => calendar.claimed_day) is [2, 2] && !Game.UI.Util.IsAnyMenuOpen());
+        PassOnline(TimeSpan.FromHours(12));
+        PassOnline(TimeSpan.FromHours(12));
+        NonCombatHud.ButtonMail();
+        WaitForServer();
+        Assert.Equal([3, 3], Progress(static calendar => calendar.cur_day));
+        Assert.False(Calendar.CanClose());
     }
 
     [Fact]

@@ -33,11 +33,21 @@ public sealed class LoginRewardManager
     public void Initialize(string loginRewardJson) =>
         Take((loginRewardJson.Length > 0 ? SafeDeserialize<LoginRewardProgress[]>(loginRewardJson) : null) ?? []);
 
-    /// <summary>Takes freshly requested records, and shows them if a day can be claimed.</summary>
+    /// <summary>
+    /// Takes freshly requested records, and shows them if a day can be claimed. Days that were claimed since the request stay claimed.
+    /// </summary>
     public void Initialize(LoginRewardProgress[] dataItems)
     {
+        foreach (LoginRewardProgress progress in dataItems)
+        {
+            if (GetDataForCalendar(GetCalendarType(progress.calendarid)) is { } known && known.cur_day <= progress.cur_day)
+                progress.claimed_day = Math.Max(progress.claimed_day, known.claimed_day);
+        }
+
         Take(dataItems);
-        if (GameFlowManager.GetMode() == GameMode.Base && FindOpenCalendar() != null)
+        if (LoginRewardScreen.Get() is { } screen && screen.IsOpen())
+            screen.UpdateGrids();
+        else if (GameFlowManager.GetMode() == GameMode.Base && FindOpenCalendar() != null)
             ScreenManager.Get().EnqueueScreen(ScreenType.LoginReward);
     }
 

@@ -61,6 +61,8 @@ public sealed partial class LoginRewardScreen : Screen
             bars.SetDepth(ScreenDepth.SubTop);
         }
 
+        if (LoginRewardManager.Instance.IsOutdated)
+            ServerInterface.GetLoginRewardList();
         IsLeaving &= m_ClaimingAll.Count > 0;
         if (LoginRewardManager.Instance.FindOpenCalendar() is { } calendar)
         {
