@@ -74,6 +74,22 @@ public sealed class ArsenalTests : RangeTest
         Assert.Equal(2, StepUntil(() => victim.GetCurrentAction() == null), .15);
     }
 
+    /// <summary>A stun breaks off the attack that is under way, and in a crowd one follows the other.</summary>
+    [Fact]
+    public void A_hero_among_Bosuns_that_stun_him_strikes_back()
+    {
+        Unit hero = Spawn("Hero_Wenna01", Team.Defender, At(0, 0))[0];
+        hero.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
+        Spawn("Troop_Bosun01", Team.Attacker, At(-2, -4), rank: 2);
+        Step(.35);
+        Spawn("Troop_Bosun01", Team.Attacker, At(2, -4), rank: 2);
+        StepUntil(() => hero.GetCurrentAction() is StunAction2, 5);
+        Step(2);
+        Hits.Clear();
+        Step(8);
+        Assert.InRange(Hits.Count(hit => hit.Hit.giver == hero), 3, 5);
+    }
+
     [Fact]
     public void Surveyors_of_rank_two_hit_harder_at_whoever_is_stunned_or_slowed()
     {

@@ -8,11 +8,15 @@ public class StunAction2 : CCAction2
 
     [Authored] private bool m_AffectsBuildings = true;
     [Authored] private bool m_AffectsUnits = true;
+
+    /// <summary>Seconds after it in which the unit can't get it again, so that it can strike back at several attackers.</summary>
+    [Authored] private float m_Recovery;
     [Authored] private FXStatusData? m_StatusFX;
 
     private FXStatusData? m_StatusFXInstance;
     private float m_Timer = -1;
     private bool m_EndAction;
+    private double m_RecoveredAt;
 
     public override Priority ActionPriority => Priority.Stun;
 
@@ -27,7 +31,7 @@ public class StunAction2 : CCAction2
 
     public override bool CanDoAction(Unit? target)
     {
-        if (!(BraskUtil.IsBuilding(m_Unit) ? m_AffectsBuildings : m_AffectsUnits))
+        if (!(BraskUtil.IsBuilding(m_Unit) ? m_AffectsBuildings : m_AffectsUnits) || Time.Now < m_RecoveredAt)
             return false;
         if (base.CanDoAction(target))
             return true;
@@ -58,7 +62,11 @@ public class StunAction2 : CCAction2
 
     protected override void OnUpdate() => m_Timer -= Time.Step;
 
-    protected override void OnEnd() => m_StatusFXInstance?.StopFX(m_Unit);
+    protected override void OnEnd()
+    {
+        m_RecoveredAt = Time.Now + m_Recovery;
+        m_StatusFXInstance?.StopFX(m_Unit);
+    }
 
     private void RestartTimer()
     {
