@@ -44,6 +44,24 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.Empty(ErrorsIn(Lines));
     }
 
+    /// <summary>The lesson would look for the building where it is not, with the input locked.</summary>
+    [Fact]
+    public void A_lesson_about_a_building_waits_until_the_player_is_on_its_island()
+    {
+        EnterBase();
+        ChangePlayer(static player =>
+        {
+            player.Played.Buildings.Values.First(static building => building.Type == "BBuild_HQ01").Type = "BBuild_HQ03";
+            player.AddBuilding(DBManager.Tables.Buildings.Get(NameId.Of("BBuild_HeroPost01"))!, 3, -3, 0);
+            player.AddBuilding(DBManager.Tables.Buildings.Get(NameId.Of("BBuild_Radar03"))!, 20, 20, 0);
+            player.Belongings.Cards["Sea_Lien"] = new Card();
+            player.Faction = Faction.Skarn;
+        });
+        Forget(TutorialKey.TipPostHero, TutorialKey.TipDeployUnit, TutorialKey.OffRails_HeroOutpost);
+        Idle(2);
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+    }
+
     /// <summary>The garrison screen takes a click on the posted hero as an order to leave.</summary>
     [Fact]
     public void The_lesson_of_the_hero_post_leaves_a_posted_hero_alone()
