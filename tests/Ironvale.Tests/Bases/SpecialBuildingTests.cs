@@ -177,6 +177,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         PlayerBuilding garrison = Place("BBuild_HeroPost");
         Finish(garrison);
         Assert.Equal("Hero_Grannik", Posts.Hero);
+        Assert.True(TipsManager.Get()!.GetAchievableProgress("Tip_PostHero")!.IsComplete);
         RunUntil(() => garrison.GetUnit()?.Transform.FindDeep("Hero_Grannik_Model01") != null);
         GarrisonManager.GetGarrisonedUnit()!.Injure();
         RunUntil(IsDazed);

@@ -15,7 +15,7 @@ public sealed class GarrisonManager : LoadingClientBehaviour
         if (!building.IsGarrison() || building.GetData().m_Level > 1 || Posts.Hero.Length > 0 || faction == Faction.None)
             return;
         Posts.Hero = faction == Faction.Brask ? BRASK_HERO : SKARN_HERO;
-        PlayerBaseMoveManager.DoBuildingMove(building);
+        Posts.Save(building);
     }
 
     protected override void WhenEnabled() => PlayerBaseConstructionManager.OnBuildingConstructionComplete += OnBuildingConstructionComplete;

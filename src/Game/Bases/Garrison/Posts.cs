@@ -38,4 +38,11 @@ public static class Posts
                 Extras.m_SkarnAirUnit = value;
         }
     }
+
+    /// <summary>Saves the posts along with their building. Posting a hero also completes a tip.</summary>
+    public static void Save(PlayerBuilding building)
+    {
+        PlayerBaseMoveManager.DoBuildingMove(building);
+        ServerInterface.GetAchievementList();
+    }
 }

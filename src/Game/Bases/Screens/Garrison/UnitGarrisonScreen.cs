@@ -51,7 +51,7 @@ public sealed partial class UnitGarrisonScreen : Screen
             return;
         m_SelectedUnitName = cardName == m_SelectedUnitName ? "" : cardName;
         m_CurrentGarrison!.SetSelectedUnit(m_SelectedUnitName);
-        PlayerBaseMoveManager.DoBuildingMove(m_Building!);
+        Posts.Save(m_Building!);
         UpdateSelectedUnitDisplay();
         ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)?.UpdateGarrisonImage();
         MarkSelected();
