@@ -40,9 +40,12 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         return building.GetStorageCapacity() + (count > 0 ? GetBaseStorageCapacityForType(type) / count : 0);
     }
 
+    /// <summary>Nothing is produced during construction.</summary>
     /// <param name="forFaction">None means the active faction.</param>
     public static int GetProductionRateForType(CurrencyType type, Faction forFaction = Faction.None) =>
-        PlayerData.GetPlayerBaseData().GetBuildings(forFaction).Where(building => building.GetProductionType() == type).Sum(static building => building.GetProductionPerHour());
+        PlayerData.GetPlayerBaseData().GetBuildings(forFaction)
+            .Where(building => building.GetProductionType() == type && building.IsCompleted())
+            .Sum(static building => building.GetProductionPerHour());
 
     public static int GetUncollectedProductionForType(CurrencyType type) =>
         Buildings.Where(building => building.GetProductionType() == type).Sum(static building => building.GetUncollectedProduction());

@@ -42,6 +42,7 @@ public sealed class BaseTests : WholeGameTest
         BuildingAddOnBehaviour slots = store.GetUnit()!.Get<BuildingAddOnBehaviour>()!;
         BuildingUnitPlayerBase inWork = pump.GetUnit()!;
         Assert.True(slots.IsAttached(inWork));
+        Assert.Equal(0, PlayerBase.GetProductionRateForType(CurrencyType.Oil));
         Finish(pump);
         RunUntil(() => pump.GetUnit() != inWork);
         Assert.True(slots.IsAttached(pump.GetUnit()!));
