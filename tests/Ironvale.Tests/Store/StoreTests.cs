@@ -216,6 +216,23 @@ public sealed class StoreTests : WholeGameTest
     }
 
     [Fact]
+    public void An_offer_for_beginners_leaves_the_open_store_with_the_level_that_ends_it()
+    {
+        EnterBaseWithDiamonds();
+        StoreData offer = StoreDataDB.Get("Pack_Welcome")!;
+        FindWidget(offer, StorePage.Packs).OnPurchaseButtonClicked();
+        Idle();
+        SceneObject button = World.First<BundleInfoPopup>()!.PurchaseButton!;
+        Assert.True(button.Active);
+
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        wallet.AwardXP((int)PlayerProgressionDB.Get(offer.m_PlayerLevelMax + 1)!.m_TotalXP - wallet.GetXP());
+        Idle(2);
+        Assert.False(button.Active);
+        Assert.DoesNotContain(World.All<StoreItem3>(), item => item.GetStoreData() == offer);
+    }
+
+    [Fact]
     public async Task An_alliance_offer_that_is_replaced_while_it_is_looked_at_can_not_be_bought()
     {
         Pass(Clock.Utc.Date.AddDays(2).AddMinutes(-5) - Clock.Utc);

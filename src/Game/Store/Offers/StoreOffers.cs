@@ -29,9 +29,11 @@ public static class StoreOffers
         ? Schedule.GetTimeRemaining(offer.m_ID)
         : StoreRules.GetTimeRemaining(DBManager.Tables, offer, ServerTime.UtcNow);
 
-    /// <summary>Offers of the alliance shop have no end of their own: the next day's list replaces them.</summary>
+    /// <summary>
+    /// Some offers end with the player's next level. Those of the alliance shop have no end of their own: the next day's list replaces them.
+    /// </summary>
     public static bool HasEnded(this StoreData offer) =>
-        offer.GetTimeRemaining() < 1 || (offer.IsAlliance() && !Schedule.IsStoreItemAvailable(offer));
+        offer.GetTimeRemaining() < 1 || !offer.IsValid() || (offer.IsAlliance() && !Schedule.IsStoreItemAvailable(offer));
 
     public static string GetTimeRemainingString(this StoreData offer) =>
         offer.GetTimeRemaining() is { } seconds ? UI.Util.SecondsToDayHrMin(Math.Max(0, seconds)) : "";

@@ -168,7 +168,7 @@ public sealed partial class StoreScreen
     private void RemoveItemsInPageAtPurchaseLimit(StorePage page) => RemoveItems(page, static item =>
         item.GetStoreData() is { } offer && (offer.IsSoldOutAfter(offer.GetEventPurchasedCount()) || offer.IsSoldOutAfter(offer.GetPurchasedCount())));
 
-    private void RemoveExpiredItemsInPage(StorePage page) => RemoveItems(page, static item => item.GetStoreData()?.GetTimeRemaining() < 1);
+    private void RemoveExpiredItemsInPage(StorePage page) => RemoveItems(page, static item => item.GetStoreData()?.HasEnded() == true);
 
     private void ClearPage(StorePage page) => RemoveItems(page, static _ => true);
 
