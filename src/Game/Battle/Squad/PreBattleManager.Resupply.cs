@@ -15,6 +15,14 @@ public sealed partial class PreBattleManager
     public static int GetTotalSpellRechargeCost() =>
         DepletedSpells.Sum(static spell => spell.GetData().m_RechargeCost * (spell.GetMaxCharges() - spell.GetCurrentCharges()));
 
+    /// <summary>Says what a "resupply all" button is going to pay for.</summary>
+    public static string GetResupplyLabel() => LocUtil.Localize((GetTotalUnitStartSupplyCost() > 0, GetTotalSpellRechargeCost() > 0) switch
+    {
+        (true, true) => "Text_BTN_ResupplyAll",
+        (true, false) => "Text_BTN_Resupply",
+        _ => "Text_BTN_ChargeSpells",
+    });
+
     /// <summary>What a "resupply all" button does: heals and recharges, or offers to pay the missing Metal in Diamonds.</summary>
     public void ResupplyAll()
     {

@@ -42,10 +42,10 @@ public sealed class PreBattleScoutScreen : Screen
 
     public void UpdateSupplyContainerStates()
     {
-        int heal = PreBattleManager.GetTotalUnitStartSupplyCost(), total = heal + PreBattleManager.GetTotalSpellRechargeCost();
+        int total = PreBattleManager.GetTotalUnitStartSupplyCost() + PreBattleManager.GetTotalSpellRechargeCost();
         m_StartSupplyAllContainer.Active = total > 0;
         Prices.WriteOnButton(m_StartSupplyAllCostText, CurrencyType.Metal, total);
-        m_StartSupplyAllLabel.Value = LocUtil.Localize(heal > 0 ? "Text_BTN_Resupply" : "Text_BTN_ChargeSpells");
+        m_StartSupplyAllLabel.Value = PreBattleManager.GetResupplyLabel();
     }
 
     public void OnCloseButtonClicked()

@@ -35,9 +35,9 @@ public sealed partial class PreBattleSquadSelectScreen
 
     public void RefreshResupplyButton()
     {
-        int heal = PreBattleManager.GetTotalUnitStartSupplyCost(), total = heal + PreBattleManager.GetTotalSpellRechargeCost();
+        int total = PreBattleManager.GetTotalUnitStartSupplyCost() + PreBattleManager.GetTotalSpellRechargeCost();
         m_ResupplyButton.Object.Active = total > 0;
-        LocUtil.LocalizeAndAssignText(m_ResupplyButtonLabel, heal > 0 ? "Text_BTN_Resupply" : "Text_BTN_ChargeSpells");
+        m_ResupplyButtonLabel.Value = PreBattleManager.GetResupplyLabel();
         Prices.WriteOnButton(m_ResupplyButtonCostText, CurrencyType.Metal, total);
     }
 
