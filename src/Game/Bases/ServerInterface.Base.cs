@@ -101,10 +101,6 @@ public sealed partial class ServerInterface
             z = position.Z,
             json = PlayerData.GetPlayerBaseData().GetExtraData(),
         }));
-
-        // The first hero who is posted completes a tip.
-        if (building.IsGarrison())
-            GetAchievementList();
     }
 
     public void CollectResources(PlayerBuilding building) => Send<AdjustCurrencyResponse>(
