@@ -17,6 +17,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
     [Authored] public BuildingView? View { get; private set; }
     [Authored] public WorkInProgress? Work { get; private set; }
     [Authored] public Text? CostText { get; private set; }
+    [Authored] public Text? BuyText { get; private set; }
 
     private int Total => m_Missing.Price + (m_UpdateTimer ? m_BuildingInProgress!.CalculateInstantCompleteCost() : 0);
 
@@ -79,6 +80,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
             (_, true) => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), Core.Util.FormatNumber(m_Missing.Intel), LocUtil.Localize("Text_ENUM_Intel")),
             _ => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), Core.Util.FormatNumber(m_Missing.Oil), LocUtil.Localize("Text_ENUM_Oil")),
         });
+        LocUtil.LocalizeAndAssignText(BuyText, "Text_UI_Finish");
         MissingIntel!.Init(CurrencyType.Gold, m_Missing.Intel, m_Missing.IsLong);
         MissingOil!.Init(CurrencyType.Oil, m_Missing.Oil, m_Missing.IsLong);
         View!.Show(busy, underConstruction: true);
@@ -106,12 +108,13 @@ public sealed class NoResourcesandBuilderScreen : Screen
         m_UpdateTimer = true;
     }
 
-    /// <summary>Called when only the resources are still missing.</summary>
+    /// <summary>Called when only the resources are still missing. The button no longer finishes anything.</summary>
     private void ShowBuilderFree()
     {
         m_UpdateTimer = false;
         View!.Remove();
         LocUtil.AssignText(Desc, m_Missing.Message);
+        LocUtil.LocalizeAndAssignText(BuyText, "Text_UI_Buy");
         Work!.ShowDone(m_BuildingInProgress!);
     }
 }
