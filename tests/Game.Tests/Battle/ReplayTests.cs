@@ -61,4 +61,22 @@ public sealed class ReplayTests : GameTest
             return new Vector3(-2 + straight + (4 * MathF.Sin(angle)), height, 7 - (4 * MathF.Cos(angle)));
         }
     }
+
+    /// <summary>As that of a hero on a boat that turns.</summary>
+    [Fact]
+    public void The_next_move_makes_up_for_a_drift_too_slow_to_be_recorded()
+    {
+        const int DRIFTING = 1000, WALKING = 60;
+        Transform rider = World.Create("Rider").Transform;
+        var replay = new ReplayData();
+        var recorder = new RecordMove(1, rider, replay);
+        for (int tick = 0; tick <= DRIFTING + WALKING; tick++)
+        {
+            rider.Position += new Vector3(tick < DRIFTING ? RecordMove.MOVE_THRESHOLD * .9f : .05f, 0, 0);
+            recorder.Update(tick);
+        }
+
+        recorder.WriteMoveToList(DRIFTING + WALKING);
+        Assert.Equal(rider.Position.X, new ReplayDataMovePlayer(1, replay.MoveEvents[1]).CalculatePosition(DRIFTING + WALKING).X, .01);
+    }
 }

@@ -18,6 +18,11 @@ public sealed class RecordMove
     private readonly Transform m_Target;
     private readonly ReplayDataMoveList m_Data;
     private Vector3 m_LastPosition;
+
+    /// <summary>
+    /// Where the open segment starts, or the next one will. That is the end of the last one, so that drifts too slow to count as moving don't
+    /// add up, such as those of a hero on a boat.
+    /// </summary>
     private Vector3 m_StartPosition;
     private Vector3 m_Heading;
     private int m_StartFrame = NO_SEGMENT;
@@ -38,6 +43,7 @@ public sealed class RecordMove
         {
             m_FirstFrame = false;
             m_Data.StartPosition = new ReplayDataPosition(m_Target);
+            m_StartPosition = m_LastPosition;
             return;
         }
 
@@ -46,7 +52,6 @@ public sealed class RecordMove
         {
             if (isMoving)
             {
-                m_StartPosition = previous;
                 m_StartFrame = Math.Max(frame - 1, 0);
                 m_Heading = Vector3.Zero;
             }
@@ -69,6 +74,7 @@ public sealed class RecordMove
         m_Data.Add(new ReplayDataMove(direction, Util.NormalizeXZ(ref offset), m_StartFrame, Math.Max(frame - m_StartFrame, 1)));
         m_StartFrame = NO_SEGMENT;
         Core.DebugUtil.DrawLine2(BraskDebugOptions.DrawReplay, m_StartPosition, m_Target.Position, Color.White, DRAW_SECONDS);
+        m_StartPosition = m_Target.Position;
     }
 
     private static bool IsFarther(Vector3 from, Vector3 to, float distance) => Util.SqrDistanceXZ(from, to) > distance * distance;
