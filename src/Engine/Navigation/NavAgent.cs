@@ -55,8 +55,8 @@ public sealed class NavAgent : Behaviour
         PathPending = true;
     }
 
-    /// <summary>Whether a path over its areas leads all the way there.</summary>
-    public bool CanReach(Vector3 destination) => Navigation.AreConnected(Transform.Position, destination, AreaMask);
+    /// <summary>Whether a path over its areas leads all the way from one place to another.</summary>
+    public bool CanReach(Vector3 from, Vector3 to) => Navigation.AreConnected(from, to, AreaMask);
 
     internal void Advance(float seconds)
     {

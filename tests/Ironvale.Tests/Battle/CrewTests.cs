@@ -64,6 +64,23 @@ public sealed class CrewTests : RangeTest
     }
 
     [Theory]
+    [InlineData("SDef_Bunker01", "Troop_Opener", 7)]
+    [InlineData("SBuild_HeroPost01", "Hero_Adjuster", 9)]
+    public void A_crew_gets_out_although_other_buildings_close_every_way_from_its_door(string card, string crew, int distance)
+    {
+        BattleInitData.Get().SetGarrisonHero(NameId.Of("Hero_Adjuster01"));
+        Spawn(card, Team.Defender, At(0, 0));
+        foreach (int i in Enumerable.Range(-4, 9))
+        {
+            foreach ((int x, int z) in new HashSet<(int, int)> { (i, -4), (i, 4), (-4, i), (4, i) })
+                Spawn("SDef_TrapWall01", Team.Defender, At(x + .5f, z + .5f));
+        }
+
+        Dummy(Team.Attacker, At(0, distance), "Troop_Lobber01");
+        StepUntil(() => Hits.Exists(found => found.Hit.giver?.GetData().m_Name == crew), 15);
+    }
+
+    [Theory]
     [InlineData("BDef_Barracks01", "Troop_Volunteer", 5, true)]
     [InlineData("BDef_Barracks01", "Troop_Volunteer", 9, false)]
     [InlineData("SDef_Bunker01", "Troop_Opener", 4, false)]

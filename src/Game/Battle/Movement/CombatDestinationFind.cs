@@ -112,6 +112,15 @@ public static class CombatDestinationFind
         return SearchRings(center, Util.Vector3To2(unit.GetPosition()) - center, 0, reach, radius, FULL_CIRCLE, nearToFar: false, out place);
     }
 
+    /// <summary>Finds the free spot nearest to the unit from which a path leads it to the goal.</summary>
+    public static bool FindWayOut(Unit unit, Vector2 goal, float radius, out Vector2 spot)
+    {
+        (s_Test.Walker, s_Test.Goal) = (unit.GetPathing(), goal);
+        bool found = FindPosition(unit, Util.Vector3To2(unit.GetPosition()), 0, radius, FULL_CIRCLE, nearToFar: true, out spot);
+        (s_Test.Walker, s_Test.Goal) = (null, null);
+        return found;
+    }
+
     public static bool CheckPosition(Vector2 position, float radius, int ignoreID, Team team, MovementElement element)
     {
         s_Test.Prepare(position, 0, radius, ignoreID, element);

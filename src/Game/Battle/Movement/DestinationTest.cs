@@ -16,6 +16,9 @@ internal sealed class DestinationTest
     /// <summary>If not null, only spots to which a path leads it are free.</summary>
     public PathfindingAI? Walker { get; set; }
 
+    /// <summary>If not null, the path has to lead the walker from the spot to this place, and not from where it is to the spot.</summary>
+    public Vector2? Goal { get; set; }
+
     /// <summary>How far the centre of a circle must stay from the unit's destination.</summary>
     /// <param name="soldierOffset">The gap to leave beside a soldier.</param>
     public static float ClearanceOf(Unit unit, float radius, float soldierOffset) =>
@@ -68,6 +71,9 @@ internal sealed class DestinationTest
                 return false;
         }
 
-        return Shore.IsValidDestination(position, m_Radius, m_Element) && Walker?.CanReach(position) != false;
+        return Shore.IsValidDestination(position, m_Radius, m_Element) && IsOnTheWay(position);
     }
+
+    private bool IsOnTheWay(Vector2 position) =>
+        Walker == null || (Goal is { } goal ? Walker.CanReach(position, goal) : Walker.CanReach(position));
 }

@@ -106,10 +106,13 @@ public sealed class PathfindingAI : Behaviour
     public void OverridGraphMask(int mask) => m_OverrideGraphMask = mask;
 
     /// <summary>Whether a path leads to the spot.</summary>
-    public bool CanReach(Vector2 spot)
+    public bool CanReach(Vector2 spot) => CanReach(Util.Vector3To2(Transform.Position), spot);
+
+    /// <summary>Whether a path would lead it from one spot to another.</summary>
+    public bool CanReach(Vector2 from, Vector2 to)
     {
         m_Agent!.AreaMask = AreaMask;
-        return m_Agent.CanReach(Util.Vector2To3(spot, 0));
+        return m_Agent.CanReach(Util.Vector2To3(from, 0), Util.Vector2To3(to, 0));
     }
 
     public void SetSpeed(float speed) => m_Agent?.Speed = speed;

@@ -11,6 +11,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
     private const float PLACEMENT_RADIUS = 20;
     private const float ELBOW_ROOM = .4f;
     private const float DETOUR_RADIUS = 5;
+    private const float CLIMBING_RADIUS = 10;
 
     /// <summary>Seconds until a unit that can't get any nearer to its target tries again.</summary>
     private const float REST = 5;
@@ -117,6 +118,8 @@ public class MoveToTargetAction2 : BasicMoveAction2
             return;
         if (m_Pathing.PathfindingFailed())
         {
+            if (m_Unit.GetTeam() == Team.Defender && ClimbOut(main))
+                return;
             targeting.BlackList(main);
             if (m_Pathing.IsCutOff)
                 targeting.OnCutOff();
@@ -127,6 +130,19 @@ public class MoveToTargetAction2 : BasicMoveAction2
             m_RestTimer = REST;
             TurnToNearby(main);
         }
+    }
+
+    /// <summary>
+    /// The buildings of a base may touch, and so shut in a guard who came out between them. It can't break them, and would stand there for
+    /// the whole battle.
+    /// </summary>
+    private bool ClimbOut(Unit target)
+    {
+        Vector2 goal = Util.Vector3To2(target.GetPosition());
+        if (m_Pathing.CanReach(goal) || !CombatDestinationFind.FindWayOut(m_Unit, goal, CLIMBING_RADIUS, out Vector2 ground))
+            return false;
+        ForceMoveAction2.GoTo(m_Unit, HeightManager.AdjustPosition2(ground));
+        return true;
     }
 
     /// <summary>
