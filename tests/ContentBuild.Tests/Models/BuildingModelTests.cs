@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Ironvale.ContentBuild.Models;
 using Ironvale.Engine;
 
@@ -8,8 +9,6 @@ public sealed class BuildingModelTests
 {
     /// <summary>Roofs, barrels and flags may overhang the edge, but not reach far into the neighbour.</summary>
     private const float OVERHANG = .45f;
-
-    private static readonly string[] s_Guns = ["MGTurret", "Cannon", "Sprayer", "Flak", "Mortar", "Lamp", "SeaGun", "Lookout"];
 
     public static TheoryData<string, int, int> Buildings
     {
@@ -40,18 +39,15 @@ public sealed class BuildingModelTests
         }
     }
 
-    /// <summary>Both factions share their animators, so each faction's gun needs the same joints.</summary>
-    [Fact]
-    public void Guns_turn_aim_and_have_a_muzzle_in_every_look()
+    /// <summary>Both factions share their animators, so the buildings of each need the same joints.</summary>
+    [Theory]
+    [InlineData("Def_(MGTurret|Cannon|Sprayer|Flak|Mortar|Lamp|SeaGun|Lookout)_", "bn_turret01", "bn_barrel01", "loc_muzzle01")]
+    [InlineData("Build_(Oil|Metal|Intel)Stor_", "bn_fill01", "bn_fill02", "bn_fill03")]
+    public void Guns_can_aim_and_stores_can_fill_in_every_look(string buildings, params string[] joints)
     {
-        IEnumerable<string> lacking =
-            from recipe in ModelCatalogue.All
-            where s_Guns.Any(gun => recipe.Name.Contains($"Def_{gun}_"))
-            let joints = ModelCatalogue.Build(recipe).Joints.Select(joint => joint.Name).ToHashSet()
-            from needed in new[] { "bn_turret01", "bn_barrel01", "loc_muzzle01" }
-            where !joints.Contains(needed)
-            select $"{recipe.Name}: {needed}";
-        Assert.Empty(lacking);
+        ModelRecipe[] looks = [.. ModelCatalogue.All.Where(recipe => Regex.IsMatch(recipe.Name, buildings))];
+        Assert.NotEmpty(looks);
+        Assert.All(looks, look => Assert.Empty(joints.Except(ModelCatalogue.Build(look).Joints.Select(static joint => joint.Name))));
     }
 
     private static string Root()

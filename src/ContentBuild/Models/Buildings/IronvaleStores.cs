@@ -209,11 +209,17 @@ public sealed class IronvaleStores : IModelSource
             using (m.At(-1.12f, 0, 1.12f))
             {
                 Cask(m, 0, 0, 0, Teal, 1.1f);
-                m.Rod(V(-.05f, .40f, 0), V(-.10f, .92f, .04f), .05f, White, 7);
-                m.Rod(V(.06f, .40f, .02f), V(.14f, .86f, -.02f), .05f, Sailcloth, 7);
-                m.Rod(V(.01f, .40f, -.06f), V(.0f, .98f, -.12f), .05f, Cream, 7);
+                ChartRoll(m, 1, V(-.24f, .98f, -.20f), White);
+                ChartRoll(m, 2, V(.22f, .94f, .24f), LightTeal);
+                ChartRoll(m, 3, V(-.02f, 1.18f, .02f), Orange);
             }
         }
+    }
+
+    private static void ChartRoll(MeshBuilder m, int third, Vector3 top, Vector3 colour)
+    {
+        using (Filled(m, third, V(0, .35f, 0)))
+            m.Rod(top * V(.5f, .35f, .5f), top, .10f, colour, 8);
     }
 
     private static void FoldedChart(MeshBuilder m)

@@ -135,12 +135,8 @@ public sealed class SkarnStores : IModelSource
                 m.Box(0, y + .15f, .45f + open, .50f, .065f, .08f, Crimson, .01f, closed: true);
             }
 
-            Vector3[] colours = [Crimson, Paper, Sailcloth];
-            for (int i = 0; i < 7; i++)
-            {
-                using (m.On("bn_drawer02"))
-                    m.Box(0, .84f, .44f + i * .085f, 1.56f, .42f + .07f * Chance(i, 3), .035f, colours[i % 3], 0);
-            }
+            for (int third = 1; third <= 3; third++)
+                Files(m, third);
 
             using (m.At(0, 0, -.42f, -90))
                 Number(m, 6, 0, .90f, 1.06f, .22f);
@@ -159,5 +155,14 @@ public sealed class SkarnStores : IModelSource
 
             Hedge(m, -1.15f, 1.15f, .30f, .30f);
         }
+    }
+
+    /// <summary>The drawer fills from the back.</summary>
+    private static void Files(MeshBuilder m, int third)
+    {
+        Vector3[] colours = [Crimson, Paper, Sailcloth];
+        using MeshBuilder.Scope drawer = m.On("bn_drawer02"), files = Filled(m, third, V(0, .84f, .44f));
+        for (int i = (third - 1) * 7 / 3; i < third * 7 / 3; i++)
+            m.Box(0, .84f, .44f + i * .085f, 1.56f, .42f + .07f * Chance(i, 3), .035f, colours[i % 3], 0);
     }
 }
