@@ -63,6 +63,21 @@ public sealed class TutorialTests : GameTest
         Assert.Single(Problems, static problem => problem.EndsWith("duplicate key Cargo", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_curtain_also_hides_canvases_that_enable_themselves()
+    {
+        Scenes.Create("Base");
+        Canvas bars = World.CreateRect("Bars").Add<Canvas>();
+        bars.Object.Add<AlwaysShown>();
+        SceneObject curtain = World.Create("Curtain");
+        curtain.Add<SkitCurtain>();
+        Simulate(1);
+        Assert.False(bars.Enabled);
+        World.Destroy(curtain);
+        Simulate(1);
+        Assert.True(bars.Enabled);
+    }
+
     [Theory]
     [InlineData(-1, 2, false)]
     [InlineData(-1, 3, true)]
@@ -122,4 +137,9 @@ public sealed class TutorialTests : GameTest
     private static TutorialChunkBase Chunk(string key, string fields = "", string type = "TutorialChunk", string[]? steps = null) =>
         TestTemplates.Read<TutorialChunkBase>(
             $$"""{ "type": "{{type}}", "m_Key": "{{key}}", {{fields}} "m_Steps": [ {{string.Join(',', steps ?? [BLANK])}} ] }""");
+
+    private sealed class AlwaysShown : Behaviour
+    {
+        protected override void EachFrame() => Get<Canvas>()!.Enabled = true;
+    }
 }

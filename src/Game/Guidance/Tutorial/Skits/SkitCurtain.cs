@@ -10,12 +10,17 @@ public sealed class SkitCurtain : Behaviour
         Transform? tutorial = TutorialChunkPlayer.Get()?.Transform;
         m_Hidden = World.All<Canvas>().FindAll(canvas => canvas.Enabled && canvas.Object.Scene != Scenes.Persistent
             && !canvas.Transform.IsBelow(Transform) && (tutorial == null || !canvas.Transform.IsBelow(tutorial)));
-        m_Hidden.ForEach(static canvas => canvas.Enabled = false);
+        SetShown(false);
     }
 
-    protected override void WhenDisabled()
+    protected override void WhenDisabled() => SetShown(true);
+
+    /// <summary>The bars over buildings show themselves anew in each frame.</summary>
+    protected override void AfterFrame() => SetShown(false);
+
+    private void SetShown(bool shown)
     {
         foreach (Canvas canvas in m_Hidden.Where(static canvas => canvas.Exists()))
-            canvas.Enabled = true;
+            canvas.Enabled = shown;
     }
 }
