@@ -52,6 +52,20 @@ public sealed class OpeningTests : WholeGameTest
     }
 
     [Fact]
+    public void The_back_key_closes_the_account_page_in_the_middle_of_the_opening()
+    {
+        Launch();
+        RunUntil(static () => Step is CardStep or ConvoStep && TutorialSkip.Get()?.Object.ActiveInTree == true, TIMEOUT, FRAME);
+        TutorialSkip skip = TutorialSkip.Get()!;
+        skip.ButtonOpenSocialPopUp();
+        Idle(1);
+        Assert.True(skip.AccountConflictPopup.Object.Active);
+        Input.Inject.Press(Key.Escape);
+        Idle(1);
+        Assert.False(skip.AccountConflictPopup.Object.Active);
+    }
+
+    [Fact]
     public void A_player_who_declines_the_download_fights_again_for_nothing_and_is_asked_again()
     {
         Launch();

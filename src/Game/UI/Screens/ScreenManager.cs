@@ -218,9 +218,9 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     protected override void PostLoadUpdate()
     {
-        AndroidBackButton.OfferToConversation();
         if (Keys.BackKey && !CargoManager.IsCargoSequenceActive)
             HandleBackKey();
+        AndroidBackButton.OfferToConversation();
         if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || GameFlowManager.IsChangingModes() || Util.IsAnyMenuOpen() || IsAnyScreenClosing)
             return;
 
@@ -242,7 +242,8 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         }
         else if (BackKeyBinding.FindOnTop() is { } button && !IsBelowPlainPanel(button))
         {
-            if (AndroidBackButton.IsBackButtonPressed())
+            // Lessons cover what must not be closed, so the key may press whatever a click could.
+            if (Keys.ConsumeBack())
                 button.Press();
         }
         else if (FindPlainPanel() != null && AndroidBackButton.IsBackButtonPressed())
