@@ -73,8 +73,11 @@ public sealed partial class BuildingContextScreen : Screen
         bool isAwaiting = building.IsConstructionAwaitingConfirmation(), isBusy = building.IsUnderConstruction();
         bool isPost = building.IsGarrison() || building.IsHelipad();
         bool canCollect = IsProducing && building.IsCollectionAvailable();
-        InfoButton!.Active = !isAwaiting;
-        UpgradeButton!.Active = !isAwaiting && !isBusy && !building.IsMaxLevel();
+
+        // Near the lower edge they would cover the building that the player is to drag.
+        bool isMoveLesson = TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() is MoveBuildingStep;
+        InfoButton!.Active = !isAwaiting && !isMoveLesson;
+        UpgradeButton!.Active = !isAwaiting && !isBusy && !isMoveLesson && !building.IsMaxLevel();
         AcceptButton!.Active = isAwaiting && building.GetUnit() != null && PlayerBaseMoveManager.ValidateMove(building.GetPosition(), building);
         CancelButton!.Active = isAwaiting;
         SpeedUpButton!.Active = isBusy && building.GetConstructionTime() > SpeedUpPopUp.TOO_LATE;

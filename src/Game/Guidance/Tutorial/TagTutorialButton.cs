@@ -7,6 +7,9 @@ public sealed class TagTutorialButton : Behaviour
 {
     [Authored] private TutorialButton m_Button;
 
+    /// <summary>The button's name, if it hangs below the button.</summary>
+    [Authored] public RectTransform? Plate { get; private set; }
+
     public TutorialButton Button => m_Button;
 
     protected override void WhenCreated()

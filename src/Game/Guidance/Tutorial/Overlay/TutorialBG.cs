@@ -83,7 +83,10 @@ public sealed class TutorialBG : TutorialScreenSquare
         Block(hasTarget);
         if (!hasTarget)
             return;
-        Rect hole = UpdateBlockers(Enlarge(GetScreenRect(), m_Aspect, m_Offset, SMALLEST_MARGIN * GetHighestCanvas().ScaleFactor));
+        float scale = GetHighestCanvas().ScaleFactor, label = GetLabelHeight() * scale;
+        Rect target = GetScreenRect();
+        target = target with { Y = target.Y - label, Height = target.Height + label };
+        Rect hole = UpdateBlockers(Enlarge(target, m_Aspect, m_Offset, SMALLEST_MARGIN * scale));
         Place(m_Edge, hole.Position, hole.Position + hole.Size);
     }
 }

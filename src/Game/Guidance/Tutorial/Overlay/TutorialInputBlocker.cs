@@ -94,7 +94,7 @@ public sealed class TutorialInputBlocker : TutorialScreenSquare
             return;
         Rect hole = UpdateBlockers(pixels.Value);
         bool pointsUp = m_CurrentPrompt == TutorialInputPrompt.UpArrow;
-        m_Arrow.AnchoredPosition = hole.Center with { Y = pointsUp ? hole.Y : hole.Top };
+        m_Arrow.AnchoredPosition = hole.Center with { Y = pointsUp ? hole.Y - GetLabelHeight() : hole.Top };
         m_Arrow.LocalEuler = new Vector3(0, 0, pointsUp ? 180 : 0);
     }
 }

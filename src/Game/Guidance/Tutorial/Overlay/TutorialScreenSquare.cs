@@ -30,7 +30,7 @@ public abstract class TutorialScreenSquare : TutorialCanvas
     public Rect GetScreenRect()
     {
         if (m_UITarget.Exists())
-            return GetRectAtRest(m_UITarget);
+            return GetRectAtRest(m_UITarget, m_UITarget.ScreenRect);
         Camera camera = BraskUtil.GetMainCamera()!;
         Vector3 right = camera.Transform.Right, forward = camera.Transform.Forward;
         Core.Util.NormalizeXZ(ref right);
@@ -40,6 +40,14 @@ public abstract class TutorialScreenSquare : TutorialCanvas
         Vector3 min = camera.ToScreen(m_WorldTarget.Position - diagonal);
         return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
     }
+
+    /// <summary>
+    /// How far a button's name hangs below it, in canvas units. Frames and arrows must not cover it, but it belongs to no hole, because clicks
+    /// on it miss the button.
+    /// </summary>
+    protected float GetLabelHeight() => m_UITarget.Exists() && m_UITarget.Get<TagTutorialButton>()?.Plate is { } plate
+        ? (GetScreenRect().Y - GetRectAtRest(m_UITarget, plate.ScreenRect).Y) / GetHighestCanvas().ScaleFactor
+        : 0;
 
     public virtual void SetBlockerColor(Color color)
     {
@@ -99,11 +107,11 @@ public abstract class TutorialScreenSquare : TutorialCanvas
     }
 
     /// <summary>The hole, the arrow and the tip keep still while a button pulses.</summary>
-    private static Rect GetRectAtRest(RectTransform target)
+    private static Rect GetRectAtRest(RectTransform target, Rect part)
     {
-        Rect rect = target.ScreenRect;
-        Vector2 size = rect.Size / (target.Get<SizeScaleComponent>()?.Factor ?? 1);
-        Vector2 corner = rect.Position + (rect.Size - size) * target.Pivot;
+        float factor = target.Get<SizeScaleComponent>()?.Factor ?? 1;
+        Vector2 pivot = target.ScreenRect.Position + target.ScreenRect.Size * target.Pivot;
+        Vector2 corner = pivot + (part.Position - pivot) / factor, size = part.Size / factor;
         return new Rect(corner.X, corner.Y, size.X, size.Y);
     }
 
