@@ -171,6 +171,35 @@ public sealed class PassiveTests : RangeTest
     }
 
     [Theory]
+    [InlineData("Troop_Stapler01")]
+    [InlineData("Troop_Auditor01")]
+    public void Long_reach_lets_a_squad_stay_a_metre_farther_away(string card)
+    {
+        float Approach(int rank)
+        {
+            Unit store = Dummy(Team.Defender, At(0, 6), "BBuild_OilStor01"), member = Spawn(card, Team.Attacker, At(0, -10), rank)[0];
+            StepUntil(() => DamageTo(store) > 0, 10);
+            float distance = BraskUtil.DistanceBetweenUnits(member, store);
+            TestRange.Clear();
+            Step(1);
+            return distance;
+        }
+
+        Assert.Equal(Approach(RankupData.NO_RANK) + 1, Approach(1), .2);
+    }
+
+    [Theory]
+    [InlineData(16, 1.8)]
+    [InlineData(0, 1)]
+    public void A_tug_goes_full_steam_only_towards_a_target_out_of_reach(float alongTheShore, double speed)
+    {
+        Dummy(Team.Defender, TestRange.Waterline + new Vector3(1, 0, alongTheShore), "SDef_MGTurret01");
+        Unit tug = Spawn("Sea_Tug01", Team.Attacker, TestRange.Offshore, rank: 2)[0];
+        Step(2.5);
+        Assert.Equal(speed, MoveSpeed(tug));
+    }
+
+    [Theory]
     [InlineData("Veh_Hauler01", 1)]
     [InlineData("Troop_Auditor01", 2)]
     public void A_fallen_building_pays_a_point_for_each_member_with_the_talent(string card, int extra)

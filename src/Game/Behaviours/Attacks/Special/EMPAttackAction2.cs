@@ -16,6 +16,13 @@ public sealed class EMPAttackAction2 : SpecialAttackAction2
         return m_Building != null;
     }
 
+    /// <summary>As far as the other weapon, or the unit would always come nearer than that one needs.</summary>
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        m_Range = GetTunableHandle().AtkRng;
+    }
+
     protected override void OnBegin()
     {
         m_Target = m_Building ?? m_Target;
