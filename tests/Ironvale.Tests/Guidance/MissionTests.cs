@@ -91,9 +91,14 @@ public sealed class MissionTests : WholeGameTest
         Press("Steps/Window/Rows/Ach_Teacher01/Collect");
         Press("Steps/Window/Rows/Ach_Teacher02/Collect");
         Assert.Equal(diamonds + 30, Diamonds);
+
+        // One more was collected on another device.
+        ChangePlayer(static player => player.Belongings.Tasks["Ach_JoinAlliance01"] = new TaskProgress { Count = 1, Rewarded = true });
+        ServerInterface.GetAchievementList();
+        WaitForServer();
         Game.Platform.AchievementManager.Instance!.ShowAchievementUI();
         Idle();
-        Assert.Equal(2, World.Find("LocalAchievementList/Popup/Panel/List/Window/Rows/Names")!.Get<Text>()!.Value.Split('\n').Length);
+        Assert.Equal(3, World.Find("LocalAchievementList/Popup/Panel/List/Window/Rows/Names")!.Get<Text>()!.Value.Split('\n').Length);
 
         EnterBaseAgain();
         Assert.Equal(diamonds + 30, Diamonds);

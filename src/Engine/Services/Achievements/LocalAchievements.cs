@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Ironvale.Engine;
 
-/// <summary>Keeps achievements in a file of the data folder. It has no overlay of its own; the game draws the notice and the list.</summary>
+/// <summary>
+/// Keeps achievements in a file of the data folder. It has no overlay of its own; the game draws the notice, and the list from what the
+/// player has achieved on all devices.
+/// </summary>
 public sealed class LocalAchievements : IPlatformAchievements
 {
     /// <summary>One line for each achievement: its id, a blank, and its steps or <see cref="UNLOCKED"/>.</summary>
@@ -12,8 +15,7 @@ public sealed class LocalAchievements : IPlatformAchievements
     /// <summary>Called with the id of an achievement when it is first unlocked.</summary>
     public Action<string>? ShowNotice { get; set; }
 
-    /// <summary>Called with the ids of all unlocked achievements.</summary>
-    public Action<IReadOnlyList<string>>? ShowUnlocked { get; set; }
+    public Action? ShowUnlocked { get; set; }
 
     public void Unlock(string id, Action<bool> done)
     {
@@ -32,7 +34,7 @@ public sealed class LocalAchievements : IPlatformAchievements
         done(Write(states));
     }
 
-    public void ShowList() => ShowUnlocked?.Invoke([.. Read().Where(static state => state.Value == UNLOCKED).Select(static state => state.Key)]);
+    public void ShowList() => ShowUnlocked?.Invoke();
 
     private static OrderedDictionary<string, string> Read()
     {

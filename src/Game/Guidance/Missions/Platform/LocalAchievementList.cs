@@ -9,7 +9,7 @@ public sealed class LocalAchievementList : Screen
 
     public static void ShowNotice(string id)
     {
-        if (Find(id) is not { } row)
+        if (AchievementDB.GetValues().Find(row => row.GooglePlayAchievementID == id) is not { } row)
             return;
         ToastScreen.QueueToast(new ToastData
         {
@@ -19,14 +19,15 @@ public sealed class LocalAchievementList : Screen
         });
     }
 
-    public static void Show(IReadOnlyList<string> ids)
+    public static void Show()
     {
+        string[] names =
+        [
+            .. Ironvale.Game.AchievementManager.Get()!.GetAllProgresses(showComplete: true)
+                .Where(static step => step.IsClaimed).Select(static step => step.GetData().GetTextName()),
+        ];
         LocalAchievementList list = World.Copy(Resources.Load<Template>("Missions/LocalAchievementList")!).Get<LocalAchievementList>()!;
-        list.m_List.Value = ids.Count == 0
-            ? LocUtil.Localize("Text_Missions_NoneUnlocked")
-            : string.Join('\n', ids.Select(static id => Find(id)?.GetTextName() ?? id));
+        list.m_List.Value = names.Length == 0 ? LocUtil.Localize("Text_Missions_NoneUnlocked") : string.Join('\n', names);
         list.Open(onClosed: () => World.Destroy(list.Object));
     }
-
-    private static AchievementData? Find(string id) => AchievementDB.GetValues().Find(row => row.GooglePlayAchievementID == id);
 }
