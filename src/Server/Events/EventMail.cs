@@ -23,7 +23,8 @@ internal sealed class EventMail(
                where board.LeaderboardType == LeaderboardType.Alliance
                    && tables.ProgressionComponents.Get(board.ProgressionComponentID) is { } track
                    && EventPoints.GetState(tables, track, UnixTime.ToDate(now)) == EventState.PostPhase
-               let reward = GetUncollected(data, member, run.InstanceID, board)
+                   && !EventScores.GetClaimed(data, run.InstanceID, track.ID, member.UserId).Contains(board.ID)
+               let reward = boards.FindReward(data, member, board, run.InstanceID)
                where reward != null
                select reward,
         ]);
@@ -105,12 +106,8 @@ internal sealed class EventMail(
             .. tables.ProgressionRewards.ByProgressionComponentID(track.ID)
                 .Where(step => points > 0 && step.PointsRequired <= points && !claimed.Contains(step.ID)),
             .. tables.LeaderboardComponents.ByProgressionComponentID(track.ID)
-                .Select(board => GetUncollected(data, player, instance, board)).OfType<LeaderboardReward>(),
+                .Where(board => !claimed.Contains(board.ID))
+                .Select(board => boards.FindReward(data, player, board, instance)).OfType<LeaderboardReward>(),
         ];
     }
-
-    private LeaderboardReward? GetUncollected(Transaction data, Player player, string instance, LeaderboardComponent board) =>
-        EventScores.GetClaimed(data, instance, board.ProgressionComponentID, player.UserId).Contains(board.ID)
-            ? null
-            : boards.FindReward(data, player, board, instance);
 }
