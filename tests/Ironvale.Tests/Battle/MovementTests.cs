@@ -27,6 +27,22 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void A_vehicle_that_turns_to_another_enemy_beside_a_friend_passes_the_friend_first()
+    {
+        Unit friend = Dummy(Team.Attacker, At(0, 0), "Veh_Hauler01"), first = Dummy(Team.Defender, At(0, 25));
+        first.GetTargeting()!.AdjustPriority(100);
+        Unit vehicle = Spawn("Veh_Hauler01", Team.Attacker, At(0, -10))[0];
+        StepUntil(() => vehicle.GetPosition().Z > friend.GetPosition().Z - 1, 20);
+        Assert.Same(first, vehicle.GetTarget());
+
+        Unit second = Dummy(Team.Defender, At(4, 2));
+        second.GetTargeting()!.AdjustPriority(1000);
+        StepUntil(() => DamageTo(second) > 0, 10);
+
+        Assert.InRange(Util.DistanceXZ(vehicle.GetPosition(), friend.GetPosition()), vehicle.GetHitBoxRadius() + friend.GetHitBoxRadius(), 20);
+    }
+
+    [Fact]
     public void An_order_replaces_a_chase_that_has_just_begun()
     {
         Dummy(Team.Defender, At(0, 40));

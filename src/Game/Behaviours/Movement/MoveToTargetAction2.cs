@@ -43,22 +43,22 @@ public class MoveToTargetAction2 : BasicMoveAction2
     /// <summary>
     /// An attack takes over wherever the target comes into range, so a unit walks on while another one has that spot or a ruin covers it.
     /// </summary>
-    public override bool CanSwitchAction() =>
-        m_TimeOutTimer < 0 && !(MainTarget is { } main && IsInRange(main) && (IsInRuin() || IsCrowded(main)));
+    public override bool CanSwitchAction() => m_TimeOutTimer < 0 && !(MainTarget is { } main && WouldFightOnTakenSpot(main));
 
     public override bool IsActionDone()
     {
         if (GameFlowManager.InReplay())
             return false;
-        if (MainTarget is not { } main || main != m_Target)
-        {
-            // Routine in every battle: a better target has come into view, or a friend has felled this one.
-            if (BraskDebugOptions.LogTargetSwitch.IsSet())
-                Log.Warning($"{Name} MoveToTargetAction.IsActionDone() Target switched during action {Time.Now}");
+        if (base.IsActionDone() || MainTarget is not { } main || CanStopFor(main))
             return true;
-        }
+        bool isOutdated = main != m_Target || (m_TimeOutTimer < 0 && HasNewDestination(main));
+        if (!isOutdated || WouldFightOnTakenSpot(main))
+            return false;
 
-        return (m_TimeOutTimer < 0 && HasNewDestination(main)) || CanStopFor(main) || base.IsActionDone();
+        // Routine in every battle: a better target has come into view, or a friend has felled this one.
+        if (main != m_Target && BraskDebugOptions.LogTargetSwitch.IsSet())
+            Log.Warning($"{Name} MoveToTargetAction.IsActionDone() Target switched during action {Time.Now}");
+        return true;
     }
 
     public override void Update()
@@ -194,6 +194,8 @@ public class MoveToTargetAction2 : BasicMoveAction2
     private bool HasOnlyWaited() => Util.DistanceXZ(m_Start, m_Unit.GetPosition()) < PathfindingAI.END_REACHED_TOLERANCE;
 
     private bool IsInRange(Unit target) => BraskUtil.UnitsInRange(target, m_Unit, DesiredDistance(target));
+
+    private bool WouldFightOnTakenSpot(Unit target) => IsInRange(target) && (IsInRuin() || IsCrowded(target));
 
     private bool IsInRuin()
     {
