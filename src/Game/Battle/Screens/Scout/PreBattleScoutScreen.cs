@@ -7,6 +7,9 @@ public sealed class PreBattleScoutScreen : Screen
 {
     private const float RAY_LENGTH = 9999;
 
+    /// <summary>An opponent whose headquarters is this many levels above the player's is hard to beat.</summary>
+    private const int MUCH_STRONGER = 2;
+
     private List<BuildingUnit?> m_Buildings = [];
     private BuildingUnit? m_SelectedBuilding;
     private ScreenDepth m_CachedResourceScreenDepth = ScreenDepth.Background;
@@ -23,6 +26,7 @@ public sealed class PreBattleScoutScreen : Screen
     [Authored] private SceneObject m_StartSupplyAllContainer = null!;
     [Authored] private Text m_StartSupplyAllLabel = null!;
     [Authored] private Text m_StartSupplyAllCostText = null!;
+    [Authored] private Text m_StrongerText = null!;
     [Authored] private Text m_Objective1Text = null!;
     [Authored] private Text m_Objective2Text = null!;
     [Authored] private Text m_Objective3Text = null!;
@@ -148,6 +152,14 @@ public sealed class PreBattleScoutScreen : Screen
     {
         UpdateSupplyContainerStates();
         m_LootInfo.Initialize();
+        WarnOfStrongerOpponent();
+    }
+
+    private void WarnOfStrongerOpponent()
+    {
+        int lead = OpponentData.Get().GetHQLevel() - BraskUtil.GetPlayerHQLevel();
+        m_StrongerText.Transform.Parent!.Object.Active = lead >= MUCH_STRONGER;
+        m_StrongerText.Value = LocUtil.Localize("Text_Scout_Stronger", lead);
     }
 
     /// <summary>A map opens on its landing beach, which leaves much of the base out of sight.</summary>
