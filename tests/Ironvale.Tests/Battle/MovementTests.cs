@@ -139,6 +139,20 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void A_boat_sent_to_a_building_far_inland_does_not_turn_back_for_another_one()
+    {
+        Unit near = Dummy(Team.Defender, TestRange.Waterline + new Vector3(14, 0, 3), "SDef_MGTurret01");
+        Unit boat = Spawn("Sea_Tug01", Team.Attacker, TestRange.Offshore)[0];
+        StepUntil(() => boat.GetTarget() == near, 5);
+        Step(2);
+        Unit wanted = Dummy(Team.Defender, TestRange.Waterline + new Vector3(16, 0, -8), "SDef_MGTurret01");
+        boat.GetTargeting()!.GetPriorities().SetTargetPriority(wanted, PriorityTarget.Weight.Flare);
+        StepUntil(() => boat.GetTarget() == wanted, 10);
+        for (int i = 0; i < 60; i++, Step(.25))
+            Assert.Same(wanted, boat.GetTarget());
+    }
+
+    [Fact]
     public void A_boat_lets_a_walker_go_who_stays_inland()
     {
         Unit wall = Spawn("SDef_TrapWall01", Team.Defender, TestRange.Waterline + new Vector3(3, 0, 0))[0];

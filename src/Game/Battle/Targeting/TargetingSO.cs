@@ -94,16 +94,21 @@ public class TargetingSO : BaseTargetingSO
     /// The way to a target may lead away from it at first, round a detour or out of a bay. If that let another one win that is reached
     /// the opposite way, the unit would turn back and forth for ever.
     /// </summary>
-    protected override bool KeepsTarget(Unit best) =>
-        m_Unit.IsMoving() && GetTarget() is { } target
-        && !IsNearby(best) && (IsNearby(target) || m_Unit.GetPathing()?.IsOnDetour() == true)
-        && CanTarget(target) && GetUrgency(target) <= GetUrgency(best);
+    protected override bool KeepsTarget(Unit best) => GetTarget() is { } target && (IsBlackListed(best) ? IsAsGood(target, best)
+        : m_Unit.IsMoving() && !IsNearby(best) && (IsNearby(target) || m_Unit.GetPathing()?.IsOnDetour() == true)
+            && CanTarget(target) && GetUrgency(target) <= GetUrgency(best));
 
     protected static float WeightAt(float[] weights, int index) => index < weights.Length ? weights[index] : 0;
 
     protected bool CanPathTo(Unit unit) => BraskUtil.CanPathToElement(m_Unit.GetData().m_DeployElement, unit.GetCurrentElement());
 
     protected bool IsInReach(Unit unit) => BraskUtil.UnitsInRange(m_Unit, unit, m_Unit.GetEngageDistance());
+
+    /// <summary>
+    /// Targets out of reach leave the black list one after the other. A boat that turned to each of them would sail up and down the coast.
+    /// </summary>
+    private bool IsAsGood(Unit target, Unit outOfReach) => BraskUtil.IsEnemy(m_Unit, target) && BraskUtil.IsValidTarget(target)
+        && CalculateTargetPriority(target) <= CalculateTargetPriority(outOfReach);
 
     /// <summary>What orders, taunts and the unit's own allure add to its score, wherever it is.</summary>
     private float GetUrgency(Unit unit) => base.CalculateTargetPriority(unit) + GetPriorities().GetPriority(unit);
