@@ -27,6 +27,7 @@ public sealed class BattleScreenTests : WholeGameTest
         long offered = BattleInitData.Get().GetPveData()!.GetStolenResources(CurrencyType.Oil);
         Assert.Equal(Game.UI.Util.ResourceQuantity(offered), Read("Scout/Stakes/Oil/Value"));
         Assert.False(IsShown("Scout/Stakes/Intel"));
+        Assert.True(IsShown("Scout/Stakes/Stronger"));
 
         BuildingUnit turret = FindBuilding(BuildingRole.Turret), headquarters = FindBuilding(BuildingRole.HQ);
         Inspect(turret);
