@@ -26,6 +26,19 @@ public sealed class MovementTests : RangeTest
         Assert.InRange(Hits.DistinctBy(static hit => hit.Hit.giverID).Count(), leastHitting, crowd.Length);
     }
 
+    [Theory]
+    [InlineData("Hero_Ottoline01")]
+    [InlineData("Troop_Lobber01")]
+    public void A_squad_with_longer_weapons_does_not_step_in_front_of_its_friends(string card)
+    {
+        Unit target = Dummy(Team.Defender, At(0, 6), "SDef_MGTurret01");
+        Spawn("Troop_Deckhand01", Team.Attacker, At(0, -8));
+        Step(3);
+        Unit[] squad = Spawn(card, Team.Attacker, At(0, -10));
+        Step(8);
+        Assert.All(squad, member => Assert.Equal(member.GetEngageDistance(), BraskUtil.DistanceBetweenUnits(member, target), .5));
+    }
+
     [Fact]
     public void A_vehicle_that_turns_to_another_enemy_beside_a_friend_passes_the_friend_first()
     {

@@ -13,7 +13,7 @@ public static class CombatDestinationFind
     private const float CLOSE_COMBAT_RANGE = 2;
 
     private const float DEBUG_DRAW_DURATION = .33f;
-    private const float COMBAT_ARC = 180, FULL_CIRCLE = 360;
+    private const float COMBAT_ARC = 180, FULL_CIRCLE = 360, FRONT_ARC = 90;
     private const float SECTOR_ARC = 45;
     private const float FALLBACK_SCALE = 1.5f;
     private const float OUTER_MARGIN = .01f;
@@ -56,7 +56,10 @@ public static class CombatDestinationFind
         if (unit.GetEngageDistance() > CLOSE_COMBAT_RANGE)
         {
             s_Test.Prepare(targetPos, outerRadius, radius, unit.GetID(), element);
-            if (SearchHalves(COMBAT_ARC, out movePos))
+
+            // Rather beside friends with a slightly shorter weapon than in front of them.
+            if (SearchRings(targetPos, direction, outerRadius - radius, outerRadius, radius, FRONT_ARC, nearToFar: false, out movePos)
+                || SearchHalves(COMBAT_ARC, out movePos))
                 return true;
         }
 
