@@ -126,6 +126,25 @@ public sealed class UnitRoomTests : WholeGameTest
     }
 
     [Fact]
+    public void The_store_returns_to_the_card_that_lacked_Credits()
+    {
+        EnterBase();
+        Give(DECKHAND, 500);
+        Show(Card(DECKHAND));
+        string name = Room.UnitInfoPanel!.UnitBasicInfoPanel!.NameText!.Value;
+        CurrencyManager.Instance.Reserve(CurrencyType.Unit, Amount(CurrencyType.Unit));
+        Room.OnUpgradeClicked();
+        Idle();
+        Do("CantAffordUnitUpgrade/Popup/Panel/Buttons/Store");
+        Idle();
+        Assert.Equal((false, true), (Room.IsOpen(), Screens.IsScreenOpen(ScreenType.Store)));
+
+        Screens.CloseScreen(ScreenType.Store);
+        Idle();
+        Assert.Equal((true, false, name), (Room.IsOpen(), NonCombatHud.Get()!.IsOpen(), Room.UnitInfoPanel.UnitBasicInfoPanel.NameText.Value));
+    }
+
+    [Fact]
     public void A_spell_shows_what_its_next_level_adds()
     {
         EnterBase();

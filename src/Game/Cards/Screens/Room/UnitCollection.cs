@@ -211,7 +211,14 @@ public sealed partial class UnitCollection : Screen
 
     private void OnCantAffordUnitStoreButtonClicked(CurrencyType type)
     {
+        IRosterItem card = m_CurrentCard!;
         Close(skipAnimation: true);
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Unit_Collection", StorePage.Resources, type);
+        StoreScreen.ShowResources("Unit_Collection", type, () => ReturnFromStore(card));
+    }
+
+    private static void ReturnFromStore(IRosterItem card)
+    {
+        if (!StoreScreen.HasMadeWay)
+            ScreenManager.Get().OpenScreen<UnitCollection>(ScreenType.UnitCollectionRoom)?.SelectUnit(card);
     }
 }
