@@ -64,11 +64,12 @@ public sealed class CrewTests : RangeTest
     }
 
     [Theory]
-    [InlineData("SDef_Bunker01", "Troop_Opener", 7)]
-    [InlineData("SBuild_HeroPost01", "Hero_Adjuster", 9)]
-    public void A_crew_gets_out_although_other_buildings_close_every_way_from_its_door(string card, string crew, int distance)
+    [InlineData("SDef_Bunker01", "Troop_Opener", "Troop_Lobber01", 7)]
+    [InlineData("SBuild_HeroPost01", "Hero_Adjuster", "Troop_Lobber01", 9)]
+    [InlineData("SBuild_HeroPost01", "Hero_Vessaline", "Air_Postcopter01", 12)]
+    public void A_crew_gets_out_although_other_buildings_close_every_way_from_its_door(string card, string crew, string attacker, int distance)
     {
-        BattleInitData.Get().SetGarrisonHero(NameId.Of("Hero_Adjuster01"));
+        BattleInitData.Get().SetGarrisonHero(NameId.Of($"{crew}01"));
         Spawn(card, Team.Defender, At(0, 0));
         foreach (int i in Enumerable.Range(-4, 9))
         {
@@ -76,7 +77,10 @@ public sealed class CrewTests : RangeTest
                 Spawn("SDef_TrapWall01", Team.Defender, At(x + .5f, z + .5f));
         }
 
-        Dummy(Team.Attacker, At(0, distance), "Troop_Lobber01");
+        // Planes fly over buildings, where no path leads.
+        if (attacker.StartsWith("Air_", StringComparison.Ordinal))
+            Spawn("SBuild_MetalStor01", Team.Defender, At(0, distance));
+        Dummy(Team.Attacker, At(0, distance), attacker);
         StepUntil(() => Hits.Exists(found => found.Hit.giver?.GetData().m_Name == crew), 15);
     }
 

@@ -138,10 +138,11 @@ public class MoveToTargetAction2 : BasicMoveAction2
     /// </summary>
     private bool ClimbOut(Unit target)
     {
-        Vector2 goal = Util.Vector3To2(target.GetPosition());
-        if (m_Pathing.CanReach(goal) || !CombatDestinationFind.FindWayOut(m_Unit, goal, CLIMBING_RADIUS, out Vector2 ground))
+        // No path leads to a boat or to a plane over a building, but one may lead into range of it.
+        if (!CombatDestinationFind.FindGroundInRange(m_Unit, target, DesiredDistance(target), out Vector2 goal) || m_Pathing.CanReach(goal)
+            || !CombatDestinationFind.FindWayOut(m_Unit, goal, CLIMBING_RADIUS, out Vector2 spot))
             return false;
-        ForceMoveAction2.GoTo(m_Unit, HeightManager.AdjustPosition2(ground));
+        ForceMoveAction2.GoTo(m_Unit, HeightManager.AdjustPosition2(spot));
         return true;
     }
 
