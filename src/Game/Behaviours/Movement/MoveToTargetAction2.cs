@@ -114,7 +114,9 @@ public class MoveToTargetAction2 : BasicMoveAction2
     {
         bool isCutShort = m_Pathing.IsMoving();
         base.OnEnd();
-        if (MainTarget is not { } main || m_Unit.GetTargeting() is not { } targeting)
+
+        // A request to climb out would break off the death that has ended this.
+        if (m_Unit.GetHealth().IsDead() || MainTarget is not { } main || m_Unit.GetTargeting() is not { } targeting)
             return;
         if (m_Pathing.PathfindingFailed())
         {
