@@ -94,7 +94,7 @@ internal sealed class TaskBook(DesignTables tables)
         }
     }
 
-    /// <summary>Starts a new day or month of missions if the old one is over. Rewards that are due keep a day's missions.</summary>
+    /// <summary>Starts a new month of missions if the old one is over, and a new day once its rewards are collected, too.</summary>
     public void Refresh(Player player, long now)
     {
         RefreshMeter(player, now);

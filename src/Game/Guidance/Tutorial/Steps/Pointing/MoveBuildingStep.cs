@@ -57,8 +57,7 @@ public sealed class MoveBuildingStep : TutorialStep
         }
         else if (!Pointer.Held)
         {
-            // A click instead of a drag may have deselected the building, or hit one of its buttons.
-            UI.ScreenManager.Get().ClearStack();
+            // A click instead of a drag may have deselected the building.
             if (mover.SelectedBuilding != m_Building)
                 mover.SelectBuilding(m_Building);
             TopDownCameraManager.Pan((m_Building.GetPosition() + m_MoveTo) / 2, m_CamPanSpeed);
