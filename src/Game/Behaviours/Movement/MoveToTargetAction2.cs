@@ -141,7 +141,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
     private bool ClimbOut(Unit target)
     {
         // No path leads to a boat or to a plane over a building, but one may lead into range of it.
-        if (!CombatDestinationFind.FindGroundInRange(m_Unit, target, DesiredDistance(target), out Vector2 goal) || m_Pathing.CanReach(goal)
+        if (!m_Pathing.IsCutOff || !CombatDestinationFind.FindGroundInRange(m_Unit, target, DesiredDistance(target), out Vector2 goal)
             || !CombatDestinationFind.FindWayOut(m_Unit, goal, CLIMBING_RADIUS, out Vector2 spot))
             return false;
         ForceMoveAction2.GoTo(m_Unit, HeightManager.AdjustPosition2(spot));
