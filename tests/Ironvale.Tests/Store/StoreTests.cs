@@ -238,10 +238,16 @@ public sealed class StoreTests : WholeGameTest
         Pass(Clock.Utc.Date.AddDays(2).AddMinutes(-5) - Clock.Utc);
         EnterBaseWithDiamonds();
         FindAllianceOffer();
-        string userId = PlayerWallet.Get()!.GetUserID();
-        long tomorrow = new DateTimeOffset(Clock.Utc.Date.AddDays(1)).ToUnixTimeSeconds();
-        StoreData[] next = await Server.Ledger.Run(data => Server.GetService<AllianceStore>().GetOffers(PlayerStore.Load(data, userId)!, tomorrow));
-        World.All<StoreItem3Standard>().First(item => item.Object.ActiveInTree && !next.Contains(item.GetStoreData())).OnInfoButtonClicked();
+        StoreItem3Standard? replaced;
+        while ((replaced = await FindReplaced()) == null)
+        {
+            Pass(TimeSpan.FromDays(1));
+            Idle(2);
+            WaitForServer();
+            Idle(2);
+        }
+
+        replaced.OnInfoButtonClicked();
         Idle();
         SceneObject button = World.All<OfferPopup>().SingleOrDefault(static popup => popup.IsOpen())?.PurchaseButton ?? World.First<CargoInfoScreen>()!.BuyButton!;
         Assert.True(button.Active);
@@ -251,6 +257,16 @@ public sealed class StoreTests : WholeGameTest
         WaitForServer();
         Idle(2);
         Assert.False(button.Active);
+
+        // An offer may stay for two days.
+        async Task<StoreItem3Standard?> FindReplaced()
+        {
+            string userId = PlayerWallet.Get()!.GetUserID();
+            long tomorrow = new DateTimeOffset(Clock.Utc.Date.AddDays(1)).ToUnixTimeSeconds();
+            StoreData[] next = await Server.Ledger.Run(data => Server.GetService<AllianceStore>().GetOffers(PlayerStore.Load(data, userId)!, tomorrow));
+            return World.All<StoreItem3Standard>().FirstOrDefault(item =>
+                item.Object.ActiveInTree && !next.Any(offer => offer.m_ID == item.GetStoreData()?.m_ID));
+        }
     }
 
     [Fact]
