@@ -15,6 +15,9 @@ public sealed partial class PreBattleManager
     public static int GetTotalSpellRechargeCost() =>
         DepletedSpells.Sum(static spell => spell.GetData().m_RechargeCost * (spell.GetMaxCharges() - spell.GetCurrentCharges()));
 
+    /// <summary>The price on a "resupply all" button.</summary>
+    public static int GetTotalResupplyCost() => GetTotalUnitStartSupplyCost() + GetTotalSpellRechargeCost();
+
     /// <summary>Says what a "resupply all" button is going to pay for.</summary>
     public static string GetResupplyLabel() => LocUtil.Localize((GetTotalUnitStartSupplyCost() > 0, GetTotalSpellRechargeCost() > 0) switch
     {
@@ -26,7 +29,7 @@ public sealed partial class PreBattleManager
     /// <summary>What a "resupply all" button does: heals and recharges, or offers to pay the missing Metal in Diamonds.</summary>
     public void ResupplyAll()
     {
-        int heal = GetTotalUnitStartSupplyCost(), total = heal + GetTotalSpellRechargeCost();
+        int total = GetTotalResupplyCost();
         if (CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, total))
         {
             AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
@@ -34,7 +37,7 @@ public sealed partial class PreBattleManager
         }
         else
         {
-            CantAffordResupplyScreen.Prompt(total, CurrencyType.Metal, ForceCompleteHealAndCharge, firstPayment: heal);
+            CantAffordResupplyScreen.Prompt(total, CurrencyType.Metal, ForceCompleteHealAndCharge, firstPayment: GetTotalUnitStartSupplyCost());
         }
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_RECHARGE);
     }

@@ -46,7 +46,7 @@ public sealed class PreBattleScoutScreen : Screen
 
     public void UpdateSupplyContainerStates()
     {
-        int total = PreBattleManager.GetTotalUnitStartSupplyCost() + PreBattleManager.GetTotalSpellRechargeCost();
+        int total = PreBattleManager.GetTotalResupplyCost();
         m_StartSupplyAllContainer.Active = total > 0;
         Prices.WriteOnButton(m_StartSupplyAllCostText, CurrencyType.Metal, total);
         m_StartSupplyAllLabel.Value = PreBattleManager.GetResupplyLabel();

@@ -35,7 +35,7 @@ public sealed partial class PreBattleSquadSelectScreen
 
     public void RefreshResupplyButton()
     {
-        int total = PreBattleManager.GetTotalUnitStartSupplyCost() + PreBattleManager.GetTotalSpellRechargeCost();
+        int total = PreBattleManager.GetTotalResupplyCost();
         m_ResupplyButton.Object.Active = total > 0;
         m_ResupplyButtonLabel.Value = PreBattleManager.GetResupplyLabel();
         Prices.WriteOnButton(m_ResupplyButtonCostText, CurrencyType.Metal, total);
