@@ -90,19 +90,23 @@ public class TargetingSO : BaseTargetingSO
         return score;
     }
 
-    /// <summary>
-    /// The way to a target may lead away from it at first, round a detour or out of a bay. If that let another one win that is reached
-    /// the opposite way, the unit would turn back and forth for ever.
-    /// </summary>
-    protected override bool KeepsTarget(Unit best) => GetTarget() is { } target && (IsBlackListed(best) ? IsAsGood(target, best)
-        : m_Unit.IsMoving() && !IsNearby(best) && (IsNearby(target) || m_Unit.GetPathing()?.IsOnDetour() == true)
-            && CanTarget(target) && GetUrgency(target) <= GetUrgency(best));
+    /// <summary>The best one is on the black list only if nothing else is left.</summary>
+    protected override bool KeepsTarget(Unit best) =>
+        GetTarget() is { } target && (IsBlackListed(best) ? IsAsGood(target, best) : StaysOnCourse(target, best));
 
     protected static float WeightAt(float[] weights, int index) => index < weights.Length ? weights[index] : 0;
 
     protected bool CanPathTo(Unit unit) => BraskUtil.CanPathToElement(m_Unit.GetData().m_DeployElement, unit.GetCurrentElement());
 
     protected bool IsInReach(Unit unit) => BraskUtil.UnitsInRange(m_Unit, unit, m_Unit.GetEngageDistance());
+
+    /// <summary>
+    /// The way to a target may lead away from it at first, round a detour or out of a bay. If that let another one win that is reached
+    /// the opposite way, the unit would turn back and forth for ever.
+    /// </summary>
+    private bool StaysOnCourse(Unit target, Unit best) =>
+        m_Unit.IsMoving() && !IsNearby(best) && (IsNearby(target) || m_Unit.GetPathing()?.IsOnDetour() == true)
+        && CanTarget(target) && GetUrgency(target) <= GetUrgency(best);
 
     /// <summary>
     /// Targets out of reach leave the black list one after the other. A boat that turned to each of them would sail up and down the coast.
