@@ -73,6 +73,27 @@ public sealed class LockerTests : WholeGameTest
     }
 
     [Fact]
+    public void The_final_prize_of_an_emptied_locker_is_mailed_if_it_is_never_claimed()
+    {
+        EnterBase();
+        BuyoutGachaData row = Locker.GetActiveBuyoutGachaData()!;
+        BuyoutDropTableData table = BuyoutDropTableDB.Instance.GetTable(row.BuyoutDropTableCoreID)!;
+        ChangePlayer(player => player.Belongings.Lockers[row.InstanceID] = new Locker
+        {
+            Drawn = table.Get().Where(static drop => drop.RollType != BuyoutRollType.BuyoutFinalItem).ToDictionary(static drop => drop.ID, static drop => drop.Stock),
+        });
+
+        foreach (int days in (int[])[28, 1])
+        {
+            Pass(TimeSpan.FromDays(days));
+            EnterBaseAgain();
+            MailItem mail = MailManager.Instance.GetSortedCachedMessages().Single(static mail => mail.Title == LocUtil.Localize("Text_Mail_Missed"));
+            MailInfo prize = Assert.Single(mail.Contents!.itemsAndCards!);
+            Assert.Equal((table.GetFinalItem(row.Faction)!.ItemName, 5), (prize.CoreID, prize.Amount));
+        }
+    }
+
+    [Fact]
     public void A_draw_that_comes_late_does_not_open_the_locker_in_the_next_mode()
     {
         EnterBase();

@@ -60,10 +60,8 @@ internal sealed class Lockers(DesignTables tables, Loot loot)
         if (Find(request, body.gachaid) is not var (row, table, locker))
             return Describe(request, body.gachaid, null, drops);
 
-        if (table.GetFinalItem(row.Faction) is { } best
-            && !locker.Drawn.ContainsKey(best.ID)
-            && BuyoutRoller.Draw(table, row.Faction, locker.Drawn, Dice.Shared) == null)
-            Take(best, row, locker, drops);
+        if (locker.FindFinalPrize(table, row.Faction) is { } prize)
+            Take(prize, row, locker, drops);
         return Describe(request, body.gachaid, locker, drops);
     }
 
