@@ -42,8 +42,10 @@ public sealed class EMPAttackAction2 : SpecialAttackAction2
         return query.SortedQuery(m_Unit.GetPosition()).ToArray().FirstOrDefault(CanStrike);
     }
 
+    /// <summary>Whatever is switched off would be of no use to its new side.</summary>
     private bool CanStrike(Unit? target) => base.CanDoAction(target) && BraskUtil.IsBuilding(target!)
-        && (m_PassiveOnHit.Instance is not { } effect || target!.GetProcessor().CanPushProcess(effect)) && !IsLastGoal(target!);
+        && target!.GetCurrentAction() is not (StunAction2 or PowerAction2)
+        && (m_PassiveOnHit.Instance is not { } effect || target.GetProcessor().CanPushProcess(effect)) && !IsLastGoal(target);
 
     /// <summary>Nobody can attack a building that fights for his own side, so taking over the last one would only delay its fall.</summary>
     private bool IsLastGoal(Unit building)
