@@ -359,6 +359,30 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Theory]
+    [InlineData("BDef_Lamp01")]
+    [InlineData("BDef_Cannon01")]
+    public void Auditors_pass_over_what_is_switched_off(string card)
+    {
+        Unit dark = Spawn(card, Team.Defender, At(0, 0))[0], turret = Dummy(Team.Defender, At(4, 1), "BDef_MGTurret01");
+        if (card.StartsWith("BDef_Cannon", StringComparison.Ordinal))
+            Inflict(dark, Asset<EMPAction2>(("m_Duration", 20f), ("m_Allowed", false)));
+        Dummy(Team.Defender, At(0, 20), "BBuild_OilStor01");
+        Spawn("Troop_Auditor01", Team.Attacker, At(0, -8));
+        StepUntil(() => turret.GetTeam() == Team.Attacker, 6);
+        Assert.Equal(Team.Defender, dark.GetTeam());
+    }
+
+    [Fact]
+    public void A_blow_under_way_spares_a_turret_that_is_taken_over()
+    {
+        Unit turret = Dummy(Team.Defender, At(0, 0), "BDef_MGTurret01"), digger = Spawn("Troop_Footing01", Team.Attacker, At(0, -5))[0];
+        StepUntil(() => digger.GetCurrentAction() is AttackAction2, 6);
+        Inflict(turret, Asset<HackPassive2>(("m_Allowed", false), ("m_Duration", 3f)));
+        Step(2);
+        Assert.Equal(0, DamageTo(turret));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Auditors_take_over_one_turret_at_a_time(bool isOneLate)

@@ -117,6 +117,9 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
 
     protected override void OnEnd() => AttackTokenManager.ReturnToken(this);
 
+    /// <summary>A blow is held back when its target has changed sides since it began.</summary>
+    protected override Unit? GetLivingTarget() => IsLivingEnemy(m_Target) ? m_Target : null;
+
     /// <summary>The damage of one event.</summary>
     protected virtual float CalculateDamage(int totalEvents) => m_Cooldown * m_DPS / totalEvents;
 

@@ -129,7 +129,7 @@ public abstract class Action2 : UnitProcess
     {
     }
 
-    protected Unit? GetLivingTarget() => GetTarget() is { } target && !target.GetHealth().IsDead() ? target : null;
+    protected virtual Unit? GetLivingTarget() => GetTarget() is { } target && !target.GetHealth().IsDead() ? target : null;
 
     /// <summary>Turns the unit on the ground plane towards the action's target; a speed of 0 or less does not turn it.</summary>
     protected void TurnToTarget(float degreesPerSecond)
