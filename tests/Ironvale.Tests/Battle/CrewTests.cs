@@ -283,6 +283,17 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
+    public void A_hero_follows_a_vehicle_that_drives_on()
+    {
+        Unit vehicle = Spawn("Veh_Trundle01", Team.Attacker, At(-4, -4))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(-9, -9))[0];
+        Step(1.5);
+        CastFlare(At(9, 9), vehicle);
+        Step(.5);
+        RideAlongPassive.AttachPilot(vehicle, hero, dropIn: false);
+        StepUntil(hero.IsInVehicle, 12);
+    }
+
+    [Fact]
     public void A_stunned_hero_boards_afterwards_however_often_that_is_ordered()
     {
         var (vehicle, hero) = SendHeroToFarVehicle();

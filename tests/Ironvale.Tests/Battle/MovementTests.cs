@@ -97,6 +97,21 @@ public sealed class MovementTests : RangeTest
         StepUntil(() => hero.GetCurrentAction() is BaseAttackAction2 attack && attack.GetTarget() == ordered, 30);
     }
 
+    [Fact]
+    public void An_order_holds_through_several_stuns()
+    {
+        Dummy(Team.Defender, At(-9, 0));
+        Unit unit = Spawn("Troop_Deckhand01", Team.Attacker, At(-9, -9))[0];
+        CastFlare(At(9, 9), unit);
+        for (int stun = 0; stun < 3; stun++)
+        {
+            Step(1.5);
+            Inflict(unit, Asset<StunAction2>(("m_Duration", .5f), ("m_Allowed", false)));
+        }
+
+        StepUntil(() => Util.DistanceXZ(unit.GetPosition(), At(9, 9)) < 3, 12);
+    }
+
     [Theory]
     [InlineData(6)]
     [InlineData(9)]

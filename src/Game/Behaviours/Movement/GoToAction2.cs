@@ -6,6 +6,9 @@ public sealed class GoToAction2 : BasicMoveAction2
     private const int ATTEMPTS = 2;
 
     private Vector3 m_TargetPosition;
+
+    /// <summary>Where the target was when the walk began.</summary>
+    private Vector3 m_RequestedPosition;
     private Transform? m_TargetTransform;
     private Action2? m_ActionOnEnd;
     private Passive2? m_PassiveDuring;
@@ -64,7 +67,8 @@ public sealed class GoToAction2 : BasicMoveAction2
     protected override void OnBegin()
     {
         base.OnBegin();
-        MovementManager.GetInstance().RequestMove(m_Unit, GetTargetPosition(), m_CloseToTarget, m_TargetReachedThreshold);
+        m_RequestedPosition = GetTargetPosition();
+        MovementManager.GetInstance().RequestMove(m_Unit, m_RequestedPosition, m_CloseToTarget, m_TargetReachedThreshold);
         m_PassiveDuring?.ForceStart();
     }
 
@@ -79,7 +83,8 @@ public sealed class GoToAction2 : BasicMoveAction2
         }
         else if (isCutShort || !BraskUtil.UnitInRange(GetTargetPosition(), m_Unit, m_TargetReachedThreshold))
         {
-            SetAllowed(--m_AttemptsRemaining > 0);
+            // Only a miss is a failed attempt; a spell, a stun or a target that drives on is none.
+            SetAllowed(isCutShort || m_RequestedPosition != m_TargetPosition || --m_AttemptsRemaining > 0);
         }
         else
         {
