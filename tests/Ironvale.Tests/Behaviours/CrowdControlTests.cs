@@ -64,6 +64,19 @@ public sealed class CrowdControlTests : RangeTest
     }
 
     [Fact]
+    public void A_guard_that_was_won_over_forgets_his_orders_when_he_returns()
+    {
+        Unit guard = Spawn(CLERK, Team.Defender, At(-8, 0))[0];
+        Step(1);
+        Inflict(guard, Asset<MindControlPassive2>(s_Pushed, ("m_Duration", 2f)));
+        Step(1);
+        CastFlare(At(9, 0), guard);
+        StepUntil(() => guard.GetTeam() == Team.Defender, 2);
+        Step(.1);
+        Assert.IsType<IdleAction2>(guard.GetCurrentAction());
+    }
+
+    [Fact]
     public void A_turret_that_changes_sides_breaks_off_its_salvo()
     {
         Unit victim = Dummy(Team.Attacker, At(0, -4));

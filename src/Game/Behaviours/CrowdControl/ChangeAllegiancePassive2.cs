@@ -27,7 +27,7 @@ public class ChangeAllegiancePassive2 : CCPassive2
         m_Unit.GetTargeting()?.ClearTarget();
         m_Unit.GetTargetable().StopTargetingMe();
 
-        // The rest of a salvo would hit those who are friends by now.
-        m_Unit.ResetAI(Priority.Skill);
+        // The rest of a salvo would hit those who are friends by now, and a walk is an order of the other side.
+        m_Unit.ResetAI(Priority.GoTo);
     }
 }
