@@ -116,8 +116,8 @@ public sealed class GameServer : IDisposable
 
     private static void Run(WebApplication app, ServerOptions options)
     {
-        if (options.StoppedAt is { } time)
-            app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), speed: 0);
+        if (options.StartTime is { } time)
+            app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), options.ClockSpeed);
         app.Services.GetRequiredService<Retention>().Start();
         app.Services.GetRequiredService<Checkpoints>();
         app.Services.GetRequiredService<WorldTick>().Start();

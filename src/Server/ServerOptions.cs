@@ -54,8 +54,11 @@ public sealed record ServerOptions
     /// <summary>Fights the simulated raids on players; if null, chance decides them and they have no replay.</summary>
     public RaidCommand? RaidCommand { get; init; }
 
-    /// <summary>Starts with the clock stopped at this time, for simulated play; null follows the real time.</summary>
-    internal DateTime? StoppedAt { get; init; }
+    /// <summary>The time on the server's clock at its start; null for the real time.</summary>
+    internal DateTime? StartTime { get; init; }
+
+    /// <summary>How fast that clock runs; 0 for simulated play, which moves it by hand.</summary>
+    internal double ClockSpeed { get; init; } = 1;
 
     /// <summary>An additional output for the log.</summary>
     public TextWriter? Console { get; init; }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Ironvale.Server.Tests;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
@@ -11,6 +12,7 @@ public abstract class OnlineTest : IDisposable
 
     private const int LAST_LINES = 40;
 
+    private readonly SteadyCalendar m_Calendar = new();
     private readonly string m_Folder = Directory.CreateTempSubdirectory("ironvale-online-").FullName;
 
     protected OnlineTest()
@@ -63,12 +65,13 @@ public abstract class OnlineTest : IDisposable
         RaidCommand = RaidCommand,
         IsPopulated = IsPopulated,
         SkipTutorial = SkipsTutorial,
+        StartTime = m_Calendar.Now,
     });
 
     /// <param name="server">The server address that the game uses; defaults to the real one.</param>
     protected void StartGame(Uri? server = null)
     {
-        Host.Start(new HostOptions { Headless = true, Seed = 1, DataFolder = Path.Combine(m_Folder, DeviceName) });
+        Host.Start(new HostOptions { Headless = true, Seed = 1, Clock = () => m_Calendar.Now, DataFolder = Path.Combine(m_Folder, DeviceName) });
         Types.Add(typeof(ServiceSettings).Assembly);
         Log.Line += (text, _, kind) => Lines.Add((kind, text));
         GameClientRPC.DefaultEncryptionKey = KEY;

@@ -6,6 +6,7 @@ namespace Ironvale.Server.Tests;
 /// <summary>A running server with small design data and a clock that the test controls.</summary>
 public abstract class ServerTest : IDisposable
 {
+    private readonly SteadyCalendar m_Calendar = new();
     private readonly List<ScriptedPlayer> m_Players = [];
 
     protected ServerTest() => Server = Start();
@@ -52,5 +53,6 @@ public abstract class ServerTest : IDisposable
     private GameServer Start(int port = 0) => GameServer.Start(new ServerOptions
     {
         DataFolder = Folder, Sheets = new SmallDesign(), Key = Key, Port = port, Developer = true, IsPopulated = false, SkipTutorial = true,
+        StartTime = m_Calendar.Now,
     });
 }

@@ -35,7 +35,8 @@ internal sealed class PlayHost : IDisposable
             Key = KEY,
             Developer = true,
             SkipTutorial = skipTutorial,
-            StoppedAt = start,
+            StartTime = start,
+            ClockSpeed = 0,
             Console = Console.Out,
         });
         Server.Ledger.Run(_ => Dice.SeedThisThread(seed)).Wait();

@@ -101,7 +101,7 @@ public sealed class CalendarAndMailTests : WholeGameTest
     [Fact]
     public void Monday_mail_and_news_arrive_while_playing_and_the_mail_pays_once_despite_a_lost_response()
     {
-        DateTime now = DateTime.UtcNow;
+        DateTime now = Clock.Utc;
         Pass(now.Date.AddDays(15 - (int)now.DayOfWeek).AddMinutes(-5) - now);
         LogIn();
         ChooseName();
