@@ -117,11 +117,12 @@ public class AllianceWalkTests : WholeGameTest
         WaitForServer();
         Assert.Equal(tokens - row.m_CostResourceArdel, Tokens);
         Do("Store/Page/Back");
+        Idle();
+        Assert.Equal(ScreenType.AllianceUI, ScreenManager.Get().GetTopScreen()?.Type);
     }
 
     private void Leave()
     {
-        OpenAlliance();
         Do("Home/Tabs/Members");
         Do("Box/Leave");
         Do("Buttons/Leave");

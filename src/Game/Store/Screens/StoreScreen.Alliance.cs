@@ -8,6 +8,9 @@ public sealed partial class StoreScreen
     private bool m_AllianceStoreItemsLoaded;
     private long m_AllianceStoreResetTime = -1;
 
+    /// <summary>False while the store is closed for a bought crate.</summary>
+    private bool m_ReturnsToAlliance;
+
     [Authored] public SceneObject? AllianceTimer { get; private set; }
     [Authored] public Text? AllianceTimerText { get; private set; }
 
@@ -54,6 +57,14 @@ public sealed partial class StoreScreen
     }
 
     public void RefreshAllianceItems() => RefreshItemsInPage(StorePage.Alliance);
+
+    /// <summary>The alliance's page made way for its store. Members who were removed have none to return to.</summary>
+    private void ReturnToAlliance()
+    {
+        if (m_ReturnsToAlliance && !HasMadeWay && PlayerWallet.Get()!.GetPlayerAlliance() != 0 && ScreenManager.Get().GetTopScreen() == null
+            && !GameFlowManager.IsChangingModes())
+            AllianceUIManager.OpenAllianceScreen();
+    }
 
     private void UpdateAllianceTimer()
     {

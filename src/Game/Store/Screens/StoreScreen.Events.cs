@@ -28,7 +28,11 @@ public sealed partial class StoreScreen
     }
 
     /// <summary>Called right before a crate is bought, which closes the store.</summary>
-    public void OnCargoOpened(StoreData offer) => m_OpenEventScreenOnClose = offer.IsEventItem() ? false : null;
+    public void OnCargoOpened(StoreData offer)
+    {
+        m_OpenEventScreenOnClose = offer.IsEventItem() ? false : null;
+        m_ReturnsToAlliance = false;
+    }
 
     private static bool FilterOut(StoreData offer) => !offer.IsValid() || !offer.IsValidForEvent();
 

@@ -81,6 +81,7 @@ public sealed partial class StoreScreen
         RestoreHud();
         if (m_IsEventStore)
             ReturnToEventHub();
+        ReturnToAlliance();
         AudioManager.Instance?.SetMenuOpenState(false);
         m_TabJumpType = CurrencyType.Oil;
         m_CurrentPage = m_LastNonAlliancePage;
