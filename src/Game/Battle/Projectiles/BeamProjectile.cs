@@ -15,16 +15,11 @@ public class BeamProjectile : Projectile
     /// <summary>The projectile itself stays at the muzzle.</summary>
     protected override Vector3 ImpactPosition => GetTargetPosition();
 
-    protected override void SetUp(Unit? giver, Unit target, AttackInfo attack, Transform? spawnLocator)
+    protected override void OnLaunch()
     {
-        base.SetUp(giver, target, attack, spawnLocator);
-        StartBeam();
-    }
-
-    protected override void SetUp(Unit? giver, Vector3 targetPos, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
-    {
-        base.SetUp(giver, targetPos, targetTeam, attack, spawnLocator);
-        StartBeam();
+        m_HitTimer = m_HitDelayDuration;
+        Quaternion towardsAim = Maths.Look(GetTargetPosition() - Transform.Position, Vector3.UnitY);
+        m_BeamInstance = FXManager.Spawn(m_BeamFXPrefab, Transform.Position, towardsAim, SpawnLocator, !m_LoopingBeam, this);
     }
 
     protected override void OnUpdate()
@@ -59,11 +54,4 @@ public class BeamProjectile : Projectile
     }
 
     private bool IsBeamShown() => m_BeamInstance != null && m_BeamInstance.IsValid() && m_BeamInstance.IsActive();
-
-    private void StartBeam()
-    {
-        m_HitTimer = m_HitDelayDuration;
-        Quaternion towardsAim = Maths.Look(GetTargetPosition() - Transform.Position, Vector3.UnitY);
-        m_BeamInstance = FXManager.Spawn(m_BeamFXPrefab, Transform.Position, towardsAim, SpawnLocator, !m_LoopingBeam, this);
-    }
 }

@@ -17,16 +17,22 @@ public sealed class PiercingProjectile : Projectile
 
     public void TuneAddedPierceRange(float range) => m_AdditionalPierceRange = range;
 
-    protected override void SetUp(Unit? giver, Unit target, AttackInfo attack, Transform? spawnLocator)
+    protected override void OnLaunch()
     {
-        base.SetUp(giver, target, attack, spawnLocator);
-        PlanPath();
-    }
+        TunableHandle? tuning = GetGiver()?.GetTunableHandle();
+        tuning?.Tune(this);
+        Vector3 start = (SpawnLocator ?? Transform).Position;
+        m_TargetDirection = GetTargetPosition() - start;
+        Util.NormalizeXZ(ref m_TargetDirection);
 
-    protected override void SetUp(Unit? giver, Vector3 targetPos, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
-    {
-        base.SetUp(giver, targetPos, targetTeam, attack, spawnLocator);
-        PlanPath();
+        UnitQuery query = UnitManager.GetQuery();
+        query.SetTeam(GetTeam());
+        query.SetCapsule(start, m_TargetDirection, m_AdditionalPierceRange + (tuning?.AtkRng ?? 0), m_Width);
+        query.SetCollisionType(UnitQuery.CollisionType.Root);
+        query.ValidTarget();
+        query.SetTargetType(TargetType.Surface);
+        m_AttackTargets = [.. query.Query(-1).OrderBy(unit => Vector3.Distance(unit.GetPosition(), start))];
+        m_TravelTimes = Array.ConvertAll(m_AttackTargets, unit => Vector3.Distance(unit.GetPosition(), start) / m_Speed);
     }
 
     protected override void OnUpdate()
@@ -55,23 +61,5 @@ public sealed class PiercingProjectile : Projectile
 
         if (m_CurrentTargetIndex >= m_AttackTargets.Length)
             Remove();
-    }
-
-    private void PlanPath()
-    {
-        TunableHandle? tuning = GetGiver()?.GetTunableHandle();
-        tuning?.Tune(this);
-        Vector3 start = (SpawnLocator ?? Transform).Position;
-        m_TargetDirection = GetTargetPosition() - start;
-        Util.NormalizeXZ(ref m_TargetDirection);
-
-        UnitQuery query = UnitManager.GetQuery();
-        query.SetTeam(GetTeam());
-        query.SetCapsule(start, m_TargetDirection, m_AdditionalPierceRange + (tuning?.AtkRng ?? 0), m_Width);
-        query.SetCollisionType(UnitQuery.CollisionType.Root);
-        query.ValidTarget();
-        query.SetTargetType(TargetType.Surface);
-        m_AttackTargets = [.. query.Query(-1).OrderBy(unit => Vector3.Distance(unit.GetPosition(), start))];
-        m_TravelTimes = Array.ConvertAll(m_AttackTargets, unit => Vector3.Distance(unit.GetPosition(), start) / m_Speed);
     }
 }

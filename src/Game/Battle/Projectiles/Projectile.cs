@@ -58,8 +58,12 @@ public class Projectile : Behaviour
     {
         if (!target.Exists() || !BraskUtil.IsValidTarget(target))
             return null;
-        Projectile? projectile = Create(prefab, position, rotation, spawnLocator);
-        projectile?.SetUp(giver, target, attack, spawnLocator);
+        if (Create(prefab, position, rotation, spawnLocator) is not { } projectile)
+            return null;
+        projectile.m_Target = target;
+        projectile.m_SprayOffset = projectile.RollSprayOffset(target);
+        attack.AddAttackProperty(projectile.m_AttackProperties);
+        projectile.Launch(giver, target.GetTeam(), attack, spawnLocator);
         return projectile;
     }
 
@@ -68,8 +72,10 @@ public class Projectile : Behaviour
         Template? prefab, Unit? giver, Team targetTeam, AttackInfo attack, Transform? spawnLocator, Vector3 position, Quaternion rotation,
         Vector3 targetPos)
     {
-        Projectile? projectile = Create(prefab, position, rotation, spawnLocator);
-        projectile?.SetUp(giver, targetPos, targetTeam, attack, spawnLocator);
+        if (Create(prefab, position, rotation, spawnLocator) is not { } projectile)
+            return null;
+        projectile.m_LastKnownTargetPos = targetPos;
+        projectile.Launch(giver, targetTeam, attack, spawnLocator);
         return projectile;
     }
 
@@ -118,18 +124,9 @@ public class Projectile : Behaviour
             FXManager.Spawn(effect, position, Transform.Rotation, null, autoLifetime: true);
     }
 
-    protected virtual void SetUp(Unit? giver, Unit target, AttackInfo attack, Transform? spawnLocator)
+    /// <summary>Plans the flight. The shooter and the aim point are known by now.</summary>
+    protected virtual void OnLaunch()
     {
-        m_Target = target;
-        attack.AddAttackProperty(m_AttackProperties);
-        Launch(giver, target.GetTeam(), attack, spawnLocator);
-        m_SprayOffset = RollSprayOffset(target);
-    }
-
-    protected virtual void SetUp(Unit? giver, Vector3 targetPos, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
-    {
-        m_LastKnownTargetPos = targetPos;
-        Launch(giver, targetTeam, attack, spawnLocator);
     }
 
     protected sealed override void EachFrame()
@@ -241,6 +238,7 @@ public class Projectile : Behaviour
         m_Attack = attack;
         m_SpawnLocator = spawnLocator;
         m_Trail = FXManager.Spawn(m_TrailPrefab, Transform, child: true, autoLifetime: false);
+        OnLaunch();
     }
 
     /// <summary>A random point on the near side of the target's hit cylinder, relative to its centre.</summary>

@@ -75,17 +75,7 @@ public class ArcingProjectile : Projectile
         return previous;
     }
 
-    protected override void SetUp(Unit? giver, Unit target, AttackInfo attack, Transform? spawnLocator)
-    {
-        base.SetUp(giver, target, attack, spawnLocator);
-        CalculateArc();
-    }
-
-    protected override void SetUp(Unit? giver, Vector3 targetPos, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
-    {
-        base.SetUp(giver, targetPos, targetTeam, attack, spawnLocator);
-        CalculateArc();
-    }
+    protected override void OnLaunch() => CalculateArc();
 
     protected override void OnUpdate()
     {

@@ -16,17 +16,11 @@ public class AOEArcingProjectile : ArcingProjectile, IAOEProjectile
 
     public AOEProjectileHitBox HitBox { get; } = new();
 
-    protected override void SetUp(Unit? giver, Unit target, AttackInfo attack, Transform? spawnLocator)
+    protected override void OnLaunch()
     {
-        base.SetUp(giver, target, attack, spawnLocator);
+        base.OnLaunch();
         HitBox.Initialize(this, GetTargetPosition(), m_AOERadius, m_AOEIndicatorPrefab);
-    }
-
-    protected override void SetUp(Unit? giver, Vector3 targetPos, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
-    {
-        base.SetUp(giver, targetPos, targetTeam, attack, spawnLocator);
-        HitBox.Initialize(this, GetTargetPosition(), m_AOERadius, m_AOEIndicatorPrefab);
-        HitBox.SetIgnoreBuildings(m_IgnoreBuildings);
+        HitBox.SetIgnoreBuildings(m_IgnoreBuildings && GetTarget() == null);
     }
 
     protected override void OnHit()

@@ -9,15 +9,9 @@ public sealed class AOEBeamProjectile : BeamProjectile, IAOEProjectile
 
     public AOEProjectileHitBox HitBox { get; } = new();
 
-    protected override void SetUp(Unit? giver, Unit target, AttackInfo attack, Transform? spawnLocator)
+    protected override void OnLaunch()
     {
-        base.SetUp(giver, target, attack, spawnLocator);
-        HitBox.Initialize(this, GetTargetPosition(), m_AOERadius, null);
-    }
-
-    protected override void SetUp(Unit? giver, Vector3 targetPos, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
-    {
-        base.SetUp(giver, targetPos, targetTeam, attack, spawnLocator);
+        base.OnLaunch();
         HitBox.Initialize(this, GetTargetPosition(), m_AOERadius, null);
     }
 

@@ -14,16 +14,12 @@ public sealed class AOEGravityProjectile : AOEArcingProjectile
     private float m_Timer;
     private float m_TimeToTarget = 1;
 
-    protected override void SetUp(Unit? giver, Unit target, AttackInfo attack, Transform? spawnLocator)
+    protected override void OnLaunch()
     {
-        base.SetUp(giver, target, attack, spawnLocator);
-        PlanFlight();
-    }
-
-    protected override void SetUp(Unit? giver, Vector3 targetPos, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
-    {
-        base.SetUp(giver, targetPos, targetTeam, attack, spawnLocator);
-        PlanFlight();
+        base.OnLaunch();
+        m_TimeToTarget = 2 * m_Speed / m_Gravity;
+        m_XZ = Util.DistanceXZ(Transform.Position, GetTargetPosition()) * RAMP_COMPENSATION / m_TimeToTarget;
+        m_Up = m_Speed;
     }
 
     protected override void OnUpdate()
@@ -38,13 +34,6 @@ public sealed class AOEGravityProjectile : AOEArcingProjectile
         m_Down += m_Gravity * Time.Step;
         m_Timer += Time.Step;
         Move(Vector3.UnitY * (m_Up - m_Down) + direction * Maths.Lerp(0, m_XZ, 2 * m_Timer / m_TimeToTarget));
-    }
-
-    private void PlanFlight()
-    {
-        m_TimeToTarget = 2 * m_Speed / m_Gravity;
-        m_XZ = Util.DistanceXZ(Transform.Position, GetTargetPosition()) * RAMP_COMPENSATION / m_TimeToTarget;
-        m_Up = m_Speed;
     }
 
     /// <summary>Ends a shell that was aimed at its own position or outrun by its target.</summary>

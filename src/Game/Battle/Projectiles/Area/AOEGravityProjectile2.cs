@@ -37,16 +37,12 @@ public sealed class AOEGravityProjectile2 : Projectile
         m_HitAOE = radius;
     }
 
-    protected override void SetUp(Unit? giver, Unit target, AttackInfo attack, Transform? spawnLocator)
+    protected override void OnLaunch()
     {
-        base.SetUp(giver, target, attack, spawnLocator);
-        PlanFlight();
-    }
-
-    protected override void SetUp(Unit? giver, Vector3 targetPos, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
-    {
-        base.SetUp(giver, targetPos, targetTeam, attack, spawnLocator);
-        PlanFlight();
+        Vector3 aim = GetTargetPosition();
+        m_AOEIndicator = AOEProjectileHitBox.SpawnOnGround(m_AOEIndicatorPrefab, aim, autoLifetime: false, this);
+        m_TimeToTarget = Util.DistanceXZ(Transform.Position, aim) / (m_Speed * MEAN_FLAT_SHARE);
+        m_Up = m_Gravity * (2 * TURN_HEIGHT / m_Speed + m_TimeToTarget) / 2;
     }
 
     protected override void OnUpdate()
@@ -82,14 +78,6 @@ public sealed class AOEGravityProjectile2 : Projectile
         Detonate();
         AOEProjectileHitBox.SpawnOnGround(Shore.IsPointOnWater(center) ? m_WaterFXPrefab : m_GroundFXPrefab, center, autoLifetime: true, this);
         m_AOEIndicator?.Stop(kill: false);
-    }
-
-    private void PlanFlight()
-    {
-        Vector3 aim = GetTargetPosition();
-        m_AOEIndicator = AOEProjectileHitBox.SpawnOnGround(m_AOEIndicatorPrefab, aim, autoLifetime: false, this);
-        m_TimeToTarget = Util.DistanceXZ(Transform.Position, aim) / (m_Speed * MEAN_FLAT_SHARE);
-        m_Up = m_Gravity * (2 * TURN_HEIGHT / m_Speed + m_TimeToTarget) / 2;
     }
 
     private Unit[] FindUnits(Vector3 center)
