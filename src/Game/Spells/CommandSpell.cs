@@ -107,7 +107,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         query.SetSoldiers();
         query.ValidTarget();
         query.SetRange(t_FlareTargetUnitsRadius, position);
-        return query.Query(-1);
+        return query.Query();
     }
 
     private Unit? FindFirstLivingUnit()
@@ -143,7 +143,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         query.SetTeam(m_CastOnTeam);
         if (m_Targets.Count == 0)
             query.SetSoldiers();
-        return [.. query.Query(-1).Where(static unit => !unit.IsInVehicle())];
+        return [.. query.Query().Where(static unit => !unit.IsInVehicle())];
     }
 
     private void CommandUnit(Unit unit)
@@ -161,10 +161,10 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         BaseTargetingSO targeting = unit.GetTargeting()!;
         targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
         if (m_Targets.Count == 0)
-            GoToAction2.GoTo(unit, Transform.Position, t_FlareMoveReachedRadius, 0, true, null, null);
+            GoToAction2.GoTo(unit, Transform.Position, t_FlareMoveReachedRadius);
         else
             Prioritize(unit, targeting);
-        unit.ResetAI((int)UnitProcess.Priority.Medium);
+        unit.ResetAI(UnitProcess.Priority.Medium);
 
         var overhead = new Vector3(0, unit.GetExtents().Y + 1, 0);
         if (FXManager.Spawn(m_Exclamation, unit.GetRootTransform(), overhead, Quaternion.Identity, autoLifetime: false) is { } mark)

@@ -55,12 +55,13 @@ public sealed class ProjectileSpell : BaseSpell, ISpellTargeting
             query.AddProcess(passive);
         if (IsSingleTarget)
         {
+            // Results accumulate, so the one that will be struck comes first.
             query.SetRange(PICK_RANGE, position);
             query.SortedQuery(position, 1);
         }
 
         query.SetRange(t_AreaAtkRadius, position);
-        return query.Query(-1);
+        return query.Query();
     }
 
     protected override void OnInit()

@@ -31,7 +31,7 @@ public sealed class PiercingProjectile : Projectile
         query.SetCollisionType(UnitQuery.CollisionType.Root);
         query.ValidTarget();
         query.SetTargetType(TargetType.Surface);
-        m_AttackTargets = [.. query.Query(-1).OrderBy(unit => Vector3.Distance(unit.GetPosition(), start))];
+        m_AttackTargets = [.. query.Query().OrderBy(unit => Vector3.Distance(unit.GetPosition(), start))];
         m_TravelTimes = Array.ConvertAll(m_AttackTargets, unit => Vector3.Distance(unit.GetPosition(), start) / m_Speed);
     }
 

@@ -36,7 +36,7 @@ public sealed class SweptProjectile : Projectile
         query.SetTargetType(m_TargetType);
         query.ValidTarget();
         m_Swept.Clear();
-        query.Query(m_Swept, -1);
+        query.Query(m_Swept);
         foreach (Unit unit in m_Swept)
         {
             if (!m_HitUnits.Add(unit.GetID()))

@@ -68,7 +68,7 @@ public sealed class HealWarhead : Warhead
         query.SetRange(m_Radius, Position);
         query.SetCollisionType(UnitQuery.CollisionType.Root);
         query.AddSoldierClasses(m_FilterSoldierClass);
-        return query.Query(-1)
+        return query.Query()
             .Where(unit => !unit.GetHealth().IsHealthFull() && !m_IgnoreUnits.Contains(unit))
             .MinBy(unit => Util.SqrDistance(unit.GetCenter(), Position));
     }

@@ -54,7 +54,7 @@ public class PulseWarhead : Warhead, ISpellTargeting
         query.SetCollisionType(UnitQuery.CollisionType.Root);
         query.SetTargetType(m_TargetType);
         query.AddSoldierClasses(m_FilterSoldierClass);
-        return query.Query(-1);
+        return query.Query();
     }
 
     protected override void OnInit()

@@ -87,6 +87,6 @@ public sealed class AOEGravityProjectile2 : Projectile
         query.SetRange(m_OverrideHitPosition ? m_HitAOE : m_AOERadius, m_OverrideHitPosition ? m_HitPosition : center);
         query.SetCollisionType(UnitQuery.CollisionType.Root);
         query.ValidTarget();
-        return [.. query.Query(-1)];
+        return [.. query.Query()];
     }
 }

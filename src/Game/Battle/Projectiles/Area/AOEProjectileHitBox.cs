@@ -79,6 +79,6 @@ public sealed class AOEProjectileHitBox
         if (m_IgnoreBuildings)
             query.SetSoldiers();
         query.ValidTarget();
-        return [.. query.SortedQuery(center, -1)];
+        return [.. query.SortedQuery(center)];
     }
 }
