@@ -8,6 +8,10 @@ public static partial class BraskUtil
 
     public static bool IsValidTarget(Unit unit) => !unit.GetHealth().IsDead() && unit.GetTargetable().IsTargetable();
 
+    /// <summary>Units hide from their enemies only, so that healers still reach them.</summary>
+    public static bool IsValidTargetFor(Unit? giver, Unit unit) =>
+        IsValidTarget(unit) || (giver.Exists() && IsAlly(giver, unit) && !unit.GetHealth().IsDead());
+
     public static bool IsBuilding(Unit unit) => unit.GetData() is BuildingData;
 
     public static bool IsWall(Unit unit) => unit.GetData() is BuildingData { m_Role: BuildingRole.Wall };

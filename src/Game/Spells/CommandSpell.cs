@@ -102,10 +102,10 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         else
         {
             query.SetEnemy(m_CastOnTeam);
+            query.ValidTarget();
         }
 
         query.SetSoldiers();
-        query.ValidTarget();
         query.SetRange(t_FlareTargetUnitsRadius, position);
         return query.Query();
     }

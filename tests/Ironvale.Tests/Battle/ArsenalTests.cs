@@ -456,6 +456,21 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void Healers_go_on_helping_friends_who_hide()
+    {
+        Unit[] hidden = [Dummy(Team.Attacker, At(-1, 0)), Dummy(Team.Attacker, At(1, 0))];
+        foreach (Unit friend in hidden)
+        {
+            Strike(friend, 5000);
+            Inflict(friend, Asset<StealthPassive2>(("m_Duration", 60f)));
+        }
+
+        Spawn("Troop_Patcher01", Team.Attacker, At(0, -6), rank: 2);
+        StepUntil(() => hidden.All(static friend => DamageTo(friend) < 5000), 5);
+        Assert.DoesNotContain(hidden, BraskUtil.IsValidTarget);
+    }
+
+    [Fact]
     public void Repairers_stay_with_those_who_need_them_instead_of_following_old_wounds()
     {
         Unit near = SpawnWith("Troop_Auditor01", Team.Attacker, At(0, 0)), far = SpawnWith("Troop_Auditor01", Team.Attacker, At(0, 30));

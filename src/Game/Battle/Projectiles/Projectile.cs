@@ -56,7 +56,7 @@ public class Projectile : Behaviour
     public static Projectile? SpawnUnitTarget(
         Template? prefab, Vector3 position, Quaternion rotation, Unit? giver, Unit? target, AttackInfo attack, Transform? spawnLocator)
     {
-        if (!target.Exists() || !BraskUtil.IsValidTarget(target))
+        if (!target.Exists() || !BraskUtil.IsValidTargetFor(giver, target))
             return null;
         if (Create(prefab, position, rotation, spawnLocator) is not { } projectile)
             return null;
@@ -95,7 +95,7 @@ public class Projectile : Behaviour
 
     public Unit? GetTarget() => m_Target.Exists() ? m_Target : null;
 
-    public bool IsTargetValid() => m_Target.Exists() && BraskUtil.IsValidTarget(m_Target);
+    public bool IsTargetValid() => m_Target.Exists() && BraskUtil.IsValidTargetFor(m_Giver, m_Target);
 
     public void InvalidateTarget() => m_Target = null;
 

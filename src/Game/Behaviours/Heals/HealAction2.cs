@@ -34,8 +34,7 @@ public class HealAction2 : AnimatorCooldownAction2
     /// <summary>Whether this heal would help a unit, wherever it stands.</summary>
     public bool CanTreat(Unit patient) =>
         (t_HealHPS <= 0 || BraskUtil.CanHeal(patient)) && (t_HealArmorHPS <= 0 || BraskUtil.CanHealArmor(patient))
-        && BraskUtil.IsAlly(m_Unit, patient) && (!m_FocusSingleTarget || patient.GetSquad() == m_Unit.GetSquad())
-        && patient.GetTargetable().IsTargetable();
+        && BraskUtil.IsAlly(m_Unit, patient) && (!m_FocusSingleTarget || patient.GetSquad() == m_Unit.GetSquad());
 
     public override bool CanDoAction(Unit? target) =>
         base.CanDoAction(target) && target.Exists() && CanTreat(target)

@@ -8,7 +8,7 @@ public class RotateAction2 : Action2
 
     public override bool CanDoAction(Unit? target)
     {
-        if (!target.Exists() || !BraskUtil.IsValidTarget(target))
+        if (!target.Exists() || !BraskUtil.IsValidTargetFor(m_Unit, target))
             return false;
         Vector3 toTarget = target.GetPosition() - m_Transform.Position, forward = m_Transform.Forward;
         Util.NormalizeXZ(ref forward);

@@ -64,7 +64,7 @@ public sealed class HealWarhead : Warhead
     {
         UnitQuery query = UnitManager.GetQuery();
         query.SetTeam(GetTeam());
-        query.ValidTarget();
+        query.SetAlive(true);
         query.SetRange(m_Radius, Position);
         query.SetCollisionType(UnitQuery.CollisionType.Root);
         query.AddSoldierClasses(m_FilterSoldierClass);
