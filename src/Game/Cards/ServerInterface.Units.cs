@@ -93,8 +93,13 @@ public sealed partial class ServerInterface
             SetCurrenciesIfPresent(CurrencySource.card_level_up, SafeDeserialize<long[]>(amounts.GetRawText()));
 
         PlayerWallet wallet = PlayerWallet.Get()!;
+        IRosterItem? item = wallet.GetRosterItemByName(card.coreid);
+
+        // The server refuses if another device has spent the copies or the Credits.
+        if (card.level < sent.Level)
+            (item as IRosterEntry)?.Init(CardNames.NameLevelToID(card.coreid, card.level), card.amount);
         wallet.UpdateCard(card);
-        int change = wallet.TryGetRosterItemByName(card.coreid, out IRosterItem? item) ? item.GetCount() - sent.CardCount : 0;
+        int change = item == null ? 0 : item.GetCount() - sent.CardCount;
         BraskAnalyticsManager.Instance?.CardLeveledUpAnalytics(sent.Name, card.coreid, sent.Level, sent.unitCost, sent.hardCost);
         BraskAnalyticsManager.Instance?.CardTokensUpdatedAnalytics("levelup", sent.ID, change);
         return true;

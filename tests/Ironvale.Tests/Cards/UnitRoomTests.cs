@@ -94,6 +94,21 @@ public sealed class UnitRoomTests : WholeGameTest
         Assert.Equal(2, Card(DECKHAND).GetLevel());
     }
 
+    [Fact]
+    public void A_level_up_is_taken_back_if_another_device_has_spent_the_Credits()
+    {
+        EnterBase();
+        Give(DECKHAND, 500);
+        IRosterItem card = Card(DECKHAND);
+        int copies = card.GetCount();
+        ChangePlayer(static player => player.Wallet.Change(FactionCurrency.Unit, -player.Wallet[FactionCurrency.Unit], "test"));
+        card.LevelUp(canSpendHardCurrency: false);
+        Assert.Equal(2, card.GetLevel());
+        WaitForServer();
+
+        Assert.Equal((1, copies), (card.GetLevel(), card.GetCount()));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
