@@ -359,17 +359,20 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Theory]
-    [InlineData("BDef_Lamp01")]
-    [InlineData("BDef_Cannon01")]
-    public void Auditors_pass_over_what_is_switched_off(string card)
+    [InlineData("BDef_Lamp01", false)]
+    [InlineData("BDef_Cannon01", true)]
+    [InlineData("BDef_Flak01", false)]
+    public void Auditors_pass_over_a_gun_that_is_switched_off_or_has_nobody_to_fight(string card, bool isStunned)
     {
-        Unit dark = Spawn(card, Team.Defender, At(0, 0))[0], turret = Dummy(Team.Defender, At(4, 1), "BDef_MGTurret01");
-        if (card.StartsWith("BDef_Cannon", StringComparison.Ordinal))
-            Inflict(dark, Asset<EMPAction2>(("m_Duration", 20f), ("m_Allowed", false)));
+        Unit idle = Spawn(card, Team.Defender, At(0, 0))[0], turret = Dummy(Team.Defender, At(4, 1), "BDef_MGTurret01");
+        if (isStunned)
+            Inflict(idle, Asset<EMPAction2>(("m_Duration", 20f), ("m_Allowed", false)));
+        if (card == "BDef_Flak01")
+            Spawn("BBuild_Dynamo01", Team.Defender, At(-4, 0));
         Dummy(Team.Defender, At(0, 20), "BBuild_OilStor01");
         Spawn("Troop_Auditor01", Team.Attacker, At(0, -8));
         StepUntil(() => turret.GetTeam() == Team.Attacker, 6);
-        Assert.Equal(Team.Defender, dark.GetTeam());
+        Assert.Equal(Team.Defender, idle.GetTeam());
     }
 
     [Fact]

@@ -42,10 +42,18 @@ public sealed class EMPAttackAction2 : SpecialAttackAction2
         return query.SortedQuery(m_Unit.GetPosition()).ToArray().FirstOrDefault(CanStrike);
     }
 
-    /// <summary>Whatever is switched off would be of no use to its new side.</summary>
-    private bool CanStrike(Unit? target) => base.CanDoAction(target) && BraskUtil.IsBuilding(target!)
-        && target!.GetCurrentAction() is not (StunAction2 or PowerAction2)
-        && (m_PassiveOnHit.Instance is not { } effect || target.GetProcessor().CanPushProcess(effect)) && !IsLastGoal(target);
+    private bool CanStrike(Unit? target) => base.CanDoAction(target) && BraskUtil.IsBuilding(target!) && IsInTheFight(target!)
+        && (m_PassiveOnHit.Instance is not { } effect || target!.GetProcessor().CanPushProcess(effect)) && !IsLastGoal(target!);
+
+    /// <summary>Taking over a gun that is switched off, or that fires only at flyers where there are none, would change nothing.</summary>
+    private static bool IsInTheFight(Unit building)
+    {
+        UnitQuery query = UnitManager.GetQuery();
+        query.ValidTarget();
+        query.SetTargetType(building.GetData().m_TargetType);
+        query.AddIgnoreID(building.GetID());
+        return building.GetCurrentAction() is not (StunAction2 or PowerAction2) && query.Exists() != null;
+    }
 
     /// <summary>Nobody can attack a building that fights for his own side, so taking over the last one would only delay its fall.</summary>
     private bool IsLastGoal(Unit building)
