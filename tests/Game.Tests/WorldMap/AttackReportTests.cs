@@ -28,7 +28,7 @@ public sealed class AttackReportTests : GameTest
 
         Assert.True(m_Hud.ProcessLogs(items, report));
         Assert.Equal([12, -20], report.attackStats.Select(attack => attack.trophies));
-        Assert.Equal("Lost Luggage", report.attackStats[0].alliance);
+        Assert.Equal((LocUtil.Localize("Text_PlayerName_Default"), "Lost Luggage"), (report.attackStats[0].name, report.attackStats[0].alliance));
         Assert.Equal(80, report.stolenOil);
         Assert.Empty(Read(m_Hud).attackStats);
 
@@ -98,5 +98,5 @@ public sealed class AttackReportTests : GameTest
     }
 
     private static Messages.ActivityLogItem Item(string id, string type, string info, string trophies) =>
-        new() { id = id, logType = type, data1 = info, data2 = "them", data3 = "Typo Raven", data4 = trophies };
+        new() { id = id, logType = type, data1 = info, data2 = "them", data3 = "user them", data4 = trophies };
 }

@@ -81,7 +81,7 @@ public sealed partial class ActivityLogScreen
             else if (m_ActivityType is ActivityType.PVEVictory or ActivityType.PVEDefeat)
                 ReadCamp(info);
             else
-                Name = item.data3 ?? "";
+                Name = AccountsManager.GetDisplayName(item.data3 ?? "");
             if (!IsAttackOnBase)
                 return;
             info.node = WorldMapManager.BASE_NODE_ID;
