@@ -58,12 +58,12 @@ public class Projectile : Behaviour
     {
         if (!target.Exists() || !BraskUtil.IsValidTargetFor(giver, target))
             return null;
-        if (Create(prefab, position, rotation, spawnLocator) is not { } projectile)
+        if (Create(prefab, giver, position, rotation, spawnLocator) is not { } projectile)
             return null;
         projectile.m_Target = target;
         projectile.m_SprayOffset = projectile.RollSprayOffset(target);
         attack.AddAttackProperty(projectile.m_AttackProperties);
-        projectile.Launch(giver, target.GetTeam(), attack, spawnLocator);
+        projectile.Launch(target.GetTeam(), attack, spawnLocator);
         return projectile;
     }
 
@@ -72,10 +72,10 @@ public class Projectile : Behaviour
         Template? prefab, Unit? giver, Team targetTeam, AttackInfo attack, Transform? spawnLocator, Vector3 position, Quaternion rotation,
         Vector3 targetPos)
     {
-        if (Create(prefab, position, rotation, spawnLocator) is not { } projectile)
+        if (Create(prefab, giver, position, rotation, spawnLocator) is not { } projectile)
             return null;
         projectile.m_LastKnownTargetPos = targetPos;
-        projectile.Launch(giver, targetTeam, attack, spawnLocator);
+        projectile.Launch(targetTeam, attack, spawnLocator);
         return projectile;
     }
 
@@ -223,17 +223,18 @@ public class Projectile : Behaviour
         World.Destroy(Object);
     }
 
-    private static Projectile? Create(Template? prefab, Vector3 position, Quaternion rotation, Transform? spawnLocator)
+    private static Projectile? Create(Template? prefab, Unit? giver, Vector3 position, Quaternion rotation, Transform? spawnLocator)
     {
         if (!prefab.Exists() || prefab.Get<Projectile>() is not { } original)
             return null;
         FXManager.Spawn(original.m_SpawnEffectPrefab, position, rotation, spawnLocator, autoLifetime: true);
-        return World.Copy(original, position, rotation);
+        Projectile projectile = World.Copy(original, position, rotation);
+        projectile.m_Giver = giver;
+        return projectile;
     }
 
-    private void Launch(Unit? giver, Team targetTeam, AttackInfo attack, Transform? spawnLocator)
+    private void Launch(Team targetTeam, AttackInfo attack, Transform? spawnLocator)
     {
-        m_Giver = giver;
         m_TargetTeam = targetTeam;
         m_Attack = attack;
         m_SpawnLocator = spawnLocator;
