@@ -35,7 +35,8 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
 
     private IEnumerable<NewsRecord> Write(Request request, string language) =>
     [
-        .. events.GetRunning(request.Now).Where(_ => settings.EventNews).Select(run => Describe(run, request.Player.Faction, language)),
+        .. events.GetRunning(request.Now).Where(run => settings.EventNews && run.IsActive(UnixTime.ToDate(request.Now)))
+            .Select(run => Describe(run, request.Player.Faction, language)),
         .. FindOffers(request).Select(offer => Describe(offer, request, language)),
         WriteGuide(request, language),
     ];
@@ -61,7 +62,7 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
             TextDescription = texts.Get(language, heroes ? run.DescLocBrask : run.DescLocSkarn),
             TextBody = texts.Get(language, run.InfoTooltipLoc),
             Image = heroes ? run.MainImageBrask : run.MainImageSkarn,
-            StartTime = UnixTime.ToSeconds(run.PrePhaseStartTime),
+            StartTime = UnixTime.ToSeconds(run.StartDateTime),
             EndTime = UnixTime.ToSeconds(run.EndDateTime),
             ShowEndTimer = true,
         };
