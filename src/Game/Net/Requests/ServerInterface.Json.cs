@@ -3,7 +3,7 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game;
 
-/// <summary>JSON helpers and the base response type.</summary>
+/// <summary>Writes requests and reads responses as JSON.</summary>
 public sealed partial class ServerInterface
 {
     /// <summary>The responses after each login that the game reads into its own types.</summary>
