@@ -18,11 +18,13 @@ public sealed partial class UnusedTypeTests
     public void Only_types_in_the_folder_Unused_are_unused()
     {
         Type[] types = [.. typeof(GameWorld).Assembly.GetTypes().Where(type => !type.IsNested && !type.IsDefined(typeof(CompilerGeneratedAttribute)))];
-        HashSet<string> named = [.. NamedInContent(), .. NamedInCode("src/Ironvale", "src/ContentBuild", "bench")];
+        Types.Add(typeof(GameWorld).Assembly);
+        HashSet<Type?> namedInContent = [.. NamedInContent().Select(Types.Find)];
+        HashSet<string> namedInCode = [.. NamedInCode("src/Ironvale", "src/ContentBuild", "bench")];
         HashSet<string> namedInGame = [.. NamedInOtherFilesOfGame()];
         IReadOnlySet<Type> used = TypeReach.From(
         [
-            .. types.Where(type => named.Contains(SimpleName(type)) || type.IsAssignableTo(typeof(IDeveloperScene))
+            .. types.Where(type => namedInContent.Contains(type) || namedInCode.Contains(SimpleName(type)) || type.IsAssignableTo(typeof(IDeveloperScene))
                 || (TypeReach.HasOnlyConstants(type) && namedInGame.Contains(SimpleName(type)))),
         ]);
         ILookup<string, Type> unused = types.Where(type => !used.Contains(type)).ToLookup(SimpleName);
