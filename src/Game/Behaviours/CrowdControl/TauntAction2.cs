@@ -27,7 +27,7 @@ public sealed class TauntAction2 : AnimatorAction2
         UnitQuery query = QueryEnemies();
         query.SetRange(t_TauntRadius, m_Unit.GetPosition());
         m_Taunted.Clear();
-        query.Query(m_Taunted, 0);
+        query.Query(m_Taunted);
         foreach (Unit enemy in m_Taunted)
             (enemy.PushPassive(m_TauntPassive.Instance) as TauntedPassive2)?.SetTarget(m_Unit);
     }

@@ -18,7 +18,7 @@ public abstract class ShapeAttackAction : AttackAction2
         query.SetTargetType(m_TargetType);
         LimitToShape(query, locator);
         m_Victims.Clear();
-        query.Query(m_Victims, 0);
+        query.Query(m_Victims);
 
         AttackInfo attack = CreateAttack(CalculateDamage(totalEvents));
         foreach (Unit victim in m_Victims)

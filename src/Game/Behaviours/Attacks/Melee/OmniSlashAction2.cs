@@ -48,7 +48,7 @@ public sealed class OmniSlashAction2 : Action2
         m_SlashCount = 0;
         m_SlashTimer = -1;
         m_Targets.Clear();
-        QueryTargets().Query(m_Targets, 0);
+        QueryTargets().Query(m_Targets);
         m_Done = m_Targets.Count == 0;
     }
 
