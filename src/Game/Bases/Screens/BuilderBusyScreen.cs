@@ -91,10 +91,7 @@ public sealed class BuilderBusyScreen : Screen
     public void ButtonClose()
     {
         Close();
-        if (m_UpgradeBuilding != null)
-            BuildingUpgradeScreen.ShowFor(m_UpgradeBuilding);
-        else
-            Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base");
+        BuildingUpgradeScreen.ReturnTo(m_UpgradeBuilding);
     }
 
     /// <summary>Starts the requested job once the builder is free, if it is still affordable.</summary>

@@ -32,6 +32,15 @@ public sealed class BuildingUpgradeScreen : Screen
         screen.Open();
     }
 
+    /// <summary>Leads back from a refused upgrade or, without a building, from a refused purchase.</summary>
+    public static void ReturnTo(PlayerBuilding? building)
+    {
+        if (building != null)
+            ShowFor(building);
+        else if (!ScreenManager.Get().IsScreenOpen(ScreenType.Store))
+            NonCombatHud.ButtonStore();
+    }
+
     public void Initialize(PlayerBuilding building)
     {
         m_Building = building;

@@ -55,10 +55,7 @@ public sealed class CantAffordBuildingPurchaseScreen : Screen
     public void ButtonClose()
     {
         Close();
-        if (m_UpgradeBuilding != null)
-            BuildingUpgradeScreen.ShowFor(m_UpgradeBuilding);
-        else if (!ScreenManager.Get().IsScreenOpen(ScreenType.Store))
-            ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base");
+        BuildingUpgradeScreen.ReturnTo(m_UpgradeBuilding);
     }
 
     private void Initialize(BuildingData row)

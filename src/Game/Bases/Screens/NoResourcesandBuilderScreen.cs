@@ -64,10 +64,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
     public void ClickedClose()
     {
         Close();
-        if (m_UpgradeBuilding != null)
-            BuildingUpgradeScreen.ShowFor(m_UpgradeBuilding);
-        else
-            ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base");
+        BuildingUpgradeScreen.ReturnTo(m_UpgradeBuilding);
     }
 
     protected override void OnOpen()
