@@ -17,8 +17,7 @@ public sealed class StoreItemContentsTooltip : Behaviour
         [BundleContents.Cards] = ("Text_StoreItemContentsTooltip_HeaderCards", "Text_StoreItemContentsTooltip_MessageCards"),
     };
 
-    private float m_Timer;
-    private bool m_Close = true;
+    private readonly Dismissal m_Dismissal = new(TOOLTIP_DURATION);
     private bool m_IsShown;
 
     [Authored] public Text? HeaderText { get; private set; }
@@ -37,8 +36,7 @@ public sealed class StoreItemContentsTooltip : Behaviour
 
     public void OpenTooltip(string header, string message)
     {
-        m_Timer = 0;
-        m_Close = false;
+        m_Dismissal.Restart();
         m_IsShown = true;
         LocUtil.AssignText(HeaderText, header);
         LocUtil.AssignText(MessageText, message);
@@ -54,15 +52,13 @@ public sealed class StoreItemContentsTooltip : Behaviour
 
     protected override void WhenCreated()
     {
-        if (m_Close)
+        if (!m_IsShown)
             Object.Active = false;
     }
 
     protected override void EachFrame()
     {
-        m_Timer += Time.Step;
-        m_Close |= Pointer.Down;
-        if (m_IsShown && ((m_Close && Pointer.Up) || Keys.Down(Key.Escape) || m_Timer > TOOLTIP_DURATION))
+        if (m_IsShown && (m_Dismissal.IsDue() || Keys.Down(Key.Escape)))
             CloseTooltip();
     }
 

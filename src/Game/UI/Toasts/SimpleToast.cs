@@ -5,9 +5,8 @@ public class SimpleToast : Behaviour
 {
     public const float TOOLTIP_DURATION = 2.5f;
 
+    private readonly Dismissal m_Dismissal = new(TOOLTIP_DURATION);
     private Color m_UsualColor;
-    private float m_Timer;
-    private bool m_Close;
 
     [Authored] public Text? Title { get; private set; }
     [Authored] public Text? Desc { get; private set; }
@@ -39,8 +38,7 @@ public class SimpleToast : Behaviour
             Panels.TakeIconSize(Icon);
         }
 
-        m_Timer = 0;
-        m_Close = false;
+        m_Dismissal.Restart();
         UIZoopAnimation.StartZoop(Object, true);
     }
 
@@ -48,9 +46,7 @@ public class SimpleToast : Behaviour
 
     protected override void EachFrame()
     {
-        m_Timer += Time.Step;
-        m_Close |= Pointer.Down;
-        if ((m_Close && Pointer.Up) || m_Timer > TOOLTIP_DURATION)
+        if (m_Dismissal.IsDue())
             CloseToast();
     }
 }

@@ -21,8 +21,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
         "Text_ResourceTooltip_ProcurementPersistentEventCurrency",
     ];
 
-    private float m_Timer;
-    private bool m_Close;
+    private readonly Dismissal m_Dismissal = new(TOOLTIP_DURATION);
 
     [Authored] public Image? Icon { get; private set; }
     [Authored] public Text? TitleText { get; private set; }
@@ -49,8 +48,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
         Object.Active = true;
         LayoutPass.RebuildNow(Rect);
         PlaceAtPointer();
-        m_Timer = 0;
-        m_Close = false;
+        m_Dismissal.Restart();
         UIZoopAnimation.StartZoop(Object, true);
     }
 
@@ -59,10 +57,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
     /// <summary>The next tap anywhere closes it, and so does Escape.</summary>
     protected override void EachFrame()
     {
-        m_Timer += Time.Step;
-        if (Pointer.Down)
-            m_Close = true;
-        if ((m_Close && Pointer.Up) || Keys.Down(Key.Escape) || m_Timer > TOOLTIP_DURATION)
+        if (m_Dismissal.IsDue() || Keys.Down(Key.Escape))
             CloseTooltip();
     }
 
