@@ -233,6 +233,24 @@ public sealed class StoreTests : WholeGameTest
     }
 
     [Fact]
+    public void The_hero_of_last_week_leaves_the_open_store_even_if_another_page_is_shown()
+    {
+        EnterBase();
+        Screens.OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Packs, CurrencyType.None);
+        Idle();
+        Do("Store/Page/Tabs/Crates");
+        PassOnline(TimeSpan.FromDays(7));
+        Idle(3);
+        Do("Store/Page/Tabs/Packs");
+        Idle(2);
+
+        StoreData hero = Assert.Single(
+            World.All<StoreItem3>().Where(static item => item.Object.ActiveInTree).Select(static item => item.GetStoreData()).OfType<StoreData>(),
+            static offer => offer.m_ItemType == StoreItemType.HeroPromoBundle);
+        Assert.Contains(hero, StoreScheduleManager.Instance!.GetScheduledStoreData());
+    }
+
+    [Fact]
     public async Task An_alliance_offer_that_is_replaced_while_it_is_looked_at_can_not_be_bought()
     {
         Pass(Clock.Utc.Date.AddDays(2).AddMinutes(-5) - Clock.Utc);

@@ -25,15 +25,16 @@ public static class StoreOffers
     public static bool IsSoldOutAfter(this StoreData offer, int? purchases) => offer.MaxBuy > 0 && purchases >= offer.MaxBuy;
 
     /// <summary>Seconds until the offer ends; null if it has no known end.</summary>
-    public static long? GetTimeRemaining(this StoreData offer) => !offer.IsEventItem() && (offer.CronID.Length > 0 || offer.DurationSeconds > 0)
+    public static long? GetTimeRemaining(this StoreData offer) => IsTimedByServer(offer)
         ? Schedule.GetTimeRemaining(offer.m_ID)
         : StoreRules.GetTimeRemaining(DBManager.Tables, offer, ServerTime.UtcNow);
 
     /// <summary>
-    /// Some offers end with the player's next level. Those of the alliance shop have no end of their own: the next day's list replaces them.
+    /// Some offers end with the player's next level. Others are no longer listed: the alliance shop's have no end of their own, and that of a
+    /// weekly one may pass unnoticed before the next list arrives.
     /// </summary>
-    public static bool HasEnded(this StoreData offer) =>
-        offer.GetTimeRemaining() < 1 || !offer.IsValid() || (offer.IsAlliance() && !Schedule.IsStoreItemAvailable(offer));
+    public static bool HasEnded(this StoreData offer) => offer.GetTimeRemaining() < 1 || !offer.IsValid()
+        || ((offer.IsAlliance() || IsTimedByServer(offer)) && !Schedule.IsStoreItemAvailable(offer));
 
     public static string GetTimeRemainingString(this StoreData offer) =>
         offer.GetTimeRemaining() is { } seconds ? UI.Util.SecondsToDayHrMin(Math.Max(0, seconds)) : "";
@@ -57,4 +58,6 @@ public static class StoreOffers
             Log.Error($"StoreData.GetCargoSprite() {offer.m_ID} couldn't find sprite for cargo grade '{offer.m_CargoContentID1}'");
         return sprite;
     }
+
+    private static bool IsTimedByServer(StoreData offer) => !offer.IsEventItem() && (offer.CronID.Length > 0 || offer.DurationSeconds > 0);
 }
