@@ -68,6 +68,30 @@ public sealed class MovementTests : RangeTest
         Assert.InRange(Util.DistanceXZ(unit.GetDestination(), At(0, -6)), 0, 2);
     }
 
+    /// <summary>Closes the ground around (0, -6).</summary>
+    private static void FenceYard()
+    {
+        foreach ((float x, float z, float width, float depth) in new (float, float, float, float)[] { (0, -2, 16, 1), (0, -10, 16, 1), (-8, -6, 1, 9), (8, -6, 1, 9) })
+        {
+            var fence = World.Create("Fence").Add<NavObstacle>();
+            fence.Transform.Position = At(x, z);
+            fence.Size = new Vector3(width, 1, depth);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(8, false)]
+    public void Diggers_get_into_a_closed_yard_unless_they_come_up_before_it(double start, bool getsIn)
+    {
+        FenceYard();
+        Unit digger = Spawn("Troop_Footing01", Team.Attacker, At(0, -18))[0];
+        Step(start);
+        Unit turret = Dummy(Team.Defender, At(0, -6), "SDef_MGTurret01");
+        Step(6);
+        Assert.Equal(getsIn, DamageTo(turret) > 0);
+    }
+
     /// <summary>The spots nearest to the hero lie in a closed yard, and another enemy stands beside him.</summary>
     [Theory]
     [InlineData(20)]
@@ -76,13 +100,7 @@ public sealed class MovementTests : RangeTest
     public void An_order_holds_through_a_spell_and_past_spots_that_no_path_leads_to(int rate)
     {
         FramesPerSecond = rate;
-        foreach ((float x, float z, float width, float depth) in new (float, float, float, float)[] { (0, -2, 16, 1), (0, -10, 16, 1), (-8, -6, 1, 9), (8, -6, 1, 9) })
-        {
-            var fence = World.Create("Fence").Add<NavObstacle>();
-            fence.Transform.Position = At(x, z);
-            fence.Size = new Vector3(width, 1, depth);
-        }
-
+        FenceYard();
         Unit beside = Dummy(Team.Defender, At(0, -16)), ordered = Dummy(Team.Defender, At(0, 0));
         BattleInitData.Get().SetLeader(NameId.Of("Hero_Grannik01"));
         Unit hero = Spawn("Hero_Grannik01", Team.Attacker, At(0, -19))[0];

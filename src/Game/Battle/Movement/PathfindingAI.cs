@@ -20,6 +20,7 @@ public sealed class PathfindingAI : Behaviour
     private bool m_WaitForRequest;
     private bool m_IsMoving;
     private bool m_PathfindingFailed;
+    private bool m_IsUnderground;
     [Authored] private bool m_ReserveSpace = true;
 
     public override int Order => -80;
@@ -115,6 +116,14 @@ public sealed class PathfindingAI : Behaviour
         return m_Agent.CanReach(Util.Vector2To3(from, 0), Util.Vector2To3(to, 0));
     }
 
+    /// <summary>Under ground it goes straight on where walls and buildings close every way. Who comes up on such a path needs another one.</summary>
+    public void SetUnderground(bool isUnderground)
+    {
+        m_IsUnderground = isUnderground;
+        if (IsFollowingPath)
+            MoveTo(m_TargetPosition);
+    }
+
     public void SetSpeed(float speed) => m_Agent?.Speed = speed;
 
     public bool IsReservingSpace() => m_ReserveSpace;
@@ -173,6 +182,8 @@ public sealed class PathfindingAI : Behaviour
         m_IsMoving = true;
         m_Agent!.Enabled = true;
         m_Agent.AreaMask = AreaMask;
+        if (m_IsUnderground && !m_Agent.CanReach(Transform.Position, destination))
+            m_Agent.AreaMask = MapManager.AIR_GRAPH_MASK;
         m_Agent.SetDestination(destination);
     }
 

@@ -51,6 +51,7 @@ public class TunnelPassive2 : Passive2
         m_Unit.GetAnimator()?.SetBool(s_Tunneling, isUnderground);
         m_Unit.GetAnimator()?.SetBool(s_TunnelMove, false);
         m_Unit.Get<ShadowCaster>()?.Enabled = !isUnderground;
+        m_Unit.GetPathing()?.SetUnderground(isUnderground);
         (m_Unit.GetTargeting() as AttackerTargetingSO)?.m_StructuresOnly = isUnderground;
         if (m_EMPAttack == null)
             return;
