@@ -4,11 +4,8 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>One row of the activity log.</summary>
-public sealed class ActivityLogItem : Behaviour
+public sealed class ActivityLogItem : LoadingClientBehaviour
 {
-    /// <summary>Frames between two refreshes of the age.</summary>
-    private const int FRAMES = 10;
-
     /// <summary>Indexed by <see cref="ActivityLogScreen.ActivityType"/>.</summary>
     [Authored] private DisplayData[] m_DisplayData = [];
     [Authored] private Image m_Icon = null!, m_BGImage = null!;
@@ -16,7 +13,6 @@ public sealed class ActivityLogItem : Behaviour
 
     private ActivityLogScreen.Data m_Data = null!;
     private Action? m_OnSelected;
-    private int m_TimeSlice;
 
     /// <summary>Writes a gain with its plus sign, and anything else in red.</summary>
     public static void WriteTrophies(Text text, int change)
@@ -42,13 +38,7 @@ public sealed class ActivityLogItem : Behaviour
 
     public void OnClick() => m_OnSelected?.Invoke();
 
-    protected override void EachFrame()
-    {
-        if (--m_TimeSlice >= 0)
-            return;
-        m_TimeSlice = FRAMES;
-        Refresh();
-    }
+    protected override void TimeSlicedPostLoadUpdate() => Refresh();
 
     private void Refresh()
     {
