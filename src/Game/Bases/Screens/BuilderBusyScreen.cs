@@ -9,13 +9,11 @@ namespace Ironvale.Game;
 public sealed class BuilderBusyScreen : Screen
 {
     private const float TIME_OUT = 1;
-    private const int SLICES = 3;
 
     private PlayerBuilding? m_BuildingUnderConstruction;
     private PlayerBuilding? m_UpgradeBuilding;
     private BuildingData? m_ConstructBuildingData;
     private bool m_UpgradeInstant;
-    private int m_TimeSlice;
     private float m_TimeOut;
 
     [Authored] public Text? MessageText { get; private set; }
@@ -110,7 +108,6 @@ public sealed class BuilderBusyScreen : Screen
     protected override void OnOpen()
     {
         m_TimeOut = TIME_OUT;
-        m_TimeSlice = 0;
         if (m_BuildingUnderConstruction == null)
             return;
         BuildingData busy = m_BuildingUnderConstruction.GetData();
@@ -130,9 +127,8 @@ public sealed class BuilderBusyScreen : Screen
             return;
         if (!busy.IsUnderConstruction())
             WaitAndGoOn(busy);
-        else if (m_TimeSlice == 0)
+        else
             ShowWork(busy);
-        m_TimeSlice = (m_TimeSlice + 1) % SLICES;
     }
 
     private static void Prompt(Action<BuilderBusyScreen> initialize)
