@@ -48,7 +48,7 @@ public class ConvoStep : TutorialStep
         {
             TopDownCameraManager.Pan(unit.Transform.Position, m_CamPanSpeed);
             TutorialInputBlocker.Get()!.SetUp(unit.Transform, unit.GetExtents(), TutorialInputPrompt.DownArrow, block: false, 0);
-            TutorialBG.Get()!.SetUp(unit.Transform, unit.GetExtents(), TutorialBG.AspectRatio.Landscape, m_TutorialBGColor, m_TutorialFullBGSprite, 0);
+            TutorialBG.Get()!.SetUp(unit.Transform, unit.GetExtents(), m_TutorialBGColor, m_TutorialFullBGSprite, 0);
         }
         else
         {

@@ -121,7 +121,7 @@ public sealed class ButtonStep : TutorialStep
         TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
         blocker.SetUp(m_Button.Rect, m_PromptType, block: true);
         if (m_FrameButton)
-            TutorialBG.Get()!.SetUp(m_Button.Rect, TutorialBG.AspectRatio.None, m_TutorialBGColor, m_TutorialFullBGSprite);
+            TutorialBG.Get()!.SetUp(m_Button.Rect, m_TutorialBGColor, m_TutorialFullBGSprite);
         TutorialTips.Get()!.Open(m_Tip, blocker.GetAchorPoint);
         CreateStamp();
         (m_Button.Get<SizeScaleComponent>() ?? m_Button.Object.Add<SizeScaleComponent>()).SetEnable(true);

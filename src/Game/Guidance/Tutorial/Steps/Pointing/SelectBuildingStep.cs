@@ -63,7 +63,7 @@ public class SelectBuildingStep : TutorialStep
         float offset = m_Building!.IsProducer() ? 1 : 0;
         TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
         blocker.SetUp(unit.Transform, unit.GetExtents(), TutorialInputPrompt.DownArrow, block: true, offset / 2);
-        TutorialBG.Get()!.SetUp(unit.Transform, unit.GetExtents(), TutorialBG.AspectRatio.Landscape, m_TutorialBGColor, m_TutorialFullBGSprite, offset);
+        TutorialBG.Get()!.SetUp(unit.Transform, unit.GetExtents(), m_TutorialBGColor, m_TutorialFullBGSprite, offset);
         TutorialTips.Get()!.Open(m_Tip, blocker.GetAchorPoint);
     }
 }

@@ -37,7 +37,7 @@ public sealed class TipStep : TutorialStep
             blocker.SetUp(m_Target, m_PromptType, block: true);
             if (!m_FreesTarget)
                 blocker.CoverHole();
-            TutorialBG.Get()!.SetUp(m_Target, TutorialBG.AspectRatio.None, m_TutorialBGColor, m_TutorialFullBGSprite);
+            TutorialBG.Get()!.SetUp(m_Target, m_TutorialBGColor, m_TutorialFullBGSprite);
             tips.Open(m_Tips[m_Index], blocker.GetAchorPoint);
         }
 
