@@ -87,10 +87,10 @@ public sealed class LockerTests : WholeGameTest
         {
             Pass(TimeSpan.FromDays(days));
             EnterBaseAgain();
-            MailItem mail = MailManager.Instance.GetSortedCachedMessages().Single(static mail => mail.Title == LocUtil.Localize("Text_Mail_Missed"));
-            MailInfo prize = Assert.Single(mail.Contents!.itemsAndCards!);
-            Assert.Equal((table.GetFinalItem(row.Faction)!.ItemName, 5), (prize.CoreID, prize.Amount));
         }
+
+        MailManager.Instance.ConsumeMail(MailManager.Instance.GetSortedCachedMessages().Single(static mail => mail.Title == LocUtil.Localize("Text_Mail_Missed")));
+        RunPastLevelUpsUntil(() => PlayerWallet.Get()!.GetRosterItemByName(table.GetFinalItem(row.Faction)!.ItemName)?.GetCount() == 5);
     }
 
     [Fact]
