@@ -168,11 +168,9 @@ public sealed partial class AllianceUIManager : Behaviour
 
     public static void OnLeaveAllianceClicked() => Screens.OpenScreen(ScreenType.AllianceLeave);
 
-    public void OnAllianceStoreButtonClicked()
-    {
-        HideAll(showHud: false);
+    /// <summary>The page stays open under the store, which leads back to it.</summary>
+    public void OnAllianceStoreButtonClicked() =>
         Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Alliance", StorePage.Alliance, CurrencyType.None);
-    }
 
     protected override void WhenCreated()
     {
