@@ -81,7 +81,8 @@ public sealed class AttributePanel : Behaviour
             AttributeType.StorageCapacity => (GetAmount(best, type) ?? 0, BraskUtil.CalculateStorageCapacityPerPip(best.GetStorageType())),
             _ => (0, 1),
         };
-        return BraskUtil.ToPips(value, perPip, BraskUtil.CalculatePipLevelScaler(building.m_Level, best.m_Level));
+        float levelScaler = type == AttributeType.Range ? 1 : BraskUtil.CalculatePipLevelScaler(building.m_Level, best.m_Level);
+        return BraskUtil.ToPips(value, perPip, levelScaler);
     }
 
     private static string GetUpgradeText(UnitData row, UnitData upgraded, AttributeType type)

@@ -57,13 +57,14 @@ public sealed class UnitProfilePanel : Behaviour
 
         int rank = m_RosterItem?.GetRank() ?? RankupData.NO_RANK;
         TunableHandle current = TunableHandle.Create(DBManager.Tables, soldier, rank);
-        string health = Core.Util.FormatNumber(current.TotalHP);
+        string members = current.Instances > 1 ? $"{current.Instances} × " : "";
+        string health = members + Core.Util.FormatNumber(current.TotalHP);
         Health!.SetValue(current.TotalArmor < 1 ? health : $"{health}<color=white>  +  </color><color=cyan>{Core.Util.FormatNumber(current.TotalArmor)}</color>");
         float? healing = FindHealing(current);
         float output = healing ?? soldier.m_DPS;
         if (healing != null)
             Attack!.ChangeInfo(SpellStat.HealAmount);
-        Attack!.SetValue(Core.Util.FormatNumber(output, 1));
+        Attack!.SetValue(members + Core.Util.FormatNumber(output, 1));
         Speed!.SetValue(soldier.GetTextSpeed());
         Range!.SetValue(soldier.GetTextRange());
         ShowPips(soldier, isHealer: healing != null);
@@ -85,8 +86,10 @@ public sealed class UnitProfilePanel : Behaviour
         float scaler = BraskUtil.CalculatePipLevelScaler(soldier.m_Level, best.m_Level);
         Health!.ShowPips(BraskUtil.ToPips(best.m_HP, BraskUtil.CalculateHealthPerPip(soldier), scaler));
         Attack!.ShowPips(isHealer ? null : BraskUtil.ToPips(best.m_DPS, BraskUtil.CalculateDPSPerPip(soldier), scaler));
-        Speed!.ShowPips(BraskUtil.ToPips(best.m_Speed, BraskUtil.CalculateSpeedPerPip(), scaler));
-        Range!.ShowPips(BraskUtil.ToPips(best.m_AtkRng, BraskUtil.CalculateRangePerPip(soldier), scaler));
+
+        // They don't grow with the level.
+        Speed!.ShowPips(BraskUtil.ToPips(best.m_Speed, BraskUtil.CalculateSpeedPerPip(), levelScaler: 1));
+        Range!.ShowPips(BraskUtil.ToPips(best.m_AtkRng, BraskUtil.CalculateRangePerPip(soldier), levelScaler: 1));
     }
 
     private void ShowNextRank()
