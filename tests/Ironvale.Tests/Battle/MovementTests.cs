@@ -274,14 +274,22 @@ public sealed class MovementTests : RangeTest
         Assert.All(fence, static post => Assert.Equal(0, DamageTo(post)));
     }
 
-    [Fact]
-    public void A_squad_enters_through_the_first_gap_that_it_makes()
+    /// <summary>Who is ordered inside leaves an easy target outside.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_squad_enters_through_the_first_gap_that_it_makes(bool isOrdered)
     {
         Unit[] ring = BuildRing();
         foreach (Unit piece in ring)
             piece.GetHealth().SetMaxHealth(50);
         Unit enclosed = Dummy(Team.Defender, At(.5f, .5f));
-        Spawn("Troop_Bosun01", Team.Attacker, At(0, -12));
+        Unit[] squad = Spawn("Troop_Bosun01", Team.Attacker, At(0, -12));
+        if (isOrdered)
+        {
+            Dummy(Team.Defender, At(4, -12));
+            CastFlare(enclosed.GetPosition(), squad);
+        }
 
         StepUntil(() => DamageTo(enclosed) > 0, 10);
 

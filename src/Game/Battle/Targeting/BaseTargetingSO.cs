@@ -35,6 +35,7 @@ public abstract class BaseTargetingSO : DataAsset
     private Unit? m_Target;
     private int m_TimeSlice;
     private double m_CutOffUntil = double.MinValue;
+    private Unit? m_CutOffFrom;
     private bool m_ActiveInternal = true;
     private bool m_WaitForCommand;
 
@@ -42,6 +43,9 @@ public abstract class BaseTargetingSO : DataAsset
 
     /// <summary>Whether the unit has lately found its way closed.</summary>
     protected bool IsCutOff => Time.Now <= m_CutOffUntil;
+
+    /// <summary>The target that no path leads to.</summary>
+    protected Unit? CutOffFrom => IsCutOff && m_CutOffFrom.Exists() ? m_CutOffFrom : null;
 
     /// <summary>Tokens left over from one battle would shift the first scans of the next.</summary>
     public static void ResetTokens() => s_Tokens = 0;
@@ -96,9 +100,10 @@ public abstract class BaseTargetingSO : DataAsset
     public Unit? AutoTarget() => FindBest(m_PerceptionRadius);
 
     /// <summary>No path leads to the target.</summary>
-    public void OnCutOff()
+    public void OnCutOff(Unit target)
     {
         m_CutOffUntil = Time.Now + BLACK_LIST_DURATION;
+        m_CutOffFrom = target;
         TurnToNearby();
     }
 

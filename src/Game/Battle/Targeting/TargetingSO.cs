@@ -19,6 +19,9 @@ public class TargetingSO : BaseTargetingSO
     /// <summary>What is this little beyond reach is worth leaving a path for.</summary>
     private const float NEARBY = 3;
 
+    /// <summary>Far enough from a wall's middle for the ground in front of it to be out of reach.</summary>
+    private const float BEHIND_WALL = 2;
+
     private readonly List<ITargetTypeRequest> m_TargetTypeRequests = [];
 
     [Authored] protected float m_PerceptionMinRadius;
@@ -115,7 +118,22 @@ public class TargetingSO : BaseTargetingSO
         && CalculateTargetPriority(target) <= CalculateTargetPriority(outOfReach);
 
     /// <summary>What orders, taunts and the unit's own allure add to its score, wherever it is.</summary>
-    private float GetUrgency(Unit unit) => base.CalculateTargetPriority(unit) + GetPriorities().GetPriority(unit);
+    private float GetUrgency(Unit unit) => base.CalculateTargetPriority(unit) + GetPriorities().GetPriority(unit) + GetUrgencyOfBreach(unit);
+
+    /// <summary>An order to attack somebody behind walls is an order to break the wall that is in the way.</summary>
+    private float GetUrgencyOfBreach(Unit unit) =>
+        BraskUtil.IsWall(unit) && CutOffFrom is { } wanted && unit != wanted
+            && GetPriorities().GetPriority(wanted) is < 0 and var priority && IsInTheWay(unit, wanted)
+            ? priority + BraskUtil.DistanceBetweenUnits(unit, wanted)
+            : 0;
+
+    /// <summary>Other buildings may be what encloses the target, and the wall only a fence in the open.</summary>
+    private bool IsInTheWay(Unit wall, Unit wanted)
+    {
+        Vector2 front = Util.Vector3To2(wall.GetPosition()), goal = Util.Vector3To2(wanted.GetPosition());
+        Vector2 behind = front + (Vector2.Normalize(goal - front) * MathF.Min(BEHIND_WALL, Vector2.Distance(front, goal)));
+        return m_Unit.GetPathing()?.CanReach(behind) == false;
+    }
 
     private static bool IsAmphibianOn(MovementElement element, Unit unit) =>
         unit.GetData().m_MoveType == MoveType.Amphibious && BraskUtil.CanPathToElement(element, unit.GetCurrentElement());

@@ -124,7 +124,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
                 return;
             targeting.BlackList(main);
             if (m_Pathing.IsCutOff)
-                targeting.OnCutOff();
+                targeting.OnCutOff(main);
         }
         else if (!isCutShort && HasOnlyWaited() && !IsInRange(main))
         {
