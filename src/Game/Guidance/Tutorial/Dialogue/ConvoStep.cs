@@ -44,10 +44,14 @@ public class ConvoStep : TutorialStep
 
         DialogueData line = GetData();
         hud.SetUpConvo(line, ButtonNext);
-        if (FindBuilding(line.m_HighlightBuildingName) is { } unit)
+        if (FindBuilding(line.m_HighlightBuildingName) is { } building)
         {
+            Unit unit = building.GetUnit()!;
             TopDownCameraManager.Pan(unit.Transform.Position, m_CamPanSpeed);
-            TutorialInputBlocker.Get()!.SetUp(unit.Transform, unit.GetExtents(), TutorialInputPrompt.DownArrow, block: false, 0);
+
+            // An arrow would hide the collection marker above a producer.
+            TutorialInputPrompt prompt = building.IsProducer() ? TutorialInputPrompt.None : TutorialInputPrompt.DownArrow;
+            TutorialInputBlocker.Get()!.SetUp(unit.Transform, unit.GetExtents(), prompt, block: false, 0);
             TutorialBG.Get()!.SetUp(unit.Transform, unit.GetExtents(), m_TutorialBGColor, m_TutorialFullBGSprite, 0);
         }
         else
@@ -92,6 +96,6 @@ public class ConvoStep : TutorialStep
         InterceptInputBehaviour.Tutorial(false);
     }
 
-    private static Unit? FindBuilding(string name) =>
-        name.Length == 0 ? null : PlayerData.GetPlayerBaseData().GetBuildings().Find(building => building.GetData().m_Name == name)?.GetUnit();
+    private static PlayerBuilding? FindBuilding(string name) =>
+        PlayerData.GetPlayerBaseData().GetBuildings().Find(building => building.GetData().m_Name == name && building.GetUnit() != null);
 }
