@@ -195,6 +195,18 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Fact]
+    public void Interns_called_to_the_foot_of_a_building_do_not_land_inside_each_other()
+    {
+        Dummy(Team.Defender, At(0, 0), "SDef_Lamp01");
+        Cast(Prepare("Sp_S_Interns01"), At(0, -2));
+        Step(1);
+        Unit[] interns = Living("Troop_Intern01");
+        Assert.Equal(4, interns.Length);
+        Assert.All(interns, intern => Assert.DoesNotContain(interns, other =>
+            other != intern && Util.DistanceXZ(other.GetPosition(), intern.GetPosition()) < 1.9f * intern.GetHitBoxRadius()));
+    }
+
+    [Fact]
     public void Volunteers_come_in_full_number_while_earlier_ones_still_fight()
     {
         const string HELPER = "Troop_Volunteer01";

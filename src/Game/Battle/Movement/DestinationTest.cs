@@ -32,9 +32,16 @@ internal sealed class DestinationTest
         if (UnitManager.Get() is not { } manager)
             return;
         foreach (Unit? unit in manager.GetUnitList())
+            KeepClearOf(unit, soldierOffset);
+
+        // The members of a squad land closer to each other than they let others come.
+        foreach (Unit member in manager.GetNewUnits())
+            KeepClearOf(member, soldierOffset: 0);
+
+        void KeepClearOf(Unit? unit, float soldierOffset)
         {
             if (!unit.Exists() || !unit.IsReservingSpace() || unit.GetID() == ignoreID || unit.GetData().IsBuilding() || unit.GetHealth().IsDead())
-                continue;
+                return;
             Vector2 destination = unit.GetDestination2();
             float clearance = ClearanceOf(unit, radius, soldierOffset);
             if (Vector2.Distance(destination, center) <= reach + clearance)

@@ -5,6 +5,8 @@ public sealed class NewUnitQueue : Behaviour
 {
     private readonly Queue<Unit> m_NewUnits = new(10);
 
+    public IEnumerable<Unit> Units => m_NewUnits;
+
     /// <summary>Right after the registry's late pass.</summary>
     public override int Order => -499;
 
