@@ -114,12 +114,12 @@ public sealed partial class ServerInterface
     }
 
     /// <summary>
-    /// The store has closed for the crate. It stays closed if a late response found the player on another page than the alliance's, or in a
-    /// battle, which has no crate room.
+    /// The store has closed for the crate. It stays closed if a late response found the player on another page, or in a battle, which has no
+    /// crate room.
     /// </summary>
     private static void OnAllianceStoreCargoSequenceComplete()
     {
-        if (CargoManager.Instance != null && !GameFlowManager.IsChangingModes() && ScreenManager.Get().GetTopScreen() is null or AllianceScreen)
+        if (CargoManager.Instance != null && !GameFlowManager.IsChangingModes() && ScreenManager.Get().GetStackCount() == 0)
             ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Alliance_Cargo", StorePage.Alliance, CurrencyType.None);
     }
 

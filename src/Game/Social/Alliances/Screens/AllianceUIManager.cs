@@ -168,9 +168,11 @@ public sealed partial class AllianceUIManager : Behaviour
 
     public static void OnLeaveAllianceClicked() => Screens.OpenScreen(ScreenType.AllianceLeave);
 
-    /// <summary>The page stays open under the store, which leads back to it.</summary>
-    public void OnAllianceStoreButtonClicked() =>
+    public void OnAllianceStoreButtonClicked()
+    {
+        HideAll(showHud: false);
         Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Alliance", StorePage.Alliance, CurrencyType.None);
+    }
 
     protected override void WhenCreated()
     {
