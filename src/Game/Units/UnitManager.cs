@@ -81,10 +81,10 @@ public sealed partial class UnitManager : Behaviour
 
     public Unit? GetLeader() => m_LeaderUnit.Exists() && !m_LeaderUnit.GetHealth().IsDead() ? m_LeaderUnit : null;
 
-    /// <summary>Lets the units that were just spawned join the registry now.</summary>
     /// <summary>Those spawned in this frame, which are in no list yet.</summary>
     public IEnumerable<Unit> GetNewUnits() => m_NewUnits.Units;
 
+    /// <summary>Lets the units that were just spawned join the registry now.</summary>
     public void UpdateNewUnits() => m_NewUnits.UpdateQueue(lateUpdate: false);
 
     public void EnableUpdates(bool enable) => m_UpdateEnabled = enable;
