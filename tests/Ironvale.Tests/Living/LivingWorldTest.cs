@@ -73,9 +73,12 @@ public abstract class LivingWorldTest : IDisposable
 
     private GameServer Start()
     {
-        GameServer server = GameServer.Start(
-            Adjust(new ServerOptions { DataFolder = m_Folder, Sheets = s_Sheets, Developer = true, SkipTutorial = true }));
-        server.Clock.Set(START, speed: 0);
+        GameServer server = GameServer.Start(Adjust(new ServerOptions
+        {
+            DataFolder = m_Folder, Sheets = s_Sheets, Developer = true, SkipTutorial = true, StartTime = UnixTime.ToDate(START), ClockSpeed = 0,
+        }));
+
+        // Waits until the world is founded.
         server.MoveClock(TimeSpan.Zero);
         return server;
     }
