@@ -58,8 +58,7 @@ public sealed class UnitProfilePanel : Behaviour
         int rank = m_RosterItem?.GetRank() ?? RankupData.NO_RANK;
         TunableHandle current = TunableHandle.Create(DBManager.Tables, soldier, rank);
         string members = current.Instances > 1 ? $"{current.Instances} × " : "";
-        string health = members + Core.Util.FormatNumber(current.TotalHP);
-        Health!.SetValue(current.TotalArmor < 1 ? health : $"{health}<color=white>  +  </color><color=cyan>{Core.Util.FormatNumber(current.TotalArmor)}</color>");
+        Health!.SetValue(DescribeHealth(current, members));
         float? healing = FindHealing(current);
         float output = healing ?? soldier.m_DPS;
         if (healing != null)
@@ -144,6 +143,16 @@ public sealed class UnitProfilePanel : Behaviour
             panel.ShowDelta(upgraded - current);
         else
             panel.ShowDelta("");
+    }
+
+    /// <summary>Health and armour of one member, which the count of members multiplies.</summary>
+    private static string DescribeHealth(TunableHandle card, string members)
+    {
+        string health = Core.Util.FormatNumber(card.TotalHP);
+        if (card.TotalArmor < 1)
+            return members + health;
+        string sum = $"{health}<color=white> + </color><color=cyan>{Core.Util.FormatNumber(card.TotalArmor)}</color>";
+        return members.Length > 0 ? $"{members}({sum})" : sum;
     }
 
     /// <summary>What a healer restores in a second, shown in place of the damage that it doesn't deal; null for other cards.</summary>
