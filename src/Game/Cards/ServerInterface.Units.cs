@@ -95,8 +95,8 @@ public sealed partial class ServerInterface
         PlayerWallet wallet = PlayerWallet.Get()!;
         IRosterItem? item = wallet.GetRosterItemByName(card.coreid);
 
-        // The server refuses if another device has spent the copies or the Credits.
-        if (card.level < sent.Level)
+        // Another device may have spent the copies or the Credits, or raised the card's level itself.
+        if (card.level != sent.Level)
             (item as IRosterEntry)?.Init(CardNames.NameLevelToID(card.coreid, card.level), card.amount);
         wallet.UpdateCard(card);
         int change = item == null ? 0 : item.GetCount() - sent.CardCount;
