@@ -19,7 +19,8 @@ public class PulsePassiveAbility : BasePulsePassive
     public List<Unit> GetTargets(float radius)
     {
         UnitQuery query = AreaOf(radius).Query(m_Buff, m_Global);
-        query.ValidTarget();
+        if (!m_Buff)
+            query.ValidTarget();
         query.SetCollisionType(UnitQuery.CollisionType.Root);
         query.SetTargetType(m_TargetType);
         query.AddSoldierClasses(m_FilterSoldierClass);

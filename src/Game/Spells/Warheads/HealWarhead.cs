@@ -64,12 +64,11 @@ public sealed class HealWarhead : Warhead
     {
         UnitQuery query = UnitManager.GetQuery();
         query.SetTeam(GetTeam());
-        query.SetAlive(true);
         query.SetRange(m_Radius, Position);
         query.SetCollisionType(UnitQuery.CollisionType.Root);
         query.AddSoldierClasses(m_FilterSoldierClass);
         return query.Query()
-            .Where(unit => !unit.GetHealth().IsHealthFull() && !m_IgnoreUnits.Contains(unit))
+            .Where(unit => !unit.GetHealth().IsHealthFull() && !unit.IsInVehicle() && !m_IgnoreUnits.Contains(unit))
             .MinBy(unit => Util.SqrDistance(unit.GetCenter(), Position));
     }
 }
