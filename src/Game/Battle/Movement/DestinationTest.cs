@@ -36,14 +36,14 @@ internal sealed class DestinationTest
 
         // The members of a squad land closer to each other than they let others come.
         foreach (Unit member in manager.GetNewUnits())
-            KeepClearOf(member, soldierOffset: 0);
+            KeepClearOf(member, gap: 0);
 
-        void KeepClearOf(Unit? unit, float soldierOffset)
+        void KeepClearOf(Unit? unit, float gap)
         {
             if (!unit.Exists() || !unit.IsReservingSpace() || unit.GetID() == ignoreID || unit.GetData().IsBuilding() || unit.GetHealth().IsDead())
                 return;
             Vector2 destination = unit.GetDestination2();
-            float clearance = ClearanceOf(unit, radius, soldierOffset);
+            float clearance = ClearanceOf(unit, radius, gap);
             if (Vector2.Distance(destination, center) <= reach + clearance)
                 m_Units.Add((destination, clearance));
         }

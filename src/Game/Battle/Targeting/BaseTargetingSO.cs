@@ -45,7 +45,7 @@ public abstract class BaseTargetingSO : DataAsset
     protected bool IsCutOff => Time.Now <= m_CutOffUntil;
 
     /// <summary>The target that no path leads to.</summary>
-    protected Unit? CutOffFrom => IsCutOff && m_CutOffFrom.Exists() ? m_CutOffFrom : null;
+    protected Unit? CutOffFrom => IsCutOff && m_CutOffFrom.Exists() && !m_CutOffFrom.GetHealth().IsDead() ? m_CutOffFrom : null;
 
     /// <summary>Tokens left over from one battle would shift the first scans of the next.</summary>
     public static void ResetTokens() => s_Tokens = 0;

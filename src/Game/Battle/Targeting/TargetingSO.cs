@@ -117,7 +117,7 @@ public class TargetingSO : BaseTargetingSO
     private bool IsAsGood(Unit target, Unit outOfReach) => BraskUtil.IsEnemy(m_Unit, target) && BraskUtil.IsValidTarget(target)
         && CalculateTargetPriority(target) <= CalculateTargetPriority(outOfReach);
 
-    /// <summary>What orders, taunts and the unit's own allure add to its score, wherever it is.</summary>
+    /// <summary>What orders, taunts and the unit's own allure add to its score, wherever the attacker is.</summary>
     private float GetUrgency(Unit unit) => base.CalculateTargetPriority(unit) + GetPriorities().GetPriority(unit) + GetUrgencyOfBreach(unit);
 
     /// <summary>An order to attack somebody behind walls is an order to break the wall that is in the way.</summary>
