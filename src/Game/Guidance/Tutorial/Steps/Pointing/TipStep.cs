@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Shows a sequence of tips, one per click, next to a target or at a fixed place.</summary>
+/// <summary>Shows a sequence of tips, one per click or press of the back key, next to a target or at a fixed place.</summary>
 public sealed class TipStep : TutorialStep
 {
     public TutorialTips.FixedLocation m_Location;
@@ -61,7 +61,7 @@ public sealed class TipStep : TutorialStep
 
     protected override void OnUpdate()
     {
-        if (Pointer.Down)
+        if (Pointer.Down || Keys.ConsumeBack())
             NextTip();
     }
 
