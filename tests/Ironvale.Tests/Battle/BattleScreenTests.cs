@@ -82,6 +82,7 @@ public sealed class BattleScreenTests : WholeGameTest
         VictoryConditions.Get()!.CheatWin();
         RunUntil(static () => IsShown("BattleRewards/Victory"));
         Assert.Equal((before + loot, before), (Metal, CurrencyManager.Instance.GetDisplayAmountOf(CurrencyType.Metal)));
+        Assert.InRange(ResourceCanvas.Get()!.MetalCurrencyBar!.Bar!.AnchorMax.X, 0, .9f);
         WaitForButtons();
 
         Assert.Equal(Metal, CurrencyManager.Instance.GetDisplayAmountOf(CurrencyType.Metal));

@@ -19,6 +19,7 @@ public sealed class ResourceBar_Trophies : ResourceBar
         Aim(Trophies, atOnce: true);
         ReadTier();
         Write(Trophies);
+        Rest();
     }
 
     protected override void PostLoadStart() => Picture!.Sprite = SpriteLoader.TrophyIcon ?? Picture.Sprite;

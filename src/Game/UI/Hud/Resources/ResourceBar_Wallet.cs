@@ -11,6 +11,8 @@ public class ResourceBar_Wallet : ResourceBar
         base.WhenEnabled();
         Aim(DisplayAmount, atOnce: Amount < 0);
         Write(Amount);
+        MaxAmount = PlayerBase.GetStorageCapacityForType(Type);
+        Rest();
     }
 
     protected override void PostLoadStart()
