@@ -109,6 +109,8 @@ public sealed class TutorialChainTests : WholeGameTest
             yield return "the drag leaves the window";
         if (TutorialDrag.Get()!.Path is var (_, end) && tip?.Contains(end) == true)
             yield return "the tip covers the end of the drag";
+        if (World.Find("BuildingContext/Frame/Head")?.Transform is RectTransform name && tip?.Overlaps(name.ScreenRect) == true)
+            yield return "the tip covers the building's name";
         if (TutorialInputBlocker.Get()!.Hole is not { } hole)
             yield break;
         if (!window.Contains(hole.Center) || tip?.Overlaps(hole) == true)
