@@ -8,6 +8,9 @@ public sealed partial class StoreScreen
     [Authored] public StoreItem3Bundle? StoreItemPromoBundleSource { get; private set; }
     [Authored] public StoreItem3Bundle? StoreItemBundleSource { get; private set; }
     [Authored] public StoreItem3Resource? StoreItemResourceSource { get; private set; }
+
+    /// <summary>A smaller card for the page of resources.</summary>
+    [Authored] public StoreItem3Resource? StoreItemShelfSource { get; private set; }
     [Authored] public StoreItem3Cargo? StoreItemCargoSource { get; private set; }
     [Authored] public StoreItem3Building? StoreItemBuildingSource { get; private set; }
     [Authored] public StoreItem3Gacha? StoreItemGachaSource { get; private set; }
@@ -109,7 +112,8 @@ public sealed partial class StoreScreen
         return true;
     }
 
-    private void CreateStoreItemResource(StoreData offer, StorePage page) => Create(StoreItemResourceSource!, offer.m_ID, page).Initialize(offer);
+    private void CreateStoreItemResource(StoreData offer, StorePage page) =>
+        Create(page == StorePage.Resources ? StoreItemShelfSource! : StoreItemResourceSource!, offer.m_ID, page).Initialize(offer);
 
     private void CreateStoreItemCargo(StoreData offer, StorePage page) => Create(StoreItemCargoSource!, offer.m_ID, page).Initialize(offer);
 
