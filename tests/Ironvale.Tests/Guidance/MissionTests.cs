@@ -98,7 +98,7 @@ public sealed class MissionTests : WholeGameTest
         WaitForServer();
         Game.Platform.AchievementManager.Instance!.ShowAchievementUI();
         Idle();
-        Assert.Equal(3, World.Find("LocalAchievementList/Popup/Panel/List/Window/Rows/Names")!.Get<Text>()!.Value.Split('\n').Length);
+        Assert.Equal(3, World.All<Game.Platform.LocalAchievementLine>().Count());
 
         EnterBaseAgain();
         Assert.Equal(diamonds + 30, Diamonds);

@@ -2,10 +2,14 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game.Platform;
 
-/// <summary>Stands in for a platform's overlay: a notice for each unlocked achievement, and a plain list of them.</summary>
+/// <summary>Stands in for a platform's overlay: a notice for each unlocked achievement, and a list of them.</summary>
 public sealed class LocalAchievementList : Screen
 {
-    [Authored] private Text m_List = null!;
+    [Authored] private ScrollView m_List = null!;
+    [Authored] private LocalAchievementLine m_Line = null!;
+
+    /// <summary>Shown while the list is empty.</summary>
+    [Authored] private SceneObject m_Hint = null!;
 
     public static void ShowNotice(string id)
     {
@@ -21,13 +25,12 @@ public sealed class LocalAchievementList : Screen
 
     public static void Show()
     {
-        string[] names =
-        [
-            .. Ironvale.Game.AchievementManager.Get()!.GetAllProgresses(showComplete: true)
-                .Where(static step => step.IsClaimed).Select(static step => step.GetData().GetTextName()),
-        ];
         LocalAchievementList list = World.Copy(Resources.Load<Template>("Missions/LocalAchievementList")!).Get<LocalAchievementList>()!;
-        list.m_List.Value = names.Length == 0 ? LocUtil.Localize("Text_Missions_NoneUnlocked") : string.Join('\n', names);
+        List<AchievementProgress> unlocked =
+            Ironvale.Game.AchievementManager.Get()!.GetAllProgresses(showComplete: true).FindAll(static step => step.IsClaimed);
+        list.m_Hint.Active = unlocked.Count == 0;
+        foreach (AchievementProgress step in unlocked)
+            list.m_List.AddRow(list.m_Line).Show(step.GetData());
         list.Open(onClosed: () => World.Destroy(list.Object));
     }
 }
