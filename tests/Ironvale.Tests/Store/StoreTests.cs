@@ -67,6 +67,32 @@ public sealed class StoreTests : WholeGameTest
         Assert.Equal(offer.m_CostResourceArdel, StoreItem3.GetPriceForAllianceItem(offer));
     }
 
+    [Theory]
+    [InlineData(StorePage.Packs)]
+    [InlineData(StorePage.Resources)]
+    [InlineData(StorePage.Cargo)]
+    [InlineData(StorePage.EventTab01)]
+    public void Offers_can_be_read_to_the_last_day_of_an_event(StorePage page)
+    {
+        PassToEvent("Event_Derby");
+        EnterBase();
+        PassOnline(EventDataDB.Get("Event_Derby")!.EndDateTime - Clock.Utc - new TimeSpan(20, 48, 50));
+        StoreScreen store = Screens.OpenScreen<StoreScreen>(ScreenType.Store)!;
+        store.Initialize("test", page, CurrencyType.None);
+        WaitForServer();
+        Idle();
+        StoreItem3Standard[] offers = [.. World.All<StoreItem3Standard>().Where(static item => item.Object.ActiveInTree)];
+        Assert.NotEmpty(offers);
+        Display.Resize(2520, 1080);
+        foreach (string language in LocUtil.GetLanguageCodes())
+        {
+            // The timers are written once a second.
+            LocUtil.SetLanguage(language);
+            Idle(1.1);
+            Assert.All(offers, static offer => Assert.DoesNotContain(offer.Object.GetAllBelow<Text>(), static text => text.IsClipped()));
+        }
+    }
+
     [Fact]
     public void The_alliance_store_does_not_drop_a_crate_for_a_pack_of_one_currency()
     {
