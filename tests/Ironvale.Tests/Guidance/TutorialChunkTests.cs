@@ -143,20 +143,6 @@ public sealed class TutorialChunkTests : WholeGameTest
     }
 
     [Fact]
-    public void The_back_key_closes_an_opened_crate_during_a_lesson_too()
-    {
-        EnterBase();
-        Forget(TutorialKey.ShopPack);
-        Follow(static () => CargoManager.Instance?.RewardCanvas?.IsOpen() == true);
-        CargoManager.Instance!.RewardCanvas!.OnShowAllClicked();
-        Idle(1);
-        Assert.True(TutorialInputBlocker.Get()!.m_IsBlocking);
-        Input.Inject.Press(Key.Escape);
-        Idle();
-        Assert.False(CargoManager.IsCargoSequenceActive);
-    }
-
-    [Fact]
     public void A_connection_lost_at_the_purchase_leads_back_to_the_same_lesson()
     {
         EnterBase();

@@ -104,13 +104,8 @@ public sealed partial class GachaSequence : Screen
 
     protected override void PostLoadUpdate()
     {
-        if (!IsOpen())
-            return;
-
-        // The screen manager leaves the back key alone while a crate is revealed.
-        if (Keys.BackKey && BackKeyBinding.FindOnTop() is { } button && Keys.ConsumeBack())
-            button.Press();
-        if (AdRerollMenu is { Active: true })
+        // The reroll menu and its video take the back key themselves.
+        if (!IsOpen() || AdRerollMenu is { Active: true })
             return;
 
         // Latched for the frame, because the advance test runs twice in it and reading the back key consumes it.
@@ -118,6 +113,8 @@ public sealed partial class GachaSequence : Screen
         m_TappedThisFrame = m_Clicked || backPressed;
         m_Clicked = false;
         CountdownRing!.Amount = 1 - (m_Timer / REVEAL_TIME);
+        if (backPressed && FinalPanel!.Active)
+            OnExitClicked();
     }
 
     private IEnumerator StartPresentation()

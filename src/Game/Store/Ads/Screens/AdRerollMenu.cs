@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>Offers a new roll of the crate just opened for watching a video.</summary>
@@ -32,5 +34,12 @@ public sealed class AdRerollMenu : Behaviour
         UIZoopAnimation.StartZoop(Object, true);
     }
 
-    protected override void EachFrame() => Offer.Update();
+    protected override void EachFrame()
+    {
+        Offer.Update();
+
+        // The screen manager leaves the back key alone while a crate is revealed.
+        if (Keys.BackKey && BackKeyBinding.FindOnTop() is { } close && AndroidBackButton.IsBackButtonPressed())
+            close.Press();
+    }
 }
