@@ -54,7 +54,8 @@ internal sealed partial class LoginWatch(PlayHost host)
     /// <param name="seconds">The time since the last check.</param>
     public void Check(double seconds)
     {
-        m_Elapsed += seconds;
+        if (!PlayHost.IsLoading)
+            m_Elapsed += seconds;
         m_Calm = m_Elapsed > INTERVAL && IsWithinDay && IsQuiet ? m_Calm + seconds : 0;
         if (m_Calm < LONGEST_DELAY)
             return;
@@ -65,6 +66,9 @@ internal sealed partial class LoginWatch(PlayHost host)
     private void CompareWithLogin()
     {
         Dictionary<string, object> before = Read();
+
+        // The weather doesn't change during the login, so an outage would never end.
+        host.Line.Outage = Outage.None;
         host.Restart(TimeSpan.Zero);
         double calm = 0;
         host.RunUntil(() => (calm = PlayHost.IsLoading || GameClientRPC.Instance!.IsBusy ? 0 : calm + PlayHost.FRAME) > LONGEST_DELAY);
