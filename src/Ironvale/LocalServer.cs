@@ -11,7 +11,9 @@ internal sealed class LocalServer : IDisposable
     private readonly SheetPack m_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
     private readonly GameServer m_Server;
 
-    public LocalServer(string dataFolder, bool isDeveloper, bool skipTutorial, bool isPopulated = true, bool fightsRaids = false)
+    /// <param name="clock">The game's clock; null for the real time.</param>
+    public LocalServer(
+        string dataFolder, bool isDeveloper, bool skipTutorial, bool isPopulated = true, bool fightsRaids = false, Func<DateTime>? clock = null)
     {
         m_Server = GameServer.Start(new ServerOptions
         {
@@ -23,6 +25,7 @@ internal sealed class LocalServer : IDisposable
             SkipTutorial = skipTutorial,
             IsPlayersOwn = true,
             IsPopulated = isPopulated,
+            StartTime = clock?.Invoke(),
             RaidCommand = fightsRaids ? RaidCommand.FindGame() : null,
         });
     }

@@ -9,7 +9,7 @@ internal sealed partial class PlayCommand
     private int PlayFight(ParseResult arguments, HostOptions options, FightOptions fightOptions)
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("ironvale-fight-");
-        Task<LocalServer> starting = Task.Run(() => new LocalServer(folder.FullName, isDeveloper: true, skipTutorial: true));
+        Task<LocalServer> starting = Task.Run(() => new LocalServer(folder.FullName, isDeveloper: true, skipTutorial: true, clock: options.Clock));
         options = options with { DataFolder = folder.FullName };
         Fight fight = null!;
         FightResult? result = null;

@@ -29,6 +29,7 @@ internal sealed partial class PlayCommand : RootCommand
     private readonly Option<string?> m_Server = new("--server") { Description = "Address of a shared server to play on; by default the game runs its own" };
     private readonly Option<string?> m_Key = new("--key") { Description = "Encryption key of that server" };
     private readonly Option<int?> m_Seed = new("--seed") { Description = "Random seed, for repeatable runs" };
+    private readonly Option<DateTimeOffset?> m_Date = new("--date") { Description = "Time at which game and own server begin, for repeatable runs" };
     private readonly Option<bool> m_FightRaids = new("--fight-raids") { Description = "Lets the server fight raids during a walk, as it does in normal play" };
     private readonly Option<string?> m_Raid = new("--raid") { Description = "Fights the raid in a folder for a server", Hidden = true };
     private readonly Option<string?> m_Notices = new("--notices") { Description = "Shows the notifications of a list at their times", Hidden = true };
@@ -38,7 +39,7 @@ internal sealed partial class PlayCommand : RootCommand
     {
         Option[] options =
         [
-            m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Identity, m_Sound, m_Edit, m_Headless, m_Dev, m_Server, m_Key, m_Seed,
+            m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Identity, m_Sound, m_Edit, m_Headless, m_Dev, m_Server, m_Key, m_Seed, m_Date,
             m_SkipTutorial, m_Prompts, m_FightRaids, m_Raid, m_Notices, .. m_Fight.All,
         ];
         Array.ForEach(options, Add);
@@ -140,6 +141,7 @@ internal sealed partial class PlayCommand : RootCommand
             SoundTo = arguments.GetValue(m_Sound),
             Headless = isHeadless,
             Seed = arguments.GetValue(m_Seed),
+            Clock = arguments.GetValue(m_Date) is { } date ? StartClock(date.UtcDateTime) : null,
             QuietConsole = !isDeveloper && !isHeadless && arguments.GetValue(m_Walk) == null,
             WhenNoWindow = () => Explain(arguments, static () => Game.LocUtil.Localize("Text_ERROR_Graphics")),
         };
@@ -160,7 +162,7 @@ internal sealed partial class PlayCommand : RootCommand
     {
         bool isDeveloper = arguments.GetValue(m_Dev), skipTutorial = arguments.GetValue(m_SkipTutorial);
         bool fightsRaids = arguments.GetValue(m_Walk) == null || arguments.GetValue(m_FightRaids);
-        using var server = new OwnServer(folder, () => new LocalServer(folder, isDeveloper, skipTutorial, fightsRaids: fightsRaids));
+        using var server = new OwnServer(folder, () => new LocalServer(folder, isDeveloper, skipTutorial, fightsRaids: fightsRaids, clock: options.Clock));
         Host.Run(options, () =>
         {
             Host.Services.UseLocalIdentity(arguments.GetValue(m_Identity));
@@ -267,6 +269,12 @@ internal sealed partial class PlayCommand : RootCommand
                 Follow = TutorialFollower.Walk, IsServerBusy = static () => Game.GameClientRPC.Instance?.IsBusy == true,
             });
         }
+    }
+
+    private static Func<DateTime> StartClock(DateTime date)
+    {
+        var watch = Stopwatch.StartNew();
+        return () => date + watch.Elapsed;
     }
 
     private static (int Width, int Height)? ReadSize(string? text)

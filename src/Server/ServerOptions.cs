@@ -55,7 +55,7 @@ public sealed record ServerOptions
     public RaidCommand? RaidCommand { get; init; }
 
     /// <summary>The time on the server's clock at its start; null for the real time.</summary>
-    internal DateTime? StartTime { get; init; }
+    public DateTime? StartTime { get; init; }
 
     /// <summary>How fast that clock runs; 0 for simulated play, which moves it by hand.</summary>
     internal double ClockSpeed { get; init; } = 1;

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Text.Json.Nodes;
+using Ironvale.Server.Tests;
 
 namespace Ironvale.Tests;
 
@@ -16,6 +17,7 @@ public sealed class WalkTests : IDisposable
         typeof(WalkTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(data => data.Key == "Program").Value!;
 
     private readonly string m_Folder = Directory.CreateTempSubdirectory("ironvale-walk-").FullName;
+    private readonly SteadyCalendar m_Calendar = new();
 
     public void Dispose() => Directory.Delete(m_Folder, true);
 
@@ -109,6 +111,7 @@ public sealed class WalkTests : IDisposable
         ContentFolder = Path.Combine(Resources.Folder, "bundles"),
         Key = KEY,
         Port = port,
+        StartTime = m_Calendar.Now,
         SkipTutorial = true,
     });
 
@@ -124,7 +127,7 @@ public sealed class WalkTests : IDisposable
     {
         string file = Path.Combine(AppContext.BaseDirectory, "Walks", walk + ".walk");
         return Process.Start(new ProcessStartInfo("dotnet",
-            [Program, "--data", Path.Combine(m_Folder, "player"), "--walk", file, .. options])
+            [Program, "--data", Path.Combine(m_Folder, "player"), "--walk", file, "--date", $"{m_Calendar.Now:O}", .. options])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
