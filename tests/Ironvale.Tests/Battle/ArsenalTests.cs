@@ -414,15 +414,38 @@ public sealed class ArsenalTests : RangeTest
         Assert.Equal(4.9, StepUntil(() => !bosun.GetProcessor().GetPassives().Any(passive => passive.IsActive && passive.GetSource() == braced)), .2);
     }
 
-    [Fact]
-    public void The_kettles_missiles_go_to_a_wall_only_when_there_is_no_other_building()
+    [Theory]
+    [InlineData("SBuild_OilStor01")]
+    [InlineData("SBuild_HQ01")]
+    public void The_kettles_missiles_go_to_a_wall_only_when_there_is_no_other_building(string card)
     {
-        Unit wall = Dummy(Team.Defender, At(-6, -4), "SDef_TankTrap01"), store = Dummy(Team.Defender, At(0, 8), "SBuild_OilStor01");
+        Unit wall = Dummy(Team.Defender, At(-6, -4), "SDef_TankTrap01"), building = Dummy(Team.Defender, At(0, 8), card);
         Spawn("Sea_Kettle01", Team.Attacker, TestRange.Offshore);
-        StepUntil(() => DamageTo(store) >= 900, 8);
+        StepUntil(() => DamageTo(building) >= 900, 8);
         Assert.Equal(0, DamageTo(wall));
-        World.Destroy(store.Object);
+        World.Destroy(building.Object);
         StepUntil(() => DamageTo(wall) >= 900, 25);
+    }
+
+    [Fact]
+    public void The_kettle_keeps_missiles_that_it_can_not_fire_yet()
+    {
+        Dummy(Team.Defender, TestRange.Waterline - new Vector3(4, 0, 0), "SDef_SeaGun01");
+        Spawn("Sea_Kettle01", Team.Attacker, TestRange.Offshore);
+        Step(5);
+        Unit store = Dummy(Team.Defender, At(0, 8), "SBuild_OilStor01");
+        StepUntil(() => DamageTo(store) >= 300, 6);
+    }
+
+    [Fact]
+    public void A_stun_in_the_kettles_volley_costs_no_missile()
+    {
+        Unit store = Dummy(Team.Defender, At(0, 8), "SBuild_OilStor01"), kettle = Spawn("Sea_Kettle01", Team.Attacker, TestRange.Offshore)[0];
+        StepUntil(static () => World.First<Projectile>() != null, 5);
+        Inflict(kettle, Asset<StunAction2>(("m_Duration", 1f), ("m_Allowed", false)));
+        Step(4);
+        Assert.Equal(300, DamageTo(store));
+        StepUntil(() => DamageTo(store) >= 1200, 8);
     }
 
     [Theory]

@@ -13,9 +13,12 @@ public sealed class MissileShipSkillAction2 : SkillAction2
 
     public void TuneTotalDamage(float damage) => m_TotalDamage = damage;
 
-    /// <summary>Despite its name, the nearest valid building on land; a wall only when there is nothing else.</summary>
+    public override bool CanDoAction(Unit? target) => base.CanDoAction(target) && FindMissileTarget() != null;
+
+    /// <summary>Despite its name, the nearest valid building on land or on the shore; a wall only when there is nothing else.</summary>
     public Unit? GetRandomTarget(List<BuildingUnit?> buildings) => buildings
-        .Where(static building => building.Exists() && BraskUtil.IsValidTarget(building) && building.GetCurrentElement() == MovementElement.Land)
+        .Where(static building => building.Exists() && BraskUtil.IsValidTarget(building)
+            && BraskUtil.CanPathToElement(MovementElement.Land, building.GetCurrentElement()))
         .MinBy(building => (BraskUtil.IsWall(building!), BraskUtil.DistanceBetweenUnits(m_Unit, building!)));
 
     protected override void OnBegin()
@@ -26,12 +29,18 @@ public sealed class MissileShipSkillAction2 : SkillAction2
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {
-        base.OnAnimatorEvent(eventCount, totalEvents);
         if (!m_MissileTarget.Exists() || m_MissileTarget.GetHealth().IsDead())
-            m_MissileTarget = GetRandomTarget(UnitManager.Get()!.GetAllBuildings());
+            m_MissileTarget = FindMissileTarget();
         if (m_MissileTarget == null)
             return;
+
+        // Each missile costs its share of the cooldown, because an order or a stun may keep back the others.
+        float cooldown = Math.Max(m_Timer, 0) + m_Cooldown / totalEvents;
+        base.OnAnimatorEvent(eventCount, totalEvents);
+        m_Timer = cooldown;
         Transform tube = FindJoint(m_ProjectileLocators[eventCount % m_ProjectileLocators.Length]);
         Projectile.Spawn(m_ProjectilePrefab, tube, m_Unit, m_MissileTarget, new AttackInfo(m_TotalDamage / totalEvents));
     }
+
+    private Unit? FindMissileTarget() => GetRandomTarget(UnitManager.Get()!.GetAllBuildings());
 }

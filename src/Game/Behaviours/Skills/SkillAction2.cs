@@ -5,9 +5,9 @@ public class SkillAction2 : AnimatorAction2
 {
     [Authored] protected float m_Cooldown = 10;
 
-    [Authored] private Passive2[] m_Passives = [];
+    protected float m_Timer = -1;
 
-    private float m_Timer = -1;
+    [Authored] private Passive2[] m_Passives = [];
 
     public override Priority ActionPriority => Priority.Skill;
 
