@@ -448,6 +448,18 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => DamageTo(store) >= 1200, 8);
     }
 
+    [Fact]
+    public void A_tug_aims_at_the_walls_between_guns_only_when_told_to()
+    {
+        Unit[] guns = [.. new[] { -2.4f, 0, 2.4f }.Select(z => Dummy(Team.Defender, TestRange.Waterline + new Vector3(2, 0, z), "SDef_MGTurret01"))];
+        Unit wall = Dummy(Team.Defender, TestRange.Waterline + new Vector3(2, 0, 1.2f), "SDef_TankTrap01");
+        Unit tug = Spawn("Sea_Tug01", Team.Attacker, TestRange.Offshore)[0];
+        StepUntil(() => Array.TrueForAll(guns, static gun => DamageTo(gun) > 0), 6);
+        Assert.Equal(0, DamageTo(wall));
+        CastFlare(wall.GetPosition(), tug);
+        StepUntil(() => DamageTo(wall) > 0, 6);
+    }
+
     [Theory]
     [InlineData("Troop_Patcher01", "Troop_Bosun01", "HealHPS")]
     [InlineData("Troop_Patcher01", "Troop_Diver01", "HealHPS")]

@@ -10,7 +10,7 @@ public abstract class FanAttackAction : AttackAction2
 
     private readonly List<Unit> m_Victims = [];
 
-    /// <summary>Those nearest to <paramref name="center"/> come first; it may be dead.</summary>
+    /// <summary>Those nearest to <paramref name="center"/> come first, and other walls last; it may be dead.</summary>
     protected void FireAround(Unit center, int maxTargets, int eventCount, float damage)
     {
         UnitQuery query = QueryEnemies();
@@ -19,7 +19,7 @@ public abstract class FanAttackAction : AttackAction2
         query.SetCone(FRONT_ARC, Facing);
         query.SetCollisionType(UnitQuery.CollisionType.Root);
         m_Victims.Clear();
-        m_Victims.AddRange(query.SortedQuery(center.GetPosition()));
+        m_Victims.AddRange(query.SortedQuery(center.GetPosition()).OrderBy(victim => victim != center && BraskUtil.IsWall(victim)));
 
         AttackInfo attack = CreateAttack(damage);
         for (int i = 0; i < Math.Min(m_Victims.Count, maxTargets); i++)
