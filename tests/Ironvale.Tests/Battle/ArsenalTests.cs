@@ -460,6 +460,16 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => DamageTo(wall) > 0, 6);
     }
 
+    [Fact]
+    public void Linemen_hit_a_whole_row_that_they_walk_up_to()
+    {
+        Unit[] row = [.. new[] { 0, 1.5f, 3 }.Select(z => Dummy(Team.Defender, At(0, z)))];
+        Spawn("Troop_Lineman01", Team.Attacker, At(0, -9));
+        StepUntil(() => Hits.Count > 0, 10);
+        Step(3);
+        Assert.All(row, static unit => Assert.True(DamageTo(unit) > 0));
+    }
+
     [Theory]
     [InlineData("Troop_Patcher01", "Troop_Bosun01", "HealHPS")]
     [InlineData("Troop_Patcher01", "Troop_Diver01", "HealHPS")]
