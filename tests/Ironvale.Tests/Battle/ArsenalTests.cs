@@ -470,6 +470,15 @@ public sealed class ArsenalTests : RangeTest
         Assert.All(row, static unit => Assert.True(DamageTo(unit) > 0));
     }
 
+    [Fact]
+    public void Lobbers_take_out_the_big_jar_only_once_they_can_throw_it()
+    {
+        Dummy(Team.Defender, At(0, 10), "SBuild_OilStor01");
+        Unit thrower = Spawn("Troop_Lobber01", Team.Attacker, At(0, -20), rank: 2)[0];
+        StepUntil(() => Hits.Count > 0, 15);
+        Assert.True(-Hits[0].Hit.info.deltaHP > 1.5 * thrower.GetData().m_DPS * NumberOf("Troop_Lobber01", "Cooldown"), $"{Hits[0].Hit.info.deltaHP}");
+    }
+
     [Theory]
     [InlineData("Troop_Patcher01", "Troop_Bosun01", "HealHPS")]
     [InlineData("Troop_Patcher01", "Troop_Diver01", "HealHPS")]

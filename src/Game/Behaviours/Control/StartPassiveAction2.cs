@@ -4,6 +4,8 @@ namespace Ironvale.Game;
 public sealed class StartPassiveAction2 : AnimatorAction2
 {
     [Authored] private float m_Cooldown = 10;
+
+    /// <summary>Begins only with a target within reach: on the way there, the passive's time might run out.</summary>
     [Authored] private bool m_RequireTarget;
 
     /// <summary>Must be listed before this action.</summary>
@@ -14,7 +16,7 @@ public sealed class StartPassiveAction2 : AnimatorAction2
 
     public override Priority ActionPriority => Priority.Skill;
 
-    public override bool CanDoAction(Unit? target) => m_PassiveInstance != null && m_Timer < 0 && (!m_RequireTarget || target.Exists());
+    public override bool CanDoAction(Unit? target) => m_PassiveInstance != null && m_Timer < 0 && (!m_RequireTarget || IsInReach(target));
 
     public override void Update()
     {
@@ -35,4 +37,6 @@ public sealed class StartPassiveAction2 : AnimatorAction2
         m_Timer = m_Cooldown;
         m_PassiveInstance?.ForceStart();
     }
+
+    private bool IsInReach(Unit? target) => target.Exists() && BraskUtil.UnitsInRange(m_Unit, target, m_Unit.GetEngageDistance());
 }
