@@ -291,7 +291,7 @@ public sealed class ArsenalTests : RangeTest
     [Theory]
     [InlineData("Veh_Trundle01")]
     [InlineData("Air_Postcopter01")]
-    public void Side_weapons_shoot_at_whom_they_pass_on_a_move_order(string card)
+    public void Side_weapons_shoot_on_a_move_order_but_not_while_stunned(string card)
     {
         Unit vehicle = Spawn(card, Team.Attacker, At(-14, -3))[0];
         Unit[] enemies = [.. new[] { -6, 0, 6 }.Select(x => Dummy(Team.Defender, At(x, 2)))];
@@ -299,6 +299,14 @@ public sealed class ArsenalTests : RangeTest
         Step(1);
         StepUntil(() => vehicle.GetCurrentAction() is not GoToAction2, 12);
         Assert.True(enemies.Sum(DamageTo) > 0);
+
+        Dummy(Team.Defender, vehicle.GetPosition() + new Vector3(0, 0, 4));
+        Step(3);
+        Inflict(vehicle, Asset<StunAction2>(("m_Duration", 4f), ("m_Allowed", false)));
+        Step(1);
+        int landed = Hits.Count;
+        Step(2.5);
+        Assert.Equal(landed, Hits.Count);
     }
 
     [Theory]

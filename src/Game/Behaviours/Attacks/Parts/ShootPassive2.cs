@@ -13,6 +13,8 @@ public sealed class ShootPassive2 : Passive2
     private float m_CooldownTimer;
     private int m_ProjectileLocatorIndex;
 
+    public override Priority ActionPriority => Priority.PartitionAttack;
+
     public void TuneDPS(float dps) => m_DPS = dps;
 
     public void TuneAtkRng(float range) => m_Range = range;
