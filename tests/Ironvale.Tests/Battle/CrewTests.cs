@@ -217,13 +217,13 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
-    public void A_hauler_sent_away_while_it_unloads_still_gives_its_hero_the_runabout()
+    public void A_hauler_sent_away_while_it_unloads_still_gives_its_hero_a_runabout_of_its_level()
     {
-        Unit hauler = Spawn("Veh_Hauler01", Team.Attacker, At(-6, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(-4, 0))[0];
+        Unit hauler = Spawn("Veh_Hauler15", Team.Attacker, At(-6, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(-4, 0))[0];
         Assert.True(RideAlongPassive.AttachPilot(hauler, hero, dropIn: true));
         StepUntil(() => hauler.GetCurrentAction() is DeployVehicleAction2, 4);
         CastFlare(At(6, 0), hauler);
-        StepUntil(() => hero.GetRide()?.GetData().m_Name == "Veh_Runabout", 10);
+        StepUntil(() => hero.GetRide()?.GetData().m_FullName == "Veh_Runabout15", 10);
     }
 
     [Fact]

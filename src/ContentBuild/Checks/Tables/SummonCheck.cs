@@ -5,7 +5,7 @@ namespace Ironvale.ContentBuild.Checks;
 /// <summary>Summoned units exist, and every level of an ability or spell has a tunables row.</summary>
 internal sealed class SummonCheck : ITableCheck
 {
-    private const string SUMMONED = "SpawnUnitID";
+    private static readonly string[] s_Summoned = ["SpawnUnitID", "VehicleID"];
 
     public IEnumerable<Problem> Check(DesignSheets design) =>
         CheckSheet(design, "AbilityTunables", design.Tables.AbilityTunables, design.Tables.Abilities.GetValues())
@@ -16,9 +16,16 @@ internal sealed class SummonCheck : ITableCheck
         foreach (CardData card in cards)
         {
             if (numbers.Get(card.m_ID) is not { } tuning)
+            {
                 yield return new Problem(sheet, card.m_FullName, "", "there is no row");
-            else if (tuning.TryGetValue(SUMMONED, out TunableValue summoned) && design.Tables.GetUnitData(summoned.CardID) == null)
-                yield return new Problem(sheet, card.m_FullName, SUMMONED, $"there is no {summoned.StringValue}");
+                continue;
+            }
+
+            foreach (string column in s_Summoned)
+            {
+                if (tuning.TryGetValue(column, out TunableValue summoned) && design.Tables.GetUnitData(summoned.CardID) == null)
+                    yield return new Problem(sheet, card.m_FullName, column, $"there is no {summoned.StringValue}");
+            }
         }
     }
 }

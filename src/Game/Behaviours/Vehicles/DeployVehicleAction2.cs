@@ -13,6 +13,8 @@ public sealed class DeployVehicleAction2 : AnimatorAction2, ISummoningAction
 
     public override Priority ActionPriority => Priority.Skill;
 
+    public void TuneVehicleID(string name) => m_VehicleID.SetName(name);
+
     public int[] GetDependencies() => [m_VehicleID.GetID()];
 
     protected override void OnInitialize()
