@@ -57,7 +57,7 @@ public sealed class ProjectileSpell : BaseSpell, ISpellTargeting
         {
             // Results accumulate, so the one that will be struck comes first.
             query.SetRange(PICK_RANGE, position);
-            query.SortedQuery(position, 1);
+            query.PickTarget(position);
         }
 
         query.SetRange(t_AreaAtkRadius, position);

@@ -7,7 +7,7 @@ namespace Ironvale.Tests;
 /// <summary>Spell cards and the spells of heroes do what their texts say, on every cast.</summary>
 public sealed class SpellBookTests : RangeTest
 {
-    private const string TURRET = "SDef_MGTurret01", CLERK = "Troop_SkarnTrooper01";
+    private const string TURRET = "SDef_MGTurret01", WALL = "SDef_TankTrap01", CLERK = "Troop_SkarnTrooper01";
     private const int SECOND_SPELL_RANK = 2;
 
     private Unit? m_Hero;
@@ -283,12 +283,26 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Theory]
+    [InlineData("Sp_B_Crate01")]
+    [InlineData("Sp_Plumb_B01")]
+    public void A_card_for_one_target_takes_a_wall_only_where_nothing_else_is_near(string card)
+    {
+        var spell = (ISpellTargeting)Prepare(card);
+        Unit headquarters = Dummy(Team.Defender, At(0, 3), "SBuild_HQ01"), alone = Dummy(Team.Defender, At(12, 3), WALL);
+        Dummy(Team.Defender, At(0, -.5f), WALL);
+        Assert.Equal([headquarters], spell.GetTargets(At(0, .3f)));
+        Assert.Equal([alone], spell.GetTargets(alone.GetPosition()));
+    }
+
+    [Theory]
     [InlineData("Sp_Plumb_A01")]
     [InlineData("Sp_Plumb_B01")]
+    [InlineData("Sp_Grannik_B01")]
     public void A_heros_shot_goes_to_the_next_enemy_if_the_target_falls_before_it(string card)
     {
         BaseSpell spell = Prepare(card);
         Unit target = Enemy(0, 0), next = Enemy(3, 0);
+        Dummy(Team.Defender, At(0, 2), WALL);
         Cast(spell, At(0, 0));
         Step(.2);
         Strike(target, 1e6f);
@@ -384,7 +398,7 @@ public sealed class SpellBookTests : RangeTest
 
     [Theory]
     [InlineData(TURRET, false)]
-    [InlineData("SDef_TankTrap01", true)]
+    [InlineData(WALL, true)]
     [InlineData("Troop_Bosun01", true)]
     public void Encore_is_ready_again_only_when_it_fells_a_building(string target, bool coolsDown)
     {
@@ -402,7 +416,7 @@ public sealed class SpellBookTests : RangeTest
     {
         BaseSpell spell = Prepare("Sp_Adjuster_A01");
         Unit gun = Dummy(Team.Defender, At(0, 0), TURRET);
-        Unit[] walls = [Dummy(Team.Defender, At(2, 0), "SDef_TankTrap01"), Dummy(Team.Defender, At(-2, 0), "SDef_TankTrap01")];
+        Unit[] walls = [Dummy(Team.Defender, At(2, 0), WALL), Dummy(Team.Defender, At(-2, 0), WALL)];
         Cast(spell, At(0, 0));
         Step(8);
         Assert.Equal([540, 0, 0], walls.Prepend(gun).Select(DamageTo));

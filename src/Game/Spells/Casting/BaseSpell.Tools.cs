@@ -43,7 +43,7 @@ public partial class BaseSpell
         return query.Query();
     }
 
-    protected List<Unit> FindNearestEnemy(Vector3 position, float range = PICK_RANGE) => QueryArea(position, range).SortedQuery(position, 1);
+    protected List<Unit> FindNearestEnemy(Vector3 position, float range = PICK_RANGE) => QueryArea(position, range).PickTarget(position);
 
     /// <summary>
     /// Moves the cast point to where a unit fits, also inside the enemy's base. The moved point is recorded, so a replay needs no test.

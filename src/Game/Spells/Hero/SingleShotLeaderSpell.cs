@@ -8,7 +8,7 @@ public sealed class SingleShotLeaderSpell : ShotLeaderSpell
         UnitQuery query = QueryArea(position, PICK_RANGE);
         if (m_Passive2.Instance is { } passive)
             query.AddProcess(passive);
-        return query.SortedQuery(position, 1);
+        return query.PickTarget(position);
     }
 
     protected override void OnStartLeaderSpell(bool animationFinished) => Shoot(Targets[0], animationFinished);

@@ -8,7 +8,7 @@ public sealed class SnipeSpell2 : HeroOrderSpell, ISpellTargeting
         UnitQuery query = UnitManager.GetQuery();
         query.SetEnemy(GetTeam());
         query.ValidTarget();
-        return query.SortedQuery(position, 1);
+        return query.PickTarget(position);
     }
 
     protected override bool OnBegin() =>

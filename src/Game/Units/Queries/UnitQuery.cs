@@ -11,6 +11,12 @@ public sealed partial class UnitQuery
 {
     private const int CAPACITY = 100;
 
+    /// <summary>Metres that a wall counts as farther away for <see cref="PickTarget"/>.</summary>
+    private const float WALL_HANDICAP = 5;
+
+    /// <summary>Metres around a body that still count as pointing at it, so that a soldier is found in front of a large building.</summary>
+    private const float POINTING_TOLERANCE = 1;
+
     private readonly List<Unit?> m_Units;
     private readonly UnitIndex? m_Index;
     private readonly List<Unit> m_Candidates = new(CAPACITY);
@@ -83,6 +89,21 @@ public sealed partial class UnitQuery
         int count = max > 0 ? Math.Min(max, m_SortedResult.Count) : m_SortedResult.Count;
         for (int i = 0; i < count; i++)
             m_Result.Add(candidates[m_SortedResult[i].Candidate]);
+        return m_Result;
+    }
+
+    /// <summary>
+    /// The one passing unit that a player means by pointing at a position: the nearest by its body. A wall is meant only where nothing else
+    /// is near, because walls stand in front of most buildings.
+    /// </summary>
+    /// <inheritdoc cref="Query(int)"/>
+    public List<Unit> PickTarget(Vector3 position)
+    {
+        Unit? target = FindCandidates().Where(Filter).MinBy(unit => (
+            MathF.Max(BraskUtil.DistanceToUnit(position, unit) - POINTING_TOLERANCE, 0) + (BraskUtil.IsWall(unit) ? WALL_HANDICAP : 0),
+            Util.SqrDistanceXZ(position, unit.GetPosition())));
+        if (target != null)
+            m_Result.Add(target);
         return m_Result;
     }
 
