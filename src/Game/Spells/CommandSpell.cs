@@ -161,7 +161,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         BaseTargetingSO targeting = unit.GetTargeting()!;
         targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
         if (m_Targets.Count == 0)
-            GoToAction2.GoTo(unit, Transform.Position, t_FlareMoveReachedRadius);
+            GoToAction2.GoTo(unit, FindNearestGround(Transform.Position, unit.GetData().m_DeployElement), t_FlareMoveReachedRadius);
         else
             Prioritize(unit, targeting);
         unit.ResetAI(UnitProcess.Priority.Medium);

@@ -6,6 +6,10 @@ public partial class BaseSpell
     /// <summary>Metres from the cast point within which a single-target spell picks its unit.</summary>
     protected const float PICK_RANGE = 5;
 
+    /// <summary>Metres by which a point may be moved to other ground.</summary>
+    private const float SHORE_DISTANCE = 60;
+    private const float SQUAD_RADIUS = 1.5f;
+
     protected static void ShowOn(Unit unit, Template? effect) =>
         FXManager.Spawn(effect, unit.GetCenter(), Quaternion.Identity, unit.GetRootTransform(), autoLifetime: true, unit);
 
@@ -59,6 +63,18 @@ public partial class BaseSpell
             return false;
         Transform.Position = gridCenter;
         return true;
+    }
+
+    /// <summary>For soldiers a point at sea moves to the nearest shore, and for boats one inland to the nearest water.</summary>
+    protected Vector3 FindNearestGround(Vector3 point, MovementElement element)
+    {
+        if (BraskUtil.CanPathToElement(element, Shore.GetElement(point)))
+            return point;
+        Vector2 center = Util.Vector3To2(point);
+        return CombatDestinationFind.FindPosition(
+            center, center, 0, SHORE_DISTANCE, SQUAD_RADIUS, arc: 360, Unit.INVALID_ID, GetTeam(), element, nearToFar: true, out Vector2 ground)
+            ? Util.Vector2To3(ground, point.Y)
+            : point;
     }
 
     /// <summary>Makes a deploy gesture show the ground on which a unit can be placed, also inside the enemy's base.</summary>

@@ -3,9 +3,6 @@ namespace Ironvale.Game;
 /// <summary>Puts a squad on the field around the cast point.</summary>
 public abstract class BaseSummonSpell : BaseSpell, IUnitDependency
 {
-    private const float SHORE_DISTANCE = 60;
-    private const float SQUAD_RADIUS = 1.5f;
-
     public UnitID m_SummonUnitID = new();
     public int t_SpawnCount = 1;
 
@@ -28,7 +25,10 @@ public abstract class BaseSummonSpell : BaseSpell, IUnitDependency
     /// <summary>Always comes in full number. Members of an earlier cast fight on, and no longer count for the spell.</summary>
     protected void SpawnSquad()
     {
-        GoAshore();
+        // Soldiers that appear far out at sea would never get to land.
+        MovementElement element = SoldierDB.Get(m_SummonUnitID.GetID())?.m_DeployElement ?? MovementElement.Both;
+        Transform.Position = FindNearestGround(Transform.Position, element);
+
         int squad = UnitManager.Get()!.GetNextSquadID();
         for (int i = 0; i < m_Summons.Length; i++)
         {
@@ -37,17 +37,5 @@ public abstract class BaseSummonSpell : BaseSpell, IUnitDependency
             if (unit != null)
                 ShowOn(unit, m_ArrivalFXPrefab);
         }
-    }
-
-    /// <summary>Moves a cast point at sea to the nearest shore. Soldiers that appear far out would never get to land.</summary>
-    private void GoAshore()
-    {
-        MovementElement element = SoldierDB.Get(m_SummonUnitID.GetID())?.m_DeployElement ?? MovementElement.Both;
-        if (BraskUtil.CanPathToElement(element, Shore.GetElement(Transform.Position)))
-            return;
-        Vector2 point = Util.Vector3To2(Transform.Position);
-        if (CombatDestinationFind.FindPosition(
-                point, point, 0, SHORE_DISTANCE, SQUAD_RADIUS, arc: 360, Unit.INVALID_ID, GetTeam(), element, nearToFar: true, out Vector2 shore))
-            Transform.Position = Util.Vector2To3(shore, Transform.Position.Y);
     }
 }
