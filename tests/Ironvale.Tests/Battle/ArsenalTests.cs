@@ -147,6 +147,21 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => squad.All(member => member.GetTarget() == store), 2);
     }
 
+    [Theory]
+    [InlineData("Troop_Deckhand01")]
+    [InlineData("Troop_Surveyor01")]
+    public void A_squad_whose_leader_falls_on_the_way_still_goes_where_it_was_sent(string card)
+    {
+        Dummy(Team.Defender, At(0, 0), "SDef_MGTurret01");
+        Unit store = Dummy(Team.Defender, At(-4, 16), "SBuild_OilStor01");
+        Unit[] squad = Spawn(card, Team.Attacker, At(0, -9));
+        Step(3);
+        CastFlare(store.GetPosition(), squad);
+        Step(1);
+        Strike(squad[0], 1e6f);
+        StepUntil(() => DamageTo(store) > 0, 15);
+    }
+
     /// <summary>The double takes the place that a fallen unit left, before or after the hero's own.</summary>
     [Theory]
     [InlineData(true)]

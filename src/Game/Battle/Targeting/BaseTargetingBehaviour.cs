@@ -13,5 +13,13 @@ public abstract class BaseTargetingBehaviour : Behaviour
             Log.Error($"{Name} {GetType().Name}.InitializeMSG() Invalid Targeting SO");
     }
 
+    /// <summary>The oldest member of a squad has its orders. When it falls, the next one takes over.</summary>
+    public void DeathMSG(Unit unit)
+    {
+        // Ids count down.
+        if (UnitManager.Get()?.GetSquad(unit.GetSquad()).MaxBy(static member => member.GetID()) is { } heir && heir.GetID() < unit.GetID())
+            heir.GetTargeting()?.GetPriorities().TakeOver(PriorityTarget.Weight.Flare, Instance!.GetPriorities());
+    }
+
     protected override void WhenDestroyed() => m_TargetingSO.Destroy();
 }

@@ -53,6 +53,16 @@ public sealed class PriorityTargets
         }
     }
 
+    /// <summary>Replaces all weights of one kind by those of another unit, if it has any.</summary>
+    public void TakeOver(PriorityTarget.Weight weight, PriorityTargets other)
+    {
+        PriorityTarget[] entries = Array.FindAll(other.m_PriortyTargets, entry => entry.IsValid() && entry.GetWeight() == weight);
+        if (entries.Length > 0)
+            ClearAllTargetPriorities(weight);
+        foreach (PriorityTarget entry in entries)
+            SetTargetPriority(UnitManager.Get()!.GetUnit(entry.GetUnitID()), weight);
+    }
+
     public void Reset()
     {
         Array.Clear(m_PriortyTargets);
