@@ -271,6 +271,22 @@ public sealed class SpellBookTests : RangeTest
         Assert.InRange(StepUntil(() => !spell.IsActive()), 0.8, 1.2);
     }
 
+    [Theory]
+    [InlineData("Sp_Grannik_A01", .2, 420)]
+    [InlineData("Sp_Grannik_A01", .6, 420)]
+    [InlineData("Sp_Grannik_B01", .2, 460)]
+    [InlineData("Sp_Grannik_B01", .7, 460)]
+    public void A_hero_who_gets_up_again_finishes_his_spell(string card, double fallsAfter, float damage)
+    {
+        BaseSpell spell = Prepare(card, rank: 3);
+        Unit enemy = Enemy(0, 0);
+        Cast(spell, At(0, 0));
+        Step(fallsAfter);
+        Strike(m_Hero!, 1e5f);
+        Step(6);
+        Assert.Equal(damage, DamageTo(enemy), .5);
+    }
+
     [Fact]
     public void Heave_doubles_below_half_health()
     {
@@ -472,12 +488,12 @@ public sealed class SpellBookTests : RangeTest
     private Unit Enemy(float x, float z) => Dummy(Team.Defender, At(x, z));
 
     /// <summary>For a hero's spell, the hero stands 7 m from the middle and neither shoots nor walks by itself.</summary>
-    private BaseSpell Prepare(string card)
+    private BaseSpell Prepare(string card, int rank = SECOND_SPELL_RANK)
     {
         if (DBManager.Tables.GetUnitData(NameId.Of($"Hero_{card.Split('_')[1]}{card[^2..]}")) is SoldierData hero)
         {
             BattleInitData.Get().SetLeader(hero.GetID());
-            m_Hero = Spawn(hero.m_FullName, Team.Attacker, At(0, -7), SECOND_SPELL_RANK)[0];
+            m_Hero = Spawn(hero.m_FullName, Team.Attacker, At(0, -7), rank)[0];
             m_Hero.GetAction<BaseAttackAction2>()!.SetAllowed(false);
             m_Hero.GetAction<MoveToTargetAction2>()!.SetAllowed(false);
             Step(2);

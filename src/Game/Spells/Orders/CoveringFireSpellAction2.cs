@@ -15,7 +15,7 @@ public sealed class CoveringFireSpellAction2 : SpellShotAction2
         m_Radius = radius;
     }
 
-    protected override void OnAnimatorEvent(int eventCount, int totalEvents)
+    protected override void Fire(int eventCount, int totalEvents)
     {
         Vector3 landing = m_TargetPosition + Vector3.Transform(Vector3.UnitZ, Maths.Euler(0, 360f / totalEvents * eventCount, 0)) * (m_Radius / 2);
         AttackInfo attack = m_Attack with { deltaHP = m_Attack.deltaHP / totalEvents };

@@ -17,7 +17,7 @@ public sealed class StraightShotAction2 : SpellShotAction2
         m_Radius = radius;
     }
 
-    protected override void OnAnimatorEvent(int eventCount, int totalEvents)
+    protected override void Fire(int eventCount, int totalEvents)
     {
         if (eventCount > 0)
             return;

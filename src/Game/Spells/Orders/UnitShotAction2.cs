@@ -19,7 +19,7 @@ public abstract class UnitShotAction2 : SpellShotAction2
 
     protected abstract void Shoot(Unit target);
 
-    protected sealed override void OnAnimatorEvent(int eventCount, int totalEvents)
+    protected sealed override void Fire(int eventCount, int totalEvents)
     {
         if (eventCount > 0)
             return;
