@@ -62,16 +62,32 @@ public sealed class ArsenalTests : RangeTest
         Assert.Equal(.5, StepUntil(() => victim.GetCurrentAction() == null), .15);
     }
 
+    /// <summary>The victim is hit soon after the second one, which matters only to sleepers.</summary>
     [Theory]
-    [InlineData("Troop_Bosun01", false)]
-    [InlineData("BDef_MGTurret01", true)]
-    public void A_long_stun_takes_hold_of_whoever_is_asleep_or_stunned_for_a_moment(string card, bool isAsleep)
+    [InlineData("Stun", .4f, .2, "Stun", 2, 2.2)]
+    [InlineData("Sleep", 5, .2, "Stun", 2, 2.2)]
+    [InlineData("Stun", 2, .2, "Sleep", 5, 2)]
+    [InlineData("Stun", 8, 7.7, "Stun", 2, 9.7)]
+    [InlineData("Stun", 8, 5, "Stun", 2, 8)]
+    [InlineData("Stun", 8, 0, "Stun", 2, 8)]
+    public void Two_stuns_hold_until_the_later_end(string first, float duration, double pause, string second, float secondDuration, double end)
     {
-        Unit victim = Dummy(Team.Defender, At(0, 0), card);
-        Inflict(victim, isAsleep ? Asset<SleepAction2>(("m_Duration", 5f), ("m_Allowed", false)) : Asset<StunAction2>(("m_Duration", .4f), ("m_Allowed", false)));
-        Step(.2);
-        Inflict(victim, Asset<StunAction2>(("m_Duration", 2f), ("m_Allowed", false)));
-        Assert.Equal(2, StepUntil(() => victim.GetCurrentAction() == null), .15);
+        Unit victim = Dummy(Team.Defender, At(0, 0), "BDef_MGTurret01");
+        double start = Time.Now;
+        Inflict(victim, Status(first, duration));
+        if (pause > 0)
+            Step(pause);
+        Inflict(victim, Status(second, secondDuration));
+        Step(.1);
+        Strike(victim, 1);
+        StepUntil(() => victim.GetCurrentAction() == null);
+        Assert.Equal(end, Time.Now - start, .15);
+
+        static Action2 Status(string kind, float seconds)
+        {
+            (string, object)[] fields = [("m_Duration", seconds), ("m_Allowed", false)];
+            return kind == "Sleep" ? Asset<SleepAction2>(fields) : Asset<StunAction2>(fields);
+        }
     }
 
     /// <summary>A stun breaks off the attack that is under way, and in a crowd one follows the other.</summary>

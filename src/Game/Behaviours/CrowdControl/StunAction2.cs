@@ -20,6 +20,9 @@ public class StunAction2 : CCAction2
 
     public override Priority ActionPriority => Priority.Stun;
 
+    /// <summary>A requested stun has yet to start its timer.</summary>
+    private float SecondsLeft => IsActive ? m_Timer : m_Duration;
+
     public void TuneStunDurationSec(float seconds) => m_Duration = seconds;
 
     public void TuneMeleeStunSec(float seconds) => m_Duration = seconds;
@@ -39,8 +42,12 @@ public class StunAction2 : CCAction2
         return false;
     }
 
-    /// <summary>Otherwise the short stuns of some blows would protect a unit from long ones. Equal stuns don't add up.</summary>
-    public override bool YieldsTo(Action2 rival) => rival is StunAction2 stun && m_Duration > 0 && stun.m_Duration > m_Duration;
+    /// <summary>
+    /// Two stuns hold until the later of their ends. The same one never renews itself, or steady blows would hold a unit for ever, and no sleep
+    /// replaces a stun, because the next hit would end it.
+    /// </summary>
+    public override bool YieldsTo(Action2 rival) =>
+        rival is StunAction2 stun and not SleepAction2 && stun != this && m_Duration > 0 && stun.m_Duration > SecondsLeft;
 
     public override bool IsActionDone() => (m_Timer < 0 && m_Duration > 0) || m_EndAction;
 
