@@ -337,6 +337,19 @@ public sealed class SpellBookTests : RangeTest
         Assert.Equal(240, DamageTo(strong));
     }
 
+    [Fact]
+    public void By_appointment_takes_him_away_from_a_wreck()
+    {
+        BaseSpell spell = Prepare("Sp_Adjuster_B01");
+        Unit enemy = Enemy(0, 0), vehicle = Spawn("Veh_Lumen01", Team.Attacker, At(0, -9), SECOND_SPELL_RANK)[0];
+        Assert.True(RideAlongPassive.AttachPilot(vehicle, m_Hero!, dropIn: true));
+        Step(2);
+        Strike(vehicle, 1e6f);
+        StepUntil(() => !spell.OnCooldown(), 3);
+        Cast(spell, enemy.GetPosition());
+        StepUntil(() => Hits.Exists(found => found.Hit.giver == m_Hero), 2);
+    }
+
     [Theory]
     [InlineData("Sp_Grannik_A01", "Sp_Grannik_B01")]
     [InlineData("Sp_Grannik_B01", "Sp_Grannik_A01")]

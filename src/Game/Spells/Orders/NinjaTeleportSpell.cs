@@ -54,6 +54,8 @@ public sealed class NinjaTeleportSpell : HeroMoveSpell
             World.Destroy(line.Object, LINE_SECONDS);
         }
 
+        // Otherwise its end would put him back beside the wreck.
+        leader.GetAction<ExitVehicleAction2>()?.Reset();
         leader.GetPathing()?.StopMoving();
         leader.Transform.Position = Transform.Position;
         leader.GetTargeting()?.ClearTarget();
