@@ -31,6 +31,9 @@ public sealed class NinjaTeleportSpell : HeroMoveSpell
         }
 
         Transform.Position = HeightManager.AdjustPosition(Util.Vector2To3(place, 0));
+        if (IsWastedOn([.. GetTargets(Transform.Position)]))
+            return false;
+
         Teleport(leader);
         if (leader.GetAction<OmniSlashAction2>() is { } slash)
         {
