@@ -68,6 +68,38 @@ public sealed class MovementTests : RangeTest
         Assert.InRange(Util.DistanceXZ(unit.GetDestination(), At(0, -6)), 0, 2);
     }
 
+    /// <summary>Friends fight at the farther of two turrets. Where the player puts a unit, it takes the nearer one.</summary>
+    [Theory]
+    [InlineData(false, false, false)]
+    [InlineData(true, false, true)]
+    [InlineData(true, true, false)]
+    public void A_unit_joins_friends_farther_away_once_its_target_has_fallen_but_not_after_an_order(bool hasWon, bool isSentBack, bool joins)
+    {
+        Unit nearer = Dummy(Team.Defender, At(6, 4), "SDef_MGTurret01"), farther = Dummy(Team.Defender, At(-6, 4), "SDef_MGTurret01");
+        Spawn("Troop_Deckhand01", Team.Attacker, At(-6, -4));
+        StepUntil(() => DamageTo(farther) > 0, 10);
+
+        Unit? first = hasWon ? Dummy(Team.Defender, At(4, -8), "SDef_MGTurret01") : null;
+        Unit unit = Spawn("Hero_Grannik01", Team.Attacker, At(4, -4))[0];
+        if (first != null)
+        {
+            StepUntil(() => unit.GetTarget() == first, 5);
+            Strike(first, 1e6f);
+        }
+
+        if (isSentBack)
+        {
+            StepUntil(() => Hits.Exists(landed => landed.Hit.giver == unit && landed.Hit.taker == farther), 10);
+            CastFlare(At(4, -4), unit);
+            StepUntil(() => unit.GetCurrentAction() is GoToAction2, 5);
+            StepUntil(() => unit.GetCurrentAction() is not GoToAction2, 10);
+        }
+
+        Unit expected = joins ? farther : nearer;
+        StepUntil(() => unit.GetCurrentAction() is BaseAttackAction2 && unit.GetTarget() != first, 10);
+        Assert.Same(expected, unit.GetTarget());
+    }
+
     /// <summary>Closes the ground around (0, -6).</summary>
     private static void FenceYard()
     {

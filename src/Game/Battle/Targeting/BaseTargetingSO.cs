@@ -169,6 +169,8 @@ public abstract class BaseTargetingSO : DataAsset
     /// <summary>Whether the current target stays although another one has the better score.</summary>
     protected virtual bool KeepsTarget(Unit best) => false;
 
+    protected bool HasFelledTarget() => m_Target != null && (!m_Target.Exists() || m_Target.GetHealth().IsDead());
+
     /// <summary>A destroyed copy must not go on counting as an ally on its last target.</summary>
     protected override void WhenDisabled()
     {
@@ -212,8 +214,6 @@ public abstract class BaseTargetingSO : DataAsset
 
         return best;
     }
-
-    private bool HasFelledTarget() => m_Target != null && (!m_Target.Exists() || m_Target.GetHealth().IsDead());
 
     /// <summary>A gap in the wall may lead to everything that seemed out of reach.</summary>
     private void ForgetCutOff()

@@ -32,6 +32,9 @@ public class TargetingSO : BaseTargetingSO
     /// <summary>Bonus for a candidate that another unit targets.</summary>
     [Authored] private float m_AlliesTargetWeight = 3;
 
+    /// <summary>The same while the unit goes on from a target that has fallen.</summary>
+    [Authored] private float m_AlliesNextTargetWeight = 3;
+
     /// <summary>Bonus for a candidate that can attack.</summary>
     [Authored] private float m_ThreatTargetWeight = 3;
 
@@ -42,6 +45,9 @@ public class TargetingSO : BaseTargetingSO
     [Authored] private float[] m_MoveTypeWeights = [];
 
     private Vector3 m_Position;
+
+    /// <summary>The target that was taken when another had fallen.</summary>
+    private Unit? m_NextTarget;
 
     public static bool CanTargetType(TargetType type, Unit unit)
     {
@@ -59,6 +65,8 @@ public class TargetingSO : BaseTargetingSO
 
     public override void SetTarget(Unit? target)
     {
+        if (HasFelledTarget())
+            m_NextTarget = target;
         base.SetTarget(target);
         if (target != null)
             m_Position = m_Unit.GetPosition();
@@ -85,7 +93,7 @@ public class TargetingSO : BaseTargetingSO
         }
 
         if (allies > 0)
-            score -= m_AlliesTargetWeight;
+            score -= GoesOn() ? m_AlliesNextTargetWeight : m_AlliesTargetWeight;
         if (unit.GetData().CanAttack())
             score -= m_ThreatTargetWeight;
         if (unit.GetData() is SoldierData soldier)
@@ -157,6 +165,8 @@ public class TargetingSO : BaseTargetingSO
 
         return false;
     }
+
+    private bool GoesOn() => HasFelledTarget() || (GetTarget() is { } target && target == m_NextTarget);
 
     private bool IsSticky(Unit unit) =>
         unit == GetTarget()

@@ -89,6 +89,9 @@ public sealed class GoToAction2 : BasicMoveAction2
         else
         {
             SetAllowed(false);
+
+            // It was called away from its target, and would walk back to it.
+            m_Unit.GetTargeting()?.ClearTarget();
             m_ActionOnEnd?.Request();
             m_PassiveDuring?.EndPassive();
         }
