@@ -303,13 +303,14 @@ public sealed class SpellBookTests : RangeTest
     [Theory]
     [InlineData("Sp_B_Crate01")]
     [InlineData("Sp_Plumb_B01")]
-    public void A_card_for_one_target_takes_a_wall_only_where_nothing_else_is_near(string card)
+    public void A_card_for_one_target_takes_a_wall_only_when_dropped_on_it(string card)
     {
         var spell = (ISpellTargeting)Prepare(card);
-        Unit headquarters = Dummy(Team.Defender, At(0, 3), "SBuild_HQ01"), alone = Dummy(Team.Defender, At(12, 3), WALL);
+        Unit headquarters = Dummy(Team.Defender, At(0, 3), "SBuild_HQ01"), fence = Dummy(Team.Defender, At(0, -2), WALL);
         Dummy(Team.Defender, At(0, -.5f), WALL);
         Assert.Equal([headquarters], spell.GetTargets(At(0, .3f)));
-        Assert.Equal([alone], spell.GetTargets(alone.GetPosition()));
+        Assert.Equal([headquarters], spell.GetTargets(At(1, -1.5f)));
+        Assert.Equal([fence], spell.GetTargets(fence.GetPosition()));
     }
 
     [Theory]

@@ -11,7 +11,7 @@ public sealed partial class UnitQuery
 {
     private const int CAPACITY = 100;
 
-    /// <summary>Metres that a wall counts as farther away for <see cref="PickTarget"/>.</summary>
+    /// <summary>Metres that a wall beside the position counts as farther away for <see cref="PickTarget"/>.</summary>
     private const float WALL_HANDICAP = 5;
 
     /// <summary>Metres around a body that still count as pointing at it, so that a soldier is found in front of a large building.</summary>
@@ -93,15 +93,14 @@ public sealed partial class UnitQuery
     }
 
     /// <summary>
-    /// The one passing unit that a player means by pointing at a position: the nearest by its body. A wall is meant only where nothing else
-    /// is near, because walls stand in front of most buildings.
+    /// The one passing unit that a player means by pointing at a position: the nearest by its body. Walls stand in front of most buildings,
+    /// so one is meant only right at the position, or where nothing else is near.
     /// </summary>
     /// <inheritdoc cref="Query(int)"/>
     public List<Unit> PickTarget(Vector3 position)
     {
-        Unit? target = FindCandidates().Where(Filter).MinBy(unit => (
-            MathF.Max(BraskUtil.DistanceToUnit(position, unit) - POINTING_TOLERANCE, 0) + (BraskUtil.IsWall(unit) ? WALL_HANDICAP : 0),
-            Util.SqrDistanceXZ(position, unit.GetPosition())));
+        Unit? target = FindCandidates().Where(Filter)
+            .MinBy(unit => (GetPointingError(position, unit), BraskUtil.IsWall(unit), Util.SqrDistanceXZ(position, unit.GetPosition())));
         if (target != null)
             m_Result.Add(target);
         return m_Result;
@@ -125,6 +124,12 @@ public sealed partial class UnitQuery
         CollisionType.Move => unit.GetDestination(),
         _ => unit.GetPosition(),
     };
+
+    private static float GetPointingError(Vector3 position, Unit unit)
+    {
+        float distance = BraskUtil.DistanceToUnit(position, unit);
+        return !BraskUtil.IsWall(unit) ? MathF.Max(distance - POINTING_TOLERANCE, 0) : distance > 0 ? distance + WALL_HANDICAP : 0;
+    }
 
     /// <summary>The index knows where units are, not where they are heading.</summary>
     private List<Unit> FindCandidates()
