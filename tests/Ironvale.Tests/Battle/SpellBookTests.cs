@@ -314,18 +314,23 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Theory]
-    [InlineData("Sp_Plumb_A01")]
-    [InlineData("Sp_Plumb_B01")]
-    [InlineData("Sp_Grannik_B01")]
-    public void A_heros_shot_goes_to_the_next_enemy_if_the_target_falls_before_it(string card)
+    [InlineData("Sp_Plumb_A01", .2, 800)]
+    [InlineData("Sp_Plumb_B01", .2, 500)]
+    [InlineData("Sp_Grannik_B01", .2, 460)]
+    [InlineData("Sp_Grannik_B01", 1, 460)]
+    [InlineData("Sp_Vessaline_B01", 1, 480)]
+    [InlineData("Sp_S_Reprimand01", .3, 1000)]
+    public void A_shot_goes_to_the_next_enemy_if_the_target_falls_before_it_or_during_its_flight(string card, double seconds, float damage)
     {
         BaseSpell spell = Prepare(card);
         Unit target = Enemy(0, 0), next = Enemy(3, 0);
         Dummy(Team.Defender, At(0, 2), WALL);
+        Strike(target, 60000);
         Cast(spell, At(0, 0));
-        Step(.2);
+        Step(seconds);
         Strike(target, 1e6f);
-        StepUntil(() => DamageTo(next) > 0, 3);
+        Step(3);
+        Assert.Equal(damage, DamageTo(next));
     }
 
     [Fact]
@@ -439,8 +444,11 @@ public sealed class SpellBookTests : RangeTest
         enemy.GetHealth().SetMaxHealth(100);
         StepUntil(() => BraskUtil.IsValidTarget(enemy));
         Cast(spell, enemy.GetPosition());
+        Unit beside = Enemy(2, 4);
         StepUntil(enemy.GetHealth().IsDead, 5);
         Assert.Equal(coolsDown, spell.OnCooldown());
+        Step(1);
+        Assert.Equal(0, DamageTo(beside));
     }
 
     [Fact]

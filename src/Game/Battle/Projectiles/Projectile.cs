@@ -28,6 +28,7 @@ public class Projectile : Behaviour
     public AttackProperties m_AttackProperties;
 
     private Action? m_OnHit;
+    private Func<Unit?>? m_FindNextTarget;
     private AttackInfo m_Attack;
     private Team m_TargetTeam;
     private Transform? m_SpawnLocator;
@@ -82,9 +83,15 @@ public class Projectile : Behaviour
     /// <summary>The callback runs once, after the hit, also when the shot missed.</summary>
     public void SetOnHit(Action? onHit) => m_OnHit = onHit;
 
+    /// <summary>Where the shot of a spell turns if others fell its target during the flight.</summary>
+    public void SetNextTarget(Func<Unit?> find) => m_FindNextTarget = find;
+
     public void AddWarhead(Warhead? warhead) => m_Warhead = warhead;
 
     public AttackInfo GetAttack() => m_Attack;
+
+    /// <summary>Negative is damage.</summary>
+    public void SetDeltaHP(float deltaHP) => m_Attack.deltaHP = deltaHP;
 
     /// <summary>The team whose units it hits.</summary>
     public Team GetTeam() => m_TargetTeam;
@@ -133,6 +140,8 @@ public class Projectile : Behaviour
     {
         if (m_Hit || Time.Step < Util.EPSILON)
             return;
+        if (m_FindNextTarget != null && !IsTargetValid())
+            TurnTo(m_FindNextTarget());
         if (m_Speed < Util.EPSILON)
             Hit();
         else
@@ -231,6 +240,13 @@ public class Projectile : Behaviour
         Projectile projectile = World.Copy(original, position, rotation);
         projectile.m_Giver = giver;
         return projectile;
+    }
+
+    private void TurnTo(Unit? next)
+    {
+        m_Target = next;
+        if (IsTargetValid())
+            OnLaunch();
     }
 
     private void Launch(Team targetTeam, AttackInfo attack, Transform? spawnLocator)

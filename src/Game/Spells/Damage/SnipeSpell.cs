@@ -17,12 +17,14 @@ public sealed class SnipeSpell : SkyShotSpell
 
     protected override bool OnBegin()
     {
-        if (GetTargets(Transform.Position) is not [var target])
+        if (FindTarget() is not { } target)
             return false;
 
         (Vector3 position, Quaternion rotation) = GetSpawnPose(m_Index);
         AttackInfo attack = CreateAttack(t_AreaAtkDmg) with { onHitPassive2 = m_OnHitPassive2.Instance };
-        Projectile.SpawnUnitTarget(m_ProjectilePrefab, position, rotation, null, target, attack, null);
+        Projectile.SpawnUnitTarget(m_ProjectilePrefab, position, rotation, null, target, attack, null)?.SetNextTarget(FindTarget);
         return true;
     }
+
+    private Unit? FindTarget() => GetTargets(Transform.Position) is [var target] ? target : null;
 }

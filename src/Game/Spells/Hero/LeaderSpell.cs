@@ -100,6 +100,13 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
     {
     }
 
+    /// <summary>For a shot that has lost its target.</summary>
+    protected Unit TakeNextTarget()
+    {
+        ReplaceFallenTargets();
+        return Targets[0];
+    }
+
     /// <summary>Others often fell the target while the hero is aiming.</summary>
     private void ReplaceFallenTargets()
     {

@@ -12,23 +12,30 @@ public sealed class MorvekLeaderSpell : LeaderSpell
     /// <summary>Used instead when there is no cast animation, as in a vehicle.</summary>
     public string[] m_VehicleAttackLocators = [];
 
+    private bool m_HasStruck;
+
     public void TuneAreaAtkDmg(float damage) => m_TotalDamage = damage;
 
     public override List<Unit> GetTargets(Vector3 position) => FindNearestEnemy(position);
 
     protected override void OnStartLeaderSpell(bool animationFinished)
     {
-        Unit target = Targets[0];
+        m_HasStruck = false;
         string[] names = animationFinished || m_VehicleAttackLocators.Length == 0 ? m_AttackLocators : m_VehicleAttackLocators;
         foreach (string name in names.Take(m_AttackLocators.Length))
         {
             Transform locator = Util.FindInTransformChildren(Leader!.Transform, name) ?? Transform;
-            Projectile.Spawn(m_ProjectilePrefab, locator, Leader, target, new AttackInfo(0))?.SetOnHit(() => OnHit(target));
+            Projectile? shot = Projectile.Spawn(m_ProjectilePrefab, locator, Leader, Targets[0], new AttackInfo(0));
+            shot?.SetOnHit(() => OnHit(shot.GetTarget()));
+
+            // The rest of a volley that has felled its target is spent.
+            shot?.SetNextTarget(() => m_HasStruck ? null : TakeNextTarget());
         }
     }
 
-    private void OnHit(Unit target)
+    private void OnHit(Unit? target)
     {
+        m_HasStruck = true;
         if (!target.Exists() || !BraskUtil.IsValidTarget(target))
             return;
 

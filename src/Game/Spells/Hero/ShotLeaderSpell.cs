@@ -12,14 +12,15 @@ public abstract class ShotLeaderSpell : LeaderSpell
     protected override void OnInit() => m_Passive2.Instantiate(GetTunableHandle());
 
     /// <param name="animationFinished">Without the cast animation the joint may point anywhere, so the shot leaves the hero's centre.</param>
-    protected void Shoot(Unit target, bool animationFinished)
+    protected Projectile? Shoot(Unit target, bool animationFinished)
     {
         if (!target.Exists())
-            return;
+            return null;
 
         Transform? locator = animationFinished ? Util.FindInTransformChildren(Leader!.Transform, m_LocatorName) : null;
         Vector3 origin = locator?.Position ?? Leader!.GetCenter();
         var attack = new AttackInfo(0) { onHitPassive2 = m_Passive2.Instance };
-        Projectile.SpawnUnitTarget(m_ProjectilePrefab, origin, Maths.Look(target.GetCenter() - origin, Vector3.UnitY), Leader, target, attack, null);
+        Quaternion rotation = Maths.Look(target.GetCenter() - origin, Vector3.UnitY);
+        return Projectile.SpawnUnitTarget(m_ProjectilePrefab, origin, rotation, Leader, target, attack, null);
     }
 }

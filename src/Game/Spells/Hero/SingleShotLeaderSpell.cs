@@ -11,5 +11,5 @@ public sealed class SingleShotLeaderSpell : ShotLeaderSpell
         return query.PickTarget(position);
     }
 
-    protected override void OnStartLeaderSpell(bool animationFinished) => Shoot(Targets[0], animationFinished);
+    protected override void OnStartLeaderSpell(bool animationFinished) => Shoot(Targets[0], animationFinished)?.SetNextTarget(TakeNextTarget);
 }

@@ -31,6 +31,6 @@ public sealed class SnipeSpell3 : LeaderSpell
         Vector3 origin = focus - direction * RUN_UP;
         Quaternion rotation = Maths.Look(direction, Vector3.UnitY);
         FXManager.Spawn(m_BeamFXPrefab, origin, rotation, null, autoLifetime: true, this);
-        Projectile.SpawnUnitTarget(m_ProjectilePrefab, origin, rotation, Leader, target, m_Attack, null);
+        Projectile.SpawnUnitTarget(m_ProjectilePrefab, origin, rotation, Leader, target, m_Attack, null)?.SetNextTarget(TakeNextTarget);
     }
 }

@@ -29,10 +29,26 @@ public sealed class MorvekSpellAction2 : UnitShotAction2
 
     protected override void Shoot(Unit target)
     {
-        float factor = target.GetHealth().GetPercentage() < WEAKENED_SHARE ? WEAKENED_FACTOR : 1;
-        AttackInfo attack = m_Attack with { deltaHP = factor * m_Attack.deltaHP / m_AttackLocators.Length };
+        AttackInfo attack = m_Attack with { deltaHP = GetDeltaHP(target) };
         foreach (string name in m_AttackLocators)
-            Projectile.Spawn(m_ProjectilePrefab, FindJoint(name), m_Unit, target, attack)?.SetOnHit(() => m_ExtraAPTimer = EXTRA_AP_SECONDS);
+        {
+            Projectile? shot = Projectile.Spawn(m_ProjectilePrefab, FindJoint(name), m_Unit, target, attack);
+            shot?.SetOnHit(() => m_ExtraAPTimer = EXTRA_AP_SECONDS);
+            shot?.SetNextTarget(() => FindNext(shot));
+        }
+    }
+
+    private float GetDeltaHP(Unit target)
+    {
+        float factor = target.GetHealth().GetPercentage() < WEAKENED_SHARE ? WEAKENED_FACTOR : 1;
+        return factor * m_Attack.deltaHP / m_AttackLocators.Length;
+    }
+
+    private Unit? FindNext(Projectile shot)
+    {
+        if (TakeNearest() is { } next)
+            shot.SetDeltaHP(GetDeltaHP(next));
+        return SpellTarget;
     }
 
     private void OnUnitDeath(Unit unit, Hit? deathBlow)

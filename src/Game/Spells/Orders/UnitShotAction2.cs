@@ -19,6 +19,8 @@ public abstract class UnitShotAction2 : SpellShotAction2
 
     protected abstract void Shoot(Unit target);
 
+    protected Unit? TakeNearest() => SpellTarget = m_Spell?.GetTargets(m_CastPoint) is [var nearest, ..] ? nearest : null;
+
     protected sealed override void Fire(int eventCount, int totalEvents)
     {
         if (eventCount > 0)
@@ -28,6 +30,4 @@ public abstract class UnitShotAction2 : SpellShotAction2
         if (SpellTarget != null)
             Shoot(SpellTarget);
     }
-
-    private void TakeNearest() => SpellTarget = m_Spell?.GetTargets(m_CastPoint) is [var nearest, ..] ? nearest : null;
 }

@@ -42,6 +42,7 @@ public class ArcingProjectile : Projectile
         if (m_Speed > 0)
             m_TravelTime = MathF.Min(m_ProjectileArc.GetLength() / m_Speed, m_MaxTravelTime);
         m_InitialSpiralAngle = Rng.Shared.Float(0, 360);
+        m_Time = 0;
     }
 
     public Vector3 CalculateCurvePos(float delta, Vector3 targetPos) => m_ProjectileArc?.CalculateCurvePos(delta, targetPos) ?? targetPos;
