@@ -606,10 +606,11 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
-    public void A_mine_waits_for_a_walker_and_takes_its_neighbours_but_no_flyer_along()
+    public void A_mine_waits_for_a_walker_and_takes_its_neighbours_but_no_flyer_or_stolen_turret_along()
     {
         Unit mine = Spawn("SDef_Mine01", Team.Defender, At(0, 0))[0];
         Unit flyer = Dummy(Team.Attacker, At(0, 0), "Air_Gull01"), near = Dummy(Team.Attacker, At(3.4f, 0)), far = Dummy(Team.Attacker, At(0, 6));
+        Unit turret = Dummy(Team.Attacker, At(0, 2), "SDef_MGTurret01");
 
         // Like a Bosun, it draws fire.
         near.GetTargeting()!.AdjustPriority(6);
@@ -618,7 +619,7 @@ public sealed class ArsenalTests : RangeTest
 
         Unit walker = Dummy(Team.Attacker, At(-1, 0));
         StepUntil(() => !mine.Exists(), 1);
-        Assert.Equal([180, 180, 0, 0], new[] { walker, near, far, flyer }.Select(DamageTo));
+        Assert.Equal([180, 180, 0, 0, 0], new[] { walker, near, far, flyer, turret }.Select(DamageTo));
     }
 
     [Fact]

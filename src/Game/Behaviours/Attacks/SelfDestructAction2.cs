@@ -43,6 +43,9 @@ public sealed class SelfDestructAction2 : AnimatorAction2
         UnitQuery query = QueryEnemies();
         query.SetRange(radius, m_Unit);
         query.SetTargetType(TargetType.Surface);
+
+        // The turret beside it becomes an enemy while it is taken over.
+        query.SetSoldiers();
         return query;
     }
 }
