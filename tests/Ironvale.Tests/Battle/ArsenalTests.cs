@@ -657,6 +657,17 @@ public sealed class ArsenalTests : RangeTest
         Assert.Empty(StealthManager.GetStealthed());
     }
 
+    [Fact]
+    public void A_detector_that_is_switched_off_reveals_nobody()
+    {
+        Unit lookout = Spawn("SDef_Lookout01", Team.Defender, At(0, -5))[0], spy = Dummy(Team.Attacker, At(0, 0));
+        Inflict(lookout, Asset<EMPAction2>(("m_Duration", 3f), ("m_Allowed", false)));
+        Inflict(spy, Asset<StealthPassive2>(("m_Duration", 8f), ("m_Allowed", false)));
+        Step(2);
+        Assert.False(BraskUtil.IsValidTarget(spy));
+        StepUntil(() => BraskUtil.IsValidTarget(spy), 2);
+    }
+
     [Theory]
     [InlineData("Troop_Diver01", Team.Attacker, Team.Defender)]
     [InlineData("Troop_Intern01", Team.Defender, Team.Attacker)]
