@@ -357,6 +357,17 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => Hits.Exists(landed => landed.Hit.giver == turret && fighters.Contains(landed.Hit.taker)), 8);
     }
 
+    [Theory]
+    [InlineData("BDef_Sprayer01")]
+    [InlineData("SDef_Sprayer01")]
+    public void A_nozzle_burns_those_who_stand_side_by_side_at_its_wall(string card)
+    {
+        Spawn(card, Team.Defender, At(0, 0));
+        Unit[] row = [Dummy(Team.Attacker, At(0, -2)), Dummy(Team.Attacker, At(-1.1f, -2.1f)), Dummy(Team.Attacker, At(1.1f, -2.1f))];
+        Step(6);
+        Assert.All(row, static enemy => Assert.NotEqual(0, DamageTo(enemy)));
+    }
+
     [Fact]
     public void A_stunned_turret_stops_watching_its_target()
     {

@@ -24,6 +24,8 @@ public sealed class ConeAttackAction2 : ShapeAttackAction
     protected override void LimitToShape(UnitQuery query, Transform locator)
     {
         query.SetRange(Length / Util.Cos(m_ConeArc / 2), m_Unit);
-        query.SetCone(m_ConeArc, locator);
+
+        // Those at its wall would stand beside a cone that began at the muzzle.
+        query.SetCone(m_ConeArc, m_Unit.GetPosition(), locator.Forward);
     }
 }
