@@ -97,6 +97,17 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
+    public void A_guard_who_has_come_out_goes_on_to_an_enemy_beyond_the_sight_of_its_building()
+    {
+        Unit bunker = Spawn("BDef_Bunker01", Team.Defender, At(0, 8))[0], lure = Dummy(Team.Attacker, At(0, 1));
+        StepUntil(() => Hits.Exists(landed => landed.Hit.taker == lure), 10);
+        World.Destroy(lure.Object);
+        Unit sniper = Dummy(Team.Attacker, At(0, -7));
+        Assert.False(BraskUtil.UnitsInRange(bunker, sniper, bunker.GetEngageDistance()));
+        StepUntil(() => DamageTo(sniper) > 0, 8);
+    }
+
+    [Fact]
     public void Barracks_share_their_quota_while_both_stand_and_replace_fallen_guards()
     {
         Spawn("BDef_Barracks01", Team.Defender, At(-5, -4));

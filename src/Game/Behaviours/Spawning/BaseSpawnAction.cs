@@ -27,13 +27,18 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
     /// </summary>
     protected bool IsWorthSpawningFor(Unit? target) => target.Exists() && FindOpponent() != null;
 
-    /// <summary>Lets a guard look for targets as far as its building does, and begin with one that it can't see from the other side of it.</summary>
+    /// <summary>
+    /// Lets a guard look for targets at least as far as its building does, and begin with one that it can't see from the other side of it.
+    /// </summary>
     protected void Alert(Unit guard)
     {
+        if (guard.GetTargeting() is not { } targeting)
+            return;
+
         // While the owner is being set up, its engage distance may not include this action yet.
         float reach = Math.Min(m_Unit.GetEngageDistance(), AttackRange);
-        guard.GetTargeting()?.m_PerceptionRadius = m_Unit.GetHitBoxRadius() + reach;
-        guard.GetTargeting()?.SetTarget(FindOpponent());
+        targeting.m_PerceptionRadius = Math.Max(targeting.m_PerceptionRadius, m_Unit.GetHitBoxRadius() + reach);
+        targeting.SetTarget(FindOpponent());
     }
 
     protected void StartGlow() => ShaderAnimationBehaviour.UnPower(GetObject(), Color.White, s_Glow, overrideAlpha: true, GLOW_PULSE);
