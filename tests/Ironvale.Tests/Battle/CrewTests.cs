@@ -87,7 +87,7 @@ public sealed class CrewTests : RangeTest
     [Theory]
     [InlineData("BDef_Barracks01", "Troop_Volunteer", 5, true)]
     [InlineData("BDef_Barracks01", "Troop_Volunteer", 9, false)]
-    [InlineData("SDef_Bunker01", "Troop_Opener", 4, false)]
+    [InlineData("SDef_Bunker01", "Troop_Opener", 2, false)]
     public void A_crew_only_comes_out_for_a_boat_that_it_can_hit_from_the_shore(string card, string crew, float metresOut, bool comesOut)
     {
         Spawn(card, Team.Defender, TestRange.Waterline + new Vector3(3, 0, 0));

@@ -44,8 +44,8 @@ public static class CombatDestinationFind
         || FindPosition(unit, targetPos, outerRadius, outerRadius * FALLBACK_SCALE, COMBAT_ARC, nearToFar: true, out movePos);
 
     /// <summary>
-    /// Spots beyond the outer radius are for units that the ground keeps away. Where only friends are in the way the search fails, so that
-    /// the unit looks for another target.
+    /// Spots beyond the outer radius are for units that the ground keeps away; from the very nearest ones they can still strike. Where only
+    /// friends are in the way the search fails, so that the unit looks for another target.
     /// </summary>
     public static bool RequestFarToNear(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, out Vector2 movePos)
     {
@@ -69,11 +69,15 @@ public static class CombatDestinationFind
 
         s_Test.PrepareGround(targetPos, outerRadius, radius, element);
         return !SearchRings(targetPos, direction, innerRadius, outerRadius, radius, FULL_CIRCLE, nearToFar: false, out _)
-            && FindPosition(unit, targetPos, outerRadius, outerRadius * FALLBACK_SCALE, COMBAT_ARC, nearToFar: true, out movePos);
+            && (SearchBeyond(outerRadius + PathfindingAI.END_REACHED_TOLERANCE, out movePos)
+                || SearchBeyond(outerRadius * FALLBACK_SCALE, out movePos));
 
         bool SearchHalves(float arc, out Vector2 spot) =>
             SearchRings(targetPos, direction, middle, outerRadius, radius, arc, nearToFar: false, out spot)
             || SearchRings(targetPos, direction, innerRadius, middle, radius, arc, nearToFar: false, out spot);
+
+        bool SearchBeyond(float limit, out Vector2 spot) =>
+            FindPosition(unit, targetPos, outerRadius, limit, COMBAT_ARC, nearToFar: true, out spot);
     }
 
     public static bool FindPosition(
@@ -107,12 +111,17 @@ public static class CombatDestinationFind
     /// <summary>
     /// Finds the ground nearest to the unit's side from which a target can be reached once it has arrived, even if others stand there now.
     /// </summary>
-    public static bool FindGroundInRange(Unit unit, Unit target, float range, out Vector2 place)
+    public static bool FindGroundInRange(Unit unit, Unit target, float range, out Vector2 place) =>
+        FindGroundInRange(unit.GetPosition(), unit.GetHitBoxRadius(), unit.GetData().m_DeployElement, target, range, FULL_CIRCLE, out place);
+
+    /// <inheritdoc cref="FindGroundInRange(Unit, Unit, float, out Vector2)"/>
+    public static bool FindGroundInRange(
+        Vector3 myPos, float radius, MovementElement element, Unit target, float range, float arc, out Vector2 place)
     {
         Vector2 center = target.GetDestination2();
-        float radius = unit.GetHitBoxRadius(), reach = target.GetHitBoxRadius() + range + radius;
-        s_Test.PrepareGround(center, reach, radius, unit.GetData().m_DeployElement);
-        return SearchRings(center, Util.Vector3To2(unit.GetPosition()) - center, 0, reach, radius, FULL_CIRCLE, nearToFar: false, out place);
+        float reach = target.GetHitBoxRadius() + range + radius + PathfindingAI.END_REACHED_TOLERANCE;
+        s_Test.PrepareGround(center, reach, radius, element);
+        return SearchRings(center, Util.Vector3To2(myPos) - center, 0, reach, radius, arc, nearToFar: false, out place);
     }
 
     /// <summary>Finds the free spot nearest to the unit from which a path leads it to the goal.</summary>

@@ -5,6 +5,9 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
 {
     private const float GLOW_PULSE = 0.8f;
 
+    /// <summary>The hit box of a soldier.</summary>
+    private const float CREW_RADIUS = 0.4f;
+
     private static readonly Color s_Glow = new(0.01f, 0.5f, 0.01f, 0.5f);
 
     [Authored] protected UnitID m_UnitID = new();
@@ -41,6 +44,9 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
         targeting.SetTarget(FindOpponent());
     }
 
+    /// <summary>Where the next unit will wait for enemies, if it has a place of its own.</summary>
+    protected virtual Transform? ChoosePost() => null;
+
     protected void StartGlow() => ShaderAnimationBehaviour.UnPower(GetObject(), Color.White, s_Glow, overrideAlpha: true, GLOW_PULSE);
 
     protected void StopGlow() => ShaderAnimationBehaviour.Power(GetObject());
@@ -49,18 +55,17 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
     {
         if (SoldierDB.Get(m_UnitID.GetID()) is not { } card)
             return null;
+        Transform? post = ChoosePost();
         UnitQuery query = QueryEnemies();
         query.SetRange(AttackRange, m_Unit);
         query.SetTargetType(card.m_TargetType);
-        return query.Query().Find(enemy => CanComeIntoRange(card, enemy));
+        return query.Query().Find(enemy => CanComeIntoRange(card, post, enemy));
     }
 
     /// <summary>For a boat farther out, a crew on the shore would only be a target.</summary>
-    private bool CanComeIntoRange(SoldierData card, Unit enemy)
-    {
-        Vector3 home = m_Unit.GetPosition(), goal = enemy.GetPosition();
-        float share = (card.m_AtkRng + enemy.GetHitBoxRadius()) / Util.DistanceXZ(home, goal);
-        return BraskUtil.CanPathToElement(card.m_DeployElement, enemy.GetCurrentElement())
-            || BraskUtil.CanPathToElement(card.m_DeployElement, Shore.GetElement(Vector3.Lerp(goal, home, Math.Min(share, 1))));
-    }
+    private bool CanComeIntoRange(SoldierData card, Transform? post, Unit enemy) =>
+        BraskUtil.CanPathToElement(card.m_DeployElement, enemy.GetCurrentElement())
+        || (post != null && BraskUtil.UnitInRange(post.Position, enemy, CREW_RADIUS + card.m_AtkRng))
+        || CombatDestinationFind.FindGroundInRange(
+            m_Unit.GetPosition(), CREW_RADIUS, card.m_DeployElement, enemy, card.m_AtkRng, arc: 90, out _);
 }

@@ -98,7 +98,7 @@ public sealed class SpawnBuildingAction2 : LauncherAction, ISummoningAction
         : null;
 
     /// <summary>The free post nearest to the target, or the first free one without a target.</summary>
-    private Transform? ChoosePost()
+    protected override Transform? ChoosePost()
     {
         UnitQuery query = UnitManager.GetQuery();
         query.SetAlive(true);
