@@ -193,6 +193,19 @@ public sealed class MovementTests : RangeTest
         StepUntil(() => hero.GetCurrentAction() is BaseAttackAction2, 5);
     }
 
+    [Theory]
+    [InlineData("Troop_Deckhand01", 14, "SDef_SeaGun01", -7)]
+    [InlineData("Sea_Lien01", -20, "SDef_Mortar01", 13)]
+    public void Nobody_goes_to_the_shore_for_a_gun_beyond_it_that_is_out_of_reach(string card, float from, string gun, float at)
+    {
+        Unit target = Spawn(gun, Team.Defender, TestRange.Waterline + new Vector3(at, 0, 0))[0];
+        Unit unit = Spawn(card, Team.Attacker, TestRange.Waterline + new Vector3(from, 0, 0))[0];
+        StepUntil(() => unit.GetTarget() == target, 5);
+        Vector3 start = unit.GetPosition();
+        Step(12);
+        Assert.Equal(start, unit.GetPosition());
+    }
+
     [Fact]
     public void A_soldier_who_is_stunned_at_the_first_step_sets_out_again_at_once()
     {

@@ -77,7 +77,9 @@ public class MoveToTargetAction2 : BasicMoveAction2
         float reach = ReachOf(main);
         Vector3 goal = FindMeetingPoint(main, reach);
         m_TargetDestination = DestinationOf(main);
-        if (IsReachedFromBehind(main, out Vector3 place))
+        if (IsOutOfReach(main))
+            m_Pathing.StopMoving();
+        else if (IsReachedFromBehind(main, out Vector3 place))
             MovementManager.GetInstance().RequestMove(m_Unit, place, getCloseToTarget: true, DETOUR_RADIUS);
         else
             MovementManager.GetInstance().RequestMove(m_Unit, goal, getCloseToTarget: false, reach);
@@ -175,6 +177,11 @@ public class MoveToTargetAction2 : BasicMoveAction2
         Vector3 meeting = target.GetPathing()!.GetClosestPointOnPath(position, m_Speed, reach);
         return Util.DistanceXZ(meeting, position) > reach + PathfindingAI.END_REACHED_TOLERANCE ? meeting : target.GetPosition();
     }
+
+    /// <summary>On the shore before a building at sea, or off the shore before one inland, a unit would only be a target for its guns.</summary>
+    private bool IsOutOfReach(Unit target) =>
+        !target.CanMove() && !BraskUtil.CanPathToElement(m_Unit.GetData().m_DeployElement, target.GetCurrentElement())
+        && !CombatDestinationFind.FindGroundInRange(m_Unit, target, DesiredDistance(target), out _);
 
     /// <summary>Places are searched on the unit's side of the target only, but a boat may have to sail round the island.</summary>
     private bool IsReachedFromBehind(Unit target, out Vector3 place)
