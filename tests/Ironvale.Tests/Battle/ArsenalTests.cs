@@ -534,6 +534,7 @@ public sealed class ArsenalTests : RangeTest
     [InlineData("Troop_Patcher01", "Troop_Diver01", "HealHPS")]
     [InlineData("Troop_Warrantor01", "Troop_Auditor01", "HealArmorHPS")]
     [InlineData("Troop_Warrantor01", "Veh_Lumen01", "HealArmorHPS")]
+    [InlineData("Troop_Warrantor01", "Air_Gavel01", "HealArmorHPS")]
     public void Healers_follow_a_friend_closely_and_help_as_soon_as_it_is_hurt(string card, string friend, string column)
     {
         Unit patient = SpawnWith(friend, Team.Attacker, At(0, 7));
