@@ -564,17 +564,18 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
-    public void Healers_go_on_helping_friends_who_hide()
+    public void Healers_follow_friends_who_hide_only_to_help_them()
     {
-        Unit[] hidden = [Dummy(Team.Attacker, At(-1, 0)), Dummy(Team.Attacker, At(1, 0))];
+        Unit[] hidden = [Dummy(Team.Attacker, At(-1, 4)), Dummy(Team.Attacker, At(1, 4))];
         foreach (Unit friend in hidden)
-        {
-            Strike(friend, 5000);
             Inflict(friend, Asset<StealthPassive2>(("m_Duration", 60f)));
-        }
+        Unit[] healers = Spawn("Troop_Patcher01", Team.Attacker, At(0, -6), rank: 2);
+        Step(4);
+        Assert.All(healers, static healer => Assert.InRange(healer.GetPosition().Z, At(0, -8).Z, At(0, -4).Z));
 
-        Spawn("Troop_Patcher01", Team.Attacker, At(0, -6), rank: 2);
-        StepUntil(() => hidden.All(static friend => DamageTo(friend) < 5000), 5);
+        foreach (Unit friend in hidden)
+            Strike(friend, 5000);
+        StepUntil(() => hidden.All(static friend => DamageTo(friend) < 5000), 7);
         Assert.DoesNotContain(hidden, BraskUtil.IsValidTarget);
     }
 

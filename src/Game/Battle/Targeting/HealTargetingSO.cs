@@ -33,7 +33,10 @@ public class HealTargetingSO : BaseTargetingSO
             && string.Equals(focus.StringValue, bool.TrueString, StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <summary>A turret that was taken over has nothing to mend, and is an enemy again in a moment.</summary>
+    /// <summary>
+    /// A turret that was taken over has nothing to mend, and is an enemy again in a moment. A hidden friend is followed only while it needs
+    /// treatment, because enemies would fire at the healer instead.
+    /// </summary>
     public override bool CanTarget(Unit unit) =>
         unit != m_Unit
         && !BraskUtil.IsBuilding(unit)
@@ -42,13 +45,14 @@ public class HealTargetingSO : BaseTargetingSO
         && TargetingSO.CanTargetType(m_Unit.GetData().m_TargetType, unit)
         && (!m_FocusSquadMember || unit.GetSquad() == m_Unit.GetSquad())
         && !unit.IsInVehicle()
+        && (BraskUtil.IsValidTarget(unit) || CanTreat(unit))
         && (m_Organic == m_Mechanical || m_Organic == BraskUtil.IsHuman(unit))
         && base.CanTarget(unit);
 
     public override float CalculateTargetPriority(Unit unit)
     {
         // An order ends with the need for it; others may have treated the patient first.
-        float score = m_Unit.GetAction<HealAction2>()?.CanTreat(unit) == false ? NO_PATIENT_PENALTY : GetPriorities().GetPriority(unit);
+        float score = CanTreat(unit) ? GetPriorities().GetPriority(unit) : NO_PATIENT_PENALTY;
         if (!unit.GetData().CanAttack())
             score += m_HealerWeight;
 
@@ -61,6 +65,8 @@ public class HealTargetingSO : BaseTargetingSO
             score += ScoreShare(unit.GetHealth().GetRemainingHealthPercentage());
         return score;
     }
+
+    private bool CanTreat(Unit unit) => m_Unit.GetAction<HealAction2>()?.CanTreat(unit) != false;
 
     private float ScoreShare(float share) => Util.Approximately(share, 1) ? m_FullHealthWeight : m_PercentHealthWeight * (1 - share);
 }
