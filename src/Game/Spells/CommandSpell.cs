@@ -91,12 +91,12 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     private List<Unit> FindSoldiers(Vector3 position)
     {
         UnitQuery query = UnitManager.GetQuery();
-        if (m_ForcedUnit?.GetTargeting() is HealTargetingSO healer)
+        if (m_ForcedUnit?.GetAction<HealAction2>() is { } heal)
         {
             query.SetTeam(GetTeam());
-            if (healer.m_Organic)
+            if (heal.t_HealHPS > 0)
                 query.CanHealHealth();
-            if (healer.m_Mechanical)
+            if (heal.t_HealArmorHPS > 0)
                 query.CanHealArmor();
         }
         else

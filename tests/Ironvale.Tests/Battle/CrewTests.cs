@@ -244,7 +244,7 @@ public sealed class CrewTests : RangeTest
         Unit repairer = Spawn("Troop_Warrantor01", Team.Attacker, At(-7, 0))[0];
         Step(2);
         Strike(near, near.GetHealth().GetMaxArmor() + 400);
-        Strike(far, far.GetHealth().GetMaxArmor() + 100);
+        Strike(far, 100);
         Step(2);
         Assert.Same(near, repairer.GetTarget());
 
