@@ -537,10 +537,13 @@ public sealed class CrewTests : RangeTest
         turret.GetHealth().SetMaxHealth(1e5f);
         hero.GetHealth().SetMaxHealth(1e5f);
         StepUntil(() => Living("Decoy_Manager").Length == 1, 5);
+        Unit decoy = Living("Decoy_Manager")[0];
         Step(4);
-        Assert.Same(Living("Decoy_Manager")[0], turret.GetTarget());
+        Assert.Same(decoy, turret.GetTarget());
+        for (int frame = 0; frame < FramesPerSecond; frame++, Step(0))
+            Assert.IsNotType<GoToAction2>(decoy.GetCurrentAction());
 
-        Strike(Living("Decoy_Manager")[0], 1e5f);
+        Strike(decoy, 1e5f);
         Assert.InRange(StepUntil(() => Living("Decoy_Manager").Length == 1), 25, 28);
         Assert.Equal(8, StepUntil(() => Living("Decoy_Manager").Length == 0), .2);
     }

@@ -45,7 +45,10 @@ public sealed class SummonIllusionAction2 : SummonAction2
             return;
         bool isUnderOrders = m_Unit.GetCurrentAction()?.GetType() == typeof(GoToAction2);
         Unit goal = !isUnderOrders && m_Unit.GetTarget() is { } target ? target : m_Unit;
-        GoToAction2.GoTo(decoy, goal.GetPosition(), FOLLOW_THRESHOLD);
+
+        // Ordered again it would march on the spot.
+        if (decoy.GetAction<GoToAction2>()?.GetTargetPosition() != goal.GetPosition())
+            GoToAction2.GoTo(decoy, goal.GetPosition(), FOLLOW_THRESHOLD);
     }
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
