@@ -470,13 +470,16 @@ public sealed class CrewTests : RangeTest
     [InlineData("Veh_Handshake01", 2, 4, 20)]
     public void A_unit_under_fire_makes_itself_immune_and_cools_down_afterwards(string card, int rank, float seconds, float cooldown)
     {
+        Dummy(Team.Defender, At(0, 24));
         Unit unit = Spawn(card, Team.Attacker, At(0, 0), rank)[0];
         unit.GetHealth().SetMaxHealth(1e5f);
         DamageImmunityPassive2 immunity = unit.GetPassive<DamageImmunityPassive2>()!;
         Step(4);
         Assert.False(immunity.IsActive);
 
-        StepUntil(DefendsItself, 2);
+        Action2? walk = unit.GetCurrentAction();
+        StepUntil(DefendsItself, .2);
+        Assert.Same(walk, unit.GetCurrentAction());
         float damage = DamageTo(unit);
         Strike(unit, 100);
         Assert.Equal(damage, DamageTo(unit));

@@ -38,6 +38,22 @@ public sealed class RosterTests : RangeTest
     }
 
     [Fact]
+    public void No_talent_costs_its_card_any_attacks()
+    {
+        List<string> faults = [];
+
+        // The Interlude's understudy is worth the attack that it costs to call him.
+        foreach (SoldierData card in ArmedCards.OfType<SoldierData>().Where(static card => card.m_Name != "Hero_Interlude").ToList())
+        {
+            float[] damage = [.. new[] { 1, 2, 3 }.Select(rank => MeasureUnderFire(card, rank))];
+            if (damage[1] < .95f * damage[0] || damage[2] < .95f * damage[1])
+                faults.Add($"{card.m_Name} deals {string.Join(", then ", damage)}");
+        }
+
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
+    [Fact]
     public void Every_card_falls_and_leaves_the_registry()
     {
         foreach (UnitData card in SoldierDB.GetValues().Concat<UnitData>(BuildingDB.GetValues()).Where(static card => card.m_Level == 1).ToList())
@@ -96,6 +112,23 @@ public sealed class RosterTests : RangeTest
 
         Assert.Contains("duplicate ID", Assert.Single(Errors), StringComparison.Ordinal);
         Errors.Clear();
+    }
+
+    /// <returns>The damage that a squad deals in the first 20 seconds.</returns>
+    private float MeasureUnderFire(UnitData card, int rank)
+    {
+        Unit[] members = Face(card, rank, out Unit target);
+        for (int second = 0; second < 20; second++)
+        {
+            Step(1);
+            foreach (Unit member in members)
+                Strike(member, 1);
+        }
+
+        float damage = DamageTo(target);
+        TestRange.Clear();
+        Step(2);
+        return damage;
     }
 
     private static Vector3 PlaceOf(UnitData card) => card.m_DeployElement == MovementElement.Sea ? TestRange.Offshore : At(0, 0);

@@ -1,18 +1,15 @@
 namespace Ironvale.Game;
 
-/// <summary>A skill that protects its unit, and so is saved until somebody strikes it.</summary>
+/// <summary>
+/// Protects its unit as soon as somebody strikes it. It never runs as an action, which would interrupt a walk or delay an attack.
+/// </summary>
 public sealed class ShieldSkillAction2 : SkillAction2, IHitReciever
 {
-    /// <summary>Seconds. An attack that is under way has to end first.</summary>
-    private const double UNDER_FIRE = 2;
-
-    private double m_LastHit = double.MinValue;
-
-    public override bool CanDoAction(Unit? target) => base.CanDoAction(target) && Time.Now - m_LastHit < UNDER_FIRE;
+    public override bool CanDoAction(Unit? target) => false;
 
     public void OnHit(Hit hit)
     {
-        if (hit.info.deltaHP < 0)
-            m_LastHit = Time.Now;
+        if (hit.info.deltaHP < 0 && !OnCooldown)
+            OnAnimatorEvent(0, 1);
     }
 }
