@@ -166,15 +166,17 @@ public sealed class ArsenalTests : RangeTest
     [Theory]
     [InlineData("Troop_Deckhand01")]
     [InlineData("Troop_Surveyor01")]
-    public void A_squad_whose_leader_falls_on_the_way_still_goes_where_it_was_sent(string card)
+    public void The_last_of_a_squad_still_goes_where_it_was_last_sent(string card)
     {
-        Dummy(Team.Defender, At(0, 0), "SDef_MGTurret01");
-        Unit store = Dummy(Team.Defender, At(-4, 16), "SBuild_OilStor01");
+        Unit gun = Dummy(Team.Defender, At(0, 0), "SDef_MGTurret01"), store = Dummy(Team.Defender, At(-4, 16), "SBuild_OilStor01");
         Unit[] squad = Spawn(card, Team.Attacker, At(0, -9));
+        BaseSpell earlier = LoadSpell("Sp_B_AllHands01");
+        earlier.Transform.Position = gun.GetPosition();
+        earlier.BeginSpell();
         Step(3);
         CastFlare(store.GetPosition(), squad);
         Step(1);
-        Strike(squad[0], 1e6f);
+        Array.ForEach(squad[..^1], static member => Strike(member, 1e6f));
         StepUntil(() => DamageTo(store) > 0, 15);
     }
 

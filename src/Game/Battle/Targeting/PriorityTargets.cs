@@ -53,14 +53,17 @@ public sealed class PriorityTargets
         }
     }
 
-    /// <summary>Replaces all weights of one kind by those of another unit, if it has any.</summary>
+    /// <summary>Replaces all weights of one kind by those of another unit, if these are newer.</summary>
     public void TakeOver(PriorityTarget.Weight weight, PriorityTargets other)
     {
-        PriorityTarget[] entries = Array.FindAll(other.m_PriortyTargets, entry => entry.IsValid() && entry.GetWeight() == weight);
-        if (entries.Length > 0)
-            ClearAllTargetPriorities(weight);
-        foreach (PriorityTarget entry in entries)
-            SetTargetPriority(UnitManager.Get()!.GetUnit(entry.GetUnitID()), weight);
+        if (other.GetLatestID(weight) <= GetLatestID(weight))
+            return;
+        ClearAllTargetPriorities(weight);
+        foreach (PriorityTarget entry in other.m_PriortyTargets)
+        {
+            if (entry.IsValid() && entry.GetWeight() == weight)
+                SetTargetPriority(UnitManager.Get()!.GetUnit(entry.GetUnitID()), weight);
+        }
     }
 
     public void Reset()
@@ -68,6 +71,9 @@ public sealed class PriorityTargets
         Array.Clear(m_PriortyTargets);
         m_UnitWeights.Clear();
     }
+
+    private int GetLatestID(PriorityTarget.Weight weight) =>
+        m_PriortyTargets.Max(entry => entry.GetWeight() == weight ? entry.GetID() : PriorityTarget.INVALID_ID);
 
     private void Clear(ref PriorityTarget entry)
     {
