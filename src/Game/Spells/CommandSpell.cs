@@ -32,6 +32,9 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
     private readonly HashSet<int> m_FlaredUnits = [];
     private readonly List<Unit> m_Targets = [];
+
+    /// <summary>Where those who move on the same element go. Looking for it takes too long to do it for each of them.</summary>
+    private readonly Dictionary<MovementElement, Vector3> m_Goals = [];
     private Unit? m_ForcedUnit;
     private bool m_PilotAttachInRange;
 
@@ -125,6 +128,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     {
         m_FlaredUnits.Clear();
         m_Targets.Clear();
+        m_Goals.Clear();
         m_Targets.AddRange(GetTargets(Transform.Position));
         if (m_Targets is [var only])
             Transform.Position += new Vector3(-1, 0, 1) * only.GetExtents().X;
@@ -161,7 +165,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         BaseTargetingSO targeting = unit.GetTargeting()!;
         targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
         if (m_Targets.Count == 0)
-            GoToAction2.GoTo(unit, FindNearestGround(Transform.Position, unit.GetData().m_DeployElement), t_FlareMoveReachedRadius);
+            GoToAction2.GoTo(unit, FindGoal(unit.GetData().m_DeployElement), t_FlareMoveReachedRadius);
         else
             Prioritize(unit, targeting);
         unit.ResetAI(UnitProcess.Priority.Medium);
@@ -169,6 +173,13 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         var overhead = new Vector3(0, unit.GetExtents().Y + 1, 0);
         if (FXManager.Spawn(m_Exclamation, unit.GetRootTransform(), overhead, Quaternion.Identity, autoLifetime: false) is { } mark)
             FXManager.SetDuration(mark, EXCLAMATION_SECONDS, killOnEnd: false);
+    }
+
+    private Vector3 FindGoal(MovementElement element)
+    {
+        if (!m_Goals.TryGetValue(element, out Vector3 goal))
+            m_Goals[element] = goal = FindNearestGround(Transform.Position, element);
+        return goal;
     }
 
     /// <summary>In a crowd each unit takes those nearest to it, so that together they leave nobody out.</summary>
