@@ -355,6 +355,20 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void Two_squads_that_land_apart_open_one_gap_together()
+    {
+        Unit[] ring = BuildRing();
+        Dummy(Team.Defender, At(.5f, .5f));
+        Spawn("Troop_Bosun01", Team.Attacker, At(-8, -9));
+        StepUntil(() => Array.Exists(ring, static piece => DamageTo(piece) > 0), 10);
+
+        Unit[] others = Spawn("Troop_Bosun01", Team.Attacker, At(8, -9));
+        StepUntil(() => Hits.Exists(landed => others.Contains(landed.Hit.giver)), 10);
+
+        Assert.Single(ring, static piece => DamageTo(piece) > 0);
+    }
+
+    [Fact]
     public void Whom_a_wall_shuts_in_fires_at_it()
     {
         Unit[] ring = BuildRing();

@@ -32,8 +32,8 @@ public class TargetingSO : BaseTargetingSO
     /// <summary>Bonus for a candidate that another unit targets.</summary>
     [Authored] private float m_AlliesTargetWeight = 3;
 
-    /// <summary>The same while the unit goes on from a target that has fallen.</summary>
-    [Authored] private float m_AlliesNextTargetWeight = 3;
+    /// <summary>Added to it for walls, which fall sooner under one attack, and while the unit goes on from a target that has fallen.</summary>
+    [Authored] private float m_StayTogetherWeight;
 
     /// <summary>Bonus for a candidate that can attack.</summary>
     [Authored] private float m_ThreatTargetWeight = 3;
@@ -93,7 +93,7 @@ public class TargetingSO : BaseTargetingSO
         }
 
         if (allies > 0)
-            score -= GoesOn() ? m_AlliesNextTargetWeight : m_AlliesTargetWeight;
+            score -= m_AlliesTargetWeight + (BraskUtil.IsWall(unit) || GoesOn() ? m_StayTogetherWeight : 0);
         if (unit.GetData().CanAttack())
             score -= m_ThreatTargetWeight;
         if (unit.GetData() is SoldierData soldier)
