@@ -165,7 +165,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         BaseTargetingSO targeting = unit.GetTargeting()!;
         targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
         if (m_Targets.Count == 0)
-            GoToAction2.GoTo(unit, FindGoal(unit.GetData().m_DeployElement), t_FlareMoveReachedRadius);
+            GoToAction2.GoTo(unit, FindGoal(unit), t_FlareMoveReachedRadius);
         else
             Prioritize(unit, targeting);
         unit.ResetAI(UnitProcess.Priority.Medium);
@@ -175,10 +175,11 @@ public class CommandSpell : BaseSpell, ISpellTargeting
             FXManager.SetDuration(mark, EXCLAMATION_SECONDS, killOnEnd: false);
     }
 
-    private Vector3 FindGoal(MovementElement element)
+    private Vector3 FindGoal(Unit unit)
     {
+        MovementElement element = unit.GetData().m_DeployElement;
         if (!m_Goals.TryGetValue(element, out Vector3 goal))
-            m_Goals[element] = goal = FindNearestGround(Transform.Position, element);
+            m_Goals[element] = goal = FindNearestGround(Transform.Position, element, unit);
         return goal;
     }
 

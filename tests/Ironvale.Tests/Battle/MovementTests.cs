@@ -147,7 +147,7 @@ public sealed class MovementTests : RangeTest
         StepUntil(() => hero.GetCurrentAction() is BaseAttackAction2 attack && attack.GetTarget() == ordered, 30);
     }
 
-    /// <summary>The squad is sent to the other element, far from the shore.</summary>
+    /// <summary>The squad is sent to the other element, far from the shore. A pond is nearer to the boat's goal than the sea.</summary>
     [Theory]
     [InlineData("Troop_Bosun01", 6, -16)]
     [InlineData("Veh_Trundle01", 6, -9)]
@@ -155,6 +155,10 @@ public sealed class MovementTests : RangeTest
     public void An_order_that_leads_off_a_squads_ground_takes_it_to_the_shore(string card, float start, float goal)
     {
         Unit unit = Spawn(card, Team.Attacker, TestRange.Waterline + new Vector3(start, 0, -10))[0];
+        var pond = World.Create("Pond").Add<BoxCollider>();
+        pond.Size = new Vector3(10);
+        pond.Transform.Position = TestRange.Waterline + new Vector3(22, 0, 10);
+        Shore.AddWater(pond);
         Step(2);
         CastFlare(TestRange.Waterline + new Vector3(goal, 0, 10), unit);
         StepUntil(() => Util.DistanceXZ(unit.GetPosition(), TestRange.Waterline + new Vector3(0, 0, 10)) < 9, 12);

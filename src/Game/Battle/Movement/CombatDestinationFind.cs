@@ -124,6 +124,16 @@ public static class CombatDestinationFind
         return SearchRings(center, Util.Vector3To2(myPos) - center, 0, reach, radius, arc, nearToFar: false, out place);
     }
 
+    /// <summary>Finds the free spot of an element nearest to a place.</summary>
+    /// <param name="walker">If not null, a path has to lead it there; a boat can't get into a pond.</param>
+    public static bool FindNearestGround(Vector2 place, float distance, float radius, MovementElement element, Unit? walker, out Vector2 spot)
+    {
+        s_Test.Walker = walker?.GetPathing();
+        bool found = FindPosition(place, place, 0, distance, radius, FULL_CIRCLE, Unit.INVALID_ID, Team.None, element, nearToFar: true, out spot);
+        s_Test.Walker = null;
+        return found;
+    }
+
     /// <summary>Finds the free spot nearest to the unit from which a path leads it to the goal.</summary>
     public static bool FindWayOut(Unit unit, Vector2 goal, float radius, out Vector2 spot)
     {

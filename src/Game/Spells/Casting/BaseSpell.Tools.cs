@@ -66,16 +66,12 @@ public partial class BaseSpell
     }
 
     /// <summary>For soldiers a point at sea moves to the nearest shore, and for boats one inland to the nearest water.</summary>
-    protected Vector3 FindNearestGround(Vector3 point, MovementElement element)
-    {
-        if (BraskUtil.CanPathToElement(element, Shore.GetElement(point)))
-            return point;
-        Vector2 center = Util.Vector3To2(point);
-        return CombatDestinationFind.FindPosition(
-            center, center, 0, SHORE_DISTANCE, SQUAD_RADIUS, arc: 360, Unit.INVALID_ID, GetTeam(), element, nearToFar: true, out Vector2 ground)
+    /// <param name="walker">Who has to get there, unless it is a summons.</param>
+    protected static Vector3 FindNearestGround(Vector3 point, MovementElement element, Unit? walker = null) =>
+        !BraskUtil.CanPathToElement(element, Shore.GetElement(point))
+        && CombatDestinationFind.FindNearestGround(Util.Vector3To2(point), SHORE_DISTANCE, SQUAD_RADIUS, element, walker, out Vector2 ground)
             ? Util.Vector2To3(ground, point.Y)
             : point;
-    }
 
     /// <summary>Makes a deploy gesture show the ground on which a unit can be placed, also inside the enemy's base.</summary>
     protected void DeployFreely(MovementElement element)
