@@ -373,6 +373,18 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void A_squad_breaks_a_wall_where_the_player_sends_it()
+    {
+        Unit[] ring = BuildRing();
+        Dummy(Team.Defender, At(.5f, .5f));
+        Unit[] squad = Spawn("Troop_Bosun01", Team.Attacker, At(-6, -7));
+        StepUntil(() => Array.Exists(ring, static piece => DamageTo(piece) > 0), 10);
+
+        CastFlare(At(4, -5), squad);
+        StepUntil(() => ring.Count(static piece => DamageTo(piece) > 0) > 1, 6);
+    }
+
+    [Fact]
     public void Whom_a_wall_shuts_in_fires_at_it()
     {
         Unit[] ring = BuildRing();

@@ -32,7 +32,7 @@ public class TargetingSO : BaseTargetingSO
     /// <summary>Bonus for a candidate that another unit targets.</summary>
     [Authored] private float m_AlliesTargetWeight = 3;
 
-    /// <summary>Added to it for walls, which fall sooner under one attack, and while the unit goes on from a target that has fallen.</summary>
+    /// <summary>Added to it while the unit goes on from a target that has fallen, and for a wall that another squad is breaking.</summary>
     [Authored] private float m_StayTogetherWeight;
 
     /// <summary>Bonus for a candidate that can attack.</summary>
@@ -93,7 +93,7 @@ public class TargetingSO : BaseTargetingSO
         }
 
         if (allies > 0)
-            score -= m_AlliesTargetWeight + (BraskUtil.IsWall(unit) || GoesOn() ? m_StayTogetherWeight : 0);
+            score -= m_AlliesTargetWeight + (GoesOn() || IsBreachOfFriends(unit) ? m_StayTogetherWeight : 0);
         if (unit.GetData().CanAttack())
             score -= m_ThreatTargetWeight;
         if (unit.GetData() is SoldierData soldier)
@@ -167,6 +167,11 @@ public class TargetingSO : BaseTargetingSO
     }
 
     private bool GoesOn() => HasFelledTarget() || (GetTarget() is { } target && target == m_NextTarget);
+
+    /// <summary>Its own squad follows the unit, and would call it back from where the player wants the gap.</summary>
+    private bool IsBreachOfFriends(Unit unit) => BraskUtil.IsWall(unit) && unit.GetTargetable().GetTargetingMe().Exists(targeting =>
+        targeting is TargetingSO friend && friend != this && friend.Exists()
+        && (m_Unit.GetSquad() == Unit.NO_SQUAD || friend.m_Unit.GetSquad() != m_Unit.GetSquad()));
 
     private bool IsSticky(Unit unit) =>
         unit == GetTarget()
