@@ -8,9 +8,14 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
     /// <summary>The hit box of a soldier.</summary>
     private const float CREW_RADIUS = 0.4f;
 
+    /// <summary>Seconds. Looking for ground near every boat in every frame would take longer than the rest of the battle.</summary>
+    private const double LOOKOUT_INTERVAL = 0.5;
+
     private static readonly Color s_Glow = new(0.01f, 0.5f, 0.01f, 0.5f);
 
     [Authored] protected UnitID m_UnitID = new();
+
+    private double m_NextLookout;
 
     protected float AttackRange => GetTunableHandle().AtkRng;
 
@@ -28,7 +33,15 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
     /// <summary>
     /// Whether the spawned card could attack anybody in the owner's range. The target may be a flyer, which must not keep a crew on foot inside.
     /// </summary>
-    protected bool IsWorthSpawningFor(Unit? target) => target.Exists() && FindOpponent() != null;
+    protected bool IsWorthSpawningFor(Unit? target)
+    {
+        if (!target.Exists() || Time.Now < m_NextLookout)
+            return false;
+        if (FindOpponent() != null)
+            return true;
+        m_NextLookout = Time.Now + LOOKOUT_INTERVAL;
+        return false;
+    }
 
     /// <summary>
     /// Lets a guard look for targets at least as far as its building does, and begin with one that it can't see from the other side of it.
