@@ -77,7 +77,7 @@ public sealed class SuitableCards(Rng? taste = null) : ICardChoice
         if (card.m_HP >= STURDY_MEMBER && !squads.Any(static squad => squad.m_HP >= STURDY_MEMBER))
             demand *= 1.3f;
         bool hasFlyers = target.Buildings.Any(static building => building.m_Role == BuildingRole.Spawner && building.m_TargetType == TargetType.All && building.m_AtkRng > 9);
-        if (hasFlyers && card.m_TargetType == TargetType.All && !squads.Any(static squad => squad.m_TargetType == TargetType.All))
+        if (hasFlyers && card.m_TargetType == TargetType.All && !squads.Any(static squad => squad.CanAttack() && squad.m_TargetType == TargetType.All))
             demand *= 1.5f;
         return demand;
     }
