@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Plays an animation that starts one of the unit's passives. The cooldown runs only while that passive does not.</summary>
+/// <summary>Starts one of the unit's passives. The cooldown runs only while that passive does not.</summary>
 public sealed class StartPassiveAction2 : AnimatorAction2
 {
     [Authored] private float m_Cooldown = 10;
