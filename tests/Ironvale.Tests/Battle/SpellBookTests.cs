@@ -333,6 +333,20 @@ public sealed class SpellBookTests : RangeTest
         Assert.Equal(damage, DamageTo(next));
     }
 
+    /// <summary>It aimed at the near side of the headquarters, three metres from its middle.</summary>
+    [Fact]
+    public void A_shot_that_turns_from_a_large_target_to_a_small_one_still_touches_it()
+    {
+        BaseSpell spell = Prepare("Sp_Grannik_B01");
+        Unit headquarters = Dummy(Team.Defender, At(0, 2), "SBuild_HQ01"), next = Enemy(4.5f, 1);
+        Cast(spell, headquarters.GetPosition());
+        Step(1);
+        Strike(headquarters, 1e6f);
+        Projectile shot = Assert.Single(World.All<Projectile>());
+        StepUntil(() => DamageTo(next) > 0, 3);
+        Assert.InRange(Util.DistanceXZ(shot.Transform.Position, next.GetPosition()), 0, 1);
+    }
+
     [Fact]
     public void By_appointment_leaves_the_cuts_of_the_fallen_to_the_others()
     {

@@ -245,8 +245,10 @@ public class Projectile : Behaviour
     private void TurnTo(Unit? next)
     {
         m_Target = next;
-        if (IsTargetValid())
-            OnLaunch();
+        if (!IsTargetValid())
+            return;
+        m_SprayOffset = RollSprayOffset(next!);
+        OnLaunch();
     }
 
     private void Launch(Team targetTeam, AttackInfo attack, Transform? spawnLocator)
@@ -261,7 +263,7 @@ public class Projectile : Behaviour
     /// <summary>A random point on the near side of the target's hit cylinder, relative to its centre.</summary>
     private Vector3 RollSprayOffset(Unit target)
     {
-        Vector3 direction = GetTargetPosition() - Transform.Position;
+        Vector3 direction = GetTargetPosition() - m_SprayOffset - Transform.Position;
         Util.NormalizeXZ(ref direction);
         Vector2 extents = target.GetExtents();
         float reach = MathF.Min(m_SprayMaxOffset, extents.X);
