@@ -63,6 +63,24 @@ public sealed class CrewTests : RangeTest
         Assert.All(Living(crew), member => Assert.Contains(Hits, found => found.Hit.giver == member));
     }
 
+    /// <summary>A hero would kill one after the other; guards are replaced as long as their barracks stands.</summary>
+    [Theory]
+    [InlineData("SBuild_HeroPost01", "Hero_Adjuster", true)]
+    [InlineData("SDef_Barracks01", "Troop_Intern", false)]
+    public void Attackers_of_a_building_turn_to_its_hero_but_not_to_its_guards(string card, string crew, bool turn)
+    {
+        BattleInitData.Get().SetGarrisonHero(NameId.Of("Hero_Adjuster01"));
+        Unit building = Spawn(card, Team.Defender, At(0, 5))[0];
+        Unit[] attackers = [.. Spawn("Troop_Deckhand01", Team.Attacker, At(0, -8)), .. Spawn("Troop_Lobber01", Team.Attacker, At(4, -8))];
+        foreach (Unit unit in attackers.Append(building))
+            unit.GetHealth().SetMaxHealth(1e5f);
+
+        StepUntil(() => Living(crew).Any(member => Hits.Exists(landed => landed.Hit.giver == member)), 20);
+        Step(1);
+
+        Assert.All(attackers, attacker => Assert.Equal(turn, attacker.GetTarget() != building));
+    }
+
     [Theory]
     [InlineData("SDef_Bunker01", "Troop_Opener", "Troop_Lobber01", 7)]
     [InlineData("SBuild_HeroPost01", "Hero_Adjuster", "Troop_Lobber01", 9)]

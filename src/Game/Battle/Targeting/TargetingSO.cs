@@ -38,7 +38,7 @@ public class TargetingSO : BaseTargetingSO
     /// <summary>Bonus for a candidate that can attack.</summary>
     [Authored] private float m_ThreatTargetWeight = 3;
 
-    /// <summary>Bonus by <see cref="SoldierClass"/>.</summary>
+    /// <summary>Bonus by <see cref="SoldierClass"/>, for those nearby: nobody runs across a base after a hero.</summary>
     [Authored] private float[] m_SoldierClassWeights = [];
 
     /// <summary>Bonus by a soldier's <see cref="MoveType"/>.</summary>
@@ -97,7 +97,7 @@ public class TargetingSO : BaseTargetingSO
         if (unit.GetData().CanAttack())
             score -= m_ThreatTargetWeight;
         if (unit.GetData() is SoldierData soldier)
-            score -= WeightAt(m_SoldierClassWeights, (int)soldier.m_Class) + WeightAt(m_MoveTypeWeights, (int)soldier.m_MoveType);
+            score -= (IsNearby(unit) ? WeightAt(m_SoldierClassWeights, (int)soldier.m_Class) : 0) + WeightAt(m_MoveTypeWeights, (int)soldier.m_MoveType);
         return score;
     }
 
