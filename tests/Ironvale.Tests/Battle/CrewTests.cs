@@ -570,6 +570,14 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
+    public void The_understudy_goes_ahead_to_the_largest_building()
+    {
+        Unit target = Dummy(Team.Defender, At(0, 9), "SBuild_HQ01");
+        Spawn("Hero_Interlude01", Team.Attacker, At(0, -9), 3);
+        StepUntil(() => Living("Decoy_Manager") is [var decoy] && BraskUtil.UnitsInRange(decoy, target, 2), 8);
+    }
+
+    [Fact]
     public void The_understudy_leaves_on_time_although_its_hero_has_fallen()
     {
         Unit hero = Spawn("Hero_Interlude01", Team.Attacker, At(0, -5), 3)[0];

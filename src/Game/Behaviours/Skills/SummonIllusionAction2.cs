@@ -5,6 +5,7 @@ namespace Ironvale.Game;
 /// <summary>Summons a short-lived decoy that taunts enemies and runs ahead to the summoner's target.</summary>
 public sealed class SummonIllusionAction2 : SummonAction2
 {
+    /// <summary>Metres from the goal's hit box.</summary>
     private const int FOLLOW_THRESHOLD = 2;
 
     [Authored] private float m_DecoyDuration = 10;
@@ -48,7 +49,7 @@ public sealed class SummonIllusionAction2 : SummonAction2
 
         // Ordered again it would march on the spot.
         if (decoy.GetAction<GoToAction2>()?.GetTargetPosition() != goal.GetPosition())
-            GoToAction2.GoTo(decoy, goal.GetPosition(), FOLLOW_THRESHOLD);
+            GoToAction2.GoTo(decoy, goal.GetPosition(), FOLLOW_THRESHOLD + (int)goal.GetHitBoxRadius());
     }
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
