@@ -396,21 +396,24 @@ public sealed class MovementTests : RangeTest
         Assert.Contains(prisoner.GetTarget(), ring);
     }
 
-    [Fact]
-    public void A_wall_stops_a_soldier_until_a_piece_of_it_falls()
+    /// <summary>He is sent into a ring of walls, or out of it.</summary>
+    [Theory]
+    [InlineData(-12, .5f, -3)]
+    [InlineData(-1.5f, 12, 3)]
+    public void A_soldier_goes_up_to_a_closed_wall_and_on_once_a_piece_of_it_has_fallen(float start, float goal, float wall)
     {
         Unit[] ring = BuildRing();
-        Unit walker = SpawnWith("Troop_Bosun01", Team.Attacker, At(-8, 0), Asset<GoToAction2>(("m_Allowed", false)));
+        Unit walker = SpawnWith("Troop_Bosun01", Team.Attacker, At(start, .5f), Asset<GoToAction2>(("m_Allowed", false)));
 
-        GoToAction2.GoTo(walker, At(.5f, .5f));
-        Step(1);
-        Assert.True(walker.GetPathing()!.PathfindingFailed());
-        Assert.Equal(At(-8, 0), walker.GetPosition());
+        GoToAction2.GoTo(walker, At(goal, .5f));
+        Step(5);
+        Assert.False(walker.IsMoving());
+        Assert.InRange(Util.DistanceXZ(walker.GetPosition(), At(wall, .5f)), 0, 1.5f);
 
         Strike(ring.MinBy(static piece => Util.DistanceXZ(piece.GetPosition(), At(3.5f, .5f)))!, 1e6f);
         Step(.2);
-        GoToAction2.GoTo(walker, At(.5f, .5f));
-        StepUntil(() => Util.DistanceXZ(walker.GetPosition(), At(.5f, .5f)) < .3f, 10);
+        GoToAction2.GoTo(walker, At(goal, .5f));
+        StepUntil(() => Util.DistanceXZ(walker.GetPosition(), At(goal, .5f)) < .3f, 10);
     }
 
     [Theory]

@@ -134,6 +134,16 @@ public static class CombatDestinationFind
         return found;
     }
 
+    /// <summary>Finds the free spot nearest to the goal, on the unit's side of it, to which a path leads.</summary>
+    public static bool FindApproach(Unit unit, Vector2 goal, out Vector2 spot)
+    {
+        s_Test.Walker = unit.GetPathing();
+        float distance = Vector2.Distance(goal, Util.Vector3To2(unit.GetPosition()));
+        bool found = FindPosition(unit, goal, 0, distance, FRONT_ARC, nearToFar: true, out spot);
+        s_Test.Walker = null;
+        return found;
+    }
+
     /// <summary>Finds the free spot nearest to the unit from which a path leads it to the goal.</summary>
     public static bool FindWayOut(Unit unit, Vector2 goal, float radius, out Vector2 spot)
     {

@@ -9,6 +9,9 @@ public sealed class GoToAction2 : BasicMoveAction2
 
     /// <summary>Where the target was when the walk began.</summary>
     private Vector3 m_RequestedPosition;
+
+    /// <summary>Where it goes instead when no path leads to the target.</summary>
+    private Vector3? m_Approach;
     private Transform? m_TargetTransform;
     private Action2? m_ActionOnEnd;
     private Passive2? m_PassiveDuring;
@@ -30,6 +33,7 @@ public sealed class GoToAction2 : BasicMoveAction2
             return null;
         action.m_TargetPosition = position;
         action.m_TargetTransform = null;
+        action.m_Approach = null;
         action.m_ActionOnEnd = actionOnEnd;
         action.m_PassiveDuring = passiveDuring;
         action.m_TargetReachedThreshold = threshold;
@@ -68,7 +72,7 @@ public sealed class GoToAction2 : BasicMoveAction2
     {
         base.OnBegin();
         m_RequestedPosition = GetTargetPosition();
-        MovementManager.GetInstance().RequestMove(m_Unit, m_RequestedPosition, m_CloseToTarget, m_TargetReachedThreshold);
+        MovementManager.GetInstance().RequestMove(m_Unit, m_Approach ?? m_RequestedPosition, m_CloseToTarget, m_TargetReachedThreshold);
         m_PassiveDuring?.ForceStart();
     }
 
@@ -79,9 +83,9 @@ public sealed class GoToAction2 : BasicMoveAction2
         base.OnEnd();
         if (m_Pathing.PathfindingFailed())
         {
-            SetAllowed(false);
+            SetAllowed(FindApproach());
         }
-        else if (isCutShort || !BraskUtil.UnitInRange(GetTargetPosition(), m_Unit, m_TargetReachedThreshold))
+        else if (isCutShort || !BraskUtil.UnitInRange(m_Approach ?? GetTargetPosition(), m_Unit, m_TargetReachedThreshold))
         {
             // Only a miss is a failed attempt; a spell, a stun or a target that drives on is none.
             SetAllowed(isCutShort || m_RequestedPosition != m_TargetPosition || --m_AttemptsRemaining > 0);
@@ -98,4 +102,14 @@ public sealed class GoToAction2 : BasicMoveAction2
     }
 
     protected override void OnReset() => SetAllowed(false);
+
+    /// <summary>Whom a closed wall keeps from the target walks as near as it can, unless it has something to do there.</summary>
+    private bool FindApproach()
+    {
+        if (m_Approach != null || m_ActionOnEnd != null || !m_Pathing.IsCutOff
+            || !CombatDestinationFind.FindApproach(m_Unit, Util.Vector3To2(GetTargetPosition()), out Vector2 spot))
+            return false;
+        m_Approach = Util.Vector2To3(spot, 0);
+        return true;
+    }
 }
