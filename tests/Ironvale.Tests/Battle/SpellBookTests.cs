@@ -415,6 +415,25 @@ public sealed class SpellBookTests : RangeTest
         StepUntil(() => Has(enemy, typeof(TauntedPassive2)), 1);
     }
 
+    /// <summary>The enemy stands at the point of the cast, to which no path leads.</summary>
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(9, false)]
+    public void A_notice_is_served_from_before_a_closed_wall_or_kept(float z, bool isServed)
+    {
+        BaseSpell spell = Prepare("Sp_Bailiff_A01");
+        Unit enemy = Enemy(0, z);
+        var walls = World.Create("Walls").Add<NavObstacle>();
+        walls.Transform.Position = At(0, 9);
+        walls.Size = new Vector3(20, 1, 20);
+        Step(.1);
+
+        spell.Transform.Position = enemy.GetPosition();
+        Assert.Equal(isServed, spell.BeginSpell());
+        Step(5);
+        Assert.Equal(isServed, Has(enemy, typeof(TauntedPassive2)));
+    }
+
     [Fact]
     public void The_bailiff_serves_his_notice_before_he_goes_where_he_was_sent()
     {

@@ -18,7 +18,8 @@ public sealed class TauntSpell : HeroMoveSpell
 
     protected override bool OnBegin()
     {
-        if (!SnapToDropZone(GetUnitID()) || IsWastedOn([.. GetTargets(Transform.Position)]) || Leader?.GetAction<TauntAction2>() is not { } taunt)
+        if (!SnapToDropZone(GetUnitID()) || IsWastedOn([.. GetTargets(Transform.Position)]) || Leader?.GetAction<TauntAction2>() is not { } taunt
+            || !SnapToPath(Leader))
             return false;
 
         taunt.t_TauntRadius = t_ActionRadius;
@@ -29,5 +30,20 @@ public sealed class TauntSpell : HeroMoveSpell
         Leader.GetAction<GoToAction2>()?.Reset();
         GoToAction2.GoTo(Leader, Transform.Position, REACHED_RADIUS, actionOnEnd: taunt, passiveDuring: walk);
         return true;
+    }
+
+    /// <summary>
+    /// Before a closed wall he serves his notice where the wall stops him. The moved point is recorded, so a replay needs no test.
+    /// </summary>
+    /// <returns>False when it would reach nobody from there.</returns>
+    private bool SnapToPath(Unit hero)
+    {
+        Vector2 place = Util.Vector3To2(Transform.Position);
+        if (GameFlowManager.InReplay() || hero.GetPathing()?.CanReach(place) != false)
+            return true;
+        if (!CombatDestinationFind.FindApproach(hero, place, out Vector2 spot))
+            return false;
+        Transform.Position = Util.Vector2To3(spot, Transform.Position.Y);
+        return GetTargets(Transform.Position).Count > 0;
     }
 }
