@@ -51,8 +51,9 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
     public override Vector2 GetExtents() => new(t_FlareTargetUnitsRadius);
 
-    /// <summary>A hero on board a vehicle can't follow orders until that is wrecked.</summary>
-    public override bool OnCooldown() => FindFirstLivingUnit()?.IsInVehicle() == true || base.OnCooldown();
+    /// <summary>A hero can't follow orders on board a vehicle until that is wrecked, nor on his way to taunt.</summary>
+    public override bool OnCooldown() =>
+        (FindFirstLivingUnit() is { } unit && (unit.IsInVehicle() || GoToAction2.IsGoingToTaunt(unit))) || base.OnCooldown();
 
     public List<Unit> GetTargets(Vector3 position)
     {
@@ -152,7 +153,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
     private void CommandUnit(Unit unit)
     {
-        if (!m_FlaredUnits.Add(unit.GetID()))
+        if (!m_FlaredUnits.Add(unit.GetID()) || GoToAction2.IsGoingToTaunt(unit))
             return;
         if (m_PilotAttachInRange && m_Targets is [var vehicle, ..] && vehicle.GetTeam() == GetTeam())
         {

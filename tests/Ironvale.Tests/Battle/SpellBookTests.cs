@@ -403,16 +403,18 @@ public sealed class SpellBookTests : RangeTest
         Assert.Equal(520 + 480, DamageTo(enemy));
     }
 
-    [Fact]
-    public void The_bailiff_serves_his_notice_whatever_he_is_told_meanwhile()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_bailiff_serves_his_notice_whatever_he_is_told_meanwhile(bool isOnHisWay)
     {
         BaseSpell spell = Prepare("Sp_Bailiff_A01");
         Unit enemy = Enemy(0, 0);
-        Cast(spell, At(0, -6));
-        StepUntil(() => m_Hero!.GetCurrentAction() is TauntAction2, 5);
+        Cast(spell, At(0, isOnHisWay ? -2 : -6));
+        StepUntil(() => isOnHisWay ? m_Hero!.IsMoving() : m_Hero!.GetCurrentAction() is TauntAction2, 5);
         Step(.1);
         CastFlare(At(0, 16), m_Hero!);
-        StepUntil(() => Has(enemy, typeof(TauntedPassive2)), 1);
+        StepUntil(() => Has(enemy, typeof(TauntedPassive2)), isOnHisWay ? 4 : 1);
     }
 
     /// <summary>The enemy stands at the point of the cast, to which no path leads.</summary>

@@ -24,6 +24,10 @@ public sealed class GoToAction2 : BasicMoveAction2
     /// <summary>Turrets, side weapons and riders shoot on the way.</summary>
     public override bool AllowTargeting => true;
 
+    /// <summary>Whether the unit is on its way to taunt its enemies. Another order would call that off, and its spell would be spent.</summary>
+    public static bool IsGoingToTaunt(Unit unit) => unit.GetAction<GoToAction2>() is { m_ActionOnEnd: TauntAction2 } walk
+        && (walk.IsActive || walk.IsAllowed || unit.GetProcessor().GetRequestedAction() == walk);
+
     /// <returns>The unit's go-to action, or null when it has none.</returns>
     public static GoToAction2? GoTo(
         Unit unit, Vector3 position, int threshold = 1, int overrideMask = 0, bool bestIsCloseToTarget = true,
