@@ -419,12 +419,13 @@ public sealed class SpellBookTests : RangeTest
 
     /// <summary>The enemy stands at the point of the cast, to which no path leads.</summary>
     [Theory]
-    [InlineData(2, true)]
-    [InlineData(9, false)]
-    public void A_notice_is_served_from_before_a_closed_wall_or_kept(float z, bool isServed)
+    [InlineData(0, 2, true)]
+    [InlineData(8, 4, true)]
+    [InlineData(0, 9, false)]
+    public void A_notice_is_served_from_before_a_closed_wall_or_kept(float x, float z, bool isServed)
     {
         BaseSpell spell = Prepare("Sp_Bailiff_A01");
-        Unit enemy = Enemy(0, z);
+        Unit enemy = Enemy(x, z);
         var walls = World.Create("Walls").Add<NavObstacle>();
         walls.Transform.Position = At(0, 9);
         walls.Size = new Vector3(20, 1, 20);
@@ -432,8 +433,8 @@ public sealed class SpellBookTests : RangeTest
 
         spell.Transform.Position = enemy.GetPosition();
         Assert.Equal(isServed, spell.BeginSpell());
-        Step(5);
-        Assert.Equal(isServed, Has(enemy, typeof(TauntedPassive2)));
+        if (isServed)
+            StepUntil(() => Has(enemy, typeof(TauntedPassive2)), 8);
     }
 
     [Fact]

@@ -39,9 +39,9 @@ public sealed class TauntSpell : HeroMoveSpell
     private bool SnapToPath(Unit hero)
     {
         Vector2 place = Util.Vector3To2(Transform.Position);
-        if (GameFlowManager.InReplay() || hero.GetPathing()?.CanReach(place) != false)
+        if (GameFlowManager.InReplay() || hero.GetPathing() is not { } pathing || pathing.CanReach(place))
             return true;
-        if (!CombatDestinationFind.FindApproach(hero, place, out Vector2 spot))
+        if (!CombatDestinationFind.RequestCombatMove(hero, place, 0, t_ActionRadius, nearToFar: true, out Vector2 spot) || !pathing.CanReach(spot))
             return false;
         Transform.Position = Util.Vector2To3(spot, Transform.Position.Y);
         return GetTargets(Transform.Position).Count > 0;
