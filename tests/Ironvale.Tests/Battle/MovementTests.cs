@@ -416,6 +416,19 @@ public sealed class MovementTests : RangeTest
         StepUntil(() => Util.DistanceXZ(walker.GetPosition(), At(goal, .5f)) < .3f, 10);
     }
 
+    /// <summary>Its goal lies just inside the far wall, so the nearest open ground is on the other side of the yard.</summary>
+    [Fact]
+    public void A_squad_sent_into_a_closed_yard_sets_off_and_goes_in_if_the_wall_falls_on_its_way()
+    {
+        FenceYard();
+        Unit unit = Spawn("Troop_Deckhand01", Team.Attacker, At(0, 10))[0];
+        CastFlare(At(0, -8), unit);
+        StepUntil(() => unit.GetPosition().Z < At(0, 6).Z, 5);
+
+        World.Destroy(World.All<NavObstacle>().MinBy(static fence => Util.DistanceXZ(fence.Transform.Position, At(0, -2)))!.Object);
+        StepUntil(() => Util.DistanceXZ(unit.GetPosition(), At(0, -8)) < 3, 10);
+    }
+
     [Theory]
     [InlineData(30)]
     [InlineData(60)]

@@ -13,7 +13,7 @@ public static class CombatDestinationFind
     private const float CLOSE_COMBAT_RANGE = 2;
 
     private const float DEBUG_DRAW_DURATION = .33f;
-    private const float COMBAT_ARC = 180, FULL_CIRCLE = 360, FRONT_ARC = 90;
+    private const float COMBAT_ARC = 180, FULL_CIRCLE = 360, FRONT_ARC = 90, STRAIGHT_LINE = 1;
     private const float SECTOR_ARC = 45;
     private const float FALLBACK_SCALE = 1.5f;
     private const float OUTER_MARGIN = .01f;
@@ -134,12 +134,15 @@ public static class CombatDestinationFind
         return found;
     }
 
-    /// <summary>Finds the free spot nearest to the goal, on the unit's side of it, to which a path leads.</summary>
+    /// <summary>
+    /// Finds the free spot nearest to the goal, on the straight line from the unit, to which a path leads. A search to the sides would take
+    /// long, and lead a squad farther round a closed yard with each order.
+    /// </summary>
     public static bool FindApproach(Unit unit, Vector2 goal, out Vector2 spot)
     {
         s_Test.Walker = unit.GetPathing();
         float distance = Vector2.Distance(goal, Util.Vector3To2(unit.GetPosition()));
-        bool found = FindPosition(unit, goal, 0, distance, FRONT_ARC, nearToFar: true, out spot);
+        bool found = FindPosition(unit, goal, 0, distance, STRAIGHT_LINE, nearToFar: true, out spot);
         s_Test.Walker = null;
         return found;
     }

@@ -85,6 +85,10 @@ public sealed class GoToAction2 : BasicMoveAction2
         // A walk that is cut short goes on later. Its follow-up would replace the stun or the death that ended it.
         bool isCutShort = m_Pathing.IsMoving();
         base.OnEnd();
+
+        // The wall may have fallen meanwhile.
+        if (m_Approach != null && CanReachTarget())
+            m_Approach = null;
         if (m_Pathing.PathfindingFailed())
         {
             SetAllowed(FindApproach());
@@ -107,10 +111,12 @@ public sealed class GoToAction2 : BasicMoveAction2
 
     protected override void OnReset() => SetAllowed(false);
 
+    private bool CanReachTarget() => m_Pathing.CanReach(Util.Vector3To2(GetTargetPosition()));
+
     /// <summary>Whom a closed wall keeps from the target walks as near as it can, unless it has something to do there.</summary>
     private bool FindApproach()
     {
-        if (m_Approach != null || m_ActionOnEnd != null || !m_Pathing.IsCutOff
+        if (m_Approach != null || m_ActionOnEnd != null || CanReachTarget()
             || !CombatDestinationFind.FindApproach(m_Unit, Util.Vector3To2(GetTargetPosition()), out Vector2 spot))
             return false;
         m_Approach = Util.Vector2To3(spot, 0);
