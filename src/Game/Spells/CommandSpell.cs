@@ -55,19 +55,16 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     public override bool OnCooldown() =>
         (FindFirstLivingUnit() is { } unit && (unit.IsInVehicle() || GoToAction2.IsGoingToTaunt(unit))) || base.OnCooldown();
 
+    /// <summary>The building at the position, or all soldiers around it if one of them is nearer. Without any, the order means the place.</summary>
     public List<Unit> GetTargets(Vector3 position)
     {
         m_ForcedUnit = FindFirstLivingUnit();
         if (Squad is SoldierData { m_Class: SoldierClass.Hero } && RideAlongPassive.FindRide(Team.Attacker, position) is { } ride && CanReach(ride))
             return [ride];
-        List<Unit> targets = FindBuilding(position) is [_] building ? building : FindSoldiers(position);
-        for (int i = targets.Count - 1; i >= 0 && m_ForcedUnit != null; i--)
-        {
-            if (m_ForcedUnit.GetTargeting()?.CanTarget(targets[i]) != true)
-                targets.RemoveAt(i);
-        }
-
-        return targets;
+        List<Unit> soldiers = [.. FindSoldiers(position).Where(CanTarget)];
+        List<Unit> buildings = [.. FindBuildings(position).Where(CanTarget)];
+        Unit? meant = buildings.Concat(soldiers).MinBy(unit => GetPointingError(position, unit));
+        return meant == null ? [] : buildings.Contains(meant) ? [meant] : soldiers;
     }
 
     protected override bool OnBegin()
@@ -76,11 +73,17 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         return true;
     }
 
+    /// <summary>Of several bodies at the position, the one whose middle is nearest is meant.</summary>
+    private static (float Distance, float FromMiddle) GetPointingError(Vector3 position, Unit unit) =>
+        (BraskUtil.DistanceToUnit(position, unit), Util.SqrDistanceXZ(position, unit.GetPosition()));
+
     /// <summary>Most boats lie too far out for a hero on the shore.</summary>
     private bool CanReach(Unit ride) =>
         m_ForcedUnit == null || CombatDestinationFind.FindGroundInRange(m_ForcedUnit, ride, PilotAction2.JUMP_RANGE, out _);
 
-    private List<Unit> FindBuilding(Vector3 position)
+    private bool CanTarget(Unit unit) => m_ForcedUnit == null || m_ForcedUnit.GetTargeting()?.CanTarget(unit) == true;
+
+    private List<Unit> FindBuildings(Vector3 position)
     {
         UnitQuery query = UnitManager.GetQuery();
         query.SetEnemy(m_CastOnTeam);
@@ -88,7 +91,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         query.ValidTarget();
         query.SetRange(BUILDING_PICK_RADIUS, position);
         query.SetCollisionType(UnitQuery.CollisionType.Root);
-        return [.. query.Query().OrderBy(unit => BraskUtil.DistanceToUnit(position, unit, allowNegative: true)).Take(1)];
+        return query.Query();
     }
 
     /// <summary>Enemies, or for a healer the friends it can help.</summary>

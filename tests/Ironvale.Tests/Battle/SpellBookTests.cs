@@ -504,6 +504,15 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Fact]
+    public void An_order_means_what_it_is_dropped_on()
+    {
+        var order = (ISpellTargeting)Prepare("Sp_B_AllHands01");
+        Unit post = Dummy(Team.Defender, At(0, 0), "SDef_Barracks01"), guard = Enemy(0, -1.8f);
+        Assert.Equal([guard], order.GetTargets(guard.GetPosition()));
+        Assert.Equal([post], order.GetTargets(post.GetPosition()));
+    }
+
+    [Fact]
     public void An_order_to_attack_a_crowd_leaves_nobody_out()
     {
         BaseSpell spell = Prepare("Sp_B_AllHands01");
