@@ -73,9 +73,12 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         return true;
     }
 
-    /// <summary>Of several bodies at the position, the one whose middle is nearest is meant.</summary>
-    private static (float Distance, float FromMiddle) GetPointingError(Vector3 position, Unit unit) =>
-        (BraskUtil.DistanceToUnit(position, unit), Util.SqrDistanceXZ(position, unit.GetPosition()));
+    /// <summary>
+    /// Of several bodies at the position, the one whose middle is nearest is meant. A wall is meant only right there, or where nothing else is near.
+    /// </summary>
+    private static (bool IsWallBeside, float Distance, float FromMiddle) GetPointingError(Vector3 position, Unit unit) =>
+        (BraskUtil.IsWall(unit) && !BraskUtil.UnitInRange(position, unit, 0),
+            BraskUtil.DistanceToUnit(position, unit), Util.SqrDistanceXZ(position, unit.GetPosition()));
 
     /// <summary>Most boats lie too far out for a hero on the shore.</summary>
     private bool CanReach(Unit ride) =>
