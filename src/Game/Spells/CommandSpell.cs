@@ -55,16 +55,16 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     public override bool OnCooldown() =>
         (FindFirstLivingUnit() is { } unit && (unit.IsInVehicle() || GoToAction2.IsGoingToTaunt(unit))) || base.OnCooldown();
 
-    /// <summary>The building at the position, or all soldiers around it if one of them is nearer. Without any, the order means the place.</summary>
+    /// <summary>The building or ride at the position, or all soldiers around it if one of them is nearer. Without any, the order means the place.</summary>
     public List<Unit> GetTargets(Vector3 position)
     {
         m_ForcedUnit = FindFirstLivingUnit();
-        if (Squad is SoldierData { m_Class: SoldierClass.Hero } && RideAlongPassive.FindRide(Team.Attacker, position) is { } ride && CanReach(ride))
-            return [ride];
         List<Unit> soldiers = [.. FindSoldiers(position).Where(CanTarget)];
-        List<Unit> buildings = [.. FindBuildings(position).Where(CanTarget)];
-        Unit? meant = buildings.Concat(soldiers).MinBy(unit => GetPointingError(position, unit));
-        return meant == null ? [] : buildings.Contains(meant) ? [meant] : soldiers;
+        List<Unit> others = [.. FindBuildings(position).Where(CanTarget)];
+        if (Squad is SoldierData { m_Class: SoldierClass.Hero } && RideAlongPassive.FindRide(Team.Attacker, position) is { } ride && CanReach(ride))
+            others.Add(ride);
+        Unit? meant = others.Concat(soldiers).MinBy(unit => GetPointingError(position, unit));
+        return meant == null ? [] : others.Contains(meant) ? [meant] : soldiers;
     }
 
     protected override bool OnBegin()

@@ -389,6 +389,18 @@ public sealed class CrewTests : RangeTest
         StepUntil(() => hero.GetRide() == vehicle, 5);
     }
 
+    [Fact]
+    public void A_hero_sent_at_an_enemy_beside_a_vehicle_does_not_board_it()
+    {
+        Unit enemy = Dummy(Team.Defender, At(2.2f, 0));
+        Spawn("Veh_Trundle01", Team.Attacker, At(0, 0))[0].GetAction<MoveToTargetAction2>()!.SetAllowed(false);
+        Unit hero = Spawn("Hero_Grannik01", Team.Attacker, At(0, -9))[0];
+        Step(2);
+        CastFlare(enemy.GetPosition(), hero);
+        Step(4);
+        Assert.False(hero.IsInVehicle());
+    }
+
     [Theory]
     [InlineData("Sea_Tug01", 4, true)]
     [InlineData("Sea_Kettle01", 5, true)]
