@@ -73,6 +73,8 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         return true;
     }
 
+    private static bool IsDecoy(Unit unit) => unit.GetPassive<AuraPassive2>()?.m_AuraPassive.Instance is TauntedPassive2;
+
     /// <summary>
     /// Of several bodies at the position, the one whose middle is nearest is meant. A wall is meant only right there, or where nothing else is near.
     /// </summary>
@@ -143,7 +145,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
             CommandUnit(unit);
     }
 
-    /// <summary>Who is on board would follow the order only once the ride is wrecked.</summary>
+    /// <summary>Who is on board would follow the order only once the ride is wrecked, and a decoy stays where it was put.</summary>
     private Unit[] FindUnitsToOrder()
     {
         if (m_ForcedUnit != null)
@@ -154,7 +156,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         query.SetTeam(m_CastOnTeam);
         if (m_Targets.Count == 0)
             query.SetSoldiers();
-        return [.. query.Query().Where(static unit => !unit.IsInVehicle())];
+        return [.. query.Query().Where(static unit => !unit.IsInVehicle() && !IsDecoy(unit))];
     }
 
     private void CommandUnit(Unit unit)

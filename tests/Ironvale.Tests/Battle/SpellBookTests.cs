@@ -267,6 +267,7 @@ public sealed class SpellBookTests : RangeTest
         Cast(spell, At(-4, 5));
         Step(3);
         Unit decoy = Assert.Single(Living("Decoy_Manager01"));
+        Cast(LoadSpell("Sp_S_Circular01"), At(-14, -9));
         Hits.Clear();
         Step(4);
         Assert.Equal([decoy], Hits.Select(static found => found.Hit.taker).Distinct());
