@@ -6,6 +6,10 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     public const float PILOT_ATTACH_DISTANCE = 2;
 
     private const float BUILDING_PICK_RADIUS = 1;
+
+    /// <summary>An order without a soldier this near means the place. The levels of a card only let it reach more of them.</summary>
+    private const float SOLDIER_PICK_RADIUS = 5;
+
     private const PriorityTarget.Weight ORDER_WEIGHT = PriorityTarget.Weight.Flare;
 
     /// <summary>A unit has room for ten weights, and a taunt must still fit.</summary>
@@ -63,7 +67,8 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         List<Unit> others = [.. FindBuildings(position).Where(CanTarget)];
         if (Squad is SoldierData { m_Class: SoldierClass.Hero } && RideAlongPassive.FindRide(Team.Attacker, position) is { } ride && CanReach(ride))
             others.Add(ride);
-        Unit? meant = others.Concat(soldiers).MinBy(unit => GetPointingError(position, unit));
+        Unit? meant = others.Concat(soldiers.Where(soldier => BraskUtil.UnitInRange(position, soldier, SOLDIER_PICK_RADIUS)))
+            .MinBy(unit => GetPointingError(position, unit));
         return meant == null ? [] : others.Contains(meant) ? [meant] : soldiers;
     }
 

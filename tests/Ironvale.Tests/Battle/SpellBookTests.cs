@@ -518,6 +518,15 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Fact]
+    public void An_order_of_a_high_level_reaches_more_enemies_and_still_calls_squads_back()
+    {
+        var order = (ISpellTargeting)Prepare("Sp_B_AllHands20");
+        Unit[] enemies = [Enemy(0, 0), Enemy(9, 0)];
+        Assert.Equal(enemies, order.GetTargets(At(-2, 0)));
+        Assert.Empty(order.GetTargets(At(-7, 0)));
+    }
+
+    [Fact]
     public void An_order_to_attack_a_crowd_leaves_nobody_out()
     {
         BaseSpell spell = Prepare("Sp_B_AllHands01");
