@@ -7,6 +7,9 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
     private const float BUILDING_PICK_RADIUS = 1;
 
+    /// <summary>Metres that a wall beside the position counts as farther away, for the guards right behind it.</summary>
+    private const float WALL_HANDICAP = 2;
+
     /// <summary>An order without a soldier this near means the place. The levels of a card only let it reach more of them.</summary>
     private const float SOLDIER_PICK_RADIUS = 5;
 
@@ -80,12 +83,13 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
     private static bool IsDecoy(Unit unit) => unit.GetPassive<AuraPassive2>()?.m_AuraPassive.Instance is TauntedPassive2;
 
-    /// <summary>
-    /// Of several bodies at the position, the one whose middle is nearest is meant. A wall is meant only right there, or where nothing else is near.
-    /// </summary>
-    private static (bool IsWallBeside, float Distance, float FromMiddle) GetPointingError(Vector3 position, Unit unit) =>
-        (BraskUtil.IsWall(unit) && !BraskUtil.UnitInRange(position, unit, 0),
-            BraskUtil.DistanceToUnit(position, unit), Util.SqrDistanceXZ(position, unit.GetPosition()));
+    /// <summary>Of several bodies at the position, the one whose middle is nearest is meant, but what stands there before a flyer above it.</summary>
+    private static (float Distance, bool IsAbove, float FromMiddle) GetPointingError(Vector3 position, Unit unit)
+    {
+        bool isWallBeside = BraskUtil.IsWall(unit) && !BraskUtil.UnitInRange(position, unit, 0);
+        return (BraskUtil.DistanceToUnit(position, unit) + (isWallBeside ? WALL_HANDICAP : 0), unit.GetData().m_MoveType == MoveType.Air,
+            Util.SqrDistanceXZ(position, unit.GetPosition()));
+    }
 
     /// <summary>Most boats lie too far out for a hero on the shore.</summary>
     private bool CanReach(Unit ride) =>

@@ -511,10 +511,13 @@ public sealed class SpellBookTests : RangeTest
         Unit post = Dummy(Team.Defender, At(0, 0), "SDef_Barracks01"), guard = Enemy(0, -1.8f);
         Assert.Equal([guard], order.GetTargets(guard.GetPosition()));
         Assert.Equal([post], order.GetTargets(post.GetPosition()));
+        Unit flyer = Dummy(Team.Defender, post.GetPosition() + new Vector3(.5f, 0, 0), "Air_Gavel01");
+        Assert.Equal([post], order.GetTargets(flyer.GetPosition()));
 
-        Unit fence = Dummy(Team.Defender, At(14, 0), WALL), behind = Dummy(Team.Defender, fence.GetPosition() + new Vector3(0, 0, 2));
+        Unit fence = Dummy(Team.Defender, At(14, 0), WALL), behind = Dummy(Team.Defender, fence.GetPosition() + new Vector3(0, 0, 2.5f));
         Assert.Equal([behind], order.GetTargets(fence.GetPosition() + new Vector3(0, 0, .8f)));
         Assert.Equal([fence], order.GetTargets(fence.GetPosition()));
+        Assert.Equal([fence], order.GetTargets(fence.GetPosition() - new Vector3(0, 0, .8f)));
     }
 
     [Fact]
