@@ -208,5 +208,6 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         foreach (Unit target in nearestFirst.Take(MAX_ORDERED_TARGETS))
             targeting.GetPriorities().SetTargetPriority(target, ORDER_WEIGHT);
         targeting.SetWaitForCommand(false);
+        targeting.ScanAtOnce();
     }
 }

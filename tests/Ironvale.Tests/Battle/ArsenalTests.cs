@@ -163,6 +163,24 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => squad.All(member => member.GetTarget() == store), 2);
     }
 
+    /// <summary>There are more squads than may look for a target in one frame.</summary>
+    [Fact]
+    public void An_order_to_attack_comes_before_the_next_blow()
+    {
+        Unit[] stores = [.. new[] { -5, 5 }.Select(x => Dummy(Team.Defender, At(x, 6), "SBuild_OilStor01"))];
+        Unit[] leaders = [.. Enumerable.Range(0, 12).Select(i => Spawn("Troop_Lobber01", Team.Attacker, At(i * 2 - 11, -6))[0])];
+        BaseSpell order = LoadSpell("Sp_B_AllHands01");
+        Step(8);
+        for (int i = 0; i < 10; i++)
+        {
+            order.Transform.Position = stores[i % 2].GetPosition();
+            order.BeginSpell();
+            Step(.1);
+            Assert.All(leaders, leader => Assert.Same(stores[i % 2], leader.GetTarget()));
+            Step(1 + i / 30.0);
+        }
+    }
+
     [Theory]
     [InlineData("Troop_Deckhand01")]
     [InlineData("Troop_Surveyor01")]

@@ -38,6 +38,7 @@ public abstract class BaseTargetingSO : DataAsset
     private Unit? m_CutOffFrom;
     private bool m_ActiveInternal = true;
     private bool m_WaitForCommand;
+    private bool m_IsScanUrgent;
 
     static BaseTargetingSO() => Host.OnReset(ResetTokens);
 
@@ -87,14 +88,20 @@ public abstract class BaseTargetingSO : DataAsset
             return;
         }
 
-        if (!CanUpdate() || !GetToken())
+        if (!m_IsScanUrgent && (!CanUpdate() || !GetToken()))
             return;
+        m_IsScanUrgent = false;
         m_TimeSlice = TIME_SLICE;
         if (FindReachableTarget() is not { } best || KeepsTarget(best))
             return;
         TraceScan(best);
         SetTarget(best);
     }
+
+    /// <summary>
+    /// Makes the next update scan in any case. Otherwise a unit with a new order might first strike its old target once more.
+    /// </summary>
+    public void ScanAtOnce() => m_IsScanUrgent = true;
 
     /// <summary>Scores every unit in sight.</summary>
     public Unit? AutoTarget() => FindBest(m_PerceptionRadius);
