@@ -742,6 +742,15 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void Surveyors_sent_ahead_set_up_only_where_they_reach_somebody()
+    {
+        Unit gun = Dummy(Team.Defender, At(9, 9), "SDef_MGTurret01"), surveyor = Spawn("Troop_Surveyor01", Team.Attacker, At(-9, -9))[0];
+        CastFlare(At(-9, 0), surveyor);
+        StepUntil(() => surveyor.GetCurrentAction() is SetupAttackAction2, 20);
+        Assert.True(BraskUtil.UnitsInRange(gun, surveyor, surveyor.GetEngageDistance()));
+    }
+
+    [Fact]
     public void A_surveyor_goes_on_setting_up_after_an_order()
     {
         Dummy(Team.Defender, At(0, 3));

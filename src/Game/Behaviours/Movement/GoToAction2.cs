@@ -104,6 +104,7 @@ public sealed class GoToAction2 : BasicMoveAction2
 
             // It was called away from its target, and would walk back to it.
             m_Unit.GetTargeting()?.ClearTarget();
+            m_Unit.GetTargeting()?.ScanAtOnce();
             m_ActionOnEnd?.Request();
             m_PassiveDuring?.EndPassive();
         }
