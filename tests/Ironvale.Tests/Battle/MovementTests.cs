@@ -165,6 +165,15 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void A_boat_sails_round_the_island_when_ordered()
+    {
+        Unit kettle = Spawn("Sea_Kettle01", Team.Attacker, TestRange.Offshore)[0];
+        Step(2);
+        CastFlare(At(24, -4), kettle);
+        StepUntil(() => Util.DistanceXZ(kettle.GetPosition(), At(24, -4)) < 9, 60);
+    }
+
+    [Fact]
     public void An_order_holds_through_several_stuns()
     {
         Dummy(Team.Defender, At(-9, 0));

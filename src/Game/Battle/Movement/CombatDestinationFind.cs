@@ -39,9 +39,11 @@ public static class CombatDestinationFind
         return found;
     }
 
+    /// <summary>The far side comes last, but a boat may have to sail round the island to the only water there is.</summary>
     public static bool RequestNearToFar(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, out Vector2 movePos) =>
         FindPosition(unit, targetPos, innerRadius, outerRadius, COMBAT_ARC, nearToFar: true, out movePos)
-        || FindPosition(unit, targetPos, outerRadius, outerRadius * FALLBACK_SCALE, COMBAT_ARC, nearToFar: true, out movePos);
+        || FindPosition(unit, targetPos, outerRadius, outerRadius * FALLBACK_SCALE, COMBAT_ARC, nearToFar: true, out movePos)
+        || FindPosition(unit, targetPos, innerRadius, outerRadius * FALLBACK_SCALE, FULL_CIRCLE, nearToFar: true, out movePos);
 
     /// <summary>
     /// Spots beyond the outer radius are for units that the ground keeps away; from the very nearest ones they can still strike. Where only
