@@ -751,6 +751,15 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void Surveyors_on_guard_are_ready_for_whoever_lands()
+    {
+        Spawn("Troop_Surveyor01", Team.Defender, At(0, 0));
+        Step(6);
+        Unit intruder = Dummy(Team.Attacker, At(0, 6));
+        StepUntil(() => DamageTo(intruder) > 0, 1.5);
+    }
+
+    [Fact]
     public void A_surveyor_goes_on_setting_up_after_an_order()
     {
         Dummy(Team.Defender, At(0, 3));

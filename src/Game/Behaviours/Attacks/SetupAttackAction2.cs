@@ -17,8 +17,11 @@ public sealed class SetupAttackAction2 : Action2
 
     public void TuneSetupTime(float seconds) => m_SetupTime = seconds;
 
-    /// <summary>A set-up that an order has interrupted goes on. With nobody to aim at, the unit may have to walk on first.</summary>
-    public override bool CanDoAction(Unit? target) => target != null && (HasMoved || !IsActionDone());
+    /// <summary>
+    /// A set-up that an order has interrupted goes on. With nobody to aim at, an attacker may have to walk on first; a defender gets ready for
+    /// whoever comes.
+    /// </summary>
+    public override bool CanDoAction(Unit? target) => (target != null || m_Unit.GetTeam() == Team.Defender) && (HasMoved || !IsActionDone());
 
     public override bool IsActionDone() => m_Timer >= m_SetupTime;
 
