@@ -122,6 +122,9 @@ public abstract partial class Unit : Behaviour, IAimer
 
     public bool IsInVehicle() => GetCurrentAction() is PilotAction2;
 
+    /// <summary>By a stun or a lack of power.</summary>
+    public bool IsSwitchedOff() => GetCurrentAction() is StunAction2 or PowerAction2;
+
     /// <summary>The vehicle it rides in.</summary>
     public Unit? GetRide() => (GetCurrentAction() as PilotAction2)?.Ride;
 

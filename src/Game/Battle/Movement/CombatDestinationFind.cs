@@ -140,23 +140,12 @@ public static class CombatDestinationFind
     /// Finds the free spot nearest to the goal, on the straight line from the unit, to which a path leads. A search to the sides would take
     /// long, and lead a squad farther round a closed yard with each order.
     /// </summary>
-    public static bool FindApproach(Unit unit, Vector2 goal, out Vector2 spot)
-    {
-        s_Test.Walker = unit.GetPathing();
-        float distance = Vector2.Distance(goal, Util.Vector3To2(unit.GetPosition()));
-        bool found = FindPosition(unit, goal, 0, distance, STRAIGHT_LINE, nearToFar: true, out spot);
-        s_Test.Walker = null;
-        return found;
-    }
+    public static bool FindApproach(Unit unit, Vector2 goal, out Vector2 spot) =>
+        FindWithPath(unit, goal, Vector2.Distance(goal, Util.Vector3To2(unit.GetPosition())), STRAIGHT_LINE, null, out spot);
 
     /// <summary>Finds the free spot nearest to the unit from which a path leads it to the goal.</summary>
-    public static bool FindWayOut(Unit unit, Vector2 goal, float radius, out Vector2 spot)
-    {
-        (s_Test.Walker, s_Test.Goal) = (unit.GetPathing(), goal);
-        bool found = FindPosition(unit, Util.Vector3To2(unit.GetPosition()), 0, radius, FULL_CIRCLE, nearToFar: true, out spot);
-        (s_Test.Walker, s_Test.Goal) = (null, null);
-        return found;
-    }
+    public static bool FindWayOut(Unit unit, Vector2 goal, float radius, out Vector2 spot) =>
+        FindWithPath(unit, Util.Vector3To2(unit.GetPosition()), radius, FULL_CIRCLE, goal, out spot);
 
     public static bool CheckPosition(Vector2 position, float radius, int ignoreID, Team team, MovementElement element)
     {
@@ -185,6 +174,15 @@ public static class CombatDestinationFind
 
         outPosition = Vector2.Zero;
         return false;
+    }
+
+    /// <param name="goal">Where a path has to lead from the spot; null if it only has to lead there.</param>
+    private static bool FindWithPath(Unit unit, Vector2 center, float radius, float arc, Vector2? goal, out Vector2 spot)
+    {
+        (s_Test.Walker, s_Test.Goal) = (unit.GetPathing(), goal);
+        bool found = FindPosition(unit, center, 0, radius, arc, nearToFar: true, out spot);
+        (s_Test.Walker, s_Test.Goal) = (null, null);
+        return found;
     }
 
     private static bool SearchRings(

@@ -99,7 +99,7 @@ public abstract class BaseTargetingSO : DataAsset
     }
 
     /// <summary>
-    /// Makes the next update scan in any case. Otherwise a unit with a new order might first strike its old target once more.
+    /// The next scan waits neither for its turn nor for a token. Otherwise a unit with a new order might first strike its old target once more.
     /// </summary>
     public void ScanAtOnce() => m_IsScanUrgent = true;
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A mine: when an enemy comes close it damages everything around it and leaves the battle without dying.</summary>
+/// <summary>A mine: when an enemy comes close it damages all enemy soldiers around it and leaves the battle without dying.</summary>
 public sealed class SelfDestructAction2 : AnimatorAction2
 {
     public float t_MineBlastRadius = 5;

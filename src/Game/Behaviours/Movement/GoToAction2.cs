@@ -24,9 +24,11 @@ public sealed class GoToAction2 : BasicMoveAction2
     /// <summary>Turrets, side weapons and riders shoot on the way.</summary>
     public override bool AllowTargeting => true;
 
+    /// <summary>Under way, or waiting to begin or go on.</summary>
+    public bool IsPending => IsActive || IsAllowed || m_Unit.GetProcessor().GetRequestedAction() == this;
+
     /// <summary>Whether the unit is on its way to taunt its enemies. Another order would call that off, and its spell would be spent.</summary>
-    public static bool IsGoingToTaunt(Unit unit) => unit.GetAction<GoToAction2>() is { m_ActionOnEnd: TauntAction2 } walk
-        && (walk.IsActive || walk.IsAllowed || unit.GetProcessor().GetRequestedAction() == walk);
+    public static bool IsGoingToTaunt(Unit unit) => unit.GetAction<GoToAction2>() is { m_ActionOnEnd: TauntAction2, IsPending: true };
 
     /// <returns>The unit's go-to action, or null when it has none.</returns>
     public static GoToAction2? GoTo(

@@ -10,6 +10,6 @@ public sealed class ShieldSkillAction2 : SkillAction2, IHitReciever
     public void OnHit(Hit hit)
     {
         if (hit.info.deltaHP < 0 && !OnCooldown)
-            OnAnimatorEvent(0, 1);
+            Use();
     }
 }

@@ -52,8 +52,12 @@ public class SkillAction2 : AnimatorAction2
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {
-        if (eventCount > 0)
-            return;
+        if (eventCount == 0)
+            Use();
+    }
+
+    protected void Use()
+    {
         m_Timer = m_Cooldown;
         foreach (Passive2 source in m_Passives)
             FindOwn(source)?.SetAllowed(true);

@@ -33,7 +33,7 @@ public sealed class DetectorPassive2 : Passive2
         if (m_Timer >= 0)
             return;
         m_Timer += REVEAL_DURATION;
-        if (m_Unit.GetCurrentAction() is StunAction2 or PowerAction2)
+        if (m_Unit.IsSwitchedOff())
             return;
         IReadOnlyList<StealthManager.IClient> hidden = StealthManager.GetStealthed();
         for (int i = 0; i < hidden.Count; i++)

@@ -157,11 +157,8 @@ public sealed partial class PilotAction2 : Action2, IActionEvent
         return m_GoTo != null;
     }
 
-    private bool IsOnItsWay()
-    {
-        Action2? requested = m_Unit.GetProcessor().GetRequestedAction();
-        return requested == this || (m_GoTo?.GetActionOnEnd() == this && (m_GoTo.IsActive || m_GoTo.IsAllowed || requested == m_GoTo));
-    }
+    private bool IsOnItsWay() =>
+        m_Unit.GetProcessor().GetRequestedAction() == this || (m_GoTo?.GetActionOnEnd() == this && m_GoTo.IsPending);
 
     private void Glide(float secondsLeft)
     {

@@ -34,7 +34,7 @@ public sealed class TurretLookAtController : Behaviour
     {
         if (m_PassiveInstance is { IsAllowed: false })
             return;
-        if (m_Unit?.GetCurrentAction() is StunAction2 or PowerAction2)
+        if (m_Unit?.IsSwitchedOff() == true)
         {
             // A turret that is switched off must not go on watching its target.
             m_LookAtBehaviours.ForEach(static joint => joint.m_LookAtTarget = null);

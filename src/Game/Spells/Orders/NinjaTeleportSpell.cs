@@ -31,7 +31,7 @@ public sealed class NinjaTeleportSpell : HeroMoveSpell
         }
 
         Transform.Position = HeightManager.AdjustPosition(Util.Vector2To3(place, 0));
-        if (IsWastedOn([.. GetTargets(Transform.Position)]))
+        if (IsWastedOn(GetTargets(Transform.Position)))
             return false;
 
         Teleport(leader);

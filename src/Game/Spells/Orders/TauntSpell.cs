@@ -18,7 +18,7 @@ public sealed class TauntSpell : HeroMoveSpell
 
     protected override bool OnBegin()
     {
-        if (!SnapToDropZone(GetUnitID()) || IsWastedOn([.. GetTargets(Transform.Position)]) || Leader?.GetAction<TauntAction2>() is not { } taunt
+        if (!SnapToDropZone(GetUnitID()) || IsWastedOn(GetTargets(Transform.Position)) || Leader?.GetAction<TauntAction2>() is not { } taunt
             || !SnapToPath(Leader))
             return false;
 

@@ -52,7 +52,7 @@ public sealed class EMPAttackAction2 : SpecialAttackAction2
         query.ValidTarget();
         query.SetTargetType(building.GetData().m_TargetType);
         query.AddIgnoreID(building.GetID());
-        return building.GetCurrentAction() is not (StunAction2 or PowerAction2) && query.Exists() != null;
+        return !building.IsSwitchedOff() && query.Exists() != null;
     }
 
     /// <summary>Nobody can attack a building that fights for his own side, so taking over the last one would only delay its fall.</summary>
