@@ -95,7 +95,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     private bool CanReach(Unit ride) =>
         m_ForcedUnit == null || CombatDestinationFind.FindGroundInRange(m_ForcedUnit, ride, PilotAction2.JUMP_RANGE, out _);
 
-    private bool CanTarget(Unit unit) => m_ForcedUnit == null || m_ForcedUnit.GetTargeting()?.CanTarget(unit) == true;
+    private bool CanTarget(Unit unit) => m_ForcedUnit == null || m_ForcedUnit.GetTargeting()?.CanBeOrderedTo(unit) == true;
 
     private List<Unit> FindBuildings(Vector3 position)
     {
@@ -182,16 +182,20 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         unit.GetAction<GoToAction2>()?.Reset();
         BaseTargetingSO targeting = unit.GetTargeting()!;
         targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
-        if (m_Targets.Count == 0)
-            GoToAction2.GoTo(unit, FindGoal(unit), t_FlareMoveReachedRadius);
-        else
+        if (m_Targets.Count > 0)
             Prioritize(unit, targeting);
+        if (m_Targets.Count == 0 || HasToSurfaceFirst(targeting))
+            GoToAction2.GoTo(unit, FindGoal(unit), t_FlareMoveReachedRadius);
         unit.ResetAI(UnitProcess.Priority.Medium);
 
         var overhead = new Vector3(0, unit.GetExtents().Y + 1, 0);
         if (FXManager.Spawn(m_Exclamation, unit.GetRootTransform(), overhead, Quaternion.Identity, autoLifetime: false) is { } mark)
             FXManager.SetDuration(mark, EXCLAMATION_SECONDS, killOnEnd: false);
     }
+
+    /// <summary>Tunnellers can't attack soldiers until they surface, but go to them at once.</summary>
+    private bool HasToSurfaceFirst(BaseTargetingSO targeting) =>
+        targeting is AttackerTargetingSO { m_StructuresOnly: true } && !m_Targets.Exists(BraskUtil.IsBuilding);
 
     private Vector3 FindGoal(Unit unit)
     {

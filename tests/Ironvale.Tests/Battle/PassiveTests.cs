@@ -104,6 +104,17 @@ public sealed class PassiveTests : RangeTest
         Assert.IsType<IdleAction2>(digger.GetCurrentAction());
     }
 
+    [Fact]
+    public void Tunnellers_who_are_ordered_to_attack_a_soldier_do_so_once_they_surface()
+    {
+        Unit guard = Dummy(Team.Defender, At(-8, 8)), digger = Spawn("Troop_Footing01", Team.Attacker, At(0, -10))[0];
+        Dummy(Team.Defender, At(9, 4), "BDef_MGTurret01");
+        Step(2);
+
+        CastFlare(guard.GetPosition(), digger);
+        StepUntil(() => DamageTo(guard) > 0, 10);
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(2, 1.15f)]

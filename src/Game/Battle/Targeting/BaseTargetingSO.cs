@@ -137,6 +137,9 @@ public abstract class BaseTargetingSO : DataAsset
 
     public virtual bool CanTarget(Unit unit) => BraskUtil.UnitsInRange(unit, m_Unit, m_PerceptionRadius) && !IsBlackListed(unit);
 
+    /// <summary>Whether an order to attack a unit makes sense, even if it has to wait.</summary>
+    public virtual bool CanBeOrderedTo(Unit unit) => CanTarget(unit);
+
     /// <summary>Lower is preferred.</summary>
     public virtual float CalculateTargetPriority(Unit unit) => unit.GetTargeting()?.GetBasePriority() ?? 0;
 
