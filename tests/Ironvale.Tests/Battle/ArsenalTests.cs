@@ -428,6 +428,17 @@ public sealed class ArsenalTests : RangeTest
         Assert.All(auditors, auditor => Assert.Same(store, auditor.GetTarget()));
     }
 
+    [Fact]
+    public void Auditors_sent_to_a_turret_take_over_none_on_the_way()
+    {
+        Unit passed = Dummy(Team.Defender, At(4, 0), "BDef_MGTurret01"), wanted = Dummy(Team.Defender, At(0, 14), "BDef_Cannon01");
+        Unit[] auditors = Spawn("Troop_Auditor01", Team.Attacker, At(0, -12));
+        Step(.2);
+        CastFlare(wanted.GetPosition(), auditors);
+        StepUntil(() => wanted.GetTeam() == Team.Attacker || passed.GetTeam() == Team.Attacker, 15);
+        Assert.Equal(Team.Defender, passed.GetTeam());
+    }
+
     [Theory]
     [InlineData("BDef_Lamp01", false)]
     [InlineData("BDef_Cannon01", true)]

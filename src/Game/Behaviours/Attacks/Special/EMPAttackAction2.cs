@@ -12,7 +12,7 @@ public sealed class EMPAttackAction2 : SpecialAttackAction2
 
     public override bool CanDoAction(Unit? target)
     {
-        m_Building = OnCooldown() || HasSquadStruck() ? null : CanStrike(target) ? target : FindBuilding();
+        m_Building = OnCooldown() || HasSquadStruck() ? null : CanStrike(target) ? target : IsSentTo(target) ? null : FindBuilding();
         return m_Building != null;
     }
 
@@ -42,8 +42,14 @@ public sealed class EMPAttackAction2 : SpecialAttackAction2
         return query.SortedQuery(m_Unit.GetPosition()).ToArray().FirstOrDefault(CanStrike);
     }
 
-    private bool CanStrike(Unit? target) => base.CanDoAction(target) && BraskUtil.IsBuilding(target!) && IsInTheFight(target!)
-        && (m_PassiveOnHit.Instance is not { } effect || target!.GetProcessor().CanPushProcess(effect)) && !IsLastGoal(target!);
+    private bool CanStrike(Unit? target) => base.CanDoAction(target) && CanTakeOver(target!);
+
+    /// <summary>On the way to a gun that the player has chosen, the strike is saved for it.</summary>
+    private bool IsSentTo(Unit? target) => IsLivingEnemy(target)
+        && m_Unit.GetTargeting() is AttackerTargetingSO targeting && targeting.IsLeaderOrderedToAttack() && CanTakeOver(target);
+
+    private bool CanTakeOver(Unit building) => BraskUtil.IsBuilding(building) && IsInTheFight(building)
+        && (m_PassiveOnHit.Instance is not { } effect || building.GetProcessor().CanPushProcess(effect)) && !IsLastGoal(building);
 
     /// <summary>Taking over a gun that is switched off, or that fires only at flyers where there are none, would change nothing.</summary>
     private static bool IsInTheFight(Unit building)
