@@ -195,6 +195,17 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
+    public void The_golden_handshake_loses_no_blow_by_calling_its_interns()
+    {
+        Unit enemy = Dummy(Team.Defender, At(0, 4), "Veh_Trundle01"), statue = Spawn("Veh_Handshake01", Team.Attacker, At(0, -1))[0];
+        StepUntil(() => statue.GetCurrentAction() is MeleeAttackAction2, 3);
+        Hits.Clear();
+        Step(12);
+        Assert.Equal(2, Living("Troop_Intern").Length);
+        Assert.Equal(5, Hits.Count(found => found.Hit.giver == statue && found.Hit.taker == enemy));
+    }
+
+    [Fact]
     public void The_kettle_fires_its_volley_at_the_nearest_building()
     {
         Unit far = Dummy(Team.Defender, At(8, 0), "BDef_MGTurret01"), near = Dummy(Team.Defender, At(3, 0), "BDef_MGTurret01");
