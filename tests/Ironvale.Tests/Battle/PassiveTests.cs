@@ -30,6 +30,18 @@ public sealed class PassiveTests : RangeTest
     }
 
     [Fact]
+    public void The_kettle_whistles_once_an_enemy_is_within_reach()
+    {
+        Unit friend = Dummy(Team.Attacker, TestRange.Offshore + (3 * Vector3.UnitX));
+        Spawn("Sea_Kettle01", Team.Attacker, TestRange.Offshore, 2);
+        Step(4);
+        Assert.Equal(100, MathF.Round(DamageFrom(100, friend)));
+        Dummy(Team.Defender, TestRange.Offshore + (5 * Vector3.UnitX));
+        Step(2);
+        Assert.Equal(70, MathF.Round(DamageFrom(100, friend)));
+    }
+
+    [Fact]
     public void The_signaller_rallies_people_all_the_time_and_hurries_everybody_after_his_horn()
     {
         Unit[] friends = [Dummy(Team.Attacker, At(2, 0)), Dummy(Team.Attacker, At(-3, 0), "Veh_Trundle01")];
@@ -178,6 +190,15 @@ public sealed class PassiveTests : RangeTest
         Assert.Equal(stuns, turret.GetCurrentAction() is StunAction2);
         Step(6);
         Assert.Equal(1, MoveSpeed(truck));
+        AssertOpensWithTriple(truck, truck.GetData().m_DPS * 2.4f, hitsPerAttack: 1);
+    }
+
+    [Fact]
+    public void A_repossessor_that_lands_beside_its_target_rams_it()
+    {
+        Dummy(Team.Defender, At(0, 0), "BDef_MGTurret01");
+        Unit truck = Spawn("Veh_Repossessor01", Team.Attacker, At(0, -4))[0];
+        Step(8);
         AssertOpensWithTriple(truck, truck.GetData().m_DPS * 2.4f, hitsPerAttack: 1);
     }
 
