@@ -102,6 +102,8 @@ public sealed class SpellBookTests : RangeTest
     [InlineData("Sp_B_Shanty01", Team.Attacker, "Veh_Trundle01")]
     [InlineData("Sp_Bailiff_B01", Team.Attacker, CLERK)]
     [InlineData("Sp_Bailiff_A01", Team.Defender, "SDef_TankTrap01")]
+    [InlineData("Sp_Bailiff_A01", Team.Defender, "BDef_Flak01")]
+    [InlineData("Sp_Interlude_A01", Team.Defender, "BDef_Flak01")]
     [InlineData("Sp_Adjuster_B01", Team.Defender, TURRET)]
     public void A_spell_that_would_reach_nobody_is_kept(string card, Team team, string bystander)
     {

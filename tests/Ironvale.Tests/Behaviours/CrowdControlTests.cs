@@ -1,3 +1,5 @@
+using Ironvale.Game.Developer;
+
 namespace Ironvale.Tests;
 
 public sealed class CrowdControlTests : RangeTest
@@ -107,6 +109,32 @@ public sealed class CrowdControlTests : RangeTest
         Strike(taunter, 1e6f);
         StepUntil(() => turret.GetTarget() == bystander, limit: 3);
         Assert.False(turret.GetPassive<TauntedPassive2>()!.IsActive);
+    }
+
+    [Theory]
+    [InlineData("BDef_Flak01", "Air_Gull01", 4, 4)]
+    [InlineData("BDef_Mortar01", "Troop_Bosun01", 9, 3)]
+    [InlineData("BDef_Sprayer01", "Troop_Bosun01", 4, 7.5f)]
+    public void A_taunt_leaves_a_gun_alone_that_can_not_hit_the_taunter(string card, string victim, float distance, float taunterDistance)
+    {
+        float Fire(bool isTaunted)
+        {
+            Spawn(card, Team.Defender, At(0, 0))[0].GetAction<PowerAction2>()
+                ?.Power(Spawn("BBuild_Dynamo01", Team.Defender, At(0, -8))[0].Get<PowerServerBehaviour>()!);
+            Unit target = Dummy(Team.Attacker, At(0, distance), victim);
+            Unit taunter = SpawnWith("Hero_Grannik01", Team.Attacker, At(taunterDistance, 0), Asset<TauntAction2>(
+                s_Pushed, ("t_TauntRadius", 8f), ("m_TauntPassive", Asset<TauntedPassive2>(s_Pushed, ("m_Duration", 60f)))));
+            StepUntil(() => DamageTo(target) > 0);
+            if (isTaunted)
+                taunter.GetAction<TauntAction2>()!.Request();
+            Step(8);
+            float damage = DamageTo(target);
+            TestRange.Clear();
+            Step(1);
+            return damage;
+        }
+
+        Assert.Equal(Fire(isTaunted: false), Fire(isTaunted: true), 1f);
     }
 
     /// <summary>The gun is no building itself, and can't be hit.</summary>

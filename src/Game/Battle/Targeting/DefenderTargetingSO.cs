@@ -5,8 +5,8 @@ public class DefenderTargetingSO : TargetingSO
 {
     private const float PERCEPTION_MARGIN = 2;
 
-    /// <summary>More than all weights together, those of walls included, but less than a taunt.</summary>
-    private const float OUT_OF_REACH_PENALTY = 1000;
+    /// <summary>More than all weights together, those of walls and taunts included.</summary>
+    private const float OUT_OF_REACH_PENALTY = 100000;
 
     public override void InitializeMSG(Unit unit)
     {

@@ -101,6 +101,20 @@ public class TargetingSO : BaseTargetingSO
         return score;
     }
 
+    public bool HasWeaponFor(Unit unit)
+    {
+        if (CanTargetType(m_Unit.GetData().m_TargetType, unit))
+            return true;
+        m_Unit.GetProcessor().GetProcesses(m_TargetTypeRequests, active: false);
+        foreach (ITargetTypeRequest request in m_TargetTypeRequests)
+        {
+            if (request.RequestTargetType(out TargetType type) && CanTargetType(type, unit))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>The best one is on the black list only if nothing else is left.</summary>
     protected override bool KeepsTarget(Unit best) =>
         GetTarget() is { } target && (IsBlackListed(best) ? IsAsGood(target, best) : StaysOnCourse(target, best));
@@ -151,20 +165,6 @@ public class TargetingSO : BaseTargetingSO
     private bool IsTooClose(Unit unit) =>
         m_PerceptionMinRadius > Util.EPSILON
         && BraskUtil.UnitInRange(unit.GetPosition(), m_Unit, m_PerceptionMinRadius - unit.GetHitBoxRadius());
-
-    private bool HasWeaponFor(Unit unit)
-    {
-        if (CanTargetType(m_Unit.GetData().m_TargetType, unit))
-            return true;
-        m_Unit.GetProcessor().GetProcesses(m_TargetTypeRequests, active: false);
-        foreach (ITargetTypeRequest request in m_TargetTypeRequests)
-        {
-            if (request.RequestTargetType(out TargetType type) && CanTargetType(type, unit))
-                return true;
-        }
-
-        return false;
-    }
 
     private bool GoesOn() => HasFelledTarget() || (GetTarget() is { } target && target == m_NextTarget);
 

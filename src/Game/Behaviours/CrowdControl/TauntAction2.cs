@@ -19,6 +19,7 @@ public sealed class TauntAction2 : AnimatorAction2
     {
         base.OnInitialize();
         m_TauntPassive.Instantiate(GetTunableHandle());
+        (m_TauntPassive.Instance as TauntedPassive2)?.SetTarget(m_Unit);
         m_MovePassive.Instantiate(GetTunableHandle());
     }
 
@@ -29,6 +30,6 @@ public sealed class TauntAction2 : AnimatorAction2
         m_Taunted.Clear();
         query.Query(m_Taunted);
         foreach (Unit enemy in m_Taunted)
-            (enemy.PushPassive(m_TauntPassive.Instance) as TauntedPassive2)?.SetTarget(m_Unit);
+            enemy.PushPassive(m_TauntPassive.Instance);
     }
 }

@@ -17,21 +17,25 @@ public sealed class TauntedPassive2 : TimedPassive2
 
     public void SetTargetID(int taunterID) => m_TargetID = taunterID;
 
-    public override bool CanBeginPassive() => BraskUtil.CanAttack(m_Unit.GetData());
+    public override bool CanBeginPassive() => BraskUtil.CanAttack(m_Unit.GetData())
+        && (FindTaunter() is not { } taunter || m_Unit.GetTargeting() is not TargetingSO targeting || targeting.HasWeaponFor(taunter));
 
     public override bool IsPassiveDone() => !m_Target.Exists() || !BraskUtil.IsValidTarget(m_Target) || base.IsPassiveDone();
 
     protected override void OnBegin()
     {
         base.OnBegin();
-        m_Target = UnitManager.Get()?.GetUnit(m_TargetID);
+        m_Target = FindTaunter();
         if (m_Target == null)
             return;
         m_PriorityHandle = Priorities?.SetTargetPriority(m_Target, PriorityTarget.Weight.Taunt) ?? PriorityTarget.INVALID_ID;
 
+        // A gun that he is too near or too far for goes on as before.
+        if (m_Unit.GetTargeting() is not TargetingSO targeting || targeting.AutoTarget() != m_Target)
+            return;
+
         // The next scan may be a while off, and a beam that begins again before it would hold the old target.
-        if (m_Unit.GetTargeting() is TargetingSO targeting && targeting.CanTarget(m_Target))
-            targeting.SetTarget(m_Target);
+        targeting.SetTarget(m_Target);
         if (m_Unit.GetCurrentAction() is { } action && action.GetTarget() != m_Target)
             m_Unit.ResetAI(Priority.Skill);
     }
@@ -43,4 +47,6 @@ public sealed class TauntedPassive2 : TimedPassive2
             Priorities?.ClearTargetPriority(m_PriorityHandle);
         m_PriorityHandle = PriorityTarget.INVALID_ID;
     }
+
+    private Unit? FindTaunter() => UnitManager.Get()?.GetUnit(m_TargetID);
 }

@@ -12,7 +12,8 @@ public sealed class TauntSpell : HeroMoveSpell
     public List<Unit> GetTargets(Vector3 position)
     {
         UnitQuery query = QueryArea(position, t_ActionRadius);
-        query.SetCanAttack(true);
+        if (Leader?.GetAction<TauntAction2>()?.m_TauntPassive.Instance is { } taunted)
+            query.AddProcess(taunted);
         return query.Query();
     }
 

@@ -32,8 +32,13 @@ public sealed class DecoySpell : LeaderSpell, IUnitDependency
     public override List<Unit> GetTargets(Vector3 position)
     {
         UnitQuery query = QueryArea(position, t_DecoyRadius);
-        if (m_TauntPassive.Instance is { } taunt)
+        if (m_TauntPassive.Instance is TauntedPassive2 taunt && UnitManager.Get()!.GetLeader() is { } hero)
+        {
+            // The decoy, which doesn't exist yet, will stand on the same ground.
+            taunt.SetTarget(hero);
             query.AddProcess(taunt);
+        }
+
         return query.Query();
     }
 
