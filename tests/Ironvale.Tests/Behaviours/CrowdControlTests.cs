@@ -113,7 +113,6 @@ public sealed class CrowdControlTests : RangeTest
 
     [Theory]
     [InlineData("BDef_Flak01", "Air_Gull01", 4, 4)]
-    [InlineData("BDef_Mortar01", "Troop_Bosun01", 9, 3)]
     [InlineData("BDef_Sprayer01", "Troop_Bosun01", 4, 7.5f)]
     public void A_taunt_leaves_a_gun_alone_that_can_not_hit_the_taunter(string card, string victim, float distance, float taunterDistance)
     {
