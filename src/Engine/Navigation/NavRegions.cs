@@ -50,15 +50,21 @@ internal sealed class NavRegions(NavGrid grid, int mask)
             return (region ?? this[column, row]) == this[column, row] ? row * Width + column : -1;
         int nearest = -1, cells = (int)MathF.Ceiling(reach / NavGrid.CELL);
         float best = reach + NavGrid.CELL / 2;
-        for (int z = row - cells; z <= row + cells; z++)
+
+        // From the inside out, one square of cells after the other, until the next one can't hold a nearer cell.
+        for (int square = 1; square <= cells && (square - .5f) * NavGrid.CELL < best; square++)
         {
-            for (int x = column - cells; x <= column + cells; x++)
+            for (int z = row - square; z <= row + square; z++)
             {
-                float distance = Vector2.Distance(point, grid.PlaceOf(x, z));
-                if (distance < best && this[x, z] != CLOSED && (region ?? this[x, z]) == this[x, z])
+                int step = Math.Abs(z - row) == square ? 1 : 2 * square;
+                for (int x = column - square; x <= column + square; x += step)
                 {
-                    nearest = z * Width + x;
-                    best = distance;
+                    float distance = Vector2.Distance(point, grid.PlaceOf(x, z));
+                    if (distance < best && this[x, z] != CLOSED && (region ?? this[x, z]) == this[x, z])
+                    {
+                        nearest = z * Width + x;
+                        best = distance;
+                    }
                 }
             }
         }

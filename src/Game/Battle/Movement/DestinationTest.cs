@@ -78,7 +78,7 @@ internal sealed class DestinationTest
                 return false;
         }
 
-        return Shore.IsValidDestination(position, m_Radius, m_Element) && IsOnTheWay(position);
+        return IsOnTheWay(position) && Shore.IsValidDestination(position, m_Radius, m_Element);
     }
 
     private bool IsOnTheWay(Vector2 position) =>
