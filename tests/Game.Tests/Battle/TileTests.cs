@@ -30,7 +30,7 @@ public sealed class TileTests : GameTest
     {
         var marker = World.Create("Marker").Add<ReserveTiles>();
         marker.m_Length = length;
-        Assert.Equal(isClear, CombatDestinationFind.CheckPosition(new Vector2(x, z), .5f, 0, Team.Attacker, MovementElement.Land));
+        Assert.Equal(isClear, CombatDestinationFind.CheckPosition(new Vector2(x, z), .5f, 0, MovementElement.Land));
     }
 
     /// <summary>The search comes from the north; a marker of the given radius covers the target.</summary>
@@ -45,7 +45,7 @@ public sealed class TileTests : GameTest
             World.Create("Marker").Add<ReserveTiles>().m_Radius = blocked - .01f;
 
         bool found = CombatDestinationFind.FindPosition(
-            new Vector2(0, 9), Vector2.Zero, 0, 5, .5f, 180, 0, Team.Attacker, MovementElement.Land, nearToFar, out Vector2 spot);
+            Vector2.Zero, new Vector2(0, 9), 0, 5, .5f, 180, 0, MovementElement.Land, nearToFar, out Vector2 spot);
 
         Assert.Equal(distance != null, found);
         Assert.True(Vector2.Distance(new Vector2(0, distance ?? 0), spot) < .02f, spot.ToString());

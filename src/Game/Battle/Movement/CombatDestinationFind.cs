@@ -85,25 +85,20 @@ public static class CombatDestinationFind
     public static bool FindPosition(
         Unit unit, Vector2 targetPos, Vector2 searchDir, float innerRadius, float outerRadius, float arc, bool nearToFar, out Vector2 foundPos) =>
         FindPosition(
-            Util.Vector3To2(unit.GetPosition()), targetPos, searchDir, innerRadius, outerRadius, unit.GetHitBoxRadius(), arc,
-            unit.GetID(), unit.GetTeam(), unit.GetData().m_DeployElement, nearToFar, out foundPos);
+            targetPos, searchDir, innerRadius, outerRadius, unit.GetHitBoxRadius(), arc,
+            unit.GetID(), unit.GetData().m_DeployElement, nearToFar, out foundPos);
 
     public static bool FindPosition(
         Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, float arc, bool nearToFar, out Vector2 foundPos) =>
         FindPosition(unit, targetPos, Util.Vector3To2(unit.GetPosition()) - targetPos, innerRadius, outerRadius, arc, nearToFar, out foundPos);
-
-    public static bool FindPosition(
-        Vector2 myPos, Vector2 targetPos, float innerRadius, float outerRadius, float radius, float arc,
-        int ignoreID, Team team, MovementElement element, bool nearToFar, out Vector2 foundPos) =>
-        FindPosition(myPos, targetPos, myPos - targetPos, innerRadius, outerRadius, radius, arc, ignoreID, team, element, nearToFar, out foundPos);
 
     /// <summary>
     /// Searches rings around the target within an arc around searchDir. Near to far prefers nearness to direction; far to near
     /// tries all rings of the sector nearest to searchDir before the next sector.
     /// </summary>
     public static bool FindPosition(
-        Vector2 myPos, Vector2 targetPos, Vector2 searchDir, float innerRadius, float outerRadius, float radius, float arc,
-        int ignoreID, Team team, MovementElement element, bool nearToFar, out Vector2 foundPos)
+        Vector2 targetPos, Vector2 searchDir, float innerRadius, float outerRadius, float radius, float arc,
+        int ignoreID, MovementElement element, bool nearToFar, out Vector2 foundPos)
     {
         radius = MathF.Max(radius, OUTER_MARGIN);
         s_Test.Prepare(targetPos, MathF.Max(innerRadius, outerRadius), radius, ignoreID, element);
@@ -131,7 +126,7 @@ public static class CombatDestinationFind
     public static bool FindNearestGround(Vector2 place, float distance, float radius, MovementElement element, Unit? walker, out Vector2 spot)
     {
         s_Test.Walker = walker?.GetPathing();
-        bool found = FindPosition(place, place, 0, distance, radius, FULL_CIRCLE, Unit.INVALID_ID, Team.None, element, nearToFar: true, out spot);
+        bool found = FindPosition(place, Vector2.Zero, 0, distance, radius, FULL_CIRCLE, Unit.INVALID_ID, element, nearToFar: true, out spot);
         s_Test.Walker = null;
         return found;
     }
@@ -147,14 +142,14 @@ public static class CombatDestinationFind
     public static bool FindWayOut(Unit unit, Vector2 goal, float radius, out Vector2 spot) =>
         FindWithPath(unit, Util.Vector3To2(unit.GetPosition()), radius, FULL_CIRCLE, goal, out spot);
 
-    public static bool CheckPosition(Vector2 position, float radius, int ignoreID, Team team, MovementElement element)
+    public static bool CheckPosition(Vector2 position, float radius, int ignoreID, MovementElement element)
     {
         s_Test.Prepare(position, 0, radius, ignoreID, element);
         return s_Test.IsFree(position);
     }
 
     /// <summary>Whether a circle stays clear of the destination that the unit has reserved, as far as it must in a crowd.</summary>
-    public static bool CheckAgainstUnit(Vector2 position, float radius, Team myTeam, Unit unit)
+    public static bool CheckAgainstUnit(Vector2 position, float radius, Unit unit)
     {
         float clearance = DestinationTest.ClearanceOf(unit, radius, CROWD_OFFSET);
         return !unit.IsReservingSpace() || Util.SqrDistance2(position, unit.GetDestination2()) >= clearance * clearance;
@@ -248,7 +243,7 @@ public static class CombatDestinationFind
         do
         {
             spot = Util.Vector3To2(origin + direction * distance);
-            if (CheckPosition(spot, radius, unit.GetID(), unit.GetTeam(), unit.GetData().m_DeployElement))
+            if (CheckPosition(spot, radius, unit.GetID(), unit.GetData().m_DeployElement))
                 return true;
             distance -= radius + PROBE_GAP;
         }

@@ -99,7 +99,7 @@ public sealed partial class MovementManager : Behaviour
         float radius = request.Unit.GetHitBoxRadius();
         for (int i = index - 1; i >= 0; i--)
         {
-            if (!CombatDestinationFind.CheckAgainstUnit(request.FoundPos, radius, request.Unit.GetTeam(), m_SortedRequests[i].GetValue().Unit))
+            if (!CombatDestinationFind.CheckAgainstUnit(request.FoundPos, radius, m_SortedRequests[i].GetValue().Unit))
                 return false;
         }
 

@@ -63,6 +63,6 @@ public class SummonAction2 : SkillAction2, ISummoningAction
         int id = m_SummonUnitID.GetID();
         UnitData card = UnitDB.Get().GetUnitData(id) ?? m_Unit.GetData();
         float radius = UnitLoader.Get()!.GetExtents(id).X;
-        return CombatDestinationFind.CheckPosition(Util.Vector3To2(point), radius, m_Unit.GetID(), m_Unit.GetTeam(), card.m_DeployElement);
+        return CombatDestinationFind.CheckPosition(Util.Vector3To2(point), radius, m_Unit.GetID(), card.m_DeployElement);
     }
 }

@@ -5,9 +5,6 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
 {
     private const float GLOW_PULSE = 0.8f;
 
-    /// <summary>The hit box of a soldier.</summary>
-    private const float CREW_RADIUS = 0.4f;
-
     /// <summary>Seconds. Looking for ground near every boat in every frame would take longer than the rest of the battle.</summary>
     private const double LOOKOUT_INTERVAL = 0.5;
 
