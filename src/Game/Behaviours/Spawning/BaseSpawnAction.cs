@@ -73,9 +73,12 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
     }
 
     /// <summary>For a boat farther out, a crew on the shore would only be a target.</summary>
-    private bool CanComeIntoRange(SoldierData card, Transform? post, Unit enemy) =>
-        BraskUtil.CanPathToElement(card.m_DeployElement, enemy.GetCurrentElement())
-        || (post != null && BraskUtil.UnitInRange(post.Position, enemy, CREW_RADIUS + card.m_AtkRng))
-        || CombatDestinationFind.FindGroundInRange(
-            m_Unit.GetPosition(), CREW_RADIUS, card.m_DeployElement, enemy, card.m_AtkRng, arc: 90, out _);
+    private bool CanComeIntoRange(SoldierData card, Transform? post, Unit enemy)
+    {
+        float radius = UnitLoader.Get()!.GetExtents(card.m_ID).X;
+        return BraskUtil.CanPathToElement(card.m_DeployElement, enemy.GetCurrentElement())
+            || (post != null && BraskUtil.UnitInRange(post.Position, enemy, radius + card.m_AtkRng))
+            || CombatDestinationFind.FindGroundInRange(
+                m_Unit.GetPosition(), radius, card.m_DeployElement, enemy, card.m_AtkRng, arc: 90, out _);
+    }
 }
