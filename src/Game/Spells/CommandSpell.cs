@@ -174,8 +174,9 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
         if (m_Targets.Count > 0)
             Prioritize(unit, targeting);
-        if (m_Targets.Count == 0 || HasToSurfaceFirst(targeting))
-            GoToAction2.GoTo(unit, FindGoal(unit), t_FlareMoveReachedRadius);
+        ExitTunnelAction2? exit = FindTunnelExit(unit);
+        if (m_Targets.Count == 0 || exit != null)
+            GoToAction2.GoTo(unit, FindGoal(unit), t_FlareMoveReachedRadius, actionOnEnd: exit);
         unit.ResetAI(UnitProcess.Priority.Medium);
 
         var overhead = new Vector3(0, unit.GetExtents().Y + 1, 0);
@@ -183,9 +184,11 @@ public class CommandSpell : BaseSpell, ISpellTargeting
             FXManager.SetDuration(mark, EXCLAMATION_SECONDS, killOnEnd: false);
     }
 
-    /// <summary>Tunnellers can't attack soldiers until they surface, but go to them at once.</summary>
-    private bool HasToSurfaceFirst(BaseTargetingSO targeting) =>
-        targeting is AttackerTargetingSO { m_StructuresOnly: true } && !m_Targets.Exists(BraskUtil.IsBuilding);
+    /// <summary>Tunnellers can't attack soldiers from below, so they go to them and climb out there.</summary>
+    private ExitTunnelAction2? FindTunnelExit(Unit unit) =>
+        m_Targets is [var first, ..] && !BraskUtil.IsBuilding(first) && unit.GetTargeting() is AttackerTargetingSO { m_StructuresOnly: true }
+            ? unit.GetAction<ExitTunnelAction2>()
+            : null;
 
     private Vector3 FindGoal(Unit unit)
     {

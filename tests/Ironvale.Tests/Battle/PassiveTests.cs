@@ -117,14 +117,14 @@ public sealed class PassiveTests : RangeTest
     }
 
     [Fact]
-    public void Tunnellers_who_are_ordered_to_attack_a_soldier_do_so_once_they_surface()
+    public void Tunnellers_who_are_ordered_to_attack_a_soldier_climb_out_beside_him()
     {
-        Unit guard = Dummy(Team.Defender, At(-8, 8)), digger = Spawn("Troop_Footing01", Team.Attacker, At(0, -10))[0];
+        Unit guard = Dummy(Team.Defender, At(-4, 0)), digger = Spawn("Troop_Footing01", Team.Attacker, At(0, -10))[0];
         Dummy(Team.Defender, At(9, 4), "BDef_MGTurret01");
         Step(2);
 
         CastFlare(guard.GetPosition(), digger);
-        StepUntil(() => DamageTo(guard) > 0, 10);
+        StepUntil(() => DamageTo(guard) > 0, 6);
     }
 
     [Theory]
