@@ -269,12 +269,12 @@ public sealed class PassiveTests : RangeTest
     }
 
     [Theory]
-    [InlineData(2, 8)]
-    [InlineData(3, 6)]
-    public void The_adjuster_dodges_one_hit_in_four(int rank, int landed)
+    [InlineData(2, 12)]
+    [InlineData(3, 10)]
+    public void The_adjuster_dodges_one_hit_in_six(int rank, int landed)
     {
         Unit adjuster = Spawn("Hero_Adjuster01", Team.Attacker, At(0, 0), rank)[0];
-        for (int hit = 0; hit < 8; hit++)
+        for (int hit = 0; hit < 12; hit++)
         {
             Step(1.5);
             Strike(adjuster, 10);
