@@ -593,11 +593,12 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
-    public void The_understudy_goes_ahead_to_the_largest_building()
+    public void The_understudy_goes_ahead_to_the_target_and_still_has_time_there_after_a_long_walk()
     {
-        Unit target = Dummy(Team.Defender, At(0, 9), "SBuild_HQ01");
-        Spawn("Hero_Interlude01", Team.Attacker, At(0, -9), 3);
-        StepUntil(() => Living("Decoy_Manager") is [var decoy] && BraskUtil.UnitsInRange(decoy, target, 2), 8);
+        Unit target = Dummy(Team.Defender, At(-8, 0), "SBuild_HQ01");
+        Spawn("Hero_Interlude01", Team.Attacker, At(22, 0), 3);
+        StepUntil(() => Living("Decoy_Manager") is [var decoy] && BraskUtil.UnitsInRange(decoy, target, 2), 12);
+        Assert.InRange(StepUntil(() => Living("Decoy_Manager").Length == 0), 4, 8);
     }
 
     [Fact]

@@ -8,6 +8,9 @@ public sealed class SummonIllusionAction2 : SummonAction2
     /// <summary>Metres from the goal's hit box.</summary>
     private const int FOLLOW_THRESHOLD = 2;
 
+    /// <summary>Metres beyond the summoner's reach. Sent from farther away, the decoy's time would run out before the fight.</summary>
+    private const int HEAD_START = 6;
+
     [Authored] private float m_DecoyDuration = 10;
     [Authored] private float m_TauntRadius = 5;
     [Authored] private float m_SwitchTargetDelay = 0.5f;
@@ -19,6 +22,9 @@ public sealed class SummonIllusionAction2 : SummonAction2
     public void TuneDecoyDuration(float seconds) => m_DecoyDuration = seconds;
 
     public void TuneTauntRadius(float radius) => m_TauntRadius = radius;
+
+    public override bool CanDoAction(Unit? target) =>
+        base.CanDoAction(target) && target.Exists() && BraskUtil.UnitsInRange(m_Unit, target, m_Unit.GetEngageDistance() + HEAD_START);
 
     public override void Update()
     {
