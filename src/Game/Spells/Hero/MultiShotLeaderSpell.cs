@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>One projectile at every enemy in an area.</summary>
+/// <summary>One projectile at every enemy in an area that can take its passive.</summary>
 public sealed class MultiShotLeaderSpell : ShotLeaderSpell
 {
     public float m_Radius = 10;
@@ -8,7 +8,7 @@ public sealed class MultiShotLeaderSpell : ShotLeaderSpell
 
     public override Vector2 GetExtents() => new(m_Radius);
 
-    public override List<Unit> GetTargets(Vector3 position) => QueryArea(position, m_Radius).Query();
+    public override List<Unit> GetTargets(Vector3 position) => QueryReceptive(position, m_Radius).Query();
 
     protected override void OnStartLeaderSpell(bool animationFinished)
     {

@@ -11,6 +11,15 @@ public abstract class ShotLeaderSpell : LeaderSpell
 
     protected override void OnInit() => m_Passive2.Instantiate(GetTunableHandle());
 
+    /// <summary>The enemies that can take the passive.</summary>
+    protected UnitQuery QueryReceptive(Vector3 position, float radius)
+    {
+        UnitQuery query = QueryArea(position, radius);
+        if (m_Passive2.Instance is { } passive)
+            query.AddProcess(passive);
+        return query;
+    }
+
     /// <param name="animationFinished">Without the cast animation the joint may point anywhere, so the shot leaves the hero's centre.</param>
     protected Projectile? Shoot(Unit target, bool animationFinished)
     {
