@@ -85,7 +85,7 @@ public sealed class ProjectileSpell : BaseSpell, ISpellTargeting
         m_Targets.Clear();
         if (IsSingleTarget)
             m_Targets.AddRange(GetTargets(Transform.Position));
-        if (!m_Plane.Exists() || (IsSingleTarget && m_Targets.Count == 0))
+        if (!m_Plane.Exists() || (IsSingleTarget ? m_Targets.Count == 0 : IsWastedShot(t_AreaAtkRadius)))
             return false;
         SendPlane();
         return true;

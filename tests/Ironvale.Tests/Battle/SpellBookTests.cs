@@ -105,6 +105,9 @@ public sealed class SpellBookTests : RangeTest
     [InlineData("Sp_Bailiff_A01", Team.Defender, "BDef_Flak01")]
     [InlineData("Sp_Interlude_A01", Team.Defender, "BDef_Flak01")]
     [InlineData("Sp_Adjuster_B01", Team.Defender, TURRET)]
+    [InlineData("Sp_B_Mail01", Team.Defender, "Air_Gull01")]
+    [InlineData("Sp_S_Invoices01", Team.Defender, "Air_Gull01")]
+    [InlineData("Sp_Grannik_A01", Team.Defender, "Air_Gull01")]
     public void A_spell_that_would_reach_nobody_is_kept(string card, Team team, string bystander)
     {
         BaseSpell spell = Prepare(card);
@@ -112,6 +115,41 @@ public sealed class SpellBookTests : RangeTest
         spell.Transform.Position = At(0, 0);
         Assert.False(spell.BeginSpell());
         Assert.False(spell.OnCooldown());
+    }
+
+    [Fact]
+    public void A_slowing_spell_is_kept_when_everybody_there_is_immune()
+    {
+        BaseSpell spell = Prepare("Sp_Ottoline_A01");
+        SpawnWith(CLERK, Team.Defender, At(0, 0), Asset<CCImmunityPassive>());
+        Step(1);
+        spell.Transform.Position = At(0, 0);
+        Assert.False(spell.BeginSpell());
+    }
+
+    [Fact]
+    public void A_song_is_kept_when_the_only_singer_sits_in_a_vehicle()
+    {
+        BaseSpell spell = Prepare("Sp_B_Shanty01");
+        Unit ride = Spawn("Veh_Trundle01", Team.Attacker, At(0, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(2, 0))[0];
+        Step(1);
+        RideAlongPassive.AttachPilot(ride, hero, dropIn: true);
+        StepUntil(hero.IsInVehicle, 4);
+        spell.Transform.Position = ride.GetPosition();
+        Assert.False(spell.BeginSpell());
+    }
+
+    [Theory]
+    [InlineData("Sp_B_Mail01")]
+    [InlineData("Sp_S_Invoices01")]
+    public void An_air_strike_can_be_aimed_ahead_of_those_who_walk(string card)
+    {
+        BaseSpell spell = Prepare(card);
+        Unit walker = Spawn(CLERK, Team.Defender, At(0, -9))[0];
+        Step(2);
+        GoToAction2.GoTo(walker, At(0, 9), 1);
+        Step(1);
+        Cast(spell, walker.GetPosition() + (5 * Vector3.UnitZ));
     }
 
     [Theory]

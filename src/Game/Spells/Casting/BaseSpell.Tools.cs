@@ -6,6 +6,9 @@ public partial class BaseSpell
     /// <summary>Metres from the cast point within which a single-target spell picks its unit.</summary>
     protected const float PICK_RANGE = 5;
 
+    /// <summary>Metres that people walk until shots from the sky have landed.</summary>
+    private const float LEAD = 4;
+
     /// <summary>Metres by which a point may be moved to other ground.</summary>
     private const float SHORE_DISTANCE = 60;
     private const float SQUAD_RADIUS = 1.5f;
@@ -46,6 +49,10 @@ public partial class BaseSpell
         query.SetTargetType(TargetType.Surface);
         return query.Query();
     }
+
+    /// <summary>Whether shots on the area would hit nobody. They take a moment to land, so those who are on the move may still get there.</summary>
+    protected bool IsWastedShot(float radius) => IsWastedOn(FindBelowShots(Transform.Position, radius + LEAD)
+        .FindAll(unit => unit.IsMoving() || BraskUtil.UnitInRange(Transform.Position, unit, radius)));
 
     protected List<Unit> FindNearestEnemy(Vector3 position, float range = PICK_RANGE) => QueryArea(position, range).PickTarget(position);
 

@@ -23,7 +23,7 @@ public sealed class BarrageSpell : SkyShotSpell
     {
         m_Index = 0;
         m_Timer = 0;
-        return true;
+        return !IsWastedShot(t_AreaAtkRadius);
     }
 
     protected override void OnUpdate()
