@@ -203,7 +203,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     {
         IEnumerable<Unit> nearestFirst = m_Targets.OrderBy(target => Util.SqrDistanceXZ(target.GetPosition(), unit.GetPosition()));
         foreach (Unit target in nearestFirst.Take(MAX_ORDERED_TARGETS))
-            targeting.GetPriorities().SetTargetPriority(target, ORDER_WEIGHT);
+            targeting.OrderTo(target);
         targeting.SetWaitForCommand(false);
         targeting.ScanAtOnce();
     }

@@ -345,21 +345,25 @@ public sealed class MovementTests : RangeTest
         Assert.All(fence, static post => Assert.Equal(0, DamageTo(post)));
     }
 
-    /// <summary>Who is ordered inside leaves an easy target outside.</summary>
+    /// <summary>Who is ordered inside leaves an easy target outside, even if the squad has just given the other one up.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_squad_enters_through_the_first_gap_that_it_makes(bool isOrdered)
+    [InlineData(null)]
+    [InlineData(0.0)]
+    [InlineData(2.0)]
+    public void A_squad_enters_through_the_first_gap_that_it_makes(double? orderAfter)
     {
         Unit[] ring = BuildRing();
         foreach (Unit piece in ring)
             piece.GetHealth().SetMaxHealth(50);
         Unit enclosed = Dummy(Team.Defender, At(.5f, .5f));
         Unit[] squad = Spawn("Troop_Bosun01", Team.Attacker, At(0, -12));
-        if (isOrdered)
+        if (orderAfter is { } wait)
         {
-            Dummy(Team.Defender, At(4, -12));
+            Unit easy = Dummy(Team.Defender, At(10, -12));
+            Step(wait);
             CastFlare(enclosed.GetPosition(), squad);
+            StepUntil(() => DamageTo(enclosed) > 0, 10);
+            Assert.Equal(0, DamageTo(easy));
         }
 
         StepUntil(() => DamageTo(enclosed) > 0, 10);

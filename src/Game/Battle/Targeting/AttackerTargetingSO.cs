@@ -17,9 +17,7 @@ public class AttackerTargetingSO : TargetingSO
 
     public void SetTargetLocked(bool locked) => m_TargetLocked = locked;
 
-    public override bool CanTarget(Unit unit) => CanBeOrderedTo(unit) && (!m_StructuresOnly || BraskUtil.IsBuilding(unit));
-
-    public override bool CanBeOrderedTo(Unit unit) => base.CanTarget(unit);
+    public override bool CanTarget(Unit unit) => base.CanTarget(unit) && (!m_StructuresOnly || BraskUtil.IsBuilding(unit));
 
     public override float CalculateTargetPriority(Unit unit) => base.CalculateTargetPriority(unit)
         - (unit.GetData() is BuildingData building ? WeightAt(m_BuildingRoleWeights, (int)building.m_Role) : 0);

@@ -135,10 +135,17 @@ public abstract class BaseTargetingSO : DataAsset
 
     public void ClearTarget() => SetTarget(null);
 
-    public virtual bool CanTarget(Unit unit) => BraskUtil.UnitsInRange(unit, m_Unit, m_PerceptionRadius) && !IsBlackListed(unit);
+    public virtual bool CanTarget(Unit unit) => CanBeOrderedTo(unit) && !IsBlackListed(unit);
 
-    /// <summary>Whether an order to attack a unit makes sense, even if it has to wait.</summary>
-    public virtual bool CanBeOrderedTo(Unit unit) => CanTarget(unit);
+    /// <summary>Whether an order to attack a unit makes sense, even if it has to wait or was just found out of reach.</summary>
+    public virtual bool CanBeOrderedTo(Unit unit) => BraskUtil.UnitsInRange(unit, m_Unit, m_PerceptionRadius);
+
+    /// <summary>The unit tries again what it has lately given up.</summary>
+    public void OrderTo(Unit target)
+    {
+        m_BlackList.Remove(target.GetID());
+        m_Priorities.SetTargetPriority(target, PriorityTarget.Weight.Flare);
+    }
 
     /// <summary>Lower is preferred.</summary>
     public virtual float CalculateTargetPriority(Unit unit) => unit.GetTargeting()?.GetBasePriority() ?? 0;

@@ -37,7 +37,7 @@ public class HealTargetingSO : BaseTargetingSO
     /// A turret that was taken over has nothing to mend, and is an enemy again in a moment. A hidden friend is followed only while it needs
     /// treatment, because enemies would fire at the healer instead.
     /// </summary>
-    public override bool CanTarget(Unit unit) =>
+    public override bool CanBeOrderedTo(Unit unit) =>
         unit != m_Unit
         && !BraskUtil.IsBuilding(unit)
         && !unit.GetHealth().IsDead()
@@ -47,7 +47,7 @@ public class HealTargetingSO : BaseTargetingSO
         && !unit.IsInVehicle()
         && (BraskUtil.IsValidTarget(unit) || CanTreat(unit))
         && (m_Organic == m_Mechanical || m_Organic == BraskUtil.IsHuman(unit))
-        && base.CanTarget(unit);
+        && base.CanBeOrderedTo(unit);
 
     public override float CalculateTargetPriority(Unit unit)
     {

@@ -72,8 +72,8 @@ public class TargetingSO : BaseTargetingSO
             m_Position = m_Unit.GetPosition();
     }
 
-    public override bool CanTarget(Unit unit) =>
-        BraskUtil.IsEnemy(m_Unit, unit) && BraskUtil.IsValidTarget(unit) && base.CanTarget(unit) && !IsTooClose(unit) && HasWeaponFor(unit);
+    public override bool CanBeOrderedTo(Unit unit) =>
+        BraskUtil.IsEnemy(m_Unit, unit) && BraskUtil.IsValidTarget(unit) && base.CanBeOrderedTo(unit) && !IsTooClose(unit) && HasWeaponFor(unit);
 
     public override float CalculateTargetPriority(Unit unit)
     {
