@@ -85,7 +85,8 @@ public sealed class CrewTests : RangeTest
     [InlineData("SDef_Bunker01", "Troop_Opener", "Troop_Lobber01", 7)]
     [InlineData("SBuild_HeroPost01", "Hero_Adjuster", "Troop_Lobber01", 9)]
     [InlineData("SBuild_HeroPost01", "Hero_Vessaline", "Air_Postcopter01", 12)]
-    public void A_crew_gets_out_although_other_buildings_close_every_way_from_its_door(string card, string crew, string attacker, int distance)
+    [InlineData("BDef_Barracks01", "Troop_Volunteer", "Troop_Lobber01", 10.5f)]
+    public void A_crew_gets_out_although_other_buildings_close_every_way_from_its_door(string card, string crew, string attacker, float distance)
     {
         BattleInitData.Get().SetGarrisonHero(NameId.Of($"{crew}01"));
         Spawn(card, Team.Defender, At(0, 0));

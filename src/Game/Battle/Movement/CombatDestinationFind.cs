@@ -28,9 +28,8 @@ public static class CombatDestinationFind
     public static bool RequestCombatMove(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, bool nearToFar, out Vector2 movePos)
     {
         s_Test.Walker = unit.GetPathing();
-        s_Test.PrepareGround(targetPos, outerRadius, unit.GetHitBoxRadius(), unit.GetData().m_DeployElement);
-        Vector2 direction = Util.Vector3To2(unit.GetPosition()) - targetPos;
-        if (!SearchRings(targetPos, direction, innerRadius, outerRadius, unit.GetHitBoxRadius(), FULL_CIRCLE, nearToFar: false, out _))
+        if (!SearchGround(
+            unit.GetPosition(), unit.GetHitBoxRadius(), unit.GetData().m_DeployElement, targetPos, innerRadius, outerRadius, FULL_CIRCLE, out _))
             s_Test.Walker = null;
         bool found = nearToFar
             ? RequestNearToFar(unit, targetPos, innerRadius, outerRadius, out movePos)
@@ -113,13 +112,8 @@ public static class CombatDestinationFind
 
     /// <inheritdoc cref="FindGroundInRange(Unit, Unit, float, out Vector2)"/>
     public static bool FindGroundInRange(
-        Vector3 myPos, float radius, MovementElement element, Unit target, float range, float arc, out Vector2 place)
-    {
-        Vector2 center = target.GetDestination2();
-        float reach = target.GetHitBoxRadius() + range + radius + PathfindingAI.END_REACHED_TOLERANCE;
-        s_Test.PrepareGround(center, reach, radius, element);
-        return SearchRings(center, Util.Vector3To2(myPos) - center, 0, reach, radius, arc, nearToFar: false, out place);
-    }
+        Vector3 myPos, float radius, MovementElement element, Unit target, float range, float arc, out Vector2 place) =>
+        SearchGround(myPos, radius, element, target.GetDestination2(), 0, target.GetHitBoxRadius() + range + radius, arc, out place);
 
     /// <summary>Finds the free spot of an element nearest to a place.</summary>
     /// <param name="walker">If not null, a path has to lead it there; a boat can't get into a pond.</param>
@@ -178,6 +172,15 @@ public static class CombatDestinationFind
         bool found = FindPosition(unit, center, 0, radius, arc, nearToFar: true, out spot);
         (s_Test.Walker, s_Test.Goal) = (null, null);
         return found;
+    }
+
+    /// <summary>As if there were no other units. Who stops a little short of its goal can still strike, so the ground may lie that far out.</summary>
+    private static bool SearchGround(
+        Vector3 myPos, float radius, MovementElement element, Vector2 targetPos, float innerRadius, float outerRadius, float arc, out Vector2 place)
+    {
+        float reach = outerRadius + PathfindingAI.END_REACHED_TOLERANCE;
+        s_Test.PrepareGround(targetPos, reach, radius, element);
+        return SearchRings(targetPos, Util.Vector3To2(myPos) - targetPos, innerRadius, reach, radius, arc, nearToFar: false, out place);
     }
 
     private static bool SearchRings(
