@@ -124,6 +124,18 @@ public sealed class MovementTests : RangeTest
         Assert.Equal(getsIn, DamageTo(turret) > 0);
     }
 
+    [Fact]
+    public void Diggers_come_up_beside_a_turret_in_a_narrow_ring_of_walls()
+    {
+        Unit[] ring = BuildRing();
+        Unit turret = Dummy(Team.Defender, At(.5f, .5f), "SDef_MGTurret01");
+        Unit[] crew = Spawn("Troop_Footing01", Team.Attacker, At(0, -16));
+
+        StepUntil(() => Array.TrueForAll(crew, digger => Hits.Exists(landed => landed.Hit.giver == digger)), 12);
+
+        Assert.All(ring, static piece => Assert.Equal(0, DamageTo(piece)));
+    }
+
     /// <summary>The spots nearest to the hero lie in a closed yard, and another enemy stands beside him.</summary>
     [Theory]
     [InlineData(20)]

@@ -112,7 +112,7 @@ public sealed class PathfindingAI : Behaviour
     /// <summary>Whether a path would lead it from one spot to another.</summary>
     public bool CanReach(Vector2 from, Vector2 to)
     {
-        m_Agent!.AreaMask = AreaMask;
+        m_Agent!.AreaMask = m_IsUnderground ? MapManager.AIR_GRAPH_MASK : AreaMask;
         return m_Agent.CanReach(Util.Vector2To3(from, 0), Util.Vector2To3(to, 0));
     }
 
