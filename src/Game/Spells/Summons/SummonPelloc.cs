@@ -22,7 +22,9 @@ public sealed class SummonPelloc : AOEPulseLeaderSpell, IUnitDependency
         DeployFreely(MovementElement.Land);
     }
 
-    protected override bool OnBegin() => (SnapToDropZone(GetUnitID()) || SoldierDB.Get(GetUnitID()) == null) && base.OnBegin();
+    /// <summary>Boats are slowed like others, but the companion can't swim.</summary>
+    protected override bool OnBegin() => (SnapToDropZone(GetUnitID()) || SoldierDB.Get(GetUnitID()) == null)
+        && !IsWastedOn(GetTargets(Transform.Position).FindAll(static unit => unit.GetCurrentElement() != MovementElement.Sea)) && base.OnBegin();
 
     protected override void OnStartLeaderSpell(bool animationFinished)
     {
