@@ -118,6 +118,17 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Fact]
+    public void The_tortoise_is_not_called_for_a_boat()
+    {
+        BaseSpell spell = Prepare("Sp_Wenna_A01");
+        Dummy(Team.Defender, TestRange.Offshore, "Sea_Lien01");
+        Step(1);
+        spell.Transform.Position = TestRange.Waterline + Vector3.UnitX;
+        Assert.NotEmpty(((ISpellTargeting)spell).GetTargets(spell.Transform.Position));
+        Assert.False(spell.BeginSpell());
+    }
+
+    [Fact]
     public void A_slowing_spell_is_kept_when_everybody_there_is_immune()
     {
         BaseSpell spell = Prepare("Sp_Ottoline_A01");
@@ -411,6 +422,18 @@ public sealed class SpellBookTests : RangeTest
         StepUntil(() => !spell.OnCooldown(), 3);
         Cast(spell, enemy.GetPosition());
         StepUntil(() => Hits.Exists(found => found.Hit.giver == m_Hero), 2);
+    }
+
+    [Fact]
+    public void By_appointment_lets_him_fight_those_whom_a_wall_kept_from_him()
+    {
+        BaseSpell spell = Prepare("Sp_Adjuster_B01");
+        Unit enemy = Enemy(0, 0);
+        Dummy(Team.Defender, At(0, 4), WALL);
+        m_Hero!.GetTargeting()!.BlackList(enemy);
+        Cast(spell, enemy.GetPosition());
+        StepUntil(() => m_Hero.GetTarget() != null, 4);
+        Assert.Same(enemy, m_Hero.GetTarget());
     }
 
     [Theory]

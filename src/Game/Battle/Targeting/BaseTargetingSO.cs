@@ -114,6 +114,13 @@ public abstract class BaseTargetingSO : DataAsset
         TurnToNearby();
     }
 
+    /// <summary>Through a gap in the wall, or from behind it, everything that seemed out of reach may be reached.</summary>
+    public void ForgetCutOff()
+    {
+        m_CutOffUntil = double.MinValue;
+        m_BlackList.Clear();
+    }
+
     /// <summary>Turns to the best target that can be struck from here, if there is one.</summary>
     public void TurnToNearby()
     {
@@ -230,13 +237,6 @@ public abstract class BaseTargetingSO : DataAsset
         }
 
         return best;
-    }
-
-    /// <summary>A gap in the wall may lead to everything that seemed out of reach.</summary>
-    private void ForgetCutOff()
-    {
-        m_CutOffUntil = double.MinValue;
-        m_BlackList.Clear();
     }
 
     private bool CanComeIntoRange(Unit target)

@@ -61,6 +61,7 @@ public sealed class NinjaTeleportSpell : HeroMoveSpell
         leader.GetAction<ExitVehicleAction2>()?.Reset();
         leader.GetPathing()?.StopMoving();
         leader.Transform.Position = Transform.Position;
+        leader.GetTargeting()?.ForgetCutOff();
         leader.GetTargeting()?.ClearTarget();
         leader.GetTargetable().StopTargetingMe();
         leader.ResetAI(UnitProcess.Priority.Highest);
