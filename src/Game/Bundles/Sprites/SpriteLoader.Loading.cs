@@ -113,14 +113,15 @@ public sealed partial class SpriteLoader
 
     private void LoadSoldierSprites(SoldierData? soldier)
     {
-        if (soldier is not { m_Hidden: false })
+        // A hero's card shows the vehicle that he is in, which may have no card itself.
+        if (soldier == null || (soldier.m_Hidden && soldier.m_Class != SoldierClass.Vehicle))
             return;
         bool isOwn = soldier.m_Faction == PlayerFaction;
 
         // A battle shows the player's own cards only, a replay those of whoever attacks.
         if (isOwn || !GameFlowManager.InBattle())
             m_Sprites.Load(soldier.m_CoreID, soldier.m_Name + "_Image01", "Card_Default");
-        if (isOwn && Mode != GameMode.BattleLite)
+        if (isOwn && !soldier.m_Hidden && Mode != GameMode.BattleLite)
         {
             // A rank may replace what a lower one has.
             for (int rank = RankupData.NO_RANK; rank <= RankupData.MAX_RANK; rank++)
