@@ -112,12 +112,22 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     private List<Unit> FindSoldiers(Vector3 position)
     {
         UnitQuery query = UnitManager.GetQuery();
+        if (m_ForcedUnit?.GetAction<HealAction2>() is { } heal)
+        {
+            query.SetTeam(GetTeam());
+            if (heal.t_HealHPS > 0)
+                query.CanHealHealth();
+            if (heal.t_HealArmorHPS > 0)
+                query.CanHealArmor();
+        }
+        else
+        {
+            query.SetEnemy(m_CastOnTeam);
+            query.ValidTarget();
+        }
+
         query.SetSoldiers();
         query.SetRange(t_FlareTargetUnitsRadius, position);
-        if (m_ForcedUnit?.GetAction<HealAction2>() is { } heal)
-            return query.Query().FindAll(heal.CanTreat);
-        query.SetEnemy(m_CastOnTeam);
-        query.ValidTarget();
         return query.Query();
     }
 

@@ -40,6 +40,7 @@ public sealed class UnitQueryTests : UnitTest
         whole.GetTargetable().SetTargetable(false);
 
         Assert.Equal([hurt], Find(static query => query.CanHealHealth()));
+        Assert.Equal([dented], Find(static query => query.CanHealArmor()));
         Assert.Equal([dead], Find(static query => query.SetAlive(false)));
         Assert.Equal([hurt, dented, house], Find(static query => query.ValidTarget()));
         Assert.Equal([whole, hurt, dented], Find(static query => query.IsHumanoid()));

@@ -20,6 +20,7 @@ public sealed partial class UnitQuery
     public const int CAN_ATTACK = 0x2000;
     public const int CAPSULE = 0x4000;
     public const int MOVING = 0x8000;
+    public const int ARMOR = 0x10000;
     public const int SOLDIER_CONDITIONS = SOLDIER_CLASS;
     public const int BUILDING_CONDITIONS = OBJECTIVE;
 
@@ -81,6 +82,9 @@ public sealed partial class UnitQuery
 
     public void SetMoving(bool moving) => Set(MOVING, out m_Moving, moving);
 
+    /// <summary>Selects units that are missing armour.</summary>
+    public void SetArmor() => m_Mask |= ARMOR;
+
     /// <summary>Selects units onto which this behaviour can be pushed now.</summary>
     public void AddProcess(UnitProcess process) => m_Processes.Add(process);
 
@@ -141,6 +145,13 @@ public sealed partial class UnitQuery
         SetSoldiers();
     }
 
+    public void CanHealArmor()
+    {
+        SetAlive(true);
+        SetArmor();
+        SetSoldiers();
+    }
+
     public void IsHumanoid()
     {
         SetDeployType(MovementElement.Land);
@@ -168,7 +179,8 @@ public sealed partial class UnitQuery
         && (!Has(TARGETABLE) || unit.GetTargetable().IsTargetable() == m_Targetable)
         && (!Has(CAN_PATH) || BraskUtil.CanPathToElement(m_Element, unit.GetCurrentElement()))
         && (!Has(HEALTH) || unit.GetHealth().GetRemainingHealthPercentage() <= m_HealthPercent)
-        && (!Has(MOVING) || unit.IsMoving() == m_Moving);
+        && (!Has(MOVING) || unit.IsMoving() == m_Moving)
+        && (!Has(ARMOR) || unit.GetHealth().MissingArmor());
 
     private bool PassesCard(Unit unit)
     {
