@@ -181,6 +181,8 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
         unit.GetAction<GoToAction2>()?.Reset();
         BaseTargetingSO targeting = unit.GetTargeting()!;
+        if (unit == m_ForcedUnit)
+            BaseTargetingBehaviour.PassOrdersOn(unit);
         targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
         if (m_Targets.Count > 0)
             Prioritize(unit, targeting);

@@ -188,14 +188,32 @@ public sealed class ArsenalTests : RangeTest
     {
         Unit gun = Dummy(Team.Defender, At(0, 0), "SDef_MGTurret01"), store = Dummy(Team.Defender, At(-4, 16), "SBuild_OilStor01");
         Unit[] squad = Spawn(card, Team.Attacker, At(0, -9));
-        BaseSpell earlier = LoadSpell("Sp_B_AllHands01");
-        earlier.Transform.Position = gun.GetPosition();
-        earlier.BeginSpell();
+        CastAllHands(gun.GetPosition());
         Step(3);
         CastFlare(store.GetPosition(), squad);
         Step(1);
         Array.ForEach(squad[..^1], static member => Strike(member, 1e6f));
         StepUntil(() => DamageTo(store) > 0, 15);
+    }
+
+    /// <summary>Once he has arrived they join him, and his fall doesn't bring back the earlier order.</summary>
+    [Fact]
+    public void A_squad_follows_its_order_while_its_leader_is_sent_to_another_place()
+    {
+        Unit store = Dummy(Team.Defender, At(9, 9), "SBuild_OilStor01"), gun = Dummy(Team.Defender, At(-9, -2), "SDef_MGTurret01");
+        Unit[] squad = Spawn("Troop_Deckhand01", Team.Attacker, At(0, -8)), others = squad[1..];
+        Step(1);
+        CastAllHands(store.GetPosition());
+        Step(2);
+
+        CastFlare(At(-9, -8), squad);
+        StepUntil(() => Array.TrueForAll(others, member => Hits.Exists(landed => landed.Hit.giver == member)), 4);
+        Assert.All(Hits, landed => Assert.Same(store, landed.Hit.taker));
+        StepUntil(() => Array.TrueForAll(others, member => member.GetTarget() == gun), 6);
+
+        Strike(squad[0], 1e6f);
+        Step(2);
+        Assert.All(others, member => Assert.Same(gun, member.GetTarget()));
     }
 
     /// <summary>The double takes the place that a fallen unit left, before or after the hero's own.</summary>
@@ -835,6 +853,13 @@ public sealed class ArsenalTests : RangeTest
 
     private static float NumberOf(string card, string column) =>
         TunableHandle.Create(DBManager.Tables, SoldierDB.Get(NameId.Of(card))!, RankupData.NO_RANK).TuningValues[column].FloatValue;
+
+    private void CastAllHands(Vector3 position)
+    {
+        BaseSpell order = LoadSpell("Sp_B_AllHands01");
+        order.Transform.Position = position;
+        order.BeginSpell();
+    }
 
     private Unit SpawnPowered(string defence)
     {

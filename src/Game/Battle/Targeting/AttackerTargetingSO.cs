@@ -26,7 +26,9 @@ public class AttackerTargetingSO : TargetingSO
 
     public Unit? TargetCommanderPing() => IfValid(m_ForcedTarget) is { } ping && CanPathTo(ping) && !IsBlackListed(ping) ? ping : null;
 
-    /// <summary>The oldest member of a squad scans for itself; the others follow.</summary>
+    /// <summary>
+    /// The oldest member of a squad scans for itself; the others follow, and drop orders of their own. Those would be out of date when it falls.
+    /// </summary>
     public Unit? SelectSquadTarget()
     {
         FindSquad();
@@ -34,8 +36,10 @@ public class AttackerTargetingSO : TargetingSO
             return null;
         foreach (Unit mate in s_Squad)
         {
-            if (mate != m_Unit && IfValid(mate.GetTarget()) is { } target)
-                return target;
+            if (mate == m_Unit || IfValid(mate.GetTarget()) is not { } target)
+                continue;
+            GetPriorities().ClearAllTargetPriorities(PriorityTarget.Weight.Flare);
+            return target;
         }
 
         return null;
@@ -48,10 +52,16 @@ public class AttackerTargetingSO : TargetingSO
         return s_Squad is [var leader, ..] && leader.GetTarget() is { } target && leader.GetTargeting()?.GetPriorities().GetPriority(target) < 0;
     }
 
-    /// <summary>The oldest member comes first.</summary>
+    /// <summary>The oldest member comes first. Those who are on their way to a place don't lead those who fight on.</summary>
     private void FindSquad()
     {
         UnitManager.Get()!.GetSquad(m_Unit.GetSquad(), s_Squad);
+        bool isSentAway = GoToAction2.IsGoing(m_Unit);
+        for (int i = s_Squad.Count - 1; i >= 0; i--)
+        {
+            if (GoToAction2.IsGoing(s_Squad[i]) != isSentAway)
+                s_Squad.RemoveAt(i);
+        }
 
         // Ids count down. A summoned member may hold an earlier slot than its summoner, who has the orders.
         s_Squad.Sort(static (a, b) => b.GetID().CompareTo(a.GetID()));

@@ -13,13 +13,16 @@ public abstract class BaseTargetingBehaviour : Behaviour
             Log.Error($"{Name} {GetType().Name}.InitializeMSG() Invalid Targeting SO");
     }
 
-    /// <summary>The oldest member of a squad has its orders. When it falls, the next one takes over.</summary>
-    public void DeathMSG(Unit unit)
+    /// <summary>The oldest member of a squad has its orders. When it falls or is sent away, the next one takes over.</summary>
+    public static void PassOrdersOn(Unit unit)
     {
         // Ids count down.
-        if (UnitManager.Get()?.GetSquad(unit.GetSquad()).MaxBy(static member => member.GetID()) is { } heir && heir.GetID() < unit.GetID())
-            heir.GetTargeting()?.GetPriorities().TakeOver(PriorityTarget.Weight.Flare, Instance!.GetPriorities());
+        List<Unit> others = UnitManager.Get()?.GetSquad(unit.GetSquad()).FindAll(member => member != unit) ?? [];
+        if (others.MaxBy(static member => member.GetID()) is { } heir && heir.GetID() < unit.GetID())
+            heir.GetTargeting()?.GetPriorities().TakeOver(PriorityTarget.Weight.Flare, unit.GetTargeting()!.GetPriorities());
     }
+
+    public void DeathMSG(Unit unit) => PassOrdersOn(unit);
 
     protected override void WhenDestroyed() => m_TargetingSO.Destroy();
 }

@@ -27,6 +27,8 @@ public sealed class GoToAction2 : BasicMoveAction2
     /// <summary>Under way, or waiting to begin or go on.</summary>
     public bool IsPending => IsActive || IsAllowed || m_Unit.GetProcessor().GetRequestedAction() == this;
 
+    public static bool IsGoing(Unit unit) => unit.GetAction<GoToAction2>()?.IsPending == true;
+
     /// <summary>Whether the unit is on its way to taunt its enemies. Another order would call that off, and its spell would be spent.</summary>
     public static bool IsGoingToTaunt(Unit unit) => unit.GetAction<GoToAction2>() is { m_ActionOnEnd: TauntAction2, IsPending: true };
 
