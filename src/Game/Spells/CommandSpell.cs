@@ -186,15 +186,17 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
         if (m_Targets.Count > 0)
             Prioritize(unit, targeting);
-        ExitTunnelAction2? exit = FindTunnelExit(unit);
-        if (m_Targets.Count == 0 || exit != null)
-            GoToAction2.GoTo(unit, FindGoal(unit), t_FlareMoveReachedRadius, actionOnEnd: exit);
+        if (m_Targets.Count == 0 || CanAttackNone(targeting))
+            GoToAction2.GoTo(unit, FindGoal(unit), t_FlareMoveReachedRadius, actionOnEnd: FindTunnelExit(unit));
         unit.ResetAI(UnitProcess.Priority.Medium);
 
         var overhead = new Vector3(0, unit.GetExtents().Y + 1, 0);
         if (FXManager.Spawn(m_Exclamation, unit.GetRootTransform(), overhead, Quaternion.Identity, autoLifetime: false) is { } mark)
             FXManager.SetDuration(mark, EXCLAMATION_SECONDS, killOnEnd: false);
     }
+
+    /// <summary>Most fighters can't hit a flyer that hovers where all are called back to. Healers stay with their friends.</summary>
+    private bool CanAttackNone(BaseTargetingSO targeting) => targeting is TargetingSO && !m_Targets.Exists(targeting.CanTarget);
 
     /// <summary>Tunnellers can't attack soldiers from below, so they go to them and climb out there.</summary>
     private ExitTunnelAction2? FindTunnelExit(Unit unit) =>

@@ -216,6 +216,21 @@ public sealed class ArsenalTests : RangeTest
         Assert.All(others, member => Assert.Same(gun, member.GetTarget()));
     }
 
+    [Fact]
+    public void Who_cannot_hit_a_flyer_also_comes_when_all_are_called_to_where_it_hovers()
+    {
+        Dummy(Team.Defender, At(0, 8), "SDef_MGTurret01");
+        Unit flyer = Dummy(Team.Defender, At(0, -7), "Air_Tally01");
+        Unit[] gunners = Spawn("Troop_Deckhand01", Team.Attacker, At(6, 0)), brawlers = Spawn("Troop_Bosun01", Team.Attacker, At(0, 0));
+        Step(4);
+
+        CastAllHands(At(0, -10));
+        Step(.2);
+
+        Assert.All(gunners, gunner => Assert.Same(flyer, gunner.GetTarget()));
+        Assert.All(brawlers, static brawler => Assert.IsType<GoToAction2>(brawler.GetCurrentAction()));
+    }
+
     /// <summary>The double takes the place that a fallen unit left, before or after the hero's own.</summary>
     [Theory]
     [InlineData(true)]
