@@ -82,6 +82,26 @@ public sealed class CrewTests : RangeTest
     }
 
     [Theory]
+    [InlineData("SBuild_OilStor01", false, true)]
+    [InlineData("SBuild_OilStor01", true, false)]
+    [InlineData("SDef_MGTurret01", false, false)]
+    public void A_squad_attacked_from_nearby_fights_back_unless_it_has_orders_or_is_at_a_gun(string card, bool isOrdered, bool turns)
+    {
+        Unit building = Dummy(Team.Defender, At(0, 5), card);
+        Unit[] squad = Spawn("Troop_Bosun01", Team.Attacker, At(0, -2));
+        foreach (Unit member in squad)
+            member.GetHealth().SetMaxHealth(1e5f);
+        if (isOrdered)
+            CastFlare(building.GetPosition(), squad);
+        StepUntil(() => squad.All(member => Hits.Exists(landed => landed.Hit.giver == member)), 10);
+
+        Unit[] guards = Spawn("Troop_Intern01", Team.Defender, squad[0].GetPosition() - new Vector3(0, 0, 3));
+        StepUntil(() => guards.Any(guard => Hits.Exists(landed => landed.Hit.giver == guard)), 5);
+        Step(3);
+        Assert.Equal(turns, guards.Any(guard => DamageTo(guard) > 0));
+    }
+
+    [Theory]
     [InlineData("SDef_Bunker01", "Troop_Opener", "Troop_Lobber01", 7)]
     [InlineData("SBuild_HeroPost01", "Hero_Adjuster", "Troop_Lobber01", 9)]
     [InlineData("SBuild_HeroPost01", "Hero_Vessaline", "Air_Postcopter01", 12)]

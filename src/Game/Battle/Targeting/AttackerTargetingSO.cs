@@ -8,6 +8,9 @@ public class AttackerTargetingSO : TargetingSO
     /// <summary>Bonus by <see cref="BuildingRole"/>.</summary>
     [Authored] private float[] m_BuildingRoleWeights = [];
 
+    /// <summary>Bonus for those nearby who attack the squad.</summary>
+    [Authored] private float m_SelfDefenceWeight;
+
     public bool m_StructuresOnly;
 
     private Unit? m_ForcedTarget;
@@ -19,8 +22,9 @@ public class AttackerTargetingSO : TargetingSO
 
     public override bool CanTarget(Unit unit) => base.CanTarget(unit) && (!m_StructuresOnly || BraskUtil.IsBuilding(unit));
 
-    public override float CalculateTargetPriority(Unit unit) => base.CalculateTargetPriority(unit)
-        - (unit.GetData() is BuildingData building ? WeightAt(m_BuildingRoleWeights, (int)building.m_Role) : 0);
+    public override float CalculateTargetPriority(Unit unit) => base.CalculateTargetPriority(unit) - (unit.GetData() is BuildingData building
+        ? WeightAt(m_BuildingRoleWeights, (int)building.m_Role)
+        : IsAttackedBy(unit) && IsNearby(unit) && !IsBusyWithDanger() ? m_SelfDefenceWeight : 0);
 
     public override Unit? QuickTarget() => TargetCommanderPing() ?? (m_TargetLocked ? IfValid(GetTarget()) : null) ?? SelectSquadTarget();
 
@@ -51,6 +55,13 @@ public class AttackerTargetingSO : TargetingSO
         FindSquad();
         return s_Squad is [var leader, ..] && leader.GetTarget() is { } target && leader.GetTargeting()?.GetPriorities().GetPriority(target) < 0;
     }
+
+    private bool IsAttackedBy(Unit enemy) => enemy.GetTarget() is { } victim
+        && (victim == m_Unit || (victim.GetSquad() != Unit.NO_SQUAD && victim.GetSquad() == m_Unit.GetSquad()));
+
+    /// <summary>A gun does more harm than guards, and barracks replace theirs as long as they stand.</summary>
+    private bool IsBusyWithDanger() =>
+        IfValid(GetTarget())?.GetData() is BuildingData building && (building.CanAttack() || building.m_Role == BuildingRole.Spawner);
 
     /// <summary>The oldest member comes first. Those who are on their way to a place don't lead those who fight on.</summary>
     private void FindSquad()

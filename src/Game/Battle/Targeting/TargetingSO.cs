@@ -125,6 +125,8 @@ public class TargetingSO : BaseTargetingSO
 
     protected bool IsInReach(Unit unit) => BraskUtil.UnitsInRange(m_Unit, unit, m_Unit.GetEngageDistance());
 
+    protected bool IsNearby(Unit unit) => BraskUtil.UnitsInRange(unit, m_Unit, m_Unit.GetEngageDistance() + NEARBY);
+
     /// <summary>
     /// The way to a target may lead away from it at first, round a detour or out of a bay. If that let another one win that is reached
     /// the opposite way, the unit would turn back and forth for ever.
@@ -159,8 +161,6 @@ public class TargetingSO : BaseTargetingSO
 
     private static bool IsAmphibianOn(MovementElement element, Unit unit) =>
         unit.GetData().m_MoveType == MoveType.Amphibious && BraskUtil.CanPathToElement(element, unit.GetCurrentElement());
-
-    private bool IsNearby(Unit unit) => BraskUtil.UnitsInRange(unit, m_Unit, m_Unit.GetEngageDistance() + NEARBY);
 
     private bool IsTooClose(Unit unit) =>
         m_PerceptionMinRadius > Util.EPSILON
