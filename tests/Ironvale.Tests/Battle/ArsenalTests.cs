@@ -462,6 +462,19 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void Auditors_leave_the_turret_that_friends_are_felling_to_them()
+    {
+        Unit felled = Dummy(Team.Defender, At(-3, 0), "BDef_MGTurret01"), other = Dummy(Team.Defender, At(4, 1), "BDef_MGTurret01");
+        Dummy(Team.Defender, At(0, 20), "BBuild_OilStor01");
+        Unit[] friends = Spawn("Troop_Deckhand01", Team.Attacker, At(-5, -4));
+        StepUntil(() => DamageTo(felled) > 0, 8);
+        Assert.All(friends, friend => Assert.Same(felled, friend.GetTarget()));
+        Spawn("Troop_Auditor01", Team.Attacker, At(-1, -7));
+        StepUntil(() => other.GetTeam() == Team.Attacker, 8);
+        Assert.Equal(Team.Defender, felled.GetTeam());
+    }
+
+    [Fact]
     public void Auditors_sent_to_a_turret_take_over_none_on_the_way()
     {
         Unit passed = Dummy(Team.Defender, At(4, 0), "BDef_MGTurret01"), wanted = Dummy(Team.Defender, At(0, 14), "BDef_Cannon01");

@@ -115,6 +115,11 @@ public class TargetingSO : BaseTargetingSO
         return false;
     }
 
+    /// <summary>Whether others than the unit's own squad are at it.</summary>
+    public bool IsTargetOfFriends(Unit unit) => unit.GetTargetable().GetTargetingMe().Exists(targeting =>
+        targeting is TargetingSO friend && friend != this && friend.Exists()
+        && (m_Unit.GetSquad() == Unit.NO_SQUAD || friend.m_Unit.GetSquad() != m_Unit.GetSquad()));
+
     /// <summary>The best one is on the black list only if nothing else is left.</summary>
     protected override bool KeepsTarget(Unit best) =>
         GetTarget() is { } target && (IsBlackListed(best) ? IsAsGood(target, best) : StaysOnCourse(target, best));
@@ -169,9 +174,7 @@ public class TargetingSO : BaseTargetingSO
     private bool GoesOn() => HasFelledTarget() || (GetTarget() is { } target && target == m_NextTarget);
 
     /// <summary>Its own squad follows the unit, and would call it back from where the player wants the gap.</summary>
-    private bool IsBreachOfFriends(Unit unit) => BraskUtil.IsWall(unit) && unit.GetTargetable().GetTargetingMe().Exists(targeting =>
-        targeting is TargetingSO friend && friend != this && friend.Exists()
-        && (m_Unit.GetSquad() == Unit.NO_SQUAD || friend.m_Unit.GetSquad() != m_Unit.GetSquad()));
+    private bool IsBreachOfFriends(Unit unit) => BraskUtil.IsWall(unit) && IsTargetOfFriends(unit);
 
     private bool IsSticky(Unit unit) =>
         unit == GetTarget()

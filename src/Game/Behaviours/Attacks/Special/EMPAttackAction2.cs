@@ -12,7 +12,7 @@ public sealed class EMPAttackAction2 : SpecialAttackAction2
 
     public override bool CanDoAction(Unit? target)
     {
-        m_Building = OnCooldown() || HasSquadStruck() ? null : CanStrike(target) ? target : IsSentTo(target) ? null : FindBuilding();
+        m_Building = OnCooldown() || HasSquadStruck() ? null : IsSentTo(target) ? (CanStrike(target) ? target : null) : FindBuilding(target);
         return m_Building != null;
     }
 
@@ -33,13 +33,15 @@ public sealed class EMPAttackAction2 : SpecialAttackAction2
     private bool HasSquadStruck() => UnitManager.Get()!.GetSquad(m_Unit.GetSquad())
         .Exists(mate => mate.GetAction<EMPAttackAction2>() is { } strike && strike != this && (strike.IsActive || strike.OnCooldown()));
 
-    private Unit? FindBuilding()
+    /// <summary>Friends would have to leave a gun that they are felling, and come back to it when the effect ends.</summary>
+    private Unit? FindBuilding(Unit? target)
     {
         UnitQuery query = QueryEnemies();
         query.SetBuildings();
         query.SetCanAttack(true);
         query.SetRange(m_Range, m_Unit);
-        return query.SortedQuery(m_Unit.GetPosition()).ToArray().FirstOrDefault(CanStrike);
+        return query.SortedQuery(m_Unit.GetPosition()).ToArray().Where(CanStrike)
+            .MinBy(building => (m_Unit.GetTargeting() is TargetingSO targeting && targeting.IsTargetOfFriends(building), building != target));
     }
 
     private bool CanStrike(Unit? target) => base.CanDoAction(target) && CanTakeOver(target!);
