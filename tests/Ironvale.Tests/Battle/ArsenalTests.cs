@@ -435,15 +435,18 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => AimAtTarget() > .99f, 3);
     }
 
-    [Fact]
-    public void A_mortar_whose_target_has_just_fallen_fires_at_the_next()
+    [Theory]
+    [InlineData("BDef_Mortar01", Team.Defender, 3.5)]
+    [InlineData("BDef_Cannon01", Team.Defender, 2)]
+    [InlineData("Troop_Lobber01", Team.Attacker, 2)]
+    public void A_slow_weapon_whose_target_has_just_fallen_fires_at_the_next(string card, Team team, double limit)
     {
-        Unit mortar = Spawn("BDef_Mortar01", Team.Defender, At(0, -4))[0];
-        Dummy(Team.Attacker, At(-3, 5));
-        Dummy(Team.Attacker, At(3, 5));
-        StepUntil(() => mortar.GetCurrentAction() is BarrageAttackAction2, 10);
-        Strike(mortar.GetTarget()!, 1e6f);
-        StepUntil(() => Hits.Exists(landed => landed.Hit.giver == mortar), 3.5);
+        Unit gun = Spawn(card, team, At(0, -4))[0];
+        Dummy(BraskUtil.GetEnemyTeam(team), At(-1.5f, 3));
+        Dummy(BraskUtil.GetEnemyTeam(team), At(1.5f, 3));
+        StepUntil(() => gun.GetCurrentAction() is BaseAttackAction2, 10);
+        Strike(gun.GetTarget()!, 1e6f);
+        StepUntil(() => Hits.Exists(landed => landed.Hit.giver == gun), limit);
     }
 
     [Fact]

@@ -134,6 +134,16 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
             AddWarhead(Projectile.Spawn(m_ProjectilePrefab, GetProjectileSpawnLocation(eventCount), m_Unit, target, attack));
     }
 
+    /// <summary>For slow weapons: others often fell the target before the first shot is out, and a wasted one takes long to reload.</summary>
+    protected void ReplaceFelledTarget()
+    {
+        if (GetLivingTarget() != null || m_Unit.GetTargeting() is not { } targeting)
+            return;
+        targeting.TurnToNearby();
+        if (targeting.GetTarget() is { } next && IsInRange(next))
+            m_Target = next;
+    }
+
     protected AttackInfo CreateAttack(float damage)
     {
         var attack = new AttackInfo(damage, heal: false)

@@ -18,6 +18,8 @@ public sealed class AOEAttackAction2 : AttackAction2
 
     protected override void OnAttack(int eventCount, int totalEvents)
     {
+        if (eventCount == 0)
+            ReplaceFelledTarget();
         if (GetLivingTarget() is not { } target || m_ProjectilePrefab == null)
             return;
 

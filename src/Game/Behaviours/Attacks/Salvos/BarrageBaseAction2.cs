@@ -39,8 +39,8 @@ public abstract class BarrageBaseAction2 : BaseAttackAction2
     protected override void OnAttack(int eventCount, int totalEvents)
     {
         bool isFirst = eventCount == 0;
-        if (isFirst && GetLivingTarget() == null)
-            TakeNextTarget();
+        if (isFirst)
+            ReplaceFelledTarget();
         if (m_ProjectilePrefab == null || GetLivingTarget() is not { } target)
             return;
 
@@ -62,13 +62,6 @@ public abstract class BarrageBaseAction2 : BaseAttackAction2
             shell.m_MaxTravelTime = m_TravelTime;
             shell.CalculateArc();
         }
-    }
-
-    /// <summary>Others often fell the target before the first shell is out, and a wasted salvo takes long to reload.</summary>
-    private void TakeNextTarget()
-    {
-        m_Unit.GetTargeting()?.TurnToNearby();
-        m_Target = m_Unit.GetTargeting()?.GetTarget();
     }
 
     private Vector3 SpreadDirection(int shell, int shells)
