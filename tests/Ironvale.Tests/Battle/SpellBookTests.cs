@@ -163,6 +163,20 @@ public sealed class SpellBookTests : RangeTest
         Cast(spell, walker.GetPosition() + (5 * Vector3.UnitZ));
     }
 
+    [Fact]
+    public void A_taunt_that_would_reach_nobody_is_kept_also_after_its_hero_has_landed_again()
+    {
+        Dummy(Team.Defender, At(0, 0), "BDef_Flak01");
+        for (int life = 0; life < 2; life++)
+        {
+            BaseSpell spell = Prepare("Sp_Bailiff_A01");
+            spell.Transform.Position = At(0, 0);
+            Assert.False(spell.BeginSpell());
+            Strike(m_Hero!, 1e6f);
+            StepUntil(() => !m_Hero.Exists());
+        }
+    }
+
     [Theory]
     [InlineData("Sp_B_Soup01", 0)]
     [InlineData("Sp_Wenna_B01", 4400)]

@@ -71,8 +71,6 @@ public sealed partial class Processor
         if (pushed == null)
             return null;
         Passive2 own = FindOrAdd(pushed);
-        if (own is TauntedPassive2 taunted)
-            taunted.SetTargetID(((TauntedPassive2)pushed).GetTargetID());
         if (own.CanBeginPassive())
             RequestPassive(own);
         return own;
@@ -128,7 +126,12 @@ public sealed partial class Processor
     private T FindOrAdd<T>(T pushed) where T : UnitProcess
     {
         if (FindProcess<T>(pushed) is { } known)
+        {
+            if ((known, pushed) is (TauntedPassive2 taunted, TauntedPassive2 latest))
+                taunted.SetTargetID(latest.GetTargetID());
             return known;
+        }
+
         T copy = World.Copy(pushed);
         copy.OnInstantiate(pushed.GetSource()!, pushed.GetTunableHandle());
         Add(copy, UnitProcess.PUSHED_INDEX);
