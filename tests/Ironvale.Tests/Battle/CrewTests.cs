@@ -227,8 +227,9 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
-    public void The_kettle_fires_its_volley_at_the_nearest_building()
+    public void The_kettle_fires_its_volley_at_the_nearest_building_of_the_enemy()
     {
+        Dummy(Team.Attacker, At(-2, 0), "BDef_MGTurret01");
         Unit far = Dummy(Team.Defender, At(8, 0), "BDef_MGTurret01"), near = Dummy(Team.Defender, At(3, 0), "BDef_MGTurret01");
         Spawn("Sea_Kettle01", Team.Attacker, TestRange.Offshore);
         Step(8);
@@ -237,13 +238,13 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
-    public void The_rest_of_a_volley_goes_on_to_the_next_building_when_the_nearest_has_fallen()
+    public void A_whole_volley_goes_on_to_the_next_building_when_the_nearest_has_fallen()
     {
         Unit far = Dummy(Team.Defender, At(8, 0), "BDef_MGTurret01"), near = Dummy(Team.Defender, At(3, 0), "BDef_MGTurret01");
         Spawn("Sea_Kettle01", Team.Attacker, TestRange.Offshore);
         StepUntil(static () => World.First<Projectile>() != null, 5);
         Strike(near, 1e6f);
-        StepUntil(() => DamageTo(far) >= 300, 5);
+        StepUntil(() => Hits.Count(found => found.Hit.taker == far && found.Hit.info.deltaHP == -300) == 3, 5);
     }
 
     [Theory]

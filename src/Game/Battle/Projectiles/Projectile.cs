@@ -83,7 +83,7 @@ public class Projectile : Behaviour
     /// <summary>The callback runs once, after the hit, also when the shot missed.</summary>
     public void SetOnHit(Action? onHit) => m_OnHit = onHit;
 
-    /// <summary>Where the shot of a spell turns if others fell its target during the flight.</summary>
+    /// <summary>Where the shot turns if others fell its target during the flight.</summary>
     public void SetNextTarget(Func<Unit?> find) => m_FindNextTarget = find;
 
     public void AddWarhead(Warhead? warhead) => m_Warhead = warhead;

@@ -15,9 +15,9 @@ public sealed class MissileShipSkillAction2 : SkillAction2
 
     public override bool CanDoAction(Unit? target) => base.CanDoAction(target) && FindMissileTarget() != null;
 
-    /// <summary>Despite its name, the nearest valid building on land or on the shore; a wall only when there is nothing else.</summary>
+    /// <summary>Despite its name, the nearest valid enemy building on land or on the shore; a wall only when there is nothing else.</summary>
     public Unit? GetRandomTarget(List<BuildingUnit?> buildings) => buildings
-        .Where(static building => building.Exists() && BraskUtil.IsValidTarget(building)
+        .Where(building => IsLivingEnemy(building) && BraskUtil.IsValidTarget(building)
             && BraskUtil.CanPathToElement(MovementElement.Land, building.GetCurrentElement()))
         .MinBy(building => (BraskUtil.IsWall(building!), BraskUtil.DistanceBetweenUnits(m_Unit, building!)));
 
@@ -29,7 +29,7 @@ public sealed class MissileShipSkillAction2 : SkillAction2
 
     protected override void OnAnimatorEvent(int eventCount, int totalEvents)
     {
-        if (!m_MissileTarget.Exists() || m_MissileTarget.GetHealth().IsDead())
+        if (!IsLivingEnemy(m_MissileTarget))
             m_MissileTarget = FindMissileTarget();
         if (m_MissileTarget == null)
             return;
@@ -39,7 +39,8 @@ public sealed class MissileShipSkillAction2 : SkillAction2
         base.OnAnimatorEvent(eventCount, totalEvents);
         m_Timer = cooldown;
         Transform tube = FindJoint(m_ProjectileLocators[eventCount % m_ProjectileLocators.Length]);
-        Projectile.Spawn(m_ProjectilePrefab, tube, m_Unit, m_MissileTarget, new AttackInfo(m_TotalDamage / totalEvents));
+        Projectile.Spawn(m_ProjectilePrefab, tube, m_Unit, m_MissileTarget, new AttackInfo(m_TotalDamage / totalEvents))
+            ?.SetNextTarget(FindMissileTarget);
     }
 
     private Unit? FindMissileTarget() => GetRandomTarget(UnitManager.Get()!.GetAllBuildings());
