@@ -86,7 +86,6 @@ public sealed class SpellBookTests : RangeTest
     [InlineData("Sp_B_Shanty01", Team.Attacker, "Troop_Diver01", "Veh_Trundle01")]
     [InlineData("Sp_S_Invoices01", Team.Defender, TURRET, "Air_Gull01")]
     [InlineData("Sp_Grannik_A01", Team.Defender, TURRET, "Air_Gull01")]
-    [InlineData("Sp_S_Lights01", Team.Defender, TURRET, "BDef_Mine01")]
     public void A_card_outlines_only_those_whom_it_affects(string card, Team team, string affected, string other)
     {
         var spell = (ISpellTargeting)Prepare(card);
@@ -192,12 +191,13 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Fact]
-    public void Searchlights_strike_a_hidden_mine_but_no_roof_gun()
+    public void Searchlights_strike_a_hidden_mine_without_outlining_it_but_no_roof_gun()
     {
         BaseSpell spell = Prepare("Sp_S_Lights01");
         Unit headquarters = Spawn("BBuild_HQ01", Team.Defender, At(0, 5))[0], mine = Spawn("BDef_Mine01", Team.Defender, At(0, 1.5f))[0];
         Step(1);
         Unit[] guns = [.. headquarters.GetProcessor().GetPassives().OfType<HQSlotPassive2>().Select(static slot => slot.GetSpawnedUnit()!)];
+        Assert.Equal([headquarters], ((ISpellTargeting)spell).GetTargets(At(0, 3)).Except(guns));
         Cast(spell, At(0, 3));
         StepUntil(() => !mine.Exists());
         Assert.True(DamageTo(headquarters) > 0);
@@ -230,15 +230,18 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Fact]
-    public void The_beacon_shows_a_hidden_guard_while_it_burns()
+    public void The_beacon_shows_mines_and_a_hidden_guard_while_it_burns()
     {
         BaseSpell spell = Prepare("Sp_B_Beacon01");
-        Unit guard = Enemy(0, 0);
+        Unit guard = Enemy(0, 0), mine = Spawn("SDef_Mine01", Team.Defender, At(4, 0))[0];
         Inflict(guard, Asset<StealthPassive2>(("m_Duration", 60f)));
         StepUntil(() => !BraskUtil.IsValidTarget(guard));
+        Assert.False(BraskUtil.IsValidTarget(mine));
         Cast(spell, At(3, 0));
         Step(0.3);
+        Assert.True(BraskUtil.IsValidTarget(mine));
         Assert.InRange(StepUntil(() => !BraskUtil.IsValidTarget(guard)), 19.5, 20.5);
+        Assert.False(BraskUtil.IsValidTarget(mine));
     }
 
     [Theory]
