@@ -846,11 +846,12 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
-    public void An_overruled_turret_sleeps()
+    public void An_overruled_turret_sleeps_on_while_the_gavel_strikes_it()
     {
         Unit turret = Dummy(Team.Defender, At(0, 3), "BDef_Cannon01");
         Spawn("Air_Gavel01", Team.Attacker, At(0, -3), rank: 2);
         StepUntil(() => turret.GetCurrentAction() is SleepAction2, 10);
+        Assert.Equal(3, StepUntil(() => turret.GetCurrentAction() is not SleepAction2), .1);
     }
 
     [Fact]
