@@ -59,6 +59,15 @@ public sealed class ShotTests : RangeTest
     }
 
     [Fact]
+    public void A_gavel_spares_flyers_above_its_target()
+    {
+        Unit target = Dummy(Team.Defender, At(0, 6)), flyer = Dummy(Team.Defender, At(.3f, 6), "Air_Postcopter01");
+        Spawn("Air_Gavel01", Team.Attacker, At(0, 0));
+        StepUntil(() => DamageTo(target) > 0, 10);
+        Assert.Equal(0, DamageTo(flyer));
+    }
+
+    [Fact]
     public void A_single_target_action_of_an_area_shot_reaches_only_the_nearest_unit()
     {
         Unit beside = SpawnWith(DUMMY, Team.Defender, At(1.2f, 0)), target = SpawnWith(DUMMY, Team.Defender, At(0, 0));

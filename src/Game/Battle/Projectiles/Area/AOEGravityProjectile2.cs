@@ -86,6 +86,7 @@ public sealed class AOEGravityProjectile2 : Projectile
         query.SetTeam(GetTeam());
         query.SetRange(m_OverrideHitPosition ? m_HitAOE : m_AOERadius, m_OverrideHitPosition ? m_HitPosition : center);
         query.SetCollisionType(UnitQuery.CollisionType.Root);
+        query.SetTargetType(TargetType.Surface);
         query.ValidTarget();
         return [.. query.Query()];
     }
