@@ -215,15 +215,17 @@ public sealed class CrewTests : RangeTest
         Assert.Equal((450, 0), (DamageTo(near), DamageTo(far)));
     }
 
-    [Fact]
-    public void The_golden_handshake_loses_no_blow_by_calling_its_interns()
+    [Theory]
+    [InlineData("Veh_Handshake01", "Troop_Intern")]
+    [InlineData("Veh_Hauler01", "Air_Gull")]
+    public void Vehicles_lose_no_attack_by_calling_others(string card, string called)
     {
-        Unit enemy = Dummy(Team.Defender, At(0, 4), "Veh_Trundle01"), statue = Spawn("Veh_Handshake01", Team.Attacker, At(0, -1))[0];
-        StepUntil(() => statue.GetCurrentAction() is MeleeAttackAction2, 3);
+        Unit enemy = Dummy(Team.Defender, At(0, 4), "Veh_Trundle01"), vehicle = Spawn(card, Team.Attacker, At(0, -1))[0];
+        StepUntil(() => Hits.Exists(found => found.Hit.giver == vehicle), 5);
         Hits.Clear();
-        Step(12);
-        Assert.Equal(2, Living("Troop_Intern").Length);
-        Assert.Equal(5, Hits.Count(found => found.Hit.giver == statue && found.Hit.taker == enemy));
+        Step(12.2);
+        Assert.Equal(2, Living(called).Length);
+        Assert.Equal(5, Hits.Count(found => found.Hit.giver == vehicle && found.Hit.taker == enemy));
     }
 
     [Fact]
