@@ -45,7 +45,7 @@ public sealed class PassiveTests : RangeTest
     public void The_signaller_rallies_people_all_the_time_and_hurries_everybody_after_his_horn()
     {
         Unit[] friends = [Dummy(Team.Attacker, At(2, 0)), Dummy(Team.Attacker, At(-3, 0), "Veh_Trundle01")];
-        Dummy(Team.Defender, At(0, 5));
+        Dummy(Team.Defender, At(0, 12));
         Spawn("Troop_Signaller01", Team.Attacker, At(0, 0));
         Step(4);
         Assert.Equal([1.68, 1.4], friends.Select(MoveSpeed));
