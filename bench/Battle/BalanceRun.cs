@@ -62,17 +62,17 @@ internal static class BalanceRun
             let spent = Math.Max(score.Spent, 1)
             let unit = score.IsSpell ? "cast" : score.Spent > 0 ? "point" : "battle"
             let worth = (score.Damage + score.Healing) / spent / Math.Max(usual, 1)
-            group (Damage: score.Damage / spent, Healing: score.Healing / spent, Worth: worth) by (unit, score.Card) into card
+            group (Damage: score.Damage / spent, Healing: score.Healing / spent, Worth: worth, score.Silence) by (unit, score.Card) into card
             orderby card.Key.unit descending, card.Average(static battle => battle.Worth) descending
             select card;
 
-        Console.WriteLine($"\n{"card",-24} {"battles",7} {"damage",8} {"healing",8} {"worth",6} {"least",6} {"most",6}");
+        Console.WriteLine($"\n{"card",-24} {"battles",7} {"damage",8} {"healing",8} {"worth",6} {"least",6} {"most",6} {"silent",6}");
         foreach (var card in cards)
         {
             float[] worth = [.. card.Select(static battle => battle.Worth)];
             Console.WriteLine($"{card.Key.Card,-24} {worth.Length,7} {card.Average(static battle => battle.Damage),8:F0} "
                 + $"{card.Average(static battle => battle.Healing),8:F0} {worth.Average(),6:F2} {worth.Min(),6:F2} {worth.Max(),6:F2}"
-                + $"  per {card.Key.unit}");
+                + $" {card.Average(static battle => battle.Silence),6:P0}  per {card.Key.unit}");
         }
     }
 

@@ -9,7 +9,8 @@ using Ironvale.Bench.Drawing;
 // Random battles with their replays and many awkward orders, checked for errors, stalled units, wrong states and results, and differences in
 // playback; a number always plays the same:
 //   … -- soak 1000 [--first 1] [--jobs 4]                                        (battles)
-// Stars of several attackers in every camp, and how the first one's battles feel; --cards adds each card's damage and healing:
+// Stars of several attackers in every camp, and how the first one's battles feel; --cards adds each card's damage
+// and healing, and how long it sailed or stood about without a hit:
 //   … -- balance 5 [--attackers sensible,lazy,random,lower,higher,squads] [--camps B04,S1] [--rank 3] [--cards yes] [--jobs 4]    (seeds)
 // The same with defences that are some levels higher or lower, to find the level of a camp's buildings:
 //   … -- balance 1 --upgrade -2 --camps 07
