@@ -58,6 +58,9 @@ public sealed class NavAgent : Behaviour
     /// <summary>Whether a path over its areas leads all the way from one place to another.</summary>
     public bool CanReach(Vector3 from, Vector3 to) => Navigation.AreConnected(from, to, AreaMask);
 
+    /// <inheritdoc cref="Navigation.Measure"/>
+    public float Measure(Vector3 from, Vector3 to) => Navigation.Measure(from, to, AreaMask);
+
     internal void Advance(float seconds)
     {
         if (PathPending)

@@ -5,6 +5,9 @@ internal sealed class NavRegions(NavGrid grid, int mask)
 {
     public const int CLOSED = 0;
 
+    /// <summary>To the eight neighbours of a cell.</summary>
+    public static readonly (int X, int Z)[] Steps = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
+
     private const int UNNUMBERED = -1;
 
     private readonly int[] m_Regions = new int[grid.Width * grid.Depth];
@@ -17,10 +20,16 @@ internal sealed class NavRegions(NavGrid grid, int mask)
 
     public int Depth { get; } = grid.Depth;
 
+    public NavDistances Distances => field ??= new NavDistances(this);
+
     public int this[int cell] => m_Regions[cell];
 
     /// <summary><see cref="CLOSED"/> outside the grid.</summary>
     public int this[int column, int row] => (uint)column < (uint)Width && (uint)row < (uint)Depth ? m_Regions[row * Width + column] : CLOSED;
+
+    /// <summary>Whether a path may lead from a cell to that neighbour. It never cuts the corner of a closed one.</summary>
+    public bool CanStep(int column, int row, int stepX, int stepZ) =>
+        this[column + stepX, row + stepZ] != CLOSED && this[column + stepX, row] != CLOSED && this[column, row + stepZ] != CLOSED;
 
     public void Refresh()
     {

@@ -11,8 +11,6 @@ internal sealed class NavSearch
     /// <summary>Breaks the many ties of an open field in favour of cells nearer to the goal.</summary>
     private const float GREED = 1.01f;
 
-    private static readonly (int X, int Z)[] s_Steps = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
-
     private readonly PriorityQueue<int, float> m_Open = new(4096);
     private readonly List<Vector2> m_Points = new(512);
     private Node[] m_Nodes = [];
@@ -84,11 +82,11 @@ internal sealed class NavSearch
     {
         m_Nodes[cell].IsExpanded = true;
         (int row, int column) = Math.DivRem(cell, regions.Width);
-        foreach ((int stepX, int stepZ) in s_Steps)
+        foreach ((int stepX, int stepZ) in NavRegions.Steps)
         {
-            int x = column + stepX, z = row + stepZ;
-            if (regions[x, z] == NavRegions.CLOSED || regions[x, row] == NavRegions.CLOSED || regions[column, z] == NavRegions.CLOSED)
+            if (!regions.CanStep(column, row, stepX, stepZ))
                 continue;
+            int x = column + stepX, z = row + stepZ;
             float cost = m_Nodes[cell].Cost + (stepX != 0 && stepZ != 0 ? DIAGONAL : 1);
             ref Node next = ref m_Nodes[z * regions.Width + x];
             if (next.Stamp == m_Stamp && (next.IsExpanded || next.Cost <= cost))

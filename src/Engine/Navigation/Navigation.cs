@@ -52,6 +52,13 @@ internal static class Navigation
     public static bool AreConnected(Vector3 from, Vector3 to, int mask) =>
         FindRegions(mask) is { } regions && NavSearch.AreConnected(regions, new Vector2(from.X, from.Z), new Vector2(to.X, to.Z), out _, out _);
 
+    /// <summary>The length of the way in metres; infinite if there is none. Many goals from one place cost little more than one.</summary>
+    public static float Measure(Vector3 from, Vector3 to, int mask) =>
+        FindRegions(mask) is { } regions
+            && NavSearch.AreConnected(regions, new Vector2(from.X, from.Z), new Vector2(to.X, to.Z), out int first, out int last)
+            ? regions.Distances.Measure(first, last)
+            : float.PositiveInfinity;
+
     /// <summary>The regions of the first grid that has every area of the mask.</summary>
     private static NavRegions? FindRegions(int mask)
     {

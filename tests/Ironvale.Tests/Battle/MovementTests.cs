@@ -186,6 +186,30 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void A_boat_sails_to_the_gun_with_the_shorter_way()
+    {
+        Dummy(Team.Defender, At(25, 0), "SDef_SeaGun01");
+        Unit onThisCoast = Dummy(Team.Defender, TestRange.Offshore + new Vector3(0, 0, 48), "SDef_SeaGun01");
+        Unit boat = Spawn("Sea_Tug01", Team.Attacker, TestRange.Offshore)[0];
+        StepUntil(() => boat.GetTarget() != null, 5);
+        Assert.Same(onThisCoast, boat.GetTarget());
+    }
+
+    [Fact]
+    public void Boats_that_find_no_room_beside_a_gun_do_not_sail_a_long_way_to_its_far_side()
+    {
+        var breakwater = World.Create("Breakwater").Add<NavObstacle>();
+        breakwater.Size = new Vector3(1, 1, 70);
+        breakwater.Transform.Position = TestRange.Offshore + new Vector3(-3, 0, 10);
+        Dummy(Team.Defender, TestRange.Offshore, "SDef_SeaGun01");
+        Unit works = Dummy(Team.Defender, TestRange.Waterline + new Vector3(3, 0, 24), "SBuild_OilProd01");
+        Unit[] boats = [.. Enumerable.Range(0, 6).SelectMany(i => Spawn("Sea_Tug01", Team.Attacker, TestRange.Offshore + new Vector3(0, 0, 10 + (5 * i))))];
+        Step(25);
+        Assert.All(boats, boat => Assert.True(boat.GetPosition().X > breakwater.Transform.Position.X));
+        Assert.NotEqual(0, DamageTo(works));
+    }
+
+    [Fact]
     public void An_order_holds_through_several_stuns()
     {
         Dummy(Team.Defender, At(-9, 0));

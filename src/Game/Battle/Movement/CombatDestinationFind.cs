@@ -19,6 +19,9 @@ public static class CombatDestinationFind
     private const float OUTER_MARGIN = .01f;
     private const float PROBE_LENGTH = 100, PROBE_RADIUS = .2f, PROBE_GAP = .5f;
 
+    /// <summary>Metres that a boat sails farther than to the nearest side of its target, where friends may have left no room.</summary>
+    private const float LONGEST_DETOUR = 12;
+
     private static readonly DestinationTest s_Test = new();
 
     /// <summary>
@@ -29,12 +32,16 @@ public static class CombatDestinationFind
     {
         s_Test.Walker = unit.GetPathing();
         if (!SearchGround(
-            unit.GetPosition(), unit.GetHitBoxRadius(), unit.GetData().m_DeployElement, targetPos, innerRadius, outerRadius, FULL_CIRCLE, out _))
+            unit.GetPosition(), unit.GetHitBoxRadius(), unit.GetData().m_DeployElement, targetPos, innerRadius, outerRadius, FULL_CIRCLE,
+            out Vector2 ground))
             s_Test.Walker = null;
+        else if (!nearToFar && unit.GetData().m_DeployElement == MovementElement.Sea)
+            s_Test.LongestWay = s_Test.Walker!.MeasureWay(ground) + LONGEST_DETOUR;
         bool found = nearToFar
             ? RequestNearToFar(unit, targetPos, innerRadius, outerRadius, out movePos)
             : RequestFarToNear(unit, targetPos, innerRadius, outerRadius, out movePos);
         s_Test.Walker = null;
+        s_Test.LongestWay = float.PositiveInfinity;
         return found;
     }
 

@@ -19,6 +19,9 @@ internal sealed class DestinationTest
     /// <summary>If not null, the path has to lead the walker from the spot to this place, and not from where it is to the spot.</summary>
     public Vector2? Goal { get; set; }
 
+    /// <summary>Metres that the walker's path to a spot may have.</summary>
+    public float LongestWay { get; set; } = float.PositiveInfinity;
+
     /// <summary>How far the centre of a circle must stay from the unit's destination.</summary>
     /// <param name="soldierOffset">The gap to leave beside a soldier.</param>
     public static float ClearanceOf(Unit unit, float radius, float soldierOffset) =>
@@ -82,5 +85,8 @@ internal sealed class DestinationTest
     }
 
     private bool IsOnTheWay(Vector2 position) =>
-        Walker == null || (Goal is { } goal ? Walker.CanReach(position, goal) : Walker.CanReach(position));
+        Walker == null
+        || (Goal is { } goal ? Walker.CanReach(position, goal)
+            : LongestWay < float.PositiveInfinity ? Walker.MeasureWay(position) <= LongestWay
+            : Walker.CanReach(position));
 }

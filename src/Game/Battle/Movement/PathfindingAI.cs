@@ -116,6 +116,13 @@ public sealed class PathfindingAI : Behaviour
         return m_Agent.CanReach(Util.Vector2To3(from, 0), Util.Vector2To3(to, 0));
     }
 
+    /// <summary>The length of the way to the spot; infinite if there is none.</summary>
+    public float MeasureWay(Vector2 spot)
+    {
+        m_Agent!.AreaMask = AreaMask;
+        return m_Agent.Measure(Transform.Position, Util.Vector2To3(spot, 0));
+    }
+
     /// <summary>Under ground it goes straight on where walls and buildings close every way. Who comes up on such a path needs another one.</summary>
     public void SetUnderground(bool isUnderground)
     {

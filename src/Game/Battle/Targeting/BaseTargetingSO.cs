@@ -23,6 +23,9 @@ public abstract class BaseTargetingSO : DataAsset
     private readonly Dictionary<int, double> m_BlackList = [];
     private readonly PriorityTargets m_Priorities = new();
 
+    /// <summary>By the targets' ids, as far as the last scan had to measure them.</summary>
+    private readonly Dictionary<int, float> m_Detours = [];
+
     public float m_PerceptionRadius = 100;
 
     /// <summary>Where other units' scores for this unit start.</summary>
@@ -44,6 +47,8 @@ public abstract class BaseTargetingSO : DataAsset
 
     /// <summary>Whether the unit has lately found its way closed.</summary>
     protected bool IsCutOff => Time.Now <= m_CutOffUntil;
+
+    protected bool IsBoat => m_Unit.GetData().m_DeployElement == MovementElement.Sea;
 
     /// <summary>The target that no path leads to.</summary>
     protected Unit? CutOffFrom => IsCutOff && m_CutOffFrom.Exists() && !m_CutOffFrom.GetHealth().IsDead() ? m_CutOffFrom : null;
@@ -193,6 +198,9 @@ public abstract class BaseTargetingSO : DataAsset
     /// <summary>Whether the current target stays although another one has the better score.</summary>
     protected virtual bool KeepsTarget(Unit best) => false;
 
+    /// <summary>Metres that a boat sails to a target beyond the straight line, as round an island.</summary>
+    protected float GetDetour(Unit unit) => m_Detours.GetValueOrDefault(unit.GetID());
+
     protected bool HasFelledTarget() => m_Target != null && (!m_Target.Exists() || m_Target.GetHealth().IsDead());
 
     /// <summary>A destroyed copy must not go on counting as an ally on its last target.</summary>
@@ -204,14 +212,18 @@ public abstract class BaseTargetingSO : DataAsset
 
     /// <summary>
     /// A boat would otherwise wait off the shore for a building far inland, while it could fire at others. With nothing else to do it
-    /// goes as near as it can.
+    /// goes as near as it can. Only the way to the best target is measured, which may then no longer be the best.
     /// </summary>
     private Unit? FindReachableTarget()
     {
+        m_Detours.Clear();
         Unit? best = AutoTarget(), reachable = best;
-        while (reachable != null && !CanComeIntoRange(reachable))
+        while (reachable != null && MeasureDetour(reachable) is var detour and > 0)
         {
-            BlackList(reachable);
+            if (float.IsInfinity(detour))
+                BlackList(reachable);
+            else if (!m_Detours.TryAdd(reachable.GetID(), detour))
+                break;
             reachable = AutoTarget();
         }
 
@@ -239,11 +251,17 @@ public abstract class BaseTargetingSO : DataAsset
         return best;
     }
 
-    private bool CanComeIntoRange(Unit target)
+    /// <summary>How much longer than the straight line the way into range is; infinite if there is none. Only boats have to go far round.</summary>
+    private float MeasureDetour(Unit target)
     {
         float range = m_Unit.GetEngageDistance();
-        return !m_Unit.CanMove() || BraskUtil.UnitsInRange(target, m_Unit, range)
-            || CombatDestinationFind.FindGroundInRange(m_Unit, target, range, out _);
+        if (!m_Unit.CanMove() || BraskUtil.UnitsInRange(target, m_Unit, range))
+            return 0;
+        if (!CombatDestinationFind.FindGroundInRange(m_Unit, target, range, out Vector2 place))
+            return float.PositiveInfinity;
+        return IsBoat
+            ? MathF.Max(m_Unit.GetPathing()!.MeasureWay(place) + range - BraskUtil.DistanceBetweenUnits(m_Unit, target), 0)
+            : 0;
     }
 
     private void TraceScan(Unit best)

@@ -77,7 +77,7 @@ public class TargetingSO : BaseTargetingSO
 
     public override float CalculateTargetPriority(Unit unit)
     {
-        float score = GetUrgency(unit) + BraskUtil.DistanceBetweenUnits(m_Unit, unit);
+        float score = GetUrgency(unit) + BraskUtil.DistanceBetweenUnits(m_Unit, unit) + GetDetour(unit);
         if (!CanPathTo(unit))
             score += m_Unit.CanMove() && IsInReach(unit) ? CANT_PATH_TO_REACHED_PENALTY : CANT_PATH_TO_PENALTY;
 
@@ -134,10 +134,10 @@ public class TargetingSO : BaseTargetingSO
 
     /// <summary>
     /// The way to a target may lead away from it at first, round a detour or out of a bay. If that let another one win that is reached
-    /// the opposite way, the unit would turn back and forth for ever.
+    /// the opposite way, the unit would turn back and forth for ever. So would a boat, whose way depends on the side that it comes from.
     /// </summary>
     private bool StaysOnCourse(Unit target, Unit best) =>
-        m_Unit.IsMoving() && !IsNearby(best) && (IsNearby(target) || m_Unit.GetPathing()?.IsOnDetour() == true)
+        m_Unit.IsMoving() && !IsNearby(best) && (IsNearby(target) || IsBoat || m_Unit.GetPathing()?.IsOnDetour() == true)
         && CanTarget(target) && GetUrgency(target) <= GetUrgency(best);
 
     /// <summary>
