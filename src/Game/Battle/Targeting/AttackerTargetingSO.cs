@@ -24,7 +24,7 @@ public class AttackerTargetingSO : TargetingSO
 
     public override float CalculateTargetPriority(Unit unit) => base.CalculateTargetPriority(unit) - (unit.GetData() is BuildingData building
         ? WeightAt(m_BuildingRoleWeights, (int)building.m_Role)
-        : IsAttackedBy(unit) && IsNearby(unit) && !IsBusyWithDanger() ? m_SelfDefenceWeight : 0);
+        : IsAttackedBy(unit) && (unit == GetTarget() || IsNearby(unit)) && !IsBusyWithDanger() ? m_SelfDefenceWeight : 0);
 
     public override Unit? QuickTarget() => TargetCommanderPing() ?? (m_TargetLocked ? IfValid(GetTarget()) : null) ?? SelectSquadTarget();
 
