@@ -63,6 +63,24 @@ public sealed class CrewTests : RangeTest
         Assert.All(Living(crew), member => Assert.Contains(Hits, found => found.Hit.giver == member));
     }
 
+    [Theory]
+    [InlineData("BDef_Loft01", 13)]
+    [InlineData("BDef_Bunker01", 8)]
+    [InlineData("SBuild_HeroPost01", 10)]
+    public void A_crew_that_has_beaten_one_attacker_defends_its_building_against_the_next_on_the_other_side(string card, float distance)
+    {
+        BattleInitData.Get().SetGarrisonHero(NameId.Of("Hero_Adjuster01"));
+        Unit building = Spawn(card, Team.Defender, At(0, 0))[0];
+        building.GetAction<PowerAction2>()?.Power(Spawn("BBuild_Dynamo01", Team.Defender, At(5, 0))[0].Get<PowerServerBehaviour>()!);
+        foreach (float side in new[] { distance, -distance })
+        {
+            Unit attacker = Dummy(Team.Attacker, At(0, side));
+            Step(15);
+            Assert.True(DamageTo(attacker) > 0, $"{side}");
+            World.Destroy(attacker.Object);
+        }
+    }
+
     /// <summary>A hero would kill one after the other; guards are replaced as long as their barracks stands.</summary>
     [Theory]
     [InlineData("SBuild_HeroPost01", "Hero_Adjuster", true)]

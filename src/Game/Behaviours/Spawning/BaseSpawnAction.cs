@@ -12,13 +12,34 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
 
     [Authored] protected UnitID m_UnitID = new();
 
-    private double m_NextLookout;
+    /// <summary>Those it has sent out. The fallen stay until they are replaced.</summary>
+    protected Unit?[] m_Units = [];
 
-    protected float AttackRange => GetTunableHandle().AtkRng;
+    private double m_NextLookout;
+    private double m_NextCall;
+
+    protected virtual float AttackRange => GetTunableHandle().AtkRng;
 
     public void TuneSpawnUnitID(string name) => m_UnitID.SetName(name);
 
     public virtual int[] GetDependencies() => [m_UnitID.GetID()];
+
+    /// <summary>
+    /// Whoever has nobody to fight defends the owner. From where its last fight ended, it may not see who attacks on the other side.
+    /// </summary>
+    public override void Update()
+    {
+        if (Time.Now < m_NextCall)
+            return;
+        m_NextCall = Time.Now + LOOKOUT_INTERVAL;
+        if (!m_Units.Any(IsFree) || FindOpponent() is not { } opponent)
+            return;
+        foreach (Unit? unit in m_Units.Where(IsFree))
+        {
+            if (unit?.GetTargeting() is { } targeting && !targeting.IsBlackListed(opponent))
+                targeting.SetTarget(opponent);
+        }
+    }
 
     protected Unit? Spawn(Vector3 position, Quaternion rotation, int squad = Unit.NO_SQUAD) =>
         m_Unit.SpawnAlly(m_UnitID, position, rotation, squad);
@@ -60,6 +81,9 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
     protected void StartGlow() => ShaderAnimationBehaviour.UnPower(GetObject(), Color.White, s_Glow, overrideAlpha: true, GLOW_PULSE);
 
     protected void StopGlow() => ShaderAnimationBehaviour.Power(GetObject());
+
+    private bool IsFree(Unit? unit) => unit.Exists() && !unit.GetHealth().IsDead() && unit.GetTeam() == m_Unit.GetTeam()
+        && !(unit.GetTargeting()?.GetTarget() is { } target && BraskUtil.IsValidTarget(target));
 
     private Unit? FindOpponent()
     {

@@ -6,7 +6,6 @@ public abstract class LauncherAction : BaseSpawnAction
     public int t_MaxSpawnCount = 1;
     public float t_SpawnCooldownSeconds = 10;
 
-    protected Unit?[] m_Units = [];
     protected float m_Timer = -1;
 
     protected bool IsReady => m_Timer <= 0 && CanSpawnMore();
@@ -20,6 +19,7 @@ public abstract class LauncherAction : BaseSpawnAction
 
     public override void Update()
     {
+        base.Update();
         if (m_Timer > 0 && CanSpawnMore())
             m_Timer -= Time.Step;
     }

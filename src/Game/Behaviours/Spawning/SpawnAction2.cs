@@ -7,6 +7,9 @@ public sealed class SpawnAction2 : LauncherAction
     [Authored, Joint] private string m_SpawnLocator = "";
     [Authored, Joint] private string m_GoToLocator = "";
 
+    /// <summary>It launches at whatever the building sees.</summary>
+    protected override float AttackRange => m_Unit.GetTargeting()?.m_PerceptionRadius ?? base.AttackRange;
+
     public override bool CanDoAction(Unit? target) => target.Exists() && m_Timer <= 0;
 
     protected override void OnBegin()

@@ -26,6 +26,7 @@ public sealed class SpawnAirUnitAction2 : SpawnSingleAction2
     /// </summary>
     public override void Update()
     {
+        base.Update();
         if (!m_UnitReleased && (m_Unit.GetHealth().IsDead() || HasLeft()))
             ReleaseFlyer();
     }

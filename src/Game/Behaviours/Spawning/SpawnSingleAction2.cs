@@ -28,6 +28,7 @@ public class SpawnSingleAction2 : BaseSpawnAction
         Vector3 position = FindJoint(m_SpawnLocator).Position;
         if (Spawn(position, m_Transform.Rotation) is not { } unit)
             return null;
+        m_Units = [unit];
         Alert(unit);
         unit.Transform.Position = position;
         return unit;
