@@ -136,6 +136,18 @@ public sealed class MovementTests : RangeTest
         Assert.All(ring, static piece => Assert.Equal(0, DamageTo(piece)));
     }
 
+    /// <summary>The near side of the first target closes a yard.</summary>
+    [Fact]
+    public void Diggers_come_up_where_they_can_walk_on_to_the_next_target()
+    {
+        FenceYard();
+        Unit store = Dummy(Team.Defender, At(0, -1), "SBuild_OilStor01"), next = Dummy(Team.Defender, At(0, 12), "SDef_MGTurret01");
+        Spawn("Troop_Footing01", Team.Attacker, At(0, -19));
+        Step(12);
+        Strike(store, 1e6f);
+        StepUntil(() => DamageTo(next) > 0, 20);
+    }
+
     /// <summary>The spots nearest to the hero lie in a closed yard, and another enemy stands beside him.</summary>
     [Theory]
     [InlineData(20)]

@@ -26,11 +26,12 @@ public static class CombatDestinationFind
 
     /// <summary>
     /// Leaves out pockets, such as the shore behind a building, to which no path leads. If none leads anywhere near the target, it must be
-    /// walled in; the unit then learns so on its way.
+    /// walled in; the unit then learns so on its way. Diggers come up in a pocket only if they are sent there, or find no other room to fight.
     /// </summary>
     public static bool RequestCombatMove(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, bool nearToFar, out Vector2 movePos)
     {
-        s_Test.Walker = unit.GetPathing();
+        bool isUnderground = unit.GetPathing()?.IsUnderground == true;
+        s_Test.Walker = nearToFar && isUnderground ? null : unit.GetPathing();
         if (!SearchGround(
             unit.GetPosition(), unit.GetHitBoxRadius(), unit.GetData().m_DeployElement, targetPos, innerRadius, outerRadius, FULL_CIRCLE,
             out Vector2 ground))
@@ -42,7 +43,7 @@ public static class CombatDestinationFind
             : RequestFarToNear(unit, targetPos, innerRadius, outerRadius, out movePos);
         s_Test.Walker = null;
         s_Test.LongestWay = float.PositiveInfinity;
-        return found;
+        return found || (isUnderground && RequestFarToNear(unit, targetPos, innerRadius, outerRadius, out movePos));
     }
 
     /// <summary>The far side comes last, but a boat may have to sail round the island to the only water there is.</summary>

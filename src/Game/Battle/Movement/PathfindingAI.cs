@@ -20,13 +20,14 @@ public sealed class PathfindingAI : Behaviour
     private bool m_WaitForRequest;
     private bool m_IsMoving;
     private bool m_PathfindingFailed;
-    private bool m_IsUnderground;
     [Authored] private bool m_ReserveSpace = true;
 
     public override int Order => -80;
 
     /// <summary>The last move failed because no path leads there, as from behind a wall.</summary>
     public bool IsCutOff { get; private set; }
+
+    public bool IsUnderground { get; private set; }
 
     private int AreaMask => m_OverrideGraphMask != 0 ? m_OverrideGraphMask : m_GraphMask;
 
@@ -106,13 +107,13 @@ public sealed class PathfindingAI : Behaviour
     /// <summary>Replaces the unit's area mask until it stops; 0 keeps its own.</summary>
     public void OverridGraphMask(int mask) => m_OverrideGraphMask = mask;
 
-    /// <summary>Whether a path leads to the spot.</summary>
+    /// <summary>Whether a path above ground leads to the spot.</summary>
     public bool CanReach(Vector2 spot) => CanReach(Util.Vector3To2(Transform.Position), spot);
 
     /// <summary>Whether a path would lead it from one spot to another.</summary>
     public bool CanReach(Vector2 from, Vector2 to)
     {
-        m_Agent!.AreaMask = m_IsUnderground ? MapManager.AIR_GRAPH_MASK : AreaMask;
+        m_Agent!.AreaMask = AreaMask;
         return m_Agent.CanReach(Util.Vector2To3(from, 0), Util.Vector2To3(to, 0));
     }
 
@@ -126,7 +127,7 @@ public sealed class PathfindingAI : Behaviour
     /// <summary>Under ground it goes straight on where walls and buildings close every way. Who comes up on such a path needs another one.</summary>
     public void SetUnderground(bool isUnderground)
     {
-        m_IsUnderground = isUnderground;
+        IsUnderground = isUnderground;
         if (IsFollowingPath)
             MoveTo(m_TargetPosition);
     }
@@ -189,7 +190,7 @@ public sealed class PathfindingAI : Behaviour
         m_IsMoving = true;
         m_Agent!.Enabled = true;
         m_Agent.AreaMask = AreaMask;
-        if (m_IsUnderground && !m_Agent.CanReach(Transform.Position, destination))
+        if (IsUnderground && !m_Agent.CanReach(Transform.Position, destination))
             m_Agent.AreaMask = MapManager.AIR_GRAPH_MASK;
         m_Agent.SetDestination(destination);
     }
