@@ -181,7 +181,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
         unit.GetAction<GoToAction2>()?.Reset();
         BaseTargetingSO targeting = unit.GetTargeting()!;
-        if (unit == m_ForcedUnit)
+        if (unit == m_ForcedUnit && m_Targets.Count == 0)
             BaseTargetingBehaviour.PassOrdersOn(unit);
         targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
         if (m_Targets.Count > 0)

@@ -196,17 +196,21 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => DamageTo(store) > 0, 15);
     }
 
-    /// <summary>Once he has arrived they join him, and his fall doesn't bring back the earlier order.</summary>
+    /// <summary>
+    /// The one who leads the others meanwhile falls. Once the leader has arrived they join him, and his fall doesn't bring back the earlier order.
+    /// </summary>
     [Fact]
     public void A_squad_follows_its_order_while_its_leader_is_sent_to_another_place()
     {
         Unit store = Dummy(Team.Defender, At(9, 9), "SBuild_OilStor01"), gun = Dummy(Team.Defender, At(-9, -2), "SDef_MGTurret01");
-        Unit[] squad = Spawn("Troop_Deckhand01", Team.Attacker, At(0, -8)), others = squad[1..];
+        Unit[] squad = Spawn("Troop_Deckhand01", Team.Attacker, At(0, -8)), others = squad[2..];
         Step(1);
         CastAllHands(store.GetPosition());
         Step(2);
 
         CastFlare(At(-9, -8), squad);
+        Strike(squad[1], 1e6f);
+        Hits.Clear();
         StepUntil(() => Array.TrueForAll(others, member => Hits.Exists(landed => landed.Hit.giver == member)), 4);
         Assert.All(Hits, landed => Assert.Same(store, landed.Hit.taker));
         StepUntil(() => Array.TrueForAll(others, member => member.GetTarget() == gun), 6);

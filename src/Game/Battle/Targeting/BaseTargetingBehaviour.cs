@@ -17,8 +17,8 @@ public abstract class BaseTargetingBehaviour : Behaviour
     public static void PassOrdersOn(Unit unit)
     {
         // Ids count down.
-        List<Unit> others = UnitManager.Get()?.GetSquad(unit.GetSquad()).FindAll(member => member != unit) ?? [];
-        if (others.MaxBy(static member => member.GetID()) is { } heir && heir.GetID() < unit.GetID())
+        List<Unit> younger = UnitManager.Get()?.GetSquad(unit.GetSquad()).FindAll(member => member.GetID() < unit.GetID()) ?? [];
+        if (younger.MaxBy(static member => member.GetID()) is { } heir)
             heir.GetTargeting()?.GetPriorities().TakeOver(PriorityTarget.Weight.Flare, unit.GetTargeting()!.GetPriorities());
     }
 
