@@ -50,7 +50,7 @@ public sealed class MovementTests : RangeTest
 
         Unit second = Dummy(Team.Defender, At(4, 2));
         second.GetTargeting()!.AdjustPriority(1000);
-        StepUntil(() => DamageTo(second) > 0, 10);
+        StepUntil(() => Hits.Exists(landed => landed.Hit.giver == vehicle && landed.Hit.taker == second), 10);
 
         Assert.InRange(Util.DistanceXZ(vehicle.GetPosition(), friend.GetPosition()), vehicle.GetHitBoxRadius() + friend.GetHitBoxRadius(), 20);
     }
