@@ -585,7 +585,7 @@ public sealed class ArsenalTests : RangeTest
     [Fact]
     public void A_tug_aims_at_the_walls_between_guns_only_when_told_to()
     {
-        Unit[] guns = [.. new[] { -2.4f, 0, 2.4f }.Select(z => Dummy(Team.Defender, TestRange.Waterline + new Vector3(2, 0, z), "SDef_MGTurret01"))];
+        Unit[] guns = [.. new[] { -6f, 0, 6 }.Select(z => Dummy(Team.Defender, TestRange.Waterline + new Vector3(2, 0, z), "SDef_MGTurret01"))];
         Unit wall = Dummy(Team.Defender, TestRange.Waterline + new Vector3(2, 0, 1.2f), "SDef_TankTrap01");
         Unit tug = Spawn("Sea_Tug01", Team.Attacker, TestRange.Offshore)[0];
         StepUntil(() => Array.TrueForAll(guns, static gun => DamageTo(gun) > 0), 6);
