@@ -19,6 +19,7 @@ public sealed class ArsenalTests : RangeTest
         Spawn(mortar, Team.Defender, At(0, -5));
         Step(4);
         Assert.All(group, unit => Assert.Equal(sees ? 4 * BuildingDB.Get(NameId.Of(mortar))!.m_DPS : 0, DamageTo(unit), .5));
+        Assert.DoesNotContain(Hits, static found => found.Hit.info.deltaHP == 0);
     }
 
     [Theory]

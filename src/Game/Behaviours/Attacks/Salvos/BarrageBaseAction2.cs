@@ -48,7 +48,9 @@ public abstract class BarrageBaseAction2 : BaseAttackAction2
         Vector3 center = target.GetRootPosition(), aim = center + SpreadDirection(eventCount, totalEvents) * spread;
         Template prefab = isFirst ? m_ProjectilePrefab : m_DummyProjectilePrefab ?? m_ProjectilePrefab;
         AttackInfo attack = CreateAttack(isFirst ? CalculateDamage() : 0);
-        Team enemy = BraskUtil.GetEnemyTeam(m_Unit.GetTeam());
+
+        // Even a hit without damage would wake sleepers.
+        Team enemy = isFirst ? BraskUtil.GetEnemyTeam(m_Unit.GetTeam()) : Team.None;
         if (Projectile.Spawn(prefab, GetProjectileSpawnLocation(eventCount), m_Unit, aim, enemy, attack) is not AOEArcingProjectile shell)
             return;
 
