@@ -81,6 +81,23 @@ public sealed class CrewTests : RangeTest
         }
     }
 
+    [Fact]
+    public void Gulls_go_on_to_the_next_gun_and_spare_the_walls()
+    {
+        Unit[] walls = [.. Enumerable.Range(-3, 7).Select(i => Dummy(Team.Defender, At(i * 1.2f, 3), "SDef_TankTrap01"))];
+        Unit[] guns = [.. Enumerable.Range(-2, 5).Select(i => Dummy(Team.Defender, At(i * 2.3f, 8), "SDef_MGTurret01"))];
+        Spawn("Veh_Hauler01", Team.Attacker, At(0, -4));
+        StepUntil(() => Living("Air_Gull").Length == 2, 20);
+        for (int fallen = 1; fallen < guns.Length; fallen++)
+        {
+            StepUntil(() => Living("Air_Gull")[0].GetTarget() is { } gun && DamageTo(gun) > 0, 20);
+            Strike(Living("Air_Gull")[0].GetTarget()!, 1e6f);
+            Step(3);
+        }
+
+        Assert.All(walls, static wall => Assert.Equal(0, DamageTo(wall)));
+    }
+
     /// <summary>A hero would kill one after the other; guards are replaced as long as their barracks stands.</summary>
     [Theory]
     [InlineData("SBuild_HeroPost01", "Hero_Adjuster", true)]

@@ -25,7 +25,8 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
     public virtual int[] GetDependencies() => [m_UnitID.GetID()];
 
     /// <summary>
-    /// Whoever has nobody to fight defends the owner. From where its last fight ended, it may not see who attacks on the other side.
+    /// Whoever sees nobody to fight defends the owner: its last fight may have ended on the other side. Whom it sees it chooses by itself, or it
+    /// might attack a wall.
     /// </summary>
     public override void Update()
     {
@@ -36,7 +37,7 @@ public abstract class BaseSpawnAction : AnimatorAction2, ISummoningAction
             return;
         foreach (Unit? unit in m_Units.Where(IsFree))
         {
-            if (unit?.GetTargeting() is { } targeting && !targeting.IsBlackListed(opponent))
+            if (unit?.GetTargeting() is { } targeting && targeting.AutoTarget() == null && !targeting.IsBlackListed(opponent))
                 targeting.SetTarget(opponent);
         }
     }
