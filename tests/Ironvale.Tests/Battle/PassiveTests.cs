@@ -176,6 +176,19 @@ public sealed class PassiveTests : RangeTest
         StepUntil(() => temps.All(temp => Hits.Exists(landed => landed.Hit.giver == temp)), 10);
     }
 
+    [Fact]
+    public void Temps_in_disguise_join_those_who_have_dropped_theirs_where_all_were_sent()
+    {
+        Dummy(Team.Defender, At(0, 6), "BBuild_OilStor01");
+        Unit[] temps = Spawn("Troop_Temp01", Team.Attacker, At(0, -8));
+        StepUntil(() => temps.Any(BraskUtil.IsValidTarget));
+        Assert.DoesNotContain(Hits, landed => landed.Hit.giver == temps[^1]);
+        BaseSpell orders = LoadSpell("Sp_B_AllHands01");
+        orders.Transform.Position = At(7, -5);
+        orders.BeginSpell();
+        StepUntil(() => temps.All(temp => Hits.Exists(landed => landed.Hit.giver == temp)), 15);
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]

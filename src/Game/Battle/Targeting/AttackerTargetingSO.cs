@@ -56,6 +56,13 @@ public class AttackerTargetingSO : TargetingSO
         return s_Squad is [var leader, ..] && leader.GetTarget() is { } target && leader.GetTargeting()?.GetPriorities().GetPriority(target) < 0;
     }
 
+    /// <summary>Whether a member without a disguise has a target.</summary>
+    public bool IsSquadFighting()
+    {
+        FindSquad();
+        return s_Squad.Exists(static member => BraskUtil.IsValidTarget(member) && member.GetTarget() != null);
+    }
+
     private bool IsAttackedBy(Unit enemy) => enemy.GetTarget() is { } victim
         && (victim == m_Unit || (victim.GetSquad() != Unit.NO_SQUAD && victim.GetSquad() == m_Unit.GetSquad()));
 
