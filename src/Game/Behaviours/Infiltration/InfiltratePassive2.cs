@@ -28,7 +28,10 @@ public class InfiltratePassive2 : Passive2
         m_Unit.GetTargeting()?.GetPriorities().ClearAllTargetPriorities(PriorityTarget.Weight.None);
     }
 
-    /// <summary>Reveals the unit when it attacks. After a move order it holds its fire until it, or the squad's leader, is given a target, or others of the squad fight.</summary>
+    /// <summary>
+    /// Reveals the unit when it attacks. After a move order it holds its fire until it or the squad's leader is given a target, or until
+    /// others of the squad fight.
+    /// </summary>
     public void CheckDisguise()
     {
         if (m_Unit.GetCurrentAction()?.GetType() is not { } current || m_Unit.GetTargeting() is not { } targeting)
