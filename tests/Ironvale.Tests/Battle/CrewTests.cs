@@ -119,6 +119,7 @@ public sealed class CrewTests : RangeTest
     [Theory]
     [InlineData("SBuild_OilStor01", false, true)]
     [InlineData("SBuild_OilStor01", true, false)]
+    [InlineData("SBuild_HeroPost01", false, true)]
     [InlineData("SDef_MGTurret01", false, false)]
     public void A_squad_attacked_from_nearby_fights_back_unless_it_has_orders_or_is_at_a_gun(string card, bool isOrdered, bool turns)
     {

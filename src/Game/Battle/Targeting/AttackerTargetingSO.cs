@@ -66,9 +66,9 @@ public class AttackerTargetingSO : TargetingSO
     private bool IsAttackedBy(Unit enemy) => enemy.GetTarget() is { } victim
         && (victim == m_Unit || (victim.GetSquad() != Unit.NO_SQUAD && victim.GetSquad() == m_Unit.GetSquad()));
 
-    /// <summary>A gun does more harm than guards, and barracks replace theirs as long as they stand.</summary>
-    private bool IsBusyWithDanger() =>
-        IfValid(GetTarget())?.GetData() is BuildingData building && (building.CanAttack() || building.m_Role == BuildingRole.Spawner);
+    /// <summary>A gun does more harm than guards, and barracks replace theirs as long as they stand. Other crews come out only once.</summary>
+    private bool IsBusyWithDanger() => IfValid(GetTarget()) is { } target && BraskUtil.IsBuilding(target)
+        && (target.GetData().CanAttack() || target.GetAction<LauncherAction>() != null);
 
     /// <summary>The oldest member comes first. Those who are on their way to a place don't lead those who fight on.</summary>
     private void FindSquad()
