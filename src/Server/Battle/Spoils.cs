@@ -126,11 +126,11 @@ internal sealed class Spoils(DesignTables tables, TaskBook tasks)
         Statistics statistics = player.Played.Statistics;
         string[] owned = [.. result.Deployed.Where(player.Belongings.Cards.ContainsKey)];
         foreach (string name in owned)
-        {
             statistics.Deployed[name] = statistics.Deployed.GetValueOrDefault(name) + 1;
-            if (tables.GetCardDataByName(name) is UnitData unit)
-                tasks.Note(request, AchievableType.UnitTerrainDeploy, (int)unit.m_DeployElement);
-        }
+
+        // The task counts battles, however many boats take part.
+        foreach (MovementElement element in owned.Select(tables.GetCardDataByName).OfType<UnitData>().Select(unit => unit.m_DeployElement).Distinct())
+            tasks.Note(request, AchievableType.UnitTerrainDeploy, (int)element);
 
         statistics.LastSquad.Clear();
         statistics.LastSquad.AddRange(result.Squad.Where(player.Belongings.Cards.ContainsKey));

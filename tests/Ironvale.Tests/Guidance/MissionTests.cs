@@ -375,6 +375,24 @@ public sealed class MissionTests : WholeGameTest
     }
 
     [Fact]
+    public void A_battle_with_two_kinds_of_boats_counts_once()
+    {
+        EnterBase();
+        Offer("Mission_Boats");
+        string[] boats = ["Sea_Tug", "Sea_Kettle"];
+        ChangePlayer(player =>
+        {
+            foreach (string boat in boats)
+                player.Belongings.Cards[boat] = Card.Make(DBManager.Tables, boat);
+        });
+
+        ServerInterface.FinishCampaign(new CampaignResult { ID = "Camp_B01", squad_units = boats, deployed_units = boats });
+        WaitForServer();
+
+        ChangePlayer(static player => Assert.Equal(1, player.Belongings.Missions.Missions["Mission_Boats"].Count));
+    }
+
+    [Fact]
     public void Wins_in_a_row_and_defences_count_for_whichever_side()
     {
         EnterBase();
