@@ -91,6 +91,35 @@ public sealed class GoToTests : WholeGameTest
         Assert.True(Arrive(GoToDB.Get("GoTo_Turret")!, Faction.Brask));
     }
 
+    [Fact]
+    public void Tasks_lead_to_an_area_where_they_can_be_done()
+    {
+        EnterBase();
+        ChangePlayer(static player => player.AddBuilding(BuildingDB.Get(NameId.Of("BBuild_Radar04"))!, 20, 20, 0));
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.WorldMap && !GameFlowManager.IsChangingModes());
+        foreach (int camp in (int[])[1, 2, 3, 4, 5, 6])
+            PlayerWallet.Get()!.AddKey(PveMapDB.Get($"Camp_B{camp:00}")!.m_CompleteID);
+
+        foreach ((AchievableData task, string? camp) in ((AchievableData, string?)[])[
+                     (MissionDB.Get("Mission_WinAny")!, "Camp_B01"),
+                     (MissionDB.Get("Mission_Boats")!, "Camp_B06"),
+                     (AchievementDB.Get("Ach_IslandHopper02")!, "Camp_B07"),
+                     (MissionDB.Get("Mission_OpenArea")!, null)])
+        {
+            GoToManager.Instance.GoTo(task.GoToID, task.ID);
+            Idle(2);
+            Assert.Equal(camp, (WorldMapManager.Get()!.SelectedArea!.Node.Item as WorldMapCampNode)?.OpponentID);
+        }
+
+        IEnumerable<WorldArea> forSale = WorldMapManager.Get()!.GetAreas().Where(static area => area.Data.CanBeBought(radarLevel: 4));
+        Assert.Same(forSale.MinBy(static area => area.Data.m_AreaUnlockCost), WorldMapManager.Get()!.SelectedArea);
+
+        GoToManager.Instance.GoTo("GoTo_Players", "Mission_WinPlayers");
+        string explanation = LocUtil.Localize("Text_Map_NoPlayer");
+        RunUntil(() => World.First<ToastScreen>()?.Object.GetAllBelow<Text>().Any(toast => toast.Value == explanation) == true);
+    }
+
     /// <summary>Clicks where the guidance points, if it does; true if the player is then at the shortcut's place.</summary>
     private bool Arrive(GoToData row, Faction faction)
     {
