@@ -129,11 +129,11 @@ public sealed class BaseTests : WholeGameTest
         PlayerBuilding turret = Place("BDef_MGTurret");
         Finish(turret);
         Vector3 start = turret.GetPosition(), free = start + new Vector3(0, 0, 4);
-        Vector3 taken = Buildings.Single(building => building.IsHQ()).GetPosition();
+        PlayerBuilding headquarters = Buildings.Single(building => building.IsHQ());
 
         Moves.SelectBuilding(turret);
-        turret.SetPosition(taken);
-        Moves.ClearBuildingSelection();
+        turret.SetPosition(headquarters.GetPosition());
+        Moves.SelectBuilding(headquarters);
         Assert.Equal(start, turret.GetPosition());
 
         // The strip of beach counts as water.

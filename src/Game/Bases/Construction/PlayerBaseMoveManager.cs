@@ -47,10 +47,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     /// <summary>Opens the building's context screen. The camera stays if there is room, because buttons that slide away are missed.</summary>
     public void SelectBuilding(PlayerBuilding? building)
     {
-        PlayerBuilding? before = SelectedBuilding;
-        if (before != null && (building == null || !Util.VectorEqualsXZ(before.GetPosition(), building.GetPosition())))
+        bool isNew = building != SelectedBuilding;
+        if (isNew)
             ClearBuildingSelection();
-        bool isFresh = SelectedBuilding == null;
         SelectedBuilding = building;
         if (building == null)
             return;
@@ -61,14 +60,13 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         if (!HasRoom(building))
             TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
         UI.ScreenManager.Get().OpenScreen<BuildingContextScreen>(UI.ScreenType.BuildingContext)?.Initialize(building);
-        if (before != building)
+        if (isNew)
         {
             m_SelectedBuildingOriginalPosition = m_ReportedPosition = building.GetPosition();
             m_SelectionTime = Time.RealNow;
+            ShowSelectedBuildingFX();
         }
 
-        if (isFresh)
-            ShowSelectedBuildingFX();
         OnBuildingSelected?.Invoke(building);
     }
 
