@@ -158,24 +158,35 @@ public sealed class BaseTests : WholeGameTest
         Vector3 start = turret.GetPosition();
         Moves.SelectBuilding(turret);
         Idle(2);
-        Input.Inject.Move(PointOf(start));
-        Input.Inject.Press();
-        for (int step = 1; step <= 8; step++)
-        {
-            Idle(.1);
-            Input.Inject.Move(PointOf(start + new Vector3(0, 0, step / 2f)));
-        }
 
-        Idle(.2);
-        Input.Inject.Release();
-        Idle(.2);
+        // The headquarters hides what is dropped onto it.
+        Drag(Buildings.Single(static building => building.IsHQ()).GetPosition());
+        Assert.False(PlayerBaseMoveManager.ValidateMove(turret.GetPosition(), turret));
+        Drag(start + new Vector3(0, 0, 4));
         Vector3 dropped = turret.GetPosition();
-        Assert.Equal((true, turret), (dropped != start, Moves.SelectedBuilding));
+        Assert.Equal((true, turret), (PlayerBaseMoveManager.ValidateMove(dropped, turret), Moves.SelectedBuilding));
+        Assert.NotEqual(start, dropped);
 
         EnterBaseAgain();
         Assert.Equal(dropped, Turret().GetPosition());
 
         static PlayerBuilding Turret() => Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret");
+
+        void Drag(Vector3 to)
+        {
+            Vector3 from = turret.GetPosition();
+            Input.Inject.Move(PointOf(from));
+            Input.Inject.Press();
+            for (int step = 1; step <= 8; step++)
+            {
+                Idle(.1);
+                Input.Inject.Move(PointOf(Vector3.Lerp(from, to, step / 8f)));
+            }
+
+            Idle(.2);
+            Input.Inject.Release();
+            Idle(.2);
+        }
 
         static Vector2 PointOf(Vector3 place)
         {

@@ -24,9 +24,10 @@ public sealed partial class PlayerBaseMoveManager
     /// <summary>A new building is being placed, or an existing one is held.</summary>
     public bool IsMoving => IsPlacing || m_DragState != DragState.None;
 
-    /// <summary>Whether a press here would pick up the selected building.</summary>
+    /// <summary>Whether a press here would pick up the selected building. One that was dropped onto another may be hidden by it.</summary>
     public bool IsOverSelection(Vector2 screenPosition) =>
-        SelectedBuilding is { } building && (IsPlacing ? IsOver(building, screenPosition) : building.CanMove() && ScreenBuildingCollision(screenPosition) == building);
+        SelectedBuilding is { } building && IsOver(building, screenPosition)
+        && (IsPlacing || (building.CanMove() && (ScreenBuildingCollision(screenPosition) == building || !ValidateMove(building.GetPosition(), building))));
 
     private static bool IsOver(PlayerBuilding building, Vector2 screenPosition) =>
         BraskUtil.GetMainCamera() is { } camera && RayBuildingCollision(building, camera.ScreenRay(screenPosition)) >= 0;
