@@ -123,7 +123,7 @@ public sealed class AttackTests : RangeTest
     [Fact]
     public void A_whirlwind_spins_in_full_each_time_it_is_allowed()
     {
-        Unit near = Dummy(2, 0), far = Dummy(9, 0);
+        Unit near = Dummy(2, 0), far = Dummy(15, 0);
         Unit spinner = SpawnWith(DECKHAND, Team.Attacker, At(0, 0), Asset<WhirlWindAction2>(
             s_Animated, ("m_Radius", 4f), ("m_ProjectilePrefab", Resources.Find<Template>("Shot_Rivet")!)));
         Step(3);
