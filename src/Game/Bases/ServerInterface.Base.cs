@@ -87,20 +87,20 @@ public sealed partial class ServerInterface
             WhenRefused(ClearPendingSpeedUp)));
     }
 
-    /// <summary>If the building has no server id yet, the move is reported once it has one.</summary>
+    /// <summary>A new building has no server id until its construction request, which is sent before this one, has been answered.</summary>
     public void ReportBuildingMove(PlayerBuilding building)
     {
-        building.IsMoveUnreported = !building.HasServerID;
-        if (building.IsMoveUnreported)
-            return;
         Vector3 position = building.GetPosition();
-        Send(Routes.USER_BASE_MOVE_BUILDING, BuildJson(new MoveBuilding
+        Send(new RPCRequest(Routes.USER_BASE_MOVE_BUILDING)
         {
-            id = building.GetBuildingID(),
-            x = position.X,
-            z = position.Z,
-            json = PlayerData.GetPlayerBaseData().GetExtraData(),
-        }));
+            BuildJsonLate = () => BuildJson(new MoveBuilding
+            {
+                id = building.GetBuildingID(),
+                x = position.X,
+                z = position.Z,
+                json = PlayerData.GetPlayerBaseData().GetExtraData(),
+            }),
+        });
     }
 
     public void CollectResources(PlayerBuilding building) => Send<AdjustCurrencyResponse>(
@@ -117,8 +117,6 @@ public sealed partial class ServerInterface
     private static bool OnStartConstruction(PlayerBuilding building, ConstructBuildingResponse reply)
     {
         building.SetBuildingID(reply.buildingID);
-        if (building.IsMoveUnreported)
-            Get()?.ReportBuildingMove(building);
         SetCurrenciesIfPresent(CurrencySource.start_construction, reply.cur);
         if (reply.state is not (null or 0))
         {

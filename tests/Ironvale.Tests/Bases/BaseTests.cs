@@ -231,23 +231,30 @@ public sealed class BaseTests : WholeGameTest
         using var line = new LossyLine(Server.Address);
         RestartGame(line.Address);
         EnterBase();
+        Finish(Place("BBuild_Radar"));
+        WaitForServer();
+        PlayerBuilding radar = Buildings.Single(static building => building.GetData().m_Name == "BBuild_Radar");
         line.Losing = ("/user_base/start_construction", 2);
         Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
         RunUntil(() => Moves.SelectedBuilding?.GetUnit() != null);
         PlayerBuilding turret = Moves.SelectedBuilding!;
+        Vector3 left = new(3, 0, -6), free = left + new Vector3(0, 0, 5);
+        turret.SetPosition(left);
         Construction.ConfirmConstruction();
         Moves.ConfirmBuildingPlacement();
         RunUntil(turret.IsUnderConstruction);
-        Vector3 free = turret.GetPosition() + new Vector3(0, 0, 4);
         turret.SetPosition(free);
+        Moves.SelectBuilding(radar);
+        radar.SetPosition(left);
         Moves.ClearBuildingSelection();
-        Assert.False(turret.HasServerID);
+        Assert.Equal((false, left), (turret.HasServerID, radar.GetPosition()));
         if (leavesForOtherSide)
             PlayerInfo.ButtonChangeFaction();
 
         EnterBaseAgain();
         List<PlayerBuilding> buildings = PlayerData.GetPlayerBaseData().GetBuildings(Faction.Brask);
         Assert.Equal(free, buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
+        Assert.Equal(left, buildings.Single(static building => building.GetData().m_Name == "BBuild_Radar").GetPosition());
     }
 
     [Fact]

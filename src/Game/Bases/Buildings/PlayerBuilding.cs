@@ -34,9 +34,6 @@ public sealed partial class PlayerBuilding
     /// <summary>Until the server confirms a new building its id is 0, or -1 for a wall that the player is continuing.</summary>
     public bool HasServerID => m_BuildingID > 0;
 
-    /// <summary>It was moved before the server assigned its id.</summary>
-    public bool IsMoveUnreported { get; set; }
-
     public BuildingData GetData() => m_Data ?? throw new InvalidOperationException("The building has no row");
 
     public int GetTypeID() => m_Data?.m_ID ?? CardData.INVALID_ID;

@@ -12,6 +12,9 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
 
     public string? RequestJson { get; private set; } = json;
 
+    /// <summary>Builds the body when the request is first sent, for one that needs the response to an earlier request.</summary>
+    public Func<string>? BuildJsonLate { get; init; }
+
     public string? ResponseJson { get; private set; }
 
     public GameClientRPC.ErrorType ErrorType { get; private set; }
@@ -46,6 +49,7 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
     public void AddMessageNumberToRequestJson(int number)
     {
         m_ID = number;
+        RequestJson = BuildJsonLate?.Invoke() ?? RequestJson;
         if (Str.IsEmpty(RequestJson))
             RequestJson = $"{{\"msgNum\":{number}}}";
         else
