@@ -155,9 +155,9 @@ public sealed partial class CargoManager : Behaviour
 
     /// <summary>
     /// The pages of cards would cover the drop, and the unit room gives the camera back to the world, so they must be gone before the drop
-    /// takes it. A store above them goes first.
+    /// or the locker takes it. A store above them goes first.
     /// </summary>
-    private static void CloseCards()
+    public static void CloseCards()
     {
         ScreenType[] pages = [ScreenType.UnitInfoScreen, ScreenType.UnitCollectionRoom, ScreenType.UnitCollectionGrid, ScreenType.GarrisonScreen];
         if (!pages.Any(Screens.IsScreenOpen))

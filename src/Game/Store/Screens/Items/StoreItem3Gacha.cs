@@ -51,6 +51,7 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
     public override void OnPurchaseButtonClicked()
     {
         StoreScreen.Get()!.CloseNow();
+        CargoManager.CloseCards();
         ScreenManager.Get().OpenScreen(ScreenType.BuyoutGacha);
     }
 
