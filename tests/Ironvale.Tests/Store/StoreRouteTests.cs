@@ -84,6 +84,44 @@ public sealed class StoreRouteTests : WholeGameTest
         Assert.True(IsBaseBack());
     }
 
+    /// <summary>The room isn't on the screen stack. The store either lies above it or leads back to it.</summary>
+    [Fact]
+    public void The_unit_room_makes_way_for_a_building_and_for_the_locker()
+    {
+        EnterBase();
+        CurrencyManager.Instance.Reserve(CurrencyType.Unit, CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit));
+        OpenStoreFromRoom(isLevelTooExpensive: true);
+        FindBuilding().OnInfoButtonClicked();
+        Idle(.5);
+        Screens.GetScreen<BuildingPurchaseScreen>(ScreenType.BuildingPurchase)!.ButtonPurchase();
+        Idle(.5);
+        Assert.Equal((true, true), (Construction.ConstructionPending, IsBaseBack()));
+        Construction.CancelConstruction();
+
+        foreach (bool isLevelTooExpensive in (bool[])[true, false])
+        {
+            OpenStoreFromRoom(isLevelTooExpensive);
+            World.Find("Store")!.GetAllBelow<StoreItem3Gacha>(inactive: true).First().OnPurchaseButtonClicked();
+            Idle(.5);
+            Assert.Equal($"{ScreenType.BuyoutGacha}", Screens.GetDebugStackString());
+            Screens.CloseScreen(ScreenType.BuyoutGacha);
+            Idle(.5);
+            Assert.True(IsBaseBack());
+        }
+
+        Place("BDef_MGTurret");
+        OpenStoreFromRoom(isLevelTooExpensive: false);
+        FindBuilding().OnPurchaseButtonClicked();
+        Idle(.5);
+        Assert.True(Screens.IsScreenOpen(ScreenType.BuilderBusy));
+        Pass(TimeSpan.FromMinutes(5));
+        RunUntil(static () => Construction.ConstructionPending, seconds: 20);
+        Assert.True(IsBaseBack());
+
+        static StoreItem3Building FindBuilding() =>
+            World.Find("Store")!.GetAllBelow<StoreItem3Building>(inactive: true).First(static item => item.IsPurchasable());
+    }
+
     [Theory]
     [InlineData("Pack_Welcome", false)]
     [InlineData("Crate_Silver", true)]
@@ -175,6 +213,26 @@ public sealed class StoreRouteTests : WholeGameTest
             popup.Initialize(type, long.MaxValue);
             Assert.Equal((type, sold.Contains(type)), (type, popup.StoreButton!.Active));
         }
+    }
+
+    private void OpenStoreFromRoom(bool isLevelTooExpensive)
+    {
+        IRosterItem card = PlayerWallet.Get()!.GetCurrentRosterUnits().First();
+        card.AddCards(100, "");
+        Screens.OpenScreen<UnitCollection>(ScreenType.UnitCollectionRoom)!.SelectUnit(card);
+        Idle(.5);
+        if (isLevelTooExpensive)
+        {
+            UnitCollection.GetIfOpen()!.OnUpgradeClicked();
+            Idle(.5);
+            Screens.GetScreen<CantAffordUnitUpgradeScreen>(ScreenType.CantAffordUnitUpgrade)!.ButtonStore();
+        }
+        else
+        {
+            Screens.OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)!.ButtonStore();
+        }
+
+        Idle(.5);
     }
 
     private static bool IsBaseBack() => NonCombatHud.Get()!.IsOpen() && Bars.IsOpen() && Bars.Depth == ScreenDepth.Background && !Bars.IsTimeWarped();

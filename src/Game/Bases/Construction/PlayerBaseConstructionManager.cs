@@ -44,7 +44,10 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         if (ConstructionPending || BuildingDB.Get(typeID) is not { } row || !CanConstructBuilding(typeID) || IsConstructionOrUpgradesUnderway())
             return false;
 
-        LeavePages();
+        // A store that is open alone closes once the placement is pending, or else it would return to the card that led there.
+        UI.ScreenManager screens = UI.ScreenManager.Get();
+        if (screens.GetStackCount() > 1 || screens.GetTopScreen() is not (null or StoreScreen) || UnitCollection.GetIfOpen() != null)
+            LeavePages();
         Vector3 place = FindAvailablePlacement(row);
         PlayerBuilding building = SpawnBuilding(typeID, place, PlayerBuilding.ConstructionState.AwaitingConfirmation)!;
         if (isInstant)
@@ -56,6 +59,16 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         PlayerBaseMoveManager.Instance?.StartPlacement(building, place);
         ConstructionPending = true;
         return true;
+    }
+
+    /// <summary>
+    /// Returns to the base. The store also opens above pages that cover it, and above the unit room, which has the camera and is not on the
+    /// stack.
+    /// </summary>
+    public static void LeavePages()
+    {
+        UI.ScreenManager.Get().UnwindStack();
+        UnitCollection.GetIfOpen()?.Leave();
     }
 
     /// <summary>The building is added to its base once its scene object exists.</summary>
@@ -205,16 +218,6 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         }
 
         return false;
-    }
-
-    /// <summary>The store also opens above pages that cover the base, and above the card room, which has the camera.</summary>
-    private static void LeavePages()
-    {
-        UI.ScreenManager screens = UI.ScreenManager.Get();
-        int offers = screens.IsScreenOpen(UI.ScreenType.Store) ? 1 : 0;
-        if (screens.GetStackCount() > offers)
-            screens.UnwindStack();
-        screens.CloseScreen(UI.ScreenType.UnitCollectionRoom);
     }
 
     private static void NotifyServerOnConstruction(PlayerBuilding building)

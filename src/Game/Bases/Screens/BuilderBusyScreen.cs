@@ -140,7 +140,7 @@ public sealed class BuilderBusyScreen : Screen
         screen.m_BuildingUnderConstruction = PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
         screen.Open();
         // The store may lie above other pages, and the job wouldn't end while one is open.
-        Screens.UnwindStack();
+        PlayerBaseConstructionManager.LeavePages();
     }
 
     private void ShowWork(PlayerBuilding busy)

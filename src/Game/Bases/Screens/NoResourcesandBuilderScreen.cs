@@ -27,7 +27,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
             return;
         initialize(screen);
         screen.Open();
-        ScreenManager.Get().UnwindStack();
+        PlayerBaseConstructionManager.LeavePages();
     }
 
     public void InitBuild(BuildingData row) => Initialize(row, null);

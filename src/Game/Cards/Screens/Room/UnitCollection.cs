@@ -117,6 +117,15 @@ public sealed partial class UnitCollection : Screen
         ScreenManager.Get().InstantiateScreen(ScreenType.UnitCollectionGrid)?.Open(skipAnimation: true);
     }
 
+    /// <summary>Returns to the base or the map instead of the collection.</summary>
+    public void Leave()
+    {
+        if (!IsOpen())
+            return;
+        Close(skipAnimation: true);
+        BraskUtil.Manager?.ShowHUD();
+    }
+
     protected override void OnAwake()
     {
         ToggleButtonList!.OnClickDelegate += OnClickedTab;
@@ -133,7 +142,7 @@ public sealed partial class UnitCollection : Screen
             bars.DoTheTimeWarp();
             m_CachedResourceCanvasDepth = bars.Depth;
             bars.SetDepth(ScreenDepth.SubTop);
-            bars.RegisterOpenStoreButtonCallback(OnStoreClosed);
+            bars.RegisterOpenStoreButtonCallback(Leave);
         }
 
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
@@ -195,18 +204,6 @@ public sealed partial class UnitCollection : Screen
     {
         m_CurTab = UNIT_INFO_TAB.PROFILE;
         ToggleButtonList!.SelectButton((int)m_CurTab);
-    }
-
-    private void CloseInternal()
-    {
-        Close(skipAnimation: true);
-        BraskUtil.Manager?.ShowHUD();
-    }
-
-    private void OnStoreClosed()
-    {
-        if (IsOpen())
-            CloseInternal();
     }
 
     private void OnCantAffordUnitStoreButtonClicked(CurrencyType type)
