@@ -27,7 +27,11 @@ public sealed partial class PlayerBaseMoveManager
     /// <summary>Whether a press here would pick up the selected building. One that was dropped onto another may be hidden by it.</summary>
     public bool IsOverSelection(Vector2 screenPosition) =>
         SelectedBuilding is { } building && IsOver(building, screenPosition)
-        && (IsPlacing || (building.CanMove() && (ScreenBuildingCollision(screenPosition) == building || !ValidateMove(building.GetPosition(), building))));
+        && (IsPlacing || (building.CanMove() && (ScreenBuildingCollision(screenPosition) == building || IsMarkedMisplaced(building))));
+
+    /// <summary>As the last move found. Validating anew would show the free slots of a pump that nobody moves.</summary>
+    private static bool IsMarkedMisplaced(PlayerBuilding building) =>
+        building.GetUnit()?.Object.Get<UnitSelection>()?.Color == UnitSelection.HighlightColor.Invalid;
 
     private static bool IsOver(PlayerBuilding building, Vector2 screenPosition) =>
         BraskUtil.GetMainCamera() is { } camera && RayBuildingCollision(building, camera.ScreenRay(screenPosition)) >= 0;
