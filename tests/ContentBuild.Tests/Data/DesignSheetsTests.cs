@@ -83,7 +83,7 @@ public sealed class DesignSheetsTests : IDisposable
     [InlineData("tasks/TipsData.csv", "Tip_FirstRank", "Tip_FirstRank_Tip_PostHero", "ID")]
     [InlineData("tasks/AchievementsData.csv", ",Ach_WinchHand01,2,", ",Ach_WinchHand,2,", "RequiredID")]
     [InlineData("cards/numbers.csv", "Sp_B_Fog,AtkDuration,", "Sp_B_Fog,SmokeDurationSec,6,,,\nSp_B_Fog,AtkDuration,", "SmokeDurationSec")]
-    [InlineData("tasks/GoToData.csv", "GoTo_Bag", "GoTo_Sack", "GoToID")]
+    [InlineData("tasks/GoToData.csv", "GoTo_Radar", "GoTo_Rudder", "GoToID")]
     [InlineData("settings/LocalNotificationData.csv", "Notification_ID_OilMax", "Notification_ID_OilFull", "")]
     public void A_spoilt_cell_is_reported_with_its_column(string file, string sound, string spoilt, string column)
     {
