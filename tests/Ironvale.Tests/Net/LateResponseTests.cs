@@ -41,6 +41,27 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
+    public void A_crate_closes_the_popups_of_the_store_and_the_crates_with_them()
+    {
+        EnterBase();
+        foreach ((Action page, ScreenType popup) in ((Action, ScreenType)[])
+        [
+            (NonCombatHud.ShowCargoMenu, ScreenType.CargoMenuInfo),
+            (NonCombatHud.ButtonStore, ScreenType.CargoInfo),
+            (NonCombatHud.ButtonStore, ScreenType.BuildingPurchase),
+        ])
+        {
+            page();
+            Idle();
+            Screens.OpenScreen(popup);
+            Idle();
+            CargoManager.StartCargoSequence("mission", Crate());
+            SitThroughCrate();
+            Assert.Equal((null, true, true, ResourceCanvas.Layout.Main, ScreenDepth.Background), Surroundings);
+        }
+    }
+
+    [Fact]
     public void The_buttons_beside_the_battle_log_return_after_a_crate()
     {
         EnterBase();

@@ -54,8 +54,8 @@ public sealed class CargoDropSequence : Behaviour
         m_Timer = 0;
         m_SequenceDuration = DEFAULT_DURATION;
         BestRarity = Rarity.Common;
-        Screens.CloseScreen(ScreenType.Store);
-        Screens.CloseScreen(ScreenType.CargoMenu);
+        Screens.CloseWithPopups(ScreenType.Store);
+        Screens.CloseWithPopups(ScreenType.CargoMenu);
         Screens.HideStack(true);
         m_HidesHud = Screens.IsScreenOpen(ScreenType.NonCombatHUD);
         m_HidesBars = Screens.IsScreenOpen(ScreenType.ResourceBars);

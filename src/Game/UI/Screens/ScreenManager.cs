@@ -168,6 +168,14 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
             screen.CloseNow();
     }
 
+    /// <summary>Closes a stacked screen and what lies above it, which would otherwise wait for a page that is gone.</summary>
+    public void CloseWithPopups(ScreenType type)
+    {
+        foreach (Screen screen in m_Stack.SkipWhile(screen => screen.Type != type).Reverse().ToArray())
+            screen.Close();
+        CloseScreen(type);
+    }
+
     /// <summary>Hides the stacked screens without closing them, and brings them back as they were.</summary>
     public void HideStack(bool hidden)
     {
