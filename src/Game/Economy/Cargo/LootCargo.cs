@@ -154,7 +154,7 @@ public sealed partial class LootCargo
             float full = GetMaxUnlockTime();
             long duration = float.IsFinite(full) ? (long)full : 0;
             long elapsed = now - startTime;
-            m_UnlockTimer.InitTimer(elapsed > duration ? 0 : duration - elapsed + ALLOWANCE);
+            m_UnlockTimer.InitTimer(elapsed >= duration ? 0 : duration - elapsed + ALLOWANCE);
         }
     }
 }
