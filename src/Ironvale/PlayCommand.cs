@@ -167,7 +167,7 @@ internal sealed partial class PlayCommand : RootCommand
         {
             Host.Services.UseLocalIdentity(arguments.GetValue(m_Identity));
             Game.EndpointManager.EmbeddedServer = server;
-            Begin(arguments, StartGame, server.MoveClock);
+            Begin(arguments, StartGame, isDeveloper ? server.MoveClock : null);
             server.Announce();
         });
     }

@@ -302,7 +302,7 @@ public sealed class Walker : Behaviour
             'd' => TimeSpan.FromDays(number),
             _ => throw new WalkException("Write +30s, +8m, +2h or +1d"),
         };
-        Action<TimeSpan> move = m_Options.MoveClock ?? throw new WalkException("The clock of this game can't be advanced");
+        Action<TimeSpan> move = m_Options.MoveClock ?? throw new WalkException("Only a developers' server has a clock that can be moved");
         yield return Until(() => m_Options.IsServerBusy?.Invoke() != true, TIMEOUT, static () => "The server does not answer");
         move(time);
         yield return null;
