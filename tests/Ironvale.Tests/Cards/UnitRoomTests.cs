@@ -193,6 +193,12 @@ public sealed class UnitRoomTests : WholeGameTest
         Assert.Equal((1, before - cost.Quantity), (card.GetRank(), Held(cost)));
         Assert.Equal(1, Room.UnitRankupPanel.ToggleButtonList!.GetSelectedIndex());
 
+        // The rank that the player reads stays when something else about the card changes.
+        Room.UnitRankupPanel.ToggleButtonList.OnClick(2);
+        ((RosterUnit)card).Injure();
+        Idle(.5);
+        Assert.Equal(2, Room.UnitRankupPanel.ToggleButtonList.GetSelectedIndex());
+
         EnterBaseAgain();
         Assert.Equal((1, before + 1 - cost.Quantity), (Card(DECKHAND).GetRank(), Held(cost)));
 

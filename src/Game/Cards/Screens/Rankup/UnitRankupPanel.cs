@@ -10,6 +10,7 @@ public sealed class UnitRankupPanel : Behaviour
     private static readonly Color s_Grey = new(.6f, .6f, .6f);
 
     private int m_CurRankTab;
+    private int m_NextRankTab;
     private IRosterItem? m_CurRosterItem;
 
     [Authored] public ToggleButtonList? ToggleButtonList { get; private set; }
@@ -57,8 +58,12 @@ public sealed class UnitRankupPanel : Behaviour
             return;
         }
 
+        // A card that only got new people or a level keeps the tab that the player is reading.
+        int next = GetCurTabIndex(rosterItem);
+        if (m_CurRosterItem?.GetCoreID() != rosterItem.GetCoreID() || next != m_NextRankTab)
+            m_CurRankTab = next;
+        m_NextRankTab = next;
         m_CurRosterItem = rosterItem;
-        m_CurRankTab = GetCurTabIndex(rosterItem);
         UpdatePanel();
     }
 
