@@ -49,7 +49,13 @@ internal sealed class TaskRewards(DesignTables tables, TaskBook book, Rewards re
         MonthlyMeter meter = request.Player.Belongings.Meter;
         MegaMissionData? row = tables.MegaMissions.GetValues().Find(row => row.Index == tier - 1);
         bool due = row != null && meter.Points >= row.RequiredPoints && meter.Claimed.Add(tier);
-        CargoOpenedResult? crate = due ? rewards.Pay(request, row!) : null;
+        CargoOpenedResult? crate = null;
+        if (due)
+        {
+            book.Note(request, AchievableType.RewardCollect);
+            crate = rewards.Pay(request, row!);
+        }
+
         return Describe(request, crate);
     }
 
