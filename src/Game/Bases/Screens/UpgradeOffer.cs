@@ -7,7 +7,6 @@ public sealed class UpgradeOffer : Behaviour
 {
     private PlayerBuilding? m_Building;
     private int m_HardCurrencyCost = -1;
-    private bool m_CanAfford;
 
     [Authored] public SceneObject? UpgradePanel { get; private set; }
     [Authored] public SceneObject? CantUpgradePanel { get; private set; }
@@ -39,9 +38,11 @@ public sealed class UpgradeOffer : Behaviour
     /// <summary>Called after the screen has closed.</summary>
     public void Upgrade()
     {
+        // Income may have arrived since the prices were shown.
+        bool canAfford = Costs!.Refresh();
         if (IsBuilderBusy)
-            BuilderBusyScreen.Prompt(m_Building!, m_CanAfford);
-        else if (m_CanAfford)
+            BuilderBusyScreen.Prompt(m_Building!, canAfford);
+        else if (canAfford)
             m_Building!.ConfirmUpgrade();
         else
             ScreenManager.Get().OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeUpgrade(m_Building!);
@@ -102,8 +103,7 @@ public sealed class UpgradeOffer : Behaviour
         UpgradePanel!.Active = true;
         CantUpgradePanel!.Active = false;
         Costs!.Initialize(next);
-        m_CanAfford = Costs.Refresh();
-        Prices.ShowOn(UpgradeButton!, m_CanAfford);
+        Prices.ShowOn(UpgradeButton!, Costs.Refresh());
         m_HardCurrencyCost = m_Building!.GetTotalInstantUpgradeCost();
         Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
         LocUtil.AssignText(DurationText, UI.Util.BuildTimeToString(next.m_BuildTime));
