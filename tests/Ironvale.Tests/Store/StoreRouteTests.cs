@@ -202,6 +202,22 @@ public sealed class StoreRouteTests : WholeGameTest
     }
 
     [Fact]
+    public void The_way_to_the_Pennants_is_not_covered_by_the_offer_that_lacks_them()
+    {
+        EnterBase();
+        StoreScreen.ShowEventStore("test");
+        Idle(.5);
+        var offer = Screens.OpenScreen<BundleInfoPopup>(ScreenType.BundleInfo)!;
+        offer.Populate(StoreDataDB.GetValues().Find(static offer => offer.CostPersistentEventCurrency > 0)!.m_ID);
+        offer.ButtonPurchase();
+        Idle(.5);
+        Screens.GetScreen<NeedCurrencyScreen>(ScreenType.NeedCurrency)!.ButtonStore();
+        Idle(.5);
+
+        Assert.Equal($"{ScreenType.Store}", Screens.GetDebugStackString());
+    }
+
+    [Fact]
     public void Only_what_the_store_sells_leads_there()
     {
         EnterBase();

@@ -26,7 +26,8 @@ public sealed class NeedCurrencyScreen : Screen
             return;
         }
 
-        ScreenManager.Get().CloseScreen(ScreenType.ResourceInfo);
+        // An offer of the open store may be what lacks the currency.
+        ScreenManager.Get().ClosePopupsAbove(ScreenType.Store);
         StoreScreen.ShowEventStore("Need_Currency_Event");
     }
 

@@ -52,11 +52,11 @@ internal static class OfferPrices
     }
 
     /// <summary>Returns true if the player can pay; otherwise opens the popup that names what is missing.</summary>
-    public static bool CheckOrPrompt(StoreData offer, Action<CurrencyType>? onStoreButtonClicked = null)
+    public static bool CheckOrPrompt(StoreData offer)
     {
         if (FindUnaffordable(offer) is not var (type, price))
             return true;
-        NeedCurrencyScreen.Prompt(type, price, onStoreButtonClicked);
+        NeedCurrencyScreen.Prompt(type, price);
         return false;
     }
 

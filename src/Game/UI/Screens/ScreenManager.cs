@@ -171,9 +171,14 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     /// <summary>Closes a stacked screen and what lies above it, which would otherwise wait for a page that is gone.</summary>
     public void CloseWithPopups(ScreenType type)
     {
-        foreach (Screen screen in m_Stack.SkipWhile(screen => screen.Type != type).Reverse().ToArray())
-            screen.Close();
+        ClosePopupsAbove(type);
         CloseScreen(type);
+    }
+
+    public void ClosePopupsAbove(ScreenType type)
+    {
+        foreach (Screen screen in m_Stack.SkipWhile(screen => screen.Type != type).Skip(1).Reverse().ToArray())
+            screen.Close();
     }
 
     /// <summary>Hides the stacked screens without closing them, and brings them back as they were.</summary>

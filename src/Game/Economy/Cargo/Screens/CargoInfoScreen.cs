@@ -37,7 +37,7 @@ public sealed class CargoInfoScreen : Screen
 
     public void ButtonPurchase()
     {
-        if (m_StoreData is not { } row || !IsOpen() || !BuyButton!.Active || !OfferPrices.CheckOrPrompt(row, OnCurrencyScreenStoreButtonClicked))
+        if (m_StoreData is not { } row || !IsOpen() || !BuyButton!.Active || !OfferPrices.CheckOrPrompt(row))
             return;
         m_CachedStorePage = StoreScreen.Get()?.GetOpenPage() ?? StorePage.Cargo;
         StoreScreen.Get()?.OnCargoOpened(row);
@@ -47,12 +47,6 @@ public sealed class CargoInfoScreen : Screen
         else
             CargoManager.PurchaseCargo(row, row.m_ID, row.m_CargoContentID1, OnCargoSequenceComplete);
         Close();
-    }
-
-    public void OnCurrencyScreenStoreButtonClicked(CurrencyType missing)
-    {
-        Close();
-        NeedCurrencyScreen.HandleStoreButton(missing);
     }
 
     public void OnCargoSequenceComplete() =>
