@@ -190,8 +190,12 @@ public sealed class CrateTests : WholeGameTest
         WaitForServer();
         Assert.Equal(3, cargo.GetRemainingCharges());
 
+        NonCombatHud.ShowCargoMenu();
+        Idle(.5);
         PassOnline(cargo.ResetTimerDuration + TimeSpan.FromMinutes(1));
+        Idle(1.5);
         int shown = cargo.GetRemainingCharges();
+        Assert.Equal(cargo.GetRemainingChargesText(), World.First<CratePanel>()!.ChargeCountText!.Value);
 
         cargo.Refresh();
         WaitForServer();

@@ -5,8 +5,6 @@ namespace Ironvale.Game;
 /// <summary>The battle cargo section: the charges left, or the time and price of their reset.</summary>
 public sealed partial class CratePanel
 {
-    private float? m_BattleCargoResetTimer;
-
     [Authored] public SceneObject? BattleCargoAvailable { get; private set; }
     [Authored] public Text? ChargeCountText { get; private set; }
     [Authored] public ProgressBar? ChargeBar { get; private set; }
@@ -22,7 +20,6 @@ public sealed partial class CratePanel
         bool hasCharges = BattleCargo.GetRemainingCharges() > 0;
         BattleCargoAvailable!.Active = hasCharges;
         BattleCargoUnavailable!.Active = !hasCharges;
-        m_BattleCargoResetTimer = hasCharges ? null : 0;
         LocUtil.AssignText(ChargeCountText, BattleCargo.GetRemainingChargesText());
         ChargeBar!.Value = BattleCargo.GetRemainingChargesPercent();
         if (!hasCharges)
@@ -31,12 +28,6 @@ public sealed partial class CratePanel
 
     public void UpdateBattleCargoTimerAndCostText()
     {
-        if (BattleCargo.GetRemainingCharges() > 0)
-        {
-            SetupBattleCargo();
-            return;
-        }
-
         LocUtil.AssignText(ResetTimerText, UI.Util.SecondsToDayHrMin(BattleCargo.GetSecondsToReset()));
         int cost = BattleCargo.GetCurrentResetCost();
         Prices.WriteOnButton(ResetCostText, cost);
@@ -63,14 +54,5 @@ public sealed partial class CratePanel
     {
         BattleCargo.PurchaseReset();
         SetupBattleCargo();
-    }
-
-    private void UpdateBattleCargo()
-    {
-        m_BattleCargoResetTimer += Time.Step;
-        if (m_BattleCargoResetTimer is not >= 1)
-            return;
-        m_BattleCargoResetTimer = 0;
-        UpdateBattleCargoTimerAndCostText();
     }
 }

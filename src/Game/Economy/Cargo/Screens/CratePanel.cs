@@ -80,7 +80,13 @@ public sealed partial class CratePanel : Screen, IMenuPage
         if (!IsOpen())
             return;
         UpdateFreeCrates();
-        UpdateBattleCargo();
+    }
+
+    /// <summary>The charges are refilled at the end of their period, however many are left.</summary>
+    protected override void TimeSlicedPostLoadUpdate()
+    {
+        if (IsOpen())
+            SetupBattleCargo();
     }
 
     private CrateItem CreateItem(int slot)
