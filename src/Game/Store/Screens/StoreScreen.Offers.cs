@@ -62,8 +62,6 @@ public sealed partial class StoreScreen
 
     private void AddDefaultItems()
     {
-        if (!IsTutorialOnRails && StoreItem3Gacha.ActiveGacha is { } gacha)
-            CreateStoreItemBundle(StoreItem3Gacha.CreateOffer(gacha), StorePage.Packs);
         AddScheduledItems();
         if (!IsPageOpen(StorePage.Defence))
             return;
@@ -83,7 +81,7 @@ public sealed partial class StoreScreen
     {
         StoreData[] offers = !IsPageOpen(page) ? [] :
         [
-            .. Schedule.GetScheduledStoreData().Where(offer => offer.m_Category == page.ToString() && !HasRow(offer, page)),
+            .. Schedule.GetScheduledStoreData().Concat(ListLocker()).Where(offer => offer.m_Category == page.ToString() && !HasRow(offer, page)),
         ];
         Action<StoreData, StorePage> create = page switch
         {
@@ -94,6 +92,9 @@ public sealed partial class StoreScreen
         Array.ForEach(offers, offer => create(offer, page));
         return offers.Length > 0;
     }
+
+    private static StoreData[] ListLocker() =>
+        !IsTutorialOnRails && StoreItem3Gacha.ActiveGacha is { } gacha ? [StoreItem3Gacha.CreateOffer(gacha)] : [];
 
     private bool HasRow(StoreData offer, StorePage page) => ItemsOf(page).Exists(item => item.GetStoreData()?.m_ID == offer.m_ID);
 
@@ -172,7 +173,7 @@ public sealed partial class StoreScreen
     private void RemoveItemsInPageAtPurchaseLimit(StorePage page) => RemoveItems(page, static item =>
         item.GetStoreData() is { } offer && (offer.IsSoldOutAfter(offer.GetEventPurchasedCount()) || offer.IsSoldOutAfter(offer.GetPurchasedCount())));
 
-    private void RemoveExpiredItemsInPage(StorePage page) => RemoveItems(page, static item => item.GetStoreData()?.HasEnded() == true);
+    private void RemoveExpiredItemsInPage(StorePage page) => RemoveItems(page, static item => item.HasEnded());
 
     private void ClearPage(StorePage page) => RemoveItems(page, static _ => true);
 

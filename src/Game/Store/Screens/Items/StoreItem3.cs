@@ -29,6 +29,8 @@ public abstract class StoreItem3 : Behaviour, IComparable<StoreItem3>
     /// <summary>Null for a building.</summary>
     public virtual StoreData? GetStoreData() => null;
 
+    public virtual bool HasEnded() => GetStoreData()?.HasEnded() == true;
+
     public virtual void RefreshPrice()
     {
     }

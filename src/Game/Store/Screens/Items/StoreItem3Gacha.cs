@@ -39,6 +39,9 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
         BuyoutGachaControlWidget.ShowDrawn(DrawnBar!, DrawnText!, drawn, total);
     }
 
+    /// <summary>The next locker gets a tile of its own.</summary>
+    public override bool HasEnded() => ActiveGacha?.ID != Offer.m_ID;
+
     public override void RefreshPrice()
     {
         CostIcon!.Object.Active = false;
