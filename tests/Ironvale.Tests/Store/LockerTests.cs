@@ -67,9 +67,42 @@ public sealed class LockerTests : WholeGameTest
         Assert.Equal(shown, Belongings);
 
         string first = Locker.GetActiveBuyoutGachaData()!.ID;
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Packs, CurrencyType.None);
         while (Locker.GetActiveBuyoutGachaData()?.ID == first)
             PassOnline(TimeSpan.FromHours(23));
         RunUntil(Locker.IsBuyoutGachaDataAvailable);
+        Idle(2);
+        Assert.Equal(Locker.GetActiveBuyoutGachaData()!.ID, Assert.Single(World.All<StoreItem3Gacha>()).GetStoreData()!.m_ID);
+    }
+
+    [Fact]
+    public void The_next_locker_also_comes_if_the_clock_of_the_game_runs_ahead()
+    {
+        EnterBase();
+        DateTime end = ServerTime.TimestampToDateTime(Locker.GetActiveGachaDataFromServer()!.end);
+        Pass(end - ServerTime.UtcNow - TimeSpan.FromSeconds(6));
+        Idle();
+        WaitForServer();
+        Clock.Ahead += TimeSpan.FromSeconds(2);
+        RunUntil(() => ServerTime.UtcNow > end + TimeSpan.FromSeconds(1));
+
+        RunUntil(Locker.IsBuyoutGachaDataAvailable);
+    }
+
+    [Fact]
+    public void A_draw_can_be_paid_as_soon_as_the_Pennants_are_there()
+    {
+        EnterBase();
+        ScreenManager.Get().OpenScreen(ScreenType.BuyoutGacha);
+        Idle();
+        Text price = World.Find("Buttons/Draw/Price/Number")!.Get<Text>()!;
+        Color tooMuch = price.Color;
+        Give(nameof(CurrencyType.PersistentEventCurrency), 10);
+        Idle(1.5);
+        Assert.NotEqual(tooMuch, price.Color);
+
+        Do("Buttons/Draw");
+        RunUntil(static () => CargoManager.IsCargoSequenceActive);
     }
 
     [Fact]

@@ -7,9 +7,11 @@ namespace Ironvale.Game;
 public sealed class BuyoutGachaManager : Singleton<BuyoutGachaManager>
 {
     private const int ACTIVE_GACHA_INDEX = 0;
+    private const float SECONDS_BETWEEN_LISTS = 5;
 
     private readonly List<GachaData> m_Gachalist = [];
     private readonly Dictionary<string, int> m_RolledCounts = [];
+    private double m_NextList;
     private bool m_IsRequest;
     private BuyoutItemInfo? m_LastBuyoutItemInfo;
 
@@ -119,11 +121,17 @@ public sealed class BuyoutGachaManager : Singleton<BuyoutGachaManager>
 
     protected override void WhenDisabled() => PlayerWallet.OnFactionChanged -= OnFactionChanged;
 
-    /// <summary>Fetches the next locker when one has ended, but doesn't swap it while the player is looking at it.</summary>
+    /// <summary>
+    /// Fetches the next locker when one has ended, but doesn't swap it while the player is looking at it. The server's clock may be behind and
+    /// still list the old one, so this is repeated until there is a locker.
+    /// </summary>
     protected override void EachFrame()
     {
-        if (!m_IsRequest && GameFlowManager.InGame() && GetActiveGachaDataFromServer()?.IsExpired() == true && BuyoutGachaScreen.GetIfOpen() == null)
-            FetchAnew();
+        if (m_IsRequest || Time.RealNow < m_NextList || !GameFlowManager.InGame() || GetActiveGachaDataFromServer()?.IsExpired() == false
+            || BuyoutGachaScreen.GetIfOpen() != null)
+            return;
+        m_NextList = Time.RealNow + SECONDS_BETWEEN_LISTS;
+        FetchAnew();
     }
 
     private static void OnFinishPresentation() => InitializeCanvas(autoOpen: true);

@@ -50,6 +50,12 @@ public sealed partial class BuyoutGachaControlWidget : Behaviour
         Updatebuttons(status, gacha, total - drawn);
     }
 
+    public void RefreshPrices()
+    {
+        foreach (GachaActionButton button in (GachaActionButton[])[m_BuyRewardButton, m_BuyRewardButtonMultitimes, m_ResetButton])
+            button.ShowPrice();
+    }
+
     public void onBuyReward(int times)
     {
         if (GetOpenGacha() is { } gacha && CanPay(gacha.GetRollCurrencyType(), (long)times * gacha.RollcostValue))

@@ -28,13 +28,18 @@ public sealed class BuyoutGachaScreen : Screen
 
     public override bool CanClose() => !CargoManager.IsCargoSequenceActive;
 
-    protected override void OnAwake() => BuyoutGachaManager.Instance!.TryGetBuyoutGachaList();
-
     protected override void OnOpen()
     {
         m_CachedResourceCanvasDepth = ResourceCanvas.Get()?.Depth ?? default;
         EventHubScreen.ArrangeHud();
         Initialize();
+    }
+
+    /// <summary>The player may buy the missing Pennants while this page waits behind the store.</summary>
+    protected override void TimeSlicedPostLoadUpdate()
+    {
+        if (IsOpen())
+            m_ControlWidget?.RefreshPrices();
     }
 
     protected override void OnClose()

@@ -11,6 +11,9 @@ public sealed class GachaActionButton : Behaviour
     [Authored] private Text? m_Amount;
     [Authored] private Image? m_Image;
 
+    private CurrencyType m_Currency;
+    private long m_Price;
+
     public static (CurrencyType Type, int Amount) GetCurrencyInfo(GachaStatus action, BuyoutGachaData gacha) => action switch
     {
         GachaStatus.Normal => (gacha.GetRollCurrencyType(), gacha.RollcostValue),
@@ -23,9 +26,9 @@ public sealed class GachaActionButton : Behaviour
 
     public void Setup(BuyoutGachaData gacha, int times)
     {
-        (CurrencyType currency, int price) = GetCurrencyInfo(m_ButtonType, gacha);
-        if (m_Amount != null)
-            ShowPrice(m_Amount, currency, (long)price * times);
+        (m_Currency, int price) = GetCurrencyInfo(m_ButtonType, gacha);
+        m_Price = (long)price * times;
+        ShowPrice();
 
         string label = LocUtil.Localize(m_ButtonType switch
         {
@@ -39,15 +42,18 @@ public sealed class GachaActionButton : Behaviour
 
     public void SetButton(bool active) => Get<Button>()!.Interactable = active;
 
-    private void ShowPrice(Text amount, CurrencyType currency, long price)
+    /// <summary>Red if the player can't pay it.</summary>
+    public void ShowPrice()
     {
-        m_Image!.Object.Active = price > 0;
-        m_Image.Sprite = SpriteLoader.GetCurrencyImage(currency);
-        bool canAfford = Prices.Write(amount, currency, price);
+        if (m_Amount == null)
+            return;
+        m_Image!.Object.Active = m_Price > 0;
+        m_Image.Sprite = SpriteLoader.GetCurrencyImage(m_Currency);
+        bool canAfford = Prices.Write(m_Amount, m_Currency, m_Price);
         Prices.ShowOn(Get<Button>()!, canAfford);
         if (canAfford)
-            amount.Color = m_Text.Color;
-        if (price == 0)
-            LocUtil.AssignText(amount, LocUtil.Localize("Text_Buyout_Free"));
+            m_Amount.Color = m_Text.Color;
+        if (m_Price == 0)
+            LocUtil.AssignText(m_Amount, LocUtil.Localize("Text_Buyout_Free"));
     }
 }
