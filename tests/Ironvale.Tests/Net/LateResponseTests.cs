@@ -162,6 +162,31 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
+    public void A_list_of_missions_may_arrive_when_their_day_is_over()
+    {
+        EnterBase();
+        ChangePlayer(static player =>
+        {
+            foreach (TaskProgress mission in player.Belongings.Missions.Missions.Values)
+                mission.Rewarded = true;
+        });
+        ServerInterface.GetMissionList();
+        WaitForServer();
+        MissionManager missions = MissionManager.Get()!;
+        PassOnline(TimeSpan.FromSeconds(missions.GetDailyTimeRemaining() - 7));
+        Delay(ServerInterface.GetMissionList, () =>
+        {
+            WebTransfer.WaitForAll();
+            Pass(TimeSpan.FromSeconds(8));
+        });
+
+        Assert.False(ServerScreen.IsOpen());
+        missions.UpdateFromServer();
+        WaitForServer();
+        Assert.True(missions.GetDailyTimeRemaining() > 0);
+    }
+
+    [Fact]
     public async Task A_profile_ignores_the_figures_of_the_player_who_was_shown_before()
     {
         EnterBase();

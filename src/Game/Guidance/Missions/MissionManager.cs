@@ -97,12 +97,10 @@ public sealed class MissionManager : AchievableManager<MissionProgress, MissionD
             updates, static update => MissionDB.Get(update.missionid) ?? throw new KeyNotFoundException($"No mission {update.missionid}"));
         if (updates.Count > 0)
         {
+            // A late response may bring a set that has run out meanwhile. The page then asks for the next one.
             m_StartTime = updates.Last().start_time;
             StartTimer(m_MissionTimer, "Mission_RefreshTime_Minutes", m_StartTime);
-
-            // The records here already count claims that are still on their way to the server, which keeps an old set until it has them.
-            if (!m_MissionTimer.IsDone() || updates.Any(static update => update.rewarded != 1))
-                return true;
+            return true;
         }
 
         Log.Error("[Misson Manager] we are trying to get new missions, but the server is sending us 0 new missions or all the missions "

@@ -101,7 +101,7 @@ internal sealed class TaskBook(DesignTables tables)
         Belongings own = player.Belongings;
         long end = own.Missions.Start + (long)(tables.MissionSettings.Get("Mission_RefreshTime_Minutes")?.m_Value ?? 0) * Durations.MINUTE;
 
-        // The game's clock may be slightly ahead, and it treats a set that has run out as an error.
+        // The game's clock may be slightly ahead, and it asks for the next set as soon as this one has run out.
         if (now < end - Home.EARLY || HasUnclaimed(player))
             return;
 
