@@ -102,6 +102,9 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     /// <summary>True if such a request is waiting for its turn.</summary>
     public bool IsQueued(string path) => m_QueuedRequests.Exists(request => request.RequestPath == path);
 
+    /// <summary>True if such a request is waiting for its turn or for its response.</summary>
+    public bool IsPending(string path) => IsQueued(path) || (IsBusy && m_CurrentRequest!.RequestPath == path);
+
     /// <summary>Sends form parts immediately, bypassing the queue; a failure only invokes the request's error callback.</summary>
     public void RequestIndependently<T>(RPCRequestForMultiPartFormSection<T>? request)
         where T : BaseServerResponse

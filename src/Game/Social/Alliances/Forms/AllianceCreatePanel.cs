@@ -6,7 +6,6 @@ namespace Ironvale.Game;
 public sealed class AllianceCreatePanel : Behaviour
 {
     [Authored] private Text m_Cost = null!;
-    private bool m_Creating;
 
     [Authored] public AllianceForm Form { get; private set; } = null!;
 
@@ -18,21 +17,15 @@ public sealed class AllianceCreatePanel : Behaviour
     {
         int cost = DBManager.Tables.GetAllianceCreateCost();
         if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
-        {
             NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, cost);
-        }
-        else if (!m_Creating && Form.Validate())
-        {
-            m_Creating = true;
+        else if (!AllianceUIManager.IsEntering && Form.Validate())
             ServerInterface.Get()!.CreateAlliance(Form.Alliance, OnRefused);
-        }
     }
 
     protected override void WhenCreated() => Form.NameField.Filter = AllianceTexts.OnValidateInput;
 
     protected override void WhenEnabled()
     {
-        m_Creating = false;
         Prices.WriteOnButton(m_Cost, DBManager.Tables.GetAllianceCreateCost());
         Form.Populate(Form.Alliance);
         Form.SetBanner(Hub.GetSelectedBanner());
@@ -42,7 +35,6 @@ public sealed class AllianceCreatePanel : Behaviour
 
     private void OnRefused()
     {
-        m_Creating = false;
         if (this.Exists() && IsRunning)
             Form.Refuse("Text_Alliance_NameRefused");
     }

@@ -13,13 +13,19 @@ public sealed partial class AllianceUIManager : Behaviour
     [Authored] private AllianceListItem m_AllianceListItemPrefab = null!;
     private int m_SelectedBannerID;
     private int m_SelectedLanguage;
-    private bool m_IsJoining;
 
     static AllianceUIManager() => Host.OnReset(static () => OnJoinAlliance = null);
 
     public delegate void JoinAllianceDelegate(int allianceID);
 
     public static event JoinAllianceDelegate? OnJoinAlliance;
+
+    /// <summary>
+    /// True until the request to found or join an alliance has been answered. Another one would move the player on to the second alliance, and
+    /// end one that they have just paid for.
+    /// </summary>
+    public static bool IsEntering =>
+        GameClientRPC.Instance!.IsPending(Routes.ALLIANCE_CREATE) || GameClientRPC.Instance.IsPending(Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE);
 
     private static ScreenManager Screens => ScreenManager.Get();
 
@@ -68,22 +74,17 @@ public sealed partial class AllianceUIManager : Behaviour
         m_AdvancedSearchPanel.AddAlliance(m_AllianceListItemPrefab, alliance);
     }
 
-    /// <summary>A second request would move the player on to another alliance as soon as the first is answered.</summary>
     public void JoinAlliance(int allianceID)
     {
-        if (m_IsJoining)
-            return;
-        m_IsJoining = true;
-        ServerInterface.Get()!.JoinAlliance(allianceID, HandleJoinAlliance, HandleJoinRefused);
+        if (!IsEntering)
+            ServerInterface.Get()!.JoinAlliance(allianceID, static id => Get()?.HandleJoinAlliance(id), HandleJoinRefused);
     }
 
     /// <summary>Also follows founding an alliance.</summary>
     public void HandleJoinAlliance(int allianceID)
     {
-        m_IsJoining = false;
-
-        // The player may have gone to another screen or mode while the request was on its way.
-        if (this.Exists() && IsAllianceMenuOpen())
+        // The player may have gone to another screen while the request was on its way.
+        if (IsAllianceMenuOpen())
         {
             HidePanels();
             m_MainTab.ClearInfo();
@@ -183,7 +184,6 @@ public sealed partial class AllianceUIManager : Behaviour
     /// <summary>The alliance has closed, filled up or ended since it was listed, so the list is fetched again.</summary>
     private void HandleJoinRefused()
     {
-        m_IsJoining = false;
         NotificationPanel.Notify(LocUtil.Localize("Text_Alliance_JoinRefused"));
         if (!this.Exists() || !m_InfoPanel.IsOpen())
             return;
