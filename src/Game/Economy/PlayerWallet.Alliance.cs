@@ -84,7 +84,7 @@ public sealed partial class PlayerWallet
         _ => Faction.Skarn,
     };
 
-    /// <summary>Names and draws the alliance currency; the record is missing without an alliance and while it is being fetched.</summary>
+    /// <summary>Names and draws the alliance currency, also for a player without an alliance.</summary>
     public Faction GetAllianceCurrencyFaction() => m_AllianceInfo == null ? GetPlayerFaction() : GetAllianceFaction();
 
     public Rank GetAllianceRank()

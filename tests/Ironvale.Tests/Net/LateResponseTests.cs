@@ -6,7 +6,11 @@ namespace Ironvale.Tests;
 /// <summary>Responses that find the player somewhere else than where they were asked for.</summary>
 public sealed class LateResponseTests : WholeGameTest
 {
+    private const int ALLIANCE = 3;
+
     private static ScreenManager Screens => ScreenManager.Get();
+
+    private static PlayerWallet Wallet => PlayerWallet.Get()!;
 
     private static (ScreenType?, bool, bool, ResourceCanvas.Layout, ScreenDepth) Surroundings => (
         Screens.GetTopScreen()?.Type, Screens.IsScreenOpen(ScreenType.NonCombatHUD),
@@ -110,7 +114,7 @@ public sealed class LateResponseTests : WholeGameTest
         EnterBase();
         Give(nameof(CurrencyType.PersistentEventCurrency), 10);
         var letter = new Letter("Crate", "For you") { Crates = ["Silver"] };
-        await Server.Ledger.Run(data => Mailbox.Put(data, PlayerWallet.Get()!.GetUserID(), letter, ServerTime.UtcNowTimestamp + 2, days: 1));
+        await Server.Ledger.Run(data => Mailbox.Put(data, Wallet.GetUserID(), letter, ServerTime.UtcNowTimestamp + 2, days: 1));
         ServerInterface.GetMailAfterLogin();
         WaitForServer();
 
@@ -132,13 +136,61 @@ public sealed class LateResponseTests : WholeGameTest
     public void A_player_who_has_left_an_alliance_can_look_for_the_next_before_the_server_has_answered()
     {
         EnterBase();
-        ServerInterface.Get()!.JoinAlliance(3, null);
-        WaitForServer();
+        JoinAlliance();
         AllianceUIManager.OpenAllianceScreen();
         Idle();
-        Delay(AllianceUIManager.Get()!.LeaveAlliance, AllianceUIManager.OpenAllianceScreen);
+        Delay(
+            static () =>
+            {
+                ServerInterface.Get()!.GetAllianceInfo(ALLIANCE);
+                AllianceUIManager.Get()!.LeaveAlliance();
+            },
+            AllianceUIManager.OpenAllianceScreen);
 
-        Assert.Equal((0, true), (PlayerWallet.Get()!.GetPlayerAlliance(), Screens.IsScreenOpen(ScreenType.AllianceUI)));
+        Assert.Equal((0, null, true), (Wallet.GetPlayerAlliance(), Wallet.GetAllianceInfo(), Screens.IsScreenOpen(ScreenType.AllianceUI)));
+    }
+
+    [Fact]
+    public void An_alliance_that_is_being_founded_is_not_exchanged_for_another_and_is_shown_in_the_next_mode()
+    {
+        const string NAME = "The Galley";
+        EnterBase();
+        Give(nameof(CurrencyType.HardCurrency), 500);
+        AllianceUIManager.OpenAllianceScreen();
+        AllianceUIManager hub = AllianceUIManager.Get()!;
+        hub.OnCreateButtonClicked();
+        Idle();
+        AllianceCreatePanel panel = World.First<AllianceCreatePanel>()!;
+        panel.Form.Populate(new AllianceInfo { name = NAME, description = "Soup first" });
+        Delay(panel.OnCreateClicked, () =>
+        {
+            hub.OnSearchButtonClicked();
+            hub.JoinAlliance(ALLIANCE);
+            hub.OnExitButtonClicked();
+        });
+        Assert.Equal(NAME, Wallet.GetAllianceInfo()?.name);
+
+        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.WorldMap && !GameFlowManager.IsChangingModes());
+        AllianceUIManager.OpenAllianceScreen();
+        Idle();
+        WaitForServer();
+        Idle();
+        Assert.Equal((NAME, true), (World.Find("Home/Summary/Name")?.Get<Text>()?.Value, World.Find("Home/Summary/Edit") != null));
+    }
+
+    [Fact]
+    public void An_alliance_keeps_its_name_while_its_record_is_fetched_again()
+    {
+        EnterBase();
+        JoinAlliance();
+        string name = Wallet.GetAllianceInfo()!.name;
+        Delay(static () => ServerInterface.Get()!.GetAllianceInfo(ALLIANCE), () =>
+        {
+            PlayerInfo.ButtonOpenProfileCanvas();
+            Idle();
+            Assert.Equal(name, Screens.GetScreen<PlayerProfileBase>(ScreenType.PlayerProfileWithSettings)!.PlayerInfo!.AllianceName!.Value);
+        });
     }
 
     [Fact]
@@ -203,6 +255,12 @@ public sealed class LateResponseTests : WholeGameTest
         Assert.True(profile.PlayerInfo!.LoadingPanel!.Active);
 
         static void Show(string id) => new PlayerSummary(id, "Rook", "", 3, 1, Faction.Brask).OpenProfile();
+    }
+
+    private void JoinAlliance()
+    {
+        ServerInterface.Get()!.JoinAlliance(ALLIANCE, null);
+        WaitForServer();
     }
 
     private static CargoOpenedResult Crate() => new()

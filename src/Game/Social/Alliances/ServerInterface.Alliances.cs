@@ -69,7 +69,7 @@ public sealed partial class ServerInterface
     public void JoinAlliance(int allianceID, Action<int>? callback, Action? onRefused = null) => Send<JoinAllianceData, AllianceJoinResponse>(
         Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE,
         BuildJson(new JoinAllianceRequest { allianceid = allianceID }),
-        new JoinAllianceData(allianceID, callback, onRefused),
+        new JoinAllianceData(callback, onRefused),
         OnJoinAlliance);
 
     /// <summary>Only applies to join; the alliance decides later.</summary>
@@ -86,16 +86,14 @@ public sealed partial class ServerInterface
     public static void GetPlayerAllianceInfo(int allianceID, Func<AllianceInfoResponse, bool> resolveRequest) =>
         Send(Routes.ALLIANCE_GET_ALLIANCE_INFO, BuildJson(new GetAllianceInfoRequest { allianceid = allianceID }), resolveRequest);
 
-    public void GetAllianceInfo(int allianceID)
-    {
-        PlayerWallet.Get()?.ClearAllianceInfo();
-        Send<AllianceInfoResponse>(Routes.ALLIANCE_GET_ALLIANCE_INFO, BuildJson(new GetAllianceInfoRequest { allianceid = allianceID }), static reply =>
+    /// <summary>Fetches the record of the player's own alliance again. The present one is shown until then.</summary>
+    public void GetAllianceInfo(int allianceID) => Send<AllianceInfoResponse>(
+        Routes.ALLIANCE_GET_ALLIANCE_INFO, BuildJson(new GetAllianceInfoRequest { allianceid = allianceID }), static reply =>
         {
             AllianceManager.HandleAllianceInfo(reply);
             AllianceChatManager.Instance.GetOlderMessages();
             return true;
         });
-    }
 
     public void GetAllianceMembers(int allianceID, AllianceMembersList list) => Send<AllianceMembersList, AllianceInfoResponse>(
         Routes.ALLIANCE_GET_ALLIANCE_INFO, BuildJson(new GetAllianceInfoRequest { allianceid = allianceID }), list, static (members, reply) =>
@@ -174,12 +172,12 @@ public sealed partial class ServerInterface
 
     private static bool OnCreateAlliance(CreateAllianceData kept, AllianceCreateResponse reply)
     {
-        if (reply.id != 0)
+        if (reply.info is { } founded)
         {
-            EnterAlliance(reply.id);
+            EnterAlliance(founded);
             AllianceUIManager.Get()?.Refresh();
             BraskAnalyticsManager.Instance?.AllianceCreatedAnalytics(kept.AnalyticsData);
-            AllianceUIManager.Get()?.HandleJoinAlliance(reply.id);
+            AllianceUIManager.Get()?.HandleJoinAlliance(founded.id);
             CurrencyManager.Instance.ApplyServerChange(CurrencyType.HardCurrency, -DBManager.Tables.GetAllianceCreateCost(), CurrencySource.create_alliance);
         }
         else
@@ -190,15 +188,15 @@ public sealed partial class ServerInterface
         return UpdateAchievables(reply.achievables);
     }
 
-    private static void EnterAlliance(int id)
+    private static void EnterAlliance(AllianceInfo alliance)
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
-        wallet.ClearAllianceInfo();
         wallet.ClearAllianceData();
-        wallet.SetPlayerAlliance(id);
+        wallet.SetPlayerAlliance(alliance.id);
+        wallet.SetAllianceInfo(alliance);
         wallet.SetAllianceJoinTime(ServerTime.UtcNowTimestamp);
         PlayerPreferences.SetFlagBool(PlayerPreferences.HAS_JOINED_ALLIANCE, true);
-        PubNubManager.Instance.HandleJoinAlliance(id);
+        PubNubManager.Instance.HandleJoinAlliance(alliance.id);
         AllianceChatManager.Instance.Initialize();
     }
 
@@ -228,13 +226,12 @@ public sealed partial class ServerInterface
 
     private static bool OnJoinAlliance(JoinAllianceData kept, AllianceJoinResponse reply)
     {
-        if (reply.info != null)
+        if (reply.info is { } joined)
         {
-            EnterAlliance(kept.ID);
-            PlayerWallet.Get()?.SetAllianceInfo(reply.info);
+            EnterAlliance(joined);
             AllianceUIManager.Get()?.Refresh();
             BraskAnalyticsManager.Instance?.AllianceJoinedAnalytics();
-            kept.Callback?.Invoke(kept.ID);
+            kept.Callback?.Invoke(joined.id);
         }
         else
         {
@@ -267,7 +264,7 @@ public sealed partial class ServerInterface
 
     private sealed record UpdateAllianceData(Faction FactionBefore, string NewName);
 
-    private sealed record JoinAllianceData(int ID, Action<int>? Callback, Action? OnRefused);
+    private sealed record JoinAllianceData(Action<int>? Callback, Action? OnRefused);
 
     private sealed record LeaveAllianceData(AnalyticsPayload? AnalyticsData, Action? Callback);
 }

@@ -35,7 +35,12 @@ internal sealed class Alliances(
             ReadColumns(body, name, body.faction, body.language, request.Now));
         Enter(request, id, AllianceRank.LEADER);
         life.Advance(request, id);
-        return new AllianceCreateResponse { id = id, achievables = tasks.Describe(request) };
+        return new AllianceCreateResponse
+        {
+            id = id,
+            info = AllianceRecords.DescribeInfo(request.Data, AllianceRecords.Find(request.Data, id)!),
+            achievables = tasks.Describe(request),
+        };
     }
 
     /// <summary>Lets officers edit an alliance's details. Only a new name has a price, and one that is refused doesn't stop the rest.</summary>

@@ -84,8 +84,7 @@ public sealed class AllianceLogDonationRequest : AllianceLogItem
     {
         if (!TakesMore || !CanGive)
             return;
-        // The record is missing for a moment while it is being fetched; the server checks the faction too.
-        if (Wallet.GetAllianceFaction() is var faction and not Faction.None && faction != Wallet.GetPlayerFaction())
+        if (Wallet.GetAllianceFaction() is var faction && faction != Wallet.GetPlayerFaction())
         {
             Tips.Explain("DONATION_WRONG_FACTION_", m_DonateButton.Rect, "Text_Tip_Alliance_WrongFactionDonate", AllianceTexts.GetFaction(faction));
             return;

@@ -62,9 +62,7 @@ public sealed partial class AllianceUIManager
         Activate();
         m_MainTab.Object.Active = true;
         m_MainTab.OnMainTabClicked();
-        if (Wallet.GetAllianceInfo() is not { } alliance)
-            return;
-        m_SelectedLanguage = alliance.language;
+        m_SelectedLanguage = Wallet.GetAllianceInfo()!.language;
         AllianceInfoScreen.Get()?.SetScreenToUpdate();
 
         // The member list is as old as the login.
