@@ -42,6 +42,9 @@ public class AllianceWalkTests : WholeGameTest
         Do("Splash/Yes");
         Type("Page/Search/Name", name);
         Do("Page/Search/Search");
+        Do("Page/Search/Filters");
+        Do("Page/Filters/Filters");
+        Assert.Single(World.All<AllianceListItem>(), static row => row.IsRunning);
         Do("AllianceRow*");
         Do("Details/Summary/Join");
         Assert.Equal(name, TextOf("Home/Summary/Name"));

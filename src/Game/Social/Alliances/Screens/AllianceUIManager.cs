@@ -10,7 +10,6 @@ public sealed partial class AllianceUIManager : Behaviour
     [Authored] private AllianceLogPanel m_LogPanel = null!;
     [Authored] private BadgeNotification m_LogBadge = null!;
     [Authored] private AllianceMembersList m_MemberList = null!;
-    [Authored] private AllianceListItem m_AllianceListItemPrefab = null!;
     private int m_SelectedBannerID;
     private int m_SelectedLanguage;
 
@@ -68,11 +67,7 @@ public sealed partial class AllianceUIManager : Behaviour
         GetOpenForm()?.SetLanguage(languageIndex);
     }
 
-    public void AddAllianceForJoin(AllianceSearchInfo2 alliance)
-    {
-        m_JoinPanel.AddAlliance(m_AllianceListItemPrefab, alliance);
-        m_AdvancedSearchPanel.AddAlliance(m_AllianceListItemPrefab, alliance);
-    }
+    public void AddAllianceForJoin(AllianceSearchInfo2 alliance) => m_JoinPanel.AddAlliance(alliance);
 
     public void JoinAlliance(int allianceID)
     {

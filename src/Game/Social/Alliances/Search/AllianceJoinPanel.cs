@@ -3,9 +3,10 @@ namespace Ironvale.Game;
 /// <summary>Searches alliances by name and lists them.</summary>
 public class AllianceJoinPanel : LoadingClientBehaviour
 {
-    private readonly Dictionary<int, AllianceListItem> m_Alliances = [];
+    private readonly List<AllianceListItem> m_Alliances = [];
 
     [Authored] private InputField m_SearchField = null!;
+    [Authored] private AllianceListItem m_AllianceListItemPrefab = null!;
     [Authored] private ScrollView m_ScrollRect = null!;
     [Authored] private SceneObject m_NoneFound = null!;
 
@@ -19,25 +20,20 @@ public class AllianceJoinPanel : LoadingClientBehaviour
             return;
         ClearSearchPanel();
         foreach (AllianceSearchInfo2 alliance in results ?? [])
-            AllianceUIManager.Get()?.AddAllianceForJoin(alliance);
+            AddAlliance(alliance);
         m_NoneFound.Active = m_Alliances.Count == 0;
     }
 
-    /// <summary>Both lists receive the results of each other's searches, so an alliance may be listed already.</summary>
-    public void AddAlliance(AllianceListItem prefab, AllianceSearchInfo2 alliance)
+    public void AddAlliance(AllianceSearchInfo2 alliance)
     {
-        if (!m_Alliances.TryGetValue(alliance.id, out AllianceListItem? row))
-            m_Alliances[alliance.id] = row = m_ScrollRect.AddRow(prefab);
+        AllianceListItem row = m_ScrollRect.AddRow(m_AllianceListItemPrefab);
         row.Populate(alliance);
+        m_Alliances.Add(row);
         m_NoneFound.Active = false;
         m_ScrollRect.Position = Vector2.UnitY;
     }
 
-    public void ClearSearchPanel()
-    {
-        m_Alliances.Values.ToList().DestroyRows();
-        m_Alliances.Clear();
-    }
+    public void ClearSearchPanel() => m_Alliances.DestroyRows();
 
     protected void Search(int id, int language, int minRank, int minMembers, int maxMembers)
     {
