@@ -194,6 +194,22 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
+    public async Task The_way_back_from_a_profile_to_an_alliance_does_not_wait_for_the_server()
+    {
+        EnterBase();
+        string member = (await Server.Ledger.Run(static data => data.First<string>("select userid from player where alliance_id = @ALLIANCE", new { ALLIANCE })))!;
+        SimpleContextMenu.OpenProfile(member, faction: 0);
+        Idle();
+        WaitForServer();
+        Delay(static () => Input.Inject.Press(Key.Escape), static () => Assert.Equal(ScreenType.AllianceInfo, Screens.GetTopScreen()?.Type));
+        Assert.Contains(World.All<AllianceMemberListItem>(), row => row.IsRunning && row.Member.userid == member);
+
+        Input.Inject.Press(Key.Escape);
+        Idle();
+        Assert.Null(Screens.GetTopScreen());
+    }
+
+    [Fact]
     public void A_purchase_is_still_counted_when_an_older_list_of_offers_arrives()
     {
         EnterBase();

@@ -30,17 +30,12 @@ public sealed partial class PlayerInfo
         LoadingPanel?.Active = true;
     }
 
+    /// <summary>Drops a response that arrives when the profile shows another player.</summary>
     public void InitStats(Func<PlayerStatRequestResponse, bool>? onRequestStats)
     {
-        if (onRequestStats != null)
-            ServerInterface.RequestStats(PlayerID, m_Faction, UnlessReplaced(onRequestStats));
-    }
-
-    /// <summary>Drops a response that arrives when the profile shows another player.</summary>
-    public Func<T, bool> UnlessReplaced<T>(Func<T, bool> handler)
-    {
         string asked = PlayerID;
-        return response => PlayerID != asked || handler(response);
+        if (onRequestStats != null)
+            ServerInterface.RequestStats(asked, m_Faction, response => PlayerID != asked || onRequestStats(response));
     }
 
     /// <summary>The favourite card is given as an id; its name is only shown if the local player owns it too.</summary>

@@ -46,7 +46,7 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
         ScreenManager.Get().OpenScreen(ScreenType.Social);
     }
 
-    /// <summary>Shows another alliance.</summary>
+    /// <summary>Shows another alliance, or that it is being fetched if the response is empty.</summary>
     public void Init(AllianceInfoResponse response)
     {
         m_Info = response;
@@ -155,7 +155,7 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
 
     private void Populate()
     {
-        if ((m_Info?.allianceInfo ?? Wallet.GetAllianceInfo()) is not { } alliance)
+        if ((m_Info != null ? m_Info.allianceInfo : Wallet.GetAllianceInfo()) is not { } alliance)
             return;
         Faction = AllianceTexts.ToFaction(alliance.faction);
         m_AllianceBasicInfo.PopulatePrimary(alliance.name, Faction, alliance.banner, alliance.description);

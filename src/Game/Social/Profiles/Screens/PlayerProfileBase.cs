@@ -59,25 +59,10 @@ public abstract class PlayerProfileBase : Screen
         if (m_AllianceId == NO_ALLIANCE)
             return;
         if (!ShowsLocalPlayer)
-        {
-            ServerInterface.GetPlayerAllianceInfo(m_AllianceId, PlayerInfo!.UnlessReplaced<AllianceInfoResponse>(ResolveRequest));
-            return;
-        }
-
+            ScreenManager.Get().OpenScreen<AllianceInfoScreen>(ScreenType.AllianceInfo)?.Init(m_AllianceId);
         Close();
-        AllianceUIManager.OpenAllianceScreen();
-    }
-
-    public bool ResolveRequest(AllianceInfoResponse reply)
-    {
-        if (!this.Exists() || !IsOpen())
-            return true;
-
-        // An alliance that has ended meanwhile has no page, but must not keep the player here.
-        if (reply.allianceFound)
-            ScreenManager.Get().OpenScreen<AllianceInfoScreen>(ScreenType.AllianceInfo)?.Init(reply);
-        Close();
-        return true;
+        if (ShowsLocalPlayer)
+            AllianceUIManager.OpenAllianceScreen();
     }
 
     protected abstract void SetSpecificStats(PlayerStatRequestResponse reply);
