@@ -45,9 +45,18 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         foreach (AllianceDonationAmount given in logs.amounts ?? [])
             Wallet.SetDonationsForRequest(given.id, given.amount);
         AllianceDonationRequest? own = GetOwnRequest(logs);
-        Wallet.SetPlayerHasDonationRequest(own != null);
-        if (own != null && Wallet.DonationLimits is { } limits)
-            Wallet.SetDonationRequestTimer(ServerTime.UtcNowTimestamp + (limits.m_RequestCooldownHrs * ServerTime.SECONDS_PER_HOUR) - own.elapsedTime);
+        if (own != null)
+            NoteDonationRequest(own.elapsedTime);
+        else
+            Wallet.SetPlayerHasDonationRequest(false);
+    }
+
+    /// <param name="age">The age of the player's open request, in seconds.</param>
+    public static void NoteDonationRequest(long age)
+    {
+        Wallet.SetPlayerHasDonationRequest(true);
+        if (Wallet.DonationLimits is { } limits)
+            Wallet.SetDonationRequestTimer(ServerTime.UtcNowTimestamp + (limits.m_RequestCooldownHrs * ServerTime.SECONDS_PER_HOUR) - age);
     }
 
     /// <summary>Also books the cards whose messages were missed. Those of a request that is new to this login came with the login.</summary>

@@ -146,7 +146,7 @@ public sealed partial class ServerInterface
             BraskAnalyticsManager.Instance?.CreateDonationRequestData(card),
             static (analytics, _) =>
             {
-                PlayerWallet.Get()?.SetPlayerHasDonationRequest(true);
+                AllianceManager.NoteDonationRequest(age: 0);
                 BraskAnalyticsManager.Instance?.AllianceDonationRequestAnalytics(analytics);
                 return true;
             });

@@ -47,7 +47,7 @@ public sealed class DonationUnitItem : Behaviour
     public void OnRequested()
     {
         ServerInterface.StartDonationRequest(m_RosterItem.GetID());
-        PlayerWallet.Get()!.SetPlayerHasDonationRequest(true);
+        AllianceManager.NoteDonationRequest(age: 0);
         AllianceUIManager.Get()?.Refresh();
         m_ParentScreen.Close();
     }
