@@ -60,4 +60,32 @@ public sealed class MailTests : OnlineTest
 
         RunUntil(() => MailManager.Instance.Count > before && news > 0);
     }
+
+    [Fact]
+    public async Task A_notice_that_is_repeated_is_listed_once_and_again_after_it_was_discarded()
+    {
+        var notice = new Letter("The Galley", "You are in");
+        GameFlowManager.Get().Enabled = false;
+        LogIn();
+        WaitForServer();
+        string player = PlayerWallet.Get()!.GetUserID();
+        MailManager mails = MailManager.Instance;
+        int before = mails.Count;
+        await Repeat();
+        await Repeat();
+        Assert.Equal(before + 1, mails.Count);
+
+        mails.ConsumeMail(mails.GetSortedCachedMessages()[0]);
+        WaitForServer();
+        await Repeat();
+        Assert.Equal(before + 1, mails.Count);
+
+        async Task Repeat()
+        {
+            Pass(TimeSpan.FromMinutes(1));
+            await Server.Ledger.Run(data => Mailbox.Put(data, player, notice, ServerTime.UtcNowTimestamp, days: 1));
+            ServerInterface.GetMailAfterLogin();
+            WaitForServer();
+        }
+    }
 }

@@ -14,15 +14,22 @@ internal sealed class Mailbox(DesignTables tables, Loot loot, ServerTexts texts,
             and id not in (select mail from mail_read where userid = @userId)
         """;
 
-    /// <summary>Adds a letter, which the player receives with the next mail list. A notice replaces an earlier one of the same wording.</summary>
+    /// <summary>
+    /// Adds a letter, which the player receives with the next mail list. An unread notice of the same wording is renewed instead; it keeps its
+    /// id, so that the client replaces it too.
+    /// </summary>
     public static int Put(Transaction data, string? userId, Letter letter, long now, long days)
     {
         string record = JsonSerializer.Serialize(letter);
-        if (letter.IsNotice)
-            data.Change("delete from mail where userid = @userId and record = @record", new { userId, record });
-        return (int)data.Insert(
-            "insert into mail (userid, created, expires, record) values (@userId, @now, @expires, @record)",
-            new { userId, now, expires = now + days * Durations.DAY, record });
+        long expires = now + days * Durations.DAY;
+        if (!letter.IsNotice || data.First<int?>(UNREAD + " and userid = @userId and record = @record", new { userId, record }) is not { } id)
+        {
+            return (int)data.Insert(
+                "insert into mail (userid, created, expires, record) values (@userId, @now, @expires, @record)", new { userId, now, expires, record });
+        }
+
+        data.Change("update mail set created = @now, expires = @expires where id = @id", new { now, expires, id });
+        return id;
     }
 
     /// <summary>A player who has already fetched their mail since login is notified immediately.</summary>
