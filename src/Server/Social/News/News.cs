@@ -21,14 +21,17 @@ internal sealed class News(DesignTables tables, ServerSettings settings, EventSc
 
     public void LogIn(Request request, long lastSeen) => request.Player.Belongings.News = null;
 
+    /// <summary>An offer may also end for a player who has outgrown it. The client drops an item that is sent again with an end in the past.</summary>
     public void TickPlayer(Request request)
     {
         if (request.Player.Belongings.News is not { } reader)
             return;
         NewsRecord[] items = [.. Write(request, reader.Language)];
-        foreach (NewsRecord item in items.ExceptBy(reader.Known, item => item.NewsID))
+        int[] ids = [.. items.Select(item => item.NewsID)];
+        IEnumerable<NewsRecord> ended = reader.Known.Except(ids).Select(id => new NewsRecord { NewsID = id, EndTime = 1 });
+        foreach (NewsRecord item in items.ExceptBy(reader.Known, item => item.NewsID).Concat(ended))
             hub.Send(request.Data, Channels.User(request.Player.UserId), Envelope.Of("news", item));
-        request.Player.Belongings.News = reader with { Known = [.. items.Select(item => item.NewsID)] };
+        request.Player.Belongings.News = reader with { Known = ids };
     }
 
     private static int NumberOf(string id) => NameId.Of(id) & int.MaxValue;
