@@ -152,7 +152,7 @@ public sealed class UnitRoomTests : WholeGameTest
         Idle();
         Do("CantAffordUnitUpgrade/Popup/Panel/Buttons/Store");
         Idle();
-        Assert.Equal((false, true), (Room.IsOpen(), Screens.IsScreenOpen(ScreenType.Store)));
+        Assert.True(Screens.IsScreenOpen(ScreenType.Store));
 
         Screens.CloseScreen(ScreenType.Store);
         Idle();

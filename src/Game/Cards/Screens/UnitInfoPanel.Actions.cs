@@ -78,22 +78,7 @@ public sealed partial class UnitInfoPanel
             UnitCollection.RaiseRosterItemUpgrade(m_RosterItem);
     }
 
-    /// <summary>Closing this panel forgets its card, so the way back from the store keeps it.</summary>
-    private void OnCantAffordUnitStoreButtonClicked(CurrencyType type)
-    {
-        IRosterItem card = m_RosterItem!;
-
-        // Loaded only on the way back, it would open some frames later and cover the card.
-        ScreenManager.Get().InstantiateScreen(ScreenType.UnitCollectionGrid);
-        StoreScreen.ShowResources("Unit_Info_Panel", type, () => OnStoreScreenClosed(card));
-    }
-
-    private static void OnStoreScreenClosed(IRosterItem card)
-    {
-        if (StoreScreen.HasMadeWay)
-            return;
-        if (NonCombatHud.Get() != null)
-            NonCombatHud.ButtonUnitCollection();
-        ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)?.Initialize(card);
-    }
+    /// <summary>The card waits behind the store.</summary>
+    private static void OnCantAffordUnitStoreButtonClicked(CurrencyType type) =>
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Unit_Info_Panel", StorePage.Resources, type);
 }

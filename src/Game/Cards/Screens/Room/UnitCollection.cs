@@ -206,16 +206,7 @@ public sealed partial class UnitCollection : Screen
         ToggleButtonList!.SelectButton((int)m_CurTab);
     }
 
-    private void OnCantAffordUnitStoreButtonClicked(CurrencyType type)
-    {
-        IRosterItem card = m_CurrentCard!;
-        Close(skipAnimation: true);
-        StoreScreen.ShowResources("Unit_Collection", type, () => ReturnFromStore(card));
-    }
-
-    private static void ReturnFromStore(IRosterItem card)
-    {
-        if (!StoreScreen.HasMadeWay)
-            ScreenManager.Get().OpenScreen<UnitCollection>(ScreenType.UnitCollectionRoom)?.SelectUnit(card);
-    }
+    /// <summary>The room waits behind the store.</summary>
+    private static void OnCantAffordUnitStoreButtonClicked(CurrencyType type) =>
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Unit_Collection", StorePage.Resources, type);
 }
