@@ -107,20 +107,10 @@ public sealed partial class ServerInterface
         // An offer list that was requested before the purchase may have arrived after it.
         StoreScheduleManager.Instance!.SetPurchaseCount(reply.store_item.store_item, reply.store_item.num_purchased);
         if (reply.cargo_item != null)
-            CargoManager.StartCargoSequence("alliance", reply.cargo_item, OnAllianceStoreCargoSequenceComplete);
+            CargoManager.StartCargoSequence("alliance", reply.cargo_item);
         BraskAnalyticsManager.Instance?.AlliancePurchaseAnalytics(reply.store_item.id);
         BraskAnalyticsManager.Instance?.PurchaseNonIAPAnalytics(analytics);
         return true;
-    }
-
-    /// <summary>
-    /// The store has closed for the crate. It stays closed if a late response found the player on another page, or in a battle, which has no
-    /// crate room.
-    /// </summary>
-    private static void OnAllianceStoreCargoSequenceComplete()
-    {
-        if (CargoManager.Instance != null && !GameFlowManager.IsChangingModes() && ScreenManager.Get().GetStackCount() == 0)
-            ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Alliance_Cargo", StorePage.Alliance, CurrencyType.None);
     }
 
     /// <summary>The context of a purchased crate, cached until its contents arrive.</summary>

@@ -90,7 +90,7 @@ public sealed class CrateTests : WholeGameTest
         Give(nameof(CurrencyType.HardCurrency), 1000);
         Give(nameof(CurrencyType.PersistentEventCurrency), 700);
         StoreData offer = StoreDataDB.Get("Crate_Gold")!;
-        CargoManager.PurchaseCargo(offer, offer.m_ID, offer.m_CargoContentID1, null);
+        CargoManager.PurchaseCargo(offer, offer.m_ID, offer.m_CargoContentID1);
         Assert.Equal(WatchAmountOf(CurrencyType.HardCurrency), CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency));
 
         BuyoutGachaManager locker = BuyoutGachaManager.Instance!;

@@ -45,7 +45,7 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
-    public void A_crate_closes_the_popups_of_the_store_and_the_crates_with_them()
+    public void A_crate_also_leaves_the_popups_of_the_store_and_the_crates_as_they_were()
     {
         EnterBase();
         foreach ((Action page, ScreenType popup) in ((Action, ScreenType)[])
@@ -59,10 +59,31 @@ public sealed class LateResponseTests : WholeGameTest
             Idle();
             Screens.OpenScreen(popup);
             Idle();
+            var before = Surroundings;
             CargoManager.StartCargoSequence("mission", Crate());
             SitThroughCrate();
+            Assert.Equal(before, Surroundings);
+            Screens.UnwindStack();
+            Idle();
             Assert.Equal((null, true, true, ResourceCanvas.Layout.Main, ScreenDepth.Background), Surroundings);
         }
+    }
+
+    /// <summary>The room isn't on the screen stack, has a camera of its own, and keeps taps from the base.</summary>
+    [Fact]
+    public void A_crate_leaves_the_unit_room_as_it_was()
+    {
+        EnterBase();
+        var room = Screens.OpenScreen<UnitCollection>(ScreenType.UnitCollectionRoom)!;
+        Idle();
+        var before = (Surroundings, TopDownCameraManager.GetCamera(), InterceptInputBehaviour.IgnoreInput(), room.GetCanvas().Enabled);
+        CargoManager.StartCargoSequence("mission", Crate());
+        Assert.False(room.GetCanvas().Enabled);
+        SitThroughCrate();
+        Assert.Equal(before, (Surroundings, TopDownCameraManager.GetCamera(), InterceptInputBehaviour.IgnoreInput(), room.GetCanvas().Enabled));
+        room.Leave();
+        Idle();
+        Assert.Equal((null, true, true, ResourceCanvas.Layout.Main, ScreenDepth.Background), Surroundings);
     }
 
     [Fact]

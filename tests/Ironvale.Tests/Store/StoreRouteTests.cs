@@ -125,7 +125,7 @@ public sealed class StoreRouteTests : WholeGameTest
     [Theory]
     [InlineData("Pack_Welcome", false)]
     [InlineData("Crate_Silver", true)]
-    public void What_is_bought_on_the_way_from_a_card_opens_in_front_of_the_cards(string offer, bool isLevelTooExpensive)
+    public void What_is_bought_on_the_way_from_a_card_opens_in_front_of_the_store_which_leads_back_to_the_card(string offer, bool isLevelTooExpensive)
     {
         EnterBase();
         Give(nameof(CurrencyType.HardCurrency), 5000);
@@ -156,7 +156,16 @@ public sealed class StoreRouteTests : WholeGameTest
         Idle(1);
 
         Assert.True(CargoManager.IsCargoSequenceActive);
-        Assert.Equal("", Screens.GetDebugStackString());
+        Assert.All(
+            Screens.GetDebugStackString().Split('\n'),
+            static page => Assert.False(Screens.GetScreen(Enum.Parse<ScreenType>(page))!.GetCanvas().Enabled, page));
+
+        RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
+        Idle(.5);
+        Assert.Equal(ScreenType.Store, Screens.GetTopScreen()?.Type);
+        Screens.CloseScreen(ScreenType.Store);
+        Idle(.5);
+        Assert.Equal(isLevelTooExpensive ? ScreenType.UnitInfoScreen : ScreenType.UnitCollectionGrid, Screens.GetTopScreen()?.Type);
     }
 
     [Fact]

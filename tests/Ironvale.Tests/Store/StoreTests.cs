@@ -347,6 +347,31 @@ public sealed class StoreTests : WholeGameTest
         Assert.Equal(2 * offer.m_CostResourceArdel, StoreItem3.GetPriceForAllianceItem(offer));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pack_of_the_alliance_store_leads_back_there_unless_the_player_has_left(bool hasLeft)
+    {
+        EnterBaseWithDiamonds();
+        StoreData offer = FindAllianceOffer();
+        Give(CurrencyType.Alliance, offer.m_CostResourceArdel);
+        GameClientRPC.Instance!.Enabled = false;
+        ServerInterface.PurchaseAllianceStoreItem(offer.m_ID);
+        Idle();
+        while (hasLeft && Screens.GetTopScreen() != null)
+        {
+            Screens.PopStack();
+            Idle();
+        }
+
+        GameClientRPC.Instance.Enabled = true;
+        RunUntil(static () => CargoManager.IsCargoSequenceActive);
+        RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
+        Idle();
+
+        Assert.Equal(hasLeft ? null : ScreenType.Store, Screens.GetTopScreen()?.Type);
+    }
+
     [Fact]
     public void A_price_that_the_server_has_yet_to_charge_can_not_be_spent_again()
     {

@@ -45,7 +45,7 @@ public sealed class CargoDropSequence : Behaviour
 
     public bool IsSequenceComplete() => m_PresentationFinished;
 
-    /// <summary>Hides the open pages, since the crate may arrive when the player has gone to another one.</summary>
+    /// <summary>Open pages wait hidden until the crate is over, whether or not it was bought there.</summary>
     public void StartSequence(string cargoCoreID, Action? onCleanup, CargoPresentationType type)
     {
         m_OnCleanup = onCleanup;
@@ -54,9 +54,7 @@ public sealed class CargoDropSequence : Behaviour
         m_Timer = 0;
         m_SequenceDuration = DEFAULT_DURATION;
         BestRarity = Rarity.Common;
-        Screens.CloseWithPopups(ScreenType.Store);
-        Screens.CloseWithPopups(ScreenType.CargoMenu);
-        Screens.HideStack(true);
+        Screens.HidePages(true);
         m_HidesHud = Screens.IsScreenOpen(ScreenType.NonCombatHUD);
         m_HidesBars = Screens.IsScreenOpen(ScreenType.ResourceBars);
         TooltipScreen.Get()?.CloseAllTooltips();
@@ -73,8 +71,8 @@ public sealed class CargoDropSequence : Behaviour
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_CARGO_DROP_START);
     }
 
-    /// <param name="usedAd">The crate is rerolled, so the sequence's end action must not run yet.</param>
-    public void CleanUp(bool usedAd)
+    /// <param name="isRerolled">The crate drops again, so the sequence's end action must not run yet.</param>
+    public void CleanUp(bool isRerolled)
     {
         m_Active = false;
         Camera!.Transform.SetParent(Transform);
@@ -87,13 +85,14 @@ public sealed class CargoDropSequence : Behaviour
         m_CameraFOV = null;
 
         ShowRoom(false);
-        Screens.HideStack(false);
+        Screens.HidePages(false);
         TopDownCameraManager.SetActive(true, Camera);
         RestoreHud();
 
-        Action onCleanup = usedAd || m_OnCleanup == null ? NonCombatHud.ShowCargoMenu : m_OnCleanup;
+        Action? onCleanup = m_OnCleanup;
         m_OnCleanup = null;
-        onCleanup();
+        if (!isRerolled)
+            onCleanup?.Invoke();
     }
 
     protected override void WhenCreated()
@@ -122,7 +121,7 @@ public sealed class CargoDropSequence : Behaviour
     /// <summary>Most pages that wait have no HUD, and have arranged the resource bars for themselves.</summary>
     private void RestoreHud()
     {
-        if (m_HidesHud || Screens.GetStackCount() == 0)
+        if (m_HidesHud || (Screens.GetStackCount() == 0 && UnitCollection.GetIfOpen() == null))
             BraskUtil.Manager?.ShowHUD();
         else if (m_HidesBars)
             Screens.OpenScreen(ScreenType.ResourceBars);

@@ -45,11 +45,11 @@ public sealed partial class CargoManager
     }
 
     /// <summary>Does nothing while another crate is being opened.</summary>
-    public static void PurchaseCargo(StoreData row, string cargoStoreID, string cargoCoreID, Action? onFinished)
+    public static void PurchaseCargo(StoreData row, string cargoStoreID, string cargoCoreID)
     {
         if (IsCargoSequenceActive)
             return;
-        StartCargoSequence(cargoCoreID, onFinished);
+        StartCargoSequence(cargoCoreID, onCleanup: null);
         ServerInterface.OpenPurchasedCargo(row, cargoStoreID, cargoCoreID);
         StoreScheduleManager.Instance!.IncrementPurchaseCount(cargoStoreID);
     }

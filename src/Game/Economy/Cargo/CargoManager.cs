@@ -55,7 +55,6 @@ public sealed partial class CargoManager : Behaviour
 
         if (Instance is not { } manager)
             return false;
-        CloseCards();
         manager.m_CargoCoreID = cargoCoreID;
         manager.m_OnCleanup = onCleanup;
         manager.m_PresentationType = type;
@@ -71,7 +70,7 @@ public sealed partial class CargoManager : Behaviour
         string source, CargoOpenedResult result, Action? onFinished = null, CargoPresentationType type = CargoPresentationType.Normal)
     {
         Report(result, source, type, null);
-        Present(new Delivery(result, source, type, OnFinished: onFinished ?? (static () => { })));
+        Present(new Delivery(result, source, type, OnFinished: onFinished));
     }
 
     /// <summary>Hands a result to the running sequence. Without one, it goes straight into the wallet.</summary>
@@ -95,7 +94,7 @@ public sealed partial class CargoManager : Behaviour
         if (Instance is { } manager && IsCargoSequenceActive)
         {
             manager.m_CachedCargo = manager.m_CargoOpenedResults = null;
-            manager.CargoDropSequence!.CleanUp(usedAd: true);
+            manager.CargoDropSequence!.CleanUp(isRerolled: true);
             manager.RewardCanvas!.Close();
             StartCargoSequence(manager.m_CargoCoreID, manager.m_OnCleanup, manager.m_PresentationType);
         }
@@ -111,9 +110,9 @@ public sealed partial class CargoManager : Behaviour
 
         AddCargoContentsToWallet(result, SOURCE_PREFIX + m_SourceString);
         RewardCanvas!.Close();
-        InterceptInputBehaviour.SetIgnoreAll(false);
+        InterceptInputBehaviour.SetIgnoreAll(UnitCollection.GetIfOpen() != null);
         AchievementManager.Get()?.SetAchievableClaimed();
-        CargoDropSequence!.CleanUp(usedAd: false);
+        CargoDropSequence!.CleanUp(isRerolled: false);
         PresentNext();
     }
 
@@ -151,20 +150,6 @@ public sealed partial class CargoManager : Behaviour
 
         // Last, because an empty result ends the sequence inside this call.
         RewardCanvas.Init(result, storeItemID);
-    }
-
-    /// <summary>
-    /// The pages of cards would cover the drop, and the unit room gives the camera back to the world, so they must be gone before the drop
-    /// or the locker takes it. A store above them goes first.
-    /// </summary>
-    public static void CloseCards()
-    {
-        ScreenType[] pages = [ScreenType.UnitInfoScreen, ScreenType.UnitCollectionRoom, ScreenType.UnitCollectionGrid, ScreenType.GarrisonScreen];
-        if (!pages.Any(Screens.IsScreenOpen))
-            return;
-        StoreScreen.Get()?.CloseNow();
-        foreach (ScreenType page in pages)
-            Screens.GetScreen(page)?.CloseNow();
     }
 
     private static void Present(Delivery delivery)

@@ -8,9 +8,6 @@ public sealed partial class StoreScreen
     private bool m_AllianceStoreItemsLoaded;
     private long m_AllianceStoreResetTime = -1;
 
-    /// <summary>False while the store is closed for a bought crate.</summary>
-    private bool m_ReturnsToAlliance;
-
     [Authored] public SceneObject? AllianceTimer { get; private set; }
     [Authored] public Text? AllianceTimerText { get; private set; }
 
@@ -61,7 +58,7 @@ public sealed partial class StoreScreen
     /// <summary>The alliance's page made way for its store. Members who were removed have none to return to.</summary>
     private void ReturnToAlliance()
     {
-        if (m_ReturnsToAlliance && !HasMadeWay && PlayerWallet.Get()!.GetPlayerAlliance() != 0 && ScreenManager.Get().GetTopScreen() == null
+        if (m_IsAllianceStore && PlayerWallet.Get()!.GetPlayerAlliance() != 0 && ScreenManager.Get().GetTopScreen() == null
             && !GameFlowManager.IsChangingModes())
             AllianceUIManager.OpenAllianceScreen();
     }

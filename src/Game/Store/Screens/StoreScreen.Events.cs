@@ -5,9 +5,6 @@ namespace Ironvale.Game;
 /// <summary>The event store: the offers of the running event, on one page for its tokens and one for Pennants.</summary>
 public sealed partial class StoreScreen
 {
-    /// <summary>False while the store is closed for a bought crate, true once it is back; null without such a purchase.</summary>
-    private bool? m_OpenEventScreenOnClose;
-
     [Authored] public SceneObject? EventTimeBanner { get; private set; }
     [Authored] public Text? EventTimeText { get; private set; }
 
@@ -25,13 +22,6 @@ public sealed partial class StoreScreen
         // The next event has another token.
         if (AddEventItems())
             ResourceCanvas.Get()?.UseLayout(BarLayout);
-    }
-
-    /// <summary>Called right before a crate is bought, which closes the store.</summary>
-    public void OnCargoOpened(StoreData offer)
-    {
-        m_OpenEventScreenOnClose = offer.IsEventItem() ? false : null;
-        m_ReturnsToAlliance = false;
     }
 
     private static bool FilterOut(StoreData offer) => !offer.IsValid() || !offer.IsValidForEvent();
@@ -62,13 +52,5 @@ public sealed partial class StoreScreen
         EventTimeBanner!.Active = running != null;
         if (running != null)
             LocUtil.AssignText(EventTimeText, UI.Util.SecondsToString((long)(running.EndDateTime - ServerTime.UtcNow).TotalSeconds));
-    }
-
-    /// <summary>Leads to the event hub after a bought crate, unless the store was opened above another page.</summary>
-    private void ReturnToEventHub()
-    {
-        if (m_OpenEventScreenOnClose == true && ScreenManager.Get().GetTopScreen() == null)
-            EventHubScreen.Show();
-        m_OpenEventScreenOnClose = m_OpenEventScreenOnClose == false ? true : null;
     }
 }

@@ -13,20 +13,12 @@ public sealed partial class StoreScreen
     private static readonly ScreenType[] s_FullPages =
     [
         ScreenType.UnitInfoScreen, ScreenType.UnitCollectionRoom, ScreenType.UnitCollectionGrid, ScreenType.GarrisonScreen,
-        ScreenType.AllianceUI,
+        ScreenType.AllianceUI, ScreenType.EventHub, ScreenType.BuyoutGacha,
     ];
-
-    /// <summary>The same for pages with the event's currencies, which the reveal of a bought crate has replaced.</summary>
-    private static readonly ScreenType[] s_EventPages = [ScreenType.EventHub, ScreenType.BuyoutGacha];
 
     private ScreenDepth m_CachedResourceCanvasDepth;
     private ResourceCanvas.Layout m_CachedResourceCanvasLayout;
     private bool m_CachedResourceCanvasTimewarp;
-
-    /// <summary>The store has closed for a crate or a building that was chosen in it, so nothing else may open in its place.</summary>
-    public static bool HasMadeWay => CargoManager.IsCargoSequenceActive
-        || PlayerBaseConstructionManager.Instance is { ConstructionPending: true }
-        || s_BuilderPopups.Any(ScreenManager.Get().IsScreenOpen);
 
     private ResourceCanvas.Layout BarLayout => m_IsAllianceStore ? ResourceCanvas.Layout.AllianceStore
         : m_IsEventStore ? ResourceCanvas.Layout.EventWithHardCurrency
@@ -79,8 +71,6 @@ public sealed partial class StoreScreen
         // Must happen before the HUD counts new items.
         MarkSeen(m_CurrentPage);
         RestoreHud();
-        if (m_IsEventStore)
-            ReturnToEventHub();
         ReturnToAlliance();
         AudioManager.Instance?.SetMenuOpenState(false);
         m_TabJumpType = CurrencyType.Oil;
@@ -91,22 +81,15 @@ public sealed partial class StoreScreen
             UI.BattleRewards.GetIfOpen()?.ToggleStarsPanel(true);
     }
 
-    /// <summary>The HUD stays hidden if the store returns to another full page, or has made way for a bought crate.</summary>
+    /// <summary>The HUD stays hidden if the store returns to another full page.</summary>
     private void RestoreHud()
     {
         WorldUINotificationManager.ShowResourceMarkers(true);
-        if (CargoManager.IsCargoSequenceActive)
-            return;
         BraskUtil.Manager?.ShowHUD();
-        if (s_EventPages.Any(ScreenManager.Get().IsScreenOpen))
-        {
-            EventHubScreen.ArrangeHud();
-        }
-        else if (s_FullPages.Any(ScreenManager.Get().IsScreenOpen))
-        {
-            BraskUtil.Manager?.HideMost();
-            ResourceCanvas.Get()?.UseLayout(m_CachedResourceCanvasLayout);
-        }
+        if (!s_FullPages.Any(ScreenManager.Get().IsScreenOpen))
+            return;
+        BraskUtil.Manager?.HideMost();
+        ResourceCanvas.Get()?.UseLayout(m_CachedResourceCanvasLayout);
     }
 
     /// <summary>A page must not scroll while the tutorial points at one of its buildings.</summary>

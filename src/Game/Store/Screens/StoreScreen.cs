@@ -63,7 +63,7 @@ public sealed partial class StoreScreen : Screen
             m_LastNonAlliancePage = m_CurrentPage;
         BraskAnalyticsManager.Instance?.StoreOpenedAnalytcs(source, m_CurrentPage, type);
         m_IsEventStore = m_CurrentPage > StorePage.Alliance;
-        m_IsAllianceStore = m_ReturnsToAlliance = m_CurrentPage == StorePage.Alliance;
+        m_IsAllianceStore = m_CurrentPage == StorePage.Alliance;
         string title = m_IsAllianceStore ? "Text_Store_AllianceTitle"
             : m_IsEventStore ? "Text_Event_Shop"
             : "Text_Store_Title";

@@ -168,24 +168,18 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
             screen.CloseNow();
     }
 
-    /// <summary>Closes a stacked screen and what lies above it, which would otherwise wait for a page that is gone.</summary>
-    public void CloseWithPopups(ScreenType type)
-    {
-        ClosePopupsAbove(type);
-        CloseScreen(type);
-    }
-
     public void ClosePopupsAbove(ScreenType type)
     {
         foreach (Screen screen in m_Stack.SkipWhile(screen => screen.Type != type).Skip(1).Reverse().ToArray())
             screen.Close();
     }
 
-    /// <summary>Hides the stacked screens without closing them, and brings them back as they were.</summary>
-    public void HideStack(bool hidden)
+    /// <summary>Hides the stacked screens, and the unit room below them, without closing them, and brings them back as they were.</summary>
+    public void HidePages(bool hidden)
     {
         m_IsStackHidden = hidden;
         m_Stack.ForEach(screen => screen.GetCanvas().Enabled = !hidden);
+        GetScreen(ScreenType.UnitCollectionRoom)?.GetCanvas().Enabled = !hidden;
     }
 
     public int GetStackCount() => m_Stack.Count;

@@ -6,14 +6,11 @@ namespace Ironvale.Game;
 public sealed class CargoInfoScreen : Screen
 {
     private StoreData? m_StoreData;
-    private StorePage m_CachedStorePage;
 
     [Authored] public CargoContentsView? Contents { get; private set; }
     [Authored] public SceneObject? BuyButton { get; private set; }
     [Authored] public Text? PriceText { get; private set; }
     [Authored] public Image? CostIcon { get; private set; }
-
-    private static ScreenManager Screens => ScreenManager.Get();
 
     public void Initialize(StoreData row)
     {
@@ -39,18 +36,18 @@ public sealed class CargoInfoScreen : Screen
     {
         if (m_StoreData is not { } row || !IsOpen() || !BuyButton!.Active || !OfferPrices.CheckOrPrompt(row))
             return;
-        m_CachedStorePage = StoreScreen.Get()?.GetOpenPage() ?? StorePage.Cargo;
-        StoreScreen.Get()?.OnCargoOpened(row);
-        Screens.UnwindStack();
         if (row.IsAlliance())
+        {
             ServerInterface.PurchaseAllianceStoreItem(row.m_ID);
+            StoreScreen.CountPurchase(row.m_ID);
+        }
         else
-            CargoManager.PurchaseCargo(row, row.m_ID, row.m_CargoContentID1, OnCargoSequenceComplete);
+        {
+            CargoManager.PurchaseCargo(row, row.m_ID, row.m_CargoContentID1);
+        }
+
         Close();
     }
-
-    public void OnCargoSequenceComplete() =>
-        Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Cargo_Sequence", m_CachedStorePage, CurrencyType.None);
 
     protected override void TimeSlicedPostLoadUpdate()
     {

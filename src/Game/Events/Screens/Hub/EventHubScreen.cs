@@ -60,7 +60,7 @@ public sealed class EventHubScreen : Screen
             widget.Transform.SiblingIndex = index;
     }
 
-    /// <summary>Hides the HUD and shows the event's currencies; also needed after the store or a crate has restored the HUD.</summary>
+    /// <summary>Hides the HUD and shows the event's currencies.</summary>
     public static void ArrangeHud()
     {
         BraskUtil.Manager?.HideMost();

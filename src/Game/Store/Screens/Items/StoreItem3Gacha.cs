@@ -50,12 +50,16 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
 
     public override void RefreshTimeRemaining() => SetTimeRemainingText();
 
-    /// <summary>The store closes without animation: a late cleanup would bring the HUD back and move the resource bars behind the locker.</summary>
+    /// <summary>
+    /// The locker takes the place of the store and of the cards behind it. They close without animation: a late cleanup would bring the HUD
+    /// back and move the resource bars behind the locker.
+    /// </summary>
     public override void OnPurchaseButtonClicked()
     {
-        StoreScreen.Get()!.CloseNow();
-        CargoManager.CloseCards();
-        ScreenManager.Get().OpenScreen(ScreenType.BuyoutGacha);
+        ScreenManager screens = ScreenManager.Get();
+        screens.UnwindStack();
+        screens.GetScreen(ScreenType.UnitCollectionRoom)?.CloseNow();
+        screens.OpenScreen(ScreenType.BuyoutGacha);
     }
 
     public override void OnInfoButtonClicked()

@@ -55,7 +55,8 @@ public sealed partial class BundleInfoPopup : OfferPopup
         }
         else if (offer.m_CargoContentValue1 >= 1)
         {
-            PurchaseCargo(offer);
+            CargoManager.PurchaseCargo(offer, offer.m_ID, offer.m_CargoContentID1);
+            Close();
         }
         else
         {
@@ -85,17 +86,6 @@ public sealed partial class BundleInfoPopup : OfferPopup
         base.TimeSlicedPostLoadUpdate();
         if (Offer != null)
             UpdateStoreItemTimer();
-    }
-
-    private static void OnCargoSequenceComplete(StorePage page) =>
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Cargo_Sequence", page, CurrencyType.None);
-
-    private void PurchaseCargo(StoreData offer)
-    {
-        StorePage page = offer.IsEventItem() ? StoreScreen.GetEventPage(offer) : StorePage.Packs;
-        StoreScreen.Get()?.OnCargoOpened(offer);
-        CargoManager.PurchaseCargo(offer, offer.m_ID, offer.m_CargoContentID1, () => OnCargoSequenceComplete(page));
-        Close();
     }
 
     private void PurchaseCurrencies(StoreData offer)
