@@ -301,9 +301,15 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.False(CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, 1), "It is spent, even if the server is slow");
         Assert.Equal(1, PlayerWallet.Get()!.GetAreaUnlockLevel());
         Assert.True(FarthestView > before);
+        Vector3 place = DBManager.Tables.BuildingUnlocks.GetAtStage(1, Faction.Brask)!.GetPos1();
+        Assert.False(IsFree(), "The server already has a building there");
         RunUntil(() => Buildings.Count == count + 2);
+        Buildings.Single(building => building.GetPosition() == place).SetPosition(place - (8 * Vector3.UnitZ));
+        Assert.True(IsFree());
         Assert.Equal(0, CurrencyManager.Instance.GetAmountOf(CurrencyType.Metal));
         Assert.True(CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency) < diamonds);
+
+        bool IsFree() => PlayerBaseConstructionManager.ValidateLocation(place, Quaternion.Identity, BuildingDB.Get(NameId.Of("BDef_MGTurret01"))!, areaUnlock: 1);
     }
 
     [Fact]

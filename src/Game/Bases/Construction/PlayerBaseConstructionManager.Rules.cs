@@ -6,7 +6,6 @@ namespace Ironvale.Game;
 public sealed partial class PlayerBaseConstructionManager
 {
     private const int MAX_RINGS = 99;
-    private const float TOLERANCE = 0.001f;
 
     /// <summary>Where a new player's first building is initially placed.</summary>
     private static readonly Vector3 s_FirstPlace = new(-7.5f, 0, -17.5f);
@@ -64,9 +63,11 @@ public sealed partial class PlayerBaseConstructionManager
     /// <param name="dragBuilding">The building itself, if it already exists.</param>
     public static bool ValidateLocation(Vector3 location, Quaternion rotation, BuildingData data, int areaUnlock, PlayerBuilding? dragBuilding = null)
     {
-        Vector2 extents = BraskUtil.GridDimensionsToWorld(data.GetDimensions(), rotation) / 2;
+        Footprint place = GetFootprint(location, BraskUtil.GridDimensionsToWorld(data.GetDimensions(), rotation));
         return BaseLand.Fits(data, location.X, location.Z, areaUnlock)
-            && !Buildings.Exists(other => other != dragBuilding && other.GetUnit() is { } unit && Overlap(unit, location, extents));
+            && Instance?.m_PromisedPlaces.Exists(place.Overlaps) != true
+            && !Buildings.Exists(other => other != dragBuilding && other.GetUnit() is { } unit
+                && place.Overlaps(GetFootprint(unit.GetGridPosition(), unit.GetDimensions())));
     }
 
     /// <summary>Walls are placed in quick succession; the costs of one that was confirmed in this frame count as spent.</summary>
@@ -82,12 +83,8 @@ public sealed partial class PlayerBaseConstructionManager
         return CurrencyManager.Instance.CanAffordCosts(costs);
     }
 
-    private static bool Overlap(BuildingUnit unit, Vector3 location, Vector2 extents)
-    {
-        Vector3 distance = Vector3.Abs(unit.GetGridPosition() - location);
-        Vector2 reach = extents + (unit.GetDimensions() / 2);
-        return distance.X + TOLERANCE < reach.X && distance.Z + TOLERANCE < reach.Y;
-    }
+    private static Footprint GetFootprint(Vector3 center, Vector2 size) =>
+        new(center.X - (size.X / 2), center.Z - (size.Y / 2), center.X + (size.X / 2), center.Z + (size.Y / 2));
 
     private static bool MeetsRequirements(BuildingData row) =>
         PlayerWallet.Get() is { } wallet && wallet.GetPlayerLevel() >= row.m_PlayerUnlockReq && BraskUtil.GetPlayerHQLevel() >= row.m_HQUnlockReq;

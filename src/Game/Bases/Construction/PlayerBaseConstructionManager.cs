@@ -10,6 +10,9 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     /// <summary>Buildings waiting to be spawned, oldest first.</summary>
     private readonly List<PlayerBuilding> m_NewBuildings = [];
 
+    /// <summary>Where the buildings of land that was just bought will stand. The server already counts them.</summary>
+    private readonly List<Footprint> m_PromisedPlaces = [];
+
     static PlayerBaseConstructionManager() => Host.OnReset(static () => OnBuildingConstructionComplete = null);
 
     /// <summary>Raised whenever a construction or upgrade ends.</summary>
@@ -78,6 +81,19 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         if (building != null)
             m_NewBuildings.Add(building);
         return building;
+    }
+
+    /// <summary>Keeps the places of the buildings that come with new land free until they are there.</summary>
+    public void AwaitAreaBuildings(BaseAreaBuildingUnlocks land)
+    {
+        Reserve(land.m_BuildingUnlockID, land.GetPos1());
+        Reserve(land.m_Building2UnlockID, land.GetPos2());
+
+        void Reserve(int typeID, Vector3 position)
+        {
+            if (BuildingDB.Get(typeID) is { } row)
+                m_PromisedPlaces.Add(Footprint.Of(row, position.X, position.Z));
+        }
     }
 
     /// <summary>Spawns the buildings that come with new land. If the player has left that base, they appear on the next visit.</summary>
@@ -261,6 +277,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         building.SetUnit(unit);
         if (building.IsUnderConstruction())
             SpawnConstructionSite(building);
+        m_PromisedPlaces.RemoveAll(place => place.GetDepth(building.GetPosition().X, building.GetPosition().Z) > 0);
         PlayerBaseMoveManager.Instance?.OnNewBuildingConstructed(building);
     }
 

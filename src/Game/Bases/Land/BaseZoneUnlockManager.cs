@@ -30,7 +30,12 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
     }
 
     /// <summary>The server deducts the price and returns the buildings on the new land.</summary>
-    public static void VerifyUnlockCompleted(int zone) => ServerInterface.Get()?.VerifyAreaUnlock(FindRow(zone)!);
+    public static void VerifyUnlockCompleted(int zone)
+    {
+        BaseAreaBuildingUnlocks land = FindRow(zone)!;
+        PlayerBaseConstructionManager.Instance?.AwaitAreaBuildings(land);
+        ServerInterface.Get()?.VerifyAreaUnlock(land);
+    }
 
     public void SelectArea(int zone)
     {
