@@ -36,6 +36,46 @@ public sealed class BuilderTests : WholeGameTest
         Finish(Place("BDef_MGTurret"));
     }
 
+    /// <summary>A raid report or a crate arrives while the page is open.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_upgrade_begins_if_the_player_can_pay_at_the_click(bool canPay)
+    {
+        EnterBase();
+        PlayerBuilding headquarters = Buildings.Single(static building => building.IsHQ());
+        int price = headquarters.GetData().GetNextLevelData()!.m_CostResourceOil;
+        SetOil(canPay ? 0 : price);
+        BuildingUpgradeScreen.ShowFor(headquarters);
+        Idle();
+        SetOil(canPay ? price : price - 1);
+        ScreenManager screens = ScreenManager.Get();
+        screens.GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)!.ButtonUpgrade();
+        Idle();
+        Assert.Equal((canPay, !canPay), (headquarters.IsUnderConstruction(), screens.IsScreenOpen(ScreenType.CantAffordBuildingPurchase)));
+    }
+
+    [Fact]
+    public void Work_that_can_no_longer_be_paid_does_not_begin()
+    {
+        EnterBase();
+        PlayerBuilding headquarters = Buildings.Single(static building => building.IsHQ());
+        SetOil(0);
+        headquarters.ConfirmUpgrade();
+        Assert.Equal((true, 1), (headquarters.IsCompleted(), headquarters.GetData().m_Level));
+    }
+
+    [Fact]
+    public void A_placement_is_cancelled_if_the_builder_has_begun_other_work()
+    {
+        EnterBase();
+        Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
+        RunUntil(static () => PlayerBaseMoveManager.Instance!.SelectedBuilding?.GetUnit() != null);
+        Buildings.Single(static building => building.IsHQ()).ConfirmUpgrade();
+        Construction.ConfirmConstruction();
+        Assert.DoesNotContain(Buildings, static building => building.GetData().m_Name == "BDef_MGTurret");
+    }
+
     [Fact]
     public void An_upgrade_finished_from_the_own_stock_costs_only_what_is_missing_and_the_time()
     {
@@ -224,6 +264,13 @@ public sealed class BuilderTests : WholeGameTest
         SceneObject rubble = turret.GetUnit()!.DamagedModel!;
         turret.SetPosition(turret.GetPosition() + Vector3.UnitX);
         Assert.Equal(turret.GetPosition().X, rubble.Transform.Position.X);
+    }
+
+    private static void SetOil(long amount)
+    {
+        long[] amounts = CurrencyManager.Instance.GetCurrencies();
+        amounts[(int)FactionCurrency.Oil] = amount;
+        CurrencyManager.Instance.SetCurrencies(amounts, CurrencySource.collect_resources);
     }
 
     [Fact]

@@ -114,17 +114,14 @@ public sealed partial class PlayerBuilding
     /// <summary>Pays for the next level and switches to its data; the old model stays until construction ends.</summary>
     public bool UpgradeBuilding()
     {
-        if (GetData().GetNextLevelData() is not { } next)
+        if (GetData().GetNextLevelData() is not { } next || !PayFor(next))
         {
-            Log.Info("[Upgrade Building] no valid upgrade ID");
+            Log.Info("[Upgrade Building] no valid upgrade ID, or too expensive");
             m_ConstructionState = ConstructionState.Completed;
+            IsInstantBuilding = CanSpendHardCurrency = false;
             return false;
         }
 
-        if (IsInstantBuilding)
-            CurrencyManager.Instance.DeductCost(CurrencyType.HardCurrency, GetTotalInstantUpgradeCost(), CurrencySource.start_upgrade);
-        else
-            CurrencyManager.Instance.DeductCosts(PlayerBaseConstructionManager.GetConstructionCosts(next.m_ID, CanSpendHardCurrency), CurrencySource.start_upgrade);
         m_Data = next;
         return true;
     }
@@ -185,6 +182,10 @@ public sealed partial class PlayerBuilding
         string message = GetData().m_Level > 1 ? "Text_NOTIFY_UpgradeCompleteToast" : "Text_NOTIFY_BuildCompleteToast";
         UI.ToastScreen.QueueToast(LocUtil.Localize(message, LocUtil.Localize(GetData().m_TextName), GetData().m_Level));
     }
+
+    private bool PayFor(BuildingData next) => IsInstantBuilding
+        ? CurrencyManager.Instance.DeductCost(CurrencyType.HardCurrency, GetTotalInstantUpgradeCost(), CurrencySource.start_upgrade)
+        : CurrencyManager.Instance.DeductCosts(PlayerBaseConstructionManager.GetConstructionCosts(next.m_ID, CanSpendHardCurrency), CurrencySource.start_upgrade);
 
     private void EndConstruction(int gemCostUsed)
     {

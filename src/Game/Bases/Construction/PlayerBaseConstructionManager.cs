@@ -119,7 +119,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     {
         if (!ConstructionPending || PlayerBaseMoveManager.Instance?.SelectedBuilding is not { } building)
             return;
-        if (!CanPay(building.GetTypeID(), building.CanSpendHardCurrency, building))
+        if (IsConstructionOrUpgradesUnderway() || !CanPay(building.GetTypeID(), building.CanSpendHardCurrency, building))
         {
             CancelConstruction();
             return;
