@@ -89,8 +89,14 @@ public sealed class BuilderTests : WholeGameTest
         int price = BraskUtil.ExchangeToHardCurrency(CurrencyType.Oil, (int)(next.m_CostResourceOil - stock)) + next.m_CostInstantPremium;
         long before = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
 
+        SetOil(stock + 1000);
         UpgradeOffer.Confirm(headquarters, headquarters.GetTotalInstantUpgradeCost(), static _ => { });
-        ScreenManager.Get().GetScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)!.ButtonAlternative();
+        Idle();
+        SetOil(stock);
+        var question = ScreenManager.Get().GetScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)!;
+        question.ButtonAlternative();
+        Assert.Equal((true, $"{price}"), (question.IsOpen(), question.AlternativeCostText!.Value));
+        question.ButtonAlternative();
         Assert.Equal((0, before - price), Wallet());
         WaitForServer();
         Assert.Equal((0, before - price), Wallet());

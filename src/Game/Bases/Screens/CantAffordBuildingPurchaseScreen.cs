@@ -5,6 +5,7 @@ namespace Ironvale.Game;
 /// <summary>Offers to pay Diamonds for the resources missing for a building or upgrade.</summary>
 public sealed class CantAffordBuildingPurchaseScreen : Screen
 {
+    private BuildingData? m_Wanted;
     private BuildingData? m_BuildData;
     private PlayerBuilding? m_UpgradeBuilding;
     private int m_HardCurrencyCost;
@@ -31,6 +32,13 @@ public sealed class CantAffordBuildingPurchaseScreen : Screen
 
     public void ButtonInstant()
     {
+        // A raid may have taken resources since the price was shown.
+        if (Shortfall.Of(m_Wanted!).Price > m_HardCurrencyCost)
+        {
+            Initialize(m_Wanted!);
+            return;
+        }
+
         if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
         {
             Close();
@@ -60,6 +68,7 @@ public sealed class CantAffordBuildingPurchaseScreen : Screen
 
     private void Initialize(BuildingData row)
     {
+        m_Wanted = row;
         Shortfall missing = Shortfall.Of(row);
         m_HardCurrencyCost = missing.Price;
         LocUtil.AssignText(MessageText, Shortfall.FindLackOfRoom(row) ?? missing.Message);

@@ -8,7 +8,6 @@ public sealed class NoResourcesandBuilderScreen : Screen
     private BuildingData? m_BuildingData;
     private PlayerBuilding? m_UpgradeBuilding;
     private PlayerBuilding? m_BuildingInProgress;
-    private Shortfall m_Missing;
     private bool m_UpdateTimer = true;
 
     [Authored] public Text? Desc { get; private set; }
@@ -19,7 +18,10 @@ public sealed class NoResourcesandBuilderScreen : Screen
     [Authored] public Text? CostText { get; private set; }
     [Authored] public Text? BuyText { get; private set; }
 
-    private int Total => m_Missing.Price + (m_UpdateTimer ? m_BuildingInProgress!.CalculateInstantCompleteCost() : 0);
+    /// <summary>A raid can take more of the stock while the question is open.</summary>
+    private Shortfall Missing => Shortfall.Of(m_BuildingData!);
+
+    private int Total => Missing.Price + (m_UpdateTimer ? m_BuildingInProgress!.CalculateInstantCompleteCost() : 0);
 
     internal static void Prompt(Action<NoResourcesandBuilderScreen> initialize)
     {
@@ -70,16 +72,16 @@ public sealed class NoResourcesandBuilderScreen : Screen
     protected override void OnOpen()
     {
         BuildingData busy = m_BuildingInProgress!.GetData();
-        LocUtil.AssignText(Desc, (m_Missing.Oil > 0, m_Missing.Intel > 0) switch
+        LocUtil.AssignText(Desc, (Missing.Oil > 0, Missing.Intel > 0) switch
         {
             (true, true) => LocUtil.Localize(
-                "Text_BUILD_All_Out_Multiple", busy.GetTextName(), Core.Util.FormatNumber(m_Missing.Intel), LocUtil.Localize("Text_ENUM_Intel"), Core.Util.FormatNumber(m_Missing.Oil), LocUtil.Localize("Text_ENUM_Oil")),
-            (_, true) => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), Core.Util.FormatNumber(m_Missing.Intel), LocUtil.Localize("Text_ENUM_Intel")),
-            _ => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), Core.Util.FormatNumber(m_Missing.Oil), LocUtil.Localize("Text_ENUM_Oil")),
+                "Text_BUILD_All_Out_Multiple", busy.GetTextName(), Core.Util.FormatNumber(Missing.Intel), LocUtil.Localize("Text_ENUM_Intel"), Core.Util.FormatNumber(Missing.Oil), LocUtil.Localize("Text_ENUM_Oil")),
+            (_, true) => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), Core.Util.FormatNumber(Missing.Intel), LocUtil.Localize("Text_ENUM_Intel")),
+            _ => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), Core.Util.FormatNumber(Missing.Oil), LocUtil.Localize("Text_ENUM_Oil")),
         });
         LocUtil.LocalizeAndAssignText(BuyText, "Text_UI_Finish");
-        MissingIntel!.Init(CurrencyType.Gold, m_Missing.Intel, m_Missing.IsLong);
-        MissingOil!.Init(CurrencyType.Oil, m_Missing.Oil, m_Missing.IsLong);
+        MissingIntel!.Init(CurrencyType.Gold, Missing.Intel, Missing.IsLong);
+        MissingOil!.Init(CurrencyType.Oil, Missing.Oil, Missing.IsLong);
         View!.Show(busy, underConstruction: true);
     }
 
@@ -101,7 +103,6 @@ public sealed class NoResourcesandBuilderScreen : Screen
         m_BuildingData = wanted;
         m_UpgradeBuilding = upgrade;
         m_BuildingInProgress = PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
-        m_Missing = Shortfall.Of(wanted);
         m_UpdateTimer = true;
     }
 
@@ -110,7 +111,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
     {
         m_UpdateTimer = false;
         View!.Remove();
-        LocUtil.AssignText(Desc, m_Missing.Message);
+        LocUtil.AssignText(Desc, Missing.Message);
         LocUtil.LocalizeAndAssignText(BuyText, "Text_UI_Buy");
         Work!.ShowDone(m_BuildingInProgress!);
     }

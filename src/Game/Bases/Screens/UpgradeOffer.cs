@@ -78,12 +78,21 @@ public sealed class UpgradeOffer : Behaviour
         });
         if (building.GetData().GetNextLevelData() is not { } next)
             return;
-        int fromStock = Shortfall.Of(next).Price + next.m_CostInstantPremium;
+        int fromStock = GetPriceFromStock();
         if (fromStock < cost)
             question?.OfferAlternative(
-                LocUtil.Localize("Text_HardCurrencyConfirm_Included", Shortfall.WritePrice(next), Shortfall.WriteRest(next)),
-                fromStock,
-                () => Finish(building.UpgradeFromStockAndFinish));
+                LocUtil.Localize("Text_HardCurrencyConfirm_Included", Shortfall.WritePrice(next), Shortfall.WriteRest(next)), fromStock, FinishFromStock);
+
+        int GetPriceFromStock() => Shortfall.Of(next).Price + next.m_CostInstantPremium;
+
+        void FinishFromStock()
+        {
+            // A raid may have taken some of the stock since the price was shown.
+            if (GetPriceFromStock() > fromStock)
+                Confirm(building, cost, close);
+            else
+                Finish(building.UpgradeFromStockAndFinish);
+        }
 
         void Finish(Action upgrade)
         {

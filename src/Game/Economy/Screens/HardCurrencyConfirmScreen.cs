@@ -56,12 +56,13 @@ public sealed class HardCurrencyConfirmScreen : Screen
         CancelButton!.Active = !shown;
     }
 
+    /// <summary>Closes first, because the callback may ask again.</summary>
     private void Answer(Action? callback)
     {
         if (!m_CanInvoke)
             return;
         m_CanInvoke = false;
-        callback?.Invoke();
         Close();
+        callback?.Invoke();
     }
 }
