@@ -22,15 +22,20 @@ public sealed class BuildingDescription : Behaviour
         LocUtil.AssignText(DescriptionText, row.GetTextDescription());
         UnitAttributes!.Initialize(row);
         UnitAbilities!.Initialize(row);
-        int built = PlayerBaseConstructionManager.GetBuiltCountForType(row.m_ID);
-        int limit = BuildingRestrictionDB.Instance.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
-        // Hidden for buildings that can only be granted: "1/0" would look like a bug.
-        BuiltPanel!.Active = !row.IsHQ() && built <= limit;
-        LocUtil.AssignText(BuiltText, $"{built}/{limit}");
+        ShowBuilt(row, BuiltPanel!, BuiltText!);
         View!.Show(row);
     }
 
     public void Hide() => View!.Remove();
+
+    /// <summary>Hidden where the player was granted more than can be built: "1/0" would look like a bug.</summary>
+    internal static void ShowBuilt(BuildingData row, SceneObject panel, Text text)
+    {
+        int built = PlayerBaseConstructionManager.GetBuiltCountForType(row.m_ID);
+        int limit = BuildingRestrictionDB.Instance.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
+        panel.Active = !row.IsHQ() && built <= limit;
+        LocUtil.AssignText(text, $"{built}/{limit}");
+    }
 
     /// <summary>Bound to the count of built buildings.</summary>
     public void ClickBuilt(RectTransform element) => Tips.Show(

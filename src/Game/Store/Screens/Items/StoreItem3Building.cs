@@ -12,6 +12,7 @@ public sealed class StoreItem3Building : StoreItem3
     [Authored] public Image? Card { get; private set; }
     [Authored] public Text? NameText { get; private set; }
     [Authored] public Text? ConstructionDurationText { get; private set; }
+    [Authored] public SceneObject? BuiltPanel { get; private set; }
     [Authored] public Text? BuiltText { get; private set; }
     [Authored] public BuildCosts? Costs { get; private set; }
     [Authored] public Text? CantBuildText { get; private set; }
@@ -85,7 +86,7 @@ public sealed class StoreItem3Building : StoreItem3
         bool isLocked = hqLevel < building.m_HQUnlockReq;
         m_BuildLimitReached = !isLocked && built >= limit;
         m_Purchasable = !isLocked && built < limit;
-        LocUtil.AssignText(BuiltText, $"{built}/{limit}");
+        BuildingDescription.ShowBuilt(building, BuiltPanel!, BuiltText!);
         PurchaseButton!.Object.Active = m_Purchasable;
         Costs!.Object.Active = m_Purchasable;
         CantBuildPanel!.Active = !m_Purchasable;
