@@ -203,6 +203,8 @@ public sealed class SpecialBuildingTests : WholeGameTest
         card.GetUnit().Injure();
         ScreenManager.Get().CloseScreen(ScreenType.UnitInfoScreen);
         RunUntil(() => card.SupplyMenuButton!.Active);
+        card.GetUnit().Heal();
+        RunUntil(() => !card.SupplyMenuButton!.Active);
 
         Carry(card.Transform, screen.DragTargets[0]);
         screen.Close();

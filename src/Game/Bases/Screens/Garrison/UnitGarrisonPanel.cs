@@ -37,7 +37,7 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
         LocUtil.AssignText(Level, card.GetLevel().ToString(CultureInfo.InvariantCulture));
         Select(false);
         SupplyContainer!.Active = false;
-        UpdateInjuredDisplay();
+        ShowDrying();
     }
 
     public void Select(bool selected) => SelectedLayer!.Active = selected;
@@ -46,13 +46,6 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
     {
         Visibility!.Alpha = carried ? 0 : 1;
         Visibility.BlocksTouches = !carried;
-    }
-
-    /// <summary>Soaked cards can still be posted, so they are not greyed out.</summary>
-    public void UpdateInjuredDisplay()
-    {
-        SupplyMenuButton!.Active = GetUnit().IsInjured();
-        Prices.Write(HealCostText, CurrencyType.Metal, GetUnit().GetHealCost());
     }
 
     /// <summary>The menu is drawn over the neighbouring cards.</summary>
@@ -85,15 +78,25 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
         m_Press = pointer;
     }
 
-    protected override void EachFrame() => UpdateDragTimer();
+    protected override void EachFrame()
+    {
+        UpdateDragTimer();
+        ShowDrying();
+    }
+
+    /// <summary>Soaked cards can still be posted, so they are not greyed out. They also dry by themselves.</summary>
+    private void ShowDrying()
+    {
+        SupplyMenuButton!.Active = GetUnit().IsInjured();
+        SupplyContainer!.Active &= GetUnit().IsInjured();
+        Prices.Write(HealCostText, CurrencyType.Metal, GetUnit().GetHealCost());
+    }
 
     /// <summary>The server charges Diamonds for any missing resources.</summary>
     private void Heal()
     {
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_RECHARGE);
         GetUnit().Heal();
-        UpdateInjuredDisplay();
-        Object.GetAbove<UnitGarrisonScreen>()!.CloseAllSupplyMenus();
         ServerInterface.StartHeal(GetUnit(), GetUnit().GetHealCost());
     }
 
