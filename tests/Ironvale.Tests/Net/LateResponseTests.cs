@@ -98,6 +98,7 @@ public sealed class LateResponseTests : WholeGameTest
         CargoManager.StartCargoSequence("mission", Crate());
         SitThroughCrate();
         Assert.Equal((ScreenType.ActivityLog, true, true, ResourceCanvas.Layout.Main, ScreenDepth.Background), Surroundings);
+        Assert.False(Screens.IsScreenOpen(ScreenType.PlayerInfo) || Screens.IsScreenOpen(ScreenType.ChatWidget), "The log lies there");
     }
 
     [Fact]

@@ -50,10 +50,10 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
 
     public void ShowHUD()
     {
-        Screens.OpenScreen(ScreenType.ChatWidget);
+        OpenWithoutLog(ScreenType.ChatWidget);
         Open();
         SharedHUDManager.Get()?.ShowHUD();
-        Screens.OpenScreen(ScreenType.PlayerInfo);
+        OpenWithoutLog(ScreenType.PlayerInfo);
     }
 
     public void HideMost() => Hide(static shared => shared.HideMost());
@@ -63,7 +63,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     /// <summary>Shows the buttons that apply to this mode and player.</summary>
     public void SetButtonsActive()
     {
-        Screens.OpenScreen(ScreenType.ChatWidget);
+        OpenWithoutLog(ScreenType.ChatWidget);
         bool isBase = Mode == GameMode.Base;
         StoreButton!.Active = isBase;
         LogsButton!.Active = !isBase;
@@ -152,6 +152,13 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
             return;
         m_StoreItemTimer = 0;
         UpdateTimedStoreItemText();
+    }
+
+    /// <summary>The battle log covers these until it closes.</summary>
+    private static void OpenWithoutLog(ScreenType type)
+    {
+        if (!Screens.IsScreenOpen(ScreenType.ActivityLog))
+            Screens.OpenScreen(type);
     }
 
     private static void Fly(SceneObject? from, RectTransform? to, Sprite? icon, int count, Action onArrived)
