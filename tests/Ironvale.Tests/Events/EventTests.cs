@@ -194,6 +194,7 @@ public sealed class EventTests : WholeGameTest
 
         Assert.Contains(Screens.GetScreen(ScreenType.EventProgression)!.Object.GetAllBelow<Text>(), static text => text.Value == "60");
         Assert.NotNull(World.Find("Track_Market_Cards/Collect"));
+        AssertTextsFit(EventHubScreen.Get()!);
     }
 
     private static (long Tokens, long Pennants, int Manuals, int Uncollected) Winnings() => (
