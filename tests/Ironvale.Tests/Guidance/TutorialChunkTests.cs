@@ -225,6 +225,22 @@ public sealed class TutorialChunkTests : WholeGameTest
     }
 
     [Fact]
+    public void The_way_to_the_first_camp_keeps_the_area_that_a_shortcut_has_selected()
+    {
+        EnterBase();
+        ChangePlayer(static player => player.AddBuilding(BuildingDB.Get(NameId.Of("BBuild_Radar04"))!, 20, 20, 0));
+        Forget(TutorialKey.LastOnRailsChunk);
+        Follow(IsInviting);
+        AchievableData task = MissionDB.Get("Mission_OpenArea")!;
+        GoToManager.Instance.GoTo(task.GoToID, task.ID);
+        RunUntil(static () => WorldMapManager.Get()?.SelectedArea != null);
+        WorldArea chosen = WorldMapManager.Get()!.SelectedArea!;
+
+        RunUntil(static () => TutorialManager.IsFinished(TutorialKey.LastOnRailsChunk));
+        Assert.Same(chosen, WorldMapManager.Get()!.SelectedArea);
+    }
+
+    [Fact]
     public void A_replay_is_not_interrupted_by_the_lesson_that_waits_at_home()
     {
         EnterBase();
