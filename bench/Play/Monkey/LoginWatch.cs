@@ -89,7 +89,8 @@ internal sealed partial class LoginWatch(PlayHost host)
     private static Dictionary<string, object> Read()
     {
         Dictionary<string, object> state = [];
-        IEnumerable<(string, object)> texts = World.All<Text>().Select(static text => (text.Object.Path, (object)Times().Replace(text.Value, "")));
+        Regex times = Times();
+        IEnumerable<(string, object)> texts = World.All<Text>().Select(text => (text.Object.Path, (object)times.Replace(text.Value, "")));
         foreach ((string path, object value) in Managers.OfType<object>().SelectMany(FieldReader.Read).Concat(texts))
         {
             if (!Ignored().IsMatch(path))
@@ -104,8 +105,13 @@ internal sealed partial class LoginWatch(PlayHost host)
             ? Math.Abs(Convert.ToDouble(before, CultureInfo.InvariantCulture) - Convert.ToDouble(after, CultureInfo.InvariantCulture)) < TOLERANCE
             : Equals(before, after);
 
-    [GeneratedRegex(@"\d+[smhd]\b|\d+:\d\d")]
-    private static partial Regex Times();
+    /// <summary>Durations in the player's language, and times of day.</summary>
+    private static Regex Times()
+    {
+        const string NUMBER = @"\d+";
+        string[] units = ["Days", "Hours", "Minutes", "WholeDays", "WholeHours", "WholeMinutes", "Seconds"];
+        return new Regex(string.Join('|', units.Select(static unit => LocUtil.Localize($"Text_Time_{unit}", NUMBER, NUMBER)).Append(@"\d+:\d\d")));
+    }
 
     [GeneratedRegex($"{CLOCKS}|{ANIMATIONS}|{OTHER_PLAYERS}|{PROVISIONAL}|{MOMENTARY_TEXTS}")]
     private static partial Regex Ignored();
