@@ -182,13 +182,18 @@ public static class CombatDestinationFind
         return found;
     }
 
-    /// <summary>As if there were no other units. Who stops a little short of its goal can still strike, so the ground may lie that far out.</summary>
+    /// <summary>
+    /// As if there were no other units. Who stops a little short of its goal can still strike, so the ground may lie that far out. A narrow
+    /// piece of it can lie between the spots of the first search, which depend on the side that the unit comes from.
+    /// </summary>
     private static bool SearchGround(
         Vector3 myPos, float radius, MovementElement element, Vector2 targetPos, float innerRadius, float outerRadius, float arc, out Vector2 place)
     {
         float reach = outerRadius + PathfindingAI.END_REACHED_TOLERANCE;
         s_Test.PrepareGround(targetPos, reach, radius, element);
-        return SearchRings(targetPos, Util.Vector3To2(myPos) - targetPos, innerRadius, reach, radius, arc, nearToFar: false, out place);
+        Vector2 direction = Util.Vector3To2(myPos) - targetPos;
+        return SearchRings(targetPos, direction, innerRadius, reach, radius, arc, nearToFar: false, out place)
+            || SearchRings(targetPos, direction, innerRadius, reach, radius / 2, arc, nearToFar: false, out place);
     }
 
     private static bool SearchRings(
