@@ -120,9 +120,14 @@ public class TargetingSO : BaseTargetingSO
         targeting is TargetingSO friend && friend != this && friend.Exists()
         && (m_Unit.GetSquad() == Unit.NO_SQUAD || friend.m_Unit.GetSquad() != m_Unit.GetSquad()));
 
-    /// <summary>The best one is on the black list only if nothing else is left.</summary>
-    protected override bool KeepsTarget(Unit best) =>
-        GetTarget() is { } target && (IsBlackListed(best) ? IsAsGood(target, best) : StaysOnCourse(target, best));
+    /// <summary>The best one is on the black list only if nothing else is left. Who keeps a target on the way still prefers it on arrival.</summary>
+    protected override bool KeepsTarget(Unit best)
+    {
+        if (GetTarget() is not { } target || !(IsBlackListed(best) ? IsAsGood(target, best) : StaysOnCourse(target, best)))
+            return false;
+        m_Position = m_Unit.GetPosition();
+        return true;
+    }
 
     protected static float WeightAt(float[] weights, int index) => index < weights.Length ? weights[index] : 0;
 
