@@ -137,6 +137,20 @@ public sealed class CrewTests : RangeTest
         Assert.Equal(turns, guards.Any(guard => DamageTo(guard) > 0));
     }
 
+    [Fact]
+    public void A_squad_at_a_store_helps_the_one_beside_it()
+    {
+        Dummy(Team.Defender, At(0, 7), "SBuild_OilStor01");
+        Unit[] helpers = Spawn("Troop_Deckhand01", Team.Attacker, At(-3, 0)), victims = Spawn("Troop_Deckhand01", Team.Attacker, At(3, 0));
+        foreach (Unit victim in victims)
+            victim.GetHealth().SetMaxHealth(1e5f);
+        StepUntil(() => helpers.All(helper => Hits.Exists(landed => landed.Hit.giver == helper)), 10);
+
+        Unit guard = Dummy(Team.Defender, victims[0].GetPosition() + new Vector3(2, 0, 0), "Troop_Stapler01");
+        StepUntil(() => victims.Any(victim => victim == guard.GetTarget()), 5);
+        StepUntil(() => Hits.Exists(landed => landed.Hit.taker == guard && helpers.Contains(landed.Hit.giver)), 5);
+    }
+
     [Theory]
     [InlineData("SDef_Bunker01", "Troop_Opener", "Troop_Lobber01", 7)]
     [InlineData("SBuild_HeroPost01", "Hero_Adjuster", "Troop_Lobber01", 9)]

@@ -8,7 +8,7 @@ public class AttackerTargetingSO : TargetingSO
     /// <summary>Bonus by <see cref="BuildingRole"/>.</summary>
     [Authored] private float[] m_BuildingRoleWeights = [];
 
-    /// <summary>Bonus for those nearby who attack the squad.</summary>
+    /// <summary>Bonus for those nearby who attack the squad or its friends.</summary>
     [Authored] private float m_SelfDefenceWeight;
 
     public bool m_StructuresOnly;
@@ -24,7 +24,7 @@ public class AttackerTargetingSO : TargetingSO
 
     public override float CalculateTargetPriority(Unit unit) => base.CalculateTargetPriority(unit) - (unit.GetData() is BuildingData building
         ? WeightAt(m_BuildingRoleWeights, (int)building.m_Role)
-        : IsAttackedBy(unit) && (unit == GetTarget() || IsNearby(unit)) && !IsBusyWithDanger() ? m_SelfDefenceWeight : 0);
+        : Endangers(unit) && (unit == GetTarget() || IsNearby(unit)) && !IsBusyWithDanger() ? m_SelfDefenceWeight : 0);
 
     public override Unit? QuickTarget() => TargetCommanderPing() ?? (m_TargetLocked ? IfValid(GetTarget()) : null) ?? SelectSquadTarget();
 
@@ -63,8 +63,11 @@ public class AttackerTargetingSO : TargetingSO
         return s_Squad.Exists(static member => BraskUtil.IsValidTarget(member) && member.GetTarget() != null);
     }
 
-    private bool IsAttackedBy(Unit enemy) => enemy.GetTarget() is { } victim
-        && (victim == m_Unit || (victim.GetSquad() != Unit.NO_SQUAD && victim.GetSquad() == m_Unit.GetSquad()));
+    /// <summary>Squads who are only breaking a building help their friends, too.</summary>
+    private bool Endangers(Unit enemy) => enemy.GetTarget() is { } victim
+        && (victim == m_Unit
+            || (victim.GetSquad() != Unit.NO_SQUAD && victim.GetSquad() == m_Unit.GetSquad())
+            || (victim.GetTeam() == m_Unit.GetTeam() && IfValid(GetTarget()) is { } target && (target == enemy || BraskUtil.IsBuilding(target))));
 
     /// <summary>A gun does more harm than guards, and barracks replace theirs as long as they stand. Other crews come out only once.</summary>
     private bool IsBusyWithDanger() => IfValid(GetTarget()) is { } target && BraskUtil.IsBuilding(target)
