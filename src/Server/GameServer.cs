@@ -24,6 +24,9 @@ public sealed class GameServer : IDisposable
     /// <summary>How long a stopping server waits for requests that are still being sent.</summary>
     private static readonly TimeSpan s_LastRequests = TimeSpan.FromSeconds(3);
 
+    /// <summary>A player whose connection has broken silently would otherwise count as connected, and be spared raids, for many minutes.</summary>
+    private static readonly TimeSpan s_SocketTimeout = TimeSpan.FromSeconds(20);
+
     private static readonly Type[] s_Services =
     [
         typeof(AdRewards), typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(EventBoards), typeof(EventScores), typeof(Gateway),
@@ -124,7 +127,7 @@ public sealed class GameServer : IDisposable
         // Only a proxy on this computer is believed about the client's address and scheme.
         app.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto });
         app.Use(app.Services.GetRequiredService<RequestLimit>().Admit);
-        app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(20) });
+        app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_SocketTimeout, KeepAliveTimeout = s_SocketTimeout });
         Addresses.Map(app, options);
         app.Start();
         Task.Run(PlayerStore.Prepare);

@@ -14,6 +14,9 @@ public sealed class SocketMessaging : IMessaging
     private const int BUFFER = 16 * 1024;
     private const int LONGEST_PAUSE = 10;
 
+    /// <summary>How long the server may be silent. Without a limit, a silent break of the network would never be noticed.</summary>
+    private static readonly TimeSpan s_Timeout = TimeSpan.FromSeconds(10);
+
     private readonly MessagingSettings m_Settings;
     private readonly CancellationTokenSource m_End = new();
     private readonly Dictionary<int, Action<RealTimeFrame>> m_Waiting = [];
@@ -103,8 +106,7 @@ public sealed class SocketMessaging : IMessaging
             try
             {
                 using var socket = new ClientWebSocket();
-                socket.Options.Proxy = Proxy.Instance;
-                await socket.ConnectAsync(SocketAddress(m_Settings.Origin), m_End.Token);
+                await Connect(socket);
                 await Handshake(socket);
                 pause = 1;
                 await RunConnection(socket);
@@ -117,6 +119,15 @@ public sealed class SocketMessaging : IMessaging
             if (!m_End.IsCancellationRequested)
                 await Task.Delay(TimeSpan.FromSeconds(pause));
         }
+    }
+
+    private async Task Connect(ClientWebSocket socket)
+    {
+        socket.Options.Proxy = Proxy.Instance;
+        socket.Options.KeepAliveInterval = socket.Options.KeepAliveTimeout = s_Timeout;
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(m_End.Token);
+        limit.CancelAfter(s_Timeout);
+        await socket.ConnectAsync(SocketAddress(m_Settings.Origin), limit.Token);
     }
 
     private static Uri SocketAddress(string origin)
