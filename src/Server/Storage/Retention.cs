@@ -22,7 +22,8 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
             closes < @now - @ClosedDonationDays * @DAY
                 and (received = max or closes < (select last_seen from account a where a.userid = donation.userid))
             """),
-        new("mail", "id", "expires < @now"),
+        // A game that listed a mail before it expired can still collect it.
+        new("mail", "id", "expires < @now - 7 * @DAY"),
         // An accepted player who never returns must not keep a seat for longer than the mail about it.
         new("join_request", "id", "entry = 'accepted' and created < @now - @MailDays * @DAY"),
         new("event_score", "instance, track, userid", "updated < @now - @EventScoreDays * @DAY"),

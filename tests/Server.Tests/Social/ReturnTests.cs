@@ -49,6 +49,33 @@ public class ReturnTests : ServerTest
         Assert.Empty((await newcomer.Send("/mail/getMails")).GetProperty("mail_global").EnumerateArray());
     }
 
+    /// <summary>The client credits a mail's currencies when the player collects it, and may have listed it before it expired.</summary>
+    [Fact]
+    public async Task A_listed_mail_is_paid_after_its_last_day()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        int old = await Put(daysAgo: 60), latest = await Put(daysAgo: 2);
+
+        // The restart deletes what is out of date.
+        Restart();
+        for (int i = 0; i < 100 && await IsStored(old); i++)
+            await Task.Delay(100);
+
+        Assert.False(await IsStored(old));
+        JsonElement gift = await player.Send("/mail/consume", new { id = latest, messageType = "mail_user" });
+        Assert.Equal(70, Currency(gift.GetProperty("cur"))[(int)CurrencyType.HardCurrency]);
+
+        Task<int> Put(int daysAgo) => Server.Ledger.Run(data => Mailbox.Put(
+            data,
+            player.UserId,
+            new Letter("Soup", "") { Currencies = new() { [CurrencyType.HardCurrency] = 70 } },
+            Server.Clock.Now - daysAgo * Durations.DAY,
+            days: 1));
+
+        Task<bool> IsStored(int id) => Server.Ledger.Run(data => data.First<int>("select count(*) from mail where id = @id", new { id }) > 0);
+    }
+
     /// <summary>A reroll takes back cards that may have been in a battle.</summary>
     [Fact]
     public async Task A_profile_leaves_out_squad_cards_that_are_gone()
