@@ -8,7 +8,7 @@ public sealed class AttackReportTests : GameTest
     private readonly BaseHUDManager m_Hud = World.Create("Hud").Add<BaseHUDManager>();
     private readonly PlayerWallet m_Wallet = World.Create("Wallet").Add<PlayerWallet>();
 
-    public AttackReportTests() => m_Wallet.InitWithJson("{\"userid\":\"me\",\"currentFaction\":0,\"trophies\":[0,0],\"pvp_tier\":[1,1],\"currency\":[0,10,20,30,0,0,0,0,0,0,0,0,0,0,0,0]}");
+    public AttackReportTests() => LogIn("me");
 
     /// <summary>
     /// A device's first visit only records where the log ends, for each faction. A report that was not opened before the player left comes
@@ -67,6 +67,20 @@ public sealed class AttackReportTests : GameTest
         Assert.Equal(2, Assert.Single(report.attackStats).trophies);
     }
 
+    /// <summary>The server numbers the battles of all players in one sequence.</summary>
+    [Fact]
+    public void Battles_that_another_account_on_this_device_has_seen_hide_none_of_the_players_own()
+    {
+        Assert.False(m_Hud.ProcessLogs([Item("2", "pvp defence win", SKARN_ATTACKED, "1")], new PlayerAttackedData()));
+        LogIn("my sister");
+        Assert.False(m_Hud.ProcessLogs([Item("8", "pvp defence win", SKARN_ATTACKED, "1")], new PlayerAttackedData()));
+        LogIn("me");
+        var report = new PlayerAttackedData();
+
+        Assert.True(m_Hud.ProcessLogs([Item("3", "pvp defence win", SKARN_ATTACKED, "1")], report));
+        Assert.Single(report.attackStats);
+    }
+
     /// <summary>Stolen amounts are deducted once; balances that the server sent meanwhile already exclude them.</summary>
     [Theory]
     [InlineData(false, 15)]
@@ -96,6 +110,9 @@ public sealed class AttackReportTests : GameTest
 
         Assert.Equal(115, CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil));
     }
+
+    private void LogIn(string id) => m_Wallet.InitWithJson(
+        $$"""{"userid":"{{id}}","currentFaction":0,"trophies":[0,0],"pvp_tier":[1,1],"currency":[0,10,20,30,0,0,0,0,0,0,0,0,0,0,0,0]}""");
 
     private static Messages.ActivityLogItem Item(string id, string type, string info, string trophies) =>
         new() { id = id, logType = type, data1 = info, data2 = "them", data3 = "user them", data4 = trophies };

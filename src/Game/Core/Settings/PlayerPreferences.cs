@@ -57,8 +57,9 @@ public static class PlayerPreferences
 
     public static int GetLastAttackReportByFaction() => GetInt(ForFaction(ATTACK_REPORT));
 
+    /// <summary>The log's numbers count all players' battles, so each account on this device has its own last one.</summary>
     private static string ForFaction(string key) =>
-        key + (PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask ? Faction.Brask : Faction.Skarn);
+        key + (PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask ? Faction.Brask : Faction.Skarn) + PlayerWallet.Get()?.GetUserID();
 
     private static T Miss<T>(string key, T value)
     {
