@@ -114,11 +114,13 @@ public sealed class Client
             listeners?.Invoke(channel);
     }
 
+    /// <summary>A connection that is lost or refused is no error, because it is tried again.</summary>
     private bool HandleErrorStatus(MessagingStatus status)
     {
         if (!status.IsError)
             return false;
-        Log.Error($"[PubNubClient] Received error:\n{status.Operation}: {status.Error}");
+        Action<string> write = IsConnected ? Log.Error : Log.Warning;
+        write($"[PubNubClient] Received error:\n{status.Operation}: {status.Error}");
         OnErrorReceived?.Invoke(status.Error!);
         return true;
     }

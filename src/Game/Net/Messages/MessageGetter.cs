@@ -36,7 +36,7 @@ public sealed class MessageGetter(IMessaging client, string channel, DateTime st
         m_OnStatusCallback?.Invoke(status);
         if (status.IsError)
         {
-            Log.Error($"[MessageGetter] Received error while fetching messages: {status.Error}");
+            Log.Warning($"[MessageGetter] Received error while fetching messages: {status.Error}");
             InvokeOnCompleteCallback();
             return;
         }
