@@ -19,7 +19,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     private const float LARGEST_LEAD = 3, LARGEST_LAG = 60;
 
     /// <summary>In seconds; files take longer than requests.</summary>
-    private const float UPLOAD_TIMEOUT = 60;
+    private const float FILE_TIMEOUT = 60;
 
     private static int s_MsgID;
 
@@ -373,10 +373,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     {
         WebTransfer transfer = WithSession(WebTransfer.PostParts(m_GameServerURL + request.RequestPath, request.RequestData)).Send();
         request.StartTime = Epoch.CurrentMilliseconds();
-        var timer = new SafeStopwatch();
-        yield return Wait.Until(() => transfer.Done || timer.GetUpdatedElapsedTime() >= UPLOAD_TIMEOUT);
-        if (!transfer.Done)
-            transfer.Abort();
+        yield return WaitForFile(transfer);
         if (request.LogsEnabled)
             Log.Info($"[GameClientRPC] SendIndependentlyInternal {request.RequestPath}");
         request.Complete(transfer, EncryptionKey);
@@ -394,7 +391,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
         Log.Info($"Try to download a file / URL : {url}");
         WebTransfer transfer = WebTransfer.Get(url!).Send();
-        yield return Wait.Until(() => transfer.Done);
+        yield return WaitForFile(transfer);
         if (transfer.NetworkError || transfer.HttpError)
         {
             Log.Error($"Failed to download file / URL : {url} / Error : {transfer.ErrorText}");
@@ -404,6 +401,13 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         {
             onComplete?.Invoke(transfer.Bytes, fileName);
         }
+    }
+
+    private static IEnumerator WaitForFile(WebTransfer transfer)
+    {
+        var timer = new SafeStopwatch();
+        yield return Wait.Until(() => transfer.Done || timer.GetUpdatedElapsedTime() >= FILE_TIMEOUT);
+        transfer.Abort();
     }
 
     /// <summary>

@@ -21,4 +21,27 @@ public sealed class LostAnswerTests : OnlineTest
         Assert.Equal(1, bought);
         Assert.Equal(paid, CurrencyManager.Instance.GetCurrencies());
     }
+
+    [Fact]
+    public void A_replay_whose_download_falls_silent_can_be_requested_again()
+    {
+        using var line = new LossyLine(Server.Address) { Trouble = ("/replay/file", Mishap.Silence) };
+        GameFlowManager.Get().Enabled = false;
+        LogIn();
+        ReplayDownloader store = World.Create("Replays").Add<ReplayDownloader>();
+        ReplayInfo replay = store.TryGetReplayURL(7, "bo")!;
+        WaitForServer();
+        string url = new Uri(line.Address, "replay/file/7").ToString();
+        store.OnGetReplayURL(new GetReplayURLResponse { replay_id = 7, attacker_userid = "bo", replay_version = App.Version, url = url });
+
+        // In small steps, because a leap of the clock leads to a new login.
+        RunUntil(() =>
+        {
+            Pass(TimeSpan.FromSeconds(2));
+            return !replay.m_Request;
+        });
+
+        ReplayDownloader.ClearExceptfor([]);
+        Assert.NotNull(store.TryGetReplayURL(7, "bo"));
+    }
 }
