@@ -37,7 +37,7 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
         LocUtil.AssignText(Level, card.GetLevel().ToString(CultureInfo.InvariantCulture));
         Select(false);
         SupplyContainer!.Active = false;
-        ShowDrying();
+        UpdateInjuredDisplay();
     }
 
     public void Select(bool selected) => SelectedLayer!.Active = selected;
@@ -46,6 +46,14 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
     {
         Visibility!.Alpha = carried ? 0 : 1;
         Visibility.BlocksTouches = !carried;
+    }
+
+    /// <summary>Soaked cards can still be posted, so they are not greyed out. They also dry by themselves.</summary>
+    public void UpdateInjuredDisplay()
+    {
+        SupplyMenuButton!.Active = GetUnit().IsInjured();
+        SupplyContainer!.Active &= GetUnit().IsInjured();
+        Prices.Write(HealCostText, CurrencyType.Metal, GetUnit().GetHealCost());
     }
 
     /// <summary>The menu is drawn over the neighbouring cards.</summary>
@@ -81,15 +89,8 @@ public sealed class UnitGarrisonPanel : Behaviour, IPointerDown
     protected override void EachFrame()
     {
         UpdateDragTimer();
-        ShowDrying();
-    }
-
-    /// <summary>Soaked cards can still be posted, so they are not greyed out. They also dry by themselves.</summary>
-    private void ShowDrying()
-    {
-        SupplyMenuButton!.Active = GetUnit().IsInjured();
-        SupplyContainer!.Active &= GetUnit().IsInjured();
-        Prices.Write(HealCostText, CurrencyType.Metal, GetUnit().GetHealCost());
+        if (SupplyMenuButton!.Active)
+            UpdateInjuredDisplay();
     }
 
     /// <summary>The server charges Diamonds for any missing resources.</summary>
