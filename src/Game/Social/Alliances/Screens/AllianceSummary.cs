@@ -13,8 +13,15 @@ public sealed class AllianceSummary : Behaviour
     [Authored] private Text m_ID = null!;
     [Authored] private Text m_Visibility = null!;
 
+    public void Clear()
+    {
+        m_TextAllianceName.Value = m_TextAllianceBlurb.Value = m_FactionText.Value = "";
+        m_AllianceBanner.Enabled = m_IconBrask.Active = m_IconSkarn.Active = false;
+    }
+
     public void PopulatePrimary(string name, Faction faction, int banner, string description)
     {
+        m_AllianceBanner.Enabled = true;
         m_TextAllianceName.Value = name;
         m_TextAllianceBlurb.Value = description;
         AllianceTexts.ShowBanner(m_AllianceBanner, banner);

@@ -72,6 +72,7 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
     public void ClearInfo()
     {
         m_Populated = false;
+        m_AllianceBasicInfo.Clear();
         ShowFetching(true);
     }
 
