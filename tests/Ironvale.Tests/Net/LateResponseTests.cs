@@ -202,6 +202,23 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
+    public void The_alliance_page_polls_no_faster_than_the_server_answers()
+    {
+        EnterBase();
+        JoinAlliance();
+        AllianceUIManager.OpenAllianceScreen();
+        RunUntil(static () => GameClientRPC.Instance!.IsPending(Routes.ALLIANCE_GET_DONATIONS));
+        GameClientRPC.Instance!.Enabled = false;
+        Lines.Clear();
+        double end = Time.RealNow + 45;
+        RunUntil(() => Time.RealNow > end, frame: .1);
+
+        Assert.Equal((0, 1), (CountQueued(Routes.ALLIANCE_GET_DONATIONS), CountQueued(Routes.ALLIANCE_GET_LOG)));
+
+        int CountQueued(string poll) => Lines.Count(line => line.Text.StartsWith("[GameClientRPC] Queueing request : " + poll, StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void An_alliance_keeps_its_name_while_its_record_is_fetched_again()
     {
         EnterBase();

@@ -136,16 +136,19 @@ public sealed class AllianceLogPanel : Behaviour
         }
 
         m_DonationUpdateTimer += Time.Step;
-        if (m_DonationUpdatesNeeded && m_DonationUpdateTimer > DONATION_UPDATE_INTERVAL)
+        if (m_DonationUpdatesNeeded && m_DonationUpdateTimer > DONATION_UPDATE_INTERVAL && !IsPending(Routes.ALLIANCE_GET_DONATIONS))
         {
             m_DonationUpdateTimer = 0;
             ServerInterface.GetDonationLogs();
         }
 
         m_LogUpdateTimer += Time.Step;
-        if (m_LogUpdateTimer > LOG_UPDATE_INTERVAL)
+        if (m_LogUpdateTimer > LOG_UPDATE_INTERVAL && !IsPending(Routes.ALLIANCE_GET_LOG))
             RequestLog();
     }
+
+    /// <summary>On a slow connection, polls would pile up before whatever the player does next.</summary>
+    private static bool IsPending(string poll) => GameClientRPC.Instance!.IsPending(poll);
 
     private static bool IsOpenJoinRequest(AllianceLog entry) =>
         entry.logType == JOIN_REQUEST && !(bool.TryParse(entry.data3, out bool answered) && answered);
