@@ -199,6 +199,10 @@ public sealed class LateResponseTests : WholeGameTest
         WaitForServer();
         Idle();
         Assert.Equal((NAME, true), (World.Find("Home/Summary/Name")?.Get<Text>()?.Value, World.Find("Home/Summary/Edit") != null));
+
+        // The form would still show the old record.
+        Delay(static () => ServerInterface.AllianceUpdate(Wallet.GetAllianceInfo()!, newName: ""), static () => Assert.Null(World.Find("Home/Summary/Edit")));
+        Assert.NotNull(World.Find("Home/Summary/Edit"));
     }
 
     [Fact]

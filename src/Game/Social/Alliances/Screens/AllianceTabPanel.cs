@@ -148,7 +148,8 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
     {
         if (!m_Populated)
             Populate();
-        m_ButtonEdit?.Active = Wallet.GetAllianceRank() >= PlayerWallet.Rank.Officer;
+        // Until changes have been saved, the form would show, and save again, what they replace.
+        m_ButtonEdit?.Active = Wallet.GetAllianceRank() >= PlayerWallet.Rank.Officer && !GameClientRPC.Instance!.IsPending(Routes.ALLIANCE_UPDATE_INFO);
         m_Gifts?.Value = UI.Util.ShareToString(Wallet.GetDonationTotal(), Wallet.GetDonationLimit());
         if (m_AllianceLogPanel is { Object.Active: true })
             ShowDonationRequestButton();
