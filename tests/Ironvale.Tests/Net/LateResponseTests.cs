@@ -223,6 +223,23 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
+    public void An_older_log_of_the_alliance_undoes_neither_a_request_for_cards_nor_a_gift()
+    {
+        EnterBase();
+        JoinAlliance();
+        IRosterItem card = Wallet.GetCurrentRosterUnits().First();
+        card.AddCards(1, "test");
+        ServerInterface.GetAllianceLogs();
+        ServerInterface.StartDonationRequest(card.GetID());
+        AllianceManager.NoteDonationRequest(age: 0);
+        var gift = new CardDonation(RequestID: 1, RequesterID: "", card, AmountDonated: 1, DonateTarget: 1);
+        gift.Book();
+        ServerInterface.Donate(gift);
+        RunUntil(static () => !GameClientRPC.Instance!.IsPending(Routes.ALLIANCE_GET_LOG));
+        Assert.Equal((true, 1), (Wallet.PlayerHasDonationRequest(), Wallet.GetDonationTotal()));
+    }
+
+    [Fact]
     public void An_alliance_keeps_its_name_while_its_record_is_fetched_again()
     {
         EnterBase();

@@ -37,17 +37,16 @@ public sealed class AllianceManager : Singleton<AllianceManager>
 
     private static PlayerWallet Wallet => PlayerWallet.Get()!;
 
+    /// <summary>The logs don't know yet of gifts and a request that are still on their way to the server.</summary>
     public static void HandleAllianceDonationLogs(AllianceDonationLogs? logs)
     {
         if (logs == null)
             return;
-        Wallet.SetDonationTotal(logs.my24hrDonations);
-        foreach (AllianceDonationAmount given in logs.amounts ?? [])
-            Wallet.SetDonationsForRequest(given.id, given.amount);
-        AllianceDonationRequest? own = GetOwnRequest(logs);
-        if (own != null)
+        if (!GameClientRPC.Instance!.IsPending(Routes.ALLIANCE_DONATE))
+            CountGifts(logs);
+        if (GetOwnRequest(logs) is { } own)
             NoteDonationRequest(own.elapsedTime);
-        else
+        else if (!GameClientRPC.Instance.IsPending(Routes.ALLIANCE_START_DONATION))
             Wallet.SetPlayerHasDonationRequest(false);
     }
 
@@ -147,6 +146,13 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         PubNubManager.OnReconnected -= FetchMembersAndLog;
         foreach (string type in new[] { DONATION_TYPE, KICKED_TYPE, RANK_CHANGE_TYPE, USER_JOINED_TYPE, USER_LEFT_TYPE })
             PubNubManager.Instance.DeregisterHandler(type);
+    }
+
+    private static void CountGifts(AllianceDonationLogs logs)
+    {
+        Wallet.SetDonationTotal(logs.my24hrDonations);
+        foreach (AllianceDonationAmount given in logs.amounts ?? [])
+            Wallet.SetDonationsForRequest(given.id, given.amount);
     }
 
     private static AllianceDonationRequest? GetOwnRequest(AllianceDonationLogs logs) =>
