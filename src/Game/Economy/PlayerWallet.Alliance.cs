@@ -31,7 +31,7 @@ public sealed partial class PlayerWallet
 
     public void SetAllianceJoinTime(long time) => m_AllianceJoinTime = time;
 
-    public bool PlayerHasDonationRequest() => m_Alliance != 0 && m_PlayerHasDonationRequest;
+    public bool PlayerHasDonationRequest() => m_Alliance != 0 && m_PlayerHasDonationRequest && ServerTime.UtcNowTimestamp < m_DonationEndTimer;
 
     public void SetPlayerHasDonationRequest(bool has) => m_PlayerHasDonationRequest = has;
 

@@ -237,6 +237,9 @@ public sealed class LateResponseTests : WholeGameTest
         ServerInterface.Donate(gift);
         RunUntil(static () => !GameClientRPC.Instance!.IsPending(Routes.ALLIANCE_GET_LOG));
         Assert.Equal((true, 1), (Wallet.PlayerHasDonationRequest(), Wallet.GetDonationTotal()));
+
+        AllianceManager.NoteDonationRequest(age: Wallet.DonationLimits!.m_RequestCooldownHrs * ServerTime.SECONDS_PER_HOUR);
+        Assert.False(Wallet.PlayerHasDonationRequest());
     }
 
     [Fact]
