@@ -243,6 +243,18 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
+    public void The_details_of_an_alliance_ignore_the_members_of_the_one_before()
+    {
+        EnterBase();
+        AllianceUIManager.OpenAllianceScreen();
+        AllianceUIManager.Get()!.ShowJoinPanel();
+        Delay(static () => Show(ALLIANCE), static () => Show(-1));
+        Assert.DoesNotContain(World.All<AllianceMemberListItem>(), static row => row.IsRunning);
+
+        static void Show(int id) => AllianceUIManager.Get()!.ShowOtherAllianceDetails(new AllianceSearchInfo2 { id = id });
+    }
+
+    [Fact]
     public void An_alliance_keeps_its_name_while_its_record_is_fetched_again()
     {
         EnterBase();

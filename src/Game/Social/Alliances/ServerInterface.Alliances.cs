@@ -95,15 +95,6 @@ public sealed partial class ServerInterface
             return true;
         });
 
-    public void GetAllianceMembers(int allianceID, AllianceMembersList list) => Send<AllianceMembersList, AllianceInfoResponse>(
-        Routes.ALLIANCE_GET_ALLIANCE_INFO, BuildJson(new GetAllianceInfoRequest { allianceid = allianceID }), list, static (members, reply) =>
-        {
-            // The alliance may have been disbanded while it was being viewed.
-            if (members.Exists() && reply.allianceInfo is { } alliance)
-                members.Populate(reply.memberInfo ?? [], alliance.faction);
-            return true;
-        });
-
     public void SearchAlliance(int pvpTier, int language) => Send<AllianceSearchResponse>(
         Routes.ALLIANCE_SEARCH, BuildJson(new SearchAllianceRequest { pvpTier = pvpTier, language = language }), static reply =>
         {

@@ -22,7 +22,7 @@ public sealed class AllianceInfoPanel : Behaviour
     {
         m_Alliance = alliance;
         m_MemberList.ClearMembers();
-        ServerInterface.Get()!.GetAllianceMembers(alliance.id, m_MemberList);
+        ServerInterface.GetPlayerAllianceInfo(alliance.id, ShowMembers);
         m_Summary.PopulatePrimary(alliance.name, AllianceTexts.ToFaction(alliance.faction), alliance.banner, alliance.description);
         m_Summary.PopulateSecondary(alliance.id, alliance.num_members, isPrivate: !IsPublic);
         m_MinTrophiesText.Value = Core.Util.FormatNumber(alliance.pvpTier);
@@ -70,6 +70,14 @@ public sealed class AllianceInfoPanel : Behaviour
         AllianceManager.Instance.SendJoinRequest(m_Alliance.id);
         NotificationPanel.Notify(LocUtil.Localize("Text_Alliance_RequestSent"));
         OnExitClicked();
+    }
+
+    /// <summary>The panel may show another alliance by now. One that has ended meanwhile has no members.</summary>
+    private bool ShowMembers(AllianceInfoResponse response)
+    {
+        if (this.Exists() && response.allianceInfo is { } alliance && alliance.id == m_Alliance.id)
+            m_MemberList.Populate(response.memberInfo ?? [], alliance.faction);
+        return true;
     }
 
     private void ShowTooltip(string id, string titleKey, string textKey) =>
