@@ -258,7 +258,7 @@ public sealed class ProfileTests : WholeGameTest
     }
 
     [Fact]
-    public void An_alliance_that_was_opened_from_a_profile_closes_to_the_page_below()
+    public void An_alliance_that_was_opened_from_a_profile_closes_after_a_members_menu_and_to_the_page_below()
     {
         EnterBase();
         Idle();
@@ -266,8 +266,16 @@ public sealed class ProfileTests : WholeGameTest
         Idle();
         WaitForServer();
         Do("OtherPlayerProfile/Popup/Panel/OpenAlliance");
+        WaitForServer();
         Idle();
-        Assert.True(AllianceInfoScreen.Get()!.IsOpen());
+        World.All<AllianceMemberListItem>().First(static row => row.IsRunning).OnSelected();
+        Idle();
+        SimpleContextMenu menu = PlayerContextMenuCanvas.Get()!.ContextMenu;
+        Assert.True(menu.IsOpen());
+
+        Input.Inject.Press(Key.Escape);
+        Idle();
+        Assert.Equal((false, true), (menu.IsOpen(), AllianceInfoScreen.Get()!.IsOpen()));
 
         Input.Inject.Press(Key.Escape);
         Idle();

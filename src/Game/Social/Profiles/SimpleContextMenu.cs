@@ -16,6 +16,11 @@ public class SimpleContextMenu : Behaviour
     private int m_Faction = -1;
     private float m_Timer;
 
+    /// <summary>The menu receives the back key before the page below it.</summary>
+    public override int Order => -1;
+
+    private bool IsZooping => Get<UIZoopAnimation>()?.IsZooping() == true;
+
     private RectTransform Rect => (RectTransform)Transform;
 
     /// <param name="faction">As the server numbers it.</param>
@@ -50,7 +55,7 @@ public class SimpleContextMenu : Behaviour
 
     public virtual void CloseTooltip()
     {
-        if (Get<UIZoopAnimation>()?.IsZooping() != true)
+        if (!IsZooping)
             UIZoopAnimation.StartZoop(Object, false);
     }
 
@@ -65,7 +70,9 @@ public class SimpleContextMenu : Behaviour
     protected override void EachFrame()
     {
         m_Timer += Time.Step;
-        if ((Pointer.Down && !Rect.ScreenRect.Contains(Pointer.Position)) || Keys.Down(Key.Escape) || m_Timer > TOOLTIP_DURATION)
+        if (IsZooping)
+            Keys.PostponeBack();
+        else if ((Pointer.Down && !Rect.ScreenRect.Contains(Pointer.Position)) || Keys.ConsumeBack() || m_Timer > TOOLTIP_DURATION)
             CloseTooltip();
     }
 
