@@ -103,6 +103,9 @@ public class AllianceTests : ServerTest
         await player.Send("/alliance/joinRequest", new { allianceid = id });
         await leader.Send("/alliance/replyToRequest", new { userid = player.UserId, accept = 1, logID = 1 });
         Assert.Equal(id, await GetAlliance(player));
+
+        JsonElement late = await leader.Send("/alliance/replyToRequest", new { userid = player.UserId, accept = 1, logID = 1 });
+        Assert.False(late.GetProperty("userInOtherAlliance").GetBoolean());
     }
 
     [Fact]
