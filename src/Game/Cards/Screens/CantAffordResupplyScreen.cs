@@ -3,14 +3,15 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Offers to pay the missing part of a price in Diamonds, then performs the action.</summary>
-public sealed class CantAffordResupplyScreen : Screen
+public sealed class CantAffordResupplyScreen : ShortageScreen
 {
     private Action? m_CallbackAction;
-    private int m_HardCurrencyCost = -1;
+    private long m_Needed;
+    private long m_FirstPayment;
+    private CurrencyType m_Type;
 
     [Authored] public Text? MessageText { get; private set; }
     [Authored] public MissingResource? RequiredAmountText { get; private set; }
-    [Authored] public Text? InstantCostText { get; private set; }
 
     /// <summary>Opens the popup in response to a button.</summary>
     public static CantAffordResupplyScreen? Prompt(long needed, CurrencyType type, Action paid, long firstPayment = 0)
@@ -25,34 +26,37 @@ public sealed class CantAffordResupplyScreen : Screen
     public void Initialize(long needed, CurrencyType type, Action paid, long firstPayment = 0)
     {
         m_CallbackAction = paid;
-        CurrencyManager wallet = CurrencyManager.Instance;
-        if (wallet.CanAffordCost(type, needed))
-        {
+        m_Needed = needed;
+        m_FirstPayment = firstPayment;
+        m_Type = type;
+        if (CurrencyManager.Instance.CanAffordCost(type, needed))
             Close(skipAnimation: true);
-            return;
-        }
-
-        long missing = needed - wallet.GetFreeAmountOf(type);
-        long[] shortfalls = [Math.Max(firstPayment - wallet.GetFreeAmountOf(type), 0), Math.Min(missing, needed - firstPayment)];
-        m_HardCurrencyCost = shortfalls.Where(static part => part > 0).Sum(part => BraskUtil.ExchangeToHardCurrency(type, (int)part));
-        LocUtil.LocalizeAndAssignText(MessageText, "Text_BUILD_NeedCurrency_Message", $"{Core.Util.FormatNumber(missing)} {LocUtil.LocalizeEnum(type)}");
-        RequiredAmountText!.Init(type, missing, missing >= MissingResource.LONG_AMOUNT);
-        Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
-    }
-
-    public void ButtonInstant()
-    {
-        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
-            m_CallbackAction?.Invoke();
         else
-            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, m_HardCurrencyCost);
-        Close();
+            ShowShortage();
     }
 
     public void ButtonStore()
     {
         Close();
         ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Resupply", StorePage.Resources, CurrencyType.None);
+    }
+
+    protected override int ShowMissing()
+    {
+        long held = CurrencyManager.Instance.GetFreeAmountOf(m_Type), missing = Math.Max(m_Needed - held, 0);
+        LocUtil.LocalizeAndAssignText(MessageText, "Text_BUILD_NeedCurrency_Message", $"{Core.Util.FormatNumber(missing)} {LocUtil.LocalizeEnum(m_Type)}");
+        RequiredAmountText!.Init(m_Type, missing, missing >= MissingResource.LONG_AMOUNT);
+        long[] shortfalls = [Math.Max(m_FirstPayment - held, 0), Math.Min(missing, m_Needed - m_FirstPayment)];
+        return shortfalls.Sum(part => BraskUtil.ExchangeToHardCurrency(m_Type, (int)part));
+    }
+
+    protected override void Buy()
+    {
+        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, HardCurrencyCost))
+            m_CallbackAction?.Invoke();
+        else
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, HardCurrencyCost);
+        Close();
     }
 
     protected override void OnOpen() => UI.BattleRewards.GetIfOpen()?.ToggleStarsPanel(false);

@@ -3,17 +3,15 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Offers to pay the missing Credits of a card's next level in Diamonds.</summary>
-public sealed class CantAffordUnitUpgradeScreen : Screen
+public sealed class CantAffordUnitUpgradeScreen : ShortageScreen
 {
     private Action? m_OnInstantButtonClicked;
     private Action<CurrencyType>? m_OnStoreButtonClicked;
     private bool m_OpenUnitCollectionOnClose;
     private IRosterItem? m_Unit;
-    private int m_HardCurrencyCost = -1;
 
     [Authored] public Text? MessageText { get; private set; }
     [Authored] public Text? RequiredAmountText { get; private set; }
-    [Authored] public Text? InstantCostText { get; private set; }
     [Authored] public SceneObject? StoreButton { get; private set; }
 
     /// <param name="unit">The card to upgrade.</param>
@@ -26,17 +24,33 @@ public sealed class CantAffordUnitUpgradeScreen : Screen
         m_OnInstantButtonClicked = onInstant;
         m_OnStoreButtonClicked = onStore;
         m_OpenUnitCollectionOnClose = returnToUnit;
-        long missing = Math.Max(unit.GetLevelUpCost() - CurrencyManager.Instance.GetFreeAmountOf(CurrencyType.Unit), 0);
-        m_HardCurrencyCost = BraskUtil.ExchangeToHardCurrency(CurrencyType.Unit, (int)missing);
-        LocUtil.LocalizeAndAssignText(MessageText, "Text_NeedCurrency_Message_Credits", Core.Util.FormatNumber(missing), LocUtil.LocalizeEnum(CurrencyType.Unit));
-        LocUtil.LocalizeAndAssignText(RequiredAmountText, "Text_BUILD_NeedCurrency_MissingLabel", Core.Util.FormatNumber(missing));
-        Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
+        ShowShortage();
         StoreButton!.Active = GameFlowManager.GetMode() == GameMode.Base;
     }
 
-    public void ButtonInstant()
+    public void ButtonStore()
     {
-        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
+        if (m_OnStoreButtonClicked is { } way)
+        {
+            m_OnStoreButtonClicked = null;
+            m_OpenUnitCollectionOnClose = false;
+            way(CurrencyType.None);
+        }
+
+        Close();
+    }
+
+    protected override int ShowMissing()
+    {
+        long missing = Math.Max(m_Unit!.GetLevelUpCost() - CurrencyManager.Instance.GetFreeAmountOf(CurrencyType.Unit), 0);
+        LocUtil.LocalizeAndAssignText(MessageText, "Text_NeedCurrency_Message_Credits", Core.Util.FormatNumber(missing), LocUtil.LocalizeEnum(CurrencyType.Unit));
+        LocUtil.LocalizeAndAssignText(RequiredAmountText, "Text_BUILD_NeedCurrency_MissingLabel", Core.Util.FormatNumber(missing));
+        return BraskUtil.ExchangeToHardCurrency(CurrencyType.Unit, (int)missing);
+    }
+
+    protected override void Buy()
+    {
+        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, HardCurrencyCost))
         {
             m_Unit!.LevelUp(canSpendHardCurrency: true);
             // The garrison and other screens also show cards, and the player stays there.
@@ -47,19 +61,7 @@ public sealed class CantAffordUnitUpgradeScreen : Screen
         }
         else
         {
-            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, m_HardCurrencyCost, m_OnStoreButtonClicked, () => m_OnStoreButtonClicked = null);
-        }
-
-        Close();
-    }
-
-    public void ButtonStore()
-    {
-        if (m_OnStoreButtonClicked is { } way)
-        {
-            m_OnStoreButtonClicked = null;
-            m_OpenUnitCollectionOnClose = false;
-            way(CurrencyType.None);
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, HardCurrencyCost, m_OnStoreButtonClicked, () => m_OnStoreButtonClicked = null);
         }
 
         Close();

@@ -3,27 +3,25 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Offers to pay in Diamonds what is missing to unlock an area or to replace its opponent.</summary>
-public sealed class CantAffordMapNodeUnlockScreen : Screen
+public sealed class CantAffordMapNodeUnlockScreen : ShortageScreen
 {
-    [Authored] private Text m_MessageText = null!, m_RequiredAmountText = null!, m_InstantCostText = null!;
+    [Authored] private Text m_MessageText = null!, m_RequiredAmountText = null!;
     [Authored] private SceneObject m_StoreButton = null!;
     [Authored] private Image m_BigCurrencyIcon = null!, m_ButtonCurrencyIcon = null!;
 
     private WorldArea m_Area = null!;
-    private int m_HardCurrencyCost = -1;
 
     private bool IsForSale => m_Area.GetState() == WorldArea.State.Unlockable;
+
+    private (CurrencyType Type, int Amount) Cost =>
+        IsForSale ? (CurrencyType.Metal, m_Area.Data.m_AreaUnlockCost) : (CurrencyType.Unit, WorldMapManager.Get()!.GetNewOpponentCost());
 
     public void Initialize(WorldArea area)
     {
         m_Area = area;
-        if (IsForSale)
+        if (IsForSale || area.Node.Item != null)
         {
-            SetUp(area.Data.m_AreaUnlockCost, CurrencyType.Metal);
-        }
-        else if (area.Node.Item != null)
-        {
-            SetUp(WorldMapManager.Get()!.GetNewOpponentCost(), CurrencyType.Unit);
+            ShowShortage();
         }
         else
         {
@@ -32,11 +30,17 @@ public sealed class CantAffordMapNodeUnlockScreen : Screen
         }
     }
 
-    public void SetUp(int cost, CurrencyType type)
+    public void ButtonStore()
     {
-        int missing = (int)(cost - CurrencyManager.Instance.GetFreeAmountOf(type));
+        Close();
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Map_Node_Unlock", StorePage.Resources, CurrencyType.None);
+    }
+
+    protected override int ShowMissing()
+    {
+        (CurrencyType type, int cost) = Cost;
+        int missing = (int)Math.Max(cost - CurrencyManager.Instance.GetFreeAmountOf(type), 0);
         string amount = Core.Util.FormatNumber(missing);
-        m_HardCurrencyCost = BraskUtil.ExchangeToHardCurrency(type, missing);
         LocUtil.AssignText(m_MessageText, type switch
         {
             CurrencyType.Unit => LocUtil.Localize("Text_NeedCurrency_Message_Credits", amount, LocUtil.LocalizeEnum(type)),
@@ -44,25 +48,25 @@ public sealed class CantAffordMapNodeUnlockScreen : Screen
             _ => "",
         });
         LocUtil.LocalizeAndAssignText(m_RequiredAmountText, "Text_BUILD_NeedCurrency_MissingLabel", amount);
-        Prices.WriteOnButton(m_InstantCostText, m_HardCurrencyCost);
         m_StoreButton.Active = StoreScreen.IsPageOpen(StorePage.Resources);
         m_BigCurrencyIcon.Sprite = m_ButtonCurrencyIcon.Sprite = SpriteLoader.GetCurrencyImage(type);
+        return BraskUtil.ExchangeToHardCurrency(type, missing);
     }
 
-    public void ButtonInstant()
+    protected override void Buy()
     {
-        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
+        if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, HardCurrencyCost))
         {
-            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, m_HardCurrencyCost);
+            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, HardCurrencyCost);
         }
         else if (IsForSale)
         {
-            Pay(CurrencyType.Metal, CurrencySource.unlock_map_area);
+            Pay(CurrencySource.unlock_map_area);
             WorldMapManager.Get()!.UnlockArea(m_Area.Data.m_AreaID, canSpendHardCurrency: true);
         }
         else if (m_Area.Node.Item != null)
         {
-            Pay(CurrencyType.Unit, CurrencySource.new_opponent_response);
+            Pay(CurrencySource.new_opponent_response);
             WorldMapManager.Get()!.SkipBattle(m_Area.Data.m_AreaID, canSpendHardCurrency: true);
         }
         else
@@ -73,20 +77,15 @@ public sealed class CantAffordMapNodeUnlockScreen : Screen
         Close();
     }
 
-    public void ButtonStore()
-    {
-        Close();
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Map_Node_Unlock", StorePage.Resources, CurrencyType.None);
-    }
-
     protected override void OnOpen() => ScreenManager.Get().ClearStack();
 
-    /// <summary>Takes all there is of a currency, and Diamonds for the rest.</summary>
-    private void Pay(CurrencyType type, CurrencySource source)
+    /// <summary>Takes what there is of the currency, and Diamonds for the rest.</summary>
+    private void Pay(CurrencySource source)
     {
+        (CurrencyType type, int cost) = Cost;
         CurrencyManager wallet = CurrencyManager.Instance;
         AudioManager.Instance?.PlaySound(WorldMapContextScreen.PURCHASE_SOUND);
-        wallet.DeductCost(type, wallet.GetFreeAmountOf(type), source);
-        wallet.DeductCost(CurrencyType.HardCurrency, m_HardCurrencyCost, source);
+        wallet.DeductCost(type, Math.Min(cost, wallet.GetFreeAmountOf(type)), source);
+        wallet.DeductCost(CurrencyType.HardCurrency, HardCurrencyCost, source);
     }
 }
