@@ -171,7 +171,10 @@ public sealed partial class ServerInterface
         if (!UpdateAchievables(reply.achievables))
             return false;
         SetCurrenciesIfPresent(CurrencySource.complete_area_unlock, reply.cur);
-        PlayerBaseConstructionManager.SpawnAreaBuildings(land, reply.areaUnlock);
+        if (reply.baseAreaLevel < land.m_AreaUnlockLevel)
+            BaseZoneUnlockManager.RevertUnlock(land, (int)reply.baseAreaLevel);
+        else
+            PlayerBaseConstructionManager.SpawnAreaBuildings(land, reply.areaUnlock);
         return true;
     }
 

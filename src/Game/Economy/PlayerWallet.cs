@@ -127,9 +127,11 @@ public sealed partial class PlayerWallet : Behaviour
 
     public int GetAreaUnlockLevel() => m_Faction == Faction.Skarn ? m_SkarnAreaLevel : m_BraskAreaLevel;
 
-    public void SetAreaUnlockLevel(int level)
+    public void SetAreaUnlockLevel(int level) => SetAreaUnlockLevel(m_Faction, level);
+
+    public void SetAreaUnlockLevel(Faction faction, int level)
     {
-        if (m_Faction == Faction.Skarn)
+        if (faction == Faction.Skarn)
             m_SkarnAreaLevel = level;
         else
             m_BraskAreaLevel = level;

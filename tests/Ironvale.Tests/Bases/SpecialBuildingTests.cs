@@ -299,19 +299,45 @@ public sealed class SpecialBuildingTests : WholeGameTest
         offer.ClickButton();
         var popup = ScreenManager.Get().GetScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)!;
         RunUntil(popup.IsOpen);
+        string price = popup.InstantCostText!.Value;
+        CurrencyManager.Instance.HoldBack(CurrencyType.Metal, 1000);
+        popup.ButtonInstant();
+        Assert.Equal((true, 0), (popup.IsOpen(), PlayerWallet.Get()!.GetAreaUnlockLevel()));
+        Assert.NotEqual(price, popup.InstantCostText.Value);
+        CurrencyManager.Instance.HoldBack(CurrencyType.Metal, -1000);
         popup.ButtonInstant();
         Assert.False(CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, 1), "It is spent, even if the server is slow");
         Assert.Equal(1, PlayerWallet.Get()!.GetAreaUnlockLevel());
         Assert.True(FarthestView > before);
-        Vector3 place = DBManager.Tables.BuildingUnlocks.GetAtStage(1, Faction.Brask)!.GetPos1();
-        Assert.False(IsFree(), "The server already has a building there");
+        Vector3 place = NewLand.GetPos1();
+        Assert.False(IsFree(place), "The server already has a building there");
         RunUntil(() => Buildings.Count == count + 2);
         Buildings.Single(building => building.GetPosition() == place).SetPosition(place - (8 * Vector3.UnitZ));
-        Assert.True(IsFree());
+        Assert.True(IsFree(place));
         Assert.Equal(0, CurrencyManager.Instance.GetAmountOf(CurrencyType.Metal));
         Assert.True(CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency) < diamonds);
+    }
 
-        bool IsFree() => PlayerBaseConstructionManager.ValidateLocation(place, Quaternion.Identity, BuildingDB.Get(NameId.Of("BDef_MGTurret01"))!, areaUnlock: 1);
+    /// <summary>A raid has taken the Metal before the request arrives.</summary>
+    [Fact]
+    public void Land_that_the_server_has_not_sold_is_taken_back()
+    {
+        EnterBase();
+        ChangePlayer(static player =>
+        {
+            player.Wallet.Change(FactionCurrency.Metal, -player.Wallet[FactionCurrency.Metal], "test");
+            player.Wallet.Change(FactionCurrency.HardCurrency, -player.Wallet[FactionCurrency.HardCurrency], "test");
+        });
+        PlayerWallet.Get()!.SetAreaUnlockLevel(1);
+        BaseZoneUnlockManager.UnlockZones();
+        BaseZoneUnlockManager.VerifyUnlockCompleted(1);
+        float view = FarthestView;
+        Assert.False(IsFree(NewLand.GetPos1()));
+
+        WaitForServer();
+        Assert.Equal(0, PlayerWallet.Get()!.GetAreaUnlockLevel());
+        Assert.True(FarthestView < view);
+        Assert.True(IsFree(NewLand.GetPos1()) && IsFree(NewLand.GetPos2()));
     }
 
     [Fact]
@@ -348,7 +374,13 @@ public sealed class SpecialBuildingTests : WholeGameTest
 
     private static float FarthestView => TopDownCameraManager.Get()!.ClampPositionToBounds(new Vector3(0, 0, 100)).Z;
 
+    private static BaseAreaBuildingUnlocks NewLand => DBManager.Tables.BuildingUnlocks.GetAtStage(1, Faction.Brask)!;
+
     private static long Credits => CurrencyManager.Instance.GetAmountOf(CurrencyType.Unit);
+
+    /// <summary>Whether a turret could be built there if the player had the land.</summary>
+    private static bool IsFree(Vector3 place) =>
+        PlayerBaseConstructionManager.ValidateLocation(place, Quaternion.Identity, BuildingDB.Get(NameId.Of("BDef_MGTurret01"))!, areaUnlock: 1);
 
     private static PlayerBuilding Find(string fullName) => Buildings.Single(building => building.GetData().m_FullName == fullName);
 

@@ -96,6 +96,13 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         }
     }
 
+    /// <summary>Called when the server has not sold the land.</summary>
+    public void CancelAreaBuildings(BaseAreaBuildingUnlocks land)
+    {
+        Release(land.GetPos1());
+        Release(land.GetPos2());
+    }
+
     /// <summary>Spawns the buildings that come with new land. If the player has left that base, they appear on the next visit.</summary>
     public static void SpawnAreaBuildings(BaseAreaBuildingUnlocks land, AreaUnlock buildings)
     {
@@ -277,9 +284,11 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         building.SetUnit(unit);
         if (building.IsUnderConstruction())
             SpawnConstructionSite(building);
-        m_PromisedPlaces.RemoveAll(place => place.GetDepth(building.GetPosition().X, building.GetPosition().Z) > 0);
+        Release(building.GetPosition());
         PlayerBaseMoveManager.Instance?.OnNewBuildingConstructed(building);
     }
+
+    private void Release(Vector3 position) => m_PromisedPlaces.RemoveAll(place => place.GetDepth(position.X, position.Z) > 0);
 
     private static void SpawnConstructionSite(PlayerBuilding building)
     {

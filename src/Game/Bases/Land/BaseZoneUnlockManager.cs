@@ -37,6 +37,16 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         ServerInterface.Get()?.VerifyAreaUnlock(land);
     }
 
+    /// <summary>Takes back land that the server has not sold, for instance because a raid took the Metal first.</summary>
+    public static void RevertUnlock(BaseAreaBuildingUnlocks land, int level)
+    {
+        PlayerWallet.Get()!.SetAreaUnlockLevel(land.m_Faction, level);
+        if (PlayerBaseConstructionManager.Instance is not { } construction)
+            return;
+        construction.CancelAreaBuildings(land);
+        UnlockZones();
+    }
+
     public void SelectArea(int zone)
     {
         Rect land = zone == 2 ? PlayerBaseBounds.ZONE_3_RECT : PlayerBaseBounds.ZONE_2_RECT;
