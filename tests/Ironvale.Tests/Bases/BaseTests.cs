@@ -162,6 +162,11 @@ public sealed class BaseTests : WholeGameTest
         // The headquarters hides what is dropped onto it.
         Drag(Buildings.Single(static building => building.IsHQ()).GetPosition());
         Assert.False(PlayerBaseMoveManager.ValidateMove(turret.GetPosition(), turret));
+
+        // The end of another job shows the selection again.
+        Buildings.First(static building => building.IsStorage()).ChangeBuilding();
+        Idle(.2);
+        Assert.True(ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!.BlockedSign!.Object.Active);
         Drag(start + new Vector3(0, 0, 4));
         Vector3 dropped = turret.GetPosition();
         Assert.Equal((true, turret), (PlayerBaseMoveManager.ValidateMove(dropped, turret), Moves.SelectedBuilding));

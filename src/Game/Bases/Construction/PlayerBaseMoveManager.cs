@@ -100,7 +100,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         if (SelectedBuilding?.GetUnit() is not { } unit)
             return;
         SimpleScaleBehaviour.StartAnimation(unit.Object);
-        SetColor(UnitSelection.HighlightColor.Selected);
+        SetColor(IsMisplaced(SelectedBuilding) ? UnitSelection.HighlightColor.Invalid : UnitSelection.HighlightColor.Selected);
         unit.Get<WeaponRangeBehaviour>()?.ShowRange();
     }
 
@@ -241,6 +241,10 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         TTNetwork.WriteNetworkState();
         DoBuildingMove(building);
     }
+
+    /// <summary>Validating a pump that nobody has moved would show the free slots.</summary>
+    private bool IsMisplaced(PlayerBuilding building) =>
+        building.GetPosition() != m_SelectedBuildingOriginalPosition && !ValidateMove(building.GetPosition(), building);
 
     private void PutBack(PlayerBuilding building)
     {
