@@ -109,6 +109,21 @@ public sealed class BuilderTests : WholeGameTest
     }
 
     [Fact]
+    public void The_missing_amount_is_that_of_the_price_beside_it()
+    {
+        EnterBase();
+        Buildings.Single(static building => building.IsHQ()).ConfirmUpgrade();
+        WaitForServer();
+        SetOil(1);
+        BuildingData turret = BuildingDB.Get(NameId.Of("BDef_MGTurret01"))!;
+        BuilderBusyScreen.Prompt(turret, canAfford: false);
+        Idle();
+        SetOil(0);
+        Idle(.2);
+        Assert.Contains($"{turret.m_CostResourceOil}", World.First<NoResourcesandBuilderScreen>()!.MissingOil!.Amount!.Value);
+    }
+
+    [Fact]
     public void A_new_job_keeps_its_scaffold_when_the_last_one_has_just_ended()
     {
         EnterBase();

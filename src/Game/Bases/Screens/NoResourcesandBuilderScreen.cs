@@ -8,6 +8,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
     private BuildingData? m_BuildingData;
     private PlayerBuilding? m_UpgradeBuilding;
     private PlayerBuilding? m_BuildingInProgress;
+    private Shortfall m_Shown;
     private bool m_UpdateTimer = true;
 
     [Authored] public Text? Desc { get; private set; }
@@ -71,18 +72,9 @@ public sealed class NoResourcesandBuilderScreen : Screen
 
     protected override void OnOpen()
     {
-        BuildingData busy = m_BuildingInProgress!.GetData();
-        LocUtil.AssignText(Desc, (Missing.Oil > 0, Missing.Intel > 0) switch
-        {
-            (true, true) => LocUtil.Localize(
-                "Text_BUILD_All_Out_Multiple", busy.GetTextName(), Core.Util.FormatNumber(Missing.Intel), LocUtil.Localize("Text_ENUM_Intel"), Core.Util.FormatNumber(Missing.Oil), LocUtil.Localize("Text_ENUM_Oil")),
-            (_, true) => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), Core.Util.FormatNumber(Missing.Intel), LocUtil.Localize("Text_ENUM_Intel")),
-            _ => LocUtil.Localize("Text_BUILD_All_Out", busy.GetTextName(), Core.Util.FormatNumber(Missing.Oil), LocUtil.Localize("Text_ENUM_Oil")),
-        });
         LocUtil.LocalizeAndAssignText(BuyText, "Text_UI_Finish");
-        MissingIntel!.Init(CurrencyType.Gold, Missing.Intel, Missing.IsLong);
-        MissingOil!.Init(CurrencyType.Oil, Missing.Oil, Missing.IsLong);
-        View!.Show(busy, underConstruction: true);
+        View!.Show(m_BuildingInProgress!.GetData(), underConstruction: true);
+        ShowMissing();
     }
 
     protected override void OnCloseDone() => View!.Remove();
@@ -95,6 +87,8 @@ public sealed class NoResourcesandBuilderScreen : Screen
             Work!.Show(m_BuildingInProgress);
         else if (m_UpdateTimer)
             ShowBuilderFree();
+        if (Missing != m_Shown)
+            ShowMissing();
         Prices.WriteOnButton(CostText, Total);
     }
 
@@ -111,8 +105,24 @@ public sealed class NoResourcesandBuilderScreen : Screen
     {
         m_UpdateTimer = false;
         View!.Remove();
-        LocUtil.AssignText(Desc, Missing.Message);
         LocUtil.LocalizeAndAssignText(BuyText, "Text_UI_Buy");
         Work!.ShowDone(m_BuildingInProgress!);
+        ShowMissing();
     }
+
+    private void ShowMissing()
+    {
+        m_Shown = Missing;
+        LocUtil.AssignText(Desc, m_UpdateTimer ? DescribeBoth(m_BuildingInProgress!.GetData().GetTextName()) : m_Shown.Message);
+        MissingIntel!.Init(CurrencyType.Gold, m_Shown.Intel, m_Shown.IsLong);
+        MissingOil!.Init(CurrencyType.Oil, m_Shown.Oil, m_Shown.IsLong);
+    }
+
+    private string DescribeBoth(string busy) => (m_Shown.Oil > 0, m_Shown.Intel > 0) switch
+    {
+        (true, true) => LocUtil.Localize(
+            "Text_BUILD_All_Out_Multiple", busy, Core.Util.FormatNumber(m_Shown.Intel), LocUtil.Localize("Text_ENUM_Intel"), Core.Util.FormatNumber(m_Shown.Oil), LocUtil.Localize("Text_ENUM_Oil")),
+        (_, true) => LocUtil.Localize("Text_BUILD_All_Out", busy, Core.Util.FormatNumber(m_Shown.Intel), LocUtil.Localize("Text_ENUM_Intel")),
+        _ => LocUtil.Localize("Text_BUILD_All_Out", busy, Core.Util.FormatNumber(m_Shown.Oil), LocUtil.Localize("Text_ENUM_Oil")),
+    };
 }
