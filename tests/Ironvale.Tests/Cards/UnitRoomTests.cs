@@ -147,12 +147,16 @@ public sealed class UnitRoomTests : WholeGameTest
         Give(DECKHAND, 500);
         Show(Card(DECKHAND));
         string name = Room.UnitInfoPanel!.UnitBasicInfoPanel!.NameText!.Value;
-        CurrencyManager.Instance.Reserve(CurrencyType.Unit, Amount(CurrencyType.Unit));
+        Action release = CurrencyManager.Instance.Reserve(CurrencyType.Unit, Amount(CurrencyType.Unit));
         Room.OnUpgradeClicked();
         Idle();
         Do("CantAffordUnitUpgrade/Popup/Panel/Buttons/Store");
         Idle();
-        Assert.True(Screens.IsScreenOpen(ScreenType.Store));
+
+        // The room notices that the card has become affordable.
+        release();
+        Idle();
+        Assert.Equal((true, ResourceCanvas.Layout.Store), (Screens.IsScreenOpen(ScreenType.Store), ResourceCanvas.Get()!.CurrentLayout));
 
         Screens.CloseScreen(ScreenType.Store);
         Idle();

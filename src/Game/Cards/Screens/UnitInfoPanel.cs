@@ -44,14 +44,12 @@ public sealed partial class UnitInfoPanel : Behaviour
     {
         m_RosterItem = rosterItem;
         m_DisplayProfile = displayProfile;
-        ArrangeResourceBars(timeWarp: false);
         Refresh();
     }
 
-    public void Initialize(CardData cardData, bool timeWarp)
+    public void Initialize(CardData cardData)
     {
         m_RosterItem = null;
-        ArrangeResourceBars(timeWarp);
         ShowRow(cardData);
         UnitProfilePanel?.Object.Active = true;
         UnitProfilePanel?.Initialize(cardData);
@@ -116,14 +114,6 @@ public sealed partial class UnitInfoPanel : Behaviour
     {
         if (m_RosterItem != null && CardState.Of(m_RosterItem) != m_Shown)
             Refresh();
-    }
-
-    private static void ArrangeResourceBars(bool timeWarp)
-    {
-        if (!ScreenManager.Get().IsScreenOpen(ScreenType.BuyoutGacha))
-            ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Unit);
-        if (timeWarp)
-            ResourceCanvas.Get()?.DoTheTimeWarp();
     }
 
     private void Refresh()

@@ -11,19 +11,19 @@ public sealed class UnitInfoScreen : Screen
 
     public void Initialize(IRosterItem card)
     {
-        RememberBars();
+        ArrangeBars();
         Panel!.Initialize(card, displayProfile: true);
     }
 
     public void Initialize(CardData cardData)
     {
-        RememberBars();
-        Panel!.Initialize(cardData, timeWarp: false);
+        ArrangeBars();
+        Panel!.Initialize(cardData);
     }
 
     protected override void OnOpen()
     {
-        RememberBars();
+        ArrangeBars();
         ResourceCanvas.Get()?.SetDepth(ScreenDepth.Top);
     }
 
@@ -44,9 +44,12 @@ public sealed class UnitInfoScreen : Screen
     }
 
     /// <summary>A newly instantiated screen is initialized before it opens, so either may come first.</summary>
-    private void RememberBars()
+    private void ArrangeBars()
     {
-        if (ResourceCanvas.Get() is { } bars)
-            m_BarsBefore ??= (bars.Depth, bars.CurrentLayout);
+        if (m_BarsBefore != null || ResourceCanvas.Get() is not { } bars)
+            return;
+        m_BarsBefore = (bars.Depth, bars.CurrentLayout);
+        if (!ScreenManager.Get().IsScreenOpen(ScreenType.BuyoutGacha))
+            bars.UseLayout(ResourceCanvas.Layout.Unit);
     }
 }
