@@ -87,6 +87,18 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
+    public void A_crate_that_waited_for_a_question_also_waits_for_the_page_that_the_answer_opens()
+    {
+        EnterBase();
+        NeedCurrencyScreen.Prompt(CurrencyType.Oil, 9_999_999);
+        Idle();
+        CargoManager.StartCargoSequence("mission", Crate());
+        Do("NeedCurrency/Popup/Panel/Buttons/Store");
+        SitThroughCrate();
+        Assert.Equal((ScreenType.Store, false, true, ResourceCanvas.Layout.Store, ScreenDepth.SubTop), Surroundings);
+    }
+
+    [Fact]
     public void The_buttons_beside_the_battle_log_return_after_a_crate()
     {
         EnterBase();

@@ -32,10 +32,11 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     public bool IsQuestionOpen => m_Screens.Values.Any(static screen =>
         screen.Exists() && screen.IsOpen() && screen.Depth is ScreenDepth.SubTop or ScreenDepth.Top && screen.Object.GetBelow<BackKeyBinding>() != null);
 
+    /// <summary>A screen arranges the HUD for itself only once it has loaded.</summary>
+    public bool IsAnyScreenLoading => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsWaitingToOpen());
+
     /// <summary>The cleanup of a closing screen brings back the HUD, which a screen that opened meanwhile would have hidden.</summary>
     private bool IsAnyScreenClosing => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsClosing());
-
-    private bool IsAnyScreenLoading => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsWaitingToOpen());
 
     public static ScreenManager Get() => s_Singleton.Exists() ? s_Singleton : World.Create("ScreenManager").Add<ScreenManager>();
 
