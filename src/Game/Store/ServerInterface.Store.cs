@@ -91,6 +91,7 @@ public sealed partial class ServerInterface
     private static bool OnPurchaseStoreItem(AnalyticsPayload? analytics, StorePurchaseResponse reply)
     {
         SetCurrencies(CurrencySource.store_purchase, reply.cur);
+        StoreScheduleManager.Instance!.RecountIfRefused(reply.cargo_item);
         BraskAnalyticsManager.Instance?.PurchaseNonIAPAnalytics(analytics);
         return true;
     }

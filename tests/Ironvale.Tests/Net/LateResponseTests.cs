@@ -316,6 +316,31 @@ public sealed class LateResponseTests : WholeGameTest
         Assert.Equal(before + 1, offers.GetPurchaseCount(pack.m_ID));
     }
 
+    [Theory]
+    [InlineData("Crate_Silver")]
+    [InlineData("Res_Oil1")]
+    public void A_purchase_that_the_server_refuses_is_not_counted(string id)
+    {
+        EnterBase();
+        ChangePlayer(static player => player.Wallet.Change(FactionCurrency.HardCurrency, -player.Wallet[FactionCurrency.HardCurrency], "test"));
+        StoreScheduleManager offers = StoreScheduleManager.Instance!;
+        StoreData offer = StoreDataDB.Get(id)!;
+        int? before = offers.GetPurchaseCount(id);
+        if (offer.m_ItemType == StoreItemType.Cargo)
+        {
+            CargoManager.PurchaseCargo(offer, id, offer.m_CargoContentID1);
+        }
+        else
+        {
+            ServerInterface.PurchaseStoreItem(offer);
+            StoreScreen.CountPurchase(id);
+        }
+
+        Assert.Equal(before + 1, offers.GetPurchaseCount(id));
+        WaitForServer();
+        Assert.Equal(before, offers.GetPurchaseCount(id));
+    }
+
     [Fact]
     public void A_list_of_missions_may_arrive_when_their_day_is_over()
     {

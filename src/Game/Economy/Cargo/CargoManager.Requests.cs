@@ -64,6 +64,7 @@ public sealed partial class CargoManager
 
         if (request.AnalyticsData != null)
             BraskAnalyticsManager.Instance?.PurchaseNonIAPAnalytics(request.AnalyticsData);
+        StoreScheduleManager.Instance!.RecountIfRefused(response.cargo_item);
         SetCargoSequenceResults(response.cargo_item, "store");
         return true;
     }

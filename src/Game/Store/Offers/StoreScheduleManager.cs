@@ -98,6 +98,13 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
         m_IsOutdated |= RefreshingItems;
     }
 
+    /// <summary>A purchase that the server has refused comes with nothing, but was already counted.</summary>
+    public void RecountIfRefused(CargoOpenedResult? result)
+    {
+        if (result != null && GachaSequence.ContentsInfo.ListOf(result).Length == 0)
+            RefreshList();
+    }
+
     public void SetPurchaseCount(string storeItemID, int count) => AddPurchaseCount(storeItemID, count - (GetPurchaseCount(storeItemID) ?? 0));
 
     public void ClearAlliancePurchaseCounts()
