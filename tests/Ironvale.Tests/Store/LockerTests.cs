@@ -146,7 +146,7 @@ public sealed class LockerTests : WholeGameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_draw_that_comes_while_another_page_lies_above_the_locker_leaves_the_resource_bars_in_order(bool isStore)
+    public void A_draw_that_comes_while_other_pages_lie_above_the_locker_closes_them_and_leaves_the_resource_bars_in_order(bool isStore)
     {
         EnterBase();
         Give(nameof(CurrencyType.PersistentEventCurrency), 10);
@@ -157,14 +157,22 @@ public sealed class LockerTests : WholeGameTest
         GameClientRPC.Instance!.Enabled = false;
         Locker.TryBuyoutGacha(Locker.GetActiveBuyoutGachaData()!.ID, 1);
         if (isStore)
+        {
             StoreScreen.ShowEventStore("test");
+            Idle();
+            World.All<StoreItem3Standard>().First(static item => item.Object.ActiveInTree).OnInfoButtonClicked();
+        }
         else
+        {
             screens.OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen)!.Initialize(CardDB.GetCardDataByName("Troop_Deckhand")!);
+        }
+
         Idle();
         GameClientRPC.Instance.Enabled = true;
         RunUntil(static () => CargoManager.IsCargoSequenceActive);
         RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive && BuyoutGachaScreen.GetIfOpen() != null);
         Idle();
+        Assert.Equal(nameof(ScreenType.BuyoutGacha), screens.GetDebugStackString());
         screens.UnwindStack();
 
         Assert.Equal(depth, ResourceCanvas.Get()!.Depth);

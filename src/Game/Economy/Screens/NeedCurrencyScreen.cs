@@ -27,7 +27,7 @@ public sealed class NeedCurrencyScreen : Screen
         }
 
         // An offer of the open store may be what lacks the currency.
-        ScreenManager.Get().ClosePopupsAbove(ScreenType.Store);
+        ScreenManager.Get().UnwindStackAbove(ScreenType.Store);
         StoreScreen.ShowEventStore("Need_Currency_Event");
     }
 

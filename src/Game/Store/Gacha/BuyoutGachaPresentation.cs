@@ -50,8 +50,7 @@ public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
     {
         if (BuyoutGachaScreen.GetIfOpen() is not { } locker)
             return false;
-        StoreScreen.Get()?.CloseNow();
-        ScreenManager.Get().GetScreen(ScreenType.UnitInfoScreen)?.CloseNow();
+        ScreenManager.Get().UnwindStackAbove(ScreenType.BuyoutGacha);
         locker.Close();
         return true;
     }

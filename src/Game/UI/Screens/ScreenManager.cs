@@ -163,17 +163,10 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     }
 
     /// <summary>Closes the stacked screens at once, topmost first, so that each restores what the one below it had set up.</summary>
-    public void UnwindStack()
-    {
-        foreach (Screen screen in m_Stack.AsEnumerable().Reverse().ToArray())
-            screen.CloseNow();
-    }
+    public void UnwindStack() => CloseFromTop(m_Stack);
 
-    public void ClosePopupsAbove(ScreenType type)
-    {
-        foreach (Screen screen in m_Stack.SkipWhile(screen => screen.Type != type).Skip(1).Reverse().ToArray())
-            screen.Close();
-    }
+    /// <summary>Closes what lies above a stacked screen, in the same way.</summary>
+    public void UnwindStackAbove(ScreenType type) => CloseFromTop(m_Stack.SkipWhile(screen => screen.Type != type).Skip(1));
 
     /// <summary>Hides the stacked screens, and the unit room below them, without closing them, and brings them back as they were.</summary>
     public void HidePages(bool hidden)
@@ -266,6 +259,12 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     /// <summary>Such a panel may leave the close button of the page below it free, but closes before that page.</summary>
     private bool IsBelowPlainPanel(Button button) => button.Rect.Canvas!.SortingOrder < FindPlainPanel()?.GetCanvas().SortingOrder;
+
+    private static void CloseFromTop(IEnumerable<Screen> screens)
+    {
+        foreach (Screen screen in screens.Reverse().ToArray())
+            screen.CloseNow();
+    }
 
     private void SortStack()
     {
