@@ -161,6 +161,10 @@ public sealed class StoreRouteTests : WholeGameTest
             static page => Assert.False(Screens.GetScreen(Enum.Parse<ScreenType>(page))!.GetCanvas().Enabled, page));
 
         RunPastLevelUpsUntil(static () => !CargoManager.IsCargoSequenceActive);
+
+        // The second half of a double click on the crate's last button, which has just faded out.
+        Idle(.15);
+        Input.Inject.Click(World.All<StoreItem3Standard>().First(static item => item.Object.ActiveInTree).GetPurchaseButtonRect().ScreenRect.Center);
         Idle(.5);
         Assert.Equal(ScreenType.Store, Screens.GetTopScreen()?.Type);
         Screens.CloseScreen(ScreenType.Store);

@@ -110,6 +110,14 @@ public abstract class Screen : LoadingClientBehaviour
             UIZoopAnimation.StopZooping(Object);
     }
 
+    /// <summary>Hides an open screen while a crate is opened, or brings it back.</summary>
+    public void Hide(bool hidden)
+    {
+        GetCanvas().Enabled = !hidden;
+        if (!hidden)
+            GetCanvas().SuspendInput();
+    }
+
     /// <summary>Changes a panel's layer. Stacked screens are ordered by the stack.</summary>
     public void SetDepth(ScreenDepth depth)
     {

@@ -172,8 +172,8 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     public void HidePages(bool hidden)
     {
         m_IsStackHidden = hidden;
-        m_Stack.ForEach(screen => screen.GetCanvas().Enabled = !hidden);
-        GetScreen(ScreenType.UnitCollectionRoom)?.GetCanvas().Enabled = !hidden;
+        m_Stack.ForEach(screen => screen.Hide(hidden));
+        GetScreen(ScreenType.UnitCollectionRoom)?.Hide(hidden);
     }
 
     public int GetStackCount() => m_Stack.Count;
