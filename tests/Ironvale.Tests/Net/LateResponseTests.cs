@@ -86,6 +86,54 @@ public sealed class LateResponseTests : WholeGameTest
         Assert.Equal((null, true, true, ResourceCanvas.Layout.Main, ScreenDepth.Background), Surroundings);
     }
 
+    /// <summary>The crate may have been bought in the store above them.</summary>
+    [Fact]
+    public void The_pages_that_waited_for_a_crate_list_the_cards_that_were_in_it()
+    {
+        const string CARD = "Troop_Lobber", SPELL = "Sp_B_Beacon", HERO = "Hero_Ottoline";
+        EnterBase();
+        ChangePlayer(static player => player.AddBuilding(DBManager.Tables.Buildings.Get(NameId.Of("BBuild_HeroPost01"))!, 3, -3, 0));
+        EnterBaseAgain();
+        Assert.All([CARD, SPELL, HERO], static name => Assert.Null(Wallet.GetRosterItemByName(name)));
+
+        NonCombatHud.ButtonUnitCollection();
+        Idle();
+        var grid = Screens.GetScreen<UnitCollectionSelector>(ScreenType.UnitCollectionGrid)!;
+        grid.Scroll!.Position = Vector2.Zero;
+        Idle();
+        float place = grid.Scroll.Content!.LocalPosition.Y;
+        Find(CARD);
+        Assert.Contains(World.All<UnitCollectionPanel>(), static panel => panel.Object.ActiveInTree && panel.GetUnit()?.GetSquadData().m_Name == CARD);
+        Assert.Equal(place, grid.Scroll.Content.LocalPosition.Y, tolerance: 1f);
+        grid.Close();
+
+        var room = Screens.OpenScreen<UnitCollection>(ScreenType.UnitCollectionRoom)!;
+        Idle();
+        room.SelectUnit(Wallet.GetRosterItemByName(CARD)!);
+        Find(SPELL);
+        Assert.True(room.IsShowing(CARD));
+        RunUntil(() =>
+        {
+            room.OnArrowForwardClicked();
+            return room.IsShowing(SPELL);
+        });
+        room.Leave();
+
+        var post = Screens.OpenScreen<UnitGarrisonScreen>(ScreenType.GarrisonScreen)!;
+        post.Initialize(Buildings.Find(static building => building.IsGarrison())!);
+        Idle();
+        Find(HERO);
+        Assert.Contains(World.All<UnitGarrisonPanel>(), static panel => panel.Object.ActiveInTree && panel.GetUnit().GetData().m_Name == HERO);
+
+        void Find(string card)
+        {
+            CargoOpenedResult crate = Crate();
+            crate.dropTableResult!.cards = [new CardInfo { coreid = card, quantity = 1 }];
+            CargoManager.StartCargoSequence("mission", crate);
+            SitThroughCrate();
+        }
+    }
+
     [Fact]
     public void A_crate_that_waited_for_a_question_also_waits_for_the_page_that_the_answer_opens()
     {

@@ -114,8 +114,10 @@ public abstract class Screen : LoadingClientBehaviour
     public void Hide(bool hidden)
     {
         GetCanvas().Enabled = !hidden;
-        if (!hidden)
-            GetCanvas().SuspendInput();
+        if (hidden)
+            return;
+        GetCanvas().SuspendInput();
+        OnReturn();
     }
 
     /// <summary>Changes a panel's layer. Stacked screens are ordered by the stack.</summary>
@@ -151,6 +153,11 @@ public abstract class Screen : LoadingClientBehaviour
     }
 
     protected virtual void OnOpenDone()
+    {
+    }
+
+    /// <summary>The screen was hidden by a crate, which may have brought new cards.</summary>
+    protected virtual void OnReturn()
     {
     }
 

@@ -39,7 +39,8 @@ public sealed partial class UnitGarrisonScreen : Screen
         LocUtil.LocalizeAndAssignText(DescriptionText, garrison.DescriptionKey);
         LocUtil.LocalizeAndAssignText(SelectionText, garrison.InstructionKey);
         m_SelectedUnitName = garrison.GetGarrisonedUnit();
-        FillList(garrison);
+        FillList();
+        ScrollRect!.Position = Vector2.UnitY;
         UpdateSelectedUnitDisplay();
     }
 
@@ -98,6 +99,8 @@ public sealed partial class UnitGarrisonScreen : Screen
         ScreenManager.Get().CloseScreen(ScreenType.PlayerInfo);
     }
 
+    protected override void OnReturn() => FillList();
+
     protected override void OnClose()
     {
         PutBack();
@@ -112,8 +115,9 @@ public sealed partial class UnitGarrisonScreen : Screen
             m_CurrentGarrison = new HelipadGarrison();
     }
 
-    private void FillList(UnitGarrison garrison)
+    private void FillList()
     {
+        UnitGarrison garrison = m_CurrentGarrison!;
         foreach (UnitGarrisonPanel panel in m_Panels.Values)
             World.Destroy(panel.Object);
         m_Panels.Clear();
@@ -135,7 +139,6 @@ public sealed partial class UnitGarrisonScreen : Screen
         if (m_Panels.Count == 0 && garrison.FindFirstInCrates() is { } missing)
             MissingHint.Show(missing);
         MarkSelected();
-        ScrollRect!.Position = Vector2.UnitY;
     }
 
     /// <summary>The info page can level up and dry its card.</summary>

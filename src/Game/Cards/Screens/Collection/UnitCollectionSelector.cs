@@ -125,6 +125,8 @@ public sealed class UnitCollectionSelector : Screen
         SetupPanels();
     }
 
+    protected override void OnReturn() => SetupPanels();
+
     protected override void OnClose()
     {
         BraskUtil.Manager?.ShowHUD();

@@ -153,6 +153,8 @@ public sealed partial class UnitCollection : Screen
         SetUpRoom(PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? SKARN_ROOM : IRONVALE_ROOM);
     }
 
+    protected override void OnReturn() => ListCards();
+
     /// <summary>Restores sound, HUD and input however the room is closed.</summary>
     protected override void OnClose()
     {
@@ -179,7 +181,7 @@ public sealed partial class UnitCollection : Screen
             TrySpawnModel(m_CurrentCard);
     }
 
-    /// <summary>The order may have changed since the last visit, so the last card is looked up again and redrawn.</summary>
+    /// <summary>There may be new cards, or another order, so the last card is looked up again and redrawn.</summary>
     private void ListCards()
     {
         m_Cards = UnitCollectionSelector.FilterPanels(CardFilter.All);
