@@ -184,7 +184,8 @@ public static class CombatDestinationFind
 
     /// <summary>
     /// As if there were no other units. Who stops a little short of its goal can still strike, so the ground may lie that far out. A narrow
-    /// piece of it can lie between the spots of the first search, which depend on the side that the unit comes from.
+    /// piece of water can lie between the spots of the first search, which are as far apart as a boat is wide. For soldiers they are close
+    /// together, and a second search would take several milliseconds.
     /// </summary>
     private static bool SearchGround(
         Vector3 myPos, float radius, MovementElement element, Vector2 targetPos, float innerRadius, float outerRadius, float arc, out Vector2 place)
@@ -193,7 +194,7 @@ public static class CombatDestinationFind
         s_Test.PrepareGround(targetPos, reach, radius, element);
         Vector2 direction = Util.Vector3To2(myPos) - targetPos;
         return SearchRings(targetPos, direction, innerRadius, reach, radius, arc, nearToFar: false, out place)
-            || SearchRings(targetPos, direction, innerRadius, reach, radius / 2, arc, nearToFar: false, out place);
+            || (element == MovementElement.Sea && SearchRings(targetPos, direction, innerRadius, reach, radius / 2, arc, nearToFar: false, out place));
     }
 
     private static bool SearchRings(
