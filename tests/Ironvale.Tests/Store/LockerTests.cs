@@ -75,8 +75,10 @@ public sealed class LockerTests : WholeGameTest
         Assert.Equal(Locker.GetActiveBuyoutGachaData()!.ID, Assert.Single(World.All<StoreItem3Gacha>()).GetStoreData()!.m_ID);
     }
 
-    [Fact]
-    public void The_next_locker_also_comes_if_the_clock_of_the_game_runs_ahead()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_next_locker_also_comes_if_the_clock_of_the_game_runs_ahead(bool isOpen)
     {
         EnterBase();
         DateTime end = ServerTime.TimestampToDateTime(Locker.GetActiveGachaDataFromServer()!.end);
@@ -85,6 +87,8 @@ public sealed class LockerTests : WholeGameTest
         WaitForServer();
         Clock.Ahead += TimeSpan.FromSeconds(2);
         RunUntil(() => ServerTime.UtcNow > end + TimeSpan.FromSeconds(1));
+        if (isOpen)
+            ScreenManager.Get().OpenScreen(ScreenType.BuyoutGacha);
 
         RunUntil(Locker.IsBuyoutGachaDataAvailable);
     }

@@ -127,8 +127,8 @@ public sealed class BuyoutGachaManager : Singleton<BuyoutGachaManager>
     /// </summary>
     protected override void EachFrame()
     {
-        if (m_IsRequest || Time.RealNow < m_NextList || !GameFlowManager.InGame() || GetActiveGachaDataFromServer()?.IsExpired() == false
-            || BuyoutGachaScreen.GetIfOpen() != null)
+        bool isNeeded = GetActiveGachaDataFromServer() is not { } known || (known.IsExpired() && BuyoutGachaScreen.GetIfOpen() == null);
+        if (!isNeeded || m_IsRequest || Time.RealNow < m_NextList || !GameFlowManager.InGame())
             return;
         m_NextList = Time.RealNow + SECONDS_BETWEEN_LISTS;
         FetchAnew();
