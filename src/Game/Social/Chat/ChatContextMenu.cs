@@ -8,6 +8,9 @@ public sealed class ChatContextMenu : Behaviour
     private ChatEntry? m_Entry;
     private long m_OpeningFrame;
 
+    /// <summary>The menu receives the back key before the page below it.</summary>
+    public override int Order => -1;
+
     public void Initialize(ChatEntry entry) => m_Entry = entry;
 
     public void ShowProfile()
@@ -20,6 +23,12 @@ public sealed class ChatContextMenu : Behaviour
     public void Close() => Object.Active = false;
 
     protected override void WhenEnabled() => m_OpeningFrame = Time.FrameCount;
+
+    protected override void EachFrame()
+    {
+        if (Keys.ConsumeBack())
+            Close();
+    }
 
     /// <summary>The click that opens the menu doesn't close it again.</summary>
     protected override void AfterFrame()
