@@ -62,8 +62,11 @@ public sealed class AllianceLogDonationRequest : AllianceLogItem
         Refresh();
     }
 
+    /// <summary>Ignores a status from before a gift that is still on its way to the server.</summary>
     public void UpdateDonationRequest(DonationStatus status)
     {
+        if (status.received < m_ProgressAmount && GameClientRPC.Instance!.IsPending(Routes.ALLIANCE_DONATE))
+            return;
         m_ProgressAmount = Math.Min(status.received, m_ProgressTarget);
         Refresh();
     }
