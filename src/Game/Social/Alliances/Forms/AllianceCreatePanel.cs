@@ -15,10 +15,12 @@ public sealed class AllianceCreatePanel : Behaviour
 
     public void OnCreateClicked()
     {
+        if (AllianceUIManager.IsEntering)
+            return;
         int cost = DBManager.Tables.GetAllianceCreateCost();
         if (!CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
             NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, cost);
-        else if (!AllianceUIManager.IsEntering && Form.Validate())
+        else if (Form.Validate())
             ServerInterface.Get()!.CreateAlliance(Form.Alliance, OnRefused);
     }
 
@@ -37,5 +39,7 @@ public sealed class AllianceCreatePanel : Behaviour
     {
         if (this.Exists() && IsRunning)
             Form.Refuse("Text_Alliance_NameRefused");
+        else
+            NotificationPanel.Notify(LocUtil.Localize("Text_Alliance_NameRefused"));
     }
 }
