@@ -8,6 +8,7 @@ public sealed partial class AllianceUIManager
     private static readonly ScreenType[] s_Popups =
     [
         ScreenType.DonationUnitSelector, ScreenType.AllianceBannerPicker, ScreenType.AllianceUpdate, ScreenType.AllianceLeave,
+        ScreenType.OtherPlayerProfile,
     ];
 
     [Authored] private SceneObject m_Background = null!;
