@@ -203,6 +203,13 @@ public sealed class UnitRoomTests : WholeGameTest
         Idle(.5);
         Assert.Equal(2, Room.UnitRankupPanel.ToggleButtonList.GetSelectedIndex());
 
+        Room.Leave();
+        Idle();
+        Screens.OpenScreen(ScreenType.UnitCollectionRoom);
+        Idle();
+        Room.OnClickedTab((int)UnitCollection.UNIT_INFO_TAB.RANKUP);
+        Assert.Equal(1, Room.UnitRankupPanel.ToggleButtonList.GetSelectedIndex());
+
         EnterBaseAgain();
         Assert.Equal((1, before + 1 - cost.Quantity), (Card(DECKHAND).GetRank(), Held(cost)));
 

@@ -10,7 +10,7 @@ public sealed class UnitRankupPanel : Behaviour
     private static readonly Color s_Grey = new(.6f, .6f, .6f);
 
     private int m_CurRankTab;
-    private int m_NextRankTab;
+    private int? m_NextRankTab;
     private IRosterItem? m_CurRosterItem;
 
     [Authored] public ToggleButtonList? ToggleButtonList { get; private set; }
@@ -108,6 +108,9 @@ public sealed class UnitRankupPanel : Behaviour
     }
 
     protected override void WhenCreated() => ToggleButtonList!.OnClickDelegate += OnClickedTab;
+
+    /// <summary>The next visit begins with the card's next rank again.</summary>
+    protected override void WhenDisabled() => m_NextRankTab = null;
 
     /// <summary>Returns the row of the shown tab, or logs why there is none.</summary>
     private RankupData? FindRank(string caller)
