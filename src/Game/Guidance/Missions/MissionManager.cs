@@ -6,7 +6,6 @@ public sealed class MissionManager : AchievableManager<MissionProgress, MissionD
     private readonly SafeTimer m_MissionTimer = new();
     private readonly SafeTimer m_MegaMissionTimer = new();
     private MegaMission? m_MegaMission;
-    private long m_StartTime = ServerTime.UtcNowTimestamp;
 
     protected override int Turn => 1;
 
@@ -98,8 +97,7 @@ public sealed class MissionManager : AchievableManager<MissionProgress, MissionD
         if (updates.Count > 0)
         {
             // A late response may bring a set that has run out meanwhile. The page then asks for the next one.
-            m_StartTime = updates.Last().start_time;
-            StartTimer(m_MissionTimer, "Mission_RefreshTime_Minutes", m_StartTime);
+            StartTimer(m_MissionTimer, "Mission_RefreshTime_Minutes", updates.Last().start_time);
             return true;
         }
 
