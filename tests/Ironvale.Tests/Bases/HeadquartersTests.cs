@@ -10,6 +10,27 @@ public sealed class HeadquartersTests : WholeGameTest
     private static long Diamonds => CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
 
     [Fact]
+    public void The_info_page_goes_on_describing_the_next_level_while_it_is_being_built()
+    {
+        EnterBase();
+        string[] before = ReadNextLevel();
+        Headquarters.ConfirmUpgrade();
+        Assert.True(Headquarters.IsUnderConstruction());
+        Assert.Equal(before, ReadNextLevel());
+
+        string[] ReadNextLevel()
+        {
+            BuildingInfoScreen.Show(Headquarters);
+            Idle(.5);
+            BuildingInfoScreen page = ScreenManager.Get().GetScreen<BuildingInfoScreen>(ScreenType.BuildingInfo)!;
+            string[] texts = [.. page.NextLevel!.Object.GetAllBelow<Text>().Select(static text => text.Value)];
+            page.Close();
+            Idle(.5);
+            return texts;
+        }
+    }
+
+    [Fact]
     public void An_impatient_player_reaches_level_4_despite_every_shortage()
     {
         EnterBase();

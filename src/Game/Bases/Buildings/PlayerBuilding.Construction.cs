@@ -84,6 +84,13 @@ public sealed partial class PlayerBuilding
         return IsUnderConstruction() && level > 1 ? $"{level - 1} → {level}" : $"{level}";
     }
 
+    /// <summary>The row of the level that the building had before the upgrade that is underway, if any.</summary>
+    public BuildingData GetFinishedData()
+    {
+        BuildingData row = GetData();
+        return IsUnderConstruction() && row.m_Level > 1 ? BuildingDB.Get(CardNames.NameLevelToID(row.m_Name, row.m_Level - 1))! : row;
+    }
+
     /// <summary>The Diamond price of finishing the construction now.</summary>
     public int CalculateInstantCompleteCost() => ConstructionRules.GetFinishPrice(GetData(), GetConstructionTime());
 

@@ -34,7 +34,7 @@ public sealed class BuildingInfoScreen : Screen
         BuildingData row = m_Building!.GetData();
         BaseButton!.Enabled = row.IsHQ();
         Description!.Show(m_Building);
-        NextLevel!.Show(row);
+        NextLevel!.Show(m_Building.GetFinishedData());
         LocUtil.AssignText(ExperienceText, row.m_PlayerXP.ToString(CultureInfo.InvariantCulture));
         ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
     }
