@@ -24,7 +24,7 @@ internal sealed partial class LoginWatch(PlayHost host)
     private const string PROVISIONAL = @"\.(UncollectedProduction|ResourceCollectionMarkerHidden|RequestsThisSession.*|DonationsPerRequest.*|CurrentCharges|RemainingCharges|Rank|cur_day|Day|Items\[Pact_.*|IsLocal|storeitem_id|Booked.*|Consumed.*|CanSpendHardCurrency)$"
         + @"|\.Progress\[.*\]\.(EventID|EventInstanceID|UserID|Progression.*)$";
 
-    private const string MOMENTARY_TEXTS = "Tooltip|^(ToastScreen|WorldUINotifications|BuildingBars|NonCombatHUD/LowerRight/Right/New)/";
+    private const string MOMENTARY_TEXTS = "Tooltip|^(ToastScreen|WorldUINotifications|BuildingBars|NonCombatHUD/(LowerRight/Right/New|Left/Mail/Badges/Ready))/";
 
     /// <summary>What a new day brings is sent within five minutes, or at a login.</summary>
     private static readonly TimeSpan s_NewDay = TimeSpan.FromMinutes(6);
