@@ -289,13 +289,13 @@ public sealed class LateResponseTests : WholeGameTest
         JoinAlliance();
         IRosterItem card = Wallet.GetCurrentRosterUnits().First();
         card.AddCards(1, "test");
-        ServerInterface.GetAllianceLogs();
+        GameClientRPC.Instance!.Enabled = false;
         ServerInterface.StartDonationRequest(card.GetID());
         AllianceManager.NoteDonationRequest(age: 0);
         var gift = new CardDonation(RequestID: 1, RequesterID: "", card, AmountDonated: 1, DonateTarget: 1);
         gift.Book();
         ServerInterface.Donate(gift);
-        RunUntil(static () => !GameClientRPC.Instance!.IsPending(Routes.ALLIANCE_GET_LOG));
+        AllianceManager.HandleAllianceDonationLogs(new AllianceDonationLogs());
         Assert.Equal((true, 1), (Wallet.PlayerHasDonationRequest(), Wallet.GetDonationTotal()));
 
         AllianceManager.NoteDonationRequest(age: Wallet.DonationLimits!.m_RequestCooldownHrs * ServerTime.SECONDS_PER_HOUR);
