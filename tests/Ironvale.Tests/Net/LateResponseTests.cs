@@ -271,6 +271,8 @@ public sealed class LateResponseTests : WholeGameTest
         EnterBase();
         JoinAlliance();
         AllianceUIManager.OpenAllianceScreen();
+        Idle();
+        WaitForServer();
         RunUntil(static () => GameClientRPC.Instance!.IsPending(Routes.ALLIANCE_GET_DONATIONS));
         GameClientRPC.Instance!.Enabled = false;
         Lines.Clear();
