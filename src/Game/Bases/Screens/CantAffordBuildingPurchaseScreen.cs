@@ -32,7 +32,7 @@ public sealed class CantAffordBuildingPurchaseScreen : ShortageScreen
     public void ButtonStore()
     {
         Close();
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Building_Purchase", StorePage.Resources, CurrencyType.None);
+        StoreScreen.ShowResourcesAbove("Building_Purchase", CurrencyType.None);
     }
 
     public void ButtonClose()

@@ -61,7 +61,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
     public void ClickedShop()
     {
         Close();
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Out_Of_Resources_Build_Screen", StorePage.Resources, CurrencyType.None);
+        StoreScreen.ShowResourcesAbove("Out_Of_Resources_Build_Screen", CurrencyType.None);
     }
 
     public void ClickedClose()

@@ -38,7 +38,7 @@ public sealed class CantAffordResupplyScreen : ShortageScreen
     public void ButtonStore()
     {
         Close();
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Resupply", StorePage.Resources, CurrencyType.None);
+        StoreScreen.ShowResourcesAbove("Resupply", CurrencyType.None);
     }
 
     protected override int ShowMissing()

@@ -80,5 +80,5 @@ public sealed partial class UnitInfoPanel
 
     /// <summary>The card waits behind the store.</summary>
     private static void OnCantAffordUnitStoreButtonClicked(CurrencyType type) =>
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Unit_Info_Panel", StorePage.Resources, type);
+        StoreScreen.ShowResourcesAbove("Unit_Info_Panel", type);
 }

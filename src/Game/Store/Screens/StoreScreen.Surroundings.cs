@@ -37,6 +37,10 @@ public sealed partial class StoreScreen
         screens.OpenScreen<StoreScreen>(ScreenType.Store, onClosed)?.Initialize(source, StorePage.Resources, missing);
     }
 
+    /// <summary>Opens the resources page above the others, which wait behind it.</summary>
+    public static void ShowResourcesAbove(string source, CurrencyType missing) =>
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize(source, StorePage.Resources, missing);
+
     protected override void OnOpen()
     {
         if (ResourceCanvas.Get() is { } bars)

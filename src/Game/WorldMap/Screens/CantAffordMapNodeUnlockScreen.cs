@@ -33,7 +33,7 @@ public sealed class CantAffordMapNodeUnlockScreen : ShortageScreen
     public void ButtonStore()
     {
         Close();
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Map_Node_Unlock", StorePage.Resources, CurrencyType.None);
+        StoreScreen.ShowResourcesAbove("Map_Node_Unlock", CurrencyType.None);
     }
 
     protected override int ShowMissing()

@@ -210,5 +210,5 @@ public sealed partial class UnitCollection : Screen
 
     /// <summary>The room waits behind the store.</summary>
     private static void OnCantAffordUnitStoreButtonClicked(CurrencyType type) =>
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Unit_Collection", StorePage.Resources, type);
+        StoreScreen.ShowResourcesAbove("Unit_Collection", type);
 }
