@@ -10,20 +10,20 @@ public sealed class HeadquartersTests : WholeGameTest
     private static long Diamonds => CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
 
     [Fact]
-    public void The_info_page_goes_on_describing_the_next_level_while_it_is_being_built()
+    public void The_info_page_goes_on_describing_the_present_level_and_the_next_during_an_upgrade()
     {
         EnterBase();
-        string[] before = ReadNextLevel();
+        string[] before = ReadInfo();
         Headquarters.ConfirmUpgrade();
         Assert.True(Headquarters.IsUnderConstruction());
-        Assert.Equal(before, ReadNextLevel());
+        Assert.Equal(before, ReadInfo());
 
-        string[] ReadNextLevel()
+        string[] ReadInfo()
         {
             BuildingInfoScreen.Show(Headquarters);
             Idle(.5);
             BuildingInfoScreen page = ScreenManager.Get().GetScreen<BuildingInfoScreen>(ScreenType.BuildingInfo)!;
-            string[] texts = [.. page.NextLevel!.Object.GetAllBelow<Text>().Select(static text => text.Value)];
+            string[] texts = [.. page.Object.GetAllBelow<Text>().Where(text => text != page.Description!.LevelText).Select(static text => text.Value)];
             page.Close();
             Idle(.5);
             return texts;

@@ -16,7 +16,7 @@ public sealed class BuildingDescription : Behaviour
 
     public void Show(PlayerBuilding building)
     {
-        BuildingData row = building.GetData();
+        BuildingData row = building.GetFinishedData();
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(row.m_TextName));
         LocUtil.AssignText(LevelText, building.GetLevelText());
         LocUtil.AssignText(DescriptionText, row.GetTextDescription());

@@ -31,10 +31,10 @@ public sealed class BuildingInfoScreen : Screen
 
     protected override void OnOpen()
     {
-        BuildingData row = m_Building!.GetData();
+        BuildingData row = m_Building!.GetFinishedData();
         BaseButton!.Enabled = row.IsHQ();
         Description!.Show(m_Building);
-        NextLevel!.Show(m_Building.GetFinishedData());
+        NextLevel!.Show(row);
         LocUtil.AssignText(ExperienceText, row.m_PlayerXP.ToString(CultureInfo.InvariantCulture));
         ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
     }
