@@ -109,6 +109,21 @@ public sealed class BuilderTests : WholeGameTest
     }
 
     [Fact]
+    public void Work_can_only_be_hurried_once_the_server_knows_the_building()
+    {
+        EnterBase();
+        Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
+        var context = ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!;
+        RunUntil(() => context.AcceptButton!.Active);
+        GameClientRPC.Instance!.Enabled = false;
+        context.ButtonAccept();
+        Idle();
+        Assert.Equal((true, false), (context.Building!.IsUnderConstruction(), context.SpeedUpButton!.Active));
+        GameClientRPC.Instance.Enabled = true;
+        RunUntil(() => context.SpeedUpButton.Active);
+    }
+
+    [Fact]
     public void The_missing_amount_is_that_of_the_price_beside_it()
     {
         EnterBase();

@@ -80,8 +80,8 @@ public sealed partial class BuildingContextScreen : Screen
         UpgradeButton!.Active = !isAwaiting && !isBusy && !isMoveLesson && !building.IsMaxLevel();
         AcceptButton!.Active = isAwaiting && building.GetUnit() != null && PlayerBaseMoveManager.ValidateMove(building.GetPosition(), building);
         CancelButton!.Active = isAwaiting;
-        SpeedUpButton!.Active = isBusy && building.GetConstructionTime() > SpeedUpPopUp.TOO_LATE;
-        InstantButton!.Active = building.HasServerID && isBusy;
+        SpeedUpButton!.Active = building.CanFinishEarly && building.GetConstructionTime() > SpeedUpPopUp.TOO_LATE;
+        InstantButton!.Active = building.CanFinishEarly;
         CollectResourcesButton!.Active = canCollect;
         GarrisonButton!.Active = !isAwaiting && !isBusy && isPost;
         Prices.WriteOnButton(InstantCostText, building.CalculateInstantCompleteCost());

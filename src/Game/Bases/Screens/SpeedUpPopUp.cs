@@ -62,7 +62,7 @@ public sealed class SpeedUpPopUp : Screen
     public PlayerBuilding? GetBuilding() => m_Building;
 
     public bool CanApplySpeedUp() =>
-        m_Building is { HasServerID: true } building && building.IsUnderConstruction() && building.GetConstructionTime() > TOO_LATE
+        m_Building is { CanFinishEarly: true } building && building.GetConstructionTime() > TOO_LATE
         && ServerInterface.Get()?.IsSpeedUpPending() == false;
 
     public void SpeedUpWithGems()
