@@ -82,24 +82,32 @@ public sealed class BuilderTests : WholeGameTest
         LogIn();
         BuildingData next = BuildingDB.Get(NameId.Of("BBuild_HQ02"))!;
         long stock = next.m_CostResourceOil / 2;
-        ChangePlayer(player => player.Wallet.Change(FactionCurrency.Oil, stock - player.Wallet[FactionCurrency.Oil], "test"));
+        int price = BraskUtil.ExchangeToHardCurrency(CurrencyType.Oil, (int)(next.m_CostResourceOil - stock)) + next.m_CostInstantPremium;
+        ChangePlayer(player =>
+        {
+            player.Wallet.Change(FactionCurrency.Oil, stock - player.Wallet[FactionCurrency.Oil], "test");
+            player.Wallet.Change(FactionCurrency.HardCurrency, price - player.Wallet[FactionCurrency.HardCurrency], "test");
+        });
         RestartGame();
         EnterBase();
         PlayerBuilding headquarters = Buildings.Single(static building => building.IsHQ());
-        int price = BraskUtil.ExchangeToHardCurrency(CurrencyType.Oil, (int)(next.m_CostResourceOil - stock)) + next.m_CostInstantPremium;
-        long before = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
 
         SetOil(stock + 1000);
-        UpgradeOffer.Confirm(headquarters, headquarters.GetTotalInstantUpgradeCost(), static _ => { });
+        UpgradeOffer.Confirm(headquarters, static _ => { });
+        Idle();
+        var question = ScreenManager.Get().GetScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)!;
+        question.ButtonConfirm();
+        Idle();
+        Assert.True(ScreenManager.Get().IsScreenOpen(ScreenType.NeedCurrency), "The other way costs more than the player has");
+        UpgradeOffer.Confirm(headquarters, static _ => { });
         Idle();
         SetOil(stock);
-        var question = ScreenManager.Get().GetScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)!;
         question.ButtonAlternative();
         Assert.Equal((true, $"{price}"), (question.IsOpen(), question.AlternativeCostText!.Value));
         question.ButtonAlternative();
-        Assert.Equal((0, before - price), Wallet());
+        Assert.Equal((0, 0), Wallet());
         WaitForServer();
-        Assert.Equal((0, before - price), Wallet());
+        Assert.Equal((0, 0), Wallet());
 
         EnterBaseAgain();
         headquarters = Buildings.Single(static building => building.IsHQ());

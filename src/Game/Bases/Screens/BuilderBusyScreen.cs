@@ -98,7 +98,7 @@ public sealed class BuilderBusyScreen : Screen
         if (PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway())
             return;
         if (m_UpgradeBuilding != null && m_UpgradeInstant)
-            UpgradeAtOnce(m_UpgradeBuilding);
+            UpgradeOffer.Confirm(m_UpgradeBuilding, static _ => { });
         else if (m_UpgradeBuilding != null)
             Upgrade(m_UpgradeBuilding);
         else if (m_ConstructBuildingData != null)
@@ -167,15 +167,6 @@ public sealed class BuilderBusyScreen : Screen
             Open();
         else
             CompleteBuilding();
-    }
-
-    private static void UpgradeAtOnce(PlayerBuilding building)
-    {
-        int cost = building.GetTotalInstantUpgradeCost();
-        if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost))
-            UpgradeOffer.Confirm(building, cost, static _ => { });
-        else
-            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, cost);
     }
 
     private static void Upgrade(PlayerBuilding building)

@@ -6,7 +6,6 @@ namespace Ironvale.Game;
 public sealed class UpgradeOffer : Behaviour
 {
     private PlayerBuilding? m_Building;
-    private int m_HardCurrencyCost = -1;
 
     [Authored] public SceneObject? UpgradePanel { get; private set; }
     [Authored] public SceneObject? CantUpgradePanel { get; private set; }
@@ -56,29 +55,26 @@ public sealed class UpgradeOffer : Behaviour
             page.Close();
             BuilderBusyScreen.ShowForInstantUpgrade(m_Building!);
         }
-        else if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, m_HardCurrencyCost))
-        {
-            Confirm(m_Building!, m_HardCurrencyCost, page.Close);
-        }
         else
         {
-            page.Close();
-            NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, m_HardCurrencyCost);
+            Confirm(m_Building!, page.Close);
         }
     }
 
-    /// <summary>Asks for confirmation before Diamonds are spent on an instant upgrade.</summary>
-    public static void Confirm(PlayerBuilding building, int cost, Action<bool> close)
+    /// <summary>Asks for confirmation before Diamonds are spent on an instant upgrade, if the player has enough for the cheaper way.</summary>
+    public static void Confirm(PlayerBuilding building, Action<bool> close)
     {
-        HardCurrencyConfirmScreen? question = ScreenManager.Get().OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm);
-        question?.InitializeUpgradeBuilding(building.GetData().GetTextName(), cost, () =>
-        {
-            building.SetInstantBuild();
-            Finish(building.ConfirmUpgrade);
-        });
         if (building.GetData().GetNextLevelData() is not { } next)
             return;
-        int fromStock = GetPriceFromStock();
+        int cost = building.GetTotalInstantUpgradeCost(), fromStock = GetPriceFromStock();
+        if (!CanPay(Math.Min(cost, fromStock)))
+        {
+            BuyOutright();
+            return;
+        }
+
+        HardCurrencyConfirmScreen? question = ScreenManager.Get().OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm);
+        question?.InitializeUpgradeBuilding(building.GetData().GetTextName(), cost, BuyOutright);
         if (fromStock < cost)
             question?.OfferAlternative(
                 LocUtil.Localize("Text_HardCurrencyConfirm_Included", Shortfall.WritePrice(next), Shortfall.WriteRest(next)), fromStock, FinishFromStock);
@@ -89,9 +85,23 @@ public sealed class UpgradeOffer : Behaviour
         {
             // A raid may have taken some of the stock since the price was shown.
             if (GetPriceFromStock() > fromStock)
-                Confirm(building, cost, close);
+                Confirm(building, close);
             else
                 Finish(building.UpgradeFromStockAndFinish);
+        }
+
+        void BuyOutright()
+        {
+            if (CanPay(cost))
+            {
+                building.SetInstantBuild();
+                Finish(building.ConfirmUpgrade);
+            }
+            else
+            {
+                close(false);
+                NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, cost);
+            }
         }
 
         void Finish(Action upgrade)
@@ -101,6 +111,8 @@ public sealed class UpgradeOffer : Behaviour
             close(false);
         }
     }
+
+    private static bool CanPay(int price) => CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, price);
 
     private static string? FindRequirement(BuildingData next) =>
         BraskUtil.GetPlayerHQLevel() < next.m_HQUnlockReq ? BraskUtil.GetNeedsHQText(next.m_HQUnlockReq)
@@ -113,8 +125,7 @@ public sealed class UpgradeOffer : Behaviour
         CantUpgradePanel!.Active = false;
         Costs!.Initialize(next);
         Prices.ShowOn(UpgradeButton!, Costs.Refresh());
-        m_HardCurrencyCost = m_Building!.GetTotalInstantUpgradeCost();
-        Prices.WriteOnButton(InstantCostText, m_HardCurrencyCost);
+        Prices.WriteOnButton(InstantCostText, m_Building!.GetTotalInstantUpgradeCost());
         LocUtil.AssignText(DurationText, UI.Util.BuildTimeToString(next.m_BuildTime));
     }
 }

@@ -91,7 +91,7 @@ internal sealed class Hud : IDeveloperScene
         Add(ground, "Too dear", () => Screens.OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeUpgrade(Find("Build_HQ")));
         Add(ground, "Need Diamonds", () => NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, 1000));
         Add(ground, "Need Oil", () => NeedCurrencyScreen.Prompt(CurrencyType.Oil, 300_000));
-        Add(ground, "Confirm", () => UpgradeOffer.Confirm(Turret, 25, static _ => { }));
+        Add(ground, "Confirm", () => UpgradeOffer.Confirm(Turret, static _ => { }));
         Add(ground, "Notice", () => Screens.OpenScreen<NotificationPanel>(ScreenType.NotificationPanel)?.ShowTimedNotification(LocUtil.Localize("Text_Alliance_DonationRequestBusy_Notification"), 9));
         Add(ground, "Dry out", () => Screens.OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)?.Initialize(300_000, CurrencyType.Metal, static () => { }));
         Add(ground, "Raise a card", () => Screens.OpenScreen<CantAffordUnitUpgradeScreen>(ScreenType.CantAffordUnitUpgrade)

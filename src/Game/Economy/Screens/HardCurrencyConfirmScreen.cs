@@ -19,18 +19,17 @@ public sealed class HardCurrencyConfirmScreen : Screen
 
     public void InitializeUpgradeBuilding(string name, long cost, Action callback)
     {
-        string price = Core.Util.FormatNumber(cost);
-        Initialize(
-            LocUtil.Localize("Text_HardCurrencyConfirm_Title01"), LocUtil.Localize("Text_HardCurrencyConfirm_Message01", price, name), price, callback);
+        string message = LocUtil.Localize("Text_HardCurrencyConfirm_Message01", Core.Util.FormatNumber(cost), name);
+        Initialize(LocUtil.Localize("Text_HardCurrencyConfirm_Title01"), message, cost, callback);
         UISheenStandard.EnableLoopingSheenAnimation(BuyButton?.Object);
     }
 
     /// <summary>The texts must already be localized.</summary>
-    public void Initialize(string title, string message, string cost, Action callback)
+    public void Initialize(string title, string message, long cost, Action callback)
     {
         LocUtil.AssignText(TitleText, title);
         LocUtil.AssignText(MessageText, message);
-        LocUtil.AssignText(CostText, cost);
+        Prices.WriteOnButton(CostText, cost);
         m_Callback = callback;
         ShowAlternative(false);
     }

@@ -47,7 +47,7 @@ public sealed partial class CratePanel
         }
 
         ScreenManager.Get().OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)?.Initialize(
-            LocUtil.Localize("Text_BattleCargo_Title"), LocUtil.Localize("Text_BattleCargo_ResetMessage", cost), $"{cost}", OnResetBattleCargoConfirmed);
+            LocUtil.Localize("Text_BattleCargo_Title"), LocUtil.Localize("Text_BattleCargo_ResetMessage", cost), cost, OnResetBattleCargoConfirmed);
     }
 
     public void OnResetBattleCargoConfirmed()
