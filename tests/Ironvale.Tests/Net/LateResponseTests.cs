@@ -305,6 +305,28 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
+    public void An_older_log_of_the_alliance_does_not_offer_a_filled_request_again()
+    {
+        EnterBase();
+        JoinAlliance();
+        AllianceUIManager.OpenAllianceScreen();
+        Idle();
+        WaitForServer();
+        GameClientRPC.Instance!.Enabled = false;
+        IRosterItem card = Wallet.GetCurrentRosterUnits().First();
+        card.AddCards(2, "test");
+        var request = new AllianceDonationRequest { id = 1, coreid = card.GetSquadData().m_Name, maxRequests = 1 };
+        var log = new AllianceLogResponse { donations = new AllianceDonationLogs { donations = [request] } };
+        AllianceUIManager.Get()!.OnGetAllianceLogs(log);
+        AllianceLogDonationRequest row = World.All<AllianceLogDonationRequest>().Single(static row => row.IsRunning);
+        row.OnDonate();
+        AllianceUIManager.Get()!.OnGetAllianceLogs(log);
+        Idle(3);
+        Assert.False(row.IsRunning);
+        Assert.DoesNotContain(World.All<AllianceLogDonationRequest>(), static row => row.IsRunning);
+    }
+
+    [Fact]
     public void The_details_of_an_alliance_ignore_the_members_of_the_one_before()
     {
         EnterBase();

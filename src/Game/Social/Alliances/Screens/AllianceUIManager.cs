@@ -125,8 +125,11 @@ public sealed partial class AllianceUIManager : Behaviour
 
     public void ClearAllianceMembers() => m_MemberList.ClearMembers();
 
+    /// <summary>Ignores a log from before a gift that is still on its way to the server: it would offer the same card again.</summary>
     public void OnGetAllianceLogs(AllianceLogResponse response)
     {
+        if (GameClientRPC.Instance!.IsPending(Routes.ALLIANCE_DONATE))
+            return;
         ClearAllianceLogs();
         AllianceLog[] entries = [.. (response.logs ?? []).OfType<AllianceLog>()];
         foreach (AllianceLog entry in entries)
