@@ -5,9 +5,9 @@ namespace Ironvale.Game;
 /// <summary>The store, cargo crates and the alliance store.</summary>
 public sealed partial class ServerInterface
 {
-    public static void OpenPurchasedCargo(StoreData row, string cargoRowID, string cargoCoreID)
+    public static void OpenPurchasedCargo(StoreData row, string cargoRowID)
     {
-        var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), cargoCoreID);
+        var kept = new OpenCargoCacheData(PurchaseAnalytics("store", row), row);
         SendPaid<OpenCargoCacheData, CargoResponse>(
             Routes.STORE_PURCHASE_ITEM,
             BuildJson(new PurchaseStoreItemRequest { id = cargoRowID }),
@@ -38,7 +38,7 @@ public sealed partial class ServerInterface
             id = row.m_ID,
             dev_current_ts = developerTime is { } time ? (int)ServerTime.DateTimeToTimestamp(time) : null,
         };
-        SendPurchase<StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, BuildJson(body), "store", row, OnPurchaseStoreItem);
+        SendPurchase<StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, BuildJson(body), "store", row, (analytics, reply) => OnPurchaseStoreItem(row, analytics, reply));
         EventProgressionManager.Instance?.HandlePurchase(row);
     }
 
@@ -88,10 +88,10 @@ public sealed partial class ServerInterface
         return true;
     }
 
-    private static bool OnPurchaseStoreItem(AnalyticsPayload? analytics, StorePurchaseResponse reply)
+    private static bool OnPurchaseStoreItem(StoreData offer, AnalyticsPayload? analytics, StorePurchaseResponse reply)
     {
         SetCurrencies(CurrencySource.store_purchase, reply.cur);
-        StoreScheduleManager.Instance!.RecountIfRefused(reply.cargo_item);
+        StoreScheduleManager.Instance!.RecountIfRefused(offer, reply.cargo_item);
         BraskAnalyticsManager.Instance?.PurchaseNonIAPAnalytics(analytics);
         return true;
     }
@@ -115,5 +115,5 @@ public sealed partial class ServerInterface
     }
 
     /// <summary>The context of a purchased crate, cached until its contents arrive.</summary>
-    public sealed record OpenCargoCacheData(AnalyticsPayload? AnalyticsData, string CoreID);
+    public sealed record OpenCargoCacheData(AnalyticsPayload? AnalyticsData, StoreData Offer);
 }

@@ -391,13 +391,14 @@ public sealed class LateResponseTests : WholeGameTest
     [Theory]
     [InlineData("Crate_Silver")]
     [InlineData("Res_Oil1")]
+    [InlineData("Event_Derby_Event_Speed")]
     public void A_purchase_that_the_server_refuses_is_not_counted(string id)
     {
+        PassToEvent("Event_Derby");
         EnterBase();
         ChangePlayer(static player => player.Wallet.Change(FactionCurrency.HardCurrency, -player.Wallet[FactionCurrency.HardCurrency], "test"));
-        StoreScheduleManager offers = StoreScheduleManager.Instance!;
         StoreData offer = StoreDataDB.Get(id)!;
-        int? before = offers.GetPurchaseCount(id);
+        int? before = Count();
         if (offer.m_ItemType == StoreItemType.Cargo)
         {
             CargoManager.PurchaseCargo(offer, id, offer.m_CargoContentID1);
@@ -408,9 +409,11 @@ public sealed class LateResponseTests : WholeGameTest
             StoreScreen.CountPurchase(id);
         }
 
-        Assert.Equal(before + 1, offers.GetPurchaseCount(id));
+        Assert.Equal(before + 1, Count());
         WaitForServer();
-        Assert.Equal(before, offers.GetPurchaseCount(id));
+        Assert.Equal(before, Count());
+
+        int? Count() => offer.IsEventItem() ? offer.GetEventPurchasedCount() : offer.GetPurchasedCount();
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public sealed partial class CargoManager
         if (IsCargoSequenceActive)
             return;
         StartCargoSequence(cargoCoreID, onCleanup: null);
-        ServerInterface.OpenPurchasedCargo(row, cargoStoreID, cargoCoreID);
+        ServerInterface.OpenPurchasedCargo(row, cargoStoreID);
         StoreScheduleManager.Instance!.IncrementPurchaseCount(cargoStoreID);
     }
 
@@ -64,7 +64,7 @@ public sealed partial class CargoManager
 
         if (request.AnalyticsData != null)
             BraskAnalyticsManager.Instance?.PurchaseNonIAPAnalytics(request.AnalyticsData);
-        StoreScheduleManager.Instance!.RecountIfRefused(response.cargo_item);
+        StoreScheduleManager.Instance!.RecountIfRefused(request.Offer, response.cargo_item);
         SetCargoSequenceResults(response.cargo_item, "store");
         return true;
     }

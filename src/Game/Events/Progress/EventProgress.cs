@@ -48,7 +48,7 @@ public sealed partial class EventProgress : EventProgressRecord
 
     public int GetPurchaseCount(string storeItemID) => Purchases.GetValueOrDefault(storeItemID);
 
-    public void HandlePurchase(string storeItemID) => Purchases[storeItemID] = GetPurchaseCount(storeItemID) + 1;
+    public void HandlePurchase(string storeItemID, int count) => Purchases[storeItemID] = Math.Max(GetPurchaseCount(storeItemID) + count, 0);
 
     public void ResetPurchaseState() => Purchases.Clear();
 

@@ -62,13 +62,10 @@ public sealed class EventProgressionManager : Singleton<EventProgressionManager>
             progress.SetLeaderbaordRankAndPoints(board.LeaderboardID, own.Rank, own.Points);
     }
 
-    public void HandlePurchase(string storeItemID) => HandlePurchase(StoreDataDB.Get(storeItemID));
+    public void HandlePurchase(StoreData? offer) => CountPurchase(offer, 1);
 
-    public void HandlePurchase(StoreData? offer)
-    {
-        if (offer?.IsEventItem() == true)
-            GetCachedProgressForActiveEvent()?.HandlePurchase(offer.m_ID);
-    }
+    /// <summary>Purchases are counted before the server has answered.</summary>
+    public void UndoPurchase(StoreData offer) => CountPurchase(offer, -1);
 
     /// <summary>Adds points to a track and to each track that it forwards to, once even if the chain loops.</summary>
     public void ReportProgressWithForwarding(ProgressionComponent track, long count)
@@ -88,6 +85,12 @@ public sealed class EventProgressionManager : Singleton<EventProgressionManager>
     protected override void WhenEnabled() => EventManager.OnEventStarted += OnEventStarted;
 
     protected override void WhenDisabled() => EventManager.OnEventStarted -= OnEventStarted;
+
+    private void CountPurchase(StoreData? offer, int count)
+    {
+        if (offer?.IsEventItem() == true)
+            GetCachedProgressForActiveEvent()?.HandlePurchase(offer.m_ID, count);
+    }
 
     /// <summary>The login's response doesn't list a run that was still far off, and points need a record to go to.</summary>
     private void OnEventStarted(EventData row) => GetCachedProgress(row.InstanceID);

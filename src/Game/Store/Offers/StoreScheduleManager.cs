@@ -99,10 +99,12 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
     }
 
     /// <summary>A purchase that the server has refused comes with nothing, but was already counted.</summary>
-    public void RecountIfRefused(CargoOpenedResult? result)
+    public void RecountIfRefused(StoreData offer, CargoOpenedResult? result)
     {
-        if (result != null && GachaSequence.ContentsInfo.ListOf(result).Length == 0)
-            RefreshList();
+        if (result == null || GachaSequence.ContentsInfo.ListOf(result).Length > 0)
+            return;
+        RefreshList();
+        EventProgressionManager.Instance?.UndoPurchase(offer);
     }
 
     public void SetPurchaseCount(string storeItemID, int count) => AddPurchaseCount(storeItemID, count - (GetPurchaseCount(storeItemID) ?? 0));
