@@ -96,9 +96,6 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             Send(request, isRetry: false);
     }
 
-    /// <summary>True if such a request is the last that waits for its turn: it will see the effect of everything requested so far.</summary>
-    public bool IsLastInQueue(string path) => m_QueuedRequests.LastOrDefault()?.RequestPath == path;
-
     /// <summary>True if such a request is waiting for its turn.</summary>
     public bool IsQueued(string path) => m_QueuedRequests.Exists(request => request.RequestPath == path);
 
@@ -243,6 +240,8 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
     private void QueueRequest(RPCRequestBase request)
     {
+        if (request.ReplacesQueued)
+            m_QueuedRequests.RemoveAll(queued => queued.ReplacesQueued && queued.RequestPath == request.RequestPath);
         if (request.LogsEnabled)
         {
             IEnumerable<string?> waiting = m_QueuedRequests.Select(static queued => queued.RequestPath).Prepend(m_CurrentRequest?.RequestPath);

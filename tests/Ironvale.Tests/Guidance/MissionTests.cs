@@ -413,9 +413,9 @@ public sealed class MissionTests : WholeGameTest
             ((string[])["Ach_Unbroken01", "Ach_NiceTry01"]).Select(static id => AchievementManager.Get()!.GetAchievableProgress(id)!.Progress));
     }
 
-    /// <summary>Over a slow connection, the list that an earlier action has asked for may still be waiting.</summary>
+    /// <summary>Over a slow connection, the lists that earlier actions have asked for are still waiting.</summary>
     [Fact]
-    public void The_list_is_requested_again_after_an_action_unless_nothing_happened_since()
+    public void The_list_is_requested_once_and_after_the_last_action()
     {
         EnterBase();
         WaitForServer();
@@ -426,7 +426,9 @@ public sealed class MissionTests : WholeGameTest
         ServerInterface.ChangeName("Captain Crow", static _ => true);
         ServerInterface.GetAchievementList();
         WaitForServer();
-        Assert.Equal(2, Lines.Count(static line => line.Text.Contains("Sending " + Routes.ACHIEVEMENT_GET_LIST, StringComparison.Ordinal)));
+        string[] sent = [.. Lines.Select(static line => line.Text).Where(static text => text.StartsWith("[GameClientRPC] Sending", StringComparison.Ordinal))];
+        Assert.Equal(3, sent.Length);
+        Assert.Contains(Routes.ACHIEVEMENT_GET_LIST, sent[^1]);
     }
 
     /// <summary>A wall is complete as soon as it is placed, so no later request reports it.</summary>

@@ -285,6 +285,33 @@ public sealed class LateResponseTests : WholeGameTest
     }
 
     [Fact]
+    public void A_page_that_is_opened_again_and_again_asks_the_server_once()
+    {
+        EnterBase();
+        JoinAlliance();
+        Lines.Clear();
+        Delay(ServerInterface.GetMissionList, () =>
+        {
+            for (int visit = 0; visit < 3; visit++)
+            {
+                Visit(AllianceUIManager.OpenAllianceScreen, ScreenType.AllianceUI);
+                Visit(NonCombatHud.Get()!.ButtonLeaderboards, ScreenType.Leaderboard);
+            }
+        });
+        Assert.All(
+            [Routes.ALLIANCE_GET_LOG, Routes.ALLIANCE_GET_ALLIANCE_INFO, Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD],
+            path => Assert.Single(Lines, line => line.Text == "[GameClientRPC] Sending " + path));
+
+        void Visit(Action open, ScreenType page)
+        {
+            open();
+            Idle();
+            Screens.CloseScreen(page);
+            Idle();
+        }
+    }
+
+    [Fact]
     public void An_older_log_of_the_alliance_undoes_neither_a_request_for_cards_nor_a_gift()
     {
         EnterBase();

@@ -22,18 +22,10 @@ public sealed partial class ServerInterface
     }
 
     /// <summary>The page of an expired set requests the next one every second until it arrives.</summary>
-    public static void GetMissionList()
-    {
-        if (GameClientRPC.Instance?.IsLastInQueue(MISSION_LIST) != true)
-            Send<GetAchievableListResponse>(MISSION_LIST, null, OnListRequested);
-    }
+    public static void GetMissionList() => SendLatest<GetAchievableListResponse>(MISSION_LIST, null, OnListRequested);
 
     /// <summary>A list that is requested after the latest action includes it.</summary>
-    public static void GetAchievementList()
-    {
-        if (GameClientRPC.Instance?.IsLastInQueue(ACHIEVEMENT_LIST) != true)
-            Send<GetAchievableListResponse>(ACHIEVEMENT_LIST, null, OnListRequested);
-    }
+    public static void GetAchievementList() => SendLatest<GetAchievableListResponse>(ACHIEVEMENT_LIST, null, OnListRequested);
 
     public static void GetTipList() => GetAchievementList();
 

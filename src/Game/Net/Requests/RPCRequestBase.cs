@@ -40,6 +40,9 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
 
     public bool LogsEnabled { get; set; } = true;
 
+    /// <summary>A request of this kind drops an earlier one that is still queued, which would bring nothing newer.</summary>
+    public bool ReplacesQueued { get; init; }
+
     /// <summary>Ends the reservation of what the server charges for the request.</summary>
     public Action? ReleasePrice { get; init; }
 

@@ -31,6 +31,11 @@ public sealed partial class ServerInterface : Behaviour
         where T : BaseServerResponse =>
         Send(new RPCRequestResponse<T>(path, json, handler));
 
+    /// <summary>Sends a request for what is shown again and again, such as a list that a page fetches whenever it opens.</summary>
+    private static void SendLatest<T>(string path, string? json, Func<T, bool> handler)
+        where T : BaseServerResponse =>
+        Send(new RPCRequestResponse<T>(path, json, handler) { ReplacesQueued = true });
+
     private static void Send<TKept, T>(string path, string? json, TKept kept, Func<TKept, T, bool> handler)
         where T : BaseServerResponse =>
         Send(new RPCRequestResponseWithCache<TKept, T>(path, json, kept, handler));

@@ -43,7 +43,7 @@ public sealed partial class ServerInterface
         OnAllianceUpdate,
         CurrencyManager.Instance.Reserve(CurrencyType.HardCurrency, newName.Length > 0 ? DBManager.Tables.GetAllianceRenameCost() : 0));
 
-    public static void GetAllianceLogs() => Send<AllianceLogResponse>(Routes.ALLIANCE_GET_LOG, null, static reply =>
+    public static void GetAllianceLogs() => SendLatest<AllianceLogResponse>(Routes.ALLIANCE_GET_LOG, null, static reply =>
     {
         // The response to a request from the previous mode may arrive before this mode has its card portraits.
         if (LoadingManager.Get().IsPostLoad)
@@ -87,7 +87,7 @@ public sealed partial class ServerInterface
         Send(Routes.ALLIANCE_GET_ALLIANCE_INFO, BuildJson(new GetAllianceInfoRequest { allianceid = allianceID }), resolveRequest);
 
     /// <summary>Fetches the record of the player's own alliance again. The present one is shown until then.</summary>
-    public void GetAllianceInfo(int allianceID) => Send<AllianceInfoResponse>(
+    public void GetAllianceInfo(int allianceID) => SendLatest<AllianceInfoResponse>(
         Routes.ALLIANCE_GET_ALLIANCE_INFO, BuildJson(new GetAllianceInfoRequest { allianceid = allianceID }), static reply =>
         {
             AllianceManager.HandleAllianceInfo(reply);

@@ -13,10 +13,10 @@ public sealed partial class ServerInterface
         RequestUserTrophies(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD_BY_REGION, startIndex, callback);
 
     public static void GetAllianceTrophyLeaderboard(int startIndex, Action<int, TrophyLeaderboardAlliance[]?>? callback) =>
-        Send<Action<int, TrophyLeaderboardAlliance[]?>?, GetAllianceTrophyLeaderboardResponse<TrophyLeaderboardAlliance>>(
-            Routes.LEADERBOARD_GET_ALLIANCE_TROPHY_LEADERBOARD, TrophyPage(startIndex), callback, static (kept, reply) =>
+        SendLatest<GetAllianceTrophyLeaderboardResponse<TrophyLeaderboardAlliance>>(
+            Routes.LEADERBOARD_GET_ALLIANCE_TROPHY_LEADERBOARD, TrophyPage(startIndex), reply =>
             {
-                kept?.Invoke(reply.entriesCount, reply.trophyLeaderboard);
+                callback?.Invoke(reply.entriesCount, reply.trophyLeaderboard);
                 return true;
             });
 
@@ -55,10 +55,10 @@ public sealed partial class ServerInterface
         BuildJson(new GetEventLeaderboardRequest { startIndex = startIndex, leaderboardID = leaderboardID });
 
     private static void RequestUserTrophies(string path, int startIndex, Action<int, TrophyLeaderboardUser[]?>? callback) =>
-        Send<Action<int, TrophyLeaderboardUser[]?>?, GetUserTrophyLeaderboardResponse<TrophyLeaderboardUser>>(
-            path, TrophyPage(startIndex), callback, static (kept, reply) =>
+        SendLatest<GetUserTrophyLeaderboardResponse<TrophyLeaderboardUser>>(
+            path, TrophyPage(startIndex), reply =>
             {
-                kept?.Invoke(reply.entriesCount, reply.trophyLeaderboard);
+                callback?.Invoke(reply.entriesCount, reply.trophyLeaderboard);
                 return true;
             });
 }
