@@ -860,6 +860,16 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void A_gavel_saves_its_sleep_for_those_who_fight()
+    {
+        Dummy(Team.Defender, At(0, 3), "BBuild_OilStor01");
+        Unit gavel = Spawn("Air_Gavel01", Team.Attacker, At(0, -3), rank: 2).Single();
+        Step(25);
+        Assert.Contains(Hits, static hit => hit.Hit.info.deltaHP < 0);
+        Assert.True(gavel.GetAction<SpecialAttackAction2>()!.HasAmmo());
+    }
+
+    [Fact]
     public void A_straight_shot_turns_its_unit_and_hits_everything_on_the_line_once()
     {
         Unit[] enemies = [Dummy(Team.Defender, At(3, 0)), Dummy(Team.Defender, At(7, 1)), Dummy(Team.Defender, At(5, 4))];
