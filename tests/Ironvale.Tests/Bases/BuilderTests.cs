@@ -310,6 +310,21 @@ public sealed class BuilderTests : WholeGameTest
         Assert.Equal(turret.GetPosition().X, rubble.Transform.Position.X);
     }
 
+    [Fact]
+    public void Ruins_remain_until_the_player_has_read_the_report_of_each_raid()
+    {
+        EnterBase();
+        PlayerBuilding building = Buildings[0];
+        for (int raid = 1; raid <= 2; raid++)
+        {
+            PlayerBase.DamageBuildings([building.GetBuildingID()]);
+            Idle(10);
+            Assert.True(building.IsDamaged(), $"Repaired before the report of raid {raid}");
+            PlayerBase.RepairDamagedBuildings();
+            RunUntil(() => !building.IsDamaged());
+        }
+    }
+
     private static void SetOil(long amount)
     {
         long[] amounts = CurrencyManager.Instance.GetCurrencies();

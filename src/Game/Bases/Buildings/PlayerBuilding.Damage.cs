@@ -24,6 +24,7 @@ public sealed partial class PlayerBuilding
     public void DamageBuilding()
     {
         m_Damaged = true;
+        m_RepairStarted = false;
         m_RepairTimer = m_RepairTimerStartTime = REPAIR_DURATION + Rng.Shared.Float(0, REPAIR_VARIATION);
         OnDamaged?.Invoke(GetPosition());
     }
