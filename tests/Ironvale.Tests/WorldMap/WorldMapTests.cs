@@ -248,6 +248,28 @@ public sealed class WorldMapTests : WholeGameTest
         Assert.Equal(8880, CurrencyManager.Instance.GetAmountOf(CurrencyType.Metal));
     }
 
+    /// <summary>The server has taken the loot before its response arrives.</summary>
+    [Fact]
+    public void Nothing_can_be_bought_or_collected_until_the_game_knows_what_was_stolen()
+    {
+        EnterBase();
+        Idle();
+        SufferRaid();
+        Vector2 store = CenterOf("NonCombatHUD/LowerLeft/Left");
+        GameClientRPC.Instance!.Enabled = false;
+        BaseHUDManager.Get()!.RequestAttacks();
+        Input.Inject.Click(store);
+        Idle();
+        Assert.Null(ScreenManager.Get().GetTopScreen());
+
+        GameClientRPC.Instance.Enabled = true;
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.PlayerAttacked));
+        ScreenManager.Get().CloseScreen(ScreenType.PlayerAttacked);
+        Idle();
+        Input.Inject.Click(store);
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.Store));
+    }
+
     /// <summary>The response finds the player on the way to the map.</summary>
     [Fact]
     public void Stolen_goods_cannot_be_spent_by_a_player_who_left_before_the_report()

@@ -3,7 +3,12 @@ namespace Ironvale.Game;
 /// <summary>Blocks input while a short exchange with the server is in progress.</summary>
 public sealed class LoadingScreenManager : Behaviour
 {
+    /// <summary>In seconds, from clear to opaque.</summary>
+    private const float FADE_DURATION = 1;
+
     private static LoadingScreenManager? s_Instance;
+
+    private float m_Opacity;
 
     public static LoadingScreenManager? Instance => s_Instance.Exists() ? s_Instance : null;
 
@@ -32,10 +37,14 @@ public sealed class LoadingScreenManager : Behaviour
         Cover(false, 0);
     }
 
+    /// <summary>Fades in, so that a quick response causes no flicker.</summary>
+    protected override void EachFrame() => Overlay!.Alpha = MathF.Min(Overlay.Alpha + (Time.RealStep / FADE_DURATION), m_Opacity);
+
     private void Cover(bool active, float opacity)
     {
         IsOverlayActive = active;
-        Overlay!.Alpha = opacity;
+        m_Opacity = opacity;
+        Overlay!.Alpha = 0;
         Overlay.BlocksTouches = active;
     }
 }

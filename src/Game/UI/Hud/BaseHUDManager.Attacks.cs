@@ -8,11 +8,9 @@ public sealed partial class BaseHUDManager
 {
     /// <summary>The raids on an absent player are fought after their login.</summary>
     private const string RAIDS_OVER_TYPE = "raids-over";
+    private const float OVERLAY_OPACITY = .5f;
 
     private PlayerAttackedData? m_Report;
-
-    /// <summary>What the producers held at the latest request.</summary>
-    private Dictionary<PlayerBuilding, int> m_Uncollected = [];
     private bool m_HasNewRaids;
 
     /// <summary>The last battle that a report of this visit lists; the player may not have seen it yet.</summary>
@@ -27,16 +25,23 @@ public sealed partial class BaseHUDManager
     /// </summary>
     public void ReportNewRaids() => m_HasNewRaids = true;
 
-    /// <summary>Only the response to the latest request is read; it includes everything that an earlier one would have said.</summary>
+    /// <summary>
+    /// Blocks input until the response has come: the server has already deducted the loot, and the player would spend or collect what has been
+    /// stolen.
+    /// </summary>
     public void RequestAttacks()
     {
         m_HasNewRaids = false;
         m_Report?.Settle();
-        Dictionary<PlayerBuilding, int> uncollected = m_Uncollected =
-            PlayerData.GetPlayerBaseData().GetBuildings().ToDictionary(static building => building, static building => building.GetUncollectedProduction());
+        LoadingScreenManager.Instance?.ShowLoadingOverlay(OVERLAY_OPACITY);
         Faction side = PlayerWallet.Get()!.GetPlayerFaction();
-        ServerInterface.GetAttackResults(reply => m_Uncollected != uncollected
-            || (Get() == this && PlayerWallet.Get()!.GetPlayerFaction() == side ? ProcessAttacks(reply) : TakeTotals(reply)));
+        ServerInterface.GetAttackResults(reply =>
+        {
+            if (Get() != this || PlayerWallet.Get()!.GetPlayerFaction() != side)
+                return TakeTotals(reply);
+            LoadingScreenManager.Instance?.HideLoadingOverlay();
+            return ProcessAttacks(reply);
+        });
     }
 
     /// <summary>On a device's first visit only the report screen is skipped; the amounts are always applied.</summary>
@@ -59,10 +64,7 @@ public sealed partial class BaseHUDManager
         if (reply.totalTrophies != null)
             PlayerWallet.Get()!.SetTrophies(reply.totalTrophies);
         foreach (ResourceBuilding left in reply.resourceBuildings ?? [])
-        {
-            if (PlayerData.GetPlayerBaseData().GetBuilding(left.id) is { } building && !WasCollected(building))
-                building.ProcessProductionAttack(left);
-        }
+            PlayerData.GetPlayerBaseData().GetBuilding(left.id)?.ProcessProductionAttack(left);
 
         CreditCollectionManger.Get()?.Init(reply.resourceBoat);
         return true;
@@ -110,7 +112,9 @@ public sealed partial class BaseHUDManager
     {
         if (m_Report is { IsSettled: false } && IsReportHeldUp())
             m_Report.Settle();
-        if (m_HasNewRaids && ScreenManager.CanProcessQueue() && !UI.Util.IsAnyMenuOpenOrQueued())
+
+        // A click that has begun would go through the overlay.
+        if (m_HasNewRaids && !Pointer.Held && !Pointer.Up && ScreenManager.CanProcessQueue() && !UI.Util.IsAnyMenuOpenOrQueued())
             RequestAttacks();
     }
 
@@ -146,9 +150,6 @@ public sealed partial class BaseHUDManager
 
         long GetChange(CurrencyType type) => left[(int)BraskUtil.ConvertCurrency(type)] - CurrencyManager.Instance.GetAmountOf(type);
     }
-
-    /// <summary>Play goes on while the response is pending.</summary>
-    private bool WasCollected(PlayerBuilding building) => building.GetUncollectedProduction() < m_Uncollected.GetValueOrDefault(building);
 
     private static int? ReadID(Messages.ActivityLogItem item) =>
         int.TryParse(item.id, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id) ? id : null;
