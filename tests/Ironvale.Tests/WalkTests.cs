@@ -65,6 +65,7 @@ public sealed class WalkTests : IDisposable
     [Theory]
     [InlineData("de", "960x540")]
     [InlineData("fr", "1440x1080")]
+    [InlineData("fr", "1080x720")]
     [InlineData("ja", "2520x1080")]
     public void Every_page_can_be_read_and_used_in_small_tall_and_wide_windows(string language, string size)
     {

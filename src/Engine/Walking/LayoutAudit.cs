@@ -60,10 +60,17 @@ internal static class LayoutAudit
         from element in Stage.Elements
         where IsSeen(element) && !element.State.IsDisabled
         let control = element.Graphic.Get<Button>()
-        where control is { IsUsable: true, IsUncovered: false } && !IsLarge(control.Object) && element.State.Clip.Contains(control.Rect.ScreenRect.Center)
-        let cover = PointerEvents.Find(control.Rect.ScreenRect.Center)
-        where cover != null && cover.Transform is RectTransform { Canvas: { } canvas } && canvas == element.State.Canvas && !IsLarge(cover)
+        where control is { IsUsable: true, IsUncovered: false } && !IsLarge(control.Object)
+        let middle = control.Rect.ScreenRect.Center
+        where element.State.Clip.Contains(middle)
+        let cover = PointerEvents.Find(middle)
+        where cover != null && !IsLarge(cover) && cover.Transform is RectTransform { Canvas: { } canvas }
+            && (canvas == element.State.Canvas || !HasGround(canvas, middle))
         select $"{control.Object.Path} is covered by {cover.Path}";
+
+    /// <summary>Whether the canvas has a large panel or a veil there.</summary>
+    private static bool HasGround(Canvas canvas, Vector2 point) =>
+        Stage.Elements.Any(element => element.State.Canvas == canvas && element.IsHit(point) && IsLarge(element.Graphic.Object));
 
     private static bool IsLarge(SceneObject thing)
     {
