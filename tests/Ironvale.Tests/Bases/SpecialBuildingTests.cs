@@ -283,6 +283,12 @@ public sealed class SpecialBuildingTests : WholeGameTest
         RunUntil(LoadingScreen.IsHideComplete);
         int count = Buildings.Count;
         long diamonds = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
+        SimpleTooltip tip = TooltipScreen.Get()!.MedTip!;
+        TopDownCameraManager.Pan(PlayerBaseBounds.ZONE_3_CENTER, 100);
+        Idle();
+        Click(PlayerBaseBounds.ZONE_3_CENTER);
+        RunUntil(tip.IsOpen);
+        Assert.Equal(LocUtil.Localize("Text_TIP_LockedArea_Order"), tip.AbilityText!.Value);
         TopDownCameraManager.Pan(PlayerBaseBounds.ZONE_2_CENTER, 100);
         Idle();
         float before = FarthestView;

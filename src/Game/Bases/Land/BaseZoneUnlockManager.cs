@@ -106,12 +106,12 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         if (FindRow(landArea) is not { } row || TooltipScreen.Get() is not { } tips)
             return;
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOOLTIP);
-        bool isForSale = AreaLevel == landArea - 1 && BraskUtil.GetPlayerHQLevel() >= row.m_Level;
+        bool isAllowed = BraskUtil.GetPlayerHQLevel() >= row.m_Level, isForSale = isAllowed && AreaLevel == landArea - 1;
         var data = new SimpleTooltipData($"BASE_ZONE_TOOLTIP_{landArea}")
         {
             title = LocUtil.Localize(isForSale ? "Text_BUILD_UnlockArea_Title" : "Text_TIP_LockedArea_Title", landArea),
             description = LocUtil.Localize(isForSale ? "Text_BUILD_UnlockArea_Description" : "Text_TIP_LockedArea_Desc"),
-            stat1 = isForSale ? "" : BraskUtil.GetNeedsHQText(row.m_Level),
+            stat1 = isForSale ? "" : isAllowed ? LocUtil.Localize("Text_TIP_LockedArea_Order") : BraskUtil.GetNeedsHQText(row.m_Level),
             position = screenPosition,
             scaleType = SimpleTooltip.ScaleType.EnvelopeParent,
         };
