@@ -64,7 +64,8 @@ public abstract class PostUnitBehaviour : Behaviour
             ShowRecovery();
     }
 
-    private bool IsPostedUnitInjured() => PlayerWallet.Get()?.GetUnitRoster().SafeGetByName(m_PostedUnitName)?.IsInjured() == true;
+    private bool IsPostedUnitInjured() =>
+        m_PostedUnitName.Length > 0 && PlayerWallet.Get()?.GetUnitRoster().SafeGetByName(m_PostedUnitName)?.IsInjured() == true;
 
     private void ShowRecovery()
     {
