@@ -224,14 +224,14 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         SpawnNextBuilding();
     }
 
-    /// <returns>True if its construction has started.</returns>
+    /// <returns>True if it is being built.</returns>
     private static bool PostLoadUpdateBuilding(PlayerBuilding building)
     {
         building.Update();
         switch (building.GetConstructionState())
         {
             case PlayerBuilding.ConstructionState.UnderConstruction:
-                return building.GetData().m_BuildTime > 0 && building.GetConstructionPercent() < 1;
+                return building.GetData().m_BuildTime > 0;
             case PlayerBuilding.ConstructionState.UpgradeConfirmed when building.UpgradeBuilding():
                 NotifyServerOnUpgrade(building);
                 break;
