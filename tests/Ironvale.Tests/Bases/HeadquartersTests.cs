@@ -105,14 +105,18 @@ public sealed class HeadquartersTests : WholeGameTest
         Assert.Equal(2, BraskUtil.GetPlayerHQLevel());
     }
 
-    /// <summary>An open page holds the celebration back, and the next upgrade can begin there.</summary>
-    [Fact]
-    public void The_celebration_shows_the_level_that_was_reached()
+    /// <summary>An open page holds the celebration back, and the next upgrade can begin there, or even end.</summary>
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(4, true)]
+    [InlineData(.3, true)]
+    public void The_celebration_shows_the_level_that_was_reached(double wait, bool isFinishedAtOnce)
     {
         LogIn();
         ChangePlayer(static player =>
         {
             player.Wallet.Change(FactionCurrency.Oil, 4000, "test");
+            player.Wallet.Change(FactionCurrency.HardCurrency, 4000, "test");
             player.Played.Exp = 5000;
         });
         RestartGame();
@@ -123,16 +127,22 @@ public sealed class HeadquartersTests : WholeGameTest
         RunUntil(Headquarters.IsCompleted);
         WaitForServer();
         BuildingUpgradeScreen.ShowFor(Headquarters);
-        Idle(4);
+        Idle(wait);
         var page = ScreenManager.Get().GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)!;
 
         page.ButtonUpgrade();
+        if (isFinishedAtOnce)
+            Headquarters.DoInstantCompletion();
         RunUntil(() => page.FinishedPage!.Object.ActiveInTree);
 
         Assert.Equal((3, "2"), (Headquarters.GetData().m_Level, page.FinishedPage!.UpgradeLevelText!.Value));
         BuildingData reached = BuildingDB.Get(NameId.Of("BBuild_HQ02"))!;
         AttributePanel health = page.FinishedPage.UnitAttributes!.Object.GetBelow<AttributePanel>()!;
         Assert.Equal(Game.Core.Util.FormatNumber(reached.m_HP, 0), health.ValueText!.Value);
+        if (!isFinishedAtOnce)
+            return;
+        page.Close();
+        RunUntil(() => page.FinishedPage.UpgradeLevelText.Value == "3");
     }
 
     [Theory]

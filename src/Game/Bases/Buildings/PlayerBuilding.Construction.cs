@@ -60,7 +60,7 @@ public sealed partial class PlayerBuilding
         m_ConstructionState = ConstructionState.UnderConstruction;
         // The previous job's scaffold may still be coming down; its timer would remove the new one.
         m_ConstructionSiteRemovalTimer = 0;
-        m_HQScreenShown = true;
+        CelebrateHeadquarters();
         PlayerBasePrefabLoader.Instance?.LoadUnitModel(GetData());
         StartConstructionTimer();
     }
@@ -218,7 +218,14 @@ public sealed partial class PlayerBuilding
                 OnConstructionTimerFinished?.Invoke();
         }
 
-        if (m_HQScreenShown || m_ConstructionSiteRemovalTimer >= HQ_SCREEN_TIME)
+        if (m_ConstructionSiteRemovalTimer < HQ_SCREEN_TIME)
+            CelebrateHeadquarters();
+    }
+
+    /// <summary>Its page opens as soon as no other is open.</summary>
+    private void CelebrateHeadquarters()
+    {
+        if (m_HQScreenShown)
             return;
         m_HQScreenShown = true;
         UI.ScreenManager.Get().EnqueueScreen(UI.ScreenType.HQUpgrade, new HQUpgradeScreenData(this, UpgradeComplete: true));

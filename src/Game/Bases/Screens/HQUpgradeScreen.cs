@@ -31,9 +31,7 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
         BuildingData row = Building.GetData();
         bool isComplete = ScreenData!.UpgradeComplete;
         ResourceCanvas.Get()?.SetDepth(isComplete ? ScreenDepth.Background : ScreenDepth.SubTop);
-
-        // The next upgrade may have begun before the celebration could open, and the building already has its row.
-        int level = BraskUtil.GetPlayerHQLevel() - (isComplete ? 1 : 0);
+        int level = ScreenData.Level - (isComplete ? 1 : 0);
         BuildingData? from = BuildingDB.Get(CardNames.NameLevelToID(row.m_Name, level));
         BuildingData? to = from?.GetNextLevelData();
         if (from == null || to == null)
