@@ -62,6 +62,7 @@ public sealed class SpellBookTests : RangeTest
     [InlineData("Sp_Interlude_B01", Team.Defender, TURRET, typeof(SleepAction2), 5)]
     [InlineData("Sp_Bailiff_A01", Team.Defender, CLERK, typeof(TauntedPassive2), 5)]
     [InlineData("Sp_Bailiff_A01", Team.Defender, "Veh_Lumen01", typeof(TauntedPassive2), 5)]
+    [InlineData("Sp_Bailiff_A20", Team.Defender, CLERK, typeof(TauntedPassive2), 7.3)]
     public void A_status_lasts_its_time_in_the_area_only(string card, Team team, string target, Type status, double seconds)
     {
         BaseSpell spell = Prepare(card);

@@ -11,11 +11,13 @@ public sealed class TauntedPassive2 : TimedPassive2
 
     private PriorityTargets? Priorities => (m_Unit.GetTargeting() as TargetingSO)?.GetPriorities();
 
-    public int GetTargetID() => m_TargetID;
-
     public void SetTarget(Unit taunter) => m_TargetID = taunter.GetID();
 
-    public void SetTargetID(int taunterID) => m_TargetID = taunterID;
+    public override void OnPushedAgain(UnitProcess pushed)
+    {
+        base.OnPushedAgain(pushed);
+        m_TargetID = ((TauntedPassive2)pushed).m_TargetID;
+    }
 
     public override bool CanBeginPassive() => BraskUtil.CanAttack(m_Unit.GetData())
         && (FindTaunter() is not { } taunter || m_Unit.GetTargeting() is not TargetingSO targeting || targeting.HasWeaponFor(taunter));

@@ -127,8 +127,7 @@ public sealed partial class Processor
     {
         if (FindProcess<T>(pushed) is { } known)
         {
-            if ((known, pushed) is (TauntedPassive2 taunted, TauntedPassive2 latest))
-                taunted.SetTargetID(latest.GetTargetID());
+            known.OnPushedAgain(pushed);
             return known;
         }
 

@@ -129,6 +129,11 @@ public abstract class UnitProcess : DataAsset, ITunedCopy
             OnDisallowed();
     }
 
+    /// <summary>Takes over from another copy what may have changed since this one was made from it.</summary>
+    public virtual void OnPushedAgain(UnitProcess pushed)
+    {
+    }
+
     /// <summary>Called every frame, running or not.</summary>
     public virtual void Update()
     {
