@@ -381,6 +381,20 @@ public sealed class MovementTests : RangeTest
         Assert.Same(turnsBack ? other : behind, walker.GetTarget());
     }
 
+    /// <summary>The way round the wall to one of them leads out of range of him, but not of the other one.</summary>
+    [Fact]
+    public void A_healer_with_nobody_to_treat_does_not_march_to_and_fro_between_friends()
+    {
+        BuildWall(At(2, -2.5f), new Vector3(1, 1, 9));
+        Dummy(Team.Attacker, At(0, -5));
+        Dummy(Team.Attacker, At(6, -3));
+        Unit healer = Spawn("Troop_Patcher01", Team.Attacker, At(0, 0))[0];
+
+        Step(8);
+
+        Assert.False(healer.IsMoving());
+    }
+
     [Fact]
     public void A_fence_in_the_open_is_left_alone()
     {

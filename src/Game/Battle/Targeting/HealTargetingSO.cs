@@ -66,6 +66,13 @@ public class HealTargetingSO : BaseTargetingSO
         return score;
     }
 
+    /// <summary>
+    /// The way to a friend may lead out of range of him at first. With nobody to treat, a healer that then turned to another one in range
+    /// would march to and fro between them.
+    /// </summary>
+    protected override bool KeepsTarget(Unit best) =>
+        m_Unit.IsMoving() && !CanTreat(best) && GetTarget() is { } target && !target.IsMoving() && CanTarget(target);
+
     private bool CanTreat(Unit unit) => m_Unit.GetAction<HealAction2>()?.CanTreat(unit) != false;
 
     private float ScoreShare(float share) => Util.Approximately(share, 1) ? m_FullHealthWeight : m_PercentHealthWeight * (1 - share);
