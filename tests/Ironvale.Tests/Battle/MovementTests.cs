@@ -318,6 +318,20 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void A_boat_that_has_almost_arrived_does_not_turn_to_a_gun_out_of_range()
+    {
+        Unit works = Dummy(Team.Defender, TestRange.Offshore + new Vector3(0, 0, 30), "SBuild_OilProd01");
+        Unit boat = Spawn("Sea_Tug01", Team.Attacker, TestRange.Offshore)[0];
+        float range = boat.GetEngageDistance();
+        StepUntil(() => BraskUtil.UnitsInRange(works, boat, range + 2), 20);
+        Dummy(Team.Defender, boat.GetPosition() - Vector3.UnitZ * (range + 4), "SDef_SeaGun01");
+
+        StepUntil(() => Hits.Count > 0, 15);
+
+        Assert.Same(works, Hits[0].Hit.taker);
+    }
+
+    [Fact]
     public void A_boat_lets_a_walker_go_who_stays_inland()
     {
         Unit wall = Spawn("SDef_TrapWall01", Team.Defender, TestRange.Waterline + new Vector3(3, 0, 0))[0];

@@ -142,8 +142,11 @@ public class TargetingSO : BaseTargetingSO
     /// the opposite way, the unit would turn back and forth for ever. So would a boat, whose way depends on the side that it comes from.
     /// </summary>
     private bool StaysOnCourse(Unit target, Unit best) =>
-        m_Unit.IsMoving() && !IsNearby(best) && (IsNearby(target) || IsBoat || m_Unit.GetPathing()?.IsOnDetour() == true)
+        m_Unit.IsMoving() && !IsWorthTurning(target, best) && (IsNearby(target) || IsBoat || m_Unit.GetPathing()?.IsOnDetour() == true)
         && CanTarget(target) && GetUrgency(target) <= GetUrgency(best);
+
+    /// <summary>Near two targets out of range, a boat could find first the one and then the other better, and would fire at neither.</summary>
+    private bool IsWorthTurning(Unit target, Unit best) => IsBoat && IsNearby(target) ? IsInReach(best) : IsNearby(best);
 
     /// <summary>
     /// Targets out of reach leave the black list one after the other. A boat that turned to each of them would sail up and down the coast.
