@@ -15,8 +15,9 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
 
     public override int Order => 500;
 
-    /// <summary>No chunk begins before a story that is being told has ended, or in a replay.</summary>
-    private bool MustWait => m_Chunk?.IsStarted() != true && (GameFlowManager.InReplay() || TutorialHUD.Get()?.IsConvoDone() == false);
+    /// <summary>No chunk begins in a replay, before a story that is being told has ended, or while the game waits for the server.</summary>
+    private bool MustWait => m_Chunk?.IsStarted() != true
+        && (GameFlowManager.InReplay() || TutorialHUD.Get()?.IsConvoDone() == false || LoadingScreenManager.Instance is { IsOverlayActive: true });
 
     public static TutorialChunkPlayer? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
