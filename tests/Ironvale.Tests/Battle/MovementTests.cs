@@ -363,6 +363,19 @@ public sealed class MovementTests : RangeTest
         StepUntil(() => Hits.Where(hit => hit.Hit.taker == target).DistinctBy(static hit => hit.Hit.giverID).Count() == squad.Length, 12);
     }
 
+    [Fact]
+    public void Soldiers_who_find_friends_in_their_place_take_another_on_their_side_of_a_wall()
+    {
+        Dummy(Team.Defender, At(0, 12), "SDef_MGTurret01");
+        BuildWall(At(2, 16), new Vector3(1, 1, 60));
+        Unit[] soldiers = [.. Enumerable.Range(0, 3).SelectMany(i => Spawn("Troop_Deckhand01", Team.Attacker, At(-2, -4 - (4 * i))))];
+
+        Step(10);
+
+        Assert.All(soldiers, soldier => Assert.Contains(Hits, landed => landed.Hit.giver == soldier));
+        Assert.All(soldiers, static soldier => Assert.True(soldier.GetPosition().X < At(2, 0).X));
+    }
+
     /// <summary>Its place is behind the target, in a yard that opens to the other side.</summary>
     [Fact]
     public void A_vehicle_stops_to_fire_where_it_first_comes_into_range()

@@ -19,8 +19,17 @@ public static class CombatDestinationFind
     private const float OUTER_MARGIN = .01f;
     private const float PROBE_LENGTH = 100, PROBE_RADIUS = .2f, PROBE_GAP = .5f;
 
-    /// <summary>Metres that a boat sails farther than to the nearest side of its target, where friends may have left no room.</summary>
+    /// <summary>
+    /// Metres by which the way to a free place may be more roundabout than the one to the nearest side of the target, where friends may have
+    /// left no room.
+    /// </summary>
     private const float LONGEST_DETOUR = 12;
+
+    /// <summary>
+    /// The same for soldiers as long as there is such a place. Another one in the same direction may lie beyond a wall or a building, and
+    /// whoever went there would leave his squad.
+    /// </summary>
+    private const float SHORT_DETOUR = 3;
 
     private static readonly DestinationTest s_Test = new();
 
@@ -31,19 +40,23 @@ public static class CombatDestinationFind
     public static bool RequestCombatMove(Unit unit, Vector2 targetPos, float innerRadius, float outerRadius, bool nearToFar, out Vector2 movePos)
     {
         bool isUnderground = unit.GetPathing()?.IsUnderground == true;
+        MovementElement element = unit.GetData().m_DeployElement;
         s_Test.Walker = nearToFar && isUnderground ? null : unit.GetPathing();
         if (!SearchGround(
-            unit.GetPosition(), unit.GetHitBoxRadius(), unit.GetData().m_DeployElement, targetPos, innerRadius, outerRadius, FULL_CIRCLE,
-            out Vector2 ground))
+            unit.GetPosition(), unit.GetHitBoxRadius(), element, targetPos, innerRadius, outerRadius, FULL_CIRCLE, out Vector2 ground))
             s_Test.Walker = null;
-        else if (!nearToFar && unit.GetData().m_DeployElement == MovementElement.Sea)
-            s_Test.LongestWay = s_Test.Walker!.MeasureWay(ground) + LONGEST_DETOUR;
         bool found = nearToFar
             ? RequestNearToFar(unit, targetPos, innerRadius, outerRadius, out movePos)
-            : RequestFarToNear(unit, targetPos, innerRadius, outerRadius, out movePos);
+            : (element != MovementElement.Sea && RequestWithin(SHORT_DETOUR, out movePos)) || RequestWithin(LONGEST_DETOUR, out movePos);
         s_Test.Walker = null;
-        s_Test.LongestWay = float.PositiveInfinity;
+        s_Test.LongestDetour = float.PositiveInfinity;
         return found || (isUnderground && RequestFarToNear(unit, targetPos, innerRadius, outerRadius, out movePos));
+
+        bool RequestWithin(float detour, out Vector2 spot)
+        {
+            s_Test.LongestDetour = s_Test.MeasureDetour(ground) + detour;
+            return RequestFarToNear(unit, targetPos, innerRadius, outerRadius, out spot);
+        }
     }
 
     /// <summary>The far side comes last, but a boat may have to sail round the island to the only water there is.</summary>

@@ -19,8 +19,8 @@ internal sealed class DestinationTest
     /// <summary>If not null, the path has to lead the walker from the spot to this place, and not from where it is to the spot.</summary>
     public Vector2? Goal { get; set; }
 
-    /// <summary>Metres that the walker's path to a spot may have.</summary>
-    public float LongestWay { get; set; } = float.PositiveInfinity;
+    /// <summary>Metres by which the walker's path to a spot may exceed the straight line.</summary>
+    public float LongestDetour { get; set; } = float.PositiveInfinity;
 
     /// <summary>How far the centre of a circle must stay from the unit's destination.</summary>
     /// <param name="soldierOffset">The gap to leave beside a soldier.</param>
@@ -84,9 +84,13 @@ internal sealed class DestinationTest
         return IsOnTheWay(position) && Shore.IsValidDestination(position, m_Radius, m_Element);
     }
 
+    /// <summary>Metres by which the walker's path to a spot exceeds the straight line; 0 without a walker.</summary>
+    public float MeasureDetour(Vector2 spot) =>
+        Walker == null ? 0 : Walker.MeasureWay(spot) - Vector2.Distance(spot, Core.Util.Vector3To2(Walker.Transform.Position));
+
     private bool IsOnTheWay(Vector2 position) =>
         Walker == null
         || (Goal is { } goal ? Walker.CanReach(position, goal)
-            : LongestWay < float.PositiveInfinity ? Walker.MeasureWay(position) <= LongestWay
+            : LongestDetour < float.PositiveInfinity ? MeasureDetour(position) <= LongestDetour
             : Walker.CanReach(position));
 }
