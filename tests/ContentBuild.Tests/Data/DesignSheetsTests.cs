@@ -61,7 +61,7 @@ public sealed class DesignSheetsTests : IDisposable
     [InlineData("cards/numbers.csv", "Sp_B_Crate,StunDurationSec", "Sp_B_Create,StunDurationSec", "Owner")]
     [InlineData("cards/ranks.csv", "3,12,4,2", "", "CostCoreID")]
     [InlineData("cards/CustomSquadData.csv", "Tut_First,Troop_Bosun", "Tut_First,Troop_Bosum", "Unit")]
-    [InlineData("cards/numbers.csv", "Ab_B_Bunker,SpawnUnitID,Troop_Bosun", "Ab_B_Bunker,SpawnUnitID,Troop_Bosum", "SpawnUnitID")]
+    [InlineData("cards/numbers.csv", "Ab_B_Bunker,SpawnUnitID,Troop_OldBosun", "Ab_B_Bunker,SpawnUnitID,Troop_OldBosum", "SpawnUnitID")]
     [InlineData("base/buildings.csv", "Def_Lamp,", "Def_StorLamp,", "FullName")]
     [InlineData("base/buildings.csv", "Build_IntelStor,20,3,1250,,,1,9,", "Build_IntelStor,20,3,1250,,,1,8,", "m_HQUnlockReq")]
     [InlineData("base/StartingBuildings.csv", "BBuild_OilStor01,-6,-9", "BBuild_OilStor01,3,-15", "X")]

@@ -10,8 +10,8 @@ public sealed class CrewTests : RangeTest
     [Theory]
     [InlineData("BDef_Barracks01", "Troop_Volunteer", 2)]
     [InlineData("SDef_Barracks05", "Troop_Intern", 4)]
-    [InlineData("BDef_Bunker01", "Troop_Bosun", 1)]
-    [InlineData("SDef_Bunker01", "Troop_Opener", 1)]
+    [InlineData("BDef_Bunker01", "Troop_OldBosun", 1)]
+    [InlineData("SDef_Bunker01", "Troop_SeniorOpener", 1)]
     [InlineData("BDef_Loft01", "Air_Gull", 2)]
     [InlineData("SDef_Loft03", "Air_Tally", 3)]
     [InlineData("BBuild_HeroPost01", "Hero_Vessaline", 1)]
@@ -34,7 +34,7 @@ public sealed class CrewTests : RangeTest
     }
 
     [Theory]
-    [InlineData("BDef_Bunker01", "Troop_Bosun")]
+    [InlineData("BDef_Bunker01", "Troop_OldBosun")]
     [InlineData("SBuild_HeroPost01", "Hero_Adjuster")]
     public void A_garrison_that_cannot_fight_a_plane_comes_out_for_others(string card, string crew)
     {
@@ -152,7 +152,7 @@ public sealed class CrewTests : RangeTest
     }
 
     [Theory]
-    [InlineData("SDef_Bunker01", "Troop_Opener", "Troop_Lobber01", 7)]
+    [InlineData("SDef_Bunker01", "Troop_SeniorOpener", "Troop_Lobber01", 7)]
     [InlineData("SBuild_HeroPost01", "Hero_Adjuster", "Troop_Lobber01", 9)]
     [InlineData("SBuild_HeroPost01", "Hero_Vessaline", "Air_Postcopter01", 12)]
     [InlineData("BDef_Barracks01", "Troop_Volunteer", "Troop_Lobber01", 10.5f)]
@@ -176,7 +176,7 @@ public sealed class CrewTests : RangeTest
     [Theory]
     [InlineData("BDef_Barracks01", "Troop_Volunteer", 5, true)]
     [InlineData("BDef_Barracks01", "Troop_Volunteer", 9, false)]
-    [InlineData("SDef_Bunker01", "Troop_Opener", 2, false)]
+    [InlineData("SDef_Bunker01", "Troop_SeniorOpener", 2, false)]
     public void A_crew_only_comes_out_for_a_boat_that_it_can_hit_from_the_shore(string card, string crew, float metresOut, bool comesOut)
     {
         Spawn(card, Team.Defender, TestRange.Waterline + new Vector3(3, 0, 0));
