@@ -511,6 +511,18 @@ public sealed class ArsenalTests : RangeTest
     }
 
     [Fact]
+    public void Auditors_fight_a_gun_with_nobody_of_its_own_side_in_range()
+    {
+        Unit gun = Spawn("BDef_MGTurret01", Team.Defender, At(0, 0))[0];
+        gun.GetHealth().SetMaxHealth(ENDLESS_HEALTH);
+        Dummy(Team.Defender, At(0, 20), "BBuild_OilStor01");
+        Spawn("Troop_Auditor01", Team.Attacker, At(0, -7));
+        Step(5);
+        Assert.Equal(Team.Defender, gun.GetTeam());
+        Assert.Contains(Hits, hit => hit.Hit.taker == gun);
+    }
+
+    [Fact]
     public void A_blow_under_way_spares_a_turret_that_is_taken_over()
     {
         Unit turret = Dummy(Team.Defender, At(0, 0), "BDef_MGTurret01"), digger = Spawn("Troop_Footing01", Team.Attacker, At(0, -5))[0];

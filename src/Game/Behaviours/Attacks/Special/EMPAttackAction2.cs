@@ -53,11 +53,13 @@ public sealed class EMPAttackAction2 : SpecialAttackAction2
     private bool CanTakeOver(Unit building) => BraskUtil.IsBuilding(building) && IsInTheFight(building)
         && (m_PassiveOnHit.Instance is not { } effect || building.GetProcessor().CanPushProcess(effect)) && !IsLastGoal(building);
 
-    /// <summary>Taking over a gun that is switched off, or that fires only at flyers where there are none, would change nothing.</summary>
+    /// <summary>A gun that is switched off, or that can hit nobody of its own side from where it stands, would be of no use.</summary>
     private static bool IsInTheFight(Unit building)
     {
         UnitQuery query = UnitManager.GetQuery();
         query.ValidTarget();
+        query.SetTeam(building.GetTeam());
+        query.SetRange(building.GetEngageDistance(), building);
         query.SetTargetType(building.GetData().m_TargetType);
         query.AddIgnoreID(building.GetID());
         return !building.IsSwitchedOff() && query.Exists() != null;
