@@ -376,6 +376,25 @@ public sealed class MovementTests : RangeTest
         Assert.All(soldiers, static soldier => Assert.True(soldier.GetPosition().X < At(2, 0).X));
     }
 
+    /// <summary>The lane is hardly wider than the vehicle, which comes from the side.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(9)]
+    public void A_vehicle_finds_a_narrow_lane_from_which_it_can_fire(float x)
+    {
+        Vector3 center = TestRange.Waterline + new Vector3(20, 0, 0);
+        Unit target = Dummy(Team.Defender, center, "SDef_MGTurret01");
+        Unit vehicle = Spawn("Veh_Hauler01", Team.Attacker, center + new Vector3(x, 0, -15))[0];
+        foreach (int side in new[] { -1, 1 })
+        {
+            var marker = World.Create("Marker").Add<ReserveTiles>();
+            marker.m_Radius = marker.m_Length = 20;
+            marker.Transform.Position = center + new Vector3(side * (marker.m_Radius + vehicle.GetHitBoxRadius() + .2f), 0, -10);
+        }
+
+        StepUntil(() => Hits.Exists(landed => landed.Hit.giver == vehicle && landed.Hit.taker == target), 15);
+    }
+
     /// <summary>Its place is behind the target, in a yard that opens to the other side.</summary>
     [Fact]
     public void A_vehicle_stops_to_fire_where_it_first_comes_into_range()

@@ -31,6 +31,9 @@ public static class CombatDestinationFind
     /// </summary>
     private const float SHORT_DETOUR = 3;
 
+    /// <summary>Boats and large vehicles have a greater radius.</summary>
+    private const float WIDE = 1;
+
     private static readonly DestinationTest s_Test = new();
 
     /// <summary>
@@ -90,16 +93,19 @@ public static class CombatDestinationFind
             return true;
 
         s_Test.PrepareGround(targetPos, outerRadius, radius, element);
-        return !SearchRings(targetPos, direction, innerRadius, outerRadius, radius, FULL_CIRCLE, nearToFar: false, out _)
-            && (SearchBeyond(outerRadius + PathfindingAI.END_REACHED_TOLERANCE, out movePos)
-                || SearchBeyond(outerRadius * FALLBACK_SCALE, out movePos));
+        if (SearchRings(targetPos, direction, innerRadius, outerRadius, radius, FULL_CIRCLE, nearToFar: false, out _))
+            return false;
+
+        // The search that tells whether a target is in reach at all also has to find the place, or else the unit would stop before it.
+        float reach = outerRadius + PathfindingAI.END_REACHED_TOLERANCE;
+        s_Test.Prepare(targetPos, reach, radius, unit.GetID(), element, CROWD_OFFSET);
+        return SearchClosely(targetPos, direction, innerRadius, reach, radius, FULL_CIRCLE, out movePos)
+            || (!SearchGround(unit.GetPosition(), radius, element, targetPos, innerRadius, outerRadius, FULL_CIRCLE, out _)
+                && FindPosition(unit, targetPos, reach, outerRadius * FALLBACK_SCALE, COMBAT_ARC, nearToFar: true, out movePos));
 
         bool SearchHalves(float arc, out Vector2 spot) =>
             SearchRings(targetPos, direction, middle, outerRadius, radius, arc, nearToFar: false, out spot)
             || SearchRings(targetPos, direction, innerRadius, middle, radius, arc, nearToFar: false, out spot);
-
-        bool SearchBeyond(float limit, out Vector2 spot) =>
-            FindPosition(unit, targetPos, outerRadius, limit, COMBAT_ARC, nearToFar: true, out spot);
     }
 
     public static bool FindPosition(
@@ -195,20 +201,23 @@ public static class CombatDestinationFind
         return found;
     }
 
-    /// <summary>
-    /// As if there were no other units. Who stops a little short of its goal can still strike, so the ground may lie that far out. A narrow
-    /// piece of water can lie between the spots of the first search, which are as far apart as a boat is wide. For soldiers they are close
-    /// together, and a second search would take several milliseconds.
-    /// </summary>
+    /// <summary>As if there were no other units. Who stops a little short of its goal can still strike, so the ground may lie that far out.</summary>
     private static bool SearchGround(
         Vector3 myPos, float radius, MovementElement element, Vector2 targetPos, float innerRadius, float outerRadius, float arc, out Vector2 place)
     {
         float reach = outerRadius + PathfindingAI.END_REACHED_TOLERANCE;
         s_Test.PrepareGround(targetPos, reach, radius, element);
-        Vector2 direction = Util.Vector3To2(myPos) - targetPos;
-        return SearchRings(targetPos, direction, innerRadius, reach, radius, arc, nearToFar: false, out place)
-            || (element == MovementElement.Sea && SearchRings(targetPos, direction, innerRadius, reach, radius / 2, arc, nearToFar: false, out place));
+        return SearchClosely(targetPos, Util.Vector3To2(myPos) - targetPos, innerRadius, reach, radius, arc, out place);
     }
+
+    /// <summary>
+    /// A narrow piece of water, or a gap between buildings, can lie between the spots of the first search, which are as far apart as a boat or
+    /// a vehicle is wide. For soldiers they are close together, and a second search would take several milliseconds.
+    /// </summary>
+    private static bool SearchClosely(
+        Vector2 targetPos, Vector2 searchDir, float innerRadius, float outerRadius, float radius, float arc, out Vector2 spot) =>
+        SearchRings(targetPos, searchDir, innerRadius, outerRadius, radius, arc, nearToFar: false, out spot)
+        || (radius > WIDE && SearchRings(targetPos, searchDir, innerRadius, outerRadius, radius / 2, arc, nearToFar: false, out spot));
 
     private static bool SearchRings(
         Vector2 targetPos, Vector2 searchDir, float innerRadius, float outerRadius, float radius, float arc, bool nearToFar, out Vector2 foundPos)
