@@ -54,6 +54,9 @@ public sealed partial class GameFlowManager
         if (!LoadingManager.Get().IsPostLoad)
             yield return FinishLoading("Mini load complete");
 
+        // The attack report that the base has asked for would block the player's first clicks.
+        yield return WaitFor(static () => LoadingScreenManager.Instance is not { IsOverlayActive: true }, static () => "the server");
+
         if (m_IsFirstModeChange)
             CompleteStart();
         Close(mode);

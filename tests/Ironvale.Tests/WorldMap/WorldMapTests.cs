@@ -270,6 +270,22 @@ public sealed class WorldMapTests : WholeGameTest
         RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.Store));
     }
 
+    [Fact]
+    public void The_base_appears_when_the_game_knows_what_was_stolen_and_takes_the_first_click()
+    {
+        EnterBase();
+        GameFlowManager.SetGameMode(GameMode.Base);
+        RunUntil(static () => LoadingScreenManager.Instance!.IsOverlayActive);
+        GameClientRPC.Instance!.Enabled = false;
+        Idle();
+        Assert.True(LoadingScreen.IsShown);
+
+        GameClientRPC.Instance.Enabled = true;
+        RunUntil(static () => !LoadingScreen.IsShown);
+        Input.Inject.Click(CenterOf("NonCombatHUD/LowerLeft/Left"));
+        RunUntil(static () => ScreenManager.Get().IsScreenOpen(ScreenType.Store));
+    }
+
     /// <summary>The response finds the player on the way to the map.</summary>
     [Fact]
     public void Stolen_goods_cannot_be_spent_by_a_player_who_left_before_the_report()
