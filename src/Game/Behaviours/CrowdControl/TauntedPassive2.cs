@@ -11,12 +11,14 @@ public sealed class TauntedPassive2 : TimedPassive2
 
     private PriorityTargets? Priorities => (m_Unit.GetTargeting() as TargetingSO)?.GetPriorities();
 
-    public void SetTarget(Unit taunter) => m_TargetID = taunter.GetID();
+    public void SetTarget(Unit taunter) => SetTargetID(taunter.GetID());
+
+    public void SetTargetID(int taunterID) => m_TargetID = taunterID;
 
     public override void OnPushedAgain(UnitProcess pushed)
     {
         base.OnPushedAgain(pushed);
-        m_TargetID = ((TauntedPassive2)pushed).m_TargetID;
+        SetTargetID(((TauntedPassive2)pushed).m_TargetID);
     }
 
     public override bool CanBeginPassive() => BraskUtil.CanAttack(m_Unit.GetData())
