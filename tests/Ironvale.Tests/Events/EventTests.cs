@@ -46,6 +46,26 @@ public sealed class EventTests : WholeGameTest
         Assert.Equal((120, 15), (Winnings().Tokens, Winnings().Pennants));
     }
 
+    /// <summary>Crates wait while a building is being placed, and the page for the crate.</summary>
+    [Fact]
+    public void Crates_can_be_collected_although_a_building_was_still_to_be_placed()
+    {
+        EnterBaseDuring("Event_Derby");
+        Give("Track_Derby_Works", 16);
+        Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01"));
+        RunUntil(static () => PlayerBaseMoveManager.Instance!.SelectedBuilding?.GetUnit() != null);
+        EventHubScreen.Show();
+        WaitForServer();
+        Idle();
+        Do("Track_Derby_Works/Collect");
+        RunUntil(static () => CargoManager.IsCargoSequenceActive);
+        RunUntil(static () =>
+        {
+            SkipCrate();
+            return EventHubScreen.Get()!.CanClose();
+        });
+    }
+
     [Fact]
     public void Points_for_buildings_and_cards_equal_those_of_the_server()
     {

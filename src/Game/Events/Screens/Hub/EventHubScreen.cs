@@ -60,9 +60,13 @@ public sealed class EventHubScreen : Screen
             widget.Transform.SiblingIndex = index;
     }
 
-    /// <summary>Hides the HUD and shows the event's currencies.</summary>
+    /// <summary>
+    /// Hides the HUD and shows the event's currencies. Ends the placement of a building: a crate won here would wait for it, and the page for
+    /// the crate.
+    /// </summary>
     public static void ArrangeHud()
     {
+        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         BraskUtil.Manager?.HideMost();
         ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.EventWithoutHardCurrency);
         ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
