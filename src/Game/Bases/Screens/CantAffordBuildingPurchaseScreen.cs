@@ -32,7 +32,7 @@ public sealed class CantAffordBuildingPurchaseScreen : ShortageScreen
     public void ButtonStore()
     {
         Close();
-        StoreScreen.ShowResourcesAbove("Building_Purchase", CurrencyType.None);
+        StoreScreen.ShowResourcesAbove("Building_Purchase", CurrencyType.None, BuildingUpgradeScreen.WayBackTo(m_UpgradeBuilding));
     }
 
     public void ButtonClose()
