@@ -83,7 +83,7 @@ public abstract class BuildingUnit : Unit
     /// <summary>A building on the shoreline can be reached from land and from sea.</summary>
     private MovementElement GetElementAround()
     {
-        Vector2 size = Vector2.Round(GetDimensions()) + new Vector2(2), corner = GetGridPosition2() + (size / 2);
+        Vector2 size = GetDimensions() + new Vector2(2), corner = GetGridPosition2() + (size / 2);
         int east = Maths.Round(corner.X), north = Maths.Round(corner.Y), west = east - (int)size.X, south = north - (int)size.Y;
         MovementElement element = ElementAt(east, north);
         bool isUniform = ElementAt(east, south) == element && ElementAt(west, north) == element && ElementAt(west, south) == element;

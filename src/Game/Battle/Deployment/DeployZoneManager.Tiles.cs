@@ -100,7 +100,7 @@ public sealed partial class DeployZoneManager
     private void ReserveBuilding(BuildingUnit building)
     {
         BuildingData data = building.GetBuildingData()!;
-        Vector2 size = Vector2.Round(building.GetDimensions()), far = building.GetGridPosition2() + size / 2;
+        Vector2 size = building.GetDimensions(), far = building.GetGridPosition2() + size / 2;
         var corner = new Tile(Maths.Round(far.X), Maths.Round(far.Y));
         ReserveRect(m_BlockedTiles, corner, size, 0, building.Transform);
         if (data.m_Role is not (BuildingRole.Wall or BuildingRole.Trap) && (!data.IsHQ() || data.IsOutpostHQ()))

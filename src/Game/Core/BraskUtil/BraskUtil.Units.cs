@@ -30,9 +30,9 @@ public static partial class BraskUtil
     /// <summary>Width and depth in cells.</summary>
     public static Vector2 GetDimensions(this BuildingData row) => new(row.GetGridWidth(), row.GetGridDepth());
 
-    /// <summary>Width and depth along the world axes after a rotation.</summary>
+    /// <summary>Width and depth along the world axes after a rotation. Whole cells, or else neighbours that touch would overlap.</summary>
     public static Vector2 GridDimensionsToWorld(Vector2 size, Quaternion rotation) =>
-        Vector2.Abs(Util.Rotate2D(size, Maths.ToEuler(rotation).Y * MathF.PI / 180));
+        Vector2.Round(Vector2.Abs(Util.Rotate2D(size, Maths.ToEuler(rotation).Y * MathF.PI / 180)));
 
     public static Vector3 ScreenToGround(Vector2 screenPosition) => Util.ScreenToGround(screenPosition, GetMainCamera());
 
