@@ -128,7 +128,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
         {
             for (int i = 0; i < owner.m_AddOns.Length; i++)
             {
-                if ((owner.m_AddOns[i] == null || owner.m_AddOns[i] == building.GetUnit()) && owner.CheckSlot(i, position, snap: true))
+                if ((owner.IsFree(i) || owner.m_AddOns[i] == building.GetUnit()) && owner.CheckSlot(i, position, snap: true))
                     return owner.GetAttachPoint(i);
             }
         }
@@ -141,7 +141,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
 
     public void InitializeMSG(Unit unit) => m_Unit = unit;
 
-    /// <summary>Indexed by slot; null for free slots.</summary>
+    /// <summary>Indexed by slot; a free one holds null or a building that is gone.</summary>
     public IReadOnlyList<Unit?> GetBuildings() => m_AddOns;
 
     public bool IsAttached(Unit building) => m_AddOns.Contains(building);
@@ -153,8 +153,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
         return new Vector3(x, owner.Y, z);
     }
 
-    public bool CanAttachAddOn(BuildingData row, Vector3 position, bool snap) =>
-        Takes(row) && Enumerable.Range(0, m_AddOns.Length).Any(i => m_AddOns[i] == null && CheckSlot(i, position, snap));
+    public bool CanAttachAddOn(BuildingData row, Vector3 position, bool snap) => Takes(row) && FindSlot(position, snap) >= 0;
 
     public bool AttachAddOn(Unit building, Vector3 position, bool snap)
     {
@@ -162,12 +161,9 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
             return false;
         if (IsAttached(building))
             return true;
-        int slot = Array.FindIndex(m_AddOns, static addOn => addOn == null);
-        while (slot >= 0 && slot < m_AddOns.Length && (m_AddOns[slot] != null || !CheckSlot(slot, position, snap)))
-            slot++;
-        if (slot < 0 || slot >= m_AddOns.Length)
+        int slot = FindSlot(position, snap);
+        if (slot < 0)
             return false;
-
         m_AddOns[slot] = building;
         building.Transform.Position = GetAttachPoint(slot);
         building.Transform.Rotation = GetRotation(slot);
@@ -199,7 +195,14 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
         return Util.SqrDistanceXZ(GetAttachPoint(index), position) <= radius * radius;
     }
 
-    private IEnumerable<Vector3> FreeSlots() => Enumerable.Range(0, m_AddOns.Length).Where(i => m_AddOns[i] == null).Select(GetAttachPoint);
+    /// <summary>A cancelled building disappears only after its move has ended, so its slot still refers to it.</summary>
+    private bool IsFree(int slot) => !m_AddOns[slot].Exists();
+
+    private IEnumerable<Vector3> FreeSlots() => Enumerable.Range(0, m_AddOns.Length).Where(IsFree).Select(GetAttachPoint);
+
+    /// <returns>The free slot in range, or -1.</returns>
+    private int FindSlot(Vector3 position, bool snap) =>
+        Enumerable.Range(0, m_AddOns.Length).FirstOrDefault(i => IsFree(i) && CheckSlot(i, position, snap), -1);
 
     /// <summary>Frees the slots of buildings that have moved away.</summary>
     private void UpdateSlots()
@@ -215,7 +218,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
     {
         for (int i = 0; i < m_Guides.Length; i++)
         {
-            bool isFree = Takes(row) && m_AddOns[i] == null;
+            bool isFree = Takes(row) && IsFree(i);
             if (isFree == m_Guides[i].Exists() || m_AddOnGuide == null)
                 continue;
             World.Destroy(m_Guides[i]);
