@@ -6,7 +6,7 @@ namespace Ironvale.Tests;
 /// <summary>Buildings that work together: walls between posts, power, the garrison, and the boat that brings credits.</summary>
 public sealed class SpecialBuildingTests : WholeGameTest
 {
-    private const string POST = "BDef_TankTrap";
+    private const string POST = "BDef_TankTrap", PUMP = "BBuild_OilProd";
 
     protected override ISheetSource Sheets => new OtherBase(
         base.Sheets,
@@ -346,18 +346,42 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.True(IsFree(NewLand.GetPos1()) && IsFree(NewLand.GetPos2()));
     }
 
+    /// <summary>Pumps that were cancelled take no side. The server refuses one on open land.</summary>
     [Fact]
-    public void A_pump_without_a_free_side_at_its_store_asks_for_new_land()
+    public void A_pump_asks_for_new_land_once_its_store_has_no_free_side()
     {
         EnterBase();
         for (int side = 0; side < 3; side++)
-            Finish(Place("BBuild_OilProd"));
-        Assert.True(Construction.ConstructBuilding(NameId.Of("BBuild_OilProd01")));
-        Idle(2);
-        var buttons = ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!;
+        {
+            Offer().ButtonCancel();
+            TopDownCameraManager.Pan(new Vector3(14, 0, -18), 100);
+            Idle();
+            Finish(Place(PUMP));
+        }
+
+        BuildingContextScreen buttons = Offer();
         Assert.False(buttons.AcceptButton!.Active);
         Assert.StartsWith("New land", buttons.LevelText!.Value);
         AssertTextsFit(buttons);
+
+        BuildingContextScreen Offer()
+        {
+            Assert.True(Construction.ConstructBuilding(NameId.Of(PUMP + "01")));
+            Idle(2);
+            return ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!;
+        }
+    }
+
+    [Fact]
+    public void A_wall_may_touch_a_pump()
+    {
+        EnterBase();
+        PlayerBuilding pump = Place(PUMP);
+        Assert.True(Drag(pump, new Vector3(-6, 0, -5.5f)));
+        Assert.True(Drag(WestPost, new Vector3(-8.5f, 0, -3.5f)));
+        Assert.True(Drag(EastPost, new Vector3(-2.5f, 0, -3.5f)));
+        Assert.NotNull(TrapOf(WestPost).GetWall(TTNetwork.E));
+        Assert.True(PlayerBaseMoveManager.ValidateMove(pump.GetPosition(), pump));
     }
 
     /// <summary>The ground behind its roof already belongs to the land for sale.</summary>
