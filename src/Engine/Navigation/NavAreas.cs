@@ -6,6 +6,9 @@ public static class NavAreas
     /// <summary>The only area that obstacles do not carve.</summary>
     public const string AIR = "Air";
 
+    /// <summary>Added to an agent's areas, it opens the ground below all obstacles on them, as for a tunnel.</summary>
+    public const int BELOW_OBSTACLES = 1 << 30;
+
     private static readonly List<string> s_Names = [];
 
     static NavAreas() => Host.OnReset(s_Names.Clear);

@@ -48,7 +48,7 @@ public sealed class NavGrid : Behaviour
     public void Fill(int[] cells)
     {
         NavAreas.Define(Areas);
-        AreaMask = Areas.Aggregate(0, static (mask, area) => mask | NavAreas.Mask(area));
+        AreaMask = Areas.Aggregate(NavAreas.BELOW_OBSTACLES, static (mask, area) => mask | NavAreas.Mask(area));
         m_AirMask = AreaMask & NavAreas.Mask(NavAreas.AIR);
         m_Cells = cells;
         m_Carved = new short[cells.Length];
@@ -56,7 +56,11 @@ public sealed class NavGrid : Behaviour
         Navigation.CarveAll(this);
     }
 
-    internal int AreasOf(int cell) => m_Carved[cell] > 0 ? m_Cells[cell] & m_AirMask : m_Cells[cell];
+    internal bool IsOpen(int cell, int mask)
+    {
+        bool isBelow = (mask & NavAreas.BELOW_OBSTACLES) != 0;
+        return ((isBelow ? m_Cells[cell] : AreasOf(cell)) & mask) != 0;
+    }
 
     internal NavRegions RegionsOf(int mask)
     {
@@ -97,4 +101,6 @@ public sealed class NavGrid : Behaviour
     }
 
     protected internal override void WhenDisabled() => Navigation.Grids.Remove(this);
+
+    private int AreasOf(int cell) => m_Carved[cell] > 0 ? m_Cells[cell] & m_AirMask : m_Cells[cell];
 }

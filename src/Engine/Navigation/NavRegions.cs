@@ -37,7 +37,7 @@ internal sealed class NavRegions(NavGrid grid, int mask)
             return;
         m_Version = grid.Version;
         for (int cell = 0; cell < m_Regions.Length; cell++)
-            m_Regions[cell] = (grid.AreasOf(cell) & mask) != 0 ? UNNUMBERED : CLOSED;
+            m_Regions[cell] = grid.IsOpen(cell, mask) ? UNNUMBERED : CLOSED;
         int count = 0;
         for (int cell = 0; cell < m_Regions.Length; cell++)
         {

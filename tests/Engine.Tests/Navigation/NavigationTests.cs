@@ -43,6 +43,15 @@ public sealed class NavigationTests : EngineTest
         Assert.Equal(expected, Send(area, new Vector2(fromX, 0), new Vector2(toX, 0)).Status);
     }
 
+    [Theory]
+    [InlineData(8, NavPathStatus.Complete)]
+    [InlineData(18, NavPathStatus.Partial)]
+    public void A_tunnel_leads_below_a_wall_but_not_below_the_sea(float toX, NavPathStatus expected)
+    {
+        AddObstacle(0, 0, 2, 50);
+        Assert.Equal(expected, Send("Land", new Vector2(-8, 0), new Vector2(toX, 0), NavAreas.BELOW_OBSTACLES).Status);
+    }
+
     [Fact]
     public void A_gap_opens_when_the_last_obstacle_on_it_is_gone()
     {
@@ -95,10 +104,10 @@ public sealed class NavigationTests : EngineTest
         return obstacle;
     }
 
-    private static NavAgent Send(string area, Vector2 from, Vector2 to)
+    private static NavAgent Send(string area, Vector2 from, Vector2 to, int below = 0)
     {
         var agent = World.Create("Agent").Add<NavAgent>();
-        agent.AreaMask = NavAreas.Mask(area);
+        agent.AreaMask = NavAreas.Mask(area) | below;
         agent.Speed = 4;
         agent.Acceleration = 1000;
         agent.Transform.Position = new Vector3(from.X, 0, from.Y);
