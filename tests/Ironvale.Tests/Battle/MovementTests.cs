@@ -100,10 +100,11 @@ public sealed class MovementTests : RangeTest
         Assert.Same(expected, unit.GetTarget());
     }
 
-    /// <summary>Closes the ground around (0, -6).</summary>
-    private static void FenceYard()
+    /// <summary>Closes the ground around (0, -6), or only its first sides.</summary>
+    private static void FenceYard(int sides = 4)
     {
-        foreach ((float x, float z, float width, float depth) in new (float, float, float, float)[] { (0, -2, 16, 1), (0, -10, 16, 1), (-8, -6, 1, 9), (8, -6, 1, 9) })
+        (float, float, float, float)[] fences = [(0, -10, 16, 1), (-8, -6, 1, 9), (8, -6, 1, 9), (0, -2, 16, 1)];
+        foreach ((float x, float z, float width, float depth) in fences.Take(sides))
         {
             var fence = World.Create("Fence").Add<NavObstacle>();
             fence.Transform.Position = At(x, z);
@@ -112,11 +113,12 @@ public sealed class MovementTests : RangeTest
     }
 
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(8, false)]
-    public void Diggers_get_into_a_closed_yard_unless_they_come_up_before_it(double start, bool getsIn)
+    [InlineData(4, 0, true)]
+    [InlineData(3, 0, true)]
+    [InlineData(4, 8, false)]
+    public void Diggers_get_into_a_yard_below_its_fence_unless_they_come_up_before_it(int sides, double start, bool getsIn)
     {
-        FenceYard();
+        FenceYard(sides);
         Unit digger = Spawn("Troop_Footing01", Team.Attacker, At(0, -18))[0];
         Step(start);
         Unit turret = Dummy(Team.Defender, At(0, -6), "SDef_MGTurret01");

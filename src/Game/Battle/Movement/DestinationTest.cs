@@ -85,8 +85,7 @@ internal sealed class DestinationTest
     }
 
     /// <summary>Metres by which the walker's path to a spot exceeds the straight line; 0 without a walker.</summary>
-    public float MeasureDetour(Vector2 spot) =>
-        Walker == null ? 0 : Walker.MeasureWay(spot) - Vector2.Distance(spot, Core.Util.Vector3To2(Walker.Transform.Position));
+    public float MeasureDetour(Vector2 spot) => Walker?.MeasureDetour(spot) ?? 0;
 
     private bool IsOnTheWay(Vector2 position) =>
         Walker == null

@@ -102,6 +102,9 @@ public sealed class PathfindingAI : Behaviour
     public bool IsOnDetour() => IsFollowingPath && !m_Agent!.PathPending
         && m_Agent.RemainingDistance - Util.DistanceXZ(m_TargetPosition, m_Unit.GetPosition()) > DETOUR;
 
+    /// <summary>Whether it has yet to get into a closed yard, or out of one: if it came up here, it couldn't walk on to its destination.</summary>
+    public bool IsBelowWalls() => IsUnderground && IsFollowingPath && !CanReach(Util.Vector3To2(m_TargetPosition));
+
     public Vector3 GetDestination() => m_IsMoving ? m_TargetPosition : Transform.Position;
 
     /// <summary>Replaces the unit's area mask until it stops; 0 keeps its own.</summary>
@@ -124,7 +127,10 @@ public sealed class PathfindingAI : Behaviour
         return m_Agent.Measure(Transform.Position, Util.Vector2To3(spot, 0));
     }
 
-    /// <summary>Under ground it goes straight on where walls and buildings close every way. Who comes up on such a path needs another one.</summary>
+    /// <summary>Metres by which the way to the spot exceeds the straight line.</summary>
+    public float MeasureDetour(Vector2 spot) => MeasureWay(spot) - Vector2.Distance(spot, Util.Vector3To2(Transform.Position));
+
+    /// <summary>Under ground it passes below walls and buildings rather than go a long way round. Who comes up there needs another path.</summary>
     public void SetUnderground(bool isUnderground)
     {
         IsUnderground = isUnderground;
@@ -189,9 +195,7 @@ public sealed class PathfindingAI : Behaviour
         m_WaitForRequest = false;
         m_IsMoving = true;
         m_Agent!.Enabled = true;
-        m_Agent.AreaMask = AreaMask;
-        if (IsUnderground && !m_Agent.CanReach(Transform.Position, destination))
-            m_Agent.AreaMask = MapManager.AIR_GRAPH_MASK;
+        m_Agent.AreaMask = IsUnderground && MeasureDetour(Util.Vector3To2(destination)) > DETOUR ? AreaMask | NavAreas.BELOW_OBSTACLES : AreaMask;
         m_Agent.SetDestination(destination);
     }
 

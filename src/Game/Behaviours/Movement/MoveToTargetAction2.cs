@@ -205,7 +205,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
 
     private bool IsInRange(Unit target) => BraskUtil.UnitsInRange(target, m_Unit, DesiredDistance(target));
 
-    private bool WouldFightOnTakenSpot(Unit target) => IsInRange(target) && (IsInRuin() || IsCrowded(target));
+    private bool WouldFightOnTakenSpot(Unit target) => IsInRange(target) && (m_Pathing.IsBelowWalls() || IsInRuin() || IsCrowded(target));
 
     private bool IsInRuin()
     {
