@@ -109,6 +109,25 @@ public sealed class SpecialBuildingTests : WholeGameTest
     }
 
     [Fact]
+    public void Posts_and_their_walls_leave_the_slots_of_storages_free()
+    {
+        EnterBase();
+        Footprint[] slots = BuildingAddOnBehaviour.GetReservedLand();
+        TopDownCameraManager.Pan(new Vector3(-6, 0, -5.5f), 100);
+        Idle();
+        Assert.True(Construction.ConstructBuilding(NameId.Of(POST + "01")));
+        while (Construction.ConstructionPending)
+        {
+            RunUntil(static () => Moves.SelectedBuilding is { } post && post.IsConstructionAwaitingConfirmation() && post.GetUnit() != null);
+            Construction.ConfirmConstruction();
+            Moves.ConfirmBuildingPlacement();
+        }
+
+        Assert.All(slots, static slot =>
+            Assert.False(TTNetwork.CheckCollisions(new Vector3(slot.MinX + slot.MaxX, 0, slot.MinZ + slot.MaxZ) / 2, new Vector2(slot.Width, slot.Depth))));
+    }
+
+    [Fact]
     public void A_row_of_posts_ends_with_the_money_also_while_the_server_is_slow()
     {
         using var line = new LossyLine(Server.Address);

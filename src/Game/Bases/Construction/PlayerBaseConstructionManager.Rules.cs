@@ -114,7 +114,9 @@ public sealed partial class PlayerBaseConstructionManager
         return Vector3.Zero;
     }
 
-    internal static bool Covers(BuildingData row, Vector3 place, Footprint[] land) => land.Any(Footprint.Of(row, place.X, place.Z).Overlaps);
+    /// <summary>True if a new building, or a wall that it would get, takes any of this land.</summary>
+    internal static bool Covers(BuildingData row, Vector3 place, Footprint[] land) =>
+        land.Any(Footprint.Of(row, place.X, place.Z).Overlaps) || (row.m_Role == BuildingRole.Wall && TTNetwork.WouldWallOff(place, land));
 
     private static bool IsFree(BuildingData row, Vector3 place) =>
         ValidateLocation(place, Quaternion.Identity, row, PlayerWallet.Get()!.GetAreaUnlockLevel()) && TTNetwork.ValidatePosition(null, row, place);

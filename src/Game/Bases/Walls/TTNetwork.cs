@@ -103,18 +103,23 @@ public static partial class TTNetwork
         return !building.IsDestroyed();
     }
 
-    /// <summary>Finds the position nearest to a point where a new trap would connect to an existing one.</summary>
+    /// <summary>Finds the position nearest to a point where a new trap would connect to an existing one and leave room for add-ons.</summary>
     public static bool FindValidPlacement(BuildingData row, Vector3 search, out Vector3 valid)
     {
+        Footprint[] reserved = BuildingAddOnBehaviour.GetReservedLand();
         Vector3[] free = row.m_Role != BuildingRole.Wall ? [] :
         [
             .. s_Network.SelectMany(static trap => trap.GetConnectionLocations(null))
-                .Where(spot => PlayerBaseConstructionManager.ValidateLocation(spot, Quaternion.Identity, row, PlayerWallet.Get()!.GetAreaUnlockLevel())),
+                .Where(spot => PlayerBaseConstructionManager.ValidateLocation(spot, Quaternion.Identity, row, PlayerWallet.Get()!.GetAreaUnlockLevel())
+                    && !PlayerBaseConstructionManager.Covers(row, spot, reserved))
+                .OrderBy(spot => Util.SqrDistanceXZ(spot, search)),
         ];
-        Footprint[] reserved = BuildingAddOnBehaviour.GetReservedLand();
-        valid = free.OrderBy(spot => (PlayerBaseConstructionManager.Covers(row, spot, reserved), Util.SqrDistanceXZ(spot, search))).FirstOrDefault();
+        valid = free.FirstOrDefault();
         return free.Length > 0;
     }
+
+    /// <summary>True if a new trap at this place would get a wall over any of this land.</summary>
+    public static bool WouldWallOff(Vector3 place, Footprint[] land) => s_Network.Exists(trap => trap.WouldWallOff(place, land));
 
     /// <summary>
     /// Returns the unobstructed distance from a point. Unlimited in a battle, so that saved connections are always restored.

@@ -62,22 +62,19 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
         CanJointNetwork(other) && IsPositionValidInternal(other) >= 0 && other.IsPositionValidInternal(this) >= 0;
 
     /// <summary>Returns the free direction in which the other trap is in range, or -1.</summary>
-    public int IsPositionValidInternal(TankTrapNetworkBehaviour other)
-    {
-        float reach = GridRadius + TTNetwork.MAX_DIST, distance = SqrDistanceTo(other);
-        if (MaxNodeConnections() || distance > reach * reach)
-            return -1;
-        Vector3 way = Util.VectorXZ(other.Transform.Position - Transform.Position, 0);
-        Util.Normalize(ref way);
-        for (int i = 0; i < m_Connections.Length; i++)
-        {
-            if (m_Connections[i] != null || Vector3.Dot(way, TTNetwork.DIRECTIONS[i]) < STRAIGHT)
-                continue;
-            float free = TTNetwork.Raycast(Transform.Position, i, GridSize, Object, other.Object);
-            return distance < free * free ? i : -1;
-        }
+    public int IsPositionValidInternal(TankTrapNetworkBehaviour other) => GetDirection(other.Transform.Position, other.Object);
 
-        return -1;
+    /// <summary>True if a new trap at this place would be joined by a wall over land that is still free.</summary>
+    public bool WouldWallOff(Vector3 place, Footprint[] land)
+    {
+        return CanTakeMore() && GetDirection(place, Object) >= 0
+            && Array.Exists(land, side => LandTo(place).Overlaps(side) && !LandTo(Transform.Position).Overlaps(side));
+
+        Footprint LandTo(Vector3 end)
+        {
+            Vector3 low = Vector3.Min(Transform.Position, end), high = Vector3.Max(Transform.Position, end);
+            return new Footprint(low.X, low.Z, high.X, high.Z).Widen(GridRadius);
+        }
     }
 
     public void Connect(TankTrapNetworkBehaviour? other)
@@ -179,6 +176,25 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
     }
 
     private bool CanTakeMore() => !MaxNodeConnections() && GetNetworkConnectionCount() < MAX_NETWORK;
+
+    /// <param name="ignored">What stands at that place already.</param>
+    private int GetDirection(Vector3 place, SceneObject ignored)
+    {
+        float reach = GridRadius + TTNetwork.MAX_DIST, distance = Util.SqrDistanceXZ(Transform.Position, place);
+        if (MaxNodeConnections() || distance > reach * reach)
+            return -1;
+        Vector3 way = Util.VectorXZ(place - Transform.Position, 0);
+        Util.Normalize(ref way);
+        for (int i = 0; i < m_Connections.Length; i++)
+        {
+            if (m_Connections[i] != null || Vector3.Dot(way, TTNetwork.DIRECTIONS[i]) < STRAIGHT)
+                continue;
+            float free = TTNetwork.Raycast(Transform.Position, i, GridSize, Object, ignored);
+            return distance < free * free ? i : -1;
+        }
+
+        return -1;
+    }
 
     private void Join(TankTrapNetworkBehaviour other, int there, int back)
     {
