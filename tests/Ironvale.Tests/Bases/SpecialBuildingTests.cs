@@ -403,6 +403,18 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.True(PlayerBaseMoveManager.ValidateMove(pump.GetPosition(), pump));
     }
 
+    [Fact]
+    public void A_pump_is_offered_where_no_wall_stands()
+    {
+        EnterBase();
+        Assert.True(Drag(WestPost, new Vector3(-9.5f, 0, -12.5f)));
+        Assert.True(Drag(EastPost, new Vector3(-9.5f, 0, -5.5f)));
+        TopDownCameraManager.Pan(new Vector3(-9.5f, 0, -9), 100);
+        Idle();
+        PlayerBuilding pump = Place(PUMP);
+        Assert.True(PlayerBaseMoveManager.ValidateMove(pump.GetPosition(), pump));
+    }
+
     /// <summary>The ground behind its roof already belongs to the land for sale.</summary>
     [Fact]
     public void A_tap_on_the_roof_of_a_building_at_the_fence_offers_no_land()

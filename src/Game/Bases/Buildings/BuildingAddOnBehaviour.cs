@@ -108,6 +108,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
                where owner.Takes(row)
                from slot in owner.FreeSlots()
                where PlayerBaseConstructionManager.ValidateLocation(slot, Quaternion.Identity, row, BaseLand.MaxAreaLevel)
+                   && !TTNetwork.CheckCollisions(slot, row.GetDimensions())
                orderby Vector3.Dot(slot - owner.Transform.Position, view) > 0, Util.SqrDistanceXZ(slot, search)
                select slot,
         ];
