@@ -17,8 +17,9 @@ public sealed class TauntedPassive2 : TimedPassive2
 
     public override void OnPushedAgain(UnitProcess pushed)
     {
-        base.OnPushedAgain(pushed);
-        SetTargetID(((TauntedPassive2)pushed).m_TargetID);
+        var latest = (TauntedPassive2)pushed;
+        m_Duration = latest.m_Duration;
+        SetTargetID(latest.m_TargetID);
     }
 
     public override bool CanBeginPassive() => BraskUtil.CanAttack(m_Unit.GetData())

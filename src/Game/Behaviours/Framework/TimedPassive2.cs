@@ -14,8 +14,6 @@ public class TimedPassive2 : Passive2
 
     public override bool IsPassiveDone() => m_Timer < 0 && m_Duration > 0;
 
-    public override void OnPushedAgain(UnitProcess pushed) => m_Duration = ((TimedPassive2)pushed).m_Duration;
-
     protected override void OnBegin()
     {
         if (m_StatusFX.Exists())
