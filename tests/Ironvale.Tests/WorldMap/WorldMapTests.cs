@@ -362,6 +362,9 @@ public sealed class WorldMapTests : WholeGameTest
         });
         Assert.True(board.TotalEntries > LeaderboardEntryCollection.RESPONSE_LENGTH);
         Assert.Equal(Enumerable.Range(0, board.TotalEntries), list.FindAll(static _ => true).Select(static row => ((ILeaderboardEntry)row).Index));
+        list.ScrollToIndex(50);
+        World.All<LeaderboardTabButton>().Single(tab => tab.Object.Name == board.ID).OnClick();
+        Assert.Equal(1, list.ScrollRect.Position.Y);
     }
 
     /// <summary>A headquarters being raised to level 4, two pumps, an unfinished turret and a building of the player's own faction.</summary>

@@ -34,5 +34,6 @@ public sealed class PageReader : Behaviour
             yield break;
         LocUtil.AssignText(m_Title, title);
         LocUtil.AssignText(m_Body, body);
+        m_Body?.Object.GetAbove<ScrollView>()?.Position = Vector2.UnitY;
     }
 }

@@ -102,6 +102,7 @@ public sealed partial class EventLeaderboardScreen : Screen
     private void ClearList()
     {
         m_ScrollBox.Clear();
+        m_ScrollBox.ScrollRect.Position = Vector2.UnitY;
         m_EmptyText.Object.Active = m_SideWidget.Object.Active = ProfilePopup.Object.Active = false;
     }
 

@@ -73,6 +73,7 @@ public sealed class LeaderboardScreen : Screen
         m_ActiveCollection = collection;
         ProfilePopup.Object.Active = false;
         m_ScrollBox.Clear();
+        m_ScrollBox.ScrollRect.Position = Vector2.UnitY;
         m_EmptyText.Object.Active = false;
         if (collection.Count == 0 && !collection.ReachedMaxEntries)
             GetNextEntries();
