@@ -53,13 +53,6 @@ public sealed class BuilderTests : WholeGameTest
         screens.GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)!.ButtonUpgrade();
         Idle();
         Assert.Equal((canPay, !canPay), (headquarters.IsUnderConstruction(), screens.IsScreenOpen(ScreenType.CantAffordBuildingPurchase)));
-        if (canPay)
-            return;
-
-        screens.GetScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)!.ButtonStore();
-        Idle();
-        screens.CloseScreen(ScreenType.Store);
-        RunUntil(() => screens.GetTopScreen() is HQUpgradeScreen);
     }
 
     [Fact]

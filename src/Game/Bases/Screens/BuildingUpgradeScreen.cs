@@ -41,9 +41,6 @@ public sealed class BuildingUpgradeScreen : Screen
             NonCombatHud.ButtonStore();
     }
 
-    /// <summary>For the store, which closes the building's page; null if the building was still to be chosen there.</summary>
-    public static Action? WayBackTo(PlayerBuilding? building) => building == null ? null : () => ShowFor(building);
-
     public void Initialize(PlayerBuilding building)
     {
         m_Building = building;

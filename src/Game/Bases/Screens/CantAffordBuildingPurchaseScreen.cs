@@ -32,7 +32,7 @@ public sealed class CantAffordBuildingPurchaseScreen : ShortageScreen
     public void ButtonStore()
     {
         Close();
-        StoreScreen.ShowResourcesAbove("Building_Purchase", CurrencyType.None, BuildingUpgradeScreen.WayBackTo(m_UpgradeBuilding));
+        StoreScreen.ShowResourcesAbove("Building_Purchase", CurrencyType.None);
     }
 
     public void ButtonClose()

@@ -61,7 +61,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
     public void ClickedShop()
     {
         Close();
-        StoreScreen.ShowResourcesAbove("Out_Of_Resources_Build_Screen", CurrencyType.None, BuildingUpgradeScreen.WayBackTo(m_UpgradeBuilding));
+        StoreScreen.ShowResourcesAbove("Out_Of_Resources_Build_Screen", CurrencyType.None);
     }
 
     public void ClickedClose()

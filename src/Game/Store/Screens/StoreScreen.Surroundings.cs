@@ -38,8 +38,8 @@ public sealed partial class StoreScreen
     }
 
     /// <summary>Opens the resources page above the others, which wait behind it.</summary>
-    public static void ShowResourcesAbove(string source, CurrencyType missing, Action? onClosed = null) =>
-        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store, onClosed)?.Initialize(source, StorePage.Resources, missing);
+    public static void ShowResourcesAbove(string source, CurrencyType missing) =>
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize(source, StorePage.Resources, missing);
 
     protected override void OnOpen()
     {
