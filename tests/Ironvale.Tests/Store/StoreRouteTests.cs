@@ -117,9 +117,6 @@ public sealed class StoreRouteTests : WholeGameTest
         Pass(TimeSpan.FromMinutes(5));
         RunUntil(static () => Construction.ConstructionPending, seconds: 20);
         Assert.True(IsBaseBack());
-
-        static StoreItem3Building FindBuilding() =>
-            World.Find("Store")!.GetAllBelow<StoreItem3Building>(inactive: true).First(static item => item.IsPurchasable());
     }
 
     [Theory]
@@ -189,6 +186,62 @@ public sealed class StoreRouteTests : WholeGameTest
 
         var popup = Assert.IsType<UnitInfoScreen>(Screens.GetTopScreen());
         Assert.True(popup.Panel!.LevelUpButton!.Active);
+    }
+
+    [Theory]
+    [InlineData("BBuild_HQ", false)]
+    [InlineData("BBuild_OilStor", false)]
+    [InlineData("BBuild_OilStor", true)]
+    public void The_store_leads_back_to_the_upgrade_that_lacked_Oil(string name, bool isBuilderBusy)
+    {
+        EnterBaseWithLittleOil(name);
+        if (isBuilderBusy)
+            Place("BDef_MGTurret");
+        PlayerBuilding building = GoToStoreFrom(name);
+        Screens.GetScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Support, CurrencyType.None);
+        FindBuilding().OnInfoButtonClicked();
+        Idle(.5);
+        Screens.CloseScreen(ScreenType.BuildingPurchase);
+        ServerInterface.PurchaseStoreItem(StoreDataDB.Get("Res_Oil3")!);
+        WaitForServer();
+        Screens.CloseScreen(ScreenType.Store);
+        Idle(.5);
+
+        Assert.Equal((1, ScreenDepth.SubTop), (Screens.GetStackCount(), Bars.Depth));
+        UpgradeOffer offer = Screens.GetTopScreen()!.Object.GetBelow<UpgradeOffer>()!;
+        Assert.False(offer.Costs!.OilMissing!.Active);
+        Assert.NotNull(Screens.GetTopScreen()!.Object.GetBelow<BuildingView>()!.Area!.SourceTexture);
+        Do($"{Screens.GetTopScreen()!.Type}/Popup/Panel/Offer/Offer/Upgrade");
+        if (isBuilderBusy)
+            Pass(TimeSpan.FromMinutes(5));
+        RunUntil(building.IsUnderConstruction);
+        Assert.Equal(0, Screens.GetStackCount());
+    }
+
+    [Theory]
+    [InlineData("BBuild_HQ", false)]
+    [InlineData("BBuild_HQ", true)]
+    [InlineData("BBuild_OilStor", false)]
+    public void A_building_bought_on_the_way_from_an_upgrade_can_be_placed(string name, bool isFromInfoPage)
+    {
+        EnterBaseWithLittleOil(name);
+        GoToStoreFrom(name);
+        if (isFromInfoPage)
+        {
+            FindBuilding().OnInfoButtonClicked();
+            Idle(.5);
+            Screens.GetScreen<BuildingPurchaseScreen>(ScreenType.BuildingPurchase)!.ButtonPurchase();
+        }
+        else
+        {
+            FindBuilding().OnPurchaseButtonClicked();
+        }
+
+        Idle(2);
+        Assert.Equal((true, true, 0), (Construction.ConstructionPending, IsBaseBack(), Screens.GetStackCount()));
+        PlayerBuilding building = PlayerBaseMoveManager.Instance!.SelectedBuilding!;
+        Do("BuildingContext/Frame/Buttons/Accept");
+        Assert.Equal((true, true), (building.HasServerID, building.IsUnderConstruction()));
     }
 
     [Fact]
@@ -263,6 +316,37 @@ public sealed class StoreRouteTests : WholeGameTest
 
         Idle(.5);
     }
+
+    /// <param name="name">The building to upgrade. All others need a better headquarters first.</param>
+    private void EnterBaseWithLittleOil(string name)
+    {
+        string headquarters = name == "BBuild_HQ" ? "BBuild_HQ01" : "BBuild_HQ02";
+        LogIn();
+        ChangePlayer(player =>
+        {
+            player.Played.Buildings.Values.Single(static building => building.Type == "BBuild_HQ01").Type = headquarters;
+            player.Wallet.Change(FactionCurrency.Oil, 290 - player.Wallet[FactionCurrency.Oil], "test");
+            player.Wallet.Change(FactionCurrency.HardCurrency, 1000, "test");
+        });
+        RestartGame();
+        EnterBase();
+    }
+
+    private PlayerBuilding GoToStoreFrom(string name)
+    {
+        PlayerBuilding building = Buildings.Single(building => building.GetData().m_Name == name);
+        BuildingUpgradeScreen.ShowFor(building);
+        Idle(.5);
+        Do($"{Screens.GetTopScreen()!.Type}/Popup/Panel/Offer/Offer/Upgrade");
+        ScreenType shortage = PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway()
+            ? ScreenType.CantAfforBuildingBusyBuilder
+            : ScreenType.CantAffordBuildingPurchase;
+        Do($"{shortage}/Popup/Panel/Buttons/Store");
+        return building;
+    }
+
+    private static StoreItem3Building FindBuilding() =>
+        World.Find("Store")!.GetAllBelow<StoreItem3Building>(inactive: true).First(static item => item.IsPurchasable());
 
     private static bool IsBaseBack() => NonCombatHud.Get()!.IsOpen() && Bars.IsOpen() && Bars.Depth == ScreenDepth.Background && !Bars.IsTimeWarped();
 }

@@ -41,6 +41,17 @@ public sealed class BuildingUpgradeScreen : Screen
             NonCombatHud.ButtonStore();
     }
 
+    /// <summary>
+    /// Opens the store for the resources that an upgrade or, without a building, a purchase lacks. The upgrade's page waits below the store:
+    /// if it only opened afterwards, it would cover a building that was bought there, and cancel its placement.
+    /// </summary>
+    public static void ShowStoreFor(PlayerBuilding? building, string source)
+    {
+        if (building != null)
+            ShowFor(building);
+        StoreScreen.ShowResourcesAbove(source, CurrencyType.None);
+    }
+
     public void Initialize(PlayerBuilding building)
     {
         m_Building = building;
@@ -91,10 +102,10 @@ public sealed class BuildingUpgradeScreen : Screen
 
     protected override void WhenDisabled() => ScreenManager.OnScreenClosed -= OnScreenClosed;
 
-    /// <summary>A headquarters upgrade may have met the requirements.</summary>
+    /// <summary>A headquarters upgrade may have met the requirements, and the store may have sold what was missing.</summary>
     private void OnScreenClosed(Screen closed)
     {
-        if (closed is HQUpgradeScreen && IsOpen())
+        if (closed is HQUpgradeScreen or StoreScreen && IsOpen())
             Initialize(m_Building!);
     }
 }

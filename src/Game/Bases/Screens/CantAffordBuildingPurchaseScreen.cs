@@ -32,7 +32,7 @@ public sealed class CantAffordBuildingPurchaseScreen : ShortageScreen
     public void ButtonStore()
     {
         Close();
-        StoreScreen.ShowResourcesAbove("Building_Purchase", CurrencyType.None);
+        BuildingUpgradeScreen.ShowStoreFor(m_UpgradeBuilding, "Building_Purchase");
     }
 
     public void ButtonClose()

@@ -67,4 +67,15 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
         Page.View!.Remove();
         PlayerBaseMoveManager.Instance?.SelectBuilding(Building);
     }
+
+    protected override void WhenEnabled() => ScreenManager.OnScreenClosed += OnScreenClosed;
+
+    protected override void WhenDisabled() => ScreenManager.OnScreenClosed -= OnScreenClosed;
+
+    /// <summary>The store may have sold what was missing.</summary>
+    private void OnScreenClosed(Screen closed)
+    {
+        if (closed is StoreScreen && IsOpen())
+            OnOpen();
+    }
 }

@@ -61,7 +61,7 @@ public sealed class NoResourcesandBuilderScreen : Screen
     public void ClickedShop()
     {
         Close();
-        StoreScreen.ShowResourcesAbove("Out_Of_Resources_Build_Screen", CurrencyType.None);
+        BuildingUpgradeScreen.ShowStoreFor(m_UpgradeBuilding, "Out_Of_Resources_Build_Screen");
     }
 
     public void ClickedClose()
