@@ -145,6 +145,52 @@ public sealed class HeadquartersTests : WholeGameTest
         RunUntil(() => page.FinishedPage.UpgradeLevelText.Value == "3");
     }
 
+    /// <summary>The page waits for the scaffold to come down, and until the store is closed.</summary>
+    [Theory]
+    [InlineData(.2, true)]
+    [InlineData(4, true)]
+    [InlineData(4, false)]
+    public void The_celebration_comes_once_even_if_the_player_leaves_before_it(double wait, bool isForMap)
+    {
+        EnterBase();
+        ServerInterface.GiveAllItems();
+        WaitForServer();
+        PlayerWallet.Get()!.SetLastLevelClaimed(int.MaxValue);
+        Headquarters.SetInstantBuild();
+        Headquarters.ConfirmUpgrade();
+        RunUntil(Headquarters.IsCompleted);
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("test");
+        Idle(wait);
+        if (isForMap)
+        {
+            Enter(GameMode.WorldMap);
+            Idle(4);
+            Assert.False(IsCelebrating());
+            Enter(GameMode.Base);
+        }
+        else
+        {
+            EnterBaseAgain();
+        }
+
+        RunPastLevelUpsUntil(IsCelebrating);
+        ScreenManager.Get().CloseScreen(ScreenType.HQUpgrade);
+        Idle(4);
+        Assert.False(IsCelebrating());
+        EnterBaseAgain();
+        Idle(4);
+        Assert.False(IsCelebrating());
+
+        static bool IsCelebrating() =>
+            ScreenManager.Get().GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)?.FinishedPage!.Object.ActiveInTree == true;
+
+        void Enter(GameMode mode)
+        {
+            GameFlowManager.SetGameMode(mode);
+            RunUntil(() => GameFlowManager.GetMode() == mode && !GameFlowManager.IsChangingModes());
+        }
+    }
+
     [Theory]
     [InlineData(Faction.Brask)]
     [InlineData(Faction.Skarn)]

@@ -55,6 +55,13 @@ public sealed partial class PlayerBuilding
 
     public void ConfirmConstruction() => m_ConstructionState = ConstructionState.ConstructionConfirmed;
 
+    /// <summary>The player may have left the base, or the game, before the page of a finished headquarters could open.</summary>
+    public void ResumeCelebration()
+    {
+        if (IsHQ() && PlayerPreferences.UncelebratedHeadquarters == GetFinishedData().m_Level)
+            m_HQScreenShown = false;
+    }
+
     public void BeginConstruction()
     {
         m_ConstructionState = ConstructionState.UnderConstruction;
@@ -202,6 +209,9 @@ public sealed partial class PlayerBuilding
         m_ConstructionState = ConstructionState.Completed;
         m_ConstructionSiteRemovalTimer = SITE_REMOVAL_DURATION;
         m_HQScreenShown = !IsHQ();
+        // The tutorial leads away before the page can open, and does without it.
+        if (IsHQ() && !TutorialManager.IsOnRails())
+            PlayerPreferences.UncelebratedHeadquarters = GetData().m_Level;
         IsInstantBuilding = IsInstantComplete = IsCompletedWithSpeedUp = CanSpendHardCurrency = false;
         BaseHUDManager.Get()?.CelebrateBuilding(this);
         m_ModelChangeDue = true;

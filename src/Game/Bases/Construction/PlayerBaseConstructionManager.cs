@@ -198,6 +198,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
             if (PlayerBasePrefabLoader.Instance!.Spawn(building, addBuilding: false) is not { } unit)
                 continue;
             building.SetUnit(unit);
+            building.ResumeCelebration();
             if (building.IsUnderConstruction())
                 SpawnConstructionSite(building);
         }

@@ -45,6 +45,9 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
         Page.Show(from, to, isComplete);
         if (isComplete)
         {
+            // The next level may have been reached before this page could open, and has a page of its own.
+            if (PlayerPreferences.UncelebratedHeadquarters == ScreenData.Level)
+                PlayerPreferences.UncelebratedHeadquarters = -1;
             PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
             BraskUtil.Manager?.HideAll();
             return;

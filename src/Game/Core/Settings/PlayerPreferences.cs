@@ -10,12 +10,20 @@ public static class PlayerPreferences
     private const string NO_LANGUAGE = "none";
     private const string ACTIVITY_LOG = "ActivityLog";
     private const string ATTACK_REPORT = "AttackReport";
+    private const string HEADQUARTERS_REACHED = "HeadquartersReached";
 
     /// <summary>The tier that was reached but not celebrated yet, or -1.</summary>
     public static int UnlockedTier
     {
         get => HasInt(PVP_TIER_UNLOCKED) ? GetInt(PVP_TIER_UNLOCKED) : -1;
         set => SetInt(PVP_TIER_UNLOCKED, value);
+    }
+
+    /// <summary>The level of the played side's headquarters that was reached but not celebrated yet, or -1.</summary>
+    public static int UncelebratedHeadquarters
+    {
+        get => HasInt(ForFaction(HEADQUARTERS_REACHED)) ? GetInt(ForFaction(HEADQUARTERS_REACHED)) : -1;
+        set => SetInt(ForFaction(HEADQUARTERS_REACHED), value);
     }
 
     public static bool HasJoinedAlliance => HasFlagBool(HAS_JOINED_ALLIANCE) && GetFlagBool(HAS_JOINED_ALLIANCE);
