@@ -1,6 +1,6 @@
 namespace Ironvale.Rules;
 
-/// <summary>The limit on a kind of building at each headquarters level.</summary>
+/// <summary>The limit on a kind of building at each headquarters level, not counting those that come with land.</summary>
 [Sheet(JSON_NAME)]
 public sealed class BuildingRestriction : IDataDictItem<string>
 {

@@ -26,4 +26,13 @@ public sealed class BuildingUnlockDB : DataBase<BaseAreaBuildingUnlocks, int>
 
         return best;
     }
+
+    /// <summary>How many of these buildings came with the land that a base has bought.</summary>
+    public int CountGranted(string name, int areaLevel)
+    {
+        int id = CardNames.NameLevelToID(name, 1), count = 0;
+        foreach (BaseAreaBuildingUnlocks row in GetValues().Where(row => row.m_AreaUnlockLevel <= areaLevel))
+            count += (row.m_BuildingUnlockID == id ? 1 : 0) + (row.m_Building2UnlockID == id ? 1 : 0);
+        return count;
+    }
 }

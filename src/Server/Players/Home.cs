@@ -32,7 +32,9 @@ internal sealed class Home(DesignTables tables, Side side)
         .Where(entry => entry.Row.m_Name.EndsWith("Radar", StringComparison.Ordinal))
         .Max(entry => (int?)(IsDone(entry.Building, entry.Row, now) ? entry.Row.m_Level : entry.Row.m_Level - 1)) ?? 0;
 
-    public int Count(string name) => All.Count(entry => entry.Row.m_Name == name);
+    /// <summary>True if the base may have another such building.</summary>
+    public bool Allows(BuildingData row, Faction faction) => ConstructionRules.BuildingIsPurchasable(
+        tables, row, faction, HqLevel, side.BaseArea, All.Count(entry => entry.Row.m_Name == row.m_Name));
 
     /// <summary>A storage building has its new capacity from the start of an upgrade, as the client shows it.</summary>
     public long GetCapacity(CurrencyType currency) => ResourceRules.GetCapacity(tables, currency, All.Select(entry => entry.Row));

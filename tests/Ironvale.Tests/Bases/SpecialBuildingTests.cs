@@ -365,6 +365,37 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.True(IsFree(NewLand.GetPos1()) && IsFree(NewLand.GetPos2()));
     }
 
+    /// <summary>The headquarters' page has announced a second dynamo.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_dynamo_that_comes_with_land_takes_no_place_that_the_headquarters_promised(bool landFirst)
+    {
+        const string DYNAMO = "BBuild_Dynamo";
+        EnterBase();
+        ChangePlayer(static player => player.Wallet.Amounts.AsSpan().Fill(1_000_000));
+        EnterBaseAgain();
+        if (!landFirst)
+            Finish(Place(DYNAMO));
+        BuyLand(1);
+        BuyLand(2);
+        Assert.Equal(landFirst, PlayerBaseConstructionManager.CanConstructBuilding(NameId.Of(DYNAMO + "01")));
+        WaitForServer();
+        if (landFirst)
+            Finish(Place(DYNAMO));
+
+        ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("base", StorePage.Support, CurrencyType.None);
+        Idle();
+        StoreItem3Building offer = World.All<StoreItem3Building>().First(static item => item.Object.Name == DYNAMO);
+        Assert.Equal((false, "3/3", BraskUtil.GetNeedsHQText(15)), (offer.IsPurchasable(), offer.BuiltText!.Value, offer.CantBuildText!.Value));
+
+        static void BuyLand(int level)
+        {
+            PlayerWallet.Get()!.SetAreaUnlockLevel(level);
+            BaseZoneUnlockManager.VerifyUnlockCompleted(level);
+        }
+    }
+
     /// <summary>Pumps that were cancelled take no side. The server refuses one on open land.</summary>
     [Fact]
     public void A_pump_asks_for_new_land_once_its_store_has_no_free_side()

@@ -32,12 +32,17 @@ public sealed partial class PlayerBaseConstructionManager
         }
     }
 
-    /// <summary>The number of buildings of this kind in the base, whatever their level.</summary>
+    /// <summary>The number of buildings of this kind in the base, whatever their level, and of those that come with land just bought.</summary>
     public static int GetBuiltCountForType(int typeID)
     {
         int coreID = BraskUtil.IDToCore(typeID);
-        return Buildings.Count(building => building.GetData().m_CoreID == coreID);
+        return Buildings.Count(building => building.GetData().m_CoreID == coreID)
+            + (Instance?.m_Promised.Count(promised => promised.Building.m_CoreID == coreID) ?? 0);
     }
+
+    /// <summary>The number of buildings of this kind that the base may have.</summary>
+    public static int GetLimit(BuildingData row) =>
+        ConstructionRules.GetLimit(DBManager.Tables, row, BraskUtil.GetPlayerHQLevel(), PlayerWallet.Get()!.GetAreaUnlockLevel());
 
     /// <summary>True if the player and headquarters levels are high enough and the building limit has not been reached.</summary>
     public static bool CanConstructBuilding(int typeID) =>
@@ -65,7 +70,7 @@ public sealed partial class PlayerBaseConstructionManager
     {
         Footprint place = GetFootprint(location, BraskUtil.GridDimensionsToWorld(data.GetDimensions(), rotation));
         return BaseLand.Fits(data, location.X, location.Z, areaUnlock)
-            && Instance?.m_PromisedPlaces.Exists(place.Overlaps) != true
+            && Instance?.m_Promised.Exists(promised => place.Overlaps(promised.GetFootprint())) != true
             && !Buildings.Exists(other => other != dragBuilding && other.GetUnit() is { } unit
                 && place.Overlaps(GetFootprint(unit.GetGridPosition(), unit.GetDimensions())));
     }
@@ -89,8 +94,7 @@ public sealed partial class PlayerBaseConstructionManager
     private static bool MeetsRequirements(BuildingData row) =>
         PlayerWallet.Get() is { } wallet && wallet.GetPlayerLevel() >= row.m_PlayerUnlockReq && BraskUtil.GetPlayerHQLevel() >= row.m_HQUnlockReq;
 
-    private static bool IsBelowLimit(BuildingData row) =>
-        GetBuiltCountForType(row.m_ID) < BuildingRestrictionDB.Instance.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
+    private static bool IsBelowLimit(BuildingData row) => GetBuiltCountForType(row.m_ID) < GetLimit(row);
 
     /// <summary>Finds the free position nearest to the view's centre, preferably unobscured and with space all around.</summary>
     private static Vector3 FindAvailablePlacement(BuildingData row)

@@ -10,8 +10,8 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     /// <summary>Buildings waiting to be spawned, oldest first.</summary>
     private readonly List<PlayerBuilding> m_NewBuildings = [];
 
-    /// <summary>Where the buildings of land that was just bought will stand. The server already counts them.</summary>
-    private readonly List<Footprint> m_PromisedPlaces = [];
+    /// <summary>The buildings of land that was just bought. The server already counts them.</summary>
+    private readonly List<PlacedBuilding> m_Promised = [];
 
     static PlayerBaseConstructionManager() => Host.OnReset(static () => OnBuildingConstructionComplete = null);
 
@@ -92,7 +92,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         void Reserve(int typeID, Vector3 position)
         {
             if (BuildingDB.Get(typeID) is { } row)
-                m_PromisedPlaces.Add(Footprint.Of(row, position.X, position.Z));
+                m_Promised.Add(new PlacedBuilding(row, position.X, position.Z));
         }
     }
 
@@ -289,7 +289,7 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
         PlayerBaseMoveManager.Instance?.OnNewBuildingConstructed(building);
     }
 
-    private void Release(Vector3 position) => m_PromisedPlaces.RemoveAll(place => place.GetDepth(position.X, position.Z) > 0);
+    private void Release(Vector3 position) => m_Promised.RemoveAll(promised => promised.GetFootprint().GetDepth(position.X, position.Z) > 0);
 
     private static void SpawnConstructionSite(PlayerBuilding building)
     {

@@ -32,7 +32,7 @@ public sealed class BuildingDescription : Behaviour
     internal static void ShowBuilt(BuildingData row, SceneObject panel, Text text)
     {
         int built = PlayerBaseConstructionManager.GetBuiltCountForType(row.m_ID);
-        int limit = BuildingRestrictionDB.Instance.GetLimit(row.m_Name, BraskUtil.GetPlayerHQLevel());
+        int limit = PlayerBaseConstructionManager.GetLimit(row);
         panel.Active = !row.IsHQ() && built <= limit;
         LocUtil.AssignText(text, $"{built}/{limit}");
     }

@@ -14,7 +14,7 @@ public static partial class BraskUtil
     }
 
     public static bool BuildingIsPurchasable(BuildingData building) => ConstructionRules.BuildingIsPurchasable(
-        DBManager.Tables, building, PlayerWallet.Get()!.GetPlayerFaction(), GetPlayerHQLevel(),
+        DBManager.Tables, building, PlayerWallet.Get()!.GetPlayerFaction(), GetPlayerHQLevel(), PlayerWallet.Get()!.GetAreaUnlockLevel(),
         PlayerBaseConstructionManager.GetBuiltCountForType(building.m_ID));
 
     public static bool BuildLimitHasIncreased(BuildingData building) =>

@@ -82,7 +82,7 @@ public sealed class StoreItem3Building : StoreItem3
     {
         BuildingData building = m_BuildingData!;
         int hqLevel = BraskUtil.GetPlayerHQLevel(), built = PlayerBaseConstructionManager.GetBuiltCountForType(building.m_ID);
-        int limit = BuildingRestrictionDB.Instance.GetLimit(building.m_Name, hqLevel);
+        int limit = PlayerBaseConstructionManager.GetLimit(building);
         bool isLocked = hqLevel < building.m_HQUnlockReq;
         m_BuildLimitReached = !isLocked && built >= limit;
         m_Purchasable = !isLocked && built < limit;
@@ -91,7 +91,8 @@ public sealed class StoreItem3Building : StoreItem3
         Costs!.Object.Active = m_Purchasable;
         CantBuildPanel!.Active = !m_Purchasable;
         BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
-        int? next = isLocked ? building.m_HQUnlockReq : BuildingRestrictionDB.Instance.FindLevelFor(building.m_Name, built + 1);
+        int? next = isLocked ? building.m_HQUnlockReq
+            : ConstructionRules.FindLevelFor(DBManager.Tables, building, built + 1, PlayerWallet.Get()!.GetAreaUnlockLevel());
         LocUtil.AssignText(CantBuildText, next is { } level ? BraskUtil.GetNeedsHQText(level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
         CantBuildIcon!.Sprite = Sprites.Find(next == null ? "Icon_Accept" : "Icon_Locked");
         UI.Util.SetGreyscale(ItemImage!, !m_Purchasable);
