@@ -194,14 +194,25 @@ public sealed class HeadquartersTests : WholeGameTest
     [Theory]
     [InlineData(Faction.Brask)]
     [InlineData(Faction.Skarn)]
-    public void The_offer_shows_every_building_that_the_shop_will_open(Faction side)
+    public void Both_pages_name_every_building_that_the_shop_will_open_in_every_language(Faction side)
     {
         EnterBase();
         PlayerWallet.Get()!.SetPlayerFaction(side);
         BuildingUpgradeScreen.ShowFor(Headquarters);
         Idle();
-        UnlockedBuildings list = ScreenManager.Get().GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)!.OfferPage!.UnlockedBuildings!;
-        for (int level = 1; level < BuildingRestriction.MAX_HQ; level++)
+        var screen = ScreenManager.Get().GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)!;
+        screen.FinishedPage!.Object.Active = true;
+        foreach (string language in LocUtil.GetLanguageCodes())
+        {
+            LocUtil.SetLanguage(language);
+            for (int level = 1; level < BuildingRestriction.MAX_HQ; level++)
+            {
+                Check(screen.OfferPage!.UnlockedBuildings!, level);
+                Check(screen.FinishedPage.UnlockedBuildings!, level);
+            }
+        }
+
+        void Check(UnlockedBuildings list, int level)
         {
             list.Show(level, level + 1);
             Host.Step(1 / 30.0);
@@ -209,6 +220,7 @@ public sealed class HeadquartersTests : WholeGameTest
             UnlockedBuilding[] entries = [.. list.Object.GetAllBelow<UnlockedBuilding>().Where(static entry => entry.Object.ActiveInTree)];
 
             Assert.Equal(FindNewOffers(side, level + 1), entries.Select(static entry => $"{entry.NameText!.Value} {entry.CountText!.Value}").Order());
+            Assert.All(entries, static entry => Assert.False(entry.NameText!.IsClipped(), entry.NameText.Value));
             Rect area = ((RectTransform)list.Transform).ScreenRect;
             Assert.All(entries, entry => Assert.True(area.Contains(((RectTransform)entry.Transform).ScreenRect.Center)));
         }
