@@ -312,11 +312,23 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Idle();
         float before = FarthestView;
         ButtonTooltip offer = TooltipScreen.Get()!.ButtonTT!;
-        Click(PlayerBaseBounds.ZONE_2_CENTER);
-        RunUntil(offer.IsOpen);
-        Input.Inject.Wheel(-1);
-        Idle(.1);
-        Assert.False(offer.IsOpen(), "It would point at another place");
+        Action[] distractions =
+        [
+            static () => Input.Inject.Wheel(-1),
+            static () => Display.Resize(1600, 900),
+            static () => ScreenManager.Get().EnqueueScreen(ScreenType.Achievements),
+        ];
+        foreach (Action distract in distractions)
+        {
+            Click(PlayerBaseBounds.ZONE_2_CENTER);
+            RunUntil(offer.IsOpen);
+            distract();
+            Idle(.1);
+            Assert.False(offer.IsOpen(), "It would point at another place");
+            Idle();
+        }
+
+        ScreenManager.Get().CloseScreen(ScreenType.Achievements);
         Idle();
         Click(PlayerBaseBounds.ZONE_2_CENTER);
         RunUntil(offer.IsOpen);

@@ -126,7 +126,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         m_Stack.Remove(screen);
         m_Stack.Add(screen);
         screen.GetCanvas().Enabled = !m_IsStackHidden;
-        SortStack();
+        ArrangeStack();
     }
 
     public void RemoveFromStack(Screen screen)
@@ -138,7 +138,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         }
 
         m_Stack.Remove(screen);
-        SortStack();
+        ArrangeStack();
     }
 
     /// <summary>Until a page has loaded, what it will cover can be reached. A quick second click there would open another page.</summary>
@@ -266,8 +266,10 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
             screen.CloseNow();
     }
 
-    private void SortStack()
+    /// <summary>Tooltips lie above all pages, and explain what was on top until now.</summary>
+    private void ArrangeStack()
     {
+        TooltipScreen.Get()?.CloseAllTooltips();
         int lowest = ScreenDepths.GetUpdatedDepth(ScreenDepth.Stack);
         for (int i = 0; i < m_Stack.Count; i++)
             m_Stack[i].GetCanvas().SortingOrder = lowest + (i * STACK_SORT_DEPTH);

@@ -40,8 +40,11 @@ public sealed class TooltipScreen : SortCanvas
     protected override void WhenCreated()
     {
         s_Instance = this;
+        Display.Changed += CloseAllTooltips;
         base.WhenCreated();
     }
+
+    protected override void WhenDestroyed() => Display.Changed -= CloseAllTooltips;
 
     protected override void PostLoadStart()
     {
