@@ -62,9 +62,9 @@ public sealed partial class ServerInterface
         building,
         OnVerifyCompletion);
 
-    public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land) => SendPaid<BaseAreaBuildingUnlocks, AreaUnlockUpdate>(
+    public void VerifyAreaUnlock(BaseAreaBuildingUnlocks land, bool topUp) => SendPaid<BaseAreaBuildingUnlocks, AreaUnlockUpdate>(
         Routes.USER_BASE_PURCHASE_BASE_AREA,
-        BuildJson(new VerifyAreaUnlockRequest { baseAreaLevel = land.m_AreaUnlockLevel }),
+        BuildJson(new VerifyAreaUnlockRequest { baseAreaLevel = land.m_AreaUnlockLevel, topUp = topUp }),
         land,
         OnVerifyAreaUnlock,
         CurrencyManager.Instance.Reserve(CurrencyType.Metal, land.m_CostMinerals));

@@ -35,7 +35,7 @@ internal sealed class Layout(DesignTables tables, TaskBook tasks)
         if (area != null
             && level == player.Played.BaseArea + 1
             && new Home(tables, player.Played).HqLevel >= area.m_Level
-            && Payment.Take(tables, player, "base area", true, (CurrencyType.Metal, area.m_CostMinerals)))
+            && Payment.Take(tables, player, "base area", body.topUp, (CurrencyType.Metal, area.m_CostMinerals)))
         {
             player.Played.BaseArea = level;
             first = Add(player, area.m_BuildingUnlockID, area.m_Building1Xpos, area.m_Building1Zpos, request.Now);

@@ -355,19 +355,15 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.True(CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency) < diamonds);
     }
 
-    /// <summary>A raid has taken the Metal before the request arrives.</summary>
+    /// <summary>A raid has taken the Metal before the request arrives. Nobody has asked the player whether to pay in Diamonds.</summary>
     [Fact]
     public void Land_that_the_server_has_not_sold_is_taken_back()
     {
         EnterBase();
-        ChangePlayer(static player =>
-        {
-            player.Wallet.Change(FactionCurrency.Metal, -player.Wallet[FactionCurrency.Metal], "test");
-            player.Wallet.Change(FactionCurrency.HardCurrency, -player.Wallet[FactionCurrency.HardCurrency], "test");
-        });
+        ChangePlayer(static player => player.Wallet.Change(FactionCurrency.Metal, -player.Wallet[FactionCurrency.Metal], "test"));
         PlayerWallet.Get()!.SetAreaUnlockLevel(1);
         BaseZoneUnlockManager.UnlockZones();
-        BaseZoneUnlockManager.VerifyUnlockCompleted(1);
+        BaseZoneUnlockManager.VerifyUnlockCompleted(1, topUp: false);
         float view = FarthestView;
         Assert.False(IsFree(NewLand.GetPos1()));
 
@@ -404,7 +400,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         static void BuyLand(int level)
         {
             PlayerWallet.Get()!.SetAreaUnlockLevel(level);
-            BaseZoneUnlockManager.VerifyUnlockCompleted(level);
+            BaseZoneUnlockManager.VerifyUnlockCompleted(level, topUp: false);
         }
     }
 

@@ -43,7 +43,7 @@ public sealed class CatalogueTests : WholeGameTest
             () => server.SpeedUpBuilding(headquarters, DBManager.Tables.Items.GetValues()[0], 0),
             static () => ServerInterface.GetAttackResults(static reply => reply is { cur: not null, resourceBoat: not null, activityLog: not null }),
             static () => ServerInterface.CompleteCreditCollection(static reply => reply is { cur: not null, resourceBoat: not null }));
-        Ask("land", () => server.VerifyAreaUnlock(DBManager.Tables.BuildingUnlocks.GetAtStage(1, wallet.GetPlayerFaction())!));
+        Ask("land", () => server.VerifyAreaUnlock(DBManager.Tables.BuildingUnlocks.GetAtStage(1, wallet.GetPlayerFaction())!, topUp: false));
         Ask("cards", () => ServerInterface.CardLevelUp(unit, false, unit.GetCount(), 0, 0), () => ServerInterface.StartHeal(unit, 0),
             () => ServerInterface.CompleteHeal(unit, 0), () => ServerInterface.UpdateCharges(spell), () => ServerInterface.TryRankup(unit.GetSquadData().m_Name));
         Ask("sides", static () => ServerInterface.SwitchCurrentFaction(Faction.Skarn), static () => ServerInterface.SwitchCurrentFaction(Faction.Brask));

@@ -30,11 +30,11 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
     }
 
     /// <summary>The server deducts the price and returns the buildings on the new land.</summary>
-    public static void VerifyUnlockCompleted(int zone)
+    public static void VerifyUnlockCompleted(int zone, bool topUp)
     {
         BaseAreaBuildingUnlocks land = FindRow(zone)!;
         PlayerBaseConstructionManager.Instance?.AwaitAreaBuildings(land);
-        ServerInterface.Get()?.VerifyAreaUnlock(land);
+        ServerInterface.Get()?.VerifyAreaUnlock(land, topUp);
     }
 
     /// <summary>Takes back land that the server has not sold, for instance because a raid took the Metal first.</summary>
@@ -138,22 +138,23 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         if (CurrencyManager.Instance.CanAffordCost(CurrencyType.Metal, cost))
         {
             AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_AREA_UNLOCK);
-            UnlockZone();
+            UnlockZone(topUp: false);
         }
         else
         {
-            ScreenManager.Get().OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)?.Initialize(cost, CurrencyType.Metal, UnlockZone);
+            ScreenManager.Get().OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)
+                ?.Initialize(cost, CurrencyType.Metal, () => UnlockZone(topUp: true));
         }
     }
 
     /// <summary>Unlocks the land without waiting for the server.</summary>
-    private void UnlockZone()
+    private void UnlockZone(bool topUp)
     {
         int level = AreaLevel + 1;
         PlayerWallet.Get()!.SetAreaUnlockLevel(level);
         FXManager.Spawn(m_AreaUnlockPrefab, level == 1 ? PlayerBaseBounds.ZONE_2_CENTER : PlayerBaseBounds.ZONE_3_CENTER, Quaternion.Identity, null, autoLifetime: true);
         m_AreaTimer = EFFECT_DURATION;
         UnlockZones();
-        VerifyUnlockCompleted(level);
+        VerifyUnlockCompleted(level, topUp);
     }
 }
