@@ -86,18 +86,22 @@ public sealed class NoticeTests : InterfaceTest
         }
     }
 
-    /// <summary>It would stay over the next page.</summary>
     [Fact]
-    public void Escape_closes_a_tooltip_with_its_page()
+    public void Escape_closes_a_tooltip_and_only_then_its_page()
     {
+        TestScreen page = MakeScreen(ScreenType.FREE1);
         SimpleTooltip tip = MakeTooltip();
+        Run(.1);
+        page.Open(skipAnimation: true);
         tip.OpenTooltip(new SimpleTooltipData("a") { title = "A" });
         Run(.2);
-        Assert.True(tip.IsOpen());
 
-        Input.Inject.Press(Key.Escape);
-        Run(.2);
-        Assert.False(tip.IsOpen());
+        foreach (bool isPageLeft in new[] { true, false })
+        {
+            Input.Inject.Press(Key.Escape);
+            Run(.2);
+            Assert.Equal((false, isPageLeft), (tip.IsOpen(), page.IsOpen()));
+        }
     }
 
     [Fact]

@@ -400,6 +400,23 @@ public sealed class BaseTests : WholeGameTest
     }
 
     [Fact]
+    public void Escape_closes_the_explanation_of_a_resource_and_only_then_cancels_the_placement()
+    {
+        EnterBase();
+        StartPlacement();
+        Idle();
+        ResourceCanvas.Get()!.OilCurrencyBar!.Button!.Press();
+        Idle();
+
+        foreach (bool isPlacing in new[] { true, false })
+        {
+            Input.Inject.Press(Key.Escape);
+            Idle();
+            Assert.Equal((false, isPlacing), (ResourceCanvas.Get()!.Tooltip!.IsOpen(), Construction.ConstructionPending));
+        }
+    }
+
+    [Fact]
     public void No_further_wall_is_placed_when_the_oil_is_spent()
     {
         const int PAID = 2;

@@ -23,6 +23,9 @@ public sealed class StoreItemContentsTooltip : Behaviour
     [Authored] public Text? HeaderText { get; private set; }
     [Authored] public Text? MessageText { get; private set; }
 
+    /// <summary>The tooltip receives the back key before what lies behind it.</summary>
+    public override int Order => -1;
+
     public void ButtonTooltipCredits() => OpenTooltip(BundleContents.Credits);
 
     public void ButtonTooltipCards() => OpenTooltip(BundleContents.Cards);
@@ -58,7 +61,7 @@ public sealed class StoreItemContentsTooltip : Behaviour
 
     protected override void EachFrame()
     {
-        if (m_IsShown && (m_Dismissal.IsDue() || Keys.Down(Key.Escape)))
+        if (m_IsShown && (m_Dismissal.IsDue() || Keys.ConsumeBack()))
             CloseTooltip();
     }
 

@@ -17,6 +17,9 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
     private bool m_PrefersBelow;
     private Vector2 m_UsualPivot;
 
+    /// <summary>The tooltip receives the back key before what lies behind it.</summary>
+    public override int Order => -1;
+
     /// <summary>If false, it stays open as long as the player does nothing.</summary>
     [Authored] public bool UseTimer { get; private set; } = true;
 
@@ -29,7 +32,7 @@ public abstract class BaseTooltip : LoadingClientBehaviour, ITooltip
     protected RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>The click that opens it doesn't close it again. The wheel moves what it points at.</summary>
-    private bool IsDismissed => m_OpenedInFrame != Time.FrameCount && (Pointer.Up || Pointer.Wheel != 0 || Keys.Down(Key.Escape));
+    private bool IsDismissed => m_OpenedInFrame != Time.FrameCount && (Pointer.Up || Pointer.Wheel != 0 || Keys.ConsumeBack());
 
     public virtual bool IsOpen() => Object.ActiveInTree;
 

@@ -22,6 +22,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
     ];
 
     private readonly Dismissal m_Dismissal = new(TOOLTIP_DURATION);
+    private bool m_IsShown;
 
     [Authored] public Image? Icon { get; private set; }
     [Authored] public Text? TitleText { get; private set; }
@@ -32,6 +33,9 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
     [Authored] public SceneObject? StorageLine { get; private set; }
     [Authored] public Text? ProcurementText { get; private set; }
     [Authored] public RectTransform? PointMark { get; private set; }
+
+    /// <summary>The tooltip receives the back key before what lies behind it.</summary>
+    public override int Order => -1;
 
     private RectTransform Rect => (RectTransform)Transform;
 
@@ -49,15 +53,20 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
         LayoutPass.RebuildNow(Rect);
         PlaceAtPointer();
         m_Dismissal.Restart();
+        m_IsShown = true;
         UIZoopAnimation.StartZoop(Object, true);
     }
 
-    public void CloseTooltip() => UIZoopAnimation.StartZoop(Object, false);
+    public void CloseTooltip()
+    {
+        m_IsShown = false;
+        UIZoopAnimation.StartZoop(Object, false);
+    }
 
     /// <summary>The next tap anywhere closes it, and so does Escape.</summary>
     protected override void EachFrame()
     {
-        if (m_Dismissal.IsDue() || Keys.Down(Key.Escape))
+        if (m_IsShown && (m_Dismissal.IsDue() || Keys.ConsumeBack()))
             CloseTooltip();
     }
 
