@@ -7,6 +7,10 @@ public sealed class BaseTests : WholeGameTest
 {
     private static PlayerBaseMoveManager Moves => PlayerBaseMoveManager.Instance!;
 
+    private static PlayerBuilding Headquarters => Buildings.Single(static building => building.IsHQ());
+
+    private static PlayerBuilding Turret => Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret");
+
     [Fact]
     public void A_turret_is_paid_built_and_still_there_after_a_restart()
     {
@@ -20,7 +24,7 @@ public sealed class BaseTests : WholeGameTest
         Assert.False(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")), "There is one builder");
 
         EnterBaseAgain();
-        turret = Buildings.Single(building => building.GetData().m_Name == "BDef_MGTurret");
+        turret = Turret;
         Assert.True(turret.IsUnderConstruction());
         int xp = PlayerWallet.Get()!.GetXP();
         Finish(turret);
@@ -28,7 +32,7 @@ public sealed class BaseTests : WholeGameTest
         RunUntil(() => turret.GetUnit()!.ConstructionSite == null);
 
         EnterBaseAgain();
-        turret = Buildings.Single(building => building.GetData().m_Name == "BDef_MGTurret");
+        turret = Turret;
         Assert.True(turret.IsCompleted());
         Assert.True(Util.VectorEqualsXZ(place, turret.GetPosition()));
     }
@@ -129,7 +133,7 @@ public sealed class BaseTests : WholeGameTest
         PlayerBuilding turret = Place("BDef_MGTurret");
         Finish(turret);
         Vector3 start = turret.GetPosition(), free = start + new Vector3(0, 0, 4);
-        PlayerBuilding headquarters = Buildings.Single(building => building.IsHQ());
+        PlayerBuilding headquarters = Headquarters;
 
         Moves.SelectBuilding(turret);
         turret.SetPosition(headquarters.GetPosition());
@@ -143,61 +147,45 @@ public sealed class BaseTests : WholeGameTest
         turret.SetPosition(free);
         Moves.ClearBuildingSelection();
         EnterBaseAgain();
-        Assert.Equal(free, Buildings.Single(building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
+        Assert.Equal(free, Turret.GetPosition());
     }
 
     /// <summary>The last building that was moved is still selected when the player closes the game.</summary>
     [Fact]
     public void A_building_stays_where_it_was_dropped_when_the_game_ends()
     {
-        EnterBase();
-        Finish(Place("BDef_MGTurret"));
-        EnterBaseAgain();
-        RunUntil(LoadingScreen.IsHideComplete);
-        PlayerBuilding turret = Turret();
+        PlayerBuilding turret = SelectFinishedTurret();
         Vector3 start = turret.GetPosition();
-        Moves.SelectBuilding(turret);
-        Idle(2);
 
         // The headquarters hides what is dropped onto it.
-        Drag(Buildings.Single(static building => building.IsHQ()).GetPosition());
+        DragSelected(Headquarters.GetPosition());
         Assert.False(PlayerBaseMoveManager.ValidateMove(turret.GetPosition(), turret));
 
         // The end of another job shows the selection again.
         Buildings.First(static building => building.IsStorage()).ChangeBuilding();
         Idle(.2);
         Assert.True(ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!.BlockedSign!.Object.Active);
-        Drag(start + new Vector3(0, 0, 4));
+        DragSelected(start + new Vector3(0, 0, 4));
         Vector3 dropped = turret.GetPosition();
         Assert.Equal((true, turret), (PlayerBaseMoveManager.ValidateMove(dropped, turret), Moves.SelectedBuilding));
         Assert.NotEqual(start, dropped);
 
         EnterBaseAgain();
-        Assert.Equal(dropped, Turret().GetPosition());
+        Assert.Equal(dropped, Turret.GetPosition());
+    }
 
-        static PlayerBuilding Turret() => Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret");
+    [Fact]
+    public void A_building_dropped_in_a_bad_place_returns_to_the_last_good_one()
+    {
+        PlayerBuilding turret = SelectFinishedTurret();
+        Vector3 start = turret.GetPosition();
+        DragSelected(start + new Vector3(0, 0, 4));
+        Vector3 dropped = turret.GetPosition();
+        DragSelected(Headquarters.GetPosition());
+        Moves.ClearBuildingSelection();
 
-        void Drag(Vector3 to)
-        {
-            Vector3 from = turret.GetPosition();
-            Input.Inject.Move(PointOf(from));
-            Input.Inject.Press();
-            for (int step = 1; step <= 8; step++)
-            {
-                Idle(.1);
-                Input.Inject.Move(PointOf(Vector3.Lerp(from, to, step / 8f)));
-            }
-
-            Idle(.2);
-            Input.Inject.Release();
-            Idle(.2);
-        }
-
-        static Vector2 PointOf(Vector3 place)
-        {
-            Vector3 point = BraskUtil.GetMainCamera()!.ToScreen(place);
-            return new Vector2(point.X, point.Y);
-        }
+        Assert.NotEqual(start, dropped);
+        Assert.Equal(dropped, turret.GetPosition());
     }
 
     /// <summary>A raid report, a new level or a crate may come at any moment.</summary>
@@ -270,7 +258,7 @@ public sealed class BaseTests : WholeGameTest
         WaitForServer();
         Pass(TimeSpan.FromDays(-1));
         RunUntil(() => !Buildings.Contains(turret) && GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
-        turret = Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret");
+        turret = Turret;
         Assert.InRange(turret.GetConstructionTime(), 1, turret.GetData().m_BuildTime * 60);
     }
 
@@ -300,7 +288,7 @@ public sealed class BaseTests : WholeGameTest
         Finish(turret);
         EnterBaseAgain();
         RunUntil(LoadingScreen.IsHideComplete);
-        turret = Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret");
+        turret = Turret;
         PlayerBuilding store = Buildings.Single(building => building.GetData().m_Name == "BBuild_MetalStor");
         Vector2 size = store.GetUnit()!.GetDimensions() / 2 + turret.GetUnit()!.GetDimensions() / 2;
         turret.SetPosition(store.GetPosition() + new Vector3(0, 0, -size.Y));
@@ -315,7 +303,7 @@ public sealed class BaseTests : WholeGameTest
     public void The_headquarters_grows_and_new_land_brings_its_buildings()
     {
         EnterBase();
-        PlayerBuilding headquarters = Buildings.Single(building => building.IsHQ());
+        PlayerBuilding headquarters = Headquarters;
         BuildingUnitPlayerBase old = headquarters.GetUnit()!;
         long before = Oil;
         headquarters.ConfirmUpgrade();
@@ -487,6 +475,40 @@ public sealed class BaseTests : WholeGameTest
     {
         Assert.True(Construction.ConstructBuilding(NameId.Of("BDef_MGTurret01")));
         RunUntil(static () => Moves.SelectedBuilding?.GetUnit() != null);
+    }
+
+    /// <summary>On the first visit the story covers everything, so the base is entered twice.</summary>
+    private PlayerBuilding SelectFinishedTurret()
+    {
+        EnterBase();
+        Finish(Place("BDef_MGTurret"));
+        EnterBaseAgain();
+        RunUntil(LoadingScreen.IsHideComplete);
+        Moves.SelectBuilding(Turret);
+        Idle(2);
+        return Turret;
+    }
+
+    private void DragSelected(Vector3 to)
+    {
+        Vector3 from = Moves.SelectedBuilding!.GetPosition();
+        Input.Inject.Move(PointOf(from));
+        Input.Inject.Press();
+        for (int step = 1; step <= 8; step++)
+        {
+            Idle(.1);
+            Input.Inject.Move(PointOf(Vector3.Lerp(from, to, step / 8f)));
+        }
+
+        Idle(.2);
+        Input.Inject.Release();
+        Idle(.2);
+
+        static Vector2 PointOf(Vector3 place)
+        {
+            Vector3 point = BraskUtil.GetMainCamera()!.ToScreen(place);
+            return new Vector2(point.X, point.Y);
+        }
     }
 
     private static void Grant(Faction faction, int landArea, int id) => PlayerBaseConstructionManager.SpawnAreaBuildings(

@@ -14,9 +14,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     /// <summary>The part of the window in which a building has room for its buttons, as shares from the lower left corner.</summary>
     private static readonly Rect s_Middle = new(.22f, .36f, .56f, .3f);
 
-    private Vector3 m_SelectedBuildingOriginalPosition;
-
-    /// <summary>Where the server has the selected building.</summary>
+    /// <summary>Where the server has the selected building, and where it returns from an invalid position.</summary>
     private Vector3 m_ReportedPosition;
     private double m_SelectionTime;
 
@@ -62,7 +60,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         UI.ScreenManager.Get().OpenScreen<BuildingContextScreen>(UI.ScreenType.BuildingContext)?.Initialize(building);
         if (isNew)
         {
-            m_SelectedBuildingOriginalPosition = m_ReportedPosition = building.GetPosition();
+            m_ReportedPosition = building.GetPosition();
             m_SelectionTime = Time.RealNow;
             ShowSelectedBuildingFX();
         }
@@ -116,7 +114,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     {
         if (SelectedBuilding == null)
             return;
-        m_SelectedBuildingOriginalPosition = m_ReportedPosition = SelectedBuilding.GetPosition();
+        m_ReportedPosition = SelectedBuilding.GetPosition();
         BuildingAddOnBehaviour.EndMove(SelectedBuilding);
         SkirtManager.Get()?.CreateSkirts(forceBatch: true);
     }
@@ -244,11 +242,11 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
 
     /// <summary>Validating a pump that nobody has moved would show the free slots.</summary>
     private bool IsMisplaced(PlayerBuilding building) =>
-        building.GetPosition() != m_SelectedBuildingOriginalPosition && !ValidateMove(building.GetPosition(), building);
+        building.GetPosition() != m_ReportedPosition && !ValidateMove(building.GetPosition(), building);
 
     private void PutBack(PlayerBuilding building)
     {
-        building.SetPosition(m_SelectedBuildingOriginalPosition);
+        building.SetPosition(m_ReportedPosition);
         TTNetwork.ValidatePosition(building);
         BuildingAddOnBehaviour.ValidatePosition(building, snap: false);
         SkirtManager.Get()?.CreateSkirts(forceBatch: false);
