@@ -56,6 +56,23 @@ public sealed class BuilderTests : WholeGameTest
     }
 
     [Fact]
+    public void A_refused_upgrade_leads_back_to_its_page_alone()
+    {
+        EnterBase();
+        SetOil(0);
+        PlayerBaseMoveManager.Instance!.SelectBuilding(Buildings.Single(static building => building.IsHQ()));
+        Idle();
+        ScreenManager screens = ScreenManager.Get();
+        screens.GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!.ButtonUpgrade();
+        Idle();
+        screens.GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)!.ButtonUpgrade();
+        Idle();
+        screens.GetScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)!.ButtonClose();
+        Idle();
+        Assert.Equal((true, false), (screens.IsScreenOpen(ScreenType.HQUpgrade), screens.IsScreenOpen(ScreenType.BuildingContext)));
+    }
+
+    [Fact]
     public void Work_that_can_no_longer_be_paid_does_not_begin()
     {
         EnterBase();

@@ -51,12 +51,7 @@ public sealed partial class BuildingContextScreen
         Close();
     }
 
-    /// <summary>The page reopens this screen when it closes.</summary>
-    public void ButtonUpgrade()
-    {
-        BuildingUpgradeScreen.ShowFor(m_Building!);
-        Close();
-    }
+    public void ButtonUpgrade() => BuildingUpgradeScreen.ShowFor(m_Building!);
 
     public void ButtonAccept()
     {

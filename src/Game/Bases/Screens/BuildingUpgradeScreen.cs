@@ -17,19 +17,21 @@ public sealed class BuildingUpgradeScreen : Screen
     [Authored] public UnitAbilities? UnitAbilities { get; private set; }
     [Authored] public UpgradeOffer? Offer { get; private set; }
 
-    /// <summary>The headquarters has its own screen.</summary>
+    /// <summary>The headquarters has its own screen. Either hides the building's buttons, and brings them back when it closes.</summary>
     public static void ShowFor(PlayerBuilding building)
     {
+        ScreenManager screens = ScreenManager.Get();
         if (building.IsHQ())
         {
-            ScreenManager.Get().OpenScreen(ScreenType.HQUpgrade, new HQUpgradeScreenData(building, UpgradeComplete: false));
-            return;
+            screens.OpenScreen(ScreenType.HQUpgrade, new HQUpgradeScreenData(building, UpgradeComplete: false));
+        }
+        else if (screens.InstantiateScreen(ScreenType.BuildingUpgrade) is BuildingUpgradeScreen page)
+        {
+            page.m_Building = building;
+            page.Open();
         }
 
-        if (ScreenManager.Get().InstantiateScreen(ScreenType.BuildingUpgrade) is not BuildingUpgradeScreen screen)
-            return;
-        screen.m_Building = building;
-        screen.Open();
+        screens.CloseScreen(ScreenType.BuildingContext);
     }
 
     /// <summary>Leads back from a refused upgrade or, without a building, from a refused purchase.</summary>
