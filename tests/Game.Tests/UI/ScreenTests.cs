@@ -91,8 +91,10 @@ public sealed class ScreenTests : InterfaceTest
         Assert.Equal("open opened close closed called", screen.Story);
     }
 
-    [Fact]
-    public void A_quick_second_click_opens_no_other_page_while_the_first_one_loads()
+    [Theory]
+    [InlineData(ScreenDepth.Stack)]
+    [InlineData(ScreenDepth.Top)]
+    public void A_quick_second_click_opens_no_other_page_or_question_while_the_first_one_loads(ScreenDepth depth)
     {
         TestScreen hud = MakeScreen(ScreenType.FREE1, ScreenDepth.Background);
         Image face = Make<Image>(hud.Transform);
@@ -101,7 +103,9 @@ public sealed class ScreenTests : InterfaceTest
         face.Object.Add<Button>().Clicked.Add(() =>
         {
             pages++;
-            MakeScreen(ScreenType.FREE2).Open();
+            TestScreen page = MakeScreen(ScreenType.FREE2, depth);
+            Make<BackKeyBinding>(page.Transform);
+            page.Open();
         });
         Run(.1);
         hud.Open(skipAnimation: true);

@@ -73,6 +73,22 @@ public sealed class BuilderTests : WholeGameTest
     }
 
     [Fact]
+    public void An_offer_to_finish_a_job_closes_when_the_job_has_ended()
+    {
+        EnterBase();
+        PlayerBuilding turret = Place("BDef_MGTurret");
+        PlayerBaseMoveManager.Instance!.SelectBuilding(turret);
+        Idle();
+        ScreenManager screens = ScreenManager.Get();
+        screens.GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!.ButtonInstant();
+        Idle();
+        Assert.True(screens.IsQuestionOpen);
+        Finish(turret);
+        Idle(.2);
+        Assert.False(screens.IsQuestionOpen);
+    }
+
+    [Fact]
     public void Work_that_can_no_longer_be_paid_does_not_begin()
     {
         EnterBase();

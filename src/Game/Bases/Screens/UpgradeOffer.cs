@@ -74,7 +74,8 @@ public sealed class UpgradeOffer : Behaviour
         }
 
         HardCurrencyConfirmScreen? question = ScreenManager.Get().OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm);
-        question?.InitializeUpgradeBuilding(building.GetData().GetTextName(), cost, BuyOutright);
+        question?.InitializeUpgradeBuilding(
+            building.GetData().GetTextName(), cost, BuyOutright, () => PlayerBaseConstructionManager.CanUpgrade(building));
         if (fromStock < cost)
             question?.OfferAlternative(
                 LocUtil.Localize("Text_HardCurrencyConfirm_Included", Shortfall.WritePrice(next), Shortfall.WriteRest(next)), fromStock, FinishFromStock);

@@ -7,6 +7,7 @@ public sealed class HardCurrencyConfirmScreen : Screen
 {
     private Action? m_Callback;
     private Action? m_Alternative;
+    private Func<bool>? m_IsPossible;
     private bool m_CanInvoke = true;
 
     [Authored] public Text? TitleText { get; private set; }
@@ -17,10 +18,12 @@ public sealed class HardCurrencyConfirmScreen : Screen
     [Authored] public SceneObject? AlternativeButton { get; private set; }
     [Authored] public Text? AlternativeCostText { get; private set; }
 
-    public void InitializeUpgradeBuilding(string name, long cost, Action callback)
+    /// <param name="isPossible">The question closes when this becomes false, for instance because the job has ended by itself.</param>
+    public void InitializeUpgradeBuilding(string name, long cost, Action callback, Func<bool> isPossible)
     {
         string message = LocUtil.Localize("Text_HardCurrencyConfirm_Message01", Core.Util.FormatNumber(cost), name);
         Initialize(LocUtil.Localize("Text_HardCurrencyConfirm_Title01"), message, cost, callback);
+        m_IsPossible = isPossible;
         UISheenStandard.EnableLoopingSheenAnimation(BuyButton?.Object);
     }
 
@@ -31,6 +34,7 @@ public sealed class HardCurrencyConfirmScreen : Screen
         LocUtil.AssignText(MessageText, message);
         Prices.WriteOnButton(CostText, cost);
         m_Callback = callback;
+        m_IsPossible = null;
         ShowAlternative(false);
     }
 
@@ -48,6 +52,12 @@ public sealed class HardCurrencyConfirmScreen : Screen
     public void ButtonAlternative() => Answer(m_Alternative);
 
     protected override void OnOpen() => m_CanInvoke = true;
+
+    protected override void PostLoadUpdate()
+    {
+        if (IsOpen() && m_IsPossible?.Invoke() == false)
+            Close();
+    }
 
     private void ShowAlternative(bool shown)
     {

@@ -18,6 +18,12 @@ public abstract class Screen : LoadingClientBehaviour
     [Authored]
     public bool StartOpen { get; private set; }
 
+    /// <summary>
+    /// True for a popup above the stack that asks the player, such as an offer to pay with Diamonds. Toasts and resource bars lie there too,
+    /// but the back key doesn't close them.
+    /// </summary>
+    public bool IsQuestion => Depth is ScreenDepth.SubTop or ScreenDepth.Top && Object.GetBelow<BackKeyBinding>() != null;
+
     protected RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>Return false to keep the back key from closing it.</summary>
@@ -202,7 +208,7 @@ public abstract class Screen : LoadingClientBehaviour
     private void MarkToOpen(Action? onClosed)
     {
         GetCanvas().SuspendInput();
-        if (Depth == ScreenDepth.Stack)
+        if (Depth == ScreenDepth.Stack || IsQuestion)
             ScreenManager.Get().SuspendInput();
         m_Open = true;
         m_OnClosed ??= onClosed;

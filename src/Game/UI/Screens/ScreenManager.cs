@@ -25,12 +25,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     public static event Action<Screen>? OnScreenClosed;
 
-    /// <summary>
-    /// True while a popup above the stack asks the player, such as an offer to pay with Diamonds. Toasts and resource bars lie there too,
-    /// but the back key doesn't close them.
-    /// </summary>
-    public bool IsQuestionOpen => m_Screens.Values.Any(static screen =>
-        screen.Exists() && screen.IsOpen() && screen.Depth is ScreenDepth.SubTop or ScreenDepth.Top && screen.Object.GetBelow<BackKeyBinding>() != null);
+    public bool IsQuestionOpen => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsOpen() && screen.IsQuestion);
 
     /// <summary>A screen arranges the HUD for itself only once it has loaded.</summary>
     public bool IsAnyScreenLoading => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsWaitingToOpen());
@@ -141,7 +136,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         ArrangeStack();
     }
 
-    /// <summary>Until a page has loaded, what it will cover can be reached. A quick second click there would open another page.</summary>
+    /// <summary>Until a page or question has loaded, what it will cover can be reached. A quick second click there would open another.</summary>
     public void SuspendInput()
     {
         foreach (Screen screen in m_Screens.Values.Where(static screen => screen.Exists() && screen.IsOpen()))
