@@ -49,8 +49,11 @@ public sealed class BuilderTests : WholeGameTest
         BuildingUpgradeScreen.ShowFor(headquarters);
         Idle();
         SetOil(canPay ? price : price - 1);
+        Idle(.2);
         ScreenManager screens = ScreenManager.Get();
-        screens.GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)!.ButtonUpgrade();
+        var page = screens.GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)!;
+        Assert.Equal(!canPay, page.Offer!.Costs!.OilMissing!.Active);
+        page.ButtonUpgrade();
         Idle();
         Assert.Equal((canPay, !canPay), (headquarters.IsUnderConstruction(), screens.IsScreenOpen(ScreenType.CantAffordBuildingPurchase)));
     }

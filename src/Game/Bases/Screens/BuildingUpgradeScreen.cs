@@ -104,7 +104,7 @@ public sealed class BuildingUpgradeScreen : Screen
 
     protected override void WhenDisabled() => ScreenManager.OnScreenClosed -= OnScreenClosed;
 
-    /// <summary>A headquarters upgrade may have met the requirements, and the store may have sold what was missing.</summary>
+    /// <summary>A headquarters upgrade may have met the requirements, and the store may have shown another model.</summary>
     private void OnScreenClosed(Screen closed)
     {
         if (closed is HQUpgradeScreen or StoreScreen && IsOpen())

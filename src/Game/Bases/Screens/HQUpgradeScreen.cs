@@ -75,7 +75,7 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
 
     protected override void WhenDisabled() => ScreenManager.OnScreenClosed -= OnScreenClosed;
 
-    /// <summary>The store may have sold what was missing.</summary>
+    /// <summary>The store may have shown another model.</summary>
     private void OnScreenClosed(Screen closed)
     {
         if (closed is StoreScreen && IsOpen())

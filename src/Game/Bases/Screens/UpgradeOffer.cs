@@ -113,6 +113,13 @@ public sealed class UpgradeOffer : Behaviour
         }
     }
 
+    /// <summary>Income can arrive while the page is open. Once the upgrade has begun, its price is already paid.</summary>
+    protected override void EachFrame()
+    {
+        if (UpgradePanel!.Active && PlayerBaseConstructionManager.CanUpgrade(m_Building))
+            RefreshPrices();
+    }
+
     private static bool CanPay(int price) => CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, price);
 
     private static string? FindRequirement(BuildingData next) =>
@@ -125,8 +132,13 @@ public sealed class UpgradeOffer : Behaviour
         UpgradePanel!.Active = true;
         CantUpgradePanel!.Active = false;
         Costs!.Initialize(next);
-        Prices.ShowOn(UpgradeButton!, Costs.Refresh());
-        Prices.WriteOnButton(InstantCostText, m_Building!.GetTotalInstantUpgradeCost());
         LocUtil.AssignText(DurationText, UI.Util.BuildTimeToString(next.m_BuildTime));
+        RefreshPrices();
+    }
+
+    private void RefreshPrices()
+    {
+        Prices.ShowOn(UpgradeButton!, Costs!.Refresh());
+        Prices.WriteOnButton(InstantCostText, m_Building!.GetTotalInstantUpgradeCost());
     }
 }
