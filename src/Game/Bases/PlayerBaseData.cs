@@ -23,8 +23,7 @@ public sealed class PlayerBaseData
     {
         int core = NameId.Of(name);
         return GetBuildings(name.StartsWith('B') ? Faction.Brask : Faction.Skarn).Find(building =>
-            building.GetData().m_CoreID == core
-            && (building.GetData().m_Level > 1 || building.GetConstructionState() == PlayerBuilding.ConstructionState.Completed));
+            building.GetData().m_CoreID == core && building.IsInUse);
     }
 
     public void AddBuilding(PlayerBuilding building) => AddBuilding(building, building.HasData ? building.GetData().m_Faction : Faction.None);

@@ -174,19 +174,33 @@ public sealed class SpecialBuildingTests : WholeGameTest
 
         PowerServerBehaviour server = dynamo.GetUnit()!.Get<PowerServerBehaviour>()!;
         server.ShowCircleFX();
-        Assert.Equal(lamp.GetUnit(), Lit());
+        Assert.Equal(lamp.GetUnit(), GetLit(dynamo));
         Vector3 home = dynamo.GetPosition();
         dynamo.SetPosition(new Vector3(11.5f, 0, -1.5f));
         RunUntil(() => lamp.IsActive);
         server.ShowCircleFX();
         Host.Step(1 / 30.0);
-        Assert.Equal(Find("BDef_Lamp02").GetUnit(), Lit());
+        Assert.Equal(Find("BDef_Lamp02").GetUnit(), GetLit(dynamo));
         dynamo.SetPosition(home);
         RunUntil(() => !lamp.IsActive);
         dynamo.DestroyBuilding();
         RunUntil(() => lamp.IsActive);
+    }
 
-        Unit? Lit() => dynamo.GetUnit()!.Object.GetAllBelow<BraskBeamBehaviour>().Single().m_OverrideTargetUnit;
+    [Fact]
+    public void A_dynamo_gives_power_once_it_is_built()
+    {
+        EnterBase();
+        PowerAction2 lamp = Find("BDef_Lamp02").GetUnit()!.GetProcessor().GetAction<PowerAction2>()!;
+        PlayerBuilding dynamo = Place("BBuild_Dynamo");
+        dynamo.SetPosition(new Vector3(11.5f, 0, -1.5f));
+        Idle();
+        Assert.False(lamp.HasPower(), "A raid would not meet the dynamo");
+        dynamo.GetUnit()!.Get<PowerServerBehaviour>()!.ShowCircleFX();
+        Assert.Equal(lamp.GetUnit(), GetLit(dynamo));
+
+        Finish(dynamo);
+        RunUntil(lamp.HasPower);
     }
 
     [Fact]
@@ -471,6 +485,10 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.Equal(store, PlayerBaseMoveManager.Instance!.SelectedBuilding);
         Assert.False(TooltipScreen.Get()!.ButtonTT!.IsOpen());
     }
+
+    /// <summary>The building at the other end of the dynamo's beam.</summary>
+    private static Unit? GetLit(PlayerBuilding dynamo) =>
+        dynamo.GetUnit()!.Object.GetAllBelow<BraskBeamBehaviour>().Single().m_OverrideTargetUnit;
 
     private static float FarthestView => TopDownCameraManager.Get()!.ClampPositionToBounds(new Vector3(0, 0, 100)).Z;
 

@@ -75,6 +75,9 @@ public sealed partial class PlayerBuilding
 
     public bool IsCompleted() => m_ConstructionState == ConstructionState.Completed;
 
+    /// <summary>False until its first construction has ended. During upgrades, it works as before.</summary>
+    public bool IsInUse => GetData().m_Level > 1 || IsCompleted();
+
     public bool IsUnderConstruction() => m_ConstructionState == ConstructionState.UnderConstruction;
 
     public bool IsConstructionAwaitingConfirmation() => m_ConstructionState == ConstructionState.AwaitingConfirmation;

@@ -91,23 +91,28 @@ public sealed class PowerServerBehaviour : Behaviour
         }
     }
 
-    /// <summary>In the base, buildings can be added, removed and moved at any time.</summary>
+    /// <summary>
+    /// In the base, buildings can be added, removed and moved at any time. Raiders don't meet a building before it is finished; until then,
+    /// only its beams show what it is going to power.
+    /// </summary>
     protected override void EachFrame()
     {
         if (GameFlowManager.InBattleOrReplay())
             return;
+        bool isInUse = m_Unit is not BuildingUnit { PlayerBuilding.IsInUse: false };
         foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
         {
             if (building.GetUnit() is not { } unit || unit.GetProcessor().GetAction<PowerAction2>() is not { } client)
                 continue;
-            if (IsInRange(unit))
-            {
-                Power(client);
-                continue;
-            }
-
-            RemoveClient(client);
-            client.UnPower(this);
+            bool isInRange = IsInRange(unit);
+            if (isInRange)
+                AddClient(client);
+            else
+                RemoveClient(client);
+            if (isInRange && isInUse)
+                client.Power(this);
+            else
+                client.UnPower(this);
         }
     }
 
