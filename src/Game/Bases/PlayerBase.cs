@@ -9,7 +9,9 @@ public sealed class PlayerBase : BaseLoadingBehaviour
 
     private static PlayerBase? s_Singleton;
 
-    private static List<PlayerBuilding> Buildings => PlayerData.GetPlayerBaseData().GetBuildings();
+    /// <summary>Without one that the player is still placing.</summary>
+    private static IEnumerable<PlayerBuilding> Buildings =>
+        PlayerData.GetPlayerBaseData().GetBuildings().Where(static building => !building.IsConstructionAwaitingConfirmation());
 
     public static PlayerBase? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
@@ -59,7 +61,7 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     public static int GetStorageBuildingCountForType(CurrencyType type) => GetStorageBuildingsForType(type).Count();
 
     /// <summary>Returns 0 if there is no such building.</summary>
-    public static int GetIntelStorageLevel() => Buildings.Find(static building => building.IsIntelStorage())?.GetData().m_Level ?? 0;
+    public static int GetIntelStorageLevel() => Buildings.FirstOrDefault(static building => building.IsIntelStorage())?.GetData().m_Level ?? 0;
 
     public static void DoResourceCollection(PlayerBuilding building) => ServerInterface.Get()?.CollectResources(building);
 

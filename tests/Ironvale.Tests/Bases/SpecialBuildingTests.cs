@@ -204,6 +204,21 @@ public sealed class SpecialBuildingTests : WholeGameTest
     }
 
     [Fact]
+    public void A_store_adds_its_room_once_the_player_has_placed_it()
+    {
+        EnterBase();
+        int room = Room();
+        Assert.True(Construction.ConstructBuilding(NameId.Of("BBuild_IntelStor01")));
+        RunUntil(static () => Moves.SelectedBuilding?.GetUnit() != null);
+        Assert.Equal(room, Room());
+
+        Construction.ConfirmConstruction();
+        Assert.True(Room() > room);
+
+        static int Room() => PlayerBase.GetStorageCapacityForType(CurrencyType.Gold);
+    }
+
+    [Fact]
     public void The_first_hero_moves_into_a_new_garrison_and_can_be_sent_home()
     {
         EnterBase();

@@ -36,7 +36,7 @@ public sealed partial class PlayerBaseConstructionManager
     public static int GetBuiltCountForType(int typeID)
     {
         int coreID = BraskUtil.IDToCore(typeID);
-        return Buildings.Count(building => building.GetData().m_CoreID == coreID)
+        return Buildings.Count(building => building.GetData().m_CoreID == coreID && !building.IsConstructionAwaitingConfirmation())
             + (Instance?.m_Promised.Count(promised => promised.Building.m_CoreID == coreID) ?? 0);
     }
 

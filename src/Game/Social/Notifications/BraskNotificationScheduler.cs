@@ -111,7 +111,7 @@ public sealed class BraskNotificationScheduler : BaseScheduler
 
     private void ScheduleResources(Faction faction)
     {
-        foreach (PlayerBuilding producer in GetBuildings(faction).Where(static building => building.IsProducer() && !building.IsUnderConstruction()))
+        foreach (PlayerBuilding producer in GetBuildings(faction).Where(static building => building.IsProducer() && building.IsCompleted()))
         {
             int rate = producer.GetProductionPerHour();
             int hours = rate == 0 ? 0 : (producer.GetStorageCapacity() - producer.GetUncollectedProduction()) / rate;
