@@ -94,7 +94,7 @@ internal sealed class Builder(Controls controls)
     {
         if (Posts.Hero.Length > 0 || Buildings.Find(static building => building.IsGarrison() && !building.IsHelipad() && building.IsCompleted()) is not { } post)
             return;
-        Select(post);
+        controls.Select(post);
         controls.Click(CONTEXT + "Garrison");
         controls.Idle(1);
         controls.Click(World.All<UnitGarrisonPanel>().First(static card => card.IsRunning).Object);
@@ -128,7 +128,7 @@ internal sealed class Builder(Controls controls)
         }
         else if (job.Building.GetData() != job.Row)
         {
-            Select(job.Building);
+            controls.Select(job.Building);
             controls.Click(CONTEXT + "Upgrade");
             controls.Click("Popup/Panel/Offer/Offer/Upgrade");
             controls.Await(() => job.Building.IsUnderConstruction() || job.Building.GetData() == job.Row, "the upgrade");
@@ -167,7 +167,7 @@ internal sealed class Builder(Controls controls)
 
     private void UseSpeedUp(PlayerBuilding site, string button)
     {
-        Select(site);
+        controls.Select(site);
         controls.Click(CONTEXT + "SpeedUp");
         controls.Click($"SpeedUp/Popup/Panel/Items/{button}");
         controls.Idle(2);
@@ -177,18 +177,10 @@ internal sealed class Builder(Controls controls)
     {
         if (!site.IsUnderConstruction())
             return;
-        Select(site);
+        controls.Select(site);
         controls.Click(CONTEXT + "SpeedUp");
         controls.Click("SpeedUp/Popup/Panel/Buttons/Finish");
         controls.Idle(2);
-    }
-
-    /// <summary>Replaces moving the camera to the building and clicking it.</summary>
-    private void Select(PlayerBuilding building)
-    {
-        TopDownCameraManager.Pan(building.GetPosition(), 10);
-        PlayerBaseMoveManager.Instance!.SelectBuilding(building);
-        controls.Idle(.5);
     }
 
     /// <param name="Row">The level to reach.</param>

@@ -33,14 +33,14 @@ internal sealed class Controls
         || (TutorialChunkPlayer.IsBaseTutorialComplete() ? TutorialChunkPlayer.IsGuiding() : TutorialChunkPlayer.IsPlaying());
 
     private static bool IsFree =>
-        !Game.UI.Util.IsAnyMenuOpenOrQueued() && IsOpen(ScreenType.NonCombatHUD) && !IsOpen(ScreenType.AllianceUI) && !IsOpen(ScreenType.SpeedUp)
+        !Game.UI.Util.IsAnyMenuOpenOrQueued() && !ScreenManager.Get().IsQuestionOpen && IsOpen(ScreenType.NonCombatHUD) && !IsOpen(ScreenType.AllianceUI) && !IsOpen(ScreenType.SpeedUp)
         && !IsOpen(ScreenType.BuildingContext) && !IsOpen(ScreenType.WorldMapContextMenu);
 
     public static bool IsOpen(ScreenType screen) => ScreenManager.Get().IsScreenOpen(screen);
 
     public static bool IsShown(string path) => WalkTargets.Find(path) != null;
 
-    public static void Note(string action) => Log.Info($"[Month] {action}");
+    public static void Note(string action) => Log.Info($"[Play] {action}");
 
     /// <summary>Starts in the given mode with nothing open, and starts again if the game interrupts.</summary>
     public void Do(GameMode mode, Action chore)
@@ -94,6 +94,14 @@ internal sealed class Controls
 
     public void Click(SceneObject target) => Click(() => target.Exists() && target.ActiveInTree ? target : null, target.Path);
 
+    /// <summary>Replaces moving the camera to the building and clicking it.</summary>
+    public void Select(PlayerBuilding building)
+    {
+        TopDownCameraManager.Pan(building.GetPosition(), 10);
+        PlayerBaseMoveManager.Instance!.SelectBuilding(building);
+        Idle(.5);
+    }
+
     /// <summary>Clicks for as long as there is such a button, with time for its reward to arrive.</summary>
     public void CollectAll(string path)
     {
@@ -122,6 +130,14 @@ internal sealed class Controls
     {
         Input.Inject.Click(point);
         FinishInput();
+    }
+
+    /// <summary>Steps until everything in <see cref="Input.Inject"/> is done.</summary>
+    public void FinishInput()
+    {
+        while (Input.Inject.IsBusy)
+            Step();
+        Step();
     }
 
     public void Press(Key key)
@@ -283,17 +299,12 @@ internal sealed class Controls
         return true;
     }
 
-    private void FinishInput()
-    {
-        while (Input.Inject.IsBusy)
-            Step();
-        Step();
-    }
-
     private void Step()
     {
         m_Host.Step();
-        if (m_Error != null)
-            throw new PlayFault(m_Error);
+        if (m_Error is not { } error)
+            return;
+        m_Error = null;
+        throw new PlayFault(error);
     }
 }
