@@ -3,6 +3,8 @@ using Ironvale.Bench.Play;
 
 // Simulated players on the real client, headless. Random input, for so many minutes of game time in sessions with consecutive seeds:
 //   dotnet run -c Release --project bench/Play -- monkey 120 [--seed 1] [--session 15] [--log FILE]
+// Every event in every situation, or in those whose names contain one of the given parts:
+//   dotnet run -c Release --project bench/Play -- matrix [--seed 1] [--rows "turret,store"] [--columns "Escape,raid"] [--log FILE]
 // A sensible player from the first start on, for so many days; --from resumes a run from its data folder:
 //   dotnet run -c Release --project bench/Play -- month 30 [--side Skarn] [--seed 1] [--data FOLDER [--from DAY]] [--log FILE]
 var options = new Options(args);
@@ -15,9 +17,11 @@ switch (options.Scene)
 {
     case "monkey":
         return MonkeyRun.Run(options, report);
+    case "matrix":
+        return new MatrixRun(options, report).Run();
     case "month":
         return new MonthRun(options, report).Run();
     default:
-        Console.Error.WriteLine("The first argument must be: monkey or month");
+        Console.Error.WriteLine("The first argument must be: matrix, monkey or month");
         return 2;
 }

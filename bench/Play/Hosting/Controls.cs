@@ -33,8 +33,8 @@ internal sealed class Controls
         || (TutorialChunkPlayer.IsBaseTutorialComplete() ? TutorialChunkPlayer.IsGuiding() : TutorialChunkPlayer.IsPlaying());
 
     private static bool IsFree =>
-        !Game.UI.Util.IsAnyMenuOpenOrQueued() && !ScreenManager.Get().IsQuestionOpen && IsOpen(ScreenType.NonCombatHUD) && !IsOpen(ScreenType.AllianceUI) && !IsOpen(ScreenType.SpeedUp)
-        && !IsOpen(ScreenType.BuildingContext) && !IsOpen(ScreenType.WorldMapContextMenu);
+        !Game.UI.Util.IsAnyMenuOpenOrQueued() && !ScreenManager.Get().IsQuestionOpen && IsOpen(ScreenType.NonCombatHUD)
+        && !IsOpen(ScreenType.AllianceUI) && !IsOpen(ScreenType.SpeedUp) && !IsOpen(ScreenType.BuildingContext) && !IsOpen(ScreenType.WorldMapContextMenu);
 
     public static bool IsOpen(ScreenType screen) => ScreenManager.Get().IsScreenOpen(screen);
 
