@@ -56,7 +56,7 @@ public static class WalkTargets
         reason = "";
         rect.Object.GetAbove<ScrollView>()?.Show(rect);
         Vector2 point = rect.ScreenRect.Center;
-        if (rect.Canvas is { IsInputSuspended: true })
+        if (rect.Canvas is { } canvas && PointerEvents.IsIgnored(canvas, point))
         {
             reason = $"{rect.Object.Path} is ignoring input while it opens or closes";
             return null;

@@ -73,6 +73,36 @@ public sealed class PointerTests : UiTest
         Assert.Empty(m_Clicked);
     }
 
+    /// <summary>"Speed up" opens a popup that has "Finish now" in the same place.</summary>
+    [Theory]
+    [InlineData(.2, 0, 2, false)]
+    [InlineData(.2, 60, 1, false)]
+    [InlineData(.2, 60, 2, true)]
+    [InlineData(.5, 3, 1, false)]
+    [InlineData(.5, 60, 1, true)]
+    [InlineData(.7, 0, 1, true)]
+    public void Repeated_clicks_do_not_reach_what_the_first_has_opened(double interval, float distance, int repeats, bool isClicked)
+    {
+        SceneObject popup = World.CreateRect("Popup");
+        popup.Add<Canvas>().SortingOrder = 5;
+        AddButton(popup.Transform, "Finish", 100, 100);
+        popup.Active = false;
+        AddButton(Root, "Speed up", 100, 100).Clicked.Add(() =>
+        {
+            popup.Active = true;
+            popup.Get<Canvas>()!.SuspendInput();
+        });
+
+        Play(input => input.Click(new Vector2(110, 110)));
+        for (int i = 0; i < repeats; i++)
+        {
+            Frames((int)(interval / FRAME) - 4);
+            Play(input => input.Click(new Vector2(110 + distance, 110)));
+        }
+
+        Assert.Equal(isClicked ? ["Speed up", "Finish"] : ["Speed up"], m_Clicked);
+    }
+
     [Fact]
     public void Dragging_a_list_by_a_button_does_not_click_it()
     {

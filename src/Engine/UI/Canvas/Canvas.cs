@@ -6,15 +6,13 @@ namespace Ironvale.Engine;
 /// </summary>
 public sealed class Canvas : Behaviour, IUiComponent
 {
-    /// <summary>The double-click interval in seconds.</summary>
+    /// <summary>The usual double-click interval in seconds.</summary>
     private const float DOUBLE_CLICK = .3f;
 
     private static readonly List<Canvas> s_All = [];
 
     /// <summary>The active canvases, in the order they were enabled.</summary>
     internal static IReadOnlyList<Canvas> All => s_All;
-
-    private double m_SuspendedUntil;
 
     [Authored]
     public CanvasMode Mode { get; set; }
@@ -43,7 +41,9 @@ public sealed class Canvas : Behaviour, IUiComponent
     public RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>Whether it currently ignores clicks and keys; it still blocks the pointer.</summary>
-    internal bool IsInputSuspended => Time.RealNow < m_SuspendedUntil;
+    internal bool IsInputSuspended => Time.RealNow < SuspendedAt + DOUBLE_CLICK;
+
+    internal double SuspendedAt { get; private set; } = double.MinValue;
 
     internal bool IsRoot => Transform.Parent?.Object.GetAbove<Canvas>() == null;
 
@@ -54,7 +54,7 @@ public sealed class Canvas : Behaviour, IUiComponent
     internal bool IsVisible => Root is { Enabled: true } root && (root.Mode == CanvasMode.Overlay || root.Camera is not { } camera || camera.IsRunning);
 
     /// <summary>Ignores input briefly, so that the second half of a double click doesn't hit what the first opened or closed.</summary>
-    public void SuspendInput() => m_SuspendedUntil = Time.RealNow + DOUBLE_CLICK;
+    public void SuspendInput() => SuspendedAt = Time.RealNow;
 
     protected internal override void WhenEnabled()
     {

@@ -8,6 +8,9 @@ internal static class PointerEvents
 {
     private const float DRAG_MILLIMETRES = 2, USUAL_DPI = 160, MILLIMETRES = 25.4f;
 
+    /// <summary>The longest double-click interval in seconds.</summary>
+    private const double SLOW_DOUBLE_CLICK = .6;
+
     private static readonly List<SceneObject> s_Entered = [];
     private static readonly List<SceneObject> s_Below = [];
     private static PointerEvent s_Event = new();
@@ -15,6 +18,9 @@ internal static class PointerEvents
     private static SceneObject? s_ClickedOn;
     private static SceneObject? s_Dragged;
     private static SceneObject? s_DragEndsFor;
+
+    /// <summary>The last press that was not ignored.</summary>
+    private static (Vector2 Position, double Time) s_LastPress;
 
     /// <summary>Whether a UI element is under the pointer.</summary>
     public static bool IsOverUI { get; private set; }
@@ -43,6 +49,7 @@ internal static class PointerEvents
     public static void Reset()
     {
         s_Event = new PointerEvent();
+        s_LastPress = default;
         s_Entered.Clear();
         s_PressedOn = s_ClickedOn = s_Dragged = s_DragEndsFor = null;
         IsOverUI = false;
@@ -59,6 +66,13 @@ internal static class PointerEvents
 
         return null;
     }
+
+    /// <summary>
+    /// Whether a canvas would ignore a press. That includes the second half of a slow double click whose first half has opened it; elsewhere,
+    /// a quick player's next click counts.
+    /// </summary>
+    public static bool IsIgnored(Canvas canvas, Vector2 position) => canvas.IsInputSuspended
+        || (canvas.SuspendedAt >= s_LastPress.Time && Time.RealNow < s_LastPress.Time + SLOW_DOUBLE_CLICK && !IsApart(position, s_LastPress.Position));
 
     public static SceneObject? FindHandler<T>(SceneObject? place) where T : class
     {
@@ -119,6 +133,9 @@ internal static class PointerEvents
 
     private static void Press()
     {
+        bool isIgnored = s_Event.Target?.GetHighest<Canvas>() is { } canvas && IsIgnored(canvas, s_Event.Position);
+        if (!isIgnored)
+            s_LastPress = (s_Event.Position, Time.RealNow);
         s_Event = new PointerEvent
         {
             Position = s_Event.Position,
@@ -127,7 +144,7 @@ internal static class PointerEvents
             Pressed = s_Event.Target,
         };
         Focus.LeaveTo(s_Event.Target);
-        s_ClickedOn = IsSuspended(s_Event.Target) ? null : FindHandler<IPointerClick>(s_Event.Target);
+        s_ClickedOn = isIgnored ? null : FindHandler<IPointerClick>(s_Event.Target);
 
         // Stop the list even if a button inside it handles the press.
         s_Event.Target?.GetAbove<ScrollView>()?.Halt();
@@ -138,8 +155,7 @@ internal static class PointerEvents
     {
         if (!s_Event.IsDragging)
         {
-            float threshold = DRAG_MILLIMETRES * (Display.Dpi > 0 ? Display.Dpi : USUAL_DPI) / MILLIMETRES;
-            if (Vector2.Distance(s_Event.Position, s_Event.PressPosition) < threshold)
+            if (!IsApart(s_Event.Position, s_Event.PressPosition))
                 return;
             s_Event.IsDragging = true;
 
@@ -165,6 +181,10 @@ internal static class PointerEvents
         s_Event.IsDragging = false;
         s_PressedOn = s_ClickedOn = s_Dragged = s_DragEndsFor = null;
     }
+
+    /// <summary>Allows for a hand that isn't quite still.</summary>
+    private static bool IsApart(Vector2 a, Vector2 b) =>
+        Vector2.Distance(a, b) >= DRAG_MILLIMETRES * (Display.Dpi > 0 ? Display.Dpi : USUAL_DPI) / MILLIMETRES;
 
     private static bool IsSuspended(SceneObject? place) => place?.GetHighest<Canvas>()?.IsInputSuspended == true;
 }
