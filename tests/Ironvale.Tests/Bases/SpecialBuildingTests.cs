@@ -257,6 +257,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Carry(card.Transform, screen.DragTargets[0]);
         screen.Close();
         RunUntil(() => !screen.Object.Active);
+        Assert.Same(garrison, Moves.SelectedBuilding);
         Input.Inject.Release();
         screen.Open();
         screen.Initialize(garrison);

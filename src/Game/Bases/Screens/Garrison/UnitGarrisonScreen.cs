@@ -107,6 +107,9 @@ public sealed partial class UnitGarrisonScreen : Screen
         BraskUtil.Manager?.ShowHUD();
     }
 
+    /// <summary>A crate or the store may have deselected the building.</summary>
+    protected override void OnCloseDone() => PlayerBaseMoveManager.Instance?.SelectBuilding(m_Building);
+
     private void SetCurrentGarrisonType()
     {
         if (m_Building!.IsGarrison())
