@@ -198,6 +198,8 @@ public sealed class StoreRouteTests : WholeGameTest
         if (isBuilderBusy)
             Place("BDef_MGTurret");
         PlayerBuilding building = GoToStoreFrom(name);
+        Screen page = Screens.GetScreen(building.IsHQ() ? ScreenType.HQUpgrade : ScreenType.BuildingUpgrade)!;
+        Assert.False(page.GetCanvas().Enabled, "It would be seen until the store has loaded");
         Screens.GetScreen<StoreScreen>(ScreenType.Store)!.Initialize("test", StorePage.Support, CurrencyType.None);
         FindBuilding().OnInfoButtonClicked();
         Idle(.5);

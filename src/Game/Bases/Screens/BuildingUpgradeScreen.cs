@@ -44,13 +44,18 @@ public sealed class BuildingUpgradeScreen : Screen
     }
 
     /// <summary>
-    /// Opens the store for the resources that an upgrade or, without a building, a purchase lacks. The upgrade's page waits below the store:
-    /// if it only opened afterwards, it would cover a building that was bought there, and cancel its placement.
+    /// Opens the store for the resources that an upgrade or, without a building, a purchase lacks. The upgrade's page waits hidden below the
+    /// store: if it only opened afterwards, it would cover a building that was bought there, and cancel its placement.
     /// </summary>
     public static void ShowStoreFor(PlayerBuilding? building, string source)
     {
         if (building != null)
+        {
             ShowFor(building);
+            // It would be seen for a moment while the store loads.
+            ScreenManager.Get().GetTopScreen()?.Hide(hidden: true);
+        }
+
         StoreScreen.ShowResourcesAbove(source, CurrencyType.None);
     }
 
@@ -107,7 +112,9 @@ public sealed class BuildingUpgradeScreen : Screen
     /// <summary>A headquarters upgrade may have met the requirements, and the store may have shown another model.</summary>
     private void OnScreenClosed(Screen closed)
     {
-        if (closed is HQUpgradeScreen or StoreScreen && IsOpen())
-            Initialize(m_Building!);
+        if (closed is not (HQUpgradeScreen or StoreScreen) || !IsOpen())
+            return;
+        Hide(hidden: false);
+        Initialize(m_Building!);
     }
 }

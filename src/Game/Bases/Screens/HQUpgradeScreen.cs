@@ -78,7 +78,9 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
     /// <summary>The store may have shown another model.</summary>
     private void OnScreenClosed(Screen closed)
     {
-        if (closed is StoreScreen && IsOpen())
-            OnOpen();
+        if (closed is not StoreScreen || !IsOpen())
+            return;
+        Hide(hidden: false);
+        OnOpen();
     }
 }
