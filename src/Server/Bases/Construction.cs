@@ -15,7 +15,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
         Player player = request.Player;
         BuildingData row = FindRow(body.buildingType);
         var home = new Home(tables, player.Played);
-        if (row.m_Level != 1 || !home.Allows(row, player.Faction))
+        if (row.m_Level != 1 || row.m_Faction != player.Faction || !home.AllowsAnother(row))
             throw new Refusal("this building cannot be built now");
         if (!home.IsFree(row, body.x, body.z))
             throw new Refusal("no room for the building there");

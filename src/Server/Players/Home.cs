@@ -33,8 +33,8 @@ internal sealed class Home(DesignTables tables, Side side)
         .Max(entry => (int?)(IsDone(entry.Building, entry.Row, now) ? entry.Row.m_Level : entry.Row.m_Level - 1)) ?? 0;
 
     /// <summary>True if the base may have another such building.</summary>
-    public bool Allows(BuildingData row, Faction faction) => ConstructionRules.BuildingIsPurchasable(
-        tables, row, faction, HqLevel, side.BaseArea, All.Count(entry => entry.Row.m_Name == row.m_Name));
+    public bool AllowsAnother(BuildingData row) =>
+        new BuildingLimits(tables, HqLevel, side.BaseArea).AllowAnother(row, All.Count(entry => entry.Row.m_Name == row.m_Name));
 
     /// <summary>A storage building has its new capacity from the start of an upgrade, as the client shows it.</summary>
     public long GetCapacity(CurrencyType currency) => ResourceRules.GetCapacity(tables, currency, All.Select(entry => entry.Row));

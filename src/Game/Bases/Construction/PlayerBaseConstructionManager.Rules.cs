@@ -12,6 +12,9 @@ public sealed partial class PlayerBaseConstructionManager
 
     private static readonly Vector3[] s_Neighbours = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
 
+    /// <summary>How many buildings the base may have.</summary>
+    public static BuildingLimits Limits => new(DBManager.Tables, BraskUtil.GetPlayerHQLevel(), PlayerWallet.Get()!.GetAreaUnlockLevel());
+
     /// <summary>Returns the price as sixteen amounts, indexed by wallet slot.</summary>
     /// <param name="typeID">The building's data id.</param>
     /// <param name="canSpendHardCurrency">Convert missing resources to Diamonds.</param>
@@ -39,10 +42,6 @@ public sealed partial class PlayerBaseConstructionManager
         return Buildings.Count(building => building.GetData().m_CoreID == coreID && !building.IsConstructionAwaitingConfirmation())
             + (Instance?.m_Promised.Count(promised => promised.Building.m_CoreID == coreID) ?? 0);
     }
-
-    /// <summary>The number of buildings of this kind that the base may have.</summary>
-    public static int GetLimit(BuildingData row) =>
-        ConstructionRules.GetLimit(DBManager.Tables, row, BraskUtil.GetPlayerHQLevel(), PlayerWallet.Get()!.GetAreaUnlockLevel());
 
     /// <summary>True if the player and headquarters levels are high enough and the building limit has not been reached.</summary>
     public static bool CanConstructBuilding(int typeID) =>
@@ -94,7 +93,7 @@ public sealed partial class PlayerBaseConstructionManager
     private static bool MeetsRequirements(BuildingData row) =>
         PlayerWallet.Get() is { } wallet && wallet.GetPlayerLevel() >= row.m_PlayerUnlockReq && BraskUtil.GetPlayerHQLevel() >= row.m_HQUnlockReq;
 
-    private static bool IsBelowLimit(BuildingData row) => GetBuiltCountForType(row.m_ID) < GetLimit(row);
+    private static bool IsBelowLimit(BuildingData row) => GetBuiltCountForType(row.m_ID) < Limits.Get(row);
 
     /// <summary>Finds the free position nearest to the view's centre, preferably unobscured and with space all around.</summary>
     private static Vector3 FindAvailablePlacement(BuildingData row)

@@ -32,7 +32,7 @@ public sealed class BuildingDescription : Behaviour
     internal static void ShowBuilt(BuildingData row, SceneObject panel, Text text)
     {
         int built = PlayerBaseConstructionManager.GetBuiltCountForType(row.m_ID);
-        int limit = PlayerBaseConstructionManager.GetLimit(row);
+        int limit = PlayerBaseConstructionManager.Limits.Get(row);
         panel.Active = !row.IsHQ() && built <= limit;
         LocUtil.AssignText(text, $"{built}/{limit}");
     }

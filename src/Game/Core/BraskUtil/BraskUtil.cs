@@ -13,12 +13,11 @@ public static partial class BraskUtil
         return headquarters.IsUnderConstruction() ? level - 1 : level;
     }
 
-    public static bool BuildingIsPurchasable(BuildingData building) => ConstructionRules.BuildingIsPurchasable(
-        DBManager.Tables, building, PlayerWallet.Get()!.GetPlayerFaction(), GetPlayerHQLevel(), PlayerWallet.Get()!.GetAreaUnlockLevel(),
-        PlayerBaseConstructionManager.GetBuiltCountForType(building.m_ID));
+    public static bool BuildingIsPurchasable(BuildingData building) =>
+        building.m_Faction == PlayerWallet.Get()!.GetPlayerFaction()
+        && PlayerBaseConstructionManager.Limits.AllowAnother(building, PlayerBaseConstructionManager.GetBuiltCountForType(building.m_ID));
 
-    public static bool BuildLimitHasIncreased(BuildingData building) =>
-        ConstructionRules.BuildLimitHasIncreased(DBManager.Tables, building, GetPlayerHQLevel());
+    public static bool BuildLimitHasIncreased(BuildingData building) => PlayerBaseConstructionManager.Limits.HaveIncreased(building);
 
     /// <summary><see cref="CardData.INVALID_ID"/> when there is no such card.</summary>
     public static int IDToCore(int id) => DBManager.Tables.IDToCore(id);

@@ -57,7 +57,7 @@ internal sealed class TaskAccess(DesignTables tables)
         HashSet<(int, int)> built = [.. home.Placed.Select(row => (row.m_CoreID, row.m_Level))];
         return tables.Buildings.GetValues().Exists(row => row.m_Faction == faction && row.m_HQUnlockReq <= headquarters && counts(row)
             && (row.m_Level == 1
-                ? home.Allows(row, faction)
+                ? home.AllowsAnother(row)
                 : built.Contains((row.m_CoreID, row.m_Level - 1))));
     }
 }

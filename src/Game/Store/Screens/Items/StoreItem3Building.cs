@@ -81,9 +81,9 @@ public sealed class StoreItem3Building : StoreItem3
     private void UpdatePurchasable()
     {
         BuildingData building = m_BuildingData!;
-        int hqLevel = BraskUtil.GetPlayerHQLevel(), built = PlayerBaseConstructionManager.GetBuiltCountForType(building.m_ID);
-        int limit = PlayerBaseConstructionManager.GetLimit(building);
-        bool isLocked = hqLevel < building.m_HQUnlockReq;
+        BuildingLimits limits = PlayerBaseConstructionManager.Limits;
+        int built = PlayerBaseConstructionManager.GetBuiltCountForType(building.m_ID), limit = limits.Get(building);
+        bool isLocked = limits.HqLevel < building.m_HQUnlockReq;
         m_BuildLimitReached = !isLocked && built >= limit;
         m_Purchasable = !isLocked && built < limit;
         BuildingDescription.ShowBuilt(building, BuiltPanel!, BuiltText!);
@@ -91,8 +91,7 @@ public sealed class StoreItem3Building : StoreItem3
         Costs!.Object.Active = m_Purchasable;
         CantBuildPanel!.Active = !m_Purchasable;
         BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
-        int? next = isLocked ? building.m_HQUnlockReq
-            : ConstructionRules.FindLevelFor(DBManager.Tables, building, built + 1, PlayerWallet.Get()!.GetAreaUnlockLevel());
+        int? next = isLocked ? building.m_HQUnlockReq : limits.FindLevelFor(building, built + 1);
         LocUtil.AssignText(CantBuildText, next is { } level ? BraskUtil.GetNeedsHQText(level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
         CantBuildIcon!.Sprite = Sprites.Find(next == null ? "Icon_Accept" : "Icon_Locked");
         UI.Util.SetGreyscale(ItemImage!, !m_Purchasable);
