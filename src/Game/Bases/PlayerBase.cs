@@ -9,9 +9,7 @@ public sealed class PlayerBase : BaseLoadingBehaviour
 
     private static PlayerBase? s_Singleton;
 
-    /// <summary>Without one that the player is still placing.</summary>
-    private static IEnumerable<PlayerBuilding> Buildings =>
-        PlayerData.GetPlayerBaseData().GetBuildings().Where(static building => !building.IsConstructionAwaitingConfirmation());
+    private static List<PlayerBuilding> Buildings => PlayerData.GetPlayerBaseData().GetBuildings();
 
     public static PlayerBase? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
@@ -55,13 +53,14 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     public static IEnumerable<PlayerBuilding> GetProductionBuildingsForType(CurrencyType type) =>
         Buildings.Where(building => building.IsProducer() && building.GetProductionType() == type);
 
-    public static IEnumerable<PlayerBuilding> GetStorageBuildingsForType(CurrencyType type) =>
-        Buildings.Where(building => building.IsStorage() && building.GetProductionType() == type);
+    /// <summary>Without one that the player is still placing.</summary>
+    public static IEnumerable<PlayerBuilding> GetStorageBuildingsForType(CurrencyType type) => Buildings.Where(building =>
+        building.IsStorage() && building.GetProductionType() == type && !building.IsConstructionAwaitingConfirmation());
 
     public static int GetStorageBuildingCountForType(CurrencyType type) => GetStorageBuildingsForType(type).Count();
 
     /// <summary>Returns 0 if there is no such building.</summary>
-    public static int GetIntelStorageLevel() => Buildings.FirstOrDefault(static building => building.IsIntelStorage())?.GetData().m_Level ?? 0;
+    public static int GetIntelStorageLevel() => Buildings.Find(static building => building.IsIntelStorage())?.GetData().m_Level ?? 0;
 
     public static void DoResourceCollection(PlayerBuilding building) => ServerInterface.Get()?.CollectResources(building);
 
