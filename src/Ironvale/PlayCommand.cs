@@ -267,6 +267,7 @@ internal sealed partial class PlayCommand : RootCommand
             {
                 File = walk, Shots = arguments.GetRequiredValue(m_Shots), MoveClock = moveClock, Give = Game.ServerInterface.GiveCard,
                 Follow = TutorialFollower.Walk, IsServerBusy = static () => Game.GameClientRPC.Instance?.IsBusy == true,
+                Inspect = static () => TextAudit.FindCut(World.All<Text>()),
             });
         }
     }

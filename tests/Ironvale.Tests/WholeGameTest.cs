@@ -1,4 +1,5 @@
 using System.Reflection;
+using Ironvale.Game.Developer;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Tests;
@@ -19,22 +20,13 @@ public abstract class WholeGameTest : OnlineTest
 
     protected static long Oil => CurrencyManager.Instance.GetAmountOf(CurrencyType.Oil);
 
-    /// <summary>Checks every visible text of a screen in every language.</summary>
+    /// <summary>Checks every visible text of a screen, and all that its place may show instead, in every language.</summary>
     protected static void AssertTextsFit(Screen screen)
     {
-        const float SMALLEST_FONT = .82f;
-        foreach (string language in LocUtil.GetLanguageCodes())
-        {
-            LocUtil.SetLanguage(language);
-            for (int frame = 0; frame < 3; frame++)
-                Host.Step(1 / 60.0);
-            foreach (Text text in screen.Object.GetAllBelow<Text>())
-            {
-                Vector2 room = text.Rect.Size + Vector2.One;
-                bool fits = text.Wrap ? text.PreferredHeight <= room.Y : text.PreferredWidth * (text.Fit ? SMALLEST_FONT : 1) <= room.X;
-                Assert.True(fits && !text.Value.Contains("Text_"), $"{language}: {text.Object.Path} shows \"{text.Value}\"");
-            }
-        }
+        List<Text> texts = screen.Object.GetAllBelow<Text>();
+        Assert.DoesNotContain(texts, static text => text.IsClipped() || text.Value.Contains("Text_"));
+        List<string> faults = TextAudit.FindCut(texts);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     /// <summary>Whether the login calendar and the name entry open by themselves, as they do for players.</summary>

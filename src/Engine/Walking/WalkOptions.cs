@@ -18,6 +18,9 @@ public sealed record WalkOptions
     /// <summary>Grants a thing by name, amount and level; if null, a walk can't cheat.</summary>
     public Action<string, int, int>? Give { get; init; }
 
+    /// <summary>Finds what else is wrong with the screen as it is now, besides the faults of any layout.</summary>
+    public Func<IEnumerable<string>>? Inspect { get; init; }
+
     /// <summary>Plays wherever the game itself points. Gets the step's arguments and an action that takes a named screenshot.</summary>
     public Func<string[], Action<string>, System.Collections.IEnumerator>? Follow { get; init; }
 }

@@ -279,7 +279,7 @@ public sealed class Walker : Behaviour
     /// <summary>Logs each text that can't be read and each button that can't be clicked, once a walk.</summary>
     private IEnumerator Inspect()
     {
-        foreach (string fault in LayoutAudit.FindFaults().Where(m_Faults.Add))
+        foreach (string fault in LayoutAudit.FindFaults().Concat(m_Options.Inspect?.Invoke() ?? []).Where(m_Faults.Add))
             Log.Error($"[Layout] {fault}");
         yield return null;
     }

@@ -194,25 +194,15 @@ public sealed class HeadquartersTests : WholeGameTest
     [Theory]
     [InlineData(Faction.Brask)]
     [InlineData(Faction.Skarn)]
-    public void Both_pages_name_every_building_that_the_shop_will_open_in_every_language(Faction side)
+    public void The_offer_shows_every_building_that_the_shop_will_open(Faction side)
     {
         EnterBase();
         PlayerWallet.Get()!.SetPlayerFaction(side);
         BuildingUpgradeScreen.ShowFor(Headquarters);
         Idle();
         var screen = ScreenManager.Get().GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)!;
-        screen.FinishedPage!.Object.Active = true;
-        foreach (string language in LocUtil.GetLanguageCodes())
-        {
-            LocUtil.SetLanguage(language);
-            for (int level = 1; level < BuildingRestriction.MAX_HQ; level++)
-            {
-                Check(screen.OfferPage!.UnlockedBuildings!, level);
-                Check(screen.FinishedPage.UnlockedBuildings!, level);
-            }
-        }
-
-        void Check(UnlockedBuildings list, int level)
+        UnlockedBuildings list = screen.OfferPage!.UnlockedBuildings!;
+        for (int level = 1; level < BuildingRestriction.MAX_HQ; level++)
         {
             list.Show(level, level + 1);
             Host.Step(1 / 30.0);
@@ -220,10 +210,13 @@ public sealed class HeadquartersTests : WholeGameTest
             UnlockedBuilding[] entries = [.. list.Object.GetAllBelow<UnlockedBuilding>().Where(static entry => entry.Object.ActiveInTree)];
 
             Assert.Equal(FindNewOffers(side, level + 1), entries.Select(static entry => $"{entry.NameText!.Value} {entry.CountText!.Value}").Order());
-            Assert.All(entries, static entry => Assert.False(entry.NameText!.IsClipped(), entry.NameText.Value));
             Rect area = ((RectTransform)list.Transform).ScreenRect;
             Assert.All(entries, entry => Assert.True(area.Contains(((RectTransform)entry.Transform).ScreenRect.Center)));
         }
+
+        BuildingData first = Headquarters.GetData();
+        screen.FinishedPage!.Show(first, first.GetNextLevelData()!, isReached: true);
+        AssertTextsFit(screen);
     }
 
     /// <summary>What can be bought at a headquarters level beyond what could be bought at the one before.</summary>

@@ -28,7 +28,8 @@ public static class LayoutPass
             s_Marked.Add(rect);
     }
 
-    internal static void Run()
+    /// <summary>Rebuilds all layouts that have changed.</summary>
+    public static void Run()
     {
         for (int round = 0; s_Marked.Count > 0 && round < MAX_PASSES; round++)
         {

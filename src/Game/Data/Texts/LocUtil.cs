@@ -44,6 +44,8 @@ public static class LocUtil
 
     public static string LocalizeUpper(string key, params ReadOnlySpan<object?> arguments) => Upper(Localize(key, arguments));
 
+    public static IEnumerable<string> GetKeys() => s_Source?[s_Code].Keys ?? [];
+
     public static bool KeyExists(string key) => Find(key) != null;
 
     public static string LocalizeEnum(Enum value, params ReadOnlySpan<object?> arguments) => Localize(ENUM + value, arguments);
