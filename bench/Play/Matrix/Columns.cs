@@ -2,13 +2,14 @@ using static Ironvale.Bench.Play.Surprises;
 
 namespace Ironvale.Bench.Play;
 
-/// <summary>The events of the matrix. Those whose first step isn't possible in a situation are left out there.</summary>
+/// <summary>The events of the matrix. Those with a step that isn't possible in a situation are left out there.</summary>
 internal static class Columns
 {
     public static Entry[] All { get; } =
     [
         new("nothing"),
         new("Escape", Gestures.Escape),
+        new("Escape, Escape, Escape", Gestures.Escape, Gestures.Escape, Gestures.Escape),
         new("click on the ground", Gestures.ClickGround),
         new("click on a building", Gestures.ClickBuilding),
         new("click in the corner", Gestures.ClickCorner),
@@ -38,7 +39,7 @@ internal static class Columns
         new("new tier", NewTier),
         new("new day", Midnight),
         new("late responses", Stall, Wait(6), Respond),
-        new("late map", "NonCombatHUD/LowerRight/Right", Stall, Wait(4), Respond),
+        new("late map", Stall, "NonCombatHUD/LowerRight/Right", Wait(4), Respond),
         new("restart", Restart),
     ];
 }

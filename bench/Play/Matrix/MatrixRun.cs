@@ -8,9 +8,6 @@ internal sealed class MatrixRun(Options options, TextWriter report)
     /// <summary>In seconds; longer than pages take to open.</summary>
     private const double PAUSE = 2;
 
-    /// <summary>Of a fault with a stack trace.</summary>
-    private const int LINES = 7;
-
     private int m_Cells, m_Faults;
 
     public int Run()
@@ -36,7 +33,7 @@ internal sealed class MatrixRun(Options options, TextWriter report)
         bool isThere = false;
         foreach (Entry column in Choose(Columns.All, "columns"))
         {
-            if (!isThere && Find(() => Enter(tester, row)) is { } obstacle)
+            if (!isThere && PlayFault.Find(() => Enter(tester, row)) is { } obstacle)
             {
                 report.WriteLine($"  can't be reached: {obstacle}");
                 return;
@@ -59,7 +56,7 @@ internal sealed class MatrixRun(Options options, TextWriter report)
     private void PlayCell(Tester tester, Entry column)
     {
         string opened = "";
-        string? fault = Find(() =>
+        string? fault = PlayFault.Find(() =>
         {
             column.Play(tester);
             tester.Controls.Idle(PAUSE);
@@ -73,18 +70,5 @@ internal sealed class MatrixRun(Options options, TextWriter report)
         m_Faults++;
         report.WriteLine($"    FAULT: {fault}");
         tester.StartOver();
-    }
-
-    private static string? Find(Action play)
-    {
-        try
-        {
-            play();
-            return null;
-        }
-        catch (Exception fault) when (fault is PlayFault or Interruption or TimeoutException)
-        {
-            return string.Join("\n      ", fault.Message.Split('\n').Take(LINES));
-        }
     }
 }

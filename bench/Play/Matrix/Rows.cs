@@ -15,7 +15,13 @@ internal static class Rows
     private const string MISSIONS = "NonCombatHUD/Left/Missions", MAIL = "NonCombatHUD/Left/Mail", PROFILE = "PlayerInfo/Plate/Crest";
     private const string RANKINGS = "NonCombatHUD/LowerRight/Ranks", PLAYER = "TrophyUserRow*", OPEN_PROFILE = "Card/Profile";
     private const string ALLIANCES = "NonCombatHUD/LowerRight/Alliance", YES = "AllianceUI/Page/Splash/Yes", JOIN = "Summary/Join";
-    private const string MAP = "NonCombatHUD/LowerRight/Right", CAMP = "CAM_*/Pins", ATTACK = "Battle/Attack";
+    private const string MAP = "NonCombatHUD/LowerRight/Right", ATTACK = "Battle/Attack";
+
+    private static readonly Step s_Camp = new(static tester =>
+    {
+        tester.Controls.Await(static () => OpenCamp != null, "an open camp");
+        tester.Controls.Click(OpenCamp!);
+    });
 
     public static Entry[] All { get; } =
     [
@@ -92,10 +98,25 @@ internal static class Rows
         new("alliance form", ALLIANCES, YES, "Page/Tabs/Create"),
         new("own alliance", ALLIANCES, YES, "Search/List/AllianceRow", JOIN),
 
+        new("card trained, no response", CARDS, CARD, Stall, "Stage/Level/LevelUp"),
+        new("card ranked up, no response", CARDS, CARD, "UnitCollectionRoom/Page/Tabs/Ranks", Stall, "Rankup/Upgrade"),
+        new("Credits bought, no response", STORE, "Store/Page/Tabs/Resources", "Offers/Res_Credits1/Buy", Stall, "ResourceInfo/Popup/Panel/Buttons/Buy"),
+        new("crate bought, no response", STORE, "Store/Page/Tabs/Crates", "Offers/Crate_Silver/Buy", Stall, "CargoInfo/Popup/Panel/Buttons/Buy"),
+        new("crate opened, no response", "NonCombatHUD/LowerLeft/Crates", Stall, "Free/Ready/Open"),
+        new("step taken, no response", MISSIONS, "Achievements/Page/Tabs/StepsTab", Stall, "Achievements/Page/Steps/Collect"),
+        new("calendar gift, no response", MAIL, Stall, "Rows/Day1/Collect"),
+        new("Locker drawn, no response", EVENTS, "EventHub/Page/Header/Buttons/Locker", Stall, "Buttons/Draw"),
+        new("event offer bought, no response", EVENTS, "EventHub/Page/Header/Buttons/Store", Stall, "Event/Offers/Buy"),
+        new("alliance joined, no response", ALLIANCES, YES, "Search/List/AllianceRow", Stall, JOIN),
+        new("hero posted, no response", HeroPost, GARRISON, Stall, "GarrisonScreen/Rows/Card"),
+        new("attack, no response", MAP, s_Camp, Stall, ATTACK),
+
         new("map", MAP),
         new("activity log", MAP, STORE),
-        new("camp", MAP, CAMP),
-        new("scouting", MAP, CAMP, ATTACK),
-        new("squad", MAP, CAMP, ATTACK, "Scout/ChooseSquad"),
+        new("camp", MAP, s_Camp),
+        new("scouting", MAP, s_Camp, ATTACK),
+        new("squad", MAP, s_Camp, ATTACK, "Scout/ChooseSquad"),
     ];
+
+    private static SceneObject? OpenCamp => ClickTarget.FindInUI().Find(static target => target.Object.Path.EndsWith("_Campaign/Pins", StringComparison.Ordinal)).Object;
 }

@@ -8,6 +8,9 @@ internal sealed class Tester : IDisposable
     /// <summary>In seconds; the watches wait less for a change to pass.</summary>
     private const double LONG_ENOUGH = 10;
 
+    /// <summary>In seconds; a new login is compared after less.</summary>
+    private const double LONGEST_PLAY = 1000;
+
     private static readonly DateTime s_Start = new(2027, 3, 16, 9, 0, 0, DateTimeKind.Utc);
 
     private readonly HudWatch m_Hud = new();
@@ -36,7 +39,7 @@ internal sealed class Tester : IDisposable
     public Controls Controls { get; }
 
     /// <summary>The pages, tips and crates in front of the base.</summary>
-    public string Opened => string.Join(", ",
+    public string Opened => PlayHost.IsLoading ? "a load" : string.Join(", ",
     [
         .. Pages, .. World.All<BaseTooltip>().Where(static tip => tip.IsOpen()).Select(static tip => tip.Object.Path),
         .. CargoManager.IsCargoSequenceActive ? (string[])["a crate"] : [],
@@ -61,10 +64,15 @@ internal sealed class Tester : IDisposable
         m_Hud.Check(LONG_ENOUGH);
         m_Scene.Check(LONG_ENOUGH);
         Forbid("Left open", Pages);
-        Forbid("Misplaced", Misplaced.Except(m_Misplaced));
-        if (Summarize(Host.ReadPlayer()) != Summarize(m_Player))
-            StartOver();
+        CheckPlaces();
+        if (Summarize(Host.ReadPlayer()) == Summarize(m_Player))
+            return;
+        new LoginWatch(Host).Check(LONGEST_PLAY);
+        StartOver();
     }
+
+    /// <exception cref="PlayFault">A building stands where it couldn't be built.</exception>
+    public void CheckPlaces() => Forbid("Misplaced", Misplaced.Except(m_Misplaced));
 
     /// <summary>Restores the account.</summary>
     public void StartOver()
@@ -106,6 +114,7 @@ internal sealed class Tester : IDisposable
     private static string Summarize(Server.Player player) => string.Join(' ',
     [
         $"{player.Faction} {player.AllianceId} {player.Played.BaseArea}", .. player.Wallet.Amounts.Select(static amount => $"{amount}"),
+        .. player.Belongings.Cards.Select(static entry => $"{entry.Key} {entry.Value.Level} {entry.Value.Rank} {entry.Value.Spare}"),
         .. player.Played.Buildings.Select(static entry => $"{entry.Key} {entry.Value.Type} {entry.Value.X} {entry.Value.Z} {entry.Value.WorkStarted}"),
     ]);
 }
