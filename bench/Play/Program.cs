@@ -5,6 +5,8 @@ using Ironvale.Bench.Play;
 //   dotnet run -c Release --project bench/Play -- monkey 120 [--seed 1] [--session 15] [--log FILE]
 // Every event in every situation, or in those whose names contain one of the given parts:
 //   dotnet run -c Release --project bench/Play -- matrix [--seed 1] [--rows "turret,store"] [--columns "Escape,raid"] [--log FILE]
+// Buildings dragged to random places:
+//   dotnet run -c Release --project bench/Play -- moves 400 [--seed 1] [--log FILE]
 // A sensible player from the first start on, for so many days; --from resumes a run from its data folder:
 //   dotnet run -c Release --project bench/Play -- month 30 [--side Skarn] [--seed 1] [--data FOLDER [--from DAY]] [--log FILE]
 var options = new Options(args);
@@ -19,9 +21,11 @@ switch (options.Scene)
         return MonkeyRun.Run(options, report);
     case "matrix":
         return new MatrixRun(options, report).Run();
+    case "moves":
+        return new MovesRun(options, report).Run();
     case "month":
         return new MonthRun(options, report).Run();
     default:
-        Console.Error.WriteLine("The first argument must be: matrix, monkey or month");
+        Console.Error.WriteLine("The first argument must be: matrix, monkey, month or moves");
         return 2;
 }
