@@ -21,7 +21,7 @@ internal sealed partial class LoginWatch(PlayHost host)
     private const string OTHER_PLAYERS = @"\.(AllianceMembers.*|UnknownMembers.*|Leaderboard\w+\[\w+\])$|^ChatWidget/";
 
     /// <summary>Values that the game derives, counts ahead of the server or fetches when a page needs them.</summary>
-    private const string PROVISIONAL = @"\.(UncollectedProduction|ResourceCollectionMarkerHidden|RequestsThisSession.*|DonationsPerRequest.*|CurrentCharges|RemainingCharges|Rank|cur_day|Day|Items\[Pact_.*|IsLocal|storeitem_id|Booked.*|Consumed.*|CanSpendHardCurrency|LastBuyoutItemInfo.*)$"
+    private const string PROVISIONAL = @"\.(UncollectedProduction|ResourceCollectionMarkerHidden|RequestsThisSession.*|DonationsPerRequest.*|CurrentCharges|RemainingCharges|Rank|cur_day|Day|Items\[Pact_.*|IsLocal|storeitem_id|Booked.*|Consumed.*|CanSpendHardCurrency|LastBuyoutItemInfo.*|buyouts.*)$"
         + @"|\.Progress\[.*\]\.(EventID|EventInstanceID|UserID|Progression.*)$";
 
     private const string MOMENTARY_TEXTS = "Tooltip|^(ToastScreen|WorldUINotifications|BuildingBars|NonCombatHUD/(LowerRight/Right/New|Left/Mail/Badges/Ready))/";
