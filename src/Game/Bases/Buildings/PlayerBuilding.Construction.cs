@@ -173,6 +173,9 @@ public sealed partial class PlayerBuilding
         if (old != null)
             unit.TakeOver(old);
         m_Unit = unit;
+
+        // It hangs on the old object, and is due anew.
+        RemoveCollectionMarker();
         PlayerBaseMoveManager.Instance?.ShowSelectedBuildingFX();
     }
 
