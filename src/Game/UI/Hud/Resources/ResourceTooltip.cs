@@ -23,6 +23,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
 
     private readonly Dismissal m_Dismissal = new(TOOLTIP_DURATION);
     private bool m_IsShown;
+    private CurrencyType m_Type;
 
     [Authored] public Image? Icon { get; private set; }
     [Authored] public Text? TitleText { get; private set; }
@@ -41,9 +42,14 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
 
     public bool IsOpen() => Object.Active;
 
+    /// <summary>A second click on the same counter closes it.</summary>
     public void OpenTooltip(CurrencyType type)
     {
+        bool isRepeated = m_IsShown && m_Type == type;
         TooltipScreen.Get()?.CloseAllTooltips();
+        if (isRepeated)
+            return;
+        m_Type = type;
         TooltipScreen.RegisterTooltip(this);
         Describe(type);
         ShowFigures(type);
