@@ -103,6 +103,21 @@ public sealed class PointerTests : UiTest
         Assert.Equal(isClicked ? ["Speed up", "Finish"] : ["Speed up"], m_Clicked);
     }
 
+    /// <summary>A press skips the drop of a crate, and the next click its first card.</summary>
+    [Fact]
+    public void What_has_opened_before_the_release_takes_the_next_click()
+    {
+        AddButton(Root, "Card", 100, 100);
+        Play(input => input.Move(new Vector2(110, 110)));
+        Play(input => input.Press());
+        Root.Get<Canvas>()!.SuspendInput();
+        Frames(2);
+        Play(input => input.Release());
+        Frames((int)(.35 / FRAME));
+        Play(input => input.Click(new Vector2(110, 110)));
+        Assert.Equal(["Card"], m_Clicked);
+    }
+
     [Fact]
     public void Dragging_a_list_by_a_button_does_not_click_it()
     {

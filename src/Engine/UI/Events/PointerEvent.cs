@@ -25,6 +25,6 @@ public sealed class PointerEvent
 
     internal bool IsClickCancelled { get; private set; }
 
-    /// <summary>Prevents the release from counting as a click, because the gesture is a drag.</summary>
+    /// <summary>Prevents the release from counting as a click, for instance because the gesture is a drag.</summary>
     public void CancelClick() => IsClickCancelled = true;
 }

@@ -8,8 +8,8 @@ internal static class PointerEvents
 {
     private const float DRAG_MILLIMETRES = 2, USUAL_DPI = 160, MILLIMETRES = 25.4f;
 
-    /// <summary>The longest double-click interval in seconds.</summary>
-    private const double SLOW_DOUBLE_CLICK = .6;
+    /// <summary>The longest pause within a double click, in seconds.</summary>
+    private const double SLOW_DOUBLE_CLICK = .5;
 
     private static readonly List<SceneObject> s_Entered = [];
     private static readonly List<SceneObject> s_Below = [];
@@ -19,8 +19,11 @@ internal static class PointerEvents
     private static SceneObject? s_Dragged;
     private static SceneObject? s_DragEndsFor;
 
-    /// <summary>The last press that was not ignored.</summary>
-    private static (Vector2 Position, double Time) s_LastPress;
+    /// <summary>
+    /// Where the last click that was not ignored began, and when it ended. Some things open at the press, such as the contents of a crate; a quick
+    /// player's next click there counts.
+    /// </summary>
+    private static (Vector2 Position, double Time) s_LastClick;
 
     /// <summary>Whether a UI element is under the pointer.</summary>
     public static bool IsOverUI { get; private set; }
@@ -49,7 +52,7 @@ internal static class PointerEvents
     public static void Reset()
     {
         s_Event = new PointerEvent();
-        s_LastPress = default;
+        s_LastClick = default;
         s_Entered.Clear();
         s_PressedOn = s_ClickedOn = s_Dragged = s_DragEndsFor = null;
         IsOverUI = false;
@@ -72,7 +75,7 @@ internal static class PointerEvents
     /// a quick player's next click counts.
     /// </summary>
     public static bool IsIgnored(Canvas canvas, Vector2 position) => canvas.IsInputSuspended
-        || (canvas.SuspendedAt >= s_LastPress.Time && Time.RealNow < s_LastPress.Time + SLOW_DOUBLE_CLICK && !IsApart(position, s_LastPress.Position));
+        || (canvas.SuspendedAt >= s_LastClick.Time && Time.RealNow < s_LastClick.Time + SLOW_DOUBLE_CLICK && !IsApart(position, s_LastClick.Position));
 
     public static SceneObject? FindHandler<T>(SceneObject? place) where T : class
     {
@@ -133,9 +136,6 @@ internal static class PointerEvents
 
     private static void Press()
     {
-        bool isIgnored = s_Event.Target?.GetHighest<Canvas>() is { } canvas && IsIgnored(canvas, s_Event.Position);
-        if (!isIgnored)
-            s_LastPress = (s_Event.Position, Time.RealNow);
         s_Event = new PointerEvent
         {
             Position = s_Event.Position,
@@ -143,8 +143,10 @@ internal static class PointerEvents
             Target = s_Event.Target,
             Pressed = s_Event.Target,
         };
+        if (s_Event.Target?.GetHighest<Canvas>() is { } canvas && IsIgnored(canvas, s_Event.Position))
+            s_Event.CancelClick();
         Focus.LeaveTo(s_Event.Target);
-        s_ClickedOn = isIgnored ? null : FindHandler<IPointerClick>(s_Event.Target);
+        s_ClickedOn = FindHandler<IPointerClick>(s_Event.Target);
 
         // Stop the list even if a button inside it handles the press.
         s_Event.Target?.GetAbove<ScrollView>()?.Halt();
@@ -171,6 +173,8 @@ internal static class PointerEvents
 
     private static void Release()
     {
+        if (!s_Event.IsClickCancelled)
+            s_LastClick = (s_Event.PressPosition, Time.RealNow);
         DispatchToAll<IPointerUp>(FindHandler<IPointerUp>(s_PressedOn ?? s_Event.Pressed), static (listener, e) => listener.PointerUp(e));
 
         // Buttons that follow a world object may slide away from under a stationary pointer. A page may have closed since the press.
