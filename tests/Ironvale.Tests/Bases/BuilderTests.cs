@@ -75,6 +75,25 @@ public sealed class BuilderTests : WholeGameTest
         Assert.Equal((true, false), (screens.IsScreenOpen(ScreenType.HQUpgrade), screens.IsScreenOpen(ScreenType.BuildingContext)));
     }
 
+    /// <summary>The close buttons of both pages are in the same place.</summary>
+    [Fact]
+    public void Two_quick_clicks_close_the_page_of_the_headquarters_and_the_upgrade_that_needs_it()
+    {
+        EnterBase();
+        foreach (string name in (string[])["BBuild_OilStor", "BBuild_HQ"])
+        {
+            BuildingUpgradeScreen.ShowFor(Buildings.Find(building => building.GetData().m_Name == name)!);
+            Idle();
+        }
+
+        Vector2 cross = CenterOf("HQUpgrade/Popup/Panel/Close");
+        Input.Inject.Click(cross);
+        Idle(.45);
+        Input.Inject.Click(cross);
+        Idle();
+        Assert.Equal(0, ScreenManager.Get().GetStackCount());
+    }
+
     [Fact]
     public void An_offer_to_finish_a_job_closes_when_the_job_has_ended()
     {

@@ -116,9 +116,11 @@ public abstract class Screen : LoadingClientBehaviour
             UIZoopAnimation.StopZooping(Object);
     }
 
-    /// <summary>Hides an open screen while a crate is opened, or brings it back.</summary>
+    /// <summary>Hides an open screen while a crate is opened or the store above it loads, or brings it back.</summary>
     public void Hide(bool hidden)
     {
+        if (GetCanvas().Enabled != hidden)
+            return;
         GetCanvas().Enabled = !hidden;
         if (hidden)
             return;
