@@ -385,6 +385,28 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.True(CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency) < diamonds);
     }
 
+    /// <summary>The price opens below the middle of the land, and may be under the pointer.</summary>
+    [Fact]
+    public void A_double_click_does_not_buy_land()
+    {
+        EnterBase();
+        EnterBaseAgain();
+        Give(nameof(CurrencyType.Metal), (int)NewLand.m_CostMinerals);
+        TopDownCameraManager.Pan(PlayerBaseBounds.ZONE_2_CENTER, 20);
+        Idle(3);
+        Tap(PlayerBaseBounds.ZONE_2_CENTER);
+        ButtonTooltip offer = TooltipScreen.Get()!.ButtonTT!;
+        Vector2 price = offer.Object.GetBelow<Button>()!.Rect.ScreenRect.Center;
+        offer.CloseTooltip();
+
+        Input.Inject.Click(price);
+        RunUntil(offer.IsOpen);
+        Idle(.15);
+        Input.Inject.Click(price);
+        Idle();
+        Assert.Equal(0, PlayerWallet.Get()!.GetAreaUnlockLevel());
+    }
+
     /// <summary>A raid has taken the Metal before the request arrives. Nobody has asked the player whether to pay in Diamonds.</summary>
     [Fact]
     public void Land_that_the_server_has_not_sold_is_taken_back()

@@ -11,6 +11,9 @@ public sealed class ButtonTooltip : SimpleTooltip
     public void OpenButtonToolTip(SimpleTooltipData data, Action? callback, string buttonText, Sprite? buttonIcon, bool canAfford)
     {
         m_Callback = callback;
+
+        // The button may appear under the pointer, and a double click would buy.
+        Object.GetAbove<Canvas>()!.SuspendInput();
         OpenTooltip(data);
         CostIcon!.Sprite = buttonIcon;
         CostIcon.Object.Active = buttonIcon != null;
