@@ -7,6 +7,9 @@ public sealed class UpgradeOffer : Behaviour
 {
     private PlayerBuilding? m_Building;
 
+    /// <summary>What the player had when the prices were last shown.</summary>
+    private (long Oil, long Intel, long Diamonds) m_Stock;
+
     [Authored] public SceneObject? UpgradePanel { get; private set; }
     [Authored] public SceneObject? CantUpgradePanel { get; private set; }
     [Authored] public Text? CantUpgradeText { get; private set; }
@@ -16,6 +19,9 @@ public sealed class UpgradeOffer : Behaviour
     [Authored] public Text? DurationText { get; private set; }
 
     private static bool IsBuilderBusy => PlayerBaseConstructionManager.IsConstructionOrUpgradesUnderway();
+
+    private static (long Oil, long Intel, long Diamonds) Stock =>
+        (GetAmount(CurrencyType.Oil), GetAmount(CurrencyType.Gold), GetAmount(CurrencyType.HardCurrency));
 
     public void Initialize(PlayerBuilding building, BuildingData next)
     {
@@ -116,9 +122,11 @@ public sealed class UpgradeOffer : Behaviour
     /// <summary>Income can arrive while the page is open. Once the upgrade has begun, its price is already paid.</summary>
     protected override void EachFrame()
     {
-        if (UpgradePanel!.Active && PlayerBaseConstructionManager.CanUpgrade(m_Building))
+        if (UpgradePanel!.Active && m_Stock != Stock && PlayerBaseConstructionManager.CanUpgrade(m_Building))
             RefreshPrices();
     }
+
+    private static long GetAmount(CurrencyType type) => CurrencyManager.Instance.GetFreeAmountOf(type);
 
     private static bool CanPay(int price) => CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, price);
 
@@ -138,6 +146,7 @@ public sealed class UpgradeOffer : Behaviour
 
     private void RefreshPrices()
     {
+        m_Stock = Stock;
         Prices.ShowOn(UpgradeButton!, Costs!.Refresh());
         Prices.WriteOnButton(InstantCostText, m_Building!.GetTotalInstantUpgradeCost());
     }
