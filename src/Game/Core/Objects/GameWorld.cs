@@ -5,6 +5,7 @@ public static class GameWorld
 {
     public static void Register()
     {
+        Types.Add(typeof(GameLayers).Assembly);
         Types.Add(typeof(GameWorld).Assembly);
         GameLayers.Define();
     }

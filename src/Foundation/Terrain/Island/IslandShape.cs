@@ -3,7 +3,7 @@ namespace Ironvale.Game.Island;
 /// <summary>The form of an island: flat wherever units walk, a bank down to the sea, and hills and cliffs outside the walkable ground.</summary>
 public sealed class IslandShape(int seed, CoastData outline)
 {
-    public const float WATER = HeightManager.WATER_HEIGHT;
+    public const float WATER = -1.5f;
 
     /// <summary>The width of the bank between the flat ground and the water line.</summary>
     public const float SLOPE = 2.4f;
