@@ -31,16 +31,10 @@ internal sealed class AreaUses
         from used in GetOwn(named.Member)
         select Describe(line.Value.File, $":{line.Value.Line}", used);
 
-    private IEnumerable<AreaUse> ReadDeclarations(Type type)
-    {
-        if (IsGenerated(type))
-            return [];
-        string file = m_Files.GetFile(GetOuter(type));
-        return
-            from member in type.GetMembers(MethodCode.DECLARED).Where(member => !IsGenerated(member)).Prepend(type)
-            from used in GetDeclaredTypes(member).SelectMany(GetOwn)
-            select Describe(file, " " + member.Name, used);
-    }
+    private IEnumerable<AreaUse> ReadDeclarations(Type type) =>
+        from member in IsGenerated(type) ? [] : type.GetMembers(MethodCode.DECLARED).Where(static member => !IsGenerated(member)).Prepend(type)
+        from used in GetDeclaredTypes(member).SelectMany(GetOwn)
+        select Describe(GetFile(member), " " + member.Name, used);
 
     private AreaUse Describe(string file, string place, MemberInfo used) =>
         new(GetArea(file), GetArea(used), GetPath(file) + place, GetOuter(used).Name, used.Name);
@@ -64,7 +58,7 @@ internal sealed class AreaUses
         if (type.HasElementType)
             return GetOwn(type.GetElementType()!);
         Type[] arguments = [.. type.GetGenericArguments(), .. member is MethodInfo { IsGenericMethod: true } method ? method.GetGenericArguments() : []];
-        bool isOwn = (type.Assembly == s_Game || type.Assembly == s_Foundation) && !IsGenerated(GetOuter(type));
+        bool isOwn = (type.Assembly == s_Game || type.Assembly == s_Foundation) && !IsGenerated(type) && member.Name[0] != '<';
         return arguments.SelectMany(GetOwn).Concat(isOwn ? [member] : []);
     }
 
@@ -74,13 +68,11 @@ internal sealed class AreaUses
         member.IsDefined(typeof(CompilerGeneratedAttribute)) || member.IsDefined(typeof(GeneratedCodeAttribute))
         || (member.DeclaringType is { } outer && IsGenerated(outer));
 
+    private string GetArea(MemberInfo member) => member.Module.Assembly == s_Foundation ? "Foundation" : GetArea(GetFile(member));
+
     /// <summary>A class may have files in several areas, such as the requests of <see cref="ServerInterface"/>.</summary>
-    private string GetArea(MemberInfo member)
-    {
-        if (member.Module.Assembly == s_Foundation)
-            return "Foundation";
-        return GetArea((member is MethodBase method ? m_Files.GetLine(method, 0)?.File : null) ?? m_Files.GetFile(GetOuter(member)));
-    }
+    private string GetFile(MemberInfo member) =>
+        (member is MethodBase method ? m_Files.GetLine(method, 0)?.File : null) ?? m_Files.GetFile(member as Type ?? member.DeclaringType!);
 
     private static string GetArea(string file) => GetPath(file).Split('/')[0];
 

@@ -20,7 +20,7 @@ internal sealed class SourceFiles
     public string GetFile(Type type)
     {
         if (!m_Types.TryGetValue(type, out string? file))
-            m_Types[type] = file = GetFiles(type).MinBy(static path => path.Length) ?? throw new InvalidOperationException("No file for " + type);
+            m_Types[type] = file = GetFiles(type).MinBy(static path => Path.GetFileName(path).Length) ?? GetFile(type.DeclaringType!);
         return file;
     }
 
