@@ -8,6 +8,8 @@ public static class GameWorld
         Types.Add(typeof(GameLayers).Assembly);
         Types.Add(typeof(GameWorld).Assembly);
         GameLayers.Define();
+        Modes.Request = GameFlowManager.SetGameMode;
+        Modes.Force = GameFlowManager.ForceGameMode;
     }
 
     /// <summary>Also registers the model materials. Requires the shaders.</summary>
