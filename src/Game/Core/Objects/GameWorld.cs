@@ -1,12 +1,17 @@
+using System.Reflection;
+
 namespace Ironvale.Game;
 
 /// <summary>Registers the game with the engine before anything is loaded.</summary>
 public static class GameWorld
 {
+    /// <summary>The assemblies whose classes content may name, besides the engine's.</summary>
+    public static IReadOnlyList<Assembly> Assemblies { get; } = [typeof(GameLayers).Assembly, typeof(GameWorld).Assembly];
+
     public static void Register()
     {
-        Types.Add(typeof(GameLayers).Assembly);
-        Types.Add(typeof(GameWorld).Assembly);
+        foreach (Assembly assembly in Assemblies)
+            Types.Add(assembly);
         GameLayers.Define();
         Modes.Request = GameFlowManager.SetGameMode;
         Modes.Force = GameFlowManager.ForceGameMode;
