@@ -48,7 +48,7 @@ public static class BraskABM
 
     /// <summary>The crate of the player's side.</summary>
     public static string GetCargoModelName(CargoShipmentContents cargo) =>
-        PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn && cargo.SkarnModelOverride.Length > 0 ? cargo.SkarnModelOverride : cargo.ModelAssetName;
+        Played.Side == Faction.Skarn && cargo.SkarnModelOverride.Length > 0 ? cargo.SkarnModelOverride : cargo.ModelAssetName;
 
     public static BundleAssetHandle<Template>? LoadBuyoutPresentationBundleAsset(string assetName) =>
         Instance.LoadAssetAsyncFromCatalog<Template>(assetName);

@@ -151,7 +151,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
 
     private static string PageBesideEndpoints(string page) => EndpointURL.Replace("/endpoints/", $"/pages/{page}");
 
-    private static void ReloadContent() => GameFlowManager.ForceGameMode(GameMode.Hotfix);
+    private static void ReloadContent() => Modes.Force(GameMode.Hotfix);
 
     private static void Notify(string text, bool dismissable, Action onConfirm)
     {
@@ -326,8 +326,8 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         for (float quiet = 0; quiet < QUIET_SECONDS;)
         {
             yield return null;
-            bool isQuiet = GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap
-                && !GameFlowManager.IsChangingModes()
+            bool isQuiet = Modes.Current is GameMode.Base or GameMode.WorldMap
+                && !Modes.IsChanging
                 && !UI.Util.IsAnyMenuOpenOrQueued();
             quiet = isQuiet ? quiet + Time.Step : 0;
         }

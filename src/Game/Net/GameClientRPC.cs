@@ -146,10 +146,10 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         UI.ServerScreen.Open(error, error == ErrorType.Network ? ResetConnection : ResetContent);
     }
 
-    public static void ResetConnection() => GameFlowManager.ForceGameMode(GameMode.Login);
+    public static void ResetConnection() => Modes.Force(GameMode.Login);
 
     /// <summary>Fetches the content again before the login. A server that was replaced may send what the old content lacks.</summary>
-    public static void ResetContent() => GameFlowManager.ForceGameMode(GameMode.Hotfix);
+    public static void ResetContent() => Modes.Force(GameMode.Hotfix);
 
     protected override void EachFrame()
     {
@@ -175,7 +175,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
             m_QueuedRequests.RemoveAt(0);
             Send(next, isRetry: false);
         }
-        else if (m_ReasonForLogin != null && !GameFlowManager.InBattle())
+        else if (m_ReasonForLogin != null && !Modes.InBattle)
         {
             LogInAgain(m_ReasonForLogin);
         }
@@ -226,7 +226,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     /// <summary>A battle goes on first, or it would be lost without a result.</summary>
     private void LogInAgain(string reason)
     {
-        if (GameFlowManager.InBattle())
+        if (Modes.InBattle)
         {
             m_ReasonForLogin = reason;
             return;
@@ -235,7 +235,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         Log.Info($"[GameClientRPC] {reason}, relogging...");
         Deactivate();
         // A mode that is loading may be waiting for a response that will never arrive.
-        GameFlowManager.ForceGameMode(GameMode.Login);
+        Modes.Force(GameMode.Login);
     }
 
     private void QueueRequest(RPCRequestBase request)
@@ -299,12 +299,12 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
         m_Transfer = null;
         if (request.IsSuccess)
             UI.ServerScreen.Withdraw(TryNow);
-        if (request.ErrorType == ErrorType.Network && (m_RequestCount < MAX_RETRY || (GameFlowManager.InBattle() && IsServerSilent(transfer))))
+        if (request.ErrorType == ErrorType.Network && (m_RequestCount < MAX_RETRY || (Modes.InBattle && IsServerSilent(transfer))))
         {
             Log.Warning($"[GameClientRPC] Requeuing message {m_RequestCount}");
             request.Reset();
             m_IsRetryDue = true;
-            if (GameFlowManager.InBattle())
+            if (Modes.InBattle)
                 NotifyWaitingPlayer();
         }
         else if (request is { ErrorType: ErrorType.Network, IgnoreErrors: false } && EndpointManager.EmbeddedServer?.FindFullDisk() is { } fullDisk)
@@ -328,7 +328,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
     /// </summary>
     private void NotifyWaitingPlayer()
     {
-        bool isFighting = UI.BattleTimer.Get() != null && VictoryConditions.Get() is { Ending: BattleEnding.None } && !GameFlowManager.IsChangingModes();
+        bool isFighting = UI.BattleTimer.Get() != null && VictoryConditions.Get() is { Ending: BattleEnding.None } && !Modes.IsChanging;
         bool isLong = m_RequestCount >= MAX_RETRY || m_RequestTimer.GetUpdatedElapsedTime() >= REQUEST_TIMEOUT;
         if (!isLong || isFighting || UI.ServerScreen.IsOpen())
             return;
@@ -363,7 +363,7 @@ public sealed class GameClientRPC : Singleton<GameClientRPC>
 
         if (idle <= GlobalTunableDB.Instance.KeepAlivePeriod)
             return;
-        var body = new KeepAliveRequest { sessionID = SessionID, userID = PlayerWallet.Get()?.GetUserID() ?? "" };
+        var body = new KeepAliveRequest { sessionID = SessionID, userID = Played.UserID };
         Request(new RPCRequest(Routes.USER_KEEP_ALIVE, ServerInterface.BuildJson(body)) { LogsEnabled = false });
     }
 

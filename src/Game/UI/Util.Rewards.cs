@@ -12,7 +12,7 @@ public static partial class Util
             CurrencyType.Oil => "Text_TIP_Oil_Title",
             CurrencyType.Metal => "Text_TIP_Mineral_Title",
             CurrencyType.Unit => "Text_TIP_Credits_Title",
-            CurrencyType.Alliance => PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask ? "Text_ENUM_Ardel" : "Text_ENUM_Tazon",
+            CurrencyType.Alliance => Played.Side == Faction.Brask ? "Text_ENUM_Ardel" : "Text_ENUM_Tazon",
             CurrencyType.PersistentEventCurrency => "Text_ENUM_PersistentEventCurrency",
             _ => FindToken(type)?.CurrencyName ?? "",
         };

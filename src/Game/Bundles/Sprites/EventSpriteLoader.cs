@@ -48,7 +48,7 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
 
     protected override IEnumerator LoadingUpdate()
     {
-        if (GameFlowManager.GetMode() is not (GameMode.Base or GameMode.WorldMap))
+        if (Modes.Current is not (GameMode.Base or GameMode.WorldMap))
             yield break;
         foreach (EventData row in EventDataDB.GetValues().Where(static row => row.Enabled))
             LoadEventSprites(row);
@@ -81,7 +81,7 @@ public sealed class EventSpriteLoader : BaseLoadingBehaviour
 
     private void LoadEventMainImage(EventData row)
     {
-        bool isBrask = PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask;
+        bool isBrask = Played.Side == Faction.Brask;
         Load(m_EventMainImageSpriteHandles, EVENT_MAIN_IMAGE_BUNDLE, row.ID, isBrask ? row.MainImageBrask : row.MainImageSkarn,
             "EventData with ID {0} does not have a MainImage set!");
     }

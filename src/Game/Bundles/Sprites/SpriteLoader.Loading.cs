@@ -22,25 +22,23 @@ public sealed partial class SpriteLoader
     private readonly SpriteTable<Rarity> m_RandomHeroRaritySprites = [];
     private readonly SpriteTable<Rarity> m_RandomItemRaritySprites = [];
 
-    private static GameMode Mode => GameFlowManager.GetMode();
-
     /// <summary>The ids of the few cards that the opening battle uses. Set by the game.</summary>
     public static Func<IEnumerable<int>> GetLentCards { get; set; } = static () => [];
 
     protected override IEnumerator LoadingUpdate()
     {
-        if (Mode == GameMode.BattleLite)
+        if (Modes.Current == GameMode.BattleLite)
             LoadLentCards();
         else
             LoadAllCards();
-        if (Mode == GameMode.Base)
+        if (Modes.Current == GameMode.Base)
             LoadBuildings();
-        if (!GameFlowManager.InBattleOrReplay())
+        if (!Modes.InBattleOrReplay)
             LoadMenuSprites();
 
         // Only the pictures of the crates themselves ship with the program, not those of the store's offers.
         foreach (CargoShipmentContents cargo in CargoShipmentContentsDB.GetValues().Where(
-            static cargo => Mode != GameMode.BattleLite || BraskABM.Instance.HasAsset(ImageNameOf(cargo))))
+            static cargo => Modes.Current != GameMode.BattleLite || BraskABM.Instance.HasAsset(ImageNameOf(cargo))))
             LoadCargoSprites(cargo);
 
         // The manager doesn't know of loads from the bundles that ship with the program; the opening battle has only these two kinds.
@@ -77,7 +75,7 @@ public sealed partial class SpriteLoader
     {
         foreach (BuildingData building in BuildingDB.GetValues())
         {
-            if (building.m_Faction != PlayerFaction || m_Sprites.ContainsKey(building.m_CoreID))
+            if (building.m_Faction != Played.Side || m_Sprites.ContainsKey(building.m_CoreID))
                 continue;
             m_Sprites.Load(building.m_CoreID, building.m_Name + "_Image01", "Build_Default");
             LoadAbilities(building, RankupData.NO_RANK);
@@ -118,12 +116,12 @@ public sealed partial class SpriteLoader
         // A hero's card shows the vehicle that he is in, which may have no card itself.
         if (soldier == null || (soldier.m_Hidden && soldier.m_Class != SoldierClass.Vehicle))
             return;
-        bool isOwn = soldier.m_Faction == PlayerFaction;
+        bool isOwn = soldier.m_Faction == Played.Side;
 
         // A battle shows the player's own cards only, a replay those of whoever attacks.
-        if (isOwn || !GameFlowManager.InBattle())
+        if (isOwn || !Modes.InBattle)
             m_Sprites.Load(soldier.m_CoreID, soldier.m_Name + "_Image01", "Card_Default");
-        if (isOwn && !soldier.m_Hidden && Mode != GameMode.BattleLite)
+        if (isOwn && !soldier.m_Hidden && Modes.Current != GameMode.BattleLite)
         {
             // A rank may replace what a lower one has.
             for (int rank = RankupData.NO_RANK; rank <= RankupData.MAX_RANK; rank++)
@@ -134,7 +132,7 @@ public sealed partial class SpriteLoader
         }
 
         // The base shows the player's heroes on their posts; the map shows those of opponents.
-        if (soldier.m_Class == SoldierClass.Hero && Mode == (isOwn ? GameMode.Base : GameMode.WorldMap))
+        if (soldier.m_Class == SoldierClass.Hero && Modes.Current == (isOwn ? GameMode.Base : GameMode.WorldMap))
             m_SmallSprites.Load(soldier.m_CoreID, soldier.m_Name + "_Small01");
     }
 

@@ -37,9 +37,7 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
 
     public static Sprite? TrophyIcon => IsSkarn ? s_Singleton?.SkarnTrophySprite : s_Singleton?.BraskTrophySprite;
 
-    private static Faction PlayerFaction => PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.None;
-
-    private static bool IsSkarn => PlayerFaction == Faction.Skarn;
+    private static bool IsSkarn => Played.Side == Faction.Skarn;
 
     public static bool Exists() => s_Singleton.Exists();
 
@@ -119,7 +117,7 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
             return null;
         return type switch
         {
-            CurrencyType.Alliance when PlayerWallet.Get()?.GetAllianceCurrencyFaction() == Faction.Skarn => loader.TazonSprite,
+            CurrencyType.Alliance when Played.AllianceCurrencySide == Faction.Skarn => loader.TazonSprite,
 
             // Battles have the resource bars, but load no event sprites.
             >= CurrencyType.EventCurrency01 and <= CurrencyType.EventCurrency05 =>

@@ -10,7 +10,7 @@ public static class GameWorld
         Types.Add(typeof(GameLayers).Assembly);
         Types.Add(typeof(GameWorld).Assembly);
         GameLayers.Define();
-        ConnectScreens();
+        ConnectFeatures();
     }
 
     /// <summary>Also registers the model materials. Requires the shaders.</summary>
@@ -20,12 +20,14 @@ public static class GameWorld
         Renderer.Standard = new Material("Brask/Standard/Game");
     }
 
-    /// <summary>Screens, camera and sprites depend on features that they don't know.</summary>
-    private static void ConnectScreens()
+    /// <summary>Sets the functions through which the foundation uses features.</summary>
+    private static void ConnectFeatures()
     {
         AndroidBackButton.IsBlocked = TutorialChunkPlayer.BlocksBackKey;
         AndroidBackButton.OfferToConversation = TutorialHUD.TakeBackKey;
         CameraZones.FindCurrent = MapView.FindZone;
+        Modes.Force = GameFlowManager.ForceGameMode;
+        Modes.Request = GameFlowManager.SetGameMode;
         ScreenManager.IsCrateOpening = static () => CargoManager.IsCargoSequenceActive;
         ScreenManager.IsQueueHeld = static () => PlayerAttention.IsTaken() || TutorialManager.IsOnRails();
         ServerScreen.WriteBugReport = DebugUtil.GetDebugInfo;

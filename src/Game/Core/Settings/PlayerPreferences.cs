@@ -67,7 +67,7 @@ public static class PlayerPreferences
 
     /// <summary>The log's numbers count all players' battles, so each account on this device has its own last one.</summary>
     private static string ForFaction(string key) =>
-        key + (PlayerWallet.Get()?.GetPlayerFaction() == Faction.Brask ? Faction.Brask : Faction.Skarn) + PlayerWallet.Get()?.GetUserID();
+        key + (Played.Side == Faction.Brask ? Faction.Brask : Faction.Skarn) + Played.UserID;
 
     private static T Miss<T>(string key, T value)
     {

@@ -17,7 +17,7 @@ public static class CurrencyTexts
         CurrencyType.Gold => ("Text_ENUM_Intel", "Text_TIP_Intel_Desc"),
         CurrencyType.Metal => ("Text_ENUM_Metal", "Text_TIP_Minerals_Desc"),
         CurrencyType.Unit => ("Text_ENUM_Unit", "Text_TIP_Credits_Desc"),
-        CurrencyType.Alliance => PlayerWallet.Get()?.GetAllianceCurrencyFaction() == Faction.Brask
+        CurrencyType.Alliance => Played.AllianceCurrencySide == Faction.Brask
             ? ("Text_ENUM_Ardel", "Text_TIP_Ardel_Desc")
             : ("Text_ENUM_Tazon", "Text_TIP_Tazon_Desc"),
         >= CurrencyType.EventCurrency01 and <= CurrencyType.EventCurrency05 =>

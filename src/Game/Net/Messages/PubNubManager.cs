@@ -123,7 +123,7 @@ public sealed class PubNubManager
 
     public void SendAllianceChatMessage(string message)
     {
-        string sender = PlayerWallet.Get()?.GetUserID() ?? "";
+        string sender = Played.UserID;
         m_Client?.SendMessage(AllianceChannel, AllianceChatMessage.MESSAGE_TYPE, AllianceChatMessage.Create(sender, message), shouldStore: true);
     }
 

@@ -70,6 +70,9 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     /// <summary>Returns the active camera: the rig's own, or its override.</summary>
     public static Camera? GetCamera() => Get() is not { } rig ? null : rig.m_OverrideCameras is [.., var camera] ? camera : rig.m_Camera;
 
+    /// <summary>The active camera while it is in use, otherwise the engine's main camera.</summary>
+    public static Camera? GetMainCamera() => GetCamera() is { Object.ActiveInTree: true } camera ? camera : Camera.Main;
+
     public static bool IsActive() => Get()?.IsShown == true;
 
     public static bool IsLocked() => Get()?.m_Locked == true;

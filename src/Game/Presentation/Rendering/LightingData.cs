@@ -70,7 +70,7 @@ public sealed class LightingData
         Shader.SetGlobal("_LutTex", m_ColorCorrectionLUT);
 
         // Hidden units are seen against the ground of the other faction.
-        if ((PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn ? m_StealthRefractionBrask : m_StealthRefractionSkarn) is { } refraction)
+        if ((Played.Side == Faction.Skarn ? m_StealthRefractionBrask : m_StealthRefractionSkarn) is { } refraction)
             Shader.SetGlobal("_BakedRefractionTexture", refraction);
     }
 }

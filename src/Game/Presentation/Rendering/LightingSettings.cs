@@ -38,7 +38,7 @@ public sealed class LightingSettings
         m_MasterTex = m_MaterialData.Length > 0 ? MakeMasterTexture() : null;
         Shader.SetGlobal("_MasterTexture", m_MasterTex);
         Shader.SetGlobal("_CubeParams", new Vector4(m_ReflectedLightIntensity, m_ReflectedLightFalloff, m_ReflectionDistortionAmount, 0));
-        Shader.SetGlobal("_InitialCameraPos", BraskUtil.GetMainCamera()?.Transform.Position ?? Vector3.Zero);
+        Shader.SetGlobal("_InitialCameraPos", TopDownCameraManager.GetMainCamera()?.Transform.Position ?? Vector3.Zero);
         return m_MasterTex;
     }
 

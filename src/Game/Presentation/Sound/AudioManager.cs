@@ -159,7 +159,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
         EndLoading();
         KeepMusicPlaying();
-        if (BraskUtil.GetMainCamera() is { } camera)
+        if (TopDownCameraManager.GetMainCamera() is { } camera)
             SoundOut.Listen(camera.Transform.Position, camera.Transform.Rotation);
 
         StopObjectSounds(static sound => !sound.Owner.Exists() || !sound.Sound.Playing);

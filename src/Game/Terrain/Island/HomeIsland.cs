@@ -131,7 +131,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     {
         if (m_Landscape != null)
             yield break;
-        m_IsHome = !GameFlowManager.InBattleOrReplay();
+        m_IsHome = !Modes.InBattleOrReplay;
         m_Settings = LoadData();
         Expect(LastIsland.Load());
         Landscape landscape = Landscape.Take(m_Data, new GroundPlan(m_Expected, [.. m_Trails], [], []) { Wear = m_Wear });
@@ -146,7 +146,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         yield return null;
         landscape.LightGround();
         yield return null;
-        BraskUtil.GetMainCamera()?.RenderNow();
+        TopDownCameraManager.GetMainCamera()?.RenderNow();
     }
 
     /// <summary>Saved here too, in case the game is not closed cleanly.</summary>

@@ -18,7 +18,7 @@ public sealed class UIWorldAnchor : Core.UI.UIWorldAnchor
 
     protected override void AfterFrame()
     {
-        if (BraskUtil.GetMainCamera() is not { } camera || Transform is not RectTransform rect)
+        if (TopDownCameraManager.GetMainCamera() is not { } camera || Transform is not RectTransform rect)
             return;
         Vector2 screen = Place(rect, camera);
         if (!RotateY)

@@ -34,8 +34,8 @@ public sealed class FactionColorSwapper : LoadingClientBehaviour
 
     protected override void PostLoadStart()
     {
-        if (AutoUsePlayerFaction && PlayerWallet.Get() is { } wallet)
-            FactionToDisplay = wallet.GetPlayerFaction();
+        if (AutoUsePlayerFaction && Played.Side != Faction.None)
+            FactionToDisplay = Played.Side;
         SetColor();
     }
 

@@ -28,8 +28,8 @@ public sealed class FactionSpriteSwapper : Behaviour
 
     protected override void WhenEnabled()
     {
-        if (AutoUsePlayerFaction && PlayerWallet.Get() is { } wallet)
-            FactionToDisplay = wallet.GetPlayerFaction();
+        if (AutoUsePlayerFaction && Played.Side != Faction.None)
+            FactionToDisplay = Played.Side;
         SetSprite();
     }
 }

@@ -144,7 +144,7 @@ public abstract class Screen : LoadingClientBehaviour
 
     public void ClearScreenStack() => ScreenManager.Get().ClearStack();
 
-    public void ChangeGameState(GameMode mode) => GameFlowManager.SetGameMode(mode);
+    public void ChangeGameState(GameMode mode) => Modes.Request(mode);
 
     protected void InvokeOnClosed() => TakeOnClosed()?.Invoke();
 

@@ -215,7 +215,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         if (Keys.BackKey && !IsCrateOpening())
             HandleBackKey();
         AndroidBackButton.OfferToConversation();
-        if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || GameFlowManager.IsChangingModes() || Util.IsAnyMenuOpen() || IsAnyScreenClosing)
+        if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || Modes.IsChanging || Util.IsAnyMenuOpen() || IsAnyScreenClosing)
             return;
 
         // A click that has begun would go through to what the page covers.

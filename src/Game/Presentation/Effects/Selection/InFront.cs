@@ -28,7 +28,7 @@ internal sealed class InFront : Behaviour
 
     protected override void AfterFrame()
     {
-        if (BraskUtil.GetMainCamera() is not { } camera)
+        if (TopDownCameraManager.GetMainCamera() is not { } camera)
             return;
         Transform.LocalPosition = m_Place;
         Vector3 way = camera.Transform.Position - Transform.Position;

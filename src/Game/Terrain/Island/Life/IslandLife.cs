@@ -8,7 +8,7 @@ public sealed class IslandLife : LoadingClientBehaviour
 
     protected override void PostLoadStart()
     {
-        if ((PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn ? m_SkarnLife : m_BraskLife) is { } life)
+        if ((Played.Side == Faction.Skarn ? m_SkarnLife : m_BraskLife) is { } life)
             World.Copy(life);
     }
 }
