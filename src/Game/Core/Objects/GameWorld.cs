@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>Registers the game with the engine before anything is loaded.</summary>
@@ -8,8 +10,7 @@ public static class GameWorld
         Types.Add(typeof(GameLayers).Assembly);
         Types.Add(typeof(GameWorld).Assembly);
         GameLayers.Define();
-        Modes.Request = GameFlowManager.SetGameMode;
-        Modes.Force = GameFlowManager.ForceGameMode;
+        ConnectFeatures();
     }
 
     /// <summary>Also registers the model materials. Requires the shaders.</summary>
@@ -17,5 +18,19 @@ public static class GameWorld
     {
         Register();
         Renderer.Standard = new Material("Brask/Standard/Game");
+    }
+
+    /// <summary>Sets the functions through which the foundation uses features.</summary>
+    private static void ConnectFeatures()
+    {
+        AndroidBackButton.IsBlocked = TutorialChunkPlayer.BlocksBackKey;
+        AndroidBackButton.OfferToConversation = TutorialHUD.TakeBackKey;
+        CameraZones.FindCurrent = MapView.FindZone;
+        Modes.Force = GameFlowManager.ForceGameMode;
+        Modes.Request = GameFlowManager.SetGameMode;
+        ScreenManager.IsCrateOpening = static () => CargoManager.IsCargoSequenceActive;
+        ScreenManager.IsQueueHeld = static () => PlayerAttention.IsTaken() || TutorialManager.IsOnRails();
+        ServerScreen.WriteBugReport = DebugUtil.GetDebugInfo;
+        SpriteLoader.GetLentCards = static () => BattleInitData.Get().GetCardIDs();
     }
 }
