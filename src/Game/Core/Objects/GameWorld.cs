@@ -26,8 +26,12 @@ public static class GameWorld
         AndroidBackButton.IsBlocked = TutorialChunkPlayer.BlocksBackKey;
         AndroidBackButton.OfferToConversation = TutorialHUD.TakeBackKey;
         CameraZones.FindCurrent = MapView.FindZone;
+        EndpointManager.GetGameStatus = ServerInterface.GetGameStatus;
+        GameClientRPC.IsFighting = VictoryConditions.IsFighting;
         Modes.Force = GameFlowManager.ForceGameMode;
         Modes.Request = GameFlowManager.SetGameMode;
+        Prices.CanAfford = static (type, price) => CurrencyManager.Instance.CanAffordCost(type, price);
+        RPCRequestBase.GetWallet = static () => CurrencyManager.Instance;
         ScreenManager.IsCrateOpening = static () => CargoManager.IsCargoSequenceActive;
         ScreenManager.IsQueueHeld = static () => PlayerAttention.IsTaken() || TutorialManager.IsOnRails();
         ServerScreen.WriteBugReport = DebugUtil.GetDebugInfo;
