@@ -1,4 +1,5 @@
 using System.Reflection;
+using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
@@ -13,8 +14,7 @@ public static class GameWorld
         foreach (Assembly assembly in Assemblies)
             Types.Add(assembly);
         GameLayers.Define();
-        Modes.Request = GameFlowManager.SetGameMode;
-        Modes.Force = GameFlowManager.ForceGameMode;
+        ConnectFeatures();
     }
 
     /// <summary>Also registers the model materials. Requires the shaders.</summary>
@@ -22,5 +22,23 @@ public static class GameWorld
     {
         Register();
         Renderer.Standard = new Material("Brask/Standard/Game");
+    }
+
+    /// <summary>Sets the functions through which the foundation uses features.</summary>
+    private static void ConnectFeatures()
+    {
+        AndroidBackButton.IsBlocked = TutorialChunkPlayer.BlocksBackKey;
+        AndroidBackButton.OfferToConversation = TutorialHUD.TakeBackKey;
+        CameraZones.FindCurrent = MapView.FindZone;
+        EndpointManager.GetGameStatus = ServerInterface.GetGameStatus;
+        GameClientRPC.IsFighting = VictoryConditions.IsFighting;
+        Modes.Force = GameFlowManager.ForceGameMode;
+        Modes.Request = GameFlowManager.SetGameMode;
+        Prices.CanAfford = static (type, price) => CurrencyManager.Instance.CanAffordCost(type, price);
+        RPCRequestBase.GetWallet = static () => CurrencyManager.Instance;
+        ScreenManager.IsCrateOpening = static () => CargoManager.IsCargoSequenceActive;
+        ScreenManager.IsQueueHeld = static () => PlayerAttention.IsTaken() || TutorialManager.IsOnRails();
+        ServerScreen.WriteBugReport = DebugUtil.GetDebugInfo;
+        SpriteLoader.GetLentCards = static () => BattleInitData.Get().GetCardIDs();
     }
 }

@@ -25,6 +25,12 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     public static event Action<Screen>? OnScreenClosed;
 
+    /// <summary>Whether a crate is being opened in front of all screens. Set by the game, like <see cref="IsQueueHeld"/>.</summary>
+    public static Func<bool> IsCrateOpening { get; set; } = static () => false;
+
+    /// <summary>Whether the player is busy with something that a page from the queue would interrupt.</summary>
+    public static Func<bool> IsQueueHeld { get; set; } = static () => false;
+
     public bool IsQuestionOpen => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsOpen() && screen.IsQuestion);
 
     /// <summary>A screen arranges the HUD for itself only once it has loaded.</summary>
@@ -183,15 +189,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     public void EnqueueScreen(ScreenType type, IScreenData? data = null, Action<Screen?>? onOpen = null) =>
         m_ScreenQueue.Enqueue((type, data, onOpen));
 
-    /// <summary>
-    /// True while the player is guided somewhere, is told something, is asked something or places a building. Whatever opens by itself must
-    /// wait: it would be covered, deselect the building where it happens to be, or keep the player from what the guidance points at.
-    /// </summary>
-    public static bool IsPlayerBusy() =>
-        TutorialChunkPlayer.IsGuiding() || TutorialHUD.Get()?.IsConvoDone() == false || Get().IsQuestionOpen
-        || PlayerBaseMoveManager.Instance is { IsMoving: true };
-
-    public static bool CanProcessQueue() => !IsPlayerBusy() && !TutorialManager.IsOnRails() && !BraskDebugOptions.CheatHidePopups.IsSet();
+    public static bool CanProcessQueue() => !IsQueueHeld() && !BraskDebugOptions.CheatHidePopups.IsSet();
 
     public int GetQueueCount() => CanProcessQueue() ? m_ScreenQueue.Count : 0;
 
@@ -214,7 +212,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     protected override void PostLoadUpdate()
     {
-        if (Keys.BackKey && !CargoManager.IsCargoSequenceActive)
+        if (Keys.BackKey && !IsCrateOpening())
             HandleBackKey();
         AndroidBackButton.OfferToConversation();
         if (m_ScreenQueue.Count == 0 || !CanProcessQueue() || Modes.IsChanging || Util.IsAnyMenuOpen() || IsAnyScreenClosing)

@@ -8,7 +8,7 @@ public abstract class RPCRequestDictBase(string path, string? json, Action<GameC
 {
     protected sealed override bool OnComplete()
     {
-        var response = ServerInterface.SafeDeserialize<Dictionary<string, JsonElement>>(ResponseJson);
+        var response = ServerJson.Read<Dictionary<string, JsonElement>>(ResponseJson);
         if (response == null)
             return Fail("[RPCRequest] Failed to deserialize Dictionary");
         if (!response.TryGetValue("success", out JsonElement success) || success.ValueKind != JsonValueKind.True)

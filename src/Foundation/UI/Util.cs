@@ -5,7 +5,7 @@ public static partial class Util
 {
     /// <summary>True while a crate is being opened, the game waits for the server or an answer, or a screen is on the stack.</summary>
     public static bool IsAnyMenuOpen() =>
-        CargoManager.IsCargoSequenceActive
+        ScreenManager.IsCrateOpening()
         || ConfirmationScreen.Instance is { Object.ActiveInTree: true }
         || LoadingScreenManager.Instance is { IsOverlayActive: true }
         || ScreenManager.Get().IsScreenOpen(ScreenType.UnitCollectionRoom)

@@ -8,6 +8,9 @@ public static class Prices
     /// <summary>Darkens a light button until light red can be read on it.</summary>
     private static readonly Color s_TooDearFace = Color.Parse("404F61");
 
+    /// <summary>Set by the game.</summary>
+    public static Func<CurrencyType, long, bool> CanAfford { get; set; } = null!;
+
     public static Color NotEnoughRed => GetColor(BraskColorManager.BraskColors.NotEnoughRed, Color.Parse("FF9A8C"));
 
     public static Color GetColor(BraskColorManager.BraskColors key, Color otherwise) =>
@@ -63,6 +66,6 @@ public static class Prices
     private static bool WriteAmount(Text? text, CurrencyType type, long price)
     {
         LocUtil.AssignText(text, Core.Util.FormatNumber(price));
-        return CurrencyManager.Instance.CanAffordCost(type, price);
+        return CanAfford(type, price);
     }
 }

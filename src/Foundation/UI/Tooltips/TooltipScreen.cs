@@ -13,10 +13,10 @@ public sealed class TooltipScreen : SortCanvas
     [Authored] public ButtonTooltip? ButtonTT { get; private set; }
 
     /// <summary>Shows a crate's contents.</summary>
-    [Authored] public CargoInfoTooltip? CargoTip { get; private set; }
+    [Authored] public BaseTooltip? CargoTip { get; private set; }
 
     /// <summary>Shows an event's reward.</summary>
-    [Authored] public EventRewardTooltip? EventRewardTooltip { get; private set; }
+    [Authored] public BaseTooltip? EventRewardTooltip { get; private set; }
 
     private IEnumerable<BaseTooltip> FromSmallToLarge => new BaseTooltip?[] { SmlTip, MedTip, LargeTip, ButtonTT, CargoTip }.OfType<BaseTooltip>();
 

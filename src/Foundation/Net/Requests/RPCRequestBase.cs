@@ -4,9 +4,12 @@ namespace Ironvale.Game;
 public abstract class RPCRequestBase(string path, string? json, Action<GameClientRPC.ErrorType>? onError)
 {
     /// <summary>The response's balances include these bookings and no later ones, whenever it is sent.</summary>
-    private readonly long[] m_Bookings = CurrencyManager.Instance.GetBookings();
+    private readonly long[] m_Bookings = GetWallet().GetBookings();
 
     private int m_ID = GameClientRPC.INVALID_ID;
+
+    /// <summary>Set by the game.</summary>
+    public static Func<IBookings> GetWallet { get; set; } = null!;
 
     public string RequestPath => path;
 
@@ -93,7 +96,7 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
 
         RecordRoundTrip();
         ReleasePrice?.Invoke();
-        return IsSuccess = CurrencyManager.Instance.HandleResponse(m_Bookings, OnComplete);
+        return IsSuccess = GetWallet().HandleResponse(m_Bookings, OnComplete);
     }
 
     public override string ToString() => $"[{GetType().Name}] {path}";

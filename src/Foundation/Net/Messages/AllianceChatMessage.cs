@@ -22,12 +22,12 @@ public sealed class AllianceChatMessage : AllianceChatRecord
             return null;
         }
 
-        var message = ServerInterface.SafeDeserialize<AllianceChatMessage>(data);
+        var message = ServerJson.Read<AllianceChatMessage>(data);
         message?.SetTimestamp(MessageGetter.ToTime(item.Token));
         return message;
     }
 
     public void SetTimestamp(DateTime time) => Timestamp = time;
 
-    public bool IsOwn() => SenderID == PlayerWallet.Get()?.GetUserID();
+    public bool IsOwn() => SenderID == Played.UserID;
 }

@@ -14,6 +14,9 @@ public sealed class ServerScreen : Behaviour
     [Authored] public Button? RejectButton { get; private set; }
     [Authored] public SceneObject? Line { get; private set; }
 
+    /// <summary>Describes player, build and machine. Set by the game.</summary>
+    public static Func<string> WriteBugReport { get; set; } = static () => "";
+
     public static ServerScreen? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public static bool IsOpen() => Get() is { Object.ActiveInTree: true };
@@ -53,15 +56,14 @@ public sealed class ServerScreen : Behaviour
 
     public static void OpenLostGame(string notice, Action action) => Get()?.Show("Text_ERROR_LostTitle", notice, "Text_BTN_Accept", action);
 
-    public static void OpenDLWarning(ulong downloadSize, Action? action, Action? reject)
+    /// <param name="accepted">Whether the player has accepted the download before; otherwise they may replay the opening battle instead.</param>
+    public static void OpenDLWarning(ulong downloadSize, bool accepted, Action? action, Action? reject)
     {
         if (Get() is not { } screen)
             return;
         screen.m_RejectAction = reject;
         string message = LocUtil.Localize("Text_WARNING_LargeCDNSize_Wifi", UIUtil.BytesToString(downloadSize));
         screen.Show("Text_WARNING_LargeCDNSizeTitle", message, "Text_BTN_LargeCDNAccept", action);
-
-        bool accepted = DownloadWarningStep.AcceptedDownload;
         Log.Info($"[ServerScreen] OpenDLWarning(): Accepted Download: {accepted}, turning Replay button {(accepted ? "off" : "on")}");
         screen.RejectButton!.Object.Active = !accepted;
         WriteLabel(screen.RejectButton, "Text_BTN_Replay");
@@ -79,7 +81,7 @@ public sealed class ServerScreen : Behaviour
     public void ButtonReject() => Answer(m_RejectAction);
 
     /// <summary>Copies a report that the player can send to support.</summary>
-    public void CopyBugReport() => Clipboard.Text = DebugUtil.GetDebugInfo();
+    public void CopyBugReport() => Clipboard.Text = WriteBugReport();
 
     protected override void WhenCreated()
     {

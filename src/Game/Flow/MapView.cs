@@ -1,19 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Looks up the camera limits for the current map.</summary>
-public static class CameraZones
+/// <summary>How much of a mode's map the camera may show.</summary>
+public static class MapView
 {
-    /// <summary>Logs an error and returns null if the table has no entry.</summary>
-    public static TopDownCameraData? GetCameraValues(this TopDownCameraDB cameras)
-    {
-        string zone = Current().ToString();
-        if (cameras.TryGet(zone, out TopDownCameraData? values))
-            return values;
-        Log.Error($"TopDownCameraDB could not find camera values for {zone}. Ensure that it is setup properly in the CameraPositionData sheet");
-        return null;
-    }
-
-    private static CameraZone Current() => GameFlowManager.GetMode() switch
+    public static CameraZone FindZone() => GameFlowManager.GetMode() switch
     {
         GameMode.Battle or GameMode.BattleLite or GameMode.Replay => InBattle(BattleInitData.Get()),
         GameMode.Base => InBase(PlayerWallet.Get()),

@@ -5,7 +5,7 @@ public sealed class MessageHandlerWithData<T>(Action<T, DateTime> callback) : Me
 {
     public override void HandleMessage(string? data, DateTime time)
     {
-        if (ServerInterface.SafeDeserialize<T>(data) is { } payload)
+        if (ServerJson.Read<T>(data) is { } payload)
             Guarded(data, () => callback(payload, time));
     }
 }

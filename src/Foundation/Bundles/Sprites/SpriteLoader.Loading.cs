@@ -22,6 +22,9 @@ public sealed partial class SpriteLoader
     private readonly SpriteTable<Rarity> m_RandomHeroRaritySprites = [];
     private readonly SpriteTable<Rarity> m_RandomItemRaritySprites = [];
 
+    /// <summary>The ids of the few cards that the opening battle uses. Set by the game.</summary>
+    public static Func<IEnumerable<int>> GetLentCards { get; set; } = static () => [];
+
     protected override IEnumerator LoadingUpdate()
     {
         if (Modes.Current == GameMode.BattleLite)
@@ -42,15 +45,14 @@ public sealed partial class SpriteLoader
         yield return Wait.Until(() => !BraskABM.Instance.IsLoading && m_Sprites.IsDone && m_CargoSprites.IsDone);
     }
 
-    /// <summary>The opening battle uses its own small set of cards.</summary>
     private void LoadLentCards()
     {
-        DesignTables tables = DBManager.Tables;
-        LoadCargoSprites(tables.Cargo.Get("Bronze"));
-        foreach (BattleInitData.BattleCard card in BattleInitData.Get().GetCards())
-            LoadSoldierSprites(tables.Soldiers.Get(card.ID));
-        foreach (int spell in BattleInitData.Get().GetSpells().Concat(BattleInitData.Get().GetLeaderSpells()))
-            LoadSpellSprites(tables.Spells.Get(spell));
+        LoadCargoSprites(DBManager.Tables.Cargo.Get("Bronze"));
+        foreach (SquadData? card in GetLentCards().Select(CardDB.Get))
+        {
+            LoadSoldierSprites(card as SoldierData);
+            LoadSpellSprites(card as SpellData);
+        }
     }
 
     private void LoadAllCards()

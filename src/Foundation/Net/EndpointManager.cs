@@ -46,6 +46,9 @@ public sealed class EndpointManager : Singleton<EndpointManager>
 
     public static string HelpPage => PageBesideEndpoints("help");
 
+    /// <summary>Requests the state of the game from the server. Set by the game.</summary>
+    public static Action<Action<GameStatus>> GetGameStatus { get; set; } = null!;
+
     public bool Initialized { get; private set; }
 
     public bool TimedOverrideActive => m_TimedOverride is { Running: true };
@@ -214,7 +217,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
 
         string text = transfer.Text;
         Log.Info($"[EndpointManager] Endpoint file contents: {text}");
-        var endpoint = ServerInterface.SafeDeserialize<Endpoint>(text);
+        var endpoint = ServerJson.Read<Endpoint>(text);
         if (endpoint == null)
         {
             Log.Error($"[EndpointManager] Failed to deserialize endpoint json: {text}");
@@ -254,7 +257,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         CurrentEndpoint = endpoint;
         Host.Services.Server.Connect(endpoint.GameServerLocation);
         GameClientRPC.Instance?.Initialize(endpoint.GameServerLocation);
-        ServerInterface.GetGameStatus(OnReceivedGameStatusBeforeLogin);
+        GetGameStatus(OnReceivedGameStatusBeforeLogin);
     }
 
     private void OnReceivedGameStatusBeforeLogin(GameStatus status)

@@ -7,7 +7,7 @@ public abstract class RPCRequestResponseBase<TResponse>(string path, string? jso
 {
     protected sealed override bool OnComplete()
     {
-        var response = ServerInterface.SafeDeserialize<TResponse>(ResponseJson);
+        var response = ServerJson.Read<TResponse>(ResponseJson);
         if (response == null)
             return Fail($"[RPCRequest] Failed to deserialize {typeof(TResponse).Name}");
         // The response text may contain secrets, so it is not logged.
