@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Ironvale.Game;
 
 /// <summary>The player's state as the server sends it, in records shared by several responses.</summary>
