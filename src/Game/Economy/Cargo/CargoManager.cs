@@ -20,6 +20,11 @@ public sealed partial class CargoManager : Behaviour
     private string? m_StoreItemID;
     private CargoPresentationType m_PresentationType;
 
+    static CargoManager() => Host.OnReset(static () => OnCardsCollected = null);
+
+    /// <summary>Raised with the number of cards that have moved from a crate into the wallet.</summary>
+    public static event Action<int>? OnCardsCollected;
+
     /// <summary>A result with everything needed to show it.</summary>
     private sealed record Delivery(
         CargoOpenedResult Result, string Source, CargoPresentationType Type, string? StoreItemID = null, Action? OnFinished = null);

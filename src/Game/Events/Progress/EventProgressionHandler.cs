@@ -49,14 +49,33 @@ public sealed class EventProgressionHandler : Singleton<EventProgressionHandler>
                 && track.UserMeetsRequirements(Wallet.GetPlayerLevel(), Wallet.GetPvPTier(Faction.Brask), Wallet.GetPvPTier(Faction.Skarn))),
         ];
 
-    /// <summary>Damage counts from the first login on.</summary>
+    /// <summary>Battles and crates count from the first login on.</summary>
     public void OnLogin()
     {
-        BattleDamageHandler.OnDamage -= OnDamage;
+        Unsubscribe();
         BattleDamageHandler.OnDamage += OnDamage;
+        VictoryConditions.OnWon += HandleBattle;
+        CargoManager.OnCardsCollected += HandleCardCollect;
     }
 
-    protected override void WhenDisabled() => BattleDamageHandler.OnDamage -= OnDamage;
+    protected override void WhenDisabled() => Unsubscribe();
+
+    private void Unsubscribe()
+    {
+        BattleDamageHandler.OnDamage -= OnDamage;
+        VictoryConditions.OnWon -= HandleBattle;
+        CargoManager.OnCardsCollected -= HandleCardCollect;
+    }
+
+    private static void HandleBattle(BattleInitData battle)
+    {
+        if (battle.IsPvp())
+            HandlePvpBattle();
+        else if (battle.GetPveData()?.m_Type == PveMapType.Campaign)
+            HandleCampaignBattle();
+        else if (battle.GetPveData()?.m_Type == PveMapType.Challenge)
+            HandlePveBattle();
+    }
 
     private static void HandleWin(AchievableType kind)
     {
