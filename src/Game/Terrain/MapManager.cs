@@ -47,7 +47,7 @@ public sealed class MapManager : BaseLoadingBehaviour
 
     protected override IEnumerator LoadingUpdate()
     {
-        BattleInitData? battle = GameFlowManager.InBattleOrReplay() ? BattleInitData.Get() : null;
+        BattleInitData? battle = Modes.InBattleOrReplay ? BattleInitData.Get() : null;
         BundleLevelHandle level = BraskABM.LoadLevelBundleAsset(LevelOf(battle), additive: true);
         if (battle?.IsPvp() == false && battle.GetPveBaseName() is { Length: > 0 } name)
             m_BasePrefab = BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>(name);

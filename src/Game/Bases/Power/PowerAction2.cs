@@ -30,7 +30,7 @@ public sealed class PowerAction2 : Action2
         int free = Array.FindIndex(m_Servers, static other => !other.Exists());
         if (free >= 0)
             m_Servers[free] = server;
-        if (!GameFlowManager.InBattle())
+        if (!Modes.InBattle)
             EndAction();
     }
 
@@ -41,7 +41,7 @@ public sealed class PowerAction2 : Action2
             m_Servers[index] = null;
         if (HasPower() || IsActive)
             return;
-        if (GameFlowManager.InBattle())
+        if (Modes.InBattle)
             Request();
         else
             BeginAction(target: null);
@@ -60,7 +60,7 @@ public sealed class PowerAction2 : Action2
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (!GameFlowManager.InBattleOrReplay())
+        if (!Modes.InBattleOrReplay)
             BeginAction(target: null);
     }
 

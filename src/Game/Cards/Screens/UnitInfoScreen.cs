@@ -34,7 +34,7 @@ public sealed class UnitInfoScreen : Screen
             bars.SetDepth(before.Depth);
             bars.UndoTheTimeWarp();
             // The battle result arranges the bars without a layout.
-            if (!GameFlowManager.InBattleOrReplay())
+            if (!Modes.InBattleOrReplay)
                 bars.UseLayout(before.Layout);
         }
 

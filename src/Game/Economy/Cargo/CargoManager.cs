@@ -159,7 +159,7 @@ public sealed partial class CargoManager : Behaviour
 
     private static void Present(Delivery delivery)
     {
-        if (GameFlowManager.IsChangingModes())
+        if (Modes.IsChanging)
         {
             Deliver(delivery);
             delivery.OnFinished?.Invoke();
@@ -187,7 +187,7 @@ public sealed partial class CargoManager : Behaviour
 
     private static void Deliver(Delivery delivery)
     {
-        if (Instance is not { } manager || !IsCargoSequenceActive || GameFlowManager.IsChangingModes())
+        if (Instance is not { } manager || !IsCargoSequenceActive || Modes.IsChanging)
         {
             AddCargoContentsToWallet(delivery.Result, SOURCE_PREFIX + delivery.Source);
             AchievementManager.Get()?.SetAchievableClaimed();

@@ -86,7 +86,7 @@ public sealed class EventProgressionHandler : Singleton<EventProgressionHandler>
     private void OnDamage(Hit hit, string giverID, long damage, string damageType)
     {
         // A battle's report leaves before its last spells end.
-        if (GameFlowManager.GetMode() != GameMode.Battle || !BattleInitData.Get().IsPvp() || VictoryConditions.Get() is { Ending: not BattleEnding.None })
+        if (Modes.Current != GameMode.Battle || !BattleInitData.Get().IsPvp() || VictoryConditions.Get() is { Ending: not BattleEnding.None })
             return;
         HandleTrigger(AchievableType.DealDamageWithUnit, giverID, damageType, damage);
         HandleTrigger(AchievableType.DealDamageAnyUnit, "", damageType, damage);

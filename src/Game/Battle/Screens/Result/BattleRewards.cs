@@ -116,7 +116,7 @@ public sealed partial class BattleRewards : Screen
     private static void Leave(GameMode mode)
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
-        GameFlowManager.SetGameMode(mode);
+        Modes.Request(mode);
     }
 
     private int GetReward(string name) => (int)(m_Rewards?.rewards?.GetValueOrDefault(name) ?? 0);

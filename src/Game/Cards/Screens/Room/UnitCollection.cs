@@ -159,7 +159,7 @@ public sealed partial class UnitCollection : Screen
     protected override void OnClose()
     {
         AudioManager.Instance?.SetGameState(
-            GameFlowManager.GetMode() == GameMode.WorldMap ? AudioManager.GameState.MAP : AudioManager.GameState.BASE);
+            Modes.Current == GameMode.WorldMap ? AudioManager.GameState.MAP : AudioManager.GameState.BASE);
         TooltipScreen.Get()?.CloseAllTooltips();
         SetUpRoom(NO_ROOM);
         InterceptInputBehaviour.SetIgnoreAll(false);
