@@ -38,7 +38,6 @@ public static class GameWorld
         RPCRequestBase.GetWallet = static () => CurrencyManager.Instance;
         ScreenManager.IsCrateOpening = static () => CargoManager.IsCargoSequenceActive;
         ScreenManager.IsQueueHeld = static () => PlayerAttention.IsTaken() || TutorialManager.IsOnRails();
-        ServerScreen.WriteBugReport = DebugUtil.GetDebugInfo;
         SpriteLoader.GetLentCards = static () => BattleInitData.Get().GetCardIDs();
     }
 }
