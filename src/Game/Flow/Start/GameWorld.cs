@@ -36,6 +36,7 @@ public static class GameWorld
         Modes.Request = GameFlowManager.SetGameMode;
         Prices.CanAfford = static (type, price) => CurrencyManager.Instance.CanAffordCost(type, price);
         RPCRequestBase.GetWallet = static () => CurrencyManager.Instance;
+        ScreenManager.ArrangeSurroundings = HudArranger.Arrange;
         ScreenManager.IsCrateOpening = static () => CargoManager.IsCargoSequenceActive;
         ScreenManager.IsQueueHeld = static () => PlayerAttention.IsTaken() || TutorialManager.IsOnRails();
         SpriteLoader.GetLentCards = static () => BattleInitData.Get().GetCardIDs();
