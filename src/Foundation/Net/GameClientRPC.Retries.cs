@@ -41,7 +41,10 @@ public sealed partial class GameClientRPC
         return true;
     }
 
-    /// <summary>After a battle there is nothing to see until the server has responded to its result, and none should begin without a server.</summary>
+    /// <summary>
+    /// Covers the screen during a long wait: after a battle there is nothing to see until the server has responded to its result, and none
+    /// should begin without a server.
+    /// </summary>
     private void NotifyWaitingPlayer()
     {
         bool isLong = m_RequestCount >= MAX_RETRY || m_RequestTimer.GetUpdatedElapsedTime() >= REQUEST_TIMEOUT;

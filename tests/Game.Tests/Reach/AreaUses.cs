@@ -71,8 +71,11 @@ internal sealed class AreaUses
     private string GetArea(MemberInfo member) => member.Module.Assembly == s_Foundation ? "Foundation" : GetArea(GetFile(member));
 
     /// <summary>A class may have files in several areas, such as the requests of <see cref="ServerInterface"/>.</summary>
-    private string GetFile(MemberInfo member) =>
-        (member is MethodBase method ? m_Files.GetLine(method, 0)?.File : null) ?? m_Files.GetFile(member as Type ?? member.DeclaringType!);
+    private string GetFile(MemberInfo member)
+    {
+        MethodBase? code = member as MethodBase ?? (member as PropertyInfo)?.GetMethod;
+        return (code == null ? null : m_Files.GetLine(code, 0)?.File) ?? m_Files.GetFile(member as Type ?? member.DeclaringType!);
+    }
 
     private static string GetArea(string file) => GetPath(file).Split('/')[0];
 

@@ -14,9 +14,6 @@ public sealed class ServerScreen : Behaviour
     [Authored] public Button? RejectButton { get; private set; }
     [Authored] public SceneObject? Line { get; private set; }
 
-    /// <summary>Describes player, build and machine. Set by the game.</summary>
-    public static Func<string> WriteBugReport { get; set; } = static () => "";
-
     public static ServerScreen? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public static bool IsOpen() => Get() is { Object.ActiveInTree: true };
@@ -81,7 +78,7 @@ public sealed class ServerScreen : Behaviour
     public void ButtonReject() => Answer(m_RejectAction);
 
     /// <summary>Copies a report that the player can send to support.</summary>
-    public void CopyBugReport() => Clipboard.Text = WriteBugReport();
+    public void CopyBugReport() => Clipboard.Text = DebugUtil.GetDebugInfo();
 
     protected override void WhenCreated()
     {

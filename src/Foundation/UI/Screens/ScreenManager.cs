@@ -31,6 +31,9 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     /// <summary>Whether the player is busy with something that a page from the queue would interrupt.</summary>
     public static Func<bool> IsQueueHeld { get; set; } = static () => false;
 
+    /// <summary>Shows the HUD as the open screens need it. Set by the game, which has one.</summary>
+    public static Action ArrangeSurroundings { get; set; } = static () => { };
+
     public bool IsQuestionOpen => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsOpen() && screen.IsQuestion);
 
     /// <summary>A screen arranges the HUD for itself only once it has loaded.</summary>
@@ -177,6 +180,11 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         GetScreen(ScreenType.UnitCollectionRoom)?.Hide(hidden);
     }
 
+    /// <summary>A closing screen counts until its animation has ended.</summary>
+    public IEnumerable<Screen> GetShownFromBottom() => m_Screens.Values
+        .Where(static screen => screen.Exists() && (screen.IsOpen() || screen.IsClosing()))
+        .OrderBy(static screen => screen.GetCanvas().SortingOrder).ThenBy(static screen => screen.IsOpen());
+
     public int GetStackCount() => m_Stack.Count;
 
     public Screen? GetTopScreen() => m_Stack.Count > 0 ? m_Stack[^1] : null;
@@ -208,6 +216,13 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     protected override void WhenDestroyed()
     {
         Display.Changed -= FitSafeZones;
+    }
+
+    /// <summary>Last, so that no frame shows a new page in the surroundings of the old one.</summary>
+    protected override void AfterFrame()
+    {
+        if (IsDoneLoading)
+            ArrangeSurroundings();
     }
 
     protected override void PostLoadUpdate()

@@ -37,9 +37,9 @@ public static class GameWorld
         PlayerNameConverter.Display = AccountsManager.GetDisplayName;
         Prices.CanAfford = static (type, price) => CurrencyManager.Instance.CanAffordCost(type, price);
         RPCRequestBase.GetWallet = static () => CurrencyManager.Instance;
+        ScreenManager.ArrangeSurroundings = HudArranger.Arrange;
         ScreenManager.IsCrateOpening = static () => CargoManager.IsCargoSequenceActive;
         ScreenManager.IsQueueHeld = static () => PlayerAttention.IsTaken() || TutorialManager.IsOnRails();
-        ServerScreen.WriteBugReport = DebugUtil.GetDebugInfo;
         SpriteLoader.GetLentCards = static () => BattleInitData.Get().GetCardIDs();
     }
 }

@@ -7,8 +7,8 @@ public static class DebugUtil
     public static string GetDebugInfo()
     {
         SettingsData build = SettingsData.Instance!;
-        if (PlayerWallet.Get() is { } wallet)
-            Str.AddLine("UID: ", wallet.GetUserID());
+        if (Played.UserID.Length > 0)
+            Str.AddLine("UID: ", Played.UserID);
         Str.AddLine($"SVN: {build.GetSvnRevision()} TC: {build.GetTeamCityBuildNum()} ENV: {build.GetBuildEnv()}");
         Str.AddLine($"DEV: {Device.Model}, {Device.Name}");
         Str.AddLine($"CPU: {Device.Processor}, {Device.Memory} MB");
