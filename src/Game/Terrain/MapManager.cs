@@ -74,7 +74,7 @@ public sealed class MapManager : BaseLoadingBehaviour
     {
         if (battle?.IsPvp() == false)
             return battle.GetEnemyMapName();
-        return HomeLevel(battle?.GetMapFaction() ?? PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.Brask);
+        return HomeLevel(battle?.GetMapFaction() ?? (Played.Side == Faction.None ? Faction.Brask : Played.Side));
     }
 
     private static BundleLevelHandle? LoadNavigation(string scene) => BraskABM.Instance.LoadSceneAsyncFromCatalog(scene, additive: true);
