@@ -14,8 +14,8 @@ internal static partial class FieldGuide
         if (Types.Find(className) is not { } type)
             return false;
 
-        Dictionary<string, string> comments = ReadComments(typeof(Game.GameWorld).Assembly)
-            .Concat(ReadComments(typeof(EngineObject).Assembly)).DistinctBy(comment => comment.Key).ToDictionary();
+        Dictionary<string, string> comments = Game.GameWorld.Assemblies.Append(typeof(EngineObject).Assembly)
+            .SelectMany(ReadComments).DistinctBy(comment => comment.Key).ToDictionary();
         output.WriteLine($"{type.Name}: {comments.GetValueOrDefault("T:" + type.FullName)}");
         object? sample = type.IsAbstract ? null : Activator.CreateInstance(type, nonPublic: true);
         foreach (AuthoredMember member in AuthoredType.Of(type).Members)

@@ -8,7 +8,7 @@ public abstract class GameTest : IDisposable
     protected GameTest()
     {
         Host.Start(new HostOptions { Headless = true, Seed = 1, Clock = () => Now });
-        GameLayers.Define();
+        GameWorld.Register();
         Log.Line += (text, _, kind) => Lines.Add((kind, text));
     }
 

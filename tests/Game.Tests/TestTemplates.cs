@@ -8,8 +8,7 @@ public static class TestTemplates
     /// <param name="components">The root's components as JSON records, separated by commas.</param>
     public static Template With(string components)
     {
-        Types.Add(typeof(GameLayers).Assembly);
-        Types.Add(typeof(Unit).Assembly);
+        GameWorld.Register();
         var reader = new TemplateReader(new NoContent());
         Template template = reader.ReadTemplate(ContentNode.Parse("Test", Encoding.UTF8.GetBytes(
             $$"""{ "template": "Test", "components": [ {{components}} ] }""")));
@@ -20,8 +19,7 @@ public static class TestTemplates
     /// <summary>Reads a value, such as a data asset, that refers to no other asset.</summary>
     public static T Read<T>(string json)
     {
-        Types.Add(typeof(GameLayers).Assembly);
-        Types.Add(typeof(Unit).Assembly);
+        GameWorld.Register();
         return new ContentReader(new NoContent()).Read<T>(ContentNode.Parse("Test", Encoding.UTF8.GetBytes(json)))!;
     }
 

@@ -72,7 +72,7 @@ public abstract class OnlineTest : IDisposable
     protected void StartGame(Uri? server = null)
     {
         Host.Start(new HostOptions { Headless = true, Seed = 1, Clock = () => m_Calendar.Now, DataFolder = Path.Combine(m_Folder, DeviceName) });
-        Types.Add(typeof(ServiceSettings).Assembly);
+        GameWorld.Register();
         Log.Line += (text, _, kind) => Lines.Add((kind, text));
         GameClientRPC.DefaultEncryptionKey = KEY;
         EndpointManager.EndpointURL = new Uri(server ?? Server.Address, "endpoints/").ToString();

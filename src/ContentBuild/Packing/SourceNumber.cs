@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Packing;
 /// <summary>Numbers a build by the source of the game, the same on every computer.</summary>
 public static class SourceNumber
 {
-    private static readonly string[] s_Projects = ["Common", "Engine", "Rules", "Game"];
+    private static readonly string[] s_Projects = ["Common", "Engine", "Rules", "Foundation", "Game"];
 
     public static int Of(string sourceFolder)
     {

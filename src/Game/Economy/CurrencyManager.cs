@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// all slots, except for what the game has booked since it sent the request. So whatever the game books by itself must be booked before the
 /// request that reports it is created.
 /// </summary>
-public sealed partial class CurrencyManager
+public sealed partial class CurrencyManager : IBookings
 {
     private readonly List<Currency> m_Currencies = [];
 
@@ -69,10 +69,8 @@ public sealed partial class CurrencyManager
         BraskAnalyticsManager.Instance?.CurrencyServerUpdateAnalytics(source);
     }
 
-    /// <summary>Returns the bookings that a request created now reports.</summary>
     public long[] GetBookings() => [.. m_Booked];
 
-    /// <summary>Runs the handler of a response, whose balances lack what was booked after its request.</summary>
     public bool HandleResponse(long[] reported, Func<bool> handler)
     {
         m_Reported = reported;

@@ -46,9 +46,17 @@ public sealed partial class PlayerWallet
 
     public AllianceInfo? GetAllianceInfo() => m_AllianceInfo;
 
-    public void SetAllianceInfo(AllianceInfo info) => m_AllianceInfo = info;
+    public void SetAllianceInfo(AllianceInfo info)
+    {
+        m_AllianceInfo = info;
+        Played.AllianceSide = info.faction == 0 ? Faction.Brask : Faction.Skarn;
+    }
 
-    public void ClearAllianceInfo() => m_AllianceInfo = null;
+    public void ClearAllianceInfo()
+    {
+        m_AllianceInfo = null;
+        Played.AllianceSide = Faction.None;
+    }
 
     public void AddDonation() => m_DonationTotal++;
 
@@ -68,7 +76,7 @@ public sealed partial class PlayerWallet
 
     public void ClearAllianceData()
     {
-        m_AllianceInfo = null;
+        ClearAllianceInfo();
         m_AllianceMembers = null;
         m_Rank = Rank.None;
         m_Alliance = 0;
@@ -77,19 +85,14 @@ public sealed partial class PlayerWallet
         AllianceUIManager.Get()?.ClearAllianceMembers();
     }
 
-    public Faction GetAllianceFaction() => m_AllianceInfo?.faction switch
-    {
-        null => Faction.None,
-        0 => Faction.Brask,
-        _ => Faction.Skarn,
-    };
+    public Faction GetAllianceFaction() => Played.AllianceSide;
 
-    /// <summary>Names and draws the alliance currency, also for a player without an alliance.</summary>
-    public Faction GetAllianceCurrencyFaction() => m_AllianceInfo == null ? GetPlayerFaction() : GetAllianceFaction();
+    /// <inheritdoc cref="Played.AllianceCurrencySide"/>
+    public Faction GetAllianceCurrencyFaction() => Played.AllianceCurrencySide;
 
     public Rank GetAllianceRank()
     {
-        if (m_Rank == Rank.None && GetAllianceMember(m_ID) is { } self)
+        if (m_Rank == Rank.None && GetAllianceMember(Played.UserID) is { } self)
             m_Rank = (Rank)self.rank;
         return m_Rank;
     }
@@ -99,7 +102,7 @@ public sealed partial class PlayerWallet
         m_AllianceMembers = [.. members ?? []];
         m_AllianceMembers.Sort();
         m_Rank = Rank.None;
-        if (GetAllianceMember(m_ID) is { } self)
+        if (GetAllianceMember(Played.UserID) is { } self)
             m_AllianceJoinTime = ServerTime.UtcNowTimestamp - self.elapsedTimeSinceJoin;
     }
 
@@ -124,7 +127,7 @@ public sealed partial class PlayerWallet
         if (GetAllianceMember(userID) is { } member)
         {
             member.rank = (int)rank;
-            if (userID == m_ID)
+            if (userID == Played.UserID)
                 m_Rank = rank;
         }
 

@@ -21,9 +21,9 @@ public sealed partial class PlayerWallet
 
     /// <summary>None means the active faction.</summary>
     public IEnumerable<RosterUnit> GetCurrentRosterUnits(Faction faction = Faction.None) =>
-        m_Roster.GetItemsForFaction(faction == Faction.None ? m_Faction : faction);
+        m_Roster.GetItemsForFaction(faction == Faction.None ? Played.Side : faction);
 
-    public IEnumerable<RosterSpell> GetCurrentRosterSpells() => m_SpellRoster.GetItemsForFaction(m_Faction);
+    public IEnumerable<RosterSpell> GetCurrentRosterSpells() => m_SpellRoster.GetItemsForFaction(Played.Side);
 
     public IRosterItem? GetRosterItem(int coreID) =>
         m_Roster.GetValueOrDefault(coreID) ?? (IRosterItem?)m_SpellRoster.GetValueOrDefault(coreID);

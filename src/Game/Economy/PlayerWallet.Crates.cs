@@ -19,7 +19,7 @@ public sealed partial class PlayerWallet
         return m_Crates[first..(first + REGULAR)];
     }
 
-    public bool AnyCrateEmpty() => AnyCrateEmpty(m_Faction);
+    public bool AnyCrateEmpty() => AnyCrateEmpty(Played.Side);
 
     public bool AnyCrateEmpty(Faction faction) => GetCratesForFaction(faction).Any(static crate => crate == null);
 
@@ -43,7 +43,7 @@ public sealed partial class PlayerWallet
     }
 
     public bool AreAnyCratesUnlocking() =>
-        GetCratesForFaction(m_Faction).Any(static crate => crate?.GetState() == LootCargo.CargoState.Unlocking);
+        GetCratesForFaction(Played.Side).Any(static crate => crate?.GetState() == LootCargo.CargoState.Unlocking);
 
     /// <summary>A closed crate opens only after the player has started it, and only one opens at a time.</summary>
     public bool CanStart(LootCargo? crate) => crate?.GetState() == LootCargo.CargoState.Closed && !AreAnyCratesUnlocking();
@@ -51,7 +51,7 @@ public sealed partial class PlayerWallet
     /// <summary>Falls back to the queued crate if the free one is missing or open.</summary>
     public LootCargo? GetFreeCrate(bool queued)
     {
-        int slot = FirstSlot(m_Faction) + FREE;
+        int slot = FirstSlot(Played.Side) + FREE;
         if (!queued && m_Crates[slot] is { } free && free.GetState() != LootCargo.CargoState.Open)
             return free;
         return m_Crates[slot + 1];

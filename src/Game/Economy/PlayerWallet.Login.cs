@@ -18,7 +18,7 @@ public sealed partial class PlayerWallet
         if (Str.IsEmpty(player?.userid))
             return false;
 
-        if (player!.userid != m_ID)
+        if (player!.userid != Played.UserID)
             ForgetOtherAccount();
         TakeProfile(player);
         TakeAlliance(player.allianceinfo);
@@ -54,7 +54,7 @@ public sealed partial class PlayerWallet
         AccountsManager.SetBraskPlayerName(name);
         AccountsManager.SetBraskPlayerLevel(player.level);
 
-        m_ID = player.userid!;
+        Played.UserID = player.userid!;
         m_Level = player.level;
         m_LastLevelClaimed = player.lastLevelRewarded;
         m_BraskXP = unchecked((int)player.exp);
@@ -64,7 +64,7 @@ public sealed partial class PlayerWallet
         m_Trophies = player.trophies;
         m_PvpTier = player.pvp_tier;
         if (Factions.IntToFaction(player.currentFaction) is var faction and not Faction.None)
-            m_Faction = faction;
+            Played.Side = faction;
     }
 
     private void TakeAlliance(UserAllianceInfo? info)

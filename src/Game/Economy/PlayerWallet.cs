@@ -7,9 +7,7 @@ public sealed partial class PlayerWallet : Behaviour
 
     private readonly List<int> m_PvpDestroyedBuildings = [];
     private Dictionary<int, int> m_Keys = [];
-    private string m_ID = "";
     private string m_Name = "";
-    private Faction m_Faction;
     private int m_Level;
     private int m_LastLevelClaimed;
     private int m_BraskXP;
@@ -36,13 +34,13 @@ public sealed partial class PlayerWallet : Behaviour
 
     public static event Action<Faction>? OnFactionChanged;
 
-    private int Side => (int)m_Faction - 1;
+    private int Side => (int)Played.Side - 1;
 
     public static PlayerWallet? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    public string GetUserID() => m_ID;
+    public string GetUserID() => Played.UserID;
 
-    public bool HasUserID() => m_ID.Length > 0;
+    public bool HasUserID() => Played.UserID.Length > 0;
 
     public string GetPlayerName() => m_Name;
 
@@ -52,14 +50,14 @@ public sealed partial class PlayerWallet : Behaviour
         AccountsManager.SetBraskPlayerName(name);
     }
 
-    public Faction GetPlayerFaction() => m_Faction;
+    public Faction GetPlayerFaction() => Played.Side;
 
     /// <summary>Only an actual change is sent to the server; listeners are notified on every call.</summary>
     public void SetPlayerFaction(Faction faction)
     {
-        if (faction != Faction.None && faction != m_Faction)
+        if (faction != Faction.None && faction != Played.Side)
         {
-            m_Faction = faction;
+            Played.Side = faction;
             ServerInterface.SwitchCurrentFaction(faction);
             NewsManager.Fetch();
         }
@@ -74,17 +72,17 @@ public sealed partial class PlayerWallet : Behaviour
 
     public void SetLastLevelClaimed(int level) => m_LastLevelClaimed = level;
 
-    public int GetXP() => GetXP(m_Faction);
+    public int GetXP() => GetXP(Played.Side);
 
     public int GetXP(Faction faction) => faction == Faction.Brask ? m_BraskXP : m_SkarnXP;
 
-    public int GetOtherFactionXP() => GetXP(m_Faction == Faction.Brask ? Faction.Skarn : Faction.Brask);
+    public int GetOtherFactionXP() => GetXP(Played.Side == Faction.Brask ? Faction.Skarn : Faction.Brask);
 
     /// <summary>Both factions share the level; the one with more XP determines it.</summary>
     public int GetLevelXP() => Math.Max(m_BraskXP, m_SkarnXP);
 
     /// <summary>Level-ups are processed in the next frame.</summary>
-    public void AwardXP(int xp) => AwardXP(xp, m_Faction);
+    public void AwardXP(int xp) => AwardXP(xp, Played.Side);
 
     public void AwardXP(int xp, Faction faction)
     {
@@ -125,9 +123,9 @@ public sealed partial class PlayerWallet : Behaviour
 
     public void SetPendingInvasionTrophyLoss(int loss) => SetEntry(m_PendingInvasionTrophyLoss, loss);
 
-    public int GetAreaUnlockLevel() => m_Faction == Faction.Skarn ? m_SkarnAreaLevel : m_BraskAreaLevel;
+    public int GetAreaUnlockLevel() => Played.Side == Faction.Skarn ? m_SkarnAreaLevel : m_BraskAreaLevel;
 
-    public void SetAreaUnlockLevel(int level) => SetAreaUnlockLevel(m_Faction, level);
+    public void SetAreaUnlockLevel(int level) => SetAreaUnlockLevel(Played.Side, level);
 
     public void SetAreaUnlockLevel(Faction faction, int level)
     {
@@ -188,7 +186,7 @@ public sealed partial class PlayerWallet : Behaviour
             current = rank.m_PvPTier;
             SetPvPTier(current);
             OnPvpTierLevelUp?.Invoke();
-            if (m_Faction != Faction.None)
+            if (Played.Side != Faction.None)
                 PlayerPreferences.UnlockedTier = current;
         }
     }

@@ -144,7 +144,7 @@ public sealed partial class GameFlowManager
         if (!m_DLWarningAccepted && size > 0)
         {
             m_DLWarningShown = true;
-            UI.ServerScreen.OpenDLWarning(size, AcceptDownload, null);
+            UI.ServerScreen.OpenDLWarning(size, DownloadWarningStep.AcceptedDownload, AcceptDownload, null);
             yield return Wait.Until(static () => !UI.ServerScreen.IsOpen());
             if (!m_DLWarningAccepted)
             {

@@ -9,7 +9,7 @@ public sealed partial class GameFlowManager
 
     private IEnumerator ChangeGameState()
     {
-        GameMode mode = m_PendingMode;
+        GameMode mode = Modes.Pending;
         Open(mode);
         SceneLoad empty = Scenes.Load("Empty", additive: false);
         yield return empty;
@@ -80,7 +80,7 @@ public sealed partial class GameFlowManager
         TimeScaleManager.PressedResume();
         Log.Info($"[GameFlowManager] Start game state change {mode} {Time.RealNow:F2}");
         OpenProgress(mode);
-        m_CurrentMode = mode;
+        Modes.Current = mode;
         m_StopWatch.Reset();
         CargoManager.Instance?.GameStateChanging();
         FXManager.GameStateChanging();
@@ -133,7 +133,7 @@ public sealed partial class GameFlowManager
         LoadingManager manager = LoadingManager.Get();
         yield return WaitFor(() => manager.IsDoneLoading, () => string.Join(", ", manager.Loading));
         // A queued mode continues the same bar; after the login it has its own span.
-        if (m_QueuedMode == GameMode.None || !IsInGameMode(m_CurrentMode))
+        if (Modes.Queued == GameMode.None || !IsInGameMode(Modes.Current))
             m_Progress.SetPercent(1, laggy: false);
         manager.RequestPostLoadStart();
         yield return null;
@@ -151,18 +151,18 @@ public sealed partial class GameFlowManager
             ABMs.SetAutomaticBundleDownloadingAllowed(true);
         }
 
-        m_PendingMode = GameMode.None;
+        Modes.Pending = GameMode.None;
         m_GameStateChangeRoutine = null;
     }
 
     /// <summary>The next transition continues behind the same loading screen.</summary>
     private bool TakeQueuedMode()
     {
-        if (m_QueuedMode == GameMode.None)
+        if (Modes.Queued == GameMode.None)
             return false;
-        Log.Info($"[GameFlowManager] Dequeueing game state {m_QueuedMode}");
-        m_PendingMode = m_QueuedMode;
-        m_QueuedMode = GameMode.None;
+        Log.Info($"[GameFlowManager] Dequeueing game state {Modes.Queued}");
+        Modes.Pending = Modes.Queued;
+        Modes.Queued = GameMode.None;
         return true;
     }
 

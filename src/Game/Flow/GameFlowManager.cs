@@ -9,9 +9,6 @@ public sealed partial class GameFlowManager : Behaviour
 
     private readonly SafeStopwatch m_StopWatch = new();
     private readonly LoadingPercent m_Progress = new();
-    private GameMode m_QueuedMode;
-    private GameMode m_PendingMode;
-    private GameMode m_CurrentMode;
     private RoutineHandle? m_GameStateChangeRoutine;
     private bool m_IsFirstModeChange;
 
@@ -39,28 +36,26 @@ public sealed partial class GameFlowManager : Behaviour
         return s_Singleton = home.Add<GameFlowManager>();
     }
 
-    public static GameMode GetMode() => s_Singleton.Exists() ? s_Singleton.m_CurrentMode : GameMode.None;
+    public static GameMode GetMode() => Modes.Current;
 
     /// <summary>For developer scenes: sets the mode without loading its scenes.</summary>
-    internal static void SimulateMode(GameMode mode) => Get().m_CurrentMode = mode;
+    internal static void SimulateMode(GameMode mode) => Modes.Current = mode;
 
     public static bool InGame() => IsInGameMode(GetMode());
 
     public static bool IsInGameMode(GameMode mode) =>
         mode is GameMode.Battle or GameMode.Base or GameMode.WorldMap or GameMode.Replay or GameMode.BattleLite;
 
-    public static bool InBattle() => GetMode() is GameMode.Battle or GameMode.BattleLite;
+    public static bool InBattle() => Modes.InBattle;
 
     public static bool InReplay() => GetMode() == GameMode.Replay;
 
-    public static bool InBattleOrReplay() => InBattle() || InReplay();
+    public static bool InBattleOrReplay() => Modes.InBattleOrReplay;
 
-    public static bool IsChangingModes() =>
-        s_Singleton.Exists() && (s_Singleton.m_PendingMode != GameMode.None || s_Singleton.m_QueuedMode != GameMode.None);
+    public static bool IsChangingModes() => Modes.IsChanging;
 
     /// <summary>True if a transition to this mode is the last one requested, and is not over yet.</summary>
-    public static bool IsHeadingFor(GameMode mode) =>
-        s_Singleton.Exists() && s_Singleton.m_QueuedMode == GameMode.None && s_Singleton.m_PendingMode == mode;
+    public static bool IsHeadingFor(GameMode mode) => Modes.Queued == GameMode.None && Modes.Pending == mode;
 
     /// <summary>True if the latest request is the first transition into the game.</summary>
     public static bool IsFirstMode() => s_Singleton.Exists() && s_Singleton.m_IsFirstModeChange;
@@ -84,8 +79,8 @@ public sealed partial class GameFlowManager : Behaviour
     /// <summary>Requests a mode in place of one whose transition has not begun. A new login is never left out.</summary>
     public static void RedirectTo(GameMode mode)
     {
-        if (Get().m_GameStateChangeRoutine == null && IsInGameMode(Get().m_PendingMode))
-            Get().m_PendingMode = GameMode.None;
+        if (Get().m_GameStateChangeRoutine == null && IsInGameMode(Modes.Pending))
+            Modes.Pending = GameMode.None;
         SetGameMode(mode);
     }
 
@@ -93,16 +88,16 @@ public sealed partial class GameFlowManager : Behaviour
     public static void SetGameModeInternal(GameMode mode)
     {
         GameFlowManager flow = Get();
-        flow.m_IsFirstModeChange = !IsInGameMode(flow.m_CurrentMode) && IsInGameMode(mode);
-        if (flow.m_PendingMode != GameMode.None)
+        flow.m_IsFirstModeChange = !IsInGameMode(Modes.Current) && IsInGameMode(mode);
+        if (Modes.Pending != GameMode.None)
         {
             Log.Warning($"[GameFlowManager] Queueing game state {mode}");
-            flow.m_QueuedMode = mode;
+            Modes.Queued = mode;
         }
         else
         {
             Log.Info($"[GameFlowManager] Pending game state {mode}");
-            flow.m_PendingMode = mode;
+            Modes.Pending = mode;
         }
     }
 
@@ -119,7 +114,7 @@ public sealed partial class GameFlowManager : Behaviour
     {
         m_Progress.Smooth();
         Host.RestsInBackground = GetMode() is GameMode.Base or GameMode.WorldMap && !IsChangingModes();
-        if (m_PendingMode != GameMode.None && m_GameStateChangeRoutine == null)
+        if (Modes.Pending != GameMode.None && m_GameStateChangeRoutine == null)
             m_GameStateChangeRoutine = Run(ChangeGameState());
     }
 
@@ -130,12 +125,12 @@ public sealed partial class GameFlowManager : Behaviour
 
     private void Abandon(GameMode mode)
     {
-        if (m_PendingMode != GameMode.None)
-            Log.Info($"[GameFlowManager] Force game state {mode} cancelling state transition {m_PendingMode}");
-        if (m_QueuedMode != GameMode.None)
-            Log.Info($"[GameFlowManager] Force game state {mode} dequeueing {m_QueuedMode}");
-        m_PendingMode = GameMode.None;
-        m_QueuedMode = GameMode.None;
+        if (Modes.Pending != GameMode.None)
+            Log.Info($"[GameFlowManager] Force game state {mode} cancelling state transition {Modes.Pending}");
+        if (Modes.Queued != GameMode.None)
+            Log.Info($"[GameFlowManager] Force game state {mode} dequeueing {Modes.Queued}");
+        Modes.Pending = GameMode.None;
+        Modes.Queued = GameMode.None;
         if (m_GameStateChangeRoutine == null)
             return;
         m_GameStateChangeRoutine.Stop();

@@ -4,10 +4,10 @@ using System.Reflection.Emit;
 namespace Ironvale.Game.Tests;
 
 /// <summary>
-/// Finds which types of an assembly others need, by their signatures, attributes and method bodies. Nested types count as part of the outer
+/// Finds which types of some assemblies others need, by their signatures, attributes and method bodies. Nested types count as part of the outer
 /// one. Constants leave no trace in a method body.
 /// </summary>
-internal sealed class TypeReach(Assembly assembly)
+internal sealed class TypeReach(IReadOnlyCollection<Assembly> assemblies)
 {
     private const BindingFlags DECLARED = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
@@ -18,9 +18,9 @@ internal sealed class TypeReach(Assembly assembly)
     private readonly Stack<Type> m_Unread = [];
 
     /// <summary>The given types and all that they need, directly or not.</summary>
-    public static IReadOnlySet<Type> From(IReadOnlyCollection<Type> roots)
+    public static IReadOnlySet<Type> From(IEnumerable<Type> roots, IReadOnlyCollection<Assembly> assemblies)
     {
-        var reach = new TypeReach(roots.First().Assembly);
+        var reach = new TypeReach(assemblies);
         foreach (Type root in roots)
             reach.Add(root);
         while (reach.m_Unread.TryPop(out Type? type))
@@ -38,7 +38,7 @@ internal sealed class TypeReach(Assembly assembly)
             Add(argument);
         if (type.HasElementType || type.IsNested)
             Add(type.GetElementType() ?? type.DeclaringType);
-        else if (type.Assembly == assembly && m_Reached.Add(type.IsGenericType ? type.GetGenericTypeDefinition() : type))
+        else if (assemblies.Contains(type.Assembly) && m_Reached.Add(type.IsGenericType ? type.GetGenericTypeDefinition() : type))
             m_Unread.Push(type.IsGenericType ? type.GetGenericTypeDefinition() : type);
     }
 

@@ -17,16 +17,19 @@ public sealed partial class UnusedTypeTests
     [Fact]
     public void Only_types_in_the_folder_Unused_are_unused()
     {
-        Type[] types = [.. typeof(GameWorld).Assembly.GetTypes().Where(type => !type.IsNested && !type.IsDefined(typeof(CompilerGeneratedAttribute)))];
-        Types.Add(typeof(GameWorld).Assembly);
+        GameWorld.Register();
+        Type[] types =
+        [
+            .. GameWorld.Assemblies.SelectMany(assembly => assembly.GetTypes())
+                .Where(type => !type.IsNested && !type.IsDefined(typeof(CompilerGeneratedAttribute))),
+        ];
         HashSet<Type?> namedInContent = [.. NamedInContent().Select(Types.Find)];
         HashSet<string> namedInCode = [.. NamedInCode("src/Ironvale", "src/ContentBuild", "bench")];
         HashSet<string> namedInGame = [.. NamedInOtherFilesOfGame()];
         IReadOnlySet<Type> used = TypeReach.From(
-        [
-            .. types.Where(type => namedInContent.Contains(type) || namedInCode.Contains(SimpleName(type)) || type.IsAssignableTo(typeof(IDeveloperScene))
+            types.Where(type => namedInContent.Contains(type) || namedInCode.Contains(SimpleName(type)) || type.IsAssignableTo(typeof(IDeveloperScene))
                 || (TypeReach.HasOnlyConstants(type) && namedInGame.Contains(SimpleName(type)))),
-        ]);
+            GameWorld.Assemblies);
         ILookup<string, Type> unused = types.Where(type => !used.Contains(type)).ToLookup(SimpleName);
         string[] kept = [.. Files("src/Game/Unused", "*.cs").Select(Path.GetFileNameWithoutExtension)!];
 
@@ -50,7 +53,7 @@ public sealed partial class UnusedTypeTests
 
     /// <summary>For constants, which leave no trace in compiled code. A type is declared in the file of its name.</summary>
     private static IEnumerable<string> NamedInOtherFilesOfGame() =>
-        from file in Files("src/Game", "*.cs").Except(Files("src/Game/Unused", "*.cs"))
+        from file in Files("src/Foundation", "*.cs").Concat(Files("src/Game", "*.cs")).Except(Files("src/Game/Unused", "*.cs"))
         let declared = Path.GetFileName(file).Split('.')[0]
         from Match match in Word().Matches(File.ReadAllText(file))
         where match.Value != declared

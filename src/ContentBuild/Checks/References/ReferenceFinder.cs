@@ -16,7 +16,8 @@ internal sealed class ReferenceFinder
         var finder = new ReferenceFinder();
         finder.AddAssets(content);
         finder.AddTables(content.Design);
-        finder.AddConstants(typeof(Game.GameWorld).Assembly);
+        foreach (Assembly assembly in Game.GameWorld.Assemblies)
+            finder.AddConstants(assembly);
         return finder.m_Found;
     }
 
@@ -75,7 +76,7 @@ internal sealed class ReferenceFinder
             foreach (object? entry in list)
                 AddNested(entry, source, owner);
         }
-        else if (value is DataAsset { Name: "" } or not (null or EngineObject or Enum) && value.GetType().Assembly == typeof(Game.GameWorld).Assembly)
+        else if (value is DataAsset { Name: "" } or not (null or EngineObject or Enum) && Game.GameWorld.Assemblies.Contains(value.GetType().Assembly))
         {
             AddMembers(value, source, owner);
         }

@@ -32,7 +32,7 @@ internal static class BehaviourLinks
     private static UnitProcess? PushedBy(object? value) =>
         (UnitProcess?)(value as TunableActionReference)?.SharedReference ?? (value as TunablePassiveReference)?.SharedReference;
 
-    private static bool IsOfTheGame(object value) => value.GetType().Assembly == typeof(Unit).Assembly;
+    private static bool IsOfTheGame(object value) => GameWorld.Assemblies.Contains(value.GetType().Assembly);
 
     private static IEnumerable<object?> ValuesOf(object record) =>
         AuthoredType.Of(record.GetType()).Members.SelectMany(member => Flatten(member.Get(record)));

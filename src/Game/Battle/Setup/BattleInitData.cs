@@ -70,6 +70,9 @@ public sealed partial class BattleInitData
 
     public BattleCard[] GetCards() => m_Cards;
 
+    /// <summary>The ids of all units and spells that the attacker brings.</summary>
+    public IEnumerable<int> GetCardIDs() => [.. m_Cards.Select(static card => card.ID), .. m_SpellIDs, .. m_LeaderSpellIDs];
+
     public int GetRank(int unitID)
     {
         foreach (BattleCard card in m_Cards)

@@ -42,6 +42,9 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
 
     public static VictoryConditions? Get() => Exists() ? s_Singleton : null;
 
+    /// <summary>True from the end of loading until the battle is decided.</summary>
+    public static bool IsFighting() => BattleTimer.Get() != null && Get() is { Ending: BattleEnding.None } && !Modes.IsChanging;
+
     public static bool Exists() => s_Singleton.Exists();
 
     public void Retreat() => EndBattle(BattleEnding.Retreat);

@@ -37,7 +37,7 @@ public sealed partial class CargoManager : Behaviour
 
     private static ScreenManager Screens => ScreenManager.Get();
 
-    private static bool MustWait => IsCargoSequenceActive || IsPageOpeningCrates || ScreenManager.IsPlayerBusy() || Screens.IsAnyScreenLoading;
+    private static bool MustWait => IsCargoSequenceActive || IsPageOpeningCrates || PlayerAttention.IsTaken() || Screens.IsAnyScreenLoading;
 
     /// <summary>These pages open crates of their own, which can't start beside another one.</summary>
     private static bool IsPageOpeningCrates => LoginRewardScreen.Get()?.IsClaimingAll == true || Screens.IsScreenOpen(ScreenType.PlayerProgression);

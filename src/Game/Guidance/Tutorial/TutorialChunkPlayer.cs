@@ -28,6 +28,10 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
 
     public static bool IsPlayingChunk(TutorialKey key) => Get()?.m_Chunk?.Key == key;
 
+    /// <summary>During most steps, the back key would close what the lesson needs.</summary>
+    public static bool BlocksBackKey() =>
+        TutorialInputBlocker.Get() is { m_IsBlocking: true } || Get()?.m_Chunk?.GetCurrentStep() is ButtonStep or ConvoStep;
+
     /// <summary>True once the player has chosen a name. Developer scenes run without a manager, and so without a tutorial.</summary>
     public static bool IsBaseTutorialComplete() =>
         TutorialManager.Get() == null || (HasPlayed(TutorialKey.PickNameBrask) && HasPlayed(TutorialKey.PickNameSkarn));

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game;
@@ -18,23 +17,8 @@ public sealed partial class ServerInterface
     /// <summary>Writes the body of a request.</summary>
     public static string BuildJson(object request) => Json.Write(request);
 
-    /// <summary>
-    /// Returns the default if the text is empty or not a valid <typeparamref name="T"/>; the text itself is never logged.
-    /// </summary>
-    public static T? SafeDeserialize<T>(string? text)
-    {
-        if (Str.IsEmpty(text))
-            return default;
-        try
-        {
-            return Json.Read<T>(text!);
-        }
-        catch (Exception problem) when (problem is JsonException or FormatException or NotSupportedException)
-        {
-            Log.Error($"ServerInterface.SafeDeserialize() Parse {typeof(T).Name} {problem.Message}  failed");
-            return default;
-        }
-    }
+    /// <inheritdoc cref="ServerJson.Read"/>
+    public static T? SafeDeserialize<T>(string? text) => ServerJson.Read<T>(text);
 
     /// <summary>Reading the first response of each kind takes long; this does most of it in the background.</summary>
     public static Task PrepareResponses() => Task.Run(static () =>

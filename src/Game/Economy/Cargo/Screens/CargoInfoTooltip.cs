@@ -9,11 +9,13 @@ public sealed class CargoInfoTooltip : BaseTooltip
     [Authored] public SceneObject? PremiumContainer { get; private set; }
     [Authored] public Text? PremiumText { get; private set; }
 
-    public void OpenTooltip(CargoTipData data)
+    public override void OpenTooltip(TooltipData? data)
     {
         base.OpenTooltip(data);
-        Contents!.Show(data.contents, data.tier);
-        MinMax diamonds = data.contents.CalculateCurrencyMinMax(CurrencyType.HardCurrency, PlayerWallet.Get()!.GetPlayerFaction(), data.tier);
+        if (data is not CargoTipData crate)
+            return;
+        Contents!.Show(crate.contents, crate.tier);
+        MinMax diamonds = crate.contents.CalculateCurrencyMinMax(CurrencyType.HardCurrency, PlayerWallet.Get()!.GetPlayerFaction(), crate.tier);
         PremiumContainer!.Active = diamonds.Min > 0;
         LocUtil.AssignText(PremiumText, diamonds.ToString());
     }

@@ -17,7 +17,7 @@ public sealed partial class EventHubProgressionComponentWidget
     /// <summary>Shows the best rewards of the track and of its leaderboards.</summary>
     public void OnRewardClicked()
     {
-        if (TooltipScreen.Get()?.EventRewardTooltip is not { } tooltip)
+        if (TooltipScreen.Get()?.EventRewardTooltip is not EventRewardTooltip tooltip)
             return;
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOGGLE);
         tooltip.Open(m_ProgressionComponent);

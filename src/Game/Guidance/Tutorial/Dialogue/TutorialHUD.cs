@@ -28,6 +28,13 @@ public sealed class TutorialHUD : TutorialCanvas
 
     public static TutorialHUD? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
+    /// <summary>Lets a running conversation use the back key to advance to its next line, unless a loading background still covers it.</summary>
+    public static void TakeBackKey()
+    {
+        if (LoadingScreen.IsHideComplete() && Get() is { m_ConvoDone: false } hud && TutorialInputBlocker.Get() is not { m_IsBlocking: true } && Keys.ConsumeBack())
+            hud.ButtonNext();
+    }
+
     public bool IsConvoDone() => m_ConvoDone;
 
     /// <param name="onNext">Null when something else ends the line, such as the buttons of a popup.</param>

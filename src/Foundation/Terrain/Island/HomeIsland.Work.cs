@@ -1,0 +1,108 @@
+using System.Diagnostics;
+using Task = System.Threading.Tasks.Task;
+
+namespace Ironvale.Game.Island;
+
+/// <summary>Updates the ground texture and the plants in the background.</summary>
+public sealed partial class HomeIsland
+{
+    /// <summary>Time budget per frame for adding plant meshes.</summary>
+    private static readonly TimeSpan s_Share = TimeSpan.FromMilliseconds(4);
+
+    /// <summary>Built, but not yet added to the scene.</summary>
+    private readonly Queue<PlantBed> m_Waiting = [];
+    private Task<(GroundTile[] Tiles, PlantBed[] Beds)>? m_Work;
+    private bool m_IsStale;
+
+    /// <summary>Painting the ground and growing the plants takes most of a load, and serves only the eye.</summary>
+    internal static bool IsDressed => !Host.Options.Headless;
+
+    /// <summary>True when all requested changes are visible.</summary>
+    public bool IsUpToDate => !m_IsStale && m_Work == null && m_Waiting.Count == 0;
+
+    /// <summary>Blocks until the island is up to date.</summary>
+    public void FinishNow()
+    {
+        while (!IsUpToDate)
+        {
+            m_Work?.Wait();
+            Work();
+        }
+    }
+
+    private void Work()
+    {
+        if (m_Landscape?.Generated is not { } generated)
+            return;
+        if (m_Waiting.Count > 0)
+        {
+            long start = Stopwatch.GetTimestamp();
+            while (Host.IsWithinBudget(start, s_Share) && m_Waiting.TryDequeue(out PlantBed bed))
+                Plant(bed);
+        }
+        else if (m_Work is { IsCompleted: true } done)
+        {
+            m_Work = null;
+            Take(generated.Painter, done.Result.Tiles);
+            Take(done.Result.Beds);
+        }
+        else if (m_Landscape.IsLightStale && IsLoadingFinished)
+        {
+            m_Landscape.LightGround();
+        }
+
+        if (m_Work != null || m_Waiting.Count > 0 || !m_IsStale)
+            return;
+        m_IsStale = false;
+        if (IsDressed)
+            m_Work = Begin(generated);
+    }
+
+    private Task<(GroundTile[] Tiles, PlantBed[] Beds)> Begin(GeneratedIsland generated)
+    {
+        Plot[] plots = m_Plots.Count > 0 ? [.. m_Plots] : m_Expected;
+        var plan = new GroundPlan(plots, [.. m_Roads, .. m_Trails], [.. m_Scorches], [.. m_Clearings], Modes.InBattleOrReplay)
+        {
+            Wear = m_Wear,
+        };
+        Dictionary<(int X, int Z, bool HasShadow), int> known = m_Landscape!.Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp);
+        return Host.RunInBackground(() => (generated.Painter.Paint(plan), generated.Greenery.Grow(plan, m_Plants, known)));
+    }
+
+    private void Take(GroundPainter painter, GroundTile[] tiles)
+    {
+        if (tiles.Length == 0)
+            return;
+        painter.Put(tiles);
+        m_Landscape!.IsLightStale = true;
+    }
+
+    /// <summary>Only squares whose plants changed are replaced.</summary>
+    private void Take(PlantBed[] beds)
+    {
+        foreach ((int X, int Z, bool HasShadow) place in m_Landscape!.Beds.Keys.Except(beds.Select(static bed => bed.Place)).ToArray())
+            Clear(place);
+        foreach (PlantBed bed in beds)
+        {
+            if (bed.Shape != null)
+                m_Waiting.Enqueue(bed);
+        }
+    }
+
+    private void Plant(PlantBed bed)
+    {
+        Clear(bed.Place);
+        SceneObject made = World.Create("Plants", m_Landscape!.Transform);
+        made.Add<MeshFilter>().Own = bed.Shape!;
+        MeshRenderer renderer = made.Add<MeshRenderer>();
+        renderer.CastShadows = bed.Place.HasShadow;
+        renderer.IsStatic = true;
+        m_Landscape.Beds[bed.Place] = (bed.Stamp, made);
+    }
+
+    private void Clear((int X, int Z, bool HasShadow) place)
+    {
+        if (m_Landscape!.Beds.Remove(place, out (int Stamp, SceneObject Object) bed))
+            World.DestroyNow(bed.Object);
+    }
+}

@@ -1,0 +1,192 @@
+using System.Collections;
+
+namespace Ironvale.Game.Island;
+
+/// <summary>
+/// An island with its sea, ground, plants, light and shadows. Add building plots and call <see cref="Refresh"/>: the ground texture and
+/// the plants are rebuilt in the background and appear a moment later.
+/// </summary>
+public sealed partial class HomeIsland : BaseLoadingBehaviour
+{
+    private static HomeIsland? s_Current;
+
+    private readonly List<Plot> m_Plots = [];
+    private readonly List<Road> m_Roads = [];
+    private readonly HashSet<Road> m_Trails = [];
+    private readonly List<Spot> m_Scorches = [];
+    private readonly List<Spot> m_Clearings = [];
+
+    [Authored] private string m_Data = "";
+
+    /// <summary>One model per <see cref="PlantKind"/>, in enum order.</summary>
+    [Authored] private Model[] m_Plants = [];
+
+    private IslandData m_Settings = null!;
+    private Landscape? m_Landscape;
+
+    private WornGround? m_Wear;
+    private bool m_IsHome;
+
+    /// <summary>The predicted plots, used until the real ones are known.</summary>
+    private Plot[] m_Expected = [];
+
+    static HomeIsland() => Host.OnReset(static () => s_Current = null);
+
+    /// <summary>The island of the current scene.</summary>
+    public static HomeIsland? Current => s_Current.Exists() ? s_Current : null;
+
+    /// <summary>True once the terrain has been generated.</summary>
+    public bool IsGenerated => m_Landscape?.Generated != null;
+
+    public IReadOnlyList<Plot> Plots => m_Plots;
+
+    /// <summary>Incremented whenever a building is added or removed.</summary>
+    public int Layout { get; private set; }
+
+    /// <summary>The name of a file in <c>content/islands</c>.</summary>
+    public string DataName => m_Data;
+
+    /// <summary>Strength of the halos around lamps.</summary>
+    public float Halos => m_Settings.Light.Halos;
+
+    /// <summary>Starts generating the island that the player will most likely see first.</summary>
+    public static void Preload()
+    {
+        if (LastIsland.Load() is { } last)
+            Landscape.Preload(last.Data, new GroundPlan(last.Plots, last.Trails, [], []) { Wear = last.Wear });
+    }
+
+    /// <summary>Generates the island of a level that the player will probably open next.</summary>
+    public static void Foresee(string level)
+    {
+        if (IslandData.NameOf(level) is { } data)
+            Landscape.Foresee(data);
+    }
+
+    /// <summary>Creates an island synchronously.</summary>
+    public static HomeIsland Create(string data, Func<string, Model> loadModel)
+    {
+        HomeIsland island = World.Create("Island").Add<HomeIsland>();
+        island.m_Settings = IslandData.Load(data);
+        island.m_Plants = [.. Enum.GetNames<PlantKind>().Select(kind => loadModel($"{island.m_Settings.Plants}_{kind}"))];
+        island.Attach(Landscape.Create(island.m_Settings));
+        return island;
+    }
+
+    public IslandData LoadData() => IslandData.Load(m_Data);
+
+    public float Height(float x, float z) => m_Landscape?.Generated?.Shape.Height(x, z) ?? 0;
+
+    /// <summary>Field until the island is generated.</summary>
+    public TerrainKind KindAt(Vector2 place) => m_Landscape?.Generated?.Kinds.KindAt(place.X, place.Y) ?? TerrainKind.Field;
+
+    public void AddPlot(Plot plot)
+    {
+        m_Plots.Add(plot);
+        Layout++;
+    }
+
+    public void RemovePlot(Plot plot)
+    {
+        m_Plots.Remove(plot);
+        Layout++;
+    }
+
+    public void AddRoad(Road road) => m_Roads.Add(road);
+
+    public void AddClearing(Spot clearing) => m_Clearings.Add(clearing);
+
+    /// <summary>Leaves a dark mark on the ground.</summary>
+    public void Scorch(Spot spot)
+    {
+        m_Scorches.Add(spot);
+        Refresh();
+    }
+
+    /// <summary>Replaces the footpaths between the buildings.</summary>
+    public void SetTrails(IReadOnlyCollection<Road> trails)
+    {
+        if (m_Trails.SetEquals(trails))
+            return;
+        m_Trails.Clear();
+        m_Trails.UnionWith(trails);
+        Refresh();
+    }
+
+    public void SetWear(WornGround wear)
+    {
+        m_IsStale |= m_Wear != wear;
+        m_Wear = wear;
+    }
+
+    /// <summary>Call after changing something that is baked into the lit ground texture.</summary>
+    public void Relight() => m_Landscape?.IsLightStale = true;
+
+    /// <summary>Schedules a rebuild of the ground and plants where something changed.</summary>
+    public void Refresh() => m_IsStale = true;
+
+    protected override void WhenCreated() => s_Current = this;
+
+    protected override IEnumerator LoadingUpdate()
+    {
+        if (m_Landscape != null)
+            yield break;
+        m_IsHome = !Modes.InBattleOrReplay;
+        m_Settings = LoadData();
+        Expect(LastIsland.Load());
+        Landscape landscape = Landscape.Take(m_Data, new GroundPlan(m_Expected, [.. m_Trails], [], []) { Wear = m_Wear });
+        Attach(landscape);
+        Refresh();
+
+        // Other loaders may still add buildings.
+        yield return Wait.Until(() => IsUpToDate && LoadingManager.Get().IsLast(this));
+
+        // The first frame is the slowest, so it is rendered in steps behind the loading screen.
+        landscape.DrawShadows();
+        yield return null;
+        landscape.LightGround();
+        yield return null;
+        TopDownCameraManager.GetMainCamera()?.RenderNow();
+    }
+
+    /// <summary>Saved here too, in case the game is not closed cleanly.</summary>
+    protected override void PostLoadStart() => Remember();
+
+    protected override void WhenQuitting() => Remember();
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        Remember();
+        if (m_Landscape?.Generated != null && LastIsland.Load()?.Data == m_Data)
+            m_Landscape.Keep();
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        Work();
+    }
+
+    private void Expect(LastIsland? last)
+    {
+        if (last?.Data != m_Data)
+            return;
+        m_Expected = last.Plots;
+        m_Wear = m_Wear ?? last.Wear;
+        m_Trails.UnionWith(last.Trails);
+    }
+
+    private void Remember()
+    {
+        if (m_IsHome && m_Plots.Count > 0)
+            new LastIsland { Data = m_Data, Plots = [.. m_Plots], Trails = [.. m_Trails], Wear = m_Wear }.Save();
+    }
+
+    private void Attach(Landscape landscape)
+    {
+        m_Landscape = landscape;
+        landscape.Transform.SetParent(Transform);
+        Daylight.Shine(m_Settings.Light, m_Settings.Sea, landscape.Lit);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Writes prices in a colour that suits their background, or in red if the player can't afford them.</summary>
+public static class Prices
+{
+    private static readonly Color s_OnPremium = Color.Parse("082033");
+
+    /// <summary>Darkens a light button until light red can be read on it.</summary>
+    private static readonly Color s_TooDearFace = Color.Parse("404F61");
+
+    /// <summary>Set by the game.</summary>
+    public static Func<CurrencyType, long, bool> CanAfford { get; set; } = null!;
+
+    public static Color NotEnoughRed => GetColor(BraskColorManager.BraskColors.NotEnoughRed, Color.Parse("FF9A8C"));
+
+    public static Color GetColor(BraskColorManager.BraskColors key, Color otherwise) =>
+        BraskColorManager.IsDoneLoading() ? BraskColorManager.Get()!.GetColor(key) : otherwise;
+
+    /// <param name="text">A text on a panel or a dark plate.</param>
+    /// <returns>Whether the player can afford the price.</returns>
+    public static bool Write(Text? text, CurrencyType type, long price)
+    {
+        bool canAfford = WriteAmount(text, type, price);
+        if (text.Exists())
+            text.Color = canAfford ? Skin.Inks.Text : NotEnoughRed;
+        return canAfford;
+    }
+
+    /// <summary>For Diamond prices on a sky-blue button.</summary>
+    public static bool WriteOnButton(Text? text, long price) => WriteOnButton(text, CurrencyType.HardCurrency, price);
+
+    /// <summary>For prices on any light button. It turns dark if the player can't afford the price, but stays clickable.</summary>
+    public static bool WriteOnButton(Text? text, CurrencyType type, long price)
+    {
+        bool canAfford = WriteAmount(text, type, price);
+        if (text.Exists())
+            ColorOnButton(text, canAfford);
+        return canAfford;
+    }
+
+    /// <summary>For a price that is already written on a light button.</summary>
+    public static void ColorOnButton(Text text, bool canAfford)
+    {
+        text.Color = canAfford ? s_OnPremium : NotEnoughRed;
+        if (text.Object.GetAbove<Button>() is { Face: { } face } button)
+            Darken(button, face, !canAfford);
+    }
+
+    /// <summary>Styles a primary button as secondary if its price is unaffordable; it stays clickable to show what is missing.</summary>
+    public static void ShowOn(Button button, bool canAfford)
+    {
+        button.Face!.Sprite = Sprites.Find(canAfford ? "Primary" : "Secondary");
+        button.Object.GetBelow<Text>(inactive: true)!.Color = canAfford ? Skin.Inks.OnAccent : Skin.Inks.Text;
+    }
+
+    private static void Darken(Button button, Image face, bool isDark)
+    {
+        Color tint = isDark ? s_TooDearFace : Color.White;
+        if (face.Color == tint)
+            return;
+        face.Color = tint;
+        if (button.Transform.Find("Label")?.Object.Get<Text>() is { } label)
+            label.Color = isDark ? Skin.Inks.Text : s_OnPremium;
+    }
+
+    private static bool WriteAmount(Text? text, CurrencyType type, long price)
+    {
+        LocUtil.AssignText(text, Core.Util.FormatNumber(price));
+        return CanAfford(type, price);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Ironvale.Game;
+
+public static partial class BraskUtil
+{
+    /// <inheritdoc cref="TopDownCameraManager.GetMainCamera"/>
+    public static Camera? GetMainCamera() => TopDownCameraManager.GetMainCamera();
+}
