@@ -67,6 +67,22 @@ public sealed class EventTests : WholeGameTest
     }
 
     [Fact]
+    public void Tooltips_list_the_rewards_of_a_track_and_the_contents_of_a_crate()
+    {
+        EnterBaseDuring("Event_Derby");
+        TooltipScreen tips = TooltipScreen.Get()!;
+        CargoShipmentContents crate = CargoShipmentContentsDB.GetValues()[0];
+        tips.CargoTip!.OpenTooltip(new CargoTipData("TEST", crate, 1));
+        Assert.Equal(LocUtil.Localize(crate.Title), tips.CargoTip.Object.GetBelow<CargoContentsView>()!.NameText!.Value);
+
+        EventHubScreen.Show();
+        WaitForServer();
+        Idle();
+        Do("Track_Derby_Works/Prizes");
+        Assert.NotEmpty(tips.EventRewardTooltip!.Object.GetAllBelow<EventRewardTooltipItem>());
+    }
+
+    [Fact]
     public void Points_for_buildings_and_cards_equal_those_of_the_server()
     {
         EnterBaseDuring("Event_Derby");

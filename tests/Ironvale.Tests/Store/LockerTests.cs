@@ -178,6 +178,7 @@ public sealed class LockerTests : WholeGameTest
         Idle();
         Assert.Equal(nameof(ScreenType.BuyoutGacha), screens.GetDebugStackString());
         screens.UnwindStack();
+        Idle();
 
         Assert.Equal(depth, ResourceCanvas.Get()!.Depth);
     }

@@ -36,10 +36,10 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     public bool IsQuestionOpen => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsOpen() && screen.IsQuestion);
 
-    /// <summary>A screen arranges the HUD for itself only once it has loaded.</summary>
+    /// <summary>A screen that has been opened but not loaded yet can't be seen or closed.</summary>
     public bool IsAnyScreenLoading => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsWaitingToOpen());
 
-    /// <summary>The cleanup of a closing screen brings back the HUD, which a screen that opened meanwhile would have hidden.</summary>
+    /// <summary>The cleanup of a closing screen may select a building again, which a screen that opened meanwhile would have deselected.</summary>
     private bool IsAnyScreenClosing => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsClosing());
 
     public static ScreenManager Get() => s_Singleton.Exists() ? s_Singleton : World.Create("ScreenManager").Add<ScreenManager>();
@@ -166,7 +166,7 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
             screen.Close();
     }
 
-    /// <summary>Closes the stacked screens at once, topmost first, so that each restores what the one below it had set up.</summary>
+    /// <summary>Closes the stacked screens at once, topmost first, as the player would.</summary>
     public void UnwindStack() => CloseFromTop(m_Stack);
 
     /// <summary>Closes what lies above a stacked screen, in the same way.</summary>

@@ -110,17 +110,13 @@ public sealed partial class UnitCollection : Screen, IArrangesHud
         if (ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen))
             return;
 
-        // The HUD, which plays the XP that was gained here, only returns when the collection closes.
+        // Fading would let the island show between the two pages.
         Close(skipAnimation: true);
-        // Fading in would let the island show between the two pages.
         ScreenManager.Get().InstantiateScreen(ScreenType.UnitCollectionGrid)?.Open(skipAnimation: true);
     }
 
     /// <summary>Returns to the base or the map instead of the collection.</summary>
-    public void Leave()
-    {
-        Close(skipAnimation: true);
-    }
+    public void Leave() => Close(skipAnimation: true);
 
     protected override void OnAwake()
     {

@@ -50,10 +50,7 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
 
     public override void RefreshTimeRemaining() => SetTimeRemainingText();
 
-    /// <summary>
-    /// The locker takes the place of the store and of the cards behind it. They close without animation: a late cleanup would bring the HUD
-    /// back and move the resource bars behind the locker.
-    /// </summary>
+    /// <summary>The locker takes the place of the store and of the cards behind it.</summary>
     public override void OnPurchaseButtonClicked()
     {
         ScreenManager screens = ScreenManager.Get();
