@@ -11,10 +11,16 @@ internal sealed class AttributeCheck : ITableCheck
     public IEnumerable<Problem> Check(DesignSheets design)
     {
         AttributeType[] types = [.. Enum.GetValues<AttributeType>().Where(type => type != AttributeType.Last)];
-        return types.Select(type => FindMissingValue(design.Tables, type)).OfType<Problem>()
-            .Concat(types.SelectMany(type => new[] { $"Text_ENUM_{type}", $"Text_TIP_{type}_Desc" })
-                .Where(key => !design.Texts.UsedKeys.ContainsKey(key) && TextCheck.FindError(key, s_NoArguments, design.Texts) != null)
-                .Select(key => new Problem(Languages.ENGLISH, key, "", TextCheck.FindError(key, s_NoArguments, design.Texts)!)));
+        return
+        [
+            .. types.Select(type => FindMissingValue(design.Tables, type)).OfType<Problem>(),
+            .. from type in types
+               from key in new[] { $"Text_ENUM_{type}", $"Text_TIP_{type}_Desc" }
+               where !design.Texts.UsedKeys.ContainsKey(key)
+               let error = TextCheck.FindError(key, s_NoArguments, design.Texts)
+               where error != null
+               select new Problem(Languages.ENGLISH, key, "", error),
+        ];
     }
 
     private static Problem? FindMissingValue(DesignTables tables, AttributeType type)
@@ -23,7 +29,7 @@ internal sealed class AttributeCheck : ITableCheck
         return units.Max(unit => AttributeValues.Get(tables, unit, type)) switch
         {
             null => new Problem("BuildingData.cs", $"m_{type}", "", $"AttributeType.{type} needs a field of this name"),
-            <= 0 => new Problem("buildings", "Levels", "", $"no building has any {type}; add a column for it, and read it in BuildingSheets"),
+            <= 0 => new Problem("buildings", "", "", $"no building has a value for AttributeType.{type}; add a column \"{type}\" and read it in BuildingSheets"),
             _ => null,
         };
     }
