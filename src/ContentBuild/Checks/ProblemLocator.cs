@@ -9,7 +9,7 @@ internal sealed partial class ProblemLocator(string content)
     private const string TABLES = "data";
 
     /// <summary>Where things that have no path of their own are defined.</summary>
-    private static readonly string[] s_Folders = [TABLES, "texts", "units", "../src/ContentBuild", "../src/Game", "../src/Rules"];
+    private static readonly string[] s_Folders = [TABLES, "texts", "units", "../src/ContentBuild", "../src/Game"];
 
     private readonly Lazy<ILookup<string, string>> m_Files = new(() =>
         s_Folders.SelectMany(folder => FilesIn(Path.Combine(content, folder))).ToLookup(NameOf));

@@ -28,7 +28,7 @@ internal sealed class AttributeCheck : ITableCheck
         IEnumerable<UnitData> units = [.. tables.Buildings.GetValues(), .. tables.Soldiers.GetValues()];
         return units.Max(unit => AttributeValues.Get(tables, unit, type)) switch
         {
-            null => new Problem("BuildingData.cs", $"m_{type}", "", $"AttributeType.{type} needs a field of this name"),
+            null => new Problem("AttributeType.cs", $"{type}", "", $"BuildingData needs a field m_{type}"),
             <= 0 => new Problem("buildings", "", "", $"no building has a value for AttributeType.{type}; add a column \"{type}\" and read it in BuildingSheets"),
             _ => null,
         };
