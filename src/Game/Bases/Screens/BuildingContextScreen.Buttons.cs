@@ -56,7 +56,6 @@ public sealed partial class BuildingContextScreen
     public void ButtonAccept()
     {
         PlayerBaseConstructionManager.Instance?.ConfirmConstruction();
-        Screens.OpenScreen(ScreenType.NonCombatHUD);
         PlayerBaseMoveManager.Instance?.ConfirmBuildingPlacement();
 
         // A button that costs Diamonds may appear in the same spot; ignore taps briefly, unless the next wall awaits confirmation.
@@ -67,7 +66,6 @@ public sealed partial class BuildingContextScreen
     public void ButtonCancel()
     {
         PlayerBaseConstructionManager.Instance?.CancelConstruction();
-        Screens.OpenScreen(ScreenType.NonCombatHUD);
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         Close();
     }

@@ -4,7 +4,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Shows the details of a building in the base.</summary>
-public sealed class BuildingInfoScreen : Screen
+public sealed class BuildingInfoScreen : Screen, IArrangesHud
 {
     private PlayerBuilding? m_Building;
 
@@ -29,6 +29,8 @@ public sealed class BuildingInfoScreen : Screen
     /// <summary>Bound to the model view, which only takes clicks for a headquarters.</summary>
     public static void ClickBuilding(RectTransform element) => BuildingDescription.ExplainHeadquarters("BUILDING_INFO_BUILDING_", element);
 
+    public Surroundings Arrange(Surroundings below) => below with { Depth = ScreenDepth.SubTop };
+
     protected override void OnOpen()
     {
         BuildingData row = m_Building!.GetFinishedData();
@@ -36,13 +38,11 @@ public sealed class BuildingInfoScreen : Screen
         Description!.Show(m_Building);
         NextLevel!.Show(row);
         LocUtil.AssignText(ExperienceText, row.m_PlayerXP.ToString(CultureInfo.InvariantCulture));
-        ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
     }
 
     /// <summary>Returns to the building's context screen.</summary>
     protected override void OnCloseDone()
     {
-        ResourceCanvas.Get()?.SetDepth(ScreenDepth.Background);
         Description!.Hide();
         PlayerBaseMoveManager.Instance?.SelectBuilding(m_Building);
     }

@@ -4,7 +4,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Shows a building's next level: its gains, cost and build time.</summary>
-public sealed class BuildingUpgradeScreen : Screen
+public sealed class BuildingUpgradeScreen : Screen, IArrangesHud
 {
     private PlayerBuilding? m_Building;
 
@@ -70,7 +70,6 @@ public sealed class BuildingUpgradeScreen : Screen
             return;
         }
 
-        ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(row.m_TextName));
         LocUtil.AssignText(LevelText, row.m_Level.ToString(CultureInfo.InvariantCulture));
         LocUtil.AssignText(UpgradeLevelText, next.m_Level.ToString(CultureInfo.InvariantCulture));
@@ -96,11 +95,12 @@ public sealed class BuildingUpgradeScreen : Screen
             Close();
     }
 
+    public Surroundings Arrange(Surroundings below) => below with { Depth = ScreenDepth.SubTop };
+
     protected override void OnOpen() => Initialize(m_Building!);
 
     protected override void OnCloseDone()
     {
-        ResourceCanvas.Get()?.SetDepth(ScreenDepth.Background);
         PlayerBaseMoveManager.Instance?.SelectBuilding(m_Building);
         View!.Remove();
     }

@@ -4,7 +4,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Shows the next headquarters level and what it unlocks, or celebrates that it has been reached.</summary>
-public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
+public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>, IArrangesHud
 {
     [Authored] public HeadquartersPage? OfferPage { get; private set; }
     [Authored] public HeadquartersPage? FinishedPage { get; private set; }
@@ -26,11 +26,13 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
 
     public void ButtonInstant() => Offer!.UpgradeAtOnce(this);
 
+    public Surroundings Arrange(Surroundings below) =>
+        ScreenData!.UpgradeComplete ? Surroundings.Nothing : below with { Depth = ScreenDepth.SubTop };
+
     protected override void OnOpen()
     {
         BuildingData row = Building.GetData();
         bool isComplete = ScreenData!.UpgradeComplete;
-        ResourceCanvas.Get()?.SetDepth(isComplete ? ScreenDepth.Background : ScreenDepth.SubTop);
         int level = ScreenData.Level - (isComplete ? 1 : 0);
         BuildingData? from = BuildingDB.Get(CardNames.NameLevelToID(row.m_Name, level));
         BuildingData? to = from?.GetNextLevelData();
@@ -49,7 +51,6 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
             if (PlayerPreferences.UncelebratedHeadquarters == ScreenData.Level)
                 PlayerPreferences.UncelebratedHeadquarters = -1;
             PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
-            BraskUtil.Manager?.HideAll();
             return;
         }
 
@@ -57,16 +58,8 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>
         Offer!.Initialize(Building, to);
     }
 
-    /// <summary>The next celebration may already open while this one fades, and hides the HUD again.</summary>
-    protected override void OnClose()
-    {
-        if (ScreenData!.UpgradeComplete)
-            BraskUtil.Manager?.ShowHUD();
-    }
-
     protected override void OnCloseDone()
     {
-        ResourceCanvas.Get()?.SetDepth(ScreenDepth.Background);
         Page.View!.Remove();
         PlayerBaseMoveManager.Instance?.SelectBuilding(Building);
     }

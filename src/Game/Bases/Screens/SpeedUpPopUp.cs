@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 /// Shortens a construction with items, or finishes it for Diamonds. It is never pushed on the screen stack, because constructions only
 /// complete while the stack is empty.
 /// </summary>
-public sealed class SpeedUpPopUp : Screen
+public sealed class SpeedUpPopUp : Screen, IArrangesHud
 {
     /// <summary>The last seconds of a construction can't be sped up.</summary>
     public const float TOO_LATE = 2;
@@ -18,7 +18,6 @@ public sealed class SpeedUpPopUp : Screen
     private Action? m_OnMenuClosed;
     private float m_TimeOut;
     private bool m_BuildComplete;
-    private ScreenDepth m_CachedResourceScreenDepth;
 
     [Authored] public Text? BuildingText { get; private set; }
     [Authored] public SpeedUpGemButton? InstantButton { get; private set; }
@@ -110,16 +109,9 @@ public sealed class SpeedUpPopUp : Screen
 
     public void ButtonClose() => Close();
 
-    protected override void OnOpen()
-    {
-        m_BuildComplete = false;
-        if (ResourceCanvas.Get() is not { } bars)
-            return;
-        m_CachedResourceScreenDepth = bars.Depth;
-        bars.SetDepth(ScreenDepth.Top);
-    }
+    public Surroundings Arrange(Surroundings below) => below with { Depth = ScreenDepth.Top };
 
-    protected override void OnClose() => ResourceCanvas.Get()?.SetDepth(m_CachedResourceScreenDepth);
+    protected override void OnOpen() => m_BuildComplete = false;
 
     protected override void OnCloseDone()
     {

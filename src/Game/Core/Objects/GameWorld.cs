@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>Registers the game with the engine before anything is loaded.</summary>
@@ -8,6 +10,7 @@ public static class GameWorld
         Types.Add(typeof(GameLayers).Assembly);
         Types.Add(typeof(GameWorld).Assembly);
         GameLayers.Define();
+        ScreenManager.ArrangeSurroundings = HudArranger.Arrange;
     }
 
     /// <summary>Also registers the model materials. Requires the shaders.</summary>

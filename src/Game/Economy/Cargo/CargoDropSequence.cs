@@ -20,8 +20,6 @@ public sealed class CargoDropSequence : Behaviour
     private float m_Timer;
     private float m_SequenceDuration;
     private bool m_Active;
-    private bool m_HidesHud;
-    private bool m_HidesBars;
     private Action? m_OnCleanup;
 
     [Authored] public SceneObject? CargoCrateRoom { get; private set; }
@@ -55,11 +53,8 @@ public sealed class CargoDropSequence : Behaviour
         m_SequenceDuration = DEFAULT_DURATION;
         BestRarity = Rarity.Common;
         Screens.HidePages(true);
-        m_HidesHud = Screens.IsScreenOpen(ScreenType.NonCombatHUD);
-        m_HidesBars = Screens.IsScreenOpen(ScreenType.ResourceBars);
         TooltipScreen.Get()?.CloseAllTooltips();
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
-        BraskUtil.Manager?.HideAll();
 
         m_CargoAssetHandle = type == CargoPresentationType.BuyoutGacha
             ? BraskABM.LoadBuyoutPresentationBundleAsset(cargoCoreID)
@@ -87,7 +82,6 @@ public sealed class CargoDropSequence : Behaviour
         ShowRoom(false);
         Screens.HidePages(false);
         TopDownCameraManager.SetActive(true, Camera);
-        RestoreHud();
 
         Action? onCleanup = m_OnCleanup;
         m_OnCleanup = null;
@@ -116,15 +110,6 @@ public sealed class CargoDropSequence : Behaviour
             Skip();
         if (m_CameraFOV != null)
             Camera!.Fov = m_CameraFOV.LocalEuler.X;
-    }
-
-    /// <summary>Most pages that wait have no HUD, and have arranged the resource bars for themselves.</summary>
-    private void RestoreHud()
-    {
-        if (m_HidesHud || (Screens.GetStackCount() == 0 && UnitCollection.GetIfOpen() == null))
-            BraskUtil.Manager?.ShowHUD();
-        else if (m_HidesBars)
-            Screens.OpenScreen(ScreenType.ResourceBars);
     }
 
     private void ShowRoom(bool shown)

@@ -143,8 +143,6 @@ public sealed partial class CargoManager : Behaviour
         m_CargoOpenedResults = null;
         m_StoreItemID = null;
 
-        Screens.CloseScreen(ScreenType.ResourceBars);
-        Screens.CloseScreen(ScreenType.NonCombatHUD);
         InterceptInputBehaviour.SetIgnoreAll(true);
         RewardCanvas!.Open();
 

@@ -30,7 +30,6 @@ public abstract class CelebrationPopup : Behaviour
     {
         IsDespawning = false;
         Timer = 0;
-        BraskUtil.Manager?.HideAll();
         Figure!.InitialSkin = faction.ToString();
         Figure.Reinitialise();
         Figure.Set(0, SPAWN);
@@ -39,11 +38,7 @@ public abstract class CelebrationPopup : Behaviour
 
     protected abstract void OnSpawned();
 
-    protected virtual void OnDespawned()
-    {
-        PlayerProgressionPopup.Get()?.Close();
-        BraskUtil.Manager?.ShowHUD();
-    }
+    protected virtual void OnDespawned() => PlayerProgressionPopup.Get()?.Close();
 
     protected override void WhenCreated() => Figure!.Ended += OnAnimationEnded;
 

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Hosts the celebration of a new player level or a new tier.</summary>
-public sealed class PlayerProgressionPopup : DataScreen<PlayerProgressionPopupData>
+public sealed class PlayerProgressionPopup : DataScreen<PlayerProgressionPopupData>, IArrangesHud
 {
     [Authored] public LevelUpPopup? LevelUpPopup { get; private set; }
 
@@ -15,6 +15,8 @@ public sealed class PlayerProgressionPopup : DataScreen<PlayerProgressionPopupDa
 
     /// <summary>The sub-popups close it when their animation has ended.</summary>
     public override bool CanClose() => false;
+
+    public Surroundings Arrange(Surroundings below) => Surroundings.Nothing;
 
     protected override void OnOpen()
     {

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>The chat on a page of its own. No server offers a global chat, so the template has no tab for that mode.</summary>
-public sealed class SocialScreen : Screen
+public sealed class SocialScreen : Screen, IArrangesHud
 {
     [Authored] private ChatPanel m_AllianceChat = null!;
     [Authored] private TabButton m_ButtonAlliance = null!;
@@ -38,14 +38,13 @@ public sealed class SocialScreen : Screen
 
     public void CloseContextMenu() => m_ContextMenu.Close();
 
+    public Surroundings Arrange(Surroundings below) => Surroundings.Nothing;
+
     protected override void OnOpen()
     {
         CloseContextMenu();
-        BraskUtil.Manager?.HideAll();
         Show(m_ChatMode);
     }
-
-    protected override void OnClose() => BraskUtil.Manager?.ShowHUD();
 
     private void Show(ChatMsgDataType mode)
     {

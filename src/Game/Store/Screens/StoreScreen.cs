@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>The store: a page for each kind of offer, the newest or easiest first.</summary>
-public sealed partial class StoreScreen : Screen
+public sealed partial class StoreScreen : Screen, IArrangesHud
 {
     private const string LAST_PAGE = "STORE_LAST_PAGE";
 
@@ -70,10 +70,6 @@ public sealed partial class StoreScreen : Screen
         LocUtil.LocalizeAndAssignText(Title, title);
         if (m_IsAllianceStore)
             ServerInterface.GetAllianceStoreData();
-
-        // A screen that is still loading has yet to remember the previous layout.
-        if (!IsWaitingToOpen())
-            ResourceCanvas.Get()?.UseLayout(BarLayout);
 
         // The alliance page keeps its offers until the new list arrives.
         foreach (StorePage page in Enum.GetValues<StorePage>().Where(static page => page != StorePage.Alliance))

@@ -13,9 +13,6 @@ public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
 
     public void ShowHUD()
     {
-        // Menus that were closed for a crate finish closing during its drop.
-        if (CargoManager.IsCargoSequenceActive)
-            return;
         ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars)?.SetupResourceBar();
         NonCombatHud.Get()?.ShowHUD();
     }

@@ -27,27 +27,15 @@ public sealed partial class NonCombatHud
 
     public static void ButtonStore() => Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base");
 
-    public static void ButtonLogs()
-    {
-        Screens.OpenScreen(ScreenType.ActivityLog);
-        Screens.CloseScreen(ScreenType.PlayerInfo);
+    public static void ButtonLogs() => Screens.OpenScreen(ScreenType.ActivityLog);
 
-        // In a narrow window the log would cover half of it.
-        Screens.CloseScreen(ScreenType.ChatWidget);
-    }
-
-    public void ButtonAchievements()
+    public static void ButtonAchievements()
     {
         Screens.CloseScreen(ScreenType.ActivityLog);
         Screens.OpenScreen(ScreenType.Achievements);
-        HideMost();
     }
 
-    public void ButtonAds()
-    {
-        Screens.OpenScreen(ScreenType.AdsMenu);
-        HideMost();
-    }
+    public static void ButtonAds() => Screens.OpenScreen(ScreenType.AdsMenu);
 
     public void ButtonEventHub()
     {
@@ -65,12 +53,8 @@ public sealed partial class NonCombatHud
 
     public static void ButtonMail() => Screens.OpenScreen(ScreenType.LoginReward);
 
-    public void ButtonLeaderboards()
-    {
+    public static void ButtonLeaderboards() =>
         Screens.OpenScreen<LeaderboardScreen>(ScreenType.Leaderboard)?.Setup(TrophyLeaderboardManager.Instance.GetAllCollections());
-        BraskUtil.Manager?.HideAll();
-        Close();
-    }
 
     public static void ButtonTimedStoreItem() =>
         Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Timed_Store_Item", StorePage.Packs, CurrencyType.None);

@@ -50,10 +50,8 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
 
     public void ShowHUD()
     {
-        OpenWithoutLog(ScreenType.ChatWidget);
         Open();
         SharedHUDManager.Get()?.ShowHUD();
-        OpenWithoutLog(ScreenType.PlayerInfo);
     }
 
     public void HideMost() => Hide(static shared => shared.HideMost());
@@ -63,7 +61,6 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     /// <summary>Shows the buttons that apply to this mode and player.</summary>
     public void SetButtonsActive()
     {
-        OpenWithoutLog(ScreenType.ChatWidget);
         bool isBase = Mode == GameMode.Base;
         StoreButton!.Active = isBase;
         LogsButton!.Active = !isBase;
@@ -130,14 +127,12 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     {
         EventManager.OnEventStarted += OnEventsChanged;
         EventManager.OnEventFinished += OnEventsChanged;
-        ScreenManager.OnScreenClosed += ScreenClosedMSG;
     }
 
     protected override void WhenDisabled()
     {
         EventManager.OnEventStarted -= OnEventsChanged;
         EventManager.OnEventFinished -= OnEventsChanged;
-        ScreenManager.OnScreenClosed -= ScreenClosedMSG;
     }
 
     protected override void PostLoadUpdate()
@@ -154,13 +149,6 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
         UpdateTimedStoreItemText();
     }
 
-    /// <summary>The battle log covers these until it closes.</summary>
-    private static void OpenWithoutLog(ScreenType type)
-    {
-        if (!Screens.IsScreenOpen(ScreenType.ActivityLog))
-            Screens.OpenScreen(type);
-    }
-
     private static void Fly(SceneObject? from, RectTransform? to, Sprite? icon, int count, Action onArrived)
     {
         if (to.Exists())
@@ -169,11 +157,9 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
 
     private void Hide(Action<SharedHUDManager> hideShared)
     {
-        ScreenManager.Get().CloseScreen(ScreenType.ChatWidget);
         WorldMapManager.Get()?.Deselect();
         if (SharedHUDManager.Get() is { } shared)
             hideShared(shared);
-        ScreenManager.Get().CloseScreen(ScreenType.PlayerInfo);
         Close();
     }
 
@@ -181,12 +167,6 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     {
         if (IsOpen())
             SetButtonsActive();
-    }
-
-    private void ScreenClosedMSG(Screen screen)
-    {
-        if (screen.Type == ScreenType.ActivityLog)
-            ShowHUD();
     }
 
     private void ShowTimedOffer()

@@ -25,6 +25,9 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
 
     public static event Action<Screen>? OnScreenClosed;
 
+    /// <summary>Shows the HUD as the open screens need it. Set by the game, which has one.</summary>
+    public static Action ArrangeSurroundings { get; set; } = static () => { };
+
     public bool IsQuestionOpen => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsOpen() && screen.IsQuestion);
 
     /// <summary>A screen arranges the HUD for itself only once it has loaded.</summary>
@@ -171,6 +174,11 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
         GetScreen(ScreenType.UnitCollectionRoom)?.Hide(hidden);
     }
 
+    /// <summary>A closing screen counts until its animation has ended.</summary>
+    public IEnumerable<Screen> GetShownFromBottom() => m_Screens.Values
+        .Where(static screen => screen.Exists() && (screen.IsOpen() || screen.IsClosing()))
+        .OrderBy(static screen => screen.GetCanvas().SortingOrder).ThenBy(static screen => screen.IsOpen());
+
     public int GetStackCount() => m_Stack.Count;
 
     public Screen? GetTopScreen() => m_Stack.Count > 0 ? m_Stack[^1] : null;
@@ -210,6 +218,13 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     protected override void WhenDestroyed()
     {
         Display.Changed -= FitSafeZones;
+    }
+
+    /// <summary>Last, so that no frame shows a new page in the surroundings of the old one.</summary>
+    protected override void AfterFrame()
+    {
+        if (IsDoneLoading)
+            ArrangeSurroundings();
     }
 
     protected override void PostLoadUpdate()

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Lists the player's battles, the attacks on their base and the current invasions beside the world map, newest first.</summary>
-public sealed partial class ActivityLogScreen : Screen
+public sealed partial class ActivityLogScreen : Screen, IArrangesHud
 {
     private readonly List<ActivityLogItem> m_Items = [];
 
@@ -63,6 +63,9 @@ public sealed partial class ActivityLogScreen : Screen
     }
 
     /// <summary>The entries count as seen at once, because a player who leaves the map from here never closes the log.</summary>
+    /// <summary>It covers the plate, and in a narrow window half of the chat.</summary>
+    public Surroundings Arrange(Surroundings below) => below with { HasPlate = false };
+
     protected override void OnOpen()
     {
         TopDownCameraManager.PanScreenOffset(m_PanTarget.ScreenRect.Center, add: false);

@@ -49,9 +49,6 @@ public sealed class WorldMapHUDManager : Screen, IHUDManager
 
     public void ShowHUD()
     {
-        // Menus that were closed for a crate finish closing during its drop.
-        if (CargoManager.IsCargoSequenceActive)
-            return;
         ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars)?.SetupResourceBar();
         NonCombatHud.Get()?.ShowHUD();
     }

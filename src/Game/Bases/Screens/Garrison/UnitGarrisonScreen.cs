@@ -4,7 +4,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Selects the unit posted at a garrison or helipad. The choice is shown and saved at once: the player may end the game from here.</summary>
-public sealed partial class UnitGarrisonScreen : Screen
+public sealed partial class UnitGarrisonScreen : Screen, IArrangesHud
 {
     /// <summary>By card name.</summary>
     private readonly Dictionary<string, UnitGarrisonPanel> m_Panels = [];
@@ -87,25 +87,17 @@ public sealed partial class UnitGarrisonScreen : Screen
             panel.CloseSupplyMenu();
     }
 
+    public Surroundings Arrange(Surroundings below) => below with { HasHud = false, HasPlate = false };
+
     protected override void OnAwake()
     {
         SourcePanel!.Object.Active = false;
         DragItem!.Object.Active = false;
     }
 
-    protected override void OnOpen()
-    {
-        BraskUtil.Manager?.HideMost();
-        ScreenManager.Get().CloseScreen(ScreenType.PlayerInfo);
-    }
-
     protected override void OnReturn() => FillList();
 
-    protected override void OnClose()
-    {
-        PutBack();
-        BraskUtil.Manager?.ShowHUD();
-    }
+    protected override void OnClose() => PutBack();
 
     /// <summary>A crate or the store may have deselected the building.</summary>
     protected override void OnCloseDone() => PlayerBaseMoveManager.Instance?.SelectBuilding(m_Building);

@@ -98,7 +98,6 @@ public sealed partial class BattleRewards
         (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelFullObject);
         m_NoLootObject.Active = HadCharge && m_MetalMax + m_OilMax + m_IntelMax == 0;
         CountLoot(0);
-        ShowResourceBars();
     }
 
     private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container, SceneObject fullStore)
@@ -108,13 +107,6 @@ public sealed partial class BattleRewards
         fullStore.Active = IsVictory && reward == 0 && BraskUtil.OverMaxStorageCapacity(type);
         HoldBack(type, reward);
         return (reward, max);
-    }
-
-    private void ShowResourceBars()
-    {
-        var bars = ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars);
-        bars?.UseBattleRewardLayout(intel: m_IntelMax > 0, oil: m_OilMax > 0);
-        bars?.DoTheTimeWarp();
     }
 
     private void SetUpTrophies(Messages.BattleRewards reply)

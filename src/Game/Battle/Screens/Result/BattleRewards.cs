@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>Closes a battle: applies what the server granted, shows it panel by panel, and leads out.</summary>
-public sealed partial class BattleRewards : Screen
+public sealed partial class BattleRewards : Screen, IArrangesHud
 {
     private const int ALL_STARS = (int)BattleStats.StarObjective.Last;
 
@@ -68,13 +68,10 @@ public sealed partial class BattleRewards : Screen
             Initialize(m_Rewards, m_PreviousBattleCargoState);
     }
 
-    /// <summary>Screens that cover the result hide the stars, and rearrange the resource bars until they close.</summary>
-    public void ToggleStarsPanel(bool shown)
-    {
-        m_VictoryLayer.Active = shown && IsVictory;
-        if (shown)
-            ShowResourceBars();
-    }
+    public Surroundings Arrange(Surroundings below) => new() { Bars = ResourceCanvas.Layout.BattleRewards, IsShifted = true };
+
+    /// <summary>Screens that cover the result hide the stars.</summary>
+    public void ToggleStarsPanel(bool shown) => m_VictoryLayer.Active = shown && IsVictory;
 
     public void ButtonMap() => Leave(GameMode.WorldMap);
 
@@ -91,7 +88,6 @@ public sealed partial class BattleRewards : Screen
         // The resource bars take its place.
         ScreenManager.Get().GetScreen(ScreenType.BattlePlayerInfo)?.Close(skipAnimation: true);
         UpdateSupplyButtonStates();
-        ShowResourceBars();
         PlaySound(SoundNames.UI_BATTLERESULT_APPEAR);
         PlaySound(SoundNames.UI_VICTORY_POPUP);
     }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Ironvale.Game.UI;
 
 /// <summary>The first screen of a battle: the opponent's base, what it offers, and the figures of any building the player clicks.</summary>
-public sealed class PreBattleScoutScreen : Screen
+public sealed class PreBattleScoutScreen : Screen, IArrangesHud
 {
     private const float RAY_LENGTH = 9999;
 
@@ -12,7 +12,6 @@ public sealed class PreBattleScoutScreen : Screen
 
     private List<BuildingUnit?> m_Buildings = [];
     private BuildingUnit? m_SelectedBuilding;
-    private ScreenDepth m_CachedResourceScreenDepth = ScreenDepth.Background;
 
     /// <summary>The player may have looked elsewhere before coming back from the squad.</summary>
     private bool m_HasShownBase;
@@ -37,12 +36,7 @@ public sealed class PreBattleScoutScreen : Screen
         m_LootInfo.Initialize();
     }
 
-    public void OnBattleStarted()
-    {
-        m_Objectives.DestroyStars();
-        ResourceCanvas.Get()?.SetDepth(m_CachedResourceScreenDepth);
-        ScreenManager.Get().CloseScreen(ScreenType.ResourceBars);
-    }
+    public void OnBattleStarted() => m_Objectives.DestroyStars();
 
     public void UpdateSupplyContainerStates()
     {
@@ -104,6 +98,8 @@ public sealed class PreBattleScoutScreen : Screen
         return m_Buildings.Find(building => building.Exists() && IsHit(building, ray) && building.GetTargetable().IsTargetable());
     }
 
+    public Surroundings Arrange(Surroundings below) => new() { Bars = ResourceCanvas.Layout.Mineral, Depth = ScreenDepth.Top, IsShifted = true };
+
     protected override void OnAwake()
     {
         m_CloseButton.Clicked.Add(OnCloseButtonClicked);
@@ -119,15 +115,6 @@ public sealed class PreBattleScoutScreen : Screen
         m_Objectives.Initialize(m_Buildings.OfType<BuildingUnit>());
         Run(LookAtBase());
         ScreenManager.Get().OpenScreen(ScreenType.BattlePlayerInfo);
-        if (ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars) is not { } bars)
-            return;
-
-        // Back from the squad, the bars are still raised.
-        if (bars.Depth != ScreenDepth.Top)
-            m_CachedResourceScreenDepth = bars.Depth;
-        bars.SetDepth(ScreenDepth.Top);
-        bars.UseLayout(ResourceCanvas.Layout.Mineral);
-        bars.DoTheTimeWarp();
     }
 
     protected override void OnClose() => CloseBuildingInfo();

@@ -4,7 +4,7 @@ namespace Ironvale.Game.UI;
 /// Lets the player fill the squad's slots from the collection. It keeps no copy of the squad: the slots write to
 /// <see cref="PreBattleManager"/>, and everything else reads from there.
 /// </summary>
-public sealed partial class PreBattleSquadSelectScreen : Screen
+public sealed partial class PreBattleSquadSelectScreen : Screen, IArrangesHud
 {
     private readonly List<PreBattleUnitPanel> m_UnitPanels = [];
     private readonly List<PreBattleDropTarget> m_DropTargets = [];
@@ -29,7 +29,7 @@ public sealed partial class PreBattleSquadSelectScreen : Screen
     public static UnitInfoScreen? OpenCardInfo()
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOGGLE);
-        return ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen, OnUnitInfoScreenClosed);
+        return ScreenManager.Get().OpenScreen<UnitInfoScreen>(ScreenType.UnitInfoScreen);
     }
 
     public static void OnCloseButtonClicked() => PreBattleManager.GoToScoutScreen();
@@ -55,6 +55,8 @@ public sealed partial class PreBattleSquadSelectScreen : Screen
 
     public void SetSpellFilter() => m_Filter.SetFilter(CardFilter.Spell);
 
+    public Surroundings Arrange(Surroundings below) => new() { Bars = ResourceCanvas.Layout.Mineral, Depth = ScreenDepth.Top };
+
     protected override void OnAwake()
     {
         Array.ForEach(m_CloseButtons, static button => button.Clicked.Add(OnCloseButtonClicked));
@@ -65,12 +67,7 @@ public sealed partial class PreBattleSquadSelectScreen : Screen
         m_Scrollrect.Changed.Add(OnScrollRectScrolled);
     }
 
-    protected override void OnOpen()
-    {
-        ScreenManager.Get().CloseScreen(ScreenType.BattlePlayerInfo);
-        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Mineral);
-        ResourceCanvas.Get()?.UndoTheTimeWarp();
-    }
+    protected override void OnOpen() => ScreenManager.Get().CloseScreen(ScreenType.BattlePlayerInfo);
 
     /// <summary>The next visit starts with nothing selected.</summary>
     protected override void OnClose()
@@ -85,8 +82,6 @@ public sealed partial class PreBattleSquadSelectScreen : Screen
         m_Filter.onFilterChanged -= OnFilterChanged;
         PlayerWallet.OnPlayerLevelUp -= UpdateSlots;
     }
-
-    private static void OnUnitInfoScreenClosed() => ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Mineral);
 
     private void InitializeCollection()
     {

@@ -3,11 +3,10 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>The collection: a grid of the played faction's cards, followed by those the player has yet to find.</summary>
-public sealed class UnitCollectionSelector : Screen
+public sealed class UnitCollectionSelector : Screen, IArrangesHud
 {
     private readonly Dictionary<int, UnitCollectionPanel> m_Panels = [];
     private readonly Dictionary<int, LockedUnitPanel> m_LockedPanels = [];
-    private ScreenDepth m_CachedResourceCanvasDepth;
     private bool m_ActivationDelay;
     private bool m_AssignedRankupTutorial;
 
@@ -104,24 +103,15 @@ public sealed class UnitCollectionSelector : Screen
         panel.ParentScreen = this;
     }
 
+    public Surroundings Arrange(Surroundings below) => Surroundings.Page(ResourceCanvas.Layout.Unit);
+
     protected override void OnOpen()
     {
-        BraskUtil.Manager?.HideAll();
-
         // A lesson can point at any card.
         if (TutorialChunkPlayer.IsGuiding())
             Filter!.SetFilter(CardFilter.All);
         Filter!.onFilterChanged += SetupFilter;
         Sort!.onSortChanged += SetupSort;
-        if (ResourceCanvas.Get() is { } bars)
-        {
-            bars.Open(skipAnimation: true);
-            bars.UseLayout(ResourceCanvas.Layout.Unit);
-            bars.UndoTheTimeWarp();
-            m_CachedResourceCanvasDepth = bars.Depth;
-            bars.SetDepth(ScreenDepth.SubTop);
-        }
-
         SetupPanels();
     }
 
@@ -129,14 +119,8 @@ public sealed class UnitCollectionSelector : Screen
 
     protected override void OnClose()
     {
-        BraskUtil.Manager?.ShowHUD();
         Filter!.onFilterChanged -= SetupFilter;
         Sort!.onSortChanged -= SetupSort;
-        if (ResourceCanvas.Get() is { } bars)
-        {
-            bars.UseLayout(ResourceCanvas.Layout.Main);
-            bars.SetDepth(m_CachedResourceCanvasDepth);
-        }
     }
 
     protected override void WhenEnabled() => Display.Changed += Reflow;

@@ -3,14 +3,13 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>The unit room: shows one card at a time with its model, its profile and its ranks, and levels it up.</summary>
-public sealed partial class UnitCollection : Screen
+public sealed partial class UnitCollection : Screen, IArrangesHud
 {
     private List<IRosterItem> m_Cards = [];
     private UNIT_INFO_TAB m_CurTab;
     private int m_CurrentIndex;
     private IRosterItem? m_CurrentCard;
     private CardState m_Shown;
-    private ScreenDepth m_CachedResourceCanvasDepth;
 
     static UnitCollection() => Host.OnReset(static () => OnRosterItemUpgrade = null);
 
@@ -120,10 +119,7 @@ public sealed partial class UnitCollection : Screen
     /// <summary>Returns to the base or the map instead of the collection.</summary>
     public void Leave()
     {
-        if (!IsOpen())
-            return;
         Close(skipAnimation: true);
-        BraskUtil.Manager?.ShowHUD();
     }
 
     protected override void OnAwake()
@@ -132,21 +128,13 @@ public sealed partial class UnitCollection : Screen
         CreateRooms();
     }
 
+    public Surroundings Arrange(Surroundings below) => Surroundings.Page(ResourceCanvas.Layout.Unit) with { IsShifted = true };
+
     protected override void OnOpen()
     {
         AudioManager.Instance?.SetGameState(AudioManager.GameState.BASE_SQUAD);
-        BraskUtil.Manager?.HideMost();
-        if (ResourceCanvas.Get() is { } bars)
-        {
-            bars.UseLayout(ResourceCanvas.Layout.Unit);
-            bars.DoTheTimeWarp();
-            m_CachedResourceCanvasDepth = bars.Depth;
-            bars.SetDepth(ScreenDepth.SubTop);
-            bars.RegisterOpenStoreButtonCallback(Leave);
-        }
-
+        ResourceCanvas.Get()?.RegisterOpenStoreButtonCallback(Leave);
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
-        ScreenManager.Get().CloseScreen(ScreenType.PlayerInfo);
         InterceptInputBehaviour.SetIgnoreAll(true);
         ListCards();
         SelectProfileTab();
@@ -155,7 +143,7 @@ public sealed partial class UnitCollection : Screen
 
     protected override void OnReturn() => ListCards();
 
-    /// <summary>Restores sound, HUD and input however the room is closed.</summary>
+    /// <summary>Restores sound and input however the room is closed.</summary>
     protected override void OnClose()
     {
         AudioManager.Instance?.SetGameState(
@@ -163,12 +151,7 @@ public sealed partial class UnitCollection : Screen
         TooltipScreen.Get()?.CloseAllTooltips();
         SetUpRoom(NO_ROOM);
         InterceptInputBehaviour.SetIgnoreAll(false);
-        if (ResourceCanvas.Get() is { } bars)
-        {
-            bars.UndoTheTimeWarp();
-            bars.SetDepth(m_CachedResourceCanvasDepth);
-            bars.RegisterOpenStoreButtonCallback(null);
-        }
+        ResourceCanvas.Get()?.RegisterOpenStoreButtonCallback(null);
     }
 
     protected override void PostLoadUpdate()

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>The crate menu: four slots, the free crate with the one queued behind it, and the battle cargo.</summary>
-public sealed partial class CratePanel : Screen, IMenuPage
+public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
 {
     private const float FREE_CARGO_SECONDS = 4 * ServerTime.SECONDS_PER_HOUR;
 
@@ -46,34 +46,21 @@ public sealed partial class CratePanel : Screen, IMenuPage
     {
     }
 
+    public Surroundings Arrange(Surroundings below) =>
+        Surroundings.Page(ResourceCanvas.Layout.Diamonds) with { IsShifted = true, HasMarkers = false };
+
     protected override void OnAwake() => ResetButton!.Clicked.Add(OnBattleCargoResetButtonClicked);
 
     protected override void OnPostLoadStart() => m_ShadowVector = FrontImage!.Get<Shadow>()?.Offset ?? Vector2.Zero;
 
     protected override void OnOpen()
     {
-        if (ResourceCanvas.Get() is { } bars)
-        {
-            bars.SetDepth(ScreenDepth.SubTop);
-            bars.DoTheTimeWarp();
-            bars.UseLayout(ResourceCanvas.Layout.Diamonds);
-        }
-
-        WorldUINotificationManager.ShowResourceMarkers(false);
-        BraskUtil.Manager?.HideMost();
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         AudioManager.Instance?.SetMenuOpenState(true);
         UpdateFreeCrates();
     }
 
-    protected override void OnCloseDone()
-    {
-        ResourceCanvas.Get()?.SetDepth(ScreenDepth.Background);
-        ResourceCanvas.Get()?.UndoTheTimeWarp();
-        WorldUINotificationManager.ShowResourceMarkers(true);
-        BraskUtil.Manager?.ShowHUD();
-        AudioManager.Instance?.SetMenuOpenState(false);
-    }
+    protected override void OnCloseDone() => AudioManager.Instance?.SetMenuOpenState(false);
 
     protected override void PostLoadUpdate()
     {

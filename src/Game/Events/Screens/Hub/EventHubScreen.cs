@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>The running event: its poster and timer, and a widget for each of its tracks.</summary>
-public sealed class EventHubScreen : Screen
+public sealed class EventHubScreen : Screen, IArrangesHud
 {
     [Authored] private EventHubEventDataWidget m_MainEventWidget = null!;
 
@@ -13,7 +13,6 @@ public sealed class EventHubScreen : Screen
 
     private readonly List<EventHubComponentWidget> m_Widgets = [];
     private EventData? m_ActiveEvent;
-    private ScreenDepth m_CachedResourceCanvasDepth;
 
     private bool IsCollecting => m_Widgets.Exists(static widget => widget.IsCollecting);
 
@@ -60,34 +59,12 @@ public sealed class EventHubScreen : Screen
             widget.Transform.SiblingIndex = index;
     }
 
-    /// <summary>
-    /// Hides the HUD and shows the event's currencies. Ends the placement of a building: a crate won here would wait for it, and the page for
-    /// the crate.
-    /// </summary>
-    public static void ArrangeHud()
-    {
-        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
-        BraskUtil.Manager?.HideMost();
-        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.EventWithoutHardCurrency);
-        ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
-    }
-
-    public static void RestoreHud(ScreenDepth barsDepth)
-    {
-        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Main);
-        ResourceCanvas.Get()?.SetDepth(barsDepth);
-        BraskUtil.Manager?.ShowHUD();
-    }
+    public Surroundings Arrange(Surroundings below) => Surroundings.Page(ResourceCanvas.Layout.EventWithoutHardCurrency);
 
     public override bool CanClose() => !IsCollecting && !CargoManager.IsCargoSequenceActive;
 
-    protected override void OnOpen()
-    {
-        m_CachedResourceCanvasDepth = ResourceCanvas.Get()?.Depth ?? default;
-        ArrangeHud();
-    }
-
-    protected override void OnClose() => RestoreHud(m_CachedResourceCanvasDepth);
+    /// <summary>Ends the placement of a building: a crate won here would wait for it, and the page for the crate.</summary>
+    protected override void OnOpen() => PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
 
     /// <summary>After its post-phase the row describes the event's next run. A screen above the hub still needs the bars as they are.</summary>
     protected override void PostLoadUpdate()

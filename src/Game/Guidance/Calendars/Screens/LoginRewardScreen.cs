@@ -3,11 +3,10 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>The two login calendars, mail and news on four tabs. It opens by itself, and stays open, while a day can be claimed.</summary>
-public sealed partial class LoginRewardScreen : Screen
+public sealed partial class LoginRewardScreen : Screen, IArrangesHud
 {
     private const int MAIL_PAGE = 2, NEWS_PAGE = 3;
 
-    private ScreenDepth m_CachedResourceCanvasDepth;
     private int m_CurrentPage;
     private bool m_OpenedOnce;
 
@@ -40,6 +39,8 @@ public sealed partial class LoginRewardScreen : Screen
 
     public void CheckNewsBadge() => NewsBadgeTurquoise!.Push(NewsManager.Instance.UnseenNewsCount());
 
+    public Surroundings Arrange(Surroundings below) => Surroundings.Page(ResourceCanvas.Layout.Store);
+
     protected override void OnPostLoadStart()
     {
         if (GameFlowManager.GetMode() != GameMode.Base || !EntryPrompts.Enabled)
@@ -52,15 +53,7 @@ public sealed partial class LoginRewardScreen : Screen
 
     protected override void OnOpen()
     {
-        NonCombatHud.Get()?.HideAll();
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
-        if (ResourceCanvas.Get() is { } bars)
-        {
-            m_CachedResourceCanvasDepth = bars.Depth;
-            bars.UseLayout(ResourceCanvas.Layout.Store);
-            bars.SetDepth(ScreenDepth.SubTop);
-        }
-
         if (LoginRewardManager.Instance.IsOutdated)
             ServerInterface.GetLoginRewardList();
         IsLeaving &= m_ClaimingAll.Count > 0;
@@ -79,14 +72,6 @@ public sealed partial class LoginRewardScreen : Screen
     {
         UpdateGrids();
         ContinueClaiming();
-    }
-
-    protected override void OnClose()
-    {
-        if (!CargoManager.IsCargoSequenceActive)
-            BraskUtil.Manager?.ShowHUD();
-        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Main);
-        ResourceCanvas.Get()?.SetDepth(m_CachedResourceCanvasDepth);
     }
 
     /// <summary>A tab that stayed selected would mark the news as seen when the screen opens on a calendar.</summary>

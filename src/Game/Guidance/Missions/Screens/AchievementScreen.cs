@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>The page with the missions, the achievements and the tips. It follows every list that the server sends.</summary>
-public sealed class AchievementScreen : Screen
+public sealed class AchievementScreen : Screen, IArrangesHud
 {
     private readonly List<AchievementPanel> m_AchievementItems = [];
     private readonly List<TipsPanelItem> m_TipsItems = [];
@@ -70,30 +70,21 @@ public sealed class AchievementScreen : Screen
         m_Tipsbadge.Push(Tips.CountClaimable());
     }
 
+    public Surroundings Arrange(Surroundings below) => Surroundings.Page(ResourceCanvas.Layout.Store);
+
     protected override void OnOpen()
     {
         ChooseTab().Select();
         m_MissionPanel.Initialize();
         Initialize();
-        ResourceCanvas.Get()?.SetDepth(ScreenDepth.SubTop);
-        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Store);
-        ScreenManager.Get().CloseScreen(ScreenType.PlayerInfo);
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
-        BraskUtil.Manager?.HideMost();
         Unsubscribe();
         Missions.OnServerUpdateComplete += m_MissionPanel.ReInit;
         Achievements.OnServerUpdateComplete += ReInit;
         Tips.OnServerUpdateComplete += ReInit;
     }
 
-    protected override void OnClose()
-    {
-        Unsubscribe();
-        ResourceCanvas.Get()?.SetDepth(ScreenDepth.Background);
-        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Main);
-        ScreenManager.Get().OpenScreen(ScreenType.PlayerInfo);
-        BraskUtil.Manager?.ShowHUD();
-    }
+    protected override void OnClose() => Unsubscribe();
 
     protected override void WhenDisabled() => Unsubscribe();
 

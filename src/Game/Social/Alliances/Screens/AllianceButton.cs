@@ -26,8 +26,6 @@ public sealed class AllianceButton : Behaviour
         m_AllianceMenuOpen = !m_AllianceMenuOpen;
         if (m_AllianceMenuOpen)
             AllianceUIManager.Get()?.ShowSplashPanel();
-        else
-            ScreenManager.Get().OpenScreen(ScreenType.NonCombatHUD);
     }
 
     protected override void EachFrame()

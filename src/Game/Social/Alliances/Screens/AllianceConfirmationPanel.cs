@@ -23,7 +23,7 @@ public sealed class AllianceConfirmationPanel : Behaviour
     public void OnNoClicked()
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
-        m_Manager.HideAll(showHud: true);
+        m_Manager.HideAll();
     }
 
     protected override void WhenEnabled() =>

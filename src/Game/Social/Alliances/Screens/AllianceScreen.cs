@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>The full page that hosts the <see cref="AllianceUIManager"/>.</summary>
-public sealed class AllianceScreen : Screen
+public sealed class AllianceScreen : Screen, IArrangesHud
 {
     [Authored] private AllianceUIManager m_AllianceManager = null!;
 
@@ -13,13 +13,13 @@ public sealed class AllianceScreen : Screen
 
     public void ShowAdvancedSearchPanel() => m_AllianceManager.ShowAdvancedSearchPanel();
 
+    public Surroundings Arrange(Surroundings below) => Surroundings.Page(ResourceCanvas.Layout.AllianceStore);
+
     protected override void OnPostLoadStart() => m_AllianceManager.Initialize();
 
     protected override void OnOpen()
     {
         OnOpenAllianceScreen?.Invoke();
-        BraskUtil.Manager?.HideMost();
-        ShowResourceBars();
         if (PlayerWallet.Get()!.GetPlayerAlliance() != 0)
             m_AllianceManager.ShowMainTab();
         else if (PlayerPreferences.HasJoinedAlliance || AllianceConfirmationPanel.IsRewardEarned)
@@ -28,20 +28,5 @@ public sealed class AllianceScreen : Screen
             m_AllianceManager.ShowSplashPanel();
     }
 
-    protected override void OnClose()
-    {
-        BraskUtil.Manager?.ShowHUD();
-        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.Main);
-        ResourceCanvas.Get()?.SetDepth(ScreenDepth.Background);
-    }
-
     protected override void OnCloseDone() => m_AllianceManager.HidePanels();
-
-    private static void ShowResourceBars()
-    {
-        if (ScreenManager.Get().OpenScreen<ResourceCanvas>(ScreenType.ResourceBars) is not { } bars)
-            return;
-        bars.UseLayout(ResourceCanvas.Layout.AllianceStore);
-        bars.SetDepth(ScreenDepth.SubTop);
-    }
 }

@@ -28,7 +28,7 @@ public sealed partial class AllianceUIManager
 
     public void ShowSplashPanel()
     {
-        Activate();
+        m_Background.Active = true;
         UIZoopAnimation.StartZoop(m_SplashPanel, true);
     }
 
@@ -40,7 +40,7 @@ public sealed partial class AllianceUIManager
 
     public void ShowJoinPanel()
     {
-        Activate();
+        m_Background.Active = true;
         ShowTab(m_JoinPanel, m_SearchAllianceButton);
     }
 
@@ -60,7 +60,7 @@ public sealed partial class AllianceUIManager
 
     public void ShowMainTab()
     {
-        Activate();
+        m_Background.Active = true;
         m_MainTab.Object.Active = true;
         m_MainTab.OnMainTabClicked();
         m_SelectedLanguage = Wallet.GetAllianceInfo()!.language;
@@ -76,21 +76,17 @@ public sealed partial class AllianceUIManager
 
     public void ShowOtherAllianceDetails(AllianceSearchInfo2 alliance)
     {
-        Activate();
+        m_Background.Active = true;
         m_InfoPanel.Object.Active = true;
         m_InfoPanel.Populate(alliance);
         HideSearchButtons();
     }
 
     /// <summary>The panels stay until the screen has faded out.</summary>
-    public void HideAll(bool showHud)
+    public void HideAll()
     {
         m_Background.Active = false;
         Screens.CloseScreen(ScreenType.AllianceUI);
-        if (!showHud)
-            return;
-        BraskUtil.Manager?.ShowHUD();
-        ResourceCanvas.Get()?.HideAllianceCurrency();
     }
 
     public void HidePanels()
@@ -144,13 +140,7 @@ public sealed partial class AllianceUIManager
         if (m_InfoPanel.IsOpen())
             m_InfoPanel.OnExitClicked();
         else
-            HideAll(showHud: true);
-    }
-
-    private void Activate()
-    {
-        m_Background.Active = true;
-        ResourceCanvas.Get()?.UseLayout(ResourceCanvas.Layout.AllianceStore);
+            HideAll();
     }
 
     private void ShowTab(Behaviour panel, TabButton tab)

@@ -106,7 +106,7 @@ public sealed partial class AllianceUIManager : Behaviour
         m_MainTab.ClearInfo();
         foreach (ScreenType popup in s_Popups)
             Screens.CloseScreen(popup);
-        HideAll(showHud: false);
+        HideAll();
     }
 
     public void Refresh()
@@ -169,7 +169,7 @@ public sealed partial class AllianceUIManager : Behaviour
 
     public void OnAllianceStoreButtonClicked()
     {
-        HideAll(showHud: false);
+        HideAll();
         Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Alliance", StorePage.Alliance, CurrencyType.None);
     }
 

@@ -3,9 +3,9 @@ using static Ironvale.Game.PlayerStat;
 namespace Ironvale.Game.UI;
 
 /// <summary>Another player's profile. The caller fills it with what it knows, then opens it.</summary>
-public sealed class OtherPlayerProfileScreen : PlayerProfileBase
+public sealed class OtherPlayerProfileScreen : PlayerProfileBase, IArrangesHud
 {
-    /// <summary>Hides the alliance currency and the Diamonds while the screen is open.</summary>
+    /// <summary>Hides the resource bars while the screen is open.</summary>
     private bool m_ToogleHardCurrency;
 
     /// <summary>Instantiates the screen if necessary.</summary>
@@ -22,14 +22,10 @@ public sealed class OtherPlayerProfileScreen : PlayerProfileBase
         row.Member.userid, row.Member.username, PlayerWallet.Get()!.GetAllianceInfo()?.name ?? "", row.Member.level, row.Member.pvpTier,
         Factions.IntToFaction(row.Faction), toggleCurrency: true);
 
+    public Surroundings Arrange(Surroundings below) => m_ToogleHardCurrency ? below with { Bars = null } : below;
+
     protected override void OnOpen()
     {
-        if (m_ToogleHardCurrency)
-        {
-            ResourceCanvas.Get()?.HideAllianceCurrency();
-            ResourceCanvas.Get()?.ToggleHardCurrency(false);
-        }
-
         BeginShowing(isUserProfile: false);
         PlayerInfo!.ProfilePanel?.Active = true;
     }
@@ -37,11 +33,7 @@ public sealed class OtherPlayerProfileScreen : PlayerProfileBase
     protected override void OnClose()
     {
         base.OnClose();
-        if (!m_ToogleHardCurrency)
-            return;
         m_ToogleHardCurrency = false;
-        ResourceCanvas.Get()?.ShowAllianceCurrency();
-        ResourceCanvas.Get()?.ToggleHardCurrency(true);
     }
 
     protected override void SetSpecificStats(PlayerStatRequestResponse reply)

@@ -3,13 +3,10 @@ using static Ironvale.Game.PlayerStat;
 namespace Ironvale.Game.UI;
 
 /// <summary>The player's own profile with its tabs for items, tiers and settings. It can also be pointed at another player.</summary>
-public sealed class PlayerProfileScreen : PlayerProfileBase
+public sealed class PlayerProfileScreen : PlayerProfileBase, IArrangesHud
 {
     /// <summary>A screen that is still loading turns to the tab when it opens.</summary>
     private Button? m_FirstTab;
-
-    /// <summary>What has been hidden, and returns with the page below. That may be another page without a HUD.</summary>
-    private bool m_HidesHud, m_HidesBars;
 
     [Authored] public Button? InfoButton { get; private set; }
     [Authored] public Button? InventoryButton { get; private set; }
@@ -22,23 +19,13 @@ public sealed class PlayerProfileScreen : PlayerProfileBase
             InventoryButton!.Clicked.Raise();
     }
 
+    public Surroundings Arrange(Surroundings below) => Surroundings.Nothing;
+
     protected override void OnOpen()
     {
-        m_HidesHud = ScreenManager.Get().IsScreenOpen(ScreenType.NonCombatHUD);
-        m_HidesBars = ScreenManager.Get().IsScreenOpen(ScreenType.ResourceBars);
-        BraskUtil.Manager?.HideAll();
         (m_FirstTab ?? InfoButton!).Clicked.Raise();
         m_FirstTab = null;
         BeginShowing(isUserProfile: true);
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        if (m_HidesHud)
-            BraskUtil.Manager?.ShowHUD();
-        else if (m_HidesBars)
-            ScreenManager.Get().OpenScreen(ScreenType.ResourceBars);
     }
 
     protected override void PostLoadUpdate()

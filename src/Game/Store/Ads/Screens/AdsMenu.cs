@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>Offers Credits for watching a video, a few times a day.</summary>
-public sealed class AdsMenu : Screen
+public sealed class AdsMenu : Screen, IArrangesHud
 {
     [Authored] private Image m_WatchAdButtonImage = null!;
     [Authored] private Text m_CounterText = null!, m_RewardText = null!;
@@ -21,14 +21,14 @@ public sealed class AdsMenu : Screen
 
     public void SetCounterText() => Offer.SetCounterText();
 
+    public Surroundings Arrange(Surroundings below) => below with { HasHud = false, HasPlate = false };
+
     protected override void OnOpen()
     {
         SetCounterText();
         LocUtil.LocalizeAndAssignText(
             m_RewardText, "Text_Ads_Text", Core.Util.FormatNumber(AdUnitManager.Instance!.GetReward(AdRerollMenu.MainMenuAdID)));
     }
-
-    protected override void OnClose() => BraskUtil.Manager?.ShowHUD();
 
     protected override void PostLoadUpdate() => Offer.Update();
 }

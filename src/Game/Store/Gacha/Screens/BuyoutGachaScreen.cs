@@ -3,11 +3,9 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>The page of the Lucky Locker.</summary>
-public sealed class BuyoutGachaScreen : Screen
+public sealed class BuyoutGachaScreen : Screen, IArrangesHud
 {
     [Authored] private BuyoutGachaControlWidget? m_ControlWidget;
-
-    private ScreenDepth m_CachedResourceCanvasDepth;
 
     public static BuyoutGachaScreen? GetIfOpen() => ScreenManager.Exists()
         && ScreenManager.Get().GetScreen<BuyoutGachaScreen>(ScreenType.BuyoutGacha) is { } screen && screen.IsOpen() ? screen : null;
@@ -28,10 +26,11 @@ public sealed class BuyoutGachaScreen : Screen
 
     public override bool CanClose() => !CargoManager.IsCargoSequenceActive;
 
+    public Surroundings Arrange(Surroundings below) => Surroundings.Page(ResourceCanvas.Layout.EventWithoutHardCurrency);
+
     protected override void OnOpen()
     {
-        m_CachedResourceCanvasDepth = ResourceCanvas.Get()?.Depth ?? default;
-        EventHubScreen.ArrangeHud();
+        PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         Initialize();
     }
 
@@ -42,9 +41,5 @@ public sealed class BuyoutGachaScreen : Screen
             m_ControlWidget?.RefreshPrices();
     }
 
-    protected override void OnClose()
-    {
-        m_ControlWidget?.HideRoom();
-        EventHubScreen.RestoreHud(m_CachedResourceCanvasDepth);
-    }
+    protected override void OnClose() => m_ControlWidget?.HideRoom();
 }

@@ -16,6 +16,7 @@ public sealed partial class ResourceCanvas
         Diamonds,
         EventWithoutHardCurrency,
         EventWithHardCurrency,
+        BattleRewards,
     }
 
     private static bool HasIntel => BraskUtil.PlayerHasIntel();
@@ -69,6 +70,9 @@ public sealed partial class ResourceCanvas
                     (SoftCurrencyBar, false), (OilCurrencyBar, false), (MetalCurrencyBar, false), (IntelCurrencyBar, false));
                 HideAlliance();
                 break;
+            case Layout.BattleRewards:
+                UseBattleRewardLayout(intel: IsLoot(CurrencyType.Gold), oil: IsLoot(CurrencyType.Oil));
+                break;
             default:
                 Log.Error($"Unsupported ResourceCanvas Layout: {layout}");
                 break;
@@ -93,6 +97,8 @@ public sealed partial class ResourceCanvas
         SetCurrencyBarState(intel, IntelCurrencyBar!, oil ? RowTwo! : RowOne!, oil ? 0 : 2);
         HideEvents();
     }
+
+    private static bool IsLoot(CurrencyType type) => BattleInitData.Get().GetCurrency(type) > 0;
 
     private static bool IsActive(CurrencyType type) => EventManager.EventCurrencyIsActive(type);
 

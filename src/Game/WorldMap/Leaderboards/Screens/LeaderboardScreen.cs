@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>Shows leaderboards as tabs over one list, which fetches the next page as the player nears its end.</summary>
-public sealed class LeaderboardScreen : Screen
+public sealed class LeaderboardScreen : Screen, IArrangesHud
 {
     /// <summary>The next page is requested when fewer rows than this are left below the centre of the view.</summary>
     public const int ROWS_AHEAD = 25;
@@ -47,13 +47,11 @@ public sealed class LeaderboardScreen : Screen
 
     public Sprite? GetRankSprite(int rank) => m_RankSprites.Length == 0 ? null : m_RankSprites[Math.Clamp(rank, 0, m_RankSprites.Length - 1)];
 
+    public Surroundings Arrange(Surroundings below) => Surroundings.Nothing;
+
     protected override void OnAwake() => m_ScrollBox.onScroll += OnScroll;
 
-    protected override void OnClose()
-    {
-        BraskUtil.Manager?.ShowHUD();
-        ProfilePopup.Object.Active = false;
-    }
+    protected override void OnClose() => ProfilePopup.Object.Active = false;
 
     private void CleanUp()
     {

@@ -2,31 +2,19 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Hides other UI while the store is open and restores it afterwards.</summary>
+/// <summary>The ways into the store, and what changes around it while it is open.</summary>
 public sealed partial class StoreScreen
 {
     /// <summary>They lie above the stack. The speed-up popup is first, because closing it may reopen the next.</summary>
     private static readonly ScreenType[] s_BuilderPopups =
         [ScreenType.SpeedUp, ScreenType.BuilderBusy, ScreenType.CantAfforBuildingBusyBuilder, ScreenType.CantAffordBuildingPurchase];
 
-    /// <summary>Pages that can stay open under the store and have no HUD.</summary>
-    private static readonly ScreenType[] s_FullPages =
-    [
-        ScreenType.UnitInfoScreen, ScreenType.UnitCollectionRoom, ScreenType.UnitCollectionGrid, ScreenType.GarrisonScreen,
-        ScreenType.AllianceUI, ScreenType.EventHub, ScreenType.BuyoutGacha,
-    ];
-
-    private ScreenDepth m_CachedResourceCanvasDepth;
-    private ResourceCanvas.Layout m_CachedResourceCanvasLayout;
-    private bool m_CachedResourceCanvasTimewarp;
-
     private ResourceCanvas.Layout BarLayout => m_IsAllianceStore ? ResourceCanvas.Layout.AllianceStore
         : m_IsEventStore ? ResourceCanvas.Layout.EventWithHardCurrency
         : ResourceCanvas.Layout.Store;
 
     /// <summary>
-    /// Opens the resources page in place of all menus. They close without animation: a late cleanup would bring the HUD back and move the
-    /// resource bars behind the store.
+    /// Opens the resources page in place of all menus. They close without animation: a late cleanup would select a building again.
     /// </summary>
     public static void ShowResources(string source, CurrencyType missing, Action? onClosed = null)
     {
@@ -41,21 +29,11 @@ public sealed partial class StoreScreen
     public static void ShowResourcesAbove(string source, CurrencyType missing) =>
         ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize(source, StorePage.Resources, missing);
 
+    public Surroundings Arrange(Surroundings below) => Surroundings.Page(BarLayout) with { IsShifted = true, HasMarkers = false };
+
     protected override void OnOpen()
     {
-        if (ResourceCanvas.Get() is { } bars)
-        {
-            m_CachedResourceCanvasDepth = bars.Depth;
-            m_CachedResourceCanvasLayout = bars.CurrentLayout;
-            m_CachedResourceCanvasTimewarp = bars.IsTimeWarped();
-            bars.SetDepth(ScreenDepth.SubTop);
-            bars.DoTheTimeWarp();
-            bars.UseLayout(BarLayout);
-        }
-
         UI.BattleRewards.GetIfOpen()?.ToggleStarsPanel(false);
-        WorldUINotificationManager.ShowResourceMarkers(false);
-        BraskUtil.Manager?.HideMost();
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         AudioManager.Instance?.SetMenuOpenState(true);
         LetScroll(StorePage.Defence, TutorialKey.FirstBuilding);
@@ -64,17 +42,8 @@ public sealed partial class StoreScreen
 
     protected override void OnCloseDone()
     {
-        if (ResourceCanvas.Get() is { } bars)
-        {
-            bars.SetDepth(m_CachedResourceCanvasDepth);
-            bars.UseLayout(m_CachedResourceCanvasLayout);
-            if (!m_CachedResourceCanvasTimewarp)
-                bars.UndoTheTimeWarp();
-        }
-
         // Must happen before the HUD counts new items.
         MarkSeen(m_CurrentPage);
-        RestoreHud();
         ReturnToAlliance();
         AudioManager.Instance?.SetMenuOpenState(false);
         m_TabJumpType = CurrencyType.Oil;
@@ -83,17 +52,6 @@ public sealed partial class StoreScreen
         // The popup of a soaked card needs other resource bars, and brings the stars back itself.
         if (!ScreenManager.Get().IsScreenOpen(ScreenType.UnitInfoScreen))
             UI.BattleRewards.GetIfOpen()?.ToggleStarsPanel(true);
-    }
-
-    /// <summary>The HUD stays hidden if the store returns to another full page.</summary>
-    private void RestoreHud()
-    {
-        WorldUINotificationManager.ShowResourceMarkers(true);
-        BraskUtil.Manager?.ShowHUD();
-        if (!s_FullPages.Any(ScreenManager.Get().IsScreenOpen))
-            return;
-        BraskUtil.Manager?.HideMost();
-        ResourceCanvas.Get()?.UseLayout(m_CachedResourceCanvasLayout);
     }
 
     /// <summary>A page must not scroll while the tutorial points at one of its buildings.</summary>

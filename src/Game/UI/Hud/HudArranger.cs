@@ -1,0 +1,68 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Shows the HUD, the resource bars and the markers as the open screens declare them, and changes only what differs.</summary>
+public static class HudArranger
+{
+    private static ScreenManager Screens => ScreenManager.Get();
+
+    /// <summary>Null in modes without pages.</summary>
+    private static Surroundings? WithoutPages => GameFlowManager.GetMode() switch
+    {
+        GameMode.Base or GameMode.WorldMap => Surroundings.Home,
+        GameMode.Battle or GameMode.BattleLite => Surroundings.Nothing,
+        _ => null,
+    };
+
+    /// <summary>Runs at the end of each frame. While a screen loads, everything stays as it is: the HUD would only flash between two pages.</summary>
+    public static void Arrange()
+    {
+        if (GameFlowManager.IsChangingModes() || Screens.IsAnyScreenLoading || FindWanted() is not { } wanted)
+            return;
+        if (NonCombatHud.Get() is { } hud)
+            ArrangeHud(hud, wanted);
+        if (ResourceCanvas.Get() is { } bars)
+            ArrangeBars(bars, wanted);
+        WorldUINotificationManager.ShowResourceMarkers(wanted.HasMarkers);
+    }
+
+    /// <summary>Adds up what the screens declare, from the lowest to the topmost.</summary>
+    public static Surroundings? FindWanted()
+    {
+        if (CargoManager.IsCargoSequenceActive)
+            return Surroundings.Nothing;
+        return WithoutPages is { } ground
+            ? Screens.GetShownFromBottom().OfType<IArrangesHud>().Aggregate(ground, static (below, screen) => screen.Arrange(below))
+            : null;
+    }
+
+    private static void ArrangeHud(NonCombatHud hud, Surroundings wanted)
+    {
+        if (wanted.HasHud && !hud.IsOpen())
+            BraskUtil.Manager?.ShowHUD();
+        else if (!wanted.HasHud && hud.IsOpen())
+            BraskUtil.Manager?.HideMost();
+        SetOpen(ScreenType.PlayerInfo, wanted.HasPlate);
+        SetOpen(ScreenType.ChatWidget, wanted.HasPlate);
+    }
+
+    private static void ArrangeBars(ResourceCanvas bars, Surroundings wanted)
+    {
+        SetOpen(ScreenType.ResourceBars, wanted.Bars != null);
+        if (wanted.Bars is { } layout && layout != bars.CurrentLayout)
+            bars.UseLayout(layout);
+        if (wanted.Depth != bars.Depth)
+            bars.SetDepth(wanted.Depth);
+        if (wanted.IsShifted)
+            bars.DoTheTimeWarp();
+        else
+            bars.UndoTheTimeWarp();
+    }
+
+    private static void SetOpen(ScreenType type, bool open)
+    {
+        if (open)
+            Screens.OpenScreen(type);
+        else
+            Screens.CloseScreen(type);
+    }
+}

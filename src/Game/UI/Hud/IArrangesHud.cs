@@ -1,0 +1,8 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>A screen that changes what is shown around it. Nothing needs to be restored: <see cref="HudArranger"/> asks the open screens anew.</summary>
+public interface IArrangesHud
+{
+    /// <param name="below">What the screens below have asked for.</param>
+    Surroundings Arrange(Surroundings below);
+}
