@@ -25,7 +25,7 @@ public static partial class BraskUtil
     public static int FullNameToCoreID(string fullName) => IDToCore(NameId.Of(fullName));
 
     /// <summary>Intel is unlocked late in the game.</summary>
-    public static bool PlayerHasIntel() => GetPlayerHQLevel() > 8;
+    public static bool PlayerHasIntel() => GetPlayerHQLevel() >= ResourceRules.FIRST_LEVEL_WITH_GOLD;
 
     public static bool OverMaxStorageCapacity(CurrencyType type) =>
         CurrencyManager.Instance.GetAmountOf(type) >= PlayerBase.GetStorageCapacityForType(type);
