@@ -55,16 +55,16 @@ internal sealed class MatrixRun(Options options, TextWriter report)
 
     private void PlayCell(Tester tester, Entry column)
     {
-        string opened = "";
+        string opened = "", hud = "";
         string? fault = PlayFault.Find(() =>
         {
             column.Play(tester);
             tester.Controls.Idle(PAUSE);
-            opened = tester.Opened;
+            (opened, hud) = (tester.Opened, HudLine.Describe());
             tester.Leave();
         });
         m_Cells++;
-        report.WriteLine($"  {column.Name,-20} {opened}");
+        report.WriteLine($"  {column.Name,-20} {opened} | {hud}");
         if (fault == null)
             return;
         m_Faults++;

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Bench.Play;
 
-/// <summary>Finds pages that leave the HUD or the resource bars to the next one in the wrong state.</summary>
+/// <summary>Finds what changes the HUD, the resource bars or the markers behind the back of the open pages.</summary>
 internal sealed class HudWatch
 {
     /// <summary>In seconds of play; longer than any animation.</summary>
@@ -17,30 +17,28 @@ internal sealed class HudWatch
 
     private static ScreenManager Screens => ScreenManager.Get();
 
-    /// <summary>Null for pages that arrange the bars in several ways.</summary>
-    private static Surroundings? Expected => Screens.GetTopScreen()?.Type switch
-    {
-        null when !Game.UI.Util.IsAnyMenuOpen() && !Screens.IsQuestionOpen => new(AreBarsOpen: true, ResourceCanvas.Layout.Main, ScreenDepth.Background, IsHudOpen: true),
-        ScreenType.EventHub or ScreenType.BuyoutGacha => new(AreBarsOpen: true, ResourceCanvas.Layout.EventWithoutHardCurrency, ScreenDepth.SubTop, IsHudOpen: false),
-        ScreenType.Achievements or ScreenType.LoginReward => new(AreBarsOpen: true, ResourceCanvas.Layout.Store, ScreenDepth.SubTop, IsHudOpen: false),
-        _ => null,
-    };
-
     /// <param name="seconds">The time since the last check.</param>
     public void Check(double seconds)
     {
-        ResourceCanvas? bars = ResourceCanvas.Get();
-        if (!IsSettled || bars == null || Expected is not { } expected)
+        if (!IsSettled || ResourceCanvas.Get() is not { } bars || HudArranger.FindWanted() is not { } expected)
         {
             m_Wrong = 0;
             return;
         }
 
-        var actual = new Surroundings(bars.IsOpen(), bars.CurrentLayout, bars.Depth, Screens.IsScreenOpen(ScreenType.NonCombatHUD));
+        Surroundings actual = Read(bars);
         m_Wrong = actual == expected ? 0 : m_Wrong + seconds;
         if (m_Wrong > LONGEST_CHANGE)
             throw new PlayFault($"{actual} instead of {expected}");
     }
 
-    private sealed record Surroundings(bool AreBarsOpen, ResourceCanvas.Layout Layout, ScreenDepth Depth, bool IsHudOpen);
+    private static Surroundings Read(ResourceCanvas bars) => new()
+    {
+        HasHud = Screens.IsScreenOpen(ScreenType.NonCombatHUD),
+        HasPlate = Screens.IsScreenOpen(ScreenType.PlayerInfo) && Screens.IsScreenOpen(ScreenType.ChatWidget),
+        Bars = bars.IsOpen() ? bars.CurrentLayout : null,
+        Depth = bars.Depth,
+        IsShifted = bars.IsTimeWarped(),
+        HasMarkers = WorldUINotificationManager.Get()!.ResourceCollectionMarkerParent!.Object.Active,
+    };
 }

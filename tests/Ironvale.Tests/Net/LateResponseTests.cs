@@ -23,8 +23,8 @@ public sealed class LateResponseTests : WholeGameTest
         EnterBase();
         foreach (Action open in (Action[])
         [
-            EventHubScreen.Show, AllianceUIManager.OpenAllianceScreen, NonCombatHud.ButtonMail, NonCombatHud.Get()!.ButtonLeaderboards,
-            NonCombatHud.Get()!.ButtonAchievements, static () => Screens.OpenScreen(ScreenType.PlayerProfileWithSettings),
+            EventHubScreen.Show, AllianceUIManager.OpenAllianceScreen, NonCombatHud.ButtonMail, NonCombatHud.ButtonLeaderboards,
+            NonCombatHud.ButtonAchievements, static () => Screens.OpenScreen(ScreenType.PlayerProfileWithSettings),
             static () => Screens.OpenScreen(ScreenType.BuyoutGacha), static () => BuildingInfoScreen.Show(Buildings[0]),
         ])
         {
@@ -295,7 +295,7 @@ public sealed class LateResponseTests : WholeGameTest
             for (int visit = 0; visit < 3; visit++)
             {
                 Visit(AllianceUIManager.OpenAllianceScreen, ScreenType.AllianceUI);
-                Visit(NonCombatHud.Get()!.ButtonLeaderboards, ScreenType.Leaderboard);
+                Visit(NonCombatHud.ButtonLeaderboards, ScreenType.Leaderboard);
             }
         });
         Assert.All(

@@ -346,11 +346,11 @@ public sealed class WorldMapTests : WholeGameTest
         Assert.Equal("", NonCombatHud.Get()!.LeftBadge!.Counter!.Value);
 
         // Closed and opened again while the first page is on its way.
-        NonCombatHud.Get()!.ButtonLeaderboards();
+        NonCombatHud.ButtonLeaderboards();
         RunUntil(static () => LeaderboardScreen.Get()!.IsOpen());
         LeaderboardScreen.Get()!.Setup(TrophyLeaderboardManager.Instance.GetAllCollections());
         LeaderboardScreen.Get()!.Close();
-        NonCombatHud.Get()!.ButtonLeaderboards();
+        NonCombatHud.ButtonLeaderboards();
         LeaderboardEntryCollection board = TrophyLeaderboardManager.Instance.GetAllCollections()[0];
         ScrollBox2 list = LeaderboardScreen.Get()!.Object.GetBelow<ScrollBox2>()!;
         int flicks = 0;

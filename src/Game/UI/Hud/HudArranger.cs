@@ -16,16 +16,23 @@ public static class HudArranger
     /// <summary>Runs at the end of each frame. While a screen loads, everything stays as it is: the HUD would only flash between two pages.</summary>
     public static void Arrange()
     {
-        if (WithoutPages is not { } ground || GameFlowManager.IsChangingModes() || Screens.IsAnyScreenLoading)
+        if (GameFlowManager.IsChangingModes() || Screens.IsAnyScreenLoading || FindWanted() is not { } wanted)
             return;
-        Surroundings wanted = CargoManager.IsCargoSequenceActive
-            ? Surroundings.Nothing
-            : Screens.GetShownFromBottom().OfType<IArrangesHud>().Aggregate(ground, static (below, screen) => screen.Arrange(below));
         if (NonCombatHud.Get() is { } hud)
             ArrangeHud(hud, wanted);
         if (ResourceCanvas.Get() is { } bars)
             ArrangeBars(bars, wanted);
         WorldUINotificationManager.ShowResourceMarkers(wanted.HasMarkers);
+    }
+
+    /// <summary>Adds up what the screens declare, from the lowest to the topmost.</summary>
+    public static Surroundings? FindWanted()
+    {
+        if (CargoManager.IsCargoSequenceActive)
+            return Surroundings.Nothing;
+        return WithoutPages is { } ground
+            ? Screens.GetShownFromBottom().OfType<IArrangesHud>().Aggregate(ground, static (below, screen) => screen.Arrange(below))
+            : null;
     }
 
     private static void ArrangeHud(NonCombatHud hud, Surroundings wanted)
