@@ -11,7 +11,7 @@ internal sealed class ImageCheck : IContentCheck
     private const string ANY = "";
 
     /// <summary>Images of cards and items are rendered from models; all others are composed.</summary>
-    private const string COMPOSED = "pictures/composed.json", CAST = "CastModels.cs";
+    private const string COMPOSED = "pictures/composed.json", CAST = "CastModels.cs", ATTRIBUTES = "attributes";
 
     private static readonly Dictionary<string, string> s_Lists = new()
     {
@@ -35,6 +35,8 @@ internal sealed class ImageCheck : IContentCheck
     {
         if (s_Lists.TryGetValue(sheet, out string? models))
             return new Problem(models, image, "", "there is no image with this name; list the model here from which it is rendered");
+        if (sheet == ATTRIBUTES)
+            return Problem.At($"pictures/icons/{image}.svg", 1, "draw this icon for the stat of its name");
         string place = bundle == ANY ? "" : $" in {bundle}";
         return new Problem(COMPOSED, image, "", $"there is no image with this name{place}; list it here");
     }
@@ -110,7 +112,7 @@ internal sealed class ImageCheck : IContentCheck
            select ("PvPRanks", "sprites/icons/pvptiers", $"{side}Icon_{rank.m_PvPTier:00}"),
         .. Enumerable.Range(0, Game.SpriteLoader.BANNER_COUNT).Select(banner => ("banners", "sprites/icons/banners", $"Icon_Alliance_{banner:00}")),
         .. Enum.GetValues<Game.AttributeType>().Where(one => one != Game.AttributeType.Last)
-            .Select(attribute => ("attributes", "sprites/icons/attributes", $"Icon_{attribute}")),
+            .Select(attribute => (ATTRIBUTES, Images.ComposedImages.ATTRIBUTES, $"Icon_{attribute}")),
         .. Enum.GetValues<Rarity>().Select(rarity => ("rarities", ANY, $"Random_Item_{rarity}")),
         .. Enum.GetValues<Rarity>().Where(one => one != Rarity.NumTypes).Select(rarity => ("rarities", ANY, $"Random_Hero_{rarity}")),
         .. s_Fallbacks.Select(image => ("fallbacks", ANY, image)),

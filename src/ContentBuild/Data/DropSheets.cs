@@ -106,7 +106,7 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
         CurrencyType currency = CurrencyNames.Find(row["Item"]) ?? CurrencyType.None;
         int hq = BaseEconomy.GetHQOfTier(tier);
         if (currency == CurrencyType.Gold)
-            hq = Math.Max(hq, BaseEconomy.FIRST_INTEL_HQ);
+            hq = Math.Max(hq, ResourceRules.FIRST_LEVEL_WITH_GOLD);
         switch (row["Measure"])
         {
             case "tier":

@@ -5,7 +5,12 @@ namespace Ironvale.ContentBuild.Images;
 /// <summary>Provides icons and composed images in the bundles where the game looks them up by name.</summary>
 public sealed class ComposedImages : IAssetSource
 {
+    /// <summary>Holds the icon of each stat.</summary>
+    public const string ATTRIBUTES = "sprites/icons/attributes";
+
     private const string DONE = "done";
+
+    private static readonly HashSet<string> s_Attributes = [.. Enum.GetNames<Game.AttributeType>().Select(name => "Icon_" + name)];
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
@@ -26,7 +31,8 @@ public sealed class ComposedImages : IAssetSource
         foreach (string path in Directory.EnumerateFiles(Path.Combine(folder, "icons"), "*.svg").Order(StringComparer.Ordinal))
         {
             string icon = Path.GetFileNameWithoutExtension(path);
-            if (file.Icons.FirstOrDefault(one => icon.StartsWith(one.Key)).Value is { } bundle)
+            string? bundle = s_Attributes.Contains(icon) ? ATTRIBUTES : file.Icons.FirstOrDefault(one => icon.StartsWith(one.Key)).Value;
+            if (bundle != null)
                 yield return Make(bundle, icon, $"plain {icon}", done: false);
         }
 

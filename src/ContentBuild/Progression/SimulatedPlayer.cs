@@ -101,7 +101,7 @@ internal sealed class SimulatedPlayer
         {
             double made = m_Sites.Where(site => site.Level > 0 && m_Economy.GetProduct(site.Plan.Name) == currency)
                 .Sum(site => m_Economy.GetRate(site.Plan.Name, site.Level)) * Math.Min(hours, HOURS_A_PRODUCER_HOLDS);
-            double loot = currency == CurrencyType.Gold && HQ < BaseEconomy.FIRST_INTEL_HQ ? 0 : m_Economy.GetLoot(currency, HQ);
+            double loot = currency == CurrencyType.Gold && HQ < ResourceRules.FIRST_LEVEL_WITH_GOLD ? 0 : m_Economy.GetLoot(currency, HQ);
             double income = Math.Clamp(GetCapacity(currency) - m_Stock[currency], 0, made + loot * (BATTLES_WON_PER_VISIT * LOOT_PER_WIN + LOOT_PER_CRATE));
             m_Stock[currency] += income;
             Earned[currency] += income;
@@ -111,7 +111,7 @@ internal sealed class SimulatedPlayer
     private double GetCapacity(CurrencyType currency)
     {
         int withoutStores = currency == CurrencyType.Oil ? 5000
-            : HQ < BaseEconomy.FIRST_INTEL_HQ ? 0
+            : HQ < ResourceRules.FIRST_LEVEL_WITH_GOLD ? 0
             : 1000;
         return withoutStores
             + m_Sites.Where(site => site.Level > 0 && m_Economy.GetStored(site.Plan.Name) == currency).Sum(site => m_Economy.GetCapacity(site.Plan.Name, site.Level));

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The stats of units and buildings that screens list.</summary>
+/// <summary>The stats of units and buildings that screens list, in the order of a building's list.</summary>
 public enum AttributeType
 {
     HP,

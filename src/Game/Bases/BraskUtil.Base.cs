@@ -20,7 +20,7 @@ public static partial class BraskUtil
     public static bool BuildLimitHasIncreased(BuildingData building) => PlayerBaseConstructionManager.Limits.HaveIncreased(building);
 
     /// <summary>Intel is unlocked late in the game.</summary>
-    public static bool PlayerHasIntel() => GetPlayerHQLevel() > 8;
+    public static bool PlayerHasIntel() => GetPlayerHQLevel() >= ResourceRules.FIRST_LEVEL_WITH_GOLD;
 
     public static bool OverMaxStorageCapacity(CurrencyType type) =>
         CurrencyManager.Instance.GetAmountOf(type) >= PlayerBase.GetStorageCapacityForType(type);

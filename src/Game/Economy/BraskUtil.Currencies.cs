@@ -6,7 +6,8 @@ public static partial class BraskUtil
     public static PlayerProgress GetPlayerProgress()
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
-        return new PlayerProgress(wallet.GetPlayerFaction(), wallet.GetPlayerLevel(), wallet.GetPvPTier(), GetPlayerHQLevel());
+        return new PlayerProgress(
+            wallet.GetPlayerFaction(), wallet.GetPlayerLevel(), wallet.GetPvPTier(Faction.Brask), wallet.GetPvPTier(Faction.Skarn), GetPlayerHQLevel());
     }
 
     public static FactionCurrency ConvertCurrency(CurrencyType type, bool opposite = false)

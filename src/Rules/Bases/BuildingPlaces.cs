@@ -4,7 +4,10 @@ namespace Ironvale.Rules;
 public static class BuildingPlaces
 {
     /// <summary>The clearance between a wall post and any post that it is not connected to.</summary>
-    public const float POST_CLEARANCE = 3;
+    public const int POST_CLEARANCE = 3;
+
+    /// <summary>The most walls that a post can be connected to.</summary>
+    public const int WALLS_PER_POST = 2;
 
     /// <param name="others">All other buildings of the base.</param>
     /// <param name="walls">The walls between connected posts; see <see cref="GetWall"/>.</param>

@@ -3,6 +3,9 @@ namespace Ironvale.Rules;
 /// <summary>The production and storage capacity of a base.</summary>
 public static class ResourceRules
 {
+    /// <summary>Gold is unlocked at this headquarters level.</summary>
+    public const int FIRST_LEVEL_WITH_GOLD = 9;
+
     /// <summary>A producer's uncollected amount after some more seconds, including fractions.</summary>
     public static double GetUncollected(ResourceProduction producer, double uncollected, double seconds) =>
         Math.Min(producer.m_ProductionCapacity, uncollected + producer.m_ProductionRatePerHour / 3600.0 * seconds);

@@ -19,20 +19,17 @@ public static class EventPoints
             : EventState.Active;
     }
 
-    /// <summary>True if faction, level and tier match; bounds below 1 are ignored.</summary>
-    public static bool Fits(EventComponent component, PlayerProgress player) =>
-        component.MatchesFaction(player.Faction) && component.LevelMeetsRequirements(player.Level) && component.PvpTierMeetsRequirements(player.PvPTier);
+    /// <summary>The running tracks on which the player can earn points with this type of action.</summary>
+    public static IEnumerable<ProgressionComponent> GetTracks(DesignTables tables, PlayerProgress player, DateTime now, AchievableType deed) =>
+        tables.ProgressionComponents.GetValues().Where(track => track.ProgressionTrigger == deed
+            && track.MatchesFaction(player.Faction)
+            && track.UserMeetsRequirements(player.Level, player.BraskTier, player.SkarnTier)
+            && GetState(tables, track, now) == EventState.Active);
 
-    /// <summary>The tracks that an action counts for. One that another track forwards to can be listed again, and then earns twice.</summary>
+    /// <summary>The tracks that an action counts for. Each must be credited <see cref="WithForwarding"/>.</summary>
     public static IEnumerable<ProgressionComponent> GetTracks(
-        DesignTables tables, PlayerProgress player, DateTime now, AchievableType deed, string argument1, string argument2 = "") =>
-        from track in tables.ProgressionComponents.GetValues()
-        where track.ProgressionTrigger == deed
-            && Accepts(track, argument1, argument2)
-            && Fits(track, player)
-            && GetState(tables, track, now) == EventState.Active
-        from credited in WithForwarding(tables, track)
-        select credited;
+        DesignTables tables, PlayerProgress player, DateTime now, AchievableType deed, string argument1, string argument2) =>
+        GetTracks(tables, player, now, deed).Where(track => Accepts(track, argument1, argument2));
 
     /// <summary>Whether the track's own arguments match an action of its kind. Actions that no track can count are rejected.</summary>
     public static bool Accepts(ProgressionComponent track, string argument1, string argument2)

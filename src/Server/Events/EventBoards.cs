@@ -3,7 +3,6 @@ namespace Ironvale.Server;
 /// <summary>Ranks players and alliances by the points of a track.</summary>
 internal sealed class EventBoards(DesignTables tables, EventScores scores)
 {
-    private const int PAGE = 100;
     private const int UNRANKED = -1;
 
     /// <summary>The index on the scores holds this order.</summary>
@@ -114,7 +113,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
         return new GetAllianceEventLeaderboardResponse<LeaderboardAllianceRecord>
         {
             success = true,
-            eventLeaderboard = [.. ranked.Skip(start).Take(PAGE).Select(row => row.DescribeAlliance())],
+            eventLeaderboard = [.. ranked.Skip(start).Take(LeaderboardRecord.PAGE).Select(row => row.DescribeAlliance())],
             localAllianceEntry = FindOwnAlliance(request.Data, request.Player, ranked).DescribeAlliance(),
             entriesCount = ranked.Length,
         };
@@ -125,7 +124,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
         string instance = GetInstance(board);
         IEnumerable<BoardRow> page = request.Data.All<BoardRow>(
             PLAYERS + " order by s.points desc, s.updated, s.userid limit @PAGE offset @start",
-            new { instance, track = board.ProgressionComponentID, PAGE, start });
+            new { instance, track = board.ProgressionComponentID, LeaderboardRecord.PAGE, start });
         return new GetUserEventLeaderboardResponse<LeaderboardUserRecord>
         {
             success = true,

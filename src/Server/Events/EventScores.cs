@@ -25,7 +25,10 @@ internal sealed class EventScores(DesignTables tables)
         Player player = request.Player;
         PlayerProgress standing = player.GetProgress(new Home(tables, player.Played));
         foreach (ProgressionComponent track in EventPoints.GetTracks(tables, standing, now, deed, argument, second))
-            Add(request, track, count);
+        {
+            foreach (ProgressionComponent credited in EventPoints.WithForwarding(tables, track))
+                Add(request, credited, count);
+        }
     }
 
     /// <summary>The event instances that are in their preview, active or collection phase.</summary>

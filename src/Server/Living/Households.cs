@@ -52,7 +52,7 @@ internal sealed class Households(DesignTables tables, Population population)
         {
             long lost = player[faction].Raids.Where(raid => raid.At > now - DAY).Sum(raid => raid.GetLoot(currency));
             long stored = (long)(home.GetCapacity(currency) * today[(int)currency].Between(0.3, 0.8));
-            if (currency != CurrencyType.Gold || home.HqLevel >= Opponent.FIRST_WITH_GOLD)
+            if (currency != CurrencyType.Gold || home.HqLevel >= ResourceRules.FIRST_LEVEL_WITH_GOLD)
                 player.Wallet.Amounts[(int)Currencies.ConvertCurrency(currency, faction)] = Math.Max(0, stored - lost);
         }
 

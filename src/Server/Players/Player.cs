@@ -26,8 +26,8 @@ internal sealed class Player
 
     public bool Owns(int key) => Belongings.Keys.ContainsKey(key);
 
-    /// <summary>The active faction's progress, as the rules need it.</summary>
-    public PlayerProgress GetProgress(Home home) => new(Faction, Level, Played.Tier, home.HqLevel);
+    /// <param name="home">The active faction's.</param>
+    public PlayerProgress GetProgress(Home home) => new(Faction, Level, this[Faction.Brask].Tier, this[Faction.Skarn].Tier, home.HqLevel);
 
     /// <summary>Adds a completed building to its faction's base and returns its id.</summary>
     public int AddBuilding(BuildingData row, float x, float z, long now)

@@ -5,7 +5,6 @@ namespace Ironvale.Server;
 /// <summary>The wall connections of a base as pairs of positions, in the client's format.</summary>
 internal sealed class TrapNetwork
 {
-    private const int MOST_LINKS = 2;
     private const float TOLERANCE = 0.1f;
 
     [JsonPropertyName("n1")]
@@ -32,7 +31,7 @@ internal sealed class TrapNetwork
 
             links[a] = links.GetValueOrDefault(a) + 1;
             links[b] = links.GetValueOrDefault(b) + 1;
-            if (links[a] > MOST_LINKS || links[b] > MOST_LINKS)
+            if (links[a] > BuildingPlaces.WALLS_PER_POST || links[b] > BuildingPlaces.WALLS_PER_POST)
                 throw new Refusal("a wall post has too many neighbours");
             read.From.Add(a);
             read.To.Add(b);

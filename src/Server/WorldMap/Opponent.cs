@@ -9,9 +9,6 @@ namespace Ironvale.Server;
 /// </summary>
 internal sealed class Opponent
 {
-    /// <summary>Gold is unlocked at this headquarters level.</summary>
-    public const int FIRST_WITH_GOLD = 9;
-
     public required string UserId { get; init; }
     public required string Name { get; init; }
     public Faction Faction { get; init; }
@@ -40,7 +37,7 @@ internal sealed class Opponent
         if (home.HqLevel == 0)
             return null;
 
-        bool knowsGold = new Home(tables, attacker.Played).HqLevel >= FIRST_WITH_GOLD;
+        bool knowsGold = new Home(tables, attacker.Played).HqLevel >= ResourceRules.FIRST_LEVEL_WITH_GOLD;
         BaseSnapshot site = Snapshots.Take(tables, player, faction, now);
         return new Opponent
         {

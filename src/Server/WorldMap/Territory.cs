@@ -3,9 +3,6 @@ namespace Ironvale.Server;
 /// <summary>The world map areas that a faction holds, and the enemies that invade them.</summary>
 internal sealed class Territory(DesignTables tables, ServerSettings settings, Matchmaker matchmaker)
 {
-    /// <summary>Up to this headquarters level, no enemy offers Gold as loot.</summary>
-    private const int LAST_WITHOUT_GOLD = 8;
-
     /// <summary>From how many of them the next one is chosen.</summary>
     private const int OFFERED_CHALLENGES = 3;
 
@@ -114,13 +111,14 @@ internal sealed class Territory(DesignTables tables, ServerSettings settings, Ma
     /// <summary>
     /// The challenges of the nearest levels, usually one level around the player's own. Two would be too few where the levels end: with one on
     /// the map, whoever pays for another opponent would always meet the other one. Beginners have only two all the same: the third is too strong.
+    /// Whoever knows no Gold yet meets no enemy with Gold as loot.
     /// </summary>
     private IEnumerable<PveMapData> GetEnemies(Faction faction, int hqLevel) =>
         tables.PveMaps.GetValues()
             .Where(map => map.m_Type == PveMapType.Challenge
                 && map.m_Faction == Factions.OppositeFaction(faction)
                 && map.m_Level <= hqLevel + 1
-                && (hqLevel > LAST_WITHOUT_GOLD || map.m_Level <= LAST_WITHOUT_GOLD))
+                && (hqLevel >= ResourceRules.FIRST_LEVEL_WITH_GOLD || map.m_Level < ResourceRules.FIRST_LEVEL_WITH_GOLD))
             .OrderBy(map => Math.Abs(map.m_Level - hqLevel))
             .Take(OFFERED_CHALLENGES);
 }

@@ -99,6 +99,7 @@ public sealed class DesignSheetsTests : IDisposable
     [Theory]
     [InlineData("Text_UI_Yes,Yes", "", "fr,Text_UI_Yes,Oui", "doesn't exist")]
     [InlineData("Text_ENUM_Oil,Oil", "", "", "there is no text")]
+    [InlineData("Text_ENUM_DPS,Damage per second", "", "", "there is no text")]
     [InlineData("Text_DYN_RequiresHQLevel,Needs HQ {0}", "Text_DYN_RequiresHQLevel,Needs HQ {1}", "", "fills in 1")]
     [InlineData("Text_Crate_Free,Free Crate", "Text_Crate_Free,Free Crate {0}", "", "0 arguments into")]
     [InlineData("", "", "fr,Text_DYN_RequiresHQLevel,Demande le niveau", "other arguments")]

@@ -122,7 +122,8 @@ public class EveryPathTests : ServerTest
         Assert.Empty(missing);
         // Games of earlier versions must still understand the server, so no key may go, change its type or become null.
         string[] known = File.ReadAllLines("Requests/EveryPath.txt");
-        Assert.Equal("", string.Join('\n', known.Except(members)));
-        Assert.Equal("", string.Join('\n', members.Except(known)));
+        string[] lost = [.. known.Except(members)], added = [.. members.Except(known)];
+        Assert.True(lost.Length == 0, $"Earlier versions of the game need these fields as they were:\n{string.Join('\n', lost)}");
+        Assert.True(added.Length == 0, $"Add the new fields to tests/Server.Tests/Requests/EveryPath.txt:\n{string.Join('\n', added)}");
     }
 }

@@ -5,6 +5,9 @@ namespace Ironvale.Messages;
 /// <summary>The members common to all leaderboard entries.</summary>
 public abstract class LeaderboardRecord : LeaderboardPlace
 {
+    /// <summary>The number of entries in a full response; a shorter one is the last.</summary>
+    public const int PAGE = 100;
+
     [JsonPropertyName("faction")]
     public int FactionIndex { get; set; }
 

@@ -7,6 +7,8 @@ public class AllianceChatRecord
 {
     public const string MESSAGE_TYPE = "alliance-chat";
 
+    public const int LONGEST_MESSAGE = 140;
+
     [JsonPropertyName("SenderID")]
     public string SenderID { get; set; } = "";
 

@@ -7,13 +7,12 @@ namespace Ironvale.ContentBuild.Checks;
 /// </summary>
 internal sealed class IntelCheck : ITableCheck
 {
-    private const int FIRST_HQ = 9;
     private const string NAME = "Currency_Intel";
 
     public IEnumerable<Problem> Check(DesignSheets design)
     {
         DesignTables tables = design.Tables;
-        foreach (BuildingData building in tables.Buildings.GetValues().Where(row => row.m_HQUnlockReq < FIRST_HQ))
+        foreach (BuildingData building in tables.Buildings.GetValues().Where(row => row.m_HQUnlockReq < ResourceRules.FIRST_LEVEL_WITH_GOLD))
         {
             if (building.m_CostResourceIntel > 0)
                 yield return new Problem("BuildingData", building.m_FullName, "m_CostResourceIntel", "costs Intel too early");
@@ -22,12 +21,12 @@ internal sealed class IntelCheck : ITableCheck
                 yield return new Problem("BuildingData", building.m_FullName, "m_HQUnlockReq", "deals in Intel too early");
         }
 
-        foreach (PveMapData map in tables.PveMaps.GetValues().Where(map => map.m_Level < FIRST_HQ && map.m_IntelContentValue > 0))
+        foreach (PveMapData map in tables.PveMaps.GetValues().Where(map => map.m_Level < ResourceRules.FIRST_LEVEL_WITH_GOLD && map.m_IntelContentValue > 0))
             yield return new Problem("PvEBattles", map.m_ID, "m_IntelContentValue", "pays Intel too early");
 
         HashSet<string> sold =
         [
-            .. tables.Store.GetValues().Where(offer => offer.m_HQUnlockReq >= FIRST_HQ)
+            .. tables.Store.GetValues().Where(offer => offer.m_HQUnlockReq >= ResourceRules.FIRST_LEVEL_WITH_GOLD)
                 .Select(offer => tables.Cargo.Get(offer.m_CargoContentID1)?.DropTableCoreID ?? ""),
         ];
         foreach (DropData drop in design.Rows.Of<DropData>().Where(drop => drop.m_ItemName == NAME && !sold.Contains(drop.CoreID)))

@@ -4,7 +4,6 @@ namespace Ironvale.ContentBuild.Data;
 internal sealed class BaseEconomy
 {
     public const int HQ_LEVELS = 20;
-    public const int FIRST_INTEL_HQ = 9;
 
     private const int HOURS_HELD = 10;
     private const int BOAT_BASE = 5;

@@ -3,11 +3,9 @@ namespace Ironvale.Game;
 /// <summary>Production, storage and collection of resources.</summary>
 public sealed partial class PlayerBuilding
 {
-    private const float SECONDS_PER_HOUR = 3600;
-
     private readonly SafeStopwatch m_ProductionTimer = new();
     private CurrencyType m_ProductionType = CurrencyType.None;
-    private int m_ProductionPerHour;
+    private ResourceProduction? m_Production;
     private int m_StorageCapacity;
 
     /// <summary>
@@ -25,7 +23,7 @@ public sealed partial class PlayerBuilding
     /// <summary>None for buildings that neither produce nor store.</summary>
     public CurrencyType GetProductionType() => m_ProductionType;
 
-    public int GetProductionPerHour() => m_ProductionPerHour;
+    public int GetProductionPerHour() => m_Production?.m_ProductionRatePerHour ?? 0;
 
     /// <summary>For a producer, the most it can hold; for a storage building, the capacity it adds.</summary>
     public int GetStorageCapacity() => m_StorageCapacity;
@@ -94,8 +92,8 @@ public sealed partial class PlayerBuilding
 
         if (m_Data.IsProducer() && ResourceProductionDB.Get(m_Data.m_FullName) is { } production)
         {
+            m_Production = production;
             m_ProductionType = production.m_ProductionType;
-            m_ProductionPerHour = production.m_ProductionRatePerHour;
             m_StorageCapacity = Math.Max(m_StorageCapacity, production.m_ProductionCapacity);
         }
     }
@@ -103,7 +101,7 @@ public sealed partial class PlayerBuilding
     /// <summary>Uses wall-clock time; nothing is produced during construction.</summary>
     private void UpdateProduction()
     {
-        if (!IsProducer())
+        if (m_Production == null)
             return;
         if (!IsCompleted())
         {
@@ -112,7 +110,7 @@ public sealed partial class PlayerBuilding
         }
 
         float seconds = MathF.Max(m_ProductionTimer.GetUpdatedDeltaTime(), 0);
-        m_UncollectedProduction = Math.Min(m_UncollectedProduction + (m_ProductionPerHour / SECONDS_PER_HOUR * seconds), m_StorageCapacity);
+        m_UncollectedProduction = ResourceRules.GetUncollected(m_Production, m_UncollectedProduction, seconds);
     }
 
     private void UpdateCollectionMarker()

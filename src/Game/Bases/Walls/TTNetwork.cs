@@ -10,7 +10,7 @@ public static partial class TTNetwork
     public const int N = 0, E = 1, S = 2, W = 3;
 
     /// <summary>Clearance around a trap and its walls.</summary>
-    public const int MIN_DIST = 3;
+    public const int MIN_DIST = BuildingPlaces.POST_CLEARANCE;
 
     /// <summary>Maximum connection distance beyond a trap's own radius.</summary>
     public const int MAX_DIST = 8;

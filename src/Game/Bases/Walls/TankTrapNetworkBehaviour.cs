@@ -8,8 +8,6 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
     /// <summary>Maximum number of walls in one chain.</summary>
     public const int MAX_NETWORK = 2;
 
-    private const int MOST_PARTNERS = 2;
-
     /// <summary>Minimum cosine for a direction to count as axis-aligned.</summary>
     private const float STRAIGHT = 0.999999f;
 
@@ -52,7 +50,7 @@ public sealed partial class TankTrapNetworkBehaviour : Behaviour, IUnitDependenc
         return count;
     }
 
-    public bool MaxNodeConnections() => m_Connections.Count(static partner => partner != null) >= MOST_PARTNERS;
+    public bool MaxNodeConnections() => m_Connections.Count(static partner => partner != null) >= BuildingPlaces.WALLS_PER_POST;
 
     /// <summary>True if the connection would neither make the chain too long nor close a loop.</summary>
     public bool CanJointNetwork(TankTrapNetworkBehaviour other) =>

@@ -57,66 +57,59 @@ public sealed class AttributePanel : Behaviour
             : ERROR;
     }
 
-    private static string GetValueText(UnitData row, AttributeType type) => type switch
+    private static string GetValueText(UnitData row, AttributeType type)
     {
-        AttributeType.HP => Core.Util.FormatNumber(row.m_HP, 0),
-        AttributeType.DPS => Core.Util.FormatNumber(row.m_DPS, 1),
-        AttributeType.FireRate => LocUtil.LocalizeEnum(row.m_DisplayHitRate),
-        AttributeType.Range => row.GetTextRange(),
-        AttributeType.MoveSpeed => (row as SoldierData)?.GetTextSpeed() ?? ERROR,
-        _ => GetAmount(row, type) is { } amount ? UI.Util.LargeNumberToString(amount) : ERROR,
-    };
+        switch (type)
+        {
+            case AttributeType.FireRate:
+                return LocUtil.LocalizeEnum(row.m_DisplayHitRate);
+            case AttributeType.Range:
+                return row.GetTextRange();
+            case AttributeType.MoveSpeed:
+                return (row as SoldierData)?.GetTextSpeed() ?? ERROR;
+        }
+
+        if (Get(row, type) is not { } value)
+            return ERROR;
+        return IsResource(type) ? UI.Util.LargeNumberToString((int)value) : Core.Util.FormatNumber(value, PlacesOf(type));
+    }
 
     /// <summary>The share of the largest value that any building has.</summary>
     private static float GetPips(BuildingData building, AttributeType type)
     {
         BuildingData best = building.GetMaxLevelData();
-        (float value, float perPip) = type switch
+        float perPip = type switch
         {
-            AttributeType.HP => (best.m_HP, BraskUtil.CalculateHealthPerPip(best)),
-            AttributeType.DPS => (best.m_DPS, BraskUtil.CalculateDPSPerPip(best)),
-            AttributeType.Range => (best.m_AtkRng, BraskUtil.CalculateRangePerPip(best)),
-            AttributeType.ProductionRate => (GetAmount(best, type) ?? 0, BraskUtil.CalculateProductionRatePerPip(best.GetProductionType())),
-            AttributeType.ProductionCapacity => (GetAmount(best, type) ?? 0, BraskUtil.CalculateProductionCapacityPerPip(best.GetProductionType())),
-            AttributeType.StorageCapacity => (GetAmount(best, type) ?? 0, BraskUtil.CalculateStorageCapacityPerPip(best.GetStorageType())),
-            _ => (0, 1),
+            AttributeType.Range => BraskUtil.CalculateRangePerPip(best),
+            AttributeType.ProductionRate => BraskUtil.CalculateProductionRatePerPip(best.GetProductionType()),
+            AttributeType.ProductionCapacity => BraskUtil.CalculateProductionCapacityPerPip(best.GetProductionType()),
+            AttributeType.StorageCapacity => BraskUtil.CalculateStorageCapacityPerPip(best.GetStorageType()),
+            _ => BraskUtil.PerPip(BuildingDB.GetValues().Select(peer => Get(peer, type) ?? 0)),
         };
         float levelScaler = type == AttributeType.Range ? 1 : BraskUtil.CalculatePipLevelScaler(building.m_Level, best.m_Level);
-        return BraskUtil.ToPips(value, perPip, levelScaler);
+        return BraskUtil.ToPips(Get(best, type) ?? 0, perPip, levelScaler);
     }
 
     private static string GetUpgradeText(UnitData row, UnitData upgraded, AttributeType type)
     {
-        switch (type)
+        if (type is AttributeType.FireRate or AttributeType.Range or AttributeType.MoveSpeed)
         {
-            case AttributeType.HP:
-                return Gain(upgraded.m_HP - row.m_HP, "+#,0");
-            case AttributeType.DPS:
-                return Gain(upgraded.m_DPS - row.m_DPS, "+#,0.0");
-            case AttributeType.ProductionRate or AttributeType.ProductionCapacity or AttributeType.StorageCapacity:
-                if (GetAmount(row, type) is not { } now || GetAmount(upgraded, type) is not { } then)
-                    return ERROR;
-                return now == then ? "" : "+" + UI.Util.LargeNumberToString(then - now);
-            case AttributeType.FireRate or AttributeType.Range or AttributeType.MoveSpeed:
-                string text = GetValueText(upgraded, type);
-                return text == GetValueText(row, type) ? "" : text;
-            default:
-                return ERROR;
+            string text = GetValueText(upgraded, type);
+            return text == GetValueText(row, type) ? "" : text;
         }
+
+        if (Get(upgraded, type) - Get(row, type) is not { } gain)
+            return ERROR;
+        return Core.Util.Approximately(gain, 0) ? ""
+            : IsResource(type) ? "+" + UI.Util.LargeNumberToString((int)gain)
+            : gain.ToString(PlacesOf(type) > 0 ? "+#,0.0" : "+#,0", NumberFormat.Spaced);
     }
 
-    private static string Gain(float gain, string format) =>
-        Core.Util.Approximately(gain, 0) ? "" : gain.ToString(format, NumberFormat.Spaced);
+    private static float? Get(UnitData row, AttributeType type) => AttributeValues.Get(DBManager.Tables, row, type);
 
-    private static int? GetAmount(UnitData row, AttributeType type)
-    {
-        DesignTables tables = DBManager.Tables;
-        return type switch
-        {
-            AttributeType.ProductionRate => tables.ResourceProduction.Get(row.m_FullName)?.m_ProductionRatePerHour,
-            AttributeType.ProductionCapacity => tables.ResourceProduction.Get(row.m_FullName)?.m_ProductionCapacity,
-            AttributeType.StorageCapacity => tables.ResourceStorage.Get(row.m_FullName)?.m_ResourceCapacityGlobal,
-            _ => null,
-        };
-    }
+    /// <summary>Amounts of a resource can be large, and are abbreviated.</summary>
+    private static bool IsResource(AttributeType type) =>
+        type is AttributeType.ProductionRate or AttributeType.ProductionCapacity or AttributeType.StorageCapacity;
+
+    private static int PlacesOf(AttributeType type) => type == AttributeType.DPS ? 1 : 0;
 }

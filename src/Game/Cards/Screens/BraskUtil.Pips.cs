@@ -56,7 +56,8 @@ public static partial class BraskUtil
     public static float ToPips(float bestValue, float perPip, float levelScaler) =>
         Math.Max(Maths.Round(bestValue / perPip * levelScaler), bestValue > 0 ? 1 : 0) / PIPS;
 
-    private static float PerPip(IEnumerable<float> values, float floor = 10) => values.Append(floor).Max() / PIPS;
+    /// <returns>The value of one pip, of which the largest of the given values has all.</returns>
+    public static float PerPip(IEnumerable<float> values, float floor = 10) => values.Append(floor).Max() / PIPS;
 
     private static IEnumerable<UnitData> GetPeers(UnitData? unit) => unit is SoldierData ? SoldierDB.GetValues() : BuildingDB.GetValues();
 

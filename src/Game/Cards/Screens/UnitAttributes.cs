@@ -3,9 +3,10 @@ namespace Ironvale.Game;
 /// <summary>The stat list on building screens; the stats depend on the kind of building.</summary>
 public sealed class UnitAttributes : Behaviour
 {
-    private List<AttributePanel>? m_AttributePanels;
+    private readonly List<AttributePanel> m_AttributePanels = [];
 
-    private List<AttributePanel> Panels => m_AttributePanels ??= Object.GetAllBelow<AttributePanel>(inactive: true);
+    /// <summary>Copied for each stat.</summary>
+    [Authored] private Template m_Row = null!;
 
     /// <param name="row">The current level.</param>
     /// <param name="next">If given, each stat also shows its gain.</param>
@@ -18,25 +19,36 @@ public sealed class UnitAttributes : Behaviour
     public void Initialize(SoldierData row) =>
         Show(row, null, [AttributeType.HP, AttributeType.MoveSpeed, AttributeType.DPS, AttributeType.Range]);
 
-    private static AttributeType[] TypesOf(BuildingData row) => row switch
+    private static AttributeType[] TypesOf(BuildingData row) => [.. Enum.GetValues<AttributeType>().Where(type => IsListed(row, type))];
+
+    /// <summary>A stat without a rule of its own is listed for every building that has it.</summary>
+    private static bool IsListed(BuildingData row, AttributeType type)
     {
-        _ when row.m_Name.Contains("HQ", StringComparison.Ordinal) => [AttributeType.HP, AttributeType.DPS],
-        { m_Role: BuildingRole.Resource } when row.IsProducer() => [AttributeType.HP, AttributeType.ProductionRate, AttributeType.ProductionCapacity],
-        { m_Role: BuildingRole.Resource } => [AttributeType.HP, AttributeType.StorageCapacity],
-        { m_Role: BuildingRole.Turret } => [AttributeType.HP, AttributeType.DPS, AttributeType.Range],
-        _ => [AttributeType.HP],
-    };
+        bool isHeadquarters = row.m_Name.Contains("HQ", StringComparison.Ordinal);
+        bool isTurret = !isHeadquarters && row.m_Role == BuildingRole.Turret, isResource = !isHeadquarters && row.m_Role == BuildingRole.Resource;
+        return type switch
+        {
+            AttributeType.DPS => isHeadquarters || isTurret,
+            AttributeType.Range => isTurret,
+            AttributeType.ProductionRate or AttributeType.ProductionCapacity => isResource && row.IsProducer(),
+            AttributeType.StorageCapacity => isResource && !row.IsProducer(),
+            AttributeType.FireRate or AttributeType.MoveSpeed => false,
+            _ => AttributeValues.Get(DBManager.Tables, row, type) > 0,
+        };
+    }
 
     private void Show(UnitData row, (UnitData From, UnitData To)? gain, AttributeType[] types)
     {
-        for (int i = 0; i < Panels.Count; i++)
+        while (m_AttributePanels.Count < types.Length)
+            m_AttributePanels.Add(World.Copy(m_Row, Transform).Get<AttributePanel>()!);
+        foreach ((int i, AttributePanel panel) in m_AttributePanels.Index())
         {
-            Panels[i].Object.Active = i < types.Length;
+            panel.Object.Active = i < types.Length;
             if (i >= types.Length)
                 continue;
-            Panels[i].Initialize(row, types[i]);
+            panel.Initialize(row, types[i]);
             if (gain is var (from, to))
-                Panels[i].ShowGain(from, to);
+                panel.ShowGain(from, to);
         }
     }
 }

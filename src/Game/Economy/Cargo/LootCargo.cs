@@ -76,24 +76,12 @@ public sealed partial class LootCargo
 
     public float GetTimeRemaining() => m_UnlockTimer.GetRemainingTime();
 
-    public float GetMaxUnlockTime()
-    {
-        if (GetData() is not { } data)
-            return float.PositiveInfinity;
-        int minutes = m_Grade == CargoGrade.Victory ? data.m_ReadyCooldownMins : data.m_UnlockTimeMins;
-        return minutes * 60;
-    }
+    public float GetMaxUnlockTime() => GetData() is { } data ? CargoRules.GetUnlockSeconds(data) : float.PositiveInfinity;
 
-    public int GetFullUnlockCost() => GetData()?.m_UnlockCostGems ?? int.MaxValue;
+    public int GetFullUnlockCost() => GetData() is { } data ? CargoRules.GetUnlockPrice(data) : int.MaxValue;
 
-    /// <summary>Never more than for a closed crate, although the allowance can exceed the time that has passed.</summary>
-    public int GetImmediateUnlockCost()
-    {
-        float full = GetMaxUnlockTime();
-        return m_State == CargoState.Closed || full is <= 0 or float.PositiveInfinity
-            ? GetFullUnlockCost()
-            : (int)MathF.Ceiling(MathF.Min(GetTimeRemaining() / full, 1) * GetFullUnlockCost());
-    }
+    public int GetImmediateUnlockCost() =>
+        m_State != CargoState.Closed && GetData() is { } data ? CargoRules.GetUnlockPrice(data, GetTimeRemaining()) : GetFullUnlockCost();
 
     public void StartUnlock()
     {

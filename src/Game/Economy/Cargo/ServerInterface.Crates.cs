@@ -27,10 +27,9 @@ public sealed partial class ServerInterface
 
     private static bool OnStartUnlock(LootCargo crate, StartUnlockResponse reply)
     {
-        const int STARTED = 2;
         if (reply.cargos == null)
             return false;
-        if (reply.cargos.opened_state == STARTED)
+        if (reply.cargos.opened_state == CargoServerUpdate.STARTED)
             crate.StartUnlock();
         return true;
     }

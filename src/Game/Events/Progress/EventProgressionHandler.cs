@@ -3,9 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Adds points to the running tracks as soon as the player earns them. Nothing is sent: the server counts for itself.</summary>
 public sealed class EventProgressionHandler : Singleton<EventProgressionHandler>
 {
-    private static PlayerWallet Wallet => PlayerWallet.Get()!;
-
-    private static string FactionName => Wallet.GetPlayerFaction().ToString();
+    private static string FactionName => PlayerWallet.Get()!.GetPlayerFaction().ToString();
 
     public static void HandlePveBattle() => HandleWin(AchievableType.WinBattlePVE);
 
@@ -32,21 +30,17 @@ public sealed class EventProgressionHandler : Singleton<EventProgressionHandler>
 
     public static void HandleTrigger(AchievableType trigger, string userVar1, string userVar2, long count)
     {
-        foreach (EventData row in EventManager.GetActiveEvents())
-        {
-            foreach (ProgressionComponent track in GetValidProgressionComponents(trigger, row.InstanceID))
-            {
-                if (track.MatchesFaction(Wallet.GetPlayerFaction()) && EventPoints.Accepts(track, userVar1, userVar2))
-                    EventProgressionManager.Instance!.ReportProgressWithForwarding(track, count);
-            }
-        }
+        PlayerProgress player = BraskUtil.GetPlayerProgress();
+        foreach (ProgressionComponent track in EventPoints.GetTracks(DBManager.Tables, player, ServerTime.UtcNow, trigger, userVar1, userVar2))
+            EventProgressionManager.Instance!.ReportProgressWithForwarding(track, count);
     }
 
+    /// <summary>The tracks of an event on which the player can earn points with this type of action.</summary>
     public static ProgressionComponent[] GetValidProgressionComponents(AchievableType trigger, string eventInstanceID) =>
         EventManager.Instance!.GetEventFromInstanceID(eventInstanceID) is not { } row ? [] :
         [
-            .. ProgressionComponentDB.Instance.ByEventID(row.ID).Where(track => track.ProgressionTrigger == trigger && track.IsActive()
-                && track.UserMeetsRequirements(Wallet.GetPlayerLevel(), Wallet.GetPvPTier(Faction.Brask), Wallet.GetPvPTier(Faction.Skarn))),
+            .. EventPoints.GetTracks(DBManager.Tables, BraskUtil.GetPlayerProgress(), ServerTime.UtcNow, trigger)
+                .Where(track => track.EventID == row.ID),
         ];
 
     /// <summary>Battles and crates count from the first login on.</summary>

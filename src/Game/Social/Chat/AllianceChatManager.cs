@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 public sealed class AllianceChatManager
 {
     public const int RETRIEVAL_RANGE_HOURS = 12;
-    public const int HARD_CHARACTER_LIMIT_FOR_CHAT = 140;
+    public const int HARD_CHARACTER_LIMIT_FOR_CHAT = AllianceChatRecord.LONGEST_MESSAGE;
 
     /// <summary>Ends the search for messages that were counted, but deleted before they were fetched.</summary>
     private const int OLDEST_MESSAGE_DAYS = 180;

@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// <summary>The paged cache of one leaderboard on the server. It fetches one page at a time; a short page is the last.</summary>
 public abstract class LeaderboardEntryCollection
 {
-    public const int RESPONSE_LENGTH = 100;
+    public const int RESPONSE_LENGTH = LeaderboardRecord.PAGE;
 
     private readonly Dictionary<int, ILeaderboardEntry> m_RankToEntry = [];
     private readonly Dictionary<string, int> m_IdToRank = [];

@@ -11,11 +11,15 @@ public static class CargoRules
     /// <summary>The Diamond price for a locked crate.</summary>
     public static int GetUnlockPrice(CargoShipmentContents cargo) => cargo.m_UnlockCostGems;
 
-    /// <summary>The Diamond price for a crate that is unlocking.</summary>
-    public static int GetUnlockPrice(CargoShipmentContents cargo, double secondsLeft) =>
-        secondsLeft <= 0 || cargo.m_UnlockTimeMins <= 0
+    /// <summary>The Diamond price for a crate that is unlocking, never more than for a locked one.</summary>
+    public static int GetUnlockPrice(CargoShipmentContents cargo, float secondsLeft) =>
+        secondsLeft <= 0 || GetUnlockSeconds(cargo) <= 0
             ? 0
-            : (int)MathF.Ceiling((float)(secondsLeft / (cargo.m_UnlockTimeMins * 60.0)) * cargo.m_UnlockCostGems);
+            : (int)MathF.Ceiling(MathF.Min(secondsLeft / GetUnlockSeconds(cargo), 1) * cargo.m_UnlockCostGems);
+
+    /// <summary>The time from the start of the unlocking until the crate opens for free.</summary>
+    public static int GetUnlockSeconds(CargoShipmentContents cargo) =>
+        (cargo.m_CoreID == nameof(CargoGrade.Victory) ? cargo.m_ReadyCooldownMins : cargo.m_UnlockTimeMins) * 60;
 
     private static CargoGrade[] ReadCycle(string letters) =>
     [

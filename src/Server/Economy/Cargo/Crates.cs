@@ -3,8 +3,6 @@ namespace Ironvale.Server;
 /// <summary>Unlocks and opens won and free crates.</summary>
 internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot loot, AdRewards ads)
 {
-    private const int STARTED = 2;
-
     [Handles(Routes.STORE_START_UNLOCK)]
     public StartUnlockResponse StartUnlock(Request request, CargoStartUnlockRequest body)
     {
@@ -19,7 +17,7 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
         crate.Unlocking = true;
         crate.StartTime = request.Now;
         CargoServerUpdate started = Records.Of(slot, crate);
-        started.opened_state = STARTED;
+        started.opened_state = CargoServerUpdate.STARTED;
         return new StartUnlockResponse { cargos = started };
     }
 
@@ -70,6 +68,6 @@ internal sealed class Crates(DesignTables tables, ServerSettings settings, Loot 
         return Payment.Take(tables, player, "crate opened at once", false, (CurrencyType.HardCurrency, price));
     }
 
-    private double GetSecondsLeft(Crate crate, long now) =>
-        Math.Max(0, crate.StartTime + (tables.Cargo.Get(crate.Type)?.m_UnlockTimeMins ?? 0) * 60.0 - now);
+    private long GetSecondsLeft(Crate crate, long now) =>
+        tables.Cargo.Get(crate.Type) is { } cargo ? Math.Max(0, crate.StartTime + CargoRules.GetUnlockSeconds(cargo) - now) : 0;
 }

@@ -3,8 +3,6 @@ namespace Ironvale.Server;
 /// <summary>Alliance chat, the only kind of message that clients may publish.</summary>
 internal sealed class Chat(DesignTables tables, GameClock clock)
 {
-    private const int LONGEST_LINE = 140;
-
     public static Envelope Line(string senderId, string senderName, string line) =>
         Envelope.Of(AllianceChatRecord.MESSAGE_TYPE, new AllianceChatRecord { SenderID = senderId, SenderName = senderName, Message = line });
 
@@ -15,7 +13,7 @@ internal sealed class Chat(DesignTables tables, GameClock clock)
             throw new Refusal("only chat in your own alliance can be sent");
 
         string line = Fields.Parse(message.data ?? "").Read<AllianceChatRecord>().Message;
-        if (string.IsNullOrWhiteSpace(line) || line.Length > LONGEST_LINE || tables.BannedWords.ContainsBannedWord(line))
+        if (string.IsNullOrWhiteSpace(line) || line.Length > AllianceChatRecord.LONGEST_MESSAGE || tables.BannedWords.ContainsBannedWord(line))
             throw new Refusal("not a line for the chat");
         Agenda.Change(data, sender.AllianceId.Value, agenda => agenda.NoteLine(sender.Name, line, clock.Now));
         return hub.Send(data, channel, Line(sender.UserId, sender.Name, line), store: true);

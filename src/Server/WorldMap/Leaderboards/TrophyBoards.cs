@@ -3,8 +3,6 @@ namespace Ironvale.Server;
 /// <summary>Ranks the players and alliances of one faction by trophies.</summary>
 internal sealed class TrophyBoards
 {
-    private const int PAGE = 100;
-
     /// <summary>{0} is an additional filter condition.</summary>
     private const string PLAYERS = """
         from player p join account a using (userid) left join alliance l on l.id = p.alliance_id
@@ -40,7 +38,7 @@ internal sealed class TrophyBoards
             from alliance l join player p on p.alliance_id = l.id where l.faction = @side
             group by l.id order by Points desc, l.id limit @PAGE offset @start
             """,
-            new { side, PAGE, start });
+            new { side, LeaderboardRecord.PAGE, start });
         return new GetAllianceTrophyLeaderboardResponse<LeaderboardAllianceRecord>
         {
             trophyLeaderboard = [.. page.Select((row, i) => (row with { Place = start + i }).DescribeAlliance())],
@@ -54,7 +52,7 @@ internal sealed class TrophyBoards
         int start = Math.Max(0, body.startIndex);
         int side = Factions.FactionToInt(request.Player.Faction);
         string region = request.Data.First<string>("select region from account where userid = @UserId", new { request.Player.UserId })!;
-        var values = new { side, tier = request.Player.Played.Tier, region, neighbours = Region.StandIn(region).Code, PAGE, start };
+        var values = new { side, tier = request.Player.Played.Tier, region, neighbours = Region.StandIn(region).Code, LeaderboardRecord.PAGE, start };
         IEnumerable<BoardRow> page = request.Data.All<BoardRow>(
             $"{COLUMNS} {players} order by Points desc, a.created, a.userid limit @PAGE offset @start", values);
         return new GetUserTrophyLeaderboardResponse<LeaderboardUserRecord>

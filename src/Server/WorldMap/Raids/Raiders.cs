@@ -97,7 +97,7 @@ internal sealed class Raiders(DesignTables tables, Households households, Matchm
             [.. raider.Played.Statistics.LastSquad.Select(name => tables.GetCard(CardNames.NameLevelToID(name, raider.Belongings.Cards[name].Level))!)];
         return new Attack(raider, at, new RaidOrder
         {
-            Site = hqLevel >= Opponent.FIRST_WITH_GOLD ? site : site with { Gold = 0 },
+            Site = hqLevel >= ResourceRules.FIRST_LEVEL_WITH_GOLD ? site : site with { Gold = 0 },
             AttackerName = raider.Name,
             Squad = [.. cards.OfType<SoldierData>().Select(card => card.m_FullName)],
             Spells = [.. cards.OfType<SpellData>().Select(card => card.m_FullName)],
