@@ -72,7 +72,7 @@ public sealed class SurroundingsTests : WholeGameTest
             ("event, Locker", [Click("NonCombatHUD/Left/Event"), Click("EventHub/Page/Header/Buttons/Locker"), back, back]),
             ("event, store", [Click("NonCombatHUD/Left/Event"), Click("EventHub/Page/Header/Buttons/Store"), back, back]),
             ("alliance, store", [Click("NonCombatHUD/LowerRight/Alliance"), Click("Summary/Store"), back, back]),
-            ("queued pages", [() => Celebrate(headquarters), back, back]),
+            ("queued pages", [static () => Array.ForEach([ScreenType.Achievements, ScreenType.PlayerProfileWithSettings], static page => Screens.EnqueueScreen(page)), back, back]),
         ];
         List<string> faults = [];
         foreach ((string way, Action[] steps) in ways)
@@ -98,13 +98,6 @@ public sealed class SurroundingsTests : WholeGameTest
         SceneObject target = WalkTargets.Find(path) ?? throw new ArgumentException($"{path} is not shown");
         Input.Inject.Click(WalkTargets.PointOf(target, out string reason) ?? throw new ArgumentException($"{path}: {reason}"));
     };
-
-    private static void Celebrate(PlayerBuilding headquarters)
-    {
-        PlayerPreferences.UnlockedTier = 2;
-        Screens.EnqueueScreen(ScreenType.HQUpgrade, new HQUpgradeScreenData(headquarters, UpgradeComplete: true));
-        Screens.EnqueueScreen(ScreenType.PlayerProgression, new PlayerProgressionPopupData(ProgressionType.TierUp));
-    }
 
     /// <summary>Returns what surrounds the pages before a change, and each time that it differs until all of them are at rest.</summary>
     private List<string> Watch(Action change)
