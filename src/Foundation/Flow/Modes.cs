@@ -16,13 +16,21 @@ public static class Modes
 
     public static bool IsChanging => Pending != GameMode.None || Queued != GameMode.None;
 
+    /// <summary>True from the first base, map or battle after a login.</summary>
+    public static bool InGame => IsInGame(Current);
+
     public static bool InBattle => Current is GameMode.Battle or GameMode.BattleLite;
 
-    public static bool InBattleOrReplay => InBattle || Current == GameMode.Replay;
+    public static bool InReplay => Current == GameMode.Replay;
+
+    public static bool InBattleOrReplay => InBattle || InReplay;
 
     /// <summary>Requests a mode. Set by the game, like <see cref="Force"/>.</summary>
     public static Action<GameMode> Request { get; set; } = null!;
 
     /// <summary>Requests a mode and aborts the transition that is going on.</summary>
     public static Action<GameMode> Force { get; set; } = null!;
+
+    public static bool IsInGame(GameMode mode) =>
+        mode is GameMode.Battle or GameMode.Base or GameMode.WorldMap or GameMode.Replay or GameMode.BattleLite;
 }

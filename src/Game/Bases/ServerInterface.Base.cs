@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Buildings: constructing, upgrading, speeding up, moving, collecting, and new land.</summary>
+/// <summary>Buildings: constructing, upgrading, speeding up, moving, collecting, new land, and what raids have taken.</summary>
 public sealed partial class ServerInterface
 {
     /// <summary>The building with a pending speed-up request, or 0.</summary>
@@ -110,6 +110,12 @@ public sealed partial class ServerInterface
             GetAchievementList();
             return true;
         });
+
+    public static void GetAttackResults(Func<AttackResultsResponse, bool> processAttacks) =>
+        Send(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE, null, processAttacks);
+
+    public static void CompleteCreditCollection(Func<CreditCollectionsResponse, bool> processCollectCredits) =>
+        Send(Routes.USER_BASE_COLLECT_RESOURCE_BOAT, null, processCollectCredits);
 
     /// <summary>Called when a new session starts.</summary>
     public void ClearPendingSpeedUp() => m_SpeedUpBuildingID = 0;

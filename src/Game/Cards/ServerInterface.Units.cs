@@ -58,6 +58,15 @@ public sealed partial class ServerInterface
         },
         WhenRefused(static () => RankupManager.Instance?.OnRequestError())));
 
+    /// <summary>Needs a development server.</summary>
+    public static void TryAllRankup() => Send(new RPCRequestResponse<RankupAllResponse>(
+        Routes.DEV_RANKUP_ALL_UNIT, "", static reply =>
+        {
+            RankupManager.Instance?.OnTryAllRankupResponse(reply);
+            return true;
+        },
+        WhenRefused(static () => RankupManager.Instance?.OnRequestError())));
+
     private static HealInfo Describe(IRosterItem card) => new() { units = [new UnitHealInfo { coreid = card.GetSquadData().m_Name }] };
 
     private static void SendHeal(string path, HealInfo heal, int mineralCost, int premiumCost)

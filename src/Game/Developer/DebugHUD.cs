@@ -107,7 +107,7 @@ public sealed class DebugHUD : Behaviour
         yield return "abv: " + (EndpointManager.GetBundleVersionFromCurrentEndpoint() is >= 1 and var version ? $"{version}" : "latest");
         yield return $"{Device.GraphicsName} Quality: {QualityManager.GetQuality()}";
         yield return $"scrn: {Display.Width}x{Display.Height} safe: {SafeZone.Width:0}x{Display.Height}";
-        if (GameFlowManager.GetMode() is GameMode.Battle or GameMode.Replay && BattleInitData.Get() is var battle)
+        if (Modes.Current is GameMode.Battle or GameMode.Replay && BattleInitData.Get() is var battle)
             yield return battle.IsPvp() ? $"oppid: {battle.GetPvpOpponentID()}" : $"pveid: {battle.GetPveDataID()} base: {battle.GetPveBaseName()}";
         if (BraskABM.Exists() && BraskABM.Instance.GetDownloadCount() is > 0 and var downloads)
             yield return $"dls: {downloads}";

@@ -1,14 +1,8 @@
 namespace Ironvale.Game;
 
-/// <summary>Faction switching, and requests that only a development server accepts.</summary>
+/// <summary>Requests that only a development server accepts.</summary>
 public sealed partial class ServerInterface
 {
-    public static void SwitchCurrentFaction(Faction faction)
-    {
-        if (faction != Faction.None)
-            Send(Routes.USER_UPDATE_CURRENT_FACTION, BuildJson(new SwitchCurrentFactionRequest { faction = FactionToInt(faction) }));
-    }
-
     public static void GetPlayerInfoByID(string playerID, Func<PlayerInfoResponse, bool> callback) =>
         Send(Routes.DEV_PLAYER_INFO, BuildJson(new GetPlayerInfoRequest { pid = playerID }), callback);
 
@@ -102,14 +96,6 @@ public sealed partial class ServerInterface
         BuildJson(new ResetSurvivalStateRequest { eventInstanceID = eventInstanceID, survivalComponentID = survivalComponentID }));
 
     public static void DevEmptyBattleCargo() => SendDeveloperRequest(Routes.DEV_EMPTY_BATTLE_CARGO);
-
-    public static void TryAllRankup() => Send(new RPCRequestResponse<RankupAllResponse>(
-        Routes.DEV_RANKUP_ALL_UNIT, "", static reply =>
-        {
-            RankupManager.Instance?.OnTryAllRankupResponse(reply);
-            return true;
-        },
-        WhenRefused(static () => RankupManager.Instance?.OnRequestError())));
 
     /// <summary>Makes the server return an error, so that testers can see how it is handled.</summary>
     public static void FakeNetworkError() => SendDeveloperRequest(Routes.FAKE_ERROR);

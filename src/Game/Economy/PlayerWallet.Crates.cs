@@ -72,7 +72,7 @@ public sealed partial class PlayerWallet
 
     private void ShowCargoFullMessage()
     {
-        if (!m_CargoFullMessageNeeded || GameFlowManager.GetMode() is not (GameMode.Base or GameMode.WorldMap))
+        if (!m_CargoFullMessageNeeded || Modes.Current is not (GameMode.Base or GameMode.WorldMap))
             return;
         UI.ToastScreen.QueueToast(LocUtil.Localize("Text_TIP_Battle_RewardMaxedCargo"));
         m_CargoFullMessageNeeded = false;

@@ -146,7 +146,7 @@ public sealed partial class PlayerWallet : Behaviour
 
     protected override void EachFrame()
     {
-        if (!GameFlowManager.InGame() || GameFlowManager.IsChangingModes())
+        if (!Modes.InGame || Modes.IsChanging)
             return;
         UpdateCrates();
         ShowCargoFullMessage();

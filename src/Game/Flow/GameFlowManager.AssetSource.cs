@@ -22,7 +22,7 @@ public sealed partial class GameFlowManager
         Log.Info("[GameFlowManager] Hotfix: Initialize endpoint");
         EndpointManager endpoints = EndpointManager.Instance!;
         endpoints.Initialize();
-        yield return WaitFor(() => endpoints.Initialized, static () => "the endpoints file and the game status");
+        yield return LongWait.For(() => endpoints.Initialized, static () => "the endpoints file and the game status");
     }
 
     public IEnumerator HotfixFlowUpdate()
@@ -39,7 +39,7 @@ public sealed partial class GameFlowManager
         foreach (string bundle in s_DataBundles)
             DataABM.Instance.LoadBundle(bundle, persistent: true, includeDependencies: true);
         yield return LoadLanguages();
-        yield return WaitFor(static () => !ABMs.IsLoading(), static () => string.Join(", ", ABMs.Loading()));
+        yield return LongWait.For(static () => !ABMs.IsLoading(), static () => string.Join(", ", ABMs.Loading()));
 
         Log.Info("[GameFlowManager] Hotfix: Completed, clearing DBs");
         DBManager.Source = new BundledSheets();
@@ -57,7 +57,7 @@ public sealed partial class GameFlowManager
         ABMs.Reset();
         BraskABM.Create().Initialize(location);
         DataABM.Create().Initialize(location);
-        yield return WaitFor(ABMs.Initialized, static () => "the lists of the content");
+        yield return LongWait.For(ABMs.Initialized, static () => "the lists of the content");
     }
 
     /// <summary>The player agreed to the download that the tutorial announced.</summary>
@@ -88,13 +88,13 @@ public sealed partial class GameFlowManager
             isAnswered = true;
             accounts.TryRecover(linked);
         });
-        yield return WaitFor(() => isAnswered, static () => "the linked account");
+        yield return LongWait.For(() => isAnswered, static () => "the linked account");
     }
 
     private static IEnumerator LoadLanguages()
     {
         BundleAssetHandle<RawAsset> source = DataABM.Instance.LoadAssetAsync<RawAsset>(LocUtil.BUNDLE_NAME, LocUtil.ASSET_NAME);
-        yield return WaitFor(source.IsDone, static () => "the texts");
+        yield return LongWait.For(source.IsDone, static () => "the texts");
         LocUtil.UpdateSources(source.GetAsset() is { } asset ? new LanguageSource(asset.Bytes) : null);
         source.Unload();
     }
@@ -128,9 +128,9 @@ public sealed partial class GameFlowManager
     private static IEnumerator OpenShippedBundles(StreamingBundlesManager shipped)
     {
         shipped.StartPreloadingStreamingAssetBundles();
-        yield return WaitFor(() => shipped.State != PreloadState.InProgress, static () => "the shipped bundles");
+        yield return LongWait.For(() => shipped.State != PreloadState.InProgress, static () => "the shipped bundles");
         shipped.FinishPreloadingStreamingAssetBundles();
-        yield return WaitFor(
+        yield return LongWait.For(
             () => StreamingBundlesManager.EnabledAndReady() || shipped.State == PreloadState.ErrorOnStart, static () => "the shipped bundles");
     }
 

@@ -46,7 +46,7 @@ public sealed partial class GameFlowManager
         // The server ends the old session's socket, which would fail whatever is still pending on it.
         PubNubManager.Instance.CleanUp();
         GameClientRPC.Instance?.Request(CreateLoginRequest());
-        yield return WaitFor(() => m_LoginResponse != null, static () => "the answer to the login");
+        yield return LongWait.For(() => m_LoginResponse != null, static () => "the answer to the login");
     }
 
     private static bool OwnsBigBattle(Dictionary<string, JsonElement> reply) =>

@@ -55,7 +55,7 @@ public sealed partial class GameFlowManager
             yield return FinishLoading("Mini load complete");
 
         // The attack report that the base has asked for would block the player's first clicks.
-        yield return WaitFor(static () => LoadingScreenManager.Instance is not { IsOverlayActive: true }, static () => "the server");
+        yield return LongWait.For(static () => LoadingScreenManager.Instance is not { IsOverlayActive: true }, static () => "the server");
 
         if (m_IsFirstModeChange)
             CompleteStart();
@@ -102,7 +102,7 @@ public sealed partial class GameFlowManager
             m_Progress.CachePercent();
         else
             m_Progress.ResetPercent();
-        if (!IsInGameMode(mode))
+        if (!Modes.IsInGame(mode))
             m_Progress.ReservePercent(LOGIN_SHARE);
         m_Progress.SetPercent(0.1f);
     }
@@ -131,9 +131,9 @@ public sealed partial class GameFlowManager
     private IEnumerator FinishLoading(string label)
     {
         LoadingManager manager = LoadingManager.Get();
-        yield return WaitFor(() => manager.IsDoneLoading, () => string.Join(", ", manager.Loading));
+        yield return LongWait.For(() => manager.IsDoneLoading, () => string.Join(", ", manager.Loading));
         // A queued mode continues the same bar; after the login it has its own span.
-        if (Modes.Queued == GameMode.None || !IsInGameMode(Modes.Current))
+        if (Modes.Queued == GameMode.None || !Modes.IsInGame(Modes.Current))
             m_Progress.SetPercent(1, laggy: false);
         manager.RequestPostLoadStart();
         yield return null;
@@ -180,35 +180,5 @@ public sealed partial class GameFlowManager
         Log.Info(line);
         if (BraskDebugOptions.GameFlowLogging.IsSet())
             TimingLog.Add(line);
-    }
-
-    /// <summary>Waits indefinitely, but logs what for if it takes long, and notifies the player if downloads keep failing.</summary>
-    internal static IEnumerator WaitFor(Func<bool> test, Func<string> what)
-    {
-        const float LONG = 5;
-        double said = Time.RealNow;
-        while (!test())
-        {
-            if (Time.RealNow - said > LONG)
-            {
-                said = Time.RealNow;
-                Log.Warning($"[GameFlowManager] Still waiting for {what()}");
-            }
-
-            if (ABMs.IsCutOff() && !UI.ServerScreen.IsOpen())
-                UI.ServerScreen.Open(GameClientRPC.ErrorType.Network, RetryDownloads);
-            yield return null;
-        }
-
-        UI.ServerScreen.Withdraw(RetryDownloads);
-    }
-
-    /// <summary>If the server has replaced its content, retrying can't help; new endpoints lead to the new content.</summary>
-    private static void RetryDownloads()
-    {
-        if (ABMs.IsOutdated())
-            ForceGameMode(GameMode.Hotfix);
-        else
-            ABMs.TryAgain();
     }
 }

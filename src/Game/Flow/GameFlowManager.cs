@@ -41,14 +41,13 @@ public sealed partial class GameFlowManager : Behaviour
     /// <summary>For developer scenes: sets the mode without loading its scenes.</summary>
     internal static void SimulateMode(GameMode mode) => Modes.Current = mode;
 
-    public static bool InGame() => IsInGameMode(GetMode());
+    public static bool InGame() => Modes.InGame;
 
-    public static bool IsInGameMode(GameMode mode) =>
-        mode is GameMode.Battle or GameMode.Base or GameMode.WorldMap or GameMode.Replay or GameMode.BattleLite;
+    public static bool IsInGameMode(GameMode mode) => Modes.IsInGame(mode);
 
     public static bool InBattle() => Modes.InBattle;
 
-    public static bool InReplay() => GetMode() == GameMode.Replay;
+    public static bool InReplay() => Modes.InReplay;
 
     public static bool InBattleOrReplay() => Modes.InBattleOrReplay;
 
@@ -79,7 +78,7 @@ public sealed partial class GameFlowManager : Behaviour
     /// <summary>Requests a mode in place of one whose transition has not begun. A new login is never left out.</summary>
     public static void RedirectTo(GameMode mode)
     {
-        if (Get().m_GameStateChangeRoutine == null && IsInGameMode(Modes.Pending))
+        if (Get().m_GameStateChangeRoutine == null && Modes.IsInGame(Modes.Pending))
             Modes.Pending = GameMode.None;
         SetGameMode(mode);
     }
@@ -88,7 +87,7 @@ public sealed partial class GameFlowManager : Behaviour
     public static void SetGameModeInternal(GameMode mode)
     {
         GameFlowManager flow = Get();
-        flow.m_IsFirstModeChange = !IsInGameMode(Modes.Current) && IsInGameMode(mode);
+        flow.m_IsFirstModeChange = !Modes.IsInGame(Modes.Current) && Modes.IsInGame(mode);
         if (Modes.Pending != GameMode.None)
         {
             Log.Warning($"[GameFlowManager] Queueing game state {mode}");

@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>How much of a mode's map the camera may show.</summary>
 public static class MapView
 {
-    public static CameraZone FindZone() => GameFlowManager.GetMode() switch
+    public static CameraZone FindZone() => Modes.Current switch
     {
         GameMode.Battle or GameMode.BattleLite or GameMode.Replay => InBattle(BattleInitData.Get()),
         GameMode.Base => InBase(PlayerWallet.Get()),

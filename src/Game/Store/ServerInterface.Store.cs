@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>The store, cargo crates and the alliance store.</summary>
+/// <summary>The store and the alliance store.</summary>
 public sealed partial class ServerInterface
 {
     public static void OpenPurchasedCargo(StoreData row, string cargoRowID)
@@ -16,12 +16,6 @@ public sealed partial class ServerInterface
             OfferPrices.Reserve(row));
         EventProgressionManager.Instance?.HandlePurchase(row);
     }
-
-    public static void OpenTimedCargo(LootCargo crate) => Send<LootCargo, TimedCargoResponse>(
-        Routes.STORE_OPEN_CARGO, BuildJson(new OpenTimedCargoRequest { crateIndex = crate.GetSlotIndex() }), crate, CargoManager.OnOpenTimedCargo);
-
-    public static void CargoStartUnlock(LootCargo crate) => Send<LootCargo, StartUnlockResponse>(
-        Routes.STORE_START_UNLOCK, BuildJson(new CargoStartUnlockRequest { crateIndex = crate.GetSlotIndex() }), crate, OnStartUnlock);
 
     /// <summary>The developer time is only honoured by a development server.</summary>
     public static void PurchaseStoreItem(StoreData row, DateTime? developerTime = null)
@@ -77,15 +71,6 @@ public sealed partial class ServerInterface
 
     private static AnalyticsPayload? PurchaseAnalytics(string source, StoreData row) =>
         BraskAnalyticsManager.Instance?.CreatePurchaseItemAnalytics(source, row);
-
-    private static bool OnStartUnlock(LootCargo crate, StartUnlockResponse reply)
-    {
-        if (reply.cargos == null)
-            return false;
-        if (reply.cargos.opened_state == CargoServerUpdate.STARTED)
-            crate.StartUnlock();
-        return true;
-    }
 
     private static bool OnPurchaseStoreItem(StoreData offer, AnalyticsPayload? analytics, StorePurchaseResponse reply)
     {

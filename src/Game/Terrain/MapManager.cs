@@ -47,7 +47,7 @@ public sealed class MapManager : BaseLoadingBehaviour
 
     protected override IEnumerator LoadingUpdate()
     {
-        BattleInitData? battle = GameFlowManager.InBattleOrReplay() ? BattleInitData.Get() : null;
+        BattleInitData? battle = Modes.InBattleOrReplay ? BattleInitData.Get() : null;
         BundleLevelHandle level = BraskABM.LoadLevelBundleAsset(LevelOf(battle), additive: true);
         if (battle?.IsPvp() == false && battle.GetPveBaseName() is { Length: > 0 } name)
             m_BasePrefab = BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>(name);
@@ -74,7 +74,7 @@ public sealed class MapManager : BaseLoadingBehaviour
     {
         if (battle?.IsPvp() == false)
             return battle.GetEnemyMapName();
-        return HomeLevel(battle?.GetMapFaction() ?? PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.Brask);
+        return HomeLevel(battle?.GetMapFaction() ?? (Played.Side == Faction.None ? Faction.Brask : Played.Side));
     }
 
     private static BundleLevelHandle? LoadNavigation(string scene) => BraskABM.Instance.LoadSceneAsyncFromCatalog(scene, additive: true);

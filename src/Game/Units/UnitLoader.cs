@@ -173,7 +173,7 @@ public sealed class UnitLoader : BaseLoadingBehaviour
 
     private void LoadReplayUnits()
     {
-        if (!GameFlowManager.InReplay() || BattleInitData.GetReplayData() is not { } replay)
+        if (!Modes.InReplay || BattleInitData.GetReplayData() is not { } replay)
             return;
         foreach (ReplayDataSpawn spawn in replay.SpawnEvents)
         {

@@ -47,7 +47,7 @@ public sealed partial class UnitManager
         unit.Register(id, team, squad, data, tunables);
         unit.Name = $"{team}_{data.m_FullName}_{id}";
         m_NewUnits.Add(unit);
-        if (GameFlowManager.InReplay())
+        if (Modes.InReplay)
             UpdateNewUnits();
 
         // The defender's hero post may hold the same card at the same level.

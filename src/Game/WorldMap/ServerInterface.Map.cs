@@ -1,16 +1,8 @@
-using System.Text.Json.Serialization;
-
 namespace Ironvale.Game;
 
-/// <summary>Requests for the world map, raids on the player's base, the credit boat and other players' statistics.</summary>
+/// <summary>Requests for the world map.</summary>
 public sealed partial class ServerInterface
 {
-    public static void GetAttackResults(Func<AttackResultsResponse, bool> processAttacks) =>
-        Send(Routes.USER_BASE_PROCESS_STOLEN_RESOURCE, null, processAttacks);
-
-    public static void CompleteCreditCollection(Func<CreditCollectionsResponse, bool> processCollectCredits) =>
-        Send(Routes.USER_BASE_COLLECT_RESOURCE_BOAT, null, processCollectCredits);
-
     public static void LoadInvasionState() => Send<InvasionLoadResponse>(Routes.INVASION_LOAD, null, OnLoadInvasionState);
 
     public static void GetNewOpponentCost() => Send<NewOpponentCostResponse>(
@@ -27,9 +19,6 @@ public sealed partial class ServerInterface
 
     public static void UnlockMapArea(int areaID, bool usePremiumCurrency) => Send<UnlockMapAreaResponse>(
         Routes.INVASION_UNLOCK_AREA, BuildJson(new UnlockMapAreaRequest { areaID = areaID, instantBuild = usePremiumCurrency }), OnUnlockMapArea);
-
-    public static void RequestStats(string userID, int faction, Func<PlayerStatRequestResponse, bool> callback) =>
-        Send(Routes.USER_BASE_GET_USER_STATS, BuildJson(new PlayerStatRequest { userid = userID, faction = faction }), callback);
 
     private static int RadarLevel => WorldMapManager.Get()?.GetRadarLevel() ?? 0;
 

@@ -7,6 +7,6 @@ public static class WorldMapButton
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
-        GameFlowManager.SetGameMode(GameMode.WorldMap);
+        Modes.Request(GameMode.WorldMap);
     }
 }

@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Reflection.Emit;
 
 namespace Ironvale.Game.Tests;
 
@@ -9,11 +8,6 @@ namespace Ironvale.Game.Tests;
 /// </summary>
 internal sealed class TypeReach(IReadOnlyCollection<Assembly> assemblies)
 {
-    private const BindingFlags DECLARED = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-
-    private static readonly Dictionary<short, OpCode> s_Codes = typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!)
-        .ToDictionary(code => code.Value);
-
     private readonly HashSet<Type> m_Reached = [];
     private readonly Stack<Type> m_Unread = [];
 
@@ -28,7 +22,7 @@ internal sealed class TypeReach(IReadOnlyCollection<Assembly> assemblies)
         return reach.m_Reached;
     }
 
-    public static bool HasOnlyConstants(Type type) => type.IsEnum || type.GetMembers(DECLARED).All(member => member is FieldInfo { IsLiteral: true });
+    public static bool HasOnlyConstants(Type type) => type.IsEnum || type.GetMembers(MethodCode.DECLARED).All(member => member is FieldInfo { IsLiteral: true });
 
     private void Add(Type? type)
     {
@@ -48,7 +42,7 @@ internal sealed class TypeReach(IReadOnlyCollection<Assembly> assemblies)
         foreach (Type contract in type.GetInterfaces())
             Add(contract);
         AddAttributes(type);
-        foreach (MemberInfo member in type.GetMembers(DECLARED))
+        foreach (MemberInfo member in type.GetMembers(MethodCode.DECLARED))
         {
             AddAttributes(member);
             if (member is Type nested)
@@ -79,35 +73,11 @@ internal sealed class TypeReach(IReadOnlyCollection<Assembly> assemblies)
             return;
         foreach (LocalVariableInfo local in body.LocalVariables)
             Add(local.LocalType);
-        Type[] typeArguments = method.DeclaringType!.GetGenericArguments();
-        Type[] arguments = method.IsGenericMethod ? method.GetGenericArguments() : [];
-        foreach (int token in Tokens(body.GetILAsByteArray()!))
+        foreach ((_, MemberInfo member) in MethodCode.GetMembers(method))
         {
-            MemberInfo member = method.Module.ResolveMember(token, typeArguments, arguments)!;
             Add(member as Type ?? member.DeclaringType);
             foreach (Type argument in member is MethodInfo { IsGenericMethod: true } generic ? generic.GetGenericArguments() : [])
                 Add(argument);
-        }
-    }
-
-    /// <summary>The types, methods and fields that a method body names.</summary>
-    private static IEnumerable<int> Tokens(byte[] body)
-    {
-        for (int at = 0; at < body.Length;)
-        {
-            OpCode code = s_Codes[body[at] == 0xFE ? (short)(0xFE00 | body[at + 1]) : body[at]];
-            at += code.Size;
-            if (code.OperandType is OperandType.InlineField or OperandType.InlineMethod or OperandType.InlineTok or OperandType.InlineType)
-                yield return BitConverter.ToInt32(body, at);
-            at += code.OperandType switch
-            {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(body, at),
-                _ => 4,
-            };
         }
     }
 }

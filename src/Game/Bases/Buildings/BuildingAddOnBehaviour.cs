@@ -168,7 +168,7 @@ public sealed partial class BuildingAddOnBehaviour : Behaviour
         m_AddOns[slot] = building;
         building.Transform.Position = GetAttachPoint(slot);
         building.Transform.Rotation = GetRotation(slot);
-        if (GameFlowManager.InBattleOrReplay())
+        if (Modes.InBattleOrReplay)
             Merge(building);
         OnBuildingAttached?.Invoke(this, building);
         return true;

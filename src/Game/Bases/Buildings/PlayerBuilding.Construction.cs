@@ -190,7 +190,7 @@ public sealed partial class PlayerBuilding
             StartConstructionTimer();
         if (!HasServerID || !m_ConstructionTimer.IsDone())
             return;
-        if (UI.Util.IsAnyMenuOpenOrQueued() || GameFlowManager.IsChangingModes())
+        if (UI.Util.IsAnyMenuOpenOrQueued() || Modes.IsChanging)
             return;
         EndConstruction(0);
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.BUILDING_COMPLETE);

@@ -78,7 +78,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
 
     private void OnTap(Vector2 screenPosition)
     {
-        if (GameFlowManager.GetMode() != GameMode.Base || PlayerBaseConstructionManager.Instance is { ConstructionPending: true } || m_AreaTimer > 0)
+        if (Modes.Current != GameMode.Base || PlayerBaseConstructionManager.Instance is { ConstructionPending: true } || m_AreaTimer > 0)
             return;
 
         // A building at the fence covers some of the land behind it.

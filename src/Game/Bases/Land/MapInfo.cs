@@ -18,7 +18,7 @@ public sealed class MapInfo : LoadingClientBehaviour
     public static MapInfo? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     /// <summary>0 means only the initial area. In a battle, returns the opponent's level.</summary>
-    public static int GetBuildAreaLevel() => GameFlowManager.InBattleOrReplay()
+    public static int GetBuildAreaLevel() => Modes.InBattleOrReplay
         ? OpponentData.Get().GetBaseAreasUnlocked()
         : PlayerWallet.Get()?.GetAreaUnlockLevel() ?? 0;
 
@@ -35,7 +35,7 @@ public sealed class MapInfo : LoadingClientBehaviour
 
         for (int i = 0; i < m_Water.Length; i++)
             m_Water[i]?.Active = i == buildableArea;
-        m_PlayerBaseOnly?.Active = GameFlowManager.GetMode() == GameMode.Base;
+        m_PlayerBaseOnly?.Active = Modes.Current == GameMode.Base;
 
         Zone.State GetState(int area) =>
             buildableArea >= area ? Zone.State.Unlocked
@@ -79,9 +79,9 @@ public sealed class MapInfo : LoadingClientBehaviour
 
         public void SetLocked(State state)
         {
-            bool isNext = state == State.NextUnlock, isHome = GameFlowManager.GetMode() == GameMode.Base;
+            bool isNext = state == State.NextUnlock, isHome = Modes.Current == GameMode.Base;
             Show(m_Unlocked, state == State.Unlocked);
-            Show(m_NextUnlockBattle, isNext && GameFlowManager.InBattleOrReplay());
+            Show(m_NextUnlockBattle, isNext && Modes.InBattleOrReplay);
             Show(m_NextUnlockBase, isNext && isHome);
             Show(m_Locked, state == State.Locked);
             m_NextUnlockBaseNoShadows?.Active = isNext && isHome;

@@ -30,7 +30,7 @@ public abstract partial class SkirtManagerBase
             World.Destroy(area.m_Batch.Object);
         }
 
-        (int width, int length) = GameFlowManager.InBattleOrReplay() ? (TOTAL_GRID_WIDTH, TOTAL_GRID_LENGTH) : (BLOCK_WIDTH, BLOCK_LENGTH);
+        (int width, int length) = Modes.InBattleOrReplay ? (TOTAL_GRID_WIDTH, TOTAL_GRID_LENGTH) : (BLOCK_WIDTH, BLOCK_LENGTH);
         m_MeshAreas =
         [
             .. from cell in Cells

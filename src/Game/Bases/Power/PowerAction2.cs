@@ -10,19 +10,10 @@ public sealed class PowerAction2 : Action2
 {
     public const int SERVER_COUNT = 10;
 
-    private const float KEEP_PULSE = -1;
-
-    private static readonly Color s_Dimmed = new(0.5f, 0.5f, 0.5f);
-    private static readonly Color s_DarkRed = new(0.5f, 0.01f, 0);
-
     private readonly PowerServerBehaviour?[] m_Servers = new PowerServerBehaviour?[SERVER_COUNT];
     private readonly PowerBeams m_Beams = new(SERVER_COUNT);
 
     public override Priority ActionPriority => Priority.Stun;
-
-    /// <summary>Dims a unit and turns its lights dark red.</summary>
-    public static void ShowUnpowered(Unit unit) =>
-        ShaderAnimationBehaviour.UnPower(unit.Object, s_Dimmed, s_DarkRed, overrideAlpha: false, KEEP_PULSE);
 
     public IReadOnlyList<PowerServerBehaviour?> GetServers() => m_Servers;
 
@@ -39,7 +30,7 @@ public sealed class PowerAction2 : Action2
         int free = Array.FindIndex(m_Servers, static other => !other.Exists());
         if (free >= 0)
             m_Servers[free] = server;
-        if (!GameFlowManager.InBattle())
+        if (!Modes.InBattle)
             EndAction();
     }
 
@@ -50,7 +41,7 @@ public sealed class PowerAction2 : Action2
             m_Servers[index] = null;
         if (HasPower() || IsActive)
             return;
-        if (GameFlowManager.InBattle())
+        if (Modes.InBattle)
             Request();
         else
             BeginAction(target: null);
@@ -69,11 +60,11 @@ public sealed class PowerAction2 : Action2
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (!GameFlowManager.InBattleOrReplay())
+        if (!Modes.InBattleOrReplay)
             BeginAction(target: null);
     }
 
-    protected override void OnBegin() => ShowUnpowered(m_Unit);
+    protected override void OnBegin() => EMPAction2.ShowUnpowered(m_Unit);
 
     protected override void OnEnd() => ShaderAnimationBehaviour.Power(GetUnit().Object);
 }

@@ -82,7 +82,7 @@ public sealed class PowerServerBehaviour : Behaviour
 
     protected override void WhenStarted()
     {
-        if (!GameFlowManager.InBattle())
+        if (!Modes.InBattle)
             return;
         foreach (BuildingUnit building in BuildingUnit.GetAllOnScreen())
         {
@@ -97,7 +97,7 @@ public sealed class PowerServerBehaviour : Behaviour
     /// </summary>
     protected override void EachFrame()
     {
-        if (GameFlowManager.InBattleOrReplay())
+        if (Modes.InBattleOrReplay)
             return;
         bool isInUse = m_Unit is not BuildingUnit { PlayerBuilding.IsInUse: false };
         foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
@@ -120,7 +120,7 @@ public sealed class PowerServerBehaviour : Behaviour
 
     protected override void WhenDisabled()
     {
-        if (!m_Quitting && !GameFlowManager.IsChangingModes())
+        if (!m_Quitting && !Modes.IsChanging)
             UnPower();
     }
 

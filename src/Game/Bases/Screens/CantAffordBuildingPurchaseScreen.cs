@@ -64,7 +64,7 @@ public sealed class CantAffordBuildingPurchaseScreen : ShortageScreen
         LocUtil.AssignText(MessageText, Shortfall.FindLackOfRoom(m_Wanted!) ?? missing.Message);
         MissingOil!.Init(CurrencyType.Oil, missing.Oil, missing.IsLong);
         MissingIntel!.Init(CurrencyType.Gold, missing.Intel, missing.IsLong);
-        StoreButton!.Active = GameFlowManager.GetMode() == GameMode.Base;
+        StoreButton!.Active = Modes.Current == GameMode.Base;
         return missing.Price;
     }
 }

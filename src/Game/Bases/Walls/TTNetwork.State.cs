@@ -40,7 +40,7 @@ public static partial class TTNetwork
             }
         }
 
-        if (!GameFlowManager.InBattleOrReplay())
+        if (!Modes.InBattleOrReplay)
             return;
         foreach (TankTrapNetworkBehaviour trap in s_Network)
             trap.Batch();
@@ -60,7 +60,7 @@ public static partial class TTNetwork
 
     private static NetworkState? FindStoredState()
     {
-        if (!GameFlowManager.InBattleOrReplay())
+        if (!Modes.InBattleOrReplay)
             return Of(PlayerData.GetPlayerBaseData().GetExtraData(), PlayerWallet.Get()!.GetPlayerFaction());
         BattleInitData battle = BattleInitData.Get();
         return battle.IsPvp() && battle.GetOpponentData().GetBaseData() is { } opponent ? Of(opponent, battle.GetMapFaction()) : null;

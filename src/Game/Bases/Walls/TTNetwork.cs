@@ -130,7 +130,7 @@ public static partial class TTNetwork
     public static float Raycast(Vector3 origin, int direction, float rayWidth, params ReadOnlySpan<SceneObject> ignored)
     {
         float free = float.MaxValue;
-        if (GameFlowManager.InBattleOrReplay())
+        if (Modes.InBattleOrReplay)
             return free;
         foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
         {

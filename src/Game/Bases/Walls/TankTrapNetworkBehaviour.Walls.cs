@@ -90,7 +90,7 @@ public sealed partial class TankTrapNetworkBehaviour
         int length = Maths.Round(Util.DistanceXZ(Transform.Position, partner.Transform.Position));
 
         // In a battle the segments are buildings that snap to cells; only one on every cell leaves no hole in the wall.
-        float first = GameFlowManager.InBattleOrReplay() ? 1 : FIRST_SEGMENT;
+        float first = Modes.InBattleOrReplay ? 1 : FIRST_SEGMENT;
         for (int i = 0; i + first <= length - first; i++)
         {
             Vector3 place = Transform.Position + (TTNetwork.DIRECTIONS[direction] * (i + first));
@@ -104,7 +104,7 @@ public sealed partial class TankTrapNetworkBehaviour
 
     private SceneObject? MakeSegment(Vector3 place, Quaternion turn)
     {
-        if (GameFlowManager.InBattleOrReplay())
+        if (Modes.InBattleOrReplay)
             return UnitManager.Get()?.SpawnSingle(place, turn, m_WallSegmentID.GetID(), RankupData.NO_RANK, m_Unit!.GetTeam())?.Object;
         if (WallPiecePool.Reuse(place) is { } standing)
         {

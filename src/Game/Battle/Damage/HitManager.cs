@@ -16,7 +16,7 @@ public static class HitManager
     {
         if (hit.taker is not { } taker)
             return;
-        if (GameFlowManager.InReplay())
+        if (Modes.InReplay)
         {
             taker.PushHitProcesses(hit);
             return;

@@ -28,10 +28,10 @@ public sealed partial class ReplayDownloader
         CheckUserID(attackerID) ? ReplayData.Load(GetReplayFullPath(GetReplayKey(replayID, attackerID)), DEPRESSED_FILE_FULLPATH) : null;
 
     /// <summary>
-    /// Deletes the downloaded files that no battle of the list refers to. Replays that didn't come can be requested again: their upload may not
+    /// Deletes all downloaded files except those with one of the keys. Replays that didn't come can be requested again: their upload may not
     /// have been over, or the connection was lost.
     /// </summary>
-    public static void ClearExceptfor(IEnumerable<ActivityLogScreen.Data> entries)
+    public static void ClearExceptfor(IEnumerable<string> keys)
     {
         foreach ((string key, ReplayInfo info) in Instance?.m_DownloadReplayList ?? [])
         {
@@ -39,8 +39,7 @@ public sealed partial class ReplayDownloader
                 Instance!.m_DownloadReplayList.Remove(key);
         }
 
-        HashSet<string> listed =
-            [.. entries.OfType<ActivityLogScreen.BattleData>().Select(static battle => GetReplayKey(battle.ReplayID, battle.GetAttackerID()))];
+        HashSet<string> listed = [.. keys];
         foreach ((string path, ReplayInfo info) in ListDownloads())
         {
             string key = GetReplayKey(info.m_ReplayID, info.m_AttackerUserID);

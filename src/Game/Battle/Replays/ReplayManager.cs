@@ -41,7 +41,7 @@ public sealed class ReplayManager : LoadingClientBehaviour
     {
         if (!TrySetCurrent(replay, onRefused: null))
             return false;
-        GameFlowManager.SetGameMode(GameMode.Replay);
+        Modes.Request(GameMode.Replay);
         return true;
     }
 

@@ -44,17 +44,14 @@ public sealed partial class VictoryConditions
             wallet.GetUnitRoster().SafeGetByName(unit)?.Injure();
     }
 
+    /// <param name="battle">Says whom it was against.</param>
     /// <param name="stars">What the battle earned.</param>
     /// <param name="cheat">Reports everything as destroyed.</param>
-    /// <param name="countsForEvents">True for a win that the player has not retreated from.</param>
-    private static void PostResult(int stars, bool cheat, bool countsForEvents)
+    private static void PostResult(BattleInitData battle, int stars, bool cheat)
     {
-        BattleInitData battle = BattleInitData.Get();
         if (battle.IsPvp())
         {
             PostPvpResult(battle, stars, cheat);
-            if (countsForEvents)
-                EventProgressionHandler.HandlePvpBattle();
             return;
         }
 
@@ -63,8 +60,6 @@ public sealed partial class VictoryConditions
         {
             case PveMapType.Campaign:
                 PostCampaignResult(map, stars, cheat);
-                if (countsForEvents)
-                    EventProgressionHandler.HandleCampaignBattle();
                 break;
             case PveMapType.Tutorial:
                 BattleStats.SetNewStars(stars);
@@ -73,8 +68,6 @@ public sealed partial class VictoryConditions
             case PveMapType.Challenge:
                 BattleStats.SetNewStars(stars);
                 ServerInterface.FinishPve(InitializeResult(new PveResult { node = battle.GetNode() }, stars, cheat));
-                if (countsForEvents)
-                    EventProgressionHandler.HandlePveBattle();
                 break;
             default:
                 // No reward screen will open, and the HUD is closed.

@@ -17,6 +17,11 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
     private bool m_BattleStarted;
     private int m_TimeSlice;
 
+    static VictoryConditions() => Host.OnReset(static () => OnWon = null);
+
+    /// <summary>Raised after a victory has been reported, unless the player has retreated.</summary>
+    public static event Action<BattleInitData>? OnWon;
+
     public enum Objective
     {
         Building,
@@ -166,7 +171,9 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
         BattleInitData.Get().SetBattleTime(clock?.GetBattleTotalTime() ?? 0);
         BattleStats.BattleDuration = TimeSpan.FromSeconds(MathF.Round(clock?.GetFightTime() ?? 0));
 
-        PostResult(stars, cheat, countsForEvents: stars > 0 && !retreated);
+        PostResult(BattleInitData.Get(), stars, cheat);
+        if (stars > 0 && !retreated)
+            OnWon?.Invoke(BattleInitData.Get());
         BattleDamageHandler.Instance.ClearDamageDealtInfo();
     }
 

@@ -36,7 +36,7 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
         ScreenManager.Get().OpenScreen(ScreenType.UnitSelection);
     }
 
-    public static void GoBackToMap() => GameFlowManager.SetGameMode(GameMode.WorldMap);
+    public static void GoBackToMap() => Modes.Request(GameMode.WorldMap);
 
     /// <summary>Writes the equipped squad into the battle's record and starts the battle.</summary>
     public void EquipCards()
@@ -98,7 +98,7 @@ public sealed partial class PreBattleManager : LoadingClientBehaviour
         loading.Reset();
         UnitLoader.Get()!.Restart();
         SpellManager.Get()!.Restart();
-        yield return GameFlowManager.WaitFor(() => loading.IsDoneLoading, () => string.Join(", ", loading.Loading));
+        yield return LongWait.For(() => loading.IsDoneLoading, () => string.Join(", ", loading.Loading));
 
         Log.Info($"PreBattleManager.MiniLoad() Loading finished {Time.Now:F2}");
         loading.RequestPostLoadStart();

@@ -3,10 +3,19 @@ namespace Ironvale.Game;
 /// <summary>A stun that makes the unit look switched off.</summary>
 public sealed class EMPAction2 : StunAction2
 {
+    private const float KEEP_PULSE = -1;
+
+    private static readonly Color s_Dimmed = new(0.5f, 0.5f, 0.5f);
+    private static readonly Color s_DarkRed = new(0.5f, 0.01f, 0);
+
+    /// <summary>Dims a unit and turns its lights dark red.</summary>
+    public static void ShowUnpowered(Unit unit) =>
+        ShaderAnimationBehaviour.UnPower(unit.Object, s_Dimmed, s_DarkRed, overrideAlpha: false, KEEP_PULSE);
+
     protected override void OnBegin()
     {
         base.OnBegin();
-        PowerAction2.ShowUnpowered(m_Unit);
+        ShowUnpowered(m_Unit);
     }
 
     protected override void OnEnd()

@@ -55,7 +55,7 @@ public abstract class AnimatorCooldownAction2 : AnimatorAction2
     protected override void OnAnimatorEnd()
     {
         // A replay takes its damage from the log, and its frames at four times the speed are too long to time an animation.
-        if (OnCooldown() || m_Timer.AnimationTimer <= m_Cooldown || GameFlowManager.InReplay())
+        if (OnCooldown() || m_Timer.AnimationTimer <= m_Cooldown || Modes.InReplay)
             return;
 
         // The end is noticed up to a frame late, which is no fault of the content.

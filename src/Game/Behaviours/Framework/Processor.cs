@@ -20,7 +20,7 @@ public sealed partial class Processor
     private Priority m_DisallowedPriority = Priority.None;
 
     /// <summary>Null during a replay, which must not record itself.</summary>
-    private static RecordManager? Recorder => GameFlowManager.InReplay() ? null : RecordManager.Instance;
+    private static RecordManager? Recorder => Modes.InReplay ? null : RecordManager.Instance;
 
     public void Initialize(Unit unit, ProcessCollection collection)
     {
@@ -105,7 +105,7 @@ public sealed partial class Processor
     private static Priority Max(Priority a, Priority b) => a > b ? a : b;
 
     /// <summary>Collection behaviours are started by the replay itself; only pushed ones still follow requests.</summary>
-    private static bool IsStartedByReplay(UnitProcess process) => process.GetIndex() >= 0 && GameFlowManager.InReplay();
+    private static bool IsStartedByReplay(UnitProcess process) => process.GetIndex() >= 0 && Modes.InReplay;
 
     /// <summary>An insertion sort: stable, and free of allocations.</summary>
     private static void SortByHitPriority(List<IPreHitReciever> receivers)
@@ -137,7 +137,7 @@ public sealed partial class Processor
         Action2? current = GetOnlyActiveAction();
         if (ServeRequest(current))
             return;
-        if (current?.AllowTargeting ?? !GameFlowManager.InReplay())
+        if (current?.AllowTargeting ?? !Modes.InReplay)
             m_Unit.UpdateTarget();
 
         if (current == null)
@@ -185,7 +185,7 @@ public sealed partial class Processor
     {
         if (ServeRequest(current: null))
             return;
-        if (!finished.AllowTargeting && !GameFlowManager.InReplay())
+        if (!finished.AllowTargeting && !Modes.InReplay)
             m_Unit.UpdateTarget();
         if (!ChooseAction(m_DisallowedPriority))
             Recorder?.EndProcess(finished);
@@ -210,7 +210,7 @@ public sealed partial class Processor
     /// <summary>Starts the allowed action of the highest priority above the floor; ties go to the one listed first.</summary>
     private bool ChooseAction(Priority floor)
     {
-        if (GameFlowManager.InReplay())
+        if (Modes.InReplay)
             return false;
 
         Unit? target = m_Unit.GetTarget();
@@ -233,7 +233,7 @@ public sealed partial class Processor
         EndCurrentAction();
         if (!action.BeginAction(target))
             return false;
-        if (GameFlowManager.GetMode() != GameMode.WorldMap)
+        if (Modes.Current != GameMode.WorldMap)
             Recorder?.OnProcess(action);
         return true;
     }
@@ -243,7 +243,7 @@ public sealed partial class Processor
         Action2? current = GetCurrentAction();
 
         // The long frames of a fast replay may end an action just before an event that the battle still reached.
-        if (GameFlowManager.InReplay() && current is ISummoningAction summoner
+        if (Modes.InReplay && current is ISummoningAction summoner
             && UnitManager.Get()!.FindMissingSummon(summoner.GetChoice(), m_Unit.GetPosition()) != null)
             summoner.SkipToEvent();
         current?.EndAction();
@@ -276,7 +276,7 @@ public sealed partial class Processor
             passive.EndPassive();
         else if (passive.IsActive)
             passive.UpdatePassive();
-        else if (passive.IsAllowed && !GameFlowManager.InReplay() && passive.CanBeginPassive())
+        else if (passive.IsAllowed && !Modes.InReplay && passive.CanBeginPassive())
             BeginPassive(passive);
     }
 

@@ -36,7 +36,7 @@ public class BasicMoveAction2 : Action2
 
     protected override void OnBegin()
     {
-        if (GameFlowManager.InReplay())
+        if (Modes.InReplay)
             return;
         UpdateSpeed();
         m_Pathing.StartMoving();
@@ -44,13 +44,13 @@ public class BasicMoveAction2 : Action2
 
     protected override void OnUpdate()
     {
-        if (!GameFlowManager.InReplay())
+        if (!Modes.InReplay)
             UpdateSpeed();
     }
 
     protected override void OnEnd()
     {
-        if (!GameFlowManager.InReplay())
+        if (!Modes.InReplay)
             m_Pathing.StopMoving();
     }
 

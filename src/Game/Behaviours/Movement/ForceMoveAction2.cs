@@ -41,7 +41,7 @@ public sealed class ForceMoveAction2 : Action2
 
     protected override void OnUpdate()
     {
-        if (!GameFlowManager.InReplay())
+        if (!Modes.InReplay)
             Advance(m_Speed * Time.Step);
     }
 

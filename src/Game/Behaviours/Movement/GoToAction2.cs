@@ -74,7 +74,7 @@ public sealed class GoToAction2 : BasicMoveAction2
         return m_TargetPosition;
     }
 
-    public override bool IsActionDone() => !GameFlowManager.InReplay() && base.IsActionDone();
+    public override bool IsActionDone() => !Modes.InReplay && base.IsActionDone();
 
     protected override void OnBegin()
     {

@@ -47,7 +47,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
 
     public override bool IsActionDone()
     {
-        if (GameFlowManager.InReplay())
+        if (Modes.InReplay)
             return false;
         if (base.IsActionDone() || MainTarget is not { } main || CanStopFor(main))
             return true;
@@ -101,7 +101,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
         base.OnBegin();
         m_TimeOutTimer = TIME_OUT;
         m_Start = m_Unit.GetPosition();
-        if (!GameFlowManager.InReplay())
+        if (!Modes.InReplay)
             RequestMove();
     }
 

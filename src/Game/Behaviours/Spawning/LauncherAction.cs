@@ -13,7 +13,7 @@ public abstract class LauncherAction : BaseSpawnAction
     /// <summary>
     /// A replay may notice the loss that is to be replaced a moment later than the battle did; it spawns nothing that the battle didn't have.
     /// </summary>
-    protected bool MaySpawn => CanSpawnMore() || GameFlowManager.InReplay();
+    protected bool MaySpawn => CanSpawnMore() || Modes.InReplay;
 
     public virtual bool CanSpawnMore() => m_Units.HasFreeSlot();
 

@@ -36,7 +36,7 @@ public class StealthAction2 : Action2, StealthManager.IClient
 
     public override bool CanDoAction(Unit? target) => IsIdle;
 
-    public override bool IsActionDone() => m_Concealment.HasRunOut(t_Duration) || (!IsIdle && !GameFlowManager.InReplay());
+    public override bool IsActionDone() => m_Concealment.HasRunOut(t_Duration) || (!IsIdle && !Modes.InReplay);
 
     public override void Update()
     {

@@ -25,7 +25,7 @@ public sealed class CantAffordUnitUpgradeScreen : ShortageScreen
         m_OnStoreButtonClicked = onStore;
         m_OpenUnitCollectionOnClose = returnToUnit;
         ShowShortage();
-        StoreButton!.Active = GameFlowManager.GetMode() == GameMode.Base;
+        StoreButton!.Active = Modes.Current == GameMode.Base;
     }
 
     public void ButtonStore()

@@ -166,7 +166,7 @@ public sealed partial class UnitInfoPanel : Behaviour
     private void ShowLevelUp(IRosterItem card)
     {
         bool canAfford = Prices.WriteOnButton(LevelUpCost, CurrencyType.Unit, card.GetLevelUpCost());
-        LevelUpButton?.Active = card.CanLevelUp() && !card.NeedsResupply() && (canAfford || !GameFlowManager.InBattleOrReplay());
+        LevelUpButton?.Active = card.CanLevelUp() && !card.NeedsResupply() && (canAfford || !Modes.InBattleOrReplay);
         LevelUpWarning?.Active = !canAfford;
     }
 

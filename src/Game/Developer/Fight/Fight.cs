@@ -73,7 +73,7 @@ public sealed class Fight : Behaviour
     private static IEnumerator Enter(GameMode mode)
     {
         GameFlowManager.SetGameModeInternal(mode);
-        yield return Wait.Until(static () => !GameFlowManager.IsChangingModes());
+        yield return Wait.Until(static () => !Modes.IsChanging);
     }
 
     private IEnumerator PlayBattle(IEnumerator? logIn)

@@ -14,7 +14,7 @@ internal static class FreeLanding
     /// <summary>Drags the next squad onto the nearest open ground in view. Null while there is none, or no squad to land.</summary>
     public static Gesture? Find()
     {
-        if (GameFlowManager.GetMode() != GameMode.Battle || !TutorialManager.IsInTutorialBattle() || TutorialInputBlocker.Get()?.m_IsBlocking == true
+        if (Modes.Current != GameMode.Battle || !TutorialManager.IsInTutorialBattle() || TutorialInputBlocker.Get()?.m_IsBlocking == true
             || ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud || !hud.IsOpen())
             return null;
         UnitSpawningPanel? card = hud.GetPanels().OfType<UnitSpawningPanel>().FirstOrDefault(static card => card.CanDo());

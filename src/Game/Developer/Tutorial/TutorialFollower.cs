@@ -53,7 +53,7 @@ public sealed class TutorialFollower(Faction side)
     public Gesture? NextGesture()
     {
         CheckProgress();
-        Gesture? gesture = GameFlowManager.IsChangingModes() || Input.Inject.IsBusy ? null : TutorialPrompts.Find(side);
+        Gesture? gesture = Modes.IsChanging || Input.Inject.IsBusy ? null : TutorialPrompts.Find(side);
         if (gesture is not { } now || Vector2.Distance(now.From, m_Seen.From) + Vector2.Distance(now.To, m_Seen.To) > STILL_PIXELS)
         {
             m_Seen = gesture ?? default;
@@ -67,7 +67,7 @@ public sealed class TutorialFollower(Faction side)
 
     private void CheckProgress()
     {
-        if (m_Position != Position || GameFlowManager.IsChangingModes())
+        if (m_Position != Position || Modes.IsChanging)
         {
             m_Position = Position;
             m_PositionSince = Time.Now;

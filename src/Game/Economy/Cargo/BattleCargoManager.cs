@@ -90,9 +90,9 @@ public sealed class BattleCargoManager : Singleton<BattleCargoManager>
 
     protected override void EachFrame()
     {
-        if (GameFlowManager.IsChangingModes())
+        if (Modes.IsChanging)
             return;
-        if (m_ChargesSpentNeedMessage && GameFlowManager.GetMode() is (GameMode.Base or GameMode.WorldMap))
+        if (m_ChargesSpentNeedMessage && Modes.Current is (GameMode.Base or GameMode.WorldMap))
         {
             m_ChargesSpentNeedMessage = false;
             ToastScreen.QueueToast(LocUtil.Localize("Text_BattleCargo_CargoUnavailable"));

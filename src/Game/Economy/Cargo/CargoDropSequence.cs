@@ -59,7 +59,7 @@ public sealed class CargoDropSequence : Behaviour
         m_CargoAssetHandle = type == CargoPresentationType.BuyoutGacha
             ? BraskABM.LoadBuyoutPresentationBundleAsset(cargoCoreID)
             : BraskABM.LoadCargoBundleAsset(cargoCoreID);
-        Run(GameFlowManager.WaitFor(() => m_CargoAssetHandle?.IsDone() != false, () => $"crate {cargoCoreID}"));
+        Run(LongWait.For(() => m_CargoAssetHandle?.IsDone() != false, () => $"crate {cargoCoreID}"));
 
         TopDownCameraManager.SetActive(false, Camera!);
         ShowRoom(true);

@@ -22,7 +22,7 @@ public sealed partial class CargoManager
         foreach (CardInfo card in result.cards ?? [])
             PlayerWallet.AddCardToWallet(card.coreid, card.quantity, source);
         if (result.cards?.Sum(static card => card.quantity) is > 0 and int collected)
-            EventProgressionHandler.HandleCardCollect(collected);
+            OnCardsCollected?.Invoke(collected);
 
         foreach (CargoOpenedResult inner in result.cargoes ?? [])
             AddCargoContentsToWallet(inner, source);

@@ -20,6 +20,11 @@ public sealed partial class CargoManager : Behaviour
     private string? m_StoreItemID;
     private CargoPresentationType m_PresentationType;
 
+    static CargoManager() => Host.OnReset(static () => OnCardsCollected = null);
+
+    /// <summary>Raised with the number of cards that have moved from a crate into the wallet.</summary>
+    public static event Action<int>? OnCardsCollected;
+
     /// <summary>A result with everything needed to show it.</summary>
     private sealed record Delivery(
         CargoOpenedResult Result, string Source, CargoPresentationType Type, string? StoreItemID = null, Action? OnFinished = null);
@@ -152,7 +157,7 @@ public sealed partial class CargoManager : Behaviour
 
     private static void Present(Delivery delivery)
     {
-        if (GameFlowManager.IsChangingModes())
+        if (Modes.IsChanging)
         {
             Deliver(delivery);
             delivery.OnFinished?.Invoke();
@@ -180,7 +185,7 @@ public sealed partial class CargoManager : Behaviour
 
     private static void Deliver(Delivery delivery)
     {
-        if (Instance is not { } manager || !IsCargoSequenceActive || GameFlowManager.IsChangingModes())
+        if (Instance is not { } manager || !IsCargoSequenceActive || Modes.IsChanging)
         {
             AddCargoContentsToWallet(delivery.Result, SOURCE_PREFIX + delivery.Source);
             AchievementManager.Get()?.SetAchievableClaimed();

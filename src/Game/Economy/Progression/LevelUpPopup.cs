@@ -93,7 +93,7 @@ public sealed class LevelUpPopup : CelebrationPopup
         BuildingData? highest = FindHighestHeadquarters(faction, playerLevel);
         HQLevelText!.Transform.Parent!.Object.Active = highest != FindHighestHeadquarters(faction, playerLevel - 1);
         LocUtil.AssignText(HQLevelText, $"{highest?.m_Level ?? 0}");
-        bool hasPicture = highest != null && GameFlowManager.GetMode() == GameMode.Base;
+        bool hasPicture = highest != null && Modes.Current == GameMode.Base;
         HQIcon!.Object.Active = !hasPicture;
         HQPicture!.Object.Active = hasPicture;
         if (hasPicture)

@@ -60,7 +60,7 @@ public sealed class EventLeaderboardManager : Singleton<EventLeaderboardManager>
     /// <summary>Reads the final ranks when a track ends, since they decide whether a reward waits.</summary>
     protected override void EachFrame()
     {
-        if (Time.RealNow < m_NextCheck || GameFlowManager.IsChangingModes() || GameFlowManager.GetMode() is not (GameMode.Base or GameMode.WorldMap))
+        if (Time.RealNow < m_NextCheck || Modes.IsChanging || Modes.Current is not (GameMode.Base or GameMode.WorldMap))
             return;
         m_NextCheck = Time.RealNow + 1;
         if (EventManager.GetActiveEvent() is not { } running)

@@ -43,14 +43,33 @@ public sealed class EventProgressionHandler : Singleton<EventProgressionHandler>
                 .Where(track => track.EventID == row.ID),
         ];
 
-    /// <summary>Damage counts from the first login on.</summary>
+    /// <summary>Battles and crates count from the first login on.</summary>
     public void OnLogin()
     {
-        BattleDamageHandler.OnDamage -= OnDamage;
+        Unsubscribe();
         BattleDamageHandler.OnDamage += OnDamage;
+        VictoryConditions.OnWon += HandleBattle;
+        CargoManager.OnCardsCollected += HandleCardCollect;
     }
 
-    protected override void WhenDisabled() => BattleDamageHandler.OnDamage -= OnDamage;
+    protected override void WhenDisabled() => Unsubscribe();
+
+    private void Unsubscribe()
+    {
+        BattleDamageHandler.OnDamage -= OnDamage;
+        VictoryConditions.OnWon -= HandleBattle;
+        CargoManager.OnCardsCollected -= HandleCardCollect;
+    }
+
+    private static void HandleBattle(BattleInitData battle)
+    {
+        if (battle.IsPvp())
+            HandlePvpBattle();
+        else if (battle.GetPveData()?.m_Type == PveMapType.Campaign)
+            HandleCampaignBattle();
+        else if (battle.GetPveData()?.m_Type == PveMapType.Challenge)
+            HandlePveBattle();
+    }
 
     private static void HandleWin(AchievableType kind)
     {
@@ -61,7 +80,7 @@ public sealed class EventProgressionHandler : Singleton<EventProgressionHandler>
     private void OnDamage(Hit hit, string giverID, long damage, string damageType)
     {
         // A battle's report leaves before its last spells end.
-        if (GameFlowManager.GetMode() != GameMode.Battle || !BattleInitData.Get().IsPvp() || VictoryConditions.Get() is { Ending: not BattleEnding.None })
+        if (Modes.Current != GameMode.Battle || !BattleInitData.Get().IsPvp() || VictoryConditions.Get() is { Ending: not BattleEnding.None })
             return;
         HandleTrigger(AchievableType.DealDamageWithUnit, giverID, damageType, damage);
         HandleTrigger(AchievableType.DealDamageAnyUnit, "", damageType, damage);

@@ -40,7 +40,7 @@ public sealed class Bootstrap : Behaviour
         Log.Info("[Bootstrap] Social link");
         progress.SetPercent(0.3f);
         AccountsManager.Instance!.Init(OnSocialAccountLinkComplete);
-        yield return GameFlowManager.WaitFor(() => m_SocialLinkingDone, static () => "the linked account");
+        yield return LongWait.For(() => m_SocialLinkingDone, static () => "the linked account");
         yield return Wait.FrameEnd;
 
         Log.Info("[Bootstrap] Initialize asset source");

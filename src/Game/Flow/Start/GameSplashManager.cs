@@ -43,6 +43,6 @@ public sealed class GameSplashManager : Behaviour
         Resources.Prepare("LoadingScreen/BaseLoadingScreen");
         Island.HomeIsland.Preload();
         GameFlowManager.PreloadBundles();
-        ServerInterface.PrepareResponses();
+        LoginResponses.Prepare();
     }
 }

@@ -34,6 +34,7 @@ public static class GameWorld
         GameClientRPC.IsFighting = VictoryConditions.IsFighting;
         Modes.Force = GameFlowManager.ForceGameMode;
         Modes.Request = GameFlowManager.SetGameMode;
+        PlayerNameConverter.Display = AccountsManager.GetDisplayName;
         Prices.CanAfford = static (type, price) => CurrencyManager.Instance.CanAffordCost(type, price);
         RPCRequestBase.GetWallet = static () => CurrencyManager.Instance;
         ScreenManager.ArrangeSurroundings = HudArranger.Arrange;

@@ -47,7 +47,7 @@ public sealed class LoginRewardManager
         Take(dataItems);
         if (LoginRewardScreen.Get() is { } screen && screen.IsOpen())
             screen.UpdateGrids();
-        else if (GameFlowManager.GetMode() == GameMode.Base && FindOpenCalendar() != null)
+        else if (Modes.Current == GameMode.Base && FindOpenCalendar() != null)
             ScreenManager.Get().EnqueueScreen(ScreenType.LoginReward);
     }
 

@@ -36,9 +36,9 @@ public class GoToChunkBase : TutorialChunkBase
 
     public override bool SetGameStateInternal(bool force)
     {
-        if (GetTargetMode() is not { } mode || mode == GameFlowManager.GetMode())
+        if (GetTargetMode() is not { } mode || mode == Modes.Current)
             return false;
-        GameFlowManager.SetGameMode(mode);
+        Modes.Request(mode);
         return true;
     }
 

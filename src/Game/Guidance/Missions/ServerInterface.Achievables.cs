@@ -76,4 +76,7 @@ public sealed partial class ServerInterface
         CargoManager.StartCargoSequence(source, reply.cargo_item);
         return true;
     }
+
+    private static bool UpdateAchievables(GetAchievableListResponse? list, string claimed = "") =>
+        AchievableManager.UpdateAchievables(list, claimed);
 }

@@ -17,7 +17,7 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
 
     /// <summary>No chunk begins in a replay, before a story that is being told has ended, or while the game waits for the server.</summary>
     private bool MustWait => m_Chunk?.IsStarted() != true
-        && (GameFlowManager.InReplay() || TutorialHUD.Get()?.IsConvoDone() == false || LoadingScreenManager.Instance is { IsOverlayActive: true });
+        && (Modes.InReplay || TutorialHUD.Get()?.IsConvoDone() == false || LoadingScreenManager.Instance is { IsOverlayActive: true });
 
     public static TutorialChunkPlayer? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
@@ -97,7 +97,7 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
             return;
 
         // The transition that loaded this scene may still be closing, or another one may be queued behind it.
-        if (m_UpdateChunk && !GameFlowManager.IsChangingModes())
+        if (m_UpdateChunk && !Modes.IsChanging)
         {
             m_UpdateChunk = false;
             TryGetNewChunk();
@@ -133,7 +133,7 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
         if (m_Chunk != null)
             return;
         TutorialChunkBase? next = TutorialManager.Get()?.RequestNextChunkInstance();
-        if (!GameFlowManager.IsChangingModes())
+        if (!Modes.IsChanging)
         {
             m_Chunk = next;
             return;

@@ -209,7 +209,7 @@ public sealed partial class AccountsManager
             m_LinkAccountCallback?.Invoke(null);
         }
 
-        if (isKnown || (success && GameFlowManager.InGame()))
+        if (isKnown || (success && Modes.InGame))
             GiveSocialNetworkKey();
     }
 

@@ -179,7 +179,7 @@ public sealed class AllianceManager : Singleton<AllianceManager>
         for (float calm = 0; calm < KICKED_MESSAGE_DELAY;)
         {
             yield return null;
-            bool isAtHome = GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap && !GameFlowManager.IsChangingModes();
+            bool isAtHome = Modes.Current is GameMode.Base or GameMode.WorldMap && !Modes.IsChanging;
             calm = isAtHome && !UI.Util.IsAnyMenuOpenOrQueued() ? calm + Time.Step : 0;
         }
     }

@@ -237,7 +237,7 @@ public sealed partial class ServerInterface
         string? problem = reply.userInOtherAlliance ? "Text_Alliance_JoinRequest_AlreadyInAlliance"
             : reply.allianceFull == true ? "Text_Alliance_JoinRequest_Full"
             : null;
-        if (problem != null && !GameFlowManager.InBattleOrReplay())
+        if (problem != null && !Modes.InBattleOrReplay)
         {
             UI.ConfirmationScreen.Instance?.Open(new UI.ConfirmationInfo
             {

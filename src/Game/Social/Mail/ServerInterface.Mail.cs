@@ -23,8 +23,4 @@ public sealed partial class ServerInterface
             ConfirmBooking(reply.totals);
             return true;
         });
-
-    private static T Required<T>(T? part)
-        where T : class =>
-        part ?? throw new InvalidOperationException($"The response lacks its {typeof(T).Name}");
 }

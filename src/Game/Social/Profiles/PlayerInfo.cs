@@ -115,7 +115,7 @@ public sealed partial class PlayerInfo : Behaviour
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
         Wallet.SetPlayerFaction(Factions.OppositeFaction(Wallet.GetPlayerFaction()));
-        GameFlowManager.SetGameMode(GameMode.Base);
+        Modes.Request(GameMode.Base);
         StoreScheduleManager.Instance?.ForceUpdateList();
     }
 

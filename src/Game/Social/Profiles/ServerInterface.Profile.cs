@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>The player's name, region, linked accounts, and the rewards of levels and calendars.</summary>
+/// <summary>The player's name, region, side and linked accounts, the rewards of levels, and other players' statistics.</summary>
 public sealed partial class ServerInterface
 {
     public static void ChangeName(string name, Func<NameChangeResonse, bool> callback) =>
@@ -8,17 +8,21 @@ public sealed partial class ServerInterface
 
     public static void ClaimLevelup() => Send<ClaimLevelupResponse>(Routes.USER_COLLECT_LEVELUP_REWARD, "", OnClaimLevelUp);
 
-    public static void GetLoginRewardList() => Send<GetLoginRewardListResponse>(Routes.LOGIN_REWARD_GET_LIST, "", OnGetLoginRewardList);
-
-    public static void ClaimLoginReward(CalendarType calendarType, bool isCargo) => Send<bool, ClaimLoginRewardResponse>(
-        Routes.LOGIN_REWARD_COLLECT_REWARD, BuildJson(new ClaimLoginRewardRequest { calendarid = calendarType.ToString() }), isCargo, OnClaimLoginReward);
-
     public static void UpdateRegion(string region, Action? onAccepted = null) =>
         Send<BaseServerResponse>(Routes.USER_UPDATE_REGION, BuildJson(new UpdateRegionRequest { region = region }), _ =>
         {
             onAccepted?.Invoke();
             return true;
         });
+
+    public static void SwitchCurrentFaction(Faction faction)
+    {
+        if (faction != Faction.None)
+            Send(Routes.USER_UPDATE_CURRENT_FACTION, BuildJson(new SwitchCurrentFactionRequest { faction = FactionToInt(faction) }));
+    }
+
+    public static void RequestStats(string userID, int faction, Func<PlayerStatRequestResponse, bool> callback) =>
+        Send(Routes.USER_BASE_GET_USER_STATS, BuildJson(new PlayerStatRequest { userid = userID, faction = faction }), callback);
 
     public static void SetSavedSocialLinkForBrask(string platform, string platformID, string userID, string password) => SendBeforeLogin(
         Routes.SOCIAL_LINK_SET,
@@ -47,37 +51,6 @@ public sealed partial class ServerInterface
         }
 
         CargoManager.SetCargoSequenceResults(reply.cargo_item, "levelup");
-        return true;
-    }
-
-    private static bool OnGetLoginRewardList(GetLoginRewardListResponse reply)
-    {
-        if (reply.login_rewards == null)
-        {
-            Log.Error("the login reward data from the server is null");
-            return false;
-        }
-
-        LoginRewardManager.Instance.Initialize(reply.login_rewards);
-        return true;
-    }
-
-    private static bool OnClaimLoginReward(bool isCargo, ClaimLoginRewardResponse reply)
-    {
-        if (!isCargo)
-        {
-            ConfirmBooking(reply.cur);
-            GetAchievementList();
-            return true;
-        }
-
-        if (reply.cargo_item == null)
-        {
-            Log.Error("ServerInterface.OnClaimLoginReward() Expected this response to contain a cargo result");
-            return false;
-        }
-
-        CargoManager.SetCargoSequenceResults(reply.cargo_item, "login");
         return true;
     }
 }

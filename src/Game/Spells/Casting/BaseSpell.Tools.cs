@@ -27,7 +27,7 @@ public partial class BaseSpell
     /// A spell that only works at the moment of its cast refuses without targets, which may have fallen a moment ago, and keeps its charge.
     /// In a replay they may stand a step away from where they stood in the battle.
     /// </summary>
-    protected static bool IsWastedOn(IReadOnlyCollection<Unit> targets) => targets.Count == 0 && !GameFlowManager.InReplay();
+    protected static bool IsWastedOn(IReadOnlyCollection<Unit> targets) => targets.Count == 0 && !Modes.InReplay;
 
     protected FXInstance? ShowAtCast(Template? effect, bool autoLifetime) => FXManager.Spawn(effect, Transform, child: true, autoLifetime, this);
 
@@ -64,7 +64,7 @@ public partial class BaseSpell
     {
         if (SoldierDB.Get(unitID) is not { } soldier)
             return false;
-        if (GameFlowManager.InReplay() || DeployZoneManager.Get() is not { } zones)
+        if (Modes.InReplay || DeployZoneManager.Get() is not { } zones)
             return true;
         if (!zones.CheckDropZone(Transform.Position, soldier, out Vector3 gridCenter, freeDeploy: true))
             return false;

@@ -93,7 +93,7 @@ public partial class BaseSpell : Behaviour
                 m_Charges--;
         }
 
-        if (GameFlowManager.GetMode() != GameMode.Replay)
+        if (Modes.Current != GameMode.Replay)
             RecordManager.Instance?.OnSpell(this);
         return true;
     }

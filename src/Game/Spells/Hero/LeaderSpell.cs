@@ -69,7 +69,7 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
         if (Leader == null)
             return false;
         List<Unit> targets = GetTargets(Transform.Position);
-        if (targets.Count == 0 && !(SummonsUnit && GameFlowManager.InReplay()))
+        if (targets.Count == 0 && !(SummonsUnit && Modes.InReplay))
             return false;
         Targets.Clear();
         Targets.AddRange(targets);
@@ -116,7 +116,7 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
         Targets.AddRange(others);
     }
 
-    private bool IsActionPending() => GameFlowManager.InReplay()
+    private bool IsActionPending() => Modes.InReplay
         ? Time.Tick - m_CastTick < REPLAY_ACTION_TICKS
         : Leader!.GetProcessor().GetRequestedAction() == m_WaitForAction;
 }

@@ -40,7 +40,7 @@ public sealed class TauntSpell : HeroMoveSpell
     private bool SnapToPath(Unit hero)
     {
         Vector2 place = Util.Vector3To2(Transform.Position);
-        if (GameFlowManager.InReplay() || hero.GetPathing() is not { } pathing || pathing.CanReach(place))
+        if (Modes.InReplay || hero.GetPathing() is not { } pathing || pathing.CanReach(place))
             return true;
         if (!CombatDestinationFind.RequestCombatMove(hero, place, 0, t_ActionRadius, nearToFar: true, out Vector2 spot) || !pathing.CanReach(spot))
             return false;

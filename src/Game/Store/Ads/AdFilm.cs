@@ -21,7 +21,7 @@ public sealed class AdFilm : Behaviour
     {
         BundleAssetHandle<Template>? handle = BraskABM.Instance.LoadAssetAsyncFromCatalog<Template>(nameof(AdFilm));
         // A mode change drops the load.
-        yield return GameFlowManager.WaitFor(() => handle?.IsDone() != false || GameFlowManager.IsChangingModes(), static () => nameof(AdFilm));
+        yield return LongWait.For(() => handle?.IsDone() != false || Modes.IsChanging, static () => nameof(AdFilm));
         AdFilm? film = handle?.GetAsset() is { } template ? World.Copy(template).Get<AdFilm>() : null;
         yield return Wait.Until(() => !film.Exists());
         handle?.Unload();

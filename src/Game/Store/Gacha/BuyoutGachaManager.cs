@@ -128,7 +128,7 @@ public sealed class BuyoutGachaManager : Singleton<BuyoutGachaManager>
     protected override void EachFrame()
     {
         bool isNeeded = GetActiveGachaDataFromServer() is not { } known || (known.IsExpired() && BuyoutGachaScreen.GetIfOpen() == null);
-        if (!isNeeded || m_IsRequest || Time.RealNow < m_NextList || !GameFlowManager.InGame())
+        if (!isNeeded || m_IsRequest || Time.RealNow < m_NextList || !Modes.InGame)
             return;
         m_NextList = Time.RealNow + SECONDS_BETWEEN_LISTS;
         FetchAnew();

@@ -57,7 +57,7 @@ public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
 
     private IEnumerator Present(BuyoutItemInfo drawn)
     {
-        CargoManager? room = GameFlowManager.IsChangingModes() ? null : CargoManager.Instance;
+        CargoManager? room = Modes.IsChanging ? null : CargoManager.Instance;
         if (drawn.cards?.Length > 0 || drawn.items?.Length > 0 || drawn.cur_added?.Any(static amount => amount > 0) == true)
             yield return Reveal(Combine(drawn), CargoPresentationType.BuyoutGacha);
 

@@ -123,7 +123,7 @@ public sealed class StoreScheduleManager : Singleton<StoreScheduleManager>
     /// <summary>Daily and weekly offers restart when their time is over, also during a session.</summary>
     protected override void EachFrame()
     {
-        if (Time.RealNow < m_NextCheck || RefreshingItems || !GameFlowManager.InGame())
+        if (Time.RealNow < m_NextCheck || RefreshingItems || !Modes.InGame)
             return;
         m_NextCheck = Time.RealNow + 1;
         long now = ServerTime.UtcNowTimestamp;

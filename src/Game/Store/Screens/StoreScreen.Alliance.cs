@@ -59,7 +59,7 @@ public sealed partial class StoreScreen
     private void ReturnToAlliance()
     {
         if (m_IsAllianceStore && PlayerWallet.Get()!.GetPlayerAlliance() != 0 && ScreenManager.Get().GetTopScreen() == null
-            && !GameFlowManager.IsChangingModes())
+            && !Modes.IsChanging)
             AllianceUIManager.OpenAllianceScreen();
     }
 

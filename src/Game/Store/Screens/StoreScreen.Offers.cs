@@ -52,7 +52,7 @@ public sealed partial class StoreScreen
 
     private void AddStoreItems()
     {
-        if (GameFlowManager.GetMode() == GameMode.Battle)
+        if (Modes.Current == GameMode.Battle)
             AddScheduledItems();
         else if (m_IsEventStore)
             AddEventItems();

@@ -41,8 +41,8 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
 
     /// <summary>Buildings are sold only in the base, and a battle sells only resources.</summary>
     public static bool IsPageOpen(StorePage page) => IsBuildingPage(page)
-        ? GameFlowManager.GetMode() == GameMode.Base
-        : page == StorePage.Resources || GameFlowManager.GetMode() != GameMode.Battle;
+        ? Modes.Current == GameMode.Base
+        : page == StorePage.Resources || Modes.Current != GameMode.Battle;
 
     /// <summary>Opens the page that was last chosen with a tab on this device, or the packs for the lesson about them.</summary>
     public void Initialize(string source)
@@ -104,7 +104,7 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
 
     public void CheckBadges()
     {
-        bool isBase = GameFlowManager.GetMode() == GameMode.Base;
+        bool isBase = Modes.Current == GameMode.Base;
         SetPacksBadge(isBase ? StoreNews.CountPacks() : 0);
         SetDefenseBadge(isBase ? StoreNews.CountBuildings(BuildingClass.Defense) : 0);
         SetSupportBadge(isBase ? StoreNews.CountBuildings(BuildingClass.Support) : 0);

@@ -33,7 +33,7 @@ public sealed class Prop : LoadingClientBehaviour
     {
         Enabled = false;
         Chimneys.Light(Object, m_Smoke);
-        if (!GameFlowManager.InBattleOrReplay())
+        if (!Modes.InBattleOrReplay)
             return;
         if (BuildingUnit.GetAllOnScreen().Any(IsInTheWayOf))
         {

@@ -6,7 +6,7 @@ public static class HudArranger
     private static ScreenManager Screens => ScreenManager.Get();
 
     /// <summary>Null in modes without pages.</summary>
-    private static Surroundings? WithoutPages => GameFlowManager.GetMode() switch
+    private static Surroundings? WithoutPages => Modes.Current switch
     {
         GameMode.Base or GameMode.WorldMap => Surroundings.Home,
         GameMode.Battle or GameMode.BattleLite => Surroundings.Nothing,
@@ -16,7 +16,7 @@ public static class HudArranger
     /// <summary>Runs at the end of each frame. Until the next page is there, everything stays as it is: the HUD would only flash between the two.</summary>
     public static void Arrange()
     {
-        if (GameFlowManager.IsChangingModes() || Screens.IsAnyScreenLoading || Screens.IsQueuedScreenDue || FindWanted() is not { } wanted)
+        if (Modes.IsChanging || Screens.IsAnyScreenLoading || Screens.IsQueuedScreenDue || FindWanted() is not { } wanted)
             return;
         if (NonCombatHud.Get() is { } hud)
             ArrangeHud(hud, wanted);

@@ -23,7 +23,7 @@ public sealed partial class NonCombatHud
 
     public static void ClickedMap() => WorldMapButton.ClickedMap();
 
-    public static void ClickedBase() => GameFlowManager.SetGameMode(GameMode.Base);
+    public static void ClickedBase() => Modes.Request(GameMode.Base);
 
     public static void ButtonStore() => Screens.OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("base");
 

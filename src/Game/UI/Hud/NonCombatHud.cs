@@ -40,7 +40,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
 
     public int TrophyGain { get; set; }
 
-    private static GameMode Mode => GameFlowManager.GetMode();
+    private static GameMode Mode => Modes.Current;
 
     private static bool HasEvent => EventManager.GetActiveEventCount() > 0;
 

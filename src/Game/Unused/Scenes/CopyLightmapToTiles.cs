@@ -12,7 +12,7 @@ public sealed class CopyLightmapToTiles : Behaviour
 
     protected override void WhenStarted()
     {
-        if (GameFlowManager.GetMode() == GameMode.None)
+        if (Modes.Current == GameMode.None)
             return;
         if (Object.GetBelow<MeshRenderer>() is { } ground)
         {

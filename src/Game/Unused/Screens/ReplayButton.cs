@@ -4,7 +4,7 @@ namespace Ironvale.Game.UI;
 /// <remarks>Unused: battles start on the map, and replays with Ironvale.Game.ReplayButton.</remarks>
 public sealed class ReplayButton : Behaviour, IPointerDown, IPointerUp
 {
-    public void PointerDown(PointerEvent pointer) => GameFlowManager.SetGameMode(GameMode.Battle);
+    public void PointerDown(PointerEvent pointer) => Modes.Request(GameMode.Battle);
 
-    public void PointerUp(PointerEvent pointer) => GameFlowManager.SetGameMode(GameMode.Battle);
+    public void PointerUp(PointerEvent pointer) => Modes.Request(GameMode.Battle);
 }

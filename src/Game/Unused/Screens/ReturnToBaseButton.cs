@@ -11,6 +11,6 @@ public sealed class ReturnToBaseButton : Behaviour, IPointerDown, IPointerUp
     public void PointerUp(PointerEvent pointer)
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
-        GameFlowManager.SetGameMode(GameMode.Base);
+        Modes.Request(GameMode.Base);
     }
 }

@@ -29,7 +29,7 @@ public sealed class NodeGraphLoader : BaseLoadingBehaviour
     protected override IEnumerator LoadingUpdate()
     {
         Log.Info("******************** NODE GRAPH LOADER START LOADING UPDATE");
-        if (GameFlowManager.GetMode() == GameMode.BattleLite)
+        if (Modes.Current == GameMode.BattleLite)
         {
             Log.Info("Exiting NodeGraphLoader.LoadingUpdate() because we are in BattleLite");
             yield break;

@@ -56,7 +56,7 @@ public sealed class ActivityLogInfoScreen : Screen
 
     public void ButtonBattle()
     {
-        if (!GameFlowManager.IsChangingModes())
+        if (!Modes.IsChanging)
             m_Node?.Item?.Use();
     }
 

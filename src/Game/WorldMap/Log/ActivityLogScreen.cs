@@ -30,7 +30,8 @@ public sealed partial class ActivityLogScreen : Screen, IArrangesHud
             .. (response.addedNodes ?? []).Concat(response.existingNodes ?? []).Select(static node => new NodeData(node)),
         ];
         entries.RemoveAll(static entry => !entry.IsValid());
-        ReplayDownloader.ClearExceptfor(entries);
+        ReplayDownloader.ClearExceptfor(
+            entries.OfType<BattleData>().Select(static battle => ReplayDownloader.GetReplayKey(battle.ReplayID, battle.GetAttackerID())));
 
         m_Items.ForEach(static row => World.Destroy(row.Object));
         m_Items.Clear();

@@ -35,7 +35,7 @@ public sealed class ReplayButton : Behaviour
     {
         if (m_Replay == null)
             Log.Error("OnReplayButtonClicked is failed because replayInfo is null.");
-        else if (!GameFlowManager.IsChangingModes())
+        else if (!Modes.IsChanging)
             ReplayManager.Watch(ReplayDownloader.GetReplayDataFromFile(m_Replay.m_ReplayID, m_Replay.m_AttackerUserID));
     }
 

@@ -30,7 +30,7 @@ public abstract class WorldMapBattleNode(MapNodeData node, string name, int trop
         battle.SetGarrisonHero(CardData.INVALID_ID);
         battle.SetGarrisonAirUnit(CardData.INVALID_ID);
         SetUp(battle);
-        GameFlowManager.SetGameMode(GameMode.Battle);
+        Modes.Request(GameMode.Battle);
     }
 
     /// <summary>Fills in the fields that depend on the kind of opponent.</summary>

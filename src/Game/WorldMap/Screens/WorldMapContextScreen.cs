@@ -94,7 +94,7 @@ public sealed partial class WorldMapContextScreen : Screen
 
     public void OnAttack()
     {
-        if (m_Area?.Node.Item is not { } item || GameFlowManager.IsChangingModes())
+        if (m_Area?.Node.Item is not { } item || Modes.IsChanging)
             return;
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.START_BATTLE);
         item.Use();

@@ -62,7 +62,7 @@ public sealed partial class BattleRewards
         foreach (Transform old in layout.Children.ToArray())
             World.Destroy(old.Object);
         m_InjuredUnitPanel.Object.Active = m_UnInjuredUnitPanel.Object.Active = false;
-        foreach (RosterUnit unit in GameFlowManager.GetMode() == GameMode.BattleLite || !Squad.Any() ? GetLentSquad() : Squad)
+        foreach (RosterUnit unit in Modes.Current == GameMode.BattleLite || !Squad.Any() ? GetLentSquad() : Squad)
         {
             SimpleUnitPanel portrait = World.Copy(unit.IsInjured() ? m_InjuredUnitPanel : m_UnInjuredUnitPanel, layout);
             portrait.Object.Active = true;

@@ -112,7 +112,7 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
     private static void Leave(GameMode mode)
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
-        GameFlowManager.SetGameMode(mode);
+        Modes.Request(mode);
     }
 
     private int GetReward(string name) => (int)(m_Rewards?.rewards?.GetValueOrDefault(name) ?? 0);

@@ -143,7 +143,7 @@ public sealed partial class UnitCollection : Screen, IArrangesHud
     protected override void OnClose()
     {
         AudioManager.Instance?.SetGameState(
-            GameFlowManager.GetMode() == GameMode.WorldMap ? AudioManager.GameState.MAP : AudioManager.GameState.BASE);
+            Modes.Current == GameMode.WorldMap ? AudioManager.GameState.MAP : AudioManager.GameState.BASE);
         TooltipScreen.Get()?.CloseAllTooltips();
         SetUpRoom(NO_ROOM);
         InterceptInputBehaviour.SetIgnoreAll(false);

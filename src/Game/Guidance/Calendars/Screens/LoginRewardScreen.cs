@@ -43,7 +43,7 @@ public sealed partial class LoginRewardScreen : Screen, IArrangesHud
 
     protected override void OnPostLoadStart()
     {
-        if (GameFlowManager.GetMode() != GameMode.Base || !EntryPrompts.Enabled)
+        if (Modes.Current != GameMode.Base || !EntryPrompts.Enabled)
             return;
         if (LoginRewardManager.Instance.IsOutdated)
             ServerInterface.GetLoginRewardList();

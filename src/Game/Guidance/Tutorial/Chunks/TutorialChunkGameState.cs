@@ -34,14 +34,14 @@ public sealed class TutorialChunkGameState : TutorialChunkBase
 
     public bool ValidateGameState() =>
         (m_Faction == Faction.None || m_Faction == PlayerWallet.Get()!.GetPlayerFaction())
-        && (m_Mode == GameMode.None || m_Mode == GameFlowManager.GetMode());
+        && (m_Mode == GameMode.None || m_Mode == Modes.Current);
 
     public override bool SetGameStateInternal(bool force)
     {
         if (!(force || m_ForceGameState) || ValidateGameState())
             return false;
         PlayerWallet wallet = PlayerWallet.Get()!;
-        Log.Info($"[Tutorial] {Name} making GameStateChange {GameFlowManager.GetMode()}>{m_Mode} {wallet.GetPlayerFaction()}>{m_Faction}");
+        Log.Info($"[Tutorial] {Name} making GameStateChange {Modes.Current}>{m_Mode} {wallet.GetPlayerFaction()}>{m_Faction}");
         wallet.SetPlayerFaction(m_Faction);
         if (m_Mode is GameMode.Battle or GameMode.BattleLite)
             BattleInitData.Get().SetupTutorialBattle(m_BattleSetup);

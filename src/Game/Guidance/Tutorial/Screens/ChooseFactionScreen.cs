@@ -34,6 +34,6 @@ public sealed class ChooseFactionScreen : Screen
         m_SelectedFaction = isBrask ? Faction.Brask : Faction.Skarn;
         SwitchFaction(m_SelectedFaction);
         Close();
-        GameFlowManager.SetGameMode(GameMode.Base);
+        Modes.Request(GameMode.Base);
     }
 }

@@ -54,7 +54,7 @@ public sealed class TutorialCondition
     public bool Evaluate() => m_Type switch
     {
         ConditionType.HasKey or ConditionType.HasKeyManualEntry => TutorialManager.IsFinished((TutorialKey)m_Arg1),
-        ConditionType.GameMode => GameFlowManager.GetMode() == (GameMode)m_Arg1,
+        ConditionType.GameMode => Modes.Current == (GameMode)m_Arg1,
         ConditionType.ObjectiveComplete => VictoryConditions.Get() != null && ObjectiveBehaviour.IsComplete((VictoryConditions.Objective)m_Arg1),
         ConditionType.CargoInProgress => !CargoManager.IsCargoSequenceActive,
         ConditionType.UnitKilled => TutorialCommand.FindUnits(m_Arg2, m_Arg3) is [var first, ..] && first.GetHealth().IsDead(),

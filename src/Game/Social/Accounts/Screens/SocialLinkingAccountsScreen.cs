@@ -95,7 +95,7 @@ public sealed class SocialLinkingAccountsScreen : Behaviour
         if (m_AccountToRecover == null)
             return;
         Accounts.RecoverAccount(m_OverwritePlatformString, m_AccountToRecover);
-        GameFlowManager.SetGameMode(GameMode.Login);
+        Modes.Request(GameMode.Login);
     }
 
     public void OverwriteConfirmed()

@@ -43,7 +43,7 @@ public class NewsSimplePopup : Behaviour
         item.NewsCategory == NewsCategory.sale || (item.NewsCategory == NewsCategory.eventNews && EventManager.GetActiveEvent() != null);
 
     private static bool HasDestination(NewsItem item) => LeadsToScreen(item)
-        ? GameFlowManager.GetMode() is GameMode.Base or GameMode.WorldMap && LoginRewardScreen.Get()?.CanClose() == true
+        ? Modes.Current is GameMode.Base or GameMode.WorldMap && LoginRewardScreen.Get()?.CanClose() == true
         : item.ExternalURL.Length > 0;
 
     private void SetUI(NewsItem item)

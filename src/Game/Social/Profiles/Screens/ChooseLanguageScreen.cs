@@ -50,7 +50,7 @@ public sealed class ChooseLanguageScreen : Screen
         LocUtil.SetLanguage(code);
         PlayerPreferences.SetLanguage(code);
         if (m_SelectedLanguage != m_InitialLanguage)
-            GameFlowManager.SetGameMode(GameMode.Login);
+            Modes.Request(GameMode.Login);
     }
 
     private void AddButtons()

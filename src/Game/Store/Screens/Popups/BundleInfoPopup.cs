@@ -68,7 +68,7 @@ public sealed partial class BundleInfoPopup : OfferPopup
 
     protected override void OnPostLoadStart()
     {
-        if (GameFlowManager.GetMode() != GameMode.Base || !EntryPrompts.Enabled || !TutorialChunkPlayer.IsBaseTutorialComplete()
+        if (Modes.Current != GameMode.Base || !EntryPrompts.Enabled || !TutorialChunkPlayer.IsBaseTutorialComplete()
             || StoreScheduleManager.Instance?.GetHighestPriorityTimedStoreData(includeEventItems: false) is not { } offer
             || (BraskAnalyticsManager.Instance?.GetTotalDaysSinceInstall() == 0 && !offer.CanAfford()))
             return;

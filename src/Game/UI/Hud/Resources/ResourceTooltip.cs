@@ -111,9 +111,9 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
     /// <summary>Credits per hour, if there is such income.</summary>
     private static float? GetCreditRate()
     {
-        if (GameFlowManager.GetMode() == GameMode.Base)
+        if (Modes.Current == GameMode.Base)
             return CreditCollectionManger.Get()?.GetCreditGenerationRate();
-        return GameFlowManager.GetMode() == GameMode.WorldMap && WorldMapManager.Get() is { } map
+        return Modes.Current == GameMode.WorldMap && WorldMapManager.Get() is { } map
             ? MapCreditDB.Instance.GetForAreas(map.GetBaseCount())?.m_TotalCreditsPerHr
             : null;
     }

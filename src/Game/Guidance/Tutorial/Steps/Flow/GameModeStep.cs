@@ -16,9 +16,9 @@ public sealed class GameModeStep : TutorialStep
 
     protected override void OnUpdate()
     {
-        if (GameFlowManager.IsChangingModes() || GameFlowManager.GetMode() != m_Mode)
+        if (Modes.IsChanging || Modes.Current != m_Mode)
             return;
-        if (GameFlowManager.InBattle() && m_SkipPreBattle)
+        if (Modes.InBattle && m_SkipPreBattle)
         {
             if (ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud)
                 return;

@@ -163,8 +163,8 @@ public sealed class ButtonStep : TutorialStep
         TutorialChunkPlayer.Get()?.SkipCurrentChunk();
 
         // The next chunk expects no screen to be open.
-        if (TutorialManager.IsOnRails() && GameFlowManager.GetMode() == GameMode.Base)
-            GameFlowManager.SetGameMode(GameMode.Base);
+        if (TutorialManager.IsOnRails() && Modes.Current == GameMode.Base)
+            Modes.Request(GameMode.Base);
     }
 
     private Button? RecoverButton()

@@ -2,11 +2,11 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game;
 
-/// <summary>Writes requests and reads responses as JSON.</summary>
-public sealed partial class ServerInterface
+/// <summary>What the server sends right after a login.</summary>
+public static class LoginResponses
 {
-    /// <summary>The responses after each login that the game reads into its own types.</summary>
-    private static readonly Type[] s_GenericLoginResponses =
+    /// <summary>Those that the game reads into its own types.</summary>
+    private static readonly Type[] s_Generic =
     [
         typeof(GetMailResponse<MailItem>),
         typeof(GetNewsResponse<NewsItem>),
@@ -14,18 +14,12 @@ public sealed partial class ServerInterface
         typeof(GetAllLeaderboardsResponse<EventLeaderboardUser, EventLeaderboardAlliance>),
     ];
 
-    /// <summary>Writes the body of a request.</summary>
-    public static string BuildJson(object request) => Json.Write(request);
-
-    /// <inheritdoc cref="ServerJson.Read"/>
-    public static T? SafeDeserialize<T>(string? text) => ServerJson.Read<T>(text);
-
     /// <summary>Reading the first response of each kind takes long; this does most of it in the background.</summary>
-    public static Task PrepareResponses() => Task.Run(static () =>
+    public static Task Prepare() => Task.Run(static () =>
     {
         HashSet<Type> prepared = [];
         Json.Prepare(typeof(PlayerUpdate), prepared);
-        foreach (Type type in s_GenericLoginResponses.Concat(typeof(BaseServerResponse).Assembly.GetTypes().Where(IsResponse)))
+        foreach (Type type in s_Generic.Concat(typeof(BaseServerResponse).Assembly.GetTypes().Where(IsResponse)))
             Json.Prepare(type, prepared);
     });
 

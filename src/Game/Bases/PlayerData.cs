@@ -1,8 +1,6 @@
-using System.Text.Json.Serialization;
-
 namespace Ironvale.Game;
 
-/// <summary>The player's state as the server sends it, in records shared by several responses.</summary>
+/// <summary>What the game knows of the player's own base.</summary>
 public static class PlayerData
 {
     private static PlayerBaseData? s_PlayerBaseData;

@@ -21,7 +21,7 @@ public abstract class BuildingUnit : Unit
     public SceneObject? Platform { get; private set; }
 
     /// <summary>The buildings of the base under attack in a battle or replay, else those of the player's base.</summary>
-    public static IEnumerable<BuildingUnit> GetAllOnScreen() => GameFlowManager.InBattleOrReplay()
+    public static IEnumerable<BuildingUnit> GetAllOnScreen() => Modes.InBattleOrReplay
         ? UnitManager.Get()?.GetAllBuildings().OfType<BuildingUnit>() ?? []
         : PlayerData.GetPlayerBaseData().GetBuildings().Select(static building => building.GetUnit()).OfType<BuildingUnit>();
 
@@ -42,7 +42,7 @@ public abstract class BuildingUnit : Unit
     public override void Register(int id, Team team, int squad, UnitData data, TunableHandle tunableHandle)
     {
         // An opponent's building may have the same id as one of the player's.
-        if (!GameFlowManager.InBattleOrReplay())
+        if (!Modes.InBattleOrReplay)
             PlayerBuilding ??= PlayerData.GetPlayerBaseData().GetBuilding(id);
         base.Register(id, team, squad, data, tunableHandle);
         SetTransform(GetRootTransform());
@@ -60,7 +60,7 @@ public abstract class BuildingUnit : Unit
         SetCurrentElement(
             row.IsHQ() ? MovementElement.Both
             : row.m_DeployElement != MovementElement.Both ? row.m_DeployElement
-            : GameFlowManager.InBattleOrReplay() ? GetElementAround()
+            : Modes.InBattleOrReplay ? GetElementAround()
             : Shore.GetElement(GetGridPosition()));
     }
 

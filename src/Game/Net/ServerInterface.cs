@@ -11,7 +11,6 @@ public sealed partial class ServerInterface : Behaviour
     static ServerInterface()
     {
         Json.OnEntrySkipped = static problem => Log.Error($"[Login] failed to get valid {problem}");
-        PlayerNameConverter.Display = AccountsManager.GetDisplayName;
         Host.OnReset(static () => OnBattleComplete = null);
     }
 
@@ -19,6 +18,26 @@ public sealed partial class ServerInterface : Behaviour
 
     /// <summary>The server numbers factions from 0.</summary>
     public static int FactionToInt(Faction faction) => Factions.FactionToInt(faction);
+
+    /// <summary>Writes the body of a request.</summary>
+    public static string BuildJson(object request) => Json.Write(request);
+
+    /// <inheritdoc cref="ServerJson.Read"/>
+    public static T? SafeDeserialize<T>(string? text) => ServerJson.Read<T>(text);
+
+    /// <summary>Sent before login, so it uses the default encryption key.</summary>
+    public static void GetGameStatus(Action<GameStatus>? callback) => Send(new RPCRequestResponseWithCache<Action<GameStatus>?, GameStatusResponse>(
+        Routes.GAME_STATUS_GET_LIST,
+        BuildJson(new GetGameStatusRequest { os = "android" }),
+        callback,
+        static (kept, reply) =>
+        {
+            kept?.Invoke(Required(reply.Status));
+            return true;
+        })
+    {
+        UseDefaultEncryption = true,
+    });
 
     protected override void WhenCreated() => s_Singleton = this;
 
@@ -56,19 +75,7 @@ public sealed partial class ServerInterface : Behaviour
             endWait();
     };
 
-    /// <summary>Takes the server's balances after an action.</summary>
-    private static void SetCurrencies(CurrencySource source, long[]? amounts) => CurrencyManager.Instance!.SetCurrencies(
-        source.ToString(), amounts ?? throw new InvalidOperationException($"The response to {source} has no currencies"));
-
-    /// <summary>Corrects a booking that the server has refused or that differs from its own.</summary>
-    private static void ConfirmBooking(long[]? totals) => SetCurrenciesIfPresent(CurrencySource.none, totals);
-
-    private static void SetCurrenciesIfPresent(CurrencySource source, long[]? amounts)
-    {
-        if (amounts != null)
-            SetCurrencies(source, amounts);
-    }
-
-    private static bool UpdateAchievables(GetAchievableListResponse? list, string claimed = "") =>
-        AchievableManager.UpdateAchievables(list, claimed);
+    private static T Required<T>(T? part)
+        where T : class =>
+        part ?? throw new InvalidOperationException($"The response lacks its {typeof(T).Name}");
 }

@@ -15,7 +15,7 @@ public sealed class UnitSpawner2 : Behaviour
     public int GetUnitID(Faction faction)
     {
         if (faction == Faction.None)
-            faction = Factions.OppositeFaction(PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.None);
+            faction = Factions.OppositeFaction(Played.Side);
         string name = faction == Faction.Skarn ? m_SkarnCoreID : m_BraskCoreID;
         return name.Length == 0 ? CardData.INVALID_ID : CardNames.NameLevelToID(name, m_Level);
     }
