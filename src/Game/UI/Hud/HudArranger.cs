@@ -5,7 +5,6 @@ public static class HudArranger
 {
     private static ScreenManager Screens => ScreenManager.Get();
 
-    /// <summary>Null in modes without pages.</summary>
     private static Surroundings? WithoutPages => Modes.Current switch
     {
         GameMode.Base or GameMode.WorldMap => Surroundings.Home,
@@ -25,7 +24,10 @@ public static class HudArranger
         WorldUINotificationManager.ShowResourceMarkers(wanted.HasMarkers);
     }
 
-    /// <summary>Bars that don't change stay in front of a page that fades out; behind it they would darken for a moment.</summary>
+    /// <summary>
+    /// Returns what the screens need together, or null in modes without pages. Bars that don't change stay in front of a page that fades out;
+    /// behind it they would darken for a moment.
+    /// </summary>
     public static Surroundings? FindWanted()
     {
         if (CargoManager.IsCargoSequenceActive)
