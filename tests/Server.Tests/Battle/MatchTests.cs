@@ -45,6 +45,28 @@ public class MatchTests : ServerTest
         Assert.Equal(1500 - loot, Currency(later.GetProperty("cur"))[SKARN_OIL]);
     }
 
+    /// <summary>The owner's client only reports that work is finished when they are back.</summary>
+    [Theory]
+    [InlineData("SDef_MGTurret01", 30, null)]
+    [InlineData("SDef_MGTurret01", 60, "SDef_MGTurret01")]
+    [InlineData("SDef_MGTurret02", 30, "SDef_MGTurret01")]
+    [InlineData("SDef_MGTurret02", 60, "SDef_MGTurret02")]
+    [InlineData("SBuild_OilProd02", 60, "SBuild_OilProd01")]
+    public async Task Finished_guns_defend_while_their_owner_is_away_but_the_loot_stays_as_it_was(string type, int seconds, string? met)
+    {
+        const int ID = 999;
+        ScriptedPlayer ann = NewPlayer(), bo = NewPlayer();
+        await ann.Login();
+        await bo.Login();
+        await Change(bo, defender =>
+            defender[Faction.Skarn].Buildings[ID] = new Building { Type = type, X = -7, Z = -17, WorkStarted = Server.Clock.Now - seconds });
+
+        await ann.Send("/dev/addPVPNode", new { faction = 0, node = NODE, oppID = bo.UserId });
+        JsonElement enemy = Assert.Single((await ann.Send("/invasion/load")).GetProperty("addedNodes").EnumerateArray()).GetProperty("oppData");
+
+        Assert.Equal(met, enemy.GetProperty("buildings").TryGetProperty($"{ID}", out JsonElement found) ? found.GetProperty("buildingType").GetString() : null);
+    }
+
     [Fact]
     public async Task A_result_with_the_previous_match_id_counts_for_the_current_match()
     {
