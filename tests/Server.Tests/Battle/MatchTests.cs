@@ -68,6 +68,20 @@ public class MatchTests : ServerTest
     }
 
     [Fact]
+    public async Task Both_sides_stakes_follow_from_the_trophies_before_the_battle()
+    {
+        (ScriptedPlayer ann, ScriptedPlayer bo) = await Meet();
+        await Change(ann, static attacker => attacker[Faction.Brask].Trophies = 317);
+        await Change(bo, static defender => defender[Faction.Skarn].Trophies = 300);
+        await ann.Send("/pvp/startPVP", new { userID = bo.UserId });
+        await ann.Send("/pvp/finishPVP", Result(0));
+
+        int lost = 0;
+        await Change(bo, defender => lost = Assert.Single(defender[Faction.Skarn].Raids).Trophies);
+        Assert.Equal(-Trophies.GetLoss(300, 317), lost);
+    }
+
+    [Fact]
     public async Task A_result_with_the_previous_match_id_counts_for_the_current_match()
     {
         ScriptedPlayer ann = NewPlayer();
