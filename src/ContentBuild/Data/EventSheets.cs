@@ -11,7 +11,7 @@ internal sealed class EventSheets : ISheetMaker
     /// <summary>The preview period before each event.</summary>
     private const int BEFORE = 12 * HOUR;
 
-    /// <summary>The period for collecting rewards after it.</summary>
+    /// <summary>How long a finished event stays in the shop. Its uncollected rewards come by mail.</summary>
     private const int AFTER = 24 * HOUR;
 
     /// <summary>The leaderboards pay out between the end of the tracks and the end of the event.</summary>

@@ -1,6 +1,6 @@
 namespace Ironvale.Server;
 
-/// <summary>Mails the rewards that a player earned in an event and did not collect, once the event's post-phase is over.</summary>
+/// <summary>Mails the rewards that a player earned in an event and did not collect, once the event has ended.</summary>
 internal sealed class EventMail(
     DesignTables tables, ServerSettings settings, EventScores scores, EventRivals rivals, EventBoards boards, Mailbox mailbox) : IWorldActivity
 {
@@ -33,7 +33,7 @@ internal sealed class EventMail(
     private void SendPast(Transaction data, Player player, long now)
     {
         string userId = player.UserId;
-        HashSet<string> running = [.. scores.GetRunning(now).Select(run => run.InstanceID)];
+        HashSet<string> running = [.. scores.GetRunning(now).Where(run => !run.IsInPostPhase(UnixTime.ToDate(now))).Select(run => run.InstanceID)];
         string[] played = [.. data.All<string>(
             """
             select distinct instance from event_score where userid = @userId and settled = 0
@@ -45,18 +45,33 @@ internal sealed class EventMail(
         {
             ProgressionComponent[] tracks = tables.ProgressionComponents.ByEventID(EventCalendar.GetEventID(instance));
             EventReward[] rewards = [.. tracks.SelectMany(track => GetUncollected(data, player, instance, track, now))];
-            Settle(data, userId, instance, now);
+            Settle(data, userId, instance, tracks, now);
             Send(data, player, now, rewards);
         }
     }
 
-    /// <summary>Adds a row as a mark that outlasts the player's points, because those of the alliance may expire later.</summary>
-    private static void Settle(Transaction data, string userId, string instance, long now) => data.Change(
-        """
-        insert or replace into event_score (instance, track, userid, points, updated) values (@instance, '', @userId, 0, @now);
-        update event_score set settled = 1 where userid = @userId and instance = @instance
-        """,
-        new { instance, userId, now });
+    /// <summary>
+    /// What was mailed can't be claimed as well. The row without a track is a mark that outlasts the player's points, because those of the
+    /// alliance may expire later.
+    /// </summary>
+    private void Settle(Transaction data, string userId, string instance, ProgressionComponent[] tracks, long now)
+    {
+        foreach (ProgressionComponent track in tracks)
+        {
+            EventScores.AddClaimed(data, userId, now, instance, track.ID,
+            [
+                .. tables.ProgressionRewards.ByProgressionComponentID(track.ID).Select(step => step.ID),
+                .. tables.LeaderboardComponents.ByProgressionComponentID(track.ID).Select(board => board.ID),
+            ]);
+        }
+
+        data.Change(
+            """
+            insert or replace into event_score (instance, track, userid, points, updated) values (@instance, '', @userId, 0, @now);
+            update event_score set settled = 1 where userid = @userId and instance = @instance
+            """,
+            new { instance, userId, now });
+    }
 
     private static Letter Write(EventReward[] rewards)
     {

@@ -30,7 +30,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
             || EventScores.GetClaimed(request.Data, instance, track, userId).Contains(reward.ID))
             return null;
 
-        EventScores.AddClaimed(request, instance, track, reward.ID);
+        EventScores.AddClaimed(request.Data, userId, request.Now, instance, track, reward.ID);
         return Deliver<ClaimProgressionRewardResponse>(request, reward);
     }
 
@@ -50,7 +50,7 @@ internal sealed class EventRewards(DesignTables tables, EventScores scores, Even
             || boards.FindReward(request.Data, request.Player, board, instance) is not { } reward)
             return null;
 
-        EventScores.AddClaimed(request, instance, track.ID, board.ID);
+        EventScores.AddClaimed(request.Data, request.Player.UserId, request.Now, instance, track.ID, board.ID);
         return Deliver<ClaimLeaderboardRewardResponse>(request, reward);
     }
 

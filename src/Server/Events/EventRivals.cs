@@ -9,6 +9,9 @@ internal sealed class EventRivals(DesignTables tables, EventScores scores, World
     /// <summary>The share of a track's last reward that the median rival reaches.</summary>
     private const double MEDIAN_SHARE = 0.4;
 
+    /// <summary>How many places in the order of trophies a rival's form can make up, so that boards differ from event to event.</summary>
+    private const double FORM = SimulatedPlayer.COUNT / 4.0;
+
     /// <summary>The share of the rivals who reach the last reward.</summary>
     private const double FINISHERS = 0.03;
 
@@ -66,9 +69,10 @@ internal sealed class EventRivals(DesignTables tables, EventScores scores, World
 
         Chance chance = seed.Get(data)["event"][instance][track.ID];
         int duration = Math.Max(1, track.EndSeconds - track.StartSeconds - QUIET_END);
+        // Whoever plays a lot has trophies, too. A board leads to profiles, which show how often somebody has ever won.
         SimulatedPlayer[] rivals =
         [
-            .. chance.Shuffle(Enumerable.Range(1, SimulatedPlayer.COUNT))
+            .. Enumerable.Range(1, SimulatedPlayer.COUNT).OrderBy(number => number + chance["form"][number].Between(0, FORM))
                 .Select(number => new SimulatedPlayer(number, chance["habit"][number]))
                 .Where(rival => track.MatchesFaction(rival.Faction)),
         ];

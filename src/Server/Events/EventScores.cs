@@ -51,17 +51,16 @@ internal sealed class EventScores(DesignTables tables)
     }
 
     /// <summary>A member may claim the alliance's reward without any points of their own.</summary>
-    public static void AddClaimed(Request request, string instance, string track, string reward)
+    public static void AddClaimed(Transaction data, string userId, long now, string instance, string track, params string[] rewards)
     {
-        string userId = request.Player.UserId;
-        HashSet<string> claimed = GetClaimed(request.Data, instance, track, userId);
-        claimed.Add(reward);
-        request.Data.Change(
+        HashSet<string> claimed = GetClaimed(data, instance, track, userId);
+        claimed.UnionWith(rewards);
+        data.Change(
             """
-            insert into event_score (instance, track, userid, points, updated, claimed) values (@instance, @track, @userId, 0, @Now, @claimed)
+            insert into event_score (instance, track, userid, points, updated, claimed) values (@instance, @track, @userId, 0, @now, @claimed)
             on conflict do update set claimed = excluded.claimed
             """,
-            new { claimed = JsonSerializer.Serialize(claimed), instance, track, userId, request.Now });
+            new { claimed = JsonSerializer.Serialize(claimed), instance, track, userId, now });
     }
 
     public void Add(Request request, ProgressionComponent track, long points) => request.Data.Change(ADD, new

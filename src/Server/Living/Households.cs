@@ -5,6 +5,9 @@ namespace Ironvale.Server;
 /// <summary>Loads any player for others to look at. A simulated one gets the base, stores, cards and record that suit their trophies.</summary>
 internal sealed class Households(DesignTables tables, Population population)
 {
+    /// <summary>Whoever finds a player on an event's board must not read in their profile that they have done less in all their life.</summary>
+    private const int MOST_EVENT_WINS_OF_BEGINNERS = 16, MOST_EVENT_GIFTS_OF_BEGINNERS = 50;
+
     private readonly Dictionary<GeneratedBase, BaseSnapshot> m_Bases = [];
 
     /// <summary>Only the given faction is complete, so the result must not be saved.</summary>
@@ -81,10 +84,10 @@ internal sealed class Households(DesignTables tables, Population population)
     private static void AddStatistics(Side side, int hqLevel, Chance chance)
     {
         Statistics statistics = side.Statistics;
-        statistics.Wins = 4 + (int)(side.Trophies * chance["wins"].Between(0.06, 0.12));
+        statistics.Wins = MOST_EVENT_WINS_OF_BEGINNERS + (int)(side.Trophies * chance["wins"].Between(0.06, 0.12));
         statistics.ThreeStarWins = (int)(statistics.Wins * chance["stars"].Between(0.3, 0.7));
         statistics.Defenses = (int)(statistics.Wins * chance["defences"].Between(0.1, 0.3));
-        statistics.Donations = (int)(statistics.Wins * chance["gifts"].Between(0.0, 3.0));
+        statistics.Donations = MOST_EVENT_GIFTS_OF_BEGINNERS + (int)(statistics.Wins * chance["gifts"].Between(0.8, 3.0));
         statistics.HighestTrophies = side.Trophies + chance["best"].Between(0, 120);
         side.Boat.Areas = Math.Max(1, hqLevel + Math.Min(hqLevel, 10) - chance["areas"].Between(1, 4));
     }

@@ -20,6 +20,17 @@ internal sealed class Home(DesignTables tables, Side side)
         where row != null
         select (entry.Id, entry.Building, row);
 
+    /// <summary>
+    /// The base as an attacker meets it. The client reports finished work only when its owner is in the base, but defences are in use as soon
+    /// as their time is over. Headquarters and resource buildings wait for the report, because the loot depends on them.
+    /// </summary>
+    public IEnumerable<(int Id, Building Building, BuildingData Row)> GetDefended(long now) =>
+        from entry in All
+        let defends = entry.Row.m_Role is not (BuildingRole.HQ or BuildingRole.Resource)
+        let row = entry.Building.WorkStarted == 0 || (defends && IsDone(entry.Building, entry.Row, now)) ? entry.Row : Previous(entry.Row)
+        where row != null
+        select (entry.Id, entry.Building, row);
+
     public IEnumerable<BuildingData> Placed => InForce.Select(entry => entry.Row);
 
     public int HqLevel => Placed.Where(row => row.IsHQ()).Max(row => (int?)row.m_Level) ?? 0;

@@ -15,7 +15,7 @@ internal static class Snapshots
             HqLevel = home.HqLevel,
             AreaLevel = side.BaseArea,
             Trophies = side.Trophies,
-            Buildings = [.. home.InForce.Select(entry => new BaseSnapshot.Building(entry.Id, entry.Row.m_FullName, entry.Building.X, entry.Building.Z))],
+            Buildings = GetBuildings(home, now),
             Walls = [.. side.Traps.ToWalls()],
             Hero = GetPosted(side.Hero),
             AirUnit = GetPosted(side.AirUnit),
@@ -36,6 +36,17 @@ internal static class Snapshots
             home.InForce.Where(entry => home.Makes(entry.Row, currency)).Sum(entry => (long)home.GetProduced(entry.Building, now)));
     }
 
+    public static BaseSnapshot.Building[] GetBuildings(Home home, long now) =>
+        [.. home.GetDefended(now).Select(entry => Describe(entry.Id, entry.Building, entry.Row))];
+
+    public static Siege.FinishedDefence[] GetFinished(Home home, long since, long now) =>
+    [
+        .. from entry in home.GetDefended(now)
+           let end = entry.Building.WorkStarted + (long)(entry.Row.m_BuildTime * 60)
+           where entry.Row.m_FullName == entry.Building.Type && end > since
+           select new Siege.FinishedDefence(end, Describe(entry.Id, entry.Building, entry.Row)),
+    ];
+
     /// <summary>The same base with the least loot that is left after a raid, so that a series of raids never takes more than there is.</summary>
     public static BaseSnapshot Reduce(DesignTables tables, BaseSnapshot site, Raid raid)
     {
@@ -50,4 +61,6 @@ internal static class Snapshots
         int Left(FactionCurrency slot, int offered, long taken) =>
             (int)Math.Max(0, offered - (rules?.GetStealableUncollectedResourceValue(slot, taken) ?? 0));
     }
+
+    private static BaseSnapshot.Building Describe(int id, Building building, BuildingData row) => new(id, row.m_FullName, building.X, building.Z);
 }

@@ -59,6 +59,10 @@ internal sealed class Gateway(
         {
             log.Write($"{path} refused: {refusal.Message}");
         }
+        catch (OperationCanceledException) when (context.RequestAborted.IsCancellationRequested)
+        {
+            log.Write($"{path}: the client has hung up");
+        }
         catch (Exception e) when (e is not StorageException)
         {
             log.Error(path, e);

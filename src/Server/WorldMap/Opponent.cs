@@ -69,7 +69,7 @@ internal sealed class Opponent
         ],
         currentFaction = Factions.FactionToInt(faction),
         json = BaseExtras.Write(player),
-        buildings = home.InForce.ToDictionary(
+        buildings = home.GetDefended(now).ToDictionary(
             entry => entry.Id.ToString(CultureInfo.InvariantCulture),
             entry => Records.Of(
                 entry.Row, entry.Building, knowsGold || !home.Makes(entry.Row, CurrencyType.Gold) ? home.GetProduced(entry.Building, now) : 0, now)),

@@ -99,6 +99,28 @@ public sealed class BaseTests : WholeGameTest
         }
     }
 
+    [Fact]
+    public void The_buttons_of_a_building_stay_clear_of_the_HUD_wherever_it_is_on_screen()
+    {
+        EnterBase();
+        PlayerBuilding store = Buildings.First(static building => building.IsStorage());
+        Moves.SelectBuilding(store);
+        var context = ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!;
+        foreach (Vector3 aside in new Vector3[] { new(-16, 0, 8), new(-8, 0, 12), new(0, 0, 12), new(8, 0, 12), new(16, 0, 8) })
+        {
+            TopDownCameraManager.Pan(store.GetPosition() + aside, 10);
+            Idle(2);
+            Control[] buttons = [.. context.Object.GetAllBelow<Control>()];
+            Assert.NotEmpty(buttons);
+            foreach (Control button in buttons)
+            {
+                Rect place = button.Rect.ScreenRect;
+                foreach (float share in new[] { .1f, .5f, .9f })
+                    Assert.Equal(button, Pointer.FindUI(place.Position + place.Size * share)?.GetAbove<Control>());
+            }
+        }
+    }
+
     /// <summary>The button that finishes for Diamonds appears where "Build" was.</summary>
     [Fact]
     public void The_second_of_two_quick_clicks_on_build_spends_no_diamonds()

@@ -188,6 +188,35 @@ public sealed class SpecialBuildingTests : WholeGameTest
     }
 
     [Fact]
+    public void A_dragged_lamp_has_a_beam_exactly_while_it_has_power()
+    {
+        EnterBase();
+        PlayerBuilding lamp = Find("BDef_Lamp03");
+        BuildingUnitPlayerBase unit = lamp.GetUnit()!;
+        PowerAction2 power = unit.GetProcessor().GetAction<PowerAction2>()!;
+        RunUntil(power.HasPower);
+        Moves.SelectBuilding(lamp);
+        Idle();
+        Input.Inject.Move(PixelOf(lamp.GetPosition()));
+        Input.Inject.Press();
+        Idle(.2);
+
+        HashSet<bool> seen = [];
+        for (Vector3 place = lamp.GetPosition(); place.X > -10; place.X--)
+        {
+            Input.Inject.Move(PixelOf(place));
+            Idle(.2);
+            Assert.Equal(power.HasPower(), unit.Object.GetAllBelow<BraskBeamBehaviour>().Any());
+            seen.Add(power.HasPower());
+        }
+
+        Input.Inject.Release();
+        Assert.Equal(2, seen.Count);
+
+        static Vector2 PixelOf(Vector3 place) => BraskUtil.GetMainCamera()!.ToScreen(place) is var point ? new Vector2(point.X, point.Y) : default;
+    }
+
+    [Fact]
     public void A_dynamo_gives_power_once_it_is_built()
     {
         EnterBase();

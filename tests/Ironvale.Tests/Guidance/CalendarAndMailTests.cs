@@ -96,6 +96,15 @@ public sealed class CalendarAndMailTests : WholeGameTest
         WaitForServer();
         Assert.Equal([3, 3], Progress(static calendar => calendar.cur_day));
         Assert.False(Calendar.CanClose());
+
+        // The last one begins while the page is open.
+        Input.Inject.Press(Key.Escape);
+        RunPastCratesUntil(static () => Progress(static calendar => calendar.claimed_day) is [3, 3] && !Game.UI.Util.IsAnyMenuOpen());
+        NonCombatHud.ButtonMail();
+        RunUntil(static () => Calendar.IsOpen());
+        PassOnline(TimeSpan.FromHours(12));
+        PassOnline(TimeSpan.FromHours(12));
+        RunUntil(static () => Progress(static calendar => calendar.cur_day) is [4, 4] && !Calendar.CanClose());
     }
 
     [Fact]

@@ -84,6 +84,27 @@ public sealed class RaidTests : LivingWorldTest
         Assert.Equal(BattleSite.NO_REPLAY, Number(reports[0], "replay_id"));
     }
 
+    [Fact]
+    public async Task A_turret_that_is_finished_during_the_absence_meets_only_later_raiders()
+    {
+        const int ID = 999;
+        m_Command = new RaidCommand("sh", "-c", "sleep 600") { Timeout = TimeSpan.FromMinutes(10) };
+        ScriptedPlayer ann = await NewPlayer();
+        long end = Server.Clock.Now + 20 * HOUR;
+        var turret = new Building { Type = "BDef_MGTurret05", X = 0, Z = 0 };
+        turret.WorkStarted = end - (long)(Tables.Buildings.Get(NameId.Of(turret.Type))!.m_BuildTime * 60);
+        await Change(ann, state => state[Faction.Brask].Buildings[ID] = turret);
+
+        Server.MoveClock(TimeSpan.FromDays(3));
+        await ann.Login();
+
+        Siege siege = null!;
+        await Change(ann, state => siege = state[Faction.Brask].Siege!);
+        Assert.Equal(("BDef_MGTurret04", "BDef_MGTurret05"), (FindTurret(end - 1), FindTurret(end)));
+
+        string FindTurret(long at) => siege.GetSite(at).Buildings.Single(static building => building.Id == ID).Type;
+    }
+
     protected override ServerOptions Adjust(ServerOptions options) => options with { RaidCommand = m_Command };
 
     /// <summary>Returns the new reports, oldest first.</summary>

@@ -45,6 +45,42 @@ public class MatchTests : ServerTest
         Assert.Equal(1500 - loot, Currency(later.GetProperty("cur"))[SKARN_OIL]);
     }
 
+    /// <summary>The owner's client only reports that work is finished when they are back.</summary>
+    [Theory]
+    [InlineData("SDef_MGTurret01", 30, null)]
+    [InlineData("SDef_MGTurret01", 60, "SDef_MGTurret01")]
+    [InlineData("SDef_MGTurret02", 30, "SDef_MGTurret01")]
+    [InlineData("SDef_MGTurret02", 60, "SDef_MGTurret02")]
+    [InlineData("SBuild_OilProd02", 60, "SBuild_OilProd01")]
+    public async Task Finished_guns_defend_while_their_owner_is_away_but_the_loot_stays_as_it_was(string type, int seconds, string? met)
+    {
+        const int ID = 999;
+        ScriptedPlayer ann = NewPlayer(), bo = NewPlayer();
+        await ann.Login();
+        await bo.Login();
+        await Change(bo, defender =>
+            defender[Faction.Skarn].Buildings[ID] = new Building { Type = type, X = -7, Z = -17, WorkStarted = Server.Clock.Now - seconds });
+
+        await ann.Send("/dev/addPVPNode", new { faction = 0, node = NODE, oppID = bo.UserId });
+        JsonElement enemy = Assert.Single((await ann.Send("/invasion/load")).GetProperty("addedNodes").EnumerateArray()).GetProperty("oppData");
+
+        Assert.Equal(met, enemy.GetProperty("buildings").TryGetProperty($"{ID}", out JsonElement found) ? found.GetProperty("buildingType").GetString() : null);
+    }
+
+    [Fact]
+    public async Task Both_sides_stakes_follow_from_the_trophies_before_the_battle()
+    {
+        (ScriptedPlayer ann, ScriptedPlayer bo) = await Meet();
+        await Change(ann, static attacker => attacker[Faction.Brask].Trophies = 317);
+        await Change(bo, static defender => defender[Faction.Skarn].Trophies = 300);
+        await ann.Send("/pvp/startPVP", new { userID = bo.UserId });
+        await ann.Send("/pvp/finishPVP", Result(0));
+
+        int lost = 0;
+        await Change(bo, defender => lost = Assert.Single(defender[Faction.Skarn].Raids).Trophies);
+        Assert.Equal(-Trophies.GetLoss(300, 317), lost);
+    }
+
     [Fact]
     public async Task A_result_with_the_previous_match_id_counts_for_the_current_match()
     {

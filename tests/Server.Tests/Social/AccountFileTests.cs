@@ -49,6 +49,21 @@ public class AccountFileTests : ServerTest
     }
 
     [Fact]
+    public async Task The_alliance_of_a_lone_founder_ends_with_their_reset_and_frees_its_name()
+    {
+        var pact = new { name = "Pact", visibility = 0, language = 1, faction = 0, pvpTier = 0, banner = 3 };
+        ScriptedPlayer founder = NewPlayer(), other = NewPlayer();
+        await founder.Login();
+        await other.Login();
+        await founder.Send("/alliance/create", pact);
+        using PreparedConnection world = Database.Open(Folder);
+
+        AccountFiles.Reset(world, founder.UserId, new DesignTables(new SmallDesign(), Assert.Fail), ServerSettings.Load(null));
+
+        Assert.NotEqual(0, (await other.Send("/alliance/create", pact)).GetProperty("id").GetInt32());
+    }
+
+    [Fact]
     public async Task An_alliance_whose_leader_was_reset_gets_a_new_one()
     {
         ScriptedPlayer leader = NewPlayer(), member = NewPlayer();

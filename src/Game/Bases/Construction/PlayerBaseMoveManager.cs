@@ -271,6 +271,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         PowerAction2? client = building.GetUnit()?.GetProcessor().GetAction<PowerAction2>();
         if (show)
         {
+            PowerServerBehaviour.ConnectAll();
             server?.ShowCircleFX();
             client?.ShowBeamFX();
         }

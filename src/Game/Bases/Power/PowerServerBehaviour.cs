@@ -23,6 +23,13 @@ public sealed class PowerServerBehaviour : Behaviour
 
     internal Template BeamFXPrefab => m_BeamFXPrefab ?? throw new InvalidOperationException($"{Name} has no beam");
 
+    /// <summary>Connects the base as it is now. Without this, whatever was moved in this frame is connected in the next.</summary>
+    public static void ConnectAll()
+    {
+        foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
+            building.GetUnit()?.Get<PowerServerBehaviour>()?.ConnectBase();
+    }
+
     public void InitializeMSG(Unit unit) => m_Unit = unit;
 
     public Unit? GetUnit() => m_Unit;
@@ -91,14 +98,28 @@ public sealed class PowerServerBehaviour : Behaviour
         }
     }
 
-    /// <summary>
-    /// In the base, buildings can be added, removed and moved at any time. Raiders don't meet a building before it is finished; until then,
-    /// only its beams show what it is going to power.
-    /// </summary>
+    /// <summary>In the base, buildings can be added, removed and moved at any time.</summary>
     protected override void EachFrame()
     {
-        if (Modes.InBattleOrReplay)
-            return;
+        if (!Modes.InBattleOrReplay)
+            ConnectBase();
+    }
+
+    protected override void WhenQuitting() => m_Quitting = true;
+
+    protected override void WhenDisabled()
+    {
+        if (!m_Quitting && !Modes.IsChanging)
+            UnPower();
+    }
+
+    private static bool IsThere([NotNullWhen(true)] PowerAction2? client) => client != null && client.GetUnit().Exists();
+
+    private bool IsInRange(Unit client) => m_Unit != null && BraskUtil.UnitsInRange(m_Unit, client, m_Range);
+
+    /// <summary>Raiders don't meet a building before it is finished; until then, only its beams show what it is going to power.</summary>
+    private void ConnectBase()
+    {
         bool isInUse = m_Unit is not BuildingUnit { PlayerBuilding.IsInUse: false };
         foreach (PlayerBuilding building in PlayerData.GetPlayerBaseData().GetBuildings())
         {
@@ -115,18 +136,6 @@ public sealed class PowerServerBehaviour : Behaviour
                 client.UnPower(this);
         }
     }
-
-    protected override void WhenQuitting() => m_Quitting = true;
-
-    protected override void WhenDisabled()
-    {
-        if (!m_Quitting && !Modes.IsChanging)
-            UnPower();
-    }
-
-    private static bool IsThere([NotNullWhen(true)] PowerAction2? client) => client != null && client.GetUnit().Exists();
-
-    private bool IsInRange(Unit client) => m_Unit != null && BraskUtil.UnitsInRange(m_Unit, client, m_Range);
 
     private void Power(PowerAction2 client)
     {

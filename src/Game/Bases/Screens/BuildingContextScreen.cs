@@ -136,6 +136,8 @@ public sealed partial class BuildingContextScreen : Screen
         TTCountText!.Object.Active = isWall || IsProducing;
         bool isBlocked = unit.Get<UnitSelection>()?.Color == UnitSelection.HighlightColor.Invalid;
         BlockedSign!.Object.Active = isBlocked;
+        if (isBlocked && isWall)
+            LocUtil.LocalizeAndAssignText(BlockedSign, TTNetwork.ValidatePosition(m_Building) ? "Text_Battle_NotHere" : "Text_BUILD_WallTooClose");
         LevelText!.Object.Active = !isBlocked && !isWall;
         if (!Frame!.HasTarget)
             SetWorldAnchor();

@@ -9,6 +9,9 @@ public sealed class BuildingFrame : Behaviour
     /// <summary>Width of the HUD's buttons at both sides of the window, in canvas units.</summary>
     private const float HUD_WIDTH = 110;
 
+    /// <summary>Size of the HUD's rows of buttons in the lower corners, in canvas units; the height is what exceeds the margin.</summary>
+    private static readonly Vector2 s_HudCorner = new(312, 66);
+
     /// <summary>Between the building and its name, in canvas units.</summary>
     private const float HEAD_GAP = 12;
 
@@ -31,6 +34,9 @@ public sealed class BuildingFrame : Behaviour
     /// themselves.
     /// </summary>
     [Authored] public RectTransform? Head { get; private set; }
+
+    /// <summary>The buttons below.</summary>
+    [Authored] public RectTransform? Foot { get; private set; }
 
     private RectTransform Rect => (RectTransform)Transform;
 
@@ -66,6 +72,9 @@ public sealed class BuildingFrame : Behaviour
         Rect.SizeDelta = size;
         Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = new Vector2(.5f);
         Vector2 inside = Vector2.Max(Vector2.Min(middle, to), from);
+        float halfFoot = (Foot?.Size.X ?? 0) / 2;
+        if (inside.X - halfFoot < parent.Rect.X + s_HudCorner.X || inside.X + halfFoot > parent.Rect.Right - s_HudCorner.X)
+            inside.Y = MathF.Max(inside.Y, from.Y + s_HudCorner.Y);
         Rect.AnchoredPosition = inside - parent.Rect.Center;
         Corners?.AnchoredPosition = middle - inside;
         if (!Head.Exists())

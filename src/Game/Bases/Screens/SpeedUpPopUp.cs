@@ -54,6 +54,7 @@ public sealed class SpeedUpPopUp : Screen, IArrangesHud
         foreach (SpeedUpItemButton button in ItemSpeedUpButtons)
             button.Initialize(this);
         InstantButton!.Initialize(this);
+        InstantButton.Object.Active = true;
         UpdateInstant();
         UpdateTime();
     }
@@ -131,6 +132,7 @@ public sealed class SpeedUpPopUp : Screen, IArrangesHud
         }
 
         Work!.ShowDone(building);
+        InstantButton!.Object.Active = false;
         m_TimeOut -= Time.Step;
         if (m_TimeOut <= 0)
             BuildQueuedBuilding();

@@ -81,7 +81,7 @@ public sealed partial class ReplayDownloader
         string key = GetReplayKey(response.replay_id, response.attacker_userid ?? "");
         if (Find(key, nameof(OnGetReplayURL)) is not { } info)
             return false;
-        if (response.replay_version != App.Version)
+        if (response.replay_version != Version)
             return true;
 
         // Set first, because a malformed URL fails at once.

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Game;
 
-/// <summary>Keeps replay files on the device, in one folder for each app version, and uploads the battle just fought.</summary>
+/// <summary>Keeps replay files on the device, in one folder for each version, and uploads the battle just fought.</summary>
 public sealed partial class ReplayDownloader : Singleton<ReplayDownloader>
 {
     public const string COMPRESSED_FILE_NAME = "compressedreplay.gz";
@@ -11,9 +11,12 @@ public sealed partial class ReplayDownloader : Singleton<ReplayDownloader>
     /// <summary>An upload is waiting for its response.</summary>
     private bool m_IsRequest;
 
+    /// <summary>Replays name behaviours by their place in a unit's list, which any build may change, so only the same build can play them.</summary>
+    public static string Version => $"{App.Version}.{SettingsData.Instance!.GetTeamCityBuildNum()}";
+
     public static string DOWNLOAD_DIR_PATH => Files.Resolve("Replay");
 
-    public static string SAVE_FILE_PATH => Path.Combine(DOWNLOAD_DIR_PATH, App.Version);
+    public static string SAVE_FILE_PATH => Path.Combine(DOWNLOAD_DIR_PATH, Version);
 
     /// <summary>The battle just fought, until its upload has succeeded.</summary>
     public static string COMPRESSED_FILE_FULLPATH => Path.Combine(SAVE_FILE_PATH, COMPRESSED_FILE_NAME);
@@ -84,7 +87,7 @@ public sealed partial class ReplayDownloader : Singleton<ReplayDownloader>
         try
         {
             Directory.CreateDirectory(SAVE_FILE_PATH);
-            foreach (string folder in Directory.GetDirectories(DOWNLOAD_DIR_PATH).Where(static path => Path.GetFileName(path) != App.Version))
+            foreach (string folder in Directory.GetDirectories(DOWNLOAD_DIR_PATH).Where(static path => Path.GetFileName(path) != Version))
                 Directory.Delete(folder, recursive: true);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)

@@ -12,7 +12,7 @@ public sealed partial class ServerInterface
         }
 
         GameClientRPC? client = GameClientRPC.Instance;
-        string text = BuildJson(new UploadReplayRequest { replay_id = replayID, replay_version = App.Version });
+        string text = BuildJson(new UploadReplayRequest { replay_id = replayID, replay_version = ReplayDownloader.Version });
         if (client != null && EndpointManager.UsesEncryption)
             text = AesText.Encrypt(text, client.EncryptionKey);
         client?.RequestIndependently(new RPCRequestForMultiPartFormSection<SaveReplayResponse>(

@@ -59,6 +59,7 @@ public sealed partial class BattleInitData
 
     private void SetPveGround(PveMapData map)
     {
+        SetChallenge(map.m_Type == PveMapType.Challenge);
         SetPveDataID(map.m_ID);
         SetPveBaseName(map.m_MapID);
         SetEnemyMapName(map.m_MapScene);

@@ -12,7 +12,7 @@ internal sealed class FightPlan
     /// <param name="options">Cards that it names are taken as they are.</param>
     /// <param name="levelOffset">Chosen cards are this many levels above the map's.</param>
     /// <param name="choice">Chooses the cards that the options leave open; by default the attacker's own taste.</param>
-    /// <exception cref="ArgumentException">A name is not in the tables, or the cards don't fit on the HUD.</exception>
+    /// <exception cref="ArgumentException">A name is not in the tables, the card is the defender's, or the cards don't fit on the HUD.</exception>
     public FightPlan(FightOptions options, int levelOffset = 0, ICardChoice? choice = null)
     {
         m_Site = options.Site ?? (GeneratedBase.Find(options.Row) is { } generated ? BaseSnapshot.Of(DBManager.Tables, generated) : null);
@@ -24,9 +24,9 @@ internal sealed class FightPlan
         m_Choice = choice ?? (options.Sensible ? new SuitableCards() : new NewestCards());
         m_Target = ScoutedBase.Of(Map, m_Site);
         PlayerProgression typical = PlayerProgressionDB.Get(TypicalPlayer.GetLevel(Map.m_Level))!;
-        IEnumerable<SoldierData> squad = options.Squad?.Select(Find<SoldierData>) ?? ChooseSquad(typical.m_UnitSlots);
+        IEnumerable<SoldierData> squad = options.Squad?.Select(FindOwn<SoldierData>) ?? ChooseSquad(typical.m_UnitSlots);
         Squad = [.. squad.OrderByDescending(static card => card.IsLeader())];
-        IEnumerable<SpellData> spells = options.Spells?.Select(Find<SpellData>) ?? ChooseSpells(typical.m_SpellSlots);
+        IEnumerable<SpellData> spells = options.Spells?.Select(FindOwn<SpellData>) ?? ChooseSpells(typical.m_SpellSlots);
         Spells = [.. spells.Prepend(Find<SpellData>(CardNames.FullName(SpellData.FLARE, 1))).Distinct()];
         PlayerLevel = PlayerProgressionDB.GetValues().Find(level => level.m_LevelNum >= typical.m_LevelNum && HasSlots(level))?.m_LevelNum
             ?? throw new ArgumentException("No player level has slots for that many cards");
@@ -94,7 +94,6 @@ internal sealed class FightPlan
     private void SetUpMap(BattleInitData battle)
     {
         battle.SetPvp(false);
-        battle.SetChallenge(Map.m_Type == PveMapType.Challenge);
         battle.SetPveMap(Map);
         battle.SetNode(Map.m_NodeID);
         battle.SetCampaignHero(Map.m_CampaignHero);
@@ -105,6 +104,13 @@ internal sealed class FightPlan
         where T : SquadData =>
         CardDB.Get<T>(NameId.Of(fullName))
         ?? throw new ArgumentException($"There is no such card as {fullName}; write the level after the name, as in Hero_Grannik05");
+
+    /// <summary>Cards of the defender's side have no face in the attacker's HUD.</summary>
+    private T FindOwn<T>(string fullName)
+        where T : SquadData =>
+        Find<T>(fullName) is var card && card.m_Faction != Map.m_Faction
+            ? card
+            : throw new ArgumentException($"{fullName} fights for the defender of {(m_Site == null ? Map.m_ID : m_Site.OwnerName)}");
 
     private void Equip()
     {

@@ -24,6 +24,6 @@ public static class RaidFight
         Metal = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.MetalStor),
         Oil = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.OilStor),
         Gold = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.IntelStor),
-        Version = App.Version,
+        Version = ReplayDownloader.Version,
     };
 }

@@ -59,10 +59,12 @@ public sealed partial class EventProgress
 
     public int GetUncollectedRewardCount() => ProgressionRewards.Keys.Count(CanCollectProgressionReward) + GetUncollectedLeaderboardIDs().Count;
 
-    public void ResetRewardState()
+    public void ResetRewardState() => SetAllCollected(false);
+
+    public void SetAllCollected(bool isCollected)
     {
-        ProgressionRewards = ProgressionRewards.Keys.ToDictionary(static id => id, static _ => false);
-        LeaderboardRewards = LeaderboardRewards.Keys.ToDictionary(static id => id, static _ => false);
+        ProgressionRewards = ProgressionRewards.Keys.ToDictionary(static id => id, _ => isCollected);
+        LeaderboardRewards = LeaderboardRewards.Keys.ToDictionary(static id => id, _ => isCollected);
     }
 
     private static void SetCollected(Dictionary<string, bool> flags, string id)

@@ -82,9 +82,17 @@ public sealed class EventProgressionManager : Singleton<EventProgressionManager>
 
     public void ResetPurchaseStateForEvent(string eventInstanceID) => m_Progress.GetValueOrDefault(eventInstanceID)?.ResetPurchaseState();
 
-    protected override void WhenEnabled() => EventManager.OnEventStarted += OnEventStarted;
+    protected override void WhenEnabled()
+    {
+        EventManager.OnEventStarted += OnEventStarted;
+        EventManager.OnEventFinished += OnEventFinished;
+    }
 
-    protected override void WhenDisabled() => EventManager.OnEventStarted -= OnEventStarted;
+    protected override void WhenDisabled()
+    {
+        EventManager.OnEventStarted -= OnEventStarted;
+        EventManager.OnEventFinished -= OnEventFinished;
+    }
 
     private void CountPurchase(StoreData? offer, int count)
     {
@@ -94,4 +102,7 @@ public sealed class EventProgressionManager : Singleton<EventProgressionManager>
 
     /// <summary>The login's response doesn't list a run that was still far off, and points need a record to go to.</summary>
     private void OnEventStarted(EventData row) => GetCachedProgress(row.InstanceID);
+
+    /// <summary>What is left now comes by mail.</summary>
+    private void OnEventFinished(EventData row) => m_Progress.GetValueOrDefault(row.InstanceID)?.SetAllCollected(true);
 }

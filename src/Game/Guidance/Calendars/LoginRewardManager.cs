@@ -11,6 +11,7 @@ public sealed class LoginRewardManager
 
     private LoginRewardProgress[] m_ServerRewardData = [];
     private DateTime m_Day;
+    private DateTime m_RequestedDay;
 
     static LoginRewardManager() => Host.OnReset(static () => Instance = new LoginRewardManager());
 
@@ -25,6 +26,19 @@ public sealed class LoginRewardManager
     /// </summary>
     public bool IsDue => FindOpenCalendar() != null
         && (Array.Exists(m_ServerRewardData, static progress => progress.cur_day > 1) || PlayerWallet.Get()!.GetPlayerLevel() >= FIRST_DAY_LEVEL);
+
+    /// <summary>Requests the records once a day has begun that they don't cover.</summary>
+    /// <returns>False if they are up to date.</returns>
+    public bool Refresh()
+    {
+        if (!IsOutdated)
+            return false;
+        if (m_RequestedDay == ServerTime.UtcNow.Date)
+            return true;
+        m_RequestedDay = ServerTime.UtcNow.Date;
+        GetLoginRewardList();
+        return true;
+    }
 
     public static CalendarType GetCalendarType(string calendarId) =>
         calendarId == nameof(CalendarType.Weekly) ? CalendarType.Weekly : CalendarType.Monthly;

@@ -54,6 +54,7 @@ public sealed class ChatPanel : Behaviour
             AllianceChatManager.SendMessage(text);
             Log.Info("[SocialScreen] attempting to send Alliance chat message: " + text);
             m_MessageEntryField.Value = "";
+            m_MessageEntryField.Press();
             DistanceFromBottom = 0;
         }
     }

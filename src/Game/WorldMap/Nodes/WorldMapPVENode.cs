@@ -17,7 +17,6 @@ public sealed class WorldMapPVENode(MapNodeData node, PveMapData map, MapNode re
     protected override void SetUp(BattleInitData battle)
     {
         battle.SetPvp(false);
-        battle.SetChallenge(true);
         battle.SetPveMap(map);
     }
 }

@@ -64,6 +64,7 @@ public sealed class WorldMapPVPNode : WorldMapBattleNode
     protected override void SetUp(BattleInitData battle)
     {
         battle.SetPvp(true);
+        battle.SetChallenge(false);
         battle.SetPvpOpponentID(m_OppInfo.userid);
         battle.SetCurrencies(m_OppInfo.currency!);
         battle.SetMapFaction(Faction);

@@ -31,13 +31,13 @@ internal static class AccountFiles
     /// Replaces the account if it exists. The file may come from another server: alliance membership is not imported, and a name that is
     /// taken has to be chosen anew.
     /// </summary>
-    public static string Import(SqliteConnection world, string file)
+    public static string Import(PreparedConnection world, string file)
     {
         JsonObject tables = JsonNode.Parse(File.ReadAllText(file))!.AsObject();
         JsonObject account = tables["account"]![0]!.AsObject();
         string userId = account["userid"]!.GetValue<string>();
         using SqliteTransaction transaction = world.BeginTransaction();
-        world.Execute("delete from account where userid = @userId", new { userId });
+        RemoveFromAlliance(world, userId, () => world.Execute("delete from account where userid = @userId", new { userId }));
         if (Has(world, "account", "folded_name", account["folded_name"]))
         {
             account["name"] = PlayerNameRules.UNNAMED + userId;
@@ -76,10 +76,23 @@ internal static class AccountFiles
         string name = world.ExecuteScalar<string>("select name from account where userid = @userId", new { userId })!;
         Player player = new NewAccounts(tables, settings, new Calendars(tables)).Make(userId, name, new GameClock().Now);
         using SqliteTransaction transaction = world.BeginTransaction();
-        foreach (string table in (string[])["session", "log", "mail", "mail_read", "event_score", "player"])
-            world.Execute($"delete from {table} where userid = @userId", new { userId });
+        RemoveFromAlliance(world, userId, () =>
+        {
+            foreach (string table in (string[])["session", "log", "mail", "mail_read", "event_score", "player"])
+                world.Execute($"delete from {table} where userid = @userId", new { userId });
+        });
         PlayerStore.Add(new Transaction(world), player);
         transaction.Commit();
+    }
+
+    /// <summary>The alliance of a lone founder ends with the removal, and its name is free again.</summary>
+    private static void RemoveFromAlliance(PreparedConnection world, string userId, Action remove)
+    {
+        var data = new Transaction(world);
+        int? alliance = data.First<int?>("select alliance_id from player where userid = @userId", new { userId });
+        remove();
+        if (alliance is { } left)
+            Departures.EndOrFindHeir(data, left);
     }
 
     private static void Require(SqliteConnection world, string userId)

@@ -37,20 +37,25 @@ internal sealed class Departures(Hub hub, AllianceMail mail, EventMail events)
     }
 
     /// <summary>
-    /// A player's alliance goes to the real member of highest rank and longest service, and ends with its last real member, which frees
-    /// the simulated ones for other founders.
+    /// A player's alliance ends with its last real member, which frees the simulated ones for other founders. Otherwise returns the real
+    /// member of highest rank and longest service.
     /// </summary>
-    private void EnsureLeader(Transaction data, int id, long now)
+    public static string? EndOrFindHeir(Transaction data, int id)
     {
         string[] members =
             [.. data.All<string>("select userid from player where alliance_id = @id order by alliance_rank desc, alliance_joined", new { id })];
         bool isSimulated = data.First<bool>("select simulated from alliance where id = @id", new { id });
-        if (members.FirstOrDefault(member => isSimulated || !SimulatedPlayer.Has(member)) is not { } heir)
-        {
-            data.Change("update player set alliance_id = null, alliance_rank = 0, alliance_joined = 0 where alliance_id = @id", new { id });
-            data.Change("delete from alliance where id = @id", new { id });
-        }
-        else if (!data.First<bool>("select count(*) from player where alliance_id = @id and alliance_rank = @LEADER", new { id, AllianceRank.LEADER }))
+        if (members.FirstOrDefault(member => isSimulated || !SimulatedPlayer.Has(member)) is { } heir)
+            return heir;
+        data.Change("update player set alliance_id = null, alliance_rank = 0, alliance_joined = 0 where alliance_id = @id", new { id });
+        data.Change("delete from alliance where id = @id", new { id });
+        return null;
+    }
+
+    private void EnsureLeader(Transaction data, int id, long now)
+    {
+        if (EndOrFindHeir(data, id) is { } heir
+            && !data.First<bool>("select count(*) from player where alliance_id = @id and alliance_rank = @LEADER", new { id, AllianceRank.LEADER }))
         {
             data.Change("update player set alliance_rank = @LEADER where userid = @heir", new { heir, AllianceRank.LEADER });
             hub.Send(data, Channels.User(heir), Envelope.Of("alliance-rank-change", AllianceRank.LEADER));

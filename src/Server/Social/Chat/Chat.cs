@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ironvale.Server;
 
 /// <summary>Alliance chat, the only kind of message that clients may publish.</summary>
@@ -13,9 +15,12 @@ internal sealed class Chat(DesignTables tables, GameClock clock)
             throw new Refusal("only chat in your own alliance can be sent");
 
         string line = Fields.Parse(message.data ?? "").Read<AllianceChatRecord>().Message;
-        if (string.IsNullOrWhiteSpace(line) || line.Length > AllianceChatRecord.LONGEST_MESSAGE || tables.BannedWords.ContainsBannedWord(line))
+        if (string.IsNullOrWhiteSpace(line) || line.Length > AllianceChatRecord.LONGEST_MESSAGE || line.Any(BreaksLine) || tables.BannedWords.ContainsBannedWord(line))
             throw new Refusal("not a line for the chat");
         Agenda.Change(data, sender.AllianceId.Value, agenda => agenda.NoteLine(sender.Name, line, clock.Now));
         return hub.Send(data, channel, Line(sender.UserId, sender.Name, line), store: true);
     }
+
+    private static bool BreaksLine(char letter) =>
+        char.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 }

@@ -16,7 +16,8 @@ internal sealed class Raiders(DesignTables tables, Households households, Matchm
             Side side = player[faction];
             long left = Math.Max(lastSeen, side.LastLogin);
             side.LastLogin = now;
-            if (lastSeen == 0 || !Shields.IsPastTutorial(player) || new Home(tables, side).HqLevel < LOWEST_HQ)
+            var home = new Home(tables, side);
+            if (lastSeen == 0 || !Shields.IsPastTutorial(player) || home.HqLevel < LOWEST_HQ)
                 continue;
 
             long[] times = [.. ListTimes(seed.Get(data)[player.UserId][(int)faction], left, now)];
@@ -24,7 +25,8 @@ internal sealed class Raiders(DesignTables tables, Households households, Matchm
             {
                 side.Siege = new Siege
                 {
-                    Site = Snapshots.Take(tables, player, faction, now),
+                    Site = Snapshots.Take(tables, player, faction, now) with { Buildings = Snapshots.GetBuildings(home, left) },
+                    Finished = Snapshots.GetFinished(home, left, now),
                     Times = [.. (side.Siege?.Times ?? []).Concat(times).TakeLast(Shields.RAIDS_PER_ABSENCE)],
                 };
             }
@@ -38,7 +40,7 @@ internal sealed class Raiders(DesignTables tables, Households households, Matchm
         {
             while (side.Siege is { Times: [var at, ..] } siege)
             {
-                if (!Shields.IsShielded(tables, side, at) && Prepare(data, player, siege.Site, at) is { } attack)
+                if (!Shields.IsShielded(tables, side, at) && Prepare(data, player, siege.GetSite(at), at) is { } attack)
                     return attack;
                 siege.Times.RemoveAt(0);
             }

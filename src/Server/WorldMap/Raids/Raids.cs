@@ -4,9 +4,10 @@ namespace Ironvale.Server;
 internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
 {
     /// <summary>The part of a report that names the attacker and the trophies at stake.</summary>
-    public static Raid Begin(Transaction data, Player attacker, Side defender, int stars, long at)
+    /// <param name="gained">The trophies that this battle has already brought the attacker.</param>
+    public static Raid Begin(Transaction data, Player attacker, Side defender, int stars, long at, int gained = 0)
     {
-        int own = Math.Max(0, defender.Trophies + defender.Raids.Sum(raid => raid.Trophies)), other = attacker.Played.Trophies;
+        int own = Math.Max(0, defender.Trophies + defender.Raids.Sum(raid => raid.Trophies)), other = attacker.Played.Trophies - gained;
         return new Raid
         {
             AttackerId = attacker.UserId,
@@ -29,7 +30,7 @@ internal sealed class Raids(DesignTables tables, Spoils spoils, TaskBook tasks)
             return;
 
         Side side = player[victim.Faction];
-        Raid raid = Begin(request.Data, request.Player, side, result.Stars, request.Now) with
+        Raid raid = Begin(request.Data, request.Player, side, result.Stars, request.Now, rewards.Trophies) with
         {
             Destroyed = result.Destroyed,
             Deployed = result.Deployed,

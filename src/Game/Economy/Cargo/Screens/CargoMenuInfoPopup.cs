@@ -77,7 +77,13 @@ public sealed class CargoMenuInfoPopup : Screen
 
     protected override void PostLoadUpdate()
     {
-        if (m_LootCrate != null && IsOpen())
+        if (m_LootCrate == null || !IsOpen())
+            return;
+
+        // A crate that is ready opens from the page behind.
+        if (m_LootCrate.GetState() == CargoState.Ready)
+            Close();
+        else
             SetProgressBar();
     }
 }

@@ -91,15 +91,15 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
         if (IsCollecting)
             return;
         SimpleScaleBehaviour.StopAnimation(m_CollectRewardButton.Object);
-        if (Reward is { } reward)
+        if (m_EventProgress!.CanCollectLeaderboardReward(m_Leaderboard!.ID) && Reward is { } reward)
         {
             IsCollecting = true;
             Run(RewardCollectionSequence(reward));
             return;
         }
 
-        // The run ended while the button was waiting; the reward comes by mail.
-        m_EventProgress!.TryGetLeaderboardRank(m_Leaderboard!.ID, out int rank);
+        // The event ended while the button was waiting; the reward comes by mail.
+        m_EventProgress.TryGetLeaderboardRank(m_Leaderboard.ID, out int rank);
         Log.Warning($"Can't collect reward: {m_Leaderboard.ID}, rank: {rank}");
         Finish();
     }

@@ -11,8 +11,8 @@ public sealed class EventProgressionRewardSequence(EventProgressionTrackerWidget
     private readonly EventProgress m_EventProgress = track.GetEventProgress()!;
     private ClaimProgressionRewardResponse? m_CollectRewardResponse;
 
-    /// <summary>Once the run is over the server pays nothing more; what is left comes by mail.</summary>
-    private bool IsRunOver => track.GetEventInstanceID() != m_EventProgress.EventInstanceID || !track.IsLinkedEventActiveOrInPreOrPostPhase();
+    /// <summary>Once the event has ended the server pays nothing more; what is left comes by mail.</summary>
+    private bool IsRunOver => track.GetEventInstanceID() != m_EventProgress.EventInstanceID || track.GetEventData()?.IsActive(ServerTime.UtcNow) != true;
 
     public void Start(Action? onComplete) => widget.Run(CollectRewards(onComplete));
 

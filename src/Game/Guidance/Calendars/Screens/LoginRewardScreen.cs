@@ -45,17 +45,14 @@ public sealed partial class LoginRewardScreen : Screen, IArrangesHud
     {
         if (Modes.Current != GameMode.Base || !EntryPrompts.Enabled)
             return;
-        if (LoginRewardManager.Instance.IsOutdated)
-            ServerInterface.GetLoginRewardList();
-        else if (LoginRewardManager.Instance.IsDue)
+        if (!LoginRewardManager.Instance.Refresh() && LoginRewardManager.Instance.IsDue)
             ScreenManager.Get().EnqueueScreen(ScreenType.LoginReward);
     }
 
     protected override void OnOpen()
     {
         PlayerBaseMoveManager.Instance?.ClearBuildingSelection();
-        if (LoginRewardManager.Instance.IsOutdated)
-            ServerInterface.GetLoginRewardList();
+        LoginRewardManager.Instance.Refresh();
         IsLeaving &= m_ClaimingAll.Count > 0;
         if (LoginRewardManager.Instance.FindOpenCalendar() is { } calendar)
         {
@@ -72,6 +69,13 @@ public sealed partial class LoginRewardScreen : Screen, IArrangesHud
     {
         UpdateGrids();
         ContinueClaiming();
+    }
+
+    /// <summary>Midnight may pass while the page is open.</summary>
+    protected override void TimeSlicedPostLoadUpdate()
+    {
+        if (IsOpen() && !m_IsClaiming && m_ClaimingAll.Count == 0)
+            LoginRewardManager.Instance.Refresh();
     }
 
     /// <summary>A tab that stayed selected would mark the news as seen when the screen opens on a calendar.</summary>

@@ -15,6 +15,10 @@ public sealed class AllianceLeaveScreen : Screen
 
     public void OnCancelClicked() => Close();
 
-    protected override void OnOpen() =>
-        LocUtil.LocalizeAndAssignText(m_BodyText, "Leave_Alliance_Confirmation", PlayerWallet.Get()!.GetAllianceInfo()?.name);
+    protected override void OnOpen()
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        bool isLast = wallet.GetAllianceMembers()?.Length == 1;
+        LocUtil.LocalizeAndAssignText(m_BodyText, isLast ? "Leave_Alliance_Last" : "Leave_Alliance_Confirmation", wallet.GetAllianceInfo()?.name);
+    }
 }

@@ -12,6 +12,8 @@ public abstract class OfferPopup : Screen
     [Authored] public Image? CostIcon { get; private set; }
     [Authored] public SceneObject? PurchaseButton { get; private set; }
 
+    private bool m_HasEnded;
+
     protected StoreData? Offer { get; private set; }
 
     /// <param name="id">The offer's id in the store table.</param>
@@ -22,6 +24,7 @@ public abstract class OfferPopup : Screen
         LocUtil.LocalizeAndAssignText(Description, offer.m_TextDescription);
         BundleImage!.Sprite = SpriteLoader.GetStoreItemImage(offer.m_ItemImageSprite);
         PurchaseButton!.Active = true;
+        m_HasEnded = false;
         if (OfferPrices.Show(offer, CostText, CostIcon!))
             UISheenStandard.EnableLoopingSheenAnimation(PurchaseButton);
         else
@@ -48,9 +51,12 @@ public abstract class OfferPopup : Screen
 
     protected override void TimeSlicedPostLoadUpdate()
     {
-        // The server would refuse an offer that has ended, after its reward has already been shown.
-        if (Offer?.HasEnded() == true)
-            PurchaseButton!.Active = false;
+        // The server would refuse an offer that has ended, after its reward has already been shown. At midnight it may begin anew.
+        if (Offer != null && Offer.HasEnded() != m_HasEnded)
+        {
+            m_HasEnded = !m_HasEnded;
+            PurchaseButton!.Active = !m_HasEnded;
+        }
 
         // After a purchase the wallet is lower and an alliance price higher.
         if (Offer != null && IsOpen() && PurchaseButton!.Active)
