@@ -1,8 +1,9 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// How a lost connection is retried: the current request is sent again after 0, 1, 2, 4 and 8 seconds, while the others wait in the queue.
-/// Then the player must log in again, except from a battle, whose result would be lost: there, it is sent until the server responds.
+/// How a lost connection is retried: the current request is sent again, 0, 1, 2, 4 and 8 seconds after the last attempt began, while the
+/// others wait in the queue. Then the player must log in again, except from a battle, whose result would be lost: there, it is sent until the
+/// server responds.
 /// </summary>
 public sealed partial class GameClientRPC
 {

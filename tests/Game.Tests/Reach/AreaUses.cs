@@ -79,5 +79,5 @@ internal sealed class AreaUses
 
     private static string GetArea(string file) => GetPath(file).Split('/')[0];
 
-    private static string GetPath(string file) => file[(file.IndexOf(ROOT, StringComparison.Ordinal) + ROOT.Length)..];
+    private static string GetPath(string file) => file[(file.LastIndexOf(ROOT, StringComparison.Ordinal) + ROOT.Length)..];
 }

@@ -10,11 +10,14 @@ internal sealed class SourceFiles
     /// <summary>Marks the list of files of a type without code, such as an interface.</summary>
     private static readonly Guid s_TypeFiles = new("932E74BC-DBA9-4478-8D46-0F32A7BAB3D3");
 
-    private readonly MetadataReader m_Symbols;
+    /// <summary>Owns the memory that its reader reads.</summary>
+    private readonly MetadataReaderProvider m_Provider;
     private readonly Dictionary<Type, string> m_Types = [];
 
     public SourceFiles(Assembly assembly) =>
-        m_Symbols = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(assembly.Location, ".pdb"))).GetMetadataReader();
+        m_Provider = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(assembly.Location, ".pdb")));
+
+    private MetadataReader Symbols => m_Provider.GetMetadataReader();
 
     /// <summary>The file that is named after the type, if it has several.</summary>
     public string GetFile(Type type)
@@ -28,7 +31,7 @@ internal sealed class SourceFiles
     public (string File, int Line)? GetLine(MethodBase method, int offset)
     {
         var handle = (MethodDefinitionHandle)MetadataTokens.EntityHandle(method.MetadataToken);
-        IEnumerable<SequencePoint> points = m_Symbols.GetMethodDebugInformation(handle).GetSequencePoints();
+        IEnumerable<SequencePoint> points = Symbols.GetMethodDebugInformation(handle).GetSequencePoints();
         SequencePoint[] lines = [.. points.Where(point => !point.IsHidden && !GetPath(point.Document).Contains("/obj/"))];
         if (lines.Length == 0)
             return null;
@@ -47,16 +50,16 @@ internal sealed class SourceFiles
                     yield return file;
         }
 
-        foreach (CustomDebugInformationHandle handle in m_Symbols.GetCustomDebugInformation(MetadataTokens.EntityHandle(type.MetadataToken)))
+        foreach (CustomDebugInformationHandle handle in Symbols.GetCustomDebugInformation(MetadataTokens.EntityHandle(type.MetadataToken)))
         {
-            CustomDebugInformation data = m_Symbols.GetCustomDebugInformation(handle);
-            if (m_Symbols.GetGuid(data.Kind) != s_TypeFiles)
+            CustomDebugInformation data = Symbols.GetCustomDebugInformation(handle);
+            if (Symbols.GetGuid(data.Kind) != s_TypeFiles)
                 continue;
-            BlobReader files = m_Symbols.GetBlobReader(data.Value);
+            BlobReader files = Symbols.GetBlobReader(data.Value);
             while (files.RemainingBytes > 0)
                 yield return GetPath(MetadataTokens.DocumentHandle(files.ReadCompressedInteger()));
         }
     }
 
-    private string GetPath(DocumentHandle document) => m_Symbols.GetString(m_Symbols.GetDocument(document).Name).Replace('\\', '/');
+    private string GetPath(DocumentHandle document) => Symbols.GetString(Symbols.GetDocument(document).Name).Replace('\\', '/');
 }

@@ -39,6 +39,9 @@ public sealed partial class ScreenManager : LoadingClientBehaviour
     /// <summary>A screen that has been opened but not loaded yet can't be seen or closed.</summary>
     public bool IsAnyScreenLoading => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsWaitingToOpen());
 
+    /// <summary>Whether a screen from the queue opens as soon as the last one has closed.</summary>
+    public bool IsQueuedScreenDue => GetQueueCount() > 0 && !Util.IsAnyMenuOpen();
+
     /// <summary>The cleanup of a closing screen may select a building again, which a screen that opened meanwhile would have deselected.</summary>
     private bool IsAnyScreenClosing => m_Screens.Values.Any(static screen => screen.Exists() && screen.IsClosing());
 

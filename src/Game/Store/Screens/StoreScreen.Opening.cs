@@ -13,6 +13,9 @@ public sealed partial class StoreScreen
         : m_IsEventStore ? ResourceCanvas.Layout.EventWithHardCurrency
         : ResourceCanvas.Layout.Store;
 
+    /// <summary>The alliance's page returns once the store has closed.</summary>
+    public bool HoldsWhileClosing => true;
+
     /// <summary>
     /// Opens the resources page in place of all menus. They close without animation: a late cleanup would select a building again.
     /// </summary>

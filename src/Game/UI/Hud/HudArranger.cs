@@ -5,7 +5,6 @@ public static class HudArranger
 {
     private static ScreenManager Screens => ScreenManager.Get();
 
-    /// <summary>Null in modes without pages.</summary>
     private static Surroundings? WithoutPages => Modes.Current switch
     {
         GameMode.Base or GameMode.WorldMap => Surroundings.Home,
@@ -13,10 +12,10 @@ public static class HudArranger
         _ => null,
     };
 
-    /// <summary>Runs at the end of each frame. While a screen loads, everything stays as it is: the HUD would only flash between two pages.</summary>
+    /// <summary>Runs at the end of each frame. Until the next page is there, everything stays as it is: the HUD would only flash between the two.</summary>
     public static void Arrange()
     {
-        if (Modes.IsChanging || Screens.IsAnyScreenLoading || FindWanted() is not { } wanted)
+        if (Modes.IsChanging || Screens.IsAnyScreenLoading || Screens.IsQueuedScreenDue || FindWanted() is not { } wanted)
             return;
         if (NonCombatHud.Get() is { } hud)
             ArrangeHud(hud, wanted);
@@ -25,15 +24,25 @@ public static class HudArranger
         WorldUINotificationManager.ShowResourceMarkers(wanted.HasMarkers);
     }
 
-    /// <summary>Adds up what the screens declare, from the lowest to the topmost.</summary>
+    /// <summary>
+    /// Returns what the screens need together, or null in modes without pages. Bars that don't change stay in front of a page that fades out;
+    /// behind it they would darken for a moment.
+    /// </summary>
     public static Surroundings? FindWanted()
     {
         if (CargoManager.IsCargoSequenceActive)
             return Surroundings.Nothing;
-        return WithoutPages is { } ground
-            ? Screens.GetShownFromBottom().OfType<IArrangesHud>().Aggregate(ground, static (below, screen) => screen.Arrange(below))
-            : null;
+        if (WithoutPages is not { } ground)
+            return null;
+        IArrangesHud[] shown = [.. Screens.GetShownFromBottom().OfType<IArrangesHud>()];
+        Surroundings current = AddUp(ground, shown);
+        Surroundings next = AddUp(ground, shown.Where(static screen => screen.IsOpen() || screen.HoldsWhileClosing));
+        return next.Bars == current.Bars ? next with { Depth = current.Depth } : next;
     }
+
+    /// <param name="screens">From the lowest to the topmost.</param>
+    private static Surroundings AddUp(Surroundings ground, IEnumerable<IArrangesHud> screens) =>
+        screens.Aggregate(ground, static (below, screen) => screen.Arrange(below));
 
     private static void ArrangeHud(NonCombatHud hud, Surroundings wanted)
     {

@@ -6,6 +6,7 @@ public sealed record Surroundings
     /// <summary>With no page open in the base or on the map.</summary>
     public static Surroundings Home { get; } = new() { HasHud = true, HasPlate = true, Bars = ResourceCanvas.Layout.Main };
 
+    /// <summary>Markers lie below all pages, so they needn't be hidden.</summary>
     public static Surroundings Nothing { get; } = new();
 
     /// <summary>The buttons at the edges.</summary>

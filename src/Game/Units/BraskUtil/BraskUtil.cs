@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Helpers that a whole feature shares; each feature has its own part.</summary>
+/// <summary>Small helpers of all kinds. Those of a feature are in a file of its folder.</summary>
 public static partial class BraskUtil
 {
     /// <summary><see cref="CardData.INVALID_ID"/> when there is no such card.</summary>
