@@ -75,11 +75,19 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         return meant == null ? [] : others.Contains(meant) ? [meant] : soldiers;
     }
 
+    /// <summary>An order means the place if nobody is there, but somebody has to follow it.</summary>
+    public override bool IsWastedAt(Vector3 position) => !FindCommanded().Exists(CanObey);
+
     protected override bool OnBegin()
     {
+        if (IsWasted())
+            return false;
         Pulse();
         return true;
     }
+
+    /// <summary>Who is on board would follow the order only once the ride is wrecked.</summary>
+    private static bool CanObey(Unit unit) => !unit.IsInVehicle() && !GoToAction2.IsGoingToTaunt(unit);
 
     private static bool IsDecoy(Unit unit) => unit.GetPassive<AuraPassive2>()?.m_AuraPassive.Instance is TauntedPassive2;
 
@@ -150,27 +158,26 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         m_Targets.AddRange(GetTargets(Transform.Position));
         if (m_Targets is [var only])
             Transform.Position += new Vector3(-1, 0, 1) * only.GetExtents().X;
-        foreach (Unit unit in FindUnitsToOrder())
-            CommandUnit(unit);
+        foreach (Unit unit in FindCommanded().Where(CanObey))
+        {
+            if (m_Targets.Count > 0 || !BraskUtil.IsBuilding(unit))
+                CommandUnit(unit);
+        }
     }
 
-    /// <summary>Who is on board would follow the order only once the ride is wrecked, and a decoy stays where it was put.</summary>
-    private Unit[] FindUnitsToOrder()
+    /// <summary>The squad's leader, or the whole team. A decoy stays where it was put.</summary>
+    private List<Unit> FindCommanded()
     {
-        if (m_ForcedUnit != null)
-            return [m_ForcedUnit];
         if (m_UnitID != CardData.INVALID_ID)
-            return [];
+            return FindFirstLivingUnit() is { } leader ? [leader] : [];
         UnitQuery query = UnitManager.GetQuery();
         query.SetTeam(m_CastOnTeam);
-        if (m_Targets.Count == 0)
-            query.SetSoldiers();
-        return [.. query.Query().Where(static unit => !unit.IsInVehicle() && !IsDecoy(unit))];
+        return [.. query.Query().Where(static unit => !IsDecoy(unit))];
     }
 
     private void CommandUnit(Unit unit)
     {
-        if (!m_FlaredUnits.Add(unit.GetID()) || GoToAction2.IsGoingToTaunt(unit))
+        if (!m_FlaredUnits.Add(unit.GetID()))
             return;
         if (m_PilotAttachInRange && m_Targets is [var vehicle, ..] && vehicle.GetTeam() == GetTeam())
         {

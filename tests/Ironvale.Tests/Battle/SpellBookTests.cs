@@ -117,6 +117,34 @@ public sealed class SpellBookTests : RangeTest
         Assert.False(spell.OnCooldown());
     }
 
+    /// <summary>Where nobody is, and ahead of somebody who walks.</summary>
+    [Theory]
+    [InlineData("Sp_B_Soup01", true)]
+    [InlineData("Sp_B_Fog01", true)]
+    [InlineData("Sp_S_Levy01", true)]
+    [InlineData("Sp_S_Review01", true)]
+    [InlineData("Sp_S_Lights01", true)]
+    [InlineData("Sp_B_Hands01", true)]
+    [InlineData("Sp_B_Beacon01", true)]
+    [InlineData("Sp_B_Mail01", false)]
+    [InlineData("Sp_B_Shanty01", false)]
+    [InlineData("Sp_B_AllHands01", false)]
+    [InlineData("Sp_Gen_Flare01", false)]
+    [InlineData("Sp_S_Cut01", false)]
+    [InlineData("Sp_S_Penalty01", false)]
+    [InlineData("Sp_S_Invoices01", false)]
+    [InlineData("Sp_Grannik_A01", false)]
+    [InlineData("Sp_Bailiff_A01", false)]
+    [InlineData("Sp_Adjuster_B01", false)]
+    [InlineData("Sp_Wenna_B01", false)]
+    public void A_spell_is_refused_exactly_where_its_circle_is_red(string card, bool isAccepted)
+    {
+        BaseSpell spell = Prepare(card);
+        spell.Transform.Position = At(0, 20);
+        Assert.Equal(!isAccepted, spell.IsWastedAt(At(0, 20)));
+        Assert.Equal(isAccepted, spell.BeginSpell());
+    }
+
     [Fact]
     public void The_tortoise_is_not_called_for_a_boat()
     {
@@ -160,7 +188,9 @@ public sealed class SpellBookTests : RangeTest
         Step(2);
         GoToAction2.GoTo(walker, At(0, 9), 1);
         Step(1);
-        Cast(spell, walker.GetPosition() + (5 * Vector3.UnitZ));
+        Vector3 ahead = walker.GetPosition() + (5 * Vector3.UnitZ);
+        Assert.False(spell.IsWastedAt(ahead));
+        Cast(spell, ahead);
     }
 
     [Fact]
