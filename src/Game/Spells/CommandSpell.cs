@@ -75,6 +75,14 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         return meant == null ? [] : others.Contains(meant) ? [meant] : soldiers;
     }
 
+    public override string? GetObstacle()
+    {
+        List<Unit> units = FindCommanded();
+        if (units.Count == 0)
+            return "Text_Battle_Nobody";
+        return units.TrueForAll(static unit => unit.IsInVehicle()) ? "Text_Battle_OnBoard" : null;
+    }
+
     /// <summary>An order means the place if nobody is there, but somebody has to follow it.</summary>
     public override bool IsWastedAt(Vector3 position) => !FindCommanded().Exists(CanObey);
 

@@ -308,8 +308,9 @@ public sealed class CrewTests : RangeTest
     {
         Unit vehicle = Spawn(card, Team.Attacker, At(-6, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(distance - 6, 0))[0];
         var flare = (CommandSpell)LoadSpell("Sp_Gen_Flare01");
+        flare.m_UnitID = hero.GetData().m_ID;
         flare.m_UnitInstanceIDs.Add(hero.GetID());
-        Assert.False(flare.OnCooldown());
+        Assert.Equal((false, null), (flare.OnCooldown(), flare.GetObstacle()));
         Step(dropIn ? 0 : 2);
         Assert.True(RideAlongPassive.AttachPilot(vehicle, hero, dropIn));
         Step(8);
@@ -317,7 +318,7 @@ public sealed class CrewTests : RangeTest
         Assert.Equal(ride.Transform.FindDeep("bn_seat01")!.Position.X, hero.Transform.Position.X, .01);
         Assert.False(hero.GetTargetable().IsTargetable());
         Assert.False(RideAlongPassive.GetFreeAttachPoint(vehicle, out _));
-        Assert.True(flare.OnCooldown());
+        Assert.Equal((true, "Text_Battle_OnBoard"), (flare.OnCooldown(), flare.GetObstacle()));
         BaseSpell orders = LoadSpell("Sp_B_AllHands01");
         orders.Transform.Position = At(-12, -6);
         orders.BeginSpell();

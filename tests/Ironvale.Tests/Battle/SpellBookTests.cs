@@ -466,6 +466,7 @@ public sealed class SpellBookTests : RangeTest
         Unit enemy = Enemy(0, 0), vehicle = Spawn("Veh_Lumen01", Team.Attacker, At(0, -9), SECOND_SPELL_RANK)[0];
         Assert.True(RideAlongPassive.AttachPilot(vehicle, m_Hero!, dropIn: true));
         Step(2);
+        Assert.Equal("Text_Battle_OnBoard", spell.GetObstacle());
         Strike(vehicle, 1e6f);
         StepUntil(() => !spell.OnCooldown(), 3);
         Cast(spell, enemy.GetPosition());
