@@ -129,8 +129,17 @@ public abstract class BaseTargetingSO : DataAsset
     /// <summary>Turns to the best target that can be struck from here, if there is one.</summary>
     public void TurnToNearby()
     {
-        if (m_ActiveInternal && FindBest(m_Unit.GetEngageDistance()) is { } best)
+        if (FindNearby() is { } best)
             SetTarget(best);
+    }
+
+    /// <summary>
+    /// Does the same after its target has fallen. A wall that doesn't shut the unit out is left alone: it would finish that before it walked on.
+    /// </summary>
+    public void TurnToNext()
+    {
+        if (FindNearby() is { } next && (IsCutOff || !BraskUtil.IsWall(next)))
+            SetTarget(next);
     }
 
     public Unit? GetTarget() => m_Target.Exists() ? m_Target : null;
@@ -229,6 +238,8 @@ public abstract class BaseTargetingSO : DataAsset
 
         return reachable ?? best;
     }
+
+    private Unit? FindNearby() => m_ActiveInternal ? FindBest(m_Unit.GetEngageDistance()) : null;
 
     /// <summary>Of equal scores the later unit wins.</summary>
     private Unit? FindBest(float radius)
