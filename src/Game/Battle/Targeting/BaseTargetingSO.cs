@@ -97,6 +97,12 @@ public abstract class BaseTargetingSO : DataAsset
             return;
         m_IsScanUrgent = false;
         m_TimeSlice = TIME_SLICE;
+        if (HasWayOpened())
+        {
+            ForgetCutOff();
+            ClearTarget();
+        }
+
         if (FindReachableTarget() is not { } best || KeepsTarget(best))
             return;
         TraceScan(best);
@@ -238,6 +244,11 @@ public abstract class BaseTargetingSO : DataAsset
 
         return reachable ?? best;
     }
+
+    /// <summary>Whether it is breaking a wall while a gap beside that already leads to whom it wanted.</summary>
+    private bool HasWayOpened() =>
+        m_Target.Exists() && BraskUtil.IsWall(m_Target) && m_CutOffFrom.Exists() && !m_CutOffFrom.GetHealth().IsDead()
+        && CombatDestinationFind.CanGetInRange(m_Unit, m_CutOffFrom, m_Unit.GetEngageDistance());
 
     private Unit? FindNearby() => m_ActiveInternal ? FindBest(m_Unit.GetEngageDistance()) : null;
 
