@@ -147,15 +147,15 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         return query.Query();
     }
 
-    private Unit? FindFirstLivingUnit()
+    private Unit? FindFirstLivingUnit() => FindSquad().FirstOrDefault();
+
+    private IEnumerable<Unit> FindSquad()
     {
         foreach (int id in m_UnitInstanceIDs)
         {
             if (UnitManager.Get()?.GetUnit(id) is { } unit && !unit.GetHealth().IsDead())
-                return unit;
+                yield return unit;
         }
-
-        return null;
     }
 
     private void Pulse()
@@ -173,11 +173,11 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         }
     }
 
-    /// <summary>The squad's leader, or the whole team. A decoy stays where it was put.</summary>
+    /// <summary>The squad, or the whole team. A decoy stays where it was put.</summary>
     private List<Unit> FindCommanded()
     {
         if (m_UnitID != CardData.INVALID_ID)
-            return FindFirstLivingUnit() is { } leader ? [leader] : [];
+            return [.. FindSquad()];
         UnitQuery query = UnitManager.GetQuery();
         query.SetTeam(m_CastOnTeam);
         return [.. query.Query().Where(static unit => !IsDecoy(unit))];
@@ -196,8 +196,6 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
         unit.GetAction<GoToAction2>()?.Reset();
         BaseTargetingSO targeting = unit.GetTargeting()!;
-        if (unit == m_ForcedUnit && m_Targets.Count == 0)
-            BaseTargetingBehaviour.PassOrdersOn(unit);
         targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
         if (m_Targets.Count > 0)
             Prioritize(unit, targeting);

@@ -342,6 +342,19 @@ public sealed class CrewTests : RangeTest
     }
 
     [Fact]
+    public void All_healers_of_a_squad_follow_their_flare_to_a_friend()
+    {
+        Unit near = Dummy(Team.Attacker, At(0, 0)), far = Dummy(Team.Attacker, At(0, 16));
+        Unit[] patchers = Spawn("Troop_Patcher01", Team.Attacker, At(0, -3));
+        Strike(near, 5000);
+        Strike(far, 5000);
+        Step(2);
+
+        CastFlare(far.GetPosition(), patchers);
+        StepUntil(() => Array.TrueForAll(patchers, patcher => Hits.Exists(hit => hit.Hit.giver == patcher && hit.Hit.taker == far)), 12);
+    }
+
+    [Fact]
     public void Repairers_follow_their_flare_to_a_vehicle_that_heroes_can_board()
     {
         Unit near = Spawn("Veh_Lumen01", Team.Attacker, At(-3, 0), rank: 2)[0], far = Spawn("Veh_Lumen01", Team.Attacker, At(9, 0), rank: 2)[0];
