@@ -814,6 +814,24 @@ public sealed class ArsenalTests : RangeTest
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Surveyors_who_are_called_away_while_they_set_up_shoot_once_before_they_go(bool hasTargetFallen)
+    {
+        Unit near = Dummy(Team.Defender, At(0, 0)), beside = Dummy(Team.Defender, At(2, 0));
+        Unit surveyor = Spawn("Troop_Surveyor01", Team.Attacker, At(0, -6))[0];
+        StepUntil(() => surveyor.GetCurrentAction() is SetupAttackAction2, 12);
+        Unit far = Dummy(Team.Defender, At(0, 40));
+        far.GetTargeting()!.AdjustPriority(1000);
+        if (hasTargetFallen)
+            Strike(surveyor.GetTarget()!, 1e6f);
+
+        StepUntil(() => Hits.Exists(hit => hit.Hit.giver == surveyor), 4);
+        Assert.True(Hits[^1].Hit.taker == near || Hits[^1].Hit.taker == beside);
+        StepUntil(() => surveyor.GetTarget() == far && surveyor.IsMoving(), 4);
+    }
+
     [Fact]
     public void Surveyors_sent_ahead_set_up_only_where_they_reach_somebody()
     {
