@@ -261,16 +261,18 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Fact]
-    public void The_beacon_shows_mines_and_a_hidden_guard_while_it_burns()
+    public void The_beacon_shows_mines_and_a_hidden_guard_while_it_burns_but_no_friends()
     {
         BaseSpell spell = Prepare("Sp_B_Beacon01");
-        Unit guard = Enemy(0, 0), mine = Spawn("SDef_Mine01", Team.Defender, At(4, 0))[0];
+        Unit guard = Enemy(0, 0), friend = Dummy(Team.Attacker, At(0, 2)), mine = Spawn("SDef_Mine01", Team.Defender, At(4, 0))[0];
         Inflict(guard, Asset<StealthPassive2>(("m_Duration", 60f)));
+        Inflict(friend, Asset<StealthPassive2>(("m_Duration", 60f)));
         StepUntil(() => !BraskUtil.IsValidTarget(guard));
         Assert.False(BraskUtil.IsValidTarget(mine));
         Cast(spell, At(3, 0));
         Step(0.3);
         Assert.True(BraskUtil.IsValidTarget(mine));
+        Assert.False(BraskUtil.IsValidTarget(friend));
         Assert.InRange(StepUntil(() => !BraskUtil.IsValidTarget(guard)), 19.5, 20.5);
         Assert.False(BraskUtil.IsValidTarget(mine));
     }
