@@ -75,11 +75,27 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         return meant == null ? [] : others.Contains(meant) ? [meant] : soldiers;
     }
 
+    public override string? GetObstacle()
+    {
+        List<Unit> units = FindCommanded();
+        if (units.Count == 0)
+            return "Text_Battle_Nobody";
+        return units.TrueForAll(static unit => unit.IsInVehicle()) ? "Text_Battle_OnBoard" : null;
+    }
+
+    /// <summary>An order means the place if nobody is there, but somebody has to follow it.</summary>
+    public override bool IsWastedAt(Vector3 position) => !FindCommanded().Exists(CanObey);
+
     protected override bool OnBegin()
     {
+        if (IsWasted())
+            return false;
         Pulse();
         return true;
     }
+
+    /// <summary>Who is on board would follow the order only once the ride is wrecked.</summary>
+    private static bool CanObey(Unit unit) => !unit.IsInVehicle() && !GoToAction2.IsGoingToTaunt(unit);
 
     private static bool IsDecoy(Unit unit) => unit.GetPassive<AuraPassive2>()?.m_AuraPassive.Instance is TauntedPassive2;
 
@@ -131,15 +147,15 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         return query.Query();
     }
 
-    private Unit? FindFirstLivingUnit()
+    private Unit? FindFirstLivingUnit() => FindSquad().FirstOrDefault();
+
+    private IEnumerable<Unit> FindSquad()
     {
         foreach (int id in m_UnitInstanceIDs)
         {
             if (UnitManager.Get()?.GetUnit(id) is { } unit && !unit.GetHealth().IsDead())
-                return unit;
+                yield return unit;
         }
-
-        return null;
     }
 
     private void Pulse()
@@ -150,27 +166,26 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         m_Targets.AddRange(GetTargets(Transform.Position));
         if (m_Targets is [var only])
             Transform.Position += new Vector3(-1, 0, 1) * only.GetExtents().X;
-        foreach (Unit unit in FindUnitsToOrder())
-            CommandUnit(unit);
+        foreach (Unit unit in FindCommanded().Where(CanObey))
+        {
+            if (m_Targets.Count > 0 || !BraskUtil.IsBuilding(unit))
+                CommandUnit(unit);
+        }
     }
 
-    /// <summary>Who is on board would follow the order only once the ride is wrecked, and a decoy stays where it was put.</summary>
-    private Unit[] FindUnitsToOrder()
+    /// <summary>The squad, or the whole team. A decoy stays where it was put.</summary>
+    private List<Unit> FindCommanded()
     {
-        if (m_ForcedUnit != null)
-            return [m_ForcedUnit];
         if (m_UnitID != CardData.INVALID_ID)
-            return [];
+            return [.. FindSquad()];
         UnitQuery query = UnitManager.GetQuery();
         query.SetTeam(m_CastOnTeam);
-        if (m_Targets.Count == 0)
-            query.SetSoldiers();
-        return [.. query.Query().Where(static unit => !unit.IsInVehicle() && !IsDecoy(unit))];
+        return [.. query.Query().Where(static unit => !IsDecoy(unit))];
     }
 
     private void CommandUnit(Unit unit)
     {
-        if (!m_FlaredUnits.Add(unit.GetID()) || GoToAction2.IsGoingToTaunt(unit))
+        if (!m_FlaredUnits.Add(unit.GetID()))
             return;
         if (m_PilotAttachInRange && m_Targets is [var vehicle, ..] && vehicle.GetTeam() == GetTeam())
         {
@@ -181,8 +196,6 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
         unit.GetAction<GoToAction2>()?.Reset();
         BaseTargetingSO targeting = unit.GetTargeting()!;
-        if (unit == m_ForcedUnit && m_Targets.Count == 0)
-            BaseTargetingBehaviour.PassOrdersOn(unit);
         targeting.GetPriorities().ClearAllTargetPriorities(ORDER_WEIGHT);
         if (m_Targets.Count > 0)
             Prioritize(unit, targeting);

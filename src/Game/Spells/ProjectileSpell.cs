@@ -43,6 +43,9 @@ public sealed class ProjectileSpell : BaseSpell, ISpellTargeting
 
     public override bool OnCooldown() => !m_Plane.Exists() || base.OnCooldown();
 
+    public override bool IsWastedAt(Vector3 position) =>
+        IsSingleTarget ? base.IsWastedAt(position) : IsWastedShot(position, t_AreaAtkRadius);
+
     public List<Unit> GetTargets(Vector3 position)
     {
         if (m_Warhead.Instance is ISpellTargeting warhead)
@@ -85,7 +88,7 @@ public sealed class ProjectileSpell : BaseSpell, ISpellTargeting
         m_Targets.Clear();
         if (IsSingleTarget)
             m_Targets.AddRange(GetTargets(Transform.Position));
-        if (!m_Plane.Exists() || (IsSingleTarget ? m_Targets.Count == 0 : IsWastedShot(t_AreaAtkRadius)))
+        if (!m_Plane.Exists() || (IsSingleTarget ? m_Targets.Count == 0 : IsWasted()))
             return false;
         SendPlane();
         return true;

@@ -197,28 +197,24 @@ public sealed class ArsenalTests : RangeTest
         StepUntil(() => DamageTo(store) > 0, 15);
     }
 
-    /// <summary>
-    /// The one who leads the others meanwhile falls. Once the leader has arrived they join him, and his fall doesn't bring back the earlier order.
-    /// </summary>
+    /// <summary>It chooses anew when it has arrived, and the fall of its leader doesn't bring back the earlier order.</summary>
     [Fact]
-    public void A_squad_follows_its_order_while_its_leader_is_sent_to_another_place()
+    public void A_whole_squad_goes_where_it_is_sent_and_drops_its_order()
     {
         Unit store = Dummy(Team.Defender, At(9, 9), "SBuild_OilStor01"), gun = Dummy(Team.Defender, At(-9, -2), "SDef_MGTurret01");
-        Unit[] squad = Spawn("Troop_Deckhand01", Team.Attacker, At(0, -8)), others = squad[2..];
+        Unit[] squad = Spawn("Troop_Deckhand01", Team.Attacker, At(0, -8));
         Step(1);
         CastAllHands(store.GetPosition());
         Step(2);
 
         CastFlare(At(-9, -8), squad);
-        Strike(squad[1], 1e6f);
-        Hits.Clear();
-        StepUntil(() => Array.TrueForAll(others, member => Hits.Exists(landed => landed.Hit.giver == member)), 4);
-        Assert.All(Hits, landed => Assert.Same(store, landed.Hit.taker));
-        StepUntil(() => Array.TrueForAll(others, member => member.GetTarget() == gun), 6);
+        Step(.2);
+        Assert.All(squad, static member => Assert.IsType<GoToAction2>(member.GetCurrentAction()));
+        StepUntil(() => Array.TrueForAll(squad, member => member.GetTarget() == gun), 8);
 
         Strike(squad[0], 1e6f);
         Step(2);
-        Assert.All(others, member => Assert.Same(gun, member.GetTarget()));
+        Assert.All(squad[1..], member => Assert.Same(gun, member.GetTarget()));
     }
 
     [Fact]
@@ -816,6 +812,24 @@ public sealed class ArsenalTests : RangeTest
             Assert.InRange(StepUntil(() => Hits.Exists(hit => hit.Hit.giver == surveyor && hit.Time >= Time.Now)), 2.5, 3.5);
             target.Transform.Position += new Vector3(9, 0, 0);
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Surveyors_who_are_called_away_while_they_set_up_shoot_once_before_they_go(bool hasTargetFallen)
+    {
+        Unit near = Dummy(Team.Defender, At(0, 0)), beside = Dummy(Team.Defender, At(2, 0));
+        Unit surveyor = Spawn("Troop_Surveyor01", Team.Attacker, At(0, -6))[0];
+        StepUntil(() => surveyor.GetCurrentAction() is SetupAttackAction2, 12);
+        Unit far = Dummy(Team.Defender, At(0, 40));
+        far.GetTargeting()!.AdjustPriority(1000);
+        if (hasTargetFallen)
+            Strike(surveyor.GetTarget()!, 1e6f);
+
+        StepUntil(() => Hits.Exists(hit => hit.Hit.giver == surveyor), 4);
+        Assert.True(Hits[^1].Hit.taker == near || Hits[^1].Hit.taker == beside);
+        StepUntil(() => surveyor.GetTarget() == far && surveyor.IsMoving(), 4);
     }
 
     [Fact]

@@ -58,6 +58,20 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void A_spell_that_is_refused_says_why()
+    {
+        const string ALL_HANDS = "Sp_B_AllHands01", SHANTY = "Sp_B_Shanty01";
+        StartBattle("Camp_B01", ALL_HANDS, SHANTY);
+        foreach ((string card, string reason) in new[] { (ALL_HANDS, "Text_Battle_Nobody"), (SHANTY, "Text_Battle_NotHere") })
+        {
+            Click(Centre(m_Hud.GetPanels().First(panel => panel?.GetCard()?.m_FullName == card)!));
+            Click(FindPoint(canDrop: true));
+            Assert.Equal(LocUtil.Localize(reason), Label.Value);
+            Assert.False(SpellManager.Get().GetSpell(NameId.Of(card)).OnCooldown());
+        }
+    }
+
+    [Fact]
     public void Cards_deploy_by_drag_and_by_two_clicks_also_across_a_resize()
     {
         StartBattle();

@@ -308,8 +308,9 @@ public sealed class CrewTests : RangeTest
     {
         Unit vehicle = Spawn(card, Team.Attacker, At(-6, 0))[0], hero = Spawn("Hero_Grannik01", Team.Attacker, At(distance - 6, 0))[0];
         var flare = (CommandSpell)LoadSpell("Sp_Gen_Flare01");
+        flare.m_UnitID = hero.GetData().m_ID;
         flare.m_UnitInstanceIDs.Add(hero.GetID());
-        Assert.False(flare.OnCooldown());
+        Assert.Equal((false, null), (flare.OnCooldown(), flare.GetObstacle()));
         Step(dropIn ? 0 : 2);
         Assert.True(RideAlongPassive.AttachPilot(vehicle, hero, dropIn));
         Step(8);
@@ -317,7 +318,7 @@ public sealed class CrewTests : RangeTest
         Assert.Equal(ride.Transform.FindDeep("bn_seat01")!.Position.X, hero.Transform.Position.X, .01);
         Assert.False(hero.GetTargetable().IsTargetable());
         Assert.False(RideAlongPassive.GetFreeAttachPoint(vehicle, out _));
-        Assert.True(flare.OnCooldown());
+        Assert.Equal((true, "Text_Battle_OnBoard"), (flare.OnCooldown(), flare.GetObstacle()));
         BaseSpell orders = LoadSpell("Sp_B_AllHands01");
         orders.Transform.Position = At(-12, -6);
         orders.BeginSpell();
@@ -338,6 +339,19 @@ public sealed class CrewTests : RangeTest
         StepUntil(() => hauler.GetCurrentAction() is DeployVehicleAction2, 4);
         CastFlare(At(6, 0), hauler);
         StepUntil(() => hero.GetRide()?.GetData().m_FullName == "Veh_Runabout15", 10);
+    }
+
+    [Fact]
+    public void All_healers_of_a_squad_follow_their_flare_to_a_friend()
+    {
+        Unit near = Dummy(Team.Attacker, At(0, 0)), far = Dummy(Team.Attacker, At(0, 16));
+        Unit[] patchers = Spawn("Troop_Patcher01", Team.Attacker, At(0, -3));
+        Strike(near, 5000);
+        Strike(far, 5000);
+        Step(2);
+
+        CastFlare(far.GetPosition(), patchers);
+        StepUntil(() => Array.TrueForAll(patchers, patcher => Hits.Exists(hit => hit.Hit.giver == patcher && hit.Hit.taker == far)), 12);
     }
 
     [Fact]

@@ -496,6 +496,35 @@ public sealed class MovementTests : RangeTest
     }
 
     [Fact]
+    public void A_squad_leaves_its_wall_when_a_gap_opens_beside_it()
+    {
+        Unit[] ring = BuildRing();
+        foreach (Unit piece in ring)
+            piece.GetHealth().SetMaxHealth(1e5f);
+        Unit enclosed = Dummy(Team.Defender, At(.5f, .5f));
+        Unit leader = Spawn("Troop_Bosun01", Team.Attacker, At(0, -12))[0];
+        StepUntil(() => leader.GetTarget() is { } wall && DamageTo(wall) > 0, 12);
+
+        Unit target = leader.GetTarget()!;
+        Assert.Contains(target, ring);
+        foreach (Unit piece in ring.Except([target]).OrderBy(piece => Util.DistanceXZ(piece.GetPosition(), target.GetPosition())).Take(4))
+            Strike(piece, 1e6f);
+        StepUntil(() => leader.GetTarget() == enclosed, 3);
+    }
+
+    [Fact]
+    public void A_lobber_whose_target_falls_in_its_wind_up_leaves_a_lone_wall_alone()
+    {
+        Unit wall = Dummy(Team.Defender, At(2, 0), "SDef_TankTrap01"), next = Dummy(Team.Defender, At(0, 30));
+        Unit near = Dummy(Team.Defender, At(0, 0));
+        Unit lobber = Spawn("Troop_Lobber01", Team.Attacker, At(0, -8))[0];
+        StepUntil(() => lobber.GetCurrentAction() is AOEAttackAction2, 12);
+        Strike(near, 1e6f);
+        StepUntil(() => lobber.GetTarget() == next, 3);
+        Assert.Equal(0, DamageTo(wall));
+    }
+
+    [Fact]
     public void A_squad_breaks_a_wall_where_the_player_sends_it()
     {
         Unit[] ring = BuildRing();

@@ -119,12 +119,13 @@ public sealed class PassiveTests : RangeTest
     [Fact]
     public void Tunnellers_who_are_ordered_to_attack_a_soldier_climb_out_beside_him()
     {
-        Unit guard = Dummy(Team.Defender, At(-4, 0)), digger = Spawn("Troop_Footing01", Team.Attacker, At(0, -10))[0];
+        Unit guard = Dummy(Team.Defender, At(-4, 0));
+        Unit[] crew = Spawn("Troop_Footing01", Team.Attacker, At(0, -10));
         Dummy(Team.Defender, At(9, 4), "BDef_MGTurret01");
         Step(2);
 
-        CastFlare(guard.GetPosition(), digger);
-        StepUntil(() => DamageTo(guard) > 0, 6);
+        CastFlare(guard.GetPosition(), crew);
+        StepUntil(() => Array.TrueForAll(crew, digger => Hits.Exists(hit => hit.Hit.giver == digger && hit.Hit.taker == guard)), 8);
     }
 
     [Theory]

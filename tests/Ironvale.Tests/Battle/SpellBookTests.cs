@@ -117,6 +117,34 @@ public sealed class SpellBookTests : RangeTest
         Assert.False(spell.OnCooldown());
     }
 
+    /// <summary>Where nobody is, and ahead of somebody who walks.</summary>
+    [Theory]
+    [InlineData("Sp_B_Soup01", true)]
+    [InlineData("Sp_B_Fog01", true)]
+    [InlineData("Sp_S_Levy01", true)]
+    [InlineData("Sp_S_Review01", true)]
+    [InlineData("Sp_S_Lights01", true)]
+    [InlineData("Sp_B_Hands01", true)]
+    [InlineData("Sp_B_Beacon01", true)]
+    [InlineData("Sp_B_Mail01", false)]
+    [InlineData("Sp_B_Shanty01", false)]
+    [InlineData("Sp_B_AllHands01", false)]
+    [InlineData("Sp_Gen_Flare01", false)]
+    [InlineData("Sp_S_Cut01", false)]
+    [InlineData("Sp_S_Penalty01", false)]
+    [InlineData("Sp_S_Invoices01", false)]
+    [InlineData("Sp_Grannik_A01", false)]
+    [InlineData("Sp_Bailiff_A01", false)]
+    [InlineData("Sp_Adjuster_B01", false)]
+    [InlineData("Sp_Wenna_B01", false)]
+    public void A_spell_is_refused_exactly_where_its_circle_is_red(string card, bool isAccepted)
+    {
+        BaseSpell spell = Prepare(card);
+        spell.Transform.Position = At(0, 20);
+        Assert.Equal(!isAccepted, spell.IsWastedAt(At(0, 20)));
+        Assert.Equal(isAccepted, spell.BeginSpell());
+    }
+
     [Fact]
     public void The_tortoise_is_not_called_for_a_boat()
     {
@@ -160,7 +188,9 @@ public sealed class SpellBookTests : RangeTest
         Step(2);
         GoToAction2.GoTo(walker, At(0, 9), 1);
         Step(1);
-        Cast(spell, walker.GetPosition() + (5 * Vector3.UnitZ));
+        Vector3 ahead = walker.GetPosition() + (5 * Vector3.UnitZ);
+        Assert.False(spell.IsWastedAt(ahead));
+        Cast(spell, ahead);
     }
 
     [Fact]
@@ -231,16 +261,18 @@ public sealed class SpellBookTests : RangeTest
     }
 
     [Fact]
-    public void The_beacon_shows_mines_and_a_hidden_guard_while_it_burns()
+    public void The_beacon_shows_mines_and_a_hidden_guard_while_it_burns_but_no_friends()
     {
         BaseSpell spell = Prepare("Sp_B_Beacon01");
-        Unit guard = Enemy(0, 0), mine = Spawn("SDef_Mine01", Team.Defender, At(4, 0))[0];
+        Unit guard = Enemy(0, 0), friend = Dummy(Team.Attacker, At(0, 2)), mine = Spawn("SDef_Mine01", Team.Defender, At(4, 0))[0];
         Inflict(guard, Asset<StealthPassive2>(("m_Duration", 60f)));
+        Inflict(friend, Asset<StealthPassive2>(("m_Duration", 60f)));
         StepUntil(() => !BraskUtil.IsValidTarget(guard));
         Assert.False(BraskUtil.IsValidTarget(mine));
         Cast(spell, At(3, 0));
         Step(0.3);
         Assert.True(BraskUtil.IsValidTarget(mine));
+        Assert.False(BraskUtil.IsValidTarget(friend));
         Assert.InRange(StepUntil(() => !BraskUtil.IsValidTarget(guard)), 19.5, 20.5);
         Assert.False(BraskUtil.IsValidTarget(mine));
     }
@@ -436,6 +468,7 @@ public sealed class SpellBookTests : RangeTest
         Unit enemy = Enemy(0, 0), vehicle = Spawn("Veh_Lumen01", Team.Attacker, At(0, -9), SECOND_SPELL_RANK)[0];
         Assert.True(RideAlongPassive.AttachPilot(vehicle, m_Hero!, dropIn: true));
         Step(2);
+        Assert.Equal("Text_Battle_OnBoard", spell.GetObstacle());
         Strike(vehicle, 1e6f);
         StepUntil(() => !spell.OnCooldown(), 3);
         Cast(spell, enemy.GetPosition());

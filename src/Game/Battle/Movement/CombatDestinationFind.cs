@@ -142,6 +142,15 @@ public static class CombatDestinationFind
         Vector3 myPos, float radius, MovementElement element, Unit target, float range, float arc, out Vector2 place) =>
         SearchGround(myPos, radius, element, target.GetDestination2(), 0, target.GetHitBoxRadius() + range + radius, arc, out place);
 
+    /// <summary>Whether a path leads the unit to ground from which it can reach a target, even if others stand there now.</summary>
+    public static bool CanGetInRange(Unit unit, Unit target, float range)
+    {
+        s_Test.Walker = unit.GetPathing();
+        bool found = FindGroundInRange(unit, target, range, out _);
+        s_Test.Walker = null;
+        return found;
+    }
+
     /// <summary>Finds the free spot of an element nearest to a place.</summary>
     /// <param name="walker">If not null, a path has to lead it there; a boat can't get into a pond.</param>
     public static bool FindNearestGround(Vector2 place, float distance, float radius, MovementElement element, Unit? walker, out Vector2 spot)

@@ -20,6 +20,12 @@ public sealed class SpellHUD : LoadingClientBehaviour
 
     public SpellPanel? GetSpell(int index, bool isLeaderSpell) => (isLeaderSpell ? m_LeaderSpells : m_GenericSpells).ElementAtOrDefault(index);
 
+    public void SetLabel(DeployLabel label)
+    {
+        foreach (SpellPanel panel in m_LeaderSpells.Concat(m_GenericSpells))
+            panel.SetLabel(label);
+    }
+
     protected override void PostLoadStart()
     {
         Populate(m_GenericSpells, BattleInitData.Get().GetSpells());

@@ -92,6 +92,7 @@ public sealed partial class UnitHUD : Screen
         int unitSlots = level?.m_UnitSlots ?? 1;
         SetUpUnitSlots(unitSlots);
         SetUpSpellSlots(unitSlots, (level?.m_SpellSlots ?? 0) + 1);
+        m_SpellHud.SetLabel(m_SpawnNameText);
         m_SpellGap.SiblingIndex = unitSlots;
         for (int slot = 0; slot < m_Panels.Length; slot++)
             m_UnitSlotRectTransforms[slot].Object.Active = m_Panels[slot] != null;
@@ -170,7 +171,6 @@ public sealed partial class UnitHUD : Screen
     private void SetSoldierSlot(int slot, BattleInitData.BattleCard card)
     {
         UnitSpawningPanel panel = CreatePanel<UnitSpawningPanel>(slot, slot == 0 ? m_HeroPanelPrefab : m_UnitSpawningPanelPrefab);
-        panel.SetLabel(m_SpawnNameText);
         panel.Initialize(card, slot);
         if (PlayerWallet.Get()?.GetSpellRoster().SafeGetByName(SpellData.FLARE) is not { } owned
             || SpellManager.Get()!.InstantiateSpell(owned.GetID(), Team.Attacker) is not FlareSpell flare)
@@ -180,6 +180,7 @@ public sealed partial class UnitHUD : Screen
 
         flare.m_UnitID = card.ID;
         SpellCardPanel flareCard = World.Copy(m_FlarePanelPrefab, m_UnitSlotRectTransforms[slot]).Get<SpellCardPanel>()!;
+        flareCard.SetLabel(m_SpawnNameText);
         flareCard.Initialize(flare);
         flareCard.Object.Active = false;
         m_FlarePanels[slot] = flareCard;
@@ -207,6 +208,7 @@ public sealed partial class UnitHUD : Screen
         var rect = (RectTransform)panel.Transform;
         m_UnitSlotRectTransforms[slot].SizeDelta = rect.SizeDelta;
         rect.Fill();
+        panel.SetLabel(m_SpawnNameText);
         m_Panels[slot] = panel;
         return panel;
     }

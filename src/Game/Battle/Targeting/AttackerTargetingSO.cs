@@ -49,7 +49,7 @@ public class AttackerTargetingSO : TargetingSO
         return null;
     }
 
-    /// <summary>A flare gives its target only to the leader.</summary>
+    /// <summary>The others drop their own order when they follow the leader.</summary>
     public bool IsLeaderOrderedToAttack()
     {
         FindSquad();

@@ -13,16 +13,14 @@ public abstract class BaseTargetingBehaviour : Behaviour
             Log.Error($"{Name} {GetType().Name}.InitializeMSG() Invalid Targeting SO");
     }
 
-    /// <summary>The oldest member of a squad has its orders. When it falls or is sent away, the next one takes over.</summary>
-    public static void PassOrdersOn(Unit unit)
+    /// <summary>The oldest member of a squad has its orders. When it falls, the next one takes over.</summary>
+    public void DeathMSG(Unit unit)
     {
         // Ids count down.
         List<Unit> younger = UnitManager.Get()?.GetSquad(unit.GetSquad()).FindAll(member => member.GetID() < unit.GetID()) ?? [];
         if (younger.MaxBy(static member => member.GetID()) is { } heir)
             heir.GetTargeting()?.GetPriorities().TakeOver(PriorityTarget.Weight.Flare, unit.GetTargeting()!.GetPriorities());
     }
-
-    public void DeathMSG(Unit unit) => PassOrdersOn(unit);
 
     protected override void WhenDestroyed() => m_TargetingSO.Destroy();
 }

@@ -97,6 +97,12 @@ public abstract class BaseTargetingSO : DataAsset
             return;
         m_IsScanUrgent = false;
         m_TimeSlice = TIME_SLICE;
+        if (HasWayOpened())
+        {
+            ForgetCutOff();
+            ClearTarget();
+        }
+
         if (FindReachableTarget() is not { } best || KeepsTarget(best))
             return;
         TraceScan(best);
@@ -129,8 +135,17 @@ public abstract class BaseTargetingSO : DataAsset
     /// <summary>Turns to the best target that can be struck from here, if there is one.</summary>
     public void TurnToNearby()
     {
-        if (m_ActiveInternal && FindBest(m_Unit.GetEngageDistance()) is { } best)
+        if (FindNearby() is { } best)
             SetTarget(best);
+    }
+
+    /// <summary>
+    /// Does the same after its target has fallen. A wall that doesn't shut the unit out is left alone: it would finish that before it walked on.
+    /// </summary>
+    public void TurnToNext()
+    {
+        if (FindNearby() is { } next && (IsCutOff || !BraskUtil.IsWall(next)))
+            SetTarget(next);
     }
 
     public Unit? GetTarget() => m_Target.Exists() ? m_Target : null;
@@ -229,6 +244,13 @@ public abstract class BaseTargetingSO : DataAsset
 
         return reachable ?? best;
     }
+
+    /// <summary>Whether it is breaking a wall while a gap beside that already leads to whom it wanted.</summary>
+    private bool HasWayOpened() =>
+        m_Target.Exists() && BraskUtil.IsWall(m_Target) && m_CutOffFrom.Exists() && !m_CutOffFrom.GetHealth().IsDead()
+        && CombatDestinationFind.CanGetInRange(m_Unit, m_CutOffFrom, m_Unit.GetEngageDistance());
+
+    private Unit? FindNearby() => m_ActiveInternal ? FindBest(m_Unit.GetEngageDistance()) : null;
 
     /// <summary>Of equal scores the later unit wins.</summary>
     private Unit? FindBest(float radius)

@@ -139,7 +139,7 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
     {
         if (GetLivingTarget() != null || m_Unit.GetTargeting() is not { } targeting)
             return;
-        targeting.TurnToNearby();
+        targeting.TurnToNext();
         if (targeting.GetTarget() is { } next && IsInRange(next))
             m_Target = next;
     }

@@ -52,4 +52,14 @@ public sealed class SetupAttackAction2 : Action2
         }
         m_Action = m_Unit.GetAction<AttackAction2>();
     }
+
+    /// <summary>The squad may have chosen another target meanwhile. The first shot comes before the way there, or the set-up was for nothing.</summary>
+    protected override void OnEnd()
+    {
+        if (!IsActionDone() || m_Unit.GetHealth().IsDead())
+            return;
+        if (GetLivingTarget() == null)
+            m_Unit.GetTargeting()?.TurnToNext();
+        m_Action?.Request();
+    }
 }

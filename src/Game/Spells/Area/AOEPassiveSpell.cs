@@ -34,12 +34,11 @@ public sealed class AOEPassiveSpell : BaseSpell, ISpellTargeting
 
     protected override bool OnBegin()
     {
-        Unit[] targets = [.. GetTargets(Transform.Position)];
-        if (IsWastedOn(targets))
+        if (IsWasted())
             return false;
 
         m_Passives.Clear();
-        foreach (Unit unit in targets)
+        foreach (Unit unit in GetTargets(Transform.Position).ToArray())
         {
             if (unit.PushPassive(m_Passive2.Instance) is { } pushed)
                 m_Passives.Add(pushed);

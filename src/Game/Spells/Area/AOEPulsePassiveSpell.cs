@@ -46,6 +46,9 @@ public sealed class AOEPulsePassiveSpell : BaseSpell, ISpellTargeting
 
     public List<Unit> GetTargets(Vector3 position) => QueryArea(position, m_Radius, m_Type).Query();
 
+    /// <summary>It can be placed ahead of those who will walk into it.</summary>
+    public override bool IsWastedAt(Vector3 position) => false;
+
     protected override bool IsSpellDone() => m_Clock.IsDone;
 
     protected override void OnInit()

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Keeps the hidden units of both teams visible in an area.</summary>
+/// <summary>Keeps hidden enemies visible in an area.</summary>
 public sealed class RevealSpell : TimedSpell
 {
     private const float PULSE_DURATION = 0.5f;
@@ -33,7 +33,7 @@ public sealed class RevealSpell : TimedSpell
         m_PulseTimer += PULSE_INTERVAL;
         foreach (StealthManager.IClient hidden in StealthManager.GetStealthed())
         {
-            if (BraskUtil.UnitInRange(Transform.Position, hidden.GetUnit(), t_RevealRadiusMeters))
+            if (hidden.GetUnit().GetTeam() != GetTeam() && BraskUtil.UnitInRange(Transform.Position, hidden.GetUnit(), t_RevealRadiusMeters))
                 hidden.Reveal(PULSE_DURATION);
         }
     }

@@ -27,7 +27,7 @@ public partial class BaseSpell
     /// A spell that only works at the moment of its cast refuses without targets, which may have fallen a moment ago, and keeps its charge.
     /// In a replay they may stand a step away from where they stood in the battle.
     /// </summary>
-    protected static bool IsWastedOn(IReadOnlyCollection<Unit> targets) => targets.Count == 0 && !Modes.InReplay;
+    protected bool IsWasted() => !Modes.InReplay && IsWastedAt(Transform.Position);
 
     protected FXInstance? ShowAtCast(Template? effect, bool autoLifetime) => FXManager.Spawn(effect, Transform, child: true, autoLifetime, this);
 
@@ -51,8 +51,8 @@ public partial class BaseSpell
     }
 
     /// <summary>Whether shots on the area would hit nobody. They take a moment to land, so those who are on the move may still get there.</summary>
-    protected bool IsWastedShot(float radius) => IsWastedOn(FindBelowShots(Transform.Position, radius + LEAD)
-        .FindAll(unit => unit.IsMoving() || BraskUtil.UnitInRange(Transform.Position, unit, radius)));
+    protected bool IsWastedShot(Vector3 position, float radius) => !FindBelowShots(position, radius + LEAD)
+        .Exists(unit => unit.IsMoving() || BraskUtil.UnitInRange(position, unit, radius));
 
     protected List<Unit> FindNearestEnemy(Vector3 position, float range = PICK_RANGE) => QueryArea(position, range).PickTarget(position);
 

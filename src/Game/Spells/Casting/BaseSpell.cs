@@ -68,6 +68,12 @@ public partial class BaseSpell : Behaviour
     /// <summary>The unit card that a deploy gesture previews.</summary>
     public virtual int GetUnitID() => CardData.INVALID_ID;
 
+    /// <summary>Whether a cast at the point is refused because it would reach nobody. The circle under a dragged card is red there.</summary>
+    public virtual bool IsWastedAt(Vector3 position) => this is ISpellTargeting spell && spell.GetTargets(position).Count == 0;
+
+    /// <summary>The text that tells why the spell can't be cast anywhere now; null if its card shows it.</summary>
+    public virtual string? GetObstacle() => null;
+
     public virtual bool OnCooldown() => m_CooldownTimer > 0;
 
     public int CooldownSecondsRemaining() => (int)MathF.Ceiling(m_CooldownTimer);

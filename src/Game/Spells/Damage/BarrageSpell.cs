@@ -17,13 +17,15 @@ public sealed class BarrageSpell : SkyShotSpell
 
     public override List<Unit> GetTargets(Vector3 position) => FindBelowShots(position, t_AreaAtkRadius);
 
+    public override bool IsWastedAt(Vector3 position) => IsWastedShot(position, t_AreaAtkRadius);
+
     protected override bool IsSpellDone() => m_Index >= m_ProjectileCount;
 
     protected override bool OnBegin()
     {
         m_Index = 0;
         m_Timer = 0;
-        return !IsWastedShot(t_AreaAtkRadius);
+        return !IsWasted();
     }
 
     protected override void OnUpdate()

@@ -17,13 +17,12 @@ public abstract class InstantHitSpell : BaseSpell, ISpellTargeting
 
     protected override bool OnBegin()
     {
-        Unit[] targets = [.. GetTargets(Transform.Position)];
-        if (IsWastedOn(targets))
+        if (IsWasted())
             return false;
 
         m_Timer = MIN_SECONDS;
         m_Pushed.Clear();
-        foreach (Unit unit in targets)
+        foreach (Unit unit in GetTargets(Transform.Position).ToArray())
         {
             Hit hit = ApplyHit(null, unit, m_Attack);
             m_Pushed.AddRange(hit.pushedAction, hit.pushedPassive);

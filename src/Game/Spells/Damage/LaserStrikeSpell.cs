@@ -20,6 +20,9 @@ public sealed class LaserStrikeSpell : BaseSpell, ISpellTargeting
     /// <summary>Without those who hide, or dragging the card would find every mine.</summary>
     public List<Unit> GetTargets(Vector3 position) => QueryArea(position, t_AtkRadius).Query();
 
+    /// <summary>Whoever hides there, or arrives before the last strike, is hit as well.</summary>
+    public override bool IsWastedAt(Vector3 position) => false;
+
     protected override bool IsSpellDone() => m_StrikeTimes.Length == 0 || m_StrikeTimes.Max() <= m_Timer;
 
     protected override void OnInit() => m_InitialAction2.Instantiate(GetTunableHandle());

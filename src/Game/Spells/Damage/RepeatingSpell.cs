@@ -20,6 +20,9 @@ public abstract class RepeatingSpell : BaseSpell, ISpellTargeting
 
     public abstract List<Unit> GetTargets(Vector3 position);
 
+    /// <summary>It can be placed ahead of those who will walk into it.</summary>
+    public override bool IsWastedAt(Vector3 position) => false;
+
     protected override bool IsSpellDone() => m_PulseCount >= Pulses;
 
     protected override bool OnBegin()

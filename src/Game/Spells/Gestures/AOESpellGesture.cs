@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Adds a circle of the spell's radius at the pointer: red while the spell needs targets and has none, else green.</summary>
+/// <summary>Adds a circle of the spell's radius at the pointer: red where the spell would be refused, else green.</summary>
 public class AOESpellGesture : HighlightSpellGesture
 {
     public static readonly Color GREEN = Color.Parse("#7DFF7D");
@@ -14,6 +14,7 @@ public class AOESpellGesture : HighlightSpellGesture
     public Material? m_TargetHightlightMaterial;
 
     private SceneObject? m_TargetRadiusIndicator;
+    private bool m_IsWasted;
 
     public override void OnSelected(BaseSpell spell, APBasePanel panel) => ShadeDeployZone(panel.IsSelected());
 
@@ -35,8 +36,10 @@ public class AOESpellGesture : HighlightSpellGesture
             m_TargetRadiusIndicator.Transform.LocalScale = new Vector3(spell.GetExtents().X);
         }
 
-        if (isNew || HasTargetCountChanged())
-            Recolor(m_TargetRadiusIndicator!, spell is ISpellTargeting && GetTargets().Count == 0 ? RED : GREEN);
+        bool isWasted = spell.IsWastedAt(worldPos);
+        if (isNew || isWasted != m_IsWasted)
+            Recolor(m_TargetRadiusIndicator!, isWasted ? RED : GREEN);
+        m_IsWasted = isWasted;
         m_TargetRadiusIndicator!.Transform.Position = worldPos;
     }
 

@@ -10,7 +10,9 @@ public sealed class CoveringFireSpell : HeroOrderSpell, ISpellTargeting
 
     public List<Unit> GetTargets(Vector3 position) => FindBelowShots(position, m_Radius);
 
-    protected override bool OnBegin() => !IsWastedShot(m_Radius) && Give<CoveringFireSpellAction2>(fire =>
+    public override bool IsWastedAt(Vector3 position) => IsWastedShot(position, m_Radius);
+
+    protected override bool OnBegin() => !IsWasted() && Give<CoveringFireSpellAction2>(fire =>
     {
         fire.SetTarget(Transform.Position, m_Radius);
         fire.m_Attack.deltaHP = -m_TotalDamage;

@@ -5,6 +5,9 @@ public abstract class HeroOrderSpell : BaseSpell
 {
     protected static Unit? Leader => UnitManager.Get()?.GetLeader();
 
+    /// <summary>In most vehicles the hero is too busy.</summary>
+    public override string? GetObstacle() => Leader is { } leader && leader.IsInVehicle() && IsBusy(leader) ? "Text_Battle_OnBoard" : null;
+
     public override bool OnCooldown() => Leader is not { } leader || IsBusy(leader) || base.OnCooldown();
 
     /// <returns>False without a hero, or when the hero has no such action.</returns>

@@ -24,7 +24,7 @@ public sealed class LeaderLineSpell : HeroOrderSpell, ISpellTargeting
         return query.Query();
     }
 
-    protected override bool OnBegin() => !IsWastedOn(GetTargets(Transform.Position)) && Give<StraightShotAction2>(shot =>
+    protected override bool OnBegin() => !IsWasted() && Give<StraightShotAction2>(shot =>
         shot.SetTarget(Direction(shot.GetUnit().GetPosition(), Transform.Position) * m_Length, m_Width / 2 + EXTRA_RADIUS));
 
     private static Vector3 Direction(Vector3 from, Vector3 to)

@@ -19,6 +19,8 @@ public sealed class NinjaTeleportSpell : HeroMoveSpell
         return query.Query();
     }
 
+    public override bool IsWastedAt(Vector3 position) => GetTargets(position).Count == 0;
+
     protected override bool OnBegin()
     {
         if (!SnapToDropZone(GetUnitID()) || Leader is not { } leader)
@@ -31,7 +33,7 @@ public sealed class NinjaTeleportSpell : HeroMoveSpell
         }
 
         Transform.Position = HeightManager.AdjustPosition(Util.Vector2To3(place, 0));
-        if (IsWastedOn(GetTargets(Transform.Position)))
+        if (IsWasted())
             return false;
 
         Teleport(leader);

@@ -17,9 +17,11 @@ public sealed class TauntSpell : HeroMoveSpell
         return query.Query();
     }
 
+    public override bool IsWastedAt(Vector3 position) => GetTargets(position).Count == 0;
+
     protected override bool OnBegin()
     {
-        if (!SnapToDropZone(GetUnitID()) || IsWastedOn(GetTargets(Transform.Position)) || Leader?.GetAction<TauntAction2>() is not { } taunt
+        if (!SnapToDropZone(GetUnitID()) || IsWasted() || Leader?.GetAction<TauntAction2>() is not { } taunt
             || !SnapToPath(Leader))
             return false;
 
@@ -45,6 +47,6 @@ public sealed class TauntSpell : HeroMoveSpell
         if (!CombatDestinationFind.RequestCombatMove(hero, place, 0, t_ActionRadius, nearToFar: true, out Vector2 spot) || !pathing.CanReach(spot))
             return false;
         Transform.Position = Util.Vector2To3(spot, Transform.Position.Y);
-        return GetTargets(Transform.Position).Count > 0;
+        return !IsWasted();
     }
 }

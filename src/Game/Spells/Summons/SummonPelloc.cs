@@ -16,15 +16,18 @@ public sealed class SummonPelloc : AOEPulseLeaderSpell, IUnitDependency
 
     public override int GetUnitID() => m_SpawnUnitID.GetID();
 
+    /// <summary>Boats are slowed like others, but the companion can't swim.</summary>
+    public override bool IsWastedAt(Vector3 position) =>
+        GetTargets(position).TrueForAll(static unit => unit.GetCurrentElement() == MovementElement.Sea);
+
     protected override void OnInit()
     {
         base.OnInit();
         DeployFreely(MovementElement.Land);
     }
 
-    /// <summary>Boats are slowed like others, but the companion can't swim.</summary>
-    protected override bool OnBegin() => (SnapToDropZone(GetUnitID()) || SoldierDB.Get(GetUnitID()) == null)
-        && !IsWastedOn(GetTargets(Transform.Position).FindAll(static unit => unit.GetCurrentElement() != MovementElement.Sea)) && base.OnBegin();
+    protected override bool OnBegin() =>
+        (SnapToDropZone(GetUnitID()) || SoldierDB.Get(GetUnitID()) == null) && !IsWasted() && base.OnBegin();
 
     protected override void OnStartLeaderSpell(bool animationFinished)
     {

@@ -22,6 +22,8 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     private bool m_Selected;
     private BlinkComponent? m_BlinkComponent;
 
+    protected DeployLabel m_SpawnName = null!;
+
     static APBasePanel() => Host.OnReset(static () => s_SelectedPanel = null);
 
     public enum AssignTargetUIState
@@ -68,6 +70,9 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     public AssignTargetUIState GetState() => m_UIState;
 
     public bool IsSelected() => m_Selected;
+
+    /// <summary>All cards share the HUD's label.</summary>
+    public void SetLabel(DeployLabel label) => m_SpawnName = label;
 
     public void SetTutorial(CardStep? step) => m_Tutorial = step;
 
@@ -128,6 +133,13 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     /// <summary>Whether the card may be dropped at the pointer, which is over this ground point.</summary>
     protected bool CanDropAt(Vector3 position) => IsOverField && m_Tutorial?.IsInDeployRange(position) != true;
 
+    /// <summary>Says why nobody can land at a point.</summary>
+    protected static string ExplainGround(SoldierData unit, Vector3 point) =>
+        BraskUtil.CanPathToElement(unit.m_DeployElement, Shore.GetElement(point)) ? "Text_Battle_NotHere" : "Text_Battle_WrongGround";
+
+    /// <summary>The text that tells why the card can't be used now; null if the card shows it.</summary>
+    protected virtual string? GetObstacle() => null;
+
     protected virtual void OnPointerEnter(PointerEvent eventData)
     {
         m_PointerInButton = Face.IsHovered = true;
@@ -174,7 +186,12 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     }
 
     /// <summary>The player pressed the card while it cannot be used, or it became unusable while selected.</summary>
-    protected virtual void OnRefused() => Face.Refuse();
+    protected virtual void OnRefused()
+    {
+        Face.Refuse();
+        if (GetSelectedPanel() == null && GetObstacle() is { } obstacle)
+            m_SpawnName.ShowNotice(obstacle, NoticePoint);
+    }
 
     protected override void WhenCreated() => m_BlinkComponent = Get<BlinkComponent>();
 

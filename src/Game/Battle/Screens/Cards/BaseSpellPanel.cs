@@ -70,10 +70,17 @@ public abstract class BaseSpellPanel : APBasePanel
         spell.m_Gesture?.OnUse(worldPosition, spell, this);
         spell.Transform.Position = worldPosition + new Vector3(0, BraskUtil.SKIRT_HEIGHT, 0);
         if (spell.BeginSpell())
+        {
             Face.Bump();
-        else
-            Face.Refuse();
+            return;
+        }
+
+        Face.Refuse();
+        string reason = GetObstacle() ?? (SoldierDB.Get(spell.GetUnitID()) is { } unit ? ExplainGround(unit, worldPosition) : "Text_Battle_NotHere");
+        m_SpawnName.ShowNotice(reason, Pointer.Position);
     }
+
+    protected override string? GetObstacle() => GetSpell()?.GetObstacle();
 
     protected override void OnSelected(bool selected)
     {

@@ -17,6 +17,8 @@ public sealed class SpellPanel : BaseSpellPanel
         m_Background.Active = false;
     }
 
+    protected override string? GetObstacle() => HasLeader ? base.GetObstacle() : "Text_Battle_NoHero";
+
     protected override float? GetOverlayFill(BaseSpell spell)
     {
         if (!HasLeader)

@@ -9,16 +9,12 @@ public sealed partial class UnitSpawningPanel
     private const int LEVEL_FONT_REDUCTION = 8;
 
     private readonly UnitPlacementMarker m_UnitPlaceMarker = new();
-    private DeployLabel m_SpawnName = null!;
     private Transform? m_SpawnMarker;
     private Unit? m_Ride;
     private bool m_IsPreviewing;
 
     [Authored] private Template? m_DropInVehiclePrefab;
     [Authored] private Template? m_WeaponRangePrefab;
-
-    /// <summary>All cards share the HUD's label.</summary>
-    public void SetLabel(DeployLabel label) => m_SpawnName = label;
 
     protected override void OnSelected(bool selected)
     {
@@ -54,12 +50,11 @@ public sealed partial class UnitSpawningPanel
 
     protected override void OnRefused()
     {
-        if (m_UnitData == null)
-            return;
-        base.OnRefused();
-        if (GetSelectedPanel() == null)
-            m_SpawnName.ShowNotice("Text_Battle_TooDear", NoticePoint);
+        if (m_UnitData != null)
+            base.OnRefused();
     }
+
+    protected override string GetObstacle() => "Text_Battle_TooDear";
 
     /// <summary>The tip about deploying boats is not needed once the player has deployed one.</summary>
     private static void GiveSeaDeploymentKey()
@@ -88,8 +83,7 @@ public sealed partial class UnitSpawningPanel
         }
         else if (!m_Ride.Exists())
         {
-            bool isRightGround = BraskUtil.CanPathToElement(data.m_DeployElement, Shore.GetElement(point));
-            m_SpawnName.ShowNotice(isRightGround ? "Text_Battle_NotHere" : "Text_Battle_WrongGround", Pointer.Position);
+            m_SpawnName.ShowNotice(ExplainGround(data, point), Pointer.Position);
             Face.Refuse();
             return false;
         }
