@@ -29,7 +29,7 @@ public sealed class StatPanel : Behaviour
 
     public void SetValue(string value) => LocUtil.AssignText(StatValue, value);
 
-    public void ShowDelta(float gain) => ShowDelta(gain.ToString("+#,0.#", NumberFormat.Spaced));
+    public void ShowDelta(float gain) => ShowDelta(gain.ToString("+#,0.##", NumberFormat.Spaced));
 
     public void ShowDelta(string gain)
     {

@@ -139,7 +139,7 @@ public sealed class UnitProfilePanel : Behaviour
 
     private static void ShowGain(StatPanel panel, string value, string next)
     {
-        if (value != next && TunableValue.TryParseNumber(value, out float current) && TunableValue.TryParseNumber(next, out float upgraded))
+        if (value != next && NumberFormat.TryRead(value, out float current) && NumberFormat.TryRead(next, out float upgraded))
             panel.ShowDelta(upgraded - current);
         else
             panel.ShowDelta("");

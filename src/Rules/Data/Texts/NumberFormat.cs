@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ironvale.Rules;
 
-/// <summary>Writes numbers with their digits in groups of three, separated by spaces.</summary>
+/// <summary>The numbers that players read: their digits are in groups of three, separated by spaces.</summary>
 public static class NumberFormat
 {
     /// <summary>For all numbers that players read. The game sets the decimal separator of the player's language.</summary>
@@ -11,6 +11,10 @@ public static class NumberFormat
     public static string Grouped(long number) => number.ToString("N0", Spaced);
 
     public static string Grouped(float number, int places) => number.ToString("N" + places, Spaced);
+
+    /// <summary>Reads a number as the player does; tables write theirs otherwise.</summary>
+    public static bool TryRead(string text, out float number) =>
+        float.TryParse(text, NumberStyles.Float | NumberStyles.AllowThousands, Spaced, out number);
 
     /// <summary>How many of a thing there are: "x1 200".</summary>
     public static string Times(long amount) => "x" + Grouped(amount);

@@ -22,6 +22,17 @@ public class CardTextsTests : GameTest
         Assert.Equal("2,5", CardTexts.FormatStats(value, format));
     }
 
+    /// <summary>Screens compute what the next level adds from the texts of both levels.</summary>
+    [Theory]
+    [InlineData("1073.5", "en")]
+    [InlineData("1073.5", "de")]
+    public void StatsCanBeReadAgainInEveryLanguage(string value, string language)
+    {
+        LocUtil.SetLanguage(language);
+        Assert.True(NumberFormat.TryRead(CardTexts.FormatStats(value, "AsNumber"), out float number));
+        Assert.Equal(1073.5f, number);
+    }
+
     [Fact]
     public void ANonNumericValueIsATextKey()
     {
