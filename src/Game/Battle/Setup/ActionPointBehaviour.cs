@@ -27,6 +27,7 @@ public sealed class ActionPointBehaviour : Behaviour, IHitReciever
             return;
         m_ActionPoints -= due;
         m_APToGive += due;
+        ActionPoints.Get()?.DuePoints += due;
         if (m_ActionPoints < 1)
             GiveAP();
         else
@@ -35,6 +36,7 @@ public sealed class ActionPointBehaviour : Behaviour, IHitReciever
 
     public void GiveAP()
     {
+        ActionPoints.Get()?.DuePoints -= m_APToGive;
         ActionPoints.Get()?.GenerateAP(m_APToGive, m_Building!.GetRootTransform());
         m_APToGive = 0;
         m_Timer = -1;

@@ -34,6 +34,9 @@ public sealed partial class ActionPoints : Behaviour
     private float m_ActionPoints;
     private float m_OverrideSecondsPerAP = -1;
 
+    /// <summary>What damaged buildings are about to pay.</summary>
+    public int DuePoints { get; set; }
+
     public static ActionPoints? Get() => Exists() ? s_Singleton : null;
 
     public static bool Exists() => s_Singleton.Exists();
@@ -44,7 +47,7 @@ public sealed partial class ActionPoints : Behaviour
     public float GetRawActionPoints() => m_ActionPoints;
 
     /// <summary>Points that the attacker has earned, or that a spell brings, are still on their way into the budget.</summary>
-    public bool ArePointsComing => m_FlyingPoints > 0 || m_NewPoints > float.Epsilon || m_OverrideSecondsPerAP > float.Epsilon;
+    public bool ArePointsComing => DuePoints > 0 || m_FlyingPoints > 0 || m_NewPoints > float.Epsilon || m_OverrideSecondsPerAP > float.Epsilon;
 
     public int GetMaxActionPoints() => m_MaxActionPoints;
 

@@ -44,7 +44,7 @@ public sealed class BuyoutGachaPresentation : Singleton<BuyoutGachaPresentation>
         cargoes = [.. (drawn.cargo_items ?? []).Select(static crate => new CargoOpenedResult { cargoCoreID = crate.cargoCoreID })],
     };
 
-    /// <summary>What lies above it closes first, since each page restores the resource bars as it found them.</summary>
+    /// <summary>What lies above it closes first.</summary>
     /// <returns>False if the player has left the locker before the draw came, and must not find it opening again.</returns>
     private static bool CloseLocker()
     {

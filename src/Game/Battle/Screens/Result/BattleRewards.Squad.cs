@@ -38,12 +38,12 @@ public sealed partial class BattleRewards
         Resupply(skipCostCheck: false);
     }
 
-    /// <summary>The opening battle, and maps that lend a whole squad, are fought without the player's own cards.</summary>
-    private static IEnumerable<RosterUnit> GetLentSquad() => BattleInitData.Get().GetCards().Select(static card =>
+    /// <summary>The cards that have fought: the player's own, and stand-ins for those that the map has lent.</summary>
+    private static IEnumerable<RosterUnit> GetFighters() => BattleInitData.Get().GetCards().Select(static card =>
     {
-        var unit = new RosterUnit();
-        unit.Init(card.ID, 1);
-        return unit;
+        var lent = new RosterUnit();
+        lent.Init(card.ID, 1);
+        return card.Source == BattleInitData.BattleCardSource.Self ? Squad.FirstOrDefault(own => own.GetCoreID() == lent.GetCoreID()) ?? lent : lent;
     });
 
     private void Resupply(bool skipCostCheck)
@@ -62,7 +62,7 @@ public sealed partial class BattleRewards
         foreach (Transform old in layout.Children.ToArray())
             World.Destroy(old.Object);
         m_InjuredUnitPanel.Object.Active = m_UnInjuredUnitPanel.Object.Active = false;
-        foreach (RosterUnit unit in Modes.Current == GameMode.BattleLite || !Squad.Any() ? GetLentSquad() : Squad)
+        foreach (RosterUnit unit in GetFighters())
         {
             SimpleUnitPanel portrait = World.Copy(unit.IsInjured() ? m_InjuredUnitPanel : m_UnInjuredUnitPanel, layout);
             portrait.Object.Active = true;
