@@ -20,7 +20,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
 
     private static readonly Vector3 s_SeaFloor = new(.35f, .39f, .35f), s_Soot = ModelMaths.Hex(0x2A2422);
 
-    /// <summary>Hash of the plan that each tile was last painted for.</summary>
+    /// <summary>Hash of the plan that each tile in the texture was painted for.</summary>
     private readonly int?[] m_Stamps = new int?[COLUMNS * COLUMNS];
 
     public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground") { Readable = false };
@@ -28,7 +28,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>Converts a ground position to texture coordinates.</summary>
     public static Vector2 PlaceOf(float x, float z) => new((x - WEST) / WIDTH, (z - SOUTH) / WIDTH);
 
-    /// <summary>Repaints the tiles that changed since the last call. May run on any thread, but not concurrently.</summary>
+    /// <summary>Paints the tiles that differ from the texture. May run on any thread, but not concurrently.</summary>
     public GroundTile[] Paint(GroundPlan plan)
     {
         var tiles = new GroundTile?[COLUMNS * COLUMNS];
@@ -36,11 +36,15 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         return [.. tiles.OfType<GroundTile>()];
     }
 
-    /// <summary>Uploads painted tiles to the texture.</summary>
+    /// <summary>Uploads painted tiles to the texture. Those of a player who has left meanwhile are painted again the next time.</summary>
     public void Put(GroundTile[] tiles)
     {
         foreach (GroundTile tile in tiles)
-            Texture.SetPixels(tile.X, tile.Y, TILE, TILE, tile.Pixels);
+        {
+            Texture.SetPixels(tile.Index % COLUMNS * TILE, tile.Index / COLUMNS * TILE, TILE, TILE, tile.Pixels);
+            m_Stamps[tile.Index] = tile.Stamp;
+        }
+
         Texture.Apply();
     }
 
@@ -54,7 +58,6 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         int stamp = near.Stamp();
         if (m_Stamps[index] == stamp)
             return null;
-        m_Stamps[index] = stamp;
         var pixels = new uint[TILE * TILE];
         for (int i = 0; i < pixels.Length; i++)
         {
@@ -62,7 +65,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             pixels[i] = (coast > 5 ? new Color(s_SeaFloor.X, s_SeaFloor.Y, s_SeaFloor.Z) : PaintPoint(x, z, coast, near)).Packed;
         }
 
-        return new GroundTile(column * TILE, row * TILE, MemoryMarshal.AsBytes(pixels.AsSpan()).ToArray());
+        return new GroundTile(index, stamp, MemoryMarshal.AsBytes(pixels.AsSpan()).ToArray());
     }
 
     private Color PaintPoint(float x, float z, float coast, GroundPlan near)

@@ -1,4 +1,5 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>A painted tile of ground and its position in the texture.</summary>
-internal readonly record struct GroundTile(int X, int Y, byte[] Pixels);
+/// <summary>A painted tile of ground.</summary>
+/// <param name="Stamp">Hash of the plan that it was painted for.</param>
+internal readonly record struct GroundTile(int Index, int Stamp, byte[] Pixels);

@@ -63,10 +63,10 @@ public sealed partial class ActivityLogScreen : Screen, IArrangesHud
         WorldMapManager.Get()!.SelectNode(m_Items[index].GetData().GetNodeID());
     }
 
-    /// <summary>The entries count as seen at once, because a player who leaves the map from here never closes the log.</summary>
     /// <summary>It covers the plate, and in a narrow window half of the chat.</summary>
     public Surroundings Arrange(Surroundings below) => below with { HasPlate = false };
 
+    /// <summary>The entries count as seen at once, because a player who leaves the map from here never closes the log.</summary>
     protected override void OnOpen()
     {
         TopDownCameraManager.PanScreenOffset(m_PanTarget.ScreenRect.Center, add: false);

@@ -8,11 +8,14 @@ public sealed class GroundPainterTests : GameTest
     private static readonly Road[] s_Trails = [new(new Vector2(.1f, -14), new Vector2(1 / 3f, -9), .4f)];
 
     [Fact]
-    public void Only_squares_that_look_different_are_painted()
+    public void Only_squares_that_look_different_are_painted_and_lost_ones_again()
     {
         var painter = new GroundPainter(IslandData.Load("canal").CreateShape(), new Soil(IslandData.Load("ironvale").Soil));
         GroundPlan plan = GroundPlan.Empty with { Plots = s_Plots, Roads = s_Trails };
         int all = painter.Paint(plan).Length;
+        GroundTile[] tiles = painter.Paint(plan);
+        Assert.Equal(all, tiles.Length);
+        painter.Put(tiles);
         Assert.Empty(painter.Paint(plan with { Plots = [s_Plots[1], s_Plots[0]] }));
 
         int moved = painter.Paint(plan with { Plots = [s_Plots[0], s_Plots[1] with { X = -6.5f }] }).Length;
