@@ -58,6 +58,9 @@ public sealed class RankupManager : Singleton<RankupManager>
             if (room.IsShowing(unit.coreid))
                 room.PlayRankupFX(unit.rank ?? 0);
             room.UpdateStatsPanel();
+
+            // The next rank is offered in the same place, and a double click would buy it unseen.
+            room.GetCanvas().SuspendInput();
         }
 
         BraskAnalyticsManager.Instance?.RankUpAnalytics(unit);
