@@ -124,7 +124,7 @@ internal sealed class Construction(DesignTables tables, Territory territory, Tas
             throw new Refusal("the building is too expensive");
     }
 
-    /// <summary>Instant constructions give no XP, but still count for tasks.</summary>
+    /// <summary>Buildings without a build time give no XP, but still count for tasks.</summary>
     private void Begin(Request request, Building building, BuildingData row, bool instant)
     {
         if (row.m_BuildTime <= 0)
