@@ -26,7 +26,7 @@ internal sealed class FightFeel : Behaviour
             m_FirstStar ??= now;
         if (BattleStats.IsStarObjectiveComplete(BattleStats.StarObjective.HQDestroyed))
             m_HqFalls ??= now;
-        if (ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is { IsDoneLoading: true } hud && hud.IsOpen())
+        if (m_HqFalls == null && ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is { IsDoneLoading: true } hud && hud.IsOpen())
             WatchCards(hud);
     }
 
