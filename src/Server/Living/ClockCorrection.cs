@@ -6,8 +6,11 @@ namespace Ironvale.Server;
 /// </summary>
 internal sealed class ClockCorrection(DesignTables tables, ServerSettings settings, EventScores events, Hub hub, ServerLog log) : IWorldActivity
 {
-    /// <summary>Smaller corrections are routine, and block nothing for longer than they are.</summary>
-    private const int SMALLEST = Durations.MINUTE;
+    /// <summary>Reads the latest time at which the server was running; 0 if it never was.</summary>
+    public const string LATEST = "select coalesce(max(cast(value as integer)), 0) from meta where name = 'clock'";
+
+    /// <summary>In seconds; smaller corrections are routine, and block nothing for longer than they are.</summary>
+    public const int SMALLEST = Durations.MINUTE;
 
     /// <summary>Moments that had passed when they were stored. What ends later, such as a mail, may last longer.</summary>
     private static readonly (string Table, string[] Columns)[] s_Moments =
@@ -34,7 +37,7 @@ internal sealed class ClockCorrection(DesignTables tables, ServerSettings settin
         // A clock without power starts years in the past, and is right again as soon as there is a network.
         if (now < UnixTime.ToSeconds(tables.Calendar.Beginning))
             return;
-        long back = data.First<long?>("select cast(value as integer) from meta where name = 'clock'") - now ?? 0;
+        long back = data.First<long>(LATEST) - now;
         if (back > SMALLEST)
         {
             log.Write($"The clock was set back by {TimeSpan.FromSeconds(back)}");
@@ -46,17 +49,20 @@ internal sealed class ClockCorrection(DesignTables tables, ServerSettings settin
 
     private void MoveBack(Transaction data, long now, long back)
     {
+        // What was stored just before may be dated a little later than now, too.
+        long latest = now + SMALLEST;
+
         // The chat's order stays as it is. Two lines can meet in a channel, but only if simulated players wrote them.
         data.Change(
             """
-            update or replace message set token = token - @back * @TicksPerSecond where token > @now * @TicksPerSecond;
-            update donation set closes = closes - @back where created > @now
+            update or replace message set token = token - @back * @TicksPerSecond where token > @latest * @TicksPerSecond;
+            update donation set closes = closes - @back where created > @latest
             """,
-            new { now, back, TimeSpan.TicksPerSecond });
+            new { latest, back, TimeSpan.TicksPerSecond });
         foreach ((string table, string[] columns) in s_Moments)
         {
             foreach (string column in columns)
-                data.Change($"update {table} set {column} = min({column} - @back, @now) where {column} > @now", new { now, back });
+                data.Change($"update {table} set {column} = min({column} - @back, @now) where {column} > @latest", new { now, latest, back });
         }
 
         foreach (string userId in data.All<string>("select userid from player"))

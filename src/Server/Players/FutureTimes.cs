@@ -24,7 +24,7 @@ internal static class FutureTimes
                 FreeCrates.ClampFutureTimes(player[faction], faction, settings, now);
         }
 
-        long Fix(long time) => time > now ? Math.Min(time - back, now) : time;
+        long Fix(long time) => Math.Min(time > now + ClockCorrection.SMALLEST ? time - back : time, now);
     }
 
     private static void CorrectBase(Side side, Func<long, long> fix)

@@ -35,6 +35,7 @@ public partial class ClockTests : ServerTest
             .GetProperty("buildingID").GetInt32();
         await OpenFreeCrate();
 
+        Server.MoveClock(TimeSpan.FromSeconds(50));
         Server.MoveClock(TimeSpan.FromHours(-hours));
         Assert.True((await open.Next()).GetProperty("closed").GetBoolean());
         Assert.Empty(await FindDistantTimes());
@@ -84,6 +85,38 @@ public partial class ClockTests : ServerTest
 
         async Task OpenFreeCrate() => Assert.NotEmpty(
             (await ann.Send("/store/open_cargo", new { crateIndex = 4 })).GetProperty("cargo_item").GetProperty("dropTableResult").GetProperty("cards").EnumerateArray());
+    }
+
+    [Fact]
+    public async Task A_start_with_a_wrong_date_deletes_no_rewards()
+    {
+        DateTime today = new(2026, 3, 4, 9, 0, 0, DateTimeKind.Utc);
+        string folder = Path.Combine(Folder, "own");
+        using (GameServer server = Start(0))
+        {
+            using var player = new ScriptedPlayer(server.Address);
+            await player.Login();
+            await player.Send("/user/keep_alive");
+            await server.Ledger.Run(data => data.Change(
+                "insert into event_score (instance, track, userid, points, updated) values ('Regatta#4', 'Builders', @UserId, 1, @Now)",
+                new { player.UserId, server.Clock.Now }));
+        }
+
+        using (GameServer server = Start(60))
+        {
+            // The sessions are deleted first.
+            for (int i = 0; i < 100 && await Count(server, "session") > 0; i++)
+                await Task.Delay(100);
+            await Task.Delay(500);
+            Assert.Equal((0, 1, 1), (await Count(server, "session"), await Count(server, "event_score"), await Count(server, "mail")));
+        }
+
+        GameServer Start(int daysAhead) => GameServer.Start(new ServerOptions
+        {
+            DataFolder = folder, Sheets = new SmallDesign(), Developer = true, IsPopulated = false, StartTime = today.AddDays(daysAhead),
+        });
+
+        static Task<int> Count(GameServer server, string table) => server.Ledger.Run(data => data.First<int>($"select count(*) from {table}"));
     }
 
     /// <summary>Lists whatever the database dates more than two days ahead, apart from sent responses and the end of mails, which do last that long.</summary>
