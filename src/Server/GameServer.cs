@@ -36,6 +36,7 @@ public sealed class GameServer : IDisposable
         typeof(Households), typeof(Matchmaker), typeof(WorldSeed), typeof(Raiders), typeof(RaidProcess),
         typeof(AllianceFounders), typeof(AllianceMail), typeof(Arrivals), typeof(CrewCards), typeof(CrewChanges), typeof(CrewChat), typeof(Departures),
         typeof(Donations), typeof(JoinRequests), typeof(Phrasebook),
+        typeof(AccountFiles), typeof(HurtfulTexts), typeof(Keeper), typeof(KeeperPipe), typeof(RemovedAccounts),
     ];
 
     private readonly WebApplication m_App;
@@ -121,6 +122,7 @@ public sealed class GameServer : IDisposable
     {
         if (options.StartTime is { } time)
             app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), options.ClockSpeed);
+        app.Services.GetRequiredService<RemovedAccounts>().RemoveRestored().Wait();
         app.Services.GetRequiredService<Retention>().Start();
         app.Services.GetRequiredService<Checkpoints>();
         app.Services.GetRequiredService<WorldTick>().Start();
@@ -130,6 +132,8 @@ public sealed class GameServer : IDisposable
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_SocketTimeout, KeepAliveTimeout = s_SocketTimeout });
         Addresses.Map(app, options);
         app.Start();
+        if (!options.IsPlayersOwn)
+            app.Services.GetRequiredService<KeeperPipe>().Open();
         Task.Run(PlayerStore.Prepare);
     }
 

@@ -64,6 +64,18 @@ internal sealed class Sinks(ServerOptions options, ServerLog log) : IDisposable
         }
     }
 
+    /// <summary>Deletes what a player's game has sent. Its log names the player, though not from its first line.</summary>
+    public void Forget(string userId, string name)
+    {
+        m_Records.Remove(line => line.Contains(userId, StringComparison.Ordinal));
+        string signed = $"\"{nameof(ClientLog.UserId)}\":{JsonSerializer.Serialize(name)},";
+        HashSet<string> runs = [.. m_Logs.Files.SelectMany(File.ReadLines).Where(line => line.Contains(signed, StringComparison.Ordinal)).Select(ReadRun)];
+        m_Logs.Remove(line => runs.Contains(ReadRun(line)));
+
+        // The run's id is the first value.
+        static string ReadRun(string line) => line.Split(',', 2)[0];
+    }
+
     public void Dispose()
     {
         m_Logs.Dispose();
