@@ -41,7 +41,7 @@ internal sealed class KeeperCommands(Option<string> data, Option<string> sheets,
     {
         string folder = parsed.GetRequiredValue(data);
         if (new FileInfo(Database.PathIn(folder)) is not { Exists: true, Length: > 0 })
-            throw new ArgumentException($"There is no server's database in {folder}");
+            throw new ArgumentException($"There is no server's database in {folder}, or it belongs to another user");
 
         KeeperReply reply = KeeperPipe.Send(folder, command) ?? StartAndRun(parsed, folder, command);
         return reply.IsDone ? reply.Text : throw new ArgumentException(reply.Text);

@@ -47,13 +47,14 @@ internal sealed class AccountFiles(Departures departures, NewAccounts newAccount
     /// <returns>The id of the account.</returns>
     public string Import(Transaction data, string file)
     {
-        if (JsonNode.Parse(file) is not JsonObject tables || s_Tables.Any(table => tables[table.Table] is not JsonArray) || tables["account"] is not JsonArray { Count: 1 })
-            throw new ArgumentException("The file contains no account");
-
+        JsonObject tables = Parse(file);
         JsonObject account = tables["account"]![0]!.AsObject();
         string userId = account["userid"]!.GetValue<string>();
         if (data.First<bool>("select count(*) from account where folded_name = @name and userid <> @userId", new { name = Read(account["folded_name"]), userId }))
-            account["name"] = account["folded_name"] = PlayerNameRules.UNNAMED + userId;
+        {
+            account["name"] = PlayerNameRules.UNNAMED + userId;
+            account["folded_name"] = PlayerNameRules.UNNAMED + userId;
+        }
 
         // Whatever was collected since is missing from the imported wallet.
         data.Change("delete from mail_read where userid = @userId and mail in (select id from mail where userid = @userId)", new { userId });
@@ -95,6 +96,20 @@ internal sealed class AccountFiles(Departures departures, NewAccounts newAccount
 
     public static Player Require(Transaction data, string userId) =>
         !SimulatedPlayer.Has(userId) && PlayerStore.Load(data, userId) is { } player ? player : throw new ArgumentException($"There is no account {userId}");
+
+    private static JsonObject Parse(string file)
+    {
+        try
+        {
+            if (JsonNode.Parse(file) is JsonObject tables && s_Tables.All(part => tables[part.Table] is JsonArray) && tables["account"] is JsonArray { Count: 1 })
+                return tables;
+        }
+        catch (JsonException)
+        {
+        }
+
+        throw new ArgumentException("The file contains no account");
+    }
 
     private void EndSession(Transaction data, string userId)
     {
