@@ -46,11 +46,10 @@ public sealed class GameServer : IDisposable
     {
         m_App = app;
         m_FolderLock = folderLock;
-        Address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
 
     /// <summary>The base address; the endpoints file is under "endpoints/".</summary>
-    public Uri Address { get; }
+    public Uri Address => field ??= new Uri(GetService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
 
     /// <summary>Set if this start had to replace the player's own database.</summary>
     public LostWorld? LostWorld { get; private init; }
@@ -84,7 +83,9 @@ public sealed class GameServer : IDisposable
         {
             LostWorld? lost = options.IsPlayersOwn ? DamagedWorld.Salvage(options.DataFolder) : null;
             app = Build(options);
-            Run(app, options);
+            app.Services.GetRequiredService<RemovedAccounts>().RemoveRestored().Wait();
+            if (options.IsOpen)
+                Run(app, options);
             return new GameServer(app, folderLock) { LostWorld = lost };
         }
         catch
@@ -122,7 +123,6 @@ public sealed class GameServer : IDisposable
     {
         if (options.StartTime is { } time)
             app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), options.ClockSpeed);
-        app.Services.GetRequiredService<RemovedAccounts>().RemoveRestored().Wait();
         app.Services.GetRequiredService<Retention>().Start();
         app.Services.GetRequiredService<Checkpoints>();
         app.Services.GetRequiredService<WorldTick>().Start();

@@ -5,7 +5,7 @@ namespace Ironvale.Server;
 
 /// <summary>
 /// The commands that manage accounts. The running server carries them out, so that players can go on playing; if there is none, one is
-/// started for the moment.
+/// started for the moment that lets nobody play.
 /// </summary>
 internal sealed class KeeperCommands(Option<string> data, Option<string> sheets, Option<string?> settings)
 {
@@ -50,7 +50,8 @@ internal sealed class KeeperCommands(Option<string> data, Option<string> sheets,
     private KeeperReply StartAndRun(ParseResult parsed, string folder, string[] command)
     {
         using var pack = new SheetPack(parsed.GetRequiredValue(sheets));
-        using GameServer server = GameServer.Start(new ServerOptions { DataFolder = folder, Sheets = pack, SettingsFile = parsed.GetValue(settings) });
+        var options = new ServerOptions { DataFolder = folder, Sheets = pack, SettingsFile = parsed.GetValue(settings), IsOpen = false };
+        using GameServer server = GameServer.Start(options);
         return server.GetService<Keeper>().Run(command).GetAwaiter().GetResult();
     }
 }

@@ -20,18 +20,8 @@ internal sealed class KeeperPipe(Keeper keeper, ServerOptions options, ServerLog
     private readonly CancellationTokenSource m_End = new();
     private Task? m_Work;
 
-    /// <summary>The game can be played without the pipe, which some file systems don't support.</summary>
-    public void Open()
-    {
-        try
-        {
-            m_Work = Listen(Create());
-        }
-        catch (Exception e) when (e is IOException or SocketException or UnauthorizedAccessException or PlatformNotSupportedException)
-        {
-            log.Write("Commands on accounts need the server to be stopped: " + e.Message);
-        }
-    }
+    /// <summary>Commands find the server as soon as this returns.</summary>
+    public void Open() => m_Work = Listen();
 
     /// <summary>Returns null if no server takes commands for this folder.</summary>
     public static KeeperReply? Send(string folder, string[] command)
@@ -75,30 +65,42 @@ internal sealed class KeeperPipe(Keeper keeper, ServerOptions options, ServerLog
         NameFor(options.DataFolder), PipeDirection.InOut, NamedPipeServerStream.MaxAllowedServerInstances, PipeTransmissionMode.Byte,
         PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
 
-    private async Task Listen(NamedPipeServerStream pipe)
+    /// <summary>Some file systems support no pipes; the game can be played all the same.</summary>
+    private async Task Listen()
     {
-        while (!m_End.IsCancellationRequested)
+        try
         {
-            try
+            NamedPipeServerStream pipe = Create();
+            while (!m_End.IsCancellationRequested)
             {
-                await pipe.WaitForConnectionAsync(m_End.Token);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException or OperationCanceledException)
-            {
-            }
+                await Connect(pipe);
 
-            // The next one opens before this one closes; in between, a command would find no server.
-            NamedPipeServerStream next = Create();
-            await using (pipe)
-            {
+                // The next one opens before this one closes; in between, a command would find no server.
+                NamedPipeServerStream next = Create();
                 if (pipe.IsConnected)
                     await Reply(pipe);
+                await pipe.DisposeAsync();
+                pipe = next;
             }
 
-            pipe = next;
+            await pipe.DisposeAsync();
         }
+        catch (Exception e) when (e is IOException or SocketException or UnauthorizedAccessException or PlatformNotSupportedException)
+        {
+            log.Write("Commands on accounts need the server to be stopped first: " + e.Message);
+        }
+    }
 
-        await pipe.DisposeAsync();
+    private async Task Connect(NamedPipeServerStream pipe)
+    {
+        try
+        {
+            await pipe.WaitForConnectionAsync(m_End.Token);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or OperationCanceledException)
+        {
+            // The command was stopped or belongs to another user, or the server is ending.
+        }
     }
 
     private async Task Reply(NamedPipeServerStream pipe)
