@@ -83,7 +83,7 @@ public sealed class GameServer : IDisposable
         {
             LostWorld? lost = options.IsPlayersOwn ? DamagedWorld.Salvage(options.DataFolder) : null;
             app = Build(options);
-            app.Services.GetRequiredService<RemovedAccounts>().RemoveRestored().Wait();
+            app.Services.GetRequiredService<RemovedAccounts>().RemoveRestored().GetAwaiter().GetResult();
             if (options.IsOpen)
                 Run(app, options);
             return new GameServer(app, folderLock) { LostWorld = lost };

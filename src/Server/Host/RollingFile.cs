@@ -43,9 +43,9 @@ internal sealed class RollingFile(string path) : IDisposable
             Close();
             foreach (string file in Files.Where(file => File.ReadLines(file).Any(isUnwanted)))
             {
-                string rest = file + ".new";
-                File.WriteAllLines(rest, File.ReadLines(file).Where(line => !isUnwanted(line)));
-                File.Move(rest, file, overwrite: true);
+                // The same file is written again, because another user may have to go on with it.
+                string[] rest = [.. File.ReadLines(file).Where(line => !isUnwanted(line))];
+                File.WriteAllLines(file, rest);
             }
         }
     }

@@ -35,6 +35,10 @@ internal sealed class KeeperPipe(Keeper keeper, ServerOptions options, ServerLog
         {
             return null;
         }
+        catch (UnauthorizedAccessException)
+        {
+            throw new UnauthorizedAccessException("The server was started by another user, who has to give this command");
+        }
 
         using var reader = new StreamReader(pipe);
         pipe.Write(ToLine(command));
