@@ -23,12 +23,14 @@ internal sealed class HurtfulTexts(Arrivals arrivals, Hub hub)
     /// <summary>The game asks players without a name for one at their next login.</summary>
     private string[] TakeNames(Transaction data, string name)
     {
-        string[] bearers =
-            [.. data.All<string>("select userid from account where simulated = 0 and folded_name = @folded", new { folded = name.ToLowerInvariant() })];
+        string folded = name.ToLowerInvariant();
+        string[] bearers = [.. data.All<string>("select userid from account where simulated = 0 and folded_name = @folded", new { folded })];
         foreach (Player player in bearers.Select(userId => PlayerStore.Load(data, userId)!))
         {
             Mentions.Remove(data, player);
-            data.Change("update account set name = @UNNAMED || userid, folded_name = @UNNAMED || userid where userid = @UserId", new { PlayerNameRules.UNNAMED, player.UserId });
+            data.Change(
+                "update account set name = @UNNAMED || userid, folded_name = @UNNAMED || userid where userid = @UserId",
+                new { PlayerNameRules.UNNAMED, player.UserId });
             Session.Close(data, player.UserId);
             hub.Disconnect(data, player.UserId);
             if (player.AllianceId != null)
@@ -51,7 +53,12 @@ internal sealed class HurtfulTexts(Arrivals arrivals, Hub hub)
         const string MATCH = "where simulated = 0 and instr(lower(description), lower(@text))";
         string[] names = [.. data.All<string>($"select name from alliance {MATCH}", new { text })];
         data.Change($"update alliance set description = '' {MATCH}", new { text });
-        data.Change("delete from alliance_log where json_extract(entry, '$.Type') like '% changed' and instr(lower(json_extract(entry, '$.Data2')), lower(@text))", new { text });
+        data.Change(
+            """
+            delete from alliance_log
+            where json_extract(entry, '$.Type') like '% changed' and instr(lower(json_extract(entry, '$.Data2')), lower(@text))
+            """,
+            new { text });
         return names.Select(name => $"The description of {name} is deleted");
     }
 

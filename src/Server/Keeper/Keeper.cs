@@ -52,7 +52,8 @@ internal sealed class Keeper(Ledger ledger, AccountFiles files, RemovedAccounts 
         var text = new StringBuilder($"{"id",-10}{"created",-12}{"last played (UTC)",-19}{"level",5}  name, alliance");
         foreach (Row row in data.All<Row>(PLAYERS))
         {
-            text.AppendLine().Append($"{row.UserId,-10}{UnixTime.ToDate(row.Created),-12:yyyy-MM-dd}{UnixTime.ToDate(row.LastSeen),-19:yyyy-MM-dd HH:mm}{row.Level,5}  ")
+            DateTime created = UnixTime.ToDate(row.Created), lastSeen = UnixTime.ToDate(row.LastSeen);
+            text.AppendLine().Append($"{row.UserId,-10}{created,-12:yyyy-MM-dd}{lastSeen,-19:yyyy-MM-dd HH:mm}{row.Level,5}  ")
                 .Append(PlayerNameRules.IsUnnamed(row.Name) ? "(no name yet)" : row.Name)
                 .Append(row.Alliance == null ? "" : ", " + row.Alliance);
         }

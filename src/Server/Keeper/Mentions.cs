@@ -33,10 +33,10 @@ internal static class Mentions
 
     private static void Remove(Side side, string userId)
     {
-        foreach (Opponent opponent in side.Invasions.Values.Select(invasion => invasion.Opponent).OfType<Opponent>().Where(opponent => opponent.UserId == userId))
+        foreach (Invasion invasion in side.Invasions.Values.Where(invasion => invasion.Opponent?.UserId == userId))
         {
-            opponent.Name = PlayerNameRules.UNNAMED;
-            opponent.Record.name = PlayerNameRules.UNNAMED;
+            invasion.Opponent!.Name = PlayerNameRules.UNNAMED;
+            invasion.Opponent.Record.name = PlayerNameRules.UNNAMED;
         }
 
         foreach ((int i, Raid raid) in side.Raids.Index().Where(entry => entry.Item.AttackerId == userId).ToArray())

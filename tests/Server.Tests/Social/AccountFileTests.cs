@@ -43,8 +43,8 @@ public class AccountFileTests : ServerTest
         await Run(Server, "import", file);
         await Run(Server, "import", file);
 
-        JsonElement user = (await player.Login()).GetProperty("user");
-        Assert.Equal((id, AllianceRank.LEADER), (user.GetProperty("allianceinfo").GetProperty("allianceID").GetInt32(), user.GetProperty("allianceinfo").GetProperty("rank").GetInt32()));
+        JsonElement membership = (await player.Login()).GetProperty("user").GetProperty("allianceinfo");
+        Assert.Equal((id, AllianceRank.LEADER), (membership.GetProperty("allianceID").GetInt32(), membership.GetProperty("rank").GetInt32()));
         Assert.Equal(mails, await CountMails());
         Assert.Equal(1, await Server.Ledger.Run(data => data.First<int>("select count(*) from replay join match on match.id = replay.match")));
 

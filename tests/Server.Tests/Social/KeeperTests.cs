@@ -15,10 +15,19 @@ public sealed class KeeperTests : ServerTest
         (ScriptedPlayer founder, ScriptedPlayer friend, int id) = await FoundAlliance("Grapnel");
         string channel = $"ironvale-alliance_{id}", userId = founder.UserId;
         await founder.Send("/user/updateCurrentFaction", new { faction = 1 });
-        using RealTimeClient talker = await RealTimeClient.Connect(Server.Address, await founder.Login()), line = await RealTimeClient.Connect(Server.Address, await friend.Login());
+        using RealTimeClient talker = await RealTimeClient.Connect(Server.Address, await founder.Login());
+        using RealTimeClient line = await RealTimeClient.Connect(Server.Address, await friend.Login());
         await Say(talker, channel, "Ahoy");
         await friend.Send("/dev/addPVPNode", new { faction = 0, node = NODE, oppID = userId });
-        await friend.Send("/pvp/finishPVP", new { pvpID = (await friend.Send("/pvp/startPVP", new { userID = userId })).GetProperty("pvpID").GetInt32(), node = NODE, result = 0 });
+        await friend.Send("/pvp/startPVP", new { userID = userId });
+        await friend.Send("/pvp/finishPVP", new { pvpID = 0, node = NODE, result = 0 });
+        await Server.Ledger.Run(data =>
+        {
+            data.Change("insert into event_contribution values ('Regatta', 'Laps', @id, @userId, 5, 0)", new { id, userId });
+            data.Change(
+                "insert into donation (alliance_id, userid, card, max, created, closes, gifts) values (@id, @UserId, '', 3, 0, 0, json_object(@userId, 2))",
+                new { id, friend.UserId, userId });
+        });
         await SendLog("earlier", "Old Name");
         await SendLog("other", "Somebody", installation: "0f0f0f0f");
         await SendLog("now", "");
@@ -35,6 +44,8 @@ public sealed class KeeperTests : ServerTest
         await founder.Login();
         Assert.NotEqual(userId, founder.UserId);
         Assert.DoesNotContain("Grapnel", ReadDatabase());
+        Assert.Equal(5, await Server.Ledger.Run(data => data.First<int>("select sum(points) from event_contribution where userid <> @userId", new { userId })));
+        Assert.Equal("{}", await Server.Ledger.Run(data => data.First<string>("select gifts from donation")));
         Assert.Contains("Somebody", Assert.Single(File.ReadLines(Path.Combine(Folder, "client-logs.jsonl"))));
 
         async Task SendLog(string run, string name, string installation = "1a2b3c4d")

@@ -50,7 +50,8 @@ internal sealed class AccountFiles(Departures departures, NewAccounts newAccount
         JsonObject tables = Parse(file);
         JsonObject account = tables["account"]![0]!.AsObject();
         string userId = account["userid"]!.GetValue<string>();
-        if (data.First<bool>("select count(*) from account where folded_name = @name and userid <> @userId", new { name = Read(account["folded_name"]), userId }))
+        object? name = Read(account["folded_name"]);
+        if (data.First<bool>("select count(*) from account where folded_name = @name and userid <> @userId", new { name, userId }))
         {
             account["name"] = PlayerNameRules.UNNAMED + userId;
             account["folded_name"] = PlayerNameRules.UNNAMED + userId;
@@ -95,13 +96,17 @@ internal sealed class AccountFiles(Departures departures, NewAccounts newAccount
     }
 
     public static Player Require(Transaction data, string userId) =>
-        !SimulatedPlayer.Has(userId) && PlayerStore.Load(data, userId) is { } player ? player : throw new ArgumentException($"There is no account {userId}");
+        !SimulatedPlayer.Has(userId) && PlayerStore.Load(data, userId) is { } player
+            ? player
+            : throw new ArgumentException($"There is no account {userId}");
 
     private static JsonObject Parse(string file)
     {
         try
         {
-            if (JsonNode.Parse(file) is JsonObject tables && s_Tables.All(part => tables[part.Table] is JsonArray) && tables["account"] is JsonArray { Count: 1 })
+            if (JsonNode.Parse(file) is JsonObject tables
+                && s_Tables.All(part => tables[part.Table] is JsonArray)
+                && tables["account"] is JsonArray { Count: 1 })
                 return tables;
         }
         catch (JsonException)
