@@ -29,7 +29,7 @@ public sealed class GameServer : IDisposable
 
     private static readonly Type[] s_Services =
     [
-        typeof(AdRewards), typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(EventBoards), typeof(EventScores), typeof(Gateway),
+        typeof(AdRewards), typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(DamagedWorld), typeof(EventBoards), typeof(EventScores), typeof(Gateway),
         typeof(Hub), typeof(LoginRecord), typeof(Loot), typeof(Mailbox), typeof(NewAccounts), typeof(Offers), typeof(Raids), typeof(Replays),
         typeof(Retention), typeof(Rewards), typeof(Router), typeof(ServerTexts), typeof(Settlement), typeof(Sinks), typeof(Spoils), typeof(TaskBook),
         typeof(Territory), typeof(ConnectionLimit), typeof(NewAccountLimit), typeof(RequestLimit), typeof(WorldTick),
@@ -81,8 +81,10 @@ public sealed class GameServer : IDisposable
         WebApplication? app = null;
         try
         {
-            LostWorld? lost = options.IsPlayersOwn ? DamagedWorld.Salvage(options.DataFolder) : null;
             app = Build(options);
+            if (options.StartTime is { } time)
+                app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), options.ClockSpeed);
+            LostWorld? lost = app.Services.GetRequiredService<DamagedWorld>().Repair();
             Run(app, options);
             return new GameServer(app, folderLock) { LostWorld = lost };
         }
@@ -119,8 +121,6 @@ public sealed class GameServer : IDisposable
 
     private static void Run(WebApplication app, ServerOptions options)
     {
-        if (options.StartTime is { } time)
-            app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), options.ClockSpeed);
         app.Services.GetRequiredService<Retention>().Start();
         app.Services.GetRequiredService<Checkpoints>();
         app.Services.GetRequiredService<WorldTick>().Start();

@@ -81,19 +81,19 @@ public class DeviceTests : ServerTest
         Assert.Null(lost);
         foreach (int sound in (int[])[0, 5000])
         {
-            DailyCopy.Renew(folder);
+            WorldCopies.Renew(folder);
             byte[] world = Damage(sound);
             Assert.Equal(first, await Play(first));
             Assert.NotNull(lost?.CopyTime);
             Assert.Equal(world, File.ReadAllBytes(lost.DamagedFile));
 
-            File.Delete(DailyCopy.PathIn(folder));
+            Array.ForEach(WorldCopies.In(folder), copy => File.Delete(copy.Path));
             Damage(sound);
             Assert.NotEqual(first, first = await Play(first));
             Assert.Null(lost.CopyTime);
         }
 
-        DailyCopy.Renew(folder);
+        WorldCopies.Renew(folder);
         foreach (Action<string> lose in (Action<string>[])[File.Delete, static file => File.WriteAllBytes(file, [])])
         {
             lose(Path.Combine(folder, "ironvale.db"));
