@@ -134,7 +134,7 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>The database contains credentials, so other users of this computer must not have access.</summary>
-    private static void CreateFolder(string path)
+    internal static void CreateFolder(string path)
     {
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(path);

@@ -103,13 +103,15 @@ internal sealed class Salvage : IDisposable
         var rows = new List<IDictionary<string, object>>();
         _ = m_Sources.Any(source => FindRows(source, table, key, rows));
 
-        string isRow = $"({string.Join(", ", key)}) = (@{string.Join(", @", key)})";
-        (Source Source, string Copy)[] copies = [.. m_Sources.Select(source => (source, CopyFrom(source, table, isRow)))];
+        // The search for a row fails if it passes a damaged one, which a scan leaves alone.
+        string values = $"(@{string.Join(", @", key)})", search = $"({string.Join(", ", key)}) = {values}", scan = $"(+{string.Join(", +", key)}) = {values}";
+        (Source Source, string[] Ways)[] copies =
+            [.. m_Sources.Select(source => (source, (string[])[CopyFrom(source, table, search), CopyFrom(source, table, scan)]))];
         foreach (IDictionary<string, object> row in rows)
         {
-            foreach ((Source source, string copy) in copies)
+            foreach ((Source source, string[] ways) in copies)
             {
-                if (CopyRow(copy, table, row) is not { } exists)
+                if (CopyRow(ways, table, row) is not { } exists)
                     continue;
                 if (exists && table == PLAYER && source.CopyTime is { } time)
                     NoteRestored((string)row["userid"], time);
@@ -139,9 +141,9 @@ internal sealed class Salvage : IDisposable
     }
 
     /// <summary>Returns whether the row exists; null if that can't be read.</summary>
-    private bool? CopyRow(string copy, string table, IDictionary<string, object> row)
+    private bool? CopyRow(string[] ways, string table, IDictionary<string, object> row)
     {
-        if (Try(copy, row) is not { } rows)
+        if (ways.Select(copy => Try(copy, row)).FirstOrDefault(result => result != null) is not { } rows)
             return null;
         if (rows == 0 || table != PLAYER || PlayerStore.CanRead(Data, (string)row["userid"]))
             return rows > 0;
@@ -168,7 +170,8 @@ internal sealed class Salvage : IDisposable
         Try(
             $"""
             update player set (alliance_id, alliance_rank, alliance_joined) = (now.alliance_id, now.alliance_rank, now.alliance_joined)
-            from (select * from {m_Sources[0].Schema}.player where userid = @userId) now where player.userid = @userId
+            from (select alliance_id, alliance_rank, alliance_joined from {m_Sources[0].Schema}.player where +userid = @userId) now
+            where player.userid = @userId
             """,
             new { userId });
     }
