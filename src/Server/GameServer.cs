@@ -51,7 +51,7 @@ public sealed class GameServer : IDisposable
     /// <summary>The base address; the endpoints file is under "endpoints/".</summary>
     public Uri Address { get; }
 
-    /// <summary>Set if this start had to replace the player's own database.</summary>
+    /// <summary>Set if the player's own database was damaged and something was lost.</summary>
     public LostWorld? LostWorld { get; private init; }
 
     /// <summary>Advances the clock and runs the ticks that are then due; only on a development server.</summary>
@@ -78,6 +78,7 @@ public sealed class GameServer : IDisposable
         CreateFolder(options.DataFolder);
         IDisposable folderLock = FolderLock.Take(options.DataFolder, "server.lock")
             ?? throw new IOException($"Another server is running with the data in {options.DataFolder}");
+        Task.Run(PlayerStore.Prepare);
         WebApplication? app = null;
         try
         {
@@ -130,7 +131,6 @@ public sealed class GameServer : IDisposable
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_SocketTimeout, KeepAliveTimeout = s_SocketTimeout });
         Addresses.Map(app, options);
         app.Start();
-        Task.Run(PlayerStore.Prepare);
     }
 
     /// <summary>The database contains credentials, so other users of this computer must not have access.</summary>

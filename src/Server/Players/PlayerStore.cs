@@ -37,7 +37,7 @@ internal static class PlayerStore
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    /// <summary>The first use of the serializer takes long; without this, the first player to log in would wait for it.</summary>
+    /// <summary>The first use of the serializer takes long; without this, the start would wait for it.</summary>
     public static void Prepare() => Read(Write(new Player { UserId = "", Name = "", Belongings = new(), Sides = [new(), new()] }));
 
     /// <param name="known">Returned instead of a new object if its state is the stored one.</param>

@@ -22,10 +22,11 @@ internal sealed class Salvage : IDisposable
         File.Delete(path);
         m_World = Database.OpenFile(path);
         Data = new Transaction(m_World);
-        Database.Migrate(m_World, path);
 
-        // After an error in an attached file, SQLite refuses further changes in the same transaction. There is none to protect in a new file.
-        m_World.Execute("pragma foreign_keys = off; pragma journal_mode = memory; pragma synchronous = off; " + READ_SHORT_FILES);
+        // A new file has nothing to protect. Within a transaction, SQLite would refuse all changes after an error in an attached file.
+        m_World.Execute("pragma journal_mode = memory; pragma synchronous = off; pragma foreign_keys = off");
+        Database.Migrate(m_World, path);
+        m_World.Execute(READ_SHORT_FILES);
     }
 
     /// <summary>The new database.</summary>
@@ -39,7 +40,7 @@ internal sealed class Salvage : IDisposable
     public void Add(string path, DateTime? copyTime)
     {
         // An attached file whose schema can't be read would make every statement fail.
-        if (!HasTables(path))
+        if (!CanAttach(path))
             return;
         var source = new Source("source" + m_Sources.Count, copyTime);
         m_World.Execute($"attach @path as {source.Schema}", new { path });
@@ -62,7 +63,7 @@ internal sealed class Salvage : IDisposable
 
     public void Dispose() => m_World.Dispose();
 
-    private static bool HasTables(string path)
+    private static bool CanAttach(string path)
     {
         try
         {

@@ -74,7 +74,11 @@ public class DeviceTests : ServerTest
         Assert.Equal(first, await Play(first));
         int index;
         using (SqliteConnection connection = Database.Open(folder))
+        {
             index = connection.ExecuteScalar<int>("select rootpage from sqlite_master where name = 'mail_owner'");
+            connection.Execute("delete from credential");
+        }
+
         Damage(index * PAGE - PAGE, PAGE);
         Assert.Equal(first, await Play(first));
         Assert.True(File.Exists(Path.Combine(folder, "ironvale.db.damaged")));

@@ -72,9 +72,11 @@ public sealed class DamagedWorldTests : IClassFixture<SmallWorld>, IDisposable
         Assert.Equal(first, await m_World.Play(m_Folder));
     }
 
-    [Fact]
-    public void Any_page_can_be_lost()
+    [Theory, InlineData(true), InlineData(false)]
+    public void Any_page_can_be_lost(bool hasCopy)
     {
+        if (!hasCopy)
+            File.Delete(m_Path + ".copy1");
         byte[] sound = File.ReadAllBytes(m_Path);
         for (int page = 0; page < sound.Length / PAGE; page++)
         {
@@ -83,8 +85,15 @@ public sealed class DamagedWorldTests : IClassFixture<SmallWorld>, IDisposable
             m_World.Repair(m_Folder);
             Assert.True(WorldCheck.Passes(m_Path));
             using PreparedConnection world = Database.Open(m_Folder);
-            Assert.All(m_World.Players, player => Assert.NotEmpty(Credentials.Of(new Transaction(world), player.UserId)));
-            Assert.All(m_World.Players, player => Assert.InRange(SmallWorld.GetDay(world, player.UserId), SmallWorld.YESTERDAY, SmallWorld.TODAY));
+            var data = new Transaction(world);
+            foreach ((string userId, _) in m_World.Players)
+            {
+                // Whoever has a password must find a state.
+                bool hasPassword = Credentials.Of(data, userId).Length > 0;
+                Player? player = PlayerStore.Load(data, userId);
+                Assert.True(player != null || !hasPassword);
+                Assert.True(!hasCopy || hasPassword && SmallWorld.GetDay(player!) >= SmallWorld.YESTERDAY);
+            }
         }
     }
 

@@ -51,7 +51,7 @@ public sealed class SmallWorld : IDisposable
     public static int FindState(string path) =>
         File.ReadAllBytes(path).AsSpan().IndexOf(Encoding.UTF8.GetBytes($"\"{(FIRST_KEY + LAST_KEY) / 2}\":{TODAY}")) / 4096;
 
-    internal static int GetDay(PreparedConnection world, string userId) => PlayerStore.Load(new Transaction(world), userId)!.Belongings.Keys[FIRST_KEY];
+    internal static int GetDay(Player player) => player.Belongings.Keys.GetValueOrDefault(FIRST_KEY);
 
     /// <summary>Returns a new folder with the same data.</summary>
     public string Copy()
