@@ -30,6 +30,7 @@ public sealed class DamagedWorldTests : IClassFixture<SmallWorld>, IDisposable
             file.SetLength(file.Length / 2);
         },
         ["with a damaged state"] = static path => Clear(path, SmallWorld.FindState(path)),
+        ["half replaced"] = static path => File.Move(path, path + ".next"),
         ["after a crash"] = static path => Array.ForEach(["", "-wal"], part => File.Move(path + ".crashed" + part, path + part, overwrite: true)),
         ["copied in after a crash"] = static path =>
         {
@@ -59,7 +60,7 @@ public sealed class DamagedWorldTests : IClassFixture<SmallWorld>, IDisposable
         SmallWorld.Visit[] first = await m_World.Play(m_Folder);
         int notices = damage == "copied in after a crash" ? 0 : 1;
         Assert.All(first, visit => Assert.Equal(visit.Day == SmallWorld.TODAY ? 0 : notices, visit.Notices));
-        if (damage == "after a crash")
+        if (damage is "after a crash" or "half replaced")
             Assert.All(first, visit => Assert.Equal(SmallWorld.TODAY, visit.Day));
         if (damage == "with a damaged state")
         {
