@@ -70,9 +70,10 @@ internal sealed class ServerCommand : RootCommand
             DesignTables tables = DesignTables.Load(arguments.GetRequiredValue(m_Sheets), Console.Error.WriteLine);
             AccountFiles.Reset(world, arguments.GetRequiredValue(m_Account), tables, ServerSettings.Load(arguments.GetValue(m_Settings)));
         }));
+        Add(new RestoreCommand(m_Data));
     }
 
-    private static int Guard(Action action)
+    internal static int Guard(Action action)
     {
         try
         {
