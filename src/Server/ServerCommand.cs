@@ -60,6 +60,7 @@ internal sealed class ServerCommand : RootCommand
         Array.ForEach(options, Add);
         SetAction(arguments => Guard(() => Serve(arguments)));
         Array.ForEach(new KeeperCommands(m_Data, m_Sheets, m_Settings).Create(), Add);
+        Add(new RestoreCommand(m_Data));
     }
 
     /// <summary>Prints the problems that a user can solve, and returns the exit code.</summary>

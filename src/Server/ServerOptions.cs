@@ -43,8 +43,7 @@ public sealed record ServerOptions
     public string? SettingsFile { get; init; }
 
     /// <summary>
-    /// True for a single player's embedded server, whose key is private. It never locks the player out: a damaged database is salvaged,
-    /// and a lost password is replaced.
+    /// True for a single player's embedded server, whose key is private. It never locks the player out: a lost password is replaced.
     /// </summary>
     public bool IsPlayersOwn { get; init; }
 

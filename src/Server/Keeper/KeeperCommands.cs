@@ -40,7 +40,7 @@ internal sealed class KeeperCommands(Option<string> data, Option<string> sheets,
     private string Send(ParseResult parsed, params string[] command)
     {
         string folder = parsed.GetRequiredValue(data);
-        if (new FileInfo(Database.PathIn(folder)) is not { Exists: true, Length: > 0 })
+        if (WorldCheck.IsEmpty(Database.PathIn(folder)))
             throw new ArgumentException($"There is no server's database in {folder}, or it belongs to another user");
 
         KeeperReply reply = KeeperPipe.Send(folder, command) ?? StartAndRun(parsed, folder, command);
