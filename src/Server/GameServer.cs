@@ -36,6 +36,7 @@ public sealed class GameServer : IDisposable
         typeof(Households), typeof(Matchmaker), typeof(WorldSeed), typeof(Raiders), typeof(RaidProcess),
         typeof(AllianceFounders), typeof(AllianceMail), typeof(Arrivals), typeof(CrewCards), typeof(CrewChanges), typeof(CrewChat), typeof(Departures),
         typeof(Donations), typeof(JoinRequests), typeof(Phrasebook),
+        typeof(AccountFiles), typeof(HurtfulTexts), typeof(Keeper), typeof(KeeperPipe), typeof(RemovedAccounts),
     ];
 
     private readonly WebApplication m_App;
@@ -45,11 +46,10 @@ public sealed class GameServer : IDisposable
     {
         m_App = app;
         m_FolderLock = folderLock;
-        Address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
 
     /// <summary>The base address; the endpoints file is under "endpoints/".</summary>
-    public Uri Address { get; }
+    public Uri Address => field ??= new Uri(GetService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
 
     /// <summary>Set if the player's own database was damaged and something was lost.</summary>
     public LostWorld? LostWorld { get; private init; }
@@ -86,7 +86,9 @@ public sealed class GameServer : IDisposable
             if (options.StartTime is { } time)
                 app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), options.ClockSpeed);
             LostWorld? lost = app.Services.GetRequiredService<DamagedWorld>().Repair();
-            Run(app, options);
+            app.Services.GetRequiredService<RemovedAccounts>().RemoveRestored().GetAwaiter().GetResult();
+            if (options.IsOpen)
+                Run(app, options);
             return new GameServer(app, folderLock) { LostWorld = lost };
         }
         catch
@@ -131,6 +133,8 @@ public sealed class GameServer : IDisposable
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_SocketTimeout, KeepAliveTimeout = s_SocketTimeout });
         Addresses.Map(app, options);
         app.Start();
+        if (!options.IsPlayersOwn)
+            app.Services.GetRequiredService<KeeperPipe>().Open();
     }
 
     /// <summary>The database contains credentials, so other users of this computer must not have access.</summary>

@@ -47,6 +47,9 @@ public sealed record ServerOptions
     /// </summary>
     public bool IsPlayersOwn { get; init; }
 
+    /// <summary>False lets nobody connect, for commands on accounts while no server is running.</summary>
+    internal bool IsOpen { get; init; } = true;
+
     /// <summary>Fills a new world with simulated players and keeps them active.</summary>
     public bool IsPopulated { get; init; } = true;
 
