@@ -70,7 +70,7 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
             m_LastCheck = clock.Now;
             await Replays.Clean(ledger, options);
             if (!m_IsEnding)
-                DailyCopy.Renew(options.DataFolder);
+                WorldCopies.Renew(options.DataFolder);
         }
         catch (Exception e)
         {
