@@ -24,7 +24,7 @@ public sealed class AbsenceTests : WholeGameTest
 
     /// <summary>Otherwise its crates would seem ready, and the server would charge Diamonds for the rest of their time.</summary>
     [Fact]
-    public void A_computer_whose_clock_is_set_forward_logs_in_again()
+    public void A_computer_whose_clock_is_set_forward_or_back_logs_in_again()
     {
         EnterBase();
         ChangePlayer(player => player.Played.Crates[0] = new Crate { Type = nameof(CargoGrade.Silver), Unlocking = true, StartTime = Server.Clock.Now });
@@ -35,6 +35,11 @@ public sealed class AbsenceTests : WholeGameTest
         RunUntil(() => session != GameClientRPC.Instance.SessionID && GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
 
         Assert.False(PlayerWallet.Get()!.GetCrates()[0]!.IsWaitOver);
+
+        session = GameClientRPC.Instance!.SessionID;
+        Clock.Ahead -= TimeSpan.FromDays(1);
+        RunUntil(() => session != GameClientRPC.Instance.SessionID && GameFlowManager.GetMode() == GameMode.Base && !GameFlowManager.IsChangingModes());
+        Assert.InRange(ServerTime.UtcNowTimestamp - Server.Clock.Now, -3, 3);
     }
 
     /// <summary>Otherwise the server would refuse the completion, and the building would stay in work.</summary>
