@@ -69,8 +69,13 @@ internal sealed class EventScores(DesignTables tables)
     public void Reopen(Transaction data, long seconds)
     {
         DateTime now = UnixTime.ToDate(seconds);
-        foreach (string instance in data.All<string>("select distinct instance from event_score").Where(instance => tables.Calendar.GetStart(instance) > now))
-            data.Change("delete from event_score where instance = @instance; delete from event_contribution where instance = @instance", new { instance });
+        IEnumerable<string> played = data.All<string>("select distinct instance from event_score");
+        foreach (string instance in played.Where(instance => tables.Calendar.GetStart(instance) > now))
+        {
+            data.Change(
+                "delete from event_score where instance = @instance; delete from event_contribution where instance = @instance", new { instance });
+        }
+
         foreach (EventData run in GetRunning(seconds).Where(run => run.IsActive(now)))
             Reopen(data, run.InstanceID);
     }

@@ -83,7 +83,11 @@ public sealed class ChatPanel : Behaviour
         float distance = DistanceFromBottom;
         ClearAllianceMessages();
         if (HasAlliance)
-            m_AllianceScrollBox.AddItems([.. Chat.GetSortedCachedMessages().AsEnumerable().Reverse().Concat(Chat.GetFailedMessages()).Where(IsNew).Select(Measure)], m_RowTemplate);
+        {
+            IEnumerable<AllianceChatMessage> messages = Chat.GetSortedCachedMessages().AsEnumerable().Reverse().Concat(Chat.GetFailedMessages());
+            m_AllianceScrollBox.AddItems([.. messages.Where(IsNew).Select(Measure)], m_RowTemplate);
+        }
+
         DistanceFromBottom = distance;
     }
 
