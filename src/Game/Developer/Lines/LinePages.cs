@@ -87,6 +87,8 @@ internal sealed class LinePages : Behaviour
 
     private IEnumerator Save(string folder)
     {
+        // There is no world to see, and drawing it takes most of the time.
+        Graphics.Scale = .1f;
         Dictionary<string, ContactSheet> sheets = Lines.Languages.ToDictionary(static language => language, static _ => new ContactSheet(COLUMNS));
         foreach ((int index, Line[] page) in m_Lines.Chunk(COLUMNS * ROWS).Index())
         {
