@@ -69,7 +69,7 @@ public sealed class Text : Graphic, ILayoutSize
         set => ChangeLayout(ref m_Wrap, value);
     }
 
-    /// <summary>Makes wrapped lines about equally long, so that the last one isn't a single word.</summary>
+    /// <summary>Makes wrapped lines about equally long, so that the last one isn't a single word. Not in Chinese and Japanese.</summary>
     [Authored]
     public bool Balanced
     {

@@ -176,11 +176,14 @@ internal sealed class TextLayout
         Measure();
     }
 
-    /// <summary>Breaks the text again, at the smallest width that needs no further line.</summary>
+    /// <summary>
+    /// Breaks the text again, at the smallest width that needs no further line. Chinese and Japanese stay as they are: most of their
+    /// breaks lie inside words, so a shorter line reads no better.
+    /// </summary>
     public void Balance()
     {
         int lines = m_Lines.Count;
-        if (lines < 2 || IsCut)
+        if (lines < 2 || IsCut || m_Letters.Exists(static letter => letter is { Face.IsAsian: true, Joint: LineBreak.Open }))
             return;
         float narrow = 0, wide = Size.X;
         while (wide - narrow > 1)
