@@ -99,6 +99,7 @@ public sealed class GameServer : IDisposable
     public void Dispose()
     {
         m_App.StopAsync().GetAwaiter().GetResult();
+        GetService<ServerLog>().Write("Stopped");
         ((IDisposable)m_App).Dispose();
         m_FolderLock.Dispose();
     }
@@ -121,6 +122,8 @@ public sealed class GameServer : IDisposable
     {
         if (options.StartTime is { } time)
             app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), options.ClockSpeed);
+        if (!options.IsPlayersOwn)
+            app.Services.GetRequiredService<Ledger>().Run(data => Session.EndAllAfterNewKey(data, options.Key)).GetAwaiter().GetResult();
         app.Services.GetRequiredService<Retention>().Start();
         app.Services.GetRequiredService<Checkpoints>();
         app.Services.GetRequiredService<WorldTick>().Start();
@@ -130,11 +133,12 @@ public sealed class GameServer : IDisposable
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_SocketTimeout, KeepAliveTimeout = s_SocketTimeout });
         Addresses.Map(app, options);
         app.Start();
+        app.Services.GetRequiredService<ServerLog>().Write($"Started with build {options.Build}");
         Task.Run(PlayerStore.Prepare);
     }
 
     /// <summary>The database contains credentials, so other users of this computer must not have access.</summary>
-    private static void CreateFolder(string path)
+    internal static void CreateFolder(string path)
     {
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(path);
