@@ -16,7 +16,8 @@ namespace Ironvale.Server;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    private const int LARGEST_UPLOAD = 4 * 1024 * 1024;
+    /// <summary>The largest replay, and the form around it.</summary>
+    private const int LARGEST_UPLOAD = (4 * 1024 + 256) * 1024;
 
     /// <summary>The memory that a waiting request can occupy.</summary>
     private const int READ_BUFFER = 64 * 1024;
