@@ -59,7 +59,7 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
                 await Delete(expiry);
             await Replays.Clean(ledger, options);
             if (!m_IsEnding)
-                DailyCopy.Renew(options.DataFolder);
+                WorldCopies.Renew(options.DataFolder);
         }
         catch (Exception e)
         {
