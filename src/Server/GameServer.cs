@@ -137,7 +137,7 @@ public sealed class GameServer : IDisposable
         Addresses.Map(app, options);
         app.Start();
         var log = app.Services.GetRequiredService<ServerLog>();
-        log.Write($"Started with build {options.Build}");
+        log.Write("Started");
         app.Lifetime.ApplicationStopped.Register(() => log.Write("Stopped"));
         if (!options.IsPlayersOwn)
             app.Services.GetRequiredService<KeeperPipe>().Open();

@@ -21,8 +21,8 @@ public sealed class LogTests : ServerTest
             log = await reader.ReadToEndAsync();
         string[] lines =
         [
-            "Started with build 0", $"{player.UserId} has logged in", $"/user/login refused: wrong password of {player.UserId}",
-            $"/replay/upload of {player.UserId} refused: ", "Stopped", "Started with build 0",
+            "Started", $"{player.UserId} has logged in", $"/user/login refused: wrong password of {player.UserId}",
+            $"/replay/upload of {player.UserId} refused: ", "Stopped", "Started",
         ];
         Assert.Equal(lines.Length, log.Split('\n', StringSplitOptions.RemoveEmptyEntries).Zip(lines).Count(static pair => pair.First.Contains(pair.Second)));
         string[] secrets =
