@@ -160,7 +160,7 @@ public sealed class GameServer : IDisposable
         services.Configure<HostOptions>(host => host.ShutdownTimeout = s_LastRequests);
         services.AddSingleton(options);
         services.AddSingleton(ServerSettings.Load(options.SettingsFile));
-        services.AddSingleton<GameClock>();
+        services.AddSingleton(new GameClock(options.ComputerClock));
         services.AddSingleton(_ => new ServerLog(options.DataFolder, options.Console));
         services.AddSingleton(provider => new Journal(options.DataFolder, provider.GetRequiredService<GameClock>()));
         services.AddSingleton(provider =>
