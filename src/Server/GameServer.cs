@@ -78,7 +78,7 @@ public sealed class GameServer : IDisposable
             options = options with { ContentVersion = ContentVersion.Of(options.ContentFolder) };
         CreateFolder(options.DataFolder);
         IDisposable folderLock = FolderLock.Take(options.DataFolder, "server.lock")
-            ?? throw new IOException($"Another server is running with the data in {options.DataFolder}");
+            ?? throw new IOException($"Another server, or a command on its accounts, is using the data in {options.DataFolder}");
         Task.Run(PlayerStore.Prepare);
         WebApplication? app = null;
         try
