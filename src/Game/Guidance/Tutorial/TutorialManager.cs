@@ -38,10 +38,11 @@ public sealed partial class TutorialManager : Behaviour
         || BraskDebugOptions.CheatUnlimitedTime.IsSet();
 
     /// <summary>
-    /// From the landing to the end of a battle, hints neither darken the screen nor hold back a click: the fight would go on without the player.
-    /// The opening battle is staged around its hints.
+    /// From the landing to the result of a battle, hints neither darken the screen nor hold back a click: the fight would go on without the
+    /// player. The opening battle is staged around its hints.
     /// </summary>
-    public static bool MayOnlyPoint() => VictoryConditions.IsFighting() && BattleStats.HasAnyCardBeenUsed && !InProgress(TutorialKey.BigBattle);
+    public static bool MayOnlyPoint() => Modes.Current == GameMode.Battle && BattleStats.HasAnyCardBeenUsed
+        && !InProgress(TutorialKey.BigBattle) && !UI.ScreenManager.Get().IsScreenOpen(UI.ScreenType.BattleRewards);
 
     /// <summary>Grants every key that the key's chunk requires, directly or not.</summary>
     public static void SkipToChunk(TutorialKey key)

@@ -31,7 +31,7 @@ public sealed class MoveBuildingStep : TutorialStep
         m_MoveTo = BraskUtil.ClampPositionToGrid(m_MoveTo, data.GetGridWidth(), data.GetGridDepth());
         if (!PlayerBaseConstructionManager.ValidateLocation(m_MoveTo, Quaternion.Identity, data, PlayerWallet.Get()!.GetAreaUnlockLevel(), m_Building))
         {
-            Log.Error($"MoveBuildingStep.OnStart() Invalid location {m_MoveTo} for building {m_BuildingName}");
+            Log.Info($"MoveBuildingStep.OnStart() Invalid location {m_MoveTo} for building {m_BuildingName}: the player has built there");
             SetDone();
             return;
         }

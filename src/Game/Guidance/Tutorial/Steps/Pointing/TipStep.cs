@@ -17,9 +17,6 @@ public sealed class TipStep : TutorialStep
     public TutorialButton m_TargetType;
     public TutorialInputPrompt m_PromptType;
 
-    /// <summary>The press that closes the tip may already drag the target away.</summary>
-    public bool m_FreesTarget;
-
     private int m_Index;
     private RectTransform? m_Target;
     private bool m_OnlyPoints;
@@ -45,8 +42,7 @@ public sealed class TipStep : TutorialStep
         else
         {
             blocker.SetUp(m_Target, m_PromptType, block: true);
-            if (!m_FreesTarget)
-                blocker.CoverHole();
+            blocker.CoverHole();
             TutorialBG.Get()!.SetUp(m_Target, m_TutorialBGColor, m_TutorialFullBGSprite);
             tips.Open(m_Tips[m_Index], blocker.GetAchorPoint);
         }
