@@ -7,6 +7,9 @@ namespace Ironvale.Tests;
 /// <summary>Single chunks, played on an account that has finished the rest of the tutorial.</summary>
 public sealed class TutorialChunkTests : WholeGameTest
 {
+    /// <summary>The keys of Ironvale's camps.</summary>
+    private const int FIRST_CAMP = 30001, SECOND_CAMP = 30002;
+
     private static IEnumerable<string> ErrorsIn(List<(LogKind Kind, string Text)> lines) =>
         lines.Where(static line => line.Kind >= LogKind.Error).Select(static line => line.Text);
 
@@ -164,12 +167,13 @@ public sealed class TutorialChunkTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData(TutorialKey.FirstBuilding, TutorialButton.StoreButton)]
+    [InlineData(TutorialKey.ResupplyUnit, TutorialButton.BaseHUDUnits)]
     [InlineData(TutorialKey.OffRails_RankUpUnit, TutorialButton.BaseHUDUnits)]
     public void A_step_without_its_target_says_so_and_frees_the_input(TutorialKey lesson, TutorialButton target)
     {
         EnterBase();
         ServerInterface.GiveAllItems();
+        ChangePlayer(static player => player.Belongings.Cards["Troop_Bosun"].Injured = ServerTime.UtcNowTimestamp);
         Forget(lesson);
         Follow(static () => TutorialChunkPlayer.IsPlaying());
         TutorialManager.Get()!.ClearButtons();
@@ -273,30 +277,24 @@ public sealed class TutorialChunkTests : WholeGameTest
     }
 
     [Fact]
-    public void A_crate_that_has_to_be_started_is_explained_when_the_player_looks_at_it()
+    public void A_crate_that_has_to_be_started_is_explained_as_soon_as_it_waits()
     {
         EnterBase();
         ChangePlayer(static player => player.Played.Crates[0] = new Crate { Type = nameof(CargoGrade.Bronze) });
         Forget(TutorialKey.TipStartCrate);
-        Idle(2);
-        Assert.False(TutorialChunkPlayer.IsPlaying());
-
-        NonCombatHud.ShowCargoMenu();
-        Follow(static () => ScreenManager.Get().IsScreenOpen(ScreenType.CargoMenuInfo));
-        Idle();
-        Do("CargoMenuInfo/Popup/Panel/Buttons/Unlock");
-        RunUntil(static () => PlayerWallet.Get()!.AreAnyCratesUnlocking() && !TutorialChunkPlayer.IsPlaying());
+        Follow(static () => PlayerWallet.Get()!.AreAnyCratesUnlocking() && !TutorialChunkPlayer.IsPlaying());
         Assert.Empty(ErrorsIn(Lines));
     }
 
+    /// <summary>The page would open at the missions.</summary>
     [Fact]
-    public void No_task_leads_away_from_the_lesson_of_the_missions()
+    public void The_lesson_of_the_first_reward_finds_it()
     {
         EnterBase();
-        Forget(TutorialKey.AchievementChunk, TutorialKey.AchievemntChunkBrask);
-        Follow(IsInviting);
-        Assert.NotEmpty(World.All<TipsPanelItem>());
-        Assert.DoesNotContain(World.All<Button>(), static button => button.Object.Name == "Go" && button.Object.ActiveInTree);
+        ChangePlayer(static player => player.Belongings.Keys[SECOND_CAMP] = 3);
+        Forget(TutorialKey.AchievementChunk);
+        Follow(static () => TutorialManager.IsFinished(TutorialKey.AchievementChunk));
+        Assert.Empty(ErrorsIn(Lines));
     }
 
     [Fact]
@@ -322,6 +320,7 @@ public sealed class TutorialChunkTests : WholeGameTest
         ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("");
         Idle();
         Do("Store/Page/Tabs/Resources");
+        ChangePlayer(static player => player.Belongings.Keys[FIRST_CAMP] = 3);
         Forget(TutorialKey.ShopPack);
         Follow(static () => PlayerWallet.Get()!.HasTutorialKey(TutorialKey.ShopPack));
         Assert.Empty(ErrorsIn(Lines));
