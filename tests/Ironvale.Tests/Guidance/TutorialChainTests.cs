@@ -211,9 +211,15 @@ public sealed class TutorialChainTests : WholeGameTest
         RunUntil(() => GameFlowManager.GetMode() == next && !GameFlowManager.IsChangingModes(), 60, FRAME);
     }
 
-    /// <summary>At home the headquarters grows, if the player has come that way, and the hero sends them to the map, where the first camp is selected.</summary>
+    /// <summary>At home the headquarters grows; on the map the first camp is selected. Each visit has one lesson.</summary>
     private void HearWhatIsNext(Faction side)
     {
+        if (GameFlowManager.GetMode() == GameMode.Base)
+        {
+            FollowLessons(side, static () => Wallet.HasKey((int)TutorialKey.UpgradeBuildingChunk));
+            WorldMapButton.ClickedMap();
+        }
+
         FollowLessons(side, static () => Wallet.HasKey((int)TutorialKey.LastOnRailsChunk));
         Assert.NotNull(WorldMapManager.Get()?.SelectedArea);
     }

@@ -37,13 +37,14 @@ public sealed class TutorialChunkTests : WholeGameTest
             player.AddBuilding(DBManager.Tables.Buildings.Get(NameId.Of("BBuild_Radar03"))!, 20, 20, 0);
         });
         EnterBaseAgain();
-        Follow(() =>
+        for (int visit = 1; visit <= tips.Length; visit++)
         {
-            // A tip leaves its screen open, and the next one waits for the player to close it.
-            if (!TutorialChunkPlayer.IsPlaying() && Time.FrameCount % 30 == 0 && Game.UI.Util.IsAnyMenuOpen())
-                Input.Inject.Press(Key.Escape);
-            return tips.All(TutorialManager.IsFinished);
-        });
+            Follow(() => tips.Count(TutorialManager.IsFinished) == visit);
+            Idle(2);
+            Assert.False(TutorialChunkPlayer.IsPlaying());
+            EnterBaseAgain();
+        }
+
         Assert.Empty(ErrorsIn(Lines));
     }
 
