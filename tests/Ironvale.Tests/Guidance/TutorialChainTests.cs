@@ -65,6 +65,29 @@ public sealed class TutorialChainTests : WholeGameTest
         AssertFreePlay(Faction.Brask);
     }
 
+    /// <summary>Skarn's pump was built in a lesson, and the lessons came in another order.</summary>
+    [Fact]
+    public void An_account_from_the_middle_of_the_earlier_lessons_goes_on()
+    {
+        int[] keys = [100, 105, 110, 120, 130, 140, 150, 160, 170, 180, 190, 191, 192, 230, 250, 270, 321, 330];
+        Begin();
+        RunUntil(static () => TutorialManager.Get()?.IsInitialized() == true);
+        WaitForServer();
+        ChangePlayer(player =>
+        {
+            player.Faction = Faction.Skarn;
+            Array.ForEach(keys, key => player.Belongings.Keys[key] = 1);
+            SortedDictionary<int, Building> buildings = player.Played.Buildings;
+            buildings.Remove(buildings.First(static building => building.Value.Type == "SBuild_OilProd01").Key);
+        });
+        RestartGame();
+        Begin();
+        Play(Faction.Skarn, static () => true);
+        WaitForServer();
+        Assert.True(Wallet.HasTutorialKey(TutorialKey.ThirdBattleSkarn));
+        Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
+    }
+
     private static bool IsOfInterest((LogKind Kind, string Text) line) => line.Kind != LogKind.Information || line.Text.StartsWith("[Tutorial");
 
     private static TutorialTips.Data? FindTip() => TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() switch

@@ -174,6 +174,7 @@ public sealed class TutorialChunkTests : WholeGameTest
     {
         EnterBase();
         ServerInterface.GiveAllItems();
+        WaitForServer();
         ChangePlayer(static player => player.Belongings.Cards["Troop_Bosun"].Injured = ServerTime.UtcNowTimestamp);
         Forget(lesson);
         Follow(static () => TutorialChunkPlayer.IsPlaying());
