@@ -52,8 +52,6 @@ internal sealed class ServerCommand : RootCommand
     private readonly Option<bool> m_Developer = new("--dev") { Description = "Enable the developer routes and clock control; local access only" };
     private readonly Option<bool> m_SkipTutorial = new("--skip-tutorial") { Description = "New accounts start with the tutorial finished" };
     private readonly Option<bool> m_RollRaids = new("--roll-raids") { Description = "Decide raids by chance instead of starting the game to fight them" };
-    private readonly Argument<string> m_Account = new("account") { Description = "Id of the account" };
-    private readonly Argument<string> m_File = new("file") { Description = "JSON file of an account" };
 
     public ServerCommand() : base("The game server of Ironvale.")
     {
@@ -61,18 +59,12 @@ internal sealed class ServerCommand : RootCommand
             [m_Data, m_Sheets, m_Settings, m_Content, m_Address, m_Port, m_Key, m_Maintenance, m_Developer, m_SkipTutorial, m_RollRaids];
         Array.ForEach(options, Add);
         SetAction(arguments => Guard(() => Serve(arguments)));
-        Add(Account("export", "Export an account to a file", [m_Account, m_File], (world, arguments) =>
-            AccountFiles.Export(world, arguments.GetRequiredValue(m_Account), arguments.GetRequiredValue(m_File))));
-        Add(Account("import", "Import an account from a file", [m_File], (world, arguments) =>
-            AccountFiles.Import(world, arguments.GetRequiredValue(m_File))));
-        Add(Account("reset", "Reset an account to its initial state", [m_Account], (world, arguments) =>
-        {
-            DesignTables tables = DesignTables.Load(arguments.GetRequiredValue(m_Sheets), Console.Error.WriteLine);
-            AccountFiles.Reset(world, arguments.GetRequiredValue(m_Account), tables, ServerSettings.Load(arguments.GetValue(m_Settings)));
-        }));
+        Array.ForEach(new KeeperCommands(m_Data, m_Sheets, m_Settings).Create(), Add);
+        Add(new RestoreCommand(m_Data));
     }
 
-    private static int Guard(Action action)
+    /// <summary>Prints the problems that a user can solve, and returns the exit code.</summary>
+    public static int Guard(Action action)
     {
         try
         {
@@ -84,19 +76,6 @@ internal sealed class ServerCommand : RootCommand
             Console.Error.WriteLine(e.Message);
             return 1;
         }
-    }
-
-    private Command Account(string name, string description, Argument[] arguments, Action<PreparedConnection, ParseResult> action)
-    {
-        var command = new Command(name, description);
-        foreach (Argument argument in arguments)
-            command.Add(argument);
-        command.SetAction(parsed => Guard(() =>
-        {
-            using PreparedConnection world = Database.Open(parsed.GetRequiredValue(m_Data));
-            action(world, parsed);
-        }));
-        return command;
     }
 
     private void Serve(ParseResult arguments)

@@ -31,7 +31,7 @@ internal sealed class Login(
             });
         }
 
-        if (hashes.Length > 0 && options.IsPlayersOwn)
+        if (options.IsPlayersOwn && await ledger.Run(data => PlayerStore.Load(data, userId)) != null)
         {
             return await EnterWithNewPassword((data, hash) =>
             {
