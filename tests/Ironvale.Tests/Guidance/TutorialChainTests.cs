@@ -82,8 +82,19 @@ public sealed class TutorialChainTests : WholeGameTest
         });
         RestartGame();
         Begin();
-        Play(Faction.Skarn, static () => true);
+
+        // The result of the battle already offers to dry the squad that the lesson is about.
+        bool isDried = false;
+        Play(Faction.Skarn, () =>
+        {
+            if (isDried || World.Find("BattleRewards/Buttons/DryOut") is not { ActiveInTree: true } dryOut)
+                return true;
+            Gesture.Click(((RectTransform)dryOut.Transform).ScreenRect.Center).Perform();
+            isDried = true;
+            return false;
+        });
         WaitForServer();
+        Assert.Contains(Lines, static line => line.Text == $"[Tutorial] Skip chunk {TutorialKey.ResupplyUnit}");
         Assert.True(Wallet.HasTutorialKey(TutorialKey.ThirdBattleSkarn));
         Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
     }

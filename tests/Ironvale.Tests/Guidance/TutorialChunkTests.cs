@@ -288,6 +288,25 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.Empty(ErrorsIn(Lines));
     }
 
+    [Fact]
+    public void After_a_raid_the_player_moves_a_turret_to_the_stores()
+    {
+        EnterBase();
+        ChangePlayer(static player => player.AddBuilding(BuildingDB.Get(NameId.Of("BDef_MGTurret01"))!, -7, -17, 0));
+        Forget(TutorialKey.MoveBuilding);
+        Idle(2);
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+
+        Buildings.First(static building => building.GetData().m_Name == "BBuild_MetalStor").DamageBuilding();
+        ScreenManager.Get().OpenScreen(ScreenType.Achievements);
+        Idle();
+        Input.Inject.Press(Key.Escape);
+        Vector3 before = Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret").GetPosition();
+        Follow(static () => TutorialManager.IsFinished(TutorialKey.MoveBuilding));
+        Assert.NotEqual(before, Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
+        Assert.Empty(ErrorsIn(Lines));
+    }
+
     /// <summary>The page would open at the missions.</summary>
     [Fact]
     public void The_lesson_of_the_first_reward_finds_it()
