@@ -16,7 +16,8 @@ namespace Ironvale.Server;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    private const int LARGEST_UPLOAD = 4 * 1024 * 1024;
+    /// <summary>The largest replay, and the form around it.</summary>
+    private const int LARGEST_UPLOAD = (4 * 1024 + 256) * 1024;
 
     /// <summary>The memory that a waiting request can occupy.</summary>
     private const int READ_BUFFER = 64 * 1024;
@@ -124,6 +125,8 @@ public sealed class GameServer : IDisposable
 
     private static void Run(WebApplication app, ServerOptions options)
     {
+        if (!options.IsPlayersOwn)
+            app.Services.GetRequiredService<Ledger>().Run(data => Session.EndAllAfterNewKey(data, options.Key)).GetAwaiter().GetResult();
         app.Services.GetRequiredService<Retention>().Start();
         app.Services.GetRequiredService<Checkpoints>();
         app.Services.GetRequiredService<WorldTick>().Start();
@@ -133,6 +136,9 @@ public sealed class GameServer : IDisposable
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_SocketTimeout, KeepAliveTimeout = s_SocketTimeout });
         Addresses.Map(app, options);
         app.Start();
+        var log = app.Services.GetRequiredService<ServerLog>();
+        log.Write("Started");
+        app.Lifetime.ApplicationStopped.Register(() => log.Write("Stopped"));
         if (!options.IsPlayersOwn)
             app.Services.GetRequiredService<KeeperPipe>().Open();
     }

@@ -55,7 +55,7 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
         {
             replay_id = id,
             attacker_userid = body.attacker_userid,
-            url = found == null ? "" : $"{request.Address}/replay/file/{found.Token}",
+            url = found == null ? "" : $"/replay/file/{found.Token}",
             replay_version = found?.Version ?? "none",
         };
     }

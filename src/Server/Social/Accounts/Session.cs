@@ -36,6 +36,17 @@ internal sealed class Session
         return session;
     }
 
+    /// <summary>A new key is how the keeper of a shared server locks somebody out, who may be playing.</summary>
+    public static void EndAllAfterNewKey(Transaction data, string? key)
+    {
+        key ??= "";
+        if (data.First<string>("select value from meta where name = 'key'") is { } known && Secrets.Match(key, known))
+            return;
+
+        data.Change("delete from session");
+        data.Change("insert or replace into meta values ('key', @hash)", new { hash = Secrets.Hash(key) });
+    }
+
     /// <summary>The player has to log in again.</summary>
     public static void Close(Transaction data, string userId) => data.Change("delete from session where userid = @userId", new { userId });
 
