@@ -1,8 +1,8 @@
 namespace Ironvale.Bench.Play;
 
 /// <summary>
-/// What a sensible player builds next: the headquarters once two thirds of the allowed levels stand, stores before they are full, the radar when
-/// camps wait for it, then kinds of buildings that are new, and otherwise whatever is quickest.
+/// What a sensible player builds next: the headquarters once two thirds of what it allows are built, stores before they are full, the radar when camps
+/// wait for it, then kinds of buildings that are new. Short jobs are for the visit, and the longest for the time until the next one.
 /// </summary>
 internal static class BuildOrder
 {
@@ -14,13 +14,16 @@ internal static class BuildOrder
     /// <summary>What the player saves for if it can't be paid yet.</summary>
     private const int URGENT = 2;
 
+    /// <param name="player">The player now.</param>
     /// <param name="withoutRoom">Names of buildings that would fit only if the player moved others.</param>
-    public static Job? Choose(Standing player, IReadOnlySet<string> withoutRoom)
+    /// <param name="staying">Minutes until the end of the visit.</param>
+    /// <param name="away">Minutes until the start of the next one.</param>
+    public static Job? Choose(Standing player, IReadOnlySet<string> withoutRoom, double staying, double away)
     {
         BuildingData? goal = null;
         foreach (Job job in ListJobs(player)
             .Where(job => job.Row.IsHQ() ? player.ShareBuilt >= ENOUGH_BUILT : job.Id != null || !withoutRoom.Contains(job.Row.m_Name))
-            .OrderBy(job => (GetTurn(player, job), job.Row.m_BuildTime, job.Row.m_CostResourceOil)))
+            .OrderBy(job => (GetTurn(player, job), GetWaste(job.Row.m_BuildTime, staying, away), job.Row.m_CostResourceOil)))
         {
             if (!player.CanPay(job.Row))
                 goal ??= GetTurn(player, job) <= URGENT ? job.Row : null;
@@ -49,6 +52,10 @@ internal static class BuildOrder
         : job.Row.m_Name.EndsWith("Radar", StringComparison.Ordinal) && player.AwaitsRadar ? URGENT
         : job.Id == null && player.Buildings.All(site => site.Row.m_Name != job.Row.m_Name) ? 3
         : 4;
+
+    /// <summary>Minutes that the builder would be idle, or the player would wait.</summary>
+    private static double GetWaste(double minutes, double staying, double away) =>
+        minutes <= staying ? staying - minutes : minutes <= away ? staying + away - minutes : minutes + away;
 
     private static bool Delays(Standing player, BuildingData job, BuildingData goal) =>
         Delays(player[CurrencyType.Oil], job.m_CostResourceOil, goal.m_CostResourceOil)

@@ -16,14 +16,17 @@ internal sealed class Builder(Controls controls)
     public static PlayerBuilding? InWork => PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
 
     /// <summary>Waits for the jobs that end before the player leaves, and shortens the others if it can.</summary>
-    public void Work(DateTime leaving)
+    public void Work(DateTime leaving, DateTime returning)
     {
         controls.Do(GameMode.Base, Collect);
         controls.Do(GameMode.Base, BuyLand);
         controls.Do(GameMode.Base, PostHero);
-        while ((InWork is not { } site || Finish(site, leaving)) && controls.Look(player => BuildOrder.Choose(player, m_WithoutRoom)) is { } job)
+        while ((InWork is not { } site || Finish(site, leaving)) && Choose(leaving, returning) is { } job)
             controls.Do(GameMode.Base, () => Start(job));
     }
+
+    private BuildOrder.Job? Choose(DateTime leaving, DateTime returning) =>
+        controls.Look(player => BuildOrder.Choose(player, m_WithoutRoom, (leaving - controls.Now).TotalMinutes, (returning - controls.Now).TotalMinutes));
 
     private void Collect()
     {

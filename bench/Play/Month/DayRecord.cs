@@ -48,8 +48,8 @@ internal sealed partial class DayRecord
     /// <param name="data">For the prizes of events.</param>
     public void Note(Standing player, IEnumerable<string> journal, Transaction data)
     {
-        foreach (string change in journal)
-            Note(player.Player.Faction, Change().Match(change));
+        foreach (Match change in journal.Select(static line => Change().Match(line)).Where(static change => change.Success))
+            Note(player.Player.Faction, change);
         CurrencyType[] currencies = [.. Enumerable.Range(0, (int)CurrencyType.EventCurrency04).Select(static currency => (CurrencyType)currency)];
         Left = currencies.ToDictionary(static currency => currency, currency => player[currency]);
         Missing = currencies.Select(currency => (currency, Lack: player.GetLack(currency))).Where(static entry => entry.Lack > 0)

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Ironvale.Bench.Play;
 
 /// <summary>What the scripted player has, by the server's record.</summary>
@@ -38,10 +36,16 @@ internal sealed class Standing(DesignTables tables, Player player, long now)
     public IEnumerable<BuildingData> AllowedRows =>
         tables.Buildings.GetValues().Where(row => row.m_Faction == player.Faction && !row.m_Hidden && row.m_HQUnlockReq <= Headquarters);
 
-    /// <summary>The share of all levels allowed by the headquarters that stand.</summary>
-    public double ShareBuilt =>
-        (double)m_Home.Placed.Where(static row => !row.IsHQ()).Sum(static row => row.m_Level)
-        / AllowedRows.Where(static row => !row.IsHQ()).Sum(row => tables.BuildingRestrictions.GetLimit(row.m_Name, Headquarters));
+    /// <summary>The share of the building time that the headquarters allows, which stands for the effort as levels don't.</summary>
+    public double ShareBuilt
+    {
+        get
+        {
+            Dictionary<(string, int), float> allowed = AllowedRows.Where(static row => !row.IsHQ()).ToDictionary(static row => (row.m_Name, row.m_Level), static row => row.m_BuildTime);
+            return m_Home.Placed.Where(static row => !row.IsHQ()).Sum(row => Enumerable.Range(1, row.m_Level).Sum(level => allowed[(row.m_Name, level)]))
+                / allowed.Sum(row => row.Value * tables.BuildingRestrictions.GetLimit(row.Key.Item1, Headquarters));
+        }
+    }
 
     public long this[CurrencyType currency] => player.Wallet[Currencies.ConvertCurrency(currency, player.Faction)];
 
@@ -78,7 +82,7 @@ internal sealed class Standing(DesignTables tables, Player player, long now)
 
     /// <summary>
     /// Everything that is something new when it comes for the first time: cards, kinds of buildings, camps, talents and event prizes, which are the end
-    /// of a track, a place on a board and the last piece of a locker.
+    /// of a track and the last piece of a locker.
     /// </summary>
     public IEnumerable<string> ListTreasures(Transaction data) =>
     [
@@ -86,17 +90,19 @@ internal sealed class Standing(DesignTables tables, Player player, long now)
         .. m_Home.Placed.Select(static row => row.m_Name).Distinct(),
         .. Camps.Where(map => player.Owns(map.m_CompleteID)).Select(static map => map.m_ID),
         .. Cards.Where(card => player.Belongings.Cards[card.m_Name].Rank >= TALENT_RANK).Select(static card => $"talent of {card.m_Name}"),
-        .. data.All<string>("select claimed from event_score where userid = @UserId and claimed is not null", new { player.UserId })
-            .SelectMany(static claimed => JsonSerializer.Deserialize<string[]>(claimed)!).Where(IsPrize),
+        .. tables.ProgressionComponents.GetValues().Where(track => GetBest(data, track) >= GetEnd(track)).Select(static track => track.ID),
         .. player.Belongings.Lockers.Where(locker => locker.Value.Refills > 0 || locker.Value.Drawn.Keys.Any(IsLastPiece)).Select(static locker => locker.Key),
     ];
 
     private long GetLack(CurrencyType currency, IEnumerable<long> prices) =>
         prices.Where(static price => price > 0).Select(price => price - this[currency]).DefaultIfEmpty().Min();
 
-    private bool IsPrize(string reward) => tables.LeaderboardComponents.Contains(reward)
-        || tables.ProgressionRewards.Get(reward) is { } step
-            && tables.ProgressionRewards.ByProgressionComponentID(step.ProgressionComponentID).Max(static other => other.PointsRequired) == step.PointsRequired;
+    /// <summary>The player's points in the best run of a track.</summary>
+    private long GetBest(Transaction data, ProgressionComponent track) =>
+        data.First<long?>("select max(points) from event_score where userid = @UserId and track = @ID", new { player.UserId, track.ID }) ?? 0;
+
+    private long GetEnd(ProgressionComponent track) =>
+        tables.ProgressionRewards.ByProgressionComponentID(track.ID).Max(static step => step.PointsRequired);
 
     private static bool IsLastPiece(string drop) => drop.EndsWith("_Final", StringComparison.Ordinal);
 }

@@ -16,7 +16,7 @@ internal sealed class Visit(Controls controls, DayRecord today)
         m_Builder.MeetBoat();
         m_Collector.TakeMail();
         m_Collector.OpenCrates(away);
-        m_Builder.Work(leaving: controls.Now);
+        m_Builder.Work(leaving: controls.Now, returning: sitting.Leaving);
 
         m_Fighter.BuyAreas();
         for (int battle = 0; battle < sitting.Battles; battle++)
@@ -28,7 +28,7 @@ internal sealed class Visit(Controls controls, DayRecord today)
         m_Collector.OpenCrates(away);
         m_Collector.ImproveCards();
         m_Builder.Allowance = today.Allowance;
-        m_Builder.Work(sitting.Leaving);
+        m_Builder.Work(sitting.Leaving, sitting.Returning);
         today.Allowance = m_Builder.Allowance;
         if (Builder.InWork == null)
             today.Idle.Add("builder");

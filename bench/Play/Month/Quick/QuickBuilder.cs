@@ -20,12 +20,15 @@ internal sealed class QuickBuilder(Desk desk, DayRecord today)
     }
 
     /// <summary>Waits for the jobs that end before the player leaves, and shortens the others if it can.</summary>
-    public void Work(long leaving)
+    public void Work(long leaving, long returning)
     {
         BuyLand();
-        while ((InWork is not { } site || Finish(site, leaving)) && BuildOrder.Choose(desk.Look(), m_WithoutRoom) is { } job)
+        while ((InWork is not { } site || Finish(site, leaving)) && Choose(leaving, returning) is { } job)
             Start(job);
     }
+
+    private BuildOrder.Job? Choose(long leaving, long returning) => BuildOrder.Choose(
+        desk.Look(), m_WithoutRoom, (double)(leaving - desk.Now) / Durations.MINUTE, (double)(returning - desk.Now) / Durations.MINUTE);
 
     private void BuyLand()
     {

@@ -17,7 +17,7 @@ internal sealed class QuickVisit(Desk desk, DayRecord today)
         m_Builder.Collect();
         m_Collector.TakeGifts();
         m_Collector.OpenCrates(returning - leaving);
-        m_Builder.Work(leaving: desk.Now);
+        m_Builder.Work(leaving: desk.Now, returning: leaving);
 
         m_Fighter.BuyAreas();
         for (int battle = 0; battle < battles; battle++)
@@ -29,7 +29,7 @@ internal sealed class QuickVisit(Desk desk, DayRecord today)
         m_Shopper.Shop();
         m_Collector.OpenCrates(returning - leaving);
         m_Collector.ImproveCards();
-        m_Builder.Work(leaving);
+        m_Builder.Work(leaving, returning);
         if (m_Builder.InWork == null)
             today.Idle.Add("builder");
     }
