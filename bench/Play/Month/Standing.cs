@@ -65,16 +65,13 @@ internal sealed class Standing(DesignTables tables, Player player, long now)
             ? cost.m_ArdelCost[rarity]
             : null;
 
-    /// <summary>
-    /// How much the player needs for the cheapest thing that waits for this currency: a building, a card or dry boots. Negative if there is enough, 0 if
-    /// nothing waits.
-    /// </summary>
+    /// <summary>How much the player lacks for the cheapest thing that waits for this currency, if nothing at all can be built, raised or dried out.</summary>
     public long GetLack(CurrencyType currency) => currency switch
     {
-        CurrencyType.Oil => GetLack(currency, BuildOrder.ListJobs(this).Select(static job => (long)job.Row.m_CostResourceOil)),
-        CurrencyType.Gold => GetLack(currency, BuildOrder.ListJobs(this).Select(static job => (long)job.Row.m_CostResourceIntel)),
-        CurrencyType.Unit => GetLack(currency, Cards.Select(card => (long)(GetLevelPrice(card) ?? 0))),
-        CurrencyType.Metal => GetLack(currency, [Favourites.OfType<SoldierData>().Where(IsSoaked).Sum(static card => (long)card.m_HealCost)]),
+        CurrencyType.Oil => GetLack(currency, static row => row.m_CostResourceOil),
+        CurrencyType.Gold => GetLack(currency, static row => row.m_CostResourceIntel),
+        CurrencyType.Unit => GetLack(currency, Cards.Select(card => GetLevelPrice(card) ?? 0)),
+        CurrencyType.Metal => GetLack(currency, Favourites.OfType<SoldierData>().Where(IsSoaked).Select(static card => card.m_HealCost)),
         _ => 0,
     };
 
@@ -94,8 +91,14 @@ internal sealed class Standing(DesignTables tables, Player player, long now)
         .. player.Belongings.Lockers.Where(locker => locker.Value.Refills > 0 || locker.Value.Drawn.Keys.Any(IsLastPiece)).Select(static locker => locker.Key),
     ];
 
-    private long GetLack(CurrencyType currency, IEnumerable<long> prices) =>
-        prices.Where(static price => price > 0).Select(price => price - this[currency]).DefaultIfEmpty().Min();
+    private long GetLack(CurrencyType currency, Func<BuildingData, int> getPrice)
+    {
+        BuildingData[] rows = [.. BuildOrder.ListJobs(this).Select(static job => job.Row)];
+        return rows.Any(CanPay) ? 0 : GetLack(currency, rows.Select(getPrice));
+    }
+
+    private long GetLack(CurrencyType currency, IEnumerable<int> prices) =>
+        Math.Max(0, prices.Where(static price => price > 0).Select(price => price - this[currency]).DefaultIfEmpty().Min());
 
     /// <summary>The player's points in the best run of a track.</summary>
     private long GetBest(Transaction data, ProgressionComponent track) =>

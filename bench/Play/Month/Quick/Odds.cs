@@ -1,21 +1,28 @@
 namespace Ironvale.Bench.Play;
 
-/// <summary>How battles end that aren't fought.</summary>
+/// <summary>
+/// How battles end that aren't fought: as they did when bench/Battle measured them, with the sensible attacker in the bases of simulated players and
+/// in challenges.
+/// </summary>
 internal static class Odds
 {
-    public const int SECONDS = 110;
+    /// <summary>How long a battle lasts.</summary>
+    public const int SECONDS = 130;
 
-    /// <summary>The part of a squad's cards that is soaked by a victory with three stars, and by anything less.</summary>
+    /// <summary>The part of the squads that a victory with three stars soaks, and any other battle.</summary>
     private const double SOAKED = .4, ALL_SOAKED = .9;
+
+    /// <summary>For one, two and three stars: how many levels the headquarters may be above the cards for even odds, and how fast the odds change.</summary>
+    private static readonly (double Even, double Width)[] s_Duel = [(5.5, 1.5), (2.7, .9), (1.3, .9)], s_Challenge = [(6, 1), (4, .8), (3, .8)];
 
     /// <param name="dice">Decides.</param>
     /// <param name="isDuel">Against a player.</param>
     /// <param name="above">Levels of the base's headquarters above the squad's cards.</param>
     public static int RollStars(Random dice, bool isDuel, double above)
     {
-        double strength = (isDuel ? 5.0 : 5.5) - above + (dice.NextDouble() - .5) * 4;
-        return strength > 2 ? 3 : strength > 1 ? 2 : strength > 0 ? 1 : 0;
+        double luck = dice.NextDouble();
+        return (isDuel ? s_Duel : s_Challenge).Count(star => luck < 1 / (1 + Math.Exp((above - star.Even) / star.Width)));
     }
 
-    public static bool RollSoaked(Random dice, int stars) => dice.NextDouble() < (stars == 3 ? SOAKED : ALL_SOAKED);
+    public static bool RollSoaked(Random dice, int stars) => dice.NextDouble() < (stars == Spoils.BEST ? SOAKED : ALL_SOAKED);
 }
