@@ -24,6 +24,9 @@ internal sealed partial class DayRecord
 
     public Dictionary<CurrencyType, long> Left { get; set; } = [];
 
+    /// <summary>What is left beyond the price of the next headquarters.</summary>
+    public Dictionary<CurrencyType, long> Spare { get; set; } = [];
+
     /// <summary>What is missing for the cheapest thing that waits for this currency, while the player can afford none.</summary>
     public Dictionary<CurrencyType, long> Missing { get; set; } = [];
 
@@ -52,6 +55,7 @@ internal sealed partial class DayRecord
             Note(player.Player.Faction, change);
         CurrencyType[] currencies = [.. Enumerable.Range(0, (int)CurrencyType.EventCurrency04).Select(static currency => (CurrencyType)currency)];
         Left = currencies.ToDictionary(static currency => currency, currency => player[currency]);
+        Spare = currencies.ToDictionary(static currency => currency, player.GetSpare);
         Missing = currencies.Select(currency => (currency, Lack: player.GetLack(currency))).Where(static entry => entry.Lack > 0)
             .ToDictionary(static entry => entry.currency, static entry => entry.Lack);
         Headquarters = player.Headquarters;

@@ -71,9 +71,9 @@ internal static class MonthReport
 
         foreach ((CurrencyType currency, string name) in s_Currencies)
         {
-            (double pile, int fullest) = days.Select(day => (GetDays(days, day, currency, day.Left), day.Day)).Max();
+            (double pile, int fullest) = days.Select(day => (GetDays(days, day, currency, day.Spare), day.Day)).Max();
             (double lack, int emptiest) = days.Select(day => (GetDays(days, day, currency, day.Missing), day.Day)).Max();
-            yield return Invariant($"{name,-9} at most {pile:F1} days of income left over (day {fullest}) and {lack:F1} missing (day {emptiest})");
+            yield return Invariant($"{name,-9} at most {pile:F1} days of income idle (day {fullest}) and {lack:F1} missing (day {emptiest})");
         }
     }
 

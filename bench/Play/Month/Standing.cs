@@ -3,7 +3,7 @@ namespace Ironvale.Bench.Play;
 /// <summary>What the scripted player has, by the server's record.</summary>
 internal sealed class Standing(DesignTables tables, Player player, long now)
 {
-    private const int TALENT_RANK = 2;
+    private const int TALENT_RANK = 2, FIGHTS_AHEAD = 4;
 
     private readonly Home m_Home = new(tables, player.Played);
 
@@ -48,6 +48,17 @@ internal sealed class Standing(DesignTables tables, Player player, long now)
     }
 
     public long this[CurrencyType currency] => player.Wallet[Currencies.ConvertCurrency(currency, player.Faction)];
+
+    /// <summary>What remains after drying out everybody before each of the next fights.</summary>
+    public long SpareMetal => this[CurrencyType.Metal] - (FIGHTS_AHEAD * Favourites.OfType<SoldierData>().Sum(static card => card.m_HealCost));
+
+    /// <summary>What isn't saved for the next headquarters.</summary>
+    public long GetSpare(CurrencyType currency)
+    {
+        BuildingData? next = tables.GetNextLevelData(m_Home.InForce.First(static site => site.Row.IsHQ()).Row);
+        int saved = currency == CurrencyType.Oil ? next?.m_CostResourceOil ?? 0 : currency == CurrencyType.Gold ? next?.m_CostResourceIntel ?? 0 : 0;
+        return Math.Max(0, this[currency] - saved);
+    }
 
     public long GetCapacity(CurrencyType currency) => m_Home.GetCapacity(currency);
 

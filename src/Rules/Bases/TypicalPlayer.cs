@@ -15,9 +15,8 @@ public static class TypicalPlayer
     /// <summary>The headquarters level whose economy the rewards of a trophy tier follow.</summary>
     public static int GetHQOfTier(int tier) => tier switch
     {
-        8 => 11,
-        9 => 14,
-        10 => 17,
+        9 => 12,
+        10 => 14,
         _ => tier + 2,
     };
 

@@ -25,7 +25,7 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
     /// all against lower ones.
     /// </summary>
     private static readonly int[] s_LevelTrophies =
-        [12, 30, 65, 130, 215, 330, 435, 600, 1040, 2150, 3000, 3700, 4500, 5100, 5500, 5800, 6050, 6300];
+        [12, 30, 60, 110, 180, 270, 370, 480, 760, 1300, 2000, 2600, 3200, 3900, 4600, 5200, 5700, 6100];
 
     public string UserId => PREFIX + Number.ToString("000", CultureInfo.InvariantCulture);
 

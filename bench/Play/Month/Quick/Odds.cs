@@ -13,7 +13,7 @@ internal static class Odds
     private const double SOAKED = .4, ALL_SOAKED = .9;
 
     /// <summary>For one, two and three stars: how many levels the headquarters may be above the cards for even odds, and how fast the odds change.</summary>
-    private static readonly (double Even, double Width)[] s_Duel = [(5.5, 1.5), (2.7, .9), (1.3, .9)], s_Challenge = [(6, 1), (4, .8), (3, .8)];
+    private static readonly (double Even, double Width)[] s_Duel = [(5.7, 1.6), (2.6, 1), (1.6, .6)], s_Challenge = [(6, 1), (4, .8), (3, .8)];
 
     /// <param name="dice">Decides.</param>
     /// <param name="isDuel">Against a player.</param>

@@ -10,14 +10,13 @@ internal sealed class QuickFighter(Desk desk, DayRecord today)
 
     private SortedDictionary<string, Invasion> Invasions => desk.Player.Played.Invasions;
 
-    /// <summary>Half of the Metal is kept for drying out.</summary>
     public void BuyAreas()
     {
         desk.Send(Routes.INVASION_LOAD);
         foreach (MapNodeData area in desk.Tables.MapNodes.GetValues().OrderBy(static area => area.m_AreaUnlockCost))
         {
             if (area.CanBeBought(desk.Look().Radar) && !desk.Player.Played.Areas.Contains(area.m_AreaID)
-                && area.m_AreaUnlockCost <= desk.Look()[CurrencyType.Metal] / 2)
+                && area.m_AreaUnlockCost <= desk.Look().SpareMetal)
                 desk.Send(Routes.INVASION_UNLOCK_AREA, new UnlockMapAreaRequest { areaID = area.m_AreaID });
         }
 
