@@ -21,11 +21,11 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
 
     /// <summary>
     /// The trophies from which headquarters have each level above the lowest. Players who fight daily win trophies faster than levels, so
-    /// after the first days they meet rivals three to six levels ahead. A good player wins about three in four of those battles, and nearly
+    /// after the first days they meet rivals three or four levels ahead. A good player wins about three in four of those battles, and nearly
     /// all against lower ones.
     /// </summary>
     private static readonly int[] s_LevelTrophies =
-        [12, 30, 60, 110, 180, 270, 370, 480, 760, 1300, 2000, 2600, 3200, 3900, 4600, 5200, 5700, 6100];
+        [12, 30, 60, 110, 175, 250, 340, 440, 680, 1250, 2000, 2600, 3200, 3900, 4600, 5200, 5700, 6100];
 
     public string UserId => PREFIX + Number.ToString("000", CultureInfo.InvariantCulture);
 

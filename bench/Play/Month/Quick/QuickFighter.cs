@@ -1,12 +1,10 @@
 namespace Ironvale.Bench.Play;
 
 /// <summary>Buys map areas, and fights the next camp or the weakest invader with the best squad. <see cref="Odds"/> decide.</summary>
-internal sealed class QuickFighter(Desk desk, DayRecord today)
+internal sealed class QuickFighter(Desk desk, DayRecord today, Odds odds)
 {
     /// <summary>From the map into the battle and back.</summary>
     private const int SECONDS_AROUND = 40;
-
-    private readonly Random m_Dice = Dice.Shared;
 
     private SortedDictionary<string, Invasion> Invasions => desk.Player.Played.Invasions;
 
@@ -42,7 +40,7 @@ internal sealed class QuickFighter(Desk desk, DayRecord today)
 
         int level = target.Camp?.m_Level ?? GetLevel(target.Invasion!);
         bool isDuel = target.Invasion?.Opponent != null;
-        int stars = Odds.RollStars(m_Dice, isDuel, level - squad.Average(static card => card.m_Level));
+        int stars = odds.RollStars(isDuel, level - squad.Average(static card => card.m_Level));
         string opponent = isDuel ? BattleRecord.PLAYER : target.Camp?.m_ID ?? target.Invasion!.MapId;
         today.Battles.Add(new BattleRecord(opponent, level, stars, Odds.SECONDS));
         Report(target, squad, stars);
@@ -125,7 +123,7 @@ internal sealed class QuickFighter(Desk desk, DayRecord today)
         report.MetalPct = report.OilPct = report.GoldPct = report.MetalPct_stored = report.OilPct_stored = report.GoldPct_stored = destroyed;
         report.squad_units = [.. squad.Select(static card => card.m_Name)];
         report.deployed_units = report.squad_units;
-        report.injured_units = [.. squad.OfType<SoldierData>().Where(_ => Odds.RollSoaked(m_Dice, stars)).Select(static card => card.m_Name)];
+        report.injured_units = [.. squad.OfType<SoldierData>().Where(_ => odds.RollSoaked(stars)).Select(static card => card.m_Name)];
         report.spell_units = [.. squad.OfType<SpellData>().Select(card => new ChargeInfo { coreid = card.m_Name, charges = desk.Own.Cards[card.m_Name].Charges - 1 })];
         return report;
     }

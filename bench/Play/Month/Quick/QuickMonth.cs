@@ -8,6 +8,7 @@ internal static class QuickMonth
     public static int Run(Options options, TextWriter report)
     {
         using var server = new QuickServer(options.GetNumber("seed", 1), Sitting.FirstStart, Enum.Parse<Faction>(options["side"] ?? nameof(Faction.Brask)), options["sheets"]);
+        var odds = new Odds(new Random(options.GetNumber("seed", 1)));
         var days = new List<DayRecord>();
         report.WriteLine(MonthReport.HEADING);
         for (int day = 1; day <= options.Frames; day++)
@@ -15,7 +16,7 @@ internal static class QuickMonth
             var today = new DayRecord { Day = day };
             foreach (Sitting sitting in Sitting.ListFor(day))
             {
-                server.Visit(sitting.Start, today, desk => new QuickVisit(desk, today)
+                server.Visit(sitting.Start, today, desk => new QuickVisit(desk, today, odds)
                     .Play(UnixTime.ToSeconds(sitting.Leaving), UnixTime.ToSeconds(sitting.Returning), sitting.Battles));
             }
 

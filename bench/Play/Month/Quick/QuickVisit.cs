@@ -1,10 +1,10 @@
 namespace Ironvale.Bench.Play;
 
 /// <summary>One sitting of the scripted player by requests alone, in the order of <see cref="Visit"/>.</summary>
-internal sealed class QuickVisit(Desk desk, DayRecord today)
+internal sealed class QuickVisit(Desk desk, DayRecord today, Odds odds)
 {
     private readonly QuickBuilder m_Builder = new(desk, today);
-    private readonly QuickFighter m_Fighter = new(desk, today);
+    private readonly QuickFighter m_Fighter = new(desk, today, odds);
     private readonly QuickCollector m_Collector = new(desk);
     private readonly QuickAlly m_Ally = new(desk);
     private readonly QuickShopper m_Shopper = new(desk);
