@@ -20,10 +20,11 @@ public sealed class ServerProcess : IDisposable
         File.WriteAllText(settingsFile, settings);
         int port = FindPort();
         Address = new Uri($"http://127.0.0.1:{port}");
+        // Its players and floods send plain text, which only a developers' server accepts.
         m_Arguments =
         [
             typeof(Server.GameServer).Assembly.Location, "--data", Path.Combine(m_Folder, "world"), "--sheets", Path.Combine(m_Folder, "sheets"),
-            "--settings", settingsFile, "--port", $"{port}", "--skip-tutorial", .. arguments,
+            "--settings", settingsFile, "--port", $"{port}", "--skip-tutorial", "--dev", .. arguments,
         ];
     }
 

@@ -14,6 +14,11 @@ internal sealed partial class PlayCommand : RootCommand
     private static Task s_Preparing = Task.CompletedTask;
 
     private readonly Option<string?> m_Scene = new("--scene") { Description = $"Opens a developer scene; {nameof(SceneMenu)} lists them" };
+    private readonly Option<string[]> m_Lines = new("--lines")
+    {
+        Description = "Saves contact sheets of all lines of the tutorial and the conversations to --shots, in these languages", AllowMultipleArgumentsPerToken = true,
+    };
+
     private readonly Option<string?> m_Walk = new("--walk") { Description = "Runs a script of simulated input, then quits" };
     private readonly Option<string> m_Shots = new("--shots") { Description = "Folder for a walk's screenshots", DefaultValueFactory = _ => "." };
     private readonly Option<string?> m_Stats = new("--stats") { Description = "Writes per-frame statistics to a file" };
@@ -39,7 +44,7 @@ internal sealed partial class PlayCommand : RootCommand
     {
         Option[] options =
         [
-            m_Scene, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Identity, m_Sound, m_Edit, m_Headless, m_Dev, m_Server, m_Key, m_Seed, m_Date,
+            m_Scene, m_Lines, m_Walk, m_Shots, m_Stats, m_Size, m_Data, m_Identity, m_Sound, m_Edit, m_Headless, m_Dev, m_Server, m_Key, m_Seed, m_Date,
             m_SkipTutorial, m_Prompts, m_FightRaids, m_Raid, m_Notices, .. m_Fight.All,
         ];
         Array.ForEach(options, Add);
@@ -47,6 +52,11 @@ internal sealed partial class PlayCommand : RootCommand
         {
             if (result.GetValueOrDefault<string>() is not { Length: > 0 } name || !name.All(char.IsLetterOrDigit))
                 result.AddError("Write the identity with letters and digits only");
+        });
+        m_Lines.Validators.Add(result =>
+        {
+            if (result.GetValueOrDefault<string[]>()?.FirstOrDefault(static code => Game.LocUtil.GetLanguageForCode(code).Length == 0) is { } unknown)
+                result.AddError($"The game doesn't know the language {unknown}");
         });
         m_Size.Validators.Add(result =>
         {
@@ -69,6 +79,8 @@ internal sealed partial class PlayCommand : RootCommand
 
         if (arguments.GetValue(m_Scene) is { } scene)
             return OpenScene(arguments, scene);
+        if (arguments.GetValue(m_Lines) is { Length: > 0 } languages)
+            return SaveLines(arguments, languages);
 
         Uri? server = ReadAddress(arguments.GetValue(m_Server));
         HostOptions options = ReadOptions(arguments, server == null ? [] : ["servers", NameOf(server)]);
@@ -123,6 +135,14 @@ internal sealed partial class PlayCommand : RootCommand
 
         Host.Run(ReadOptions(arguments, ["scenes"]), () => Begin(arguments, () => DeveloperScenes.Open(scene)));
         return Walker.ExitCode;
+    }
+
+    private int SaveLines(ParseResult arguments, string[] languages)
+    {
+        (Lines.Folder, Lines.Languages) = (arguments.GetRequiredValue(m_Shots), languages);
+        HostOptions options = ReadOptions(arguments, ["scenes"]) with { Width = Lines.WINDOW_WIDTH, Height = Lines.WINDOW_HEIGHT };
+        Host.Run(options, () => Begin(arguments, () => DeveloperScenes.Open(nameof(Lines))));
+        return 0;
     }
 
     /// <param name="dataFolder">Names of folders inside the player's data folder; empty for that folder itself.</param>

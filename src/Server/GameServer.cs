@@ -16,7 +16,8 @@ namespace Ironvale.Server;
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    private const int LARGEST_UPLOAD = 4 * 1024 * 1024;
+    /// <summary>The largest replay, and the form around it.</summary>
+    private const int LARGEST_UPLOAD = (4 * 1024 + 256) * 1024;
 
     /// <summary>The memory that a waiting request can occupy.</summary>
     private const int READ_BUFFER = 64 * 1024;
@@ -29,13 +30,14 @@ public sealed class GameServer : IDisposable
 
     private static readonly Type[] s_Services =
     [
-        typeof(AdRewards), typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(EventBoards), typeof(EventScores), typeof(Gateway),
+        typeof(AdRewards), typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(DamagedWorld), typeof(EventBoards), typeof(EventScores), typeof(Gateway),
         typeof(Hub), typeof(LoginRecord), typeof(Loot), typeof(Mailbox), typeof(NewAccounts), typeof(Offers), typeof(Raids), typeof(Replays),
         typeof(Retention), typeof(Rewards), typeof(Router), typeof(ServerTexts), typeof(Settlement), typeof(Sinks), typeof(Spoils), typeof(TaskBook),
         typeof(Territory), typeof(ConnectionLimit), typeof(NewAccountLimit), typeof(RequestLimit), typeof(WorldTick),
         typeof(Households), typeof(Matchmaker), typeof(WorldSeed), typeof(Raiders), typeof(RaidProcess),
         typeof(AllianceFounders), typeof(AllianceMail), typeof(Arrivals), typeof(CrewCards), typeof(CrewChanges), typeof(CrewChat), typeof(Departures),
         typeof(Donations), typeof(JoinRequests), typeof(Phrasebook),
+        typeof(AccountFiles), typeof(HurtfulTexts), typeof(Keeper), typeof(KeeperPipe), typeof(RemovedAccounts),
     ];
 
     private readonly WebApplication m_App;
@@ -45,13 +47,12 @@ public sealed class GameServer : IDisposable
     {
         m_App = app;
         m_FolderLock = folderLock;
-        Address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
     }
 
     /// <summary>The base address; the endpoints file is under "endpoints/".</summary>
-    public Uri Address { get; }
+    public Uri Address => field ??= new Uri(GetService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
 
-    /// <summary>Set if this start had to replace the player's own database.</summary>
+    /// <summary>Set if the player's own database was damaged and something was lost.</summary>
     public LostWorld? LostWorld { get; private init; }
 
     /// <summary>Advances the clock and runs the ticks that are then due; only on a development server.</summary>
@@ -78,12 +79,17 @@ public sealed class GameServer : IDisposable
         CreateFolder(options.DataFolder);
         IDisposable folderLock = FolderLock.Take(options.DataFolder, "server.lock")
             ?? throw new IOException($"Another server is running with the data in {options.DataFolder}");
+        Task.Run(PlayerStore.Prepare);
         WebApplication? app = null;
         try
         {
-            LostWorld? lost = options.IsPlayersOwn ? DamagedWorld.Salvage(options.DataFolder) : null;
             app = Build(options);
-            Run(app, options);
+            if (options.StartTime is { } time)
+                app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), options.ClockSpeed);
+            LostWorld? lost = app.Services.GetRequiredService<DamagedWorld>().Repair();
+            app.Services.GetRequiredService<RemovedAccounts>().RemoveRestored().GetAwaiter().GetResult();
+            if (options.IsOpen)
+                Run(app, options);
             return new GameServer(app, folderLock) { LostWorld = lost };
         }
         catch
@@ -119,8 +125,8 @@ public sealed class GameServer : IDisposable
 
     private static void Run(WebApplication app, ServerOptions options)
     {
-        if (options.StartTime is { } time)
-            app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), options.ClockSpeed);
+        if (!options.IsPlayersOwn)
+            app.Services.GetRequiredService<Ledger>().Run(data => Session.EndAllAfterNewKey(data, options.Key)).GetAwaiter().GetResult();
         app.Services.GetRequiredService<Retention>().Start();
         app.Services.GetRequiredService<Checkpoints>();
         app.Services.GetRequiredService<WorldTick>().Start();
@@ -130,11 +136,15 @@ public sealed class GameServer : IDisposable
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = s_SocketTimeout, KeepAliveTimeout = s_SocketTimeout });
         Addresses.Map(app, options);
         app.Start();
-        Task.Run(PlayerStore.Prepare);
+        var log = app.Services.GetRequiredService<ServerLog>();
+        log.Write("Started");
+        app.Lifetime.ApplicationStopped.Register(() => log.Write("Stopped"));
+        if (!options.IsPlayersOwn)
+            app.Services.GetRequiredService<KeeperPipe>().Open();
     }
 
     /// <summary>The database contains credentials, so other users of this computer must not have access.</summary>
-    private static void CreateFolder(string path)
+    internal static void CreateFolder(string path)
     {
         if (OperatingSystem.IsWindows())
             Directory.CreateDirectory(path);

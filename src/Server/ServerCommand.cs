@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
@@ -40,39 +41,35 @@ internal sealed class ServerCommand : RootCommand
     };
     private readonly Option<string> m_Address = new("--address")
     {
-        Description = "Address to listen on; remote access requires a key",
+        Description = "Address to listen on; 0.0.0.0 lets other computers connect without a proxy",
         DefaultValueFactory = _ => "127.0.0.1",
     };
     private readonly Option<int> m_Port = new("--port") { Description = "Port to listen on; 0 picks a free one", DefaultValueFactory = _ => 8080 };
     private readonly Option<string?> m_Key = new("--key")
     {
-        Description = "Key shared with the clients, at least 16 characters; enables encryption",
+        Description = "Key shared with the players, at least 16 characters; by default the one in key.txt in the data folder, made at the first start",
+    };
+    private readonly Option<string?> m_KeyFile = new("--key-file")
+    {
+        Description = $"File with the key; like the variable {ServerKey.VARIABLE}, it doesn't show the key to other users of this computer",
     };
     private readonly Option<bool> m_Maintenance = new("--maintenance") { Description = "Maintenance mode: tell players to come back later" };
     private readonly Option<bool> m_Developer = new("--dev") { Description = "Enable the developer routes and clock control; local access only" };
     private readonly Option<bool> m_SkipTutorial = new("--skip-tutorial") { Description = "New accounts start with the tutorial finished" };
     private readonly Option<bool> m_RollRaids = new("--roll-raids") { Description = "Decide raids by chance instead of starting the game to fight them" };
-    private readonly Argument<string> m_Account = new("account") { Description = "Id of the account" };
-    private readonly Argument<string> m_File = new("file") { Description = "JSON file of an account" };
 
     public ServerCommand() : base("The game server of Ironvale.")
     {
         Option[] options =
-            [m_Data, m_Sheets, m_Settings, m_Content, m_Address, m_Port, m_Key, m_Maintenance, m_Developer, m_SkipTutorial, m_RollRaids];
+            [m_Data, m_Sheets, m_Settings, m_Content, m_Address, m_Port, m_Key, m_KeyFile, m_Maintenance, m_Developer, m_SkipTutorial, m_RollRaids];
         Array.ForEach(options, Add);
         SetAction(arguments => Guard(() => Serve(arguments)));
-        Add(Account("export", "Export an account to a file", [m_Account, m_File], (world, arguments) =>
-            AccountFiles.Export(world, arguments.GetRequiredValue(m_Account), arguments.GetRequiredValue(m_File))));
-        Add(Account("import", "Import an account from a file", [m_File], (world, arguments) =>
-            AccountFiles.Import(world, arguments.GetRequiredValue(m_File))));
-        Add(Account("reset", "Reset an account to its initial state", [m_Account], (world, arguments) =>
-        {
-            DesignTables tables = DesignTables.Load(arguments.GetRequiredValue(m_Sheets), Console.Error.WriteLine);
-            AccountFiles.Reset(world, arguments.GetRequiredValue(m_Account), tables, ServerSettings.Load(arguments.GetValue(m_Settings)));
-        }));
+        Array.ForEach(new KeeperCommands(m_Data, m_Sheets, m_Settings).Create(), Add);
+        Add(new RestoreCommand(m_Data));
     }
 
-    private static int Guard(Action action)
+    /// <summary>Prints the problems that a user can solve, and returns the exit code.</summary>
+    public static int Guard(Action action)
     {
         try
         {
@@ -86,23 +83,10 @@ internal sealed class ServerCommand : RootCommand
         }
     }
 
-    private Command Account(string name, string description, Argument[] arguments, Action<PreparedConnection, ParseResult> action)
-    {
-        var command = new Command(name, description);
-        foreach (Argument argument in arguments)
-            command.Add(argument);
-        command.SetAction(parsed => Guard(() =>
-        {
-            using PreparedConnection world = Database.Open(parsed.GetRequiredValue(m_Data));
-            action(world, parsed);
-        }));
-        return command;
-    }
-
     private void Serve(ParseResult arguments)
     {
         using var sheets = new SheetPack(arguments.GetRequiredValue(m_Sheets));
-        using GameServer server = GameServer.Start(new ServerOptions
+        var options = new ServerOptions
         {
             DataFolder = arguments.GetRequiredValue(m_Data),
             Sheets = sheets,
@@ -110,17 +94,53 @@ internal sealed class ServerCommand : RootCommand
             Build = BuildNumber.Read(s_ContentFolder),
             Address = IPAddress.Parse(arguments.GetRequiredValue(m_Address)),
             Port = arguments.GetValue(m_Port),
-            Key = arguments.GetValue(m_Key),
+            Key = FindKey(arguments),
             SettingsFile = arguments.GetValue(m_Settings),
             Maintenance = arguments.GetValue(m_Maintenance),
             Developer = arguments.GetValue(m_Developer),
             SkipTutorial = arguments.GetValue(m_SkipTutorial),
             RaidCommand = arguments.GetValue(m_RollRaids) ? null : RaidCommand.FindGame(),
             Console = Console.Out,
-        });
+        };
+        using GameServer server = Listen(options);
         Console.WriteLine($"Ironvale listens on {server.Address}");
+        if (options.Key is { } key)
+            Console.WriteLine($"Friends start the game with: --server {DescribeAddress(server.Address)} --key {DescribeKey(key)}");
         WaitForEnd();
     }
+
+    /// <returns>Null for developers, who are alone on their server.</returns>
+    private string? FindKey(ParseResult arguments)
+    {
+        string? given = arguments.GetValue(m_Key) ?? ServerKey.Find(arguments.GetValue(m_KeyFile));
+        return given ?? (arguments.GetValue(m_Developer) ? null : ServerKey.ReadOrMake(arguments.GetRequiredValue(m_Data)));
+    }
+
+    private static GameServer Listen(ServerOptions options)
+    {
+        try
+        {
+            return GameServer.Start(options);
+        }
+        catch (SocketException e)
+        {
+            throw new IOException(e.SocketErrorCode switch
+            {
+                SocketError.AccessDenied => $"Only an administrator may use port {options.Port}: choose one above 1023 with --port",
+                SocketError.AddressNotAvailable => $"This computer doesn't have the address {options.Address}: choose another one with --address",
+                _ => $"The server can't listen on {options.Address}, port {options.Port}: {e.Message}",
+            });
+        }
+    }
+
+    /// <summary>Friends can't reach a local address, only the proxy in front of it.</summary>
+    private static string DescribeAddress(Uri address) =>
+        address.IsLoopback ? "https://ADDRESS"
+        : IPAddress.Parse(address.Host) is var ip && (ip.Equals(IPAddress.Any) || ip.Equals(IPAddress.IPv6Any)) ? $"http://ADDRESS:{address.Port}"
+        : address.GetLeftPart(UriPartial.Authority);
+
+    /// <summary>The output of a service ends up in a log.</summary>
+    private static string DescribeKey(string key) => Console.IsOutputRedirected ? "KEY" : $"\"{key}\"";
 
     private static void WaitForEnd()
     {

@@ -43,10 +43,12 @@ public sealed record ServerOptions
     public string? SettingsFile { get; init; }
 
     /// <summary>
-    /// True for a single player's embedded server, whose key is private. It never locks the player out: a damaged database is salvaged,
-    /// and a lost password is replaced.
+    /// True for a single player's embedded server, whose key is private. It never locks the player out: a lost password is replaced.
     /// </summary>
     public bool IsPlayersOwn { get; init; }
+
+    /// <summary>False lets nobody connect, for commands on accounts while no server is running.</summary>
+    internal bool IsOpen { get; init; } = true;
 
     /// <summary>Fills a new world with simulated players and keeps them active.</summary>
     public bool IsPopulated { get; init; } = true;

@@ -11,7 +11,8 @@ using Microsoft.Extensions.Hosting;
 namespace Ironvale.Bench.Play;
 
 /// <summary>
-/// A proxy between game and server that delays, corrupts or drops traffic on demand. Sockets pass through unharmed.
+/// A proxy between game and server that delays, corrupts or drops traffic on demand. Sockets pass through unharmed. Like many proxies, it
+/// doesn't tell the server by which address the game came.
 /// </summary>
 internal sealed class LossyLine : IDisposable
 {
@@ -64,7 +65,6 @@ internal sealed class LossyLine : IDisposable
         }
 
         using var request = new HttpRequestMessage(new HttpMethod(context.Request.Method), context.Request.Path + context.Request.QueryString);
-        request.Headers.Host = context.Request.Host.Value;
         foreach (string name in s_Carried)
             request.Headers.TryAddWithoutValidation(name, context.Request.Headers[name].ToString());
         if (context.Request.ContentLength > 0)

@@ -104,10 +104,18 @@ internal static class Window
     }
 
     /// <summary>Saves the back buffer as a PNG file.</summary>
-    public static unsafe void Save(string file)
+    public static void Save(string file)
+    {
+        Raylib_cs.Image image = Read();
+        Raylib.ExportImage(image, file);
+        Raylib.UnloadImage(image);
+    }
+
+    /// <summary>Copies the back buffer; the caller unloads the image.</summary>
+    public static unsafe Raylib_cs.Image Read()
     {
         int width = Width, height = Height;
-        var image = new Raylib_cs.Image
+        return new Raylib_cs.Image
         {
             Data = Rlgl.ReadScreenPixels(width, height),
             Width = width,
@@ -115,8 +123,6 @@ internal static class Window
             Mipmaps = 1,
             Format = PixelFormat.UncompressedR8G8B8A8,
         };
-        Raylib.ExportImage(image, file);
-        Raylib.UnloadImage(image);
     }
 
     public static void Present() => Raylib.SwapScreenBuffer();

@@ -11,7 +11,7 @@ public static class Display
     /// <summary>Seconds between monitor queries, which are too slow to make every frame.</summary>
     private const double MONITOR_PAUSE = 5;
 
-    private static readonly List<string> s_Captures = [];
+    private static readonly List<Action> s_Captures = [];
     private static bool s_VerticalSync = true;
     private static double s_MonitorDue;
 
@@ -58,7 +58,14 @@ public static class Display
     public static void Capture(string file)
     {
         if (Window.IsOpen)
-            s_Captures.Add(file);
+            s_Captures.Add(() => Window.Save(file));
+    }
+
+    /// <summary>Adds a part of the next frame to a contact sheet. Does nothing when headless.</summary>
+    public static void Capture(ContactSheet sheet, Rect part)
+    {
+        if (Window.IsOpen)
+            s_Captures.Add(() => sheet.Add(part));
     }
 
     /// <summary>Simulates a window resize, for headless runs.</summary>
@@ -95,8 +102,7 @@ public static class Display
     /// <summary>Called after the frame is rendered and before it is presented.</summary>
     internal static void SaveCaptures()
     {
-        foreach (string file in s_Captures)
-            Window.Save(file);
+        s_Captures.ForEach(static capture => capture());
         s_Captures.Clear();
     }
 

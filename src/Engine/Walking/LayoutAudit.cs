@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>Finds what a player can't read or click on the screen as it is now: cut or overlapping texts, and covered buttons.</summary>
-internal static class LayoutAudit
+public static class LayoutAudit
 {
     /// <summary>Pixels by which glyphs may reach over an edge.</summary>
     private const float TOLERANCE = 3;

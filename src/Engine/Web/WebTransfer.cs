@@ -44,9 +44,15 @@ public sealed class WebTransfer : IPending
 
     public bool HttpError => Status >= 400;
 
+    /// <summary>The server couldn't prove its identity, for instance because this computer doesn't know who has signed its certificate.</summary>
+    public bool IsUntrusted { get; private set; }
+
     public string ErrorText { get; private set; } = "";
 
     public int Status { get; private set; }
+
+    /// <summary>Where the response came from, which is elsewhere after a redirection.</summary>
+    public Uri Address => m_Request.RequestUri!;
 
     public byte[] Bytes { get; private set; } = [];
 
@@ -142,6 +148,14 @@ public sealed class WebTransfer : IPending
             Interlocked.Exchange(ref m_ExpectedBytes, response.Content.Headers.ContentLength ?? 0);
             byte[] bytes = await ReadAll(response.Content);
             Host.Post(() => Finish(response, bytes));
+        }
+        catch (HttpRequestException problem) when (problem.HttpRequestError == HttpRequestError.SecureConnectionError)
+        {
+            Host.Post(() =>
+            {
+                IsUntrusted = true;
+                Fail(problem.GetBaseException().Message);
+            });
         }
         catch (Exception problem)
         {

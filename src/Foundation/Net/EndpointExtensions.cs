@@ -1,10 +1,20 @@
 namespace Ironvale.Game;
 
-/// <summary>Changes single values of the server's settings, which the log must show.</summary>
+/// <summary>Changes the server's settings. The log must show every override of a single one.</summary>
 public static class EndpointExtensions
 {
     extension(Endpoint endpoint)
     {
+        /// <summary>Completes all addresses; see <see cref="ServerAddress"/>.</summary>
+        public void PlaceOn(Uri server)
+        {
+            endpoint.AssetBundleLocation = ServerAddress.Locate(server, endpoint.AssetBundleLocation);
+            endpoint.GameServerLocation = ServerAddress.Locate(server, endpoint.GameServerLocation);
+            endpoint.PrivacyPolicyURL = ServerAddress.Locate(server, endpoint.PrivacyPolicyURL);
+            endpoint.TermsURL = ServerAddress.Locate(server, endpoint.TermsURL);
+            endpoint.StorePageURL = ServerAddress.Locate(server, endpoint.StorePageURL);
+        }
+
         public void OverrideBundleLocation(string location)
         {
             Log.Info($"[Endpoint] Overriding AB location, prev: {endpoint.AssetBundleLocation}, new: {location}");

@@ -191,14 +191,16 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         Log.Info("[EndpointManager] Turning on ELogs from endpoint");
     }
 
-    private static IEnumerator Fetch(Action<Endpoint> onSuccess, Action onFailure)
+    /// <param name="onSuccess">Gets the endpoint with the addresses at which the game can reach it.</param>
+    /// <param name="onFailure">Gets what explains the failure to the player, if that is known.</param>
+    private static IEnumerator Fetch(Action<Endpoint> onSuccess, Action<Action?> onFailure)
     {
         double end = Time.RealNow + GameClientRPC.REQUEST_TIMEOUT;
         yield return Wait.Until(() => EndpointURL.Length > 0 || EmbeddedServer?.Failure != null || Time.RealNow > end);
         if (EndpointURL.Length == 0)
         {
             Log.Error("[EndpointManager] The embedded server has not started");
-            onFailure();
+            onFailure(null);
             yield break;
         }
 
@@ -211,7 +213,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         if (transfer.NetworkError || transfer.HttpError)
         {
             Log.Error($"[EndpointManager] Failed to download endpoint file: {transfer.ErrorText}");
-            onFailure();
+            onFailure(transfer.IsUntrusted ? () => UI.ServerScreen.ExplainNoTrust(transfer.ErrorText) : null);
             yield break;
         }
 
@@ -221,7 +223,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         if (endpoint == null)
         {
             Log.Error($"[EndpointManager] Failed to deserialize endpoint json: {text}");
-            onFailure();
+            onFailure(null);
             yield break;
         }
 
@@ -229,21 +231,24 @@ public sealed class EndpointManager : Singleton<EndpointManager>
         if (endpoint.UseEncryption != GameClientRPC.DefaultEncryptionKey.Length > 0)
         {
             Log.Error("[EndpointManager] Either the server has a key and the game has none, or the other way round");
-            onFailure();
+            onFailure(UI.ServerScreen.ExplainWrongKey);
             yield break;
         }
 
+        endpoint.PlaceOn(transfer.Address);
         Log.Info($"[EndpointManager] Asset bundle location: {endpoint.AssetBundleLocation}");
         Log.Info($"[EndpointManager] Game server url: {endpoint.GameServerLocation}");
         onSuccess(endpoint);
     }
 
-    private void OnInitializeFailed()
+    /// <param name="explain">Tells the player more than that there is no answer; null if there is nothing more to tell.</param>
+    private void OnInitializeFailed(Action? explain)
     {
         if (EmbeddedServer?.Failure is { } reason)
             UI.ServerScreen.OpenFailedStart(reason, InitializeEndpoint);
         else
             UI.ServerScreen.Open(GameClientRPC.ErrorType.Network, InitializeEndpoint);
+        explain?.Invoke();
     }
 
     private void OnInitialized(Endpoint endpoint)
@@ -300,7 +305,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     private IEnumerator Poll()
     {
         yield return WaitPollingPeriod();
-        yield return Fetch(endpoint => HandleEndpointReceived(endpoint, showAtOnce: false), StartPolling);
+        yield return Fetch(endpoint => HandleEndpointReceived(endpoint, showAtOnce: false), _ => StartPolling());
     }
 
     private static IEnumerator WaitPollingPeriod()

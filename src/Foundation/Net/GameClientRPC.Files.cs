@@ -30,18 +30,17 @@ public sealed partial class GameClientRPC
         request.Complete(transfer, EncryptionKey);
     }
 
-    private static IEnumerator DownloadFile(string? url, string fileName, Action<byte[], string>? onComplete, Action<string>? onFailure)
+    private IEnumerator DownloadFile(string? url, string fileName, Action<byte[], string>? onComplete, Action<string>? onFailure)
     {
-        // The URL comes from the server, so only web addresses are accepted.
-        if (!IsWebAddress(url))
+        if (Str.IsEmpty(url))
         {
-            Log.Error(Str.IsEmpty(url) ? "Failed to download file : URL is null or empty" : $"Failed to download file / URL : {url} ");
+            Log.Error("Failed to download file : URL is null or empty");
             onFailure?.Invoke(fileName);
             yield break;
         }
 
         Log.Info($"Try to download a file / URL : {url}");
-        WebTransfer transfer = WebTransfer.Get(url!).Send();
+        WebTransfer transfer = WebTransfer.Get(ServerAddress.Locate(new Uri(m_GameServerURL), url!)).Send();
         yield return WaitForFile(transfer);
         if (transfer.NetworkError || transfer.HttpError)
         {
@@ -60,7 +59,4 @@ public sealed partial class GameClientRPC
         yield return Wait.Until(() => transfer.Done || timer.GetUpdatedElapsedTime() >= FILE_TIMEOUT);
         transfer.Abort();
     }
-
-    private static bool IsWebAddress(string? url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps);
 }

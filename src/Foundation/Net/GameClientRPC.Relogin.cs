@@ -17,6 +17,10 @@ public sealed partial class GameClientRPC
     /// <summary>Why the player must log in again as soon as the battle has been settled; null if they needn't.</summary>
     private string? m_ReasonForLogin;
 
+    protected override void WhenEnabled() => PubNubManager.OnReconnected += CheckTime;
+
+    protected override void WhenDisabled() => PubNubManager.OnReconnected -= CheckTime;
+
     protected override void WhenAway(bool away)
     {
         if (away)
@@ -37,21 +41,32 @@ public sealed partial class GameClientRPC
         float limit = GlobalTunableDB.Instance.TimeToForceRelogin;
         if (timeAway > limit)
             LogInAgain($"Idle more than {limit:F0}s");
-        if (m_LoggedIn)
-            CheckTime();
+        CheckTimers(timeAway);
+        CheckTime();
+    }
+
+    /// <summary>When the clock is set back, all timers run that much longer; a new login recalculates them.</summary>
+    private void CheckTimers(float passed)
+    {
+        if (m_LoggedIn && passed < -LARGEST_LAG)
+            m_ReasonForLogin = "The clock was set back";
     }
 
     private void CheckTime()
     {
+        if (!m_LoggedIn)
+            return;
         DateTime asked = ServerTime.UtcNow;
         Request(new RPCRequestResponse<GetTimeResponse>(Routes.DEV_GET_TIME, null, response => OnTimeReceived(response, asked)) { LogsEnabled = false });
     }
 
-    /// <summary>If only this computer's clock has jumped, all timers are wrong: crates would open early, which the server charges for.</summary>
+    /// <summary>
+    /// If only this computer's clock has jumped, or only the server's, all timers are wrong: crates would open early, which the server charges for.
+    /// </summary>
     private bool OnTimeReceived(GetTimeResponse response, DateTime asked)
     {
         if ((asked - ServerTime.TimestampToDateTime(response.time)).TotalSeconds > LARGEST_LEAD)
-            LogInAgain("The clock was set forward");
+            LogInAgain("The clock is ahead of the server's");
         return ServerTime.UpdateTimeFromServerResponse(response);
     }
 
@@ -75,13 +90,6 @@ public sealed partial class GameClientRPC
         if (!m_LoggedIn)
             return;
         float idle = m_TimeSinceLastRequest.GetUpdatedElapsedTime();
-        if (idle < -LARGEST_LAG)
-        {
-            // All timers would run that much longer; a new login recalculates them.
-            LogInAgain("The clock was set back");
-            return;
-        }
-
         if (idle <= GlobalTunableDB.Instance.KeepAlivePeriod)
             return;
         var body = new KeepAliveRequest { sessionID = SessionID, userID = Played.UserID };

@@ -121,8 +121,9 @@ public sealed partial class GameClientRPC : Singleton<GameClientRPC>
             return;
 
         // The computer has slept, or its clock was set forward.
-        if (m_LoggedIn && m_TimeBetweenFrames.DeltaTime > LARGEST_LEAD)
+        if (m_TimeBetweenFrames.DeltaTime > LARGEST_LEAD)
             CheckTime();
+        CheckTimers(m_TimeBetweenFrames.DeltaTime);
         if (m_Transfer != null)
             UpdateCurrent(m_Transfer);
         if (m_IsRetryDue && Time.RealNow >= m_EarliestRetry)

@@ -127,7 +127,7 @@ public sealed partial class ServerInterface
         if (reply.state is not (null or 0))
         {
             building.StartConstructionTimer();
-            Notify(building, "{0} {1}.", "Text_NOTIFY_ConstructionComplete");
+            Notify(building, "Text_NOTIFY_ConstructionForm", "Text_NOTIFY_ConstructionComplete");
         }
         else
         {
@@ -146,7 +146,7 @@ public sealed partial class ServerInterface
         building.IsUpgradeUnreported = false;
         if (building.IsUnderConstruction())
             building.StartConstructionTimer();
-        Notify(building, "{0} {1}", "Text_NOTIFY_UpgradeComplete");
+        Notify(building, "Text_NOTIFY_UpgradeForm", "Text_NOTIFY_UpgradeComplete");
         SetCurrenciesIfPresent(CurrencySource.start_upgrade, reply.cur);
         return true;
     }
@@ -156,7 +156,7 @@ public sealed partial class ServerInterface
     {
         int seconds = (int)(building.GetData().m_BuildTime * 60);
         if (seconds > 0 && building.IsUnderConstruction() && !building.IsInstantBuilding)
-            BreadcrumbManager.SetLocalNotification(string.Format(form, LocUtil.Localize(building.GetData().m_TextName), LocUtil.Localize(text)), seconds);
+            BreadcrumbManager.SetLocalNotification(LocUtil.Localize(form, LocUtil.Localize(building.GetData().m_TextName), LocUtil.Localize(text)), seconds);
     }
 
     private bool OnVerifyCompletion(PlayerBuilding building, BuildingCompletionUpdate reply)

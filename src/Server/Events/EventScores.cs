@@ -63,6 +63,44 @@ internal sealed class EventScores(DesignTables tables)
             new { claimed = JsonSerializer.Serialize(claimed), instance, track, userId, now });
     }
 
+    /// <summary>
+    /// After the clock was set back: runs that have not begun yet lose their scores, and those that have not ended go on. What was paid stays paid.
+    /// </summary>
+    public void Reopen(Transaction data, long seconds)
+    {
+        DateTime now = UnixTime.ToDate(seconds);
+        IEnumerable<string> played = data.All<string>("select distinct instance from event_score");
+        foreach (string instance in played.Where(instance => tables.Calendar.GetStart(instance) > now))
+        {
+            data.Change(
+                "delete from event_score where instance = @instance; delete from event_contribution where instance = @instance", new { instance });
+        }
+
+        foreach (EventData run in GetRunning(seconds).Where(run => run.IsActive(now)))
+            Reopen(data, run.InstanceID);
+    }
+
+    /// <summary>Simulated players score anew. Closing the run had marked all steps as paid, also those that a player had not reached.</summary>
+    private void Reopen(Transaction data, string instance)
+    {
+        data.Change(
+            """
+            delete from event_score where instance = @instance and (track = '' or userid in (select userid from account where simulated = 1));
+            delete from event_contribution where instance = @instance and userid in (select userid from account where simulated = 1)
+            """,
+            new { instance });
+        foreach (Settled score in data.All<Settled>(
+            "select track, userid, points, claimed from event_score where instance = @instance and settled = 1", new { instance }))
+        {
+            IEnumerable<string> ahead = tables.ProgressionRewards.ByProgressionComponentID(score.Track)
+                .Where(step => step.PointsRequired > score.Points).Select(step => step.ID);
+            string claimed = JsonSerializer.Serialize(JsonSerializer.Deserialize<string[]>(score.Claimed)!.Except(ahead));
+            data.Change(
+                "update event_score set claimed = @claimed, settled = 0 where instance = @instance and track = @Track and userid = @UserId",
+                new { claimed, instance, score.Track, score.UserId });
+        }
+    }
+
     public void Add(Request request, ProgressionComponent track, long points) => request.Data.Change(ADD, new
     {
         instance = tables.Events.Get(track.EventID)!.InstanceID,
@@ -73,4 +111,12 @@ internal sealed class EventScores(DesignTables tables)
         alliance = request.Player.AllianceId,
         now = request.Now,
     });
+
+    private sealed class Settled
+    {
+        public string Track { get; init; } = "";
+        public string UserId { get; init; } = "";
+        public long Points { get; init; }
+        public string Claimed { get; init; } = "";
+    }
 }

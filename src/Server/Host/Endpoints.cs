@@ -3,7 +3,10 @@ using Microsoft.AspNetCore.Http;
 
 namespace Ironvale.Server;
 
-/// <summary>The file from which a client learns all addresses. They are based on the address by which it reached the server.</summary>
+/// <summary>
+/// The file from which a client learns all addresses. It keeps only their paths, because a proxy may hide how the client reached the server.
+/// Games from before that need them complete, to find out that they must be updated.
+/// </summary>
 internal static class Endpoints
 {
     public static Messages.Endpoint Make(HttpRequest request, ServerOptions options)
@@ -19,7 +22,7 @@ internal static class Endpoints
             ELogs = true,
             PrivacyPolicyURL = $"{address}/pages/privacy",
             TermsURL = $"{address}/pages/terms",
-            StorePageURL = $"{address}/pages/help",
+            StorePageURL = $"{address}/pages/update",
         };
     }
 

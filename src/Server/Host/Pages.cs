@@ -3,10 +3,10 @@ using Microsoft.Net.Http.Headers;
 
 namespace Ironvale.Server;
 
-/// <summary>The pages that the game opens in a browser, in the player's language: privacy, terms, help.</summary>
+/// <summary>The pages that the game opens in a browser, in the player's language: privacy, terms, help, and where to get another version.</summary>
 internal static class Pages
 {
-    private static readonly string[] s_Names = ["privacy", "terms", "help"];
+    private static readonly string[] s_Names = ["privacy", "terms", "help", "update"];
 
     public static async Task Show(HttpContext context)
     {

@@ -14,6 +14,9 @@ internal sealed class RollingFile(string path) : IDisposable
 
     public string Path => path;
 
+    /// <summary>This file and the older ones, as far as they exist.</summary>
+    public IEnumerable<string> Files => Enumerable.Range(0, KEPT + 1).Select(NameOf).Where(File.Exists);
+
     public void Append(string line)
     {
         lock (m_Lock)
@@ -28,6 +31,21 @@ internal sealed class RollingFile(string path) : IDisposable
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 Close();
+            }
+        }
+    }
+
+    /// <summary>Deletes lines from this file and the older ones.</summary>
+    public void Remove(Func<string, bool> isUnwanted)
+    {
+        lock (m_Lock)
+        {
+            Close();
+            foreach (string file in Files.Where(file => File.ReadLines(file).Any(isUnwanted)))
+            {
+                // The same file is written again, because another user may have to go on with it.
+                string[] rest = [.. File.ReadLines(file).Where(line => !isUnwanted(line))];
+                File.WriteAllLines(file, rest);
             }
         }
     }
@@ -57,9 +75,10 @@ internal sealed class RollingFile(string path) : IDisposable
         Close();
         for (int i = KEPT; i > 0; i--)
         {
-            string from = i == 1 ? path : $"{path}.{i - 1}";
-            if (File.Exists(from))
-                File.Move(from, $"{path}.{i}", true);
+            if (File.Exists(NameOf(i - 1)))
+                File.Move(NameOf(i - 1), NameOf(i), true);
         }
     }
+
+    private string NameOf(int age) => age == 0 ? path : $"{path}.{age}";
 }

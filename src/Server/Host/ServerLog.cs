@@ -14,5 +14,7 @@ internal sealed class ServerLog(string folder, TextWriter? console) : IDisposabl
 
     public void Error(string where, Exception error) => Write($"{where}: {error}");
 
+    public void Forget(string userId) => m_File.Remove(line => line.Contains(userId, StringComparison.Ordinal));
+
     public void Dispose() => m_File.Dispose();
 }

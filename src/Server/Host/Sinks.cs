@@ -3,6 +3,7 @@ using System.IO.Pipelines;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 
@@ -12,7 +13,7 @@ namespace Ironvale.Server;
 /// Receives the client's error logs and usage records. They are written to the data folder and never leave this computer; the sender
 /// always gets a success response.
 /// </summary>
-internal sealed class Sinks(ServerOptions options, ServerLog log) : IDisposable
+internal sealed partial class Sinks(ServerOptions options, ServerLog log) : IDisposable
 {
     private const int LARGEST = 1024 * 1024;
     private const int MAX_FIELDS = 8;
@@ -64,12 +65,39 @@ internal sealed class Sinks(ServerOptions options, ServerLog log) : IDisposable
         }
     }
 
+    /// <summary>
+    /// Deletes what a player's game has sent. Its log only knows the player's present name, so the installation leads to the older runs.
+    /// </summary>
+    public void Forget(string userId, string name)
+    {
+        m_Records.Remove(line => line.Contains(userId, StringComparison.Ordinal));
+        string signed = $"\"{nameof(ClientLog.UserId)}\":{JsonSerializer.Serialize(name)},";
+        HashSet<string> runs = FindRuns(line => line.Contains(signed, StringComparison.Ordinal));
+        HashSet<string> installations = [.. ReadLogs().Where(line => runs.Contains(ReadRun(line))).Select(ReadInstallation)];
+        installations.Remove("");
+        runs.UnionWith(FindRuns(line => installations.Contains(ReadInstallation(line))));
+        m_Logs.Remove(line => runs.Contains(ReadRun(line)));
+    }
+
     public void Dispose()
     {
         m_Logs.Dispose();
         m_Records.Dispose();
         m_Search.Dispose();
     }
+
+    /// <summary>The run's id is the first value.</summary>
+    private static string ReadRun(string line) => line.Split(',', 2)[0];
+
+    /// <summary>Empty except in the first line of a run.</summary>
+    private static string ReadInstallation(string line) => Installation().Match(line).Value;
+
+    [GeneratedRegex("clientID.{1,16}[0-9a-f]{8}-[0-9a-f-]{27}")]
+    private static partial Regex Installation();
+
+    private IEnumerable<string> ReadLogs() => m_Logs.Files.SelectMany(File.ReadLines);
+
+    private HashSet<string> FindRuns(Func<string, bool> isMeant) => [.. ReadLogs().Where(isMeant).Select(ReadRun)];
 
     private static void Limit(HttpContext context) =>
         context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LARGEST;

@@ -20,5 +20,7 @@ internal sealed class Journal(string folder, GameClock clock) : IDisposable
         });
     }
 
+    public void Forget(string userId) => m_File.Remove(line => line.Contains(userId, StringComparison.Ordinal));
+
     public void Dispose() => m_File.Dispose();
 }

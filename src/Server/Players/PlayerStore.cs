@@ -1,6 +1,8 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Dapper;
+using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server;
 
@@ -35,7 +37,7 @@ internal static class PlayerStore
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    /// <summary>The first use of the serializer takes long; without this, the first player to log in would wait for it.</summary>
+    /// <summary>The first use of the serializer takes long; without this, the start would wait for it.</summary>
     public static void Prepare() => Read(Write(new Player { UserId = "", Name = "", Belongings = new(), Sides = [new(), new()] }));
 
     /// <param name="known">Returned instead of a new object if its state is the stored one.</param>
@@ -43,6 +45,13 @@ internal static class PlayerStore
         data.First<Row>(SELECT, new { userId }) is not { } row ? null
         : row.Equals(known?.Stored) ? known
         : Read(row);
+
+    /// <summary>The ids of the players whose stored state is damaged.</summary>
+    public static IEnumerable<string> FindUnreadable(SqliteConnection world) =>
+        world.Query<Row>("select userid, shared, side0, side1 from player", buffered: false).Where(row => !CanRead(row)).Select(row => row.UserId);
+
+    public static bool CanRead(Transaction data, string userId) =>
+        CanRead(data.First<Row>("select userid, shared, side0, side1 from player where userid = @userId", new { userId })!);
 
     public static void Add(Transaction data, Player player) => data.Change(INSERT, Write(player));
 
@@ -54,6 +63,18 @@ internal static class PlayerStore
             return;
         data.Change(UPDATE, row);
         player.Stored = row;
+    }
+
+    private static bool CanRead(Row row)
+    {
+        try
+        {
+            return Read(row).Belongings != null;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
     }
 
     private static Player Read(Row row) => new()

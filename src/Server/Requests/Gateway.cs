@@ -57,15 +57,15 @@ internal sealed class Gateway(
         }
         catch (Refusal refusal)
         {
-            log.Write($"{path} refused: {refusal.Message}");
+            log.Write($"{path}{exchange.Sender} refused: {refusal.Message}");
         }
         catch (OperationCanceledException) when (context.RequestAborted.IsCancellationRequested)
         {
-            log.Write($"{path}: the client has hung up");
+            log.Write($"{path}{exchange.Sender}: the client has hung up");
         }
         catch (Exception e) when (e is not StorageException)
         {
-            log.Error(path, e);
+            log.Error(path + exchange.Sender, e);
         }
 
         return exchange.Write(Reply.REFUSED);
@@ -75,6 +75,7 @@ internal sealed class Gateway(
         Transaction data, Exchange exchange, string path, string sid, Form form, ReplayFile? replay, Func<Request, BaseServerResponse?> handler)
     {
         Session session = Session.Find(data, sid) ?? throw new Refusal("no such session");
+        exchange.Sender = " of " + session.UserId;
         long now = clock.Now;
         if (session.LastUsed < now - settings.SessionIdleDays * Durations.DAY)
             throw new Refusal("the session has expired");
@@ -91,7 +92,6 @@ internal sealed class Gateway(
         string reply = Reply.Write(handler(new Request(data, player, body, now)
         {
             Language = form.Language,
-            Address = form.Address,
             Replay = replay,
         }));
         PlayerStore.Save(data, player);
@@ -118,11 +118,7 @@ internal sealed class Gateway(
             IFormCollection form = await context.Request.ReadFormAsync(limits);
             string text = form.TryGetValue(GameWire.FORM_FIELD, out var value) ? value.ToString() : throw new Refusal("the form has no json");
             IFormFile? file = path == Routes.REPLAY_UPLOAD && form.Files is [var only] ? only : null;
-            return new Form(
-                text,
-                context.Request.Headers.AcceptLanguage.ToString(),
-                $"{context.Request.Scheme}://{context.Request.Host}",
-                file);
+            return new Form(text, context.Request.Headers.AcceptLanguage.ToString(), file);
         }
         catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException or InvalidOperationException or OperationCanceledException)
         {
@@ -138,12 +134,15 @@ internal sealed class Gateway(
         return ReplayFile.Open(bytes.ToArray()) ?? throw new Refusal("not a replay");
     }
 
-    private sealed record Form(string Text, string Language, string Address, IFormFile? File);
+    private sealed record Form(string Text, string Language, IFormFile? File);
 
     /// <summary>One request and its response, with their encryption key; without a key they are plain text.</summary>
     private sealed class Exchange
     {
         public string? Key { get; set; }
+
+        /// <summary>Names the player in the log, as soon as the session is known.</summary>
+        public string Sender { get; set; } = "";
 
         public Fields Read(string text) => Fields.Parse(
             Key == null ? text : AesText.Decrypt(text.Trim(), Key) ?? throw new Refusal("encrypted with another key"));

@@ -13,9 +13,6 @@ internal sealed class Request(Transaction data, Player player, Fields body, long
     /// <summary>The player's language.</summary>
     public string Language { get; init; } = "";
 
-    /// <summary>The address by which the client reached the server.</summary>
-    public string Address { get; init; } = "";
-
     /// <summary>Only set for uploads.</summary>
     public ReplayFile? Replay { get; init; }
 }

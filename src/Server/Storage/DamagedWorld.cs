@@ -1,103 +1,70 @@
-using Dapper;
-using Microsoft.Data.Sqlite;
-
 namespace Ironvale.Server;
 
 /// <summary>
-/// Moves a damaged database aside and copies everything readable into a new file. If the players can't be read, the daily copy replaces it.
+/// Checks the database before the server accepts requests, and repairs it. Only what can't be read comes from a copy; the damaged file is kept, and
+/// players who lost something are told.
 /// </summary>
-internal static class DamagedWorld
+internal sealed class DamagedWorld(ServerOptions options, ServerSettings settings, GameClock clock, NewAccounts newAccounts, ServerLog log)
 {
-    private const int CORRUPT = 11, TOO_BIG = 18, CONSTRAINT = 19, NO_DATABASE = 26;
+    private const string TITLE = "Text_ERROR_LostTitle", RESTORED = "Text_Mail_Restored_Body", RESTARTED = "Text_Mail_Restarted_Body";
 
-    private static readonly string[] s_Needed = ["account", "player"];
-
-    /// <returns>What the player must know, if players were lost.</returns>
-    public static LostWorld? Salvage(string folder)
+    /// <returns>What the only player of an embedded server must know; others get a mail.</returns>
+    public LostWorld? Repair()
     {
-        string path = Database.PathIn(folder), daily = DailyCopy.PathIn(folder), copy = path + ".copy", damaged = path + ".damaged";
-
-        // The program was stopped between the two moves below.
-        if (!File.Exists(path) && File.Exists(copy))
-            File.Move(copy, path);
-
-        // A new world has no daily copy yet.
-        bool isGone = !File.Exists(path) || new FileInfo(path).Length == 0;
-        if (isGone ? !File.Exists(daily) : IsSound(path))
+        string path = Database.PathIn(options.DataFolder), damaged = path + ".damaged";
+        WorldFile.Recover(options.DataFolder, damaged);
+        WorldCopy[] copies = WorldCopies.In(options.DataFolder);
+        bool isEmpty = WorldCheck.IsEmpty(path);
+        if (isEmpty ? copies.Length == 0 : WorldCheck.Passes(path))
             return null;
 
-        File.Delete(copy);
-        DateTime? copyTime = null;
-        bool isSaved = !isGone && Save(path, copy);
-        if (!isSaved)
+        LostWorld? lost;
+        using (var salvage = new Salvage(WorldFile.UnfinishedIn(options.DataFolder)))
         {
-            File.Delete(copy);
-            if (File.Exists(daily) && IsSound(daily))
-            {
-                File.Copy(daily, copy);
-                copyTime = File.GetLastWriteTimeUtc(daily);
-            }
+            if (!isEmpty)
+                salvage.Add(path, null);
+            foreach (WorldCopy copy in copies)
+                salvage.Add(copy.Path, copy.Time);
+            salvage.Run();
+            lost = Complete(salvage, damaged);
         }
 
-        foreach (string part in (string[])["", "-wal", "-shm"])
-        {
-            if (File.Exists(path + part))
-                File.Move(path + part, damaged + part, overwrite: true);
-        }
-
-        if (File.Exists(copy))
-            File.Move(copy, path);
-        return isSaved ? null : new LostWorld(damaged, copyTime);
+        WorldFile.Replace(options.DataFolder, damaged);
+        log.Write($"The database was damaged and has been repaired. The damaged file is kept: {damaged}");
+        return options.IsPlayersOwn ? lost : null;
     }
 
-    /// <summary>A full disk or a lock held by another process is not damage.</summary>
-    private static bool IsSound(string path)
+    private LostWorld? Complete(Salvage salvage, string damaged)
     {
-        try
+        Transaction data = salvage.Data;
+        string[] restored = [.. salvage.Restored.Keys.Where(userId => !SimulatedPlayer.Has(userId))];
+        string[] restarted = [.. Restart(data)];
+        if (!options.IsPlayersOwn)
         {
-            using SqliteConnection world = Database.OpenFile(path);
-            return world.ExecuteScalar<string>("pragma quick_check(1)") == "ok";
+            Tell(data, restored, RESTORED);
+            Tell(data, restarted, RESTARTED);
         }
-        catch (SqliteException e) when (IsDamage(e))
+
+        bool hasPlayers = data.First<bool>("select exists (select 1 from account where simulated = 0)");
+        if (!hasPlayers || restarted.Length > 0)
+            return new LostWorld(damaged, null);
+        return restored.Length > 0 ? new LostWorld(damaged, restored.Min(userId => salvage.Restored[userId])) : null;
+    }
+
+    /// <summary>Accounts whose state is lost begin anew. Simulated players are added again by <see cref="Population"/>.</summary>
+    private IEnumerable<string> Restart(Transaction data)
+    {
+        data.Change("delete from account where simulated = 1 and userid not in (select userid from player)");
+        foreach ((string userId, string name) in data.All<(string, string)>("select userid, name from account where userid not in (select userid from player)"))
         {
-            return false;
+            PlayerStore.Add(data, newAccounts.Make(userId, name, clock.Now, options.SkipTutorial));
+            yield return userId;
         }
     }
 
-    /// <summary>Damaged values can also be too long, or break a constraint.</summary>
-    private static bool IsDamage(SqliteException problem) => problem.SqliteErrorCode is CORRUPT or TOO_BIG or CONSTRAINT or NO_DATABASE;
-
-    private static bool Save(string path, string copy)
+    private void Tell(Transaction data, string[] players, string text)
     {
-        using SqliteConnection world = Database.OpenFile(copy);
-        Database.Migrate(world, copy);
-        string[] tables = [.. world.Query<string>("select name from sqlite_master where type = 'table' and name not like 'sqlite_%'")];
-        return Try(world, "pragma foreign_keys = off; attach @path as old", new { path })
-            && tables.Count(table => !Copy(world, table) && s_Needed.Contains(table)) == 0;
-    }
-
-    /// <summary>
-    /// An older database may lack columns, and a damaged row may break a constraint; it is left out. The WHERE clause keeps the database from copying the indexes along with their damage.
-    /// </summary>
-    private static bool Copy(SqliteConnection world, string table)
-    {
-        string columns = string.Join(", ", ColumnsOf(world, table, "main").Intersect(ColumnsOf(world, table, "old")));
-        return Try(world, $"insert or ignore into main.{table} ({columns}) select {columns} from old.{table} where true");
-    }
-
-    private static IEnumerable<string> ColumnsOf(SqliteConnection world, string table, string schema) =>
-        world.Query<string>("select name from pragma_table_info(@table, @schema)", new { table, schema });
-
-    private static bool Try(SqliteConnection world, string sql, object? values = null)
-    {
-        try
-        {
-            world.Execute(sql, values);
-            return true;
-        }
-        catch (SqliteException e) when (IsDamage(e))
-        {
-            return false;
-        }
+        foreach (string userId in players)
+            Mailbox.Put(data, userId, new Letter(TITLE, text), clock.Now, settings.MailDays);
     }
 }

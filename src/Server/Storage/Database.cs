@@ -40,11 +40,25 @@ internal static class Database
         return connection;
     }
 
-    public static void Migrate(SqliteConnection connection, string path)
+    /// <summary>Writes a compact copy that has no log of its own.</summary>
+    public static void Copy(SqliteConnection connection, string path)
+    {
+        File.Delete(path);
+        connection.Execute("vacuum into @path", new { path });
+    }
+
+    /// <summary>Throws if the database was written by a newer version of the game.</summary>
+    public static int GetVersion(SqliteConnection connection)
     {
         int version = connection.ExecuteScalar<int>("pragma user_version");
-        if (version > SCHEMA)
-            throw new InvalidOperationException($"{path} was written by a newer version of the game");
+        return version <= SCHEMA
+            ? version
+            : throw new InvalidOperationException($"{connection.DataSource} was written by a newer version of the game");
+    }
+
+    public static void Migrate(SqliteConnection connection, string path)
+    {
+        int version = GetVersion(connection);
         if (version > 0 && version < SCHEMA)
             KeepCopy(connection, path, version);
 
@@ -60,7 +74,7 @@ internal static class Database
 
     private static void KeepCopy(SqliteConnection connection, string path, int version)
     {
-        connection.Execute("vacuum into @copy", new { copy = $"{path}.{DateTime.UtcNow:yyyyMMddHHmmss}.v{version}" });
+        Copy(connection, $"{path}.{DateTime.UtcNow:yyyyMMddHHmmss}.v{version}");
         IEnumerable<string> copies = Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".*.v*").OrderDescending();
         foreach (string old in copies.Skip(COPIES_KEPT))
             File.Delete(old);

@@ -23,18 +23,28 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
                 and (received = max or closes < (select last_seen from account a where a.userid = donation.userid))
             """),
         // A game that listed a mail before it expired can still collect it.
-        new("mail", "id", "expires < @now - 7 * @DAY"),
+        new("mail", "id", "expires < @seen - 7 * @DAY"),
         // An accepted player who never returns must not keep a seat for longer than the mail about it.
         new("join_request", "id", "entry = 'accepted' and created < @now - @MailDays * @DAY"),
-        new("event_score", "instance, track, userid", "updated < @now - @EventScoreDays * @DAY"),
-        new("event_contribution", "instance, track, alliance_id, userid", "updated < @now - @EventScoreDays * @DAY"),
+        new("event_score", "instance, track, userid", "updated < @seen - @EventScoreDays * @DAY"),
+        new("event_contribution", "instance, track, alliance_id, userid", "updated < @seen - @EventScoreDays * @DAY"),
     ];
 
     private readonly PeriodicTimer m_Timer = new(TimeSpan.FromSeconds(DAY));
     private Task? m_Work;
     private volatile bool m_IsEnding;
 
-    public void Start() => m_Work = Task.Run(Work);
+    /// <summary>
+    /// The time of the last run or check. Rewards are only deleted if they had expired by then, so that they outlast a start with a wrong date.
+    /// </summary>
+    private long m_LastCheck;
+
+    public void Start()
+    {
+        using (SqliteConnection world = Database.OpenFile(Database.PathIn(options.DataFolder)))
+            m_LastCheck = world.ExecuteScalar<long>(ClockCorrection.LATEST);
+        m_Work = Task.Run(Work);
+    }
 
     /// <summary>Returns once nothing uses the data folder any more.</summary>
     public void Dispose()
@@ -57,9 +67,10 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
         {
             foreach (Expiry expiry in s_Expiries)
                 await Delete(expiry);
+            m_LastCheck = clock.Now;
             await Replays.Clean(ledger, options);
             if (!m_IsEnding)
-                DailyCopy.Renew(options.DataFolder);
+                WorldCopies.Renew(options.DataFolder);
         }
         catch (Exception e)
         {
@@ -72,6 +83,7 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
         var limits = new
         {
             now = clock.Now,
+            seen = Math.Min(clock.Now, m_LastCheck),
             DAY,
             settings.SessionIdleDays,
             settings.UnusedAccountDays,

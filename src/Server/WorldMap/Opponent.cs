@@ -10,7 +10,7 @@ namespace Ironvale.Server;
 internal sealed class Opponent
 {
     public required string UserId { get; init; }
-    public required string Name { get; init; }
+    public required string Name { get; set; }
     public Faction Faction { get; init; }
     public int Trophies { get; init; }
     public int Metal { get; init; }

@@ -1,4 +1,8 @@
 using System.Net;
+using System.Net.Security;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 
 namespace Ironvale.Engine.Tests;
 
@@ -31,5 +35,42 @@ public class WebTransferTests : WebTest
         Await(() => transfer.Done);
 
         Assert.Equal((true, true, 0), (transfer.Done, transfer.NetworkError, transfer.Bytes.Length));
+    }
+
+    [Fact]
+    public async Task A_redirection_shows_where_the_response_came_from()
+    {
+        WebTransfer transfer = WebTransfer.Get(Address + "old").Send();
+        HttpListenerContext call = await Server.GetContextAsync();
+        call.Response.Redirect(Address + "new");
+        call.Response.Close();
+        (await Server.GetContextAsync()).Response.Close();
+        Await(() => transfer.Done);
+
+        Assert.Equal((200, Address + "new"), (transfer.Status, transfer.Address.AbsoluteUri));
+    }
+
+    [Fact]
+    public async Task A_server_with_an_unknown_certificate_is_told_from_one_that_is_down()
+    {
+        using RSA key = RSA.Create(2048);
+        var request = new CertificateRequest("CN=127.0.0.1", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        using X509Certificate2 made = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-1), DateTimeOffset.UtcNow.AddDays(1));
+        // Windows needs a stored key.
+        using X509Certificate2 certificate = X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pfx), null);
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        string address = $"https://{listener.LocalEndpoint}/";
+
+        WebTransfer refused = WebTransfer.Get(address).Send();
+        using (TcpClient client = await listener.AcceptTcpClientAsync())
+        await using (var line = new SslStream(client.GetStream()))
+            await Record.ExceptionAsync(() => line.AuthenticateAsServerAsync(certificate));
+        listener.Stop();
+        WebTransfer down = WebTransfer.Get(address).Send();
+        Await(() => refused.Done && down.Done);
+
+        Assert.Equal((true, false), (refused.IsUntrusted, down.IsUntrusted));
+        Assert.Contains("certificate", refused.ErrorText);
     }
 }

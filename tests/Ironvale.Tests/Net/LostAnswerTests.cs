@@ -26,13 +26,13 @@ public sealed class LostAnswerTests : OnlineTest
     public void A_replay_whose_download_falls_silent_can_be_requested_again()
     {
         using var line = new LossyLine(Server.Address) { Trouble = ("/replay/file", Mishap.Silence) };
+        RestartGame(line.Address);
         GameFlowManager.Get().Enabled = false;
         LogIn();
         ReplayDownloader store = World.Create("Replays").Add<ReplayDownloader>();
         ReplayInfo replay = store.TryGetReplayURL(7, "bo")!;
         WaitForServer();
-        string url = new Uri(line.Address, "replay/file/7").ToString();
-        store.OnGetReplayURL(new GetReplayURLResponse { replay_id = 7, attacker_userid = "bo", replay_version = App.Version, url = url });
+        store.OnGetReplayURL(new GetReplayURLResponse { replay_id = 7, attacker_userid = "bo", replay_version = App.Version, url = "/replay/file/7" });
 
         // In small steps, because a leap of the clock leads to a new login.
         RunUntil(() =>

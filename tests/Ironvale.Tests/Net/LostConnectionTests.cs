@@ -67,6 +67,41 @@ public sealed class LostConnectionTests : WholeGameTest
         Assert.Equal((GameMode.Battle, session), (GameFlowManager.GetMode(), GameClientRPC.Instance.SessionID));
     }
 
+    /// <summary>The chat notices the loss long before the player would have to log in again.</summary>
+    [Fact]
+    public void The_chat_shows_what_it_could_not_send()
+    {
+        EnterBase();
+        ChangePlayer(static player => player.Wallet.Change(FactionCurrency.HardCurrency, 500, "test"));
+        EnterBaseAgain();
+        ServerInterface.Get()!.CreateAlliance(new() { name = "The Galley", language = 1, description = "Soup first" });
+        WaitForServer();
+        ScreenManager.Get().OpenScreen(ScreenType.Social);
+        RunUntil(static () => AllianceChatManager.IsConnected);
+        int port = Server.Address.Port;
+
+        Server.Dispose();
+        AllianceChatManager.Instance.SendMessage("Soup is on");
+        RunUntil(static () => FindTimes("Soup is on") is [{ Value: "not sent" }]);
+        foreach (string language in Languages.Codes)
+        {
+            LocUtil.SetLanguage(language);
+            World.All<ChatEntry>().ForEach(static row => row.Refresh());
+            Text time = Assert.Single(FindTimes("Soup is on"));
+            Assert.False(time.IsClipped(), time.Value);
+        }
+
+        LocUtil.SetLanguage("en");
+        StartServer(port);
+        RunUntil(static () => FindTimes("Soup is on") is [var time] && time.Value.Contains(':', StringComparison.Ordinal));
+
+        static Text[] FindTimes(string line) =>
+        [
+            .. World.All<ChatEntry>().Where(static row => row.Object.ActiveInTree).Select(static row => row.Object.GetAllBelow<Text>())
+                .Where(texts => texts.Exists(text => text.Value == line)).Select(static texts => texts.Single(static text => text.Object.Name == "Time")),
+        ];
+    }
+
     /// <summary>The squad's bundles may not have been downloaded before.</summary>
     [Fact]
     public void A_squad_that_cannot_be_downloaded_is_told_and_fights_after_a_retry()

@@ -49,4 +49,28 @@ public class ChatTests : OnlineTest
         Assert.True(history[0].Token > history[1].Token);
         client.CleanUp();
     }
+
+    /// <summary>The game notices a broken connection a little later than the player writes.</summary>
+    [Fact]
+    public void A_line_that_is_sent_as_the_connection_breaks_arrives_once_it_is_back()
+    {
+        GameFlowManager.Get().Enabled = false;
+        LogIn();
+        ServerInterface.Get()!.CreateAlliance(new() { name = "The Galley", language = 1, description = "Soup first" });
+        WaitForServer();
+        AllianceChatManager chat = AllianceChatManager.Instance;
+        RunUntil(() => chat.Initialized && AllianceChatManager.IsConnected);
+        int port = Server.Address.Port;
+
+        Server.Dispose();
+        chat.SendMessage("Soup is on");
+        RunUntil(() => chat.GetFailedMessages().Any());
+        StartServer(port);
+        RunUntil(() => !chat.GetFailedMessages().Any() && chat.FindLatestMessage() != null);
+
+        int count = 0;
+        PubNubManager.Instance.GetAllianceMessageCount(stored => count = stored);
+        RunUntil(() => count > 0);
+        Assert.Equal((1, "Soup is on"), (count, Assert.Single(chat.GetSortedCachedMessages()).Message));
+    }
 }

@@ -123,7 +123,7 @@ public class MatchTests : ServerTest
 
         JsonElement found = await bo.Send("/replay/download", new { replay_id = $"{id}", attacker_userid = ann.UserId });
         Assert.Equal("1.2", found.GetProperty("replay_version").GetString());
-        using var http = new HttpClient();
+        using var http = new HttpClient { BaseAddress = Server.Address };
         Assert.Equal(replay, await http.GetByteArrayAsync(found.GetProperty("url").GetString()));
     }
 

@@ -20,7 +20,7 @@ public sealed class PagesTests : ServerTest
     public async Task Every_language_has_every_page_with_as_many_paragraphs_as_English()
     {
         using var http = new HttpClient { BaseAddress = Server.Address };
-        foreach (string page in (string[])["privacy", "terms", "help"])
+        foreach (string page in (string[])["privacy", "terms", "help", "update"])
         {
             string[] texts = await Task.WhenAll(Languages.Codes.Select(code => http.GetStringAsync($"pages/{page}?language={code}")));
 

@@ -1,11 +1,12 @@
 using System.Text.Json;
 using Ironvale.ServerBench;
-using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server.Tests;
 
 public class AccountFileTests : ServerTest
 {
+    private static readonly object s_Pact = new { name = "Pact", visibility = 0, language = 1, faction = 0, pvpTier = 0, banner = 3 };
+
     [Fact]
     public async Task An_account_can_be_exported_reset_and_imported()
     {
@@ -13,35 +14,57 @@ public class AccountFileTests : ServerTest
         long[] first = Currency((await player.Login()).GetProperty("user").GetProperty("currency"));
         await player.Send("/store/purchase_item", new { id = "Box" });
         long[] saved = await LoginAgain();
-        string file = Path.Combine(Folder, "account.json");
-        using PreparedConnection world = Database.Open(Folder);
 
-        AccountFiles.Export(world, player.UserId, file);
-        AccountFiles.Reset(world, player.UserId, new DesignTables(new SmallDesign(), Assert.Fail), ServerSettings.Load(null));
+        string file = await Run(Server, "export", player.UserId);
+        await Run(Server, "reset", player.UserId);
         Assert.Equal(first, await LoginAgain());
 
-        AccountFiles.Import(world, file);
+        await Run(Server, "import", file);
         Assert.Equal(saved, await LoginAgain());
 
         async Task<long[]> LoginAgain() => Currency((await player.Login()).GetProperty("user").GetProperty("currency"));
     }
+
+    [Fact]
+    public async Task Importing_an_existing_account_keeps_what_the_file_lacks()
+    {
+        ScriptedPlayer player = NewPlayer(), victim = NewPlayer();
+        await player.Login();
+        await victim.Login();
+        string file = await Run(Server, "export", player.UserId);
+        int id = (await player.Send("/alliance/create", s_Pact)).GetProperty("id").GetInt32();
+        await Server.Ledger.Run(data =>
+        {
+            Mailbox.Put(data, player.UserId, new Letter("New", "") { Currencies = { [CurrencyType.Oil] = 7 } }, Server.Clock.Now, 30);
+            Server.GetService<Replays>().Keep(data, player.UserId, victim.UserId, new FoughtRaid(new RaidOutcome { Version = "1" }, [1]), Server.Clock.Now);
+        });
+        int mails = await CountMails();
+
+        await Run(Server, "import", file);
+        await Run(Server, "import", file);
+
+        JsonElement membership = (await player.Login()).GetProperty("user").GetProperty("allianceinfo");
+        Assert.Equal((id, AllianceRank.LEADER), (membership.GetProperty("allianceID").GetInt32(), membership.GetProperty("rank").GetInt32()));
+        Assert.Equal(mails, await CountMails());
+        Assert.Equal(1, await Server.Ledger.Run(data => data.First<int>("select count(*) from replay join match on match.id = replay.match")));
+
+        async Task<int> CountMails() => (await player.Send("/mail/getMails")).GetProperty("mail_user").GetArrayLength();
+    }
+
     [Fact]
     public async Task An_account_moves_to_a_server_where_its_name_and_mail_numbers_are_taken()
     {
         ScriptedPlayer player = NewPlayer();
         await player.Login();
         await player.Send("/user/setUsername", new { newName = "Same" });
-        await player.Send("/alliance/create", new { name = "Pact", visibility = 0, language = 1, faction = 0, pvpTier = 0, banner = 3 });
-        string file = Path.Combine(Folder, "account.json"), folder = Directory.CreateDirectory(Path.Combine(Folder, "other")).FullName;
-        using (PreparedConnection world = Database.Open(Folder))
-            AccountFiles.Export(world, player.UserId, file);
+        await player.Send("/alliance/create", s_Pact);
+        string file = await Run(Server, "export", player.UserId), folder = Directory.CreateDirectory(Path.Combine(Folder, "other")).FullName;
 
         using GameServer other = GameServer.Start(new ServerOptions { DataFolder = folder, Sheets = new SmallDesign(), IsPopulated = false });
         using ScriptedPlayer stranger = new(other.Address), moved = new(other.Address);
         await stranger.Login();
         await stranger.Send("/user/setUsername", new { newName = "same" });
-        using (PreparedConnection world = Database.Open(folder))
-            AccountFiles.Import(world, file);
+        await Run(other, "import", file);
 
         JsonElement user = (await moved.Send("/user/login", new { userid = player.UserId, password = player.Password })).GetProperty("user");
         Assert.Equal(PlayerNameRules.UNNAMED + player.UserId, user.GetProperty("name").GetString());
@@ -51,16 +74,14 @@ public class AccountFileTests : ServerTest
     [Fact]
     public async Task The_alliance_of_a_lone_founder_ends_with_their_reset_and_frees_its_name()
     {
-        var pact = new { name = "Pact", visibility = 0, language = 1, faction = 0, pvpTier = 0, banner = 3 };
         ScriptedPlayer founder = NewPlayer(), other = NewPlayer();
         await founder.Login();
         await other.Login();
-        await founder.Send("/alliance/create", pact);
-        using PreparedConnection world = Database.Open(Folder);
+        await founder.Send("/alliance/create", s_Pact);
 
-        AccountFiles.Reset(world, founder.UserId, new DesignTables(new SmallDesign(), Assert.Fail), ServerSettings.Load(null));
+        await Run(Server, "reset", founder.UserId);
 
-        Assert.NotEqual(0, (await other.Send("/alliance/create", pact)).GetProperty("id").GetInt32());
+        Assert.NotEqual(0, (await other.Send("/alliance/create", s_Pact)).GetProperty("id").GetInt32());
     }
 
     [Fact]
@@ -69,14 +90,20 @@ public class AccountFileTests : ServerTest
         ScriptedPlayer leader = NewPlayer(), member = NewPlayer();
         await leader.Login();
         await member.Login();
-        JsonElement founded = await leader.Send("/alliance/create", new { name = "Pact", visibility = 0, language = 1, faction = 0, pvpTier = 0, banner = 3 });
+        JsonElement founded = await leader.Send("/alliance/create", s_Pact);
         await member.Send("/alliance/joinPublicAlliance", new { allianceid = founded.GetProperty("id").GetInt32() });
-        using PreparedConnection world = Database.Open(Folder);
 
-        AccountFiles.Reset(world, leader.UserId, new DesignTables(new SmallDesign(), Assert.Fail), ServerSettings.Load(null));
+        await Run(Server, "reset", leader.UserId);
 
         await member.Login();
         JsonElement reply = await member.Send("/alliance/getAllianceInfo", new { allianceid = founded.GetProperty("id").GetInt32() });
         Assert.Equal(AllianceRank.LEADER, Assert.Single(reply.GetProperty("memberInfo").EnumerateArray()).GetProperty("rank").GetInt32());
+    }
+
+    private static async Task<string> Run(GameServer server, params string[] command)
+    {
+        KeeperReply reply = await server.GetService<Keeper>().Run(command);
+        Assert.True(reply.IsDone, reply.Text);
+        return reply.Text;
     }
 }

@@ -30,6 +30,28 @@ public class ChatTests : ServerTest
         Assert.Equal(2, members.GetArrayLength());
     }
 
+    /// <summary>The game repeats a line whose response was lost.</summary>
+    [Fact]
+    public async Task A_repeated_line_is_stored_once()
+    {
+        ScriptedPlayer player = NewPlayer();
+        JsonElement login = await player.Login();
+        string own = $"ironvale-alliance_{await Found(player)}";
+        using RealTimeClient line = await RealTimeClient.Connect(Server.Address, login);
+
+        long first = await Send("a"), again = await Send("a"), other = await Send("b");
+
+        Assert.Equal(first, again);
+        Assert.NotEqual(first, other);
+        Assert.Equal(2, (await line.Ask(new { id = 3, op = "count", ch = own, since = 0 })).GetProperty("n").GetInt32());
+
+        async Task<long> Send(string id)
+        {
+            string data = JsonSerializer.Serialize(new { SenderID = player.UserId, Message = "Soup is on" });
+            return (await line.Ask(new { id = 2, op = "pub", ch = own, store = true, msg = new { type = "alliance-chat", data, id } })).GetProperty("token").GetInt64();
+        }
+    }
+
     public static TheoryData<string> Forgeries => new(
         """{"id":2,"op":"pub","ch":"OWN","msg":{"type":"alliance-kicked","data":"{}"}}""",
         """{"id":2,"op":"pub","ch":"ironvale-system_all","msg":{"type":"reload-endpoints","data":"{}"}}""",

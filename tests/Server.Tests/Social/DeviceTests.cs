@@ -74,26 +74,30 @@ public class DeviceTests : ServerTest
         Assert.Equal(first, await Play(first));
         int index;
         using (SqliteConnection connection = Database.Open(folder))
+        {
             index = connection.ExecuteScalar<int>("select rootpage from sqlite_master where name = 'mail_owner'");
+            connection.Execute("delete from credential");
+        }
+
         Damage(index * PAGE - PAGE, PAGE);
         Assert.Equal(first, await Play(first));
         Assert.True(File.Exists(Path.Combine(folder, "ironvale.db.damaged")));
         Assert.Null(lost);
         foreach (int sound in (int[])[0, 5000])
         {
-            DailyCopy.Renew(folder);
+            WorldCopies.Renew(folder);
             byte[] world = Damage(sound);
             Assert.Equal(first, await Play(first));
             Assert.NotNull(lost?.CopyTime);
             Assert.Equal(world, File.ReadAllBytes(lost.DamagedFile));
 
-            File.Delete(DailyCopy.PathIn(folder));
+            Array.ForEach(WorldCopies.In(folder), copy => File.Delete(copy.Path));
             Damage(sound);
             Assert.NotEqual(first, first = await Play(first));
             Assert.Null(lost.CopyTime);
         }
 
-        DailyCopy.Renew(folder);
+        WorldCopies.Renew(folder);
         foreach (Action<string> lose in (Action<string>[])[File.Delete, static file => File.WriteAllBytes(file, [])])
         {
             lose(Path.Combine(folder, "ironvale.db"));

@@ -5,16 +5,16 @@ using System.Text.Json;
 namespace Ironvale.Server.Tests;
 
 /// <summary>A minimal real-time client that sends and reads frames.</summary>
-internal sealed class RealTimeClient : IDisposable
+internal sealed class RealTimeClient(string? key = null) : IDisposable
 {
     private static readonly TimeSpan s_Patience = TimeSpan.FromSeconds(10);
 
     private readonly ClientWebSocket m_Socket = new();
     private readonly byte[] m_Buffer = new byte[64 * 1024];
 
-    public static async Task<RealTimeClient> Connect(Uri server)
+    public static async Task<RealTimeClient> Connect(Uri server, string? key = null)
     {
-        var client = new RealTimeClient();
+        var client = new RealTimeClient(key);
         await client.m_Socket.ConnectAsync(new UriBuilder(server) { Scheme = "ws", Path = "/rt" }.Uri, default);
         return client;
     }
@@ -32,7 +32,7 @@ internal sealed class RealTimeClient : IDisposable
 
     public async Task<JsonElement> AskText(string frame)
     {
-        await m_Socket.SendAsync(Encoding.UTF8.GetBytes(frame), WebSocketMessageType.Text, true, default);
+        await m_Socket.SendAsync(Encoding.UTF8.GetBytes(key == null ? frame : AesText.Encrypt(frame, key)), WebSocketMessageType.Text, true, default);
         return await Next();
     }
 
@@ -42,8 +42,10 @@ internal sealed class RealTimeClient : IDisposable
         WebSocketReceiveResult result = await m_Socket.ReceiveAsync(m_Buffer, patience.Token);
         return result.MessageType == WebSocketMessageType.Close
             ? JsonDocument.Parse("""{"closed":true}""").RootElement
-            : JsonDocument.Parse(m_Buffer.AsMemory(0, result.Count)).RootElement.Clone();
+            : JsonElement.Parse(Read(Encoding.UTF8.GetString(m_Buffer, 0, result.Count)));
     }
 
     public void Dispose() => m_Socket.Dispose();
+
+    private string Read(string frame) => key == null ? frame : AesText.Decrypt(frame, key)!;
 }

@@ -19,6 +19,7 @@ public sealed class Text : Graphic, ILayoutSize
     private float m_Size = 16;
     private Align m_Align = Align.Left;
     private bool m_Wrap;
+    private bool m_Balanced;
     private bool m_Fit;
     private bool m_Rich;
     private float m_LineSpacing = 1;
@@ -66,6 +67,14 @@ public sealed class Text : Graphic, ILayoutSize
     {
         get => m_Wrap;
         set => ChangeLayout(ref m_Wrap, value);
+    }
+
+    /// <summary>Makes wrapped lines about equally long, so that the last one isn't a single word. Not in Chinese and Japanese.</summary>
+    [Authored]
+    public bool Balanced
+    {
+        get => m_Balanced;
+        set => Change(ref m_Balanced, value);
     }
 
     /// <summary>Shrinks, wraps and truncates the text as needed to fit the rectangle.</summary>
@@ -142,6 +151,8 @@ public sealed class Text : Graphic, ILayoutSize
         TypeStyle style = TypeStyles.Find(m_Style);
         Vector2 room = Rect.Size * scale;
         Arrange(style, room, scale);
+        if (m_Balanced)
+            m_Layout.Balance();
         var outline = Get<TextOutline>();
         if (outline is { IsRunning: true, Width: > 0 })
             Place(mesh, room, scale, outline.Width * scale, outline.Color);

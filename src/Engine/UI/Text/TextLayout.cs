@@ -176,6 +176,29 @@ internal sealed class TextLayout
         Measure();
     }
 
+    /// <summary>
+    /// Breaks the text again, at the smallest width that needs no further line. Chinese and Japanese stay as they are: most of their
+    /// breaks lie inside words, so a shorter line reads no better.
+    /// </summary>
+    public void Balance()
+    {
+        int lines = m_Lines.Count;
+        if (lines < 2 || IsCut || m_Letters.Exists(static letter => letter is { Face.IsAsian: true, Joint: LineBreak.Open }))
+            return;
+        float narrow = 0, wide = Size.X;
+        while (wide - narrow > 1)
+        {
+            float middle = (narrow + wide) / 2;
+            Break(middle);
+            if (m_Lines.Count > lines || Size.X > middle + 1)
+                narrow = middle;
+            else
+                wide = middle;
+        }
+
+        Break(wide);
+    }
+
     private void AddLine(int start, int end, float width) => m_Lines.Add(new TextLine(start, end, width));
 
     private void Measure()

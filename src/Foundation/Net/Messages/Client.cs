@@ -56,8 +56,18 @@ public sealed class Client
 
     public void Unsubscribe(string channel) => m_Client.Unsubscribe([GetChannelNameWithPrefix(channel)]);
 
-    public void SendMessage(string channel, string type, object data, bool shouldStore) =>
-        m_Client.Publish(GetChannelNameWithPrefix(channel), Envelope.Of(type, data), shouldStore, HandleStatus);
+    /// <param name="id">Lets the message be sent again if its response is lost; the server stores it only once.</param>
+    /// <param name="done">Called with the outcome.</param>
+    public void SendMessage(string channel, string type, object data, bool shouldStore, string? id = null, Action<MessagingStatus>? done = null)
+    {
+        Envelope message = Envelope.Of(type, data);
+        message.id = id;
+        m_Client.Publish(GetChannelNameWithPrefix(channel), message, shouldStore, status =>
+        {
+            HandleStatus(status);
+            done?.Invoke(status);
+        });
+    }
 
     public void GetChannelMemberListAsync(string channel, Action<IReadOnlyList<string>> callback)
     {

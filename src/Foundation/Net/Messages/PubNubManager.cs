@@ -121,8 +121,8 @@ public sealed class PubNubManager
         m_Client.GetMessageHistoryAsync(AllianceChannel, start, end, onComplete);
     }
 
-    public void SendAllianceChatMessage(string message) => m_Client?.SendMessage(
-        AllianceChannel, AllianceChatMessage.MESSAGE_TYPE, AllianceChatMessage.Create(Played.UserID, message), shouldStore: true);
+    public void SendAllianceChatMessage(string message, string? id = null, Action<MessagingStatus>? done = null) => m_Client?.SendMessage(
+        AllianceChannel, AllianceChatMessage.MESSAGE_TYPE, AllianceChatMessage.Create(Played.UserID, message), shouldStore: true, id, done);
 
     /// <summary>Parses a message envelope; returns false if it has no type.</summary>
     public static bool ValidateAndExtractPayload(JsonElement payload, out string type, out string data)

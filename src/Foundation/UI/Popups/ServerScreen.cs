@@ -37,6 +37,9 @@ public sealed class ServerScreen : Behaviour
 
     public static void ExplainWrongKey() => Explain("Text_ERROR_WrongKeyTitle", "Text_ERROR_WrongKeyMessage");
 
+    /// <param name="reason">What is wrong with the server's certificate.</param>
+    public static void ExplainNoTrust(string reason) => Explain("Text_ERROR_NoTrustTitle", "Text_ERROR_NoTrustMessage", reason);
+
     public static void ExplainLostSession() => Explain("Text_Error_Title", "Text_Error_OtherDevice");
 
     /// <summary>The content that ships with the program can't be read; accepting tries again.</summary>
@@ -96,10 +99,10 @@ public sealed class ServerScreen : Behaviour
         Object.Active = false;
     }
 
-    private static void Explain(string title, string message)
+    private static void Explain(string title, string message, params ReadOnlySpan<object?> arguments)
     {
         Get()?.TitleText!.Value = LocUtil.Localize(title);
-        SetMessageText(LocUtil.Localize(message));
+        SetMessageText(LocUtil.Localize(message, arguments));
     }
 
     /// <summary>Ignores a second press while closing. The action may reopen the screen, which then stays open.</summary>

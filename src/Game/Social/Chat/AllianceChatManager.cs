@@ -15,6 +15,9 @@ public sealed class AllianceChatManager
 
     /// <summary>The times of all items of the channel that have been seen, whatever their type.</summary>
     private readonly HashSet<DateTime> m_Seen = [];
+
+    /// <summary>The player's lines that the server has not confirmed. They outlast the connection, and the login.</summary>
+    private readonly List<UnsentLine> m_Unsent = [];
     private DateTime? m_Start;
     private int m_MessageCount;
 
@@ -51,7 +54,17 @@ public sealed class AllianceChatManager
 
     private static PubNubManager Hub => PubNubManager.Instance;
 
-    public static void SendMessage(string text) => Hub.SendAllianceChatMessage(text);
+    /// <summary>Keeps the line until the server has confirmed it, and sends it again after a lost connection.</summary>
+    public void SendMessage(string text)
+    {
+        var line = new UnsentLine(Hub.AllianceChannel, AllianceChatMessage.Create(Played.UserID, text));
+        m_Unsent.Add(line);
+        Send(line);
+    }
+
+    /// <summary>The lines that wait for a connection, or that the server has refused.</summary>
+    public IEnumerable<AllianceChatMessage> GetFailedMessages() =>
+        m_Unsent.Where(static line => line.HasFailed && line.Channel == Hub.AllianceChannel).Select(static line => line.Message);
 
     public void Initialize()
     {
@@ -62,6 +75,7 @@ public sealed class AllianceChatManager
         PubNubManager.OnUnsubscribe += OnUnsubscribe;
         Hub.RegisterHandler<AllianceChatMessage>(AllianceChatMessage.MESSAGE_TYPE, OnLiveMessage);
         Hub.GetAllianceMessageCount(UnlessCleanedUp<int>(OnMessageCount));
+        SendAgain();
     }
 
     public void CleanUp()
@@ -118,6 +132,25 @@ public sealed class AllianceChatManager
             List<AllianceChatMessage> messages = Cache(items);
             callback?.Invoke(messages);
         }));
+    }
+
+    private void SendAgain()
+    {
+        m_Unsent.RemoveAll(static line => line.IsRefused || line.Channel != Hub.AllianceChannel || !line.Message.IsOwn());
+        m_Unsent.ForEach(Send);
+    }
+
+    private void Send(UnsentLine line) => Hub.SendAllianceChatMessage(line.Message.Message, line.Id, status => OnSent(line, status));
+
+    private void OnSent(UnsentLine line, MessagingStatus status)
+    {
+        bool wasShown = line.HasFailed;
+        line.HasFailed = status.IsError;
+        line.IsRefused = status.IsError && Hub.IsConnected;
+        if (!status.IsError)
+            m_Unsent.Remove(line);
+        if (wasShown || status.IsError)
+            OnCacheChanged?.Invoke();
     }
 
     private string? GetRefusal() => this switch
@@ -191,4 +224,13 @@ public sealed class AllianceChatManager
     }
 
     private void OnUnsubscribe(string channel) => CleanUp();
+
+    private sealed record UnsentLine(string Channel, AllianceChatMessage Message)
+    {
+        /// <summary>The server stores a line only once, however often it is sent.</summary>
+        public string Id { get; } = Guid.NewGuid().ToString();
+
+        public bool HasFailed { get; set; }
+        public bool IsRefused { get; set; }
+    }
 }

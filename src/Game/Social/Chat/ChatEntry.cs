@@ -50,7 +50,9 @@ public sealed class ChatEntry : Behaviour, ScrollBox2ListItem<ChatMsgScrollData>
         m_Bubble.Sprite = Sprites.Find(IsSelf() ? "ChatOwn" : "Field");
         m_NameText.Value = AllianceManager.Instance!.GetMemberName(GetPlayerID(), m_Message.SenderName);
         m_RankText.Value = (PlayerWallet.Rank)(GetMember()?.rank ?? 0) is > PlayerWallet.Rank.Soldier and var rank ? $"({AllianceTexts.GetTitle(rank)})" : "";
-        m_TimeText.Value = GetTimeStamp().ToLocalTime().ToString("t", CultureInfo.CurrentCulture);
+        m_TimeText.Value = AllianceChatManager.Instance.GetFailedMessages().Contains(m_Message)
+            ? LocUtil.Localize("Text_Alliance_Chat_Unsent")
+            : GetTimeStamp().ToLocalTime().ToString("t", CultureInfo.CurrentCulture);
         m_MenuButton.Active = !IsSelf() && Object.GetAbove<SocialScreen>() != null;
     }
 

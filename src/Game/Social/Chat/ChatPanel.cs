@@ -51,7 +51,7 @@ public sealed class ChatPanel : Behaviour
         else if (CheckConnectionStatusAndTellChatManager() && text.Length > 0)
         {
             AudioManager.Instance?.PlaySoundAndForget("ui_chat_send");
-            AllianceChatManager.SendMessage(text);
+            Chat.SendMessage(text);
             Log.Info("[SocialScreen] attempting to send Alliance chat message: " + text);
             m_MessageEntryField.Value = "";
             m_MessageEntryField.Press();
@@ -83,7 +83,11 @@ public sealed class ChatPanel : Behaviour
         float distance = DistanceFromBottom;
         ClearAllianceMessages();
         if (HasAlliance)
-            m_AllianceScrollBox.AddItems([.. Chat.GetSortedCachedMessages().AsEnumerable().Reverse().Where(IsNew).Select(Measure)], m_RowTemplate);
+        {
+            IEnumerable<AllianceChatMessage> messages = Chat.GetSortedCachedMessages().AsEnumerable().Reverse().Concat(Chat.GetFailedMessages());
+            m_AllianceScrollBox.AddItems([.. messages.Where(IsNew).Select(Measure)], m_RowTemplate);
+        }
+
         DistanceFromBottom = distance;
     }
 

@@ -17,6 +17,9 @@ public sealed class EventCalendar
         m_Lockers = new Round(tables.BuyoutGachas.GetValues().Select(row => new Run(row, row.StartDateTime, row.EndDateTime)));
     }
 
+    /// <summary>The start of the very first event.</summary>
+    public DateTime Beginning => m_Events.Beginning;
+
     public void MoveOn(DateTime now)
     {
         m_Events.MoveOn(now);
@@ -36,7 +39,9 @@ public sealed class EventCalendar
     {
         private readonly Run[] m_Runs = [.. runs];
 
-        private TimeSpan Length => m_Runs.Max(run => run.End) - m_Runs.Min(run => run.Start);
+        public DateTime Beginning => m_Runs.Length == 0 ? DateTime.MinValue : m_Runs.Min(run => run.Start);
+
+        private TimeSpan Length => m_Runs.Max(run => run.End) - Beginning;
 
         public DateTime GetStart(string instanceID)
         {

@@ -55,7 +55,7 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
         {
             replay_id = id,
             attacker_userid = body.attacker_userid,
-            url = found == null ? "" : $"{request.Address}/replay/file/{found.Token}",
+            url = found == null ? "" : $"/replay/file/{found.Token}",
             replay_version = found?.Version ?? "none",
         };
     }
@@ -73,6 +73,14 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
 
         context.Response.ContentType = "application/octet-stream";
         await context.Response.SendFileAsync(path);
+    }
+
+    /// <summary>Deletes all replays that show the player's attacks or base.</summary>
+    public void Remove(Transaction data, string userId)
+    {
+        foreach (string token in data.All<string>(
+            "select token from replay where attacker = @userId or match in (select id from match where defender = @userId)", new { userId }))
+            Delete(data, token);
     }
 
     /// <summary>Deletes replay files that have no database row. A new file's row may not be committed yet.</summary>
@@ -116,9 +124,14 @@ internal sealed class Replays(ServerOptions options, ServerSettings settings, Le
                 where attacker = (select attacker from replay group by attacker order by sum(size) desc, min(id) limit 1)
                 order by id limit 1
                 """)!;
-            data.Change("delete from replay where token = @token", new { token });
-            data.AfterCommit(() => File.Delete(PathOf(token)));
+            Delete(data, token);
         }
+    }
+
+    private void Delete(Transaction data, string token)
+    {
+        data.Change("delete from replay where token = @token", new { token });
+        data.AfterCommit(() => File.Delete(PathOf(token)));
     }
 
     private string PathOf(string token) => Path.Combine(FolderOf(options), token);

@@ -1,117 +1,152 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Dapper;
-using Microsoft.Data.Sqlite;
 
 namespace Ironvale.Server;
 
-/// <summary>Exports, imports and resets single accounts, for server operators. The player has to log in again afterwards.</summary>
-internal static class AccountFiles
+/// <summary>Exports, imports and resets single accounts. The player has to log in again after an import or a reset.</summary>
+internal sealed class AccountFiles(Departures departures, NewAccounts newAccounts, Hub hub, GameClock clock)
 {
-    /// <summary>The tables with an account's data, in a valid insertion order.</summary>
-    private static readonly string[] s_Tables = ["account", "credential", "link", "player", "log", "mail", "mail_read", "event_score"];
+    private const string OWN = "where userid = @userId";
+
+    /// <summary>What an account consists of, in a valid insertion order. Passwords that no device has ever used are left out.</summary>
+    private static readonly (string Table, string Rows)[] s_Tables =
+    [
+        ("account", OWN),
+        ("credential", OWN + " and last_used > 0"),
+        ("link", OWN),
+        ("player", OWN),
+        ("log", OWN),
+        ("mail", OWN),
+        ("mail_read", OWN + " and mail in (select id from mail where userid = @userId)"),
+        ("event_score", OWN),
+    ];
+
+    /// <summary>Membership belongs to the server that the account is on.</summary>
+    private static readonly string[] s_Left = ["alliance_id", "alliance_rank", "alliance_joined", "simulated", "seed"];
 
     private static readonly JsonSerializerOptions s_Json = new() { WriteIndented = true };
 
-    public static void Export(SqliteConnection world, string userId, string file)
+    public static string Export(Transaction data, string userId)
     {
-        Require(world, userId);
+        Require(data, userId);
         var tables = new JsonObject();
-        foreach (string table in s_Tables)
+        foreach ((string table, string rows) in s_Tables)
         {
-            IEnumerable<IDictionary<string, object?>> rows =
-                world.Query($"select * from {table} where userid = @userId", new { userId }).Cast<IDictionary<string, object?>>();
-            tables[table] = JsonSerializer.SerializeToNode(rows);
+            var read = data.All<object>($"select * from {table} {rows}", new { userId }).Cast<IDictionary<string, object?>>();
+            tables[table] = JsonSerializer.SerializeToNode(read.Select(row => row.ExceptBy(s_Left, column => column.Key).ToDictionary()));
         }
 
-        File.WriteAllText(file, tables.ToJsonString(s_Json));
+        return tables.ToJsonString(s_Json);
     }
 
     /// <summary>
-    /// Replaces the account if it exists. The file may come from another server: alliance membership is not imported, and a name that is
-    /// taken has to be chosen anew.
+    /// Creates the account or returns it to the state in the file. What the file doesn't hold stays: an existing account keeps its
+    /// alliance, its replays and newer mail. The file may come from another server, so a name that is taken has to be chosen anew.
     /// </summary>
-    public static string Import(PreparedConnection world, string file)
+    /// <returns>The id of the account.</returns>
+    public string Import(Transaction data, string file)
     {
-        JsonObject tables = JsonNode.Parse(File.ReadAllText(file))!.AsObject();
+        JsonObject tables = Parse(file);
         JsonObject account = tables["account"]![0]!.AsObject();
         string userId = account["userid"]!.GetValue<string>();
-        using SqliteTransaction transaction = world.BeginTransaction();
-        RemoveFromAlliance(world, userId, () => world.Execute("delete from account where userid = @userId", new { userId }));
-        if (Has(world, "account", "folded_name", account["folded_name"]))
+        object? name = Read(account["folded_name"]);
+        if (data.First<bool>("select count(*) from account where folded_name = @name and userid <> @userId", new { name, userId }))
         {
             account["name"] = PlayerNameRules.UNNAMED + userId;
             account["folded_name"] = PlayerNameRules.UNNAMED + userId;
         }
-        foreach (JsonNode? player in tables["player"]!.AsArray())
-            Array.ForEach(["alliance_id", "alliance_rank", "alliance_joined"], column => player!.AsObject().Remove(column));
 
+        // Whatever was collected since is missing from the imported wallet.
+        data.Change("delete from mail_read where userid = @userId and mail in (select id from mail where userid = @userId)", new { userId });
         Dictionary<long, long> mails = [];
-        foreach (string table in s_Tables)
+        foreach ((string table, _) in s_Tables)
         {
-            string[] columns = [.. world.Query<string>($"select name from pragma_table_info('{table}')")];
             foreach (JsonObject row in tables[table]!.AsArray().Select(row => row!.AsObject()))
             {
-                if (table == "mail_read" && mails.TryGetValue(row["mail"]!.GetValue<long>(), out long mail))
+                if (table == "mail_read")
+                {
+                    if (!mails.TryGetValue(row["mail"]!.GetValue<long>(), out long mail))
+                        continue;
                     row["mail"] = mail;
-                else if (table == "mail_read" && !Has(world, "mail", "id", row["mail"]))
-                    continue;
+                }
+
                 long? id = row["id"]?.GetValue<long>();
-                if (id != null && Has(world, table, "id", row["id"]))
-                    row.Remove("id");
-                Insert(world, table, columns, row);
+                long stored = Put(data, table, row);
                 if (table == "mail")
-                    mails[id!.Value] = world.ExecuteScalar<long>("select last_insert_rowid()");
+                    mails[id!.Value] = stored;
             }
         }
 
-        transaction.Commit();
+        EndSession(data, userId);
         return userId;
     }
 
     /// <summary>Resets an account's progress, keeping its id, name and passwords.</summary>
-    public static void Reset(PreparedConnection world, string userId, DesignTables tables, ServerSettings settings)
+    public string Reset(Transaction data, string userId)
     {
-        Require(world, userId);
-        string name = world.ExecuteScalar<string>("select name from account where userid = @userId", new { userId })!;
-        Player player = new NewAccounts(tables, settings, new Calendars(tables)).Make(userId, name, new GameClock().Now);
-        using SqliteTransaction transaction = world.BeginTransaction();
-        RemoveFromAlliance(world, userId, () =>
+        Player player = Require(data, userId);
+        long now = clock.Now;
+        departures.Leave(data, player, now);
+        foreach (string table in (string[])["log", "mail", "mail_read", "event_score", "player"])
+            data.Change($"delete from {table} {OWN}", new { userId });
+        PlayerStore.Add(data, newAccounts.Make(userId, player.Name, now));
+        EndSession(data, userId);
+        return $"Reset {player.Name}";
+    }
+
+    public static Player Require(Transaction data, string userId) =>
+        !SimulatedPlayer.Has(userId) && PlayerStore.Load(data, userId) is { } player
+            ? player
+            : throw new ArgumentException($"There is no account {userId}");
+
+    private static JsonObject Parse(string file)
+    {
+        try
         {
-            foreach (string table in (string[])["session", "log", "mail", "mail_read", "event_score", "player"])
-                world.Execute($"delete from {table} where userid = @userId", new { userId });
-        });
-        PlayerStore.Add(new Transaction(world), player);
-        transaction.Commit();
+            if (JsonNode.Parse(file) is JsonObject tables
+                && s_Tables.All(part => tables[part.Table] is JsonArray)
+                && tables["account"] is JsonArray { Count: 1 })
+                return tables;
+        }
+        catch (JsonException)
+        {
+        }
+
+        throw new ArgumentException("The file contains no account");
     }
 
-    /// <summary>The alliance of a lone founder ends with the removal, and its name is free again.</summary>
-    private static void RemoveFromAlliance(PreparedConnection world, string userId, Action remove)
+    private void EndSession(Transaction data, string userId)
     {
-        var data = new Transaction(world);
-        int? alliance = data.First<int?>("select alliance_id from player where userid = @userId", new { userId });
-        remove();
-        if (alliance is { } left)
-            Departures.EndOrFindHeir(data, left);
+        Session.Close(data, userId);
+        hub.Disconnect(data, userId);
     }
 
-    private static void Require(SqliteConnection world, string userId)
+    /// <summary>
+    /// Adds a row or updates the existing one; only columns that exist in the table are read from the file. A numbered row gets another
+    /// number if its own is taken. A link moves here from the account that had it.
+    /// </summary>
+    /// <returns>The number of a numbered row.</returns>
+    private static long Put(Transaction data, string table, JsonObject row)
     {
-        if (world.ExecuteScalar<int>("select count(*) from account where userid = @userId", new { userId }) == 0)
-            throw new ArgumentException($"There is no account {userId}");
-    }
-
-    private static bool Has(SqliteConnection world, string table, string column, JsonNode? value) =>
-        world.ExecuteScalar<bool>($"select count(*) from {table} where {column} = @value", new { value = Read(value) });
-
-    /// <summary>Only columns that exist in the table are read from the file. A link moves here from the account that had it.</summary>
-    private static void Insert(SqliteConnection world, string table, string[] columns, JsonObject row)
-    {
-        string[] present = [.. columns.Where(row.ContainsKey)];
+        string[] columns = [.. data.All<string>($"select name from pragma_table_info('{table}')").Where(row.ContainsKey).Except(s_Left)];
         var values = new DynamicParameters();
-        foreach (string column in present)
+        foreach (string column in columns)
             values.Add(column, Read(row[column]));
-        world.Execute($"insert {(table == "link" ? "or replace " : "")}into {table} ({string.Join(", ", present)}) values (@{string.Join(", @", present)})", values);
+        if (columns.Contains("id"))
+        {
+            string[] contents = [.. columns.Except(["id"])];
+            data.Change($"delete from {table} where ({string.Join(", ", contents)}) = (@{string.Join(", @", contents)})", values);
+            if (data.First<bool>($"select count(*) from {table} where id = @id", values))
+                columns = contents;
+        }
+
+        return data.Insert(
+            $"""
+            insert into {table} ({string.Join(", ", columns)}) values (@{string.Join(", @", columns)})
+            on conflict do update set {string.Join(", ", columns.Select(column => $"{column} = excluded.{column}"))}
+            """,
+            values);
     }
 
     private static object? Read(JsonNode? value) => value?.GetValueKind() switch

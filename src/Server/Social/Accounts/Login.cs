@@ -3,7 +3,8 @@ namespace Ironvale.Server;
 /// <summary>Handles logins. A device without an account gets a new one.</summary>
 internal sealed class Login(
     Ledger ledger, NewAccounts newAccounts, Settlement settlement, LoginRecord record, Hub hub, GameClock clock, Journal journal,
-    ServerOptions options, ServerSettings settings, TaskBook tasks, NewAccountLimit accountLimit, JoinRequests joinRequests, WorldTick world)
+    ServerOptions options, ServerSettings settings, TaskBook tasks, NewAccountLimit accountLimit, JoinRequests joinRequests, WorldTick world,
+    ServerLog log)
 {
     [HandlesAnonymous(Routes.USER_CREATE_AND_LOGIN)]
     public async Task<BaseServerResponse> CreateAndLogin()
@@ -31,7 +32,7 @@ internal sealed class Login(
             });
         }
 
-        if (hashes.Length > 0 && options.IsPlayersOwn)
+        if (options.IsPlayersOwn && await ledger.Run(data => PlayerStore.Load(data, userId)) != null)
         {
             return await EnterWithNewPassword((data, hash) =>
             {
@@ -40,7 +41,7 @@ internal sealed class Login(
             });
         }
 
-        return hashes.Length == 0 || password.Length == 0 ? await CreateAndLogin() : throw new Refusal("wrong password");
+        return hashes.Length == 0 || password.Length == 0 ? await CreateAndLogin() : throw new Refusal($"wrong password of {userId}");
     }
 
     private Task<UserLoginResponse> EnterWithNewPassword(Func<Transaction, string, Player> find)
@@ -61,6 +62,7 @@ internal sealed class Login(
         PlayerStore.Save(data, player);
         journal.Note(data, player);
         hub.Disconnect(data, player.UserId);
+        data.AfterCommit(() => log.Write($"{player.UserId} has logged in"));
         return record.Write(data, player, Session.Open(data, player.UserId, now), password, now);
     }
 }

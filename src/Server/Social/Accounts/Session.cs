@@ -29,12 +29,26 @@ internal sealed class Session
             EncryptionKey = Secrets.Text(32),
             AuthKey = Secrets.Text(32),
         };
-        data.Change("delete from session where userid = @userId", new { userId });
+        Close(data, userId);
         data.Change(
             "insert into session values (@Sid, @UserId, @EncryptionKey, @AuthKey, @now, @now - @IDLE_SECONDS_NOTED)",
             new { session.Sid, session.UserId, session.EncryptionKey, session.AuthKey, now, IDLE_SECONDS_NOTED });
         return session;
     }
+
+    /// <summary>A new key is how the keeper of a shared server locks somebody out, who may be playing.</summary>
+    public static void EndAllAfterNewKey(Transaction data, string? key)
+    {
+        key ??= "";
+        if (data.First<string>("select value from meta where name = 'key'") is { } known && Secrets.Match(key, known))
+            return;
+
+        data.Change("delete from session");
+        data.Change("insert or replace into meta values ('key', @hash)", new { hash = Secrets.Hash(key) });
+    }
+
+    /// <summary>The player has to log in again.</summary>
+    public static void Close(Transaction data, string userId) => data.Change("delete from session where userid = @userId", new { userId });
 
     /// <summary>Resets the idle timeout; only written occasionally.</summary>
     public void Touch(Transaction data, long now)

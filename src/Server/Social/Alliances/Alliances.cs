@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ironvale.Server;
 
 /// <summary>Handles creating, viewing, joining and leaving alliances.</summary>
@@ -10,9 +8,6 @@ internal sealed class Alliances(
     private const int LONGEST_NAME = 20;
     private const int LONGEST_DESCRIPTION = 150;
     private const string FORBIDDEN = "/\"\\";
-
-    /// <summary>The fillers of the Korean script and the empty Braille pattern, which count as letters or symbols.</summary>
-    private const string BLANK_LETTERS = "\u115F\u1160\u2800\u3164\uFFA0";
 
     /// <summary>Returns id 0 and charges nothing if the alliance cannot be created.</summary>
     [Handles(Routes.ALLIANCE_CREATE)]
@@ -157,13 +152,9 @@ internal sealed class Alliances(
 
     private bool IsNameFree(Transaction data, string name, int own) =>
         IsAllowed(name, SHORTEST_NAME, LONGEST_NAME)
-        && !name.Any(IsInvisible)
+        && !name.Any(PlayerNameRules.IsInvisible)
         && data.First<int>(
             "select count(*) from alliance where folded_name = @folded and id <> @own", new { folded = name.ToLowerInvariant(), own }) == 0;
-
-    /// <summary>With such characters two names could look the same.</summary>
-    private static bool IsInvisible(char letter) =>
-        letter != ' ' && char.IsWhiteSpace(letter) || char.GetUnicodeCategory(letter) == UnicodeCategory.Format || BLANK_LETTERS.Contains(letter);
 
     private bool IsAllowed(string text, int shortest, int longest) =>
         text.Length >= shortest && text.Length <= longest

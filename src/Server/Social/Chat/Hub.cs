@@ -78,6 +78,17 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
             listener.End();
     });
 
+    /// <summary>After the clock was set back: tokens follow it, and the games connect again, which makes them check their time.</summary>
+    public void StartOver(Transaction data)
+    {
+        m_LastTokens.Clear();
+        data.AfterCommit(() =>
+        {
+            foreach (Listener listener in m_Listeners.Keys)
+                listener.End();
+        });
+    }
+
     /// <summary>All sockets of an account share one budget of frames.</summary>
     public async Task WaitForTurn(string userId, CancellationToken stop) => (await m_FrameLimit.AcquireAsync(userId, 1, stop)).Dispose();
 

@@ -117,13 +117,13 @@ internal sealed class Listener(WebSocket socket, string? key, Ledger ledger, Hub
         }
         catch (Refusal refusal)
         {
-            log.Write("Real-time frame refused: " + refusal.Message);
+            log.Write($"Real-time frame of {UserId} refused: {refusal.Message}");
             Respond(id, DescribeStatus([], refusal.Message));
             return UserId != null;
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            log.Error("Real-time frame", e);
+            log.Error($"Real-time frame of {UserId}", e);
             return false;
         }
     }

@@ -19,6 +19,10 @@ internal static class StoredMessages
     public static long LastToken(Transaction data, string channel) =>
         data.First<long?>("select max(token) from message where channel = @channel", new { channel }) ?? 0;
 
+    /// <summary>Returns the token of the message with that id; null if it isn't stored.</summary>
+    public static long? Find(Transaction data, string channel, string id) => data.First<long?>(
+        "select token from message where channel = @channel and json_extract(envelope, '$.id') = @id", new { channel, id });
+
     public static int Count(Transaction data, string channel, long since) => data.First<int>(
         "select count(*) from message where channel = @channel and token > @since", new { channel, since });
 

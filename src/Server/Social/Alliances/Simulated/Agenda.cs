@@ -54,6 +54,15 @@ internal sealed class Agenda
             Add(new Cue(now + Dice.Shared.Next(MINUTE, 3 * MINUTE), Topic.Thanks, donorName, receiverId));
     }
 
+    /// <summary>After the clock was set back, plans made before would wait until it has caught up.</summary>
+    public void DropPlans(long now)
+    {
+        Cues.Clear();
+        NextRequest = Math.Min(NextRequest, now);
+        NextDeparture = 0;
+        LastPlayerLine = Math.Min(LastPlayerLine, now);
+    }
+
     public void Add(Cue cue)
     {
         if (Cues.Count < MOST_CUES)
