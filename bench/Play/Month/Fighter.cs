@@ -24,7 +24,7 @@ internal sealed class Fighter(Controls controls, DayRecord today)
     public void BuyAreas() => controls.Do(GameMode.WorldMap, () =>
     {
         while (Map.GetAreas().Where(static area => area.GetState() == WorldArea.State.Unlockable).MinBy(static area => area.Data.m_AreaUnlockCost) is { } area
-            && area.Data.m_AreaUnlockCost <= controls.Look(static player => player.SpareMetal))
+            && area.Data.m_AreaUnlockCost <= Amount(CurrencyType.Metal) - controls.Look(static player => player.MetalReserve))
         {
             Map.SelectNode(area.Node.Data.m_ID);
             controls.Click("ForSale/Unlock");

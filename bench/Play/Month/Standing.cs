@@ -49,8 +49,8 @@ internal sealed class Standing(DesignTables tables, Player player, long now)
 
     public long this[CurrencyType currency] => player.Wallet[Currencies.ConvertCurrency(currency, player.Faction)];
 
-    /// <summary>What remains after drying out everybody before each of the next fights.</summary>
-    public long SpareMetal => this[CurrencyType.Metal] - (FIGHTS_AHEAD * Favourites.OfType<SoldierData>().Sum(static card => card.m_HealCost));
+    /// <summary>The Metal that the player keeps for drying out everybody before each of the next fights.</summary>
+    public int MetalReserve => FIGHTS_AHEAD * Favourites.OfType<SoldierData>().Sum(static card => card.m_HealCost);
 
     /// <summary>What isn't saved for the next headquarters.</summary>
     public long GetSpare(CurrencyType currency)

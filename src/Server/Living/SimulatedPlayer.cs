@@ -25,7 +25,7 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
     /// all against lower ones.
     /// </summary>
     private static readonly int[] s_LevelTrophies =
-        [12, 30, 60, 110, 175, 250, 340, 440, 680, 1250, 2000, 2600, 3200, 3900, 4600, 5200, 5700, 6100];
+        [12, 30, 60, 110, 170, 240, 320, 410, 600, 1050, 1900, 2600, 3200, 3900, 4600, 5200, 5700, 6100];
 
     public string UserId => PREFIX + Number.ToString("000", CultureInfo.InvariantCulture);
 

@@ -14,7 +14,7 @@ internal sealed class QuickFighter(Desk desk, DayRecord today, Odds odds)
         foreach (MapNodeData area in desk.Tables.MapNodes.GetValues().OrderBy(static area => area.m_AreaUnlockCost))
         {
             if (area.CanBeBought(desk.Look().Radar) && !desk.Player.Played.Areas.Contains(area.m_AreaID)
-                && area.m_AreaUnlockCost <= desk.Look().SpareMetal)
+                && area.m_AreaUnlockCost <= desk.Look()[CurrencyType.Metal] - desk.Look().MetalReserve)
                 desk.Send(Routes.INVASION_UNLOCK_AREA, new UnlockMapAreaRequest { areaID = area.m_AreaID });
         }
 
