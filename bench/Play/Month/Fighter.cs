@@ -23,7 +23,9 @@ internal sealed class Fighter(Controls controls, DayRecord today)
 
     public void BuyAreas() => controls.Do(GameMode.WorldMap, () =>
     {
-        while (Map.GetAreas().Where(static area => area.GetState() == WorldArea.State.Unlockable).MinBy(static area => area.Data.m_AreaUnlockCost) is { } area
+        // Areas without a price open together with a neighbour.
+        while (Map.GetAreas().Where(static area => area.GetState() == WorldArea.State.Unlockable && area.Data.m_AreaUnlockCost > 0)
+            .MinBy(static area => area.Data.m_AreaUnlockCost) is { } area
             && area.Data.m_AreaUnlockCost <= Amount(CurrencyType.Metal) - controls.Look(static player => player.MetalReserve))
         {
             Map.SelectNode(area.Node.Data.m_ID);
