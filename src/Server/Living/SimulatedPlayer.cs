@@ -25,7 +25,7 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
     /// all against lower ones.
     /// </summary>
     private static readonly int[] s_LevelTrophies =
-        [12, 30, 60, 110, 170, 240, 320, 410, 600, 1050, 1900, 2600, 3200, 3900, 4600, 5200, 5700, 6100];
+        [12, 30, 60, 110, 170, 240, 320, 410, 600, 1050, 1800, 2400, 3000, 3700, 4400, 5100, 5600, 6000];
 
     public string UserId => PREFIX + Number.ToString("000", CultureInfo.InvariantCulture);
 
