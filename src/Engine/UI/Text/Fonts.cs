@@ -8,6 +8,9 @@ internal static class Fonts
     /// <summary>The order of faces in a collection, by the language whose forms of the shared characters they contain.</summary>
     private static readonly string[] s_Collection = ["ja", "ko", "zh-CN", "zh-TW"];
 
+    /// <summary>Latin faces have them, too, but Chinese and Japanese draw them as wide as their characters, and the dots in the middle of the line.</summary>
+    private const string ASIAN_MARKS = "…“”";
+
     private static readonly Dictionary<FontWeight, FontFace> s_Latin = [];
     private static readonly Dictionary<string, byte[]> s_Files = [];
     private static readonly List<FontFace> s_Asian = [];
@@ -40,7 +43,7 @@ internal static class Fonts
     public static FontFace Find(Rune letter, FontWeight weight)
     {
         FontFace latin = Latin(weight);
-        if (latin.Glyph(letter.Value) != 0)
+        if (latin.Glyph(letter.Value) != 0 && !(letter.IsBmp && ASIAN_MARKS.Contains((char)letter.Value) && Language is "ja" or "zh-CN" or "zh-TW"))
             return latin;
         for (int i = 0; i < s_Asian.Count || OpenNext(); i++)
         {

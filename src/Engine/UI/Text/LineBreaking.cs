@@ -3,8 +3,8 @@ using System.Text;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Line breaking rules. Scripts without spaces break between any two characters, except before closing punctuation and within a loanword in
-/// katakana; spaces used as thousands separators don't break.
+/// Line breaking rules. Scripts without spaces break between any two characters, except before closing punctuation, within a loanword in
+/// katakana and between a number and its unit; spaces used as thousands separators don't break.
 /// </summary>
 internal static class LineBreaking
 {
@@ -22,7 +22,7 @@ internal static class LineBreaking
         if (letter.Value is '-' or 0x200B)
             return LineBreak.Open;
         bool isOpen = (HasNoBlanks(letter) || HasNoBlanks(next)) && next.Value != ' ' && !Contains(NEVER_FIRST, next) && !Contains(NEVER_LAST, letter)
-            && !(IsKatakana(letter) && IsKatakana(next));
+            && !(IsKatakana(letter) && IsKatakana(next)) && !Rune.IsDigit(letter);
         return isOpen ? LineBreak.Open : LineBreak.Closed;
     }
 

@@ -18,6 +18,9 @@ public static class TutorialPrompts
     public static bool IsTextShown =>
         TutorialTips.Get()?.IsToolTipOpen() == true || TutorialHUD.Get()?.IsConvoDone() == false || FindButton(REVEAL) != null;
 
+    /// <summary>The tutorial talks, or swallows clicks, while the battle around it waits for the player.</summary>
+    public static bool IsInTheWay => TutorialInputBlocker.Get() is { m_IsBlocking: true } || TutorialHUD.Get()?.IsConvoDone() == false;
+
     /// <summary>Null while there is only something to watch.</summary>
     public static Gesture? Find(Faction side)
     {
