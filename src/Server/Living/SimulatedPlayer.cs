@@ -21,11 +21,11 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
 
     /// <summary>
     /// The trophies from which headquarters have each level above the lowest. Players who fight daily win trophies faster than levels, so
-    /// after the first days they meet rivals three or four levels ahead. A good player wins about three in four of those battles, and nearly
+    /// after the first days they meet rivals four to six levels ahead. A good player wins about three in four of those battles, and nearly
     /// all against lower ones.
     /// </summary>
     private static readonly int[] s_LevelTrophies =
-        [12, 30, 60, 110, 170, 240, 320, 410, 600, 1050, 1800, 2400, 3000, 3700, 4400, 5100, 5600, 6000];
+        [12, 30, 55, 90, 130, 180, 240, 310, 410, 620, 950, 1650, 2400, 3100, 3900, 4700, 5400, 6000];
 
     public string UserId => PREFIX + Number.ToString("000", CultureInfo.InvariantCulture);
 

@@ -1,8 +1,7 @@
 namespace Ironvale.Bench.Play;
 
 /// <summary>
-/// How battles end that aren't fought: as they did when bench/Battle measured them, with the sensible attacker in the bases of simulated players and
-/// in challenges. Luck is spread evenly, so that even a few days show how good the odds are.
+/// How battles end that aren't fought: as they did in the real game against players, and in bench/Battle in challenges and camps. Luck is spread evenly, so that even a few days show how good the odds are.
 /// </summary>
 internal sealed class Odds(Random dice)
 {
@@ -16,7 +15,7 @@ internal sealed class Odds(Random dice)
     private const double SOAKED = .4, ALL_SOAKED = .9;
 
     /// <summary>For one, two and three stars: how many levels the headquarters may be above the cards for even odds, and how fast the odds change.</summary>
-    private static readonly (double Even, double Width)[] s_Duel = [(5.7, 1.6), (2.6, 1), (1.6, .6)], s_Challenge = [(6, 1), (4, .8), (3, .8)];
+    private static readonly (double Even, double Width)[] s_Duel = [(6.6, 1.2), (2.6, 1), (1.6, .6)], s_Challenge = [(4, 1), (1, .9), (.5, .8)];
 
     private readonly double[] m_Luck = [dice.NextDouble(), dice.NextDouble()];
 

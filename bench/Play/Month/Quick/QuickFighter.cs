@@ -3,6 +3,9 @@ namespace Ironvale.Bench.Play;
 /// <summary>Buys map areas, and fights the next camp or the weakest invader with the best squad. <see cref="Odds"/> decide.</summary>
 internal sealed class QuickFighter(Desk desk, DayRecord today, Odds odds)
 {
+    /// <summary>Everybody wins the camps and challenges below this headquarters level.</summary>
+    private const int FIRST_HARD = 5;
+
     /// <summary>From the map into the battle and back.</summary>
     private const int SECONDS_AROUND = 40;
 
@@ -40,7 +43,7 @@ internal sealed class QuickFighter(Desk desk, DayRecord today, Odds odds)
 
         int level = target.Camp?.m_Level ?? GetLevel(target.Invasion!);
         bool isDuel = target.Invasion?.Opponent != null;
-        int stars = odds.RollStars(isDuel, level - squad.Average(static card => card.m_Level));
+        int stars = !isDuel && level < FIRST_HARD ? Spoils.BEST : odds.RollStars(isDuel, level - squad.Average(static card => card.m_Level));
         string opponent = isDuel ? BattleRecord.PLAYER : target.Camp?.m_ID ?? target.Invasion!.MapId;
         today.Battles.Add(new BattleRecord(opponent, level, stars, Odds.SECONDS));
         Report(target, squad, stars);
