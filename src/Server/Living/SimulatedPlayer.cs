@@ -25,7 +25,7 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
     /// all against lower ones.
     /// </summary>
     private static readonly int[] s_LevelTrophies =
-        [12, 30, 55, 90, 130, 180, 240, 310, 410, 620, 950, 1650, 2400, 3100, 3900, 4700, 5400, 6000];
+        [12, 28, 50, 80, 115, 155, 210, 275, 370, 580, 950, 1650, 2400, 3100, 3900, 4700, 5400, 6000];
 
     public string UserId => PREFIX + Number.ToString("000", CultureInfo.InvariantCulture);
 
