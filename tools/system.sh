@@ -43,6 +43,13 @@ need_fonts() {
     [[ -n $fonts ]] || install_packages fonts-noto-cjk || echo "Asian languages will lack glyphs until then" >&2
 }
 
+# Prints a folder for temporary files, in memory if there is plenty of it.
+find_quick_folder() {
+    local free
+    free=$(df -k /dev/shm 2>/dev/null | awk 'END { print $4 + 0 }')
+    if [[ -w /dev/shm && $free -gt 6000000 ]]; then echo /dev/shm; else echo "${TMPDIR:-/tmp}"; fi
+}
+
 # Starts a virtual display if there is no display; it ends with the script.
 need_screen() {
     [[ $(uname) == Linux && -z ${DISPLAY:-}${WAYLAND_DISPLAY:-} ]] || return 0

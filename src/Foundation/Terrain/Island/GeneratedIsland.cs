@@ -18,8 +18,8 @@ internal sealed record GeneratedIsland(
             painter,
             new Greenery(shape, soil, data.Seed),
             TerrainMesh.Build(shape),
-            ShoreTexture.Make(shape),
-            WaveTexture.Make(),
+            HomeIsland.IsDressed ? ShoreTexture.Make(shape) : new Texture(1, 1),
+            HomeIsland.IsDressed ? WaveTexture.Make() : new Texture(1, 1),
             Daylight.SunOf(data.Light));
     }
 }

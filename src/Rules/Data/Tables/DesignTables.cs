@@ -14,6 +14,9 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
     private readonly ConcurrentDictionary<Type, DesignTable> m_ByType = [];
     private readonly ConcurrentQueue<DesignTable> m_Loaded = [];
 
+    /// <summary>Makes a sheet's list of rows from its bytes. Tests, which start hundreds of games in one process, replace it.</summary>
+    internal static Func<Type, byte[], object> Parse { get; set; } = Nrbf.Read;
+
     /// <summary>Reads all tables of a packed file at once.</summary>
     public static DesignTables Load(string path, Action<string> logError)
     {
@@ -131,7 +134,7 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
 
         try
         {
-            return (Nrbf.Read(typeof(List<>).MakeGenericType(row), bytes), $".Deserialize() Cannot cast {name} to list of {row.FullName}");
+            return (Parse(typeof(List<>).MakeGenericType(row), bytes), $".Deserialize() Cannot cast {name} to list of {row.FullName}");
         }
         catch (Exception error) when (error is FormatException or InvalidDataException or SerializationException or EndOfStreamException)
         {
