@@ -32,6 +32,8 @@ public static class TutorialPrompts
             return UI.PlayerNameEntryPanel.Get() is { InputField.Value: "" } or { InvalidMessage.Active: true } ? random : FindButton(ACCEPT_NAME);
         if (TutorialDrag.Get()?.Path is var (from, to))
             return new Gesture(from, to);
+        if (TutorialManager.MayOnlyPoint())
+            return FreeLanding.Find();
         if (TutorialInputBlocker.Get()?.Hole is { } hole)
             return Gesture.Click(hole.Center);
         return TutorialTips.Get()?.IsToolTipOpen() == true ? Gesture.Click(Centre) : FreeLanding.Find();
