@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Bench.Battle;
 
-/// <summary>Notes how a battle feels to its player: when something falls, how often squads do, and how long there is nothing to play.</summary>
+/// <summary>Notes how a battle feels to its player: when something falls, how often squads do, and how long there is nothing to decide.</summary>
 internal sealed class FightFeel : Behaviour
 {
     private readonly HashSet<int> m_OnField = [];
@@ -26,7 +26,7 @@ internal sealed class FightFeel : Behaviour
             m_FirstStar ??= now;
         if (BattleStats.IsStarObjectiveComplete(BattleStats.StarObjective.HQDestroyed))
             m_HqFalls ??= now;
-        if (ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is { IsDoneLoading: true } hud && hud.IsOpen())
+        if (m_HqFalls == null && ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is { IsDoneLoading: true } hud && hud.IsOpen())
             WatchCards(hud);
     }
 
@@ -44,9 +44,19 @@ internal sealed class FightFeel : Behaviour
         for (int i = 0; hud.GetCard(i, isSpell: true, isLeaderSpell: true) is { } card; i++)
             canPlay |= card.IsRunning && card.CanDo();
         int played = m_Landed + RecordManager.Instance!.GetReplayData().SpellEvents.Count;
-        m_Waiting = canPlay || played > m_Played ? 0 : m_Waiting + Time.Step;
+        m_Waiting = (canPlay || played > m_Played) && IsAnyoneDangerous() ? 0 : m_Waiting + Time.Step;
         m_Played = played;
         m_LongestWait = MathF.Max(m_LongestWait, m_Waiting);
+    }
+
+    /// <summary>Somebody can hurt the squads, or may still come out of a building to do so. Mines don't count: they are danger only to the careless.</summary>
+    private static bool IsAnyoneDangerous()
+    {
+        Unit[] alive = [.. UnitManager.Get()!.GetUnitList().OfType<Unit>().Where(static unit => unit.Exists() && !unit.GetHealth().IsDead())];
+        bool flies = alive.Any(static unit => unit.GetTeam() == Team.Attacker && unit.GetData().m_MoveType == MoveType.Air);
+        return alive.Any(unit => unit.GetTeam() == Team.Defender
+            && ((unit.GetData().CanAttack() && (flies || unit.GetData().m_TargetType != TargetType.Air))
+                || unit.GetAction<LauncherAction>() != null || unit.GetAction<SpawnSingleAction2>() is { IsEmpty: false }));
     }
 
     private void CountSquad(int slot, bool isOnField)
@@ -62,6 +72,6 @@ internal sealed class FightFeel : Behaviour
     /// <param name="Landed">Squads, each landing of a card.</param>
     /// <param name="Lost">Squads that were wiped out.</param>
     /// <param name="Played">Squads, spells and flares.</param>
-    /// <param name="LongestWait">Seconds without a squad or spell to play, and without a flare that was worth throwing.</param>
+    /// <param name="LongestWait">Seconds without danger, or without a squad or spell to play and a flare that was worth throwing.</param>
     internal sealed record Figures(float? FirstStar, float? HqFalls, int Landed, int Lost, int Played, float LongestWait);
 }

@@ -12,10 +12,12 @@ using Ironvale.Bench.Drawing;
 // Stars of several attackers in every camp, and how the first one's battles feel; --cards adds each card's damage
 // and healing, and how long it sailed or stood about without a hit:
 //   … -- balance 5 [--attackers sensible,lazy,random,lower,higher,squads] [--camps B04,S1] [--rank 3] [--cards yes] [--jobs 4]    (seeds)
+// The same in the challenges, or in the tutorial's battles with their lessons:
+//   … -- balance 5 --type Challenge|Tutorial
 // The same with defences that are some levels higher or lower, to find the level of a camp's buildings:
 //   … -- balance 1 --upgrade -2 --camps 07
-// The same in the bases of simulated players:
-//   … -- balance 1 --rivals B07,S12_0
+// The same in the bases of simulated players, here with cards that are four levels lower:
+//   … -- balance 1 --rivals B07,S12_0 --levels -4
 // What each card is worth for its action points, by the results of random hands in the camps from headquarters 5 on:
 //   … -- worth 20 [--first 1] [--camps B10,S1] [--levels -2] [--jobs 4]          (hands for each camp)
 // How often a generated base holds against simulated raiders, and how often the same buildings do when scattered:

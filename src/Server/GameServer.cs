@@ -78,7 +78,7 @@ public sealed class GameServer : IDisposable
             options = options with { ContentVersion = ContentVersion.Of(options.ContentFolder) };
         CreateFolder(options.DataFolder);
         IDisposable folderLock = FolderLock.Take(options.DataFolder, "server.lock")
-            ?? throw new IOException($"Another server is running with the data in {options.DataFolder}");
+            ?? throw new IOException($"Another server, or a command on its accounts, is using the data in {options.DataFolder}");
         Task.Run(PlayerStore.Prepare);
         WebApplication? app = null;
         try
@@ -160,7 +160,7 @@ public sealed class GameServer : IDisposable
         services.Configure<HostOptions>(host => host.ShutdownTimeout = s_LastRequests);
         services.AddSingleton(options);
         services.AddSingleton(ServerSettings.Load(options.SettingsFile));
-        services.AddSingleton<GameClock>();
+        services.AddSingleton(new GameClock(options.ComputerClock));
         services.AddSingleton(_ => new ServerLog(options.DataFolder, options.Console));
         services.AddSingleton(provider => new Journal(options.DataFolder, provider.GetRequiredService<GameClock>()));
         services.AddSingleton(provider =>

@@ -33,7 +33,19 @@ internal sealed class RestoreCommand : Command
         WorldCopy[] copies = WorldCopies.In(folder);
         Console.WriteLine(copies.Length == 0 ? $"There are no copies in {folder}" : $"Copies in {folder}:");
         foreach (WorldCopy copy in copies)
-            Console.WriteLine($"{copy.Number,6}   {Describe(copy.Time)}   {(WorldCheck.Passes(copy.Path) ? $"{CountPlayers(copy.Path)} players" : "damaged")}");
+            Console.WriteLine($"{copy.Number,6}   {Describe(copy.Time)}   {DescribeContents(copy.Path)}");
+    }
+
+    private static string DescribeContents(string path)
+    {
+        try
+        {
+            return WorldCheck.Passes(path) ? $"{CountPlayers(path)} players" : "damaged";
+        }
+        catch (InvalidOperationException)
+        {
+            return "of a newer version of the game";
+        }
     }
 
     private static void Restore(string folder, string copy)

@@ -62,6 +62,9 @@ public sealed record ServerOptions
     /// <summary>How fast that clock runs; 0 for simulated play, which moves it by hand.</summary>
     internal double ClockSpeed { get; init; } = 1;
 
+    /// <summary>Replaced in tests.</summary>
+    internal TimeProvider ComputerClock { get; init; } = TimeProvider.System;
+
     /// <summary>An additional output for the log.</summary>
     public TextWriter? Console { get; init; }
 

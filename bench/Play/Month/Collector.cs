@@ -96,7 +96,15 @@ internal sealed class Collector(Controls controls)
     public void ImproveCards()
     {
         while (ChooseCard() is { } card)
-            controls.Do(GameMode.Base, () => Improve(card, "Stage/Level/LevelUp"));
+        {
+            controls.Do(GameMode.Base, () =>
+            {
+                // A lesson may have improved it meanwhile.
+                if (card.CanLevelUp())
+                    Improve(card, "Stage/Level/LevelUp");
+            });
+        }
+
         while (Favourites.FirstOrDefault(static card => RankupManager.GetNextRank(card) != null && RankupManager.CanAffordNextRank(card)) is { } card)
             controls.Do(GameMode.Base, () => Improve(card, "UnitCollectionRoom/Page/Tabs/Ranks", "Rankup/Upgrade"));
     }

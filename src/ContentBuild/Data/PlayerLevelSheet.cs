@@ -47,7 +47,7 @@ internal sealed class PlayerLevelSheet : ISheetMaker
             : nameof(CargoGrade.Bronze);
     }
 
-    private static int GetXPToNext(int level) => Growth.Round(20 + Math.Pow(level, 3) / 4);
+    private static int GetXPToNext(int level) => Growth.Round(18 + Math.Pow(level, 3) / 4);
 
     private static int[] ReadSteps(DesignFolder design, string kind) =>
         [.. design["player_levels"].Single(row => row["Kind"] == kind).Words("Levels").Select(int.Parse)];

@@ -45,6 +45,13 @@ public sealed partial class PlayerWallet
         ServerInterface.GiveKeys(keys);
     }
 
+    /// <summary>The server still knows them, and so does the game after its next login.</summary>
+    public void CheatForgetKeys(IEnumerable<TutorialKey> keys)
+    {
+        foreach (TutorialKey key in keys)
+            m_Keys.Remove((int)key);
+    }
+
     /// <summary>Once the player has this key, the game uses downloaded content.</summary>
     private void RefreshBigBattle() =>
         AccountsManager.SetBraskPlayerCompletedBigBattle(HasKey(GlobalTunableDB.Instance.BigBattleTutorialKey));

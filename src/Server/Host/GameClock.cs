@@ -1,11 +1,13 @@
 namespace Ironvale.Server;
 
 /// <summary>The game's clock. Developers can set it and change its speed.</summary>
-internal sealed class GameClock
+/// <param name="computer">The computer's clock, which can be wrong.</param>
+internal sealed class GameClock(TimeProvider computer)
 {
     private readonly Lock m_Lock = new();
-    private long m_RealStart = DateTime.UtcNow.Ticks;
-    private long m_GameStart = DateTime.UtcNow.Ticks;
+    private long m_RealStart = computer.GetUtcNow().Ticks;
+    private long m_GameStart = computer.GetUtcNow().Ticks;
+    private long m_Earliest, m_Continued, m_ContinuedAt;
 
     public double Speed { get; private set; } = 1;
 
@@ -20,14 +22,31 @@ internal sealed class GameClock
         lock (m_Lock)
         {
             m_GameStart = DateTime.UnixEpoch.AddSeconds(seconds).Ticks;
-            m_RealStart = DateTime.UtcNow.Ticks;
+            m_RealStart = ReadComputer();
             Speed = speed;
+        }
+    }
+
+    /// <summary>Goes on from the given time for as long as the computer's clock shows a date before the earliest possible one.</summary>
+    public void Continue(long seconds, DateTime earliest)
+    {
+        lock (m_Lock)
+        {
+            m_Earliest = earliest.Ticks;
+            m_Continued = DateTime.UnixEpoch.AddSeconds(seconds).Ticks;
+            m_ContinuedAt = computer.GetTimestamp();
         }
     }
 
     private long Read()
     {
         lock (m_Lock)
-            return m_GameStart + (long)((DateTime.UtcNow.Ticks - m_RealStart) * Speed);
+            return m_GameStart + (long)((ReadComputer() - m_RealStart) * Speed);
+    }
+
+    private long ReadComputer()
+    {
+        long now = computer.GetUtcNow().Ticks;
+        return now < m_Earliest ? m_Continued + computer.GetElapsedTime(m_ContinuedAt).Ticks : now;
     }
 }

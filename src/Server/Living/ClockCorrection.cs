@@ -4,7 +4,8 @@ namespace Ironvale.Server;
 /// Notices that the computer's clock was ahead and has been corrected, and moves back by the same time whatever was dated meanwhile. Otherwise
 /// it would hide chat lines and block requests, rewards and battles until the clock has caught up.
 /// </summary>
-internal sealed class ClockCorrection(DesignTables tables, ServerSettings settings, EventScores events, Hub hub, ServerLog log) : IWorldActivity
+internal sealed class ClockCorrection(
+    GameClock clock, DesignTables tables, ServerSettings settings, EventScores events, Hub hub, ServerLog log) : IWorldActivity
 {
     /// <summary>Reads the latest time at which the server was running; 0 if it never was.</summary>
     public const string LATEST = "select coalesce(max(cast(value as integer)), 0) from meta where name = 'clock'";
@@ -34,10 +35,17 @@ internal sealed class ClockCorrection(DesignTables tables, ServerSettings settin
 
     public void Tick(Transaction data, long now)
     {
-        // A clock without power starts years in the past, and is right again as soon as there is a network.
-        if (now < UnixTime.ToSeconds(tables.Calendar.Beginning))
-            return;
-        long back = data.First<long>(LATEST) - now;
+        long latest = data.First<long>(LATEST);
+
+        // A clock without power starts years in the past, and is right again as soon as there is a network. Every start would look like a return after
+        // a long absence.
+        if (now < latest && now < UnixTime.ToSeconds(tables.Calendar.Beginning))
+        {
+            clock.Continue(latest, tables.Calendar.Beginning);
+            now = clock.Now;
+        }
+
+        long back = latest - now;
         if (back > SMALLEST)
         {
             log.Write($"The clock was set back by {TimeSpan.FromSeconds(back)}");

@@ -12,8 +12,10 @@ internal static class FutureTimes
         own.Missions.Start = Fix(own.Missions.Start);
         own.Meter.Start = Fix(own.Meter.Start);
         player.AllianceJoined = Fix(player.AllianceJoined);
+
+        // A day that was counted early must not count again tomorrow.
         foreach (CalendarProgress calendar in own.Calendars.Values)
-            calendar.LastLogin = Math.Min(calendar.LastLogin, now / Durations.DAY);
+            calendar.LastLogin = Math.Min(calendar.LastLogin, now / Durations.DAY + 1);
         foreach (Card card in own.Cards.Values)
             card.Injured = Fix(card.Injured);
         foreach (Faction faction in (Faction[])[Faction.Brask, Faction.Skarn])

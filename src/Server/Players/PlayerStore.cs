@@ -51,7 +51,7 @@ internal static class PlayerStore
         world.Query<Row>("select userid, shared, side0, side1 from player", buffered: false).Where(row => !CanRead(row)).Select(row => row.UserId);
 
     public static bool CanRead(Transaction data, string userId) =>
-        CanRead(data.First<Row>("select userid, shared, side0, side1 from player where userid = @userId", new { userId })!);
+        data.First<Row>("select userid, shared, side0, side1 from player where userid = @userId", new { userId }) is { } row && CanRead(row);
 
     public static void Add(Transaction data, Player player) => data.Change(INSERT, Write(player));
 

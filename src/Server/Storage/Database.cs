@@ -18,13 +18,6 @@ internal static class Database
     {
         string path = PathIn(folder);
         PreparedConnection connection = OpenFile(path);
-        // A file that may not be written is opened all the same, and would then refuse every request.
-        if (SQLitePCL.raw.sqlite3_db_readonly(connection.Handle, "main") == 1)
-        {
-            connection.Dispose();
-            throw new UnauthorizedAccessException($"{path} is write-protected");
-        }
-
         connection.Execute($"pragma journal_mode = wal; pragma synchronous = normal; pragma wal_autocheckpoint = {LARGEST_LOG}");
         Migrate(connection, path);
         return connection;

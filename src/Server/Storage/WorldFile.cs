@@ -27,13 +27,18 @@ internal static class WorldFile
         Finish(folder, aside);
     }
 
+    /// <summary>Call before the database is opened. Throws if it may not be written.</summary>
     public static void Recover(string folder, string aside)
     {
         if (File.Exists(FinishedIn(folder)))
             Finish(folder, aside);
 
-        // SQLite would apply the log of the previous database to a copy that was put in its place.
+        // SQLite would open it all the same, refuse every request, and leave an index of the log that stays write-protected.
         string path = Database.PathIn(folder), log = path + "-wal";
+        if (File.Exists(path))
+            File.OpenHandle(path, access: FileAccess.ReadWrite, share: FileShare.ReadWrite | FileShare.Delete).Dispose();
+
+        // It would also apply the log of the previous database to a copy that was put in its place.
         if (File.Exists(log) && File.Exists(path) && !UsesLog(path))
         {
             File.Move(log, log + ".old", overwrite: true);

@@ -116,6 +116,19 @@ public sealed class BattleHudTests : WholeGameTest
         AssertIdle();
     }
 
+    /// <summary>The longer text must find its place in the frame that shows it.</summary>
+    [Fact]
+    public void The_hint_above_the_leftmost_card_stays_in_the_window()
+    {
+        StartBattle();
+        Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
+        Step(4);
+        Click(Centre(m_Hud.GetCard(0, isSpell: false, isLeaderSpell: true)!));
+        RunUntil(static () => Label.IsRunning);
+        Rect hint = ((RectTransform)World.First<DeployLabel>()!.Transform).ScreenRect;
+        Assert.InRange(hint.X, 0, Display.Width - hint.Width);
+    }
+
     [Fact]
     public void A_squad_card_follows_its_squad_until_it_is_wiped_out()
     {

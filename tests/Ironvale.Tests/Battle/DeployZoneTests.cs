@@ -4,7 +4,7 @@ using Ironvale.Game.Developer;
 
 namespace Ironvale.Tests;
 
-/// <summary>On the first camp, whose turret stands at (5, −13) in front of the south beach.</summary>
+/// <summary>On the first camp, one of whose turrets stands at (0, −17) before the south beach.</summary>
 public sealed class DeployZoneTests : WholeGameTest
 {
     private readonly DeployZoneManager m_Zones;
@@ -32,7 +32,8 @@ public sealed class DeployZoneTests : WholeGameTest
         ];
         Assert.All(cases, c => Assert.Equal(c.State, m_Zones.GetDeployableState(new TileManager.Tile(c.X, c.Z), c.Element, c.Free)));
 
-        Unit turret = BuildingUnit.GetAllOnScreen().Single(static building => building.GetBuildingData()!.m_Role == BuildingRole.Turret);
+        Unit turret = BuildingUnit.GetAllOnScreen().Where(static building => building.GetBuildingData()!.m_Role == BuildingRole.Turret)
+            .MinBy(static building => building.GetPosition().Z)!;
         HitManager.ApplyHit(new Hit(null, turret, new AttackInfo(1e6f)));
         Idle(1);
         Assert.Equal(DeployableState.Deployable, m_Zones.GetDeployableState(new TileManager.Tile(8, -19), MovementElement.Land, false));
@@ -52,7 +53,7 @@ public sealed class DeployZoneTests : WholeGameTest
     [Fact]
     public void The_marker_of_a_drop_that_snaps_out_of_the_water_lies_on_the_beach()
     {
-        var water = new Vector3(-4, 0, -28);
+        var water = new Vector3(12, 0, -28);
         Assert.Equal(MovementElement.Sea, Shore.GetElement(water));
 
         Assert.True(m_Zones.UpdateDropZone(water, SoldierDB.Get(NameId.Of("Troop_Deckhand01"))!, out _));

@@ -49,8 +49,8 @@ public sealed class TutorialChainTests : WholeGameTest
     {
         HashSet<TutorialKey> toLose =
         [
-            TutorialKey.ShopPack, TutorialKey.FirstBuilding, TutorialKey.SkarnBattle, TutorialKey.Cargo, TutorialKey.AchievementChunk,
-            TutorialKey.UpgradeBuildingChunk, TutorialKey.UpgradeUnitChunk, TutorialKey.ResupplyUnit, TutorialKey.RadarUnitBrask,
+            TutorialKey.FirstBuilding, TutorialKey.SkarnBattle, TutorialKey.Cargo, TutorialKey.ResourceChunk, TutorialKey.ResupplyUnit,
+            TutorialKey.TipStartCrate,
         ];
         Begin();
         Play(Faction.Brask, static () => true, onKey: key =>
@@ -63,6 +63,40 @@ public sealed class TutorialChainTests : WholeGameTest
             Begin();
         });
         AssertFreePlay(Faction.Brask);
+    }
+
+    /// <summary>Skarn's pump was built in a lesson, and the lessons came in another order.</summary>
+    [Fact]
+    public void An_account_from_the_middle_of_the_earlier_lessons_goes_on()
+    {
+        int[] keys = [100, 105, 110, 120, 130, 140, 150, 160, 170, 180, 190, 191, 192, 230, 250, 270, 321, 330];
+        Begin();
+        RunUntil(static () => TutorialManager.Get()?.IsInitialized() == true);
+        WaitForServer();
+        ChangePlayer(player =>
+        {
+            player.Faction = Faction.Skarn;
+            Array.ForEach(keys, key => player.Belongings.Keys[key] = 1);
+            SortedDictionary<int, Building> buildings = player.Played.Buildings;
+            buildings.Remove(buildings.First(static building => building.Value.Type == "SBuild_OilProd01").Key);
+        });
+        RestartGame();
+        Begin();
+
+        // The result of the battle already offers to dry the squad that the lesson is about.
+        bool isDried = false;
+        Play(Faction.Skarn, () =>
+        {
+            if (isDried || World.Find("BattleRewards/Buttons/DryOut") is not { ActiveInTree: true } dryOut)
+                return true;
+            Gesture.Click(((RectTransform)dryOut.Transform).ScreenRect.Center).Perform();
+            isDried = true;
+            return false;
+        });
+        WaitForServer();
+        Assert.Contains(Lines, static line => line.Text == $"[Tutorial] Skip chunk {TutorialKey.ResupplyUnit}");
+        Assert.True(Wallet.HasTutorialKey(TutorialKey.ThirdBattleSkarn));
+        Assert.DoesNotContain(Lines, static line => line.Kind >= LogKind.Error);
     }
 
     private static bool IsOfInterest((LogKind Kind, string Text) line) => line.Kind != LogKind.Information || line.Text.StartsWith("[Tutorial");
@@ -107,7 +141,7 @@ public sealed class TutorialChainTests : WholeGameTest
             yield return "the text leaves the tip";
         if (TutorialDrag.Get()!.Path is var (from, to) && !(window.Contains(from) && window.Contains(to)))
             yield return "the drag leaves the window";
-        if (TutorialDrag.Get()!.Path is var (_, end) && tip?.Contains(end) == true)
+        if (TutorialDrag.Get()!.Goal is { } goal && tip?.Overlaps(goal) == true)
             yield return "the tip covers the end of the drag";
         if (World.Find("BuildingContext/Frame/Head")?.Transform is RectTransform name && tip?.Overlaps(name.ScreenRect) == true)
             yield return "the tip covers the building's name";
@@ -116,13 +150,17 @@ public sealed class TutorialChainTests : WholeGameTest
         if (!window.Contains(hole.Center) || tip?.Overlaps(hole) == true)
             yield return "the target is hidden";
         bool isCovered = World.FindAll("TutorialInputBlocker/*").Any(side => side.Get<Image>() is { } image && image.Rect.Contains(hole.Center));
-        if (isCovered != TutorialChunkPlayer.Get()!.GetCurrentChunk()?.GetCurrentStep() is TipStep { m_FreesTarget: false })
+        if (isCovered != (TutorialChunkPlayer.Get()!.GetCurrentChunk()?.GetCurrentStep() is TipStep && !TutorialManager.MayOnlyPoint()))
             yield return isCovered ? "the blocker covers the target" : "a target that is only explained takes clicks";
         if (arrow is { } at && !(Holds(window, at) && MathF.Abs(at.Center.X - hole.Center.X) < 5))
             yield return "the arrow is off its target";
 
         static bool Holds(Rect outer, Rect inner) => outer.Contains(inner.Position) && outer.Contains(inner.Position + inner.Size);
     }
+
+    /// <summary>A running fight goes on without a player who is held back.</summary>
+    private static bool IsFightHeldBack() => TutorialManager.MayOnlyPoint()
+        && (TutorialBG.Get()!.Object.Active || TutorialInputBlocker.Get()!.m_IsBlocking || InterceptInputBehaviour.IgnoreInput());
 
     private static void Begin()
     {
@@ -161,6 +199,7 @@ public sealed class TutorialChainTests : WholeGameTest
         while (TutorialManager.Get()?.IsInitialized() != true || TutorialManager.IsOnRails())
         {
             Step();
+            Assert.False(IsFightHeldBack(), TutorialFollower.Position);
             if (playing != TutorialKey.None && PlayerWallet.Get()?.HasKey((int)playing) == true)
                 onKey?.Invoke(playing);
             playing = TutorialChunkPlayer.Get()?.GetCurrent() ?? TutorialKey.None;
@@ -206,17 +245,31 @@ public sealed class TutorialChainTests : WholeGameTest
         RunUntil(() => GameFlowManager.GetMode() == next && !GameFlowManager.IsChangingModes(), 60, FRAME);
     }
 
-    /// <summary>At home the hero speaks and sends the player to the map, where the first camp is selected.</summary>
+    /// <summary>At home the headquarters grows; on the map the first camp is selected. Each visit has one lesson.</summary>
     private void HearWhatIsNext(Faction side)
+    {
+        if (GameFlowManager.GetMode() == GameMode.Base)
+        {
+            FollowLessons(side, static () => Wallet.HasKey((int)TutorialKey.UpgradeBuildingChunk));
+            WorldMapButton.ClickedMap();
+        }
+
+        FollowLessons(side, static () => Wallet.HasKey((int)TutorialKey.LastOnRailsChunk));
+        Assert.NotNull(WorldMapManager.Get()?.SelectedArea);
+    }
+
+    /// <summary>Closes whatever the game celebrates in between.</summary>
+    private void FollowLessons(Faction side, Func<bool> until)
     {
         var follower = new TutorialFollower(side);
         RunPastLevelUpsUntil(() =>
         {
-            if (TutorialChunkPlayer.IsPlaying())
+            if (TutorialChunkPlayer.IsGuiding() || !Game.UI.Util.IsAnyMenuOpen())
                 follower.NextGesture()?.Perform();
-            return Wallet.HasKey((int)TutorialKey.LastOnRailsChunk) && !TutorialChunkPlayer.IsPlaying();
+            else if (Time.FrameCount % 30 == 0)
+                Input.Inject.Press(Key.Escape);
+            return until() && !TutorialChunkPlayer.IsPlaying();
         });
-        Assert.NotNull(WorldMapManager.Get()?.SelectedArea);
     }
 
     private void AssertFreePlay(Faction side)
@@ -226,13 +279,12 @@ public sealed class TutorialChainTests : WholeGameTest
         Assert.False(TutorialInputBlocker.Get()!.m_IsBlocking || InterceptInputBehaviour.IgnoreInput());
 
         EnterBaseAgain();
+        FollowLessons(side, static () => Wallet.HasKey((int)TutorialKey.UpgradeBuildingChunk));
         Assert.Equal(side, Wallet.GetPlayerFaction());
-        Assert.All(Enum.GetValues<TutorialKey>().Where(TutorialKeyExtension.IsOnRails), static key => Assert.True(Wallet.HasKey((int)key), $"{key}"));
         Assert.Equal(
             ["Build_HQ02", "Build_MetalStor01", "Build_OilProd01", "Build_OilStor01", "Build_Radar01", "Def_MGTurret01"],
             Buildings.Select(static building => building.GetData().m_FullName[1..]).Order(StringComparer.Ordinal));
-        RosterUnit squad = Wallet.GetUnitRoster().SafeGetByName(side == Faction.Brask ? "Troop_Deckhand" : "Troop_SkarnTrooper")!;
-        Assert.Equal((2, false), (squad.GetLevel(), squad.IsInjured()));
+        Assert.DoesNotContain(Wallet.GetCurrentRosterUnits(), static card => card.IsInjured());
         Assert.Empty(Enum.GetValues<CurrencyType>().SelectMany(CurrencyManager.Instance.GetDisplayModifiersWithType));
     }
 }

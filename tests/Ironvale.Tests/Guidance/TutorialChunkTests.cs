@@ -7,6 +7,9 @@ namespace Ironvale.Tests;
 /// <summary>Single chunks, played on an account that has finished the rest of the tutorial.</summary>
 public sealed class TutorialChunkTests : WholeGameTest
 {
+    /// <summary>The keys of Ironvale's camps.</summary>
+    private const int FIRST_CAMP = 30001, SECOND_CAMP = 30002;
+
     private static IEnumerable<string> ErrorsIn(List<(LogKind Kind, string Text)> lines) =>
         lines.Where(static line => line.Kind >= LogKind.Error).Select(static line => line.Text);
 
@@ -34,13 +37,14 @@ public sealed class TutorialChunkTests : WholeGameTest
             player.AddBuilding(DBManager.Tables.Buildings.Get(NameId.Of("BBuild_Radar03"))!, 20, 20, 0);
         });
         EnterBaseAgain();
-        Follow(() =>
+        for (int visit = 1; visit <= tips.Length; visit++)
         {
-            // A tip leaves its screen open, and the next one waits for the player to close it.
-            if (!TutorialChunkPlayer.IsPlaying() && Time.FrameCount % 30 == 0 && Game.UI.Util.IsAnyMenuOpen())
-                Input.Inject.Press(Key.Escape);
-            return tips.All(TutorialManager.IsFinished);
-        });
+            Follow(() => tips.Count(TutorialManager.IsFinished) == visit);
+            Idle(2);
+            Assert.False(TutorialChunkPlayer.IsPlaying());
+            EnterBaseAgain();
+        }
+
         Assert.Empty(ErrorsIn(Lines));
     }
 
@@ -164,12 +168,14 @@ public sealed class TutorialChunkTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData(TutorialKey.FirstBuilding, TutorialButton.StoreButton)]
+    [InlineData(TutorialKey.ResupplyUnit, TutorialButton.BaseHUDUnits)]
     [InlineData(TutorialKey.OffRails_RankUpUnit, TutorialButton.BaseHUDUnits)]
     public void A_step_without_its_target_says_so_and_frees_the_input(TutorialKey lesson, TutorialButton target)
     {
         EnterBase();
         ServerInterface.GiveAllItems();
+        WaitForServer();
+        ChangePlayer(static player => player.Belongings.Cards["Troop_Bosun"].Injured = ServerTime.UtcNowTimestamp);
         Forget(lesson);
         Follow(static () => TutorialChunkPlayer.IsPlaying());
         TutorialManager.Get()!.ClearButtons();
@@ -273,30 +279,43 @@ public sealed class TutorialChunkTests : WholeGameTest
     }
 
     [Fact]
-    public void A_crate_that_has_to_be_started_is_explained_when_the_player_looks_at_it()
+    public void A_crate_that_has_to_be_started_is_explained_as_soon_as_it_waits()
     {
         EnterBase();
         ChangePlayer(static player => player.Played.Crates[0] = new Crate { Type = nameof(CargoGrade.Bronze) });
         Forget(TutorialKey.TipStartCrate);
-        Idle(2);
-        Assert.False(TutorialChunkPlayer.IsPlaying());
-
-        NonCombatHud.ShowCargoMenu();
-        Follow(static () => ScreenManager.Get().IsScreenOpen(ScreenType.CargoMenuInfo));
-        Idle();
-        Do("CargoMenuInfo/Popup/Panel/Buttons/Unlock");
-        RunUntil(static () => PlayerWallet.Get()!.AreAnyCratesUnlocking() && !TutorialChunkPlayer.IsPlaying());
+        Follow(static () => PlayerWallet.Get()!.AreAnyCratesUnlocking() && !TutorialChunkPlayer.IsPlaying());
         Assert.Empty(ErrorsIn(Lines));
     }
 
     [Fact]
-    public void No_task_leads_away_from_the_lesson_of_the_missions()
+    public void After_a_raid_the_player_moves_a_turret_to_the_stores()
     {
         EnterBase();
-        Forget(TutorialKey.AchievementChunk, TutorialKey.AchievemntChunkBrask);
-        Follow(IsInviting);
-        Assert.NotEmpty(World.All<TipsPanelItem>());
-        Assert.DoesNotContain(World.All<Button>(), static button => button.Object.Name == "Go" && button.Object.ActiveInTree);
+        ChangePlayer(static player => player.AddBuilding(BuildingDB.Get(NameId.Of("BDef_MGTurret01"))!, -7, -17, 0));
+        Forget(TutorialKey.MoveBuilding);
+        Idle(2);
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+
+        Buildings.First(static building => building.GetData().m_Name == "BBuild_MetalStor").DamageBuilding();
+        ScreenManager.Get().OpenScreen(ScreenType.Achievements);
+        Idle();
+        Input.Inject.Press(Key.Escape);
+        Vector3 before = Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret").GetPosition();
+        Follow(static () => TutorialManager.IsFinished(TutorialKey.MoveBuilding));
+        Assert.NotEqual(before, Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
+        Assert.Empty(ErrorsIn(Lines));
+    }
+
+    /// <summary>The page would open at the missions.</summary>
+    [Fact]
+    public void The_lesson_of_the_first_reward_finds_it()
+    {
+        EnterBase();
+        ChangePlayer(static player => player.Belongings.Keys[SECOND_CAMP] = 3);
+        Forget(TutorialKey.AchievementChunk);
+        Follow(static () => TutorialManager.IsFinished(TutorialKey.AchievementChunk));
+        Assert.Empty(ErrorsIn(Lines));
     }
 
     [Fact]
@@ -322,6 +341,7 @@ public sealed class TutorialChunkTests : WholeGameTest
         ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("");
         Idle();
         Do("Store/Page/Tabs/Resources");
+        ChangePlayer(static player => player.Belongings.Keys[FIRST_CAMP] = 3);
         Forget(TutorialKey.ShopPack);
         Follow(static () => PlayerWallet.Get()!.HasTutorialKey(TutorialKey.ShopPack));
         Assert.Empty(ErrorsIn(Lines));

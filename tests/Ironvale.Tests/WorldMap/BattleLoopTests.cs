@@ -272,7 +272,6 @@ public sealed class BattleLoopTests : WholeGameTest
             for (int i = 0; i < buildings.Length; i++)
                 player.AddBuilding(BuildingDB.Get(NameId.Of($"BBuild_{buildings[i]}"))!, (i * 6) - 9, -14, ServerTime.UtcNowTimestamp);
             player.Played.Areas.UnionWith([2, 3]);
-            player.Belongings.Keys[(int)TutorialKey.TipStartCrate] = 1;
         });
         Roster<RosterUnit> cards = PlayerWallet.Get()!.GetUnitRoster();
         PreBattleManager.SetEquippedHero(cards.SafeGetByName("Hero_Grannik"));

@@ -119,6 +119,61 @@ public partial class ClockTests : ServerTest
         static Task<int> Count(GameServer server, string table) => server.Ledger.Run(data => data.First<int>($"select count(*) from {table}"));
     }
 
+    /// <summary>A computer without power for its clock shows 1970 until it finds a network.</summary>
+    [Fact]
+    public async Task A_start_without_a_date_is_not_followed_by_a_return_after_years()
+    {
+        DateTime sunday = new(2026, 3, 8, 9, 0, 0, DateTimeKind.Utc);
+        var computer = new ComputerClock { Now = sunday };
+        string folder = Path.Combine(Folder, "own");
+        using (GameServer server = Start())
+        {
+            using var player = new ScriptedPlayer(server.Address);
+            await player.Login();
+            await player.Send("/user/keep_alive");
+        }
+
+        computer.Now = DateTime.UnixEpoch;
+        using (GameServer server = Start())
+        {
+            using var player = new ScriptedPlayer(server.Address);
+            await player.Login();
+            await player.Send("/user/keep_alive");
+            Assert.InRange(server.Clock.Now, UnixTime.ToSeconds(sunday), UnixTime.ToSeconds(sunday) + 60);
+
+            computer.Now = sunday.AddHours(1);
+            await player.Send("/user/keep_alive");
+            await player.Login();
+            Assert.Equal(UnixTime.ToSeconds(computer.Now), server.Clock.Now);
+            Assert.Equal(["Welcome"], await ReadTitles(player));
+        }
+
+        GameServer Start() => GameServer.Start(new ServerOptions
+        {
+            DataFolder = folder, Sheets = new SmallDesign(), IsPopulated = false, ComputerClock = computer,
+        });
+    }
+
+    [Fact]
+    public async Task What_came_early_does_not_come_again()
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        await player.Send("/user/keep_alive");
+
+        // From Wednesday morning to Sunday evening, and from there to Monday and back.
+        foreach (int hours in (int[])[4 * 24 + 11, 8, -8, 8, -8, 8])
+        {
+            Server.MoveClock(TimeSpan.FromHours(hours));
+            await player.Login();
+        }
+
+        Assert.Single(await ReadTitles(player), "Text_Mail_Supply");
+    }
+
+    private static async Task<string[]> ReadTitles(ScriptedPlayer player) =>
+        [.. (await player.Send("/mail/getMails")).GetProperty("mail_user").EnumerateArray().Select(static mail => mail.GetProperty("title").GetString()!)];
+
     /// <summary>Lists whatever the database dates more than two days ahead, apart from sent responses and the end of mails, which do last that long.</summary>
     private Task<string[]> FindDistantTimes() => Server.Ledger.Run(data =>
     {
@@ -134,4 +189,11 @@ public partial class ClockTests : ServerTest
     /// <summary>Seconds or ticks since 1970, also within JSON.</summary>
     [GeneratedRegex(@"(?<!\d)(1[78]\d{8})(\d{7})?(?!\d)")]
     private static partial Regex Moment();
+
+    private sealed class ComputerClock : TimeProvider
+    {
+        public DateTime Now { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
 }

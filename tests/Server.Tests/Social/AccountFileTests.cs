@@ -51,6 +51,21 @@ public class AccountFileTests : ServerTest
         async Task<int> CountMails() => (await player.Send("/mail/getMails")).GetProperty("mail_user").GetArrayLength();
     }
 
+    [Theory]
+    [InlineData("\"shared\": \"{", "\"shared\": \"")]
+    [InlineData("\"userid\"", "\"user\"")]
+    public async Task A_damaged_file_changes_nothing(string part, string damage)
+    {
+        ScriptedPlayer player = NewPlayer();
+        await player.Login();
+        string file = await Run(Server, "export", player.UserId);
+        await player.Send("/store/purchase_item", new { id = "Box" });
+        KeeperReply reply = await Server.GetService<Keeper>().Run(["import", file.Replace(part, damage)]);
+        Assert.False(reply.IsDone);
+        Assert.Contains("file", reply.Text);
+        await player.Send("/user/keep_alive");
+    }
+
     [Fact]
     public async Task An_account_moves_to_a_server_where_its_name_and_mail_numbers_are_taken()
     {

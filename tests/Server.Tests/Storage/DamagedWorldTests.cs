@@ -128,7 +128,13 @@ public sealed class DamagedWorldTests : IClassFixture<SmallWorld>, IDisposable
         Assert.Equal(0, Restore(m_Path + ".replaced1"));
         Assert.All(await m_World.Play(m_Folder), visit => Assert.Equal((SmallWorld.TODAY, 0), (visit.Day, visit.Notices)));
 
-        int Restore(string copy) => new ServerCommand().Parse(["restore", copy, "--data", m_Folder]).Invoke();
+        // Whoever goes back to an older version of the game looks for the last copy that it can read.
+        File.Copy(m_Path + ".copy1", m_Path + ".copy9");
+        using (SqliteConnection newer = Database.OpenFile(m_Path + ".copy9"))
+            newer.Execute("pragma user_version = 99");
+        Assert.Equal((0, 1), (Restore(), Restore("9")));
+
+        int Restore(params string[] copy) => new ServerCommand().Parse(["restore", .. copy, "--data", m_Folder]).Invoke();
     }
 
     private static void Clear(string path, int page)

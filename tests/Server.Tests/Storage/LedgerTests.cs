@@ -40,7 +40,7 @@ public sealed class LedgerTests : IDisposable
         Database.Open(m_Folder).Dispose();
         string path = Database.PathIn(m_Folder);
         File.SetAttributes(path, FileAttributes.ReadOnly);
-        Assert.Throws<UnauthorizedAccessException>(() => Database.Open(m_Folder));
+        Assert.Throws<UnauthorizedAccessException>(() => WorldFile.Recover(m_Folder, path + ".damaged"));
         File.SetAttributes(path, FileAttributes.Normal);
     }
 

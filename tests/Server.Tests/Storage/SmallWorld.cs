@@ -70,7 +70,7 @@ public sealed class SmallWorld : IDisposable
         var tables = new DesignTables(options.Sheets, _ => { });
         var settings = ServerSettings.Load(null);
         using var log = new ServerLog(folder, null);
-        new DamagedWorld(options, settings, new GameClock(), new NewAccounts(tables, settings, new Calendars(tables)), log).Repair();
+        new DamagedWorld(options, settings, new GameClock(TimeProvider.System), new NewAccounts(tables, settings, new Calendars(tables)), log).Repair();
     }
 
     /// <summary>Everybody logs in with the password that they have.</summary>
@@ -120,7 +120,7 @@ public sealed class SmallWorld : IDisposable
             if (day == TODAY)
             {
                 player.AllianceId = Alliance;
-                Mailbox.Put(data, userId, new Letter("A letter of today", ""), new GameClock().Now, 30);
+                Mailbox.Put(data, userId, new Letter("A letter of today", ""), new GameClock(TimeProvider.System).Now, 30);
             }
 
             PlayerStore.Save(data, player);

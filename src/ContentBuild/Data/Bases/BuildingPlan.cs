@@ -41,7 +41,9 @@ internal sealed class BuildingPlan
     /// <summary>The highest level that a headquarters level allows; 0 before the building is unlocked.</summary>
     public int GetHighestLevel(int hq) => Enumerable.Range(1, Levels).Count(level => GetHQ(level) <= hq);
 
-    public int GetHealth(int level) => Growth.Round(Row.Number("HP") * Growth.Steady(HEALTH, GetStrength(level)));
+    public int GetHealth(int level) => Growth.Round(Row.Number("HP") * (Row.Has("Growth")
+        ? Growth.TwoSpeeds(Row.Number("Growth"), HEALTH, GetStrength(level))
+        : Growth.Steady(HEALTH, GetStrength(level))));
 
     public double GetDamage(int level) => Growth.Round(Row.Number("DPS") * Growth.Steady(DAMAGE, GetStrength(level)), 1);
 

@@ -35,6 +35,15 @@ internal static class Panels
         return Vector2.Max(least, Vector2.Min(point, room - (size * (Vector2.One - pivot)) - new Vector2(EDGE)));
     }
 
+    /// <summary>Returns the place nearest to a panel's own one where it covers none of the obstacles; its own if there is no such place.</summary>
+    public static Rect KeepClear(Rect panel, IReadOnlyCollection<Rect> obstacles, Vector2 room) =>
+        obstacles.SelectMany(obstacle => Beside(panel, obstacle)).Prepend(panel)
+            .Select(place => KeepInside(place.Position, place.Size, Vector2.Zero, room))
+            .Select(corner => panel with { X = corner.X, Y = corner.Y })
+            .Where(place => !obstacles.Any(place.Overlaps))
+            .OrderBy(place => Vector2.DistanceSquared(place.Position, panel.Position))
+            .FirstOrDefault(panel);
+
     /// <summary>Slides the arrow of a placed panel along its upper or lower edge towards what it explains.</summary>
     /// <param name="target">The place in the coordinates of the panel's position.</param>
     public static void PlaceMark(RectTransform? mark, RectTransform panel, float target, bool isOnTop)
@@ -56,4 +65,13 @@ internal static class Panels
         icon.Rect.SetSize(Axis.Horizontal, size.X * ENLARGED);
         icon.Rect.SetSize(Axis.Vertical, size.Y * ENLARGED);
     }
+
+    /// <summary>Above, below, left and right of the obstacle.</summary>
+    private static Rect[] Beside(Rect panel, Rect obstacle) =>
+    [
+        panel with { Y = obstacle.Top + EDGE },
+        panel with { Y = obstacle.Y - panel.Height - EDGE },
+        panel with { X = obstacle.X - panel.Width - EDGE },
+        panel with { X = obstacle.Right + EDGE },
+    ];
 }

@@ -95,6 +95,9 @@ public static class BattleStats
 
     public static void CardUsed(int cardID) => s_UsedCards[cardID] = GetUsedCardCount(cardID) + 1;
 
+    /// <summary>True from the first card that the player has played.</summary>
+    public static bool HasAnyCardBeenUsed => s_UsedCards.Count > 0;
+
     public static void LeaderSpellUsed(int spellID) => s_UsedLeaderSpells[spellID] = GetUsedLeaderSpellCount(spellID) + 1;
 
     public static string[] GetUsedCards() => [.. s_UsedCards.Keys.Select(static id => CardDB.Get(id)?.m_Name).OfType<string>()];

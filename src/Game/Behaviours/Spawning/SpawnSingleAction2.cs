@@ -12,6 +12,9 @@ public class SpawnSingleAction2 : BaseSpawnAction
 
     public override float EngageDistance => AttackRange;
 
+    /// <summary>Nobody is left inside to come out.</summary>
+    public bool IsEmpty => m_Spawned || !IsAllowed;
+
     public override bool CanDoAction(Unit? target) => !m_Spawned && IsWorthSpawningFor(target);
 
     protected static int[] GarrisonDependencies(int id) => UnitDB.Get().GetUnitData(id) is { } card ? [card.GetID()] : [];

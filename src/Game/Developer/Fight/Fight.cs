@@ -80,12 +80,13 @@ public sealed class Fight : Behaviour
     {
         var plan = new FightPlan(m_Options);
         yield return logIn;
+        Lesson.End();
         yield return PrepareAccount(plan);
         plan.SetUp(BattleInitData.Get());
         BattleInitData.Get().SetSkipPreBattle(!m_Options.Scout);
         if (m_Options.AttackerName is { } name)
             BattleInitData.Get().SetAttackerName(name);
-        yield return Enter(GameMode.Battle);
+        yield return Lesson.Find(plan.Map) is { } lesson ? Lesson.Enter(lesson) : Enter(GameMode.Battle);
         yield return Wait.Until(static () => BattleTimer.Get() is { IsDoneLoading: true });
 
         // Seeded only now, because the loading before takes a different number of frames each time.
@@ -96,6 +97,8 @@ public sealed class Fight : Behaviour
         }
 
         VictoryConditions victory = VictoryConditions.Get()!;
+        if (m_Options.Auto && TutorialManager.Get() != null)
+            victory.Object.Add<LessonReader>();
         if (m_Options is { Auto: true, Sensible: true })
             victory.Object.Add<SensibleAttacker>();
         else if (m_Options.Auto)

@@ -18,6 +18,9 @@ public static class TutorialPrompts
     public static bool IsTextShown =>
         TutorialTips.Get()?.IsToolTipOpen() == true || TutorialHUD.Get()?.IsConvoDone() == false || FindButton(REVEAL) != null;
 
+    /// <summary>The tutorial talks, or swallows clicks, while the battle around it waits for the player.</summary>
+    public static bool IsInTheWay => TutorialInputBlocker.Get() is { m_IsBlocking: true } || TutorialHUD.Get()?.IsConvoDone() == false;
+
     /// <summary>Null while there is only something to watch.</summary>
     public static Gesture? Find(Faction side)
     {
@@ -29,6 +32,8 @@ public static class TutorialPrompts
             return UI.PlayerNameEntryPanel.Get() is { InputField.Value: "" } or { InvalidMessage.Active: true } ? random : FindButton(ACCEPT_NAME);
         if (TutorialDrag.Get()?.Path is var (from, to))
             return new Gesture(from, to);
+        if (TutorialManager.MayOnlyPoint())
+            return FreeLanding.Find();
         if (TutorialInputBlocker.Get()?.Hole is { } hole)
             return Gesture.Click(hole.Center);
         return TutorialTips.Get()?.IsToolTipOpen() == true ? Gesture.Click(Centre) : FreeLanding.Find();

@@ -12,6 +12,7 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
     /// <summary>Goes on after the guidance that the player has asked for meanwhile.</summary>
     private TutorialChunkBase? m_Invitation;
     private bool m_UpdateChunk = true;
+    private bool m_HasGivenTip;
 
     public override int Order => 500;
 
@@ -25,6 +26,9 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
 
     /// <summary>False during an invitation too, which leaves everything else to the player.</summary>
     public static bool IsGuiding() => IsPlaying() && Get()!.GetInvitation() == null;
+
+    /// <summary>One later tip is enough until the player goes somewhere else.</summary>
+    public static bool HasGivenTip() => Get()?.m_HasGivenTip == true;
 
     public static bool IsPlayingChunk(TutorialKey key) => Get()?.m_Chunk?.Key == key;
 
@@ -104,6 +108,7 @@ public sealed class TutorialChunkPlayer : BaseLoadingBehaviour
         }
 
         m_Chunk?.Update();
+        m_HasGivenTip |= m_Chunk is TutorialChunkConditional { IsOnRails: false } && m_Chunk.InProgress();
         if (m_Chunk?.IsDone() != true)
             return;
         World.Destroy(m_Chunk);

@@ -29,13 +29,20 @@ public sealed partial class TutorialManager : Behaviour
     public static bool IsFinished(TutorialKey key) => Owns(key) && !InProgress(key);
 
     /// <summary>True from the first login of a new player until their last on-rails chunk is over, also between two chunks.</summary>
-    public static bool IsOnRails() => Get()?.m_CurrentChunk?.Key.IsOnRails() == true;
+    public static bool IsOnRails() => Get()?.m_CurrentChunk?.IsOnRails == true;
 
     /// <summary>These battles have no countdown and no time limit.</summary>
     public static bool IsInTutorialBattle() =>
         Get()?.m_CurrentChunk?.Key is TutorialKey.FirstBattle or TutorialKey.SkarnBattle or TutorialKey.BigBattle
             or TutorialKey.SecondBattleSkarn or TutorialKey.SecondBattleBrask
         || BraskDebugOptions.CheatUnlimitedTime.IsSet();
+
+    /// <summary>
+    /// From the landing to the result of a battle, hints neither darken the screen nor hold back a click: the fight would go on without the
+    /// player. The opening battle is staged around its hints.
+    /// </summary>
+    public static bool MayOnlyPoint() => Modes.Current == GameMode.Battle && BattleStats.HasAnyCardBeenUsed
+        && !InProgress(TutorialKey.BigBattle) && !UI.ScreenManager.Get().IsScreenOpen(UI.ScreenType.BattleRewards);
 
     /// <summary>Grants every key that the key's chunk requires, directly or not.</summary>
     public static void SkipToChunk(TutorialKey key)

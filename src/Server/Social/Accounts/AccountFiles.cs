@@ -78,6 +78,9 @@ internal sealed class AccountFiles(Departures departures, NewAccounts newAccount
             }
         }
 
+        // Otherwise the account could not log in, and no copy of the database would count as good.
+        if (!PlayerStore.CanRead(data, userId))
+            throw new ArgumentException("The account in the file is damaged");
         EndSession(data, userId);
         return userId;
     }
@@ -106,7 +109,8 @@ internal sealed class AccountFiles(Departures departures, NewAccounts newAccount
         {
             if (JsonNode.Parse(file) is JsonObject tables
                 && s_Tables.All(part => tables[part.Table] is JsonArray)
-                && tables["account"] is JsonArray { Count: 1 })
+                && tables["account"] is JsonArray and [JsonObject account]
+                && account["userid"] is JsonValue)
                 return tables;
         }
         catch (JsonException)

@@ -3,7 +3,7 @@ namespace Ironvale.Server;
 /// <summary>Brings a player's state up to date at login.</summary>
 internal sealed class Settlement(DesignTables tables, ServerSettings settings, Calendars calendars)
 {
-    private const int LEVEL_UP_LESSON = 220, DRYING_LESSON = 320;
+    private const int LESSON_BEFORE_SOAKING = 200, DRYING_LESSON = 320;
 
     public void Settle(Player player, long now)
     {
@@ -13,7 +13,7 @@ internal sealed class Settlement(DesignTables tables, ServerSettings settings, C
         foreach (Side side in player.Sides)
             side.Tier = tables.PvpRanks.GetTierAfter(side.Tier, side.Trophies);
         // The tutorial soaks a squad in one lesson and has the player dry it in a later one, however long that takes.
-        bool staysWet = player.Owns(LEVEL_UP_LESSON) && !player.Owns(DRYING_LESSON);
+        bool staysWet = player.Owns(LESSON_BEFORE_SOAKING) && !player.Owns(DRYING_LESSON);
         foreach ((string name, Card card) in player.Belongings.Cards)
         {
             if (card.Injured > 0 && !card.IsInjured(tables, name, now))

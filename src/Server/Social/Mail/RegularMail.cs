@@ -29,7 +29,9 @@ internal sealed class RegularMail(DesignTables tables, ServerSettings settings, 
         long week = WeekOf(request.Now);
         if (week > player.Belongings.SuppliedWeek && settings.SupplyMail.LastOrDefault(mail => mail.FromLevel <= player.Level) is { } supplies)
             Send(request, Write(player, supplies));
-        player.Belongings.SuppliedWeek = week;
+
+        // After the clock was ahead, what came early counts for the next week.
+        player.Belongings.SuppliedWeek = Math.Clamp(player.Belongings.SuppliedWeek, week, week + 1);
     }
 
     private static long WeekOf(long time) => (time - FIRST_MONDAY) / WEEK;

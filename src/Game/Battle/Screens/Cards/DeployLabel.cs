@@ -52,8 +52,13 @@ public sealed class DeployLabel : Behaviour
     /// <summary>Puts the label over a point in pixels, raised by canvas units.</summary>
     public void Place(Vector2 screenPoint, float raise = 0)
     {
-        if (Rect.Parent is RectTransform parent && parent.ToLocal(screenPoint) is { } point)
-            Rect.AnchoredPosition = point - parent.Rect.Position + new Vector2(0, raise);
+        if (Rect.Parent is not RectTransform parent || parent.ToLocal(screenPoint) is not { } point)
+            return;
+        Rect.AnchoredPosition = point - parent.Rect.Position + new Vector2(0, raise);
+
+        // The new text may need more room than the last one.
+        LayoutPass.RebuildNow(Rect);
+        KeepOnScreen();
     }
 
     protected override void AfterFrame()

@@ -61,8 +61,6 @@ public sealed class UnitCollectionPanel : Behaviour
         BannerNew!.Active = card.IsNew();
         ShowLimited(card.GetSquadData().m_Name);
         Refresh(card);
-        if (card.GetSquadData().m_Name is "Troop_Deckhand" or "Troop_SkarnTrooper")
-            TutorialManager.Get()?.RegisterTarget(TutorialButton.UpgradeUnitOpenUnit, Button!.Rect, force: true);
     }
 
     public void ChangeInjuredState(bool state, bool isSpell)

@@ -59,6 +59,8 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         ResetLists();
         foreach (IRosterItem card in FilterPanels(Filter!.GetFilter()).Order(new SortButton.CompareCards(Sort!.GetSortType())))
             AddPanel(card);
+        if (m_Panels.Values.FirstOrDefault(static panel => panel.GetUnit()?.CanLevelUp() == true) is { } ready)
+            TutorialManager.Get()?.RegisterTarget(TutorialButton.UpgradeUnitOpenUnit, ready.Button!.Rect, force: true);
         foreach (SquadData row in FilterLocked(Filter.GetFilter()).Order(new SortButton.CompareLockedCards(Sort.GetSortType())))
             AddLockedPanel(row);
         Divider!.Active = m_LockedPanels.Count > 0;

@@ -113,7 +113,7 @@ public sealed class AchievementScreen : Screen, IArrangesHud
 
     /// <summary>The first tab with something to collect. The tutorial points at a tip.</summary>
     private TabButton ChooseTab() =>
-        !TutorialChunkPlayer.IsBaseTutorialComplete() ? m_TipsTabButton
+        TutorialChunkPlayer.IsPlayingChunk(TutorialKey.AchievementChunk) ? m_TipsTabButton
         : Missions.CountClaimable() + Missions.CountClaimableTiers() > 0 ? m_MissionTabButton
         : Achievements.CountClaimable() > 0 ? m_AchievementTabButton
         : Tips.CountClaimable() > 0 ? m_TipsTabButton

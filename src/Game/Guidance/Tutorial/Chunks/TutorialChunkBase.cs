@@ -61,6 +61,9 @@ public abstract class TutorialChunkBase : DataAsset
 
     public bool SetGameState() => SetGameStateInternal(force: false);
 
+    /// <summary>Lessons with an on-rails key may have become tips.</summary>
+    public bool IsOnRails => m_Priority == Priority.OnRails;
+
     public int GetPriority() => s_PriorityValues.GetValueOrDefault(m_Priority, int.MinValue);
 
     public bool IsStarted() => m_Started;

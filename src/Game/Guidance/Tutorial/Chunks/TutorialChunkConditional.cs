@@ -7,7 +7,8 @@ public sealed class TutorialChunkConditional : TutorialChunkBase
 
     public override bool IsValidOnInitialize() => false;
 
-    public override bool IsValid() => ValidateKeys() && TutorialChunkPlayer.IsBaseTutorialComplete() && m_StartConditions.Evaluate();
+    public override bool IsValid() => ValidateKeys() && TutorialChunkPlayer.IsBaseTutorialComplete()
+        && (IsOnRails || !TutorialChunkPlayer.HasGivenTip()) && m_StartConditions.Evaluate();
 
     public override bool CanStartSteps() => true;
 }

@@ -30,7 +30,7 @@ public class ConvoStep : TutorialStep
         ResetConvoState();
         m_DataIndex = 0;
         SetStarted();
-        InterceptInputBehaviour.Tutorial(true);
+        HoldWorldInput();
         DoConvo();
     }
 
@@ -75,7 +75,14 @@ public class ConvoStep : TutorialStep
 
     protected override void OnStart()
     {
-        InterceptInputBehaviour.Tutorial(true);
+        if (TutorialManager.MayOnlyPoint())
+        {
+            Log.Error($"{Name} ConvoStep.OnStart() A conversation would cover the cards of a running fight; use a tip");
+            SetDone();
+            return;
+        }
+
+        HoldWorldInput();
         if (m_DialogueID.Length == 0)
             DoConvo();
         else

@@ -20,7 +20,7 @@ public sealed class TutorialBG : TutorialScreenSquare
     {
         SetBlockerColor(color, fullSprite);
         m_Offset = 0;
-        Show(target, null, default);
+        Darken(target, null, default);
     }
 
     public void SetUp(Transform target, Vector2 extents, Color color, Sprite? fullSprite, float offset)
@@ -29,13 +29,13 @@ public sealed class TutorialBG : TutorialScreenSquare
         m_Offset = offset;
 
         // The camera looks at the corners of a footprint, not at its sides.
-        Show(null, target, extents with { X = extents.X * MathF.Sqrt(2) });
+        Darken(null, target, extents with { X = extents.X * MathF.Sqrt(2) });
     }
 
     public void BlockAll(Color color, Sprite? fullSprite)
     {
         SetBlockerColor(color, fullSprite);
-        Show(null, null, default);
+        Darken(null, null, default);
     }
 
     public void SetBlockerColor(Color color, Sprite? fullSprite)
@@ -63,5 +63,13 @@ public sealed class TutorialBG : TutorialScreenSquare
         float bottom = target.Y - label - m_Offset * target.Height / 2;
         Rect hole = UpdateBlockers(new Rect(target.X - margin, bottom - margin, target.Width + 2 * margin, target.Height + label + 2 * margin));
         Place(m_Edge, hole.Position, hole.Position + hole.Size);
+    }
+
+    private void Darken(RectTransform? uiTarget, Transform? worldTarget, Vector2 worldExtents)
+    {
+        if (TutorialManager.MayOnlyPoint())
+            Close();
+        else
+            Show(uiTarget, worldTarget, worldExtents);
     }
 }

@@ -14,6 +14,7 @@ public sealed class TutorialDrag : TutorialCanvas
     private Vector3 m_P2;
     private float m_Timer = -1;
     private SceneObject? m_TargetMarker;
+    private float m_Radius;
 
     /// <summary>The start and the end of the drag in pixels; null while no drag is shown.</summary>
     public (Vector2 From, Vector2 To)? Path
@@ -24,6 +25,18 @@ public sealed class TutorialDrag : TutorialCanvas
                 return null;
             Vector2 from = m_Target1 is RectTransform element ? CanvasToScreen(element) : WorldToScreen(m_Target1.Position);
             return (from, WorldToScreen(m_P2));
+        }
+    }
+
+    /// <summary>The marked spot in pixels; null while no drag is shown.</summary>
+    public Rect? Goal
+    {
+        get
+        {
+            if (Path is not var (_, center))
+                return null;
+            float radius = Vector2.Distance(center, WorldToScreen(m_P2 + (BraskUtil.GetMainCamera()!.Transform.Right * m_Radius)));
+            return new Rect(center.X - radius, center.Y - radius, 2 * radius, 2 * radius);
         }
     }
 
@@ -41,6 +54,7 @@ public sealed class TutorialDrag : TutorialCanvas
         Stop();
         m_Target1 = start;
         m_P2 = end;
+        m_Radius = marker == null ? 0 : markerScale;
         m_Timer = TRAVEL_SECONDS;
         Object.Active = true;
         m_TargetMarker = marker == null ? null : World.Copy(marker, end, Quaternion.Identity);

@@ -43,31 +43,37 @@ public sealed class TutorialInputBlocker : TutorialScreenSquare
 
     public void SetUp(RectTransform target, TutorialInputPrompt prompt, bool block)
     {
-        m_IsBlocking = true;
+        m_IsBlocking = !TutorialManager.MayOnlyPoint();
         m_CurrentPrompt = prompt;
-        m_Block = block;
+        m_Block = block && m_IsBlocking;
         m_Offset = 0;
         Show(target, null, default);
     }
 
     public void SetUp(Transform target, Vector2 extents, TutorialInputPrompt prompt, bool block, float offset)
     {
-        m_IsBlocking = true;
+        m_IsBlocking = !TutorialManager.MayOnlyPoint();
         m_CurrentPrompt = prompt;
-        m_Block = block;
+        m_Block = block && m_IsBlocking;
         m_Offset = offset;
         Show(null, target, extents);
     }
 
     public void BlockAll()
     {
+        if (TutorialManager.MayOnlyPoint())
+        {
+            Close();
+            return;
+        }
+
         m_IsBlocking = true;
         m_CurrentPrompt = TutorialInputPrompt.None;
         Show(null, null, default);
     }
 
     /// <summary>Keeps the arrow on a target that is only explained, and swallows the clicks on it too.</summary>
-    public void CoverHole() => AllImage.Object.Active = true;
+    public void CoverHole() => AllImage.Object.Active = m_IsBlocking;
 
     public override void Close()
     {

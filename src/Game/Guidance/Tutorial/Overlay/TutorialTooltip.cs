@@ -31,14 +31,16 @@ public sealed class TutorialTooltip : SimpleTooltip
         _ => Rect.Pivot,
     };
 
-    /// <summary>Moves it to an anchor given in pixels, as far as the window allows.</summary>
+    /// <summary>Moves it to an anchor given in pixels, as far as the window and what it must not cover allow.</summary>
     public void MoveTo(Vector2 anchor)
     {
         var parent = (RectTransform)Transform.Parent!;
         if (parent.ToLocal(anchor) is not { } local)
             return;
         Rect.AnchorMin = Rect.AnchorMax = Vector2.Zero;
-        Rect.AnchoredPosition = Panels.KeepInside(local - parent.Rect.Position, Rect.Size, Rect.Pivot, parent.Size);
+        Vector2 place = Panels.KeepInside(local - parent.Rect.Position, Rect.Size, Rect.Pivot, parent.Size), corner = Rect.Size * Rect.Pivot;
+        var panel = new Rect(place.X - corner.X, place.Y - corner.Y, Rect.Size.X, Rect.Size.Y);
+        Rect.AnchoredPosition = Panels.KeepClear(panel, [.. FindObstacles(parent)], parent.Size).Position + corner;
     }
 
     /// <summary>Screens close the registered tooltips when they open.</summary>
@@ -53,4 +55,19 @@ public sealed class TutorialTooltip : SimpleTooltip
     }
 
     protected override void PlaceAtPoint() => MoveTo(Point);
+
+    /// <summary>What the step points at, where a drag ends, and the name of the building that is being placed.</summary>
+    private static IEnumerable<Rect> FindObstacles(RectTransform parent)
+    {
+        Rect?[] obstacles =
+        [
+            TutorialInputBlocker.Get()?.Hole, TutorialDrag.Get()?.Goal,
+            ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)?.Frame?.Head is { Object.ActiveInTree: true } name ? name.ScreenRect : null,
+        ];
+        foreach (Rect obstacle in obstacles.OfType<Rect>())
+        {
+            if (parent.ToLocal(obstacle.Position) is { } min && parent.ToLocal(obstacle.Position + obstacle.Size) is { } max)
+                yield return new Rect(min.X - parent.Rect.X, min.Y - parent.Rect.Y, max.X - min.X, max.Y - min.Y);
+        }
+    }
 }

@@ -16,7 +16,7 @@ public sealed class SkitStep : TutorialStep
         if (m_Prefab != null)
             World.Copy(m_Prefab, Vector3.Zero, Quaternion.Identity);
         TutorialInputBlocker.Get()?.BlockAll();
-        InterceptInputBehaviour.Tutorial(true);
+        HoldWorldInput();
     }
 
     protected override void OnUpdate()

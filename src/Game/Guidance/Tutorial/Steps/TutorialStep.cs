@@ -99,7 +99,7 @@ public abstract class TutorialStep : DataAsset
     /// <summary>Blocks input until the step starts, if the step asks for that.</summary>
     public void LockInput()
     {
-        if (m_Done || !m_LockInputBeforeStepStarts)
+        if (m_Done || !m_LockInputBeforeStepStarts || TutorialManager.MayOnlyPoint())
             return;
         m_HoldsLock = true;
         TutorialInputBlocker.Get()?.BlockAll();
@@ -135,6 +135,9 @@ public abstract class TutorialStep : DataAsset
     /// <summary>Returns the override if the player plays its faction.</summary>
     protected static T ForPlayedFaction<T>(T value, Faction overrideFaction, T overrideValue) =>
         overrideFaction != Faction.None && overrideFaction == PlayerWallet.Get()!.GetPlayerFaction() ? overrideValue : value;
+
+    /// <summary>Keeps clicks from the world, except in a running fight.</summary>
+    protected static void HoldWorldInput() => InterceptInputBehaviour.Tutorial(!TutorialManager.MayOnlyPoint());
 
     /// <summary>Closes the input blocker, the background and the tip.</summary>
     protected static void CloseOverlay()

@@ -81,7 +81,7 @@ public sealed class ButtonStep : TutorialStep
         }
 
         PointAtButton();
-        InterceptInputBehaviour.Tutorial(true);
+        HoldWorldInput();
     }
 
     protected override void OnUpdate()

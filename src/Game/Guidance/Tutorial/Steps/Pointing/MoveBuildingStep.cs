@@ -1,5 +1,3 @@
-using Ironvale.Game.UI;
-
 namespace Ironvale.Game;
 
 /// <summary>Has the player drag a building of the base to a spot. It ignores its conditions.</summary>
@@ -33,7 +31,7 @@ public sealed class MoveBuildingStep : TutorialStep
         m_MoveTo = BraskUtil.ClampPositionToGrid(m_MoveTo, data.GetGridWidth(), data.GetGridDepth());
         if (!PlayerBaseConstructionManager.ValidateLocation(m_MoveTo, Quaternion.Identity, data, PlayerWallet.Get()!.GetAreaUnlockLevel(), m_Building))
         {
-            Log.Error($"MoveBuildingStep.OnStart() Invalid location {m_MoveTo} for building {m_BuildingName}");
+            Log.Info($"MoveBuildingStep.OnStart() Invalid location {m_MoveTo} for building {m_BuildingName}: the player has built there");
             SetDone();
             return;
         }
@@ -44,7 +42,7 @@ public sealed class MoveBuildingStep : TutorialStep
         // A press on any UI never reaches the world, so the building needs a hole; it travels along with the drag.
         TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;
         blocker.SetUp(unit.Transform, unit.GetExtents(), TutorialInputPrompt.None, block: true, offset: 0);
-        TutorialTips.Get()!.Open(m_Tip, () => AboveName(blocker.GetAchorPoint()));
+        TutorialTips.Get()!.Open(m_Tip, blocker.GetAchorPoint);
         TopDownCameraManager.ZoomTo(CLOSEST_ZOOM);
     }
 
@@ -72,10 +70,4 @@ public sealed class MoveBuildingStep : TutorialStep
         TutorialDrag.Get()!.Stop();
         CloseOverlay();
     }
-
-    /// <summary>Beside the building's name stands why it can't be put down.</summary>
-    private static Vector2 AboveName(Vector2 anchor) =>
-        ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)?.Frame?.Head is { } name
-            ? anchor with { Y = MathF.Max(anchor.Y, name.ScreenRect.Center.Y) }
-            : anchor;
 }
