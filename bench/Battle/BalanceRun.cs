@@ -31,7 +31,7 @@ internal static class BalanceRun
             from kind in AttackerKind.All.Where(kind => options["attackers"]?.Split(',').Contains(kind.Name) != false)
             from seed in Enumerable.Range(1, kind.Name == AttackerKind.SQUADS ? SQUADS_TO_TRY : options.Frames)
             let battle = new FightOptions { Row = row, Seed = seed, Rank = options.GetNumber("rank", RankupData.NO_RANK), Sensible = kind.Sensible }
-            select (kind.Name, FightSeries.ChooseCards(battle, kind.Levels, kind.Choose(NameId.Of(row) ^ seed)));
+            select (kind.Name, FightSeries.ChooseCards(battle, kind.Levels + options.GetNumber("levels", 0), kind.Choose(NameId.Of(row) ^ seed)));
     }
 
     private static IEnumerable<string> ListRows(Options options) => options["rivals"] is { } rivals

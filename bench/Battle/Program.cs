@@ -16,8 +16,8 @@ using Ironvale.Bench.Drawing;
 //   … -- balance 5 --type Challenge|Tutorial
 // The same with defences that are some levels higher or lower, to find the level of a camp's buildings:
 //   … -- balance 1 --upgrade -2 --camps 07
-// The same in the bases of simulated players:
-//   … -- balance 1 --rivals B07,S12_0
+// The same in the bases of simulated players, here with cards that are four levels lower:
+//   … -- balance 1 --rivals B07,S12_0 --levels -4
 // What each card is worth for its action points, by the results of random hands in the camps from headquarters 5 on:
 //   … -- worth 20 [--first 1] [--camps B10,S1] [--levels -2] [--jobs 4]          (hands for each camp)
 // How often a generated base holds against simulated raiders, and how often the same buildings do when scattered:

@@ -7,8 +7,10 @@ using Ironvale.Bench.Play;
 //   dotnet run -c Release --project bench/Play -- matrix [--seed 1] [--rows "turret,store"] [--columns "Escape,raid"] [--log FILE]
 // Buildings dragged to random places:
 //   dotnet run -c Release --project bench/Play -- moves 400 [--seed 1] [--log FILE]
-// A sensible player from the first start on, for so many days; --from resumes a run from its data folder:
-//   dotnet run -c Release --project bench/Play -- month 30 [--side Skarn] [--seed 1] [--data FOLDER [--from DAY]] [--log FILE]
+// A sensible player from the end of the tutorial on, for so many days. No game runs, and chance decides the battles; --sheets takes other tables:
+//   dotnet run -c Release --project bench/Play -- month 30 [--side Skarn] [--seed 1] [--sheets FILE] [--log FILE]
+// The same player in the real game from the first start on, with real battles, which takes an hour; --from resumes a run from its data folder:
+//   dotnet run -c Release --project bench/Play -- clicks 30 [--side Skarn] [--seed 1] [--data FOLDER [--from DAY]] [--log FILE]
 var options = new Options(args);
 TextWriter report = Console.Out;
 
@@ -23,7 +25,10 @@ switch (options.Scene)
         return new MatrixRun(options, report).Run();
     case "moves":
         return new MovesRun(options, report).Run();
+    case "month" when options.Frames > 0:
+        return QuickMonth.Run(options, report);
     case "month":
+    case "clicks":
         return new MonthRun(options, report).Run();
     default:
         Console.Error.WriteLine("The first argument must be: matrix, monkey, month or moves");

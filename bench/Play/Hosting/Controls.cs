@@ -36,6 +36,9 @@ internal sealed class Controls
         !Game.UI.Util.IsAnyMenuOpenOrQueued() && !ScreenManager.Get().IsQuestionOpen && IsOpen(ScreenType.NonCombatHUD)
         && !IsOpen(ScreenType.AllianceUI) && !IsOpen(ScreenType.SpeedUp) && !IsOpen(ScreenType.BuildingContext) && !IsOpen(ScreenType.WorldMapContextMenu);
 
+    /// <summary>Reads the server's record of the player.</summary>
+    public T Look<T>(Func<Standing, T> read) => m_Host.Look((player, _) => read(player));
+
     public static bool IsOpen(ScreenType screen) => ScreenManager.Get().IsScreenOpen(screen);
 
     public static bool IsShown(string path) => WalkTargets.Find(path) != null;

@@ -15,6 +15,7 @@ internal sealed class PlayHost : IDisposable
     private readonly bool m_IsTemporary;
     private readonly SheetPack m_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
     private readonly int m_Seed;
+    private readonly DateTime m_Start;
     private TaskCompletionSource? m_Stall;
 
     /// <param name="seed">For both game and server.</param>
@@ -26,7 +27,7 @@ internal sealed class PlayHost : IDisposable
         m_IsTemporary = folder == null;
         m_Folder = folder == null ? Directory.CreateTempSubdirectory("ironvale-play-") : Directory.CreateDirectory(folder);
         m_Seed = seed;
-        Now = start;
+        Now = m_Start = start;
         Server = GameServer.Start(new ServerOptions
         {
             DataFolder = Path.Combine(m_Folder.FullName, "server"),
@@ -130,6 +131,27 @@ internal sealed class PlayHost : IDisposable
     {
         string userId = PlayerWallet.Get()!.GetUserID();
         return Server.Ledger.Run(data => PlayerStore.Load(data, userId)!).GetAwaiter().GetResult();
+    }
+
+    /// <summary>Reads the server's record of the player who is logged in.</summary>
+    public T Look<T>(Func<Standing, Transaction, T> read)
+    {
+        string userId = PlayerWallet.Get()!.GetUserID();
+        return Server.Ledger.Run(data => read(new Standing(Server.GetService<DesignTables>(), PlayerStore.Load(data, userId)!, Server.Clock.Now), data))
+            .GetAwaiter().GetResult();
+    }
+
+    public void Look(Action<Standing, Transaction> read) => Look((player, data) =>
+    {
+        read(player, data);
+        return true;
+    });
+
+    /// <summary>What the wallets have gained and lost since the start, one line each.</summary>
+    public string[] ReadJournal()
+    {
+        using var file = new StreamReader(new FileStream(Path.Combine(m_Folder.FullName, "server", "wallets.log"), FileMode.OpenOrCreate, FileAccess.Read, FileShare.ReadWrite));
+        return [.. file.ReadToEnd().Split('\n').SkipWhile(change => long.TryParse(change.Split(' ')[0], out long time) && time < UnixTime.ToSeconds(m_Start))];
     }
 
     /// <summary>Changes the server's record of the player who is logged in. The request has no body.</summary>

@@ -2,64 +2,31 @@ using static Ironvale.Bench.Play.Purse;
 
 namespace Ironvale.Bench.Play;
 
-/// <summary>
-/// Collects and keeps the builder busy: the quickest job first, and the headquarters once two thirds of the allowed levels stand.
-/// Diamonds are spent on time only.
-/// </summary>
+/// <summary>Collects, and builds by the <see cref="BuildOrder"/>. Diamonds are spent on time only.</summary>
 internal sealed class Builder(Controls controls)
 {
-    private const double ENOUGH_BUILT = 2 / 3.0;
     private const string CONTEXT = "BuildingContext/Frame/Buttons/";
 
-    private static readonly (string Button, string Item, int Minutes)[] s_SpeedUps =
-        [("Four", "Item_Speed480", 480), ("Three", "Item_Speed120", 120), ("Two", "Item_Speed30", 30), ("One", "Item_Speed5", 5)];
-
-    /// <summary>What would fit only if the player moved other buildings, which this one doesn't.</summary>
-    private readonly HashSet<BuildingData> m_WithoutRoom = [];
+    /// <summary>Names of buildings that would fit only if the player moved others, which this one doesn't.</summary>
+    private readonly HashSet<string> m_WithoutRoom = [];
 
     /// <summary>Diamonds that may still be spent in this visit.</summary>
     public int Allowance { get; set; }
 
-    /// <summary>The share of all levels allowed by the headquarters that stand.</summary>
-    public static double ShareBuilt =>
-        (double)Buildings.Where(static building => !building.IsHQ()).Sum(static building => building.GetData().m_Level)
-        / AllowedRows.Where(static row => !row.IsHQ()).Sum(static row => BuildingRestrictionDB.Instance.GetLimit(row.m_Name, Headquarters));
-
     public static PlayerBuilding? InWork => PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway();
 
-    private static IEnumerable<BuildingData> AllowedRows => DBManager.Tables.Buildings.GetValues()
-        .Where(static row => row.m_Faction == Own.GetPlayerFaction() && !row.m_Hidden && row.m_HQUnlockReq <= Headquarters);
-
     /// <summary>Waits for the jobs that end before the player leaves, and shortens the others if it can.</summary>
-    public void Work(DateTime leaving)
+    public void Work(DateTime leaving, DateTime returning)
     {
         controls.Do(GameMode.Base, Collect);
         controls.Do(GameMode.Base, BuyLand);
         controls.Do(GameMode.Base, PostHero);
-        while ((InWork is not { } site || Finish(site, leaving)) && Choose() is { } job)
+        while ((InWork is not { } site || Finish(site, leaving)) && Choose(leaving, returning) is { } job)
             controls.Do(GameMode.Base, () => Start(job));
     }
 
-    private Job? Choose()
-    {
-        List<Job> jobs =
-        [
-            .. AllowedRows.Where(row => row.m_Level == 1 && !row.IsHQ() && row.m_Class != BuildingClass.Economy && !m_WithoutRoom.Contains(row)
-                && PlayerBaseConstructionManager.CanConstructBuilding(row.m_ID)).Select(static row => new Job(row, null)),
-            .. Buildings.Where(PlayerBaseConstructionManager.CanUpgrade)
-                .Select(static building => new Job(building.GetData().GetNextLevelData()!, building)),
-        ];
-        Job? headquarters = jobs.Find(static job => job.Row.IsHQ());
-        jobs.Remove(headquarters!);
-        if (headquarters != null && ShareBuilt >= ENOUGH_BUILT)
-        {
-            if (headquarters.IsAffordable)
-                return headquarters;
-            jobs.RemoveAll(job => job.Row.m_CostResourceOil >= headquarters.Row.m_CostResourceOil / 10 && !job.Row.IsStorage());
-        }
-
-        return jobs.Where(static job => job.IsAffordable).MinBy(static job => (job.Row.m_BuildTime, job.Row.m_CostResourceOil));
-    }
+    private BuildOrder.Job? Choose(DateTime leaving, DateTime returning) =>
+        controls.Look(player => BuildOrder.Choose(player, m_WithoutRoom, (leaving - controls.Now).TotalMinutes, (returning - controls.Now).TotalMinutes));
 
     private void Collect()
     {
@@ -100,12 +67,12 @@ internal sealed class Builder(Controls controls)
         controls.Click(World.All<UnitGarrisonPanel>().First(static card => card.IsRunning).Object);
     }
 
-    private void Start(Job job)
+    private void Start(BuildOrder.Job job)
     {
-        if (InWork != null || !job.IsAffordable)
+        if (InWork != null || !controls.Look(player => player.CanPay(job.Row)))
             return;
         Controls.Note($"build {job.Row.m_FullName}");
-        if (job.Building == null)
+        if (job.Id is not { } id)
         {
             string page = job.Row.m_Class == BuildingClass.Defense ? "Defence" : "Support";
             int before = Buildings.Count;
@@ -116,7 +83,7 @@ internal sealed class Builder(Controls controls)
             if (!Controls.IsShown(CONTEXT + "Accept"))
             {
                 Controls.Note("no room");
-                m_WithoutRoom.Add(job.Row);
+                m_WithoutRoom.Add(job.Row.m_Name);
                 controls.Click(CONTEXT + "Cancel");
                 return;
             }
@@ -126,12 +93,12 @@ internal sealed class Builder(Controls controls)
                 controls.Click(CONTEXT + "Cancel");
             controls.Await(() => Buildings.Count(static building => building.HasServerID) > before, "the new building");
         }
-        else if (job.Building.GetData() != job.Row)
+        else if (PlayerData.GetPlayerBaseData().GetBuilding(id) is { } building && building.GetTypeID() != job.Row.m_ID)
         {
-            controls.Select(job.Building);
+            controls.Select(building);
             controls.Click(CONTEXT + "Upgrade");
             controls.Click("Popup/Panel/Offer/Offer/Upgrade");
-            controls.Await(() => job.Building.IsUnderConstruction() || job.Building.GetData() == job.Row, "the upgrade");
+            controls.Await(() => building.IsUnderConstruction() || building.GetTypeID() == job.Row.m_ID, "the upgrade");
         }
     }
 
@@ -139,8 +106,8 @@ internal sealed class Builder(Controls controls)
     private bool Finish(PlayerBuilding site, DateTime leaving)
     {
         double Overrun() => site.IsUnderConstruction() ? (site.GetConstructionTime() - Math.Max((leaving - controls.Now).TotalSeconds, 5)) / 60 : 0;
-        while (Overrun() > 0 && FindSpeedUp(Overrun()) is { } button)
-            controls.Do(GameMode.Base, () => UseSpeedUp(site, button));
+        while (Overrun() > 0 && SpeedUp.Find(Overrun(), static item => Own.GetItems().Quanitity(ItemDB.Get(item))) is { } speedUp)
+            controls.Do(GameMode.Base, () => UseSpeedUp(site, speedUp.Button));
         if (Overrun() > 0)
         {
             int price = site.CalculateInstantCompleteCost();
@@ -155,14 +122,6 @@ internal sealed class Builder(Controls controls)
             controls.Skip(TimeSpan.FromSeconds(Math.Max(site.GetConstructionTime(), 0) + 1));
         controls.Do(GameMode.Base, () => controls.Await(site.IsCompleted, $"{site} to be completed"));
         return true;
-    }
-
-    /// <summary>An item is used if it ends the job within the visit, and not more than half of it is wasted.</summary>
-    private static string? FindSpeedUp(double minutes)
-    {
-        static int Owned(string item) => Own.GetItems().Quanitity(ItemDB.Get(item));
-        var fitting = s_SpeedUps.Where(size => Owned(size.Item) > 0 && size.Minutes <= 2 * minutes + 5).ToArray();
-        return fitting.Sum(static size => Owned(size.Item) * size.Minutes) >= minutes ? fitting[0].Button : null;
     }
 
     private void UseSpeedUp(PlayerBuilding site, string button)
@@ -181,12 +140,5 @@ internal sealed class Builder(Controls controls)
         controls.Click(CONTEXT + "SpeedUp");
         controls.Click("SpeedUp/Popup/Panel/Buttons/Finish");
         controls.Idle(2);
-    }
-
-    /// <param name="Row">The level to reach.</param>
-    /// <param name="Building">Null for a new building.</param>
-    private sealed record Job(BuildingData Row, PlayerBuilding? Building)
-    {
-        public bool IsAffordable => Amount(CurrencyType.Oil) >= Row.m_CostResourceOil && Amount(CurrencyType.Gold) >= Row.m_CostResourceIntel;
     }
 }

@@ -1,48 +1,85 @@
 using System.Globalization;
-using static Ironvale.Bench.Play.Purse;
+using System.Text.RegularExpressions;
 
 namespace Ironvale.Bench.Play;
 
-/// <summary>What happened on one day of the month, and its line of the report.</summary>
-internal sealed class DayRecord(int day)
+/// <summary>What happened on one day of the month, and what the player had at its end.</summary>
+internal sealed partial class DayRecord
 {
-    public const string HEADING =
-        "Day  HQ (aim) built level  squad (aim) cards  camps (aim) trophies tier  won duels stars secs       Oil    Metal Credits Diamonds  idle";
+    public required int Day { get; init; }
 
-    /// <summary>The day by which the design expects each headquarters level, from level 2 on.</summary>
-    private static readonly double[] s_HeadquartersDays = [.02, .5, 1.2, 3, 6, 10, 18, 24, 33, 43, 53];
-
-    public List<BattleRecord> Battles { get; } = [];
-
-    /// <summary>The battles against players.</summary>
-    public IEnumerable<BattleRecord> Duels => Battles.Where(static battle => battle.IsDuel);
+    public List<BattleRecord> Battles { get; init; } = [];
 
     /// <summary>What kept the player from building or fighting, once for each occasion.</summary>
-    public List<string> Idle { get; } = [];
+    public List<string> Idle { get; init; } = [];
 
     public bool LostCamp { get; set; }
 
     /// <summary>The Diamonds that may still be spent on time today; the design leaves the rest of the income to the store.</summary>
     public int Allowance { get; set; } = 30;
 
-    /// <summary>
-    /// Reads the rest from the running game. The design keeps cards one level below the headquarters, and camps, which belong to the other
-    /// side, at its level.
-    /// </summary>
-    public string Summarize()
+    public Dictionary<CurrencyType, long> Income { get; init; } = [];
+
+    public Dictionary<CurrencyType, long> Spent { get; init; } = [];
+
+    public Dictionary<CurrencyType, long> Left { get; set; } = [];
+
+    /// <summary>What is left beyond the price of the next headquarters.</summary>
+    public Dictionary<CurrencyType, long> Spare { get; set; } = [];
+
+    /// <summary>What is missing for the cheapest thing that waits for this currency, while the player can afford none.</summary>
+    public Dictionary<CurrencyType, long> Missing { get; set; } = [];
+
+    public int Headquarters { get; set; }
+    public double ShareBuilt { get; set; }
+    public int Level { get; set; }
+    public double SquadLevel { get; set; }
+    public double CardLevel { get; set; }
+    public int Camps { get; set; }
+    public int Trophies { get; set; }
+    public int Tier { get; set; }
+
+    /// <summary>See <see cref="Standing.ListTreasures"/>.</summary>
+    public string[] Treasures { get; set; } = [];
+
+    /// <summary>The battles against players.</summary>
+    public IEnumerable<BattleRecord> Duels => Battles.Where(static battle => battle.IsDuel);
+
+    /// <summary>Call it at the end of each visit.</summary>
+    /// <param name="player">The player now.</param>
+    /// <param name="journal">The wallet's changes since the last visit. What raiders take counts as spent.</param>
+    /// <param name="data">For the prizes of events.</param>
+    public void Note(Standing player, IEnumerable<string> journal, Transaction data)
     {
-        int aim = 1 + s_HeadquartersDays.Count(due => due <= day);
-        PveMapData[] camps = [.. PveMapDB.GetValues().Where(static map => map.m_Faction != Own.GetPlayerFaction() && map.m_CompleteID != 0)];
-        int[] levels = [.. Cards.Select(static card => card.GetLevel()).Order()];
-        return string.Create(CultureInfo.InvariantCulture,
-            $"{day,3} {Headquarters,3} {$"({aim})",5} {Builder.ShareBuilt,5:0%} {Own.GetPlayerLevel(),5} "
-            + $"{Favourites.Average(static card => card.GetLevel()),6:F1} {$"({aim - 1})",5} {levels.Average(),5:F1} "
-            + $"{camps.Count(static camp => Own.HasKey(camp.m_CompleteID)),6} {$"({camps.Count(camp => camp.m_Level <= aim)})",5} "
-            + $"{Own.GetTrophies(),8} {Own.GetPvPTier(),4} {$"{Battles.Count(static battle => battle.IsWon)}/{Battles.Count}",4} "
-            + $"{$"{Duels.Count(static duel => duel.IsWon)}/{Duels.Count()}",5} "
-            + $"{Battles.Select(static battle => battle.Stars).DefaultIfEmpty().Average(),5:F1} "
-            + $"{Battles.Select(static battle => battle.Seconds).DefaultIfEmpty().Average(),4:F0} "
-            + $"{Amount(CurrencyType.Oil),9} {Amount(CurrencyType.Metal),8} {Amount(CurrencyType.Unit),7} {Amount(CurrencyType.HardCurrency),8}  "
-            + $"{string.Join(", ", Idle.CountBy(static reason => reason).Select(static reason => $"{reason.Value} x {reason.Key}"))}");
+        foreach (Match change in journal.Select(static line => Change().Match(line)).Where(static change => change.Success))
+            Note(player.Player.Faction, change);
+        CurrencyType[] currencies = [.. Enumerable.Range(0, (int)CurrencyType.EventCurrency04).Select(static currency => (CurrencyType)currency)];
+        Left = currencies.ToDictionary(static currency => currency, currency => player[currency]);
+        Spare = currencies.ToDictionary(static currency => currency, player.GetSpare);
+        Missing = currencies.Select(currency => (currency, Lack: player.GetLack(currency))).Where(static entry => entry.Lack > 0)
+            .ToDictionary(static entry => entry.currency, static entry => entry.Lack);
+        Headquarters = player.Headquarters;
+        ShareBuilt = player.ShareBuilt;
+        Level = player.Player.Level;
+        SquadLevel = player.Favourites.Average(static card => card.m_Level);
+        CardLevel = player.Cards.Average(static card => card.m_Level);
+        Camps = player.Camps.Count(camp => player.Player.Owns(camp.m_CompleteID));
+        Trophies = player.Player.Played.Trophies;
+        Tier = player.Player.Played.Tier;
+        Treasures = [.. player.ListTreasures(data)];
     }
+
+    private void Note(Faction side, Match change)
+    {
+        var slot = Enum.Parse<FactionCurrency>(change.Groups["slot"].Value);
+        long by = long.Parse(change.Groups["by"].Value, CultureInfo.InvariantCulture);
+        CurrencyType currency = Currencies.ConvertCurrency(slot);
+        if (Currencies.ConvertCurrency(currency, side) != slot)
+            return;
+        Dictionary<CurrencyType, long> sums = by > 0 ? Income : Spent;
+        sums[currency] = sums.GetValueOrDefault(currency) + Math.Abs(by);
+    }
+
+    [GeneratedRegex(@"(?<slot>\w+) (?<by>[+-]\d+) = ")]
+    private static partial Regex Change();
 }

@@ -23,9 +23,10 @@ internal sealed class Fighter(Controls controls, DayRecord today)
 
     public void BuyAreas() => controls.Do(GameMode.WorldMap, () =>
     {
-        // Half of the Metal is kept for drying out.
-        while (Map.GetAreas().Where(static area => area.GetState() == WorldArea.State.Unlockable).MinBy(static area => area.Data.m_AreaUnlockCost) is { } area
-            && area.Data.m_AreaUnlockCost <= Amount(CurrencyType.Metal) / 2)
+        // Areas without a price open together with a neighbour.
+        while (Map.GetAreas().Where(static area => area.GetState() == WorldArea.State.Unlockable && area.Data.m_AreaUnlockCost > 0)
+            .MinBy(static area => area.Data.m_AreaUnlockCost) is { } area
+            && area.Data.m_AreaUnlockCost <= Amount(CurrencyType.Metal) - controls.Look(static player => player.MetalReserve))
         {
             Map.SelectNode(area.Node.Data.m_ID);
             controls.Click("ForSale/Unlock");

@@ -16,20 +16,10 @@ internal static class Purse
 
     public static long Amount(CurrencyType currency) => CurrencyManager.Instance.GetAmountOf(currency);
 
-    /// <summary>The best hero, then the best units that can fight on this ground, then the best spells.</summary>
+    /// <summary>See <see cref="Squad.Choose"/>.</summary>
     public static IEnumerable<IRosterItem> ChooseSquad(MovementElement ground, int units, int spells)
     {
-        RosterUnit[] ranked = [.. Own.GetCurrentRosterUnits().OrderByDescending(Rate).ThenBy(static unit => unit.GetData().m_Name, StringComparer.Ordinal)];
-        return
-        [
-            .. ranked.Where(static unit => unit.IsLeader()).Take(1),
-            .. ranked.Where(unit => !unit.IsLeader() && BraskUtil.CanPathToElement(unit.GetData().m_DeployElement, ground)).Take(units),
-            .. Own.GetCurrentRosterSpells().Where(static spell => spell.GetMaxCharges() > 0)
-                .OrderByDescending(static spell => (spell.GetData().m_Role == SpellRole.Attack, spell.GetLevel(), spell.GetCoreID())).Take(spells),
-        ];
+        Dictionary<string, IRosterItem> cards = Cards.ToDictionary(static card => card.GetSquadData().m_Name);
+        return Squad.Choose(cards.Values.Select(static card => card.GetSquadData()), ground, units, spells).Select(card => cards[card.m_Name]);
     }
-
-    /// <summary>Health times damage of the whole squad, for each action point.</summary>
-    private static float Rate(RosterUnit unit) =>
-        unit.GetData() is var row ? row.m_HP * row.m_DPS * row.m_Instances * row.m_Instances / row.m_CostAP : 0;
 }

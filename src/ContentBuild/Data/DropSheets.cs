@@ -104,7 +104,7 @@ internal sealed class DropSheets(BaseEconomy economy) : ISheetMaker
     {
         double amount = row.Number("Least");
         CurrencyType currency = CurrencyNames.Find(row["Item"]) ?? CurrencyType.None;
-        int hq = BaseEconomy.GetHQOfTier(tier);
+        int hq = TypicalPlayer.GetHQOfTier(tier);
         if (currency == CurrencyType.Gold)
             hq = Math.Max(hq, ResourceRules.FIRST_LEVEL_WITH_GOLD);
         switch (row["Measure"])

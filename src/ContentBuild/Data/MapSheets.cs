@@ -48,7 +48,7 @@ internal sealed class MapSheets : ISheetMaker
             for (; area <= BaseEconomy.GetAreas(radar) + 1; area++)
             {
                 MapNodeData node = MakeNode(MapNodeData.REGION_PVP, ZoneOf(area), area, radar);
-                node.m_AreaUnlockCost = Growth.RoundPrice(300 * Growth.TwoSpeeds(2, 1.25, radar));
+                node.m_AreaUnlockCost = Growth.RoundPrice(300 * Growth.TwoSpeeds(2.5, 1.12, radar));
                 changing.Add(node);
             }
         }

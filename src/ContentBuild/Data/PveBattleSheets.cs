@@ -7,8 +7,8 @@ internal sealed class PveBattleSheets(BaseEconomy economy) : ISheetMaker
     private const int SKARN_KEYS = 30100;
     private const int BASE_TALK = 50;
     private const int MAP_TALK = 51;
-    private const int CHALLENGE_WIN = 28;
-    private const int CHALLENGE_LOSS = 14;
+    private const int CHALLENGE_WIN = 8;
+    private const int CHALLENGE_LOSS = 4;
 
     public void Make(DesignFolder design, SheetSet sheets)
     {

@@ -21,20 +21,18 @@ internal sealed class RaidSheets(BaseEconomy economy) : ISheetMaker
         m_OppHQLvl = hq,
         m_StoredMetalPercent = STORED,
         m_UncollectedMetalPercent = UNCOLLECTED,
-        m_MaxMetalAvailable = GetMaximum(CurrencyType.Metal, hq),
+        m_MaxMetalAvailable = economy.GetLoot(CurrencyType.Metal, hq),
         m_StoredOilPercent = STORED,
         m_UncollectedOilPercent = UNCOLLECTED,
-        m_MaxOilAvailable = GetMaximum(CurrencyType.Oil, hq),
+        m_MaxOilAvailable = economy.GetLoot(CurrencyType.Oil, hq),
         m_StoredCreditsPercent = hq < ResourceRules.FIRST_LEVEL_WITH_GOLD ? 0 : STORED,
         m_UncollectedCreditsPercent = hq < ResourceRules.FIRST_LEVEL_WITH_GOLD ? 0 : UNCOLLECTED,
-        m_MaxCreditsAvailable = GetMaximum(CurrencyType.Gold, hq),
+        m_MaxCreditsAvailable = economy.GetLoot(CurrencyType.Gold, hq),
         m_ProtectedResources_Metal = GetProtected(CurrencyType.Metal, hq, 5000),
         m_ProtectedResources_Oil = GetProtected(CurrencyType.Oil, hq, 5000),
         m_ProtectedResources_Intel = GetProtected(CurrencyType.Gold, hq, 1000),
         m_MaxBattlesLossProcessed_PerDay = LOSSES_PER_DAY,
     };
-
-    private int GetMaximum(CurrencyType currency, int hq) => 3 * economy.GetLoot(currency, hq);
 
     private int GetProtected(CurrencyType currency, int hq, int bareBase) => Growth.RoundPrice(economy.GetCapacity(currency, hq, bareBase) / 10.0);
 

@@ -12,6 +12,14 @@ public static class TypicalPlayer
 
     public static int GetTier(int hqLevel) => 1 + hqLevel / HQ_LEVELS_PER_TIER;
 
+    /// <summary>The headquarters level whose economy the rewards of a trophy tier follow.</summary>
+    public static int GetHQOfTier(int tier) => tier switch
+    {
+        9 => 12,
+        10 => 14,
+        _ => tier + 2,
+    };
+
     /// <summary>How many squads a simulated raider lands before giving up; raiders are less stubborn than players.</summary>
     /// <param name="patience">From 0 to 1.</param>
     public static int GetRaidLandings(int hqLevel, double patience) => (int)Math.Round(Math.Min(1 + hqLevel, 11) * double.Lerp(0.7, 1.3, patience));

@@ -21,11 +21,11 @@ internal sealed record SimulatedPlayer(int Number, Chance Chance)
 
     /// <summary>
     /// The trophies from which headquarters have each level above the lowest. Players who fight daily win trophies faster than levels, so
-    /// after the first days they meet rivals three to six levels ahead. A good player wins about three in four of those battles, and nearly
+    /// after the first days they meet rivals four to six levels ahead. A good player wins about three in four of those battles, and nearly
     /// all against lower ones.
     /// </summary>
     private static readonly int[] s_LevelTrophies =
-        [12, 30, 65, 130, 215, 330, 435, 600, 1040, 2150, 3000, 3700, 4500, 5100, 5500, 5800, 6050, 6300];
+        [12, 28, 50, 80, 115, 155, 210, 275, 370, 580, 950, 1650, 2400, 3100, 3900, 4700, 5400, 6000];
 
     public string UserId => PREFIX + Number.ToString("000", CultureInfo.InvariantCulture);
 

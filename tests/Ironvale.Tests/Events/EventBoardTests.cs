@@ -116,8 +116,8 @@ public sealed class EventBoardTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData(7999, false)]
-    [InlineData(8000, true)]
+    [InlineData(15_999, false)]
+    [InlineData(16_000, true)]
     public void A_good_place_promises_nothing_before_the_least_points_are_reached(long points, bool isRewarded)
     {
         const string DAMAGE = "Track_Derby_Demolition_Solo";

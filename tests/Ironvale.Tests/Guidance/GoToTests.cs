@@ -95,7 +95,7 @@ public sealed class GoToTests : WholeGameTest
     public void Tasks_lead_to_an_area_where_they_can_be_done()
     {
         EnterBase();
-        ChangePlayer(static player => player.AddBuilding(BuildingDB.Get(NameId.Of("BBuild_Radar04"))!, 20, 20, 0));
+        ChangePlayer(static player => player.AddBuilding(BuildingDB.Get(NameId.Of("BBuild_Radar05"))!, 20, 20, 0));
         GameFlowManager.SetGameMode(GameMode.WorldMap);
         RunUntil(static () => GameFlowManager.GetMode() == GameMode.WorldMap && !GameFlowManager.IsChangingModes());
         foreach (int camp in (int[])[1, 2, 3, 4, 5, 6])

@@ -18,7 +18,7 @@ public sealed class LockerTests : WholeGameTest
         using var line = new LossyLine(Server.Address);
         RestartGame(line.Address);
         EnterBase();
-        Give(nameof(CurrencyType.PersistentEventCurrency), 700);
+        Give(nameof(CurrencyType.PersistentEventCurrency), 520);
         BuyoutDropTableData table = BuyoutDropTableDB.Instance.GetTable(Locker.GetActiveBuyoutGachaData()!.BuyoutDropTableCoreID)!;
         BuyoutDropData final = table.GetFinalItem(Faction.Brask)!;
         Camera island = TopDownCameraManager.GetCamera()!;
@@ -101,7 +101,7 @@ public sealed class LockerTests : WholeGameTest
         Idle();
         Text price = World.Find("Buttons/Draw/Price/Number")!.Get<Text>()!;
         Color tooMuch = price.Color;
-        Give(nameof(CurrencyType.PersistentEventCurrency), 10);
+        Give(nameof(CurrencyType.PersistentEventCurrency), 7);
         Idle(1.5);
         Assert.NotEqual(tooMuch, price.Color);
 
@@ -134,7 +134,7 @@ public sealed class LockerTests : WholeGameTest
     public void A_draw_that_comes_late_does_not_open_the_locker_in_the_next_mode()
     {
         EnterBase();
-        Give(nameof(CurrencyType.PersistentEventCurrency), 10);
+        Give(nameof(CurrencyType.PersistentEventCurrency), 7);
         Locker.TryBuyoutGacha(Locker.GetActiveBuyoutGachaData()!.ID, 1);
         GameClientRPC.Instance!.Enabled = false;
         CargoManager left = CargoManager.Instance!;
@@ -153,7 +153,7 @@ public sealed class LockerTests : WholeGameTest
     public void A_draw_that_comes_while_other_pages_lie_above_the_locker_closes_them_and_leaves_the_resource_bars_in_order(bool isStore)
     {
         EnterBase();
-        Give(nameof(CurrencyType.PersistentEventCurrency), 10);
+        Give(nameof(CurrencyType.PersistentEventCurrency), 7);
         ScreenDepth depth = ResourceCanvas.Get()!.Depth;
         ScreenManager screens = ScreenManager.Get();
         screens.OpenScreen(ScreenType.BuyoutGacha);
@@ -187,7 +187,7 @@ public sealed class LockerTests : WholeGameTest
     public void A_draw_that_comes_while_the_player_is_asked_something_is_revealed_afterwards_and_leads_back_to_the_locker()
     {
         EnterBase();
-        Give(nameof(CurrencyType.PersistentEventCurrency), 10);
+        Give(nameof(CurrencyType.PersistentEventCurrency), 7);
         ScreenManager.Get().OpenScreen(ScreenType.BuyoutGacha);
         Idle();
         GameClientRPC.Instance!.Enabled = false;

@@ -66,15 +66,6 @@ internal sealed class BaseEconomy
     /// <summary>Areas unlocked at a radar level: two per level for the first ten, then one.</summary>
     public static int GetAreas(int radar) => radar + Math.Min(radar, 10);
 
-    /// <summary>The headquarters level whose economy represents a trophy tier.</summary>
-    public static int GetHQOfTier(int tier) => tier switch
-    {
-        8 => 11,
-        9 => 14,
-        10 => 17,
-        _ => tier + 2,
-    };
-
     private int GetAllXP(int hq) => Buildings
         .Where(plan => !plan.Hidden)
         .Sum(plan => Enumerable.Range(1, plan.GetHighestLevel(hq))
