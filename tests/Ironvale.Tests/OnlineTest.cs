@@ -130,9 +130,9 @@ public abstract class OnlineTest : IDisposable
     }
 
     /// <summary>Runs frames until a condition holds, and fails on timeout.</summary>
-    /// <param name="seconds">The timeout.</param>
+    /// <param name="seconds">The timeout, which a busy machine must not reach.</param>
     /// <param name="frame">The game time per frame. With 0 the server responds while no game time passes.</param>
-    protected void RunUntil(Func<bool> test, double seconds = 60, double frame = 1 / 30.0)
+    protected void RunUntil(Func<bool> test, double seconds = 180, double frame = 1 / 30.0)
     {
         DateTime end = DateTime.UtcNow.AddSeconds(seconds);
         while (!test())

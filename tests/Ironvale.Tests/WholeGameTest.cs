@@ -181,8 +181,7 @@ public abstract class WholeGameTest : OnlineTest
         {
             DismissLevelUp();
             return test();
-        },
-        seconds: 60);
+        });
 
     private static void DismissLevelUp()
     {

@@ -320,7 +320,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         MissingUnitHint hint = screen.MissingHint!;
         Assert.True(hint.Object.ActiveInTree);
         Assert.Equal("Post Copter", hint.NameText!.Value);
-        Assert.StartsWith("Crates hold this card from tier 4 on", hint.TierText!.Value, StringComparison.Ordinal);
+        Assert.StartsWith("Crates hold this card from tier 5 on", hint.TierText!.Value, StringComparison.Ordinal);
         AssertTextsFit(screen);
 
         Give("Air_Postcopter", 1);

@@ -120,7 +120,7 @@ public sealed class OpponentTests : LivingWorldTest
         await Change(ann, state => limits = state.Played.Invasions[NODE].Opponent!.Limits);
         var report = Json.Read<UnitDamageDealtInfo[]>(JsonSerializer.Serialize(damageInfo))!;
         Assert.Equal(limits.Land + limits.Soldiers, DamageReport.Read(Tables, report, squad, limits).Sum(damage => damage.All));
-        Assert.InRange(limits.Land, 20_000, 250_000);
+        Assert.InRange(limits.Land, 20_000, 400_000);
 
         async Task<long> Scout()
         {

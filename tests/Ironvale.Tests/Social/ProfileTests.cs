@@ -86,7 +86,7 @@ public sealed class ProfileTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData(100, "31/36")]
+    [InlineData(100, "3/49")]
     [InlineData(10_000_000, "Highest level")]
     public void The_experience_bar_comes_to_rest_after_levels_that_were_claimed_elsewhere_and_at_the_last_level(int xp, string shown)
     {

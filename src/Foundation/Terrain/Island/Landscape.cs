@@ -138,6 +138,10 @@ internal sealed class Landscape : Behaviour
         World.Destroy(glance.Target);
         World.Destroy(glance.Object);
         Generated = making.Result;
+
+        // The game may have begun on the map or in a battle instead.
+        if (s_Spare == this)
+            Object.Active = false;
     }
 
     private Action[] Parts(GeneratedIsland generated)

@@ -150,7 +150,9 @@ public sealed partial class PlayerBuilding
 
     private float GetCollectionThreshold()
     {
-        if (m_ProductionType == CurrencyType.Oil && !TutorialChunkPlayer.IsBaseTutorialComplete() && TutorialManager.InProgress(TutorialKey.ResourceChunk))
+        // The first collection grants the key, and the lesson goes on after it.
+        bool isFirst = TutorialManager.InProgress(TutorialKey.ResourceChunk) && !TutorialManager.Owns(TutorialKey.ResourceChunk);
+        if (m_ProductionType == CurrencyType.Oil && isFirst)
             return 0;
         return MathF.Ceiling(GlobalTunableDB.Instance.ResourceCollectionNotificationThreshold * m_StorageCapacity);
     }
