@@ -15,8 +15,6 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
 
     public IReadOnlyDictionary<string, BundleState> States => m_States;
 
-    public string PathOf(string bundle) => Path.Combine(folder, bundle);
-
     /// <returns>The number of bundles that were repacked.</returns>
     public int Write(IEnumerable<PackedAsset> assets)
     {
@@ -62,7 +60,7 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
 
     private int Write(string name, string fingerprint, Action<Stream> pack)
     {
-        string path = PathOf(name);
+        string path = Path.Combine(folder, name);
         fingerprint = FORMAT_VERSION + fingerprint;
         if (known.TryGetValue(name, out BundleState? state) && state.Fingerprint == fingerprint && File.Exists(path))
         {

@@ -203,5 +203,5 @@ public sealed class ContentBuilder(string content, string work, string target)
         orderby level.File.Name
         select KeyValuePair.Create(level.File.Name, island.DataName));
 
-    private string FolderOf(string set) => Path.Combine(target, "bundles", App.Platform, Game.AssetBundleUtil.GetManifestBundleName(set));
+    private string FolderOf(string set) => Path.Combine(target, Game.AssetBundleUtil.GetPackedPath(set));
 }

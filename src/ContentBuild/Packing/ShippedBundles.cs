@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Ironvale.ContentBuild.Packing;
 
 /// <summary>
-/// Copies the intro's bundles and their dependencies next to the program. <c>content/intro.json</c> lists them by content set; a trailing
-/// "*" matches any suffix.
+/// Lists the intro's bundles and their dependencies, which the game opens without asking a server. <c>content/intro.json</c> names them by
+/// content set; a trailing "*" matches any suffix.
 /// </summary>
 internal static class ShippedBundles
 {
@@ -19,12 +19,6 @@ internal static class ShippedBundles
         string list = Path.Combine(content, LIST);
         Dictionary<string, string[]> wanted = File.Exists(list) ? JsonRecord.Read<Dictionary<string, string[]>>(list, LIST, s_Options) : [];
         Dictionary<string, string[]> shipped = wanted.ToDictionary(set => set.Key, set => Choose(Find(sets, set.Key), set.Value));
-        foreach ((string set, string[] names) in shipped)
-        {
-            foreach (string name in names)
-                PlainFiles.Copy(sets[set].PathOf(name), Path.Combine(target, FOLDER, App.Platform, name));
-        }
-
         string manifest = Json.Write(new Dictionary<string, object> { [App.Platform] = shipped }, indented: true), path = Path.Combine(target, FOLDER, MANIFEST);
         if (!File.Exists(path) || File.ReadAllText(path) != manifest)
             SafeFile.Write(path, manifest);

@@ -13,7 +13,7 @@ public static class SoundBankBuilder
     private const int SYNTHESIZER = 2;
 
     /// <summary>Increment when the format of the bank changes.</summary>
-    private const int FORMAT = 2;
+    private const int FORMAT = 3;
     private const string BANK = "Sounds";
 
     public const string FILE = BANK + ".bank";

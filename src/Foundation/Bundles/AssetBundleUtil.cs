@@ -17,6 +17,9 @@ public static class AssetBundleUtil
     public static string GetAssetBundleBuildManifestPath(string manager) =>
         Path.Combine(GetAssetBundleBuildPath(manager), GetManifestBundleName(manager) + ".manifest");
 
+    /// <summary>The folder of the bundles that the game ships with and its server provides, relative to the content folder.</summary>
+    public static string GetPackedPath(string manager) => Path.Combine("bundles", GetPlatformName(), GetManifestBundleName(manager));
+
     public static string GetManifestBundleName(string manager) => GetPlatformName() + manager;
 
     /// <summary>Ends in "/".</summary>

@@ -146,24 +146,31 @@ public sealed class SoundOutTests : EngineTest
     {
         string path = Path.GetTempFileName();
         short[] sweep = [.. Enumerable.Range(0, 150000).Select(static i => (short)(8192 * MathF.Sin(i * i * 1e-6f)))];
-        var variation = new SoundVariation { Clip = SoundClip.Of(sweep, 1, RATE), Loop = true, Pitch = new Vector2(1.37f) };
-        var bank = new SoundBank { Groups = [new SoundGroup { Name = "sweep", Bus = "sea", Variations = [variation] }] };
         using (FileStream file = File.Create(path))
-            SoundBankFile.Write(bank, file);
+            SoundBankFile.Write(Bank(sweep), file);
 
-        short[] Play(SoundBank played)
+        short[] Play(SoundBank bank)
         {
             Host.Start(new HostOptions { Headless = true, SoundTo = m_File });
-            SoundOut.Add(played);
+            SoundOut.Add(bank);
             SoundOut.Play("sweep");
             Frames(180);
             return Heard();
         }
 
-        short[] inMemory = Play(bank);
-        Assert.True(Peak(inMemory, 5, 5.5) > 8000);
-        Assert.Equal(inMemory, Play(SoundBankFile.Open(path)));
+        short[] original = Play(Bank(sweep));
+        Assert.True(Peak(original, 5, 5.5) > 8000);
+        SoundBank opened = SoundBankFile.Open(path);
+        short[] played = Play(opened);
+        Assert.Equal(Play(Bank(opened.Groups[0].Variations[0].Clip!.GetSamples())), played);
+        Assert.All(original.Zip(played), static pair => Assert.InRange(Math.Abs(pair.First - pair.Second), 0, 160));
         File.Delete(path);
+
+        static SoundBank Bank(short[] samples)
+        {
+            var variation = new SoundVariation { Clip = SoundClip.Of(samples, 1, RATE), Loop = true, Pitch = new Vector2(1.37f) };
+            return new SoundBank { Groups = [new SoundGroup { Name = "sweep", Bus = "sea", Variations = [variation] }] };
+        }
     }
 
     /// <summary>0.4 s of a 250 Hz tone at a quarter of full scale; whole periods, so that it loops.</summary>

@@ -12,8 +12,8 @@ public sealed class ShippedBundleTests : GameTest
         Resources.Folder = m_Folder.FullName;
         string bundles = m_Folder.CreateSubdirectory("AssetBundles").FullName;
         File.WriteAllText(Path.Combine(bundles, "intro_bundle_manifest.json"), """{ "Android": { "ABM": ["reef", "missing"] } }""");
-        Directory.CreateDirectory(Path.Combine(bundles, App.Platform));
-        File.WriteAllBytes(Path.Combine(bundles, App.Platform, "reef"), TestBundle.Pack("reef", ("Note.txt", "Coral")));
+        string packed = m_Folder.CreateSubdirectory(AssetBundleUtil.GetPackedPath("ABM")).FullName;
+        File.WriteAllBytes(Path.Combine(packed, "reef"), TestBundle.Pack("reef", ("Note.txt", "Coral")));
     }
 
     [Theory]

@@ -1,4 +1,4 @@
-using System.Runtime.InteropServices;
+using System.Buffers;
 using Microsoft.Win32.SafeHandles;
 
 namespace Ironvale.Engine;
@@ -6,10 +6,10 @@ namespace Ironvale.Engine;
 /// <summary>The packed format of a sound bank: its groups and their distinct clips, whose samples are read while they play.</summary>
 public static class SoundBankFile
 {
-    private const int MARK = 0x324B4253;
+    private const int MARK = 0x334B4253;
 
-    /// <summary>About two seconds of music.</summary>
-    private const int PART_FRAMES = 1 << 16;
+    /// <summary>About half a second of music, which takes about a millisecond to unpack.</summary>
+    private const int PART_FRAMES = 1 << 14;
 
     public static void Write(SoundBank bank, Stream stream)
     {
@@ -64,7 +64,15 @@ public static class SoundBankFile
         file.Write(clip.Channels);
         file.Write(clip.Rate);
         file.Write(clip.Frames);
-        file.Write(MemoryMarshal.AsBytes(clip.GetPart(0).AsSpan()));
+        short[] samples = clip.GetPart(0);
+        Write(file, [.. ParallelEnumerable.Range(0, CountParts(clip.Frames)).AsOrdered().Select(Pack)], static (to, part) =>
+        {
+            to.Write(part.Length);
+            to.Write(part);
+        });
+
+        byte[] Pack(int part) =>
+            SamplePacker.Pack(samples.AsSpan(part * PART_FRAMES * clip.Channels, CountPadded(clip.Frames, part) * clip.Channels), clip.Channels);
     }
 
     private static SoundClip ReadClip(BinaryReader file, SafeFileHandle samples)
@@ -73,34 +81,46 @@ public static class SoundBankFile
         int channels = file.ReadInt32();
         int rate = file.ReadInt32();
         int frames = file.ReadInt32();
-        int frameSize = channels * sizeof(short);
-        long start = file.BaseStream.Position;
-        file.BaseStream.Position += (frames + SoundClip.LEAD + SoundClip.TAIL) * frameSize;
+        (long Position, int Size)[] parts = Read(file, SkipPart);
         return new SoundClip(frames, channels, rate, PART_FRAMES, ReadPart) { Name = name };
 
         short[] ReadPart(int part)
         {
-            int from = part * PART_FRAMES;
-            var padded = new short[(Math.Min(PART_FRAMES, frames - from) + SoundClip.LEAD + SoundClip.TAIL) * channels];
-            Fill(MemoryMarshal.AsBytes(padded.AsSpan()), samples, start + from * frameSize);
+            var padded = new short[CountPadded(frames, part) * channels];
+            Unpack(samples, parts[part], padded, channels);
             return padded;
         }
     }
 
-    /// <summary>What can't be read stays silent, because an error would end the thread that plays the sounds.</summary>
-    private static void Fill(Span<byte> part, SafeFileHandle samples, long position)
+    private static int CountParts(int frames) => (frames + PART_FRAMES - 1) / PART_FRAMES;
+
+    private static int CountPadded(int frames, int part) => Math.Min(PART_FRAMES, frames - part * PART_FRAMES) + SoundClip.LEAD + SoundClip.TAIL;
+
+    private static (long Position, int Size) SkipPart(BinaryReader file)
     {
+        int size = file.ReadInt32();
+        long position = file.BaseStream.Position;
+        file.BaseStream.Position += size;
+        return (position, size);
+    }
+
+    /// <summary>What can't be read stays silent, because an error would end the thread that plays the sounds.</summary>
+    private static void Unpack(SafeFileHandle samples, (long Position, int Size) part, short[] padded, int channels)
+    {
+        byte[] packed = ArrayPool<byte>.Shared.Rent(part.Size);
         try
         {
-            while (!part.IsEmpty && RandomAccess.Read(samples, part, position) is > 0 and var count)
-            {
-                part = part[count..];
-                position += count;
-            }
+            for (int read = 0; read < part.Size && RandomAccess.Read(samples, packed.AsSpan(read..part.Size), part.Position + read) is > 0 and var count;)
+                read += count;
+            SampleCodec.Unpack(new MemoryStream(packed, 0, part.Size), padded, channels);
         }
-        catch (IOException problem)
+        catch (Exception problem) when (problem is IOException or InvalidDataException)
         {
             Host.Post(() => Log.Warning($"A sound can't be read: {problem.Message}"));
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(packed);
         }
     }
 

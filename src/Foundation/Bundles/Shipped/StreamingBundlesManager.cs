@@ -13,7 +13,7 @@ public sealed class StreamingBundlesManager : Behaviour
 
     private static StreamingBundlesManager? s_Instance;
 
-    private readonly Dictionary<string, byte[]> m_LoadedBundleBytes = [];
+    private readonly Dictionary<string, (string Path, byte[] Bytes)> m_LoadedBundleBytes = [];
     private readonly Dictionary<string, AssetBundle> m_LoadedBundles = [];
     private readonly Dictionary<string, string> m_Catalog = [];
 
@@ -164,8 +164,6 @@ public sealed class StreamingBundlesManager : Behaviour
 
     private static string PathOf(string file) => Path.Combine(Resources.Folder, AssetBundleUtil.OUTPUT_PATH, file);
 
-    private static string PathOfBundle(string name) => Path.Combine(Resources.Folder, AssetBundleUtil.GetAssetBundlePlatformPath(), name);
-
     private bool IsReadyFor(string name)
     {
         if (InProgress)
@@ -187,16 +185,16 @@ public sealed class StreamingBundlesManager : Behaviour
     {
         Log.Info("[StreamingBundlesManager] START PRELOADING STREAMING ASSET BUNDLES");
         State = PreloadState.InProgress;
-        System.Threading.Tasks.Task<Dictionary<string, byte[]>?> reading = Host.RunInBackground(ReadFiles);
+        System.Threading.Tasks.Task<Dictionary<string, (string Path, byte[] Bytes)>?> reading = Host.RunInBackground(ReadFiles);
         yield return Wait.Until(() => reading.IsCompleted);
         if (reading is { IsCompletedSuccessfully: true, Result: { } files })
         {
-            foreach ((string name, byte[] bytes) in files)
+            foreach ((string name, (string Path, byte[] Bytes) file) in files)
             {
-                if (bytes.Length > 0)
-                    m_LoadedBundleBytes[name] = bytes;
+                if (file.Bytes.Length > 0)
+                    m_LoadedBundleBytes[name] = file;
                 else
-                    Log.Error($"[StreamingBundlesManager] There is no bundle at {PathOfBundle(name)}");
+                    Log.Error($"[StreamingBundlesManager] There is no bundle at {file.Path}");
             }
 
             State = PreloadState.ReadyToComplete;
@@ -211,14 +209,19 @@ public sealed class StreamingBundlesManager : Behaviour
     }
 
     /// <summary>A missing file reads as empty; returns null if the manifest is missing.</summary>
-    private static Dictionary<string, byte[]>? ReadFiles()
+    private static Dictionary<string, (string Path, byte[] Bytes)>? ReadFiles()
     {
         string list = PathOf(MANIFEST);
         if (!File.Exists(list))
             return null;
         var manifest = StreamingBundlesManifest.FromJson(File.ReadAllText(list, Encoding.UTF8));
-        return manifest?.GetBundleNames().Distinct()
-            .ToDictionary(static name => name, static name => File.Exists(PathOfBundle(name)) ? File.ReadAllBytes(PathOfBundle(name)) : []);
+        return manifest?.GetBundleNames().Distinct().ToDictionary(static name => name, name => ReadBundle(manifest.FindManager(name), name));
+    }
+
+    private static (string Path, byte[] Bytes) ReadBundle(string manager, string name)
+    {
+        string path = Path.Combine(Resources.Folder, AssetBundleUtil.GetPackedPath(manager), name);
+        return (path, File.Exists(path) ? File.ReadAllBytes(path) : []);
     }
 
     private IEnumerator OpenBundles()
@@ -229,7 +232,7 @@ public sealed class StreamingBundlesManager : Behaviour
 
         // Opened from the file, so that what was read ahead doesn't stay in memory.
         List<(string Name, AssetLoad<AssetBundle> Load)> loads =
-            [.. m_LoadedBundleBytes.Keys.Where(static name => !ABMs.IsBundleLoaded(name)).Select(static name => (name, AssetBundle.OpenAsync(PathOfBundle(name))))];
+            [.. m_LoadedBundleBytes.Where(static file => !ABMs.IsBundleLoaded(file.Key)).Select(static file => (file.Key, AssetBundle.OpenAsync(file.Value.Path)))];
         m_Opening.AddRange(loads.Select(static bundle => bundle.Load));
         yield return Wait.Until(IsOpeningDone);
         m_Opening.Clear();

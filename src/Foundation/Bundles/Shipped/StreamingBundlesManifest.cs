@@ -35,5 +35,7 @@ public sealed class StreamingBundlesManifest
 
     public Dictionary<string, string[]>? GetCurrentPlatformBundles() => GetPlatformBundles(App.Platform);
 
+    public string FindManager(string bundle) => GetCurrentPlatformBundles()!.First(manager => manager.Value?.Contains(bundle) == true).Key;
+
     public IEnumerable<string> GetBundleNames() => (GetCurrentPlatformBundles() ?? []).Values.SelectMany(static names => names ?? []);
 }

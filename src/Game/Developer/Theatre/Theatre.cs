@@ -28,7 +28,7 @@ internal sealed class Theatre : IDeveloperScene
     /// <summary>Each unit has its own bundle.</summary>
     private static IEnumerable<string> Cards()
     {
-        string folder = Path.Combine(Resources.Folder, "bundles", App.Platform, App.Platform + "ABM", "soldier");
+        string folder = Path.Combine(Resources.Folder, AssetBundleUtil.GetPackedPath(BraskABM.ABM_NAME), "soldier");
         return Directory.EnumerateFiles(folder).Select(file => Path.GetFileName(file)!).Order(StringComparer.Ordinal);
     }
 
