@@ -71,12 +71,12 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
             listener.Unsubscribe(channel);
     });
 
-    /// <summary>Closes the connections of a player whose session has ended.</summary>
-    public void Disconnect(Transaction data, string userId) => data.AfterCommit(() =>
+    /// <summary>Closes the connections of a player whose session has ended, but not those of the next session, which may open right after the commit.</summary>
+    public void Disconnect(Transaction data, string userId)
     {
-        foreach (Listener listener in m_Listeners.Keys.Where(listener => listener.UserId == userId))
-            listener.End();
-    });
+        Listener[] former = [.. m_Listeners.Keys.Where(listener => listener.UserId == userId)];
+        data.AfterCommit(() => Array.ForEach(former, static listener => listener.End()));
+    }
 
     /// <summary>After the clock was set back: tokens follow it, and the games connect again, which makes them check their time.</summary>
     public void StartOver(Transaction data)
