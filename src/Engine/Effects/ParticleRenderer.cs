@@ -22,6 +22,10 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public Model? Model { get; set; }
 
+    /// <summary>For mesh particles: they turn about the vertical only.</summary>
+    [Authored]
+    public bool Upright { get; set; }
+
     /// <summary>For stretched particles: their length in seconds of travel.</summary>
     [Authored]
     public float Stretch { get; set; } = .05f;
@@ -143,17 +147,18 @@ public sealed class ParticleRenderer : DynamicRenderer
             m_Copies = MakeCopies(mesh, Math.Max(system.Main.MaxParticles, 2));
         }
 
-        m_Pooled ??= new PooledMesh(m_Copies, Math.Max(system.Main.MaxParticles, 2));
+        m_Pooled ??= new PooledMesh(m_Copies, Math.Max(system.Main.MaxParticles, 2), tinted: true);
         int copy = 0;
         foreach (ref readonly Particle particle in system.Particles)
         {
+            float turn = float.DegreesToRadians(particle.Rotation), own = particle.Chance * 77;
             Matrix4x4 matrix = Matrix4x4.CreateScale(SizeOf(in particle, system))
-                * Matrix4x4.CreateFromYawPitchRoll(particle.Chance * 77, float.DegreesToRadians(particle.Rotation), particle.Chance * 31);
+                * (Upright ? Matrix4x4.CreateRotationY(own + turn) : Matrix4x4.CreateFromYawPitchRoll(own, turn, particle.Chance * 31));
             matrix.Translation = PlaceOf(in particle);
-            m_Pooled.Place(copy++, matrix);
+            m_Pooled.Place(copy, matrix);
+            m_Pooled.Tint(copy++, ColorOf(in particle, system));
         }
 
-        m_Pooled.ApplyMaterial(ActiveMaterials[0], 0);
         list.Add(this, ActiveMaterials[0], m_Pooled, 0, copy * mesh.Triangles().Length);
     }
 

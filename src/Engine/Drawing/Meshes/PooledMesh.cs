@@ -5,8 +5,9 @@ internal sealed class PooledMesh
 {
     private const int VALUES = Shader.MAX_INSTANCE_VALUES;
 
-    private const int JOINT_ROWS = 3;
+    private const int MATRIX_ROWS = 3;
 
+    private readonly int m_JointRows;
     private readonly int m_Joints;
     private readonly int m_FirstVertex;
     private readonly int m_Palette;
@@ -17,14 +18,16 @@ internal sealed class PooledMesh
     private readonly int[][] m_Triangles;
     private readonly (Material? Material, int Version)[] m_Materials;
 
-    public PooledMesh(Mesh mesh, int joints = 1)
+    /// <param name="tinted">Each joint has a colour of its own, see <see cref="Tint"/>, instead of the material's values.</param>
+    public PooledMesh(Mesh mesh, int joints = 1, bool tinted = false)
     {
+        m_JointRows = MATRIX_ROWS + (tinted ? 1 : 0);
         m_Mesh = mesh;
         m_Joints = joints;
         m_Version = mesh.Version;
         m_VertexCount = mesh.Vertices.Length;
         m_FirstVertex = MeshPool.AllocateVertices(m_VertexCount);
-        m_PaletteLength = VALUES * mesh.SubMeshes + joints * JOINT_ROWS;
+        m_PaletteLength = VALUES * mesh.SubMeshes + joints * m_JointRows;
         m_Palette = MeshPool.AllocatePalette(m_PaletteLength);
         m_Materials = new (Material?, int)[mesh.SubMeshes];
         m_Triangles = new int[mesh.SubMeshes][];
@@ -50,7 +53,7 @@ internal sealed class PooledMesh
     /// <param name="matrix">From mesh space to world space.</param>
     public void Place(int joint, in Matrix4x4 matrix)
     {
-        Span<Vector4> rows = MeshPool.EditPalette(PlaceOf(joint), JOINT_ROWS);
+        Span<Vector4> rows = MeshPool.EditPalette(PlaceOf(joint), MATRIX_ROWS);
         rows[0] = new Vector4(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
         rows[1] = new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
         rows[2] = new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
@@ -58,6 +61,9 @@ internal sealed class PooledMesh
 
     /// <summary>Collapses the joint's vertices to a point.</summary>
     public void Hide(int joint) => Place(joint, default);
+
+    /// <summary>Multiplies the joint's vertex colours.</summary>
+    public void Tint(int joint, Color color) => MeshPool.EditPalette(PlaceOf(joint) + MATRIX_ROWS, 1)[0] = color;
 
     /// <summary>Copies the per-instance values of a sub-mesh's material into the palette.</summary>
     public void ApplyMaterial(Material material, int subMesh)
@@ -68,7 +74,7 @@ internal sealed class PooledMesh
         material.WriteInstanceValues(MeshPool.EditPalette(m_Palette + subMesh * VALUES, VALUES));
     }
 
-    private int PlaceOf(int joint) => m_Palette + m_Materials.Length * VALUES + joint * JOINT_ROWS;
+    private int PlaceOf(int joint) => m_Palette + m_Materials.Length * VALUES + joint * m_JointRows;
 
     private void FillVertices(Span<PoolVertex> corners)
     {
@@ -83,7 +89,7 @@ internal sealed class PooledMesh
                 i < mesh.Normals.Length ? Pack(mesh.Normals[i]) : 0,
                 i < mesh.Colors.Length ? mesh.Colors[i].Packed : uint.MaxValue,
                 uv2,
-                (ushort)m_Palette,
+                (ushort)(m_JointRows > MATRIX_ROWS ? PlaceOf(joint) + MATRIX_ROWS : m_Palette),
                 (ushort)PlaceOf(joint));
         }
 
