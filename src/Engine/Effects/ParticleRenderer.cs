@@ -83,7 +83,7 @@ public sealed class ParticleRenderer : DynamicRenderer
 
     internal override void Fill(in View view)
     {
-        Material material = DrawMaterial;
+        EffectStamp stamp = Stamp;
         ParticleSystem system = System!;
         Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, view.Forward)), up = Vector3.Cross(view.Forward, right);
         if (Look == ParticleLook.Lying)
@@ -107,13 +107,13 @@ public sealed class ParticleRenderer : DynamicRenderer
             {
                 Vector3 way = particle.Velocity * (system.Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
                 way = system.Main.InWorld ? way : Transform.DirectionToWorld(way);
-                Quads.AddStreak(view, place - way * Stretch, place, size, color, material);
+                Quads.AddStreak(view, place - way * Stretch, place, size, color, stamp);
                 continue;
             }
 
             (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(particle.Rotation));
             Vector3 across = (right * cosine + up * sine) * size / 2, along = (up * cosine - right * sine) * size / 2;
-            Quads.Add(place, across, along, color, material, FrameOf(particle.Share));
+            Quads.Add(place, across, along, color, stamp.Part(FrameOf(particle.Share)));
         }
     }
 
