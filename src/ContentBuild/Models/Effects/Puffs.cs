@@ -13,7 +13,7 @@ internal sealed class Puffs : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        Puff("FX_Smoke", 0xE8E4EC, 0xFFFFFF, 3, fineness: 1),
+        Puff("FX_Smoke", 0xE8E4EC, 0xFFFFFF, 3),
         Puff("FX_Fire", 0xFFFFFF, 0xFFB878, 7, GLOW),
         new("FX_Flame", Flame),
         Puff("FX_Steam", 0xC4CAD4, 0xE8ECF0, 13),
@@ -53,9 +53,9 @@ internal sealed class Puffs : IModelSource
     });
 
     /// <summary>A round ball about a metre across.</summary>
-    private static ModelRecipe Puff(string name, int low, int high, int seed, float glow = 0, int fineness = 0) => new(name, m =>
+    private static ModelRecipe Puff(string name, int low, int high, int seed, float glow = 0) => new(name, m =>
     {
         using (m.Glowing(glow))
-            m.Blob(Vector3.Zero, V(.5f, .48f, .5f), Hex(low), Hex(high), seed, .08f, fineness);
+            m.Blob(Vector3.Zero, V(.5f, .48f, .5f), Hex(low), Hex(high), seed, .06f, 0);
     });
 }
