@@ -347,6 +347,31 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.Empty(ErrorsIn(Lines));
     }
 
+    [Fact]
+    public void A_player_who_acts_before_the_lessons_gets_their_gifts_without_them()
+    {
+        TutorialKey[] lessons = [TutorialKey.RadarUnitBrask, TutorialKey.UpgradeBuildingChunk, TutorialKey.ShopPack, TutorialKey.ResupplyUnit];
+        EnterBase();
+        long diamonds = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
+        ChangePlayer(static player =>
+        {
+            player.Played.Buildings.Values.First(static building => building.Type == "BBuild_HQ01").Type = "BBuild_HQ02";
+            player.AddBuilding(BuildingDB.Get(NameId.Of("BBuild_Radar01"))!, 20, 20, 0);
+            player.Belongings.Keys[FIRST_CAMP] = 3;
+            player.Belongings.Purchases["Pack_Welcome"] = new PurchaseCount(0, 1);
+        });
+        Forget(lessons);
+        RunPastLevelUpsUntil(() => Array.TrueForAll(lessons, TutorialManager.IsFinished));
+        WaitForServer();
+        Assert.Equal(diamonds + 55, CurrencyManager.Instance.GetDisplayAmountOf(CurrencyType.HardCurrency));
+
+        EnterBaseAgain();
+        Assert.Equal(diamonds + 55, CurrencyManager.Instance.GetDisplayAmountOf(CurrencyType.HardCurrency));
+        string[] gifts = [];
+        ChangePlayer(player => gifts = [.. player.Belongings.Gifts]);
+        Assert.Equal(["Gift_105_Diamonds", "Gift_210_Diamonds", "Gift_210_Oil", "Gift_320_Metal", "Gift_321_Oil"], gifts);
+    }
+
     private static bool IsInviting() => TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() is InviteStep step && step.IsStarted();
 
     private void Forget(params TutorialKey[] keys)

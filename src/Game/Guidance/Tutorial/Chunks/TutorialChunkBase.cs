@@ -125,6 +125,10 @@ public abstract class TutorialChunkBase : DataAsset
     {
         if (!CanStartSteps())
             return false;
+
+        // The gifts pay for the deed, so those who did it without the lesson get them too.
+        foreach (TutorialGift gift in DBManager.Tables.TutorialGifts.ByTutorialKey((int)m_Key).Where(static gift => gift.Enabled != 0))
+            TutorialGiftManager.Instance.TryClaimGift(gift.ID, m_Key, OnGiftClaimed);
         if (m_SkipWhen?.Evaluate() == true)
         {
             Log.Info($"[Tutorial] Skip chunk {m_Key}");
@@ -134,8 +138,6 @@ public abstract class TutorialChunkBase : DataAsset
         }
 
         Log.Info($"[Tutorial] Start chunk {m_Key}");
-        foreach (TutorialGift gift in DBManager.Tables.TutorialGifts.ByTutorialKey((int)m_Key).Where(static gift => gift.Enabled != 0))
-            TutorialGiftManager.Instance.TryClaimGift(gift.ID, m_Key, OnGiftClaimed);
         return m_Started = true;
     }
 
