@@ -333,16 +333,17 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.Empty(ErrorsIn(Lines));
     }
 
-    /// <summary>The device remembers the page, also for the next player.</summary>
+    /// <summary>The device remembers the page, also for the next player. Each opening lists the packs anew.</summary>
     [Fact]
     public void The_lesson_of_the_first_pack_finds_it_in_a_store_left_on_another_page()
     {
         EnterBase();
+        Forget(TutorialKey.ShopPack);
         ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("");
         Idle();
         Do("Store/Page/Tabs/Resources");
-        ChangePlayer(static player => player.Belongings.Keys[FIRST_CAMP] = 3);
-        Forget(TutorialKey.ShopPack);
+        PlayerWallet.Get()!.AddKeyWithQuantity(FIRST_CAMP, 3);
+        ScreenManager.Get().CloseScreen(ScreenType.Store);
         Follow(static () => PlayerWallet.Get()!.HasTutorialKey(TutorialKey.ShopPack));
         Assert.Empty(ErrorsIn(Lines));
     }
