@@ -288,11 +288,20 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.Empty(ErrorsIn(Lines));
     }
 
-    [Fact]
-    public void After_a_raid_the_player_moves_a_turret_to_the_stores()
+    /// <summary>The place before the stores may be taken, also by the turret itself.</summary>
+    [Theory]
+    [InlineData(-7, -17, null)]
+    [InlineData(-7, -17, "BBuild_OilProd01")]
+    [InlineData(12, -16, null)]
+    public void After_a_raid_the_player_moves_a_turret_to_the_stores(int x, int z, string? neighbour)
     {
         EnterBase();
-        ChangePlayer(static player => player.AddBuilding(BuildingDB.Get(NameId.Of("BDef_MGTurret01"))!, -7, -17, 0));
+        ChangePlayer(player =>
+        {
+            player.AddBuilding(BuildingDB.Get(NameId.Of("BDef_MGTurret01"))!, x, z, 0);
+            if (neighbour != null)
+                player.AddBuilding(BuildingDB.Get(NameId.Of(neighbour))!, 12, -16, 0);
+        });
         Forget(TutorialKey.MoveBuilding);
         Idle(2);
         Assert.False(TutorialChunkPlayer.IsPlaying());
@@ -303,7 +312,9 @@ public sealed class TutorialChunkTests : WholeGameTest
         Input.Inject.Press(Key.Escape);
         Vector3 before = Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret").GetPosition();
         Follow(static () => TutorialManager.IsFinished(TutorialKey.MoveBuilding));
-        Assert.NotEqual(before, Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
+        Vector3 after = Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret").GetPosition();
+        Assert.NotEqual(before, after);
+        Assert.InRange(Vector3.Distance(new Vector3(12, 0, -16), after), 0, 6);
         Assert.Empty(ErrorsIn(Lines));
     }
 
