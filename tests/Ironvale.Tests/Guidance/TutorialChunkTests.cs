@@ -288,6 +288,21 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.Empty(ErrorsIn(Lines));
     }
 
+    [Fact]
+    public void A_player_who_leaves_the_first_crate_alone_is_not_taught_again_on_the_map()
+    {
+        EnterBase();
+        ChangePlayer(static player => player.Played.Crates[0] = new Crate { Type = nameof(CargoGrade.Bronze) });
+        Forget(TutorialKey.TipStartCrate);
+        Follow(IsInviting);
+        ScreenManager.Get().CloseScreen(ScreenType.CargoMenu);
+        Idle(.5);
+        WorldMapButton.ClickedMap();
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.WorldMap && !GameFlowManager.IsChangingModes());
+        Idle();
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+    }
+
     /// <summary>The place before the stores may be taken, also by the turret itself.</summary>
     [Theory]
     [InlineData(-7, -17, null)]
