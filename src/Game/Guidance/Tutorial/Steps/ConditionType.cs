@@ -61,9 +61,6 @@ public enum ConditionType
     /// <summary>A hero of the played faction guards the base.</summary>
     HeroPosted,
 
-    /// <summary>A card of the played faction has the copies for its next level.</summary>
-    UnitReadyForLevel,
-
     /// <summary>A raid has left ruins in the base.</summary>
     BaseRaided,
 }

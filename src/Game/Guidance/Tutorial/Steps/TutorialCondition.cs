@@ -45,7 +45,7 @@ public sealed class TutorialCondition
             (ConditionType.None or ConditionType.Not or ConditionType.Or or ConditionType.CargoInProgress or ConditionType.NoScreenOpen
                 or ConditionType.UnitReadyForRankUp or ConditionType.UnitSoaked or ConditionType.BuilderBusy or ConditionType.HasTutorialCrate
                 or ConditionType.TipReady or ConditionType.HasStorePage or ConditionType.CrateToStart
-                or ConditionType.HeroPosted or ConditionType.UnitReadyForLevel or ConditionType.BaseRaided, []) => (0, "", "", 0),
+                or ConditionType.HeroPosted or ConditionType.BaseRaided, []) => (0, "", "", 0),
             _ => throw new FormatException($"\"{text}\" has the wrong number of arguments"),
         };
         return condition;
@@ -65,7 +65,6 @@ public sealed class TutorialCondition
         ConditionType.ScreenOpen => ScreenManager.Get().IsScreenOpen((ScreenType)m_Arg1),
         ConditionType.PvPRank => Wallet.GetPvPTier() >= m_Arg1,
         ConditionType.UnitReadyForRankUp => Wallet.GetCurrentRosterUnits().Any(RankupManager.CanAffordNextRank),
-        ConditionType.UnitReadyForLevel => Wallet.GetCurrentRosterUnits().Any(static card => card.CanLevelUp()),
         ConditionType.BaseRaided => PlayerData.GetPlayerBaseData().GetBuildings().Exists(static building => building.IsDamaged()),
         ConditionType.HasCardQuantityOfRarity => Wallet.GetCurrentRosterUnits().Count(card => (int)card.GetData().m_Rarity >= m_Arg4) >= m_Arg1,
         ConditionType.HasCard => Wallet.GetCurrentRosterUnits().Any(card => IsNamed(card.GetData().m_Name) && card.GetLevel() >= m_Arg1),
