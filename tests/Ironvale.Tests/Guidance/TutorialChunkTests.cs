@@ -359,6 +359,42 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.Empty(ErrorsIn(Lines));
     }
 
+    [Fact]
+    public void The_lesson_of_the_first_level_waits_for_a_unit_in_view_and_spares_those_who_know()
+    {
+        EnterBase();
+        Forget(TutorialKey.UpgradeUnitChunk);
+        OpenCards().Filter!.SetFilter(CardFilter.Spell);
+        Give("Sp_B_Mail", 10);
+        Give("Troop_Deckhand", 4);
+        OpenCards();
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+
+        OpenCards().Filter!.SetFilter(CardFilter.All);
+        OpenCards();
+        Follow(static () => TutorialManager.IsFinished(TutorialKey.UpgradeUnitChunk));
+        Assert.Equal(["Troop_Deckhand"], GetLevelledCards());
+
+        Give("Troop_Bosun", 4);
+        Forget(TutorialKey.UpgradeUnitChunk);
+        OpenCards();
+        RunUntil(static () => TutorialManager.IsFinished(TutorialKey.UpgradeUnitChunk));
+        Assert.Equal(["Troop_Deckhand"], GetLevelledCards());
+        Assert.Empty(ErrorsIn(Lines));
+
+        UnitCollectionSelector OpenCards()
+        {
+            ScreenManager.Get().CloseScreen(ScreenType.UnitCollectionGrid);
+            Idle();
+            var cards = ScreenManager.Get().OpenScreen<UnitCollectionSelector>(ScreenType.UnitCollectionGrid)!;
+            Idle();
+            return cards;
+        }
+
+        static IEnumerable<string> GetLevelledCards() => UnitCollectionSelector.FilterPanels(CardFilter.All)
+            .Where(static card => card.GetLevel() > 1).Select(static card => card.GetSquadData().m_Name);
+    }
+
     /// <summary>The device remembers the page, also for the next player. Each opening lists the packs anew.</summary>
     [Fact]
     public void The_lesson_of_the_first_pack_finds_it_in_a_store_left_on_another_page()

@@ -30,7 +30,7 @@ public enum ConditionType
     HasKeyManualEntry,
     HasCardQuantityOfRarity,
 
-    /// <summary>The played faction owns one of two cards, at a level or above.</summary>
+    /// <summary>The played faction owns one of two units, or any if none is named, at a level or above.</summary>
     HasCard,
 
     /// <summary>A card of the played faction needs drying.</summary>

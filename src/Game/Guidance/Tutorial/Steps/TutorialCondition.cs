@@ -41,6 +41,7 @@ public sealed class TutorialCondition
             (ConditionType.UnitKilled, [var name, var other]) => (0, name, other, 0),
             (ConditionType.HasBuiltBuilding, [var name, var level]) => (int.Parse(level), name, "", 0),
             (ConditionType.HasCard, [var name, var other, var level]) => (int.Parse(level), name, other, 0),
+            (ConditionType.HasCard, [var level]) => (int.Parse(level), "", "", 0),
             (ConditionType.HasCardQuantityOfRarity, [var count, var rarity]) => (int.Parse(count), "", "", ValueOf<Rarity>(rarity)),
             (ConditionType.None or ConditionType.Not or ConditionType.Or or ConditionType.CargoInProgress or ConditionType.NoScreenOpen
                 or ConditionType.UnitReadyForRankUp or ConditionType.UnitSoaked or ConditionType.BuilderBusy or ConditionType.HasTutorialCrate
@@ -94,5 +95,5 @@ public sealed class TutorialCondition
             ? Convert.ToInt32(Enum.Parse<T>(name))
             : throw new FormatException($"\"{name}\" is not a value of {typeof(T).Name}");
 
-    private bool IsNamed(string name) => name == m_Arg2 || name == m_Arg3;
+    private bool IsNamed(string name) => m_Arg2.Length == 0 || name == m_Arg2 || name == m_Arg3;
 }
