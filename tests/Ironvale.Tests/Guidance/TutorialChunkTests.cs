@@ -333,7 +333,7 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.Empty(ErrorsIn(Lines));
     }
 
-    /// <summary>The device remembers the page, also for the next player.</summary>
+    /// <summary>The device remembers the page, also for the next player. The pack needs no free crate place.</summary>
     [Fact]
     public void The_lesson_of_the_first_pack_finds_it_in_a_store_left_on_another_page()
     {
@@ -341,8 +341,35 @@ public sealed class TutorialChunkTests : WholeGameTest
         ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("");
         Idle();
         Do("Store/Page/Tabs/Resources");
-        ChangePlayer(static player => player.Belongings.Keys[FIRST_CAMP] = 3);
+        ChangePlayer(static player =>
+        {
+            player.Belongings.Keys[FIRST_CAMP] = 3;
+            for (int place = 0; place < 4; place++)
+                player.Played.Crates[place] = new Crate { Type = nameof(CargoGrade.Bronze) };
+        });
         Forget(TutorialKey.ShopPack);
+        Follow(static () => PlayerWallet.Get()!.HasTutorialKey(TutorialKey.ShopPack));
+        Assert.Empty(ErrorsIn(Lines));
+    }
+
+    /// <summary>The gift came in an earlier visit, before the game was closed.</summary>
+    [Fact]
+    public void The_lesson_of_the_first_pack_waits_for_a_player_who_has_spent_its_gift()
+    {
+        EnterBase();
+        ChangePlayer(static player =>
+        {
+            player.Belongings.Keys[FIRST_CAMP] = 3;
+            player.Belongings.Gifts.Add("Gift_105_Diamonds");
+            player.Belongings.Modifiers.Add(new DisplayModifier(0, (int)TutorialKey.ShopPack, -50));
+            player.Wallet.Amounts[0] = 49;
+        });
+        Forget(TutorialKey.ShopPack);
+        Idle(2);
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+
+        ChangePlayer(static player => player.Wallet.Amounts[0] = 50);
+        EnterBaseAgain();
         Follow(static () => PlayerWallet.Get()!.HasTutorialKey(TutorialKey.ShopPack));
         Assert.Empty(ErrorsIn(Lines));
     }
