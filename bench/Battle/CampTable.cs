@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static System.FormattableString;
 
 namespace Ironvale.Bench.Battle;
@@ -43,6 +44,6 @@ internal static class CampTable
     private static float? Average(BalanceRun.Outcome[] outcomes, Func<FightFeel.Figures, float?> figure) =>
         outcomes.Average(outcome => figure(outcome.Feel));
 
-    /// <summary>Camp_B07 is the seventh; other battles count as hard.</summary>
-    private static int GetNumber(string camp) => camp.StartsWith("Camp_", StringComparison.Ordinal) ? int.Parse(camp[^2..]) : FIRST_HARD_CAMP;
+    /// <summary>Camp_B07 is the seventh, and Chal_S14 has a headquarters of level 14; battles without a number count as hard.</summary>
+    private static int GetNumber(string camp) => Regex.Match(camp, @"\d\d") is { Success: true } number ? int.Parse(number.Value) : FIRST_HARD_CAMP;
 }

@@ -395,11 +395,16 @@ public sealed class TutorialChunkTests : WholeGameTest
             .Where(static card => card.GetLevel() > 1).Select(static card => card.GetSquadData().m_Name);
     }
 
-    /// <summary>The device remembers the page, also for the next player. Each opening lists the packs anew.</summary>
+    /// <summary>The device remembers the page, also for the next player. Each opening lists the packs anew. They need no free crate place.</summary>
     [Fact]
     public void The_lesson_of_the_first_pack_finds_it_in_a_store_left_on_another_page()
     {
         EnterBase();
+        ChangePlayer(static player =>
+        {
+            for (int place = 0; place < 4; place++)
+                player.Played.Crates[place] = new Crate { Type = nameof(CargoGrade.Bronze) };
+        });
         Forget(TutorialKey.ShopPack);
         ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("");
         Idle();
@@ -433,6 +438,28 @@ public sealed class TutorialChunkTests : WholeGameTest
         string[] gifts = [];
         ChangePlayer(player => gifts = [.. player.Belongings.Gifts]);
         Assert.Equal(["Gift_105_Diamonds", "Gift_210_Diamonds", "Gift_210_Oil", "Gift_320_Metal", "Gift_321_Oil"], gifts);
+    }
+
+    /// <summary>The gift came in an earlier visit, before the game was closed.</summary>
+    [Fact]
+    public void The_lesson_of_the_first_pack_waits_for_a_player_who_has_spent_its_gift()
+    {
+        EnterBase();
+        ChangePlayer(static player =>
+        {
+            player.Belongings.Keys[FIRST_CAMP] = 3;
+            player.Belongings.Gifts.Add("Gift_105_Diamonds");
+            player.Belongings.Modifiers.Add(new DisplayModifier(0, (int)TutorialKey.ShopPack, -50));
+            player.Wallet.Amounts[0] = 49;
+        });
+        Forget(TutorialKey.ShopPack);
+        Idle(2);
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+
+        ChangePlayer(static player => player.Wallet.Amounts[0] = 50);
+        EnterBaseAgain();
+        Follow(static () => PlayerWallet.Get()!.HasTutorialKey(TutorialKey.ShopPack));
+        Assert.Empty(ErrorsIn(Lines));
     }
 
     private static bool IsInviting() => TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() is InviteStep step && step.IsStarted();

@@ -63,6 +63,9 @@ public sealed class WorldMapTests : WholeGameTest
         AssertTextsFit(Menu);
         long credits = Wallet.GetAmountOf(CurrencyType.Unit) - Map.GetNewOpponentCost();
         Do("Battle/Skip");
+
+        // The second click of a slow double click: the next opponent's panel has opened under the pointer.
+        Do("Battle/Skip");
         Assert.NotSame(invader, Assert.IsAssignableFrom<WorldMapBattleNode>(Map.GetArea(2)!.Node.Item));
         Assert.Equal((credits, 2), (Wallet.GetAmountOf(CurrencyType.Unit), Map.GetBaseCount()));
         Assert.False(OffersRematch(invader));

@@ -88,6 +88,24 @@ public partial class ClockTests : ServerTest
     }
 
     [Fact]
+    public async Task Lines_that_meet_when_the_clock_is_corrected_are_all_kept()
+    {
+        const int LINES = 40;
+        const string CHANNEL = "ironvale-alliance_1";
+        long start = Server.Clock.Now;
+        Server.MoveClock(TimeSpan.FromHours(8));
+        await Server.Ledger.Run(data =>
+        {
+            for (int second = 0; second < LINES; second++)
+                StoredMessages.Add(data, CHANNEL, (start - second) * TimeSpan.TicksPerSecond, "{}");
+            StoredMessages.Add(data, CHANNEL, (start + 8 * Durations.HOUR - LINES / 2) * TimeSpan.TicksPerSecond, "{}");
+        });
+        Server.MoveClock(TimeSpan.FromHours(-8));
+        Assert.Equal((LINES + 1, 0), await Server.Ledger.Run(data => (
+            StoredMessages.Count(data, CHANNEL, 0), StoredMessages.Count(data, CHANNEL, (start + Durations.HOUR) * TimeSpan.TicksPerSecond))));
+    }
+
+    [Fact]
     public async Task A_start_with_a_wrong_date_deletes_no_rewards()
     {
         DateTime today = new(2026, 3, 4, 9, 0, 0, DateTimeKind.Utc);

@@ -52,6 +52,16 @@ public sealed class PowerServerBehaviour : Behaviour
             m_Clients[index] = null;
     }
 
+    /// <summary>Powers those again who lost it to <see cref="UnPower"/>.</summary>
+    public void Power()
+    {
+        foreach (PowerAction2? client in m_Clients)
+        {
+            if (IsThere(client))
+                client.Power(this);
+        }
+    }
+
     /// <summary>Forces its clients to find another source.</summary>
     public void UnPower()
     {
