@@ -28,7 +28,8 @@ internal static class CampTable
         Console.WriteLine($"{title,-14}" + string.Concat(kinds.Select(kind => Invariant($"{GetStars(kind, outcomes),9:F2}")))
             + Invariant($"{Average(first, static feel => feel.FirstStar),9:F0}{Average(first, static feel => feel.HqFalls),7:F0}")
             + Invariant($"{first.Average(static outcome => outcome.Result.Seconds),6:F0}{Average(first, static feel => feel.Landed),8:F1}")
-            + Invariant($"{Average(first, static feel => feel.Lost),6:F1}{Average(first, static feel => feel.Played),7:F0}{Average(first, static feel => feel.LongestWait),6:F0}")
+            + Invariant($"{Average(first, static feel => feel.Lost),6:F1}{Average(first, static feel => feel.Played),7:F0}")
+            + Invariant($"{Average(first, static feel => feel.LongestWait),6:F0}")
             + Invariant($"{outcomes.Sum(static outcome => outcome.Result.Errors),8}   ")
             + (bySeed ? string.Join(' ', first.Select(static outcome => Invariant($"{outcome.Result.Stars}/{outcome.Result.Seconds:F0}"))) : ""));
     }

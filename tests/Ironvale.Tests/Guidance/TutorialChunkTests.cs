@@ -475,6 +475,8 @@ public sealed class TutorialChunkTests : WholeGameTest
     {
         RoutineHandle player = GameFlowManager.Get().Run(new TutorialFollower(Faction.Brask).Follow(until));
         RunPastLevelUpsUntil(() => !player.Running);
-        Assert.False(player.Failed, string.Join("\n", Lines.Where(static line => line.Kind >= LogKind.Error || line.Text.StartsWith("[Tutorial", StringComparison.Ordinal))));
+        Assert.False(
+            player.Failed,
+            string.Join("\n", Lines.Where(static line => line.Kind >= LogKind.Error || line.Text.StartsWith("[Tutorial", StringComparison.Ordinal))));
     }
 }

@@ -85,7 +85,8 @@ public sealed class WorldMapTests : WholeGameTest
         {
             int radar = Math.Max(1, MapNodeDB.Get(camp.m_NodeID)!.m_AreaRadarLvl);
             ChangePlayer(player =>
-                player.Played.Buildings.Values.Single(static building => building.Type.StartsWith("BBuild_Radar", StringComparison.Ordinal)).Type = $"BBuild_Radar{radar:00}");
+                player.Played.Buildings.Values.Single(
+                    static building => building.Type.StartsWith("BBuild_Radar", StringComparison.Ordinal)).Type = $"BBuild_Radar{radar:00}");
             WorldMapManager? left = WorldMapManager.Get();
             GameFlowManager.SetGameMode(GameMode.WorldMap);
             RunUntil(() => WorldMapManager.Get() is { } map && map != left && !GameFlowManager.IsChangingModes());

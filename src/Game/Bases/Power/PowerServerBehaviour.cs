@@ -14,6 +14,9 @@ public sealed class PowerServerBehaviour : Behaviour
     private SceneObject? m_CircleFX;
     private bool m_Quitting;
 
+    /// <summary>In a battle, while a power cut lasts.</summary>
+    private bool m_IsOff;
+
     /// <summary>In metres, from edge to edge.</summary>
     [Authored] private float m_Range = 5;
 
@@ -50,16 +53,6 @@ public sealed class PowerServerBehaviour : Behaviour
         int index = Array.IndexOf(m_Clients, client);
         if (index >= 0)
             m_Clients[index] = null;
-    }
-
-    /// <summary>Powers those again who lost it to <see cref="UnPower"/>.</summary>
-    public void Power()
-    {
-        foreach (PowerAction2? client in m_Clients)
-        {
-            if (IsThere(client))
-                client.Power(this);
-        }
     }
 
     /// <summary>Forces its clients to find another source.</summary>
@@ -113,6 +106,8 @@ public sealed class PowerServerBehaviour : Behaviour
     {
         if (!Modes.InBattleOrReplay)
             ConnectBase();
+        else if (m_Unit?.GetCurrentAction() is EMPAction2 != m_IsOff)
+            Switch(on: m_IsOff);
     }
 
     protected override void WhenQuitting() => m_Quitting = true;
@@ -145,6 +140,15 @@ public sealed class PowerServerBehaviour : Behaviour
             else
                 client.UnPower(this);
         }
+    }
+
+    private void Switch(bool on)
+    {
+        m_IsOff = !on;
+        if (!on)
+            UnPower();
+        else if (!m_Unit!.GetHealth().IsDead())
+            m_Clients.Where(IsThere).ToList().ForEach(client => client!.Power(this));
     }
 
     private void Power(PowerAction2 client)

@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>A stun that makes the unit look switched off, and with it what only this unit powers.</summary>
+/// <summary>A stun that makes the unit look switched off.</summary>
 public sealed class EMPAction2 : StunAction2
 {
     private const float KEEP_PULSE = -1;
@@ -16,14 +16,11 @@ public sealed class EMPAction2 : StunAction2
     {
         base.OnBegin();
         ShowUnpowered(m_Unit);
-        m_Unit.Get<PowerServerBehaviour>()?.UnPower();
     }
 
     protected override void OnEnd()
     {
         base.OnEnd();
         ShaderAnimationBehaviour.Power(m_Unit.Object);
-        if (!m_Unit.GetHealth().IsDead())
-            m_Unit.Get<PowerServerBehaviour>()?.Power();
     }
 }
