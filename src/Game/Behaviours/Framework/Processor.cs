@@ -13,6 +13,8 @@ public sealed partial class Processor
     private readonly List<Passive2> m_RequestedPassives = [];
     private readonly List<IPreHitReciever> m_PreHitProcesses = [];
     private Unit m_Unit = null!;
+    private Action2? m_CurrentAction;
+    private bool m_HasSwitchedAction;
     private int m_RequestedAction = NO_REQUEST;
     private long m_RequestTick;
     private bool m_InterruptAI;
@@ -52,10 +54,14 @@ public sealed partial class Processor
         foreach (UnitProcess process in m_Processes)
             World.Destroy(process);
         m_Actions.Clear();
+        OnActionSwitched();
         m_Passives.Clear();
         m_Processes.Clear();
         ClearRequestedAction();
     }
+
+    /// <summary>One of the unit's actions has begun or ended.</summary>
+    public void OnActionSwitched() => m_HasSwitchedAction = true;
 
     public void OnPreHit(Hit hit)
     {
