@@ -74,7 +74,10 @@ internal static class WorldRenderer
                 GpuState.Clear(default(Color));
             else if (camera.Clear != CameraClear.Nothing)
                 GpuState.Clear(camera.Clear == CameraClear.Color ? camera.Background : null);
-            s_List.Draw();
+            if (camera.IsMain && target == s_Frame)
+                GpuWatch.Draw(s_List);
+            else
+                s_List.Draw();
             if (target != s_Frame)
                 Stage.DrawWorld(camera);
             Finish(camera, target);
