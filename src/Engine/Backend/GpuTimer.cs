@@ -8,7 +8,8 @@ internal static unsafe class GpuTimer
     private static readonly delegate* unmanaged<int, uint*, void> s_Make = (delegate* unmanaged<int, uint*, void>)OpenGl.Find("glGenQueries");
     private static readonly delegate* unmanaged<int, uint, void> s_Begin = (delegate* unmanaged<int, uint, void>)OpenGl.Find("glBeginQuery");
     private static readonly delegate* unmanaged<int, void> s_End = (delegate* unmanaged<int, void>)OpenGl.Find("glEndQuery");
-    private static readonly delegate* unmanaged<uint, int, uint*, void> s_Read = (delegate* unmanaged<uint, int, uint*, void>)OpenGl.Find("glGetQueryObjectuiv");
+    private static readonly delegate* unmanaged<uint, int, uint*, void> s_Read =
+        (delegate* unmanaged<uint, int, uint*, void>)OpenGl.Find("glGetQueryObjectuiv");
 
     private static uint s_Query;
     private static int s_WindowGeneration;

@@ -20,7 +20,8 @@ internal sealed class DrawList
     private int m_Height;
 
     private readonly record struct Item(
-        bool IsTransparent, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues, PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, DynamicRenderer? Dynamic);
+        bool IsTransparent, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues,
+        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, DynamicRenderer? Dynamic);
 
     /// <summary>A shader that replaces those of the materials.</summary>
     public Shader? Replacement { get; private set; }
@@ -58,7 +59,9 @@ internal sealed class DrawList
             return;
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
-        m_Items.Add(new Item(isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, material.HasOwnValues && Replacement == null, mesh, level, subMesh, count, null));
+        bool hasOwnValues = material.HasOwnValues && Replacement == null;
+        m_Items.Add(new Item(
+            isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, hasOwnValues, mesh, level, subMesh, count, null));
     }
 
     public void Add(DynamicRenderer renderer)

@@ -83,7 +83,10 @@ public static class ModelBaker
         int[] triangles = Index(corners, unique);
         var levels = new MeshLevel[resolutions.Length];
         for (int i = 0; i < levels.Length; i++)
-            levels[i] = new MeshLevel(resolutions[i], Index(BuriedFaces.Remove(MeshSimplifier.Simplify(corners, resolutions[i]), LOWEST_VIEW), unique));
+        {
+            List<Corner> simple = BuriedFaces.Remove(MeshSimplifier.Simplify(corners, resolutions[i]), LOWEST_VIEW);
+            levels[i] = new MeshLevel(resolutions[i], Index(simple, unique));
+        }
 
         var mesh = new Mesh
         {

@@ -17,7 +17,8 @@ internal readonly record struct Quadric(double XX, double XY, double XZ, double 
         new(a.XX + b.XX, a.XY + b.XY, a.XZ + b.XZ, a.YY + b.YY, a.YZ + b.YZ, a.ZZ + b.ZZ, a.X + b.X, a.Y + b.Y, a.Z + b.Z, a.Rest + b.Rest);
 
     public static Quadric operator *(in Quadric a, double factor) =>
-        new(a.XX * factor, a.XY * factor, a.XZ * factor, a.YY * factor, a.YZ * factor, a.ZZ * factor, a.X * factor, a.Y * factor, a.Z * factor, a.Rest * factor);
+        new(a.XX * factor, a.XY * factor, a.XZ * factor, a.YY * factor, a.YZ * factor, a.ZZ * factor,
+            a.X * factor, a.Y * factor, a.Z * factor, a.Rest * factor);
 
     public double At(Vector3 p)
     {

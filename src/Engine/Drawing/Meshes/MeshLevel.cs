@@ -1,6 +1,6 @@
 namespace Ironvale.Engine;
 
-/// <summary>A version of a mesh for some sizes on the screen. Graphics cards get only the faces that the viewer can see.</summary>
+/// <summary>A version of a mesh for some sizes on the screen. Only the faces that the viewer can see are sent to the GPU.</summary>
 /// <param name="resolution">The pixels per metre up to which it looks like the mesh itself.</param>
 /// <param name="triangles">Indices of the mesh's vertices.</param>
 public sealed class MeshLevel(float resolution, int[] triangles)
