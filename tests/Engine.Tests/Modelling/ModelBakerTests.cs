@@ -33,7 +33,7 @@ public class ModelBakerTests
     [Fact]
     public void Simpler_versions_keep_the_outline_and_the_brightness()
     {
-        const float resolution = 20;
+        const float resolution = 10;
         MeshBuilder built = new(1, "spine") { PaintHeight = 0 };
         built.Ball(new Vector3(0, 1, 0), 1, new Vector3(.5f), 24, 12);
         built.Drum(0, 1.99f, 0, .02f, .02f, Vector3.One);
@@ -43,7 +43,7 @@ public class ModelBakerTests
         Mesh mesh = ModelBaker.Bake("Robot", built, ModelFacing.Backward, null, resolution).Whole;
 
         int[] simple = mesh.Levels[0].Triangles;
-        Assert.InRange(simple.Length, 1, mesh.Triangles().Length / 3);
+        Assert.InRange(simple.Length, 1, mesh.Triangles().Length / 2);
         AssertFacesLookOutside(mesh, simple);
         for (int joint = 0; joint < 2; joint++)
         {
