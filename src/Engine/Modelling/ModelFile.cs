@@ -9,7 +9,7 @@ namespace Ironvale.Engine;
 /// </summary>
 public static class ModelFile
 {
-    public const ushort VERSION = 3;
+    public const ushort VERSION = 2;
 
     private const uint MARK = 0x4C444F4D; // "MODL"
     private const float MAX_GLOW = 1;
