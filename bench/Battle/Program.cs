@@ -4,8 +4,9 @@ using Ironvale.Bench.Drawing;
 
 // What a frame of battle costs with so many soldiers, half on each side, around the buildings of a camp. Headless, logic only:
 //   dotnet run -c Release --project bench/Battle [-- 50,150,500 600]             (soldiers, frames)
-// In a window, with bars and effects; another program can be measured beside it, as in bench/Drawing:
-//   … -- 80 90 --size 1280x720 [--picture a.png] [--beside "dotnet look.dll battle {0}" --in FOLDER]
+// In a window, with bars and effects, from the usual distance or another one in metres; another program can be measured beside it, as in
+// bench/Drawing:
+//   … -- 80 90 --size 1280x720 [--distance 60] [--picture a.png] [--beside "dotnet look.dll battle {0}" --in FOLDER]
 // Random battles with their replays and many awkward orders, checked for errors, stalled units, wrong states and results, and differences in
 // playback; a number always plays the same:
 //   … -- soak 1000 [--first 1] [--jobs 4]                                        (battles)
@@ -45,6 +46,8 @@ using var host = new BenchHost(hostOptions);
 var trial = new CrowdTrial();
 trial.Load();
 Console.WriteLine(trial.MeasureFirstDrops());
+if (options["distance"] is { } distance)
+    trial.LookFrom(float.Parse(distance, CultureInfo.InvariantCulture));
 foreach (int soldiers in options.Scene.Split(',').Select(Parse))
     Console.WriteLine(trial.Measure(soldiers, options.Frames, options["picture"]));
 return trial.Errors > 0 ? 1 : 0;

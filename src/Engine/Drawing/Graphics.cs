@@ -9,7 +9,6 @@ public static class Graphics
     private const int LOADING_SHARE = 8;
 
     private static long s_LastDrawn;
-    private static TimeSpan s_DrawTime;
     private static float s_Scale = 1;
     private static Material? s_Copy;
 
@@ -37,6 +36,9 @@ public static class Graphics
 
     /// <summary>Draw calls and triangles of the last frame.</summary>
     public static (int Calls, int Triangles) Drawn { get; private set; }
+
+    /// <summary>How long the last frame took to draw, up to its display.</summary>
+    public static TimeSpan DrawTime { get; private set; }
 
     private static (int Calls, int Triangles) Drawing { get; set; }
 
@@ -98,14 +100,16 @@ public static class Graphics
         Display.SaveCaptures();
         FrameStats.EndWork();
         Window.Present();
-        s_LastDrawn = Stopwatch.GetTimestamp();
-        s_DrawTime = Stopwatch.GetElapsedTime(start, s_LastDrawn);
+        long end = Stopwatch.GetTimestamp();
+        GpuWatch.EndFrame(s_LastDrawn, start, end);
+        s_LastDrawn = end;
+        DrawTime = Stopwatch.GetElapsedTime(start, s_LastDrawn);
     }
 
     /// <summary>Loading takes many frames; it is over sooner if only some of them wait for the display.</summary>
     private static bool IsSkipped()
     {
-        if (!Host.IsLoadingUrgent || Stopwatch.GetElapsedTime(s_LastDrawn) > s_DrawTime * LOADING_SHARE)
+        if (!Host.IsLoadingUrgent || Stopwatch.GetElapsedTime(s_LastDrawn) > DrawTime * LOADING_SHARE)
             return false;
 
         // Much of the work is done by other threads.

@@ -63,6 +63,8 @@ public static class Host
         }
 
         Prefs.FinishLoad();
+        if (Window.IsOpen)
+            GpuWatch.Start();
         Display.Resize(options.Width, options.Height);
         Clock.Use(options.Clock);
         if (options.Seed is { } seed)
