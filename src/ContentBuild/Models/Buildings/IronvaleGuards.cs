@@ -22,7 +22,7 @@ public sealed class IronvaleGuards : IModelSource
     private static void Lookout(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
-        using (PlankDeck(m, 2, look))
+        using (PlankDeck(m, 2))
         {
             for (int i = 0; i < 4; i++)
             {
@@ -75,7 +75,7 @@ public sealed class IronvaleGuards : IModelSource
     private static void Bunkhouse(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;
-        using (PlankDeck(m, 3, look))
+        using (PlankDeck(m, 3))
         {
             using (m.At(.10f, 0, -.30f))
             {
@@ -132,7 +132,7 @@ public sealed class IronvaleGuards : IModelSource
     private static void BaitShed(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.9f;
-        using (StoneDeck(m, 3, look))
+        using (StoneDeck(m, 3))
         {
             m.Prism(Outline.Rectangle(2.50f, 2.30f, .50f).Select(p => p + V(0, -.12f)).ToArray(), 0, .80f, .09f, DarkStone, Stone, .14f);
             m.Prism(Outline.Rectangle(2.35f, 2.15f, .45f).Select(p => p + V(0, -.12f)).ToArray(), .78f, .98f, .05f, Wood, Plank);
@@ -191,7 +191,7 @@ public sealed class IronvaleGuards : IModelSource
     private static void GullLoft(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
-        using (PlankDeck(m, 3, look))
+        using (PlankDeck(m, 3))
         {
             for (int i = 0; i < 6; i++)
                 m.Rod(Around(i * 60, .80f, 0), Around(i * 60, .70f, .66f), .07f, Wood, 6);

@@ -28,7 +28,7 @@ internal sealed class IronvaleHarbour : IModelSource
     private static void WinchHut(MeshBuilder m, int look)
     {
         m.PaintHeight = 3.4f;
-        using (PlankDeck(m, 5, look))
+        using (PlankDeck(m, 5))
         {
             m.Drum(0, 0, -.20f, 1.62f, .26f, DarkOlive, 12, .06f, Olive, .04f);
             m.Drum(0, .24f, -.20f, 1.50f, .92f, Cream, 12, .03f, Sand, .04f);
