@@ -55,8 +55,6 @@ public sealed class IronvaleProducers : IModelSource
                 Cask(m, .72f, 0, -1.08f, Orange, 1.1f);
             }
 
-            if (look >= 3)
-                CopperTank(m, -1.04f, -1.00f, .34f, look - 1);
         }
     }
 

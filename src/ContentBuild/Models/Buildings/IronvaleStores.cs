@@ -60,10 +60,7 @@ public sealed class IronvaleStores : IModelSource
         }
 
         if (look >= 3)
-        {
-            CopperTank(m, -1.42f, 1.38f, .36f, look - 1);
             m.Pipe(.07f, Brass, V(1.28f, .95f, -.80f), V(1.28f, .95f, .05f), V(.70f, 1.15f, .05f));
-        }
     }
 
     /// <summary>A glass tube that shows how much is inside.</summary>

@@ -37,8 +37,8 @@ internal static class SkarnParts
         float top = 0;
         for (int i = 1; i < look; i++)
         {
-            float height = .10f + i * .11f;
-            m.Prism(Outline.Rectangle(width - i * .08f, width - i * .08f, cut), top, top + height, .05f, i % 2 == 0 ? Slate : DarkSlate * 1.2f, Plinth);
+            float height = .12f + i * .08f;
+            m.Prism(Outline.Rectangle(width - i * .12f, width - i * .12f, cut), top, top + height, .06f, Mix(DarkSlate, LightSlate, i * .22f), Plinth * 1.15f);
             top += height;
         }
 

@@ -45,8 +45,6 @@ public sealed class SkarnProducers : IModelSource
                 Tank(m, .90f, -.78f, .42f, .35f + look * .65f, LightSlate * .85f);
             else
                 FileBox(m, .95f, 0, -.90f, .40f, 0, LightSlate);
-            if (look >= 3)
-                Tank(m, -1.02f, -.95f, .38f, look >= 4 ? 2.30f : 1.50f, Slate);
             Number(m, 4, .62f, .30f, 1.38f, .09f);
         }
     }

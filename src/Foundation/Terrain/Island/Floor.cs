@@ -5,7 +5,7 @@ internal sealed class Floor(FloorData data)
 {
     private const float JOINT = .05f, GAUGE = .42f, SLEEPER_STEP = .6f, DYKE = .2f;
 
-    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA");
+    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("DCEEF2");
 
     private readonly FloorPattern m_Pattern = Enum.Parse<FloorPattern>(data.Pattern);
     private readonly Vector3 m_Color = Soil.Read(data.Color), m_Trim = Soil.Read(data.Trim);
@@ -25,6 +25,7 @@ internal sealed class Floor(FloorData data)
             FloorPattern.Courses => PaintCourses(x, z, depth, wear),
             FloorPattern.Rails => PaintRails(below, new Vector2(x, z) - (m_Min + m_Max) / 2),
             FloorPattern.Patches => PaintPatches(below, x, z, depth, wear),
+            FloorPattern.Pools => PaintPools(below, x, z, depth, wear),
             FloorPattern.Pans => PaintPans(x, z, wear),
             FloorPattern.Rings => PaintRings(below, x, z, wear),
             _ => PaintLamplight(below, x, z),
@@ -53,11 +54,30 @@ internal sealed class Floor(FloorData data)
         return Vector3.Lerp(bed, m_Color, Maths.Smooth(.09f, .05f, MathF.Abs(MathF.Abs(across) - GAUGE)));
     }
 
+    /// <summary>Positive inside a patch.</summary>
+    private float PatchDepth(float x, float z, float depth) =>
+        Noise.Clouds(x / m_Size.X + 31, z / m_Size.Y + 57, 3) - .75f + data.Cover / 2 - Maths.Smooth(2, 0, depth) * .5f;
+
     private Vector3 PaintPatches(Vector3 below, float x, float z, float depth, float wear)
     {
-        float inside = Noise.Clouds(x / m_Size.X + 31, z / m_Size.Y + 57, 3) - .75f + data.Cover / 2 - Maths.Smooth(2, 0, depth) * .5f;
+        float inside = PatchDepth(x, z, depth);
         Vector3 patch = Vector3.Lerp(m_Trim, m_Color * (.86f + .28f * wear), Maths.Smooth(.005f, .035f, inside));
         return Vector3.Lerp(below, patch, Maths.Smooth(-.008f, .002f, inside));
+    }
+
+    /// <summary>Clear at the rim and dark in the middle. The bank towards the sun shades the water, and the one opposite glints.</summary>
+    private Vector3 PaintPools(Vector3 below, float x, float z, float depth, float wear)
+    {
+        float inside = PatchDepth(x, z, depth);
+        Vector3 ground = Vector3.Lerp(below, m_Trim, Maths.Smooth(-.05f, .01f, inside) * .75f);
+        if (inside <= 0)
+            return ground;
+        float bank = inside - PatchDepth(x - m_Size.X * .08f, z - m_Size.Y * .03f, depth), sky = Noise.Clouds(x * .35f + z * .2f, z * 1.3f - x * .5f, 2);
+        Vector3 water = Vector3.Lerp(m_Color, m_Color * .42f, Maths.Smooth(0, .13f, inside)) * (.92f + .16f * wear);
+        water = Vector3.Lerp(water, s_Sky, .30f * Maths.Smooth(.50f, .64f, sky));
+        water *= 1 - .35f * Maths.Smooth(.012f, .05f, bank) * Maths.Smooth(.09f, .02f, inside);
+        water = Vector3.Lerp(water, s_Sky, .75f * Maths.Smooth(-.014f, -.035f, bank) * Maths.Smooth(.012f, .022f, inside) * Maths.Smooth(.05f, .035f, inside));
+        return Vector3.Lerp(ground, water, Maths.Smooth(0, .035f, inside));
     }
 
     /// <summary>Each pan has dried to a different degree, from its rim inwards.</summary>
