@@ -5,7 +5,7 @@ internal sealed class Floor(FloorData data)
 {
     private const float JOINT = .05f, GAUGE = .42f, SLEEPER_STEP = .6f, DYKE = .2f;
 
-    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("DCEEF2");
+    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("DCEEF2"), s_Deep = new(.38f, .55f, .66f);
 
     private readonly FloorPattern m_Pattern = Enum.Parse<FloorPattern>(data.Pattern);
     private readonly Vector3 m_Color = Soil.Read(data.Color), m_Trim = Soil.Read(data.Trim);
@@ -72,11 +72,12 @@ internal sealed class Floor(FloorData data)
         Vector3 ground = Vector3.Lerp(below, m_Trim, Maths.Smooth(-.05f, .01f, inside) * .75f);
         if (inside <= 0)
             return ground;
-        float bank = inside - PatchDepth(x - m_Size.X * .08f, z - m_Size.Y * .03f, depth), sky = Noise.Clouds(x * .35f + z * .2f, z * 1.3f - x * .5f, 2);
-        Vector3 water = Vector3.Lerp(m_Color, m_Color * .42f, Maths.Smooth(0, .13f, inside)) * (.92f + .16f * wear);
-        water = Vector3.Lerp(water, s_Sky, .30f * Maths.Smooth(.50f, .64f, sky));
-        water *= 1 - .35f * Maths.Smooth(.012f, .05f, bank) * Maths.Smooth(.09f, .02f, inside);
-        water = Vector3.Lerp(water, s_Sky, .75f * Maths.Smooth(-.014f, -.035f, bank) * Maths.Smooth(.012f, .022f, inside) * Maths.Smooth(.05f, .035f, inside));
+        float bank = inside - PatchDepth(x - m_Size.X * .08f, z - m_Size.Y * .03f, depth);
+        Vector3 water = Vector3.Lerp(m_Color, m_Color * s_Deep, Maths.Smooth(0, .13f, inside)) * (.94f + .12f * wear);
+        water *= 1 - .35f * Maths.Smooth(.012f, .05f, bank) * Maths.Smooth(.055f, .015f, inside);
+        float glint = .5f * Maths.Smooth(-.014f, -.035f, bank) * Maths.Smooth(.012f, .022f, inside) * Maths.Smooth(.05f, .035f, inside);
+        float spark = Maths.Smooth(.85f, .90f, Noise.At(x * 1.1f + z * .8f, z * 5.2f - x * 3.6f)) * Maths.Smooth(.03f, .06f, inside);
+        water = Vector3.Lerp(water, s_Sky, MathF.Max(glint, .6f * spark));
         return Vector3.Lerp(ground, water, Maths.Smooth(0, .035f, inside));
     }
 
