@@ -41,7 +41,7 @@ public sealed class IronvaleHeadquarters : IModelSource
             Crate(m, 2.42f, 0, -2.42f, .42f, 18, Olive);
             Cask(m, 1.90f, 0, -2.52f, Orange);
             if (look >= 2)
-                RoundHut(m, -2.16f, -1.96f, .74f, look >= 7 ? 4.30f : 3.10f, Teal, Orange);
+                RoundHut(m, -2.16f, -1.96f, .74f, look >= 7 ? 4.00f : 3.10f, Teal, Orange);
             else
                 Flag(m, -2.55f, 0, -2.4f, 2.6f, Teal, Orange);
             if (look >= 3)
@@ -185,8 +185,8 @@ public sealed class IronvaleHeadquarters : IModelSource
     private static void Festivities(MeshBuilder m)
     {
         m.Lathe([(2.50f, 1.30f), (2.60f, 1.31f), (2.60f, 1.42f), (2.50f, 1.43f)], 16, Brass);
-        Bunting(m, V(-.90f, 4.60f, -.60f), V(-2.00f, 4.60f, -1.60f), 4);
+        Bunting(m, V(-.90f, 4.60f, -.60f), V(-2.00f, 4.40f, -1.60f), 4);
         Bunting(m, V(.70f, 4.40f, .60f), V(2.10f, 3.50f, 2.00f), 6);
-        Flag(m, -2.16f, 4.70f, -1.81f, 1.50f, Orange, Teal);
+        Flag(m, -2.16f, 4.45f, -1.81f, 1.50f, Orange, Teal);
     }
 }

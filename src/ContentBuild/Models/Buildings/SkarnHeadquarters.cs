@@ -28,9 +28,9 @@ public sealed class SkarnHeadquarters : IModelSource
             m.Locator("loc_slot02", V(-1.05f, 2.25f, -1.45f));
             m.Locator("loc_spawn01", V(.35f, 0, 2.6f));
             if (look >= 2)
-                Tower(m, -2.22f, -2.12f, 1.30f, look >= 7 ? 5.00f : 3.90f);
+                Tower(m, -2.26f, -2.16f, 1.15f, look >= 7 ? 4.60f : 3.70f);
             if (look >= 3)
-                Tower(m, 2.26f, 2.16f, 1.15f, look >= 7 ? 4.20f : 2.90f);
+                Tower(m, 2.26f, 2.16f, 1.15f, look >= 7 ? 3.90f : 2.90f);
             else
                 Hedge(m, 2.30f, 2.40f, .80f);
             if (look >= 5)

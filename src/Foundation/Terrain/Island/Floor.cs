@@ -14,7 +14,12 @@ internal sealed class Floor(FloorData data)
     public bool OnSand => data.OnSand;
 
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
-    public bool Seals(float x, float z) => m_Pattern is FloorPattern.Courses or FloorPattern.Rails or FloorPattern.Pans && Depth(x, z) > 0;
+    public bool Seals(float x, float z)
+    {
+        float depth = Depth(x, z);
+        return depth > 0 && (m_Pattern is FloorPattern.Courses or FloorPattern.Rails or FloorPattern.Pans
+            || m_Pattern == FloorPattern.Pools && PatchDepth(x, z, depth) > -.02f);
+    }
 
     /// <param name="wear">Noise from 0 to 1 that stains the surface.</param>
     public Vector3 Paint(Vector3 below, float x, float z, float wear)
