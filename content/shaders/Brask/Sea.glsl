@@ -38,8 +38,8 @@ vec4 pond(vec2 p, float distance, float time) {
     float sky = texture(_NoiseTex, vec2(p.x * .82 + p.y * .57, (p.y * .82 - p.x * .57) * 2.4) * .075 + ripple * .12 + time * .002).b;
     float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     c *= .55 + .45 * shade;
-    c += _SeaShallow.rgb * smoothstep(.44, .66, sky) * .55 * depth;
-    c += vec3(.62, .72, .70) * smoothstep(.64, .70, sky) * smoothstep(.3, .8, distance) * _Glints * .8;
+    c += _SeaShallow.rgb * smoothstep(.44, .70, sky) * .32 * depth;
+    c += vec3(.62, .72, .70) * smoothstep(.66, .70, sky) * smoothstep(.3, .8, distance) * _Glints * .6;
     return vec4(c, smoothstep(-.08, .30, distance) * (.62 + .34 * depth));
 }
 

@@ -23,6 +23,7 @@ public sealed class IronvaleGuards : IModelSource
     {
         m.PaintHeight = 2.8f;
         using (PlankDeck(m, 2))
+        using (Platform(m, look, .94f))
         {
             for (int i = 0; i < 4; i++)
             {
@@ -49,25 +50,11 @@ public sealed class IronvaleGuards : IModelSource
 
             for (int i = 0; i < 5; i++)
                 m.Box(0, .15f + i * .28f, .66f - i * .085f, .34f, .035f, .04f, Wood, 0, closed: true);
-            LookoutGrows(m, look);
-        }
-    }
-
-    private static void LookoutGrows(MeshBuilder m, int look)
-    {
-        if (look >= 2)
-        {
-            Cask(m, -.70f, 0, .70f, Orange, .9f);
-            Lamp(m, .45f, 1.56f, .45f, .08f);
-        }
-
-        if (look >= 3)
-            RoundHut(m, .62f, -.62f, .28f, .55f, Teal, Orange);
-        if (look >= 4)
-        {
-            Pennant(m, V(0, 3.40f, -.10f), .60f, Teal);
-            m.Rod(V(0, 3.0f, -.10f), V(0, 3.42f, -.10f), .03f, Brass, 5);
-            Bunting(m, V(0, 2.95f, -.10f), V(.92f, .10f, .92f), 7);
+            if (look >= 4)
+            {
+                Pennant(m, V(0, 3.40f, -.10f), .60f, Teal);
+                m.Rod(V(0, 3.0f, -.10f), V(0, 3.42f, -.10f), .03f, Brass, 5);
+            }
         }
     }
 

@@ -70,7 +70,7 @@ internal sealed class IronvaleHarbour : IModelSource
         if (look >= 2)
             CrookedChimney(m, V(.95f, 1.35f, -.75f), .95f);
         if (look >= 3)
-            RoundHut(m, 1.78f, 1.02f, .44f, .85f, Orange, Teal);
+            RoundHut(m, 1.78f, 1.02f, .50f, look >= 4 ? 2.70f : 1.70f, Orange, Teal);
         if (look >= 4)
             Bunting(m, V(0, 2.80f, .25f), V(-2.10f, .90f, 2.05f), 9);
         LookPole(m, look, 2.20f, -2.20f);

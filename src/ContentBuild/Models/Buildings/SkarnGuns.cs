@@ -179,9 +179,10 @@ public sealed class SkarnGuns : IModelSource
     {
         m.PaintHeight = 2;
         using MeshBuilder.Scope slab = Slab(m, 3);
-        foreach ((float x, float y, float z, float yaw) in new[] { (-1.04f, 0f, 1.06f, 5f), (-.62f, 0f, 1.12f, -12f), (-.86f, .32f, 1.08f, 25f), (-1.08f, 0f, .62f, -4f) }[..Math.Min(look + 2, 4)])
+        (Vector3 Place, float Yaw)[] parcels = [(V(-1.04f, 0, 1.06f), 5), (V(-.62f, 0, 1.12f), -12), (V(-.86f, .32f, 1.08f), 25), (V(-1.08f, 0, .62f), -4)];
+        foreach ((Vector3 place, float yaw) in parcels[..Math.Min(look + 2, 4)])
         {
-            using (m.At(x, y, z, yaw))
+            using (m.At(place, yaw))
                 Parcel(m, .38f);
         }
 
