@@ -49,7 +49,14 @@ internal static class ShoreTexture
     {
         bool[] still = [.. above.Select(height => height <= 0)];
         var reached = new Stack<int>();
-        Reach(0);
+        for (int i = 0; i < SIZE; i++)
+        {
+            Reach(i);
+            Reach(SIZE * (SIZE - 1) + i);
+            Reach(SIZE * i);
+            Reach(SIZE * i + SIZE - 1);
+        }
+
         while (reached.TryPop(out int at))
         {
             int column = at % SIZE;
