@@ -6,7 +6,7 @@ public sealed class OrbitView(Vector3 forward)
 {
     public const float FOV = 20;
 
-    private const float DISTANCE = 75, RADIUS = 18, DEGREES_PER_SECOND = 10;
+    private const float CAMERA_DIST = 75, RADIUS = 18, DEGREES_PER_SECOND = 10;
 
     /// <summary>Leaves room for moving parts.</summary>
     private const float FILLED = .94f;
@@ -50,5 +50,5 @@ public sealed class OrbitView(Vector3 forward)
         return (right, Vector3.Cross(away, right), away);
     }
 
-    private Vector3 EyeAtAngle(float degrees) => Vector3.Transform(Vector3.UnitY * RADIUS, Maths.AngleAxis(degrees, forward)) - (DISTANCE * forward);
+    private Vector3 EyeAtAngle(float degrees) => Vector3.Transform(Vector3.UnitY * RADIUS, Maths.AngleAxis(degrees, forward)) - (CAMERA_DIST * forward);
 }
