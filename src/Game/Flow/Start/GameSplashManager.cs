@@ -38,6 +38,7 @@ public sealed class GameSplashManager : Behaviour
     private static IEnumerator LookAhead()
     {
         yield return Wait.FrameEnd;
+        Graphics.IsStill = true;
         _ = AudioManager.Instance;
         Resources.Prepare("Scenes/Bootstrap");
         Resources.Prepare("LoadingScreen/BaseLoadingScreen");
