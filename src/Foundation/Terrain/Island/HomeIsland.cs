@@ -53,10 +53,13 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     public float Halos => m_Settings.Light.Halos;
 
     /// <summary>Starts generating the island that the player will most likely see first.</summary>
-    public static void Preload()
+    /// <param name="firstLevel">Where a new player begins.</param>
+    public static void Preload(string firstLevel)
     {
         if (LastIsland.Load() is { } last)
             Landscape.Preload(last.Data, new GroundPlan(last.Plots, last.Trails, [], []) { Wear = last.Wear });
+        else if (IsDressed)
+            Foresee(firstLevel);
     }
 
     /// <summary>Generates the island of a level that the player will probably open next.</summary>
