@@ -16,7 +16,8 @@ internal sealed class GameRun(string tree, string data)
     {
         string program = Path.GetFullPath(Path.Combine(tree, "src/Ironvale/bin/Release/net10.0/Ironvale.dll"));
         string file = Path.Combine(AppContext.BaseDirectory, walk + ".walk");
-        using Process game = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", data, "--skip-tutorial", "--seed", "1", "--shots", data, "--walk", file])
+        using Process game = Process.Start(
+            new ProcessStartInfo("dotnet", [program, "--data", data, "--skip-tutorial", "--seed", "1", "--shots", data, "--walk", file])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

@@ -36,16 +36,17 @@ public static class DerivedData
             using var file = new FileStream(PathOf(name), FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
             Span<byte> head = stackalloc byte[KEY_SIZE + sizeof(int)];
             file.ReadExactly(head);
-            if (!head[..KEY_SIZE].SequenceEqual(KeyOf(source)))
+            uint size = BinaryPrimitives.ReadUInt32LittleEndian(head[KEY_SIZE..]);
+            if (!head[..KEY_SIZE].SequenceEqual(KeyOf(source)) || size > LARGEST_FOLDER)
                 return null;
-            byte[] data = new byte[BinaryPrimitives.ReadInt32LittleEndian(head[KEY_SIZE..])];
+            byte[] data = new byte[size];
             using var packed = new ZLibStream(file, CompressionMode.Decompress);
             packed.ReadExactly(data);
 
             // The checksum is verified at the end.
             return packed.ReadByte() < 0 ? data : null;
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or InvalidDataException or OverflowException)
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             return null;
         }
