@@ -58,6 +58,7 @@ public static class Host
         if (!options.Headless)
         {
             Task.Run(BundleCache.Clean);
+            Task.Run(DerivedData.Clean);
             Task.Run(Typefaces.Prepare);
             Window.Open(options);
         }

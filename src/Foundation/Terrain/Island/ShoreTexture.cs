@@ -18,10 +18,20 @@ internal static class ShoreTexture
     /// <summary>What the texture covers, for the shader: its corner and 1 / size.</summary>
     public static Vector4 Area { get; } = new(WEST, SOUTH, 1 / WIDTH, 1 / WIDTH);
 
-    public static Texture Make(IslandShape shape) => Make((x, z) => shape.Height(x, z) - IslandShape.WATER);
+    public static Texture Make(IslandData island, IslandShape shape) =>
+        Make("shore-" + island.Name, island.Source, (x, z) => shape.Height(x, z) - IslandShape.WATER);
 
+    /// <param name="name">Under which the texture is kept for later runs.</param>
+    /// <param name="source">All that the heights depend on.</param>
     /// <param name="heightAt">The ground's height above the water at x and z.</param>
-    public static Texture Make(Func<float, float, float> heightAt)
+    public static Texture Make(string name, string source, Func<float, float, float> heightAt)
+    {
+        var texture = new Texture(SIZE, SIZE, TextureFormat.Float, "Shore") { Readable = false };
+        texture.SetPixels(0, 0, SIZE, SIZE, DerivedData.Get(name, source, () => Measure(heightAt)));
+        return texture;
+    }
+
+    private static byte[] Measure(Func<float, float, float> heightAt)
     {
         var above = new float[SIZE * SIZE];
         Parallel.For(0, SIZE, Workers.Half, j =>
@@ -33,15 +43,14 @@ internal static class ShoreTexture
         float[] toLand = DistanceTo(above, 1), toWater = DistanceTo(above, -1);
         bool[] ponds = FindPonds(above);
         bool hasPonds = ponds.AsSpan().Contains(true);
-        var shore = new float[SIZE * SIZE];
+        byte[] shore = new byte[SIZE * SIZE * sizeof(float)];
         Parallel.For(0, SIZE, Workers.Half, j =>
         {
+            Span<float> row = MemoryMarshal.Cast<byte, float>(shore.AsSpan()).Slice(j * SIZE, SIZE);
             for (int i = 0; i < SIZE; i++)
-                shore[j * SIZE + i] = .25f + Math.Clamp(Smoothed(toLand, toWater, i, j), -4, 12) / 16 + (hasPonds && IsNearPond(ponds, i, j) ? POND : 0);
+                row[i] = .25f + Math.Clamp(Smoothed(toLand, toWater, i, j), -4, 12) / 16 + (hasPonds && IsNearPond(ponds, i, j) ? POND : 0);
         });
-        var texture = new Texture(SIZE, SIZE, TextureFormat.Float, "Shore") { Readable = false };
-        texture.SetPixels(0, 0, SIZE, SIZE, MemoryMarshal.AsBytes(shore.AsSpan()));
-        return texture;
+        return shore;
     }
 
     /// <summary>Water that the open sea can't reach.</summary>
