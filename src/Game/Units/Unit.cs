@@ -34,7 +34,7 @@ public abstract partial class Unit : Behaviour, IAimer
     private Animator? m_Animator;
     private Transform? m_Transform;
     private Transform? m_MotionRoot;
-    private FigureSize? m_Figure;
+    private FigureLook? m_Figure;
     private MovementElement m_CurrentElement;
 
     public ProcessCollection Processes => m_Processes;
@@ -257,7 +257,7 @@ public abstract partial class Unit : Behaviour, IAimer
         m_MotionRoot = BraskUtil.GetMotionRoot(Transform);
         m_MainTargeting = Get<BaseTargetingBehaviour>();
         m_UI = Get<UnitUIBehaviour>();
-        m_Figure = Get<FigureSize>();
+        m_Figure = Get<FigureLook>();
         m_Health = Get<HealthBehaviour>() ?? Object.Add<HealthBehaviour>();
         m_Pathing = Get<PathfindingAI>();
         m_Animator = Object.GetBelow<Animator>();

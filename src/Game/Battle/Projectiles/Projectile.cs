@@ -240,7 +240,7 @@ public class Projectile : Behaviour
     {
         if (!prefab.Exists() || prefab.Get<Projectile>() is not { } original)
             return null;
-        FXManager.Spawn(original.m_SpawnEffectPrefab, position + FigureSize.GetShift(spawnLocator), rotation, spawnLocator, autoLifetime: true);
+        FXManager.Spawn(original.m_SpawnEffectPrefab, position + FigureLook.GetShift(spawnLocator), rotation, spawnLocator, autoLifetime: true);
         Projectile projectile = World.Copy(original, position, rotation);
         projectile.m_Giver = giver;
         return projectile;
@@ -260,7 +260,7 @@ public class Projectile : Behaviour
         m_TargetTeam = targetTeam;
         m_Attack = attack;
         m_SpawnLocator = spawnLocator;
-        m_TrailShift = FigureSize.GetShift(spawnLocator);
+        m_TrailShift = FigureLook.GetShift(spawnLocator);
         m_Trail = FXManager.Spawn(m_TrailPrefab, Transform.Position + m_TrailShift, Transform.Rotation, Transform, autoLifetime: false);
         OnLaunch();
     }
