@@ -34,7 +34,8 @@ internal sealed class Contestant : IDisposable
             Reading[] readings = [.. m_Rounds.Select(round => round[i])];
             Console.WriteLine(string.Create(
                 CultureInfo.InvariantCulture,
-                $"  {readings[0].Name,-22} {Median(readings, static one => one.Seconds),5:F1} s {Median(readings, static one => one.Work),6:F1} s of all cores {Median(readings, static one => one.Megabytes),5:F0} MB"));
+                $"  {readings[0].Name,-22} {Median(readings, static one => one.Seconds),5:F1} s "
+                + $"{Median(readings, static one => one.Work),6:F1} s of all cores {Median(readings, static one => one.Megabytes),5:F0} MB"));
         }
     }
 

@@ -11,13 +11,17 @@ internal sealed class GameRun(string tree, string data)
     private const double START_WAITS = 2.5 + 3;
 
     /// <summary>In the order of the walk.</summary>
-    private static readonly string[] s_Waits = ["start beyond its waits", "base to map", "map to scouting", "scouting to battle", "battle to map", "map to base"];
+    private static readonly string[] s_Waits =
+    [
+        "start beyond its waits", "base to map", "map to scouting", "scouting to battle", "battle to map", "map to base",
+    ];
 
     public List<Reading> Walk(string walk)
     {
         string program = Path.GetFullPath(Path.Combine(tree, "src/Ironvale/bin/Release/net10.0/Ironvale.dll"));
         string file = Path.Combine(AppContext.BaseDirectory, walk + ".walk");
-        using Process game = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", data, "--skip-tutorial", "--seed", "1", "--shots", data, "--walk", file])
+        using Process game = Process.Start(
+            new ProcessStartInfo("dotnet", [program, "--data", data, "--skip-tutorial", "--seed", "1", "--shots", data, "--walk", file])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

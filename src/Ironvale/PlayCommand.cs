@@ -16,7 +16,8 @@ internal sealed partial class PlayCommand : RootCommand
     private readonly Option<string?> m_Scene = new("--scene") { Description = $"Opens a developer scene; {nameof(SceneMenu)} lists them" };
     private readonly Option<string[]> m_Lines = new("--lines")
     {
-        Description = "Saves contact sheets of all lines of the tutorial and the conversations to --shots, in these languages", AllowMultipleArgumentsPerToken = true,
+        Description = "Saves contact sheets of all lines of the tutorial and the conversations to --shots, in these languages",
+        AllowMultipleArgumentsPerToken = true,
     };
 
     private readonly Option<string?> m_Walk = new("--walk") { Description = "Runs a script of simulated input, then quits" };

@@ -19,7 +19,8 @@ internal sealed class DrawList
     private View m_View;
 
     private readonly record struct Item(
-        bool IsTransparent, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues, PooledMesh? Mesh, int SubMesh, int Count, DynamicRenderer? Dynamic);
+        bool IsTransparent, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues, PooledMesh? Mesh, int SubMesh,
+        int Count, DynamicRenderer? Dynamic);
 
     /// <summary>A shader that replaces those of the materials.</summary>
     public Shader? Replacement { get; private set; }
@@ -45,7 +46,8 @@ internal sealed class DrawList
             return;
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
-        m_Items.Add(new Item(isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, material.HasOwnValues && Replacement == null, mesh, subMesh, count, null));
+        m_Items.Add(new Item(isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, material.HasOwnValues && Replacement == null,
+            mesh, subMesh, count, null));
     }
 
     public void Add(DynamicRenderer renderer)

@@ -30,7 +30,8 @@ public static class ModelBaker
     /// <summary>Evens out the occlusion of spinning joints, so that the ground's shade doesn't rotate with a wheel.</summary>
     private static void EvenOut(List<Corner> corners, MeshBuilder built)
     {
-        foreach (IGrouping<int, int> joint in Enumerable.Range(0, corners.Count).Where(i => built.IsSpinning(corners[i].Joint)).GroupBy(i => corners[i].Joint).ToList())
+        foreach (IGrouping<int, int> joint in Enumerable.Range(0, corners.Count)
+            .Where(i => built.IsSpinning(corners[i].Joint)).GroupBy(i => corners[i].Joint).ToList())
         {
             float mean = joint.Average(i => corners[i].Openness);
             foreach (int i in joint)

@@ -15,7 +15,11 @@ public sealed class BuildingModelTests
         get
         {
             var data = new TheoryData<string, int, int>();
-            string[][] rows = [.. File.ReadLines(Path.Combine(Root(), "content/data/base/buildings.csv")).Where(line => line.Length > 0 && line[0] != '#').Skip(1).Select(line => line.Split(','))];
+            string[][] rows =
+            [
+                .. File.ReadLines(Path.Combine(Root(), "content/data/base/buildings.csv")).Where(line => line.Length > 0
+                    && line[0] != '#').Skip(1).Select(line => line.Split(',')),
+            ];
             foreach (string[] row in rows)
             {
                 data.Add("B" + row[0], int.Parse(row[1]), int.Parse(row[2]));

@@ -32,7 +32,8 @@ public sealed class IronvaleGuards : IModelSource
                 m.Rod(Vector3.Lerp(foot, top, .5f), Vector3.Lerp(Around(b, .82f, 0), Around(b, .38f, 1.55f), .5f), .035f, Wood, 5);
             }
 
-            m.Lathe([(.40f, 1.46f), (.52f, 1.60f), (.55f, 1.82f), (.50f, 2.06f), (.44f, 2.06f), (.44f, 1.60f), (0, 1.58f)], 12, Wood, Teal, Plank, Brass, Wood * .6f, Wood * .6f);
+            m.Lathe([(.40f, 1.46f), (.52f, 1.60f), (.55f, 1.82f), (.50f, 2.06f), (.44f, 2.06f), (.44f, 1.60f), (0, 1.58f)], 12, Wood, Teal, Plank,
+                Brass, Wood * .6f, Wood * .6f);
             m.Rod(V(0, 1.58f, -.10f), V(0, 3.02f, -.10f), .030f, Wood, 5);
             using (m.At(0, 0, -.10f))
                 TentRoof(m, 2.66f, .92f, 3.02f, .06f, 10, Orange, Cream);

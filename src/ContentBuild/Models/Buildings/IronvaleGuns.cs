@@ -107,7 +107,8 @@ public sealed class IronvaleGuns : IModelSource
     /// <summary>A cask along +y, bulging, with hoops and a wide dark mouth.</summary>
     private static void GreatCask(MeshBuilder m, Vector3 hoop)
     {
-        m.Lathe([(0, -.62f), (.36f, -.62f), (.42f, -.56f), (.50f, -.20f), (.52f, .12f), (.48f, .50f), (.42f, .86f), (.46f, .90f), (.46f, .98f), (.34f, .98f), (.31f, .60f), (0, .55f)], 14,
+        m.Lathe([(0, -.62f), (.36f, -.62f), (.42f, -.56f), (.50f, -.20f), (.52f, .12f), (.48f, .50f), (.42f, .86f), (.46f, .90f), (.46f, .98f), (.34f, .98f),
+            (.31f, .60f), (0, .55f)], 14,
             Plank, Wood, Plank, Wood * 1.25f, Wood * 1.25f, Plank, Brass, Brass, Brass, Ink, Ink);
         foreach ((float y, float r) in new[] { (-.44f, .46f), (-.04f, .53f), (.36f, .51f), (.66f, .47f) })
             m.Lathe([(r - .04f, y), (r + .015f, y + .01f), (r + .015f, y + .09f), (r - .04f, y + .10f)], 14, hoop);
@@ -216,13 +217,15 @@ public sealed class IronvaleGuns : IModelSource
                     m.Locator("loc_muzzle01", V(0, .60f, 0));
                     if (look >= 3)
                         m.Lathe([(.62f, .28f), (.71f, .29f), (.69f, .37f), (.60f, .38f)], 16, Brass);
-                    m.Lathe([(0, -.52f), (.36f, -.50f), (.64f, -.30f), (.72f, .0f), (.68f, .30f), (.58f, .44f), (.66f, .50f), (.66f, .60f), (.50f, .60f), (.48f, .30f), (0, .22f)], 16,
+                    m.Lathe([(0, -.52f), (.36f, -.50f), (.64f, -.30f), (.72f, .0f), (.68f, .30f), (.58f, .44f), (.66f, .50f), (.66f, .60f), (.50f, .60f),
+                        (.48f, .30f), (0, .22f)], 16,
                         Ink * 1.5f, Dark, Dark, Dark * 1.15f, Dark * 1.1f, Copper, Copper, Copper * 1.2f, Ink, Ink);
                     m.Lathe([(.70f, -.02f), (.745f, 0), (.745f, .10f), (.69f, .12f)], 16, Orange);
                     foreach (int side in BothSides)
                     {
                         if (look >= 2)
-                            m.Pipe(.05f, Brass, V(side * .60f, .40f, .16f), V(side * .86f, .52f, .16f), V(side * .86f, .52f, -.16f), V(side * .60f, .40f, -.16f));
+                            m.Pipe(.05f, Brass, V(side * .60f, .40f, .16f), V(side * .86f, .52f, .16f), V(side * .86f, .52f, -.16f),
+                                V(side * .60f, .40f, -.16f));
                     }
                 }
             }

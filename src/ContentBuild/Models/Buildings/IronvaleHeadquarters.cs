@@ -71,7 +71,10 @@ public sealed class IronvaleHeadquarters : IModelSource
     /// <summary>Mismatched patches on the canvas.</summary>
     private static void RoofPatches(MeshBuilder m)
     {
-        foreach ((float angle, float along, Vector3 colour) in new[] { (118f, .30f, Teal), (152f, .62f, Sailcloth), (62f, .58f, Olive), (196f, .25f, Sailcloth) })
+        foreach ((float angle, float along, Vector3 colour) in new[]
+        {
+            (118f, .30f, Teal), (152f, .62f, Sailcloth), (62f, .58f, Olive), (196f, .25f, Sailcloth),
+        })
         {
             Vector3 place = Around(angle, float.Lerp(2.52f, 1.69f, along), float.Lerp(1.46f, 1.80f, along) + .02f);
             using (m.At(TurnX(-62) * TurnY(90 - angle) * Move(place)))

@@ -21,7 +21,8 @@ internal static class IronvaleParts
             int column = i % cells, row = i / cells;
             bool corner = column % Math.Max(cells - 1, 1) == 0 && row % Math.Max(cells - 1, 1) == 0;
             using (m.At((column + .5f) * tile - size / 2 + .015f, 0, (row + .5f) * tile - size / 2 + .015f))
-                m.Prism(Outline.Rectangle(tile - .045f, tile - .045f, corner ? .14f : 0), DECK_HEIGHT - .03f, DECK_HEIGHT, .025f, Mix(Stone, Stone * 1.09f, Chance(column * 7 + cells, row * 13)));
+                m.Prism(Outline.Rectangle(tile - .045f, tile - .045f, corner ? .14f : 0), DECK_HEIGHT - .03f, DECK_HEIGHT, .025f,
+                    Mix(Stone, Stone * 1.09f, Chance(column * 7 + cells, row * 13)));
         }
 
         return OnDeck(m, size, look);

@@ -109,7 +109,8 @@ public sealed class IronvaleProducers : IModelSource
                 Vector3[] metals = [Copper, Steel, Brass];
                 for (int i = 0; i < 7; i++)
                 {
-                    using (m.At(TurnX(Chance(i, 2) * 40 - 20) * TurnY(i * 51) * Move((Chance(i, 4) - .5f) * .72f, .40f + Chance(i, 6) * .26f, (Chance(i, 9) - .5f) * .6f)))
+                    using (m.At(TurnX(Chance(i, 2) * 40 - 20) * TurnY(i * 51) * Move(
+                        (Chance(i, 4) - .5f) * .72f, .40f + Chance(i, 6) * .26f, (Chance(i, 9) - .5f) * .6f)))
                         m.Box(0, 0, 0, .38f, .08f, .26f, metals[i % 3], 0, closed: true);
                 }
             }
@@ -199,7 +200,8 @@ public sealed class IronvaleProducers : IModelSource
     {
         using (m.At(TurnX(90 + pitch) * TurnY(yaw) * Move(at)))
         {
-            m.Lathe([(0, 0), (.05f * size, .02f), (.065f * size, .34f * size), (.13f * size, .58f * size), (.34f * size, .80f * size), (.37f * size, .80f * size), (.30f * size, .78f * size), (.06f * size, .50f * size)],
+            m.Lathe([(0, 0), (.05f * size, .02f), (.065f * size, .34f * size), (.13f * size, .58f * size), (.34f * size, .80f * size),
+                (.37f * size, .80f * size), (.30f * size, .78f * size), (.06f * size, .50f * size)],
                 12, Brass, Copper, Copper, Copper * 1.1f, Brass, Copper * .75f, Copper * .40f);
         }
     }

@@ -105,7 +105,8 @@ public sealed class IronvaleStores : IModelSource
             for (int i = 0; i < 15; i++)
             {
                 Vector3 colour = (i % 4) switch { 0 => Copper, 1 => Steel, 2 => Teal * .9f, _ => Brass * .9f };
-                float x = .70f + (Chance(i, 1) - .5f) * 1.5f, z = .70f + (Chance(i, 2) - .5f) * 1.4f, y = MathF.Max(0, .52f - V(x - .70f, z - .70f).Length() * .55f);
+                float x = .70f + (Chance(i, 1) - .5f) * 1.5f, z = .70f + (Chance(i, 2) - .5f) * 1.4f,
+                    y = MathF.Max(0, .52f - V(x - .70f, z - .70f).Length() * .55f);
                 using (m.At(TurnX(Chance(i, 3) * 70 - 30) * TurnY(i * 50) * Move(x, y, z)))
                 {
                     if (i % 5 == 0)

@@ -85,7 +85,8 @@ internal sealed class SkarnEstate : IModelSource
         using (m.Joint("bn_crane01", V(-1.5f, .56f, .75f)))
         {
             for (int i = 0; i < 6; i++)
-                m.Rod(V(-1.5f, .56f + i * .12f, .75f - i * .18f), V(-1.5f, .68f + i * .12f, .57f - i * .18f), .045f, i % 2 == 0 ? Paper : Crimson * 1.1f, 5, bevel: 0);
+                m.Rod(V(-1.5f, .56f + i * .12f, .75f - i * .18f), V(-1.5f, .68f + i * .12f, .57f - i * .18f), .045f,
+                    i % 2 == 0 ? Paper : Crimson * 1.1f, 5, bevel: 0);
         }
     }
 

@@ -196,7 +196,10 @@ public sealed class SkarnGuns : IModelSource
                     m.Box(0, 0, 0, 1.12f, .95f, 1.12f, Slate, .03f, Ink, closed: true);
                     m.Box(0, .30f, 0, 1.14f, .20f, 1.14f, Crimson, 0);
                     m.Box(0, .965f, 0, 1.00f, .012f, 1.00f, Ink, 0);
-                    foreach ((float x, float z, float w, float d) in new[] { (-.56f, 0f, .09f, 1.20f), (.56f, 0f, .09f, 1.20f), (0f, -.56f, 1.20f, .09f), (0f, .56f, 1.20f, .09f) })
+                    foreach ((float x, float z, float w, float d) in new[]
+                    {
+                        (-.56f, 0f, .09f, 1.20f), (.56f, 0f, .09f, 1.20f), (0f, -.56f, 1.20f, .09f), (0f, .56f, 1.20f, .09f),
+                    })
                         m.Box(x, .80f, z, w, .26f, d, LightSlate, .02f);
 
                     using (m.At(0, .88f, 0, 20))
@@ -204,7 +207,8 @@ public sealed class SkarnGuns : IModelSource
                 }
             }
 
-            foreach ((float x, float y, float z, float yaw) in new[] { (-1.00f, 0f, .98f, 5f), (-.58f, 0f, 1.04f, -12f), (-.82f, .32f, 1.00f, 25f), (-1.02f, 0f, .56f, -4f) }[..Math.Min(look + 2, 4)])
+            foreach ((float x, float y, float z, float yaw) in new[] { (-1.00f, 0f, .98f, 5f), (-.58f, 0f, 1.04f, -12f), (-.82f, .32f, 1.00f, 25f),
+                (-1.02f, 0f, .56f, -4f) }[..Math.Min(look + 2, 4)])
             {
                 using (m.At(x, y, z, yaw))
                     Parcel(m, .38f);
@@ -237,7 +241,8 @@ public sealed class SkarnGuns : IModelSource
                 using (m.At((look >= 2 ? Size(1.18f) : Size(1)) * TurnX(72) * Move(head + V(0, -.04f, .10f))))
                 {
                     m.Locator("loc_muzzle01", V(0, .50f, 0));
-                    m.Lathe([(0, -.22f), (.16f, -.20f), (.20f, .02f), (.58f, .40f), (.62f, .48f), (.54f, .47f), (.16f, .12f)], 12, Crimson, Crimson, Crimson * 1.05f, Bone, Paper, Paper);
+                    m.Lathe([(0, -.22f), (.16f, -.20f), (.20f, .02f), (.58f, .40f), (.62f, .48f), (.54f, .47f), (.16f, .12f)], 12, Crimson, Crimson,
+                        Crimson * 1.05f, Bone, Paper, Paper);
                     using (m.Glowing(1))
                         m.Lathe([(.50f, .40f), (.34f, .46f), (0, .49f)], 12, Ice, White);
                 }

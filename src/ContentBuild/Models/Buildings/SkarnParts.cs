@@ -72,7 +72,8 @@ internal static class SkarnParts
         for (int i = 0; i < count; i++)
         {
             bool late = Chance(i, (int)(width * 10)) > .66f;
-            m.Pane((i - (count - 1) / 2f) * PANE, height * .20f + .045f, z + .008f, PANE - .07f, height * .44f - .09f, .03f, late ? Ice * .9f : Hex(0x4F7F97), late ? .5f : .20f);
+            m.Pane((i - (count - 1) / 2f) * PANE, height * .20f + .045f, z + .008f, PANE - .07f, height * .44f - .09f, .03f,
+                late ? Ice * .9f : Hex(0x4F7F97), late ? .5f : .20f);
         }
     }
 
@@ -89,7 +90,10 @@ internal static class SkarnParts
     {
         // bars: top, upper left, upper right, middle, lower left, lower right, bottom
         int[] bars = [0b1110111, 0b0010010, 0b1011101, 0b1011011, 0b0111010, 0b1101011, 0b1101111, 0b1010010, 0b1111111, 0b1111011];
-        (float X, float Y, bool Flat)[] places = [(0, 2, true), (-.5f, 1.5f, false), (.5f, 1.5f, false), (0, 1, true), (-.5f, .5f, false), (.5f, .5f, false), (0, 0, true)];
+        (float X, float Y, bool Flat)[] places =
+        [
+            (0, 2, true), (-.5f, 1.5f, false), (.5f, 1.5f, false), (0, 1, true), (-.5f, .5f, false), (.5f, .5f, false), (0, 0, true),
+        ];
         for (int i = 0; i < 7; i++)
         {
             if ((bars[digit] >> (6 - i) & 1) == 1)

@@ -60,7 +60,8 @@ public sealed class FXManager : Behaviour
     }
 
     /// <summary>Spawns an effect relative to its parent, or in world space if there is none.</summary>
-    public static FXInstance? Spawn(Template? prefab, Transform? parent, Vector3 offset, Quaternion orientation, bool autoLifetime, EngineObject? owner = null) =>
+    public static FXInstance? Spawn(
+        Template? prefab, Transform? parent, Vector3 offset, Quaternion orientation, bool autoLifetime, EngineObject? owner = null) =>
         parent == null
             ? Spawn(prefab, offset, orientation, null, autoLifetime, owner)
             : Spawn(prefab, Vector3.Transform(offset, parent.Rotation) + parent.Position, parent.Rotation * orientation, parent, autoLifetime, owner);
