@@ -8,9 +8,9 @@ public sealed partial class TopDownCameraManager
     /// screen. Where even the widest view is too small for that, the first point counts most, then the essential ones, and then the near ones.
     /// </summary>
     /// <param name="points">Places on the ground.</param>
-    /// <param name="essential">How many of the points, from the first on, matter more than the others.</param>
     /// <param name="margin">Metres of ground to show around them.</param>
     /// <param name="screen">In pixels.</param>
+    /// <param name="essential">How many of the points, from the first on, matter more than the others.</param>
     public static void Frame(IReadOnlyCollection<Vector3> points, float margin, Rect screen, int essential = 1)
     {
         if (Get() is not { m_CameraPositionData: { } zone } rig || points.Count == 0)
