@@ -23,6 +23,8 @@ using Ironvale.Bench.Drawing;
 //   … -- worth 20 [--first 1] [--camps B10,S1] [--levels -2] [--jobs 4]          (hands for each camp)
 // How often a generated base holds against simulated raiders, and how often the same buildings do when scattered:
 //   … -- raids 50 [--rival Rival_B06_0] [--above 2] [--jobs 4]                    (seeds; levels of the raiders' headquarters above the base's)
+// How much of the landing ground the HUD leaves free when a battle opens, in all camps, challenges and generated bases:
+//   … -- views [--camps B14,S18] [--jobs 4]
 // The wait from the map to the scouting view, and the memory after each of so many battles in a row:
 //   … -- loop 20 [--size 1280x720]                                               (battles)
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);
@@ -34,6 +36,8 @@ if (options.Scene == "worth")
     return WorthRun.Run(options);
 if (options.Scene == "raids")
     return RaidRun.Run(options);
+if (options.Scene == "views")
+    return ViewRun.Run(options);
 if (options["beside"] is { } beside)
     return Comparison.Run(beside, options["in"] ?? ".", options.Scene, options.Frames, args);
 
