@@ -183,6 +183,8 @@ internal sealed partial class PlayCommand : RootCommand
     {
         bool isDeveloper = arguments.GetValue(m_Dev), skipTutorial = arguments.GetValue(m_SkipTutorial);
         bool fightsRaids = arguments.GetValue(m_Walk) == null || arguments.GetValue(m_FightRaids);
+        if (skipTutorial)
+            Game.GameSplashManager.FirstLevel = "Ironvale_Level01";
         using var server = new OwnServer(folder, () => new LocalServer(folder, isDeveloper, skipTutorial, fightsRaids: fightsRaids, clock: options.Clock));
         Host.Run(options, () =>
         {

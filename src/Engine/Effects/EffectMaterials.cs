@@ -36,6 +36,9 @@ internal static class EffectMaterials
     };
 
     /// <param name="point">From (-1, -1) to (1, 1).</param>
+    private static Color ColorOf(EffectStyle style, Vector2 point) =>
+        style == EffectStyle.Dashes ? DashedDisc(point) : new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point)));
+
     private static float OpacityOf(EffectStyle style, Vector2 point) => style switch
     {
         EffectStyle.Flash => Dot(point * 1.5f) + Dot(point * new Vector2(1, 5)) + Dot(point * new Vector2(6, 1.3f)),
@@ -45,7 +48,6 @@ internal static class EffectMaterials
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .08f + .22f * point.LengthSquared() : 0),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
-        EffectStyle.Dashes => Dashes(point),
         _ => Dot(point),
     };
 
@@ -54,10 +56,13 @@ internal static class EffectMaterials
     private static float Band(Vector2 point, float inner, float outer) =>
         Maths.Smooth(inner, inner + .015f, point.Length()) * Maths.Smooth(outer, outer - .015f, point.Length());
 
-    private static float Dashes(Vector2 point)
+    /// <summary>The dark edges of the arcs keep them visible on pale ground, the faint fill does so for dark clothes on dark ground.</summary>
+    private static Color DashedDisc(Vector2 point)
     {
         float share = MathF.Atan2(point.Y, point.X) / MathF.Tau * 6, gap = MathF.Abs(share - MathF.Round(share));
-        return Band(point, .82f, .98f) * Maths.Smooth(.09f, .13f, gap);
+        float dash = Band(point, .78f, .93f) * Maths.Smooth(.09f, .13f, gap), edge = Band(point, .72f, .99f) * Maths.Smooth(.04f, .1f, gap);
+        float fill = Maths.Smooth(.8f, .7f, point.Length());
+        return Color.Lerp(Color.Lerp(new Color(1, 1, 1, .2f * fill), new Color(0, .05f, .1f, .5f), edge), Color.White, dash);
     }
 
     private static float DistanceToAxes(Vector2 point) => MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y));
@@ -71,14 +76,14 @@ internal static class EffectMaterials
 
     private static void Create()
     {
-        var texture = new Texture(WIDTH, HEIGHT, TextureFormat.Alpha, "Effects");
+        var texture = new Texture(WIDTH, HEIGHT, name: "Effects");
         foreach (EffectStyle style in Enum.GetValues<EffectStyle>())
         {
             (int x, int y, int size) = PlaceOf(style);
             for (int i = 0; i < size * size; i++)
             {
                 Vector2 point = new Vector2(i % size, i / size) * 2 / (size - 1) - Vector2.One;
-                texture.SetPixel(x + i % size, y + i / size, new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))));
+                texture.SetPixel(x + i % size, y + i / size, ColorOf(style, point));
             }
         }
 

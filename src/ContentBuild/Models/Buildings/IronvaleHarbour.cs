@@ -28,7 +28,7 @@ internal sealed class IronvaleHarbour : IModelSource
     private static void WinchHut(MeshBuilder m, int look)
     {
         m.PaintHeight = 3.4f;
-        using (PlankDeck(m, 5, look))
+        using (PlankDeck(m, 5))
         {
             m.Drum(0, 0, -.20f, 1.62f, .26f, DarkOlive, 12, .06f, Olive, .04f);
             m.Drum(0, .24f, -.20f, 1.50f, .92f, Cream, 12, .03f, Sand, .04f);
@@ -70,7 +70,7 @@ internal sealed class IronvaleHarbour : IModelSource
         if (look >= 2)
             CrookedChimney(m, V(.95f, 1.35f, -.75f), .95f);
         if (look >= 3)
-            RoundHut(m, 1.78f, 1.02f, .44f, .85f, Orange, Teal);
+            RoundHut(m, 1.78f, 1.02f, .50f, look >= 4 ? 2.70f : 1.70f, Orange, Teal);
         if (look >= 4)
             Bunting(m, V(0, 2.80f, .25f), V(-2.10f, .90f, 2.05f), 9);
         LookPole(m, look, 2.20f, -2.20f);

@@ -20,7 +20,7 @@ public sealed class IronvaleSupport : IModelSource
     private static void TideGlass(MeshBuilder m, int look)
     {
         m.PaintHeight = 3;
-        using (StoneDeck(m, 4, look))
+        using (StoneDeck(m, 4))
         {
             m.Lathe([(1.68f, 0), (1.68f, .30f), (1.52f, .34f), (1.40f, .30f), (1.38f, .14f), (0, .14f)], 18, Sand, Cream, Cream, Teal * .8f, LightTeal * .8f);
             m.Drum(0, .10f, 0, .70f, .62f, Cream, 12, .06f, Sand, .08f);
@@ -91,7 +91,7 @@ public sealed class IronvaleSupport : IModelSource
     private static void TideDynamo(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.2f;
-        using (StoneDeck(m, 3, look))
+        using (StoneDeck(m, 3))
         {
             using (m.At(.42f, 0, -.18f))
             {
@@ -159,7 +159,7 @@ public sealed class IronvaleSupport : IModelSource
     private static void MessHall(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.4f;
-        using (PlankDeck(m, 4, look))
+        using (PlankDeck(m, 4))
         {
             using (m.At(0, 0, -.62f))
             {
@@ -234,7 +234,7 @@ public sealed class IronvaleSupport : IModelSource
     private static void KiteDeck(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.2f;
-        using (StoneDeck(m, 4, look))
+        using (StoneDeck(m, 4))
         {
             for (int i = 0; i < 10; i++)
                 m.Rod(Around(i * 36, 1.62f, 0), Around(i * 36, 1.62f, .30f), .10f, Wood, 6);

@@ -38,8 +38,31 @@ internal sealed class PooledMesh
 
     public int SubMeshes => m_Triangles.Length;
 
+    /// <summary>The size of a metre of the mesh in the world, by its first joint.</summary>
+    public float Scale { get; private set; }
+
     /// <summary>Indices into the whole pool.</summary>
     public int[] Triangles(int subMesh) => m_Triangles[subMesh];
+
+    /// <summary>Copies a level's triangles as indices into the whole pool.</summary>
+    /// <param name="level">One of the mesh's levels.</param>
+    /// <param name="eye">Leaves out the faces that can't be seen from here (<see cref="View.Eye"/>); null copies all.</param>
+    /// <param name="target">Must have room for all.</param>
+    /// <returns>The number of indices.</returns>
+    public int Copy(MeshLevel level, Vector4? eye, Span<int> target)
+    {
+        if (eye is not { } viewer)
+        {
+            for (int i = 0; i < level.Triangles.Length; i++)
+                target[i] = level.Triangles[i] + m_FirstVertex;
+            return level.Triangles.Length;
+        }
+
+        Span<Vector4> eyes = stackalloc Vector4[m_Joints];
+        for (int i = 0; i < eyes.Length; i++)
+            eyes[i] = ToJoint(viewer, i);
+        return level.CopySeen(m_Mesh, eyes, m_FirstVertex, target);
+    }
 
     public bool Shows(Mesh mesh) => m_Mesh == mesh && m_Version == mesh.Version;
 
@@ -53,6 +76,8 @@ internal sealed class PooledMesh
     /// <param name="matrix">From mesh space to world space.</param>
     public void Place(int joint, in Matrix4x4 matrix)
     {
+        if (joint == 0)
+            Scale = new Vector3(matrix.M21, matrix.M22, matrix.M23).Length();
         Span<Vector4> rows = MeshPool.EditPalette(PlaceOf(joint), MATRIX_ROWS);
         rows[0] = new Vector4(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
         rows[1] = new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
@@ -72,6 +97,18 @@ internal sealed class PooledMesh
             return;
         m_Materials[subMesh] = (material, material.Version);
         material.WriteInstanceValues(MeshPool.EditPalette(m_Palette + subMesh * VALUES, VALUES));
+    }
+
+    /// <summary>
+    /// Returns the eye in a joint's space, times the determinant of its matrix, which is below 0 where a mirrored joint swaps the sides of
+    /// its faces. The sign of w fits the distance in <see cref="MeshLevel"/>'s planes.
+    /// </summary>
+    private Vector4 ToJoint(Vector4 eye, int joint)
+    {
+        ReadOnlySpan<Vector4> rows = MeshPool.Palette.Slice(PlaceOf(joint), MATRIX_ROWS);
+        Vector3 x = rows[0].AsVector3(), y = rows[1].AsVector3(), z = rows[2].AsVector3(), yz = Vector3.Cross(y, z);
+        Vector3 way = eye.AsVector3() - new Vector3(rows[0].W, rows[1].W, rows[2].W) * eye.W;
+        return new Vector4(yz * way.X + Vector3.Cross(z, x) * way.Y + Vector3.Cross(x, y) * way.Z, -Vector3.Dot(x, yz) * eye.W);
     }
 
     private int PlaceOf(int joint) => m_Palette + m_Materials.Length * VALUES + joint * m_JointRows;

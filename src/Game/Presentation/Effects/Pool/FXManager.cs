@@ -68,7 +68,7 @@ public sealed class FXManager : Behaviour
 
     /// <summary>Spawns an effect at a locator, which it follows if <paramref name="child"/> is true.</summary>
     public static FXInstance? Spawn(Template? prefab, Transform locator, bool child, bool autoLifetime, EngineObject? owner = null) =>
-        Spawn(prefab, locator.Position, locator.Rotation, child ? locator : null, autoLifetime, owner);
+        Spawn(prefab, locator.Position + FigureLook.GetShift(locator), locator.Rotation, child ? locator : null, autoLifetime, owner);
 
     /// <summary>Stops an effect after some seconds of game time.</summary>
     public static void SetDuration(FXInstance instance, float seconds, bool killOnEnd) =>
