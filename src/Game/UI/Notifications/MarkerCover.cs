@@ -8,7 +8,7 @@ public sealed class MarkerCover : Behaviour
 
     /// <summary>Where the marker must be free to be shown, as shares of its size.</summary>
     private static readonly Vector2[] s_Points =
-        [new(.5f, .5f), new(.04f, .9f), new(.5f, .9f), new(.96f, .9f), new(.04f, .1f), new(.5f, .1f), new(.96f, .1f)];
+        [new(.5f, .5f), new(0, .5f), new(1, .5f), new(.04f, .9f), new(.5f, .9f), new(.96f, .9f), new(.04f, .1f), new(.5f, .1f), new(.96f, .1f)];
 
     private double m_NextCheck;
 
@@ -21,6 +21,13 @@ public sealed class MarkerCover : Behaviour
 
     /// <summary>Another camera films a room, such as the one where crates are opened.</summary>
     private static bool IsElsewhere => TopDownCameraManager.Get() != null && !TopDownCameraManager.IsActive();
+
+    /// <summary>Whether a part of the screen is outside the window, under the HUD or behind a popup.</summary>
+    public static bool IsUnderUI(Rect place)
+    {
+        // Lessons block the clicks on everything but the marker that they point at.
+        return TutorialChunkPlayer.IsBaseTutorialComplete() && !TutorialChunkPlayer.IsGuiding() && IsUnderSomething(place);
+    }
 
     protected override void EachFrame()
     {
@@ -35,9 +42,7 @@ public sealed class MarkerCover : Behaviour
         {
             m_NextCheck = Time.RealNow + CHECK_INTERVAL;
 
-            // Lessons block the clicks on everything but the marker that they point at.
-            IsCovered = TutorialChunkPlayer.IsBaseTutorialComplete() && !TutorialChunkPlayer.IsGuiding()
-                && IsUnderSomething((Place ?? (RectTransform)Transform).ScreenRect);
+            IsCovered = IsUnderUI((Place ?? (RectTransform)Transform).ScreenRect);
         }
 
         Alpha = Math.Clamp(Alpha + (Time.RealStep / FADE * (IsCovered ? -1 : 1)), 0, 1);
