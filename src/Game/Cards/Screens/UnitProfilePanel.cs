@@ -34,6 +34,16 @@ public sealed class UnitProfilePanel : Behaviour
         Show(row);
     }
 
+    /// <summary>The texts of its stats.</summary>
+    public string[] GetValues() => Array.ConvertAll(Stats, static stat => stat.Value);
+
+    /// <summary>Counts the stats up from earlier values.</summary>
+    public void CountFrom(string[] values)
+    {
+        foreach ((StatPanel stat, string value) in Stats.Zip(values))
+            stat.CountFrom(value);
+    }
+
     private void Show(CardData row)
     {
         ShowNextRank();
