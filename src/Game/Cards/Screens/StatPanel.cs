@@ -22,6 +22,11 @@ public sealed partial class StatPanel : Behaviour
     /// <summary>Compares the stat with that of other cards.</summary>
     [Authored] public HealthBar? Pips { get; private set; }
 
+    public string Value { get; private set; } = "";
+
+    /// <summary>Follows the stat's own description in its tooltip.</summary>
+    public string Note { get; set; } = "";
+
     private SpellStat ShownStat => m_Stat != SpellStat.None ? m_Stat : Type switch
     {
         AttributeType.HP => SpellStat.UnitHealth,
@@ -30,8 +35,6 @@ public sealed partial class StatPanel : Behaviour
         AttributeType.MoveSpeed => SpellStat.UnitSpeed,
         _ => SpellStat.None,
     };
-
-    public string Value { get; private set; } = "";
 
     public void SetValue(string value)
     {
@@ -84,8 +87,10 @@ public sealed partial class StatPanel : Behaviour
             return;
         string name = m_Stat != SpellStat.None ? m_Stat.ToString() : Type.ToString();
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOOLTIP);
-        tip.OpenTooltip(Tips.DataOf(
-            $"STAT_PANEL_{element.Object.Id}", element, LocUtil.Localize("Text_ENUM_" + name), LocUtil.Localize($"Text_TIP_{name}_Desc")));
+        string description = LocUtil.Localize($"Text_TIP_{name}_Desc");
+        if (Note.Length > 0)
+            description += "\n" + Note;
+        tip.OpenTooltip(Tips.DataOf($"STAT_PANEL_{element.Object.Id}", element, LocUtil.Localize("Text_ENUM_" + name), description));
     }
 
     protected override void WhenDisabled()

@@ -69,6 +69,7 @@ public sealed class UnitProfilePanel : Behaviour
         TunableHandle current = TunableHandle.Create(DBManager.Tables, soldier, rank);
         string members = current.Instances > 1 ? $"{current.Instances} × " : "";
         Health!.SetValue(DescribeHealth(current, members));
+        Health.Note = current.TotalArmor >= 1 ? LocUtil.Localize("Text_TIP_Armour_Desc") : "";
         float? healing = FindHealing(current);
         float output = healing ?? soldier.m_DPS;
         if (healing != null)
@@ -138,6 +139,7 @@ public sealed class UnitProfilePanel : Behaviour
                 continue;
             panel.ChangeInfo(lines[i].Stat);
             panel.SetValue(lines[i].Value);
+            panel.Note = "";
             panel.HideDelta();
             if (next != null)
                 ShowGain(panel, lines[i].Value, next[i].Value);

@@ -12,6 +12,9 @@ public sealed class MarkerCover : Behaviour
 
     private double m_NextCheck;
 
+    /// <summary>Fades with it; null if the marker's own component reads <see cref="Alpha"/>.</summary>
+    [Authored] private Group? m_Group;
+
     /// <summary>What must be free; by default the marker itself.</summary>
     public RectTransform? Place { get; set; }
 
@@ -31,6 +34,12 @@ public sealed class MarkerCover : Behaviour
 
     protected override void EachFrame()
     {
+        UpdateAlpha();
+        m_Group?.Alpha = Alpha;
+    }
+
+    private void UpdateAlpha()
+    {
         if (IsElsewhere)
         {
             IsCovered = true;
@@ -41,7 +50,6 @@ public sealed class MarkerCover : Behaviour
         if (Time.RealNow >= m_NextCheck)
         {
             m_NextCheck = Time.RealNow + CHECK_INTERVAL;
-
             IsCovered = IsUnderUI((Place ?? (RectTransform)Transform).ScreenRect);
         }
 
