@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static System.FormattableString;
 
 namespace Ironvale.Bench.Battle;
@@ -27,7 +28,8 @@ internal static class CampTable
         Console.WriteLine($"{title,-14}" + string.Concat(kinds.Select(kind => Invariant($"{GetStars(kind, outcomes),9:F2}")))
             + Invariant($"{Average(first, static feel => feel.FirstStar),9:F0}{Average(first, static feel => feel.HqFalls),7:F0}")
             + Invariant($"{first.Average(static outcome => outcome.Result.Seconds),6:F0}{Average(first, static feel => feel.Landed),8:F1}")
-            + Invariant($"{Average(first, static feel => feel.Lost),6:F1}{Average(first, static feel => feel.Played),7:F0}{Average(first, static feel => feel.LongestWait),6:F0}")
+            + Invariant($"{Average(first, static feel => feel.Lost),6:F1}{Average(first, static feel => feel.Played),7:F0}")
+            + Invariant($"{Average(first, static feel => feel.LongestWait),6:F0}")
             + Invariant($"{outcomes.Sum(static outcome => outcome.Result.Errors),8}   ")
             + (bySeed ? string.Join(' ', first.Select(static outcome => Invariant($"{outcome.Result.Stars}/{outcome.Result.Seconds:F0}"))) : ""));
     }
@@ -43,6 +45,6 @@ internal static class CampTable
     private static float? Average(BalanceRun.Outcome[] outcomes, Func<FightFeel.Figures, float?> figure) =>
         outcomes.Average(outcome => figure(outcome.Feel));
 
-    /// <summary>Camp_B07 is the seventh; other battles count as hard.</summary>
-    private static int GetNumber(string camp) => camp.StartsWith("Camp_", StringComparison.Ordinal) ? int.Parse(camp[^2..]) : FIRST_HARD_CAMP;
+    /// <summary>Camp_B07 is the seventh, and Chal_S14 has a headquarters of level 14; battles without a number count as hard.</summary>
+    private static int GetNumber(string camp) => Regex.Match(camp, @"\d\d") is { Success: true } number ? int.Parse(number.Value) : FIRST_HARD_CAMP;
 }

@@ -9,7 +9,7 @@ namespace Ironvale.Bench.Battle;
 internal sealed class CrowdTrial
 {
     private const string CAMP = "Camp_B05";
-    private const int WARM_UP_FRAMES = 300, WARM_UP_PAUSE = 15, DROP_FRAMES = 30;
+    private const int WARM_UP_FRAMES = 300, DRAWN_WARM_UP_FRAMES = 80, WARM_UP_PAUSE = 15, DROP_FRAMES = 30;
     private const float ENDLESS_HEALTH = 1e7f;
 
     /// <summary>Each side gathers in a ring around the middle of the base, the attackers in the outer one.</summary>
@@ -50,11 +50,22 @@ internal sealed class CrowdTrial
             $"first drops: {string.Join(", ", s_Attackers.Distinct().Select(card => $"{card} {Drop(card):F1} ms"))}; a frame before {quiet:F1} ms");
     }
 
+    /// <param name="distance">From the camera to the middle of the base, in metres.</param>
+    public void LookFrom(float distance)
+    {
+        Transform eye = TopDownCameraManager.GetCamera()!.Transform;
+        TopDownCameraManager.Get()!.Enabled = false;
+        eye.Position = m_Center - eye.Forward * distance;
+    }
+
     /// <summary>Replacements are spawned between the frames and do not count.</summary>
     public string Measure(int soldiers, int frames, string? picture)
     {
         for (int i = 0; i < WARM_UP_FRAMES; i++)
         {
+            // Most of them are not drawn, which takes long without a graphics card.
+            Graphics.ShowsWorld = i >= WARM_UP_FRAMES - DRAWN_WARM_UP_FRAMES;
+
             // The pause gives the runtime the time to optimize hot code, which it has in real play.
             Step(soldiers);
             Thread.Sleep(WARM_UP_PAUSE);
@@ -62,7 +73,13 @@ internal sealed class CrowdTrial
 
         m_Hits = 0;
         TimeSpan worked = Environment.CpuUsage.TotalTime;
-        (double Milliseconds, long Bytes)[] steps = [.. Enumerable.Range(0, frames).Select(_ => Step(soldiers))];
+        var drawn = new List<(double Milliseconds, int Calls, int Triangles)>(frames);
+        (double Milliseconds, long Bytes)[] steps = [.. Enumerable.Range(0, frames).Select(_ =>
+        {
+            (double, long) step = Step(soldiers);
+            drawn.Add((Graphics.DrawTime.TotalMilliseconds, Graphics.Drawn.Calls, Graphics.Drawn.Triangles));
+            return step;
+        })];
         worked = Environment.CpuUsage.TotalTime - worked;
         if (picture != null)
         {
@@ -71,10 +88,13 @@ internal sealed class CrowdTrial
         }
 
         double[] times = [.. steps.Select(static step => step.Milliseconds).Order()];
+        string drawing = Graphics.Drawn.Calls == 0 ? "" : string.Create(CultureInfo.InvariantCulture,
+            $"; drawing {drawn.Select(static frame => frame.Milliseconds).Order().ElementAt(frames / 2):F1} ms, "
+            + $"{drawn.Average(static frame => frame.Calls):F0} draw calls, {drawn.Average(static frame => frame.Triangles):F0} triangles");
         return string.Create(CultureInfo.InvariantCulture,
             $"{soldiers,4} soldiers: {times.Average():F2} ms a frame (median {times[frames / 2]:F2}, worst {times[^1]:F1}, "
             + $"all processors {worked.TotalMilliseconds / frames:F1}); {steps.Average(static step => step.Bytes):F0} bytes "
-            + $"(least {steps.Min(static step => step.Bytes)}) and {(double)m_Hits / frames:F1} hits a frame");
+            + $"(least {steps.Min(static step => step.Bytes)}) and {(double)m_Hits / frames:F1} hits a frame{drawing}");
     }
 
     private static void StepUntil(Func<bool> isDone, double seconds)

@@ -4,8 +4,9 @@ using Ironvale.Bench.Drawing;
 
 // What a frame of battle costs with so many soldiers, half on each side, around the buildings of a camp. Headless, logic only:
 //   dotnet run -c Release --project bench/Battle [-- 50,150,500 600]             (soldiers, frames)
-// In a window, with bars and effects; another program can be measured beside it, as in bench/Drawing:
-//   … -- 80 90 --size 1280x720 [--picture a.png] [--beside "dotnet look.dll battle {0}" --in FOLDER]
+// In a window, with bars and effects, from the usual distance or another one in metres; another program can be measured beside it, as in
+// bench/Drawing:
+//   … -- 80 90 --size 1280x720 [--distance 60] [--picture a.png] [--beside "dotnet look.dll battle {0}" --in FOLDER]
 // Random battles with their replays and many awkward orders, checked for errors, stalled units, wrong states and results, and differences in
 // playback; a number always plays the same:
 //   … -- soak 1000 [--first 1] [--jobs 4]                                        (battles)
@@ -22,6 +23,8 @@ using Ironvale.Bench.Drawing;
 //   … -- worth 20 [--first 1] [--camps B10,S1] [--levels -2] [--jobs 4]          (hands for each camp)
 // How often a generated base holds against simulated raiders, and how often the same buildings do when scattered:
 //   … -- raids 50 [--rival Rival_B06_0] [--above 2] [--jobs 4]                    (seeds; levels of the raiders' headquarters above the base's)
+// How much of the landing ground the HUD leaves free when a battle opens, in all camps, challenges and generated bases:
+//   … -- views [--camps B14,S18] [--jobs 4]
 // The wait from the map to the scouting view, and the memory after each of so many battles in a row:
 //   … -- loop 20 [--size 1280x720]                                               (battles)
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);
@@ -33,6 +36,8 @@ if (options.Scene == "worth")
     return WorthRun.Run(options);
 if (options.Scene == "raids")
     return RaidRun.Run(options);
+if (options.Scene == "views")
+    return ViewRun.Run(options);
 if (options["beside"] is { } beside)
     return Comparison.Run(beside, options["in"] ?? ".", options.Scene, options.Frames, args);
 
@@ -45,6 +50,8 @@ using var host = new BenchHost(hostOptions);
 var trial = new CrowdTrial();
 trial.Load();
 Console.WriteLine(trial.MeasureFirstDrops());
+if (options["distance"] is { } distance)
+    trial.LookFrom(float.Parse(distance, CultureInfo.InvariantCulture));
 foreach (int soldiers in options.Scene.Split(',').Select(Parse))
     Console.WriteLine(trial.Measure(soldiers, options.Frames, options["picture"]));
 return trial.Errors > 0 ? 1 : 0;

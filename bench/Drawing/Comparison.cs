@@ -20,11 +20,15 @@ internal static class Comparison
         {
             mine.Add(Measure(count => [Environment.ProcessPath!, .. Self(), scene, count, .. own], ".", frames));
             others.Add(Measure(count => string.Format(CultureInfo.InvariantCulture, beside, count).Split(' '), folder, frames));
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"round {round + 1}: {scene} {mine[^1]:F1} ms CPU per frame, the other program {others[^1]:F1} ms"));
+            Console.WriteLine(string.Create(
+                CultureInfo.InvariantCulture, $"round {round + 1}: {scene} {mine[^1]:F1} ms CPU per frame, the other program {others[^1]:F1} ms"));
         }
 
         double share = others.Min() / mine.Min();
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{scene} {string.Join(' ', own)} against \"{beside}\": {mine.Min():F1} ms against {others.Min():F1} ms, {share:F2} times as many frames for the same CPU time"));
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture,
+            $"{scene} {string.Join(' ', own)} against \"{beside}\": {mine.Min():F1} ms against {others.Min():F1} ms, "
+            + $"{share:F2} times as many frames for the same CPU time"));
         return share >= 1 ? 0 : 2;
     }
 

@@ -17,7 +17,10 @@ if (options["beside"] is { } beside)
     return Comparison.Run(beside, options["in"] ?? ".", options.Scene, options.Frames, args);
 
 string[] size = (options["size"] ?? "1280x720").Split('x');
-Host.Start(new HostOptions { Title = options.Scene, Width = int.Parse(size[0], CultureInfo.InvariantCulture), Height = int.Parse(size[1], CultureInfo.InvariantCulture), Seed = 1 });
+Host.Start(new HostOptions
+{
+    Title = options.Scene, Width = int.Parse(size[0], CultureInfo.InvariantCulture), Height = int.Parse(size[1], CultureInfo.InvariantCulture), Seed = 1,
+});
 Display.VerticalSync = false;
 Types.Add(typeof(DeveloperScenes).Assembly);
 if (options["quality"] is { } quality)
@@ -56,6 +59,9 @@ allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
 worked = Environment.CpuUsage.TotalTime - worked;
 times.Sort();
 (int calls, int triangles) = Graphics.Drawn;
-Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{options.Scene}: best {times[0]:F1} ms, median {times[options.Frames / 2]:F1} ms, {worked.TotalMilliseconds / options.Frames:F1} ms CPU per frame, {calls} draw calls, {triangles} triangles, {allocated / options.Frames} bytes allocated per frame"));
+Console.WriteLine(string.Create(
+    CultureInfo.InvariantCulture,
+    $"{options.Scene}: best {times[0]:F1} ms, median {times[options.Frames / 2]:F1} ms, {worked.TotalMilliseconds / options.Frames:F1} ms CPU per frame, "
+    + $"{calls} draw calls, {triangles} triangles, {allocated / options.Frames} bytes allocated per frame"));
 Host.Dispose();
 return 0;

@@ -10,14 +10,14 @@ internal sealed class GameRun(string tree, string data)
     /// <summary>The splash screen and the wait for the sign-in; the game never starts faster.</summary>
     private const double START_WAITS = 2.5 + 3;
 
-    /// <summary>In the order of the walk.</summary>
-    private static readonly string[] s_Waits = ["start beyond its waits", "base to map", "map to scouting", "scouting to battle", "battle to map", "map to base"];
-
-    public List<Reading> Walk(string walk)
+    /// <param name="walk">The name of its file.</param>
+    /// <param name="waits">A name for each time that the player waits, beginning with the start.</param>
+    public List<Reading> Walk(string walk, params string[] waits)
     {
         string program = Path.GetFullPath(Path.Combine(tree, "src/Ironvale/bin/Release/net10.0/Ironvale.dll"));
         string file = Path.Combine(AppContext.BaseDirectory, walk + ".walk");
-        using Process game = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", data, "--skip-tutorial", "--seed", "1", "--shots", data, "--walk", file])
+        using Process game = Process.Start(
+            new ProcessStartInfo("dotnet", [program, "--data", data, "--skip-tutorial", "--seed", "1", "--shots", data, "--walk", file])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
@@ -26,12 +26,12 @@ internal sealed class GameRun(string tree, string data)
         string error = "";
         game.ErrorDataReceived += (_, line) => error = line.Data is { Length: > 0 } text ? text : error;
         game.BeginErrorReadLine();
-        List<Reading> readings = Follow(game);
+        List<Reading> readings = Follow(game, waits);
         game.WaitForExit();
         return game.ExitCode == 0 ? readings : throw new InvalidOperationException($"The walk {walk} failed in {tree}: {error}");
     }
 
-    private static List<Reading> Follow(Process game)
+    private static List<Reading> Follow(Process game, string[] waits)
     {
         var readings = new List<Reading>();
         DateTime shown = game.StartTime;
@@ -47,7 +47,7 @@ internal sealed class GameRun(string tree, string data)
             else if (line.Contains(HIDDEN, StringComparison.Ordinal))
             {
                 double seconds = (DateTime.Now - shown).TotalSeconds - (isStarting ? START_WAITS : 0);
-                readings.Add(new Reading(s_Waits[readings.Count], seconds, (game.TotalProcessorTime - worked).TotalSeconds, 0));
+                readings.Add(new Reading(waits[readings.Count], seconds, (game.TotalProcessorTime - worked).TotalSeconds, 0));
                 isStarting = false;
             }
             else if (line.Contains(MEASURE, StringComparison.Ordinal))

@@ -1,8 +1,9 @@
 using System.Globalization;
 using Ironvale.Bench.Loading;
 
-// The waits of a player and the memory of the game: start, map, battle and back, in a window. Programs are measured in turn, so that
-// the machine's other load is shared fairly; each argument is a work tree in which ./play has built the game:
+// The waits of a player and the memory of the game: first start, second start, map, battle and back, in a window. The waits that every
+// start has are not counted. Programs are measured in turn, so that the machine's other load is shared fairly; each argument is a work
+// tree in which ./play has built the game:
 //   dotnet run -c Release --project bench/Loading -- 3 . ../before                  (rounds, work trees)
 if (args.Length == 0 || !int.TryParse(args[0], CultureInfo.InvariantCulture, out int rounds) || rounds < 1)
 {

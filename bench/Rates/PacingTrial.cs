@@ -28,7 +28,8 @@ internal static class PacingTrial
             var shown = new SimulatedDisplay(rate).Show(pacer, FRAMES).Skip(FIRST_FRAMES).ToArray();
             int[] refreshes = [.. shown.Select(static frame => frame.Refreshes).Distinct().Order()];
             double error = shown.Max(frame => Math.Abs(frame.Step - refreshes[0] / rate));
-            report.WriteLine(Invariant($"{rate,4} Hz   {reported,7} Hz{string.Join(" or ", refreshes),22}{1 / shown.Average(static frame => frame.Seconds),18:F1}")
+            report.WriteLine(
+                Invariant($"{rate,4} Hz   {reported,7} Hz{string.Join(" or ", refreshes),22}{1 / shown.Average(static frame => frame.Seconds),18:F1}")
                 + Invariant($"{error * 1000,16:F2} ms"));
             if (refreshes.Length > 1 || error > LARGEST_ERROR)
                 yield return Invariant($"a display of {rate} Hz that is reported as {reported}");

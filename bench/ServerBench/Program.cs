@@ -41,7 +41,8 @@ flood.SetAction(async (arguments, _) =>
     bool passed = true;
     await foreach (FloodTrial.Result result in FloodTrial.Run(TimeSpan.FromSeconds(arguments.GetValue(floodSeconds))))
     {
-        Console.WriteLine($"{result.Route}: p99 {result.P99:0.0} ms, longest {result.Longest:0.0} ms; {result.Megabytes:0} MB; database grows by {result.GrowthPerHour:0} MB an hour");
+        Console.WriteLine($"{result.Route}: p99 {result.P99:0.0} ms, longest {result.Longest:0.0} ms; {result.Megabytes:0} MB; "
+            + $"database grows by {result.GrowthPerHour:0} MB an hour");
         passed &= result is { P99: < LONGEST_WAIT_IN_FLOOD, Megabytes: < MAX_MEMORY, GrowthPerHour: < MAX_GROWTH_PER_HOUR };
     }
 

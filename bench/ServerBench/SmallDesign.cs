@@ -41,7 +41,10 @@ public sealed class SmallDesign : ISheetSource
             new GlobalTunable { m_ID = "DiamondsPerMineral", FloatValue = 0.01f },
             new GlobalTunable { m_ID = "DiamondsPerIntel", FloatValue = 0.01f },
             new GlobalTunable { m_ID = "DiamondsPerCredit", FloatValue = 0.05f });
-        Add(new AllianceTunables { m_ID = "AllianceCreate_Cost", m_Value = 20 }, new AllianceTunables { m_ID = "AllianceMembers_Max", m_Value = ALLIANCE_MEMBERS });
+        Add(new AllianceTunables { m_ID = "AllianceCreate_Cost", m_Value = 20 }, new AllianceTunables
+        {
+            m_ID = "AllianceMembers_Max", m_Value = ALLIANCE_MEMBERS,
+        });
         AddTasks();
         AddMap();
         AddEvents();
@@ -148,7 +151,10 @@ public sealed class SmallDesign : ISheetSource
         {
             for (int level = 1; level <= 3; level++)
             {
-                var row = new SoldierData { m_Faction = faction, m_HealTimeMin = 1440, m_HealCost = 8, m_Class = name.StartsWith("Hero") ? SoldierClass.Hero : SoldierClass.Troop };
+                var row = new SoldierData
+                {
+                    m_Faction = faction, m_HealTimeMin = 1440, m_HealCost = 8, m_Class = name.StartsWith("Hero") ? SoldierClass.Hero : SoldierClass.Troop,
+                };
                 row.SetID(CardNames.FullName(name, level));
                 soldiers.Add(row);
             }
@@ -186,7 +192,10 @@ public sealed class SmallDesign : ISheetSource
         Add(Drop("Currency_Credits", DropItemType.Currency, 20, 40), Drop("Currency_Diamonds", DropItemType.Currency, 4, 6),
             Drop("Currency_Oil", DropItemType.Currency, 5, 50), Drop("Troop_Deckhand", DropItemType.Card, 2, 5),
             Drop("Item_Speed5", DropItemType.Item, 1, 1));
-        Add(new StoreData { m_ID = "Box", m_CostResourcePremium = BOX_PRICE, m_CargoContentID1 = "Bronze", m_CargoContentValue1 = 1, m_ItemType = StoreItemType.Cargo },
+        Add(new StoreData
+        {
+            m_ID = "Box", m_CostResourcePremium = BOX_PRICE, m_CargoContentID1 = "Bronze", m_CargoContentValue1 = 1, m_ItemType = StoreItemType.Cargo,
+        },
             new StoreData { m_ID = "Once", m_CostResourcePremium = 1, MaxBuy = 1, m_CargoContentID1 = "Bronze", m_CargoContentValue1 = 1 },
             new StoreData { m_ID = "Monday", m_CostResourcePremium = 1, CronID = "Monday", DurationSeconds = 86400, m_CargoContentID1 = "Bronze" });
         Add(new CronData { ID = "Monday", Expression = "0 0 * * 1" });
@@ -194,7 +203,10 @@ public sealed class SmallDesign : ISheetSource
 
     private void AddTasks()
     {
-        Add(new MissionTunable { m_ID = "Mission_RefreshTime_Minutes", m_Value = 1440 }, new MissionTunable { m_ID = "MegaMission_RefreshTime_Minutes", m_Value = 43200 });
+        Add(new MissionTunable { m_ID = "Mission_RefreshTime_Minutes", m_Value = 1440 }, new MissionTunable
+        {
+            m_ID = "MegaMission_RefreshTime_Minutes", m_Value = 43200,
+        });
         Add(Reward(new MissionData { ID = "Mission_Build", Type = AchievableType.UpgradeOrConstruct, Priority = 2, MegaMissionPoints = 30 }, TASK_DIAMONDS),
             Reward(new MissionData { ID = "Mission_Crate", Type = AchievableType.CargoOpen, Val1 = 1, Priority = 1 }, TASK_DIAMONDS));
         Add(new MegaMissionData { ID = "Mega_1", Index = 0, RequiredPoints = 30, RewardCargoID = "Bronze" });
@@ -214,7 +226,10 @@ public sealed class SmallDesign : ISheetSource
             new MapNodeData { m_ID = "PVP_Z1_A3_N1", m_RegionID = MapNodeData.REGION_PVP, m_AreaID = 3, m_AreaRadarLvl = 1 });
         Add(new ResourceStealing { m_OppHQLvl = 1, m_StoredOilPercent = 0.2f, m_MaxOilAvailable = 1000 });
         Add(Enumerable.Range(0, 3).Select(level => new MapTunableData { RadarLevel = level, InvasionsMax = 2, PVPAreas = 2 }).ToArray());
-        Add(new MapCreditData { m_StorageCapacity = 50, m_TotalCreditsPerHr = 5 }, new MapCreditData { m_StorageCapacity = 160, m_TotalCreditsPerHr = AREA_CREDITS });
+        Add(new MapCreditData { m_StorageCapacity = 50, m_TotalCreditsPerHr = 5 }, new MapCreditData
+        {
+            m_StorageCapacity = 160, m_TotalCreditsPerHr = AREA_CREDITS,
+        });
         Add(new PvPRank { m_PvPTier = 1 }, new PvPRank { m_PvPTier = 2, m_VPUnlocked = 20, m_VPDemoted = 10 });
         Add(Map("Camp_1", PveMapType.Campaign, 30001, 0), Map("Camp_2", PveMapType.Campaign, 30002, 30001), Map("Raider", PveMapType.Challenge, 0, 0),
             Map("Lesson", PveMapType.Tutorial, 0, 0));
@@ -249,7 +264,10 @@ public sealed class SmallDesign : ISheetSource
         Add(
             new LeaderboardComponent { ID = "Board", ProgressionComponentID = "Builders", LeaderboardType = LeaderboardType.Solo },
             new LeaderboardComponent { ID = "Pacts", ProgressionComponentID = "Haulers", LeaderboardType = LeaderboardType.Alliance });
-        Add(new LeaderboardReward { ID = "Cup", LeaderboardComponentID = "Pacts", RankingType = RankingType.Absolute, RequiredRank = 1, RewardEventCurrency01 = 500 });
+        Add(new LeaderboardReward
+        {
+            ID = "Cup", LeaderboardComponentID = "Pacts", RankingType = RankingType.Absolute, RequiredRank = 1, RewardEventCurrency01 = 500,
+        });
         Add(new BuyoutGachaData
         {
             ID = "Locker",
@@ -263,9 +281,17 @@ public sealed class SmallDesign : ISheetSource
             ResetCostCurrency = "Diamonds",
             ResetCostValue = 2,
         });
-        var coins = new BuyoutDropData { ID = "Coins", CoreID = "Locker", FactionFilter = Faction.Brask, Enabled = true, ItemType = BuyoutItemType.Currency, RollType = BuyoutRollType.BuyoutRandom, m_Stock = 3, m_ItemQuantityMin = 10 };
+        var coins = new BuyoutDropData
+        {
+            ID = "Coins", CoreID = "Locker", FactionFilter = Faction.Brask, Enabled = true, ItemType = BuyoutItemType.Currency,
+            RollType = BuyoutRollType.BuyoutRandom, m_Stock = 3, m_ItemQuantityMin = 10,
+        };
         coins.SetItemName("Currency_Credits");
-        Add(coins, new BuyoutDropData { ID = "Best", CoreID = "Locker", FactionFilter = Faction.Brask, Enabled = true, ItemType = BuyoutItemType.Card, RollType = BuyoutRollType.BuyoutFinalItem, m_ItemName = "Hero_Grannik", m_ItemQuantityMin = 5 });
+        Add(coins, new BuyoutDropData
+        {
+            ID = "Best", CoreID = "Locker", FactionFilter = Faction.Brask, Enabled = true, ItemType = BuyoutItemType.Card,
+            RollType = BuyoutRollType.BuyoutFinalItem, m_ItemName = "Hero_Grannik", m_ItemQuantityMin = 5,
+        });
     }
 
     private static TRow Reward<TRow>(TRow task, int diamonds) where TRow : TaskReward

@@ -100,7 +100,8 @@ internal static class Commands
     {
         long start = System.Diagnostics.Stopwatch.GetTimestamp();
         DesignTables tables = DesignTables.Load(file, Console.Error.WriteLine);
-        Console.WriteLine($"{tables.Soldiers.Count} soldiers, {tables.Abilities.Count} abilities in {System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+        double milliseconds = System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        Console.WriteLine($"{tables.Soldiers.Count} soldiers, {tables.Abilities.Count} abilities in {milliseconds:0} ms");
         return 0;
     }
 

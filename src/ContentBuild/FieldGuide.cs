@@ -40,7 +40,9 @@ internal static partial class FieldGuide
 
     /// <summary>A reference to code is written as the name that it refers to.</summary>
     private static string Flatten(XElement? summary) => summary == null ? "" : Blanks().Replace(string.Concat(summary.Nodes().Select(static node =>
-        node is XElement element && element.Attribute("cref") is { } code ? code.Value.Split('.')[^1] : node is XElement other ? other.Value : ((XText)node).Value)), " ").Trim();
+        node is XElement element && element.Attribute("cref") is { } code
+            ? code.Value.Split('.')[^1]
+            : node is XElement other ? other.Value : ((XText)node).Value)), " ").Trim();
 
     [GeneratedRegex(@"\s+")]
     private static partial Regex Blanks();

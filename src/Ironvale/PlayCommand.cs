@@ -16,7 +16,8 @@ internal sealed partial class PlayCommand : RootCommand
     private readonly Option<string?> m_Scene = new("--scene") { Description = $"Opens a developer scene; {nameof(SceneMenu)} lists them" };
     private readonly Option<string[]> m_Lines = new("--lines")
     {
-        Description = "Saves contact sheets of all lines of the tutorial and the conversations to --shots, in these languages", AllowMultipleArgumentsPerToken = true,
+        Description = "Saves contact sheets of all lines of the tutorial and the conversations to --shots, in these languages",
+        AllowMultipleArgumentsPerToken = true,
     };
 
     private readonly Option<string?> m_Walk = new("--walk") { Description = "Runs a script of simulated input, then quits" };
@@ -182,6 +183,8 @@ internal sealed partial class PlayCommand : RootCommand
     {
         bool isDeveloper = arguments.GetValue(m_Dev), skipTutorial = arguments.GetValue(m_SkipTutorial);
         bool fightsRaids = arguments.GetValue(m_Walk) == null || arguments.GetValue(m_FightRaids);
+        if (skipTutorial)
+            Game.GameSplashManager.FirstLevel = "Ironvale_Level01";
         using var server = new OwnServer(folder, () => new LocalServer(folder, isDeveloper, skipTutorial, fightsRaids: fightsRaids, clock: options.Clock));
         Host.Run(options, () =>
         {

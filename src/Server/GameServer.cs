@@ -30,7 +30,8 @@ public sealed class GameServer : IDisposable
 
     private static readonly Type[] s_Services =
     [
-        typeof(AdRewards), typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(DamagedWorld), typeof(EventBoards), typeof(EventScores), typeof(Gateway),
+        typeof(AdRewards), typeof(AllianceStore), typeof(Calendars), typeof(Chat), typeof(ClockControl), typeof(DamagedWorld), typeof(EventBoards),
+        typeof(EventScores), typeof(Gateway),
         typeof(Hub), typeof(LoginRecord), typeof(Loot), typeof(Mailbox), typeof(NewAccounts), typeof(Offers), typeof(Raids), typeof(Replays),
         typeof(Retention), typeof(Rewards), typeof(Router), typeof(ServerTexts), typeof(Settlement), typeof(Sinks), typeof(Spoils), typeof(TaskBook),
         typeof(Territory), typeof(ConnectionLimit), typeof(NewAccountLimit), typeof(RequestLimit), typeof(WorldTick),

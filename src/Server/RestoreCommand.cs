@@ -51,7 +51,8 @@ internal sealed class RestoreCommand : Command
     private static void Restore(string folder, string copy)
     {
         string path = int.TryParse(copy, CultureInfo.InvariantCulture, out int number)
-            ? WorldCopies.In(folder).FirstOrDefault(known => known.Number == number)?.Path ?? throw new ArgumentException($"There is no copy {number} in {folder}")
+            ? WorldCopies.In(folder).FirstOrDefault(known => known.Number == number)?.Path
+                ?? throw new ArgumentException($"There is no copy {number} in {folder}")
             : Path.GetFullPath(copy);
         if (!File.Exists(path))
             throw new ArgumentException($"There is no file {path}");

@@ -76,7 +76,8 @@ internal sealed class ServerCommand : RootCommand
             action();
             return 0;
         }
-        catch (Exception e) when (e is ArgumentException or InvalidOperationException or FormatException or IOException or UnauthorizedAccessException or JsonException or SqliteException)
+        catch (Exception e) when (e is ArgumentException or InvalidOperationException or FormatException or IOException
+            or UnauthorizedAccessException or JsonException or SqliteException)
         {
             Console.Error.WriteLine(e.Message);
             return 1;

@@ -80,5 +80,6 @@ public sealed class ReadingRoomTests : IDisposable
         sheet.Groups.SelectMany(group => group.Figures.SelectMany(figure => new[] { figure.Name, figure.Value, figure.Note }).Prepend(group.Title))
             .Append(sheet.Kind).Append(sheet.Text);
 
-    private static bool IsKey(string text) => text.Contains("Text_", StringComparison.OrdinalIgnoreCase) || text.Contains("TXT_", StringComparison.Ordinal) || text.Contains("{0}", StringComparison.Ordinal);
+    private static bool IsKey(string text) => text.Contains("Text_", StringComparison.OrdinalIgnoreCase)
+        || text.Contains("TXT_", StringComparison.Ordinal) || text.Contains("{0}", StringComparison.Ordinal);
 }

@@ -50,7 +50,8 @@ public abstract class OnlineTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected GameServer StartServer(int port = 0, bool maintenance = false, bool isPlayersOwn = false, int contentVersion = 1, int build = 0) => Server = GameServer.Start(new ServerOptions
+    protected GameServer StartServer(int port = 0, bool maintenance = false, bool isPlayersOwn = false, int contentVersion = 1, int build = 0) =>
+        Server = GameServer.Start(new ServerOptions
     {
         DataFolder = Path.Combine(m_Folder, "server"),
         Sheets = Sheets,

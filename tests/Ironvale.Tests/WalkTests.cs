@@ -93,7 +93,8 @@ public sealed class WalkTests : IDisposable
     {
         string data = Path.Combine(m_Folder, "player");
         var sinks = new SinkFiles(Path.Combine(data, "server"));
-        IEnumerable<string> queued = Directory.GetFiles(data, "game_analytics*.data").SelectMany(static file => Nrbf.Read<List<string>>(File.ReadAllBytes(file)));
+        IEnumerable<string> queued = Directory.GetFiles(data, "game_analytics*.data")
+            .SelectMany(static file => Nrbf.Read<List<string>>(File.ReadAllBytes(file)));
         JsonNode[] changes =
         [
             .. sinks.GetStream("ironvale_analytics").Union(queued).Select(static line => JsonNode.Parse(line)!)

@@ -76,7 +76,10 @@ public class FirstDayTests : ServerTest
         await player.Send("/user_base/start_upgrade", new { id = 1, buildingType = "BBuild_HQ03", x = 3, z = -17, instantBuild = 0, topUp = 0 });
         await player.Send("/user_base/complete_construction", new { id = 1, instant_build = 1 });
         for (int post = 0; post < 5; post++)
-            await player.Send("/user_base/start_construction", new { buildingType = "BDef_TankTrap01", x = -11.5f + 4 * post, y = 0, z = -21.5f, instantBuild = 0, topUp = 0 });
+            await player.Send("/user_base/start_construction", new
+            {
+                buildingType = "BDef_TankTrap01", x = -11.5f + 4 * post, y = 0, z = -21.5f, instantBuild = 0, topUp = 0,
+            });
         long[] cur = Currency((await player.Send("/user_base/process_stolen_resource")).GetProperty("cur"));
         Assert.Equal((450, 56), (cur[OIL], cur[0]));
     }
@@ -84,5 +87,6 @@ public class FirstDayTests : ServerTest
     private static object Turret(float x, float z) => new { buildingType = "BDef_MGTurret01", x, y = 0, z, instantBuild = 0, topUp = 0 };
 
     private static Task<JsonElement> Build(ScriptedPlayer player, string type, float x, float z) =>
-        player.Send("/user_base/start_construction", new { buildingType = type, x, y = 0, z, instantBuild = 0, topUp = 0, json = new { braskHero = "Hero_Grannik" } });
+        player.Send(
+            "/user_base/start_construction", new { buildingType = type, x, y = 0, z, instantBuild = 0, topUp = 0, json = new { braskHero = "Hero_Grannik" } });
 }

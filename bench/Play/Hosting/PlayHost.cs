@@ -150,7 +150,8 @@ internal sealed class PlayHost : IDisposable
     /// <summary>What the wallets have gained and lost since the start, one line each.</summary>
     public string[] ReadJournal()
     {
-        using var file = new StreamReader(new FileStream(Path.Combine(m_Folder.FullName, "server", "wallets.log"), FileMode.OpenOrCreate, FileAccess.Read, FileShare.ReadWrite));
+        using var file = new StreamReader(
+            new FileStream(Path.Combine(m_Folder.FullName, "server", "wallets.log"), FileMode.OpenOrCreate, FileAccess.Read, FileShare.ReadWrite));
         return [.. file.ReadToEnd().Split('\n').SkipWhile(change => long.TryParse(change.Split(' ')[0], out long time) && time < UnixTime.ToSeconds(m_Start))];
     }
 

@@ -25,7 +25,8 @@ internal static class AccountChanges
     {
         Side side = request.Player.Played;
         side.BaseArea = Math.Min(side.BaseArea, BaseLand.MaxAreaLevel - 1);
-        Remove(request, building => !BaseLand.Fits(DBManager.Tables.Buildings.Get(NameId.Of(building.Type))!, building.X, building.Z, side.BaseArea), int.MaxValue);
+        Remove(request, building => !BaseLand.Fits(DBManager.Tables.Buildings.Get(NameId.Of(building.Type))!, building.X, building.Z, side.BaseArea),
+            int.MaxValue);
     }
 
     private static void Remove(Request request, Func<Building, bool> test, int count)

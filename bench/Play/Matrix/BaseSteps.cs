@@ -19,7 +19,8 @@ internal static class BaseSteps
 
     public static Step Ruin { get; } = new(static _ => PlayerBase.DamageBuildings([Selected.GetBuildingID()]));
 
-    public static Step DragToFreeGround { get; } = new(static tester => Drag(tester, FindFreeGround(Selected) ?? throw new PlayFault("There is no free ground")));
+    public static Step DragToFreeGround { get; } =
+        new(static tester => Drag(tester, FindFreeGround(Selected) ?? throw new PlayFault("There is no free ground")));
 
     public static Step DragOntoNeighbour { get; } = new(static tester => Drag(tester, Neighbour.GetPosition()));
 

@@ -40,7 +40,8 @@ internal static class Gestures
     private static Vector2? Ground => BaseSteps.FindFreeGround(BaseSteps.Buildings.Find(BaseSteps.IsTurret)) is { } place ? ToScreen(place) : null;
 
     private static Vector2? Building => ClickTarget.FindInWorld()
-        .Where(static target => target.Object.Get<BuildingUnitPlayerBase>() is { } unit && unit.PlayerBuilding != PlayerBaseMoveManager.Instance?.SelectedBuilding)
+        .Where(static target => target.Object.Get<BuildingUnitPlayerBase>() is { } unit
+            && unit.PlayerBuilding != PlayerBaseMoveManager.Instance?.SelectedBuilding)
         .Select(static target => (Vector2?)target.Point).FirstOrDefault();
 
     public static void Drag(Tester tester, Vector2 from, Vector2 to, bool release = true)

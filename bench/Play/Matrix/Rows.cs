@@ -118,5 +118,6 @@ internal static class Rows
         new("squad", MAP, s_Camp, ATTACK, "Scout/ChooseSquad"),
     ];
 
-    private static SceneObject? OpenCamp => ClickTarget.FindInUI().Find(static target => target.Object.Path.EndsWith("_Campaign/Pins", StringComparison.Ordinal)).Object;
+    private static SceneObject? OpenCamp =>
+        ClickTarget.FindInUI().Find(static target => target.Object.Path.EndsWith("_Campaign/Pins", StringComparison.Ordinal)).Object;
 }

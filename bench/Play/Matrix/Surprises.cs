@@ -13,7 +13,8 @@ internal static class Surprises
     public static Step JobEnds { get; } = new(static tester => Pass(tester, TimeSpan.FromSeconds(Job!.GetConstructionTime() + 1)), static () => Job != null);
 
     public static Step Celebration { get; } = new(static _ =>
-        ScreenManager.Get().EnqueueScreen(ScreenType.HQUpgrade, new HQUpgradeScreenData(BaseSteps.Buildings.Find(static building => building.IsHQ())!, UpgradeComplete: true)),
+        ScreenManager.Get().EnqueueScreen(
+            ScreenType.HQUpgrade, new HQUpgradeScreenData(BaseSteps.Buildings.Find(static building => building.IsHQ())!, UpgradeComplete: true)),
         static () => GameFlowManager.GetMode() == GameMode.Base);
 
     public static Step NewTier { get; } = new(static _ =>

@@ -26,7 +26,10 @@ internal sealed partial class ErrorWatch(Weather weather)
     }
 
     /// <summary>A transfer without any response has the code 0.</summary>
-    [GeneratedRegex(@"^\[RPCRequest\] Complete .* response code 0$|^\[RPCRequest\] .* can't be decrypted|^OnTrySaveReplay is error|^BuyoutGachaManager : Current Request|^\[GameClientRPC\] \S+ +timed out|^\[EndpointManager\] Failed to download|^Failed to download file / URL .* Error|^\[Elogs\] Error sending|^\[Game Analytics\] aws")]
+    [GeneratedRegex(
+        @"^\[RPCRequest\] Complete .* response code 0$|^\[RPCRequest\] .* can't be decrypted|^OnTrySaveReplay is error|^BuyoutGachaManager : Current Request"
+        + @"|^\[GameClientRPC\] \S+ +timed out|^\[EndpointManager\] Failed to download|^Failed to download file / URL .* Error|^\[Elogs\] Error sending"
+        + @"|^\[Game Analytics\] aws")]
     private static partial Regex FailedTransfer();
 
     private bool IsAboutConnection(string text) =>

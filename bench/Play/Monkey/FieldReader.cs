@@ -41,7 +41,8 @@ internal static class FieldReader
     /// <summary>The order of a list has no meaning.</summary>
     private static IEnumerable<(string Path, object Value)> ReadItem(string path, (string Path, object Value)[] item)
     {
-        object key = item.FirstOrDefault(static field => field.Path.Count('.') == 1 && field.Path.EndsWith("id", StringComparison.OrdinalIgnoreCase), item.FirstOrDefault()).Value;
+        object key = item.FirstOrDefault(
+            static field => field.Path.Count('.') == 1 && field.Path.EndsWith("id", StringComparison.OrdinalIgnoreCase), item.FirstOrDefault()).Value;
         return item.Select(field => ($"{path}[{key}]{field.Path}", field.Value));
     }
 

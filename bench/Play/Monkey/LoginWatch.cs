@@ -16,15 +16,19 @@ internal sealed partial class LoginWatch(PlayHost host)
     /// <summary>In seconds. Fractions belong to clocks, and those of crates have an allowance.</summary>
     private const double TOLERANCE = 90;
 
-    private const string CLOCKS = @"\.(Next(Check|UpdateTime)|ResetTimerStartTime|Timestamp|ProductionTimer.*|ConstructionTimer|InjuredAt|AllianceJoinTime|DonationEndTimer)$";
+    private const string CLOCKS =
+        @"\.(Next(Check|UpdateTime)|ResetTimerStartTime|Timestamp|ProductionTimer.*|ConstructionTimer|InjuredAt|AllianceJoinTime|DonationEndTimer)$";
     private const string ANIMATIONS = @"\.(Repair\w+|Damaged|HQScreenShown|ConstructionSiteRemovalTimer|ModelChangeTimer)$";
     private const string OTHER_PLAYERS = @"\.(AllianceMembers.*|UnknownMembers.*|Leaderboard\w+\[\w+\])$|^ChatWidget/";
 
     /// <summary>Values that the game derives, counts ahead of the server or fetches when a page needs them.</summary>
-    private const string PROVISIONAL = @"\.(UncollectedProduction|ResourceCollectionMarkerHidden|RequestsThisSession.*|DonationsPerRequest.*|CurrentCharges|RemainingCharges|Rank|cur_day|Day|Items\[Pact_.*|IsLocal|storeitem_id|Booked.*|Consumed.*|CanSpendHardCurrency|LastBuyoutItemInfo.*|buyouts.*)$"
+    private const string PROVISIONAL =
+        @"\.(UncollectedProduction|ResourceCollectionMarkerHidden|RequestsThisSession.*|DonationsPerRequest.*|CurrentCharges|RemainingCharges|Rank|cur_day|Day"
+        + @"|Items\[Pact_.*|IsLocal|storeitem_id|Booked.*|Consumed.*|CanSpendHardCurrency|LastBuyoutItemInfo.*|buyouts.*)$"
         + @"|\.Progress\[.*\]\.(EventID|EventInstanceID|UserID|Progression.*)$";
 
-    private const string MOMENTARY_TEXTS = "Tooltip|^(ToastScreen|WorldUINotifications|BuildingBars|NonCombatHUD/(LowerRight/Right/New|Left/Mail/Badges/Ready))/";
+    private const string MOMENTARY_TEXTS =
+        "Tooltip|^(ToastScreen|WorldUINotifications|BuildingBars|NonCombatHUD/(LowerRight/Right/New|Left/Mail/Badges/Ready))/";
 
     /// <summary>What a new day brings is sent within five minutes, or at a login.</summary>
     private static readonly TimeSpan s_NewDay = TimeSpan.FromMinutes(6);

@@ -197,7 +197,8 @@ internal sealed class Monkey : IDisposable
     /// <summary>Left to itself the monkey would soon find the retreat button, and never see a victory.</summary>
     private bool IsFightingItOut()
     {
-        if (!GameFlowManager.InBattle() || BattleTimer.Get() is not { IsDoneLoading: true } || VictoryConditions.Get() is not { Ending: BattleEnding.None } battle)
+        if (!GameFlowManager.InBattle()
+            || BattleTimer.Get() is not { IsDoneLoading: true } || VictoryConditions.Get() is not { Ending: BattleEnding.None } battle)
             return false;
         if (m_Battle != battle)
         {

@@ -51,7 +51,8 @@ internal sealed partial class SceneWatch
             yield return $"{canvas.Object.Path} at {canvas.SortingOrder}";
         LightingManager2.GetLightingProfile(out LightingProfile profile, out int index);
         yield return $"light {profile} {index}";
-        foreach ((string path, object value) in FieldReader.Read(AudioManager.Instance!).Where(static field => field.Path is "AudioManager.GameState" or "AudioManager.IsMenuOpen"))
+        foreach ((string path, object value) in FieldReader.Read(AudioManager.Instance!)
+            .Where(static field => field.Path is "AudioManager.GameState" or "AudioManager.IsMenuOpen"))
             yield return $"{path} {value}";
         foreach (string sound in s_InterfaceSounds.Where(SoundOut.IsPlaying))
             yield return $"the sound {sound}";

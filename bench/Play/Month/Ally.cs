@@ -41,7 +41,8 @@ internal sealed class Ally(Controls controls)
         for (int gifts = -1; gifts < (gifts = Own.GetDonationTotal());)
         {
             if (World.All<AllianceLogDonationRequest>().Where(request => request.IsRunning && !kept.Contains(request.GetUnitID()))
-                    .SelectMany(static request => request.Object.GetAllBelow<Button>()).FirstOrDefault(static button => button.Object.Name == "Give") is { } give)
+                    .SelectMany(static request => request.Object.GetAllBelow<Button>())
+                    .FirstOrDefault(static button => button.Object.Name == "Give") is { } give)
             {
                 try
                 {

@@ -48,7 +48,8 @@ internal static class BuildOrder
 
     private static int GetTurn(Standing player, Job job) =>
         job.Row.IsHQ() ? 0
-        : player.Tables.ResourceStorage.Get(job.Row.m_FullName) is { } store && player[store.m_ResourceType] >= player.GetCapacity(store.m_ResourceType) * NEARLY_FULL ? 1
+        : player.Tables.ResourceStorage.Get(job.Row.m_FullName) is { } store
+            && player[store.m_ResourceType] >= player.GetCapacity(store.m_ResourceType) * NEARLY_FULL ? 1
         : job.Row.m_Name.EndsWith("Radar", StringComparison.Ordinal) && player.AwaitsRadar ? URGENT
         : job.Id == null && player.Buildings.All(site => site.Row.m_Name != job.Row.m_Name) ? 3
         : 4;

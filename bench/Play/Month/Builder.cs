@@ -59,7 +59,8 @@ internal sealed class Builder(Controls controls)
 
     private void PostHero()
     {
-        if (Posts.Hero.Length > 0 || Buildings.Find(static building => building.IsGarrison() && !building.IsHelipad() && building.IsCompleted()) is not { } post)
+        if (Posts.Hero.Length > 0
+            || Buildings.Find(static building => building.IsGarrison() && !building.IsHelipad() && building.IsCompleted()) is not { } post)
             return;
         controls.Select(post);
         controls.Click(CONTEXT + "Garrison");

@@ -83,7 +83,9 @@ internal sealed class Collector(Controls controls)
                 continue;
             while (!ScreenManager.Get().GetScreen(ScreenType.EventLeaderboard)!.CanClose())
             {
-                controls.Await(static () => Controls.IsShown("EventLeaderboard/Collect") || ScreenManager.Get().GetScreen(ScreenType.EventLeaderboard)!.CanClose(), "the board's reward");
+                controls.Await(
+                    static () => Controls.IsShown("EventLeaderboard/Collect") || ScreenManager.Get().GetScreen(ScreenType.EventLeaderboard)!.CanClose(),
+                    "the board's reward");
                 controls.CollectAll("EventLeaderboard/Collect");
                 controls.Idle(1);
             }

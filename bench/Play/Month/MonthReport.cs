@@ -30,11 +30,13 @@ internal static class MonthReport
     public static string Describe(DayRecord day) => string.Create(CultureInfo.InvariantCulture,
         $"{day.Day,3} {day.Headquarters,3} {$"({GetAim(day)})",5} {day.ShareBuilt,5:0%} {day.Level,5} "
         + $"{day.SquadLevel,6:F1} {$"({GetAim(day) - 1})",5} {day.CardLevel,5:F1} {day.Camps,6} "
-        + $"{day.Trophies,8} {day.Tier,4} {$"({TypicalPlayer.GetHQOfTier(day.Tier)})",4} {$"{day.Battles.Count(static battle => battle.IsWon)}/{day.Battles.Count}",4} "
+        + $"{day.Trophies,8} {day.Tier,4} {$"({TypicalPlayer.GetHQOfTier(day.Tier)})",4} "
+        + $"{$"{day.Battles.Count(static battle => battle.IsWon)}/{day.Battles.Count}",4} "
         + $"{$"{day.Duels.Count(static duel => duel.IsWon)}/{day.Duels.Count()}",5} "
         + $"{day.Battles.Select(static battle => battle.Stars).DefaultIfEmpty().Average(),5:F1} "
         + $"{day.Battles.Select(static battle => battle.Seconds).DefaultIfEmpty().Average(),4:F0} "
-        + $"{day.Left[CurrencyType.Oil],9} {day.Left[CurrencyType.Metal],8} {day.Left[CurrencyType.Gold],7} {day.Left[CurrencyType.Unit],7} {day.Left[CurrencyType.HardCurrency],8}  "
+        + $"{day.Left[CurrencyType.Oil],9} {day.Left[CurrencyType.Metal],8} {day.Left[CurrencyType.Gold],7} "
+        + $"{day.Left[CurrencyType.Unit],7} {day.Left[CurrencyType.HardCurrency],8}  "
         + $"{string.Join(", ", day.Idle.CountBy(static reason => reason).Select(static reason => $"{reason.Value} x {reason.Key}"))}");
 
     public static IEnumerable<string> Summarize(IReadOnlyList<DayRecord> days)

@@ -3,7 +3,9 @@ using Ironvale.Bench.Drawing;
 
 namespace Ironvale.Bench.Play;
 
-/// <summary>Plays a new account day by day in the real game, and prints the same as <see cref="QuickMonth"/>. Every morning's data is kept, to resume from.</summary>
+/// <summary>
+/// Plays a new account day by day in the real game, and prints the same as <see cref="QuickMonth"/>. Every morning's data is kept, to resume from.
+/// </summary>
 internal sealed class MonthRun(Options options, TextWriter report)
 {
     private const string TUTORIAL = "tutorial.txt", DAYS = "days.json";

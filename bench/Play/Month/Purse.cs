@@ -12,7 +12,8 @@ internal static class Purse
     public static IEnumerable<IRosterItem> Cards => Own.GetCurrentRosterUnits().Concat<IRosterItem>(Own.GetCurrentRosterSpells());
 
     /// <summary>The cards of a full squad for a battle on land.</summary>
-    public static IEnumerable<IRosterItem> Favourites => ChooseSquad(MovementElement.Land, PreBattleManager.MAX_EQUIPPED_UNITS, PreBattleManager.MAX_EQUIPPED_SPELLS);
+    public static IEnumerable<IRosterItem> Favourites =>
+        ChooseSquad(MovementElement.Land, PreBattleManager.MAX_EQUIPPED_UNITS, PreBattleManager.MAX_EQUIPPED_SPELLS);
 
     public static long Amount(CurrencyType currency) => CurrencyManager.Instance.GetAmountOf(currency);
 

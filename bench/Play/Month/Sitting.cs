@@ -24,7 +24,8 @@ internal sealed record Sitting(DateTime Start, DateTime Leaving, DateTime Return
         {
             bool isFirst = day == 1 && visit == 0;
             DateTime start = morning.AddHours(s_Hours[visit]);
-            yield return new Sitting(start, start + (isFirst ? s_FirstLength : s_Length), morning.AddHours(s_Hours[visit + 1]), isFirst ? FIRST_BATTLES : BATTLES);
+            yield return new Sitting(
+                start, start + (isFirst ? s_FirstLength : s_Length), morning.AddHours(s_Hours[visit + 1]), isFirst ? FIRST_BATTLES : BATTLES);
         }
     }
 }

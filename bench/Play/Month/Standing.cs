@@ -41,7 +41,8 @@ internal sealed class Standing(DesignTables tables, Player player, long now)
     {
         get
         {
-            Dictionary<(string, int), float> allowed = AllowedRows.Where(static row => !row.IsHQ()).ToDictionary(static row => (row.m_Name, row.m_Level), static row => row.m_BuildTime);
+            Dictionary<(string, int), float> allowed = AllowedRows.Where(static row => !row.IsHQ())
+                .ToDictionary(static row => (row.m_Name, row.m_Level), static row => row.m_BuildTime);
             return m_Home.Placed.Where(static row => !row.IsHQ()).Sum(row => Enumerable.Range(1, row.m_Level).Sum(level => allowed[(row.m_Name, level)]))
                 / allowed.Sum(row => row.Value * tables.BuildingRestrictions.GetLimit(row.Key.Item1, Headquarters));
         }

@@ -18,7 +18,8 @@ internal sealed class TutorialRecord
     {
         foreach ((TutorialKey key, Lesson lesson) in m_Lessons)
             yield return string.Create(CultureInfo.InvariantCulture, $"{key,-22} {lesson.Seconds,5:F0} s {lesson.Fight,5:F0} s fighting");
-        yield return $"Tutorial: {Format(m_Lessons.Values.Sum(static lesson => lesson.Seconds))}, and {Format(m_Lessons.Values.Sum(static lesson => lesson.Fight))} of fights";
+        yield return $"Tutorial: {Format(m_Lessons.Values.Sum(static lesson => lesson.Seconds))}, "
+            + $"and {Format(m_Lessons.Values.Sum(static lesson => lesson.Fight))} of fights";
     }
 
     private static string Format(double seconds) => TimeSpan.FromSeconds(seconds).ToString(@"m\:ss", CultureInfo.InvariantCulture);

@@ -1,7 +1,7 @@
 // A flat sheet of water, driven by a texture of the distance to the shore.
 #pragma blend alpha
 #include "Brask/Light.glsl"
-uniform sampler2D _ShoreTex;    // r: distance to the shore
+uniform sampler2D _ShoreTex;    // r: distance to the shore, above 1.5 for a pond
 uniform sampler2D _NoiseTex;    // rg slope, b height, a veins
 uniform vec4 _ShoreArea;        // west, south, 1 / width, 1 / depth of the shore texture
 uniform vec4 _SeaShallow = vec4(.16, .60, .56, 1);
@@ -30,10 +30,30 @@ float runningLine(float distance, float phase, float brokenness) {
     return smoothstep(.13, .04, abs(off)) * smoothstep(0., .25, phase) * (1. - phase * .3) * smoothstep(.30, .45, brokenness);
 }
 
+// Still water: dark in the middle, clear at the rim, with a slow reflection of the sky instead of surf.
+vec4 pond(vec2 p, float distance, float time) {
+    vec2 ripple = texture(_NoiseTex, p * .11 + vec2(time * .004, -time * .003)).rg - .5;
+    float depth = smoothstep(0., 1.3, distance + ripple.x * .3);
+    vec3 c = mix(mix(_SeaShallow.rgb, _SeaMiddle.rgb, .35), mix(_SeaMiddle.rgb, _SeaDeep.rgb, .6), depth);
+    float sky = texture(_NoiseTex, vec2(p.x * .82 + p.y * .57, (p.y * .82 - p.x * .57) * 2.4) * .075 + ripple * .12 + time * .002).b;
+    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
+    c *= .55 + .45 * shade;
+    c += _SeaShallow.rgb * smoothstep(.44, .70, sky) * .32 * depth;
+    c += vec3(.62, .72, .70) * smoothstep(.66, .70, sky) * smoothstep(.3, .8, distance) * _Glints * .6;
+    return vec4(c, smoothstep(-.08, .30, distance) * (.62 + .34 * depth));
+}
+
 void main() {
     vec2 p = world.xz;
-    float distance = (texture(_ShoreTex, (p - _ShoreArea.xy) * _ShoreArea.zw).r - .25) * 16. * _SeaScale, time = _Time.x;
+    float shore = texture(_ShoreTex, (p - _ShoreArea.xy) * _ShoreArea.zw).r, time = _Time.x;
+    bool still = shore > 1.5;
+    float distance = (shore - (still ? 2.25 : .25)) * 16. * _SeaScale;
     p *= vec2(1., -1.) * (1. + (_SeaScale - 1.) * .45);
+    if (still) {
+        color = pond(p, distance, time);
+        color.rgb = mix(tone(color.rgb), _FogColor.rgb, fogAt(1. / gl_FragCoord.w));
+        return;
+    }
 
     vec4 slow = texture(_NoiseTex, p * .052 + vec2(time * .010, time * .006));
     vec4 quick = texture(_NoiseTex, p * .089 + vec2(-time * .013, time * .011));

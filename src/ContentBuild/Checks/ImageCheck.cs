@@ -70,7 +70,10 @@ internal sealed class ImageCheck : IContentCheck
 
     private static IEnumerable<string> Abilities(DesignTables tables, List<int> ids)
     {
-        IEnumerable<SquadData> cards = [.. tables.Soldiers.GetValues().Where(card => !card.m_Hidden), .. tables.Buildings.GetValues().Where(card => !card.m_Hidden)];
+        IEnumerable<SquadData> cards =
+        [
+            .. tables.Soldiers.GetValues().Where(card => !card.m_Hidden), .. tables.Buildings.GetValues().Where(card => !card.m_Hidden),
+        ];
         foreach (SquadData card in cards)
         {
             for (int rank = RankupData.NO_RANK; rank <= RankupData.MAX_RANK; rank++)

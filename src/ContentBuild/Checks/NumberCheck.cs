@@ -39,6 +39,7 @@ internal sealed class NumberCheck : IContentCheck
         HashSet<string> read = [.. parts.Select(part => part.GetType()).Distinct().SelectMany(Tuner.ColumnsOf)];
         return from column in (numbers.Get(card.m_ID) ?? []).Keys
                where !read.Contains(column) && column != BEAT && typeof(TunableHandle).GetProperty(column) == null
-               select new Problem(TABLE, card.m_Name, column, $"nothing reads this column here; expected one of {string.Join(", ", read.Order(StringComparer.Ordinal))}");
+               select new Problem(
+                   TABLE, card.m_Name, column, $"nothing reads this column here; expected one of {string.Join(", ", read.Order(StringComparer.Ordinal))}");
     }
 }

@@ -27,7 +27,9 @@ public sealed partial class DrawingTemplate(string name, string text)
             if (steps > values.Count)
                 throw new InvalidDataException($"{name}: \"{word}\" refers to itself");
             if (!values.TryGetValue(word, out string? found))
-                return float.TryParse(word, CultureInfo.InvariantCulture, out _) ? word : throw new InvalidDataException($"{name}: unknown placeholder \"{word}\"");
+                return float.TryParse(word, CultureInfo.InvariantCulture, out _)
+                    ? word
+                    : throw new InvalidDataException($"{name}: unknown placeholder \"{word}\"");
             return found != word && values.ContainsKey(found) ? Find(found, steps + 1) : found;
         }
     });

@@ -86,7 +86,8 @@ internal sealed class ImageComposer(string folder)
         string drawing = Read(path), place = Path.GetRelativePath(folder, Path.GetDirectoryName(path)!);
         return drawing.Length > 0
             ? drawing
-            : throw new ContentException(ComposedFile.SOURCE, 0, $"There is no drawing \"{Path.GetFileNameWithoutExtension(path)}\" in {UiSpriteSource.FOLDER}/{place}");
+            : throw new ContentException(
+                ComposedFile.SOURCE, 0, $"There is no drawing \"{Path.GetFileNameWithoutExtension(path)}\" in {UiSpriteSource.FOLDER}/{place}");
     }
 
     private string Read(string path) => m_Drawings.GetOrAdd(path, static path => File.Exists(path) ? File.ReadAllText(path) : "");

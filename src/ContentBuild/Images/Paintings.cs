@@ -56,7 +56,8 @@ public sealed class Paintings : IAssetSource
         int height = painting.Format.Height;
         float horizon = height * ModelPainter.FindHorizon(painting.Format.Pitch);
         using SKShader water = SKShader.CreateLinearGradient(
-            new SKPoint(0, horizon), new SKPoint(0, height), [new SKColor(painting.Sea).WithAlpha(0), new SKColor(painting.Sea)], [0, .35f], SKShaderTileMode.Clamp);
+            new SKPoint(0, horizon), new SKPoint(0, height), [new SKColor(painting.Sea).WithAlpha(0), new SKColor(painting.Sea)],
+            [0, .35f], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = water };
         canvas.DrawRect(0, horizon, width, height - horizon, paint);
     }

@@ -17,7 +17,10 @@ public sealed class UiSpriteSource : IAssetSource
         string folder = Path.Combine(content, FOLDER);
         string skins = VersionOf(Path.Combine(folder, "skins.json"), Path.Combine(folder, "skin")), icons = VersionOf(Path.Combine(folder, "icons"));
         foreach (string skin in UiSprites.ReadSkins(folder).Skins.Keys)
-            yield return new AssetFile(PackedNames.RESOURCES, $"Interface/{skin}.sheet", skins + skin, () => UiSprites.Skin(folder, skin)) { Source = FOLDER + "/skins.json" };
+            yield return new AssetFile(PackedNames.RESOURCES, $"Interface/{skin}.sheet", skins + skin, () => UiSprites.Skin(folder, skin))
+            {
+                Source = FOLDER + "/skins.json",
+            };
         yield return new AssetFile(PackedNames.RESOURCES, "Interface/Icons.sheet", icons, () => UiSprites.Icons(folder)) { Source = FOLDER + "/icons" };
     }
 

@@ -16,7 +16,8 @@ public static class UiSprites
     {
         SkinFile file = ReadSkins(folder);
         Dictionary<string, DrawingTemplate> drawings = Directory.EnumerateFiles(Path.Combine(folder, "skin"), "*.svg")
-            .ToDictionary(path => Path.GetFileNameWithoutExtension(path), path => new DrawingTemplate("skin/" + Path.GetFileName(path), File.ReadAllText(path)));
+            .ToDictionary(
+                path => Path.GetFileNameWithoutExtension(path), path => new DrawingTemplate("skin/" + Path.GetFileName(path), File.ReadAllText(path)));
         var sheet = new SheetPainter(SCALE, skin);
         foreach (SkinSprite sprite in file.Sprites)
         {

@@ -21,7 +21,7 @@ public static class ModelCatalogue
         All.FirstOrDefault(r => r.Name == name || r.Aliases.Contains(name)) ?? throw new KeyNotFoundException($"There is no model named {name}");
 
     public static Model Make(ModelRecipe recipe) =>
-        ModelBaker.Bake(recipe.Name, Build(recipe), recipe.Facing, recipe.NeverTurns ? s_TowardsCamera : null);
+        ModelBaker.Bake(recipe.Name, Build(recipe), recipe.Facing, recipe.NeverTurns ? s_TowardsCamera : null, [.. recipe.Levels]);
 
     public static MeshBuilder Build(ModelRecipe recipe)
     {

@@ -26,7 +26,8 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
 
     public JsonObject Write(string name, JsonObject kind)
     {
-        var states = new OrderedDictionary<string, string>(kind["states"]!.AsObject().Select(state => KeyValuePair.Create(state.Key, state.Value!.GetValue<string>())));
+        var states = new OrderedDictionary<string, string>(
+            kind["states"]!.AsObject().Select(state => KeyValuePair.Create(state.Key, state.Value!.GetValue<string>())));
         var first = new JsonObject
         {
             ["name"] = "Base",
@@ -109,8 +110,14 @@ internal sealed class AnimatorWriter(IReadOnlyDictionary<string, ClipInfo> clips
                 .. Find(kind, "showOnHit", state).SelectMany(effect => each.Select(i => Effect(i, effect))),
                 .. Find(kind, "showWhile", state).Select(effect => LastingEffect(start, effect)),
             ]),
-            ["m_VertFlashTrackList"] = new JsonArray([.. Find(kind, "lightOnHit", state).SelectMany(light => each.Select(i => Track(i, "m_FlashColor", light)))]),
-            ["m_CameraShakeTrackList"] = new JsonArray([.. Find(kind, "shakeOnHit", state).SelectMany(shake => each.Select(i => Track(i, "m_CameraShake", shake)))]),
+            ["m_VertFlashTrackList"] = new JsonArray(
+            [
+                .. Find(kind, "lightOnHit", state).SelectMany(light => each.Select(i => Track(i, "m_FlashColor", light))),
+            ]),
+            ["m_CameraShakeTrackList"] = new JsonArray(
+            [
+                .. Find(kind, "shakeOnHit", state).SelectMany(shake => each.Select(i => Track(i, "m_CameraShake", shake))),
+            ]),
             ["m_RootRetargetingTrackList"] = new JsonArray([.. Find(kind, "reach", state).Select(metres => Approach(times.Length, metres))]),
             ["m_DestroyTrackList"] = new JsonArray([.. Removal(kind, state, end)]),
             ["m_SFXTrackList"] = new JsonArray(

@@ -10,7 +10,10 @@ internal static class MotionValidator
 
     private static readonly string[] s_Clip = ["clip", "length", "loop", "hits", "joints", "show", "draw", "events"];
     private static readonly string[] s_Joint = ["move", "turn", "scale"];
-    private static readonly string[] s_Row = ["onStart", "onHit", "while", "showOnStart", "showOnHit", "showWhile", "lightOnHit", "shakeOnHit", "reach", "parameters", PARTS];
+    private static readonly string[] s_Row =
+    [
+        "onStart", "onHit", "while", "showOnStart", "showOnHit", "showWhile", "lightOnHit", "shakeOnHit", "reach", "parameters", PARTS,
+    ];
     private static readonly string[] s_Kind = [.. s_Row, "kind", "like", STATES, "transitions", "layers", "removeAfter"];
 
     public static void CheckClip(ContentNode clip, string name)

@@ -96,7 +96,8 @@ public sealed class BundleSet(string set, string folder, Dictionary<string, Bund
     {
         var text = new StringBuilder();
         foreach (PackedAsset asset in assets)
-            text.Append(asset.File.File).Append('\n').Append(asset.File.Version).Append('\n').AppendJoin(',', asset.Needs.Select(need => need.File.Name)).Append('\n');
+            text.Append(asset.File.File).Append('\n')
+                .Append(asset.File.Version).Append('\n').AppendJoin(',', asset.Needs.Select(need => need.File.Name)).Append('\n');
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())));
     }
 }

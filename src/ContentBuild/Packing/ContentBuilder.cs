@@ -186,7 +186,8 @@ public sealed class ContentBuilder(string content, string work, string target)
         ShippedBundles.Write(content, target, sets);
         PlainFiles.Write(content, target);
         IslandData.WriteLevels(target, FindIslands(packed));
-        m_Made.Copy(SoundBankBuilder.Find(Path.Combine(content, SoundBankBuilder.FOLDER), Path.Combine(work, "sounds")), Path.Combine(target, SoundBankBuilder.FILE));
+        m_Made.Copy(
+            SoundBankBuilder.Find(Path.Combine(content, SoundBankBuilder.FOLDER), Path.Combine(work, "sounds")), Path.Combine(target, SoundBankBuilder.FILE));
 
         var resources = new BundleSet(PackedNames.RESOURCES, target, known);
         count += resources.Pack(PackedNames.RESOURCES, [.. packed.All.Where(asset => asset.File.Bundle == PackedNames.RESOURCES)]);

@@ -13,7 +13,8 @@ internal sealed class ModelAssets : IAssetSource
         foreach (ModelRecipe recipe in ModelCatalogue.All)
         {
             string bundle = BundleOf(recipe.Name);
-            yield return new AssetFile(bundle, $"{recipe.Name}.model", versions[recipe.Name], () => ModelFile.Write(ModelCatalogue.Make(recipe)))
+            string version = $"{ModelFile.VERSION} {versions[recipe.Name]} {string.Join(' ', recipe.Levels)}";
+            yield return new AssetFile(bundle, $"{recipe.Name}.model", version, () => ModelFile.Write(ModelCatalogue.Make(recipe)))
             {
                 Source = $"the model {recipe.Name}",
             };

@@ -13,7 +13,8 @@ public sealed class PackedAsset
         string ending = Path.GetExtension(file.File);
         IsText = ending == AssetFormats.TEXT_ENDING;
         Key = AssetFormats.KeyOf(file.File, IsText ? Bytes : [], file.Source)
-            ?? throw new ContentException(file.Source, 1, IsText ? "The first field doesn't name a known kind of asset" : $"There is no reader for files that end in {ending}");
+            ?? throw new ContentException(
+                file.Source, 1, IsText ? "The first field doesn't name a known kind of asset" : $"There is no reader for files that end in {ending}");
         Format = AssetFormats.Find(Key)!;
         m_Decoded = new Lazy<object>(() => Format.Decode(file.Source, Bytes));
     }

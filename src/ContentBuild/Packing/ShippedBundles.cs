@@ -19,7 +19,8 @@ internal static class ShippedBundles
         string list = Path.Combine(content, LIST);
         Dictionary<string, string[]> wanted = File.Exists(list) ? JsonRecord.Read<Dictionary<string, string[]>>(list, LIST, s_Options) : [];
         Dictionary<string, string[]> shipped = wanted.ToDictionary(set => set.Key, set => Choose(Find(sets, set.Key), set.Value));
-        string manifest = Json.Write(new Dictionary<string, object> { [App.Platform] = shipped }, indented: true), path = Path.Combine(target, FOLDER, MANIFEST);
+        string manifest = Json.Write(new Dictionary<string, object> { [App.Platform] = shipped }, indented: true),
+            path = Path.Combine(target, FOLDER, MANIFEST);
         if (!File.Exists(path) || File.ReadAllText(path) != manifest)
             SafeFile.Write(path, manifest);
     }

@@ -41,14 +41,16 @@ internal static class ProgressionReport
             double reached = player.Reached.GetValueOrDefault(row.Whole("HQ"), double.PositiveInfinity);
             bool inTime = Math.Abs(reached - wanted) <= Math.Max(wanted * TOLERANCE, MIN_TOLERANCE);
             sound &= inTime;
-            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"HQ {row["HQ"],2}: day {reached,6:0.0}, target {wanted,6:0.0}{(inTime ? "" : "  <- off target")}"));
+            output.WriteLine(string.Create(
+                CultureInfo.InvariantCulture, $"HQ {row["HQ"],2}: day {reached,6:0.0}, target {wanted,6:0.0}{(inTime ? "" : "  <- off target")}"));
         }
 
         output.WriteLine(player.IsDone ? $"Everything is built after {day} days." : $"Not done after {day} days.");
         foreach ((CurrencyType currency, double earned) in player.Earned)
         {
             double spent = player.Spent[currency];
-            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{(currency == CurrencyType.Gold ? "Intel" : "Oil")}: {earned / 1e6:0.0} M earned, {spent / 1e6:0.0} M spent"));
+            output.WriteLine(string.Create(
+                CultureInfo.InvariantCulture, $"{(currency == CurrencyType.Gold ? "Intel" : "Oil")}: {earned / 1e6:0.0} M earned, {spent / 1e6:0.0} M spent"));
         }
 
         return sound && problems.Count == 0;

@@ -114,7 +114,8 @@ internal sealed class SimulatedPlayer
             : HQ < ResourceRules.FIRST_LEVEL_WITH_GOLD ? 0
             : 1000;
         return withoutStores
-            + m_Sites.Where(site => site.Level > 0 && m_Economy.GetStored(site.Plan.Name) == currency).Sum(site => m_Economy.GetCapacity(site.Plan.Name, site.Level));
+            + m_Sites.Where(site => site.Level > 0 && m_Economy.GetStored(site.Plan.Name) == currency)
+                .Sum(site => m_Economy.GetCapacity(site.Plan.Name, site.Level));
     }
 
     private void Finish(double now)
@@ -170,7 +171,8 @@ internal sealed class SimulatedPlayer
 
     private double GetShareBuilt()
     {
-        double allowed = m_Economy.Buildings.Where(plan => !plan.Hidden && plan != m_Headquarters.Plan).Sum(plan => plan.GetLimit(HQ) * plan.GetHighestLevel(HQ));
+        double allowed = m_Economy.Buildings.Where(plan => !plan.Hidden && plan != m_Headquarters.Plan)
+            .Sum(plan => plan.GetLimit(HQ) * plan.GetHighestLevel(HQ));
         return m_Sites.Where(site => site != m_Headquarters).Sum(site => site.Level) / allowed;
     }
 

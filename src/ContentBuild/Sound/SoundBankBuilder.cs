@@ -25,7 +25,10 @@ public static class SoundBankBuilder
     /// <param name="sheets">The folder with the sheets.</param>
     /// <param name="work">The cache folder for recordings; it must contain nothing else.</param>
     public static AssetFile Find(string sheets, string work) =>
-        new("", FILE, string.Join('\n', [$"{SYNTHESIZER} {FORMAT}", .. Sheets(sheets).Select(File.ReadAllText)]), () => Build(sheets, work)) { Source = FOLDER };
+        new("", FILE, string.Join('\n', [$"{SYNTHESIZER} {FORMAT}", .. Sheets(sheets).Select(File.ReadAllText)]), () => Build(sheets, work))
+        {
+            Source = FOLDER,
+        };
 
     /// <summary>Builds the bank as an object, for immediate playback.</summary>
     public static SoundBank Make(string sheets, string work)
@@ -57,7 +60,8 @@ public static class SoundBankBuilder
 
     /// <summary>Returns the names of the sounds that play until they are stopped.</summary>
     public static HashSet<string> Loops(string sheets) =>
-        [.. Sheets(sheets).SelectMany(static sheet => SoundSheet.Read(sheet).Sounds).Where(static sound => sound.Value.Loop > 0).Select(static sound => sound.Key)];
+        [.. Sheets(sheets).SelectMany(static sheet => SoundSheet.Read(sheet).Sounds)
+            .Where(static sound => sound.Value.Loop > 0).Select(static sound => sound.Key)];
 
     private static byte[] Build(string sheets, string work)
     {

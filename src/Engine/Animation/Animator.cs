@@ -57,6 +57,9 @@ public sealed class Animator : Behaviour
     /// <summary>The destination of the current transition; its hash is 0 if no transition is running.</summary>
     public StateInfo Next(int layer = 0) => Run(layer)?.Next ?? default;
 
+    /// <summary>Name id of the state that the layer is in or transitioning to.</summary>
+    public int Heading(int layer = 0) => Run(layer)?.Heading ?? 0;
+
     public bool HasState(NameHash state, int layer = 0) => Run(layer)?.Find(state) >= 0;
 
     /// <summary>Jumps to a state without a transition on the next update.</summary>

@@ -5,4 +5,8 @@ namespace Ironvale.Engine;
 /// <param name="States">The first one is the default state.</param>
 /// <param name="Transitions">Any-state transitions come first.</param>
 public sealed record AnimatorLayer(
-    string Name, float Weight, string[] Joints, AnimatorState[] States, AnimatorTransition[] Transitions);
+    string Name, float Weight, string[] Joints, AnimatorState[] States, AnimatorTransition[] Transitions)
+{
+    /// <summary>The transitions that may open without any change of a parameter.</summary>
+    public AnimatorTransition[] TimedTransitions { get; } = [.. Transitions.Where(static transition => transition.Exit != null)];
+}

@@ -19,6 +19,9 @@ internal sealed class AnimatorLayerRun
     private int m_Wanted;
     private bool m_Entered;
 
+    /// <summary>The state and the version of the parameters for which no transition was open.</summary>
+    private (int State, int Version) m_Closed = (NONE, 0);
+
     public AnimatorLayerRun(Animator animator, AnimatorParameters parameters, AnimatorLayer layer, int index)
     {
         m_Animator = animator;
@@ -35,6 +38,8 @@ internal sealed class AnimatorLayerRun
     public StateInfo Current => m_Current.Info;
 
     public StateInfo Next => m_Transition == null ? default : m_Next.Info;
+
+    public int Heading => (m_Transition == null ? m_Current : m_Next).Hash;
 
     public int Find(NameHash state)
     {
@@ -125,12 +130,14 @@ internal sealed class AnimatorLayerRun
 
     private AnimatorTransition? Choose()
     {
-        foreach (AnimatorTransition transition in m_Layer.Transitions)
+        (int, int) situation = (m_Current.Index, m_Parameters.Version);
+        foreach (AnimatorTransition transition in situation == m_Closed ? m_Layer.TimedTransitions : m_Layer.Transitions)
         {
             if (IsOpen(transition))
                 return transition;
         }
 
+        m_Closed = situation;
         return null;
     }
 
@@ -216,10 +223,6 @@ internal sealed class AnimatorLayerRun
     private void Pose(Skeleton skeleton)
     {
         float share = m_Transition == null ? 0 : Maths.Clamp01(m_Blended / m_Transition.Blend);
-        skeleton.Collect(m_Current, 1 - share);
-        if (m_Transition != null)
-            skeleton.Collect(m_Next, share);
-
-        skeleton.BlendLayer(m_Index, Weight);
+        skeleton.SetLayer(m_Index, m_Current, m_Transition == null ? null : m_Next, share, Weight);
     }
 }

@@ -14,6 +14,9 @@ internal sealed class AnimatorParameters
             m_Values[i] = parameters[i].Default;
     }
 
+    /// <summary>Incremented whenever a value changes.</summary>
+    public int Version { get; private set; }
+
     public float Get(NameHash name)
     {
         int place = Find(name);
@@ -25,7 +28,7 @@ internal sealed class AnimatorParameters
     {
         int place = Find(name);
         if (place >= 0 && m_Parameters[place].Kind == kind)
-            m_Values[place] = value;
+            Change(place, value);
     }
 
     public bool Hold(AnimatorCondition[] conditions)
@@ -56,8 +59,16 @@ internal sealed class AnimatorParameters
         foreach (AnimatorCondition condition in conditions)
         {
             if (m_Parameters[condition.Parameter].Kind == AnimatorParameterKind.Trigger)
-                m_Values[condition.Parameter] = 0;
+                Change(condition.Parameter, 0);
         }
+    }
+
+    private void Change(int place, float value)
+    {
+        if (m_Values[place] == value)
+            return;
+        m_Values[place] = value;
+        Version++;
     }
 
     private int Find(NameHash name)

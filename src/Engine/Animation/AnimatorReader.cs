@@ -56,7 +56,8 @@ public sealed class AnimatorReader(Func<ContentNode, AnimationClip?> clips, Func
             text["weight"]?.AsNumber<float>() ?? 1,
             [.. List(text, "joints").Select(joint => joint.AsText())],
             states,
-            [.. List(text, "transitions").Select(transition => ReadTransition(transition, states, parameters)).OrderByDescending(transition => transition.From == AnimatorTransition.ANY)]);
+            [.. List(text, "transitions").Select(transition => ReadTransition(transition, states, parameters))
+                .OrderByDescending(transition => transition.From == AnimatorTransition.ANY)]);
     }
 
     private AnimatorState ReadState(ContentNode text) => new(

@@ -1,68 +1,87 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Binds the joints and switches named in an animator's clips to the objects below it. Layers are blended here before any transform is
-/// written.
+/// Binds the joints and switches named in an animator's clips to the objects below it. Without a window, a joint is posed only when something
+/// reads its transform, such as a shot that starts there.
 /// </summary>
 internal sealed class Skeleton
 {
     private readonly List<Joint> m_Joints = [];
     private readonly List<SkeletonSwitch> m_Switches = [];
-    private readonly Dictionary<AnimationClip, Binding> m_Bindings = [];
+
+    /// <summary>By layer and state; null for a state without a clip.</summary>
+    private readonly Binding?[][] m_Bindings;
     private readonly bool[]?[] m_Masks;
+
+    /// <summary>Renderers look at every joint in each frame, and a rectangle derives other values from its position.</summary>
+    private readonly bool m_IsWatched;
+
+    /// <summary>Those whose transforms have been accessed since the last pose; at first all.</summary>
+    private readonly List<Joint> m_ReadJoints;
+
+    /// <summary>The pose being collected replaces the current one as a whole, because state callbacks may read joints meanwhile.</summary>
+    private LayerPose[] m_Layers, m_NextLayers;
 
     public Skeleton(Transform root, AnimatorAsset asset)
     {
-        foreach (AnimationClip clip in asset.Clips)
-        {
-            m_Bindings[clip] = new Binding(
-                [.. clip.Joints.Select(joint => Bind(Find(root, joint.Name)))],
-                [.. clip.Switches.Select(change => Bind(Find(root, change.Name), change.RenderersOnly))]);
-        }
-
+        Joint?[][] joints = [.. asset.Clips.Select(clip => clip.Joints.Select(joint => Bind(Find(root, joint.Name))).ToArray())];
+        Binding[] bindings = [.. asset.Clips.Zip(joints, (clip, animated) => new Binding(
+            clip,
+            [.. m_Joints.Select(joint => Array.IndexOf(animated, joint) is >= 0 and var track ? clip.Joints[track] : null)],
+            [.. clip.Switches.Select(change => Bind(Find(root, change.Name), change.RenderersOnly))]))];
+        m_Bindings = [.. asset.Layers.Select(layer =>
+            layer.States.Select(state => Array.Find(bindings, binding => binding.Clip == state.Clip)).ToArray())];
         m_Masks = [.. asset.Layers.Select(layer => Mask(root, layer.Joints))];
+        m_Layers = new LayerPose[asset.Layers.Length];
+        m_NextLayers = new LayerPose[asset.Layers.Length];
+        m_IsWatched = Window.IsOpen || m_Joints.Exists(static joint => joint.Transform is RectTransform);
+        m_ReadJoints = [.. m_Joints];
     }
 
-    /// <summary>Resets all joints to the rest pose.</summary>
+    /// <summary>Begins a new pose, in which everything rests.</summary>
     public void ResetPose()
     {
-        foreach (Joint joint in m_Joints)
-            joint.ResetPose();
-
+        Array.Clear(m_NextLayers);
         foreach (SkeletonSwitch change in m_Switches)
             change.Reset();
     }
 
-    /// <summary>Adds a weighted state to the layer being evaluated.</summary>
-    public void Collect(StateRun run, float share)
-    {
-        if (run.Clip is not { } clip || share <= 0)
-            return;
-
-        Binding binding = m_Bindings[clip];
-        float time = run.Time;
-        for (int i = 0; i < binding.Joints.Length; i++)
-            binding.Joints[i]?.Collect(clip.Joints[i].At(time / clip.Length), share);
-
-        for (int i = 0; i < binding.Switches.Length; i++)
-            binding.Switches[i]?.Wanted = clip.Switches[i].At(time);
-    }
-
-    /// <summary>Blends the collected layer over the previous ones.</summary>
-    public void BlendLayer(int layer, float weight)
-    {
-        bool[]? mask = m_Masks[layer];
-        for (int i = 0; i < m_Joints.Count; i++)
-            m_Joints[i].Cover(mask == null || mask[i] ? weight : 0);
-    }
+    /// <param name="layer">Index of the layer.</param>
+    /// <param name="current">Its current state.</param>
+    /// <param name="next">The destination of its transition, if one is running.</param>
+    /// <param name="blended">How far the transition has got.</param>
+    /// <param name="weight">How much of the lower layers it covers.</param>
+    public void SetLayer(int layer, StateRun current, StateRun? next, float blended, float weight) => m_NextLayers[layer] =
+        new LayerPose(Show(layer, current, 1 - blended), next == null ? default : Show(layer, next, blended), weight, m_Masks[layer]);
 
     public void Apply()
     {
-        foreach (Joint joint in m_Joints)
-            joint.Apply();
+        (m_Layers, m_NextLayers) = (m_NextLayers, m_Layers);
+        foreach (Joint joint in m_ReadJoints)
+        {
+            if (m_IsWatched)
+                joint.Pose();
+            else
+                joint.Transform.Postpone(joint);
+        }
+
+        if (!m_IsWatched)
+            m_ReadJoints.Clear();
 
         foreach (SkeletonSwitch change in m_Switches)
             change.Apply();
+    }
+
+    private StatePose Show(int layer, StateRun run, float share)
+    {
+        if (m_Bindings[layer][run.Index] is not { } binding || share <= 0)
+            return default;
+
+        float time = run.Time;
+        for (int i = 0; i < binding.Switches.Length; i++)
+            binding.Switches[i]?.Wanted = binding.Clip.Switches[i].At(time);
+
+        return new StatePose(binding.Tracks, time / binding.Clip.Length, share);
     }
 
     private static Transform? Find(Transform root, string name) => name.Length == 0 ? root : root.FindDeep(name);
@@ -78,7 +97,7 @@ internal sealed class Skeleton
                 return known;
         }
 
-        m_Joints.Add(new Joint(transform));
+        m_Joints.Add(new Joint(this, m_Joints.Count, transform));
         return m_Joints[^1];
     }
 
@@ -103,40 +122,33 @@ internal sealed class Skeleton
         return [.. m_Joints.Select(joint => tops.Any(joint.Transform.IsBelow))];
     }
 
-    private sealed record Binding(Joint?[] Joints, SkeletonSwitch?[] Switches);
+    /// <param name="Tracks">By joint; null for those that the clip leaves alone.</param>
+    /// <param name="Switches">In the clip's order; null for those that the model lacks.</param>
+    private sealed record Binding(AnimationClip Clip, ClipJoint?[] Tracks, SkeletonSwitch?[] Switches);
 
-    private sealed class Joint(Transform transform)
+    private sealed class Joint(Skeleton skeleton, int index, Transform transform) : IPendingPose
     {
         private readonly Vector3 m_Position = transform.LocalPosition;
         private readonly Quaternion m_Rotation = transform.LocalRotation;
         private readonly Vector3 m_Scale = transform.LocalScale;
-        private JointPose m_Pose;
-        private JointPose m_Layer;
-        private float m_Shares;
 
         public Transform Transform => transform;
 
-        public void ResetPose() => m_Pose = JointPose.Rest;
-
-        public void Collect(in JointPose pose, float share)
-        {
-            m_Shares += share;
-            m_Layer = m_Shares == share ? pose : JointPose.Blend(m_Layer, pose, share / m_Shares);
-        }
-
-        public void Cover(float weight)
-        {
-            if (m_Shares > 0 && weight > 0)
-                m_Pose = JointPose.Blend(m_Pose, m_Layer, Math.Min(1, m_Shares) * weight);
-
-            m_Shares = 0;
-        }
-
         public void Apply()
         {
-            transform.LocalPosition = m_Position + m_Pose.Move;
-            transform.LocalRotation = m_Rotation * m_Pose.Turn;
-            transform.LocalScale = m_Scale * m_Pose.Scale;
+            skeleton.m_ReadJoints.Add(this);
+            Pose();
+        }
+
+        public void Pose()
+        {
+            JointPose pose = JointPose.Rest;
+            foreach (ref readonly LayerPose layer in skeleton.m_Layers.AsSpan())
+                pose = layer.Cover(pose, index);
+
+            transform.LocalPosition = m_Position + pose.Move;
+            transform.LocalRotation = m_Rotation * pose.Turn;
+            transform.LocalScale = m_Scale * pose.Scale;
         }
     }
 }

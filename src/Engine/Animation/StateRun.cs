@@ -10,7 +10,7 @@ internal sealed class StateRun
     /// <summary>Index of the state in its layer.</summary>
     public int Index { get; private set; }
 
-    public AnimationClip? Clip => m_State.Clip;
+    public int Hash => m_State.Hash;
 
     public StateInfo Info => new(m_State.Hash, (float)m_Now, m_State.Length, m_State.Speed, m_State.Loops);
 

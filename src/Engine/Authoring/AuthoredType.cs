@@ -10,6 +10,7 @@ public sealed class AuthoredType
     private const BindingFlags OWN = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly ConcurrentDictionary<Type, AuthoredType> s_Known = new();
+    private static readonly TimeSpan s_LoadingPause = TimeSpan.FromMilliseconds(200);
 
     private static Task s_Compiling = Task.CompletedTask;
 
@@ -57,15 +58,22 @@ public sealed class AuthoredType
     /// <summary>What content creates is usually copied later, in the middle of play; until then the copy is compiled.</summary>
     private void CompileInBackground()
     {
-        if (Interlocked.Exchange(ref m_IsCompiling, 1) == 0)
-            Compile(this);
+        if (Interlocked.Exchange(ref m_IsCompiling, 1) != 0)
+            return;
+        lock (s_Known)
+        {
+            Task others = s_Compiling;
+            s_Compiling = Task.Run(() => CompileAfter(others));
+        }
     }
 
-    /// <summary>Compiles one class after the other, so that the other cores are free for loading.</summary>
-    private static void Compile(AuthoredType type)
+    /// <summary>Compiles one class after the other, and none while the player waits for a load.</summary>
+    private async Task CompileAfter(Task others)
     {
-        lock (s_Known)
-            s_Compiling = s_Compiling.ContinueWith(_ => type.m_Copy = type.CompileCopy(), TaskScheduler.Default);
+        await others;
+        while (Host.IsLoadingUrgent)
+            await Task.Delay(s_LoadingPause);
+        m_Copy = CompileCopy();
     }
 
     /// <summary>From the root base class down.</summary>

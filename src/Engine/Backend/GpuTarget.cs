@@ -14,7 +14,8 @@ internal sealed class GpuTarget
         bool onlyDepth = texture.Format == TextureFormat.Depth;
         if (onlyDepth)
             DisableColor();
-        Attach(GpuTexture.Of(texture).Id, onlyDepth ? FramebufferAttachType.Depth : FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D);
+        Attach(GpuTexture.Of(texture).Id, onlyDepth ? FramebufferAttachType.Depth : FramebufferAttachType.ColorChannel0,
+            FramebufferAttachTextureType.Texture2D);
         if (texture.HasDepth && !onlyDepth)
             Attach(Rlgl.LoadTextureDepth(texture.Width, texture.Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer);
 

@@ -28,7 +28,8 @@ internal sealed unsafe class GpuTexture
         byte[] all = texture.Pixels;
         m_HasMipmaps = texture.Filter == TextureFilter.Mipmaps && texture.Format == TextureFormat.Rgba && all.Length > 0;
         fixed (byte* pixels = m_HasMipmaps ? Mipmaps.Make(all, texture.Width, texture.Height) : all)
-            Id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, FormatOf(texture.Format), m_HasMipmaps ? Mipmaps.Count(texture.Width, texture.Height) : 1);
+            Id = Rlgl.LoadTexture(
+                pixels, texture.Width, texture.Height, FormatOf(texture.Format), m_HasMipmaps ? Mipmaps.Count(texture.Width, texture.Height) : 1);
         texture.TakeChangedRows();
         texture.ReleasePixels();
         if (texture.Format == TextureFormat.Alpha)

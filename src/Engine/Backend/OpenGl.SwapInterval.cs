@@ -28,14 +28,14 @@ internal static unsafe partial class OpenGl
 
     private static void SetOnWindows(int refreshes)
     {
-        var set = (delegate* unmanaged<int, int>)FindOnWindows("wglSwapIntervalEXT");
+        var set = (delegate* unmanaged<int, int>)Find("wglSwapIntervalEXT");
         if (set != null)
             set(refreshes);
     }
 
     private static void SetOnX11(int refreshes)
     {
-        var set = (delegate* unmanaged<nint, nint, int, void>)FindOnX11("glXSwapIntervalEXT");
+        var set = (delegate* unmanaged<nint, nint, int, void>)Find("glXSwapIntervalEXT");
         if (set != null && GetX11Display() is not 0 and var display)
             set(display, GetX11Drawable(), refreshes);
     }

@@ -83,6 +83,16 @@ internal static partial class OpenGl
     [LibraryImport(LIBRARY, EntryPoint = "glReadBuffer")]
     private static partial void SetReadBuffer(int buffer);
 
+    /// <summary>Returns a function that not every system's library exports; 0 if the driver lacks it.</summary>
+    public static nint Find(string name)
+    {
+        if (OperatingSystem.IsWindows())
+            return FindOnWindows(name);
+        if (!OperatingSystem.IsMacOS())
+            return FindOnX11(name);
+        return NativeLibrary.TryGetExport(Resolve(LIBRARY, Assembly.GetExecutingAssembly(), null), name, out nint function) ? function : 0;
+    }
+
     /// <summary>The name of the GPU.</summary>
     public static string RendererName => Marshal.PtrToStringUTF8(GetString(RENDERER)) ?? "";
 

@@ -62,7 +62,8 @@ public static class AssetFormats
 
     private static AnimationClip ReadClip(byte[] bytes)
     {
-        using var text = System.Text.Json.JsonDocument.Parse(Encoding.UTF8.GetString(bytes), new() { CommentHandling = System.Text.Json.JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        using var text = System.Text.Json.JsonDocument.Parse(
+            Encoding.UTF8.GetString(bytes), new() { CommentHandling = System.Text.Json.JsonCommentHandling.Skip, AllowTrailingCommas = true });
         return ClipReader.Read(text.RootElement.GetProperty("clip").GetString()!, text.RootElement);
     }
 }

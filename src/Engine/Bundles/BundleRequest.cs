@@ -73,7 +73,8 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
         }
 
         byte[] bytes = m_Transfer.Bytes;
-        Task<AssetBundle?> opening = Task.Run(() => hash.Length == 0 || TryStore(bytes) ? AssetBundle.Read(BundleCache.Open(hash) ?? new MemoryStream(bytes, writable: false)) : null);
+        Task<AssetBundle?> opening = Task.Run(
+            () => hash.Length == 0 || TryStore(bytes) ? AssetBundle.Read(BundleCache.Open(hash) ?? new MemoryStream(bytes, writable: false)) : null);
         BackgroundWork.Track(opening, () =>
         {
             if (IsOther)

@@ -12,7 +12,8 @@ internal sealed class LoadedContent : IContent
         s_Assets.TryGetValue(name, out List<BundledAsset>? assets) ? assets.Find(asset => asset.Format.Gives(kind)) : null;
 
     public static string[] NamesOf(Type kind) =>
-        [.. s_Assets.Values.SelectMany(assets => assets).Where(asset => asset.Format.Gives(kind)).Select(asset => asset.Entry.Name).Order(StringComparer.Ordinal)];
+        [.. s_Assets.Values.SelectMany(assets => assets)
+            .Where(asset => asset.Format.Gives(kind)).Select(asset => asset.Entry.Name).Order(StringComparer.Ordinal)];
 
     public static BundledAsset? FindScene(string name) =>
         s_Assets.TryGetValue(name, out List<BundledAsset>? assets) ? assets.Find(asset => asset.Entry.Format == AssetFormats.SCENE) : null;

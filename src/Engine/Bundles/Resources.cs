@@ -32,6 +32,8 @@ public static class Resources
 
         static void Collect()
         {
+            if (Host.Options.Headless)
+                return;
             GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
             NativeHeap.Trim();
         }
@@ -39,9 +41,12 @@ public static class Resources
 
     /// <summary>
     /// Returns all unused memory to the system, which would otherwise be kept for the next load. Takes a tenth of a second or more.
+    /// Headless programs end soon or load again at once.
     /// </summary>
     public static void TrimMemory()
     {
+        if (Host.Options.Headless)
+            return;
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Task.Run(NativeHeap.Trim);
     }

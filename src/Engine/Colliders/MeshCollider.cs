@@ -15,7 +15,8 @@ public sealed class MeshCollider : Collider
         {
             int[] triangles = Mesh!.Triangles(part);
             for (int i = 0; i < triangles.Length; i += 3)
-                nearest = float.MinNumber(nearest, Hit(origin, direction, Mesh.Vertices[triangles[i]], Mesh.Vertices[triangles[i + 1]], Mesh.Vertices[triangles[i + 2]]));
+                nearest = float.MinNumber(
+                    nearest, Hit(origin, direction, Mesh.Vertices[triangles[i]], Mesh.Vertices[triangles[i + 1]], Mesh.Vertices[triangles[i + 2]]));
         }
 
         return nearest;

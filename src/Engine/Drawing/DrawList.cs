@@ -17,9 +17,11 @@ internal sealed class DrawList
     private readonly GpuIndices m_Buffer = new();
     private int[] m_Indices = new int[1 << 16];
     private View m_View;
+    private int m_Height;
 
     private readonly record struct Item(
-        bool IsTransparent, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues, PooledMesh? Mesh, int SubMesh, int Count, DynamicRenderer? Dynamic);
+        bool IsTransparent, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues,
+        PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, DynamicRenderer? Dynamic);
 
     /// <summary>A shader that replaces those of the materials.</summary>
     public Shader? Replacement { get; private set; }
@@ -30,28 +32,42 @@ internal sealed class DrawList
     /// <summary>Whether the view has the direction that models were trimmed for.</summary>
     public bool SeesTrimmed { get; private set; }
 
-    public void Begin(in View view, bool seesTrimmed = false, Shader? replacement = null, string tag = "")
+    /// <param name="view">The viewpoint.</param>
+    /// <param name="height">Of the target, in pixels.</param>
+    public void Begin(in View view, int height, bool seesTrimmed = false, Shader? replacement = null, string tag = "")
     {
         m_View = view;
+        m_Height = height;
         SeesTrimmed = seesTrimmed;
         Replacement = replacement;
         m_Tag = tag;
         m_Items.Clear();
     }
 
-    public void Add(Renderer renderer, Material material, PooledMesh mesh, int subMesh, int count)
+    /// <summary>Returns how many pixels a metre covers at a point.</summary>
+    public float ResolutionAt(Vector3 point) => m_View.MagnificationAt(point) * m_Height / 2;
+
+    /// <param name="renderer">What is drawn.</param>
+    /// <param name="material">What it is drawn with.</param>
+    /// <param name="mesh">Its mesh.</param>
+    /// <param name="subMesh">A part of the mesh.</param>
+    /// <param name="count">How many indices of the part, or of the level.</param>
+    /// <param name="level">Replaces the first part.</param>
+    public void Add(Renderer renderer, Material material, PooledMesh mesh, int subMesh, int count, MeshLevel? level = null)
     {
         if (Replacement == null ? material.Shader.IsOnlyReplaced : m_Tag.Length > 0 && material.Shader.Tag != m_Tag)
             return;
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
-        m_Items.Add(new Item(isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, material.HasOwnValues && Replacement == null, mesh, subMesh, count, null));
+        bool hasOwnValues = material.HasOwnValues && Replacement == null;
+        m_Items.Add(new Item(
+            isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, hasOwnValues, mesh, level, subMesh, count, null));
     }
 
     public void Add(DynamicRenderer renderer)
     {
         if (Replacement == null)
-            m_Items.Add(new Item(true, renderer.SortingOrder, 0, DistanceTo(renderer), null, false, null, 0, 0, renderer));
+            m_Items.Add(new Item(true, renderer.SortingOrder, 0, DistanceTo(renderer), null, false, null, null, 0, 0, renderer));
     }
 
     public void Draw()
@@ -91,17 +107,29 @@ internal sealed class DrawList
             int from = end;
             if (item.Mesh != null)
             {
-                end += item.Count;
-                if (end > m_Indices.Length)
-                    Array.Resize(ref m_Indices, end * 2);
-                item.Mesh.Triangles(item.SubMesh).AsSpan(0, item.Count).CopyTo(m_Indices.AsSpan(from));
+                if (end + item.Count > m_Indices.Length)
+                    Array.Resize(ref m_Indices, (end + item.Count) * 2);
+                end += Copy(item, m_Indices.AsSpan(from));
             }
 
             if (m_Calls.Count > 0 && m_Calls[^1] is var last && last.First.Mesh != null && item.Mesh != null && CanJoin(last.First, item))
-                m_Calls[^1] = last with { Count = last.Count + item.Count };
+                m_Calls[^1] = last with { Count = last.Count + end - from };
             else
                 m_Calls.Add((item, from, end - from));
         }
+    }
+
+    /// <returns>The number of indices.</returns>
+    private int Copy(in Item item, Span<int> target)
+    {
+        if (item.Level == null)
+        {
+            item.Mesh!.Triangles(item.SubMesh).AsSpan(0, item.Count).CopyTo(target);
+            return item.Count;
+        }
+
+        bool showsBacks = (Replacement ?? item.Material!.Shader) is { IsTwoSided: true } or { DrawsBackFaces: true };
+        return item.Mesh!.Copy(item.Level, showsBacks ? null : m_View.Eye, target);
     }
 
     private bool CanJoin(in Item before, in Item item) =>

@@ -8,8 +8,10 @@ public static class Graphics
     /// <summary>While loading, this many times as long is spent on loading as on drawing and waiting for the display.</summary>
     private const int LOADING_SHARE = 8;
 
+    /// <summary>A still image is drawn again after this time, in case the window has been resized or covered.</summary>
+    private static readonly TimeSpan s_StillPause = TimeSpan.FromMilliseconds(200);
+
     private static long s_LastDrawn;
-    private static TimeSpan s_DrawTime;
     private static float s_Scale = 1;
     private static Material? s_Copy;
 
@@ -35,8 +37,14 @@ public static class Graphics
     /// <summary>Turn off while the UI covers the whole window, to save rendering the world.</summary>
     public static bool ShowsWorld { get; set; } = true;
 
+    /// <summary>Turn on while nothing on the screen moves, to save drawing the same frame again.</summary>
+    public static bool IsStill { get; set; }
+
     /// <summary>Draw calls and triangles of the last frame.</summary>
     public static (int Calls, int Triangles) Drawn { get; private set; }
+
+    /// <summary>How long the last frame took to draw, up to its display.</summary>
+    public static TimeSpan DrawTime { get; private set; }
 
     private static (int Calls, int Triangles) Drawing { get; set; }
 
@@ -98,14 +106,19 @@ public static class Graphics
         Display.SaveCaptures();
         FrameStats.EndWork();
         Window.Present();
-        s_LastDrawn = Stopwatch.GetTimestamp();
-        s_DrawTime = Stopwatch.GetElapsedTime(start, s_LastDrawn);
+        long end = Stopwatch.GetTimestamp();
+        GpuWatch.EndFrame(s_LastDrawn, start, end);
+        s_LastDrawn = end;
+        DrawTime = Stopwatch.GetElapsedTime(start, s_LastDrawn);
     }
 
     /// <summary>Loading takes many frames; it is over sooner if only some of them wait for the display.</summary>
     private static bool IsSkipped()
     {
-        if (!Host.IsLoadingUrgent || Stopwatch.GetElapsedTime(s_LastDrawn) > s_DrawTime * LOADING_SHARE)
+        TimeSpan pause = Host.IsLoadingUrgent ? DrawTime * LOADING_SHARE
+            : IsStill ? s_StillPause
+            : TimeSpan.Zero;
+        if (Stopwatch.GetElapsedTime(s_LastDrawn) > pause)
             return false;
 
         // Much of the work is done by other threads.
@@ -116,6 +129,7 @@ public static class Graphics
     internal static void Reset()
     {
         ShowsWorld = true;
+        IsStill = false;
         s_Copy = null;
         Lightmaps.List = [];
         WorldRenderer.Reset();

@@ -14,7 +14,14 @@ internal readonly record struct View(Vector3 Position, Vector3 Forward, Matrix4x
     public static View From(Vector3 place, Vector3 forward, Vector3 up, Matrix4x4 projection) =>
         new(place, forward, Matrix4x4.CreateLookToLeftHanded(place, forward, up) * projection * s_Depth);
 
+    /// <summary>The place of the viewer, with w = 1; for parallel rays the direction to the viewer, with w = 0.</summary>
+    public Vector4 Eye => Matrix is { M14: 0, M24: 0, M34: 0 } ? new Vector4(-Forward, 0) : new Vector4(Position, 1);
+
     public float DistanceTo(Vector3 point) => Vector3.Dot(point - Position, Forward);
+
+    /// <summary>Returns the size of a metre on the screen at a point, in halves of the screen's height.</summary>
+    public float MagnificationAt(Vector3 point) =>
+        new Vector3(Matrix.M12, Matrix.M22, Matrix.M32).Length() / (Vector3.Dot(new Vector3(Matrix.M14, Matrix.M24, Matrix.M34), point) + Matrix.M44);
 
     /// <summary>False only if the box is entirely outside one plane of the frustum.</summary>
     public bool Sees(Bounds box)

@@ -55,7 +55,8 @@ internal static class WorldRenderer
             return;
         Call(camera, static behaviour => behaviour.BeforeCamera());
         View view = camera.View;
-        s_List.Begin(view, camera.SeesTrimmed, camera.Replacement, camera.ReplacementTag);
+        RenderTexture target = camera.Target.Exists() ? camera.Target : Frame();
+        s_List.Begin(view, target.Height, camera.SeesTrimmed, camera.Replacement, camera.ReplacementTag);
         int seen = 0;
         foreach (Renderer renderer in s_Renderers)
         {
@@ -67,14 +68,16 @@ internal static class WorldRenderer
 
         if (seen > 0 || camera.Clear == CameraClear.Color)
         {
-            RenderTexture target = camera.Target.Exists() ? camera.Target : Frame();
             bool overlays = target == s_Frame && camera.Clear != CameraClear.Color;
             Graphics.SetTarget(target);
             if (overlays)
                 GpuState.Clear(default(Color));
             else if (camera.Clear != CameraClear.Nothing)
                 GpuState.Clear(camera.Clear == CameraClear.Color ? camera.Background : null);
-            s_List.Draw();
+            if (camera.IsMain && target == s_Frame)
+                GpuWatch.Draw(s_List);
+            else
+                s_List.Draw();
             if (target != s_Frame)
                 Stage.DrawWorld(camera);
             Finish(camera, target);
@@ -90,7 +93,7 @@ internal static class WorldRenderer
     /// <summary>Adds the depth of either the static or the moving shadow casters on some layers to a shadow map.</summary>
     public static void DrawDepth(in View view, RenderTexture target, bool isStatic, int mask = -1)
     {
-        s_Casters.Begin(view, replacement: Shader.Find("Engine/Depth"));
+        s_Casters.Begin(view, target.Height, replacement: Shader.Find("Engine/Depth"));
         foreach (Renderer renderer in s_Renderers)
         {
             bool casts = renderer.CastShadows && !renderer.IsHidden && renderer.IsStatic == isStatic && (mask & 1 << renderer.Object.Layer) != 0;

@@ -27,6 +27,6 @@ public enum EffectStyle
     /// <summary>A plus sign.</summary>
     Plus,
 
-    /// <summary>A ring broken into six arcs.</summary>
+    /// <summary>A ring broken into six arcs, with dark edges and a faint fill.</summary>
     Dashes,
 }

@@ -8,10 +8,20 @@ public static class Device
     /// <summary>Substrings that identify software renderers.</summary>
     private static readonly string[] s_Software = ["llvmpipe", "softpipe", "SwiftShader", "Software", "GDI Generic", "Basic Render"];
 
-    /// <summary>"Desktop", or "Software" for a software renderer; empty when headless.</summary>
-    public static string GraphicsName => !Window.IsOpen ? ""
-        : Array.Exists(s_Software, name => OpenGl.RendererName.Contains(name, StringComparison.OrdinalIgnoreCase)) ? "Software"
-        : "Desktop";
+    private const string WEAK_GPU = "WeakGpu";
+
+    private static bool s_IsWeak;
+
+    /// <summary>"Desktop", "Weak" if play has shown that this GPU is, or "Software" for a software renderer; empty when headless.</summary>
+    public static string GraphicsName => !Window.IsOpen ? "" : IsSoftware ? "Software" : s_IsWeak ? "Weak" : "Desktop";
+
+    /// <summary>Whether the GPU may still turn out to be weak.</summary>
+    internal static bool IsUntested => Window.IsOpen && !IsSoftware && !s_IsWeak;
+
+    private static bool IsSoftware => Array.Exists(s_Software, name => OpenGl.RendererName.Contains(name, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Without the versions of driver and system that some drivers add in brackets.</summary>
+    private static string Gpu => OpenGl.RendererName.Split(" (")[0];
 
     /// <summary>The GPU and its driver version; empty when headless.</summary>
     public static string GraphicsText => Window.IsOpen ? $"{OpenGl.RendererName}, {OpenGl.VersionText}" : "";
@@ -24,6 +34,12 @@ public static class Device
     public static string Os => RuntimeInformation.OSDescription;
 
     public static string Processor => $"{RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount} cores";
+
+    /// <summary>Call when the window is open and the preferences are loaded.</summary>
+    internal static void RecogniseGpu() => s_IsWeak = Prefs.GetText(WEAK_GPU) == Gpu;
+
+    /// <summary>Changes <see cref="GraphicsName"/> from the next start on, for as long as the computer has this GPU.</summary>
+    internal static void RememberWeakGpu() => Prefs.SetText(WEAK_GPU, Gpu);
 
     /// <summary>In megabytes.</summary>
     public static int Memory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);

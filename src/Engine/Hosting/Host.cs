@@ -58,11 +58,14 @@ public static class Host
         if (!options.Headless)
         {
             Task.Run(BundleCache.Clean);
+            Task.Run(DerivedData.Clean);
             Task.Run(Typefaces.Prepare);
             Window.Open(options);
         }
 
         Prefs.FinishLoad();
+        if (Window.IsOpen)
+            GpuWatch.Start();
         Display.Resize(options.Width, options.Height);
         Clock.Use(options.Clock);
         if (options.Seed is { } seed)

@@ -17,7 +17,8 @@ public static partial class MessageBox
         if (OperatingSystem.IsWindows())
             ShowOnWindows(0, text, title, ERROR_ICON | FOREGROUND);
         else if (OperatingSystem.IsMacOS())
-            Run("osascript", "-e", "on run argv", "-e", "display alert (item 1 of argv) message (item 2 of argv) as critical", "-e", "end run", "--", title, text);
+            Run("osascript", "-e", "on run argv", "-e", "display alert (item 1 of argv) message (item 2 of argv) as critical", "-e",
+                "end run", "--", title, text);
         else if (!Run("zenity", "--error", "--no-markup", "--title", title, "--text", text) && !Run("kdialog", "--title", title, "--error", text))
             DesktopNotifier.Show(title, new DeviceNotice("", title, text, DateTime.UtcNow, "", 0));
     }

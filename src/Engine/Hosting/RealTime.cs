@@ -5,6 +5,9 @@ namespace Ironvale.Engine;
 /// <summary>Paces the frames of a run that a player watches.</summary>
 internal sealed class RealTime
 {
+    /// <summary>Between two frames while the image is still, which nothing else would limit.</summary>
+    private static readonly TimeSpan s_StillPause = TimeSpan.FromMilliseconds(15);
+
     private readonly Stopwatch m_Clock = Stopwatch.StartNew();
     private readonly FramePacer m_Pacer = new();
     private (double RefreshRate, bool Sync, bool HasFocus) m_Display;
@@ -19,13 +22,19 @@ internal sealed class RealTime
     {
         if (Window.IsOpen)
             FollowDisplay();
-        return Host.IsLoadingUrgent ? m_Pacer.BeginHidden(Now) : m_Pacer.Begin(Now);
+        return Host.IsLoadingUrgent || Graphics.IsStill ? m_Pacer.BeginHidden(Now) : m_Pacer.Begin(Now);
     }
 
     public void EndFrame()
     {
         if (Host.IsLoadingUrgent)
             return;
+        if (Graphics.IsStill)
+        {
+            Thread.Sleep(s_StillPause);
+            return;
+        }
+
         double wait = m_Pacer.GetWait(Now, IsInBackground);
         if (wait <= 0)
             return;

@@ -69,7 +69,9 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>A box whose base is centred on (x, y, z).</summary>
-    public void Box(float x, float y, float z, float width, float height, float depth, Vector3 colour, float bevel = .04f, Vector3? top = null, float lean = 0, bool closed = false)
+    public void Box(
+        float x, float y, float z, float width, float height, float depth, Vector3 colour, float bevel = .04f, Vector3? top = null,
+        float lean = 0, bool closed = false)
     {
         float room = MathF.Min(width, MathF.Min(depth, height * 1.4f)) * .3f;
         bevel = MathF.Min(bevel, room);
@@ -85,7 +87,9 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>An upright cylinder whose base is centred on (x, y, z).</summary>
-    public void Drum(float x, float y, float z, float radius, float height, Vector3 colour, int sides = 12, float bevel = .04f, Vector3? top = null, float lean = 0, bool closed = false)
+    public void Drum(
+        float x, float y, float z, float radius, float height, Vector3 colour, int sides = 12, float bevel = .04f, Vector3? top = null,
+        float lean = 0, bool closed = false)
     {
         using (At(x, y, z))
             Prism(Polygon(sides, radius), 0, height, bevel, colour, top, lean, closed);
@@ -128,7 +132,8 @@ public sealed partial class MeshBuilder
             for (int i = 0; i < circle.Length; i++)
             {
                 Vector2 p = circle[i], q = circle[(i + 1) % circle.Length];
-                Facet(V(p.X * r0, y0, p.Y * r0), V(q.X * r0, y0, q.Y * r0), V(q.X * r1, y1, q.Y * r1), V(p.X * r1, y1, p.Y * r1), colour, r0 <= 1e-4f, r1 <= 1e-4f);
+                Facet(V(p.X * r0, y0, p.Y * r0), V(q.X * r0, y0, q.Y * r0), V(q.X * r1, y1, q.Y * r1), V(p.X * r1, y1, p.Y * r1),
+                    colour, r0 <= 1e-4f, r1 <= 1e-4f);
             }
         }
     }

@@ -6,8 +6,14 @@ public static class ModelBaker
     /// <summary>Longer edges are split, or the shading between their ends would look flat.</summary>
     private const float LONGEST_EDGE = .95f;
 
+    /// <summary>
+    /// The sine of the lowest elevation from which a model is seen when it is small: the game looks from above, but figures also lean over.
+    /// </summary>
+    private const float LOWEST_VIEW = .3f;
+
     /// <param name="towardsCamera">For models that never rotate: the direction to the camera, in the builder's space.</param>
-    public static Model Bake(string name, MeshBuilder built, ModelFacing facing, Vector3? towardsCamera = null)
+    /// <param name="levels">The resolutions of simpler versions for small sizes on the screen, in pixels per metre, the highest first.</param>
+    public static Model Bake(string name, MeshBuilder built, ModelFacing facing, Vector3? towardsCamera = null, params ReadOnlySpan<float> levels)
     {
         if (built.Joints.Count > Model.MAX_JOINTS)
             throw new InvalidOperationException($"{name} has {built.Joints.Count} joints, more than one mesh can move");
@@ -20,7 +26,7 @@ public static class ModelBaker
 
         List<GlowPoint> glows = GlowFinder.Find(corners[..(seen * 3)]);
         Vector3 mirror = facing == ModelFacing.Forward ? new Vector3(-1, 1, 1) : new Vector3(1, 1, -1);
-        Mesh whole = Index(corners, mirror);
+        Mesh whole = Index(corners, mirror, levels);
         if (whole.Vertices.Length > Mesh.MAX_VERTICES)
             throw new InvalidOperationException($"{name} has {whole.Vertices.Length} vertices, more than one mesh can hold");
 
@@ -30,7 +36,8 @@ public static class ModelBaker
     /// <summary>Evens out the occlusion of spinning joints, so that the ground's shade doesn't rotate with a wheel.</summary>
     private static void EvenOut(List<Corner> corners, MeshBuilder built)
     {
-        foreach (IGrouping<int, int> joint in Enumerable.Range(0, corners.Count).Where(i => built.IsSpinning(corners[i].Joint)).GroupBy(i => corners[i].Joint).ToList())
+        foreach (IGrouping<int, int> joint in Enumerable.Range(0, corners.Count)
+            .Where(i => built.IsSpinning(corners[i].Joint)).GroupBy(i => corners[i].Joint).ToList())
         {
             float mean = joint.Average(i => corners[i].Openness);
             foreach (int i in joint)
@@ -71,11 +78,34 @@ public static class ModelBaker
             place.X, place.Y, place.Z, 1);
     }
 
-    /// <summary>Merges equal vertices. Mirroring flips the winding, so two vertices of each face are swapped.</summary>
-    private static Mesh Index(List<Corner> corners, Vector3 mirror)
+    private static Mesh Index(List<Corner> corners, Vector3 mirror, ReadOnlySpan<float> resolutions)
     {
-        var known = new Dictionary<Corner, int>();
-        var unique = new List<Corner>();
+        var unique = new OrderedDictionary<Corner, int>();
+        int[] triangles = Index(corners, unique);
+        var levels = new MeshLevel[resolutions.Length];
+        for (int i = 0; i < levels.Length; i++)
+        {
+            List<Corner> simple = BuriedFaces.Remove(MeshSimplifier.Simplify(corners, resolutions[i]), LOWEST_VIEW);
+            levels[i] = new MeshLevel(resolutions[i], Index(simple, unique));
+        }
+
+        var mesh = new Mesh
+        {
+            Vertices = [.. unique.Keys.Select(c => c.Position * mirror)],
+            Normals = [.. unique.Keys.Select(c => c.Normal * mirror)],
+            Colors = [.. unique.Keys.Select(c => (Color)new Vector4(Vector3.Clamp(c.Colour, Vector3.Zero, Vector3.One), c.Openness))],
+            Uv = [.. unique.Keys.Select(c => new Vector2(c.Glow, c.Sway))],
+            Uv2 = [.. unique.Keys.Select(c => new Vector2(c.Joint, 0))],
+            Levels = levels,
+        };
+        mesh.SetTriangles(triangles);
+        mesh.Upload();
+        return mesh;
+    }
+
+    /// <summary>Merges equal vertices. Mirroring flips the winding, so two vertices of each face are swapped.</summary>
+    private static int[] Index(List<Corner> corners, OrderedDictionary<Corner, int> unique)
+    {
         var triangles = new int[corners.Count];
         for (int i = 0; i < triangles.Length; i++)
         {
@@ -85,26 +115,9 @@ public static class ModelBaker
                 2 => i - 1,
                 _ => i,
             };
-            Corner corner = corners[source];
-            if (!known.TryGetValue(corner, out int index))
-            {
-                known[corner] = index = unique.Count;
-                unique.Add(corner);
-            }
-
-            triangles[i] = index;
+            unique.TryAdd(corners[source], unique.Count, out triangles[i]);
         }
 
-        var mesh = new Mesh
-        {
-            Vertices = [.. unique.Select(c => c.Position * mirror)],
-            Normals = [.. unique.Select(c => c.Normal * mirror)],
-            Colors = [.. unique.Select(c => (Color)new Vector4(Vector3.Clamp(c.Colour, Vector3.Zero, Vector3.One), c.Openness))],
-            Uv = [.. unique.Select(c => new Vector2(c.Glow, c.Sway))],
-            Uv2 = [.. unique.Select(c => new Vector2(c.Joint, 0))],
-        };
-        mesh.SetTriangles(triangles);
-        mesh.Upload();
-        return mesh;
+        return triangles;
     }
 }

@@ -9,8 +9,9 @@ namespace Ironvale.Engine;
 /// </summary>
 public static class ModelFile
 {
+    public const ushort VERSION = 2;
+
     private const uint MARK = 0x4C444F4D; // "MODL"
-    private const ushort VERSION = 1;
     private const float MAX_GLOW = 1;
     private const float MAX_SWAY = 4;
 
@@ -60,8 +61,18 @@ public static class ModelFile
         writer.Write(mesh.Triangles().Length / 3);
         Write(writer, mesh.Bounds);
         writer.Write(MemoryMarshal.AsBytes(corners.AsSpan()));
-        writer.Write(MemoryMarshal.AsBytes(mesh.Triangles().Select(i => (ushort)i).ToArray().AsSpan()));
+        WriteIndices(writer, mesh.Triangles());
+        writer.Write((byte)mesh.Levels.Count);
+        foreach (MeshLevel level in mesh.Levels)
+        {
+            writer.Write(level.Resolution);
+            writer.Write(level.Triangles.Length / 3);
+            WriteIndices(writer, level.Triangles);
+        }
     }
+
+    private static void WriteIndices(BinaryWriter writer, int[] triangles) =>
+        writer.Write(MemoryMarshal.AsBytes(triangles.Select(i => (ushort)i).ToArray().AsSpan()));
 
     private static PackedCorner Pack(Mesh mesh, int i)
     {
@@ -136,12 +147,13 @@ public static class ModelFile
     private static Mesh ReadMesh(BinaryReader reader, int joints)
     {
         int cornerCount = reader.ReadUInt16(), triangleCount = reader.ReadInt32();
-        Check(triangleCount is >= 0 and < int.MaxValue / 6, "corrupt: invalid size");
         Bounds bounds = ReadOne<Bounds>(reader);
         PackedCorner[] corners = ReadArray<PackedCorner>(reader, cornerCount);
-        int[] triangles = [.. ReadArray<ushort>(reader, triangleCount * 3).Select(i => (int)i)];
         Check(corners.All(c => c.Joint < joints), "corrupt: a vertex has no joint");
-        Check(triangles.All(i => i < cornerCount), "corrupt: an index is out of range");
+        int[] triangles = ReadIndices(reader, triangleCount, cornerCount);
+        var levels = new MeshLevel[reader.ReadByte()];
+        for (int i = 0; i < levels.Length; i++)
+            levels[i] = new MeshLevel(reader.ReadSingle(), ReadIndices(reader, reader.ReadInt32(), cornerCount));
 
         var mesh = new Mesh
         {
@@ -150,10 +162,19 @@ public static class ModelFile
             Colors = [.. corners.Select(c => (Color)(new Vector4(c.Red, c.Green, c.Blue, c.Openness) / byte.MaxValue))],
             Uv = [.. corners.Select(c => new Vector2(c.Glow * MAX_GLOW, c.Sway * MAX_SWAY) / byte.MaxValue)],
             Uv2 = [.. corners.Select(c => new Vector2(c.Joint, 0))],
+            Levels = levels,
         };
         mesh.SetTriangles(triangles);
         mesh.Upload();
         return mesh;
+    }
+
+    private static int[] ReadIndices(BinaryReader reader, int triangles, int corners)
+    {
+        Check(triangles is >= 0 and < int.MaxValue / 6, "corrupt: invalid size");
+        int[] indices = [.. ReadArray<ushort>(reader, triangles * 3).Select(i => (int)i)];
+        Check(indices.All(i => i < corners), "corrupt: an index is out of range");
+        return indices;
     }
 
     private static T ReadOne<T>(BinaryReader reader) where T : unmanaged => ReadArray<T>(reader, 1)[0];

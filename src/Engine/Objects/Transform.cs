@@ -9,6 +9,7 @@ public class Transform : Component
     private Vector3 m_LocalScale = Vector3.One;
     private Matrix4x4 m_Matrix = Matrix4x4.Identity;
     private bool m_IsStale = true;
+    private IPendingPose? m_PendingPose;
 
     public Transform? Parent { get; private set; }
 
@@ -29,21 +30,33 @@ public class Transform : Component
     [Authored]
     public virtual Vector3 LocalPosition
     {
-        get => m_LocalPosition;
+        get
+        {
+            ApplyPendingPose();
+            return m_LocalPosition;
+        }
         set => Change(ref m_LocalPosition, value);
     }
 
     [Authored]
     public Quaternion LocalRotation
     {
-        get => m_LocalRotation;
+        get
+        {
+            ApplyPendingPose();
+            return m_LocalRotation;
+        }
         set => Change(ref m_LocalRotation, Quaternion.Normalize(value));
     }
 
     [Authored]
     public Vector3 LocalScale
     {
-        get => m_LocalScale;
+        get
+        {
+            ApplyPendingPose();
+            return m_LocalScale;
+        }
         set => Change(ref m_LocalScale, value);
     }
 
@@ -88,6 +101,7 @@ public class Transform : Component
         {
             if (m_IsStale)
             {
+                ApplyPendingPose();
                 m_Matrix = Matrix4x4.CreateScale(m_LocalScale) * Matrix4x4.CreateFromQuaternion(m_LocalRotation);
                 m_Matrix.Translation = m_LocalPosition;
                 if (Parent != null)
@@ -261,8 +275,25 @@ public class Transform : Component
     {
     }
 
+    /// <summary>Lets something set the local values when they are next accessed.</summary>
+    internal void Postpone(IPendingPose pose)
+    {
+        ApplyPendingPose();
+        m_PendingPose = pose;
+        Invalidate();
+    }
+
+    private void ApplyPendingPose()
+    {
+        if (m_PendingPose is not { } pose)
+            return;
+        m_PendingPose = null;
+        pose.Apply();
+    }
+
     private void Change<T>(ref T field, T value) where T : IEquatable<T>
     {
+        ApplyPendingPose();
         if (IsDestroyed || field.Equals(value))
             return;
         field = value;

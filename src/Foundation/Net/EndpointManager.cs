@@ -322,10 +322,14 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     private void OnReloadMessageReceived(PubNubEndpoint message, DateTime time)
     {
         StopPolling();
-        if (message.Endpoint == null)
+        if (message.Endpoint is not { } endpoint || CurrentEndpoint is not { } current)
+        {
             StartPolling();
-        else
-            HandleEndpointReceived(message.Endpoint, showAtOnce: false);
+            return;
+        }
+
+        endpoint.PlaceOn(new Uri(current.GameServerLocation));
+        HandleEndpointReceived(endpoint, showAtOnce: false);
     }
 
     /// <summary>A notice during a mode change would drop the requests that the new mode waits for.</summary>

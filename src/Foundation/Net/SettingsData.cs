@@ -8,7 +8,8 @@ public sealed class SettingsData : Singleton<SettingsData>
 
     public ServiceSettings Services => m_Services ??= Resources.Load<ServiceSettings>("service_settings") ?? new ServiceSettings();
 
-    private BuildSettings Settings => m_Settings ??= Resources.Load<BuildSettings>("build_settings") ?? new BuildSettings { build_num = BuildNumber.Read(Resources.Folder) };
+    private BuildSettings Settings =>
+        m_Settings ??= Resources.Load<BuildSettings>("build_settings") ?? new BuildSettings { build_num = BuildNumber.Read(Resources.Folder) };
 
     public string GetBuildEnv() => Settings.build_env;
 

@@ -114,7 +114,8 @@ public sealed class PlayerBasePrefabLoader : BaseLoadingBehaviour
     {
         yield return Wait.Until(static () => MapManager.IsDoneLoading);
         Faction faction = PlayerWallet.Get()?.GetPlayerFaction() ?? Faction.None;
-        foreach (BuildingData row in BuildingDB.GetValues().Where(row => row is { m_Level: 1, m_Hidden: false, m_DebugIgnore: false } && row.m_Faction == faction))
+        foreach (BuildingData row in BuildingDB.GetValues()
+            .Where(row => row is { m_Level: 1, m_Hidden: false, m_DebugIgnore: false } && row.m_Faction == faction))
         {
             LoadUnitPrefab(row);
             LoadConstructionSite(SiteOf(row));

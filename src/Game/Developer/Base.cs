@@ -23,7 +23,8 @@ internal class Base : IDeveloperScene
         foreach (PlayerBuilding building in buildings)
         {
             BuildingData row = building.GetData();
-            Template prefab = Resources.Find<Template>(row.m_Name + "_Base01")!, model = Resources.Find<Template>(row.m_FullName.Insert(row.m_Name.Length, "_Model"))!;
+            Template prefab = Resources.Find<Template>(row.m_Name + "_Base01")!,
+                model = Resources.Find<Template>(row.m_FullName.Insert(row.m_Name.Length, "_Model"))!;
             building.SetUnit(PlayerBasePrefabLoader.Assemble(prefab, model, building)!);
         }
 

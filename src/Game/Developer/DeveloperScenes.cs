@@ -37,7 +37,10 @@ public static class DeveloperScenes
         foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [])
         {
             string name = Path.GetRelativePath(folder, file).Replace('\\', '/').Split('/', 3)[^1];
-            if (AssetBundle.Find(name) != null || AssetBundle.Open(file) is not { } bundle)
+
+            // The lists of the content are opened by its download, which the opening battle prepares.
+            bool isList = name.StartsWith(AssetBundleUtil.GetPlatformName(), StringComparison.OrdinalIgnoreCase);
+            if (isList || AssetBundle.Find(name) != null || AssetBundle.Open(file) is not { } bundle)
                 continue;
             StreamingBundlesManager.Instance.Enter(name, bundle);
             if (name == LocUtil.BUNDLE_NAME)

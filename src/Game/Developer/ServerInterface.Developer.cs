@@ -20,7 +20,10 @@ public sealed partial class ServerInterface
         if (!building.IsProducer())
             return;
         percent = Math.Clamp(percent, 0, 1);
-        Send(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, BuildJson(new SetProductionPercentRequest { buildingID = building.GetBuildingID(), percent = percent }));
+        Send(Routes.DEV_SET_BUILDING_PRODUCTION_PERCENT, BuildJson(new SetProductionPercentRequest
+        {
+            buildingID = building.GetBuildingID(), percent = percent,
+        }));
         building.CheatSetUncollectedProductionPercent(percent);
     }
 

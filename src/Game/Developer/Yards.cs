@@ -16,7 +16,8 @@ internal sealed class Yards : IDeveloperScene
         var set = new StageSet("ironvale");
         BuildingUnit[] buildings = [.. s_Buildings.Select(Build)];
         foreach (BuildingUnit building in buildings)
-            set.Island.AddPlot(new Plot(building.Transform.Position.X, building.Transform.Position.Z, building.GetDimensions().X, building.GetDimensions().Y, false));
+            set.Island.AddPlot(
+                new Plot(building.Transform.Position.X, building.Transform.Position.Z, building.GetDimensions().X, building.GetDimensions().Y, false));
         UnitManager units = World.Create(nameof(UnitManager)).Add<UnitManager>();
         units.EnableUpdates(false);
         Array.ForEach(buildings, units.Add);
@@ -31,7 +32,8 @@ internal sealed class Yards : IDeveloperScene
         building.InitializeWithType(NameId.Of(place.Name), PlayerBuilding.ConstructionState.Completed);
         building.SetPosition(new Vector3(place.X, 0, place.Z));
         BuildingData row = building.GetData();
-        Template prefab = Resources.Find<Template>(row.m_Name + "_Base01")!, model = Resources.Find<Template>(row.m_FullName.Insert(row.m_Name.Length, "_Model"))!;
+        Template prefab = Resources.Find<Template>(row.m_Name + "_Base01")!,
+            model = Resources.Find<Template>(row.m_FullName.Insert(row.m_Name.Length, "_Model"))!;
         BuildingUnit unit = PlayerBasePrefabLoader.Assemble(prefab, model, building)!;
         unit.SetID(index + 1);
         return unit;

@@ -127,7 +127,8 @@ public sealed partial class CurrencyManager : IBookings
             return false;
         }
 
-        return m_Currencies.Count == costs.Length && m_Currencies.Zip(costs).All(pair => pair.First.CanAfford(pair.Second + HeldBackOf(pair.First, pair.Second)));
+        return m_Currencies.Count == costs.Length
+            && m_Currencies.Zip(costs).All(pair => pair.First.CanAfford(pair.Second + HeldBackOf(pair.First, pair.Second)));
     }
 
     public bool DeductCost(CurrencyType type, long cost, CurrencySource source)

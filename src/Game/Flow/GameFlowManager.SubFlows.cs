@@ -39,6 +39,7 @@ public sealed partial class GameFlowManager
         AudioManager.Instance?.SetGameState(audioState, false);
         BundleLevelHandle[] loads =
             [.. scenes.Select(static scene => BraskABM.Instance.LoadSceneAsync(scene.Bundle, scene.Scene, additive: true, setActive: false))];
-        yield return LongWait.For(() => loads.All(static load => load.IsDone()), () => string.Join<BundleLevelHandle>(", ", loads.Where(static load => !load.IsDone())));
+        yield return LongWait.For(
+            () => loads.All(static load => load.IsDone()), () => string.Join<BundleLevelHandle>(", ", loads.Where(static load => !load.IsDone())));
     }
 }

@@ -72,6 +72,7 @@ public sealed partial class GameFlowManager
         BundlePreload.End();
         Prefs.SetText(START_BUNDLES, string.Join(',', ABMs.LoadedHashes()));
         Resources.TrimMemory();
+        LoginResponses.PrepareOthers();
     }
 
     private void Open(GameMode mode)

@@ -32,7 +32,8 @@ public sealed partial class ServerInterface
             id = row.m_ID,
             dev_current_ts = developerTime is { } time ? (int)ServerTime.DateTimeToTimestamp(time) : null,
         };
-        SendPurchase<StorePurchaseResponse>(Routes.STORE_PURCHASE_ITEM, BuildJson(body), "store", row, (analytics, reply) => OnPurchaseStoreItem(row, analytics, reply));
+        SendPurchase<StorePurchaseResponse>(
+            Routes.STORE_PURCHASE_ITEM, BuildJson(body), "store", row, (analytics, reply) => OnPurchaseStoreItem(row, analytics, reply));
         EventProgressionManager.Instance?.HandlePurchase(row);
     }
 

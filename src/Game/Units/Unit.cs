@@ -34,6 +34,7 @@ public abstract partial class Unit : Behaviour, IAimer
     private Animator? m_Animator;
     private Transform? m_Transform;
     private Transform? m_MotionRoot;
+    private FigureLook? m_Figure;
     private MovementElement m_CurrentElement;
 
     public ProcessCollection Processes => m_Processes;
@@ -61,6 +62,9 @@ public abstract partial class Unit : Behaviour, IAimer
     public Vector2 GetExtents() => m_Extents;
 
     public virtual float GetHitBoxRadius() => m_Extents.X;
+
+    /// <summary>Factor by which the unit is drawn larger than it is.</summary>
+    public float GetDrawScale() => m_Figure?.Scale ?? 1;
 
     public Targetable GetTargetable() => m_Targetable;
 
@@ -253,6 +257,7 @@ public abstract partial class Unit : Behaviour, IAimer
         m_MotionRoot = BraskUtil.GetMotionRoot(Transform);
         m_MainTargeting = Get<BaseTargetingBehaviour>();
         m_UI = Get<UnitUIBehaviour>();
+        m_Figure = Get<FigureLook>();
         m_Health = Get<HealthBehaviour>() ?? Object.Add<HealthBehaviour>();
         m_Pathing = Get<PathfindingAI>();
         m_Animator = Object.GetBelow<Animator>();

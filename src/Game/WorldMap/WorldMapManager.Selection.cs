@@ -8,7 +8,15 @@ public sealed partial class WorldMapManager
 {
     private const float PAN_SPEED = 3;
 
+    /// <summary>Seconds.</summary>
+    private const double OPPONENT_UNSEEN = 1.2;
+
+    private double m_NewOpponentShownAt = double.NegativeInfinity;
+
     public WorldArea? SelectedArea { get; set; }
+
+    /// <summary>The button for yet another opponent appears in the same place, and a second click on it would buy one unseen.</summary>
+    public bool IsNewOpponentUnseen => Time.RealNow < m_NewOpponentShownAt + OPPONENT_UNSEEN;
 
     /// <summary>Selects an area with its group and opens its menu. While another area is selected, this only deselects.</summary>
     /// <returns>False if there is nothing to show for the area.</returns>
@@ -46,8 +54,10 @@ public sealed partial class WorldMapManager
     {
         // The log lies beside the map.
         bool isCovered = ScreenManager.Get().GetTopScreen() is not ActivityLogScreen && UI.Util.IsAnyMenuOpen();
-        if (SelectedArea == null && !isCovered && !Pointer.Held)
-            SelectNode(nodeID);
+        if (SelectedArea != null || isCovered || Pointer.Held)
+            return;
+        m_NewOpponentShownAt = Time.RealNow;
+        SelectNode(nodeID);
     }
 
     public void Deselect()

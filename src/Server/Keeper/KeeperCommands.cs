@@ -16,7 +16,8 @@ internal sealed class KeeperCommands(Option<string> data, Option<string> sheets,
     public Command[] Create() =>
     [
         Define("players", "List all players and when they last played", parsed => Print(parsed, "players")),
-        Define("remove", "Remove a player for good, also from restored copies", parsed => Print(parsed, "remove", parsed.GetRequiredValue(m_Account)), m_Account),
+        Define("remove", "Remove a player for good, also from restored copies",
+            parsed => Print(parsed, "remove", parsed.GetRequiredValue(m_Account)), m_Account),
         Define("erase", "Erase a hurtful name or message", parsed => Print(parsed, "erase", parsed.GetRequiredValue(m_Text)), m_Text),
         Define("reset", "Reset an account to its initial state", parsed => Print(parsed, "reset", parsed.GetRequiredValue(m_Account)), m_Account),
         Define("export", "Export an account to a file", Export, m_Account, m_File),

@@ -60,13 +60,8 @@ internal sealed class ClockCorrection(
         // What was stored just before may be dated a little later than now, too.
         long latest = now + SMALLEST;
 
-        // The chat's order stays as it is. Two lines can meet in a channel, but only if simulated players wrote them.
-        data.Change(
-            """
-            update or replace message set token = token - @back * @TicksPerSecond where token > @latest * @TicksPerSecond;
-            update donation set closes = closes - @back where created > @latest
-            """,
-            new { latest, back, TimeSpan.TicksPerSecond });
+        MoveLinesBack(data, latest * TimeSpan.TicksPerSecond, back * TimeSpan.TicksPerSecond);
+        data.Change("update donation set closes = closes - @back where created > @latest", new { latest, back });
         foreach ((string table, string[] columns) in s_Moments)
         {
             foreach (string column in columns)
@@ -84,5 +79,12 @@ internal sealed class ClockCorrection(
             Agenda.Change(data, alliance, agenda => agenda.DropPlans(now));
         events.Reopen(data, now);
         hub.StartOver(data);
+    }
+
+    /// <summary>Simulated players write on the full second, so two lines can meet in a channel. The later one then moves a little less far.</summary>
+    private static void MoveLinesBack(Transaction data, long latest, long back)
+    {
+        for (; data.First<bool>("select exists (select 1 from message where token > @latest)", new { latest }); back -= Hub.TOKEN_STEP)
+            data.Change("update or ignore message set token = token - @back where token > @latest", new { latest, back });
     }
 }

@@ -30,7 +30,7 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
         new("event_contribution", "instance, track, alliance_id, userid", "updated < @seen - @EventScoreDays * @DAY"),
     ];
 
-    private readonly PeriodicTimer m_Timer = new(TimeSpan.FromSeconds(DAY));
+    private readonly PeriodicTimer m_Timer = new(TimeSpan.FromSeconds(HOUR));
     private Task? m_Work;
     private volatile bool m_IsEnding;
 
@@ -56,26 +56,34 @@ internal sealed class Retention(Ledger ledger, GameClock clock, ServerSettings s
 
     private async Task Work()
     {
+        int hour = 0;
         do
-            await Clean();
+        {
+            try
+            {
+                if (hour++ % (DAY / HOUR) == 0)
+                    await Clean();
+
+                // At its first start, a server has no player yet, and so nothing to copy.
+                else if (WorldCopies.In(options.DataFolder).Length == 0)
+                    WorldCopies.Renew(options.DataFolder);
+            }
+            catch (Exception e)
+            {
+                log.Error("Cleaning up", e);
+            }
+        }
         while (await m_Timer.WaitForNextTickAsync());
     }
 
     private async Task Clean()
     {
-        try
-        {
-            foreach (Expiry expiry in s_Expiries)
-                await Delete(expiry);
-            m_LastCheck = clock.Now;
-            await Replays.Clean(ledger, options);
-            if (!m_IsEnding)
-                WorldCopies.Renew(options.DataFolder);
-        }
-        catch (Exception e)
-        {
-            log.Error("Cleaning up", e);
-        }
+        foreach (Expiry expiry in s_Expiries)
+            await Delete(expiry);
+        m_LastCheck = clock.Now;
+        await Replays.Clean(ledger, options);
+        if (!m_IsEnding)
+            WorldCopies.Renew(options.DataFolder);
     }
 
     private async Task Delete(Expiry expiry)

@@ -39,7 +39,8 @@ internal sealed class Matchmaker(DesignTables tables, Households households, Hub
         bool isOpen = Shields.IsPastTutorial(player);
         HashSet<string?> excluded = [.. side.RecentOpponents, .. side.Invasions.Values.Select(invasion => invasion.Opponent?.UserId), .. hub.Connected];
         Rival[] rivals = TakeNearest(List(data, player, player.Faction, INVADERS_ABOVE, now).Where(rival =>
-            !excluded.Contains(rival.UserId) && (rival.IsSimulated || isOpen && Shields.IsOpenToAttack(tables, PlayerStore.Load(data, rival.UserId)!, enemy, now))));
+            !excluded.Contains(rival.UserId)
+                && (rival.IsSimulated || isOpen && Shields.IsOpenToAttack(tables, PlayerStore.Load(data, rival.UserId)!, enemy, now))));
         if (rivals.OrderBy(rival => rival.IsSimulated).ThenBy(_ => Dice.Shared.Next()).FirstOrDefault() is not { } chosen)
             return null;
 

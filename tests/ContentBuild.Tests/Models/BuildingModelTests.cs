@@ -1,6 +1,8 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Ironvale.ContentBuild.Models;
 using Ironvale.Engine;
+using Ironvale.Game;
 
 namespace Ironvale.ContentBuild.Tests;
 
@@ -15,7 +17,11 @@ public sealed class BuildingModelTests
         get
         {
             var data = new TheoryData<string, int, int>();
-            string[][] rows = [.. File.ReadLines(Path.Combine(Root(), "content/data/base/buildings.csv")).Where(line => line.Length > 0 && line[0] != '#').Skip(1).Select(line => line.Split(','))];
+            string[][] rows =
+            [
+                .. File.ReadLines(Path.Combine(Root(), "content/data/base/buildings.csv")).Where(line => line.Length > 0
+                    && line[0] != '#').Skip(1).Select(line => line.Split(',')),
+            ];
             foreach (string[] row in rows)
             {
                 data.Add("B" + row[0], int.Parse(row[1]), int.Parse(row[2]));
@@ -49,6 +55,30 @@ public sealed class BuildingModelTests
         Assert.NotEmpty(looks);
         Assert.All(looks, look => Assert.Empty(joints.Except(ModelCatalogue.Build(look).Joints.Select(static joint => joint.Name))));
     }
+
+    /// <summary>Pages show buildings with a camera that circles in front of them, next to texts that they must not cover.</summary>
+    [Fact]
+    public void Every_building_fills_its_page_and_stays_inside()
+    {
+        const float ASPECT = .96f;
+        var view = new OrbitView(Vector3.Normalize(new Vector3(.44f, -.77f, .46f)));
+        Matrix4x4 projection = Matrix4x4.CreatePerspectiveFieldOfView(float.DegreesToRadians(OrbitView.FOV), ASPECT, 1, 400);
+        foreach (ModelRecipe look in ModelCatalogue.All.Where(recipe => Regex.IsMatch(recipe.Name, "^[BS](Def|Build)_")))
+        {
+            Vector3[] points = [.. ModelCatalogue.Build(look).Corners.Select(static corner => corner.Position * new Vector3(1, 1, -1)).Distinct()];
+            (Vector3 middle, float scale) = view.Fit(points, ASPECT);
+            float reach = 0;
+            for (int second = 0; second < 36; second += 2)
+            {
+                Matrix4x4 camera = Matrix4x4.CreateLookAt(view.EyeAt(second), Vector3.Zero, Vector3.UnitY) * projection;
+                reach = MathF.Max(reach, points.Max(point => Reach(Vector4.Transform((point - middle) * scale, camera))));
+            }
+
+            Assert.True(reach is > .85f and < 1, $"{look.Name} reaches {reach:0.00} of the way to the edge");
+        }
+    }
+
+    private static float Reach(Vector4 point) => MathF.Max(MathF.Abs(point.X), MathF.Abs(point.Y)) / point.W;
 
     private static string Root()
     {

@@ -16,6 +16,7 @@ public sealed class AnimatorWriterTests
         var writer = new AnimatorWriter(clips, new HashSet<string> { "hiss" });
         var kind = new JsonObject { ["states"] = new JsonObject { ["Attack"] = "spray" }, [when] = new JsonObject { ["Attack"] = sound } };
         JsonNode tracks = writer.Write("Sprayer", kind)["layers"]![0]!["states"]![0]!["behaviours"]![0]!;
-        Assert.Equal(expected, string.Join('|', tracks["m_SFXTrackList"]!.AsArray().Select(track => $"{track!["m_TimingID"]} {track["m_Looping"]!.GetValue<bool>()}")));
+        Assert.Equal(
+            expected, string.Join('|', tracks["m_SFXTrackList"]!.AsArray().Select(track => $"{track!["m_TimingID"]} {track["m_Looping"]!.GetValue<bool>()}")));
     }
 }

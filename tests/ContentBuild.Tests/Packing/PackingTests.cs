@@ -53,7 +53,11 @@ public sealed class PackingTests : IDisposable
     [Fact]
     public void A_failure_to_generate_an_asset_is_reported_at_its_source()
     {
-        var file = new AssetFile("sounds", "Sounds.bank", "1", () => Parallel.For(0, 1, _ => throw new InvalidDataException("The horn is stuck")).IsCompleted ? [] : []) { Source = "sounds" };
+        var file = new AssetFile(
+            "sounds", "Sounds.bank", "1", () => Parallel.For(0, 1, _ => throw new InvalidDataException("The horn is stuck")).IsCompleted ? [] : [])
+            {
+                Source = "sounds",
+            };
         Assert.Equal("sounds:1: The horn is stuck", Assert.Throws<ContentException>(() => new BuildCache(m_Folder).Get(file)).Message);
     }
 

@@ -184,7 +184,10 @@ public sealed class AnimatorTests : EngineTest
             ["idle"] = ClipReader.Read("idle", Parse("""
                 { "length": 1, "joints": { "arm": {} }, "events": [ { "at": 0.25, "call": "Chime" } ] }
                 """)),
-            ["attack"] = ClipReader.Read("attack", Parse("""{ "length": 1, "joints": { "arm": { "move": [[0, 0, 2, 0]] } }, "draw": { "arm": [[0, false]] }, "events": [ { "at": 1, "call": "Strike" } ] }""")),
+            ["attack"] = ClipReader.Read("attack", Parse("""
+                { "length": 1, "joints": { "arm": { "move": [[0, 0, 2, 0]] } }, "draw": { "arm": [[0, false]] },
+                  "events": [ { "at": 1, "call": "Strike" } ] }
+                """)),
         };
         var reader = new AnimatorReader(clip => clips.GetValueOrDefault(clip.Text), text => new Writer { Diary = m_Diary, State = text.AsText() });
         SceneObject model = World.Create("Model");

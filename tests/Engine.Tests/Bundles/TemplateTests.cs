@@ -39,7 +39,8 @@ public class TemplateTests : EngineTest
     [Fact]
     public void UI_objects_get_a_RectTransform()
     {
-        m_Bundle = TestBundle.Open("a", ("Note.json", """{ "template": "Note", "children": [ { "name": "Line", "components": [ { "type": "Text", "Value": "a" } ] } ] }"""));
+        m_Bundle = TestBundle.Open(
+            "a", ("Note.json", """{ "template": "Note", "children": [ { "name": "Line", "components": [ { "type": "Text", "Value": "a" } ] } ] }"""));
         SceneObject made = World.Copy(Resources.Find<Template>("Note")!);
         Assert.IsType<RectTransform>(made.Transform.Child(0));
         Assert.Empty(Problems);

@@ -20,6 +20,22 @@ public sealed class SkinnedRendererTests : EngineTest
         AssertBox(new(4, 0, 19), new(6, 5, 21), renderer.Bounds);
     }
 
+    [Fact]
+    public void A_model_drawn_larger_keeps_its_foot_and_its_joints_in_place()
+    {
+        MeshBuilder built = new(1, "spine");
+        built.Box(0, 0, 0, 2, 1, 2, Vector3.One, 0);
+        SkinnedRenderer renderer = World.Create("Soldier").Add<SkinnedRenderer>();
+        renderer.Model = ModelBaker.Bake("Soldier", built, ModelFacing.Forward);
+        renderer.Transform.Position = new Vector3(5, 0, 0);
+        Vector3 joint = renderer.Joints[0].Position;
+
+        renderer.DrawScale = 2;
+
+        AssertBox(new(3, 0, -2), new(7, 2, 2), renderer.Bounds);
+        Assert.Equal(joint, renderer.Joints[0].Position);
+    }
+
     private static void AssertBox(Vector3 min, Vector3 max, Bounds box) =>
         Assert.True(Vector3.Distance(min, box.Min) + Vector3.Distance(max, box.Max) < .001f, box.ToString());
 }

@@ -27,12 +27,39 @@ public class ModelBakerTests
         Assert.Equal(-front, aim.X, .001f);
         Assert.True(barrel.X * aim.X > 0);
         Assert.Equal(1.2f, gun.Translation.Y, .001f);
-        AssertFacesLookOutside(model.Whole);
+        AssertFacesLookOutside(model.Whole, model.Whole.Triangles());
     }
 
-    private static void AssertFacesLookOutside(Mesh mesh)
+    [Fact]
+    public void Simpler_versions_keep_the_outline_and_the_brightness()
     {
-        int[] t = mesh.Triangles();
+        const float resolution = 10;
+        MeshBuilder built = new(1, "spine") { PaintHeight = 0 };
+        built.Ball(new Vector3(0, 1, 0), 1, new Vector3(.5f), 24, 12);
+        built.Drum(0, 1.99f, 0, .02f, .02f, Vector3.One);
+        using (built.Joint("arm"))
+            built.Box(1.5f, 1, 0, .5f, 1, .5f, new Vector3(.5f), .05f);
+
+        Mesh mesh = ModelBaker.Bake("Robot", built, ModelFacing.Backward, null, resolution).Whole;
+
+        int[] simple = mesh.Levels[0].Triangles;
+        Assert.InRange(simple.Length, 1, mesh.Triangles().Length / 2);
+        AssertFacesLookOutside(mesh, simple);
+        for (int joint = 0; joint < 2; joint++)
+        {
+            Bounds before = BoundsOf(mesh, mesh.Triangles(), joint), after = BoundsOf(mesh, simple, joint);
+            Assert.True(Vector3.Distance(before.Min with { Y = 0 }, after.Min with { Y = 0 }) < 1 / resolution);
+            Assert.True(Vector3.Distance(before.Max, after.Max) < 1 / resolution);
+        }
+
+        Assert.All(simple, i => Assert.Equal(.5f, mesh.Colors[i].R, .05f));
+    }
+
+    private static Bounds BoundsOf(Mesh mesh, int[] triangles, int joint) =>
+        triangles.Where(i => mesh.Uv2[i].X == joint).Aggregate(Bounds.Empty, (box, i) => box.With(mesh.Vertices[i]));
+
+    private static void AssertFacesLookOutside(Mesh mesh, int[] t)
+    {
         for (int i = 0; i < t.Length; i += 3)
         {
             Vector3 a = mesh.Vertices[t[i]], b = mesh.Vertices[t[i + 1]], c = mesh.Vertices[t[i + 2]];

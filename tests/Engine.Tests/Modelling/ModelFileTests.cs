@@ -11,7 +11,7 @@ public class ModelFileTests
         using (built.Joint("lamp", new Vector3(0, 2, 0)))
         using (built.Glowing(.8f))
             built.Ball(new Vector3(0, 2.2f, 0), .3f, Vector3.One);
-        return ModelBaker.Bake("Lamp", built, ModelFacing.Backward, Vector3.Normalize(new Vector3(-.4f, .8f, .5f)));
+        return ModelBaker.Bake("Lamp", built, ModelFacing.Backward, Vector3.Normalize(new Vector3(-.4f, .8f, .5f)), 20, 5);
     }
 
     [Fact]
@@ -24,6 +24,13 @@ public class ModelFileTests
         Assert.Equal(before.Glows, after.Glows);
         Assert.Equal(before.Whole.Triangles(), after.Whole.Triangles());
         Assert.Equal(before.Drawn.Triangles(), after.Drawn.Triangles());
+        foreach ((MeshLevel written, MeshLevel read) in before.Whole.Levels.Zip(after.Whole.Levels))
+        {
+            Assert.Equal(written.Resolution, read.Resolution);
+            Assert.Equal(written.Triangles, read.Triangles);
+        }
+
+        Assert.Equal(2, after.Whole.Levels.Count);
         for (int i = 0; i < before.Whole.Vertices.Length; i++)
         {
             Assert.True(Vector3.Distance(before.Whole.Vertices[i], after.Whole.Vertices[i]) < .001f);

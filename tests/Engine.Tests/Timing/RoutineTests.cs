@@ -81,7 +81,8 @@ public class RoutineTests : EngineTest
     public void A_routine_stopped_together_with_the_one_it_awaits_does_not_resume(string end, bool onChild)
     {
         Recorder waiter = onChild ? World.Create("child", m_Owner.Transform).Add<Recorder>() : m_Owner;
-        RoutineHandle first = m_Owner.Run(CleansUp()), second = waiter.Run(Follows(first)), elsewhere = World.Create("other").Add<Recorder>().Run(Follows(first));
+        RoutineHandle first = m_Owner.Run(CleansUp()), second = waiter.Run(Follows(first)),
+            elsewhere = World.Create("other").Add<Recorder>().Run(Follows(first));
         if (end == "stopped")
             m_Owner.StopAll();
         else if (end == "inactive")

@@ -6,7 +6,8 @@ public sealed class PlayerRecordTests : GameTest
     public void An_invalid_entry_is_skipped_and_the_others_are_read()
     {
         const string RECORD = """
-            {"userid":"me","buildings":{"1":"x","2":{"buildingType":"BBuild_HQ01","x":null},"3":{"startTime":{}}},"units":{"a":{"coreid":"Troop_Deckhand"},"b":[]}}
+            {"userid":"me","buildings":{"1":"x","2":{"buildingType":"BBuild_HQ01","x":null},"3":{"startTime":{}}},
+                "units":{"a":{"coreid":"Troop_Deckhand"},"b":[]}}
             """;
 
         var player = ServerInterface.SafeDeserialize<PlayerUpdate>(RECORD);

@@ -5,7 +5,8 @@ namespace Ironvale.Game.Tests;
 
 public sealed class TrackTests : GameTest
 {
-    private const string FOUNTAIN = """{ "template": "FX", "components": [ { "type": "ParticleSystem", "Main": { "Loop": true }, "Emission": { "Rate": 9 } } ] }""";
+    private const string FOUNTAIN =
+        """{ "template": "FX", "components": [ { "type": "ParticleSystem", "Main": { "Loop": true }, "Emission": { "Rate": 9 } } ] }""";
 
     [Theory]
     [InlineData(0, 1, 0.5, "start|update|interrupted|exit")]
@@ -74,7 +75,11 @@ public sealed class TrackTests : GameTest
     [InlineData(true, 0.3, 12)]
     public void A_managed_effect_stops_with_its_state_or_after_its_delay(bool managed, float delay, int framesUntilStop)
     {
-        var track = new SpawnTrack { m_FXPrefab = TestBundle.Open("effects", ("FX.json", FOUNTAIN)).Load<Template>("FX"), m_JointName = "Muzzle", m_ManageLifetime = managed, m_DelayDestroy = delay };
+        var track = new SpawnTrack
+        {
+            m_FXPrefab = TestBundle.Open("effects", ("FX.json", FOUNTAIN)).Load<Template>("FX"), m_JointName = "Muzzle",
+            m_ManageLifetime = managed, m_DelayDestroy = delay,
+        };
         SceneObject model = World.Create("Model");
         World.Create("Muzzle", model.Transform).Transform.LocalPosition = Vector3.UnitY;
         track.Init(new Track.Timing { m_ID = 0 }, model.Add<Animator>(), new StateInfo(7, 0, 1, 1, true), 1);

@@ -22,7 +22,8 @@ internal sealed class TypeReach(IReadOnlyCollection<Assembly> assemblies)
         return reach.m_Reached;
     }
 
-    public static bool HasOnlyConstants(Type type) => type.IsEnum || type.GetMembers(MethodCode.DECLARED).All(member => member is FieldInfo { IsLiteral: true });
+    public static bool HasOnlyConstants(Type type) =>
+        type.IsEnum || type.GetMembers(MethodCode.DECLARED).All(member => member is FieldInfo { IsLiteral: true });
 
     private void Add(Type? type)
     {

@@ -49,7 +49,8 @@ public sealed class AnimationHandlerTests : InterfaceTest
     public void Magnitude_exaggerates_a_movement(float magnitude, float expected)
     {
         var curve = Curve.Through((0, 1), (.5f, 1.2f), (1, 1));
-        var handler = Make<UIScaleAnimationHandler>(null, ("Magnitude", magnitude), ("Animation", new UIScaleAnimation { XScaleCurve = curve, YScaleCurve = curve }));
+        var handler = Make<UIScaleAnimationHandler>(
+            null, ("Magnitude", magnitude), ("Animation", new UIScaleAnimation { XScaleCurve = curve, YScaleCurve = curve }));
         Transform target = World.Create("Target").Transform;
         handler.SetTarget(target);
         handler.PlayAnimation();

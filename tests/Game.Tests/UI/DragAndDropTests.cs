@@ -9,7 +9,8 @@ public sealed class DragAndDropTests : CanvasTest
     [Fact]
     public void Draggables_and_targets_are_notified_in_order()
     {
-        Thing card = Make("Card", 0, 0, "unit"), near = Make("Near", 200, 0, "unit"), far = Make("Far", 320, 0, "unit", "hero"), locked = Make("Locked", 440, 0);
+        Thing card = Make("Card", 0, 0, "unit"), near = Make("Near", 200, 0, "unit"), far = Make("Far", 320, 0, "unit", "hero"),
+            locked = Make("Locked", 440, 0);
         Register(near, far, locked);
         Play(hand =>
         {

@@ -259,7 +259,8 @@ public sealed class NoticeTests : InterfaceTest
         Button accept = Make<Button>(home.Transform), reject = Make<Button>(home.Transform);
         Make<Text>(accept.Transform);
         Make<Text>(reject.Transform);
-        Set(home.Add<ServerScreen>(), ("TitleText", Make<Text>(home.Transform)), ("MessageText", Make<Text>(home.Transform)), ("AcceptButton", accept), ("RejectButton", reject));
+        Set(home.Add<ServerScreen>(), ("TitleText", Make<Text>(home.Transform)), ("MessageText", Make<Text>(home.Transform)), ("AcceptButton", accept),
+            ("RejectButton", reject));
         home.Active = true;
         return home;
     }

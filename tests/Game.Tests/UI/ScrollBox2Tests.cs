@@ -22,7 +22,9 @@ public sealed class ScrollBox2Tests : CanvasTest
     {
         Open($$"""{ "type": "ScrollBox2", "ContentSize": [300, 80], "Spacing": [10, 10], "Padding": [5, 5, 5, 5], "Layout": "{{layout}}" }""", 1000, 600);
         m_List.AddItems(Records(count), m_Row);
-        Assert.Equal(places, string.Join('|', Rows.Select(row => (RectTransform)row.Transform).Select(rect => $"{rect.AnchoredPosition.X - 150},{-rect.AnchoredPosition.Y - 40}")));
+        Assert.Equal(
+            places, string.Join(
+                '|', Rows.Select(row => (RectTransform)row.Transform).Select(rect => $"{rect.AnchoredPosition.X - 150},{-rect.AnchoredPosition.Y - 40}")));
         Assert.Equal(new Vector2(width, height), m_List.ContentBoxSize);
     }
 
@@ -134,7 +136,9 @@ public sealed class ScrollBox2Tests : CanvasTest
     private void Open(string component = """{ "type": "ScrollBox2", "ContentSize": [300, 80] }""", float width = 300, float height = 400)
     {
         Types.Add(typeof(ScrollBox2).Assembly);
-        AssetBundle bundle = TestBundle.Open("lists", ("Row.json", ROW), ("List.json", $$"""{ "template": "List", "rect": { "size": [{{width}}, {{height}}] }, "components": [ {{component}} ] }"""));
+        AssetBundle bundle = TestBundle.Open(
+            "lists", ("Row.json", ROW),
+            ("List.json", $$"""{ "template": "List", "rect": { "size": [{{width}}, {{height}}] }, "components": [ {{component}} ] }"""));
         m_Row = bundle.Load<Template>("Row")!;
         m_List = World.Copy(bundle.Load<Template>("List")!, Root).Get<ScrollBox2>()!;
         Frames();

@@ -12,7 +12,8 @@ public sealed class HitTests : UnitTest
     [InlineData(50, 80, AttackProperties.ArmorPiercing, 45, 0)]
     [InlineData(0, 30, AttackProperties.ArmorPiercing, 70, 0)]
     [InlineData(50, float.MaxValue, AttackProperties.ArmorPiercing, 0, 0)]
-    public void Armour_absorbs_first_and_piercing_strips_it_twice_as_fast(int armor, float damage, AttackProperties properties, float healthLeft, float armorLeft)
+    public void Armour_absorbs_first_and_piercing_strips_it_twice_as_fast(
+        int armor, float damage, AttackProperties properties, float healthLeft, float armorLeft)
     {
         Unit taker = AddUnit(Team.Defender, armor: armor);
 

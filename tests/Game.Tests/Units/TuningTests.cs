@@ -10,7 +10,8 @@ public class TuningTests : GameTest
     {
         var process = new Process();
         s_Handle.Tune(process);
-        Assert.Equal((4, 2.5f, MovementElement.Sea, true, "Troop_Bosun"), (process.t_Count, process.t_Radius, process.t_Ground, process.t_Flag, process.Summoned));
+        Assert.Equal(
+            (4, 2.5f, MovementElement.Sea, true, "Troop_Bosun"), (process.t_Count, process.t_Radius, process.t_Ground, process.t_Flag, process.Summoned));
     }
 
     [Fact]

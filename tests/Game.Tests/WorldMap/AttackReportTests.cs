@@ -3,7 +3,8 @@ namespace Ironvale.Game.Tests;
 public sealed class AttackReportTests : GameTest
 {
     private const string BRASK_ATTACKED = "{\"attackerFaction\":0,\"node\":\"N1\",\"destroyed_buildings\":[5]}";
-    private const string SKARN_ATTACKED = "{\"attackerFaction\":1,\"level\":12,\"rewards\":{\"Oil\":40},\"alliance\":{\"name\":\"Lost Luggage\"},\"destroyed_buildings\":[7,8]}";
+    private const string SKARN_ATTACKED =
+        "{\"attackerFaction\":1,\"level\":12,\"rewards\":{\"Oil\":40},\"alliance\":{\"name\":\"Lost Luggage\"},\"destroyed_buildings\":[7,8]}";
 
     private readonly BaseHUDManager m_Hud = World.Create("Hud").Add<BaseHUDManager>();
     private readonly PlayerWallet m_Wallet = World.Create("Wallet").Add<PlayerWallet>();
@@ -19,8 +20,10 @@ public sealed class AttackReportTests : GameTest
     {
         Messages.ActivityLogItem[] items =
         [
-            Item("3", "pvp defence win", SKARN_ATTACKED, "12"), Item("4", "pvp defence loss", SKARN_ATTACKED, "-20"), Item("5", "pvp attack win", BRASK_ATTACKED, "30"),
-            Item("6", "pvp defence win", BRASK_ATTACKED, "99"), Item("x", "pvp defence win", SKARN_ATTACKED, "99"), Item("7", "pvp defence win", "no json", "99"),
+            Item("3", "pvp defence win", SKARN_ATTACKED, "12"), Item("4", "pvp defence loss", SKARN_ATTACKED, "-20"),
+            Item("5", "pvp attack win", BRASK_ATTACKED, "30"),
+            Item("6", "pvp defence win", BRASK_ATTACKED, "99"), Item("x", "pvp defence win", SKARN_ATTACKED, "99"),
+            Item("7", "pvp defence win", "no json", "99"),
         ];
         var report = new PlayerAttackedData();
         Assert.False(m_Hud.ProcessLogs([Item("2", "pvp defence win", SKARN_ATTACKED, "1")], report));

@@ -539,5 +539,6 @@ public sealed class BaseTests : WholeGameTest
 
     /// <summary>The number of walls in each tank trap's chain.</summary>
     private static IEnumerable<int> RowsOfTraps() =>
-        Buildings.Select(static building => building.GetUnit()!.Get<TankTrapNetworkBehaviour>()).OfType<TankTrapNetworkBehaviour>().Select(static trap => trap.GetNetworkConnectionCount()).Order();
+        Buildings.Select(static building => building.GetUnit()!.Get<TankTrapNetworkBehaviour>())
+            .OfType<TankTrapNetworkBehaviour>().Select(static trap => trap.GetNetworkConnectionCount()).Order();
 }

@@ -257,11 +257,14 @@ public sealed class HeadquartersTests : WholeGameTest
             Upgrade(Headquarters);
             Click("HQUpgrade/Finished/Continue");
         }
-        else if (DBManager.Tables.Buildings.GetValues().FirstOrDefault(static row => row is { m_Level: 1, m_Hidden: false, m_BuildTime: > 0, m_Faction: Faction.Brask } && PlayerBaseConstructionManager.CanConstructBuilding(row.m_ID) && CanPay(row)) is { } next)
+        else if (DBManager.Tables.Buildings.GetValues()
+            .FirstOrDefault(static row => row is { m_Level: 1, m_Hidden: false, m_BuildTime: > 0, m_Faction: Faction.Brask }
+                && PlayerBaseConstructionManager.CanConstructBuilding(row.m_ID) && CanPay(row)) is { } next)
         {
             Finish(Place(next.m_Name));
         }
-        else if (Buildings.Find(static building => building.GetData().m_BuildTime > 0 && PlayerBaseConstructionManager.CanUpgrade(building) && CanPay(DBManager.Tables.GetNextLevelData(building.GetData())!)) is { } old)
+        else if (Buildings.Find(static building => building.GetData().m_BuildTime > 0
+            && PlayerBaseConstructionManager.CanUpgrade(building) && CanPay(DBManager.Tables.GetNextLevelData(building.GetData())!)) is { } old)
         {
             Upgrade(old);
         }

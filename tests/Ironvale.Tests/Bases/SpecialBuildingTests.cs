@@ -573,7 +573,8 @@ public sealed class SpecialBuildingTests : WholeGameTest
 
     /// <summary>The number of walls in each post's chain.</summary>
     private static int[] RowsOfPosts() =>
-        [.. Buildings.Select(static building => building.GetUnit()!.Get<TankTrapNetworkBehaviour>()).OfType<TankTrapNetworkBehaviour>().Select(static trap => trap.GetNetworkConnectionCount())];
+        [.. Buildings.Select(static building => building.GetUnit()!.Get<TankTrapNetworkBehaviour>())
+            .OfType<TankTrapNetworkBehaviour>().Select(static trap => trap.GetNetworkConnectionCount())];
 
     /// <returns>True if the position is valid.</returns>
     private static bool Drag(PlayerBuilding building, Vector3 place)

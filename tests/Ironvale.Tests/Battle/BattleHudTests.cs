@@ -348,6 +348,15 @@ public sealed class BattleHudTests : WholeGameTest
         Assert.Equal(BattleEnding.Retreat, VictoryConditions.Get()!.Ending);
     }
 
+    /// <summary>On a large base, whose widest view can't show everything. "bench/Battle -- views" checks all battles.</summary>
+    [Fact]
+    public void A_battle_opens_with_landing_ground_between_the_panels()
+    {
+        StartBattle("Camp_B18");
+        Step(200);
+        Assert.InRange(OpeningView.CountLandingGround(), OpeningView.ENOUGH_GROUND, int.MaxValue);
+    }
+
     [Fact]
     public void A_full_hand_and_all_texts_fit_in_every_language_and_window()
     {

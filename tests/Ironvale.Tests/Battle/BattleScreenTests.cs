@@ -103,6 +103,7 @@ public sealed class BattleScreenTests : WholeGameTest
     {
         Fight fight = Begin("Camp_B02");
         RunUntil(() => fight.IsFighting, 120, frame: 0);
+        PlayerWallet.Get()!.AddKeyWithQuantity((int)TutorialKey.Cargo, 1);
         BuildingData turret = DBManager.Tables.Buildings.Get(NameId.Of("SDef_MGTurret01"))!;
         foreach (BuildingData defender in (BuildingData[])[DBManager.Tables.Buildings.Get(NameId.Of("SDef_Cannon01"))!, turret, turret])
             BattleStats.SoldierLost(defender);
@@ -116,6 +117,7 @@ public sealed class BattleScreenTests : WholeGameTest
         [
             (0, 5, false, false, 0, "Crate/TooFewStars"),
             (2, 0, false, false, 0, "Crate/TooFewStars"),
+            (2, 5, true, true, 0, "Crate/Prize"),
             (3, 0, false, false, 0, "Crate/NoCharge"),
             (3, 5, false, false, 0, "Crate/Taken"),
             (3, 5, true, false, 0, "Crate/Full"),

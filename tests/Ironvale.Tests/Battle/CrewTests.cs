@@ -239,6 +239,20 @@ public sealed class CrewTests : RangeTest
         Assert.Equal(damage, DamageTo(target));
     }
 
+    [Fact]
+    public void A_power_cut_at_a_dynamo_darkens_its_lamp_until_it_is_over()
+    {
+        Spawn("BDef_Lamp01", Team.Defender, At(0, 0));
+        Unit dynamo = Spawn("BBuild_Dynamo01", Team.Defender, At(4, 0))[0], target = Dummy(Team.Attacker, At(0, 6), "Troop_Deckhand01");
+        StepUntil(() => DamageTo(target) > 0, 5);
+        Inflict(dynamo, Asset<EMPAction2>(("m_Allowed", false), ("m_Duration", 4f)));
+        Step(0.5);
+        float damage = DamageTo(target);
+        Step(3);
+        Assert.Equal(damage, DamageTo(target));
+        StepUntil(() => DamageTo(target) > damage, 3);
+    }
+
     [Theory]
     [InlineData("Veh_Hauler01", 0, "Air_Gull", 2)]
     [InlineData("Veh_Handshake01", 0, "Troop_Intern", 2)]

@@ -163,7 +163,8 @@ public sealed class SquadSelectTests : WholeGameTest
         Do("Others/Troop_Deckhand");
         Assert.Equal("Grannik Lobber Patcher Deckhand - - - - -", Squad);
 
-        static bool IsOpen(int slot) => !World.All<PreBattleDropTargetUnit>().Single(own => own is not PreBattleDropTargetHero && own.GetIndex() == slot).IsLevelLocked();
+        static bool IsOpen(int slot) =>
+            !World.All<PreBattleDropTargetUnit>().Single(own => own is not PreBattleDropTargetHero && own.GetIndex() == slot).IsLevelLocked();
     }
 
     [Fact]

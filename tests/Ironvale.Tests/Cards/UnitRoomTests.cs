@@ -283,7 +283,8 @@ public sealed class UnitRoomTests : WholeGameTest
         Idle(.3);
         List<UnitCollectionPanel> panels =
             [.. grid.Object.GetAllBelow<UnitCollectionPanel>().OrderBy(static panel => (-panel.Transform.Position.Y, panel.Transform.Position.X))];
-        Assert.Equal(panels.Select(static panel => panel.GetUnit()!.GetAPCost()).OrderDescending(), panels.Select(static panel => panel.GetUnit()!.GetAPCost()));
+        Assert.Equal(
+            panels.Select(static panel => panel.GetUnit()!.GetAPCost()).OrderDescending(), panels.Select(static panel => panel.GetUnit()!.GetAPCost()));
 
         panels[0].ClickOpenRoom();
         Room.OnArrowBackClicked();

@@ -24,7 +24,8 @@ public sealed class PriceTests : WholeGameTest
     {
         LogIn();
         var tables = new DesignTables(Sheets, static text => Assert.Fail(text));
-        var construction = new Construction(tables, new Territory(tables, ServerSettings.Load(null), matchmaker: null!), new TaskBook(tables), new EventScores(tables));
+        var construction = new Construction(
+            tables, new Territory(tables, ServerSettings.Load(null), matchmaker: null!), new TaskBook(tables), new EventScores(tables));
         using PreparedConnection connection = Database.Open(m_Folder);
         var data = new Transaction(connection);
         int cases = 0;

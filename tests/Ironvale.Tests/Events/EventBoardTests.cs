@@ -124,7 +124,8 @@ public sealed class EventBoardTests : WholeGameTest
         PassToEvent("Event_Derby");
         EnterBase();
         var own = new EventLeaderboardUser { UserID = PlayerWallet.Get()!.GetUserID(), Points = points };
-        EventLeaderboardManager.Instance!.GetUserLeaderboardCollection(DAMAGE)!.UpdateFromServer(new() { entriesCount = 1, localUserEntry = own, eventLeaderboard = [own] });
+        EventLeaderboardManager.Instance!.GetUserLeaderboardCollection(DAMAGE)!.UpdateFromServer(
+            new() { entriesCount = 1, localUserEntry = own, eventLeaderboard = [own] });
 
         Assert.Equal(isRewarded, LeaderboardRewardDB.Instance.GetRewardForLocalUserOrAlliance(DAMAGE) != null);
     }

@@ -42,7 +42,8 @@ public sealed class CalendarAndMailTests : WholeGameTest
         Calendar.SwitchPage((int)CalendarType.Weekly);
         Calendar.OnOverlayClaimClicked();
         RunUntil(static () => CargoManager.IsCargoSequenceActive);
-        CargoManager.StartCargoSequence("mission", new CargoOpenedResult { cargoCoreID = "Platinum", dropTableResult = new DropTableResult { cur_added = [5] } });
+        CargoManager.StartCargoSequence(
+            "mission", new CargoOpenedResult { cargoCoreID = "Platinum", dropTableResult = new DropTableResult { cur_added = [5] } });
         RunPastCratesUntil(static () => Progress(static calendar => calendar.claimed_day) is [1, 7] && Calendar.IsOpen());
         Assert.Equal(["Bronze", "Silver", "Gold", "Platinum"], m_Crates);
 

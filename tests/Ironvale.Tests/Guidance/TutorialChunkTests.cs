@@ -289,10 +289,34 @@ public sealed class TutorialChunkTests : WholeGameTest
     }
 
     [Fact]
-    public void After_a_raid_the_player_moves_a_turret_to_the_stores()
+    public void A_player_who_leaves_the_first_crate_alone_is_not_taught_again_on_the_map()
     {
         EnterBase();
-        ChangePlayer(static player => player.AddBuilding(BuildingDB.Get(NameId.Of("BDef_MGTurret01"))!, -7, -17, 0));
+        ChangePlayer(static player => player.Played.Crates[0] = new Crate { Type = nameof(CargoGrade.Bronze) });
+        Forget(TutorialKey.TipStartCrate);
+        Follow(IsInviting);
+        ScreenManager.Get().CloseScreen(ScreenType.CargoMenu);
+        Idle(.5);
+        WorldMapButton.ClickedMap();
+        RunUntil(static () => GameFlowManager.GetMode() == GameMode.WorldMap && !GameFlowManager.IsChangingModes());
+        Idle();
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+    }
+
+    /// <summary>The place before the stores may be taken, also by the turret itself.</summary>
+    [Theory]
+    [InlineData(-7, -17, null)]
+    [InlineData(-7, -17, "BBuild_OilProd01")]
+    [InlineData(12, -16, null)]
+    public void After_a_raid_the_player_moves_a_turret_to_the_stores(int x, int z, string? neighbour)
+    {
+        EnterBase();
+        ChangePlayer(player =>
+        {
+            player.AddBuilding(BuildingDB.Get(NameId.Of("BDef_MGTurret01"))!, x, z, 0);
+            if (neighbour != null)
+                player.AddBuilding(BuildingDB.Get(NameId.Of(neighbour))!, 12, -16, 0);
+        });
         Forget(TutorialKey.MoveBuilding);
         Idle(2);
         Assert.False(TutorialChunkPlayer.IsPlaying());
@@ -303,7 +327,9 @@ public sealed class TutorialChunkTests : WholeGameTest
         Input.Inject.Press(Key.Escape);
         Vector3 before = Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret").GetPosition();
         Follow(static () => TutorialManager.IsFinished(TutorialKey.MoveBuilding));
-        Assert.NotEqual(before, Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret").GetPosition());
+        Vector3 after = Buildings.Single(static building => building.GetData().m_Name == "BDef_MGTurret").GetPosition();
+        Assert.NotEqual(before, after);
+        Assert.InRange(Vector3.Distance(new Vector3(12, 0, -16), after), 0, 6);
         Assert.Empty(ErrorsIn(Lines));
     }
 
@@ -333,16 +359,105 @@ public sealed class TutorialChunkTests : WholeGameTest
         Assert.Empty(ErrorsIn(Lines));
     }
 
-    /// <summary>The device remembers the page, also for the next player.</summary>
+    [Fact]
+    public void The_lesson_of_the_first_level_waits_for_a_unit_in_view_and_spares_those_who_know()
+    {
+        EnterBase();
+        Forget(TutorialKey.UpgradeUnitChunk);
+        OpenCards().Filter!.SetFilter(CardFilter.Spell);
+        Give("Sp_B_Mail", 10);
+        Give("Troop_Deckhand", 4);
+        OpenCards();
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+
+        OpenCards().Filter!.SetFilter(CardFilter.All);
+        OpenCards();
+        Follow(static () => TutorialManager.IsFinished(TutorialKey.UpgradeUnitChunk));
+        Assert.Equal(["Troop_Deckhand"], GetLevelledCards());
+
+        Give("Troop_Bosun", 4);
+        Forget(TutorialKey.UpgradeUnitChunk);
+        OpenCards();
+        RunUntil(static () => TutorialManager.IsFinished(TutorialKey.UpgradeUnitChunk));
+        Assert.Equal(["Troop_Deckhand"], GetLevelledCards());
+        Assert.Empty(ErrorsIn(Lines));
+
+        UnitCollectionSelector OpenCards()
+        {
+            ScreenManager.Get().CloseScreen(ScreenType.UnitCollectionGrid);
+            Idle();
+            var cards = ScreenManager.Get().OpenScreen<UnitCollectionSelector>(ScreenType.UnitCollectionGrid)!;
+            Idle();
+            return cards;
+        }
+
+        static IEnumerable<string> GetLevelledCards() => UnitCollectionSelector.FilterPanels(CardFilter.All)
+            .Where(static card => card.GetLevel() > 1).Select(static card => card.GetSquadData().m_Name);
+    }
+
+    /// <summary>The device remembers the page, also for the next player. Each opening lists the packs anew. They need no free crate place.</summary>
     [Fact]
     public void The_lesson_of_the_first_pack_finds_it_in_a_store_left_on_another_page()
     {
         EnterBase();
+        ChangePlayer(static player =>
+        {
+            for (int place = 0; place < 4; place++)
+                player.Played.Crates[place] = new Crate { Type = nameof(CargoGrade.Bronze) };
+        });
+        Forget(TutorialKey.ShopPack);
         ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)!.Initialize("");
         Idle();
         Do("Store/Page/Tabs/Resources");
-        ChangePlayer(static player => player.Belongings.Keys[FIRST_CAMP] = 3);
+        PlayerWallet.Get()!.AddKeyWithQuantity(FIRST_CAMP, 3);
+        ScreenManager.Get().CloseScreen(ScreenType.Store);
+        Follow(static () => PlayerWallet.Get()!.HasTutorialKey(TutorialKey.ShopPack));
+        Assert.Empty(ErrorsIn(Lines));
+    }
+
+    [Fact]
+    public void A_player_who_acts_before_the_lessons_gets_their_gifts_without_them()
+    {
+        TutorialKey[] lessons = [TutorialKey.RadarUnitBrask, TutorialKey.UpgradeBuildingChunk, TutorialKey.ShopPack, TutorialKey.ResupplyUnit];
+        EnterBase();
+        long diamonds = CurrencyManager.Instance.GetAmountOf(CurrencyType.HardCurrency);
+        ChangePlayer(static player =>
+        {
+            player.Played.Buildings.Values.First(static building => building.Type == "BBuild_HQ01").Type = "BBuild_HQ02";
+            player.AddBuilding(BuildingDB.Get(NameId.Of("BBuild_Radar01"))!, 20, 20, 0);
+            player.Belongings.Keys[FIRST_CAMP] = 3;
+            player.Belongings.Purchases["Pack_Welcome"] = new PurchaseCount(0, 1);
+        });
+        Forget(lessons);
+        RunPastLevelUpsUntil(() => Array.TrueForAll(lessons, TutorialManager.IsFinished));
+        WaitForServer();
+        Assert.Equal(diamonds + 55, CurrencyManager.Instance.GetDisplayAmountOf(CurrencyType.HardCurrency));
+
+        EnterBaseAgain();
+        Assert.Equal(diamonds + 55, CurrencyManager.Instance.GetDisplayAmountOf(CurrencyType.HardCurrency));
+        string[] gifts = [];
+        ChangePlayer(player => gifts = [.. player.Belongings.Gifts]);
+        Assert.Equal(["Gift_105_Diamonds", "Gift_210_Diamonds", "Gift_210_Oil", "Gift_320_Metal", "Gift_321_Oil"], gifts);
+    }
+
+    /// <summary>The gift came in an earlier visit, before the game was closed.</summary>
+    [Fact]
+    public void The_lesson_of_the_first_pack_waits_for_a_player_who_has_spent_its_gift()
+    {
+        EnterBase();
+        ChangePlayer(static player =>
+        {
+            player.Belongings.Keys[FIRST_CAMP] = 3;
+            player.Belongings.Gifts.Add("Gift_105_Diamonds");
+            player.Belongings.Modifiers.Add(new DisplayModifier(0, (int)TutorialKey.ShopPack, -50));
+            player.Wallet.Amounts[0] = 49;
+        });
         Forget(TutorialKey.ShopPack);
+        Idle(2);
+        Assert.False(TutorialChunkPlayer.IsPlaying());
+
+        ChangePlayer(static player => player.Wallet.Amounts[0] = 50);
+        EnterBaseAgain();
         Follow(static () => PlayerWallet.Get()!.HasTutorialKey(TutorialKey.ShopPack));
         Assert.Empty(ErrorsIn(Lines));
     }
@@ -360,6 +475,8 @@ public sealed class TutorialChunkTests : WholeGameTest
     {
         RoutineHandle player = GameFlowManager.Get().Run(new TutorialFollower(Faction.Brask).Follow(until));
         RunPastLevelUpsUntil(() => !player.Running);
-        Assert.False(player.Failed, string.Join("\n", Lines.Where(static line => line.Kind >= LogKind.Error || line.Text.StartsWith("[Tutorial", StringComparison.Ordinal))));
+        Assert.False(
+            player.Failed,
+            string.Join("\n", Lines.Where(static line => line.Kind >= LogKind.Error || line.Text.StartsWith("[Tutorial", StringComparison.Ordinal))));
     }
 }

@@ -180,7 +180,8 @@ public sealed class AllianceLifeTests : LivingWorldTest
     public async Task A_member_is_mailed_the_rank_rewards_of_the_ended_event_and_of_no_other()
     {
         ScriptedPlayer ann = await NewPlayer();
-        JsonElement largest = (await Search(ann)).Where(one => Number(one, "faction") + Number(one, "visibility") == 0).MaxBy(one => Number(one, "num_members"));
+        JsonElement largest = (await Search(ann))
+            .Where(one => Number(one, "faction") + Number(one, "visibility") == 0).MaxBy(one => Number(one, "num_members"));
         await ann.Send(Routes.ALLIANCE_JOIN_PUBLIC_ALLIANCE, new { allianceid = Number(largest, "id") });
         Server.MoveClock(TimeSpan.FromDays(8));
         await ann.Login();

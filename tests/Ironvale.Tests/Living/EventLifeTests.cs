@@ -46,7 +46,8 @@ public sealed class EventLifeTests : LivingWorldTest
 
         List<JsonElement> rows = [];
         for (int startIndex = 0; startIndex < SimulatedPlayer.COUNT; startIndex += LeaderboardRecord.PAGE)
-            rows.AddRange(Items(await ann.Send(Routes.LEADERBOARD_GET_EVENT_LEADERBOARD, new { leaderboardID = trackID + "_Solo", startIndex }), "eventLeaderboard"));
+            rows.AddRange(
+                Items(await ann.Send(Routes.LEADERBOARD_GET_EVENT_LEADERBOARD, new { leaderboardID = trackID + "_Solo", startIndex }), "eventLeaderboard"));
 
         Assert.Equal(SimulatedPlayer.COUNT, rows.Count);
         foreach (JsonElement row in rows.Where(static (_, place) => place < 10 || place % 25 == 0))

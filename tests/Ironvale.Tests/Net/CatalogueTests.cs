@@ -34,7 +34,8 @@ public sealed class CatalogueTests : WholeGameTest
             static () => ServerInterface.ClaimTipReward(DBManager.Tables.Tips.GetValues()[0].ID));
         Ask("profile", static () => ServerInterface.ChangeName("Captain Rook", static reply => reply.name_accepted),
             ServerInterface.ClaimLevelup, ServerInterface.GetLoginRewardList, static () => ServerInterface.ClaimLoginReward(CalendarType.Weekly, false),
-            static () => ServerInterface.UpdateRegion("EU"), () => ServerInterface.RequestStats(me, 0, static reply => reply is { found: true, stats: not null }));
+            static () => ServerInterface.UpdateRegion("EU"),
+            () => ServerInterface.RequestStats(me, 0, static reply => reply is { found: true, stats: not null }));
         Ask("links", () => ServerInterface.SetSavedSocialLinkForBrask("GP", "somebody", me, AccountsManager.GetBraskPlayerPassword()),
             static () => ServerInterface.GetSavedSocialLinkForBrask("GP", "nobody", static _ => true));
         Ask("status", static () => ServerInterface.GetGameStatus(null), static () => ServerInterface.TryClaimTutorialGift("none", null));
@@ -45,14 +46,17 @@ public sealed class CatalogueTests : WholeGameTest
             static () => ServerInterface.CompleteCreditCollection(static reply => reply is { cur: not null, resourceBoat: not null }));
         Ask("land", () => server.VerifyAreaUnlock(DBManager.Tables.BuildingUnlocks.GetAtStage(1, wallet.GetPlayerFaction())!, topUp: false));
         Ask("cards", () => ServerInterface.CardLevelUp(unit, false, unit.GetCount(), 0, 0), () => ServerInterface.StartHeal(unit, 0),
-            () => ServerInterface.CompleteHeal(unit, 0), () => ServerInterface.UpdateCharges(spell), () => ServerInterface.TryRankup(unit.GetSquadData().m_Name));
+            () => ServerInterface.CompleteHeal(unit, 0), () => ServerInterface.UpdateCharges(spell),
+            () => ServerInterface.TryRankup(unit.GetSquadData().m_Name));
         Ask("sides", static () => ServerInterface.SwitchCurrentFaction(Faction.Skarn), static () => ServerInterface.SwitchCurrentFaction(Faction.Brask));
 
         Ask("map", ServerInterface.LoadInvasionState, static () => ServerInterface.UnlockMapArea(8, false));
         Ask("cargo", static () => ServerInterface.GetBattleCargoState(null), static () => ServerInterface.PurchaseBattleCargoReset(null));
-        Ask("own base as enemy", ServerInterface.SelfPVP, ServerInterface.LoadInvasionState, static () => ServerInterface.NewOpponent(NODE, true), ServerInterface.SelfPVP);
+        Ask("own base as enemy", ServerInterface.SelfPVP, ServerInterface.LoadInvasionState, static () => ServerInterface.NewOpponent(NODE, true),
+            ServerInterface.SelfPVP);
         Ask("raid", server.StartPvp, static () => ServerInterface.FinishPvp(new PvpResults { pvpID = 0, node = NODE, result = 1, OilPct_stored = 0.5f }));
-        Ask("camps", [.. DBManager.Tables.PveMaps.GetValues().Where(static map => map is { m_Type: PveMapType.Campaign, m_Faction: Faction.Skarn }).Take(8).Select(Win)]);
+        Ask("camps", [.. DBManager.Tables.PveMaps.GetValues()
+            .Where(static map => map is { m_Type: PveMapType.Campaign, m_Faction: Faction.Skarn }).Take(8).Select(Win)]);
         Ask("founding", () => server.CreateAlliance(new() { name = "The Galley", language = 1, description = "Soup first" }));
         int alliance = wallet.GetPlayerAlliance();
         Assert.True(alliance > 0, "Not enough Diamonds");
@@ -65,26 +69,34 @@ public sealed class CatalogueTests : WholeGameTest
         Ask("boxes", ServerInterface.GetBuyoutGachaList, static () => ServerInterface.TryBuyoutOpen("Locker_B1", 1),
             static () => ServerInterface.TryClaimFinalItem("Locker_B1"), static () => ServerInterface.TryGachaReset("Locker_B1"));
         Ask("ads", ServerInterface.GetAdViewsList, static () => ServerInterface.CollectAdRewards(DBManager.Tables.Ads.GetValues()[0].GetID(), null));
-        Ask("post", ServerInterface.GetMailAfterLogin, static () => ServerInterface.GetNewsAfterLogin("de"), static () => ServerInterface.SendConsumeMail(1, "mail_user"));
+        Ask("post", ServerInterface.GetMailAfterLogin, static () => ServerInterface.GetNewsAfterLogin("de"),
+            static () => ServerInterface.SendConsumeMail(1, "mail_user"));
 
-        Ask("events", () => ServerInterface.GetEventProgress(progress => (run, track, board) = Describe(progress)), static () => ServerInterface.GetSurvivalEventUserState(null, null));
+        Ask("events", () => ServerInterface.GetEventProgress(progress => (run, track, board) = Describe(progress)),
+            static () => ServerInterface.GetSurvivalEventUserState(null, null));
         Ask("event rewards", () => ServerInterface.ClaimEventProgressionReward(run, track, "none", static _ => true),
             () => ServerInterface.ClaimEventLeaderboardReward(board, static _ => true),
             () => ServerInterface.GetAllEventLeaderboards(run, static reply => reply is { soloLeaderboards: not null, allianceLeaderboards: not null }),
             () => ServerInterface.GetUserEventLeaderboard(0, board, null), () => ServerInterface.GetAllianceEventLeaderboard(0, board, null));
-        Ask("trophies", static () => ServerInterface.GetUserTrophyLeaderboard(0, null), static () => ServerInterface.GetUserTrophyLeaderboardForPvpTier(0, null),
+        Ask("trophies", static () => ServerInterface.GetUserTrophyLeaderboard(0, null),
+            static () => ServerInterface.GetUserTrophyLeaderboardForPvpTier(0, null),
             static () => ServerInterface.GetUserTrophyLeaderboardForRegion(0, null), static () => ServerInterface.GetAllianceTrophyLeaderboard(0, null));
 
-        Ask("alliance", () => server.GetAllianceInfo(alliance), ServerInterface.GetAllianceLogs, ServerInterface.GetDonationLogs, () => server.SearchAlliance(0, 0),
-            static () => ServerInterface.AdvancedSearchAlliance("", 0, 0, 0, 0, 50, null), () => ServerInterface.GetPlayerAllianceInfo(alliance, static reply => reply.allianceFound),
+        Ask("alliance", () => server.GetAllianceInfo(alliance), ServerInterface.GetAllianceLogs, ServerInterface.GetDonationLogs,
+            () => server.SearchAlliance(0, 0),
+            static () => ServerInterface.AdvancedSearchAlliance("", 0, 0, 0, 0, 50, null),
+            () => ServerInterface.GetPlayerAllianceInfo(alliance, static reply => reply.allianceFound),
             static () => ServerInterface.AllianceUpdate(new() { description = "Soup second", banner = 4 }, newName: ""),
             () => ServerInterface.StartDonationRequest(unit.GetID()),
-            () => ServerInterface.Donate(new CardDonation(1, "nobody", unit, 1, 10)), () => server.KickPlayer("nobody"), () => server.AdjustRank("nobody", 11000),
+            () => ServerInterface.Donate(new CardDonation(1, "nobody", unit, 1, 10)), () => server.KickPlayer("nobody"),
+            () => server.AdjustRank("nobody", 11000),
             static () => ServerInterface.ReplyToJoinRequest(1, "nobody", true), static () => ServerInterface.JoinPrivateAlliance(77));
         Ask("alliance again", () => server.LeaveAlliance(null));
 
-        Ask("developers", () => ServerInterface.GetPlayerInfoByID(me, static reply => reply.playerInfo != null), () => ServerInterface.GiveUnit(unit.GetID(), 5),
-            ServerInterface.GiveAllUnits, ServerInterface.GiveAllItems, static () => ServerInterface.GetUnitsForHQLevel(5, 20), ServerInterface.ResetAllianceDonations,
+        Ask("developers", () => ServerInterface.GetPlayerInfoByID(me, static reply => reply.playerInfo != null),
+            () => ServerInterface.GiveUnit(unit.GetID(), 5),
+            ServerInterface.GiveAllUnits, ServerInterface.GiveAllItems, static () => ServerInterface.GetUnitsForHQLevel(5, 20),
+            ServerInterface.ResetAllianceDonations,
             ServerInterface.DevEmptyBattleCargo, ServerInterface.TryAllRankup);
         Ask("developers' events", () => ServerInterface.AddProgressToEvent(run, track, 5), () => ServerInterface.ResetRewardStateForEvent(run),
             () => ServerInterface.ResetPurchaseStateForEvent(run));
@@ -114,7 +126,8 @@ public sealed class CatalogueTests : WholeGameTest
             RunUntil(() => (quiet = GameClientRPC.Instance!.IsBusy ? 0 : quiet + 1) > 2);
             if (GameClientRPC.Instance!.IsActive)
                 continue;
-            m_Lost.Add($"{subject} {i}: {string.Join(" | ", Lines.Skip(start).Where(static line => line.Kind >= LogKind.Error).Select(static line => line.Text))}");
+            IEnumerable<string> errors = Lines.Skip(start).Where(static line => line.Kind >= LogKind.Error).Select(static line => line.Text);
+            m_Lost.Add($"{subject} {i}: {string.Join(" | ", errors)}");
             GameClientRPC.Instance.Activate();
             LogIn();
         }

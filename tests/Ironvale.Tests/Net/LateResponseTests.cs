@@ -167,7 +167,8 @@ public sealed class LateResponseTests : WholeGameTest
         EnterBase();
         ChangePlayer(static player => player.Played.Buildings.Values.Single(static building => building.Type == "BBuild_HQ01").Type = "BBuild_HQ02");
         EnterBaseAgain();
-        Interrupt(static () => Construction.ConstructBuilding(NameId.Of("BDef_TankTrap01")), static () => Construction.ConstructionPending, Construction.CancelConstruction);
+        Interrupt(static () => Construction.ConstructBuilding(NameId.Of("BDef_TankTrap01")), static () => Construction.ConstructionPending,
+            Construction.CancelConstruction);
         Interrupt(
             static () => NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, 99999),
             static () => Screens.IsScreenOpen(ScreenType.NeedCurrency),
@@ -383,7 +384,8 @@ public sealed class LateResponseTests : WholeGameTest
     public async Task The_way_back_from_a_profile_to_an_alliance_does_not_wait_for_the_server()
     {
         EnterBase();
-        string member = (await Server.Ledger.Run(static data => data.First<string>("select userid from player where alliance_id = @ALLIANCE", new { ALLIANCE })))!;
+        string member =
+            (await Server.Ledger.Run(static data => data.First<string>("select userid from player where alliance_id = @ALLIANCE", new { ALLIANCE })))!;
         SimpleContextMenu.OpenProfile(member, faction: 0);
         Idle();
         WaitForServer();

@@ -9,7 +9,8 @@ public sealed class LockerTests : WholeGameTest
 
     private static long Pennants => CurrencyManager.Instance.GetAmountOf(CurrencyType.PersistentEventCurrency);
 
-    private static string Belongings => string.Join(' ', PlayerWallet.Get()!.GetUnitRoster().Values.Select(static card => $"{card.GetCoreID()}:{card.GetCount()}")
+    private static string Belongings =>
+        string.Join(' ', PlayerWallet.Get()!.GetUnitRoster().Values.Select(static card => $"{card.GetCoreID()}:{card.GetCount()}")
         .Order().Concat(CurrencyManager.Instance.GetCurrencies().Select(static amount => $"{amount}")));
 
     [Fact]
@@ -117,7 +118,8 @@ public sealed class LockerTests : WholeGameTest
         BuyoutDropTableData table = BuyoutDropTableDB.Instance.GetTable(row.BuyoutDropTableCoreID)!;
         ChangePlayer(player => player.Belongings.Lockers[row.InstanceID] = new Locker
         {
-            Drawn = table.Get().Where(static drop => drop.RollType != BuyoutRollType.BuyoutFinalItem).ToDictionary(static drop => drop.ID, static drop => drop.Stock),
+            Drawn = table.Get().Where(static drop => drop.RollType != BuyoutRollType.BuyoutFinalItem)
+                .ToDictionary(static drop => drop.ID, static drop => drop.Stock),
         });
 
         foreach (int days in (int[])[28, 1])
@@ -126,7 +128,8 @@ public sealed class LockerTests : WholeGameTest
             EnterBaseAgain();
         }
 
-        MailManager.Instance.ConsumeMail(MailManager.Instance.GetSortedCachedMessages().Single(static mail => mail.Title == LocUtil.Localize("Text_Mail_Missed")));
+        MailManager.Instance.ConsumeMail(
+            MailManager.Instance.GetSortedCachedMessages().Single(static mail => mail.Title == LocUtil.Localize("Text_Mail_Missed")));
         RunPastLevelUpsUntil(() => PlayerWallet.Get()!.GetRosterItemByName(table.GetFinalItem(row.Faction)!.ItemName)?.GetCount() == 5);
     }
 

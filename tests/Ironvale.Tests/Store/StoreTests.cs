@@ -293,7 +293,8 @@ public sealed class StoreTests : WholeGameTest
 
         replaced.OnInfoButtonClicked();
         Idle();
-        SceneObject button = World.All<OfferPopup>().SingleOrDefault(static popup => popup.IsOpen())?.PurchaseButton ?? World.First<CargoInfoScreen>()!.BuyButton!;
+        SceneObject button = World.All<OfferPopup>().SingleOrDefault(static popup => popup.IsOpen())?.PurchaseButton
+            ?? World.First<CargoInfoScreen>()!.BuyButton!;
         Assert.True(button.Active);
 
         Pass(TimeSpan.FromMinutes(5));
@@ -501,7 +502,8 @@ public sealed class StoreTests : WholeGameTest
         CurrencyType currency = slot.CurrencyType;
         PlayerWallet wallet = PlayerWallet.Get()!;
         IEnumerable<SquadData> cards = CardDB.GetAllSquadData().Where(card => card.m_Level == 1
-            && (slot.ContentType == BundleContents.Cards || card.GetTextName() == name || LocUtil.Localize($"Text_CardRarity_{card.m_Rarity}") == name)).ToList();
+            && (slot.ContentType == BundleContents.Cards || card.GetTextName() == name || LocUtil.Localize($"Text_CardRarity_{card.m_Rarity}") == name))
+                .ToList();
         return currency != CurrencyType.None ? () => AmountOf(currency)
             : slot.ContentType == BundleContents.Items ? () => wallet.GetItems().Quanitity(ItemDB.GetValues().Single(item => item.GetLocalTextName() == name))
             : () => cards.Sum(card => wallet.GetRosterItemByName(card.m_Name)?.GetCount() ?? 0);

@@ -72,7 +72,9 @@ public sealed class SurroundingsTests : WholeGameTest
             ("event, Locker", [Click("NonCombatHUD/Left/Event"), Click("EventHub/Page/Header/Buttons/Locker"), back, back]),
             ("event, store", [Click("NonCombatHUD/Left/Event"), Click("EventHub/Page/Header/Buttons/Store"), back, back]),
             ("alliance, store", [Click("NonCombatHUD/LowerRight/Alliance"), Click("Summary/Store"), back, back]),
-            ("queued pages", [static () => Array.ForEach([ScreenType.Achievements, ScreenType.PlayerProfileWithSettings], static page => Screens.EnqueueScreen(page)), back, back]),
+            ("queued pages",
+                [static () => Array.ForEach([ScreenType.Achievements, ScreenType.PlayerProfileWithSettings], static page => Screens.EnqueueScreen(page)),
+                    back, back]),
         ];
         List<string> faults = [];
         foreach ((string way, Action[] steps) in ways)

@@ -63,6 +63,9 @@ public sealed class WorldMapTests : WholeGameTest
         AssertTextsFit(Menu);
         long credits = Wallet.GetAmountOf(CurrencyType.Unit) - Map.GetNewOpponentCost();
         Do("Battle/Skip");
+
+        // The second click of a slow double click: the next opponent's panel has opened under the pointer.
+        Do("Battle/Skip");
         Assert.NotSame(invader, Assert.IsAssignableFrom<WorldMapBattleNode>(Map.GetArea(2)!.Node.Item));
         Assert.Equal((credits, 2), (Wallet.GetAmountOf(CurrencyType.Unit), Map.GetBaseCount()));
         Assert.False(OffersRematch(invader));
@@ -82,7 +85,8 @@ public sealed class WorldMapTests : WholeGameTest
         {
             int radar = Math.Max(1, MapNodeDB.Get(camp.m_NodeID)!.m_AreaRadarLvl);
             ChangePlayer(player =>
-                player.Played.Buildings.Values.Single(static building => building.Type.StartsWith("BBuild_Radar", StringComparison.Ordinal)).Type = $"BBuild_Radar{radar:00}");
+                player.Played.Buildings.Values.Single(
+                    static building => building.Type.StartsWith("BBuild_Radar", StringComparison.Ordinal)).Type = $"BBuild_Radar{radar:00}");
             WorldMapManager? left = WorldMapManager.Get();
             GameFlowManager.SetGameMode(GameMode.WorldMap);
             RunUntil(() => WorldMapManager.Get() is { } map && map != left && !GameFlowManager.IsChangingModes());

@@ -175,7 +175,9 @@ public class BattleTests : ServerTest
 
         JsonElement units = (await player.Login()).GetProperty("user").GetProperty("units");
 
-        Assert.Equal(0, Assert.Single(units.EnumerateObject(), unit => unit.Value.GetProperty("coreid").GetString() == "Sp_Gen_Flare").Value.GetProperty("charges").GetInt32());
+        Assert.Equal(
+            0, Assert.Single(units.EnumerateObject(), unit => unit.Value.GetProperty("coreid").GetString() == "Sp_Gen_Flare").Value.GetProperty("charges")
+                .GetInt32());
     }
 
     [Fact]

@@ -25,7 +25,8 @@ public class MatchTests : ServerTest
         await ann.Send("/dev/addPVPNode", new { faction = 0, node = NODE, oppID = bo.UserId });
         JsonElement enemy = Assert.Single((await ann.Send("/invasion/load")).GetProperty("addedNodes").EnumerateArray());
         Assert.Equal(("pvp", 28), (enemy.GetProperty("oppType").GetString(), enemy.GetProperty("trophyChangeWin").GetInt32()));
-        Assert.Equal("SBuild_HQ01", enemy.GetProperty("oppData").GetProperty("buildings").EnumerateObject().First().Value.GetProperty("buildingType").GetString());
+        Assert.Equal(
+            "SBuild_HQ01", enemy.GetProperty("oppData").GetProperty("buildings").EnumerateObject().First().Value.GetProperty("buildingType").GetString());
 
         int match = (await ann.Send("/pvp/startPVP", new { userID = bo.UserId })).GetProperty("pvpID").GetInt32();
         JsonElement won = await ann.Send("/pvp/finishPVP", Result(match));

@@ -66,15 +66,18 @@ public class EventTests : ServerTest
         await mover.Send("/alliance/joinPublicAlliance", new { allianceid = second });
         await AddPoints(mover, 1);
 
-        JsonElement board = (await mover.Send("/leaderboard/getEventLeaderboard", new { leaderboardID = "Pacts", startIndex = 0 })).GetProperty("eventLeaderboard");
+        JsonElement board = (await mover.Send("/leaderboard/getEventLeaderboard", new { leaderboardID = "Pacts", startIndex = 0 }))
+            .GetProperty("eventLeaderboard");
         Assert.Equal([int.MaxValue, 1], board.EnumerateArray().Select(row => row.GetProperty("points").GetInt64()));
 
         // A member without points of their own has a part in the alliance's place, but nobody who comes after the end.
         await idler.Login();
         await idler.Send("/alliance/joinPublicAlliance", new { allianceid = first });
-        JsonElement own = (await idler.Send("/leaderboard/getEventLeaderboard", new { leaderboardID = "Pacts", startIndex = 0 })).GetProperty("localAllianceEntry");
+        JsonElement own = (await idler.Send("/leaderboard/getEventLeaderboard", new { leaderboardID = "Pacts", startIndex = 0 }))
+            .GetProperty("localAllianceEntry");
         Assert.Equal((0, int.MaxValue), (own.GetProperty("rank").GetInt32(), own.GetProperty("points").GetInt64()));
-        JsonElement unranked = (await idler.Send("/leaderboard/getEventLeaderboard", new { leaderboardID = "Board", startIndex = 0 })).GetProperty("localUserEntry");
+        JsonElement unranked = (await idler.Send("/leaderboard/getEventLeaderboard", new { leaderboardID = "Board", startIndex = 0 }))
+            .GetProperty("localUserEntry");
         Assert.Equal((-1, "Winners"), (unranked.GetProperty("rank").GetInt32(), unranked.GetProperty("allianceName").GetString()));
         await leaver.Login();
         await leaver.Send("/alliance/joinPublicAlliance", new { allianceid = first });

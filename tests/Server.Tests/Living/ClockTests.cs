@@ -17,7 +17,8 @@ public partial class ClockTests : ServerTest
     {
         ScriptedPlayer ann = NewPlayer(), bo = NewPlayer();
         await ann.Login();
-        int alliance = (await ann.Send("/alliance/create", new { name = "Pact", visibility = 0, faction = 0, pvpTier = 0, banner = 3 })).GetProperty("id").GetInt32();
+        int alliance = (await ann.Send("/alliance/create", new { name = "Pact", visibility = 0, faction = 0, pvpTier = 0, banner = 3 }))
+            .GetProperty("id").GetInt32();
         await bo.Login();
         await bo.Send("/alliance/joinPublicAlliance", new { allianceid = alliance });
         string channel = $"ironvale-alliance_{alliance}";
@@ -31,7 +32,8 @@ public partial class ClockTests : ServerTest
         await AddPoint();
         await bo.Send("/dev/giveUnit", new { id = "Troop_Deckhand01", amount = 9 });
         await ann.Send("/alliance/startDonation", new { coreid = "Troop_Deckhand" });
-        int turret = (await ann.Send("/user_base/start_construction", new { buildingType = "BDef_MGTurret01", x = -7, y = 0, z = -17, instantBuild = 0, topUp = 0 }))
+        int turret =
+            (await ann.Send("/user_base/start_construction", new { buildingType = "BDef_MGTurret01", x = -7, y = 0, z = -17, instantBuild = 0, topUp = 0 }))
             .GetProperty("buildingID").GetInt32();
         await OpenFreeCrate();
 
@@ -51,7 +53,9 @@ public partial class ClockTests : ServerTest
         Assert.Equal(40, (await Claim())[TOKENS]);
 
         Server.MoveClock(TimeSpan.FromMinutes(1));
-        Assert.Equal(SmallDesign.TURRET_XP, (await ann.Send("/user_base/complete_construction", new { id = turret, instant_build = 0 })).GetProperty("expEarned").GetInt32());
+        Assert.Equal(
+            SmallDesign.TURRET_XP,
+            (await ann.Send("/user_base/complete_construction", new { id = turret, instant_build = 0 })).GetProperty("expEarned").GetInt32());
         Server.MoveClock(TimeSpan.FromHours(8));
         await ann.Send("/alliance/startDonation", new { coreid = "Troop_Deckhand" });
         JsonElement next = Assert.Single((await bo.Send("/alliance/getDonations")).GetProperty("donations").EnumerateArray());
@@ -62,7 +66,8 @@ public partial class ClockTests : ServerTest
         {
             using RealTimeClient line = await RealTimeClient.Connect(Server.Address, await bo.Login());
             string data = JsonSerializer.Serialize(new { SenderID = bo.UserId, Message = text });
-            Assert.False((await line.Ask(new { id = 2, op = "pub", ch = channel, store = true, msg = new { type = "alliance-chat", data } })).GetProperty("error").GetBoolean());
+            Assert.False((await line.Ask(new { id = 2, op = "pub", ch = channel, store = true, msg = new { type = "alliance-chat", data } }))
+                .GetProperty("error").GetBoolean());
         }
 
         // The game asks for lines of up to an hour ahead.
@@ -72,7 +77,8 @@ public partial class ClockTests : ServerTest
             long end = (Server.Clock.Now + Durations.HOUR) * TimeSpan.TicksPerSecond;
             JsonElement page = await line.Ask(new { id = 2, op = "hist", ch = channel, start = end - TimeSpan.TicksPerDay, end });
             return [.. page.GetProperty("items").EnumerateArray()
-                .Select(static item => JsonDocument.Parse(item.GetProperty("msg").GetProperty("data").GetString()!).RootElement.GetProperty("Message").GetString()!)];
+                .Select(static item => JsonDocument.Parse(item.GetProperty("msg").GetProperty("data").GetString()!).RootElement.GetProperty("Message")
+                    .GetString()!)];
         }
 
         async Task AddPoint() => await ann.Send(
@@ -81,10 +87,30 @@ public partial class ClockTests : ServerTest
         async Task<string> GetRun() => (await ann.Send("/event/getProgression")).GetProperty("eventProgress")[0].GetProperty("eventInstanceID").GetString()!;
 
         async Task<long[]> Claim() => Currency((await ann.Send(
-            "/event/claimProgressionReward", new { eventInstanceID = await GetRun(), progressionComponentID = "Builders", rewardID = "Step" })).GetProperty("cur"));
+            "/event/claimProgressionReward", new { eventInstanceID = await GetRun(), progressionComponentID = "Builders", rewardID = "Step" }))
+                .GetProperty("cur"));
 
         async Task OpenFreeCrate() => Assert.NotEmpty(
-            (await ann.Send("/store/open_cargo", new { crateIndex = 4 })).GetProperty("cargo_item").GetProperty("dropTableResult").GetProperty("cards").EnumerateArray());
+            (await ann.Send("/store/open_cargo", new { crateIndex = 4 }))
+                .GetProperty("cargo_item").GetProperty("dropTableResult").GetProperty("cards").EnumerateArray());
+    }
+
+    [Fact]
+    public async Task Lines_that_meet_when_the_clock_is_corrected_are_all_kept()
+    {
+        const int LINES = 40;
+        const string CHANNEL = "ironvale-alliance_1";
+        long start = Server.Clock.Now;
+        Server.MoveClock(TimeSpan.FromHours(8));
+        await Server.Ledger.Run(data =>
+        {
+            for (int second = 0; second < LINES; second++)
+                StoredMessages.Add(data, CHANNEL, (start - second) * TimeSpan.TicksPerSecond, "{}");
+            StoredMessages.Add(data, CHANNEL, (start + 8 * Durations.HOUR - LINES / 2) * TimeSpan.TicksPerSecond, "{}");
+        });
+        Server.MoveClock(TimeSpan.FromHours(-8));
+        Assert.Equal((LINES + 1, 0), await Server.Ledger.Run(data => (
+            StoredMessages.Count(data, CHANNEL, 0), StoredMessages.Count(data, CHANNEL, (start + Durations.HOUR) * TimeSpan.TicksPerSecond))));
     }
 
     [Fact]
@@ -180,7 +206,8 @@ public partial class ClockTests : ServerTest
         long latest = Server.Clock.Now + 2 * Durations.DAY;
         return data.All<string>("select name from sqlite_master where type = 'table' and name not like 'sqlite%'")
             .SelectMany(table => data.All<dynamic>($"select * from {table}").Cast<IDictionary<string, object?>>()
-                .SelectMany(static row => row).Where(static field => field.Key is not ("expires" or "reply")).Select(field => (Name: $"{table}.{field.Key}", field.Value)))
+                .SelectMany(static row => row)
+                .Where(static field => field.Key is not ("expires" or "reply")).Select(field => (Name: $"{table}.{field.Key}", field.Value)))
             .Where(field => Moment().Matches(Convert.ToString(field.Value, CultureInfo.InvariantCulture)!)
                 .Any(time => long.Parse(time.Groups[1].Value, CultureInfo.InvariantCulture) > latest))
             .Select(static field => $"{field.Name}: {field.Value}").ToArray();

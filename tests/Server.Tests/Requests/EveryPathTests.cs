@@ -113,7 +113,8 @@ public class EveryPathTests : ServerTest
         var missing = new List<string>();
         foreach (string[] request in REQUESTS.Split('\n').Select(line => line.Split(' ')))
         {
-            JsonElement reply = await player.Try(request[0], JsonSerializer.Deserialize<JsonElement>(request[1].Replace("\"ME\"", $"\"{player.UserId}\"").Replace("RUN", run)));
+            JsonElement reply = await player.Try(
+                request[0], JsonSerializer.Deserialize<JsonElement>(request[1].Replace("\"ME\"", $"\"{player.UserId}\"").Replace("RUN", run)));
             members.UnionWith(WireShape.Of(request[0], reply));
             if (!reply.GetProperty("success").GetBoolean() || request.Skip(2).Any(member => !reply.TryGetProperty(member, out _)))
                 missing.Add($"{request[0]}: {reply}");

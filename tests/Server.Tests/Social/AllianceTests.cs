@@ -59,7 +59,8 @@ public class AllianceTests : ServerTest
         Assert.Equal("alliance-donation", (await line.Next()).GetProperty("msg").GetProperty("type").GetString());
         Assert.Equal(10, Currency((await giver.Send("/user_base/process_stolen_resource")).GetProperty("cur"))[TOKENS]);
         JsonElement units = (await asking.Login()).GetProperty("user").GetProperty("units");
-        Assert.Contains(units.EnumerateObject(), unit => unit.Value.GetProperty("coreid").GetString() == "Troop_Bosun" && unit.Value.GetProperty("amount").GetInt32() == 2);
+        Assert.Contains(
+            units.EnumerateObject(), unit => unit.Value.GetProperty("coreid").GetString() == "Troop_Bosun" && unit.Value.GetProperty("amount").GetInt32() == 2);
 
         // The badge on the alliance button counts these entries.
         async Task<int> CountOpenRequests() => (await giver.Send("/alliance/getLog")).GetProperty("logs").EnumerateArray()
@@ -82,7 +83,9 @@ public class AllianceTests : ServerTest
         Assert.Equal(
             ("Tea", 7, 1, 200, 1, 2),
             (info.GetProperty("description").GetString(), Number("banner"), Number("visible"), Number("pvpTier"), Number("faction"), Number("language")));
-        Assert.Equal(10, (await leader.Send("/alliance/updateInfo", new { newname = "Kettle Crew", banner = 7, visibility = 1, pvpTier = 200, faction = 1 })).GetProperty("cost").GetInt32());
+        Assert.Equal(
+            10, (await leader.Send("/alliance/updateInfo", new { newname = "Kettle Crew", banner = 7, visibility = 1, pvpTier = 200, faction = 1 }))
+                .GetProperty("cost").GetInt32());
 
         // A name that is refused takes nothing else with it.
         JsonElement unnamed = await leader.Send("/alliance/updateInfo", new { newname = "K", description = "Soup", banner = 7, visibility = 1, pvpTier = 200 });
@@ -179,7 +182,8 @@ public class AllianceTests : ServerTest
         {
             await applicant.Login();
             await applicant.Send("/alliance/joinRequest", new { allianceid = id });
-            return (await leader.Send("/alliance/replyToRequest", new { userid = applicant.UserId, accept = 1, logID = 1 })).GetProperty("allianceFull").GetBoolean();
+            return (await leader.Send("/alliance/replyToRequest", new { userid = applicant.UserId, accept = 1, logID = 1 }))
+                .GetProperty("allianceFull").GetBoolean();
         }
     }
 

@@ -48,7 +48,8 @@ public class ChatTests : ServerTest
         async Task<long> Send(string id)
         {
             string data = JsonSerializer.Serialize(new { SenderID = player.UserId, Message = "Soup is on" });
-            return (await line.Ask(new { id = 2, op = "pub", ch = own, store = true, msg = new { type = "alliance-chat", data, id } })).GetProperty("token").GetInt64();
+            return (await line.Ask(new { id = 2, op = "pub", ch = own, store = true, msg = new { type = "alliance-chat", data, id } }))
+                .GetProperty("token").GetInt64();
         }
     }
 

@@ -37,7 +37,8 @@ public sealed class KeeperTests : ServerTest
         Assert.Equal(new KeeperReply(true, "Removed Grapnel"), KeeperPipe.Send(Folder, ["remove", userId]));
 
         Assert.Equal("alliance-user-left", (await line.Next()).GetProperty("msg").GetProperty("type").GetString());
-        JsonElement member = Assert.Single((await friend.Send("/alliance/getAllianceInfo", new { allianceid = id })).GetProperty("memberInfo").EnumerateArray());
+        JsonElement member = Assert.Single(
+            (await friend.Send("/alliance/getAllianceInfo", new { allianceid = id })).GetProperty("memberInfo").EnumerateArray());
         Assert.Equal((friend.UserId, AllianceRank.LEADER), (member.GetProperty("userid").GetString(), member.GetProperty("rank").GetInt32()));
         Assert.Equal(0, (await line.Ask(new { id = 3, op = "count", ch = channel, since = 0 })).GetProperty("n").GetInt32());
         Assert.False((await founder.Try("/user/keep_alive")).GetProperty("success").GetBoolean());
@@ -60,7 +61,8 @@ public sealed class KeeperTests : ServerTest
     [Fact]
     public async Task A_restored_copy_brings_a_removed_player_back_only_after_an_import()
     {
-        string folder = Directory.CreateDirectory(Path.Combine(Folder, "world")).FullName, database = Database.PathIn(folder), copy = Path.Combine(Folder, "copy");
+        string folder = Directory.CreateDirectory(Path.Combine(Folder, "world")).FullName, database = Database.PathIn(folder),
+            copy = Path.Combine(Folder, "copy");
         string userId, password, file;
         using (GameServer server = Start(folder))
         {
@@ -142,7 +144,8 @@ public sealed class KeeperTests : ServerTest
         int Run(params string[] command) => new ServerCommand().Parse([.. command, "--data", folder, "--sheets", sheets]).Invoke();
     }
 
-    private static GameServer Start(string folder) => GameServer.Start(new ServerOptions { DataFolder = folder, Sheets = new SmallDesign(), IsPopulated = false });
+    private static GameServer Start(string folder) =>
+        GameServer.Start(new ServerOptions { DataFolder = folder, Sheets = new SmallDesign(), IsPopulated = false });
 
     private static Task Say(RealTimeClient line, string channel, string text) =>
         line.Ask(new { id = 2, op = "pub", ch = channel, msg = new { type = "alliance-chat", data = JsonSerializer.Serialize(new { Message = text }) } });
@@ -153,7 +156,8 @@ public sealed class KeeperTests : ServerTest
         await founder.Login();
         await member.Login();
         await founder.Send("/user/setUsername", new { newName = founderName });
-        int id = (await founder.Send("/alliance/create", new { name = "Pact", visibility = 0, language = 1, faction = 0, pvpTier = 0, banner = 3 })).GetProperty("id").GetInt32();
+        int id = (await founder.Send("/alliance/create", new { name = "Pact", visibility = 0, language = 1, faction = 0, pvpTier = 0, banner = 3 }))
+            .GetProperty("id").GetInt32();
         await member.Send("/alliance/joinPublicAlliance", new { allianceid = id });
         return (founder, member, id);
     }

@@ -126,5 +126,6 @@ public class ReturnTests : ServerTest
         Assert.Equal(1, (await Server.Ledger.Run(data => PlayerStore.Load(data, player.UserId)!)).Played.Tier);
     }
 
-    private static Raid RaidFor(int trophies) => new() { AttackerId = "", AttackerName = "", AttackerAlliance = "", Stars = trophies < 0 ? 1 : 0, Trophies = trophies };
+    private static Raid RaidFor(int trophies) =>
+        new() { AttackerId = "", AttackerName = "", AttackerAlliance = "", Stars = trophies < 0 ? 1 : 0, Trophies = trophies };
 }

@@ -64,7 +64,8 @@ public sealed class LedgerTests : IDisposable
         for (int start = 0; start < 2; start++)
         {
             using SqliteConnection world = Database.Open(m_Folder);
-            Assert.Equal(2, world.ExecuteScalar<int>("select (select count(*) from meta) + (select count(*) from sqlite_master where name = 'mail_read_reader')"));
+            Assert.Equal(
+                2, world.ExecuteScalar<int>("select (select count(*) from meta) + (select count(*) from sqlite_master where name = 'mail_read_reader')"));
         }
 
         Assert.Single(Directory.GetFiles(m_Folder, "*.v1"));

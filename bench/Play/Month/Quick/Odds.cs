@@ -1,7 +1,8 @@
 namespace Ironvale.Bench.Play;
 
 /// <summary>
-/// How battles end that aren't fought: as they did in the real game against players, and in bench/Battle in challenges and camps. Luck is spread evenly, so that even a few days show how good the odds are.
+/// How battles end that aren't fought: as they did in the real game against players, and in bench/Battle in challenges and camps. Luck is spread
+/// evenly, so that even a few days show how good the odds are.
 /// </summary>
 internal sealed class Odds(Random dice)
 {

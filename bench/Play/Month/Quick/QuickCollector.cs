@@ -97,7 +97,9 @@ internal sealed class QuickCollector(Desk desk)
     private SquadData? ChooseCard()
     {
         Standing player = desk.Look();
-        return (FindCheapest(player.Favourites) ?? FindCheapest(player.Cards)) is { } card && player.GetLevelPrice(card) <= player[CurrencyType.Unit] ? card : null;
+        return (FindCheapest(player.Favourites) ?? FindCheapest(player.Cards)) is { } card && player.GetLevelPrice(card) <= player[CurrencyType.Unit]
+            ? card
+            : null;
 
         SquadData? FindCheapest(IEnumerable<SquadData> cards) => cards.Where(card => player.GetLevelPrice(card) != null).MinBy(player.GetLevelPrice);
     }

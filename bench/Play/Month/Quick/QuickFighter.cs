@@ -61,11 +61,13 @@ internal sealed class QuickFighter(Desk desk, DayRecord today, Odds odds)
         Standing player = desk.Look();
         PveMapData[] camps =
         [
-            .. player.Camps.Where(camp => !today.LostCamp && player.IsOnMap(camp) && (camp.m_RequiredCompleteID == 0 || desk.Player.Owns(camp.m_RequiredCompleteID))),
+            .. player.Camps.Where(camp => !today.LostCamp
+                && player.IsOnMap(camp) && (camp.m_RequiredCompleteID == 0 || desk.Player.Owns(camp.m_RequiredCompleteID))),
         ];
         PveMapData? old = camps.FirstOrDefault(camp => GetStars(camp) < Spoils.BEST) ?? camps.LastOrDefault();
         return camps.FirstOrDefault(camp => GetStars(camp) == 0) is { } next ? new Target(next)
-            : Invasions.Count > 0 ? Invasions.OrderBy(node => (GetLevel(node.Value), node.Key)).Select(static node => new Target(null, node.Key, node.Value)).First()
+            : Invasions.Count > 0
+                ? Invasions.OrderBy(node => (GetLevel(node.Value), node.Key)).Select(static node => new Target(null, node.Key, node.Value)).First()
             : old != null ? new Target(old)
             : null;
     }
@@ -73,7 +75,8 @@ internal sealed class QuickFighter(Desk desk, DayRecord today, Odds odds)
     private int GetStars(PveMapData camp) => desk.Own.Keys.GetValueOrDefault(camp.m_CompleteID);
 
     private int GetLevel(Invasion invasion) => invasion.Opponent is { } opponent
-        ? opponent.Record.buildings!.Values.Select(building => desk.Tables.Buildings.Get(NameId.Of(building.buildingType))!).First(static row => row.IsHQ()).m_Level
+        ? opponent.Record.buildings!.Values.Select(building => desk.Tables.Buildings.Get(NameId.Of(building.buildingType))!)
+            .First(static row => row.IsHQ()).m_Level
         : desk.Tables.PveMaps.Get(invasion.MapId)!.m_Level;
 
     private SquadData[] ChooseSquad(MovementElement ground)
@@ -93,7 +96,10 @@ internal sealed class QuickFighter(Desk desk, DayRecord today, Odds odds)
         if (price > player[CurrencyType.Metal])
             return false;
         desk.Send(Routes.UNIT_START_HEAL, new HealInfo { units = [.. soaked.Select(static card => new UnitHealInfo { coreid = card.m_Name })] });
-        desk.Send(Routes.UNIT_RECHARGE, new ChargeUpdates { units = [.. spent.Select(static card => new ChargeInfo { coreid = card.m_Name, charges = card.m_Charges })] });
+        desk.Send(Routes.UNIT_RECHARGE, new ChargeUpdates
+        {
+            units = [.. spent.Select(static card => new ChargeInfo { coreid = card.m_Name, charges = card.m_Charges })],
+        });
         return true;
     }
 
@@ -103,7 +109,8 @@ internal sealed class QuickFighter(Desk desk, DayRecord today, Odds odds)
         {
             int match = desk.Send<StartPvpResponse>(Routes.PVP_START_PVP, new StartPvpRequest { userID = opponent.UserId }).pvpID;
             desk.Pass(Odds.SECONDS);
-            desk.Send(Routes.PVP_FINISH_PVP, Fill(new PvpResults { pvpID = match, node = target.Node!, damageInfo = DescribeDamage(opponent, squad, stars) }, squad, stars));
+            desk.Send(Routes.PVP_FINISH_PVP,
+                Fill(new PvpResults { pvpID = match, node = target.Node!, damageInfo = DescribeDamage(opponent, squad, stars) }, squad, stars));
         }
         else
         {
@@ -127,7 +134,10 @@ internal sealed class QuickFighter(Desk desk, DayRecord today, Odds odds)
         report.squad_units = [.. squad.Select(static card => card.m_Name)];
         report.deployed_units = report.squad_units;
         report.injured_units = [.. squad.OfType<SoldierData>().Where(_ => odds.RollSoaked(stars)).Select(static card => card.m_Name)];
-        report.spell_units = [.. squad.OfType<SpellData>().Select(card => new ChargeInfo { coreid = card.m_Name, charges = desk.Own.Cards[card.m_Name].Charges - 1 })];
+        report.spell_units =
+        [
+            .. squad.OfType<SpellData>().Select(card => new ChargeInfo { coreid = card.m_Name, charges = desk.Own.Cards[card.m_Name].Charges - 1 }),
+        ];
         return report;
     }
 

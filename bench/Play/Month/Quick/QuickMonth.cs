@@ -7,7 +7,8 @@ internal static class QuickMonth
 {
     public static int Run(Options options, TextWriter report)
     {
-        using var server = new QuickServer(options.GetNumber("seed", 1), Sitting.FirstStart, Enum.Parse<Faction>(options["side"] ?? nameof(Faction.Brask)), options["sheets"]);
+        using var server = new QuickServer(
+            options.GetNumber("seed", 1), Sitting.FirstStart, Enum.Parse<Faction>(options["side"] ?? nameof(Faction.Brask)), options["sheets"]);
         var odds = new Odds(new Random(options.GetNumber("seed", 1)));
         var days = new List<DayRecord>();
         report.WriteLine(MonthReport.HEADING);

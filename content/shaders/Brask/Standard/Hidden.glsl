@@ -1,6 +1,8 @@
-// A hidden unit looks like water: it bends the view of the ground behind it. The light set brings that ground as a texture, so that no copy
-// of the frame is needed.
+// A hidden unit looks like coloured glass: it bends the view of the ground behind it, but keeps enough of its own colours to be recognised.
+// The light set brings that ground as a texture, so that no copy of the frame is needed. As a transparent shader it is drawn after the fog.
 #pragma tag BraskShadowCaster
+#pragma blend alpha
+#pragma depth write
 #include "Brask/Light.glsl"
 uniform sampler2D _BakedRefractionTexture;
 uniform vec4 _GroundArea = vec4(0, 0, 1, 1);    // the texture's corner and size
@@ -10,6 +12,7 @@ uniform vec4 _Color = vec4(.62, .9, .96, 1);
 uniform float _Bend = .55;      // metres
 
 varying vec2 uv;
+varying vec3 own;
 varying float tint;
 varying float afloat;
 
@@ -20,7 +23,8 @@ void main() {
     vec2 wave = sin(_Time.x * vec2(3.1, 2.3) + world.y * 7. + world.xz * 2.) * .15;
     uv = (behind - (normal.xz + wave) * _Bend - _GroundArea.xy) / _GroundArea.zw;
     float edge = 1. - max(dot(normal, -_CameraForward.xyz), 0.);
-    tint = .2 + .55 * edge + .12 * sin(_Time.x * 4. - world.y * 5.);
+    own = tone(vertexColor.rgb * vertexColor.rgb * (1.3 + normal.y * .9));
+    tint = .1 + .3 * edge + .1 * sin(_Time.x * 4. - world.y * 5.);
 
     // The texture has no water; the ground is at 0, and a boat lies lower.
     afloat = smoothstep(0., -.5, world.y);
@@ -33,6 +37,6 @@ out vec4 color;
 
 void main() {
     vec3 behind = mix(texture(_BakedRefractionTexture, uv).rgb, tone(_SeaMiddle.rgb), afloat);
-    color = vec4(mix(behind, _Color.rgb, tint), 1);
+    color = vec4(mix(mix(behind, own, .6), _Color.rgb, tint), 1);
 }
 #endif

@@ -29,7 +29,8 @@ internal sealed class AttributeCheck : ITableCheck
         return units.Max(unit => AttributeValues.Get(tables, unit, type)) switch
         {
             null => new Problem("AttributeType.cs", $"{type}", "", $"BuildingData needs a field m_{type}"),
-            <= 0 => new Problem("buildings", "", "", $"no building has a value for AttributeType.{type}; add a column \"{type}\" and read it in BuildingSheets"),
+            <= 0 => new Problem(
+                "buildings", "", "", $"no building has a value for AttributeType.{type}; add a column \"{type}\" and read it in BuildingSheets"),
             _ => null,
         };
     }

@@ -29,7 +29,8 @@ internal sealed partial class CardNameCheck : ITableCheck
             yield return new Problem("cards", name, "FullName", "the game needs this card");
     }
 
-    private static IEnumerable<string> FindErrors(string sheet, IGrouping<string, CardData> levels, Dictionary<string, string> owners, Dictionary<int, string> ids)
+    private static IEnumerable<string> FindErrors(
+        string sheet, IGrouping<string, CardData> levels, Dictionary<string, string> owners, Dictionary<int, string> ids)
     {
         string name = levels.Key;
         if (!LegalName().IsMatch(name))

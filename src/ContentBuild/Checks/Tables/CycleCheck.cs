@@ -8,12 +8,16 @@ internal sealed class CycleCheck : ITableCheck
     public IEnumerable<Problem> Check(DesignSheets design)
     {
         SheetSet rows = design.Rows;
-        return Follow(DropData.JSON_NAME, "m_ItemName", rows.Of<DropData>().Where(row => row.ItemType == DropItemType.DropTable).Select(row => (row.CoreID, row.m_ItemName)))
+        return Follow(
+            DropData.JSON_NAME, "m_ItemName",
+            rows.Of<DropData>().Where(row => row.ItemType == DropItemType.DropTable).Select(row => (row.CoreID, row.m_ItemName)))
             .Concat(Follow("MissionData", "RequiredID", rows.Of<MissionData>().Select(row => (row.ID, row.RequiredID))))
             .Concat(Follow(AchievementData.JSON_NAME, "RequiredID", rows.Of<AchievementData>().Select(row => (row.ID, row.RequiredID))))
             .Concat(Follow(TipsData.JSON_NAME, "RequiredID", rows.Of<TipsData>().Select(row => (row.ID, row.RequiredID))))
-            .Concat(Follow("PvEBattles", "m_RequiredCompleteID", rows.Of<PveMapData>().Where(row => row.m_CompleteID != 0).Select(row => ($"{row.m_CompleteID}", $"{row.m_RequiredCompleteID}"))))
-            .Concat(Follow(ProgressionComponent.JSON_NAME, "FwdToProgressionID", rows.Of<ProgressionComponent>().Select(row => (row.ID, row.FwdToProgressionID))))
+            .Concat(Follow("PvEBattles", "m_RequiredCompleteID",
+                rows.Of<PveMapData>().Where(row => row.m_CompleteID != 0).Select(row => ($"{row.m_CompleteID}", $"{row.m_RequiredCompleteID}"))))
+            .Concat(Follow(
+                ProgressionComponent.JSON_NAME, "FwdToProgressionID", rows.Of<ProgressionComponent>().Select(row => (row.ID, row.FwdToProgressionID))))
             .Concat(Follow("AbilityTunables", "SpawnUnitID", FindSummons(design)));
     }
 

@@ -35,7 +35,8 @@ internal sealed class IntelCheck : ITableCheck
             yield return new Problem(BuyoutDropData.JSON_NAME, drop.ID, "m_ItemName", "lockers must not contain Intel");
         foreach (TutorialGift gift in design.Rows.Of<TutorialGift>().Where(gift => gift.CurrencyIndex == (int)CurrencyType.Gold))
             yield return new Problem("TutorialGift", gift.ID, "CurrencyIndex", "the tutorial must not involve Intel");
-        foreach ((Cell cell, TaskReward reward) in RewardCheck.FindTaskRewards(design).Where(found => found.Reward.m_CurrencyRewards[(int)CurrencyType.Gold] > 0))
+        foreach ((Cell cell, TaskReward reward) in RewardCheck.FindTaskRewards(design)
+            .Where(found => found.Reward.m_CurrencyRewards[(int)CurrencyType.Gold] > 0))
             yield return new Problem(cell.Sheet, reward.ID, "Intel", "tasks must not pay Intel");
     }
 }

@@ -37,11 +37,13 @@ internal sealed class OfferCheck : ITableCheck
         {
             foreach (Faction faction in SidesOf(offer))
             {
-                if (DropRanges.Calculate(tables, table, row => row.ItemType != DropItemType.DropTable && row.ItemType != DropItemType.Cargo, faction, rank.m_PvPTier).Max < 1
+                if (DropRanges.Calculate(
+                    tables, table, row => row.ItemType != DropItemType.DropTable && row.ItemType != DropItemType.Cargo, faction, rank.m_PvPTier).Max < 1
                     && !table.List.Exists(row => row.ItemType == DropItemType.Cargo))
                     yield return ("m_CargoContentID1", $"{faction} gets nothing in tier {rank.m_PvPTier}");
                 if (offer.m_Category == "Resources" && !IsFair(offer.m_CostResourcePremium, GetTopUpPrice(tables, table, faction, rank.m_PvPTier)))
-                    yield return ("m_CostResourcePremium", $"in tier {rank.m_PvPTier} the exchange rate gives another price: {GetTopUpPrice(tables, table, faction, rank.m_PvPTier)}");
+                    yield return ("m_CostResourcePremium",
+                        $"in tier {rank.m_PvPTier} the exchange rate gives another price: {GetTopUpPrice(tables, table, faction, rank.m_PvPTier)}");
             }
         }
     }
@@ -53,7 +55,8 @@ internal sealed class OfferCheck : ITableCheck
         .Sum(entry => Currencies.ExchangeToHardCurrency(tables, entry.Key, entry.Value.Min));
 
     private static int CountPrices(StoreData offer) =>
-        new[] { offer.m_CostResourcePremium, offer.m_CostResourceArdel, offer.CostPersistentEventCurrency, offer.CostEventCurrencyValue }.Count(price => price > 0);
+        new[] { offer.m_CostResourcePremium, offer.m_CostResourceArdel, offer.CostPersistentEventCurrency, offer.CostEventCurrencyValue }.Count(
+            price => price > 0);
 
     private static bool IsOpen(StoreData offer, int tier) =>
         tier >= offer.m_PVPTierMin && (offer.m_PVPTierMax < 1 || tier <= offer.m_PVPTierMax);

@@ -29,7 +29,8 @@ internal sealed class RewardCheck : ITableCheck
         HashSet<string> achievements = [.. design.Rows.Of<AchievementData>().Select(row => row.ID)];
         foreach (TipsData tip in design.Rows.Of<TipsData>())
         {
-            if (achievements.Contains(tip.ID) || design.Rows.Of<TipsData>().Exists(other => other != tip && other.ID.Contains(tip.ID, StringComparison.Ordinal)))
+            if (achievements.Contains(tip.ID)
+                || design.Rows.Of<TipsData>().Exists(other => other != tip && other.ID.Contains(tip.ID, StringComparison.Ordinal)))
                 yield return new Problem(TipsData.JSON_NAME, tip.ID, "ID", "another id contains this one");
         }
 

@@ -16,7 +16,8 @@ internal sealed class SeriesCheck : ITableCheck
         int headquarters = design.Tables.Buildings.GetValues().Where(row => row.IsHQ()).Max(row => row.m_Level);
         int areas = design.Tables.MapNodes.GetValues().Count(node => node.m_RegionID == MapNodeData.REGION_PVP);
         return Count("UnitLevelUpgrades", rows.Of<UnitLevelCost>().Select(row => row.m_UnitLevel), 1, cards)
-            .Concat(Count("PlayerProgression", rows.Of<PlayerProgression>().Select(row => row.m_LevelNum), 1, Math.Max(MIN_PLAYER_LEVELS, rows.Of<PlayerProgression>().Count)))
+            .Concat(Count("PlayerProgression", rows.Of<PlayerProgression>().Select(row => row.m_LevelNum), 1,
+                Math.Max(MIN_PLAYER_LEVELS, rows.Of<PlayerProgression>().Count)))
             .Concat(Count("PvPRanks", rows.Of<PvPRank>().Select(row => row.m_PvPTier), 1, TIERS))
             .Concat(Count(AllianceDonationLimits.JSON_NAME, rows.Of<AllianceDonationLimits>().Select(row => row.m_PvPTier), 1, TIERS))
             .Concat(Count("RegionMapTunables", rows.Of<MapTunableData>().Select(row => row.RadarLevel), 0, radar))

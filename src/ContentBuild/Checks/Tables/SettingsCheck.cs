@@ -22,7 +22,10 @@ internal sealed class SettingsCheck : ITableCheck
     ];
 
     private static readonly string[] s_Texts = ["Master_Droptable_Id", "Notification_Color_Brask", "Notification_Color_Skarn"];
-    private static readonly string[] s_Alliance = ["AllianceMembers_Max", "AllianceCreate_Cost", "Alliance_CardRequestCooldown_Hours", "Alliance_Store_RefreshTimeHours"];
+    private static readonly string[] s_Alliance =
+    [
+        "AllianceMembers_Max", "AllianceCreate_Cost", "Alliance_CardRequestCooldown_Hours", "Alliance_Store_RefreshTimeHours",
+    ];
     private static readonly string[] s_Missions = ["Mission_RefreshTime_Minutes", "MegaMission_RefreshTime_Minutes"];
 
     public IEnumerable<Problem> Check(DesignSheets design)

@@ -34,10 +34,12 @@ internal sealed partial class TextCheck : ITableCheck
                 yield return new Problem(Languages.ENGLISH, key, "text", $"the game fills in {arguments} arguments");
         }
 
-        foreach ((Cell cell, TextKeyAttribute mark) in Cell.Marked<TextKeyAttribute>(design).Where(found => found.Cell.Text.Length > 0).DistinctBy(found => found.Cell.Text))
+        foreach ((Cell cell, TextKeyAttribute mark) in Cell.Marked<TextKeyAttribute>(design)
+            .Where(found => found.Cell.Text.Length > 0).DistinctBy(found => found.Cell.Text))
         {
             if (!english.ContainsKey(cell.Text))
-                yield return new Problem(Languages.ENGLISH, cell.Text, "", $"there is no text with this key; {Cell.KeyOf(cell.Row)} needs it as its {cell.Field.Name}");
+                yield return new Problem(
+                    Languages.ENGLISH, cell.Text, "", $"there is no text with this key; {Cell.KeyOf(cell.Row)} needs it as its {cell.Field.Name}");
             else if (FindError(cell.Text, mark, design.Texts) is { } error)
                 yield return cell.Report(error);
         }

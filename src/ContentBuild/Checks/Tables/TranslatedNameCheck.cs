@@ -17,7 +17,10 @@ internal sealed partial class TranslatedNameCheck : ITableCheck
     public IEnumerable<Problem> Check(DesignSheets design)
     {
         IReadOnlyDictionary<string, string> english = design.Texts[Languages.ENGLISH];
-        HashSet<string> keys = [.. s_Sheets.SelectMany(sheet => design.Rows[sheet].Cast<CardData>()).Select(card => card.m_TextName).Where(english.ContainsKey)];
+        HashSet<string> keys =
+        [
+            .. s_Sheets.SelectMany(sheet => design.Rows[sheet].Cast<CardData>()).Select(card => card.m_TextName).Where(english.ContainsKey),
+        ];
         return
             from name in keys.ToLookup(key => english[key])
             let mention = new Regex($@"(?<=[a-z,] ){Regex.Escape(name.Key)}s?\b")

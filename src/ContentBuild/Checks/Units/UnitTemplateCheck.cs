@@ -5,7 +5,9 @@ using Ironvale.Game.SM;
 
 namespace Ironvale.ContentBuild.Checks;
 
-/// <summary>Every card has a battle template with the components that every unit needs, and its model has an animator and the joints that are named for it.</summary>
+/// <summary>
+/// Every card has a battle template with the components that every unit needs, and its model has an animator and the joints that are named for it.
+/// </summary>
 internal sealed class UnitTemplateCheck : IContentCheck
 {
     private static readonly Type[] s_OfAll = [typeof(Unit), typeof(HealthBehaviour), typeof(BaseTargetingBehaviour)];

@@ -26,7 +26,10 @@ internal sealed class BuildingSheets(CardNumbers numbers, BaseEconomy economy) :
                 }
 
                 if (plan.Placed)
-                    sheets.Add(new BuildingRestriction { m_ID = name, m_Limit = [.. Enumerable.Range(0, BuildingRestriction.MAX_HQ + 1).Select(plan.GetLimit)] });
+                    sheets.Add(new BuildingRestriction
+                    {
+                        m_ID = name, m_Limit = [.. Enumerable.Range(0, BuildingRestriction.MAX_HQ + 1).Select(plan.GetLimit)],
+                    });
             }
         }
     }

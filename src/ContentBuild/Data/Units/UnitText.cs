@@ -65,6 +65,6 @@ internal sealed partial class UnitText(UnitCard card, UnitRecipe recipe, string 
         if (text.StartsWith('#') && !Color.TryParse(text, out _))
             return recipe.Defines(text[1..]) ? Quote($"{card.Name}_{text[1..]}") : throw value.Error($"{card.Name} has no behaviour \"{text[1..]}\"");
         string filled = Column().Replace(text, column => card[column.Groups[1].Value]);
-        return filled != text && double.TryParse(filled, CultureInfo.InvariantCulture, out _) ? filled : Quote(filled);
+        return filled != value.Text && double.TryParse(filled, CultureInfo.InvariantCulture, out _) ? filled : Quote(filled);
     }
 }

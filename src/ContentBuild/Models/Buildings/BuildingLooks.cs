@@ -18,12 +18,12 @@ public static class BuildingLooks
     private static readonly Dictionary<int, int[]> s_Steps = new() { [20] = [1, 2, 5, 12, 21], [10] = [1, 2, 5, 8, 11], [1] = [1, 2] };
 
     /// <summary>A headquarters grows with each of its first levels, which a new player works towards.</summary>
-    private static readonly int[] s_HeadquartersSteps = [1, 2, 3, 4, 9, 15, 21];
+    private static readonly int[] s_HeadquartersSteps = [1, 2, 3, 4, 6, 9, 12, 16, 21];
 
     /// <param name="build">Receives the look to build, 1 to 4; a building of one level has only the first.</param>
     public static IEnumerable<ModelRecipe> Building(string card, int levels, Action<MeshBuilder, int> build) => Building(card, s_Steps[levels], build);
 
-    /// <param name="build">Receives the look to build, 1 to 6.</param>
+    /// <param name="build">Receives the look to build, 1 to 8.</param>
     public static IEnumerable<ModelRecipe> Headquarters(string card, Action<MeshBuilder, int> build) => Building(card, s_HeadquartersSteps, build);
 
     private static IEnumerable<ModelRecipe> Building(string card, int[] steps, Action<MeshBuilder, int> build)

@@ -7,7 +7,10 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 internal sealed partial class CargoCrates
 {
     /// <summary>The cross-section of a lid from front to back, as shares of its half depth and its height.</summary>
-    private static readonly Vector2[] s_Vault = [new(1, 0), new(1, .3f), new(.8f, .72f), new(.36f, 1), new(-.36f, 1), new(-.8f, .72f), new(-1, .3f), new(-1, 0)];
+    private static readonly Vector2[] s_Vault =
+    [
+        new(1, 0), new(1, .3f), new(.8f, .72f), new(.36f, 1), new(-.36f, 1), new(-.8f, .72f), new(-1, .3f), new(-1, 0),
+    ];
 
     public static void Chest(MeshBuilder m, CrateLook look)
     {

@@ -30,7 +30,10 @@ internal sealed class Grounds : IModelSource
     private static IEnumerable<ModelRecipe> Of(int cells, bool skarn)
     {
         ModelRecipe Part(string name, Build build, int kind = 1) =>
-            new($"{name}_{(skarn ? "Skarn" : "Ironvale")}_{cells}_Model{kind:00}", m => build(m, cells, skarn)) { Facing = ModelFacing.Backward, NeverTurns = true };
+            new($"{name}_{(skarn ? "Skarn" : "Ironvale")}_{cells}_Model{kind:00}", m => build(m, cells, skarn))
+            {
+                Facing = ModelFacing.Backward, NeverTurns = true,
+            };
         yield return Part("Skirt", Skirt);
         yield return Part("Platform", Platform);
         yield return Part("PlatformWreck", PlatformWreck);
@@ -83,7 +86,8 @@ internal sealed class Grounds : IModelSource
         {
             Vector3 place = Around(i * 137, cells * .5f * MathF.Sqrt(Chance(i, cells)), HeightManager.WATER_HEIGHT);
             using (m.At(TurnZ(Chance(i, 3) * 30 - 15) * TurnX(Chance(i, 4) * 30 - 15) * TurnY(i * 53) * Move(place)))
-                m.Box(0, -.05f, 0, skarn ? .70f : .95f, .09f, skarn ? .70f : .24f, skarn ? Plinth * (.7f + .3f * Chance(i, 5)) : Mix(Wood, Plank, Chance(i, 5)), .01f, closed: true);
+                m.Box(0, -.05f, 0, skarn ? .70f : .95f, .09f, skarn ? .70f : .24f, skarn ? Plinth * (.7f + .3f * Chance(i, 5)) : Mix(Wood, Plank, Chance(i, 5)),
+                    .01f, closed: true);
         }
     }
 

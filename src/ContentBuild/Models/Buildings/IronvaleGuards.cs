@@ -22,7 +22,8 @@ public sealed class IronvaleGuards : IModelSource
     private static void Lookout(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
-        using (PlankDeck(m, 2, look))
+        using (PlankDeck(m, 2))
+        using (Platform(m, look, .94f))
         {
             for (int i = 0; i < 4; i++)
             {
@@ -32,7 +33,8 @@ public sealed class IronvaleGuards : IModelSource
                 m.Rod(Vector3.Lerp(foot, top, .5f), Vector3.Lerp(Around(b, .82f, 0), Around(b, .38f, 1.55f), .5f), .035f, Wood, 5);
             }
 
-            m.Lathe([(.40f, 1.46f), (.52f, 1.60f), (.55f, 1.82f), (.50f, 2.06f), (.44f, 2.06f), (.44f, 1.60f), (0, 1.58f)], 12, Wood, Teal, Plank, Brass, Wood * .6f, Wood * .6f);
+            m.Lathe([(.40f, 1.46f), (.52f, 1.60f), (.55f, 1.82f), (.50f, 2.06f), (.44f, 2.06f), (.44f, 1.60f), (0, 1.58f)], 12, Wood, Teal, Plank,
+                Brass, Wood * .6f, Wood * .6f);
             m.Rod(V(0, 1.58f, -.10f), V(0, 3.02f, -.10f), .030f, Wood, 5);
             using (m.At(0, 0, -.10f))
                 TentRoof(m, 2.66f, .92f, 3.02f, .06f, 10, Orange, Cream);
@@ -49,25 +51,11 @@ public sealed class IronvaleGuards : IModelSource
 
             for (int i = 0; i < 5; i++)
                 m.Box(0, .15f + i * .28f, .66f - i * .085f, .34f, .035f, .04f, Wood, 0, closed: true);
-            LookoutGrows(m, look);
-        }
-    }
-
-    private static void LookoutGrows(MeshBuilder m, int look)
-    {
-        if (look >= 2)
-        {
-            Cask(m, -.70f, 0, .70f, Orange, .9f);
-            Lamp(m, .45f, 1.56f, .45f, .08f);
-        }
-
-        if (look >= 3)
-            RoundHut(m, .62f, -.62f, .28f, .55f, Teal, Orange);
-        if (look >= 4)
-        {
-            Pennant(m, V(0, 3.40f, -.10f), .60f, Teal);
-            m.Rod(V(0, 3.0f, -.10f), V(0, 3.42f, -.10f), .03f, Brass, 5);
-            Bunting(m, V(0, 2.95f, -.10f), V(.92f, .10f, .92f), 7);
+            if (look >= 4)
+            {
+                Pennant(m, V(0, 3.40f, -.10f), .60f, Teal);
+                m.Rod(V(0, 3.0f, -.10f), V(0, 3.42f, -.10f), .03f, Brass, 5);
+            }
         }
     }
 
@@ -75,7 +63,7 @@ public sealed class IronvaleGuards : IModelSource
     private static void Bunkhouse(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;
-        using (PlankDeck(m, 3, look))
+        using (PlankDeck(m, 3))
         {
             using (m.At(.10f, 0, -.30f))
             {
@@ -132,7 +120,7 @@ public sealed class IronvaleGuards : IModelSource
     private static void BaitShed(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.9f;
-        using (StoneDeck(m, 3, look))
+        using (StoneDeck(m, 3))
         {
             m.Prism(Outline.Rectangle(2.50f, 2.30f, .50f).Select(p => p + V(0, -.12f)).ToArray(), 0, .80f, .09f, DarkStone, Stone, .14f);
             m.Prism(Outline.Rectangle(2.35f, 2.15f, .45f).Select(p => p + V(0, -.12f)).ToArray(), .78f, .98f, .05f, Wood, Plank);
@@ -191,7 +179,7 @@ public sealed class IronvaleGuards : IModelSource
     private static void GullLoft(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
-        using (PlankDeck(m, 3, look))
+        using (PlankDeck(m, 3))
         {
             for (int i = 0; i < 6; i++)
                 m.Rod(Around(i * 60, .80f, 0), Around(i * 60, .70f, .66f), .07f, Wood, 6);

@@ -23,12 +23,12 @@ public sealed class IronvaleGuns : IModelSource
     private static void RivetTurret(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.8f;
-        using (StoneDeck(m, 2, look))
+        using (StoneDeck(m, 2))
+        using (Platform(m, look, .90f))
         {
             m.Drum(0, 0, 0, .80f, .30f, Sand, 12, .06f, Cream, .05f);
             m.Drum(0, .28f, 0, .52f, .16f, Dark, 12, .03f);
             m.Drum(0, .36f, 0, .56f, .05f, Orange, 12, .01f);
-            Fortify(m, look, .82f);
             using (m.At(0, .46f, 0, WATCH))
             using (Turret(m))
             {
@@ -52,8 +52,6 @@ public sealed class IronvaleGuns : IModelSource
                         RivetBarrel(m, 0, .66f, 3, look);
                 }
             }
-
-            Crate(m, -.68f, 0, .70f, .24f, 14, Plank);
         }
     }
 
@@ -70,10 +68,16 @@ public sealed class IronvaleGuns : IModelSource
     private static void DrumGun(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;
-        using (StoneDeck(m, 3, look))
+        using MeshBuilder.Scope deck = StoneDeck(m, 3);
+        foreach ((float x, float y, float z) in new[] { (-1.16f, 0f, .96f), (-.80f, 0f, 1.18f), (-1.00f, .40f, 1.08f) })
+        {
+            m.Drum(x, y, z, .19f, .38f, Orange, 10, .03f);
+            m.Drum(x, y + .14f, z, .198f, .08f, Cream, 10, 0);
+        }
+
+        using (Platform(m, look, 1.20f))
         {
             m.Drum(0, 0, 0, 1.12f, .16f, Sand, 14, .05f, Cream);
-            Fortify(m, look, 1.18f);
             using (m.At(0, .16f, 0, WATCH))
             using (Turret(m))
             {
@@ -92,22 +96,14 @@ public sealed class IronvaleGuns : IModelSource
                     Muzzle(m, V(0, .72f, -.10f), V(0, 1.12f, .80f));
                 }
             }
-
-            foreach ((float x, float y, float z) in new[] { (-1.12f, 0f, .92f), (-.76f, 0f, 1.14f), (-.96f, .40f, 1.04f) })
-            {
-                m.Drum(x, y, z, .19f, .38f, Orange, 10, .03f);
-                m.Drum(x, y + .14f, z, .198f, .08f, Cream, 10, 0);
-            }
-
-            if (look >= 2)
-                Cask(m, 1.16f, 0, 1.10f, Orange, 1.1f);
         }
     }
 
     /// <summary>A cask along +y, bulging, with hoops and a wide dark mouth.</summary>
     private static void GreatCask(MeshBuilder m, Vector3 hoop)
     {
-        m.Lathe([(0, -.62f), (.36f, -.62f), (.42f, -.56f), (.50f, -.20f), (.52f, .12f), (.48f, .50f), (.42f, .86f), (.46f, .90f), (.46f, .98f), (.34f, .98f), (.31f, .60f), (0, .55f)], 14,
+        m.Lathe([(0, -.62f), (.36f, -.62f), (.42f, -.56f), (.50f, -.20f), (.52f, .12f), (.48f, .50f), (.42f, .86f), (.46f, .90f), (.46f, .98f), (.34f, .98f),
+            (.31f, .60f), (0, .55f)], 14,
             Plank, Wood, Plank, Wood * 1.25f, Wood * 1.25f, Plank, Brass, Brass, Brass, Ink, Ink);
         foreach ((float y, float r) in new[] { (-.44f, .46f), (-.04f, .53f), (.36f, .51f), (.66f, .47f) })
             m.Lathe([(r - .04f, y), (r + .015f, y + .01f), (r + .015f, y + .09f), (r - .04f, y + .10f)], 14, hoop);
@@ -117,10 +113,10 @@ public sealed class IronvaleGuns : IModelSource
     private static void SteamNozzle(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.8f;
-        using (StoneDeck(m, 2, look))
+        using (StoneDeck(m, 2))
+        using (Platform(m, look, .84f))
         {
             m.Drum(0, 0, 0, .70f, .18f, DarkStone, 10, .04f, Stone);
-            Fortify(m, look, .80f);
             using (m.Glowing(.8f))
                 m.Drum(0, .17f, 0, .52f, .05f, Orange, 10, 0);
 
@@ -155,10 +151,12 @@ public sealed class IronvaleGuns : IModelSource
     private static void KiteGun(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;
-        using (StoneDeck(m, 2, look))
+        using MeshBuilder.Scope deck = StoneDeck(m, 2);
+        Cask(m, .70f, 0, .72f, Plank, .9f);
+        m.Sheet(V(.60f, .40f, .70f), V(.78f, .40f, .78f), V(.86f, .86f, .78f), V(.54f, .82f, .66f), Orange);
+        using (Platform(m, look, .80f))
         {
             m.Drum(0, 0, 0, .66f, .26f, Olive, 10, .05f, Olive * 1.2f, .04f);
-            Fortify(m, look, .78f);
             using (m.At(0, .26f, 0, WATCH))
             using (Turret(m))
             {
@@ -183,9 +181,6 @@ public sealed class IronvaleGuns : IModelSource
                     }
                 }
             }
-
-            Cask(m, .66f, 0, .68f, Plank, .9f);
-            m.Sheet(V(.56f, .40f, .66f), V(.74f, .40f, .74f), V(.82f, .86f, .74f), V(.50f, .82f, .62f), Orange);
         }
     }
 
@@ -193,7 +188,11 @@ public sealed class IronvaleGuns : IModelSource
     private static void PotMortar(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;
-        using (StoneDeck(m, 3, look))
+        using MeshBuilder.Scope deck = StoneDeck(m, 3);
+        for (int i = 0; i < 2 + look; i++)
+            PickleJar(m, -1.24f + i % 3 * .28f, 1.24f - i / 3 * .28f, 2.1f);
+
+        using (Platform(m, look, 1.22f))
         {
             for (int i = 0; i < 9; i++)
                 m.Blob(Around(i * 40, .98f, .12f), V(.30f, .20f, .24f), DarkStone * .8f, Stone * 1.05f, i, .14f);
@@ -216,23 +215,17 @@ public sealed class IronvaleGuns : IModelSource
                     m.Locator("loc_muzzle01", V(0, .60f, 0));
                     if (look >= 3)
                         m.Lathe([(.62f, .28f), (.71f, .29f), (.69f, .37f), (.60f, .38f)], 16, Brass);
-                    m.Lathe([(0, -.52f), (.36f, -.50f), (.64f, -.30f), (.72f, .0f), (.68f, .30f), (.58f, .44f), (.66f, .50f), (.66f, .60f), (.50f, .60f), (.48f, .30f), (0, .22f)], 16,
+                    m.Lathe([(0, -.52f), (.36f, -.50f), (.64f, -.30f), (.72f, .0f), (.68f, .30f), (.58f, .44f), (.66f, .50f), (.66f, .60f), (.50f, .60f),
+                        (.48f, .30f), (0, .22f)], 16,
                         Ink * 1.5f, Dark, Dark, Dark * 1.15f, Dark * 1.1f, Copper, Copper, Copper * 1.2f, Ink, Ink);
                     m.Lathe([(.70f, -.02f), (.745f, 0), (.745f, .10f), (.69f, .12f)], 16, Orange);
                     foreach (int side in BothSides)
                     {
                         if (look >= 2)
-                            m.Pipe(.05f, Brass, V(side * .60f, .40f, .16f), V(side * .86f, .52f, .16f), V(side * .86f, .52f, -.16f), V(side * .60f, .40f, -.16f));
+                            m.Pipe(.05f, Brass, V(side * .60f, .40f, .16f), V(side * .86f, .52f, .16f), V(side * .86f, .52f, -.16f),
+                                V(side * .60f, .40f, -.16f));
                     }
                 }
-            }
-
-            for (int i = 0; i < 2 + look * 2; i++)
-                PickleJar(m, -1.20f + i % 4 * .28f, 1.20f - i / 4 * .28f, 2.1f);
-            if (look >= 4)
-            {
-                m.Rod(V(1.18f, 0, -1.18f), V(1.18f, 1.90f, -1.18f), .04f, Brass, 6);
-                Pennant(m, V(1.18f, 1.85f, -1.18f), .65f, Orange);
             }
         }
     }
@@ -241,7 +234,8 @@ public sealed class IronvaleGuns : IModelSource
     private static void HarbourLamp(MeshBuilder m, int look)
     {
         m.PaintHeight = 3.4f;
-        using (StoneDeck(m, 3, look))
+        using (StoneDeck(m, 3))
+        using (Platform(m, look, 1.22f))
         {
             m.Drum(0, 0, 0, 1.10f, .30f, DarkStone, 12, .08f, Stone, .06f);
             m.Lathe([(.88f, .28f), (.78f, .74f), (.70f, 1.20f), (.63f, 1.66f), (.58f, 2.02f)], 14, White, Orange, White, Orange);
@@ -268,24 +262,8 @@ public sealed class IronvaleGuns : IModelSource
 
             m.Lathe([(.62f, 2.64f), (.60f, 2.72f), (.34f, 2.94f), (.10f, 3.08f), (0, 3.10f)], 12, Teal * .8f, Teal, Teal * 1.1f, LightTeal);
             m.Ball(V(0, 3.15f, 0), .08f, Brass, 8, 5);
-            if (look < 3)
-                Cask(m, -1.10f, 0, 1.10f, Orange);
-            Crate(m, 1.08f, 0, 1.12f, .32f, 20, Plank);
-            HarbourLampGrows(m, look);
-        }
-    }
-
-    private static void HarbourLampGrows(MeshBuilder m, int look)
-    {
-        if (look >= 2)
-            Awning(m, 0, .90f, .80f, .42f, .95f, Sailcloth);
-        if (look >= 3)
-            RoundHut(m, -.98f, .98f, .36f, .75f, Teal, Orange);
-        if (look >= 4)
-        {
-            m.Lathe([(.86f, 1.98f), (.93f, 1.99f), (.93f, 2.10f), (.86f, 2.11f)], 14, Brass);
-            Bunting(m, V(0, 2.98f, .34f), V(1.26f, .30f, 1.26f), 8);
-            Bunting(m, V(-.34f, 2.98f, 0), V(-1.26f, .30f, -1.26f), 8);
+            if (look >= 4)
+                m.Lathe([(.86f, 1.98f), (.93f, 1.99f), (.93f, 2.10f), (.86f, 2.11f)], 14, Brass);
         }
     }
 
@@ -302,12 +280,6 @@ public sealed class IronvaleGuns : IModelSource
         m.Prism(Outline.Rectangle(2.30f, 2.30f, .62f), -.60f, .36f, .07f, Stone * .9f, Stone * 1.05f, .04f);
         using (m.At(0, .36f, 0))
         {
-            if (look >= 2)
-            {
-                Crate(m, -.66f, 0, .80f, .30f, 20, Olive);
-                Cask(m, .62f, 0, .86f, Orange, .9f);
-            }
-
             for (int i = 0; i < 4; i++)
             {
                 using (m.At(0, 0, 0, i * 90 + 45))
@@ -317,7 +289,8 @@ public sealed class IronvaleGuns : IModelSource
                 }
             }
 
-            ShipTurret(m, look);
+            using (Platform(m, look, .86f))
+                ShipTurret(m, look);
         }
     }
 
@@ -341,11 +314,6 @@ public sealed class IronvaleGuns : IModelSource
             }
 
             m.Drum(-.20f, .70f, -.20f, .16f, .08f, Brass, 8, .02f);
-            if (look >= 4)
-            {
-                m.Rod(V(.14f, .70f, -.30f), V(.14f, 1.55f, -.30f), .035f, Brass, 6);
-                Pennant(m, V(.14f, 1.52f, -.30f), .60f, Orange);
-            }
         }
     }
 

@@ -28,7 +28,7 @@ internal sealed class IronvaleHarbour : IModelSource
     private static void WinchHut(MeshBuilder m, int look)
     {
         m.PaintHeight = 3.4f;
-        using (PlankDeck(m, 5, look))
+        using (PlankDeck(m, 5))
         {
             m.Drum(0, 0, -.20f, 1.62f, .26f, DarkOlive, 12, .06f, Olive, .04f);
             m.Drum(0, .24f, -.20f, 1.50f, .92f, Cream, 12, .03f, Sand, .04f);
@@ -70,7 +70,7 @@ internal sealed class IronvaleHarbour : IModelSource
         if (look >= 2)
             CrookedChimney(m, V(.95f, 1.35f, -.75f), .95f);
         if (look >= 3)
-            RoundHut(m, 1.78f, 1.02f, .44f, .85f, Orange, Teal);
+            RoundHut(m, 1.78f, 1.02f, .50f, look >= 4 ? 2.70f : 1.70f, Orange, Teal);
         if (look >= 4)
             Bunting(m, V(0, 2.80f, .25f), V(-2.10f, .90f, 2.05f), 9);
         LookPole(m, look, 2.20f, -2.20f);
@@ -193,8 +193,10 @@ internal sealed class IronvaleHarbour : IModelSource
     /// <summary>The water line is at its origin.</summary>
     private static void RowingBoat(MeshBuilder m)
     {
-        Vector3[] Rib(float z, float width, float deck) => Outline.Section(z, (0, -.14f), (width * .7f, -.10f), (width, deck), (width * .84f, deck), (width * .6f, .06f), (0, .05f));
-        m.Loft([Rib(-.80f, .26f, .24f), Rib(-.30f, .40f, .20f), Rib(.30f, .38f, .22f), Rib(.86f, .05f, .34f)], Wood, Teal, Cream, Wood, Plank, Plank, Wood, Cream, Teal, Wood);
+        Vector3[] Rib(float z, float width, float deck) =>
+            Outline.Section(z, (0, -.14f), (width * .7f, -.10f), (width, deck), (width * .84f, deck), (width * .6f, .06f), (0, .05f));
+        m.Loft([Rib(-.80f, .26f, .24f), Rib(-.30f, .40f, .20f), Rib(.30f, .38f, .22f), Rib(.86f, .05f, .34f)], Wood, Teal, Cream, Wood, Plank,
+            Plank, Wood, Cream, Teal, Wood);
         m.Box(0, .12f, -.20f, .66f, .04f, .18f, Plank, 0, closed: true);
         foreach (int side in BothSides)
             m.Rod(V(side * .20f, .20f, -.45f), V(side * .75f, .12f, .45f), .022f, Orange, 5);

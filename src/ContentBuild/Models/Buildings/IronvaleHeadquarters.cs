@@ -7,48 +7,68 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>The Winch House: a round house under a great winch wheel.</summary>
 public sealed class IronvaleHeadquarters : IModelSource
 {
+    private const float LANTERN_HEIGHT = .98f;
+
     public IEnumerable<ModelRecipe> Models => BuildingLooks.Headquarters("BBuild_HQ", WinchHouse);
 
     private static void WinchHouse(MeshBuilder m, int look)
     {
         m.PaintHeight = 4.6f;
-        using (StoneDeck(m, 6, look - 2))
+        using (StoneDeck(m, 6))
         {
             using (m.At(0, 0, -.15f))
             {
                 RoundWalls(m);
                 TentRoof(m, 1.46f, 2.52f, 2.30f, .98f, 16, Orange * .97f, Orange * .90f);
                 RoofPatches(m);
-                m.Drum(0, 2.32f, 0, .92f, .26f, Plank, 12, .04f, Wood);
-                Winch(m, look);
-                if (look >= 5)
-                    RoofGuns(m);
+                for (int i = 0; i < WinchStoreys(look); i++)
+                    LanternStorey(m, 2.30f + i * LANTERN_HEIGHT);
+                using (m.At(0, WinchStoreys(look) * LANTERN_HEIGHT, 0))
+                {
+                    m.Drum(0, 2.32f, 0, .92f, .26f, Plank, 12, .04f, Wood);
+                    Winch(m, look);
+                }
+
+                Chain(m, V(2.44f, 1.66f, .10f), V(2.62f, .10f, .16f), .25f, Steel * .78f);
+                m.Drum(2.62f, 0, .16f, .28f, .14f, Dark, 10, .03f, Ink);
                 if (look >= 6)
+                    RoofGuns(m);
+                if (look >= 8)
                     Festivities(m);
             }
 
             FrontDoor(m, 2.02f);
-            Washing(m, V(-2.60f, .95f, .9f), V(-2.55f, .95f, 2.45f));
-            Crate(m, 2.42f, 0, 2.52f, .42f, 18, Olive);
-            Crate(m, 2.50f, .33f, 2.42f, .30f, -14, Plank);
-            Cask(m, 1.90f, 0, 2.62f, Orange);
-            Flag(m, -2.55f, 0, -2.4f, look >= 6 ? 3.6f : 2.6f, Teal, Orange);
+            Crate(m, 2.42f, 0, -2.42f, .42f, 18, Olive);
+            Cask(m, 1.90f, 0, -2.52f, Orange);
             if (look >= 2)
-                Kitchen(m);
+                RoundHut(m, -2.16f, -1.96f, .74f, look >= 7 ? 4.00f : 3.10f, Teal, Orange);
+            else
+                Flag(m, -2.55f, 0, -2.4f, 2.6f, Teal, Orange);
             if (look >= 3)
-                RoundHut(m, -2.16f, -1.86f, .64f, 1.95f, Teal, Orange);
-            if (look >= 4)
-            {
-                CrookedChimney(m, V(1.55f, 1.55f, .55f), 1.35f);
-                Lamp(m, -1.05f, 1.05f, 2.12f, .09f);
-                Lamp(m, 1.05f, 1.05f, 2.12f, .09f);
-            }
-
+                RoundHut(m, 2.26f, 2.06f, .66f, look >= 7 ? 3.10f : 2.00f, Olive * 1.15f, Teal);
             if (look >= 5)
-                RoundHut(m, 2.28f, 1.30f, .50f, 1.15f, Olive * 1.15f, Teal);
+                Kitchen(m);
+            else
+                Washing(m, V(-2.60f, .95f, .9f), V(-2.55f, .95f, 2.45f));
             m.Locator("loc_slot01", V(1.50f, 1.98f, .87f));
             m.Locator("loc_slot02", V(-1.62f, 1.98f, -1.20f));
         }
+    }
+
+    /// <summary>How many storeys lift the winch above the roof.</summary>
+    private static int WinchStoreys(int look) => look >= 8 ? 2 : look >= 4 ? 1 : 0;
+
+    /// <summary>A ring of lit windows under a small roof of its own.</summary>
+    private static void LanternStorey(MeshBuilder m, float y)
+    {
+        m.Drum(0, y, 0, 1.02f, .70f, Cream, 12, .03f, Sand);
+        for (int i = 0; i < 4; i++)
+        {
+            using (m.At(0, 0, 0, i * 45 - 105))
+                Window(m, 0, y + .22f, .98f, .36f, .28f);
+        }
+
+        TentRoof(m, y + .66f, 1.40f, y + LANTERN_HEIGHT, .94f, 12, Teal, Teal * .92f);
     }
 
     private static void RoundWalls(MeshBuilder m)
@@ -71,7 +91,10 @@ public sealed class IronvaleHeadquarters : IModelSource
     /// <summary>Mismatched patches on the canvas.</summary>
     private static void RoofPatches(MeshBuilder m)
     {
-        foreach ((float angle, float along, Vector3 colour) in new[] { (118f, .30f, Teal), (152f, .62f, Sailcloth), (62f, .58f, Olive), (196f, .25f, Sailcloth) })
+        foreach ((float angle, float along, Vector3 colour) in new[]
+        {
+            (118f, .30f, Teal), (152f, .62f, Sailcloth), (62f, .58f, Olive), (196f, .25f, Sailcloth),
+        })
         {
             Vector3 place = Around(angle, float.Lerp(2.52f, 1.69f, along), float.Lerp(1.46f, 1.80f, along) + .02f);
             using (m.At(TurnX(-62) * TurnY(90 - angle) * Move(place)))
@@ -95,13 +118,11 @@ public sealed class IronvaleHeadquarters : IModelSource
         {
             ChainDrum(m);
             using (m.At(0, 0, .74f))
-                HandWheel(m, .98f, look >= 4 ? .135f : .115f, 6, look >= 4 ? Brass : Steel * 1.05f, Plank, Orange);
+                HandWheel(m, .98f, look >= 8 ? .150f : .115f, 6, look >= 6 ? Brass : Steel * 1.05f, Plank, Orange);
         }
 
-        // the chain leaves the drum, runs over the eaves and into the ground
-        Chain(m, V(.48f, 3.40f, -.05f), V(2.34f, 1.74f, .10f), .25f, Steel * .78f);
-        Chain(m, V(2.44f, 1.66f, .10f), V(2.62f, .10f, .16f), .25f, Steel * .78f);
-        m.Drum(2.62f, 0, .16f, .28f, .14f, Dark, 10, .03f, Ink);
+        // the chain runs over the eaves and into the ground
+        Chain(m, V(.48f, 3.40f, -.05f), V(2.34f, 1.74f - WinchStoreys(look) * LANTERN_HEIGHT, .10f), .25f, Steel * .78f);
     }
 
     private static void ChainDrum(MeshBuilder m)
@@ -142,7 +163,7 @@ public sealed class IronvaleHeadquarters : IModelSource
             m.Drum(0, 0, 0, .78f, 1.00f, Cream, 12, .04f, Sand, .03f);
             m.Drum(0, .28f, 0, .785f, .10f, Orange, 12, 0);
             TentRoof(m, 1.04f, .98f, 1.62f, .16f, 12, Teal, Teal * .92f);
-            CrookedChimney(m, V(.30f, 1.22f, -.25f), .75f);
+            CrookedChimney(m, V(.30f, 1.22f, -.25f), 1.10f);
             using (m.At(0, 0, 0, -30))
                 Window(m, 0, .50f, .73f, .30f, .22f);
         }
@@ -153,7 +174,7 @@ public sealed class IronvaleHeadquarters : IModelSource
     {
         foreach ((float x, float z, float yaw) in new[] { (1.50f, 1.17f, 26f), (-1.62f, -1.05f, -78f) })
         {
-            using (m.At(x, 1.62f, z, yaw))
+            using (m.At(x, 1.72f, z, yaw, 1.5f))
             {
                 m.Drum(0, 0, 0, .36f, .22f, Dark, 12, .03f);
                 m.Dome(V(0, .20f, 0), .38f, .24f, 12, Copper, Copper * 1.1f, Brass);
@@ -163,11 +184,12 @@ public sealed class IronvaleHeadquarters : IModelSource
         }
     }
 
-    /// <summary>A brass ring at the eaves and bunting from the winch.</summary>
+    /// <summary>A brass ring at the eaves, and bunting from the winch to the towers.</summary>
     private static void Festivities(MeshBuilder m)
     {
-        m.Lathe([(2.50f, 1.30f), (2.58f, 1.31f), (2.58f, 1.38f), (2.50f, 1.39f)], 16, Brass);
-        for (int i = 0; i < 4; i++)
-            Bunting(m, Around(i * 90 + 25, .70f, 2.95f), Around(i * 90 + 25, 2.50f, 1.62f), 6);
+        m.Lathe([(2.50f, 1.30f), (2.60f, 1.31f), (2.60f, 1.42f), (2.50f, 1.43f)], 16, Brass);
+        Bunting(m, V(-.90f, 4.60f, -.60f), V(-2.00f, 4.40f, -1.60f), 4);
+        Bunting(m, V(.70f, 4.40f, .60f), V(2.10f, 3.50f, 2.00f), 6);
+        Flag(m, -2.16f, 4.45f, -1.81f, 1.50f, Orange, Teal);
     }
 }

@@ -12,7 +12,7 @@ internal static class IronvaleParts
     // ------------------------------------------------------------------ decks
 
     /// <summary>Single stone tiles with open joints. Build on top of it inside the scope.</summary>
-    public static MeshBuilder.Scope StoneDeck(MeshBuilder m, int cells, int look)
+    public static MeshBuilder.Scope StoneDeck(MeshBuilder m, int cells)
     {
         float size = cells - .08f, tile = (size - .03f) / cells;
         m.Prism(Outline.Rectangle(size, size, .15f), 0, DECK_HEIGHT - .03f, 0, Stone * .85f, Stone * .75f);
@@ -21,14 +21,15 @@ internal static class IronvaleParts
             int column = i % cells, row = i / cells;
             bool corner = column % Math.Max(cells - 1, 1) == 0 && row % Math.Max(cells - 1, 1) == 0;
             using (m.At((column + .5f) * tile - size / 2 + .015f, 0, (row + .5f) * tile - size / 2 + .015f))
-                m.Prism(Outline.Rectangle(tile - .045f, tile - .045f, corner ? .14f : 0), DECK_HEIGHT - .03f, DECK_HEIGHT, .025f, Mix(Stone, Stone * 1.09f, Chance(column * 7 + cells, row * 13)));
+                m.Prism(Outline.Rectangle(tile - .045f, tile - .045f, corner ? .14f : 0), DECK_HEIGHT - .03f, DECK_HEIGHT, .025f,
+                    Mix(Stone, Stone * 1.09f, Chance(column * 7 + cells, row * 13)));
         }
 
-        return OnDeck(m, size, look);
+        return m.At(0, DECK_HEIGHT, 0);
     }
 
     /// <summary>Harbour planks in varying colours.</summary>
-    public static MeshBuilder.Scope PlankDeck(MeshBuilder m, int cells, int look)
+    public static MeshBuilder.Scope PlankDeck(MeshBuilder m, int cells)
     {
         float size = cells - .08f;
         int planks = cells * 3;
@@ -37,23 +38,6 @@ internal static class IronvaleParts
         {
             float width = size / planks, length = size + (Chance(i, 5) - .5f) * .07f;
             m.Box((i + .5f) * width - size / 2, DECK_HEIGHT - .055f, 0, width - .022f, .055f, length, Mix(Plank * .92f, Sand, Chance(i, cells) * .6f), 0);
-        }
-
-        return OnDeck(m, size, look);
-    }
-
-    /// <summary>Adds brass corners from the third look on, and a brass rim in the last.</summary>
-    private static MeshBuilder.Scope OnDeck(MeshBuilder m, float size, int look)
-    {
-        float edge = size / 2 - .03f;
-        for (int i = 0; i < 4 && look >= 3; i++)
-        {
-            using (m.At(0, 0, 0, i * 90))
-            {
-                m.Drum(edge - .10f, 0, edge - .10f, .13f, DECK_HEIGHT + .05f, Brass, 6, .02f);
-                if (look >= 4)
-                    m.Box(0, .02f, edge, size - .5f, DECK_HEIGHT + .01f, .07f, Teal, .01f, LightTeal);
-            }
         }
 
         return m.At(0, DECK_HEIGHT, 0);
@@ -76,30 +60,24 @@ internal static class IronvaleParts
             Pennant(m, V(x, height - .05f, z), x > 0 ? -.52f : .52f, Orange);
     }
 
-    /// <summary>The upgrade stages around every gun: sandbags, then enamel plates, then a pennant and brass posts.</summary>
-    public static void Fortify(MeshBuilder m, int look, float radius)
+    /// <summary>Every upgrade stage lifts a machine higher: on sand, on planks, on teal iron. Build on top of it inside the scope.</summary>
+    public static MeshBuilder.Scope Platform(MeshBuilder m, int look, float radius)
     {
-        if (look >= 2)
-        {
-            for (int i = 0; i < 5; i++)
-                m.Pebble(Around(i * 27 - 8, radius, .08f), V(.17f, .09f, .13f), Sailcloth * .86f, 3, 7, 4, Sailcloth);
-        }
+        Vector3[] sides = [Sailcloth * .86f, Wood, Teal], tops = [Sailcloth, Plank, LightTeal];
+        for (int i = 0; i < look - 1; i++)
+            m.Drum(0, PlatformHeight(i + 1), 0, radius - i * .05f, PlatformHeight(i + 2) - PlatformHeight(i + 1), sides[i], 12, .05f, tops[i], .04f);
+        return m.At(0, PlatformHeight(look), 0);
+    }
 
-        for (int i = 0; i < 3 && look >= 3; i++)
-        {
-            using (m.At(0, 0, 0, i * 34 - 128))
-            {
-                m.Box(0, 0, radius, radius * .50f, .34f, .07f, i == 1 ? Orange : Teal, .02f, Cream, .02f);
-                m.Box(0, .12f, radius + .04f, radius * .26f, .09f, .02f, Cream, 0);
-            }
-        }
+    public static float PlatformHeight(int look) => look switch { 1 => 0, 2 => .24f, 3 => .62f, _ => 1.10f };
 
-        if (look >= 4)
-        {
-            Vector3 foot = Around(-45, radius * 1.12f);
-            m.Rod(foot, foot + V(0, 1.55f, 0), .035f, Brass, 6);
-            Pennant(m, foot + V(0, 1.50f, 0), .55f, Orange);
-        }
+    /// <summary>A copper tank under a teal dome that grows with every upgrade stage.</summary>
+    public static void CopperTank(MeshBuilder m, float x, float z, float radius, int look)
+    {
+        float height = .20f + look * .62f;
+        m.Drum(x, 0, z, radius, height, Copper, 12, .06f, Copper * 1.12f, .02f);
+        m.Drum(x, height * .35f, z, radius * 1.01f, .16f, Orange, 12, 0);
+        m.Dome(V(x, height - .02f, z), radius * .98f, radius * .65f, 12, Teal, LightTeal);
     }
 
     // ------------------------------------------------------------------ on walls

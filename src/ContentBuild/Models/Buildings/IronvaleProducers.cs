@@ -19,7 +19,7 @@ public sealed class IronvaleProducers : IModelSource
     private static void NoddingPump(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.4f;
-        using (PlankDeck(m, 3, look))
+        using (PlankDeck(m, 3))
         {
             Vector3 pivot = V(-.15f, 1.62f, -.10f);
             foreach (int side in BothSides)
@@ -47,21 +47,14 @@ public sealed class IronvaleProducers : IModelSource
             m.Drum(.92f, .34f, .08f, .385f, .14f, Orange, 12, 0);
             if (look >= 2)
                 ValveWheel(m, V(.92f, 1.02f, .08f), .22f, Brass);
-            if (look >= 3)
-            {
-                m.Drum(.92f, 0, -.86f, .42f, 1.25f, Copper, 12, .06f, Copper * 1.12f, .02f);
-                m.Dome(V(.92f, 1.23f, -.86f), .41f, .26f, 12, Teal, LightTeal);
-                CrookedChimney(m, V(.92f, 1.40f, -.86f), .80f);
-            }
+            if (look >= 2)
+                CopperTank(m, .92f, -.86f, .44f, look);
             else
             {
                 Cask(m, 1.02f, 0, -.72f, Teal, 1.1f);
                 Cask(m, .72f, 0, -1.08f, Orange, 1.1f);
             }
 
-            if (look >= 4)
-                Bunting(m, V(.92f, 2.10f, -.86f), V(-1.22f, 1.45f, 1.22f), 7);
-            LookPole(m, look, -1.22f, 1.22f);
         }
     }
 
@@ -86,7 +79,7 @@ public sealed class IronvaleProducers : IModelSource
     private static void ScrapPress(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.6f;
-        using (StoneDeck(m, 3, look))
+        using (StoneDeck(m, 3))
         {
             using (m.At(-.15f, 0, -.30f))
             {
@@ -109,7 +102,8 @@ public sealed class IronvaleProducers : IModelSource
                 Vector3[] metals = [Copper, Steel, Brass];
                 for (int i = 0; i < 7; i++)
                 {
-                    using (m.At(TurnX(Chance(i, 2) * 40 - 20) * TurnY(i * 51) * Move((Chance(i, 4) - .5f) * .72f, .40f + Chance(i, 6) * .26f, (Chance(i, 9) - .5f) * .6f)))
+                    using (m.At(TurnX(Chance(i, 2) * 40 - 20) * TurnY(i * 51) * Move(
+                        (Chance(i, 4) - .5f) * .72f, .40f + Chance(i, 6) * .26f, (Chance(i, 9) - .5f) * .6f)))
                         m.Box(0, 0, 0, .38f, .08f, .26f, metals[i % 3], 0, closed: true);
                 }
             }
@@ -128,28 +122,23 @@ public sealed class IronvaleProducers : IModelSource
     {
         if (look >= 2)
             CrookedChimney(m, V(-.87f, 2.0f, -.30f), .55f);
-        if (look >= 3)
-        {
-            m.Drum(1.12f, 0, -.55f, .30f, 1.10f, Copper, 10, .05f, Copper * 1.1f);
-            m.Dome(V(1.12f, 1.08f, -.55f), .29f, .22f, 10, Teal, LightTeal);
-            m.Pipe(.06f, Brass, V(1.12f, .75f, -.55f), V(.55f, .75f, -.55f));
-        }
+        if (look >= 2)
+            CopperTank(m, 1.06f, -.62f, .34f, look);
 
         if (look >= 4)
         {
             Crate(m, -1.12f, 0, .62f, .34f, -6, Brass);
             Crate(m, -1.10f, .28f, .66f, .30f, 24, Copper);
-            Bunting(m, V(-1.0f, 2.05f, -.02f), V(.75f, 2.05f, -.02f), 6);
         }
-
-        LookPole(m, look, 1.24f, -1.24f);
     }
 
     /// <summary>Three ear trumpets on a mast.</summary>
     private static void GossipMast(MeshBuilder m, int look)
     {
         m.PaintHeight = 3.2f;
-        using (PlankDeck(m, 3, look))
+        using MeshBuilder.Scope deck = PlankDeck(m, 3);
+        GuyRopes(m, V(0, PlatformHeight(look) + 2.95f, 0));
+        using (Platform(m, look, 1.08f))
         {
             m.Drum(0, 0, 0, .74f, .62f, Cream, 10, .05f, Sand, .03f);
             TentRoof(m, .66f, .98f, 1.12f, .20f, 10, Orange * .97f, Orange * .9f);
@@ -169,29 +158,22 @@ public sealed class IronvaleProducers : IModelSource
 
             m.Drum(0, 3.18f, 0, .15f, .12f, Orange, 8, .03f);
             Lamp(m, 0, 3.30f, 0, .07f);
-            Vector3[] ends = [V(-1.25f, .10f, 1.25f), V(1.25f, .10f, 1.25f), V(1.25f, .10f, -1.25f), V(-1.25f, .10f, -1.25f)];
-            for (int i = 0; i < 4; i++)
-            {
-                m.Rod(V(0, 2.95f, 0), ends[i], .010f, Rope, 4);
-                m.Drum(ends[i].X, 0, ends[i].Z, .10f, .16f, Stone, 7, .02f);
-                for (int k = 0; k < 4 && i < 2; k++)
-                {
-                    Vector3 a = Vector3.Lerp(V(0, 2.95f, 0), ends[i], .16f + k * .18f), b = Vector3.Lerp(V(0, 2.95f, 0), ends[i], .26f + k * .18f);
-                    m.Sheet(a, b, (a + b) / 2 - V(0, .22f, 0), (a + b) / 2 - V(0, .22f, 0), k % 2 == 0 ? Orange : LightTeal);
-                }
-            }
-            GossipMastGrows(m, look);
         }
     }
 
-    private static void GossipMastGrows(MeshBuilder m, int look)
+    /// <summary>Four ropes to the corners, two of them with pennants.</summary>
+    private static void GuyRopes(MeshBuilder m, Vector3 top)
     {
-        if (look >= 3)
-            RoundHut(m, -.92f, .84f, .36f, .70f, Teal, Orange);
-        if (look >= 4)
+        Vector3[] ends = [V(-1.25f, .10f, 1.25f), V(1.25f, .10f, 1.25f), V(1.25f, .10f, -1.25f), V(-1.25f, .10f, -1.25f)];
+        for (int i = 0; i < 4; i++)
         {
-            RoundHut(m, .92f, -.84f, .36f, .95f, Orange, Teal);
-            m.Lathe([(.96f, .60f), (1.03f, .61f), (1.03f, .68f), (.96f, .69f)], 10, Brass);
+            m.Rod(top, ends[i], .010f, Rope, 4);
+            m.Drum(ends[i].X, 0, ends[i].Z, .10f, .16f, Stone, 7, .02f);
+            for (int k = 0; k < 4 && i < 2; k++)
+            {
+                Vector3 a = Vector3.Lerp(top, ends[i], .16f + k * .18f), b = Vector3.Lerp(top, ends[i], .26f + k * .18f);
+                m.Sheet(a, b, (a + b) / 2 - V(0, .22f, 0), (a + b) / 2 - V(0, .22f, 0), k % 2 == 0 ? Orange : LightTeal);
+            }
         }
     }
 
@@ -199,7 +181,8 @@ public sealed class IronvaleProducers : IModelSource
     {
         using (m.At(TurnX(90 + pitch) * TurnY(yaw) * Move(at)))
         {
-            m.Lathe([(0, 0), (.05f * size, .02f), (.065f * size, .34f * size), (.13f * size, .58f * size), (.34f * size, .80f * size), (.37f * size, .80f * size), (.30f * size, .78f * size), (.06f * size, .50f * size)],
+            m.Lathe([(0, 0), (.05f * size, .02f), (.065f * size, .34f * size), (.13f * size, .58f * size), (.34f * size, .80f * size),
+                (.37f * size, .80f * size), (.30f * size, .78f * size), (.06f * size, .50f * size)],
                 12, Brass, Copper, Copper, Copper * 1.1f, Brass, Copper * .75f, Copper * .40f);
         }
     }

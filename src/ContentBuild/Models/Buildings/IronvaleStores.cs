@@ -19,7 +19,7 @@ public sealed class IronvaleStores : IModelSource
     private static void OilCistern(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
-        using (StoneDeck(m, 4, look))
+        using (StoneDeck(m, 4))
         {
             using (m.At(-.35f, 0, -.40f))
             {
@@ -46,8 +46,7 @@ public sealed class IronvaleStores : IModelSource
             Cask(m, 1.32f, 0, 1.25f, Orange, 1.25f);
             Cask(m, .88f, 0, 1.48f, Teal, 1.25f);
             Cask(m, 1.42f, 0, .70f, Cream, 1.25f);
-            m.Drum(1.28f, 0, -1.18f, .42f, 1.25f, Copper, 12, .08f, Copper * 1.15f, .03f);
-            m.Drum(1.28f, .45f, -1.18f, .425f, .16f, Orange, 12, 0);
+            CopperTank(m, 1.28f, -1.18f, .50f, look);
             OilCisternGrows(m, look);
         }
     }
@@ -61,15 +60,7 @@ public sealed class IronvaleStores : IModelSource
         }
 
         if (look >= 3)
-        {
-            m.Dome(V(1.28f, 1.22f, -1.18f), .44f, .34f, 12, Teal, Teal * 1.1f, LightTeal);
-            CrookedChimney(m, V(1.34f, 1.45f, -1.22f), 1.1f);
             m.Pipe(.07f, Brass, V(1.28f, .95f, -.80f), V(1.28f, .95f, .05f), V(.70f, 1.15f, .05f));
-        }
-
-        if (look >= 4)
-            Bunting(m, V(1.30f, 2.45f, -1.20f), V(-1.62f, .85f, 1.62f), 9);
-        LookPole(m, look, -1.62f, 1.62f);
     }
 
     /// <summary>A glass tube that shows how much is inside.</summary>
@@ -87,7 +78,7 @@ public sealed class IronvaleStores : IModelSource
     private static void ScrapYard(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.6f;
-        using (PlankDeck(m, 4, look))
+        using (PlankDeck(m, 4))
         {
             for (int i = 0; i < 9; i++)
             {
@@ -105,7 +96,8 @@ public sealed class IronvaleStores : IModelSource
             for (int i = 0; i < 15; i++)
             {
                 Vector3 colour = (i % 4) switch { 0 => Copper, 1 => Steel, 2 => Teal * .9f, _ => Brass * .9f };
-                float x = .70f + (Chance(i, 1) - .5f) * 1.5f, z = .70f + (Chance(i, 2) - .5f) * 1.4f, y = MathF.Max(0, .52f - V(x - .70f, z - .70f).Length() * .55f);
+                float x = .70f + (Chance(i, 1) - .5f) * 1.5f, z = .70f + (Chance(i, 2) - .5f) * 1.4f,
+                    y = MathF.Max(0, .52f - V(x - .70f, z - .70f).Length() * .55f);
                 using (m.At(TurnX(Chance(i, 3) * 70 - 30) * TurnY(i * 50) * Move(x, y, z)))
                 {
                     if (i % 5 == 0)
@@ -126,15 +118,12 @@ public sealed class IronvaleStores : IModelSource
         if (look >= 2)
             Awning(m, -.95f, -1.72f, 1.50f, .95f, 1.30f, Sailcloth);
         if (look >= 3)
-            RoundHut(m, 1.32f, -.35f, .40f, .90f, Teal, Orange);
+            RoundHut(m, 1.38f, -1.38f, .50f, look >= 4 ? 3.20f : 2.10f, Teal, Orange);
         if (look >= 4)
         {
             using (m.At(TurnX(90) * Move(.15f, 1.25f, -1.76f)))
                 Cog(m, .62f, Brass);
-            Bunting(m, V(-1.72f, 1.45f, -1.72f), V(1.72f, 1.30f, -1.72f), 9);
         }
-
-        LookPole(m, look, 1.66f, 1.66f);
     }
 
     private static void Ingots(MeshBuilder m, float x, float z, int wide, int high)
@@ -181,7 +170,7 @@ public sealed class IronvaleStores : IModelSource
     private static void ChartRoom(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.2f;
-        using (PlankDeck(m, 3, look))
+        using (PlankDeck(m, 3))
         {
             m.Box(0, 0, -.12f, 2.20f, 1.00f, 1.80f, Cream, .07f, Sand, .03f);
             m.Box(0, .16f, -.12f, 2.24f, .10f, 1.84f, Teal, 0);
@@ -202,10 +191,7 @@ public sealed class IronvaleStores : IModelSource
             }
 
             if (look >= 3)
-                RoundHut(m, .82f, -.86f, .48f, 1.95f, Teal, Orange);
-            if (look >= 4)
-                Bunting(m, V(.82f, 2.40f, -.86f), V(-1.30f, 1.20f, 1.25f), 8);
-            LookPole(m, look, 1.22f, 1.22f);
+                RoundHut(m, .82f, -.86f, .50f, look >= 4 ? 3.20f : 2.10f, Teal, Orange);
             using (m.At(-1.12f, 0, 1.12f))
             {
                 Cask(m, 0, 0, 0, Teal, 1.1f);

@@ -20,7 +20,7 @@ public sealed class IronvaleSupport : IModelSource
     private static void TideGlass(MeshBuilder m, int look)
     {
         m.PaintHeight = 3;
-        using (StoneDeck(m, 4, look))
+        using (StoneDeck(m, 4))
         {
             m.Lathe([(1.68f, 0), (1.68f, .30f), (1.52f, .34f), (1.40f, .30f), (1.38f, .14f), (0, .14f)], 18, Sand, Cream, Cream, Teal * .8f, LightTeal * .8f);
             m.Drum(0, .10f, 0, .70f, .62f, Cream, 12, .06f, Sand, .08f);
@@ -91,7 +91,7 @@ public sealed class IronvaleSupport : IModelSource
     private static void TideDynamo(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.2f;
-        using (StoneDeck(m, 3, look))
+        using (StoneDeck(m, 3))
         {
             using (m.At(.42f, 0, -.18f))
             {
@@ -100,7 +100,8 @@ public sealed class IronvaleSupport : IModelSource
                     m.Drum(0, .28f, 0, .46f, .98f, Warm, 12, 0);
 
                 for (int i = 0; i < 4; i++)
-                    m.Lathe([(.48f, .34f + i * .23f), (.62f, .37f + i * .23f), (.62f, .47f + i * .23f), (.48f, .50f + i * .23f)], 14, Copper, Copper * 1.15f, Copper * 1.2f);
+                    m.Lathe([(.48f, .34f + i * .23f), (.62f, .37f + i * .23f), (.62f, .47f + i * .23f), (.48f, .50f + i * .23f)], 14, Copper,
+                        Copper * 1.15f, Copper * 1.2f);
 
                 m.Lathe([(.74f, 1.24f), (.76f, 1.36f), (.52f, 1.50f), (.18f, 1.58f), (0, 1.58f)], 12, Cream, Teal, Teal * 1.1f, LightTeal);
                 m.Rod(V(0, 1.54f, 0), V(0, 1.92f, 0), .045f, Copper, 7);
@@ -158,7 +159,7 @@ public sealed class IronvaleSupport : IModelSource
     private static void MessHall(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.4f;
-        using (PlankDeck(m, 4, look))
+        using (PlankDeck(m, 4))
         {
             using (m.At(0, 0, -.62f))
             {
@@ -215,7 +216,8 @@ public sealed class IronvaleSupport : IModelSource
             for (int i = 0; i < 6; i++)
                 m.Blob(Around(i * 60, radius * .95f, .06f), V(.14f, .10f, .12f), DarkStone * .8f, Stone, i, .12f, 0);
 
-            m.Lathe([(radius * .62f, .10f), (radius * .96f, .22f), (radius, .46f), (radius * .90f, .60f), (radius * 1.02f, .64f), (radius * 1.02f, .70f), (radius * .86f, .70f), (radius * .84f, .60f)], 14,
+            m.Lathe([(radius * .62f, .10f), (radius * .96f, .22f), (radius, .46f), (radius * .90f, .60f), (radius * 1.02f, .64f), (radius * 1.02f, .70f),
+                (radius * .86f, .70f), (radius * .84f, .60f)], 14,
                 Dark, Copper, Copper, Copper * 1.05f, Brass, Brass, Dark);
             using (m.Glowing(.55f))
                 m.Drum(0, .58f, 0, radius * .85f, .03f, Orange * 1.1f, 12, 0);
@@ -232,7 +234,7 @@ public sealed class IronvaleSupport : IModelSource
     private static void KiteDeck(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.2f;
-        using (StoneDeck(m, 4, look))
+        using (StoneDeck(m, 4))
         {
             for (int i = 0; i < 10; i++)
                 m.Rod(Around(i * 36, 1.62f, 0), Around(i * 36, 1.62f, .30f), .10f, Wood, 6);

@@ -28,7 +28,7 @@ internal sealed class SkarnEstate : IModelSource
     private static void BranchOffice(MeshBuilder m, int look)
     {
         m.PaintHeight = 3.2f;
-        using (Slab(m, 5, look))
+        using (Slab(m, 5))
         {
             Storey(m, .20f, 0, -.35f, 3.60f, 1.15f, 3.00f, Slate);
             Storey(m, .70f, 1.15f, -.70f, 2.30f, .90f, 2.00f, DarkSlate * 1.25f);
@@ -50,9 +50,7 @@ internal sealed class SkarnEstate : IModelSource
             m.Locator("loc_slot01", V(1.45f, 1.15f, .75f));
             Hedge(m, -1.90f, 1.95f, .70f);
             Hedge(m, 1.90f, 1.95f, .50f);
-            Promote(m, look, .25f, 2.05f, -.45f, .55f);
-            if (look >= 3)
-                m.Box(.20f, 1.08f, 1.20f, 3.76f, .05f, .05f, Gold, 0);
+            Promote(m, look, .35f, 2.05f, -.65f, 1.10f);
         }
     }
 
@@ -63,9 +61,9 @@ internal sealed class SkarnEstate : IModelSource
         m.Box(0, 0, 0, 1.0f, .10f, .48f, Gunmetal * 1.4f, .03f);
         using MeshBuilder.Scope raised = m.Joint("bn_wall01");
         m.Box(0, .08f, 0, .94f, .44f, .16f, Slate, .03f);
-        m.Box(0, .50f, 0, 1.0f, .11f, .26f, Crimson, .03f, Crimson * 1.08f, closed: true);
+        m.Box(0, .50f, 0, 1.0f, .11f, .26f, DarkSlate * 1.2f, .03f, Slate, closed: true);
         foreach (int side in BothSides)
-            m.Pane(0, .24f, side * .08f, 1.0f, .05f, .02f, Ice, .65f);
+            m.Box(0, .30f, side * .08f, 1.0f, .10f, .02f, DarkCrimson, 0);
     }
 
     /// <summary>A jetty with its open end at −x.</summary>
@@ -85,7 +83,8 @@ internal sealed class SkarnEstate : IModelSource
         using (m.Joint("bn_crane01", V(-1.5f, .56f, .75f)))
         {
             for (int i = 0; i < 6; i++)
-                m.Rod(V(-1.5f, .56f + i * .12f, .75f - i * .18f), V(-1.5f, .68f + i * .12f, .57f - i * .18f), .045f, i % 2 == 0 ? Paper : Crimson * 1.1f, 5, bevel: 0);
+                m.Rod(V(-1.5f, .56f + i * .12f, .75f - i * .18f), V(-1.5f, .68f + i * .12f, .57f - i * .18f), .045f,
+                    i % 2 == 0 ? Paper : Crimson * 1.1f, 5, bevel: 0);
         }
     }
 

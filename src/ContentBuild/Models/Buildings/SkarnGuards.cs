@@ -22,7 +22,8 @@ public sealed class SkarnGuards : IModelSource
     private static void WatchPost(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
-        using (Slab(m, 2, look))
+        using (Slab(m, 2))
+        using (Terraces(m, look, 1.40f, .18f))
         {
             m.Box(0, 0, 0, .86f, .30f, .86f, DarkSlate * 1.2f, .05f, Slate);
             m.Box(0, .28f, 0, .44f, 1.26f, .44f, Slate, .04f, null, .04f);
@@ -35,9 +36,6 @@ public sealed class SkarnGuards : IModelSource
                 m.Box(x * .42f, 1.61f, z * .42f, .07f, .46f, .07f, Bone, 0);
 
             m.Box(0, 2.06f, 0, 1.10f, .12f, 1.10f, Crimson, .035f, Crimson * 1.12f, closed: true);
-            Barriers(m, look, .80f);
-            if (look >= 3)
-                m.Box(0, 2.04f, 0, 1.14f, .05f, 1.14f, Gold, 0, closed: true);
             using (m.At(0, 2.18f, 0, -34))
             using (Turret(m))
             using (Barrel(m, V(0, .27f, 0)))
@@ -61,7 +59,7 @@ public sealed class SkarnGuards : IModelSource
     private static void InternPool(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.8f;
-        using (Slab(m, 3, look))
+        using (Slab(m, 3))
         {
             m.Box(0, 0, 0, 2.50f, .62f, 2.50f, Slate, .05f, Plinth);
             Numbers(m, 4, 2.50f, 2.50f, .13f, .14f, .85f, -.85f);
@@ -82,9 +80,6 @@ public sealed class SkarnGuards : IModelSource
                     m.Pane(x - .10f, .245f, z - .06f, .22f, .17f, .03f, Ice, .7f);
                     m.Box(x + .17f, .245f, z, .13f, .04f + .10f * Chance(i, 2), .16f, White, 0);
                 }
-
-                if (look >= 3)
-                    m.Box(0, .36f, -1.20f, 2.54f, .05f, .12f, Gold, 0);
             }
 
             using (m.Joint("bn_door01", V(-.85f, 0, 1.26f)))
@@ -100,18 +95,18 @@ public sealed class SkarnGuards : IModelSource
     private static void InternPoolGrows(MeshBuilder m, int look)
     {
         if (look >= 2)
-            Storey(m, .86f, .62f, -.86f, .62f, .62f, .62f, Slate, Crimson);
+            Storey(m, .86f, .62f, -.86f, .76f, .62f, .76f, Slate);
         if (look >= 3)
-            CornerGlass(m, -.86f, .62f, -.86f, .58f, .42f);
+            Storey(m, .86f, 1.24f, -.86f, .76f, .62f, .76f, DarkSlate * 1.25f);
         if (look >= 4)
-            Banner(m, V(.86f, 1.24f, -.86f), 1.2f);
+            CornerGlass(m, .86f, 1.86f, -.86f, .66f, .46f);
     }
 
     /// <summary>A very thick counter.</summary>
     private static void ComplaintsDesk(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.9f;
-        using (Slab(m, 3, look))
+        using (Slab(m, 3))
         {
             m.Prism(Outline.Rectangle(2.44f, 1.66f, .20f).Select(p => p + V(0, -.42f)).ToArray(), 0, 1.22f, .10f, DarkSlate * 1.25f, Slate, .05f);
             m.Box(0, 1.20f, -.42f, 2.58f, .15f, 1.80f, Crimson, .04f, Crimson * 1.1f, closed: true);
@@ -123,11 +118,9 @@ public sealed class SkarnGuards : IModelSource
             }
 
             m.Locator("loc_spawn01", V(0, 0, 1.30f));
-            Promote(m, look, -.72f, 1.35f, -.72f, .50f);
+            Promote(m, look, -.52f, 1.35f, -.72f, .90f);
             if (look >= 2)
                 Strip(m, 0, .30f, -.42f, 2.44f, 1.66f);
-            if (look >= 3)
-                m.Box(0, 1.19f, -.42f, 2.62f, .05f, 1.84f, Gold, 0, closed: true);
 
             m.Box(0, .38f, .54f, 2.00f, .10f, .44f, Bone, .02f, Paper, closed: true);
             m.Drum(.62f, .48f, .56f, .07f, .05f, Gold, 8, .02f);
@@ -149,7 +142,7 @@ public sealed class SkarnGuards : IModelSource
     private static void TallyLoft(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.6f;
-        using (Slab(m, 3, look))
+        using (Slab(m, 3))
         {
             Storey(m, 0, 0, -.10f, 2.20f, .60f, 1.50f, Slate);
             foreach (int side in BothSides)
@@ -179,10 +172,7 @@ public sealed class SkarnGuards : IModelSource
                     Tally(m);
             }
 
-            if (look >= 3)
-                m.Box(0, 2.33f, -.10f, 2.46f, .06f, .46f, Gold, 0, closed: true);
-            if (look >= 4)
-                Banner(m, V(-1.05f, 2.54f, -.10f), 1.0f);
+            Promote(m, look, 0, 2.54f, -.10f, .62f);
         }
     }
 
@@ -203,7 +193,7 @@ public sealed class SkarnGuards : IModelSource
             using (m.At(-.28f, 0, .30f, 20))
             {
                 m.Box(0, 0, 0, .05f, .30f, .05f, LightSlate, 0);
-                m.Box(0, .24f, .02f, .22f, .16f, .03f, look >= 4 ? Gold : Bone, .01f, closed: true);
+                m.Box(0, .24f, .02f, .22f, .16f, .03f, Bone, .01f, closed: true);
                 m.Box(0, .28f, .04f, .14f, .07f, .01f, Crimson, 0);
             }
         }
@@ -211,7 +201,7 @@ public sealed class SkarnGuards : IModelSource
         Vector3[] pins = [V(.30f, 0, -.06f), V(.36f, 0, .34f), V(-.02f, 0, .16f), V(-.20f, 0, .40f), V(-.38f, 0, .04f), V(-.30f, 0, -.36f)];
         for (int i = 0; i < pins.Length; i++)
         {
-            m.Drum(pins[i].X, 0, pins[i].Z, .035f, .20f, look >= 2 ? Gold : Bone, 6, .01f);
+            m.Drum(pins[i].X, 0, pins[i].Z, .035f, .20f, Bone, 6, .01f);
             if (i > 0)
             {
                 Vector3 low = V(0, .07f, 0), high = V(0, .17f, 0);
@@ -224,10 +214,9 @@ public sealed class SkarnGuards : IModelSource
     {
         m.PaintHeight = 1.1f;
         m.Prism(Outline.Rectangle(.86f, .86f, .18f), 0, .16f, .04f, Gunmetal * 1.4f, DarkSlate * 1.2f);
-        m.Box(0, .15f, 0, .48f, .62f, .48f, Slate, .04f, LightSlate, .03f);
-        m.Box(0, .36f, 0, .50f, .17f, .50f, Crimson, 0);
-        m.Pane(0, .78f, 0, .26f, .07f, .26f, Ice, .95f);
+        m.Box(0, .15f, 0, .48f, .62f, .48f, Slate, .04f, LightSlate * .8f, .03f);
+        m.Box(0, .50f, 0, .49f, .10f, .49f, DarkCrimson, 0);
+        m.Pane(0, .77f, 0, .18f, .05f, .18f, Ice * .8f, .45f);
         m.Box(0, .14f, 0, .62f, .16f, .62f, DarkSlate * 1.3f, .03f, Slate);
-        m.Box(0, .57f, 0, .51f, .06f, .51f, Gold, 0);
     }
 }

@@ -23,12 +23,12 @@ public sealed class SkarnGuns : IModelSource
     private static void StampTurret(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.8f;
-        using (Slab(m, 2, look))
+        using (Slab(m, 2))
+        using (Terraces(m, look, 1.62f, .18f))
         {
             m.Box(0, 0, 0, 1.22f, .46f, 1.22f, Slate, .06f, LightSlate * .9f, .07f);
             Numbers(m, 1, 1.12f, 1.12f, .10f, .10f);
             m.Drum(0, .46f, 0, .34f, .10f, Gunmetal * 1.5f, 8, .02f);
-            Barriers(m, look, .80f);
             using (m.At(0, .55f, 0, WATCH))
             using (Turret(m))
             {
@@ -48,7 +48,7 @@ public sealed class SkarnGuns : IModelSource
 
     private static void StampArm(MeshBuilder m, float x, float y, int number, int look)
     {
-        Vector3 metal = look >= 4 ? Gold : Copper;
+        Vector3 metal = look >= 4 ? LightSlate : Copper;
         m.Rod(V(x, y, .30f), V(x, y + .02f, .62f), .06f, LightSlate, 7);
         m.Rod(V(x, y + .02f, .58f), V(x, y + .02f, .74f), .10f, metal, 8, .055f);
         m.Box(x, y - .13f, .79f, .34f, .30f, .10f, metal, .02f, closed: true);
@@ -60,9 +60,12 @@ public sealed class SkarnGuns : IModelSource
     private static void LedgerGun(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;
-        using (Slab(m, 3, look))
+        using MeshBuilder.Scope slab = Slab(m, 3);
+        for (int i = 0; i < look + 2; i++)
+            m.Box(-1.06f, i * .12f, 1.06f, .46f, .11f, .34f, i == 1 ? Crimson : Slate, 0, Paper);
+
+        using (Terraces(m, look, 2.40f, .70f))
         {
-            Barriers(m, look, 1.24f);
             m.Prism(m.Polygon(8, 1.02f), 0, .40f, .07f, DarkSlate * 1.15f, Slate, .08f);
             using (m.Glowing(.62f))
                 m.Prism(m.Polygon(8, .985f), .18f, .23f, 0, Ice);
@@ -85,14 +88,11 @@ public sealed class SkarnGuns : IModelSource
                 }
 
                 m.Rod(V(0, .48f, .10f), V(0, .60f, 1.02f), .20f, Gunmetal * 1.7f, 8, .18f);
-                m.Rod(V(0, .585f, .90f), V(0, .615f, 1.16f), look >= 2 ? .29f : .25f, look >= 3 ? Gold : LightSlate, 8);
+                m.Rod(V(0, .585f, .90f), V(0, .615f, 1.16f), look >= 2 ? .29f : .25f, LightSlate, 8);
                 m.Rod(V(0, .615f, 1.15f), V(0, .616f, 1.17f), .17f, Ink, 8, bevel: 0);
                 Muzzle(m, V(0, .48f, .10f), V(0, .616f, 1.18f));
                 m.Sheet(V(-.05f, .95f, -.45f), V(.05f, .95f, -.45f), V(.05f, .40f, -.98f), V(-.05f, .40f, -.98f), Gold);
             }
-
-            for (int i = 0; i < look + 2; i++)
-                m.Box(-.98f, i * .12f, .98f, .46f, .11f, .34f, i == 1 ? Crimson : Slate, 0, Paper);
         }
     }
 
@@ -100,9 +100,9 @@ public sealed class SkarnGuns : IModelSource
     private static void WaxNozzle(MeshBuilder m, int look)
     {
         m.PaintHeight = 1.8f;
-        using (Slab(m, 2, look))
+        using (Slab(m, 2))
+        using (Terraces(m, look, 1.62f, .18f))
         {
-            Barriers(m, look, .80f);
             m.Prism(m.Polygon(6, .76f), 0, .26f, .05f, DarkSlate * 1.15f, Slate, .05f);
             using (m.At(0, .26f, 0, WATCH))
             using (Turret(m))
@@ -117,7 +117,7 @@ public sealed class SkarnGuns : IModelSource
                     m.Pipe(.035f, LightSlate, V(side * .56f, .05f, -.10f), V(side * .60f, .50f, -.10f), V(side * .20f, 1.00f, -.04f));
 
                 if (look >= 3)
-                    m.Lathe([(.40f, .60f), (.46f, .61f), (.42f, .70f), (.34f, .71f)], 12, Gold);
+                    m.Lathe([(.40f, .60f), (.46f, .61f), (.42f, .70f), (.34f, .71f)], 12, Gunmetal * 1.7f);
                 using MeshBuilder.Scope barrel = Barrel(m, V(0, .52f, .34f));
                 Muzzle(m, V(0, .65f, .78f), V(0, .70f, 1.08f));
                 m.Rod(V(0, .52f, .34f), V(0, .66f, .82f), look >= 2 ? .13f : .09f, Gunmetal * 1.7f, 8);
@@ -135,9 +135,9 @@ public sealed class SkarnGuns : IModelSource
     private static void AirspaceMeter(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.4f;
-        using (Slab(m, 2, look))
+        using (Slab(m, 2))
+        using (Terraces(m, look, 1.62f, .18f))
         {
-            Barriers(m, look, .80f);
             m.Box(0, 0, 0, .92f, .24f, .92f, DarkSlate * 1.2f, .05f, Slate);
             m.Rod(V(0, .20f, 0), V(0, 1.12f, 0), .11f, LightSlate, 8, .09f);
             using (m.At(0, 1.10f, 0, -30))
@@ -148,8 +148,10 @@ public sealed class SkarnGuns : IModelSource
                 Muzzle(m, V(0, .55f, 0), V(0, .55f, .30f));
                 foreach (int side in BothSides)
                 {
-                    if (look >= 2)
-                        m.Box(side * .50f, .12f, 0, .14f, .50f, .30f, look >= 3 ? Gold : Crimson, .03f, closed: true);
+                    if (look >= 3)
+                        m.Box(side * .50f, .12f, 0, .14f, .50f, .30f, Crimson, .03f, closed: true);
+                    if (look >= 4)
+                        m.Box(side * .66f, .02f, 0, .14f, .42f, .26f, LightSlate, .03f, closed: true);
                 }
 
                 m.Loft(
@@ -176,9 +178,16 @@ public sealed class SkarnGuns : IModelSource
     private static void ParcelMortar(MeshBuilder m, int look)
     {
         m.PaintHeight = 2;
-        using (Slab(m, 3, look))
+        using MeshBuilder.Scope slab = Slab(m, 3);
+        (Vector3 Place, float Yaw)[] parcels = [(V(-1.04f, 0, 1.06f), 5), (V(-.62f, 0, 1.12f), -12), (V(-.86f, .32f, 1.08f), 25), (V(-1.08f, 0, .62f), -4)];
+        foreach ((Vector3 place, float yaw) in parcels[..Math.Min(look + 2, 4)])
         {
-            Barriers(m, look, 1.24f);
+            using (m.At(place, yaw))
+                Parcel(m, .38f);
+        }
+
+        using (Terraces(m, look, 2.40f, .70f))
+        {
             m.Box(0, 0, 0, 1.70f, .34f, 1.70f, DarkSlate * 1.15f, .07f, Slate, .06f);
             Strip(m, 0, .12f, 0, 1.66f, 1.66f);
             using (m.At(0, .34f, 0, WATCH))
@@ -191,23 +200,18 @@ public sealed class SkarnGuns : IModelSource
                 using (m.At(TurnX(32) * Move(0, .10f, -.05f)))
                 {
                     m.Locator("loc_muzzle01", V(0, 1.10f, 0));
-                    if (look >= 3)
-                        m.Box(0, .14f, 0, 1.15f, .09f, 1.15f, Gold, 0);
                     m.Box(0, 0, 0, 1.12f, .95f, 1.12f, Slate, .03f, Ink, closed: true);
                     m.Box(0, .30f, 0, 1.14f, .20f, 1.14f, Crimson, 0);
                     m.Box(0, .965f, 0, 1.00f, .012f, 1.00f, Ink, 0);
-                    foreach ((float x, float z, float w, float d) in new[] { (-.56f, 0f, .09f, 1.20f), (.56f, 0f, .09f, 1.20f), (0f, -.56f, 1.20f, .09f), (0f, .56f, 1.20f, .09f) })
+                    foreach ((float x, float z, float w, float d) in new[]
+                    {
+                        (-.56f, 0f, .09f, 1.20f), (.56f, 0f, .09f, 1.20f), (0f, -.56f, 1.20f, .09f), (0f, .56f, 1.20f, .09f),
+                    })
                         m.Box(x, .80f, z, w, .26f, d, LightSlate, .02f);
 
                     using (m.At(0, .88f, 0, 20))
                         Parcel(m, .62f);
                 }
-            }
-
-            foreach ((float x, float y, float z, float yaw) in new[] { (-1.00f, 0f, .98f, 5f), (-.58f, 0f, 1.04f, -12f), (-.82f, .32f, 1.00f, 25f), (-1.02f, 0f, .56f, -4f) }[..Math.Min(look + 2, 4)])
-            {
-                using (m.At(x, y, z, yaw))
-                    Parcel(m, .38f);
             }
         }
     }
@@ -216,11 +220,12 @@ public sealed class SkarnGuns : IModelSource
     private static void InterviewLamp(MeshBuilder m, int look)
     {
         m.PaintHeight = 3;
-        using (Slab(m, 3, look))
+        using MeshBuilder.Scope slab = Slab(m, 3);
+        Chair(m);
+        using (Terraces(m, look, 2.40f, .70f))
         {
-            Barriers(m, look, 1.24f);
             m.Prism(m.Polygon(8, .98f), 0, .30f, .07f, DarkSlate * 1.2f, Slate, .05f);
-            m.Prism(m.Polygon(8, .50f), .28f, .46f, .04f, Gunmetal * 1.6f, look >= 3 ? Gold : LightSlate);
+            m.Prism(m.Polygon(8, .50f), .28f, .46f, .04f, Gunmetal * 1.6f, LightSlate);
             using (m.At(0, .44f, 0, WATCH))
             using (Turret(m))
             {
@@ -237,18 +242,22 @@ public sealed class SkarnGuns : IModelSource
                 using (m.At((look >= 2 ? Size(1.18f) : Size(1)) * TurnX(72) * Move(head + V(0, -.04f, .10f))))
                 {
                     m.Locator("loc_muzzle01", V(0, .50f, 0));
-                    m.Lathe([(0, -.22f), (.16f, -.20f), (.20f, .02f), (.58f, .40f), (.62f, .48f), (.54f, .47f), (.16f, .12f)], 12, Crimson, Crimson, Crimson * 1.05f, Bone, Paper, Paper);
+                    m.Lathe([(0, -.22f), (.16f, -.20f), (.20f, .02f), (.58f, .40f), (.62f, .48f), (.54f, .47f), (.16f, .12f)], 12, Crimson, Crimson,
+                        Crimson * 1.05f, Bone, Paper, Paper);
                     using (m.Glowing(1))
                         m.Lathe([(.50f, .40f), (.34f, .46f), (0, .49f)], 12, Ice, White);
                 }
             }
 
-            // the chair
-            m.Box(-1.02f, .18f, 1.02f, .30f, .05f, .30f, Bone, .01f, closed: true);
-            m.Box(-1.15f, .18f, 1.02f, .05f, .34f, .30f, Bone, .01f);
-            m.Box(-1.02f, 0, 1.02f, .08f, .20f, .08f, Gunmetal * 1.6f, 0);
             Number(m, 3, .0f, .08f, .955f, .055f);
         }
+    }
+
+    private static void Chair(MeshBuilder m)
+    {
+        m.Box(-1.08f, .18f, 1.08f, .30f, .05f, .30f, Bone, .01f, closed: true);
+        m.Box(-1.21f, .18f, 1.08f, .05f, .34f, .30f, Bone, .01f);
+        m.Box(-1.08f, 0, 1.08f, .08f, .20f, .08f, Gunmetal * 1.6f, 0);
     }
 
     /// <summary>A buoy with a barrier, placed in the water.</summary>
@@ -260,7 +269,9 @@ public sealed class SkarnGuns : IModelSource
             m.Prism(m.Polygon(8, 1.37f), .0f, .10f, 0, Ice);
 
         m.Lathe([(1.08f, .15f), (.98f, .36f), (.90f, .56f), (.82f, .76f), (.60f, .86f), (0, .86f)], 8, Crimson, Paper, Crimson, DarkSlate * 1.3f, Slate);
-        using (m.At(0, .84f, 0, WATCH))
+        using (m.At(0, .84f, 0))
+        using (Terraces(m, look, 1.30f, .34f))
+        using (m.At(0, 0, 0, WATCH))
         using (Turret(m))
         {
             m.Box(0, 0, -.05f, .72f, .52f, .74f, Slate, .06f, LightSlate, .03f);
@@ -276,10 +287,6 @@ public sealed class SkarnGuns : IModelSource
                 }
             }
 
-            if (look >= 2)
-                Strip(m, 0, .40f, -.05f, .72f, .74f);
-            if (look >= 4)
-                Banner(m, V(-.28f, .52f, -.30f), 1.1f);
             m.Box(0, .52f, -.05f, .36f, .10f, .36f, Crimson, .02f);
             m.Rod(V(.44f, .20f, -.05f), V(.44f, .52f, -.05f), .07f, Gunmetal * 1.6f, 6);
             for (int i = 0; i < 6; i++)
@@ -293,7 +300,7 @@ public sealed class SkarnGuns : IModelSource
     private static void TollBarrel(MeshBuilder m, float x, int number, int look)
     {
         m.Box(x, .02f, .72f, .16f, .18f, .90f, Gunmetal * 1.7f, .03f, closed: true);
-        m.Box(x, -.03f, 1.14f, .26f, .28f, .14f, look >= 2 ? Gold : Crimson, .03f, closed: true);
+        m.Box(x, -.03f, 1.14f, .26f, .28f, .14f, look >= 2 ? LightSlate : Crimson, .03f, closed: true);
         Muzzle(m, V(x, .11f, .27f), V(x, .11f, 1.23f), number);
     }
 }

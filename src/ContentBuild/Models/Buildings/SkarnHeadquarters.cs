@@ -10,11 +10,11 @@ public sealed class SkarnHeadquarters : IModelSource
 {
     public IEnumerable<ModelRecipe> Models => Headquarters("SBuild_HQ", HeadOffice);
 
-    /// <summary>Three slabs with a glass office on their corner.</summary>
+    /// <summary>Three slabs with a glass office on their corner. Promotions add towers, then storeys.</summary>
     private static void HeadOffice(MeshBuilder m, int look)
     {
         m.PaintHeight = 4.2f;
-        using (Slab(m, 6, look - 2))
+        using (Slab(m, 6))
         {
             Storey(m, .10f, 0, -.35f, 4.70f, 1.25f, 4.10f, Slate);
             Storey(m, .35f, 1.25f, -.55f, 3.90f, 1.00f, 3.30f, DarkSlate * 1.25f);
@@ -24,32 +24,48 @@ public sealed class SkarnHeadquarters : IModelSource
             using (m.At(.10f, 0, -.35f))
                 Numbers(m, 1, 4.70f, 4.10f, .34f, .20f, -1.80f, -1.45f);
 
-            Hedge(m, 2.30f, 2.40f, .80f);
-            m.Rod(V(2.15f, 3.0f, -1.55f), V(2.15f, 4.30f, -1.55f), .035f, LightSlate, 5);
-            m.Sheet(V(2.15f, 3.45f, -1.55f), V(2.95f, 3.45f, -1.50f), V(2.95f, 4.22f, -1.50f), V(2.15f, 4.22f, -1.55f), Crimson);
-            m.Box(1.35f, 3.05f, -1.05f, .80f, .34f, .60f, DarkSlate * 1.2f, .05f, Slate);
-            Scanner(m, V(1.35f, 3.39f, -1.05f), look);
             m.Locator("loc_slot01", V(1.70f, 2.25f, .72f));
             m.Locator("loc_slot02", V(-1.05f, 2.25f, -1.45f));
             m.Locator("loc_spawn01", V(.35f, 0, 2.6f));
             if (look >= 2)
-            {
-                Strip(m, .10f, .30f, -.35f, 4.70f, 4.10f);
-                Wing(m);
-            }
-
+                Tower(m, -2.26f, -2.16f, 1.15f, look >= 7 ? 4.60f : 3.70f);
             if (look >= 3)
-                CornerGlass(m, 1.62f, 1.25f, .95f, .95f, .72f);
-            if (look >= 4)
-                Banner(m, V(-2.05f, 1.25f, -1.95f), 2.1f);
+                Tower(m, 2.26f, 2.16f, 1.15f, look >= 7 ? 3.90f : 2.90f);
+            else
+                Hedge(m, 2.30f, 2.40f, .80f);
             if (look >= 5)
-                ExecutiveParts(m);
+                Wing(m);
             if (look >= 6)
-            {
-                GoldEaves(m, V(.85f, 3.05f, -.75f), 2.70f, 2.60f);
-                m.Box(-1.62f, .90f, 2.76f, 1.96f, .06f, .05f, Gold, 0);
-            }
+                RoofGuns(m);
+            if (look >= 8)
+                GoldEdges(m);
+            Summit(m, look);
         }
+    }
+
+    /// <summary>A shaft with one long window on each visible side, taller than the slabs around it.</summary>
+    private static void Tower(MeshBuilder m, float x, float z, float width, float height)
+    {
+        m.Box(x, 0, z, width, height, width, DarkSlate * 1.25f, .06f);
+        m.Pane(x, height * .30f, z + width / 2, width * .34f, height * .60f, .05f, Ice * .85f, .45f);
+        m.Pane(x - width / 2, height * .30f, z, .05f, height * .60f, width * .34f, Ice * .85f, .45f);
+        m.Box(x, height, z, width + .24f, .20f, width + .24f, DarkCrimson * 1.25f, .05f, Crimson, closed: true);
+    }
+
+    /// <summary>What is on the highest roof. Two promotions put another storey under it.</summary>
+    private static void Summit(MeshBuilder m, int look)
+    {
+        float roof = 3.05f;
+        for (int i = 0; i < (look >= 8 ? 2 : look >= 4 ? 1 : 0); i++)
+        {
+            Storey(m, .95f, roof, -.85f, 2.10f - i * .40f, .95f, 2.00f - i * .40f, i == 0 ? DarkSlate * 1.25f : Slate);
+            roof += .95f;
+        }
+
+        m.Rod(V(1.55f, roof, -1.35f), V(1.55f, roof + 1.30f, -1.35f), .035f, LightSlate, 5);
+        m.Sheet(V(1.55f, roof + .45f, -1.35f), V(2.35f, roof + .45f, -1.30f), V(2.35f, roof + 1.22f, -1.30f), V(1.55f, roof + 1.22f, -1.35f), Crimson);
+        m.Box(.95f, roof, -.85f, .80f, .34f, .60f, DarkSlate * 1.2f, .05f, Slate);
+        Scanner(m, V(.95f, roof + .34f, -.85f));
     }
 
     private static void Entrance(MeshBuilder m, float z)
@@ -68,49 +84,48 @@ public sealed class SkarnHeadquarters : IModelSource
     }
 
     /// <summary>A rotating bar on the roof.</summary>
-    private static void Scanner(MeshBuilder m, Vector3 foot, int look)
+    private static void Scanner(MeshBuilder m, Vector3 foot)
     {
         m.Rod(foot, foot + V(0, .42f, 0), .05f, LightSlate, 6);
         using (m.At(TurnX(-90) * Move(foot + V(0, .44f, 0))))
         using (m.Joint("bn_wheel01"))
         {
-            m.Box(0, -.05f, 0, look >= 5 ? 1.15f : .85f, .10f, .16f, LightSlate, .01f, closed: true);
-            m.Box(look >= 5 ? .50f : .36f, -.08f, 0, .14f, .16f, .22f, Crimson, .01f, closed: true);
+            m.Box(0, -.05f, 0, .85f, .10f, .16f, LightSlate, .01f, closed: true);
+            m.Box(.36f, -.08f, 0, .14f, .16f, .22f, Crimson, .01f, closed: true);
             m.Pane(0, -.03f, .08f, .40f, .06f, .02f, Ice, .9f);
         }
     }
 
-    /// <summary>An annex.</summary>
+    /// <summary>An annex beside the entrance that reaches beyond the slab.</summary>
     private static void Wing(MeshBuilder m)
     {
-        Storey(m, -1.62f, 0, 2.20f, 1.90f, .98f, 1.05f, DarkSlate * 1.3f);
-        m.Box(-1.62f, .98f, 2.20f, 1.10f, .12f, .62f, Crimson, .03f);
-        using (m.At(TurnX(-90) * Move(-1.62f, 1.10f, 2.28f)))
-            Chevron(m, 0, 0, 0, .34f, Bone);
+        Storey(m, -1.75f, 0, 2.30f, 2.00f, 1.55f, 1.35f, Slate);
+        m.Box(-1.75f, 1.55f, 2.30f, 1.30f, .16f, .85f, Crimson, .03f);
+        using (m.At(TurnX(-90) * Move(-1.75f, 1.72f, 2.40f)))
+            Chevron(m, 0, 0, 0, .40f, Bone);
     }
 
-    /// <summary>Roof guns that look like air conditioning, gold edges and a second light strip.</summary>
-    private static void ExecutiveParts(MeshBuilder m)
+    /// <summary>They look like air conditioning.</summary>
+    private static void RoofGuns(MeshBuilder m)
     {
-        foreach (int side in BothSides)
+        foreach ((float x, float y, float z) in new[] { (1.62f, 2.25f, .78f), (-1.90f, 1.25f, .90f) })
         {
-            using (m.At(side > 0 ? 1.80f : .28f, side > 0 ? 2.25f : 3.05f, side > 0 ? .72f : -.30f, -24))
+            using (m.At(x, y, z, -24, 1.5f))
             {
                 m.Box(0, 0, 0, .56f, .34f, .56f, Gunmetal * 1.6f, .05f, LightSlate);
                 m.Box(-.12f, .12f, .48f, .10f, .14f, .56f, LightSlate, .02f, closed: true);
                 m.Box(.12f, .12f, .48f, .10f, .14f, .56f, LightSlate, .02f, closed: true);
-                m.Box(0, .07f, .78f, .40f, .24f, .08f, Crimson, .02f, closed: true);
             }
         }
-
-        GoldEaves(m, V(.10f, 1.25f, -.35f), 4.90f, 4.30f);
-        GoldEaves(m, V(.35f, 2.25f, -.55f), 4.10f, 3.50f);
     }
 
-    /// <summary>A gold edge on the two visible sides of a storey's roof.</summary>
-    private static void GoldEaves(MeshBuilder m, Vector3 roof, float width, float depth)
+    /// <summary>The only gold edges of the Concession: on the two visible sides of the lower roofs.</summary>
+    private static void GoldEdges(MeshBuilder m)
     {
-        m.Box(roof.X, roof.Y - .065f, roof.Z + depth / 2, width, .05f, .04f, Gold, 0);
-        m.Box(roof.X - width / 2, roof.Y - .065f, roof.Z, .04f, .05f, depth, Gold, 0);
+        foreach ((Vector3 roof, float width, float depth) in new[] { (V(.10f, 1.25f, -.35f), 4.90f, 4.30f), (V(.35f, 2.25f, -.55f), 4.10f, 3.50f) })
+        {
+            m.Box(roof.X, roof.Y - .065f, roof.Z + depth / 2, width, .07f, .05f, Gold, 0);
+            m.Box(roof.X - width / 2, roof.Y - .065f, roof.Z, .05f, .07f, depth, Gold, 0);
+        }
     }
 }

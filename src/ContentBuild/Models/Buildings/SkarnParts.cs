@@ -10,7 +10,7 @@ internal static class SkarnParts
     private const float PLINTH_HEIGHT = .17f;
 
     /// <summary>A dark slab with a glowing joint. Build on top of it inside the scope.</summary>
-    public static MeshBuilder.Scope Slab(MeshBuilder m, int cells, int look)
+    public static MeshBuilder.Scope Slab(MeshBuilder m, int cells)
     {
         float size = cells - .08f, cut = cells > 1 ? .22f : .12f;
         Vector2[] outline = Outline.Rectangle(size, size, cut);
@@ -26,23 +26,23 @@ internal static class SkarnParts
             m.Box(0, PLINTH_HEIGHT - .005f, at, size - .34f, .010f, .025f, Plinth * .68f, 0);
         }
 
-        GoldEdge(m, size, look);
         return m.At(0, PLINTH_HEIGHT, 0);
     }
 
-    /// <summary>Adds gold corners from the third look on, and a gold rim in the last.</summary>
-    private static void GoldEdge(MeshBuilder m, float size, int look)
+    /// <summary>
+    /// Rank is height: every upgrade stage puts another slab under a machine, which grows a little itself. Build on top of it inside the scope.
+    /// </summary>
+    public static MeshBuilder.Scope Terraces(MeshBuilder m, int look, float width, float cut)
     {
-        float edge = size / 2 - .04f;
-        for (int i = 0; i < 4 && look >= 3; i++)
+        float top = 0;
+        for (int i = 1; i < look; i++)
         {
-            using (m.At(0, 0, 0, i * 90))
-            {
-                m.Box(edge - .16f, 0, edge - .16f, .22f, PLINTH_HEIGHT + .06f, .22f, Gold, .03f);
-                if (look >= 4)
-                    m.Box(0, .08f, edge, size - .62f, .10f, .06f, Gold, .01f);
-            }
+            float height = .12f + i * .08f;
+            m.Prism(Outline.Rectangle(width - i * .12f, width - i * .12f, cut), top, top + height, .06f, Mix(DarkSlate, LightSlate, i * .22f), Plinth * 1.15f);
+            top += height;
         }
+
+        return m.At(0, top, 0, 0, .95f + look * .05f);
     }
 
     /// <summary>One storey: wall, strip of light, overhanging roof slab.</summary>
@@ -72,7 +72,8 @@ internal static class SkarnParts
         for (int i = 0; i < count; i++)
         {
             bool late = Chance(i, (int)(width * 10)) > .66f;
-            m.Pane((i - (count - 1) / 2f) * PANE, height * .20f + .045f, z + .008f, PANE - .07f, height * .44f - .09f, .03f, late ? Ice * .9f : Hex(0x4F7F97), late ? .5f : .20f);
+            m.Pane((i - (count - 1) / 2f) * PANE, height * .20f + .045f, z + .008f, PANE - .07f, height * .44f - .09f, .03f,
+                late ? Ice * .9f : Hex(0x4F7F97), late ? .5f : .20f);
         }
     }
 
@@ -89,7 +90,10 @@ internal static class SkarnParts
     {
         // bars: top, upper left, upper right, middle, lower left, lower right, bottom
         int[] bars = [0b1110111, 0b0010010, 0b1011101, 0b1011011, 0b0111010, 0b1101011, 0b1101111, 0b1010010, 0b1111111, 0b1111011];
-        (float X, float Y, bool Flat)[] places = [(0, 2, true), (-.5f, 1.5f, false), (.5f, 1.5f, false), (0, 1, true), (-.5f, .5f, false), (.5f, .5f, false), (0, 0, true)];
+        (float X, float Y, bool Flat)[] places =
+        [
+            (0, 2, true), (-.5f, 1.5f, false), (.5f, 1.5f, false), (0, 1, true), (-.5f, .5f, false), (.5f, .5f, false), (0, 0, true),
+        ];
         for (int i = 0; i < 7; i++)
         {
             if ((bars[digit] >> (6 - i) & 1) == 1)
@@ -139,8 +143,8 @@ internal static class SkarnParts
         using (m.At(x, 0, z, 15))
         {
             m.Prism(m.Polygon(6, radius), 0, height, radius * .22f, colour, colour * 1.12f, .02f);
-            using (m.Glowing(.8f))
-                m.Prism(m.Polygon(6, radius * 1.01f), height * .42f, height * .52f, 0, Ice);
+            using (m.Glowing(.5f))
+                m.Prism(m.Polygon(6, radius * 1.01f), height * .42f, height * .50f, 0, Ice * .8f);
 
             m.Prism(m.Polygon(6, radius * .4f), height, height + .12f, .03f, Crimson);
         }
@@ -181,31 +185,27 @@ internal static class SkarnParts
         m.Box(size * .18f, size * .835f, size * .12f, size * .28f, .006f, size * .06f, Slate, 0);
     }
 
-    /// <summary>The upgrade stages on a roof: a cooler, then a glass office with a crimson lid, then a flag and a gold rim.</summary>
-    public static void Promote(MeshBuilder m, int look, float x, float y, float z, float size = .55f)
+    /// <summary>The upgrade stages on a roof: a cooler, then one more storey, then a smaller one on top.</summary>
+    public static void Promote(MeshBuilder m, int look, float x, float y, float z, float size)
     {
         using MeshBuilder.Scope roof = m.At(x, y, z);
+        if (look >= 3)
+            Penthouse(m, 0, size);
+        if (look >= 4)
+            Penthouse(m, size * .55f, size * .72f);
         if (look >= 2)
         {
-            m.Box(size * .95f, 0, -size * .30f, size * .70f, size * .50f, size * .60f, DarkSlate * 1.3f, .03f, LightSlate);
-            m.Box(size * .95f, size * .50f, -size * .30f, size * .44f, .03f, size * .40f, Gunmetal, 0);
-            SmokeSpot(m, V(size * .95f, size * .60f, -size * .30f));
+            float top = look switch { 2 => 0, 3 => size * .55f, _ => size * .95f };
+            m.Box(0, top, 0, size * .40f, size * .24f, size * .34f, DarkSlate * 1.3f, .03f, LightSlate);
+            SmokeSpot(m, V(0, top + size * .28f, 0));
         }
+    }
 
-        if (look >= 3)
-        {
-            using (m.Glowing(.46f))
-                m.Box(0, 0, 0, size, size * .72f, size, Ice * .8f, 0);
-            foreach ((int i, int k) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
-                m.Box(i * size / 2, 0, k * size / 2, .06f, size * .72f, .06f, Bone, 0);
-            m.Box(0, size * .72f, 0, size * 1.2f, .10f, size * 1.2f, DarkCrimson * 1.25f, .03f, Crimson, closed: true);
-        }
-
-        if (look >= 4)
-        {
-            m.Box(0, size * .72f - .03f, 0, size * 1.24f, .05f, size * 1.24f, Gold, 0, closed: true);
-            Banner(m, V(-size * .35f, size * .72f + .10f, -size * .35f), size * 1.9f);
-        }
+    private static void Penthouse(MeshBuilder m, float y, float size)
+    {
+        m.Box(0, y, 0, size, size * .55f, size, DarkSlate * 1.3f, .05f, Slate);
+        m.Pane(0, y + size * .18f, size / 2, size * .7f, size * .16f, .03f, Ice * .8f, .4f);
+        m.Pane(-size / 2, y + size * .18f, 0, .03f, size * .16f, size * .7f, Ice * .8f, .4f);
     }
 
     /// <summary>A rigid flag with a chevron that always points to the centre of its building.</summary>
@@ -217,34 +217,6 @@ internal static class SkarnParts
         m.Sheet(top - V(0, drop, 0), top + V(length, -drop, .03f), top + V(length, 0, .03f), top, Crimson);
         using (m.At(top + V(length * .5f, -drop * .72f, .02f)))
             Chevron(m, 0, 0, 0, height * .16f, Bone);
-    }
-
-    /// <summary>The upgrade stages around every gun: a row of barriers, then light pylons, then a flag.</summary>
-    public static void Barriers(MeshBuilder m, int look, float edge)
-    {
-        if (look >= 2)
-        {
-            m.Box(edge * .15f, 0, edge, edge * 1.05f, .16f, .13f, Slate, .02f, LightSlate);
-            m.Box(edge * .15f, .15f, edge, edge * 1.08f, .07f, .16f, Crimson, .02f);
-        }
-
-        if (look >= 3)
-        {
-            Pylon(m, edge * .86f, edge);
-            Pylon(m, -edge, edge);
-            Pylon(m, -edge, -edge);
-            m.Box(-edge, 0, 0, .13f, .16f, edge * 1.3f, Slate, .02f, LightSlate);
-            m.Box(-edge, .15f, 0, .16f, .07f, edge * 1.34f, Crimson, .02f);
-        }
-
-        if (look >= 4)
-            Banner(m, V(edge * .92f, 0, -edge * .92f), 1.55f);
-    }
-
-    private static void Pylon(MeshBuilder m, float x, float z)
-    {
-        m.Box(x, 0, z, .17f, .40f, .17f, DarkSlate * 1.3f, .02f, Slate);
-        m.Pane(x, .40f, z, .12f, .10f, .12f, Ice, .95f);
     }
 
     /// <summary>A drone.</summary>

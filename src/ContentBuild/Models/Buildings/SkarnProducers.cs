@@ -19,7 +19,7 @@ public sealed class SkarnProducers : IModelSource
     private static void Extractor(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.4f;
-        using (Slab(m, 3, look))
+        using (Slab(m, 3))
         {
             Vector3 pivot = V(-.15f, 1.60f, -.10f);
             foreach (int side in BothSides)
@@ -29,8 +29,6 @@ public sealed class SkarnProducers : IModelSource
             using (m.Joint("bn_arm01", pivot))
             using (m.At(TurnX(12) * Move(pivot + V(0, .12f, 0))))
             {
-                if (look >= 3)
-                    m.Box(0, -.09f, -.40f, .27f, .26f, .16f, Gold, .01f, closed: true);
                 m.Box(0, -.08f, 0, .24f, .24f, 2.05f, Crimson, .03f, Crimson * 1.15f, closed: true);
                 m.Box(0, -.30f, 1.08f, .34f, .62f, .42f, DarkSlate * 1.3f, .04f, LightSlate, closed: true);
                 m.Pane(-.17f, -.06f, 1.08f, .03f, .12f, .26f, Ice, .95f);
@@ -42,15 +40,11 @@ public sealed class SkarnProducers : IModelSource
                 m.Rod(V(-.15f, .20f, 1.10f), V(-.15f, 1.02f, 1.12f), .030f, Bone, 5);
             m.Drum(-.15f, 0, 1.08f, .26f, .30f, Gunmetal * 1.6f, 6, .04f, Crimson);
             m.Pipe(.055f, Crimson, V(.05f, .16f, 1.08f), V(.88f, .16f, 1.08f), V(.88f, .16f, .50f));
-            Tank(m, .90f, .10f, .38f, 1.00f, Slate);
+            Tank(m, .90f, .10f, .38f, look >= 4 ? 1.70f : 1.00f, Slate);
             if (look >= 2)
-                Tank(m, .90f, -.78f, .36f, look >= 3 ? 1.45f : .95f, LightSlate * .85f);
+                Tank(m, .90f, -.78f, .42f, .35f + look * .65f, LightSlate * .85f);
             else
                 FileBox(m, .95f, 0, -.90f, .40f, 0, LightSlate);
-            if (look >= 3)
-                Tank(m, -1.05f, -1.02f, .28f, .80f, Slate);
-            if (look >= 4)
-                Banner(m, V(1.25f, 0, -1.25f), 2.2f);
             Number(m, 4, .62f, .30f, 1.38f, .09f);
         }
     }
@@ -59,9 +53,10 @@ public sealed class SkarnProducers : IModelSource
     private static void Reclaimer(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.6f;
-        using (Slab(m, 3, look))
+        using (Slab(m, 3))
         {
             using (m.At(-.15f, 0, -.30f))
+            using (Terraces(m, look, 1.95f, .12f))
             {
                 m.Box(0, 0, 0, 1.75f, .40f, 1.35f, DarkSlate * 1.1f, .05f, Slate);
                 foreach (int side in BothSides)
@@ -73,7 +68,7 @@ public sealed class SkarnProducers : IModelSource
                 using (m.Joint("bn_press01", V(0, .74f, .05f)))
                 {
                     m.Box(0, .74f, .05f, 1.16f, .10f, .92f, Crimson * 1.1f, 0, closed: true);
-                    m.Box(0, .83f, .05f, 1.24f, .20f, 1.00f, look >= 3 ? Gold : Copper, .04f, closed: true);
+                    m.Box(0, .83f, .05f, 1.24f, .20f, 1.00f, Copper, .04f, closed: true);
                     m.Lathe([(.34f, 1.02f), (.18f, 1.16f), (.15f, 1.55f), (.24f, 1.78f), (.36f, 2.00f), (.34f, 2.22f), (.18f, 2.34f), (0, 2.36f)], 12,
                     Copper, Copper * .95f, Copper, Copper * 1.05f, Copper * 1.1f, Copper * 1.15f, Copper * 1.2f);
                 }
@@ -83,8 +78,6 @@ public sealed class SkarnProducers : IModelSource
                     using (m.At((Chance(i, 4) - .5f) * .8f, .42f + Chance(i, 6) * .14f, .05f + (Chance(i, 9) - .5f) * .6f, i * 51))
                         m.Box(0, 0, 0, .34f, .08f, .24f, i % 2 == 0 ? LightSlate : Bone, 0);
                 }
-
-                Strip(m, 0, .20f, 0, 1.74f, 1.34f);
             }
 
             for (int i = 0; i < 3; i++)
@@ -97,27 +90,19 @@ public sealed class SkarnProducers : IModelSource
                 m.Box(-.72f + i * .46f, .36f, 1.08f, .30f, .26f, .30f, Mix(LightSlate, Paper, .4f), .03f, Crimson);
             Number(m, 5, .95f, .10f, 1.02f, .12f);
             m.Box(.95f, 0, .90f, .46f, .42f, .20f, DarkSlate * 1.3f, .02f);
-            ReclaimerGrows(m, look);
+            if (look >= 2)
+                m.Box(1.12f, 0, -.55f, .46f, .35f + look * .50f, 1.10f, DarkSlate * 1.3f, .04f, Slate);
         }
-    }
-
-    private static void ReclaimerGrows(MeshBuilder m, int look)
-    {
-        if (look >= 2)
-        {
-            m.Box(1.08f, 0, -.50f, .52f, .95f, 1.10f, DarkSlate * 1.3f, .04f, Slate);
-            Strip(m, 1.08f, .70f, -.50f, .52f, 1.10f);
-        }
-
-        if (look >= 3)
-            Promote(m, look, 1.05f, .95f, -.60f, .42f);
     }
 
     /// <summary>A telephone receiver on a mast.</summary>
     private static void TappingMast(MeshBuilder m, int look)
     {
         m.PaintHeight = 3.2f;
-        using (Slab(m, 3, look))
+        using MeshBuilder.Scope slab = Slab(m, 3);
+        for (int i = 1; i < look; i++)
+            Storey(m, 0, (i - 1) * .50f, 0, 2.10f - i * .14f, .50f, 2.10f - i * .14f, i % 2 == 0 ? Slate : DarkSlate * 1.25f);
+        using (m.At(0, (look - 1) * .50f, 0))
         {
             Storey(m, 0, 0, 0, 1.50f, .66f, 1.50f, Slate);
             Numbers(m, 7, 1.50f, 1.50f, .10f, .13f);
@@ -139,28 +124,7 @@ public sealed class SkarnProducers : IModelSource
                     Handset(m);
             }
 
-            foreach ((float x, float z) in new[] { (-1.22f, 1.22f), (1.22f, 1.22f), (1.22f, -1.22f) })
-            {
-                m.Rod(V(0, 2.46f, 0), V(x, .16f, z), .010f, Ice * .7f, 4);
-                m.Box(x, 0, z, .16f, .18f, .16f, Gunmetal * 1.6f, .02f);
-            }
-            TappingMastGrows(m, look);
         }
-    }
-
-    private static void TappingMastGrows(MeshBuilder m, int look)
-    {
-        if (look >= 2)
-            Tank(m, 1.02f, -.98f, .26f, .70f, Slate);
-        if (look >= 3)
-        {
-            Storey(m, -.98f, 0, .90f, .56f, .50f, .56f, DarkSlate * 1.3f, Crimson);
-            for (int i = 0; i < 4; i++)
-                m.Rod(Around(i * 90 + 45, .37f, 1.48f), Around(i * 90 + 135, .37f, 1.48f), .04f, Gold, 4);
-        }
-
-        if (look >= 4)
-            Banner(m, V(.62f, .66f, -.62f), 1.5f);
     }
 
     private static void Handset(MeshBuilder m)

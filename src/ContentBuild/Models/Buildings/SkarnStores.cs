@@ -19,11 +19,10 @@ public sealed class SkarnStores : IModelSource
     private static void OilVault(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
-        using (Slab(m, 4, look))
+        using (Slab(m, 4))
         {
             m.Box(-.15f, 0, -.30f, 2.75f, 2.05f, 2.55f, Slate, .12f, LightSlate * .85f, .04f);
-            m.Box(-.15f, 2.05f, -.30f, 1.50f, .14f, 1.40f, DarkSlate * 1.2f, .04f);
-            m.Drum(-.15f, 2.18f, -.30f, .34f, .16f, Crimson, 6, .04f);
+            SafesOnTop(m, look);
             SafeDoor(m, -.15f, 1.00f, .98f, .80f);
             using (m.At(-.15f, 0, -.30f, -90))
             {
@@ -37,15 +36,27 @@ public sealed class SkarnStores : IModelSource
             }
 
             m.Pipe(.085f, Crimson, V(1.20f, 1.40f, -.60f), V(1.62f, 1.40f, -.60f), V(1.62f, .05f, -.60f));
-            Promote(m, look, -.85f, 2.05f, -1.05f);
             if (look >= 2)
-                Strip(m, -.15f, 1.80f, -.30f, 2.70f, 2.50f);
-            if (look >= 3)
-                Tank(m, 1.52f, -1.35f, .36f, 1.50f, Slate);
+                Tank(m, 1.56f, -1.30f, .42f, 1.10f + look * .45f, Slate);
             Tank(m, 1.52f, 1.30f, .30f, .90f, Slate);
             Tank(m, 1.52f, .60f, .26f, .70f, LightSlate * .85f);
             Hedge(m, -1.55f, 1.55f);
         }
+    }
+
+    /// <summary>A flat lid at first, later one and two smaller safes.</summary>
+    private static void SafesOnTop(MeshBuilder m, int look)
+    {
+        using MeshBuilder.Scope roof = m.At(-.15f, 2.05f, -.30f);
+        float top = look >= 3 ? .80f : .14f;
+        m.Box(0, 0, 0, 1.80f, top, 1.70f, DarkSlate * 1.2f, look >= 3 ? .10f : .04f);
+        if (look >= 4)
+        {
+            m.Box(0, top, 0, 1.20f, .70f, 1.15f, Slate, .08f, LightSlate * .85f);
+            top += .70f;
+        }
+
+        m.Drum(0, top - .01f, 0, .34f, .16f, Crimson, 6, .04f);
     }
 
     /// <summary>An eight-sided door with hinges and a crimson wheel.</summary>
@@ -72,27 +83,29 @@ public sealed class SkarnStores : IModelSource
     private static void MetalVault(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.8f;
-        using (Slab(m, 4, look))
+        using (Slab(m, 4))
         {
-            m.Box(0, 0, -.72f, 3.10f, 2.10f, 1.85f, Slate, .10f, LightSlate * .85f, .03f);
-            m.Box(0, 2.10f, -.72f, 1.10f, .16f, .70f, Crimson, .04f);
+            float top = 2.10f + (look - 1) * .55f;
+            m.Box(0, 0, -.72f, 3.10f, top, 1.85f, Slate, .10f, LightSlate * .85f, .03f);
+            m.Box(0, top, -.72f, 1.10f, .16f, .70f, Crimson, .04f);
+            for (int i = 1; i < look; i++)
+                ClosedDrawer(m, 1.52f + i * .55f);
             Drawer(m, -.76f, 1.06f, .22f, .36f, 3);
             Drawer(m, .76f, 1.06f, .22f, .10f, 0);
             Drawer(m, -.76f, .10f, .22f, .62f, 2);
             Drawer(m, .76f, .10f, .22f, 1.15f, 1);
-            Promote(m, look, -.85f, 2.10f, -.85f, .60f);
-            if (look >= 3)
-            {
-                m.Box(-.76f, .10f + .78f, .90f, 1.44f, .06f, .06f, Gold, 0);
-                FileBox(m, 1.55f, 0, 1.30f, .42f, 0, Crimson);
-                FileBox(m, 1.55f, .34f, 1.30f, .38f, 8, LightSlate);
-            }
             using (m.At(0, 0, -.72f, -90))
                 Number(m, 3, 0, .80f, 1.555f, .28f);
 
-            Strip(m, 0, 1.92f, -.72f, 3.04f, 1.79f);
             Hedge(m, -1.58f, 1.58f);
         }
+    }
+
+    /// <summary>One of the wide drawers that raise the cabinet with each upgrade stage.</summary>
+    private static void ClosedDrawer(MeshBuilder m, float y)
+    {
+        m.Box(0, y, .24f, 2.90f, .46f, .08f, LightSlate * .92f, .025f);
+        m.Box(0, y + .18f, .30f, .90f, .07f, .08f, Crimson, .015f, closed: true);
     }
 
     private static void Drawer(MeshBuilder m, float x, float y, float z, float open, int third)
@@ -119,7 +132,7 @@ public sealed class SkarnStores : IModelSource
     private static void FileRoom(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.4f;
-        using (Slab(m, 3, look))
+        using (Slab(m, 3))
         {
             m.Box(0, 0, -.42f, 2.10f, 2.06f, 1.55f, Slate, .06f, LightSlate * .9f);
             for (int i = 0; i < 3; i++)
@@ -140,21 +153,22 @@ public sealed class SkarnStores : IModelSource
 
             using (m.At(0, 0, -.42f, -90))
                 Number(m, 6, 0, .90f, 1.06f, .22f);
-            Promote(m, look, -.55f, 2.06f, -.35f, .50f);
-            if (look >= 3)
-            {
-                FileBox(m, 1.05f, 0, 1.15f, .36f, 0, Crimson);
-                m.Box(0, 1.98f, .36f, 2.12f, .06f, .05f, Gold, 0);
-            }
-
-            if (look < 2)
-            {
-                FileBox(m, .55f, 2.06f, -.45f, .42f, 10, Bone);
-                FileBox(m, -.35f, 2.06f, -.60f, .36f, -8, LightSlate);
-            }
-
+            FilesOnTop(m, look);
             Hedge(m, -1.15f, 1.15f, .30f, .30f);
         }
+    }
+
+    /// <summary>Two boxes that found no room inside, later a tower of them.</summary>
+    private static void FilesOnTop(MeshBuilder m, int look)
+    {
+        Vector3[] colours = [Bone, LightSlate, Crimson, Bone];
+        for (int i = 0; i < look; i++)
+        {
+            float size = .80f - i * .06f;
+            FileBox(m, .50f - i * .03f, 2.06f + i * .61f, -.45f, size, i * 23 + 8, colours[i]);
+        }
+
+        FileBox(m, -.50f, 2.06f, -.60f, .48f, -8, LightSlate);
     }
 
     /// <summary>The drawer fills from the back.</summary>

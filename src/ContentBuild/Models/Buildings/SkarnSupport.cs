@@ -20,25 +20,25 @@ public sealed class SkarnSupport : IModelSource
     private static void SurveyDish(MeshBuilder m, int look)
     {
         m.PaintHeight = 3;
-        using (Slab(m, 4, look))
+        using (Slab(m, 4))
         {
             Storey(m, 0, 0, -.10f, 2.50f, .80f, 2.30f, Slate);
             using (m.At(0, 0, -.10f))
                 Numbers(m, 8, 2.50f, 2.30f, .14f, .15f, -.80f, -.70f);
 
             m.Pane(.40f, .12f, 1.055f, .90f, .34f, .03f, Ice * .9f, .5f);
-            m.Prism(m.Polygon(8, .44f), .78f, 1.10f, .05f, DarkSlate * 1.2f, Slate, .06f);
-            Promote(m, look, -1.45f, 0, -1.30f, .62f);
+            float lift = (look - 1) * .42f;
+            m.Prism(m.Polygon(8, .44f + lift * .2f), .78f, 1.10f + lift, .05f, DarkSlate * 1.2f, Slate, .06f);
             if (look >= 2)
                 Storey(m, 1.42f, 0, .10f, .70f, .56f, 1.50f, DarkSlate * 1.3f);
-            using (m.At(0, 1.08f, -.10f, -32))
+            using (m.At(0, 1.08f + lift, -.10f, -32))
             using (m.Joint("bn_dish01"))
             {
                 foreach (int side in BothSides)
                     m.Box(side * .40f, 0, -.05f, .11f, .80f, .30f, LightSlate, .02f, null, .02f);
 
                 using (m.At(TurnX(-38) * Move(0, .82f, 0)))
-                    SquareDish(m, look >= 3 ? Gold : Crimson);
+                    SquareDish(m);
             }
 
             Hedge(m, -1.55f, 1.55f);
@@ -48,7 +48,7 @@ public sealed class SkarnSupport : IModelSource
     }
 
     /// <summary>A hollow of twelve flat panels with open joints, the receiver on one boom in front of it.</summary>
-    private static void SquareDish(MeshBuilder m, Vector3 frame)
+    private static void SquareDish(MeshBuilder m)
     {
         Vector3 Point(float u, float v)
         {
@@ -69,9 +69,9 @@ public sealed class SkarnSupport : IModelSource
 
         for (int i = -1; i <= 1; i += 2)
         {
-            m.Rod(Point(-1, i), Point(0, i), .045f, frame, 5);
-            m.Rod(Point(0, i), Point(.98f, i), .045f, frame, 5);
-            m.Rod(Point(i * .99f, -1), Point(i * .99f, .95f), .045f, frame, 5);
+            m.Rod(Point(-1, i), Point(0, i), .045f, Crimson, 5);
+            m.Rod(Point(0, i), Point(.98f, i), .045f, Crimson, 5);
+            m.Rod(Point(i * .99f, -1), Point(i * .99f, .95f), .045f, Crimson, 5);
         }
 
         m.Pipe(.035f, Gunmetal * 1.8f, Point(0, -1), V(0, -.55f, 1.05f), V(0, 0, 1.10f));
@@ -84,7 +84,7 @@ public sealed class SkarnSupport : IModelSource
     private static void ColdPlant(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.2f;
-        using (Slab(m, 3, look))
+        using (Slab(m, 3))
         {
             m.Box(0, 0, 0, 2.20f, .26f, 2.20f, DarkSlate, .05f, DarkSlate * 1.3f);
             using (m.Glowing(.80f))
@@ -125,22 +125,18 @@ public sealed class SkarnSupport : IModelSource
         if (look >= 3)
         {
             Tank(m, -1.16f, .95f, .24f, 1.15f, LightSlate * .85f);
-            Tank(m, -1.16f, .35f, .24f, 1.15f, LightSlate * .85f);
-            m.Box(0, 1.40f, 0, 2.04f, .06f, 2.04f, Gold, 0, closed: true);
+            Tank(m, -1.16f, .30f, .28f, 1.85f, LightSlate * .85f);
         }
 
         if (look >= 4)
-        {
-            Tank(m, -1.16f, -.25f, .24f, 1.15f, LightSlate * .85f);
-            Banner(m, V(.78f, 1.48f, -.78f), 1.2f);
-        }
+            Tank(m, -1.16f, -.42f, .32f, 2.55f, LightSlate * .85f);
     }
 
     /// <summary>Two wings, one glass corner and a desk outside.</summary>
     private static void CornerOffice(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.6f;
-        using (Slab(m, 4, look))
+        using (Slab(m, 4))
         {
             Storey(m, .30f, 0, -1.00f, 2.90f, 1.10f, 1.50f, Slate);
             Storey(m, 1.05f, 0, .55f, 1.40f, 1.10f, 1.60f, DarkSlate * 1.25f);
@@ -160,7 +156,7 @@ public sealed class SkarnSupport : IModelSource
                 m.Box(-.75f, .22f, .16f, .42f, .62f, .08f, Crimson, .03f, closed: true);
             }
 
-            Promote(m, look, 1.05f, 1.10f, .80f, .58f);
+            Promote(m, look, 1.05f, 1.10f, .65f, 1.00f);
 
             m.Locator("loc_spawn01", V(-.75f, 0, 1.35f));
             m.Box(-.98f, .43f, .85f, .24f, .05f, .18f, Paper, 0);
@@ -174,11 +170,8 @@ public sealed class SkarnSupport : IModelSource
 
     private static void CornerOfficeGrows(MeshBuilder m, int look)
     {
-        if (look >= 2)
-            Strip(m, .30f, .10f, -1.00f, 2.90f, 1.50f);
         if (look >= 3)
         {
-            m.Box(.30f, 1.03f, -.22f, 1.55f, .06f, .05f, Gold, 0);
             m.Drum(-1.45f, 0, .30f, .05f, .42f, Gold, 7, .01f);
             m.Drum(-1.45f, 0, 1.10f, .05f, .42f, Gold, 7, .01f);
             m.Rod(V(-1.45f, .34f, .30f), V(-1.45f, .34f, 1.10f), .035f, Crimson * 1.15f, 4);
@@ -189,7 +182,7 @@ public sealed class SkarnSupport : IModelSource
     private static void RoofTerrace(MeshBuilder m, int look)
     {
         m.PaintHeight = 2.2f;
-        using (Slab(m, 4, look))
+        using (Slab(m, 4))
         {
             m.Prism(Outline.Rectangle(3.40f, 3.40f, .30f), 0, .42f, .05f, Slate, DarkSlate * 1.25f);
             using (m.Glowing(.62f))
@@ -223,30 +216,23 @@ public sealed class SkarnSupport : IModelSource
     private static void RoofTerraceGrows(MeshBuilder m, int look)
     {
         if (look >= 2)
-            Parapet(m, look);
+            Parapet(m);
         if (look >= 3)
-        {
-            Storey(m, 1.30f, .42f, -.62f, .62f, .66f, .90f, Slate, Crimson);
-            m.Prism(Outline.Rectangle(3.44f, 3.44f, .30f), .36f, .41f, 0, Gold);
-        }
-
+            Storey(m, 1.30f, .42f, -.62f, .72f, .80f, .90f, Slate);
         if (look >= 4)
-            Banner(m, V(-1.42f, .42f, -.70f), 1.9f);
+            CornerGlass(m, 1.30f, 1.22f, -.62f, .66f, .50f);
     }
 
-    /// <summary>A rail with a lamp at every corner.</summary>
-    private static void Parapet(MeshBuilder m, int look)
+    /// <summary>A rail on every side.</summary>
+    private static void Parapet(MeshBuilder m)
     {
         for (int i = 0; i < 4; i++)
         {
             using (m.At(0, .42f, 0, i * 90))
             {
-                m.Box(0, .20f, 1.62f, 2.30f, .06f, .06f, look >= 3 ? Gold : LightSlate, 0, closed: true);
+                m.Box(0, .20f, 1.62f, 2.30f, .06f, .06f, LightSlate, 0, closed: true);
                 foreach (int side in BothSides)
-                {
                     m.Box(side * 1.12f, 0, 1.62f, .08f, .30f, .08f, LightSlate, 0);
-                    m.Pane(side * 1.12f, .30f, 1.62f, .09f, .07f, .09f, Ice, .95f);
-                }
             }
         }
     }

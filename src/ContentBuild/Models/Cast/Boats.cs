@@ -8,7 +8,8 @@ internal static class Boats
 {
     /// <summary>One cross-section of a hull with a rail and a sunken deck.</summary>
     private static Vector3[] Rib(float z, float width, float keel, float deck) => Outline.Section(
-        z, (0, keel), (width * .62f, keel + .12f), (width * .96f, .06f), (width * 1.06f, deck - .13f), (width * 1.04f, deck), (width * .88f, deck), (width * .86f, deck - .10f), (0, deck - .08f));
+        z, (0, keel), (width * .62f, keel + .12f), (width * .96f, .06f), (width * 1.06f, deck - .13f), (width * 1.04f, deck), (width * .88f, deck),
+        (width * .86f, deck - .10f), (0, deck - .08f));
 
     /// <summary>Bottom, side, stripe, rail and deck, mirrored.</summary>
     private static Vector3[] Paint(Vector3 bottom, Vector3 side, Vector3 stripe, Vector3 rail, Vector3 deck) =>
@@ -29,7 +30,8 @@ internal static class Boats
     private static void TugHull(MeshBuilder m)
     {
         m.Loft(
-            [Rib(-1.15f, .46f, -.16f, .40f), Rib(-.85f, .66f, -.28f, .40f), Rib(.10f, .74f, -.32f, .42f), Rib(.80f, .56f, -.26f, .54f), Rib(1.14f, .30f, -.16f, .64f), Rib(1.30f, .03f, .02f, .72f)],
+            [Rib(-1.15f, .46f, -.16f, .40f), Rib(-.85f, .66f, -.28f, .40f), Rib(.10f, .74f, -.32f, .42f), Rib(.80f, .56f, -.26f, .54f),
+                Rib(1.14f, .30f, -.16f, .64f), Rib(1.30f, .03f, .02f, .72f)],
             Paint(Dark, Teal, Cream, Orange, Plank));
         foreach (int side in BothSides)
         {
@@ -56,7 +58,8 @@ internal static class Boats
     private static void Fender(MeshBuilder m, Vector3 place, float yaw)
     {
         using (m.At(TurnX(90) * TurnY(yaw) * Move(place)))
-            m.Lathe([(.07f, -.045f), (.13f, -.045f), (.14f, 0), (.13f, .045f), (.07f, .045f), (.07f, -.045f)], 10, Rubber, Rubber * 1.2f, Rubber * 1.3f, Rubber * 1.1f);
+            m.Lathe([(.07f, -.045f), (.13f, -.045f), (.14f, 0), (.13f, .045f), (.07f, .045f), (.07f, -.045f)], 10, Rubber, Rubber * 1.2f,
+                Rubber * 1.3f, Rubber * 1.1f);
     }
 
     private static void FlareRack(MeshBuilder m)
@@ -82,7 +85,8 @@ internal static class Boats
         using (m.Joint(Bones.HULL))
         {
             m.Loft(
-                [Rib(-2.35f, .50f, -.14f, .62f), Rib(-1.9f, .74f, -.34f, .56f), Rib(-.6f, .86f, -.40f, .52f), Rib(.8f, .82f, -.40f, .54f), Rib(1.7f, .54f, -.30f, .68f), Rib(2.45f, .08f, .02f, .92f)],
+                [Rib(-2.35f, .50f, -.14f, .62f), Rib(-1.9f, .74f, -.34f, .56f), Rib(-.6f, .86f, -.40f, .52f), Rib(.8f, .82f, -.40f, .54f),
+                    Rib(1.7f, .54f, -.30f, .68f), Rib(2.45f, .08f, .02f, .92f)],
                 Paint(DarkTeal, Cream, Teal, Orange, Plank));
             Paddles(m);
             KettleDecks(m);
@@ -178,9 +182,11 @@ internal static class Boats
         m.PaintHeight = 1.3f;
         using (m.Joint(Bones.HULL))
         {
-            static Vector3[] Cut(float z, float width, float low, float edge, float top) => Outline.Section(z, (0, low), (width, edge), (width * .55f, top), (0, top + .02f));
+            static Vector3[] Cut(float z, float width, float low, float edge, float top) =>
+                Outline.Section(z, (0, low), (width, edge), (width * .55f, top), (0, top + .02f));
             m.Loft(
-                [Cut(-1.95f, .05f, -.02f, .10f, .18f), Cut(-1.25f, .34f, -.26f, .04f, .22f), Cut(.10f, .40f, -.30f, .04f, .26f), Cut(1.20f, .22f, -.20f, .06f, .24f), Cut(2.15f, .015f, .02f, .12f, .17f)],
+                [Cut(-1.95f, .05f, -.02f, .10f, .18f), Cut(-1.25f, .34f, -.26f, .04f, .22f), Cut(.10f, .40f, -.30f, .04f, .26f),
+                    Cut(1.20f, .22f, -.20f, .06f, .24f), Cut(2.15f, .015f, .02f, .12f, .17f)],
                 Gunmetal, Slate, LightSlate, LightSlate, Slate, Gunmetal);
             m.Loft([Cut(-1.7f, .10f, .20f, .23f, .26f), Cut(0, .13f, .25f, .28f, .31f), Cut(1.7f, .05f, .20f, .23f, .26f)], Crimson);
             CollectionOffice(m);
@@ -199,7 +205,8 @@ internal static class Boats
     /// <summary>A narrow tower with a counter window, a periscope and a pennant.</summary>
     private static void CollectionOffice(MeshBuilder m)
     {
-        m.Prism([V(-.10f, -.62f), V(-.20f, -.30f), V(-.14f, .34f), V(.14f, .34f), V(.20f, -.30f), V(.10f, -.62f)], .24f, .84f, .05f, DarkSlate * 1.15f, Slate, .04f);
+        m.Prism([V(-.10f, -.62f), V(-.20f, -.30f), V(-.14f, .34f), V(.14f, .34f), V(.20f, -.30f), V(.10f, -.62f)], .24f, .84f, .05f,
+            DarkSlate * 1.15f, Slate, .04f);
         m.Pane(0, .58f, .25f, .16f, .11f, .12f, Ice, .8f);
         foreach (int side in BothSides)
             m.Pane(side * .155f, .58f, -.05f, .05f, .08f, .34f, Ice, .7f);
@@ -236,7 +243,8 @@ internal static class Boats
         using (m.Joint(Bones.HULL))
         {
             m.Loft(
-                [Rib(-1.0f, .38f, -.10f, .34f), Rib(-.5f, .56f, -.22f, .32f), Rib(.3f, .58f, -.22f, .34f), Rib(.8f, .36f, -.14f, .44f), Rib(1.12f, .04f, .04f, .56f)],
+                [Rib(-1.0f, .38f, -.10f, .34f), Rib(-.5f, .56f, -.22f, .32f), Rib(.3f, .58f, -.22f, .34f), Rib(.8f, .36f, -.14f, .44f),
+                    Rib(1.12f, .04f, .04f, .56f)],
                 Paint(Dark, Teal, Cream, Orange, Plank));
             m.Box(0, .24f, .20f, .72f, .16f, .52f, Wood, .03f);
             CoinPile(m, V(0, .40f, .20f), Brass);

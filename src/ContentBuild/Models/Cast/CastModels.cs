@@ -9,6 +9,9 @@ internal sealed class CastModels : IModelSource
 {
     private const float SQUAD_DETAIL = .5f, HERO_DETAIL = .62f, LARGE_DETAIL = .7f;
 
+    /// <summary>For the usual view of a battle, the widest one, and shadows.</summary>
+    private static readonly float[] s_Levels = [56, 36, 20];
+
     public IEnumerable<ModelRecipe> Models => [.. Ironvale, .. Skarn.Select(recipe => recipe with { IsSkarn = true })];
 
     private static IEnumerable<ModelRecipe> Ironvale =>
@@ -49,7 +52,7 @@ internal sealed class CastModels : IModelSource
         Light("Civ_Porter", Civilians.Porter, SQUAD_DETAIL),
         Light("Bird_Gull", Flyers.Gull),
         Light("CreditBoat_Brask", Boats.BraskCreditBoat),
-        new("LifeRing_Model01", Gear.LifeRing),
+        new("LifeRing_Model01", Gear.LifeRing) { Levels = s_Levels },
         new("LandingBarge_Brask_Model01", static m => Boats.LandingBarge(m, skarn: false)),
         new("LandingBarge_Skarn_Model01", static m => Boats.LandingBarge(m, skarn: true)),
         Light("Spell_Vireth", Planes.MailPlane),
@@ -130,7 +133,7 @@ internal sealed class CastModels : IModelSource
         new($"{card}_Inv01", build) { Animator = card, Aliases = [$"{card}_Store01", .. parts.Select(part => $"{card}_{part}")] };
 
     private static ModelRecipe Light(string name, Action<MeshBuilder> build, float detail = LARGE_DETAIL) =>
-        new($"{name}_Model01", build) { Detail = detail, Animator = name };
+        new($"{name}_Model01", build) { Detail = detail, Animator = name, Levels = s_Levels };
 
     private static ModelRecipe Spell(string spell, Action<MeshBuilder> build) => new($"{spell}_Inv", build);
 }

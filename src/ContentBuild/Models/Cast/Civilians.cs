@@ -9,12 +9,14 @@ internal static class Civilians
     /// <summary>A tall hat and a taller ladle.</summary>
     public static void Cook(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Tan, Coat = White, Trousers = Teal, Girth = 1.22f, Gloves = Tan, RightHand = V(-.26f, .56f, .26f), LeftHand = V(.25f, .46f, .24f) }.Body().Face(4, 1, Ginger);
+        Figure f = new Figure(m) { Skin = Tan, Coat = White, Trousers = Teal, Girth = 1.22f, Gloves = Tan, RightHand = V(-.26f, .56f, .26f),
+            LeftHand = V(.25f, .46f, .24f) }.Body().Face(4, 1, Ginger);
         using (f.Head())
         {
             f.Hair(Ginger, .8f);
             f.Moustache(Ginger, 1.2f);
-            m.Lathe([(.17f, .10f), (.19f, .105f), (.185f, .19f), (.235f, .28f), (.21f, .37f), (.10f, .40f), (0, .40f)], 10, White * .9f, White * .95f, White, White, White * 1.03f, White);
+            m.Lathe([(.17f, .10f), (.19f, .105f), (.185f, .19f), (.235f, .28f), (.21f, .37f), (.10f, .40f), (0, .40f)], 10, White * .9f, White * .95f, White,
+                White, White * 1.03f, White);
         }
 
         using (f.Upper())
@@ -29,7 +31,8 @@ internal static class Civilians
     /// <summary>Carries a crate on the shoulder.</summary>
     public static void Porter(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Umber, Coat = Sailcloth, Stripes = Olive, Trousers = DarkOlive, Girth = 1.1f, Gloves = Umber, RightHand = V(-.32f, .82f, .06f), LeftHand = V(.27f, .36f, .08f) }.Body().Face(-4, .7f, Ink);
+        Figure f = new Figure(m) { Skin = Umber, Coat = Sailcloth, Stripes = Olive, Trousers = DarkOlive, Girth = 1.1f, Gloves = Umber,
+            RightHand = V(-.32f, .82f, .06f), LeftHand = V(.27f, .36f, .08f) }.Body().Face(-4, .7f, Ink);
         using (f.Head())
             m.Pebble(V(0, .11f, -.01f), V(.195f, .115f, .19f), Teal, 2.2f, 10, 5, LightTeal);
         using (f.InRight())
@@ -44,7 +47,8 @@ internal static class Civilians
     /// <summary>Carries a tall stack of forms.</summary>
     public static void OfficeClerk(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Brown, Coat = Slate, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Brown, Suit = true, Girth = .94f, TwoHanded = true, RightHand = V(-.15f, .44f, .28f), LeftHand = V(.15f, .44f, .28f) }.Body().Face(6, -.2f, Ink);
+        Figure f = new Figure(m) { Skin = Brown, Coat = Slate, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Brown, Suit = true, Girth = .94f,
+            TwoHanded = true, RightHand = V(-.15f, .44f, .28f), LeftHand = V(.15f, .44f, .28f) }.Body().Face(6, -.2f, Ink);
         using (f.Head())
         {
             f.Hair(Ink * 1.5f, 1);

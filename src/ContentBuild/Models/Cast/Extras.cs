@@ -20,7 +20,8 @@ internal static class Extras
 
         using (m.Joint("bn_shell01", V(0, .15f, 0)))
         {
-            m.Lathe([(.30f, .13f), (.40f, .15f), (.40f, .20f), (.34f, .30f), (.22f, .40f), (.10f, .445f), (0, .45f)], 10, Sand, Sand, Orange, shell, shell * 1.15f, shell * 1.3f);
+            m.Lathe([(.30f, .13f), (.40f, .15f), (.40f, .20f), (.34f, .30f), (.22f, .40f), (.10f, .445f), (0, .45f)], 10, Sand, Sand, Orange, shell,
+                shell * 1.15f, shell * 1.3f);
             using (m.Joint("bn_neck01", V(0, .20f, .26f)))
             {
                 m.Pebble(V(0, .28f, .45f), V(.125f, .115f, .13f), skin, 2.2f, 10, 6, skin * 1.1f);

@@ -38,7 +38,8 @@ internal static class Flyers
     private static void Letterbox(MeshBuilder m)
     {
         Vector3 red = Orange * .95f;
-        m.Lathe([(.34f, -.06f), (.46f, .02f), (.47f, .10f), (.44f, .12f), (.44f, .80f), (.50f, .83f), (.50f, .90f), (.42f, .98f), (.22f, 1.10f), (0, 1.14f)], 14,
+        m.Lathe([(.34f, -.06f), (.46f, .02f), (.47f, .10f), (.44f, .12f), (.44f, .80f), (.50f, .83f), (.50f, .90f), (.42f, .98f), (.22f, 1.10f), (0, 1.14f)],
+            14,
             Dark, Dark, Cream, red, red, Cream, Cream, red * 1.05f, red * 1.1f);
         m.Box(0, .62f, .43f, .46f, .08f, .06f, Ink, .015f);
         m.Box(0, .70f, .46f, .52f, .04f, .09f, red * 1.1f, .015f);
@@ -183,7 +184,8 @@ internal static class Flyers
         m.Rod(place * .7f + V(0, .04f, 0), place + V(0, .06f, 0), .045f, Gunmetal * 1.6f, 5);
         using (m.At(place))
         {
-            m.Lathe([(.21f, 0), (.27f, .03f), (.27f, .14f), (.22f, .17f), (.20f, .12f), (.20f, .04f)], 8, Gunmetal, Crimson, Crimson * 1.2f, Gunmetal * 1.4f, Gunmetal);
+            m.Lathe([(.21f, 0), (.27f, .03f), (.27f, .14f), (.22f, .17f), (.20f, .12f), (.20f, .04f)], 8, Gunmetal, Crimson, Crimson * 1.2f,
+                Gunmetal * 1.4f, Gunmetal);
             using (m.Glowing(.75f))
                 m.Drum(0, .04f, 0, .195f, .03f, Ice * .85f, 8, 0);
 
@@ -213,9 +215,11 @@ internal static class Flyers
             {
                 using (m.Joint(side > 0 ? "bn_wingL01" : "bn_wingR01", V(side * .07f, .14f, 0)))
                 {
-                    m.Sheet(V(side * .07f, .14f, -.07f), V(side * .07f, .14f, .08f), V(side * .30f, .17f, .05f), V(side * .30f, .17f, -.06f), plumage, plumage * .9f);
+                    m.Sheet(V(side * .07f, .14f, -.07f), V(side * .07f, .14f, .08f), V(side * .30f, .17f, .05f), V(side * .30f, .17f, -.06f),
+                        plumage, plumage * .9f);
                     using (m.Joint(side > 0 ? "bn_wingTipL01" : "bn_wingTipR01", V(side * .30f, .17f, 0)))
-                        m.Sheet(V(side * .30f, .17f, -.06f), V(side * .30f, .17f, .05f), V(side * .52f, .15f, -.05f), V(side * .50f, .15f, -.08f), wings, wings);
+                        m.Sheet(V(side * .30f, .17f, -.06f), V(side * .30f, .17f, .05f), V(side * .52f, .15f, -.05f),
+                            V(side * .50f, .15f, -.08f), wings, wings);
                 }
             }
 

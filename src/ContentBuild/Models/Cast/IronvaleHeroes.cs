@@ -44,7 +44,8 @@ internal static class IronvaleHeroes
             foreach (int side in BothSides)
             {
                 m.Box(side * .24f, .665f, 0, .13f, .03f, .15f, Brass, .01f);
-                m.Loft([[V(side * .03f, .62f, .19f), V(side * .03f, .62f, .205f), V(side * .10f, .60f, .20f), V(side * .10f, .60f, .18f)], [V(side * .09f, .76f, .13f), V(side * .09f, .76f, .15f), V(side * .22f, .74f, .10f), V(side * .22f, .74f, .08f)]], coat * .72f);
+                m.Loft([[V(side * .03f, .62f, .19f), V(side * .03f, .62f, .205f), V(side * .10f, .60f, .20f), V(side * .10f, .60f, .18f)],
+                    [V(side * .09f, .76f, .13f), V(side * .09f, .76f, .15f), V(side * .22f, .74f, .10f), V(side * .22f, .74f, .08f)]], coat * .72f);
             }
         }
 
@@ -64,7 +65,8 @@ internal static class IronvaleHeroes
 
     private static void HarbourCap(MeshBuilder m, Vector3 colour)
     {
-        m.Lathe([(.186f, .075f), (.19f, .135f), (.245f, .19f), (.235f, .215f), (.10f, .24f), (0, .24f)], 14, Dark, colour, colour * 1.15f, colour * 1.2f, colour * 1.25f);
+        m.Lathe([(.186f, .075f), (.19f, .135f), (.245f, .19f), (.235f, .215f), (.10f, .24f), (0, .24f)], 14, Dark, colour, colour * 1.15f,
+            colour * 1.2f, colour * 1.25f);
         m.Pebble(V(0, .083f, .16f), V(.165f, .016f, .115f), Ink, 2.4f, 10, 3);
         m.Box(0, .115f, .195f, .07f, .065f, .03f, Brass, .012f);
     }
@@ -185,7 +187,8 @@ internal static class IronvaleHeroes
                 float angle = 112 + ring % 2 * 8 + i * 316f / count, drop = .05f * Chance(i, ring);
                 Vector3 At(float a, float r, float y) => V(Cos(a) * r, y, Sin(a) * r * .92f);
                 Vector3 colour = Mix(reed, i % 3 == 0 ? Olive : Oilskin * .85f, Chance(i, ring + 5) * .65f) * (1.08f - ring * .07f);
-                m.Sheet(At(angle - half, inner, top), At(angle + half, inner, top), At(angle + half * .55f, outer, bottom - drop), At(angle - half * .55f, outer, bottom - drop), colour, colour * .55f);
+                m.Sheet(At(angle - half, inner, top), At(angle + half, inner, top), At(angle + half * .55f, outer, bottom - drop),
+                    At(angle - half * .55f, outer, bottom - drop), colour, colour * .55f);
             }
         }
     }
@@ -209,7 +212,8 @@ internal static class IronvaleHeroes
         {
             f.Hair(Grey * 1.1f, 1);
             m.Ball(V(0, .05f, -.20f), .08f, Grey * 1.1f, 8, 5);
-            m.Lathe([(.15f, .125f), (.29f, .115f), (.29f, .135f), (.15f, .155f), (.135f, .27f), (0, .28f)], 12, Sand * .7f, Sand, Sand * 1.05f, Orange, Sand * 1.08f);
+            m.Lathe([(.15f, .125f), (.29f, .115f), (.29f, .135f), (.15f, .155f), (.135f, .27f), (0, .28f)], 12, Sand * .7f, Sand,
+                Sand * 1.05f, Orange, Sand * 1.08f);
             f.Glasses(Brass, LightTeal, .4f);
         }
 

@@ -19,8 +19,12 @@ internal static class IronvaleSpells
             m.Drum(0, .74f, 0, .12f, .07f, Dark, 12, .02f);
             using (m.Glowing(.6f))
             {
-                m.Lathe([(.07f, .80f), (.20f, .92f), (.23f, 1.04f), (.17f, 1.20f), (.08f, 1.36f), (0, 1.52f)], 9, Hex(0xFFE9A0), Hex(0xFFD060), Hex(0xFFB038), Hex(0xFF8A20), Hex(0xF56A14));
-                foreach ((float x, float y, float r) in (ReadOnlySpan<(float, float, float)>)[(-.34f, 1.06f, .05f), (.36f, 1.16f, .06f), (-.27f, 1.36f, .04f), (.25f, 1.44f, .035f)])
+                m.Lathe([(.07f, .80f), (.20f, .92f), (.23f, 1.04f), (.17f, 1.20f), (.08f, 1.36f), (0, 1.52f)], 9, Hex(0xFFE9A0), Hex(0xFFD060), Hex(0xFFB038),
+                    Hex(0xFF8A20), Hex(0xF56A14));
+                foreach ((float x, float y, float r) in (ReadOnlySpan<(float, float, float)>)
+                [
+                    (-.34f, 1.06f, .05f), (.36f, 1.16f, .06f), (-.27f, 1.36f, .04f), (.25f, 1.44f, .035f),
+                ])
                     m.Pebble(V(x, y, 0), V(r, r * 1.6f, r), Hex(0xFFC247), 1.2f, 4, 3);
             }
         }
@@ -37,7 +41,8 @@ internal static class IronvaleSpells
         m.Rod(V(-.54f, 1.36f, 0), V(.54f, 1.36f, 0), .065f, Teal, 8);
         using (m.At(TurnZ(16) * Move(0, 1.26f, 0)))
         {
-            m.Lathe([(.34f, -.66f), (.37f, -.62f), (.28f, -.42f), (.22f, -.18f), (.15f, -.04f), (0, 0)], 14, Brass * .8f, Brass * 1.1f, Brass, Brass, Brass * 1.1f);
+            m.Lathe([(.34f, -.66f), (.37f, -.62f), (.28f, -.42f), (.22f, -.18f), (.15f, -.04f), (0, 0)], 14, Brass * .8f, Brass * 1.1f,
+                Brass, Brass, Brass * 1.1f);
             m.Ball(V(-.05f, -.70f, 0), .085f, Dark, 8, 5);
             m.Rod(V(-.05f, -.76f, 0), V(-.02f, -.98f, .02f), .022f, Rope, 6);
             m.Ball(V(-.02f, -1.0f, .02f), .045f, Orange, 7, 4);
@@ -48,9 +53,13 @@ internal static class IronvaleSpells
     public static void Soup(MeshBuilder m)
     {
         m.PaintHeight = 1.2f;
-        m.Lathe([(.30f, 0), (.50f, .08f), (.56f, .34f), (.52f, .56f), (.60f, .60f), (.60f, .66f), (.50f, .66f), (.48f, .58f)], 14, Copper * .8f, Copper, Copper * 1.08f, Brass, Brass, Brass, Copper * .6f);
+        m.Lathe([(.30f, 0), (.50f, .08f), (.56f, .34f), (.52f, .56f), (.60f, .60f), (.60f, .66f), (.50f, .66f), (.48f, .58f)], 14, Copper * .8f, Copper,
+            Copper * 1.08f, Brass, Brass, Brass, Copper * .6f);
         m.Drum(0, .50f, 0, .49f, .08f, Hex(0xE8892B), 14, 0);
-        foreach ((float x, float z, Vector3 c) in (ReadOnlySpan<(float, float, Vector3)>)[(-.2f, .14f, Hex(0x7FA044)), (.16f, .24f, Hex(0xF2B13C)), (.05f, -.1f, Cream), (-.06f, .32f, Orange)])
+        foreach ((float x, float z, Vector3 c) in (ReadOnlySpan<(float, float, Vector3)>)
+        [
+            (-.2f, .14f, Hex(0x7FA044)), (.16f, .24f, Hex(0xF2B13C)), (.05f, -.1f, Cream), (-.06f, .32f, Orange),
+        ])
             m.Box(x, .565f, z, .12f, .05f, .12f, c, .01f);
 
         foreach (int side in BothSides)
@@ -109,7 +118,12 @@ internal static class IronvaleSpells
     public static void AirMail(MeshBuilder m)
     {
         m.PaintHeight = 1.8f;
-        foreach ((float x, float y, float z, float turn, float lean, float size, Vector3 band) in (ReadOnlySpan<(float, float, float, float, float, float, Vector3)>)[(-.40f, .95f, -.1f, -18f, -16f, .92f, Orange), (.42f, 1.05f, -.2f, 14f, 12f, .78f, Teal), (-.28f, .16f, .15f, 10f, 10f, .80f, Teal), (.36f, .20f, .2f, -14f, -12f, 1f, Orange)])
+        foreach ((float x, float y, float z, float turn, float lean, float size,
+            Vector3 band) in (ReadOnlySpan<(float, float, float, float, float, float, Vector3)>)
+            [
+                (-.40f, .95f, -.1f, -18f, -16f, .92f, Orange), (.42f, 1.05f, -.2f, 14f, 12f, .78f, Teal), (-.28f, .16f, .15f, 10f, 10f, .80f, Teal),
+                (.36f, .20f, .2f, -14f, -12f, 1f, Orange),
+            ])
         {
             using (m.At(Size(size) * TurnZ(lean) * TurnY(turn) * Move(x, y, z)))
             {
@@ -132,12 +146,17 @@ internal static class IronvaleSpells
     public static void Fog(MeshBuilder m)
     {
         m.PaintHeight = 0;
-        foreach ((float x, float y, float z, float r, int seed) in (ReadOnlySpan<(float, float, float, float, int)>)[(-.50f, .24f, .1f, .30f, 1), (-.12f, .30f, .24f, .36f, 2), (.34f, .26f, .16f, .33f, 3), (.64f, .20f, 0f, .22f, 4), (-.74f, .18f, 0f, .20f, 5), (.10f, .50f, -.1f, .36f, 6), (-.34f, .52f, -.12f, .28f, 7)])
+        foreach ((float x, float y, float z, float r, int seed) in (ReadOnlySpan<(float, float, float, float, int)>)
+        [
+            (-.50f, .24f, .1f, .30f, 1), (-.12f, .30f, .24f, .36f, 2), (.34f, .26f, .16f, .33f, 3), (.64f, .20f, 0f, .22f, 4), (-.74f, .18f, 0f, .20f, 5),
+            (.10f, .50f, -.1f, .36f, 6), (-.34f, .52f, -.12f, .28f, 7),
+        ])
         {
             m.Blob(V(x, y, z), V(r, r * .82f, r), Hex(0xA9B8C8), Hex(0xF2F5F8), seed, .07f, 2);
         }
 
-        m.Lathe([(.02f, .76f), (.40f, .74f), (.42f, .78f), (.22f, .84f), (.19f, 1.02f), (.10f, 1.10f), (0, 1.12f)], 12, Oilskin * .8f, Oilskin, Oilskin, Oilskin * .92f, Oilskin, Oilskin);
+        m.Lathe([(.02f, .76f), (.40f, .74f), (.42f, .78f), (.22f, .84f), (.19f, 1.02f), (.10f, 1.10f), (0, 1.12f)], 12, Oilskin * .8f, Oilskin, Oilskin,
+            Oilskin * .92f, Oilskin, Oilskin);
     }
 
     /// <summary>A harbour light in a cage.</summary>
@@ -196,7 +215,10 @@ internal static class IronvaleSpells
             }
         }
 
-        foreach ((float x, float y, Vector3 colour) in (ReadOnlySpan<(float, float, Vector3)>)[(-.40f, 1.22f, Oilskin), (.06f, 1.42f, Orange), (.46f, 1.20f, LightTeal)])
+        foreach ((float x, float y, Vector3 colour) in (ReadOnlySpan<(float, float, Vector3)>)
+        [
+            (-.40f, 1.22f, Oilskin), (.06f, 1.42f, Orange), (.46f, 1.20f, LightTeal),
+        ])
         {
             m.Pebble(V(x, y, 0), V(.075f, .055f, .05f), colour, 2, 8, 5);
             m.Rod(V(x + .062f, y, 0), V(x + .062f, y + .26f, 0), .016f, colour, 5);

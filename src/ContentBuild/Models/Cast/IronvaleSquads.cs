@@ -61,7 +61,8 @@ internal static class IronvaleSquads
         using (f.Upper())
         {
             // apron and hose
-            m.Loft([Outline.Section(.12f, (0, .27f), (.13f, .27f), (.10f, .58f), (0, .58f)), Outline.Section(.187f, (0, .27f), (.12f, .27f), (.09f, .55f), (0, .55f))], White);
+            m.Loft([Outline.Section(.12f, (0, .27f), (.13f, .27f), (.10f, .58f), (0, .58f)),
+                Outline.Section(.187f, (0, .27f), (.12f, .27f), (.09f, .55f), (0, .55f))], White);
             m.Pipe(.024f, DarkOlive, V(.15f, .48f, -.24f), V(.30f, .40f, -.04f), V(.26f, .40f, .16f), f.RightHand + V(.03f, -.03f, 0));
         }
 

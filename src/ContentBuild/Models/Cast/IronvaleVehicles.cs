@@ -69,7 +69,8 @@ internal static class IronvaleVehicles
         using (m.Joint(Bones.TURRET))
         {
             m.Drum(0, 0, 0, .37f, .10f, Dark, 14, .02f);
-            m.Lathe([(.48f, .08f), (.50f, .12f), (.44f, .20f), (.30f, .29f), (.12f, .345f), (0, .35f)], 14, Copper * .8f, Copper * 1.25f, Copper, Copper * 1.05f, Copper * 1.12f);
+            m.Lathe([(.48f, .08f), (.50f, .12f), (.44f, .20f), (.30f, .29f), (.12f, .345f), (0, .35f)], 14, Copper * .8f, Copper * 1.25f, Copper,
+                Copper * 1.05f, Copper * 1.12f);
             m.Drum(0, .33f, 0, .045f, .06f, Dark, 8, .01f);
             m.Ball(V(0, .43f, 0), .075f, Orange, 9, 6);
             using (m.Joint(Bones.BARREL, V(0, .16f, .34f)))

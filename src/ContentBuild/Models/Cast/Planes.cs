@@ -63,7 +63,8 @@ internal static class Planes
         m.Rod(V(side * .26f, .62f, -.10f), V(side * .46f, .20f, -.14f), .028f, Dark, 5);
         m.Loft(
             [
-                [V(side * .46f - .05f, .16f, -.90f), V(side * .46f + .05f, .16f, -.90f), V(side * .46f + .05f, .24f, -.90f), V(side * .46f - .05f, .24f, -.90f)],
+                [V(side * .46f - .05f, .16f, -.90f), V(side * .46f + .05f, .16f, -.90f), V(side * .46f + .05f, .24f, -.90f),
+                    V(side * .46f - .05f, .24f, -.90f)],
                 [V(side * .46f - .11f, .04f, .30f), V(side * .46f + .11f, .04f, .30f), V(side * .46f + .11f, .24f, .30f), V(side * .46f - .11f, .24f, .30f)],
                 [V(side * .46f - .03f, .18f, .92f), V(side * .46f + .03f, .18f, .92f), V(side * .46f + .03f, .25f, .92f), V(side * .46f - .03f, .25f, .92f)],
             ],

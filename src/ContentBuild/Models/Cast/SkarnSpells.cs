@@ -16,7 +16,8 @@ internal static class SkarnSpells
         {
             using (m.At(TurnX(84) * TurnY(side * 34) * Move(side * .10f, 1.24f, .06f)))
             {
-                m.Lathe([(0, -.10f), (.10f, -.08f), (.12f, .06f), (.30f, .42f), (.33f, .46f), (.27f, .45f), (.06f, .10f)], 8, Gunmetal, Crimson, Slate, Crimson * 1.2f, Gunmetal, Gunmetal);
+                m.Lathe([(0, -.10f), (.10f, -.08f), (.12f, .06f), (.30f, .42f), (.33f, .46f), (.27f, .45f), (.06f, .10f)], 8, Gunmetal, Crimson, Slate,
+                    Crimson * 1.2f, Gunmetal, Gunmetal);
                 using (m.Glowing(.8f))
                     m.Ball(V(0, .18f, 0), .07f, Ice, 7, 4);
             }
@@ -61,7 +62,8 @@ internal static class SkarnSpells
             m.Box(0, 0, 0, .92f, .12f, .66f, Hex(0xD8404E), .03f);
             m.Box(0, .12f, 0, .96f, .26f, .70f, Slate, .05f, LightSlate);
             m.Pane(0, .20f, .35f, .70f, .09f, .02f, Ice, .6f);
-            m.Lathe([(.24f, .38f), (.17f, .46f), (.13f, .72f), (.17f, .84f), (.26f, .96f), (.27f, 1.10f), (.18f, 1.22f), (0, 1.26f)], 12, Copper * .9f, Copper, Copper, Copper * 1.05f, Copper * 1.1f, Copper * 1.1f, Copper * 1.15f);
+            m.Lathe([(.24f, .38f), (.17f, .46f), (.13f, .72f), (.17f, .84f), (.26f, .96f), (.27f, 1.10f), (.18f, 1.22f), (0, 1.26f)], 12, Copper * .9f, Copper,
+                Copper, Copper * 1.05f, Copper * 1.1f, Copper * 1.1f, Copper * 1.15f);
         }
     }
 
@@ -125,7 +127,10 @@ internal static class SkarnSpells
     public static void Invoices(MeshBuilder m)
     {
         m.PaintHeight = 0;
-        foreach ((float x, float y, float z, float lean, float turn, float size) in (ReadOnlySpan<(float, float, float, float, float, float)>)[(-.38f, .92f, -.12f, -18f, -16f, .92f), (.42f, 1.02f, -.2f, 14f, 14f, .80f), (-.32f, .20f, .12f, 10f, 12f, .82f), (.34f, .18f, .2f, -13f, -12f, 1f)])
+        foreach ((float x, float y, float z, float lean, float turn, float size) in (ReadOnlySpan<(float, float, float, float, float, float)>)
+        [
+            (-.38f, .92f, -.12f, -18f, -16f, .92f), (.42f, 1.02f, -.2f, 14f, 14f, .80f), (-.32f, .20f, .12f, 10f, 12f, .82f), (.34f, .18f, .2f, -13f, -12f, 1f),
+        ])
         {
             using (m.At(Size(size) * TurnZ(lean) * TurnY(turn) * Move(x, y, z)))
             {
@@ -202,7 +207,8 @@ internal static class SkarnSpells
         {
             using (m.At(x * .28f, .28f, z * .24f))
             {
-                m.Lathe([(.14f, 0), (.20f, .52f), (.22f, .53f), (.22f, .58f), (.19f, .62f), (0, .63f)], 10, Paper, Gunmetal, Gunmetal * 1.2f, Gunmetal * 1.4f, Gunmetal * 1.5f);
+                m.Lathe([(.14f, 0), (.20f, .52f), (.22f, .53f), (.22f, .58f), (.19f, .62f), (0, .63f)], 10, Paper, Gunmetal, Gunmetal * 1.2f,
+                    Gunmetal * 1.4f, Gunmetal * 1.5f);
                 m.Lathe([(.163f, .16f), (.170f, .16f), (.192f, .40f), (.180f, .40f)], 10, Crimson);
                 if (x == z)
                     m.Rod(V(.05f, .60f, 0), V(.12f, .92f, .03f), .022f, Ice * .9f, 6);

@@ -9,7 +9,8 @@ internal static class SkarnSquads
     /// <summary>Square shoulders, an eyeshade, and a carbine that ends in a rubber stamp.</summary>
     public static void Clerk(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Pale, Coat = Hex(0x4C5670), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Pale, Suit = true, TwoHanded = true }.Body().Face(-3, -.4f, Ink, .85f);
+        Figure f = new Figure(m) { Skin = Pale, Coat = Hex(0x4C5670), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Pale, Suit = true,
+            TwoHanded = true }.Body().Face(-3, -.4f, Ink, .85f);
         using (f.Head())
         {
             f.Hair(Ink * 1.5f, .92f);
@@ -113,7 +114,8 @@ internal static class SkarnSquads
     /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
     public static void Sealer(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Tan, Coat = DarkSlate * 1.2f, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f, TwoHanded = true }.Body().Face(-10, -.2f, Chestnut);
+        Figure f = new Figure(m) { Skin = Tan, Coat = DarkSlate * 1.2f, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
+            TwoHanded = true }.Body().Face(-10, -.2f, Chestnut);
         using (f.Head())
         {
             f.Hair(Chestnut, .9f);
@@ -221,7 +223,8 @@ internal static class SkarnSquads
             for (int i = 0; i < 6; i++)
             {
                 float t = i / 5f;
-                m.Box(float.Lerp(.30f, .05f, t), .47f - .11f * Sin(t * 180), float.Lerp(.10f, .34f, t), .05f, .035f, .045f, i % 2 == 0 ? Bone : LightSlate, 0, closed: true);
+                m.Box(float.Lerp(.30f, .05f, t), .47f - .11f * Sin(t * 180), float.Lerp(.10f, .34f, t), .05f, .035f, .045f,
+                    i % 2 == 0 ? Bone : LightSlate, 0, closed: true);
             }
         }
 
@@ -231,7 +234,8 @@ internal static class SkarnSquads
             m.Box(0, -.12f, .17f, .13f, .05f, .66f, Gunmetal * 1.7f, .012f, closed: true);
             using (m.At(TurnX(-11) * Move(0, .0f, -.14f)))
             {
-                m.Prism(Outline.Rectangle(.15f, .66f, .03f).Select(p => p + V(0, .33f)).ToArray(), 0, .13f, .03f, Crimson, Crimson * 1.15f, .012f, closed: true);
+                m.Prism(Outline.Rectangle(.15f, .66f, .03f).Select(p => p + V(0, .33f)).ToArray(), 0, .13f, .03f, Crimson,
+                    Crimson * 1.15f, .012f, closed: true);
                 m.Box(0, -.03f, .62f, .12f, .05f, .045f, Bone, 0, closed: true);
                 m.Pane(0, .125f, .30f, .03f, .012f, .34f, Ice, .8f);
             }
@@ -244,7 +248,8 @@ internal static class SkarnSquads
     /// <summary>The borrowed costume of a Deckhand. The price tag is still on.</summary>
     public static void Temp(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Tan, Coat = Oilskin * .95f, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Tan, TwoHanded = true }.Body().Face(12, .9f, Ink);
+        Figure f = new Figure(m) { Skin = Tan, Coat = Oilskin * .95f, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Tan, TwoHanded = true }.Body()
+            .Face(12, .9f, Ink);
         using (f.Head())
         {
             f.Hair(Ink * 1.4f, .8f);
@@ -292,7 +297,8 @@ internal static class SkarnSquads
         }.Body().Face(-8, -.2f, Ink);
         using (f.Head())
         {
-            m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Crimson * .8f, Crimson, Crimson, Crimson * 1.05f, Crimson * 1.1f, Crimson * 1.2f);
+            m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Crimson * .8f, Crimson, Crimson,
+                Crimson * 1.05f, Crimson * 1.1f, Crimson * 1.2f);
             m.Box(0, .10f, 0, .05f, .17f, .42f, Bone, .015f);
             m.Box(0, .12f, .20f, .09f, .07f, .05f, Gunmetal, .01f);
             m.Pane(0, .135f, .215f, .06f, .04f, .04f, Ice, .95f);

@@ -28,7 +28,8 @@ internal sealed class IslandEdges : IModelSource
         {
             float y = .55f + i * .55f, radius = .78f - i * .20f;
             using (m.At(.04f * i, y, -.03f * i, i * 40))
-                m.Lathe([(radius * .55f, .06f), (radius, 0), (radius * .45f, .48f), (0, .86f)], 7, flora.OtherLeafDark * .8f, Mix(flora.OtherLeafDark, flora.OtherLeafLight, .3f + i * .2f), Mix(flora.OtherLeafDark, flora.OtherLeafLight, .5f + i * .25f));
+                m.Lathe([(radius * .55f, .06f), (radius, 0), (radius * .45f, .48f), (0, .86f)], 7, flora.OtherLeafDark * .8f,
+                    Mix(flora.OtherLeafDark, flora.OtherLeafLight, .3f + i * .2f), Mix(flora.OtherLeafDark, flora.OtherLeafLight, .5f + i * .25f));
         }
 
         m.SwayFrom(leaves, p => Math.Clamp(p.Y * .4f, 0, 1));
@@ -77,7 +78,10 @@ internal sealed class IslandEdges : IModelSource
     private static void Cloud(MeshBuilder m)
     {
         Vector3 low = Hex(0xB9C4D6), high = Hex(0xF7F8FC);
-        foreach ((float x, float y, float z, float radius, int seed) in new[] { (0f, .45f, 0f, .85f, 1), (.85f, .30f, .15f, .62f, 2), (-.85f, .28f, .10f, .66f, 3), (.30f, .24f, .60f, .55f, 4) })
+        foreach ((float x, float y, float z, float radius, int seed) in new[]
+        {
+            (0f, .45f, 0f, .85f, 1), (.85f, .30f, .15f, .62f, 2), (-.85f, .28f, .10f, .66f, 3), (.30f, .24f, .60f, .55f, 4),
+        })
             m.Blob(V(x, y, z), V(radius, radius * .72f, radius * .9f), low, high, seed, .08f);
     }
 }

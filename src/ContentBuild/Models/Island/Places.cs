@@ -81,7 +81,8 @@ internal sealed partial class Places : IModelSource
                 m.Horn(Around(i * 40, 1.9f, .2f), V(.5f, .5f), Around(i * 40 + 12, 2.1f, 1 + Chance(i, 3) * .5f), V(.05f, .05f), Wax, Warm);
         }
 
-        m.Lathe([(1.2f, .7f), (2.3f, 1.2f), (2.75f, 2.2f), (2.6f, 3.2f), (2.3f, 3.7f), (2.65f, 3.95f), (2.65f, 4.15f), (2.25f, 4.15f), (2.2f, 3.85f), (0, 3.85f)],
+        m.Lathe([(1.2f, .7f), (2.3f, 1.2f), (2.75f, 2.2f), (2.6f, 3.2f), (2.3f, 3.7f), (2.65f, 3.95f), (2.65f, 4.15f), (2.25f, 4.15f),
+            (2.2f, 3.85f), (0, 3.85f)],
             16, Copper * .7f, Copper * .9f, Copper, Copper * 1.08f, Copper * .9f, Brass, Brass, Copper * .6f, Hex(0xE88A2C));
         Vector3[] colours = [Olive, Cream, Orange];
         for (int i = 0; i < 9; i++)
@@ -304,7 +305,8 @@ internal sealed partial class Places : IModelSource
     private static void PostRock(MeshBuilder m)
     {
         Vector3 chalk = Hex(0xF3EFE2), shade = Hex(0xC9C3B4);
-        m.Lathe([(3, -FOOTING), (2.6f, -.4f), (2.1f, 1), (2.3f, 2.2f), (1.8f, 3.4f), (1.95f, 4.3f), (0, 4.5f)], 9, shade, chalk, shade, chalk, shade, Hex(0x8DAA5C));
+        m.Lathe([(3, -FOOTING), (2.6f, -.4f), (2.1f, 1), (2.3f, 2.2f), (1.8f, 3.4f), (1.95f, 4.3f), (0, 4.5f)], 9, shade, chalk, shade,
+            chalk, shade, Hex(0x8DAA5C));
         m.Blob(V(2.6f, -.8f, .8f), V(1.3f, 1.6f, 1.2f), shade, chalk, 3);
         m.Blob(V(-2.4f, -1.1f, 1.3f), V(1.2f, 1.2f, 1), shade, chalk, 6);
         Vector3 red = Hex(0xD23A2E);
@@ -355,7 +357,8 @@ internal sealed partial class Places : IModelSource
     {
         using (m.At(x, 0, z, seed * 50))
         {
-            m.Lathe([(radius * 1.5f, -.3f), (radius * 1.25f, .12f), (radius, .35f), (radius * .97f, height), (radius * .75f, height + radius * .1f), (0, height - radius * .1f)],
+            m.Lathe([(radius * 1.5f, -.3f), (radius * 1.25f, .12f), (radius, .35f), (radius * .97f, height), (radius * .75f, height + radius * .1f),
+                (0, height - radius * .1f)],
                 10, s_Tallow * .85f, s_Tallow * .9f, s_Tallow, Warm, Warm);
             for (int i = 0; i < 5; i++)
             {
@@ -367,7 +370,8 @@ internal sealed partial class Places : IModelSource
 
             m.Rod(V(0, height - .1f, 0), V(0, height + radius * .4f, 0), radius * .07f, Ink, 4);
             using (m.Glowing(1))
-                m.Lathe([(0, height + radius * .25f), (radius * .34f, height + radius * .7f), (radius * .22f, height + radius * 1.2f), (0, height + radius * 1.9f)], 8, Wax, Warm, Warm);
+                m.Lathe([(0, height + radius * .25f), (radius * .34f, height + radius * .7f), (radius * .22f, height + radius * 1.2f),
+                    (0, height + radius * 1.9f)], 8, Wax, Warm, Warm);
         }
     }
 

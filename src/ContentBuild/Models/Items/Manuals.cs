@@ -123,7 +123,10 @@ internal static class Manuals
         for (int i = 0; i < 5; i++)
         {
             float tip = i * 72 - 90;
-            Vector2[] kite = [.. new[] { Vector3.Zero, Around(tip + 36, radius * .48f), Around(tip, radius), Around(tip - 36, radius * .48f) }.Select(p => V(p.X, p.Z))];
+            Vector2[] kite =
+            [
+                .. new[] { Vector3.Zero, Around(tip + 36, radius * .48f), Around(tip, radius), Around(tip - 36, radius * .48f) }.Select(p => V(p.X, p.Z)),
+            ];
             m.Prism(kite, 0, thick, 0, colour);
         }
     }

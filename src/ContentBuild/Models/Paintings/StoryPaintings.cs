@@ -21,7 +21,10 @@ internal static class StoryPaintings
             new("Hero_Grannik", -2.2f, .2f, 130, 2.1f), new("Hero_Ottoline", -1, -1.2f, 165, 1.8f), new("Hero_Plumb", 1.1f, -1.2f, 195, 1.8f),
             new("Hero_Wenna", 2.2f, .2f, 230, 1.9f)) { Sea = 0xFF2C4F78 },
         new("Story_Skarn", PaintingFormat.Story, Sale, 0xFFD8647A, 0xFF2A2148,
-            new("Hero_Vessaline", 0, .5f, 180, 2.3f), new("Troop_SkarnTrooper", -2.2f, .1f, 165, 1.6f), new("Troop_SkarnTrooper", 2.2f, .1f, 195, 1.6f)) { Sea = 0xFF34507A },
+            new("Hero_Vessaline", 0, .5f, 180, 2.3f), new("Troop_SkarnTrooper", -2.2f, .1f, 165, 1.6f), new("Troop_SkarnTrooper", 2.2f, .1f, 195, 1.6f))
+            {
+                Sea = 0xFF34507A,
+            },
     ];
 
     /// <summary>The crests of small waves.</summary>

@@ -23,7 +23,8 @@ public static class Lineup
             return ModelPoser.At(ModelCatalogue.Make(ModelCatalogue.Find(name)), s_Still, 0, TurnY(90 + i * 67 % 140) * Move(place));
         });
         int pixelsWide = (int)(width * PIXELS_PER_METRE), pixelsHigh = (int)(depth * PIXELS_PER_METRE * .85f);
-        var painter = new ModelPainter([ModelBaker.Bake("Ground", ground, ModelFacing.Backward).Whole, .. all], Lighting.Day, 50, 0, (float)pixelsWide / pixelsHigh);
+        var painter = new ModelPainter(
+            [ModelBaker.Bake("Ground", ground, ModelFacing.Backward).Whole, .. all], Lighting.Day, 50, 0, (float)pixelsWide / pixelsHigh);
         using SKData data = SKImage.FromBitmap(painter.Draw(pixelsWide, pixelsHigh)).Encode(SKEncodedImageFormat.Png, 90);
         File.WriteAllBytes(path, data.ToArray());
     }

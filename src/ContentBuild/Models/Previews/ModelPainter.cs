@@ -66,7 +66,8 @@ public sealed class ModelPainter
             });
         });
         bitmap.Pixels = pixels;
-        return bitmap.Resize(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return bitmap.Resize(
+            new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     private static Vector3 Flip(Vector3 v) => v * V(1, 1, -1);

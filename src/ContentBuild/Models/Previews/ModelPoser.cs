@@ -11,7 +11,8 @@ public static class ModelPoser
         {
             ModelJoint joint = model.Joints[i];
             JointPose pose = clip.Joints.FirstOrDefault(j => j.Name == joint.Name)?.At(share) ?? JointPose.Rest;
-            posed[i] = Matrix4x4.CreateScale(pose.Scale) * Matrix4x4.CreateFromQuaternion(joint.Rotation * pose.Turn) * Matrix4x4.CreateTranslation(joint.Position + pose.Move);
+            posed[i] = Matrix4x4.CreateScale(pose.Scale) * Matrix4x4.CreateFromQuaternion(joint.Rotation * pose.Turn) * Matrix4x4.CreateTranslation(
+                joint.Position + pose.Move);
             posed[i] *= joint.Parent < 0 ? place : posed[joint.Parent];
             moves[i] = Matrix4x4.Invert(rest[i], out Matrix4x4 back) ? back * posed[i] : posed[i];
         }

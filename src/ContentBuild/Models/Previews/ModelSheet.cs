@@ -37,7 +37,8 @@ public static class ModelSheet
         using var back = new SKPaint
         {
             Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, HEIGHT),
-                skarn ? [new SKColor(0x30, 0x2E, 0x58), new SKColor(0x1C, 0x1A, 0x30)] : [new SKColor(0x2C, 0x83, 0x92), new SKColor(0x86, 0xBF, 0xAE)], SKShaderTileMode.Clamp),
+                skarn ? [new SKColor(0x30, 0x2E, 0x58), new SKColor(0x1C, 0x1A, 0x30)] : [new SKColor(0x2C, 0x83, 0x92), new SKColor(0x86, 0xBF, 0xAE)],
+                SKShaderTileMode.Clamp),
         };
         canvas.DrawRect(2, 2, WIDTH - 4, HEIGHT - 4, back);
         canvas.DrawImage(SKImage.FromBitmap(painter.Draw(WIDTH, HEIGHT)), 0, 0, new SKSamplingOptions());
@@ -47,7 +48,8 @@ public static class ModelSheet
 
     private static int Triangles(Mesh mesh) => mesh.Triangles().Length / 3;
 
-    private static bool IsSkarn(string name) => name.StartsWith("SB", StringComparison.Ordinal) || name.StartsWith("SD", StringComparison.Ordinal) || name.Contains("Skarn");
+    private static bool IsSkarn(string name) =>
+        name.StartsWith("SB", StringComparison.Ordinal) || name.StartsWith("SD", StringComparison.Ordinal) || name.Contains("Skarn");
 
     /// <summary>A piece of ground with a one-metre grid.</summary>
     private static Mesh Floor(Bounds around, bool skarn)

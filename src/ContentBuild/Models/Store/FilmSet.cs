@@ -4,7 +4,9 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Store;
 
-/// <summary>The scenery of the film that stands in for video ads: a soup kitchen on an islet, whose top is at height 0. Its x is mirrored in the scene.</summary>
+/// <summary>
+/// The scenery of the film that stands in for video ads: a soup kitchen on an islet, whose top is at height 0. Its x is mirrored in the scene.
+/// </summary>
 internal sealed class FilmSet : IModelSource
 {
     private const float SEA_LEVEL = -.4f;

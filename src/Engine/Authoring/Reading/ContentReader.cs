@@ -205,7 +205,8 @@ public sealed class ContentReader(IContent content)
     /// <summary>A record whose only field refers to an asset may be written as that asset's name.</summary>
     private object ReadRecord(Type type, ContentNode node, Scope scope)
     {
-        if (node.Kind == JsonValueKind.String && !type.IsAbstract && AuthoredType.Of(type).Members is [var only] && only.Type.IsAssignableTo(typeof(EngineObject)))
+        if (node.Kind == JsonValueKind.String
+            && !type.IsAbstract && AuthoredType.Of(type).Members is [var only] && only.Type.IsAssignableTo(typeof(EngineObject)))
         {
             object reference = AuthoredType.Of(type).New();
             only.Set(reference, Read(only.Type, node, scope));

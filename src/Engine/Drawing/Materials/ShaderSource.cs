@@ -103,7 +103,8 @@ internal sealed partial class ShaderSource
     [GeneratedRegex(@"^\s*#pragma\s+(\w+)(.*)$", RegexOptions.Multiline)]
     private static partial Regex SettingPattern();
 
-    [GeneratedRegex(@"^\s*uniform\s+(?<type>float|vec2|vec3|vec4|mat4|sampler\w+)\s+(?<name>\w+)(\[(?<length>\d+)\])?(\s*=\s*(?<default>[^;]+))?;", RegexOptions.Multiline)]
+    [GeneratedRegex(
+        @"^\s*uniform\s+(?<type>float|vec2|vec3|vec4|mat4|sampler\w+)\s+(?<name>\w+)(\[(?<length>\d+)\])?(\s*=\s*(?<default>[^;]+))?;", RegexOptions.Multiline)]
     private static partial Regex UniformPattern();
 
     [GeneratedRegex(@"(?<![\w.])-?(\d+\.?\d*|\.\d+)")]

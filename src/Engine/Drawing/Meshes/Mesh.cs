@@ -10,6 +10,7 @@ public sealed class Mesh : EngineObject
     public const int MAX_VERTICES = ushort.MaxValue;
 
     private int[][] m_Triangles = [[]];
+    private MeshLevel? m_Finest;
 
     public Vector3[] Vertices { get; set; } = [];
 
@@ -26,6 +27,9 @@ public sealed class Mesh : EngineObject
 
     /// <summary>On models, x is the index of the vertex's joint.</summary>
     public Vector2[] Uv2 { get; set; } = [];
+
+    /// <summary>Simpler versions of the first sub-mesh, the coarsest last.</summary>
+    public IReadOnlyList<MeshLevel> Levels { get; set; } = [];
 
     /// <summary>The bounding box as of the last <see cref="Upload"/>.</summary>
     public Bounds Bounds { get; private set; }
@@ -53,6 +57,18 @@ public sealed class Mesh : EngineObject
     public int[] Triangles(int subMesh = 0) => m_Triangles[subMesh];
 
     public void SetTriangles(int[] triangles, int subMesh = 0) => m_Triangles[subMesh] = triangles;
+
+    /// <summary>Returns the simplest version that looks like the mesh itself; null if there is only one.</summary>
+    /// <param name="resolution">In pixels per metre.</param>
+    internal MeshLevel? FindLevel(float resolution)
+    {
+        if (Levels.Count == 0)
+            return null;
+        MeshLevel found = m_Finest ??= new MeshLevel(float.PositiveInfinity, Triangles());
+        for (int i = 0; i < Levels.Count && resolution <= Levels[i].Resolution; i++)
+            found = Levels[i];
+        return found;
+    }
 
     public void Upload(bool keepReadable = true)
     {

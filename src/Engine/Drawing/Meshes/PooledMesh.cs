@@ -5,8 +5,9 @@ internal sealed class PooledMesh
 {
     private const int VALUES = Shader.MAX_INSTANCE_VALUES;
 
-    private const int JOINT_ROWS = 3;
+    private const int MATRIX_ROWS = 3;
 
+    private readonly int m_JointRows;
     private readonly int m_Joints;
     private readonly int m_FirstVertex;
     private readonly int m_Palette;
@@ -17,14 +18,16 @@ internal sealed class PooledMesh
     private readonly int[][] m_Triangles;
     private readonly (Material? Material, int Version)[] m_Materials;
 
-    public PooledMesh(Mesh mesh, int joints = 1)
+    /// <param name="tinted">Each joint has a colour of its own, see <see cref="Tint"/>, instead of the material's values.</param>
+    public PooledMesh(Mesh mesh, int joints = 1, bool tinted = false)
     {
+        m_JointRows = MATRIX_ROWS + (tinted ? 1 : 0);
         m_Mesh = mesh;
         m_Joints = joints;
         m_Version = mesh.Version;
         m_VertexCount = mesh.Vertices.Length;
         m_FirstVertex = MeshPool.AllocateVertices(m_VertexCount);
-        m_PaletteLength = VALUES * mesh.SubMeshes + joints * JOINT_ROWS;
+        m_PaletteLength = VALUES * mesh.SubMeshes + joints * m_JointRows;
         m_Palette = MeshPool.AllocatePalette(m_PaletteLength);
         m_Materials = new (Material?, int)[mesh.SubMeshes];
         m_Triangles = new int[mesh.SubMeshes][];
@@ -35,8 +38,31 @@ internal sealed class PooledMesh
 
     public int SubMeshes => m_Triangles.Length;
 
+    /// <summary>The size of a metre of the mesh in the world, by its first joint.</summary>
+    public float Scale { get; private set; }
+
     /// <summary>Indices into the whole pool.</summary>
     public int[] Triangles(int subMesh) => m_Triangles[subMesh];
+
+    /// <summary>Copies a level's triangles as indices into the whole pool.</summary>
+    /// <param name="level">One of the mesh's levels.</param>
+    /// <param name="eye">Leaves out the faces that can't be seen from here (<see cref="View.Eye"/>); null copies all.</param>
+    /// <param name="target">Must have room for all.</param>
+    /// <returns>The number of indices.</returns>
+    public int Copy(MeshLevel level, Vector4? eye, Span<int> target)
+    {
+        if (eye is not { } viewer)
+        {
+            for (int i = 0; i < level.Triangles.Length; i++)
+                target[i] = level.Triangles[i] + m_FirstVertex;
+            return level.Triangles.Length;
+        }
+
+        Span<Vector4> eyes = stackalloc Vector4[m_Joints];
+        for (int i = 0; i < eyes.Length; i++)
+            eyes[i] = ToJoint(viewer, i);
+        return level.CopySeen(m_Mesh, eyes, m_FirstVertex, target);
+    }
 
     public bool Shows(Mesh mesh) => m_Mesh == mesh && m_Version == mesh.Version;
 
@@ -50,7 +76,9 @@ internal sealed class PooledMesh
     /// <param name="matrix">From mesh space to world space.</param>
     public void Place(int joint, in Matrix4x4 matrix)
     {
-        Span<Vector4> rows = MeshPool.EditPalette(PlaceOf(joint), JOINT_ROWS);
+        if (joint == 0)
+            Scale = new Vector3(matrix.M21, matrix.M22, matrix.M23).Length();
+        Span<Vector4> rows = MeshPool.EditPalette(PlaceOf(joint), MATRIX_ROWS);
         rows[0] = new Vector4(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
         rows[1] = new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
         rows[2] = new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
@@ -58,6 +86,9 @@ internal sealed class PooledMesh
 
     /// <summary>Collapses the joint's vertices to a point.</summary>
     public void Hide(int joint) => Place(joint, default);
+
+    /// <summary>Multiplies the joint's vertex colours.</summary>
+    public void Tint(int joint, Color color) => MeshPool.EditPalette(PlaceOf(joint) + MATRIX_ROWS, 1)[0] = color;
 
     /// <summary>Copies the per-instance values of a sub-mesh's material into the palette.</summary>
     public void ApplyMaterial(Material material, int subMesh)
@@ -68,7 +99,19 @@ internal sealed class PooledMesh
         material.WriteInstanceValues(MeshPool.EditPalette(m_Palette + subMesh * VALUES, VALUES));
     }
 
-    private int PlaceOf(int joint) => m_Palette + m_Materials.Length * VALUES + joint * JOINT_ROWS;
+    /// <summary>
+    /// Returns the eye in a joint's space, times the determinant of its matrix, which is below 0 where a mirrored joint swaps the sides of
+    /// its faces. The sign of w fits the distance in <see cref="MeshLevel"/>'s planes.
+    /// </summary>
+    private Vector4 ToJoint(Vector4 eye, int joint)
+    {
+        ReadOnlySpan<Vector4> rows = MeshPool.Palette.Slice(PlaceOf(joint), MATRIX_ROWS);
+        Vector3 x = rows[0].AsVector3(), y = rows[1].AsVector3(), z = rows[2].AsVector3(), yz = Vector3.Cross(y, z);
+        Vector3 way = eye.AsVector3() - new Vector3(rows[0].W, rows[1].W, rows[2].W) * eye.W;
+        return new Vector4(yz * way.X + Vector3.Cross(z, x) * way.Y + Vector3.Cross(x, y) * way.Z, -Vector3.Dot(x, yz) * eye.W);
+    }
+
+    private int PlaceOf(int joint) => m_Palette + m_Materials.Length * VALUES + joint * m_JointRows;
 
     private void FillVertices(Span<PoolVertex> corners)
     {
@@ -83,7 +126,7 @@ internal sealed class PooledMesh
                 i < mesh.Normals.Length ? Pack(mesh.Normals[i]) : 0,
                 i < mesh.Colors.Length ? mesh.Colors[i].Packed : uint.MaxValue,
                 uv2,
-                (ushort)m_Palette,
+                (ushort)(m_JointRows > MATRIX_ROWS ? PlaceOf(joint) + MATRIX_ROWS : m_Palette),
                 (ushort)PlaceOf(joint));
         }
 

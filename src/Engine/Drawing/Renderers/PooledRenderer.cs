@@ -35,12 +35,19 @@ public abstract class PooledRenderer : Renderer
         Place(m_Pooled!, fresh);
         if (LightmapIndex >= 0)
             Lightmaps.Light(this);
+        MeshLevel? level = mesh.FindLevel(list.ResolutionAt(Bounds.Center) * m_Pooled!.Scale);
         Material[] materials = ActiveMaterials;
         for (int i = 0; i < materials.Length; i++)
         {
             int part = Math.Min(i, m_Pooled!.SubMeshes - 1);
             if (part == i)
                 m_Pooled.ApplyMaterial(materials[i], part);
+            if (part == 0 && level != null)
+            {
+                list.Add(this, materials[i], m_Pooled, part, level.Triangles.Length, level);
+                continue;
+            }
+
             // Additional materials may need the trimmed faces: an outline is made of back faces.
             int count = i == 0 && list.SeesTrimmed ? Math.Min(TrimmedCount, m_Pooled.Triangles(0).Length) : m_Pooled.Triangles(part).Length;
             list.Add(this, materials[i], m_Pooled, part, count);

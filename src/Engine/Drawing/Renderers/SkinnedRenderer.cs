@@ -15,6 +15,10 @@ public sealed class SkinnedRenderer : PooledRenderer
     private Bounds m_Bounds;
     private long m_BoundsStamp = -1;
     private bool m_WasCreated;
+    private float m_PlacedScale = 1;
+
+    /// <summary>Draws the model larger around its foot. The joints, and all that depends on them, stay where they are.</summary>
+    public float DrawScale { get; set; } = 1;
 
     [Authored]
     public Model? Model
@@ -38,7 +42,7 @@ public sealed class SkinnedRenderer : PooledRenderer
     {
         get
         {
-            long stamp = 0;
+            long stamp = BitConverter.SingleToInt32Bits(DrawScale);
             foreach (Transform joint in m_Joints)
                 stamp += joint.Version;
             if (stamp != m_BoundsStamp)
@@ -57,9 +61,8 @@ public sealed class SkinnedRenderer : PooledRenderer
     private protected override int TrimmedCount =>
         MathF.Abs(Transform.Rotation.W) > UNTURNED ? m_Model!.Drawn.Triangles().Length : int.MaxValue;
 
-    /// <summary>Returns the current position of a point given in the rest pose.</summary>
-    public Vector3 PlaceOf(Vector3 point, int joint) =>
-        Vector3.Transform(Vector3.Transform(point, m_FromRest[joint]), m_Joints[joint].Matrix);
+    /// <summary>Returns where a point given in the rest pose is drawn.</summary>
+    public Vector3 PlaceOf(Vector3 point, int joint) => Vector3.Transform(point, GetDrawMatrix(joint));
 
     protected internal override void WhenCreated()
     {
@@ -69,6 +72,8 @@ public sealed class SkinnedRenderer : PooledRenderer
 
     private protected override void Place(PooledMesh pooled, bool fresh)
     {
+        fresh |= m_PlacedScale != DrawScale;
+        m_PlacedScale = DrawScale;
         for (int i = 0; i < m_Joints.Length; i++)
         {
             // An inactive joint hides its part.
@@ -79,7 +84,7 @@ public sealed class SkinnedRenderer : PooledRenderer
                 continue;
             m_Versions[i] = version;
             if (shown)
-                pooled.Place(i, m_FromRest[i] * joint.Matrix);
+                pooled.Place(i, GetDrawMatrix(i));
             else
                 pooled.Hide(i);
         }
@@ -92,10 +97,16 @@ public sealed class SkinnedRenderer : PooledRenderer
         {
             Bounds part = m_Model!.Parts[i];
             if (part.Min.X <= part.Max.X)
-                box = box.With(part.Transform(m_FromRest[i] * m_Joints[i].Matrix));
+                box = box.With(part.Transform(GetDrawMatrix(i)));
         }
 
         return box;
+    }
+
+    private Matrix4x4 GetDrawMatrix(int joint)
+    {
+        Matrix4x4 matrix = m_FromRest[joint] * m_Joints[joint].Matrix;
+        return DrawScale == 1 ? matrix : matrix * Matrix4x4.CreateScale(DrawScale, Transform.Position);
     }
 
     private void BindJoints()

@@ -9,7 +9,8 @@ internal static class DesktopNotifier
     private static readonly TimeSpan s_Timeout = TimeSpan.FromSeconds(30);
 
     /// <returns>False if no tool could show it.</returns>
-    public static bool Show(string appName, DeviceNotice notice) => ListCommands(appName, notice).Any(static command => DesktopTool.Run(command, s_Timeout) == 0);
+    public static bool Show(string appName, DeviceNotice notice) =>
+        ListCommands(appName, notice).Any(static command => DesktopTool.Run(command, s_Timeout) == 0);
 
     private static ProcessStartInfo[] ListCommands(string appName, DeviceNotice notice)
     {

@@ -232,7 +232,8 @@ public sealed class StreamingBundlesManager : Behaviour
 
         // Opened from the file, so that what was read ahead doesn't stay in memory.
         List<(string Name, AssetLoad<AssetBundle> Load)> loads =
-            [.. m_LoadedBundleBytes.Where(static file => !ABMs.IsBundleLoaded(file.Key)).Select(static file => (file.Key, AssetBundle.OpenAsync(file.Value.Path)))];
+            [.. m_LoadedBundleBytes.Where(static file => !ABMs.IsBundleLoaded(file.Key))
+                .Select(static file => (file.Key, AssetBundle.OpenAsync(file.Value.Path)))];
         m_Opening.AddRange(loads.Select(static bundle => bundle.Load));
         yield return Wait.Until(IsOpeningDone);
         m_Opening.Clear();

@@ -5,6 +5,9 @@ public sealed class LoadingPercent
 {
     private const float LAGGY_PERCENT = 0.1f;
 
+    /// <summary>The share of the span's remainder by which the bar moves on each second, so that it never stands still.</summary>
+    private const float CREEP = 0.06f;
+
     private float m_TargetPercent;
     private float m_CachedPercent;
     private float m_CurrentChunk = 1;
@@ -39,5 +42,10 @@ public sealed class LoadingPercent
     }
 
     /// <summary>Call once per frame.</summary>
-    public void Smooth() => Percent += (m_TargetPercent - Percent) * Time.Ease(LAGGY_PERCENT);
+    public void Smooth()
+    {
+        if (m_TargetPercent > 0)
+            m_TargetPercent += Math.Max(m_CachedPercent + m_CurrentChunk - m_TargetPercent, 0) * CREEP * Time.RealStep;
+        Percent += (m_TargetPercent - Percent) * Time.Ease(LAGGY_PERCENT);
+    }
 }

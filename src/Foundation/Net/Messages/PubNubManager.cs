@@ -112,7 +112,8 @@ public sealed class PubNubManager
     {
         if (m_Client == null || Str.IsEmpty(AllianceChannel))
         {
-            Log.Error($"[PubNubManager] GetAllianceMessageHistory(), client is null: {m_Client == null}, channel is null or empty: {Str.IsEmpty(AllianceChannel)}");
+            Log.Error($"[PubNubManager] GetAllianceMessageHistory(), client is null: {m_Client == null}, "
+                + $"channel is null or empty: {Str.IsEmpty(AllianceChannel)}");
             onComplete?.Invoke([]);
             return;
         }

@@ -83,7 +83,8 @@ public abstract class RPCRequestBase(string path, string? json, Action<GameClien
         IsSuccess = false;
         if (!transfer.Done || transfer.NetworkError || transfer.HttpError)
         {
-            Log.Error($"[RPCRequest] Complete {path}, errored: {transfer.NetworkError || transfer.HttpError}, error: {transfer.ErrorText}, response code {transfer.Status}");
+            Log.Error($"[RPCRequest] Complete {path}, errored: {transfer.NetworkError || transfer.HttpError}, "
+                + $"error: {transfer.ErrorText}, response code {transfer.Status}");
             HandleError(GameClientRPC.ErrorType.Network);
             return false;
         }

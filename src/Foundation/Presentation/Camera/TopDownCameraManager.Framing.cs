@@ -5,22 +5,29 @@ public sealed partial class TopDownCameraManager
 {
     /// <summary>
     /// Opens the zone anew, with its first view moved and zoomed out only as far as needed to bring all points into a part of the
-    /// screen. Where even the widest view is too small for that, the first point counts most, and then the near ones.
+    /// screen. Where even the widest view is too small for that, the first point counts most, then the essential ones, and then the near ones.
     /// </summary>
     /// <param name="points">Places on the ground.</param>
     /// <param name="margin">Metres of ground to show around them.</param>
     /// <param name="screen">In pixels.</param>
-    public static void Frame(IReadOnlyCollection<Vector3> points, float margin, Rect screen)
+    /// <param name="essential">How many of the points, from the first on, matter more than the others.</param>
+    public static void Frame(IReadOnlyCollection<Vector3> points, float margin, Rect screen, int essential = 1)
     {
         if (Get() is not { m_CameraPositionData: { } zone } rig || points.Count == 0)
             return;
         rig.StopAnimation();
         rig.GoToStart(zone);
         Vector2[] places = [.. points.Select(rig.ToView)];
-        var border = new Vector2(margin);
-        rig.Frame(places.Aggregate(Vector2.Min) - border, places.Aggregate(Vector2.Max) + border, screen, zone);
-        rig.Frame(places[0] - border, places[0] + border, screen, zone);
+        rig.Frame(places, margin, screen, zone);
+        rig.Frame(places[..essential], margin, screen, zone);
+        rig.Frame(places[..1], margin, screen, zone);
         rig.ZoomInFromFar(zone);
+    }
+
+    private void Frame(Vector2[] places, float margin, Rect screen, TopDownCameraData zone)
+    {
+        var border = new Vector2(margin);
+        Frame(places.Aggregate(Vector2.Min) - border, places.Aggregate(Vector2.Max) + border, screen, zone);
     }
 
     /// <summary>Never zooms in.</summary>

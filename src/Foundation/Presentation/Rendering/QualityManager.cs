@@ -42,7 +42,7 @@ public sealed class QualityManager : Behaviour
         Log.Info("QualityManager: " + m_Quality);
         Display.VerticalSync = m_Quality != DeviceQuality.VeryLow;
         Shader.MaximumLod = m_Quality == DeviceQuality.High ? Shader.FULL_LOD : REDUCED_LOD;
-        Graphics.AntiAliasing = m_Quality > DeviceQuality.Low;
+        Graphics.AntiAliasing = m_Quality > DeviceQuality.VeryLow;
         FitRenderScale();
     }
 

@@ -73,7 +73,9 @@ public sealed class PlaySFX : FXInterface
         if (m_PlaySoundResult.Playing && !m_RestartOnEnable)
             return;
         if (AudioManager.Instance is { } audio)
-            m_PlaySoundResult = m_Is3DSound ? audio.PlaySoundAtTransform(Transform, m_AudioEventId, m_FadeInTime) : audio.PlaySound(m_AudioEventId, m_FadeInTime);
+            m_PlaySoundResult = m_Is3DSound
+                ? audio.PlaySoundAtTransform(Transform, m_AudioEventId, m_FadeInTime)
+                : audio.PlaySound(m_AudioEventId, m_FadeInTime);
     }
 
     private void StopSound()

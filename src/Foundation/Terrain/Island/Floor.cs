@@ -5,7 +5,7 @@ internal sealed class Floor(FloorData data)
 {
     private const float JOINT = .05f, GAUGE = .42f, SLEEPER_STEP = .6f, DYKE = .2f;
 
-    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA");
+    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("DCEEF2"), s_Deep = new(.38f, .55f, .66f);
 
     private readonly FloorPattern m_Pattern = Enum.Parse<FloorPattern>(data.Pattern);
     private readonly Vector3 m_Color = Soil.Read(data.Color), m_Trim = Soil.Read(data.Trim);
@@ -14,7 +14,12 @@ internal sealed class Floor(FloorData data)
     public bool OnSand => data.OnSand;
 
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
-    public bool Seals(float x, float z) => m_Pattern is FloorPattern.Courses or FloorPattern.Rails or FloorPattern.Pans && Depth(x, z) > 0;
+    public bool Seals(float x, float z)
+    {
+        float depth = Depth(x, z);
+        return depth > 0 && (m_Pattern is FloorPattern.Courses or FloorPattern.Rails or FloorPattern.Pans
+            || m_Pattern == FloorPattern.Pools && PatchDepth(x, z, depth) > -.02f);
+    }
 
     /// <param name="wear">Noise from 0 to 1 that stains the surface.</param>
     public Vector3 Paint(Vector3 below, float x, float z, float wear)
@@ -25,6 +30,7 @@ internal sealed class Floor(FloorData data)
             FloorPattern.Courses => PaintCourses(x, z, depth, wear),
             FloorPattern.Rails => PaintRails(below, new Vector2(x, z) - (m_Min + m_Max) / 2),
             FloorPattern.Patches => PaintPatches(below, x, z, depth, wear),
+            FloorPattern.Pools => PaintPools(below, x, z, depth, wear),
             FloorPattern.Pans => PaintPans(x, z, wear),
             FloorPattern.Rings => PaintRings(below, x, z, wear),
             _ => PaintLamplight(below, x, z),
@@ -53,11 +59,31 @@ internal sealed class Floor(FloorData data)
         return Vector3.Lerp(bed, m_Color, Maths.Smooth(.09f, .05f, MathF.Abs(MathF.Abs(across) - GAUGE)));
     }
 
+    /// <summary>Positive inside a patch.</summary>
+    private float PatchDepth(float x, float z, float depth) =>
+        Noise.Clouds(x / m_Size.X + 31, z / m_Size.Y + 57, 3) - .75f + data.Cover / 2 - Maths.Smooth(2, 0, depth) * .5f;
+
     private Vector3 PaintPatches(Vector3 below, float x, float z, float depth, float wear)
     {
-        float inside = Noise.Clouds(x / m_Size.X + 31, z / m_Size.Y + 57, 3) - .75f + data.Cover / 2 - Maths.Smooth(2, 0, depth) * .5f;
+        float inside = PatchDepth(x, z, depth);
         Vector3 patch = Vector3.Lerp(m_Trim, m_Color * (.86f + .28f * wear), Maths.Smooth(.005f, .035f, inside));
         return Vector3.Lerp(below, patch, Maths.Smooth(-.008f, .002f, inside));
+    }
+
+    /// <summary>Clear at the rim and dark in the middle. The bank towards the sun shades the water, and the one opposite glints.</summary>
+    private Vector3 PaintPools(Vector3 below, float x, float z, float depth, float wear)
+    {
+        float inside = PatchDepth(x, z, depth);
+        Vector3 ground = Vector3.Lerp(below, m_Trim, Maths.Smooth(-.05f, .01f, inside) * .75f);
+        if (inside <= 0)
+            return ground;
+        float bank = inside - PatchDepth(x - m_Size.X * .08f, z - m_Size.Y * .03f, depth);
+        Vector3 water = Vector3.Lerp(m_Color, m_Color * s_Deep, Maths.Smooth(0, .13f, inside)) * (.94f + .12f * wear);
+        water *= 1 - .35f * Maths.Smooth(.012f, .05f, bank) * Maths.Smooth(.055f, .015f, inside);
+        float glint = .5f * Maths.Smooth(-.014f, -.035f, bank) * Maths.Smooth(.012f, .022f, inside) * Maths.Smooth(.05f, .035f, inside);
+        float spark = Maths.Smooth(.85f, .90f, Noise.At(x * 1.1f + z * .8f, z * 5.2f - x * 3.6f)) * Maths.Smooth(.03f, .06f, inside);
+        water = Vector3.Lerp(water, s_Sky, MathF.Max(glint, .6f * spark));
+        return Vector3.Lerp(ground, water, Maths.Smooth(0, .035f, inside));
     }
 
     /// <summary>Each pan has dried to a different degree, from its rim inwards.</summary>

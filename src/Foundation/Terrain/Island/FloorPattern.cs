@@ -9,8 +9,11 @@ public enum FloorPattern
     /// <summary>A track along the longer side of the area.</summary>
     Rails,
 
-    /// <summary>Irregular patches with a rim: puddles, gravel, coral.</summary>
+    /// <summary>Irregular patches with a rim: moss, gravel, coral.</summary>
     Patches,
+
+    /// <summary>Standing water in the shape of patches, on ground that is damp around it.</summary>
+    Pools,
 
     /// <summary>A grid of shallow salt pans between low dykes.</summary>
     Pans,

@@ -11,14 +11,18 @@ internal sealed record GeneratedIsland(
         var soil = new Soil(data.Soil);
         var painter = new GroundPainter(shape, soil);
         if (HomeIsland.IsDressed)
+        {
+            painter.Load(data);
             painter.Put(painter.Paint(plan));
+        }
+
         return new GeneratedIsland(
             shape,
             new TerrainMap(shape),
             painter,
             new Greenery(shape, soil, data.Seed),
             TerrainMesh.Build(shape),
-            HomeIsland.IsDressed ? ShoreTexture.Make(shape) : new Texture(1, 1),
+            HomeIsland.IsDressed ? ShoreTexture.Make(data, shape) : new Texture(1, 1),
             HomeIsland.IsDressed ? WaveTexture.Make() : new Texture(1, 1),
             Daylight.SunOf(data.Light));
     }

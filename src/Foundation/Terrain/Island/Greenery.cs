@@ -22,7 +22,8 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
 
     private static int Square(float place) => (int)MathF.Floor(place / WIDTH);
 
-    private static PlantBed Make((int X, int Z, bool HasShadow) place, Plant[] bed, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known)
+    private static PlantBed Make(
+        (int X, int Z, bool HasShadow) place, Plant[] bed, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known)
     {
         int stamp = bed.Aggregate(0, static (sum, plant) => HashCode.Combine(sum, plant.Place, plant.Kind));
         if (known.TryGetValue(place, out int before) && before == stamp)

@@ -15,13 +15,16 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private const float REACH = 3.2f;
 
     private const int SIZE = 2048;
-    private const int TILE = 64;
+    private const int TILE = GroundTile.SIDE;
     private const int COLUMNS = SIZE / TILE;
 
     private static readonly Vector3 s_SeaFloor = new(.35f, .39f, .35f), s_Soot = ModelMaths.Hex(0x2A2422);
 
     /// <summary>Hash of the plan that each tile in the texture was painted for.</summary>
     private readonly int?[] m_Stamps = new int?[COLUMNS * COLUMNS];
+
+    /// <summary>Painted in this run; null once taken.</summary>
+    private List<GroundTile>? m_Painted = [];
 
     public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground") { Readable = false };
 
@@ -36,12 +39,29 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         return [.. tiles.OfType<GroundTile>()];
     }
 
+    /// <summary>Starts with what earlier runs have painted.</summary>
+    public void Load(IslandData island) => Show(GroundFile.Read(island));
+
+    /// <summary>Returns what wasn't loaded but painted; afterwards, nothing more is collected.</summary>
+    public IReadOnlyList<GroundTile> TakePainted()
+    {
+        IReadOnlyList<GroundTile> tiles = m_Painted ?? [];
+        m_Painted = null;
+        return tiles;
+    }
+
     /// <summary>Uploads painted tiles to the texture. Those of a player who has left meanwhile are painted again the next time.</summary>
     public void Put(GroundTile[] tiles)
     {
+        Show(tiles);
+        m_Painted?.AddRange(tiles);
+    }
+
+    private void Show(GroundTile[] tiles)
+    {
         foreach (GroundTile tile in tiles)
         {
-            Texture.SetPixels(tile.Index % COLUMNS * TILE, tile.Index / COLUMNS * TILE, TILE, TILE, tile.Pixels);
+            Texture.SetPixels(tile.Index % COLUMNS * TILE, tile.Index / COLUMNS * TILE, TILE, TILE, tile.Pixels.Span);
             m_Stamps[tile.Index] = tile.Stamp;
         }
 
@@ -58,14 +78,15 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         int stamp = near.Stamp();
         if (m_Stamps[index] == stamp)
             return null;
-        var pixels = new uint[TILE * TILE];
+        byte[] bytes = new byte[GroundTile.BYTES];
+        Span<uint> pixels = MemoryMarshal.Cast<byte, uint>(bytes.AsSpan());
         for (int i = 0; i < pixels.Length; i++)
         {
             float x = west + (i % TILE + .5f) * METRES, z = south + (i / TILE + .5f) * METRES, coast = shape.Coast(x, z);
             pixels[i] = (coast > 5 ? new Color(s_SeaFloor.X, s_SeaFloor.Y, s_SeaFloor.Z) : PaintPoint(x, z, coast, near)).Packed;
         }
 
-        return new GroundTile(index, stamp, MemoryMarshal.AsBytes(pixels.AsSpan()).ToArray());
+        return new GroundTile(index, stamp, bytes);
     }
 
     private Color PaintPoint(float x, float z, float coast, GroundPlan near)

@@ -23,10 +23,8 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Scorches, S
         Wear = Wear?.Near(place, WEAR_REACH),
     };
 
-    /// <summary>A hash that changes whenever the ground would look different.</summary>
-    public int Stamp() =>
-        Plots.Aggregate(0, static (sum, plot) => unchecked(sum + plot.GetHashCode()))
-        ^ Roads.Aggregate(0, static (sum, road) => unchecked(sum + road.GetHashCode()))
-        ^ Scorches.Aggregate(0, static (sum, scorch) => unchecked(sum + scorch.GetHashCode()))
-        ^ (Wear?.GetHashCode() ?? 0);
+    /// <summary>A hash that changes whenever the ground would look different. It is the same in every run, unlike hash codes.</summary>
+    public int Stamp() => unchecked(Stamp(Plots) + Stamp(Roads) + Stamp(Scorches) + (Wear == null ? 0 : NameId.Of(Wear.ToString())));
+
+    private static int Stamp<T>(T[] marks) where T : notnull => marks.Aggregate(0, static (sum, mark) => unchecked(sum + NameId.Of(mark.ToString()!)));
 }

@@ -8,6 +8,9 @@ namespace Ironvale.Game.Island;
 /// </summary>
 public sealed partial class HomeIsland : BaseLoadingBehaviour
 {
+    /// <summary>Seconds between the end of a load and saving what was painted.</summary>
+    private const float SAVE_DELAY = 4;
+
     private static HomeIsland? s_Current;
 
     private readonly List<Plot> m_Plots = [];
@@ -50,10 +53,13 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     public float Halos => m_Settings.Light.Halos;
 
     /// <summary>Starts generating the island that the player will most likely see first.</summary>
-    public static void Preload()
+    /// <param name="firstLevel">Where a new player begins.</param>
+    public static void Preload(string firstLevel)
     {
         if (LastIsland.Load() is { } last)
             Landscape.Preload(last.Data, new GroundPlan(last.Plots, last.Trails, [], []) { Wear = last.Wear });
+        else if (IsDressed)
+            Foresee(firstLevel);
     }
 
     /// <summary>Generates the island of a level that the player will probably open next.</summary>
@@ -150,7 +156,22 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     }
 
     /// <summary>Saved here too, in case the game is not closed cleanly.</summary>
-    protected override void PostLoadStart() => Remember();
+    protected override void PostLoadStart()
+    {
+        Remember();
+        if (IsDressed)
+            Run(SaveGround());
+    }
+
+    /// <summary>Waits until the footpaths are there, too.</summary>
+    private IEnumerator SaveGround()
+    {
+        yield return Wait.RealSeconds(SAVE_DELAY);
+        yield return Wait.Until(() => IsUpToDate);
+        IReadOnlyList<GroundTile> painted = m_Landscape!.Generated!.Painter.TakePainted();
+        if (m_IsHome && painted.Count > 0)
+            Host.RunInBackground(() => GroundFile.Add(m_Settings, painted));
+    }
 
     protected override void WhenQuitting() => Remember();
 

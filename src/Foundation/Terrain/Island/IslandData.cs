@@ -21,21 +21,36 @@ public sealed class IslandData
     public DaylightData Light = new();
     public SeaData Sea = new();
 
+    /// <summary>The file name without extension.</summary>
+    public string Name { get; private set; } = "";
+
+    /// <summary>The text of its files.</summary>
+    public string Source { get; private set; } = "";
+
     /// <param name="name">The file name without extension.</param>
-    public static IslandData Load(string name) => Json.Read<IslandData>(File.ReadAllText(PathOf(name)))!;
+    public static IslandData Load(string name)
+    {
+        string text = File.ReadAllText(PathOf(name));
+        IslandData island = Json.Read<IslandData>(text)!;
+        island.Name = name;
+        island.Source = text + File.ReadAllText(island.CoastPath);
+        return island;
+    }
 
     /// <summary>Returns the island of a level without loading the level, or null if the level has none.</summary>
     public static string? NameOf(string level) => Json.Read<Dictionary<string, string>>(File.ReadAllText(PathOf(LEVELS)))!.GetValueOrDefault(level);
 
     public static bool Exists(string name) => File.Exists(PathOf(name));
 
-    public CoastData LoadCoast() => Json.Read<CoastData>(File.ReadAllText(PathOf(Path.Combine("coasts", Coast))))!;
+    public CoastData LoadCoast() => Json.Read<CoastData>(File.ReadAllText(CoastPath))!;
 
     public IslandShape CreateShape() => new(Seed, LoadCoast());
 
     /// <param name="content">The folder of the packed content.</param>
     public static void WriteLevels(string content, Dictionary<string, string> islands) =>
         SafeFile.Write(Path.Combine(content, FOLDER, LEVELS + ".json"), Json.Write(islands));
+
+    private string CoastPath => PathOf(Path.Combine("coasts", Coast));
 
     private static string PathOf(string name) => Path.Combine(Resources.Folder, FOLDER, name + ".json");
 }

@@ -135,6 +135,10 @@ internal sealed class Landscape : Behaviour
             yield return null;
         }
 
+        // The light itself is baked later, with the shadows.
+        m_Lighter.Target = glance.Target;
+        m_Lighter.RenderNow();
+        m_Lighter.Target = Lit;
         World.Destroy(glance.Target);
         World.Destroy(glance.Object);
         Generated = making.Result;
@@ -153,7 +157,6 @@ internal sealed class Landscape : Behaviour
             generated.Painter.Texture.Send,
             Lit.Send,
             () => AddGround(generated),
-            LightGround,
             () => AddSun(generated.Sun),
             () => m_Sun.DrawNow(isStatic: false),
             () => m_Sun.DrawNow(isStatic: true),

@@ -2,19 +2,36 @@ using System.Runtime.InteropServices;
 
 namespace Ironvale.Game.Island;
 
-/// <summary>A distance field of the water line, which drives the colour and foam of the sea.</summary>
+/// <summary>
+/// A distance field of the water line, which drives the colour and foam of the sea. Around ponds, which have no surf, it is raised by
+/// <see cref="POND"/>.
+/// </summary>
 internal static class ShoreTexture
 {
     private const int SIZE = 768;
     private const float WEST = -60, SOUTH = -58, WIDTH = 132, CELL = WIDTH / SIZE;
+    private const float POND = 2;
+
+    /// <summary>Cells of the bank that belong to a pond, so that the step between the two kinds of water lies under the ground.</summary>
+    private const int BANK = 3;
 
     /// <summary>What the texture covers, for the shader: its corner and 1 / size.</summary>
     public static Vector4 Area { get; } = new(WEST, SOUTH, 1 / WIDTH, 1 / WIDTH);
 
-    public static Texture Make(IslandShape shape) => Make((x, z) => shape.Height(x, z) - IslandShape.WATER);
+    public static Texture Make(IslandData island, IslandShape shape) =>
+        Make("shore-" + island.Name, island.Source, (x, z) => shape.Height(x, z) - IslandShape.WATER);
 
+    /// <param name="name">Under which the texture is kept for later runs.</param>
+    /// <param name="source">All that the heights depend on.</param>
     /// <param name="heightAt">The ground's height above the water at x and z.</param>
-    public static Texture Make(Func<float, float, float> heightAt)
+    public static Texture Make(string name, string source, Func<float, float, float> heightAt)
+    {
+        var texture = new Texture(SIZE, SIZE, TextureFormat.Float, "Shore") { Readable = false };
+        texture.SetPixels(0, 0, SIZE, SIZE, DerivedData.Get(name, source, () => Measure(heightAt)));
+        return texture;
+    }
+
+    private static byte[] Measure(Func<float, float, float> heightAt)
     {
         var above = new float[SIZE * SIZE];
         Parallel.For(0, SIZE, Workers.Half, j =>
@@ -24,15 +41,64 @@ internal static class ShoreTexture
         });
 
         float[] toLand = DistanceTo(above, 1), toWater = DistanceTo(above, -1);
-        var shore = new float[SIZE * SIZE];
+        bool[] ponds = FindPonds(above);
+        bool hasPonds = ponds.AsSpan().Contains(true);
+        byte[] shore = new byte[SIZE * SIZE * sizeof(float)];
         Parallel.For(0, SIZE, Workers.Half, j =>
         {
+            Span<float> row = MemoryMarshal.Cast<byte, float>(shore.AsSpan()).Slice(j * SIZE, SIZE);
             for (int i = 0; i < SIZE; i++)
-                shore[j * SIZE + i] = .25f + Math.Clamp(Smoothed(toLand, toWater, i, j), -4, 12) / 16;
+                row[i] = .25f + Math.Clamp(Smoothed(toLand, toWater, i, j), -4, 12) / 16 + (hasPonds && IsNearPond(ponds, i, j) ? POND : 0);
         });
-        var texture = new Texture(SIZE, SIZE, TextureFormat.Float, "Shore") { Readable = false };
-        texture.SetPixels(0, 0, SIZE, SIZE, MemoryMarshal.AsBytes(shore.AsSpan()));
-        return texture;
+        return shore;
+    }
+
+    /// <summary>Water that the open sea can't reach.</summary>
+    private static bool[] FindPonds(float[] above)
+    {
+        bool[] still = [.. above.Select(height => height <= 0)];
+        var reached = new Stack<int>();
+        for (int i = 0; i < SIZE; i++)
+        {
+            Reach(i);
+            Reach(SIZE * (SIZE - 1) + i);
+            Reach(SIZE * i);
+            Reach(SIZE * i + SIZE - 1);
+        }
+
+        while (reached.TryPop(out int at))
+        {
+            int column = at % SIZE;
+            if (column > 0)
+                Reach(at - 1);
+            if (column < SIZE - 1)
+                Reach(at + 1);
+            if (at >= SIZE)
+                Reach(at - SIZE);
+            if (at < SIZE * (SIZE - 1))
+                Reach(at + SIZE);
+        }
+
+        return still;
+
+        void Reach(int at)
+        {
+            if (!still[at])
+                return;
+            still[at] = false;
+            reached.Push(at);
+        }
+    }
+
+    private static bool IsNearPond(bool[] ponds, int i, int j)
+    {
+        for (int row = Math.Max(j - BANK, 0); row <= Math.Min(j + BANK, SIZE - 1); row++)
+        {
+            if (ponds.AsSpan(row * SIZE + Math.Max(i - BANK, 0), Math.Min(2 * BANK + 1, SIZE - Math.Max(i - BANK, 0))).Contains(true))
+                return true;
+        }
+
+        return false;
     }
 
     private static float Smoothed(float[] toLand, float[] toWater, int i, int j)

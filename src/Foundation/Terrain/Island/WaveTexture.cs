@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Ironvale.Game.Island;
 
 /// <summary>A tiling wave texture: slope in red and green, height in blue, a vein pattern in alpha.</summary>
@@ -8,13 +10,21 @@ internal static class WaveTexture
 
     public static Texture Make()
     {
+        var texture = new Texture(SIZE, SIZE, TextureFormat.Rgba, "Waves") { Wrap = TextureWrap.Repeat, Readable = false };
+        texture.SetPixels(0, 0, SIZE, SIZE, DerivedData.Get("waves", "", Paint));
+        return texture;
+    }
+
+    private static byte[] Paint()
+    {
         var height = new float[SIZE, SIZE];
         Parallel.For(0, SIZE, Workers.Half, y =>
         {
             for (int x = 0; x < SIZE; x++)
                 height[x, y] = Wave(x, y, 8, 1) * .5f + Wave(x, y, 16, 50) * .3f + Wave(x, y, 32, 90) * .2f;
         });
-        var texture = new Texture(SIZE, SIZE, TextureFormat.Rgba, "Waves") { Wrap = TextureWrap.Repeat };
+        byte[] bytes = new byte[SIZE * SIZE * sizeof(uint)];
+        Span<uint> pixels = MemoryMarshal.Cast<byte, uint>(bytes.AsSpan());
         for (int y = 0; y < SIZE; y++)
         {
             for (int x = 0; x < SIZE; x++)
@@ -22,11 +32,11 @@ internal static class WaveTexture
                 float slopeX = (height[(x + 1) % SIZE, y] - height[(x + SIZE - 1) % SIZE, y]) * 7;
                 float slopeY = (height[x, (y + 1) % SIZE] - height[x, (y + SIZE - 1) % SIZE]) * 7;
                 float vein = 1 - Maths.Smooth(0, .34f, VeinDistance(x * (float)VEINS / SIZE, y * (float)VEINS / SIZE));
-                texture.SetPixel(x, y, new Color(.5f + slopeX * .5f, .5f + slopeY * .5f, height[x, y], vein));
+                pixels[y * SIZE + x] = new Color(.5f + slopeX * .5f, .5f + slopeY * .5f, height[x, y], vein).Packed;
             }
         }
 
-        return texture;
+        return bytes;
     }
 
     private static float Wave(int px, int py, int period, int seed)

@@ -8,7 +8,8 @@ public sealed class BackKeyBinding : Behaviour
     static BackKeyBinding() => Host.OnReset(s_Buttons.Clear);
 
     /// <summary>A panel that leaves the page's own button free appeared after it, and is closed before it.</summary>
-    public static Button? FindOnTop() => s_Buttons.Select(static one => one.Get<Button>()!).LastOrDefault(static button => button.IsUsable && button.IsUncovered);
+    public static Button? FindOnTop() =>
+        s_Buttons.Select(static one => one.Get<Button>()!).LastOrDefault(static button => button.IsUsable && button.IsUncovered);
 
     /// <summary>The highest one below the tutorial's blocker, through which the tutorial points at it.</summary>
     public static Button? FindHighest() => s_Buttons.Select(static one => one.Get<Button>()!)

@@ -202,7 +202,8 @@ public sealed partial class PlayerBuilding
 
     private bool PayFor(BuildingData next) => IsInstantBuilding
         ? CurrencyManager.Instance.DeductCost(CurrencyType.HardCurrency, GetTotalInstantUpgradeCost(), CurrencySource.start_upgrade)
-        : CurrencyManager.Instance.DeductCosts(PlayerBaseConstructionManager.GetConstructionCosts(next.m_ID, CanSpendHardCurrency), CurrencySource.start_upgrade);
+        : CurrencyManager.Instance.DeductCosts(
+            PlayerBaseConstructionManager.GetConstructionCosts(next.m_ID, CanSpendHardCurrency), CurrencySource.start_upgrade);
 
     private void EndConstruction(int gemCostUsed)
     {

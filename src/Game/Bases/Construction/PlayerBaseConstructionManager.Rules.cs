@@ -125,13 +125,22 @@ public sealed partial class PlayerBaseConstructionManager
         Footprint[] reserved = BuildingAddOnBehaviour.GetReservedLand();
         Vector3[] free =
         [
-            .. Rings().Select(step => start + new Vector3(step.X, 0, step.Z)).Where(place => IsFree(row, place))
-                .OrderBy(place => Covers(row, place, reserved)),
+            .. GetPlacesAround(start).Where(place => IsFree(row, place)).OrderBy(place => Covers(row, place, reserved)),
         ];
         if (free.Length > 0)
             return free.Where(place => !Covers(row, place, reserved) && IsClear(row, place)).Append(free[0]).First();
         Log.Error($"PlayerBase.FindAvailablePlacement() Failed to find a valid placement for building {row.m_FullName}");
         return Vector3.Zero;
+    }
+
+    /// <summary>Finds the place nearest to a spot to which a building can move; it never overlaps the present one. Null if there is none.</summary>
+    internal static Vector3? FindNewPlace(PlayerBuilding building, Vector3 spot)
+    {
+        BuildingData row = building.GetData();
+        Footprint[] reserved = BuildingAddOnBehaviour.GetReservedLand();
+        spot = BraskUtil.ClampPositionToGrid(spot, row.GetGridWidth(), row.GetGridDepth());
+        return GetPlacesAround(spot).Prepend(spot).Where(place => IsFree(row, place) && !Covers(row, place, reserved))
+            .Cast<Vector3?>().FirstOrDefault();
     }
 
     /// <summary>True if a new building, or a wall that it would get, takes any of this land.</summary>
@@ -147,6 +156,8 @@ public sealed partial class PlayerBaseConstructionManager
         return s_Neighbours.All(way => IsFree(row, place + way))
             && s_Neighbours.All(way => PlayerBaseMoveManager.IsInSight(place + (way * new Vector3(reach.X, 0, reach.Y))));
     }
+
+    private static IEnumerable<Vector3> GetPlacesAround(Vector3 start) => Rings().Select(step => start + new Vector3(step.X, 0, step.Z));
 
     /// <summary>Enumerates cells in rings around the start, from the middle of each side to the corners.</summary>
     private static IEnumerable<(int X, int Z)> Rings()

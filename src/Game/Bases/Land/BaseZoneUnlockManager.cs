@@ -152,7 +152,8 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
     {
         int level = AreaLevel + 1;
         PlayerWallet.Get()!.SetAreaUnlockLevel(level);
-        FXManager.Spawn(m_AreaUnlockPrefab, level == 1 ? PlayerBaseBounds.ZONE_2_CENTER : PlayerBaseBounds.ZONE_3_CENTER, Quaternion.Identity, null, autoLifetime: true);
+        FXManager.Spawn(
+            m_AreaUnlockPrefab, level == 1 ? PlayerBaseBounds.ZONE_2_CENTER : PlayerBaseBounds.ZONE_3_CENTER, Quaternion.Identity, null, autoLifetime: true);
         m_AreaTimer = EFFECT_DURATION;
         UnlockZones();
         VerifyUnlockCompleted(level, topUp);

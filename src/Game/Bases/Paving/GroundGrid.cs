@@ -20,7 +20,9 @@ public sealed class GroundGrid : Behaviour
             Colors = [.. corners.Select(static _ => Color.White)],
             Uv = [.. corners.Select(i => new Vector2(Math.Min(ToRim(i % columns, columns), ToRim(i / columns, rows)), 0))],
         };
-        mesh.SetTriangles([.. corners.Where(i => i % columns < columns - 1 && i / columns < rows - 1).SelectMany(i => new[] { i, i + columns, i + columns + 1, i, i + columns + 1, i + 1 })]);
+        mesh.SetTriangles(
+            [.. corners.Where(i => i % columns < columns - 1 && i / columns < rows - 1)
+                .SelectMany(i => new[] { i, i + columns, i + columns + 1, i, i + columns + 1, i + 1 })]);
         mesh.Upload();
         Get<MeshFilter>()!.Shared = mesh;
     }

@@ -14,6 +14,9 @@ public sealed class PowerServerBehaviour : Behaviour
     private SceneObject? m_CircleFX;
     private bool m_Quitting;
 
+    /// <summary>In a battle, while a power cut lasts.</summary>
+    private bool m_IsOff;
+
     /// <summary>In metres, from edge to edge.</summary>
     [Authored] private float m_Range = 5;
 
@@ -103,6 +106,8 @@ public sealed class PowerServerBehaviour : Behaviour
     {
         if (!Modes.InBattleOrReplay)
             ConnectBase();
+        else if (m_Unit?.GetCurrentAction() is EMPAction2 != m_IsOff)
+            Switch(on: m_IsOff);
     }
 
     protected override void WhenQuitting() => m_Quitting = true;
@@ -135,6 +140,15 @@ public sealed class PowerServerBehaviour : Behaviour
             else
                 client.UnPower(this);
         }
+    }
+
+    private void Switch(bool on)
+    {
+        m_IsOff = !on;
+        if (!on)
+            UnPower();
+        else if (!m_Unit!.GetHealth().IsDead())
+            m_Clients.Where(IsThere).ToList().ForEach(client => client!.Power(this));
     }
 
     private void Power(PowerAction2 client)

@@ -78,7 +78,8 @@ public sealed partial class BuildingContextScreen
         int cost = building.CalculateInstantCompleteCost();
         if (CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, cost) && TutorialChunkPlayer.IsBaseTutorialComplete())
             Screens.OpenScreen<HardCurrencyConfirmScreen>(ScreenType.HardCurrencyConfirm)
-                ?.InitializeUpgradeBuilding(building.GetData().GetTextName(), cost, () => SpeedUpPopUp.FinishForDiamonds(building), building.IsUnderConstruction);
+                ?.InitializeUpgradeBuilding(
+                    building.GetData().GetTextName(), cost, () => SpeedUpPopUp.FinishForDiamonds(building), building.IsUnderConstruction);
         else
             SpeedUpPopUp.FinishForDiamonds(building);
     }

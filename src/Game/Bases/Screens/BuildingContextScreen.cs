@@ -130,7 +130,8 @@ public sealed partial class BuildingContextScreen : Screen
     {
         bool isWall = m_Building!.GetData().m_Role == BuildingRole.Wall;
         if (isWall)
-            LocUtil.AssignText(TTCountText, $"{1 + (unit.Get<TankTrapNetworkBehaviour>()?.GetNetworkConnectionCount() ?? 0)}/{TankTrapNetworkBehaviour.MAX_NETWORK + 1}");
+            LocUtil.AssignText(
+                TTCountText, $"{1 + (unit.Get<TankTrapNetworkBehaviour>()?.GetNetworkConnectionCount() ?? 0)}/{TankTrapNetworkBehaviour.MAX_NETWORK + 1}");
         else if (IsProducing)
             LocUtil.AssignText(TTCountText, UI.Util.ShareToString(m_Building.GetUncollectedProduction(), m_Building.GetStorageCapacity()));
         TTCountText!.Object.Active = isWall || IsProducing;

@@ -121,7 +121,8 @@ public sealed class NoResourcesandBuilderScreen : Screen
     private string DescribeBoth(string busy) => (m_Shown.Oil > 0, m_Shown.Intel > 0) switch
     {
         (true, true) => LocUtil.Localize(
-            "Text_BUILD_All_Out_Multiple", busy, Core.Util.FormatNumber(m_Shown.Intel), LocUtil.Localize("Text_ENUM_Intel"), Core.Util.FormatNumber(m_Shown.Oil), LocUtil.Localize("Text_ENUM_Oil")),
+            "Text_BUILD_All_Out_Multiple", busy, Core.Util.FormatNumber(m_Shown.Intel), LocUtil.Localize("Text_ENUM_Intel"),
+            Core.Util.FormatNumber(m_Shown.Oil), LocUtil.Localize("Text_ENUM_Oil")),
         (_, true) => LocUtil.Localize("Text_BUILD_All_Out", busy, Core.Util.FormatNumber(m_Shown.Intel), LocUtil.Localize("Text_ENUM_Intel")),
         _ => LocUtil.Localize("Text_BUILD_All_Out", busy, Core.Util.FormatNumber(m_Shown.Oil), LocUtil.Localize("Text_ENUM_Oil")),
     };

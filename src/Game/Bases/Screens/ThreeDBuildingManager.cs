@@ -7,7 +7,6 @@ public sealed class ThreeDBuildingManager : Behaviour
 {
     public const int INVALID_ID = 0;
 
-    private const float CAMERA_DIST = 75, FOV = 20, MODEL_SIZE = 12, ORBIT = 18, DEGREES_PER_SECOND = 10;
     /// <summary>The texture is this many times as fine as the screen, which smooths the model's edges.</summary>
     private const int SUPERSAMPLING = 2;
 
@@ -22,8 +21,7 @@ public sealed class ThreeDBuildingManager : Behaviour
     private RawImage? m_ScreenRect;
     private SceneObject? m_Building;
     private Template? m_ConstructionPrefab;
-    private Vector3 m_CameraPosition = Vector3.One;
-    private Vector3 m_CameraForward = Vector3.UnitZ;
+    private OrbitView m_View = new(Vector3.UnitZ);
     private Vector3 m_CameraLookAt;
     private int m_CurrentID = INVALID_ID;
 
@@ -41,7 +39,7 @@ public sealed class ThreeDBuildingManager : Behaviour
         m_ScreenRect = image;
         FitTexture();
         m_Camera!.Enabled = true;
-        m_CameraForward = TopDownCameraManager.GetCamera()?.Transform.Forward ?? new Vector3(0, -.766f, .643f);
+        m_View = new OrbitView(TopDownCameraManager.GetCamera()?.Transform.Forward ?? new Vector3(0, -.766f, .643f));
         return m_CurrentID;
     }
 
@@ -67,7 +65,7 @@ public sealed class ThreeDBuildingManager : Behaviour
         eye.Transform.Position = s_Place;
         m_Camera = eye.Add<Camera>();
         m_Camera.Background = new Color(0, 0, 0, 0);
-        m_Camera.Fov = FOV;
+        m_Camera.Fov = OrbitView.FOV;
         m_Camera.Depth = 10;
         m_Camera.Mask = Layers.Mask(LAYER);
         m_Camera.Enabled = false;
@@ -80,8 +78,7 @@ public sealed class ThreeDBuildingManager : Behaviour
         if (!m_ScreenRect.Exists() || !m_Camera!.Enabled)
             return;
         FitTexture();
-        Vector3 orbit = Vector3.Transform(Vector3.UnitY * ORBIT, Maths.AngleAxis((float)Time.Now * DEGREES_PER_SECOND, m_CameraForward));
-        m_Camera.Transform.Position = m_CameraPosition + orbit;
+        m_Camera.Transform.Position = m_CameraLookAt + m_View.EyeAt(Time.Now);
         m_Camera.Transform.LookAt(m_CameraLookAt);
     }
 
@@ -100,19 +97,20 @@ public sealed class ThreeDBuildingManager : Behaviour
         Frame(m_Building);
     }
 
-    /// <summary>Positions the camera so that models of all sizes fill the view equally.</summary>
+    /// <summary>Scales the building so that it fills the image without ever being cut off.</summary>
     private void Frame(SceneObject building)
     {
-        if (building.GetAllBelow<Renderer>() is not [var first, ..] renderers)
+        Vector3[] points = [.. building.GetAllBelow<SkinnedRenderer>().SelectMany(PointsOf)];
+        if (points.Length == 0)
             return;
-        Bounds bounds = renderers.Skip(1).Aggregate(first.Bounds, static (all, next) => all.With(next.Bounds));
-        Vector3 extents = bounds.Size / 2, level = Vector3.Normalize(m_CameraForward with { Y = 0 });
-        float side = (extents.X + extents.Z) / 2;
-        Vector3 top = s_Place + (extents.Y * Vector3.UnitY) + (side * level), bottom = s_Place - (side * level);
-        m_CameraLookAt = (top + bottom) / 2;
-        building.Transform.LocalScale = new Vector3(MODEL_SIZE / (1.5f * Vector3.Distance(m_CameraLookAt, top)));
-        m_CameraPosition = m_CameraLookAt - (CAMERA_DIST * m_CameraForward);
+        (Vector3 middle, float scale) = m_View.Fit(points, (float)m_RenderTexture!.Width / m_RenderTexture.Height);
+        building.Transform.LocalScale = new Vector3(scale);
+        m_CameraLookAt = s_Place + (middle * scale);
     }
+
+    /// <summary>The vertices of a model, relative to <see cref="s_Place"/>.</summary>
+    private static IEnumerable<Vector3> PointsOf(SkinnedRenderer renderer) =>
+        renderer.Model is { Whole: var mesh } ? mesh.Vertices.Select((vertex, i) => renderer.PlaceOf(vertex, (int)mesh.Uv2[i].X) - s_Place) : [];
 
     /// <summary>All models share one render texture, sized by the image that displays it.</summary>
     private void FitTexture()

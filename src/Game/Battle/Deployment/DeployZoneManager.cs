@@ -8,6 +8,9 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
 {
     private const float MARKER_LIFT = .05f;
 
+    /// <summary>Metres. The first has room for a whole crew.</summary>
+    private static readonly int[] s_LandingWidths = [8, 5, 3];
+
     private static readonly Vector2[] s_DropZoneOffsets = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
     private static DeployZoneManager? s_Singleton;
 
@@ -67,6 +70,22 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     /// <param name="freeDeploy">Admits the enemy's base also for a card that may not land there by itself.</param>
     public bool CheckDropZone(Vector3 position, SoldierData soldier, out Vector3 gridCenter, bool freeDeploy = false) =>
         SnapDropZone(position, FootprintOf(soldier, freeDeploy), out gridCenter) == DeployableState.Deployable;
+
+    /// <summary>Returns the corners of an open square on land where squads may land; none if the battle has no such place.</summary>
+    /// <param name="cost">The place with the lowest value is chosen.</param>
+    public Vector3[] FindLandingGround(Func<Vector3, float> cost)
+    {
+        foreach (int width in s_LandingWidths)
+        {
+            var diagonal = new Vector3(width, 0, width);
+            IEnumerable<Vector3> corners = m_PlayableTiles.AllTiles().Select(static tile => tile.GetPosition(0))
+                .Where(corner => CheckRect(corner, width, MovementElement.Land, freeDeploy: false));
+            if (corners.Cast<Vector3?>().MinBy(corner => cost(corner!.Value + diagonal / 2)) is { } best)
+                return [best, best + diagonal];
+        }
+
+        return [];
+    }
 
     /// <summary>Whether every tile of the square that starts at the position is deployable.</summary>
     public bool CheckRect(Vector3 position, float width, MovementElement element, bool freeDeploy)

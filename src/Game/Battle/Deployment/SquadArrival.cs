@@ -32,7 +32,8 @@ public sealed class SquadArrival : Behaviour
         Vector3 landing = squad[0].GetPosition();
         Vector3? barge = FindWater(landing);
         if (barge is { } place)
-            FXManager.Spawn(card.m_Faction == Faction.Brask ? m_BraskBarge : m_SkarnBarge, place, Util.XZLookRotation(landing - place), null, autoLifetime: true);
+            FXManager.Spawn(
+                card.m_Faction == Faction.Brask ? m_BraskBarge : m_SkarnBarge, place, Util.XZLookRotation(landing - place), null, autoLifetime: true);
         foreach (Unit member in squad)
             Jump(member, barge + Vector3.UnitY ?? member.GetPosition() + Vector3.UnitY * DROP_HEIGHT);
     }

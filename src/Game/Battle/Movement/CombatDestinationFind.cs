@@ -50,7 +50,8 @@ public static class CombatDestinationFind
             s_Test.Walker = null;
         bool found = nearToFar
             ? RequestNearToFar(unit, targetPos, innerRadius, outerRadius, out movePos)
-            : (element != MovementElement.Sea && RequestWithin(SHORT_DETOUR, out movePos)) || RequestWithin(LONGEST_DETOUR, out movePos);
+            : element == MovementElement.Sea ? RequestWithin(LONGEST_DETOUR, out movePos)
+            : RequestWithin(SHORT_DETOUR, out movePos) || (s_Test.HasRefusedDetour && RequestWithin(LONGEST_DETOUR, out movePos));
         s_Test.Walker = null;
         s_Test.LongestDetour = float.PositiveInfinity;
         return found || (isUnderground && RequestFarToNear(unit, targetPos, innerRadius, outerRadius, out movePos));
@@ -58,6 +59,7 @@ public static class CombatDestinationFind
         bool RequestWithin(float detour, out Vector2 spot)
         {
             s_Test.LongestDetour = s_Test.MeasureDetour(ground) + detour;
+            s_Test.HasRefusedDetour = false;
             return RequestFarToNear(unit, targetPos, innerRadius, outerRadius, out spot);
         }
     }

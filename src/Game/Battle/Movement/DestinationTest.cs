@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Ironvale.Game;
 
 /// <summary>Tests many candidate destinations in one area against the markers and units gathered once for that area.</summary>
@@ -21,6 +23,9 @@ internal sealed class DestinationTest
 
     /// <summary>Metres by which the walker's path to a spot may exceed the straight line.</summary>
     public float LongestDetour { get; set; } = float.PositiveInfinity;
+
+    /// <summary>Whether any spot has been refused because of <see cref="LongestDetour"/>.</summary>
+    public bool HasRefusedDetour { get; set; }
 
     /// <summary>How far the centre of a circle must stay from the unit's destination.</summary>
     /// <param name="soldierOffset">The gap to leave beside a soldier.</param>
@@ -66,13 +71,20 @@ internal sealed class DestinationTest
         }
     }
 
-    /// <summary>The cheapest tests come first: in a crowd most candidates fail on other units.</summary>
+    /// <summary>
+    /// The cheapest tests come first: in a crowd most candidates fail on other units, and mostly on one that has just been in the way.
+    /// </summary>
     public bool IsFree(Vector2 position)
     {
-        foreach ((Vector2 destination, float clearance) in m_Units)
+        Span<(Vector2 Destination, float Clearance)> units = CollectionsMarshal.AsSpan(m_Units);
+        for (int i = 0; i < units.Length; i++)
         {
-            if (Util.SqrDistance2(position, destination) < clearance * clearance)
-                return false;
+            (Vector2 destination, float clearance) = units[i];
+            if (Util.SqrDistance2(position, destination) >= clearance * clearance)
+                continue;
+            units[..i].CopyTo(units[1..]);
+            units[0] = (destination, clearance);
+            return false;
         }
 
         foreach (ReserveTiles marker in m_Markers)
@@ -90,6 +102,13 @@ internal sealed class DestinationTest
     private bool IsOnTheWay(Vector2 position) =>
         Walker == null
         || (Goal is { } goal ? Walker.CanReach(position, goal)
-            : LongestDetour < float.PositiveInfinity ? MeasureDetour(position) <= LongestDetour
+            : LongestDetour < float.PositiveInfinity ? IsShortWay(position)
             : Walker.CanReach(position));
+
+    private bool IsShortWay(Vector2 position)
+    {
+        bool isShort = MeasureDetour(position) <= LongestDetour;
+        HasRefusedDetour |= !isShort;
+        return isShort;
+    }
 }

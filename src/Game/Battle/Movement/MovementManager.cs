@@ -76,10 +76,12 @@ public sealed partial class MovementManager : Behaviour
             return;
         }
 
-        // No warning: a crowd round one target causes this in any battle.
+        if (!request.Failed())
+            return;
+
+        // No warning, and not for each attempt: a crowd round one target causes this in any battle.
         Log.Info($"MovementManager.Update() Can't find a good move for {request.Unit.Name} {Time.Now}");
-        if (request.Failed())
-            Answer(request, success: false);
+        Answer(request, success: false);
     }
 
     /// <summary>Of two clashing spots, the one nearer to its unit wins; the other request searches again later.</summary>

@@ -35,6 +35,9 @@ public class Projectile : Behaviour
     private Vector3 m_LastKnownTargetPos;
     private Vector3 m_SprayOffset;
     private FXInstance? m_Trail;
+
+    /// <summary>From the shot to its trail, which begins where the gun is drawn.</summary>
+    private Vector3 m_TrailShift;
     private bool m_Hit;
     private Warhead? m_Warhead;
     private Unit? m_Giver;
@@ -146,6 +149,7 @@ public class Projectile : Behaviour
             Hit();
         else
             OnUpdate();
+        MoveTrail();
     }
 
     protected virtual void OnUpdate()
@@ -236,7 +240,7 @@ public class Projectile : Behaviour
     {
         if (!prefab.Exists() || prefab.Get<Projectile>() is not { } original)
             return null;
-        FXManager.Spawn(original.m_SpawnEffectPrefab, position, rotation, spawnLocator, autoLifetime: true);
+        FXManager.Spawn(original.m_SpawnEffectPrefab, position + FigureLook.GetShift(spawnLocator), rotation, spawnLocator, autoLifetime: true);
         Projectile projectile = World.Copy(original, position, rotation);
         projectile.m_Giver = giver;
         return projectile;
@@ -256,8 +260,18 @@ public class Projectile : Behaviour
         m_TargetTeam = targetTeam;
         m_Attack = attack;
         m_SpawnLocator = spawnLocator;
-        m_Trail = FXManager.Spawn(m_TrailPrefab, Transform, child: true, autoLifetime: false);
+        m_TrailShift = FigureLook.GetShift(spawnLocator);
+        m_Trail = FXManager.Spawn(m_TrailPrefab, Transform.Position + m_TrailShift, Transform.Rotation, Transform, autoLifetime: false);
         OnLaunch();
+    }
+
+    private void MoveTrail()
+    {
+        const float SHIFT_LEFT = .8f;
+        if (m_Trail == null || m_TrailShift == Vector3.Zero)
+            return;
+        m_TrailShift *= Time.Decay(SHIFT_LEFT);
+        m_Trail.GetTransform().Position = Transform.Position + m_TrailShift;
     }
 
     /// <summary>A random point on the near side of the target's hit cylinder, relative to its centre.</summary>

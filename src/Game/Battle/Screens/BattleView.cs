@@ -3,15 +3,32 @@ namespace Ironvale.Game.UI;
 /// <summary>Shows the opponent's base between the panels of a screen.</summary>
 internal static class BattleView
 {
-    /// <summary>Metres from the centres of the outer buildings to the panels: for their walls, and for landing in front of them.</summary>
+    /// <summary>Metres from the centres of the outer buildings to the panels, for their walls.</summary>
     private const float MARGIN = 3;
 
     /// <param name="free">The part of the screen without panels, in pixels.</param>
-    public static void ShowBase(Rect free)
+    public static void ShowBase(Rect free) => TopDownCameraManager.Frame(GetBuildings(), MARGIN, free);
+
+    /// <summary>Also shows a place to land: the one for which the view has to move least.</summary>
+    /// <inheritdoc cref="ShowBase"/>
+    public static void ShowBaseAndLanding(Rect free)
     {
-        IEnumerable<BuildingUnit> buildings = UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>()
-            .Where(static building => !BraskUtil.IsWall(building))
-            .OrderByDescending(static building => building.GetBuildingData()?.IsHQ());
-        TopDownCameraManager.Frame([.. buildings.Select(static building => building.GetPosition())], MARGIN, free);
+        ShowBase(free);
+        Vector3[] buildings = GetBuildings(), landing = DeployZoneManager.Get()!.FindLandingGround(GetDistance);
+        if (buildings is [var headquarters, .. var others])
+            TopDownCameraManager.Frame([headquarters, .. landing, .. others], MARGIN, free, essential: 1 + landing.Length);
+
+        float GetDistance(Vector3 place)
+        {
+            Vector3 seen = BraskUtil.GetMainCamera()!.ToScreen(place);
+            Vector2 way = Vector2.Abs(new Vector2(seen.X, seen.Y) - free.Center) / free.Size;
+            return MathF.Max(way.X, way.Y);
+        }
     }
+
+    private static Vector3[] GetBuildings() =>
+    [
+        .. UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Where(static building => !BraskUtil.IsWall(building))
+            .OrderByDescending(static building => building.GetBuildingData()?.IsHQ()).Select(static building => building.GetPosition()),
+    ];
 }

@@ -46,13 +46,13 @@ public sealed partial class UnitHUD : Screen
         return panel is UnitSpawningPanel card && card.IsSpawned() ? m_FlarePanels[index] : panel;
     }
 
-    /// <summary>Lets the fight begin with the base between the cards and the panels. Guided battles choose their own views.</summary>
+    /// <summary>Lets the fight begin with the base and a landing place between the cards and the panels. Guided battles choose their own views.</summary>
     public void ShowBase()
     {
         if (TutorialManager.IsInTutorialBattle())
             return;
         float low = m_UnitSlotRectTransforms[0].ScreenRect.Top, high = m_ObjectivePanel.ScreenRect.Y;
-        BattleView.ShowBase(new Rect(0, low, Display.Width, high - low));
+        BattleView.ShowBaseAndLanding(new Rect(0, low, Display.Width, high - low));
     }
 
     /// <summary>

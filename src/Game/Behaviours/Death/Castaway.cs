@@ -47,6 +47,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private Vector3 m_To;
     private Vector3 m_Heading;
     private float m_RingSize;
+
+    /// <summary>The factor by which the unit was drawn larger.</summary>
+    private float m_Size;
     private float m_FlightSeconds;
     private float m_Time;
 
@@ -118,7 +121,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
         model.Transform.LocalScale = original.Transform.LossyScale;
         m_Model = model.GetBelow<Animator>();
         m_Model?.Play("Flung");
-        m_From = unit.GetPosition() + new Vector3(0, waist, 0);
+        m_Size = unit.GetDrawScale();
+        m_From = unit.GetPosition() + new Vector3(0, waist * m_Size, 0);
         m_RingSize = unit.GetHitBoxRadius() * RING_PER_RADIUS;
         m_Ring.Object.Active = true;
         Util.SetVisible(unit.Object, false);
@@ -129,7 +133,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         float height = 2.2f * m_FlightSeconds * m_FlightSeconds;
         Transform.Position = Vector3.Lerp(m_From, m_To, progress * progress) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
         Transform.Rotation = Util.XZLookRotation(-m_Heading) * Maths.Euler(-90 - 270 * progress, 0, 0);
-        Transform.LocalScale = Vector3.One;
+        Transform.LocalScale = new Vector3(m_Size);
         m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01(m_Time / POP_SECONDS));
     }
 
@@ -146,7 +150,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         float swell = 0.04f * MathF.Sin(2.4f * seconds);
         Transform.Position = m_To + m_Heading * (m_DriftSpeed * seconds) + new Vector3(0, swell - plunge, 0);
         Transform.Rotation = Maths.Euler(5 * MathF.Sin(1.9f * seconds), FACING_CAMERA + 35 * MathF.Sin(0.7f * seconds + m_To.X), 0);
-        Transform.LocalScale = new Vector3(Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS));
+        Transform.LocalScale = new Vector3(m_Size * Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS));
         if (seconds >= m_FloatSeconds)
             Clear();
     }

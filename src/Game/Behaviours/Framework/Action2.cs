@@ -74,7 +74,7 @@ public abstract class Action2 : UnitProcess
     public bool BeginAction(Unit? target)
     {
         m_Target = target;
-        IsActive = true;
+        SetActive(true);
         SwapTriggers(IDLE_HASH, m_StateHash);
         OnBegin();
         return true;
@@ -96,7 +96,7 @@ public abstract class Action2 : UnitProcess
     {
         if (!IsActive)
             return;
-        IsActive = false;
+        SetActive(false);
         SwapTriggers(m_StateHash, IDLE_HASH);
         OnEnd();
     }
@@ -138,6 +138,12 @@ public abstract class Action2 : UnitProcess
             return;
         Quaternion facing = Util.XZLookRotation(target.GetPosition() - m_Unit.GetPosition());
         m_Transform.Rotation = Maths.Turn(m_Transform.Rotation, facing, degreesPerSecond * Time.Step);
+    }
+
+    private void SetActive(bool active)
+    {
+        IsActive = active;
+        m_Unit.GetProcessor().OnActionSwitched();
     }
 
     private void SwapTriggers(int reset, int set)

@@ -9,15 +9,16 @@ public sealed partial class Processor
 
     public IReadOnlyList<Passive2> GetPassives() => m_Passives;
 
+    /// <summary>Kept between two switches, because every search for a free place reads it from all units.</summary>
     public Action2? GetCurrentAction()
     {
-        foreach (Action2 action in m_Actions)
+        if (m_HasSwitchedAction)
         {
-            if (action.IsActive)
-                return action;
+            m_CurrentAction = m_Actions.Find(static action => action.IsActive);
+            m_HasSwitchedAction = false;
         }
 
-        return null;
+        return m_CurrentAction;
     }
 
     public Action2? GetRequestedAction() => m_RequestedAction == NO_REQUEST ? null : m_Actions[m_RequestedAction];

@@ -10,9 +10,14 @@ public sealed partial class Processor
     private readonly List<Action2> m_Actions = [];
     private readonly List<Passive2> m_Passives = [];
     private readonly List<UnitProcess> m_Processes = [];
+
+    /// <summary>Those that override <see cref="UnitProcess.LateUpdate"/>; most don't.</summary>
+    private readonly List<UnitProcess> m_LateProcesses = [];
     private readonly List<Passive2> m_RequestedPassives = [];
     private readonly List<IPreHitReciever> m_PreHitProcesses = [];
     private Unit m_Unit = null!;
+    private Action2? m_CurrentAction;
+    private bool m_HasSwitchedAction;
     private int m_RequestedAction = NO_REQUEST;
     private long m_RequestTick;
     private bool m_InterruptAI;
@@ -43,8 +48,8 @@ public sealed partial class Processor
 
     public void LateUpdate()
     {
-        for (int i = 0; i < m_Processes.Count; i++)
-            m_Processes[i].LateUpdate();
+        for (int i = 0; i < m_LateProcesses.Count; i++)
+            m_LateProcesses[i].LateUpdate();
     }
 
     public void OnDestroy()
@@ -52,10 +57,15 @@ public sealed partial class Processor
         foreach (UnitProcess process in m_Processes)
             World.Destroy(process);
         m_Actions.Clear();
+        OnActionSwitched();
         m_Passives.Clear();
         m_Processes.Clear();
+        m_LateProcesses.Clear();
         ClearRequestedAction();
     }
+
+    /// <summary>One of the unit's actions has begun or ended.</summary>
+    public void OnActionSwitched() => m_HasSwitchedAction = true;
 
     public void OnPreHit(Hit hit)
     {
@@ -125,6 +135,8 @@ public sealed partial class Processor
             m_Passives.Add(passive);
         if (process is Action2 or Passive2)
             m_Processes.Add(process);
+        if (process.GetType().GetMethod(nameof(UnitProcess.LateUpdate), [])!.DeclaringType != typeof(UnitProcess))
+            m_LateProcesses.Add(process);
         process.Initialize(m_Unit, index);
     }
 

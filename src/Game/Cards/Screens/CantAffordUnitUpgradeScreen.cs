@@ -43,7 +43,8 @@ public sealed class CantAffordUnitUpgradeScreen : ShortageScreen
     protected override int ShowMissing()
     {
         long missing = Math.Max(m_Unit!.GetLevelUpCost() - CurrencyManager.Instance.GetFreeAmountOf(CurrencyType.Unit), 0);
-        LocUtil.LocalizeAndAssignText(MessageText, "Text_NeedCurrency_Message_Credits", Core.Util.FormatNumber(missing), LocUtil.LocalizeEnum(CurrencyType.Unit));
+        LocUtil.LocalizeAndAssignText(
+            MessageText, "Text_NeedCurrency_Message_Credits", Core.Util.FormatNumber(missing), LocUtil.LocalizeEnum(CurrencyType.Unit));
         LocUtil.LocalizeAndAssignText(RequiredAmountText, "Text_BUILD_NeedCurrency_MissingLabel", Core.Util.FormatNumber(missing));
         return BraskUtil.ExchangeToHardCurrency(CurrencyType.Unit, (int)missing);
     }

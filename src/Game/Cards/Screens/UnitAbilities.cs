@@ -81,7 +81,8 @@ public sealed class UnitAbilities : Behaviour
     }
 
     private void Fill(
-        List<AbilityButton> buttons, IReadOnlyList<UnitContentLevel> entries, Transform container, string name, Action<AbilityButton, UnitContentLevel> initialize)
+        List<AbilityButton> buttons, IReadOnlyList<UnitContentLevel> entries, Transform container, string name,
+        Action<AbilityButton, UnitContentLevel> initialize)
     {
         int first = IsOneList ? m_PowerButtons.Count : 0;
         for (int i = 0; i < entries.Count; i++)

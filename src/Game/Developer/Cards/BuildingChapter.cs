@@ -37,14 +37,20 @@ internal sealed class BuildingChapter : Chapter
         {
             ResourceProduction? more = next == null ? null : Tables.ResourceProduction.Get(next.m_FullName);
             string name = LocUtil.Localize("Text_ENUM_ProductionRate", NameOf(made.m_ProductionType));
-            figures.Add(new Figure("Icon_ProductionRate", name, Write(made.m_ProductionRatePerHour), Gain(made.m_ProductionRatePerHour, more?.m_ProductionRatePerHour)));
-            figures.Add(new Figure("Icon_ProductionCapacity", LocUtil.Localize("Text_ENUM_ProductionCapacity"), Write(made.m_ProductionCapacity), Gain(made.m_ProductionCapacity, more?.m_ProductionCapacity)));
+            figures.Add(
+                new Figure("Icon_ProductionRate", name, Write(made.m_ProductionRatePerHour),
+                    Gain(made.m_ProductionRatePerHour, more?.m_ProductionRatePerHour)));
+            figures.Add(
+                new Figure("Icon_ProductionCapacity", LocUtil.Localize("Text_ENUM_ProductionCapacity"), Write(made.m_ProductionCapacity),
+                    Gain(made.m_ProductionCapacity, more?.m_ProductionCapacity)));
         }
 
         if (Tables.ResourceStorage.TryGet(building.m_FullName, out ResourceStorage? kept))
         {
             ResourceStorage? more = next == null ? null : Tables.ResourceStorage.Get(next.m_FullName);
-            figures.Add(new Figure(IconOf(kept.m_ResourceType), LocUtil.Localize("Text_ENUM_StorageCapacity"), Write(kept.m_ResourceCapacityGlobal), Gain(kept.m_ResourceCapacityGlobal, more?.m_ResourceCapacityGlobal)));
+            figures.Add(
+                new Figure(IconOf(kept.m_ResourceType), LocUtil.Localize("Text_ENUM_StorageCapacity"), Write(kept.m_ResourceCapacityGlobal),
+                    Gain(kept.m_ResourceCapacityGlobal, more?.m_ResourceCapacityGlobal)));
         }
 
         return figures;
@@ -55,7 +61,8 @@ internal sealed class BuildingChapter : Chapter
         var ids = new List<int>();
         Tables.GetAbilities(building, 0, ids);
         return new FigureGroup(LocUtil.Localize("Text_Cards_Abilities"),
-            [.. ids.Select(Tables.Abilities.Get).OfType<AbilityData>().Select(static ability => new Figure("Icon_Ranks", ability.GetTextName(), Note: Join(ability.GetStats())))]);
+            [.. ids.Select(Tables.Abilities.Get)
+                .OfType<AbilityData>().Select(static ability => new Figure("Icon_Ranks", ability.GetTextName(), Note: Join(ability.GetStats())))]);
     }
 
     /// <summary>The cost of this level.</summary>

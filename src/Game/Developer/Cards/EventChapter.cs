@@ -28,7 +28,8 @@ internal sealed class EventChapter : Chapter
         Tables.Calendar.MoveOn(now);
         EventData row = Tables.Events.Get(entry.ID)!;
         List<FigureGroup> groups = [new FigureGroup("", ReadPhase(row, now))];
-        groups.AddRange(Tables.ProgressionComponents.ByEventID(row.ID).Where(track => track.Faction == EventFaction.Both || (int)track.Faction == (int)m_Side).Select(ReadTrack));
+        groups.AddRange(Tables.ProgressionComponents.ByEventID(row.ID)
+            .Where(track => track.Faction == EventFaction.Both || (int)track.Faction == (int)m_Side).Select(ReadTrack));
         return new FactSheet($"{now:yyyy-MM-dd}", row.GetLocalizedDescription(m_Side), groups);
     }
 

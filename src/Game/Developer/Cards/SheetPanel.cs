@@ -51,7 +51,8 @@ internal sealed class SheetPanel
         Text title = Kit.Write(Kit.Place(content, "Name", Align.UpperLeft, EDGE, -14, LINE, 36), entry.Name, "Heading", 28);
         title.Fit = true;
         float top = -52;
-        string kind = string.Join(" · ", new[] { entry.Rarity is { } rarity ? LocUtil.LocalizeEnum(rarity) : "", sheet.Kind }.Where(static word => word.Length > 0));
+        string kind = string.Join(
+            " · ", new[] { entry.Rarity is { } rarity ? LocUtil.LocalizeEnum(rarity) : "", sheet.Kind }.Where(static word => word.Length > 0));
         if (kind.Length > 0)
         {
             float indent = entry.Rarity == null ? 0 : 20;
@@ -116,7 +117,8 @@ internal sealed class SheetPanel
         Kit.Write(Kit.Place(line, "Gain", Align.UpperRight, -10, 0, gain, HEIGHT), figure.Gain, "Number", 16, s_Gain, Align.Right).Fit = true;
         if (figure.Note.Length == 0)
             return;
-        Text note = Kit.Write(Kit.Place(line, "Note", Align.UpperLeft, INDENT, -HEIGHT + 6, LINE - INDENT - 12, 0), figure.Note, "Body", 14, Skin.Inks.Muted, Align.UpperLeft);
+        Text note = Kit.Write(
+            Kit.Place(line, "Note", Align.UpperLeft, INDENT, -HEIGHT + 6, LINE - INDENT - 12, 0), figure.Note, "Body", 14, Skin.Inks.Muted, Align.UpperLeft);
         note.Wrap = true;
         float height = note.PreferredHeightFor(LINE - INDENT - 12);
         ((RectTransform)note.Transform).SizeDelta = new Vector2(LINE - INDENT - 12, height);

@@ -16,7 +16,11 @@ internal sealed class SpellChapter : Chapter
     {
         SpellData spell = Tables.Spells.Get(IdOf(entry, step))!;
         List<StatLine> later = Tables.GetNextLevelData(spell)?.GetStats() ?? [];
-        List<Figure> figures = [.. spell.GetStats().Select((line, i) => new Figure("Icon_Spell", line.Name, line.Value, i < later.Count && later[i].Value != line.Value ? $"→ {later[i].Value}" : ""))];
+        List<Figure> figures =
+        [
+            .. spell.GetStats().Select((line, i) =>
+                new Figure("Icon_Spell", line.Name, line.Value, i < later.Count && later[i].Value != line.Value ? $"→ {later[i].Value}" : "")),
+        ];
         figures.Add(new Figure("Icon_Recharge", LocUtil.Localize("Text_Cards_Charges"), WriteCharges(spell)));
         figures.Add(new Figure("Icon_Time", LocUtil.Localize("Text_Cards_Cooldown"), UI.Util.SecondsToString(spell.m_CostCooldown)));
         if (spell.m_RechargeCost > 0)

@@ -36,7 +36,8 @@ internal sealed class UnitChapter : Chapter
             new("Icon_Metal", LocUtil.Localize("Text_BTN_Resupply"), Write(card.m_HealCost)),
         ];
         if (now.TotalArmor > 0)
-            figures.Insert(1, new Figure("Icon_Armour", LocUtil.LocalizeEnum(SpellStat.DamageReduction), Write(now.TotalArmor), Gain(now.TotalArmor, later?.TotalArmor)));
+            figures.Insert(
+                1, new Figure("Icon_Armour", LocUtil.LocalizeEnum(SpellStat.DamageReduction), Write(now.TotalArmor), Gain(now.TotalArmor, later?.TotalArmor)));
         if (Tables.GetPvPTier(card) is > 0 and var tier)
             figures.Add(new Figure("Icon_Trophy", LocUtil.Localize("Text_ENUM_Tier"), $"{tier}"));
         return figures;

@@ -63,7 +63,8 @@ public abstract class CardPlayer : Behaviour
     protected override void EachFrame()
     {
         m_Pause -= Time.Step;
-        if (m_Pause > 0 || TutorialPrompts.IsInTheWay || ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud || !hud.IsOpen())
+        if (m_Pause > 0 || TutorialPrompts.IsInTheWay
+            || ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD) is not { IsDoneLoading: true } hud || !hud.IsOpen())
             return;
         BattleTimer.Get()!.EndPreBattle();
         if (WantsToRetreat())

@@ -10,7 +10,8 @@ internal sealed class Hud : IDeveloperScene
 
     private static readonly string[] s_Parts =
     [
-        "Notices/BraskColors", "Notices/ToastScreen", "Notices/TooltipScreen", "Notices/WorldUINotifications", "Loaders/SpriteLoader", "Screens/ResourceBars", "Screens/NonCombatHUD", "Screens/PlayerInfo",
+        "Notices/BraskColors", "Notices/ToastScreen", "Notices/TooltipScreen", "Notices/WorldUINotifications", "Loaders/SpriteLoader", "Screens/ResourceBars",
+        "Screens/NonCombatHUD", "Screens/PlayerInfo",
         "Cargo/Cargo",
     ];
 
@@ -88,19 +89,23 @@ internal sealed class Hud : IDeveloperScene
 
     private void AddPopups(RectTransform ground)
     {
-        Add(ground, "Too dear", () => Screens.OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeUpgrade(Find("Build_HQ")));
+        Add(ground, "Too dear",
+            () => Screens.OpenScreen<CantAffordBuildingPurchaseScreen>(ScreenType.CantAffordBuildingPurchase)?.InitializeUpgrade(Find("Build_HQ")));
         Add(ground, "Need Diamonds", () => NeedCurrencyScreen.Prompt(CurrencyType.HardCurrency, 1000));
         Add(ground, "Need Oil", () => NeedCurrencyScreen.Prompt(CurrencyType.Oil, 300_000));
         Add(ground, "Confirm", () => UpgradeOffer.Confirm(Turret, static _ => { }));
-        Add(ground, "Notice", () => Screens.OpenScreen<NotificationPanel>(ScreenType.NotificationPanel)?.ShowTimedNotification(LocUtil.Localize("Text_Alliance_DonationRequestBusy_Notification"), 9));
-        Add(ground, "Dry out", () => Screens.OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)?.Initialize(300_000, CurrencyType.Metal, static () => { }));
+        Add(ground, "Notice", () => Screens.OpenScreen<NotificationPanel>(ScreenType.NotificationPanel)?.ShowTimedNotification(
+            LocUtil.Localize("Text_Alliance_DonationRequestBusy_Notification"), 9));
+        Add(ground, "Dry out", () => Screens.OpenScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)?.Initialize(
+            300_000, CurrencyType.Metal, static () => { }));
         Add(ground, "Raise a card", () => Screens.OpenScreen<CantAffordUnitUpgradeScreen>(ScreenType.CantAffordUnitUpgrade)
             ?.Initialize(PlayerWallet.Get()!.GetCurrentRosterUnits(Faction.Brask).First(), null, null, returnToUnit: false));
         Add(ground, "Attacked", () => Screens.OpenScreen(ScreenType.PlayerAttacked, new PlayerAttackedData
         {
             stolenOil = 12_400,
             stolenMinerals = 3100,
-            attackStats = { new AttackStats { level = 12, name = "Typo Raven", alliance = "Lost Luggage", time = 7300, trophies = -20 }, new AttackStats { level = 9, name = "Rusty Gallo", time = 90_000, trophies = 12 } },
+            attackStats = { new AttackStats { level = 12, name = "Typo Raven", alliance = "Lost Luggage", time = 7300, trophies = -20 },
+                new AttackStats { level = 9, name = "Rusty Gallo", time = 90_000, trophies = 12 } },
         }));
         Add(ground, "Win Credits", () => Collect(CurrencyType.Unit));
         Add(ground, "Hero's post", () => Screens.OpenScreen<UnitGarrisonScreen>(ScreenType.GarrisonScreen)?.Initialize(Find("Build_HeroPost")));
@@ -137,12 +142,14 @@ internal sealed class Hud : IDeveloperScene
     private void Collect(CurrencyType type)
     {
         CurrencyManager.Instance.AddCurrency(type, 500, CurrencySource.collect_credits);
-        WorldUINotificationManager.Get()!.SpawnCurrencyExplosion((RectTransform)m_Root!.Transform, type, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, null, ScreenDepth.SubTop);
+        WorldUINotificationManager.Get()!.SpawnCurrencyExplosion(
+            (RectTransform)m_Root!.Transform, type, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, null, ScreenDepth.SubTop);
     }
 
     private void Add(RectTransform ground, string name, Action clicked)
     {
-        RectTransform button = Kit.Place(ground, name, Align.Upper, -260 + (m_Buttons / ROWS * (WIDTH + GAP)), -130 - (m_Buttons % ROWS * (HEIGHT + GAP)), WIDTH, HEIGHT);
+        RectTransform button = Kit.Place(
+            ground, name, Align.Upper, -260 + (m_Buttons / ROWS * (WIDTH + GAP)), -130 - (m_Buttons % ROWS * (HEIGHT + GAP)), WIDTH, HEIGHT);
         m_Buttons++;
         Kit.MakeButton(button, "Secondary", clicked);
         Kit.Label(button, name, Skin.Inks.Text, 16);

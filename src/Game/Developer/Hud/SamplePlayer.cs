@@ -7,7 +7,8 @@ internal static class SamplePlayer
 
     private static readonly string[] s_Buildings =
     [
-        "Build_HQ07", "Build_OilStor06", "Build_MetalStor06", "Build_OilProd06", "Build_MetalProd05", "Build_Radar04", "Def_MGTurret06", "Def_Cannon04", "Def_Mortar03", "Build_HeroPost02",
+        "Build_HQ07", "Build_OilStor06", "Build_MetalStor06", "Build_OilProd06", "Build_MetalProd05", "Build_Radar04", "Def_MGTurret06", "Def_Cannon04",
+        "Def_Mortar03", "Build_HeroPost02",
     ];
 
     /// <summary>Builds the record as the server would, and parses it as the game does.</summary>
@@ -46,7 +47,11 @@ internal static class SamplePlayer
                 ["2"] = new() { coreid = "Item_Speed5", amount = 3 },
                 ["3"] = new() { coreid = "Item_Speed30", amount = 1 },
                 ["4"] = new() { coreid = side == Faction.Brask ? "Hero_Grannik" : "Hero_Vessaline", level = 9 },
-                ["5"] = new() { coreid = side == Faction.Brask ? "Hero_Ottoline" : "Hero_Bailiff", level = 12, injuryState = (int)InjuredState.Injured, injuredTime = ServerTime.UtcNowTimestamp },
+                ["5"] = new()
+                {
+                    coreid = side == Faction.Brask ? "Hero_Ottoline" : "Hero_Bailiff", level = 12, injuryState = (int)InjuredState.Injured,
+                    injuredTime = ServerTime.UtcNowTimestamp,
+                },
             },
         }));
     }

@@ -30,7 +30,8 @@ internal static class LineReader
     private static IEnumerable<Line> ReadChunk(TutorialChunkBase chunk)
     {
         IEnumerable<TutorialChunkBase> scripts = BraskABM.Instance.LoadAllAssets<TutorialChunkBase>(OPENING_BUNDLE) ?? [];
-        IEnumerable<Line> lines = scripts.Where(script => script.Key == chunk.Key).Append(chunk).SelectMany(static part => part.Steps).OfType<TutorialStep>().SelectMany(ReadStep);
+        IEnumerable<Line> lines = scripts.Where(script => script.Key == chunk.Key)
+            .Append(chunk).SelectMany(static part => part.Steps).OfType<TutorialStep>().SelectMany(ReadStep);
         return chunk is TutorialChunkGameState staged ? lines.Prepend(new Line.Card(staged)) : lines;
     }
 

@@ -5,7 +5,10 @@ namespace Ironvale.Game.Developer;
 /// <summary>Every line of the tutorial and the conversations in its panel, one at each click.</summary>
 public sealed class Lines : IDeveloperScene
 {
-    private static readonly string[] s_Parts = ["Notices/BraskColors", "Notices/TooltipScreen", "Tutorial/TutorialBG", "Tutorial/TutorialInputBlocker", "Tutorial/TutorialTips", "Tutorial/TutorialHUD"];
+    private static readonly string[] s_Parts =
+    [
+        "Notices/BraskColors", "Notices/TooltipScreen", "Tutorial/TutorialBG", "Tutorial/TutorialInputBlocker", "Tutorial/TutorialTips", "Tutorial/TutorialHUD",
+    ];
 
     /// <summary>The window in which two tiles side by side make a picture of 1600 pixels.</summary>
     public const int WINDOW_WIDTH = 1024, WINDOW_HEIGHT = 576;

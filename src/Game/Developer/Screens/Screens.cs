@@ -86,7 +86,10 @@ internal sealed class Screens : IDeveloperScene
 
     private static void Sell()
     {
-        var data = new SimpleTooltipData("Sell") { title = "Speed up", description = "The Bunkhouse will be ready at once.", iconSprite = Sprites.Find("Icon_SpeedUp") };
+        var data = new SimpleTooltipData("Sell")
+        {
+            title = "Speed up", description = "The Bunkhouse will be ready at once.", iconSprite = Sprites.Find("Icon_SpeedUp"),
+        };
         TooltipScreen.Get()!.ButtonTT!.OpenButtonToolTip(data, () => ToastScreen.QueueToast("Sold"), "25", Sprites.Find("Icon_Diamonds"), canAfford: true);
     }
 

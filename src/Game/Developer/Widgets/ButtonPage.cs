@@ -47,7 +47,8 @@ internal sealed class ButtonPage : IWidgetPage
     private static void AddHudButtons(RectTransform page)
     {
         (string Name, string Badge, string Count)[] buttons =
-            [("Event", "BadgeNew", "3"), ("Missions", "BadgeReady", "2"), ("Mail", "BadgeNew", "1"), ("Store", "BadgeNew", "4"), ("Crates", "BadgeReady", "12")];
+            [("Event", "BadgeNew", "3"), ("Missions", "BadgeReady", "2"), ("Mail", "BadgeNew", "1"), ("Store", "BadgeNew", "4"),
+                ("Crates", "BadgeReady", "12")];
         for (int i = 0; i < buttons.Length; i++)
         {
             RectTransform button = Kit.Place(page, buttons[i].Name, Align.LowerLeft, i * 92, 20, 78, 80);

@@ -47,7 +47,10 @@ public sealed class Workshop : IDeveloperScene
             m_NodeLinks = [.. nodes.Select(static id => new NodeLink { m_ChildID = id })],
             m_Opportunities =
             [
-                new() { m_FromID = LEFT, m_ToID = RIGHT, m_StartTime = -1 }, new() { m_FromID = LEFT, m_ToID = JUMP }, new() { m_FromID = RIGHT, m_ToID = JUMP },
+                new() { m_FromID = LEFT, m_ToID = RIGHT, m_StartTime = -1 }, new() { m_FromID = LEFT, m_ToID = JUMP }, new()
+                {
+                    m_FromID = RIGHT, m_ToID = JUMP,
+                },
             ],
             m_Conditions = [new EventCondition<Cue> { m_NodeID = JUMP }],
             m_Tracks =

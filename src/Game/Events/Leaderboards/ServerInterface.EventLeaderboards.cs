@@ -21,7 +21,8 @@ public sealed partial class ServerInterface
                 return true;
             });
 
-    public static void GetAllEventLeaderboards(string eventInstanceID, Func<GetAllLeaderboardsResponse<EventLeaderboardUser, EventLeaderboardAlliance>, bool> callback) =>
+    public static void GetAllEventLeaderboards(
+        string eventInstanceID, Func<GetAllLeaderboardsResponse<EventLeaderboardUser, EventLeaderboardAlliance>, bool> callback) =>
         Send(Routes.LEADERBOARD_GET_ALL_EVENT_LEADERBOARDS, BuildJson(new GetAllEventLeaderboardsRequest { eventInstanceID = eventInstanceID }), callback);
 
     public static void ClaimEventLeaderboardReward(string leaderboardID, Func<ClaimLeaderboardRewardResponse, bool> callback) =>

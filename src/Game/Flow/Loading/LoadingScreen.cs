@@ -104,6 +104,7 @@ public sealed class LoadingScreen : Behaviour
         m_Downloaded = 0;
         m_Done = false;
         Graphics.ShowsWorld = false;
+        Graphics.IsStill = false;
         UpdateBackground();
     }
 

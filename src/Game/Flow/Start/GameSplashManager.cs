@@ -7,6 +7,9 @@ public sealed class GameSplashManager : Behaviour
 {
     private const float DURATION = 2.5f;
 
+    /// <summary>Where a new player will begin. It is prepared while they read the terms.</summary>
+    public static string FirstLevel { get; set; } = "Opening";
+
     protected override void WhenStarted()
     {
         // From here on the log is collected, although it is only uploaded after the player's consent.
@@ -38,10 +41,11 @@ public sealed class GameSplashManager : Behaviour
     private static IEnumerator LookAhead()
     {
         yield return Wait.FrameEnd;
+        Graphics.IsStill = true;
         _ = AudioManager.Instance;
         Resources.Prepare("Scenes/Bootstrap");
         Resources.Prepare("LoadingScreen/BaseLoadingScreen");
-        Island.HomeIsland.Preload();
+        Island.HomeIsland.Preload(FirstLevel);
         GameFlowManager.PreloadBundles();
         LoginResponses.Prepare();
     }

@@ -79,7 +79,9 @@ public sealed class GameStartManager : Behaviour
     private static IEnumerator LoadSignIn()
     {
         Wait signIn = Wait.RealSeconds(SIGN_IN_WAIT);
-        yield return null;
+        Graphics.IsStill = false;
+        yield return Wait.FrameEnd;
+        Graphics.IsStill = true;
         LoadingScreen.Prepare();
         yield return null;
         UI.Skin.Send();

@@ -2,24 +2,36 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Ironvale.Game;
 
-/// <summary>What the server sends right after a login.</summary>
+/// <summary>Reading the first response of each kind takes long; this does most of it in the background.</summary>
 public static class LoginResponses
 {
-    /// <summary>Those that the game reads into its own types.</summary>
-    private static readonly Type[] s_Generic =
+    /// <summary>What the server sends until the player sees the first island.</summary>
+    private static readonly Type[] s_AtLogin =
     [
+        typeof(PlayerUpdate),
+        typeof(GameStatusResponse),
+        typeof(SocialLinkResponse),
+        typeof(BattleCargoRefreshResponse),
         typeof(GetMailResponse<MailItem>),
         typeof(GetNewsResponse<NewsItem>),
+        typeof(GetStoreItemsResponse),
         typeof(GetEventProgressResponse<EventProgress>),
         typeof(GetAllLeaderboardsResponse<EventLeaderboardUser, EventLeaderboardAlliance>),
+        typeof(AdsGetListResponse),
+        typeof(SurvivalEventUserStateResponse),
+        typeof(GetBuyoutGachaListResponse),
+        typeof(GetAchievableListResponse),
     ];
 
-    /// <summary>Reading the first response of each kind takes long; this does most of it in the background.</summary>
-    public static Task Prepare() => Task.Run(static () =>
+    public static Task Prepare() => Prepare(s_AtLogin);
+
+    /// <summary>For when the player has arrived.</summary>
+    public static Task PrepareOthers() => Prepare(typeof(BaseServerResponse).Assembly.GetTypes().Where(IsResponse));
+
+    private static Task Prepare(IEnumerable<Type> types) => Task.Run(() =>
     {
         HashSet<Type> prepared = [];
-        Json.Prepare(typeof(PlayerUpdate), prepared);
-        foreach (Type type in s_Generic.Concat(typeof(BaseServerResponse).Assembly.GetTypes().Where(IsResponse)))
+        foreach (Type type in types)
             Json.Prepare(type, prepared);
     });
 

@@ -40,7 +40,8 @@ public sealed partial class ServerInterface
         WhenRefused(static () => AchievementManager.Get()?.SetAchievableClaimed())));
 
     public static void ClaimTipReward(string id) => Send<string, ClaimTipResponse>(
-        ACHIEVEMENT_CLAIM, BuildJson(new ClaimAchievementRequest { achievementid = id }), id, static (claimed, reply) => OnClaimed(reply, claimed, "achievement"));
+        ACHIEVEMENT_CLAIM, BuildJson(new ClaimAchievementRequest { achievementid = id }), id,
+        static (claimed, reply) => OnClaimed(reply, claimed, "achievement"));
 
     private static bool OnKeyGet(GiveKeyResponse reply) => UpdateAchievables(reply.achievables);
 

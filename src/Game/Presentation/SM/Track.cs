@@ -20,6 +20,9 @@ public abstract partial class Track
     private bool m_Ended;
     private bool m_Valid;
 
+    /// <summary>Whether updates have no effect until the state is entered again.</summary>
+    public bool IsDone => m_Timing == null || !m_Valid || (m_Started ? m_Ended || !HasEndEvent() : m_Timing.m_StartTime <= 0);
+
     public int GetStateHash() => m_NameHash;
 
     public Animator GetAnimator() => m_Animator!;

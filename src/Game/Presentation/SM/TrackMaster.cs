@@ -29,7 +29,7 @@ public sealed class TrackMaster : Behaviour
             if (m_CurrentPlayers[i] is not { } player)
                 continue;
 
-            if (player.GetStateHash() == Heading(m_Animator, i))
+            if (player.GetStateHash() == m_Animator.Heading(i))
             {
                 player.OnUpdate(m_Animator.Speed);
             }
@@ -40,8 +40,4 @@ public sealed class TrackMaster : Behaviour
             }
         }
     }
-
-    /// <summary>The state that the layer is in or transitioning to.</summary>
-    private static int Heading(Animator animator, int layer) =>
-        animator.Next(layer).Hash is not 0 and var next ? next : animator.Current(layer).Hash;
 }

@@ -19,6 +19,9 @@ public sealed class TrackPlayer : StateBehaviour
     private int m_StateHash = -1;
     private bool m_Playing;
 
+    /// <summary>Nothing is left to do before the state is left.</summary>
+    private bool m_IsDone;
+
     public int GetStateHash() => m_StateHash;
 
     public override void Enter(Animator animator, StateInfo state, int layer)
@@ -41,14 +44,22 @@ public sealed class TrackPlayer : StateBehaviour
     public void OnStart()
     {
         m_Playing = true;
+        m_IsDone = false;
         foreach (Track track in m_Tracks!)
             track.StateEnter();
     }
 
     public void OnUpdate(float speed)
     {
+        if (m_IsDone)
+            return;
+
+        m_IsDone = true;
         foreach (Track track in m_Tracks!)
+        {
             track.StateUpdate(speed);
+            m_IsDone &= track.IsDone;
+        }
     }
 
     public void OnEnd()

@@ -12,6 +12,7 @@ public static class GachaDataExtensions
         public bool IsAvailable() => box.IsStarted() && !box.IsExpired();
 
         public string Describe() =>
-            $"id {box.id}, instance {box.instid}, resets {box.reset_cnt}, from {box.start} ({ServerTime.TimestampToDateTime(box.start):u}) to {box.end} ({ServerTime.TimestampToDateTime(box.end):u}), slots {box.buyouts?.Length ?? 0}";
+            $"id {box.id}, instance {box.instid}, resets {box.reset_cnt}, from {box.start} ({ServerTime.TimestampToDateTime(box.start):u}) "
+            + $"to {box.end} ({ServerTime.TimestampToDateTime(box.end):u}), slots {box.buyouts?.Length ?? 0}";
     }
 }

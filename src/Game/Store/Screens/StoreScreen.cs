@@ -165,8 +165,8 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
     {
         if (ItemsOf(StorePage.Packs) is not [.., StoreItem3 first])
             return;
-        TutorialManager.Get()?.TryRegisterTarget(TutorialButton.StoreBundleItem, first.GetItemImageRect());
-        TutorialManager.Get()?.TryRegisterTarget(TutorialButton.StoreBundlePurchase, first.GetPurchaseButtonRect());
+        TutorialManager.Get()?.RegisterTarget(TutorialButton.StoreBundleItem, first.GetItemImageRect(), force: true);
+        TutorialManager.Get()?.RegisterTarget(TutorialButton.StoreBundlePurchase, first.GetPurchaseButtonRect(), force: true);
     }
 
     private void JumpToMissingCurrency()

@@ -15,7 +15,8 @@ public sealed partial class WorldUINotificationManager
         Start(text);
     }
 
-    public void SpawnCurrencyExplosion(RectTransform animateFrom, CurrencyType currencyType, int splosionCount, Action? onCompleteAction, ScreenDepth sortingOrder) =>
+    public void SpawnCurrencyExplosion(
+        RectTransform animateFrom, CurrencyType currencyType, int splosionCount, Action? onCompleteAction, ScreenDepth sortingOrder) =>
         SpawnCurrency(animateFrom, null, currencyType, splosionCount, onCompleteAction, sortingOrder);
 
     public void SpawnIconExplosion(
@@ -93,7 +94,8 @@ public sealed partial class WorldUINotificationManager
         }
     }
 
-    private static UITranslateToAnimationHandler MakeIcon(UITranslateToAnimationHandler source, RectTransform? start, RectTransform to, Sprite? sprite, float delay)
+    private static UITranslateToAnimationHandler MakeIcon(
+        UITranslateToAnimationHandler source, RectTransform? start, RectTransform to, Sprite? sprite, float delay)
     {
         UITranslateToAnimationHandler icon = CopyBeside(source);
         ShowSprite(icon.Object, sprite);

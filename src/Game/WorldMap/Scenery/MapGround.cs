@@ -9,6 +9,7 @@ internal sealed class MapGround(MapShape shape, Soil soil)
     private const float WIDTH = 52, DEPTH = 39, STEP = .25f;
     private const int COLUMNS = (int)(WIDTH / STEP) + 1, ROWS = (int)(DEPTH / STEP) + 1;
     private const int PIXELS_PER_METRE = 24;
+    private const int PAINT_WIDTH = (int)(WIDTH * PIXELS_PER_METRE), PAINT_HEIGHT = (int)(DEPTH * PIXELS_PER_METRE);
 
     /// <summary>Ground further from the coast is invisible through the water.</summary>
     private const float SHELF = 1.2f;
@@ -47,21 +48,27 @@ internal sealed class MapGround(MapShape shape, Soil soil)
         return mesh;
     }
 
-    public Texture Paint()
+    /// <param name="colors">The text that the soil was read from.</param>
+    public Texture Paint(string colors)
     {
-        const int width = (int)(WIDTH * PIXELS_PER_METRE), height = (int)(DEPTH * PIXELS_PER_METRE);
-        var pixels = new uint[width * height];
-        Parallel.For(0, height, Workers.Half, row =>
+        var texture = new Texture(PAINT_WIDTH, PAINT_HEIGHT, TextureFormat.Rgba, "Map") { Readable = false };
+        texture.SetPixels(0, 0, PAINT_WIDTH, PAINT_HEIGHT, DerivedData.Get("map", shape.Source + colors, PaintAll));
+        return texture;
+    }
+
+    private byte[] PaintAll()
+    {
+        byte[] bytes = new byte[PAINT_WIDTH * PAINT_HEIGHT * sizeof(uint)];
+        Parallel.For(0, PAINT_HEIGHT, Workers.Half, row =>
         {
-            for (int column = 0; column < width; column++)
+            Span<uint> pixels = MemoryMarshal.Cast<byte, uint>(bytes.AsSpan()).Slice(row * PAINT_WIDTH, PAINT_WIDTH);
+            for (int column = 0; column < PAINT_WIDTH; column++)
             {
                 Vector3 color = PaintPoint((column + .5f) / PIXELS_PER_METRE - WIDTH / 2, (row + .5f) / PIXELS_PER_METRE - DEPTH / 2);
-                pixels[row * width + column] = new Color(color.X, color.Y, color.Z).Packed;
+                pixels[column] = new Color(color.X, color.Y, color.Z).Packed;
             }
         });
-        var texture = new Texture(width, height, TextureFormat.Rgba, "Map") { Readable = false };
-        texture.SetPixels(0, 0, width, height, MemoryMarshal.AsBytes(pixels.AsSpan()));
-        return texture;
+        return bytes;
     }
 
     private Vector3 PaintPoint(float x, float z)

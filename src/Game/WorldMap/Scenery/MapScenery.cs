@@ -51,16 +51,16 @@ public sealed class MapScenery : BaseLoadingBehaviour
 
     private Task<Generated> Generate(MapShape shape)
     {
-        var soil = new Soil(IslandData.Load(m_Island).Soil);
+        IslandData island = IslandData.Load(m_Island);
         MapPlants plants = m_Plants;
-        return Host.RunInBackground(() => Generate(shape, soil, plants));
+        return Host.RunInBackground(() => Generate(shape, island, plants));
     }
 
-    private static Generated Generate(MapShape shape, Soil soil, MapPlants plants)
+    private static Generated Generate(MapShape shape, IslandData island, MapPlants plants)
     {
-        var ground = new MapGround(shape, soil);
-        Texture shore = ShoreTexture.Make((x, z) => shape.Height(x, z) - MapShape.WATER);
-        return new Generated(ground.BuildMesh(), ground.Paint(), plants.Grow(shape), shore, WaveTexture.Make());
+        var ground = new MapGround(shape, new Soil(island.Soil));
+        Texture shore = ShoreTexture.Make("shore-map", shape.Source, (x, z) => shape.Height(x, z) - MapShape.WATER);
+        return new Generated(ground.BuildMesh(), ground.Paint(island.Source), plants.Grow(shape), shore, WaveTexture.Make());
     }
 
     private void Build(Generated map, Vector3 toSun)

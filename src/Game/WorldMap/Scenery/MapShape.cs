@@ -21,6 +21,9 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
 
     public IReadOnlyDictionary<Hex, bool> IsScenery => isScenery;
 
+    /// <summary>A text that changes whenever the shape does.</summary>
+    public string Source => string.Concat(isScenery);
+
     /// <summary>From dry over green to rocky, in patches larger than a hexagon.</summary>
     public static float Climate(float x, float z) => Noise.Clouds(x * .16f + 31, z * .16f + 7, 2);
 

@@ -38,10 +38,9 @@ public sealed partial class WorldMapContextScreen
             return;
 
         PvpOppInfo opponent = player.GetOppInfo();
-        int tier = PvpRankDB.Instance.GetTier(player.Trophies);
 
         // The alliance is not known here; a blank is replaced when the profile arrives.
-        new PlayerSummary(opponent.userid, opponent.name, " ", opponent.level, tier, WorldMapPVPNode.Faction).OpenProfile();
+        new PlayerSummary(opponent.userid, opponent.name, " ", opponent.level, opponent.pvpTier, WorldMapPVPNode.Faction).OpenProfile();
     }
 
     private static Color GetRewardColor(bool isPaid) =>

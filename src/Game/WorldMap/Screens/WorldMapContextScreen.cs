@@ -102,7 +102,7 @@ public sealed partial class WorldMapContextScreen : Screen
 
     public void OnSkip()
     {
-        if (m_Area is { } area && Pay(area, CurrencyType.Unit, Map.GetNewOpponentCost(), CurrencySource.new_opponent_response))
+        if (!Map.IsNewOpponentUnseen && m_Area is { } area && Pay(area, CurrencyType.Unit, Map.GetNewOpponentCost(), CurrencySource.new_opponent_response))
             Map.SkipBattle(area.Data.m_AreaID, canSpendHardCurrency: false);
     }
 

@@ -27,7 +27,8 @@ public sealed class LanguageSource
             if (!m_Read.TryGetValue(code, out Dictionary<string, string>? texts))
             {
                 texts = m_Languages.RootElement.TryGetProperty(code, out JsonElement language)
-                    ? language.EnumerateObject().ToDictionary(static text => text.Name, static text => text.Value.GetString() ?? "", StringComparer.OrdinalIgnoreCase)
+                    ? language.EnumerateObject().ToDictionary(
+                        static text => text.Name, static text => text.Value.GetString() ?? "", StringComparer.OrdinalIgnoreCase)
                     : [];
                 m_Read[code] = texts;
             }

@@ -8,5 +8,8 @@ public sealed class BannedWord : IDataDictItem<string>
 
     public string ID = "";
 
+    /// <summary>Other words that contain it by chance, separated by spaces; * stands for any ending: "shiitake*".</summary>
+    public string Harmless = "";
+
     public string GetID() => ID;
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Ironvale.Rules;
 
@@ -7,9 +8,14 @@ public sealed class BannedWordsDB : DataBase<BannedWord, string>
 {
     public const int NAME_LENGTH_MIN = 3;
 
+    private Regex HarmlessWords => field ??= new Regex($@"\b({string.Join('|',
+        from banned in GetValues()
+        from word in banned.Harmless.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+        select Regex.Escape(word).Replace(@"\*", @"\w*"))})\b");
+
     public bool ContainsBannedWord(string text)
     {
-        string lower = text.ToLowerInvariant();
+        string lower = HarmlessWords.Replace(text.ToLowerInvariant(), "");
         if (Scan(lower))
             return true;
 

@@ -40,7 +40,10 @@ internal sealed class JoinRequests(DesignTables tables, ServerSettings settings,
         bool isFull = body.accept && asking.AllianceId == null && !HasRoom(request.Data, id);
         if (!isFull)
             Answer(request.Data, id, player.Name, asking, body.accept, request.Now);
-        return new ReplyToJoinRequestResponse { userInOtherAlliance = asking.AllianceId is { } joined && joined != id, otherUserName = asking.Name, allianceFull = isFull };
+        return new ReplyToJoinRequestResponse
+        {
+            userInOtherAlliance = asking.AllianceId is { } joined && joined != id, otherUserName = asking.Name, allianceFull = isFull,
+        };
     }
 
     /// <summary>Simulated leaders answer within minutes and accept players with enough trophies while there is room.</summary>

@@ -18,7 +18,8 @@ internal sealed class Chat(DesignTables tables, GameClock clock)
             throw new Refusal("only chat in your own alliance can be sent");
 
         string line = Fields.Parse(message.data ?? "").Read<AllianceChatRecord>().Message;
-        if (string.IsNullOrWhiteSpace(line) || line.Length > AllianceChatRecord.LONGEST_MESSAGE || line.Any(BreaksLine) || tables.BannedWords.ContainsBannedWord(line))
+        if (string.IsNullOrWhiteSpace(line)
+            || line.Length > AllianceChatRecord.LONGEST_MESSAGE || line.Any(BreaksLine) || tables.BannedWords.ContainsBannedWord(line))
             throw new Refusal("not a line for the chat");
         Envelope stored = Line(sender.UserId, sender.Name, line);
         stored.id = message.id == null ? null : $"{sender.UserId} {message.id}";

@@ -14,7 +14,7 @@ internal sealed class Hub(Ledger ledger, Chat chat, GameClock clock, ServerOptio
     : IDisposable
 {
     /// <summary>The client merges lines with the same millisecond, so tokens are at least that far apart.</summary>
-    private const long TOKEN_STEP = TimeSpan.TicksPerMillisecond;
+    public const long TOKEN_STEP = TimeSpan.TicksPerMillisecond;
 
     private readonly ConcurrentDictionary<Listener, bool> m_Listeners = [];
     private readonly Dictionary<string, long> m_LastTokens = [];

@@ -33,8 +33,9 @@ internal sealed class Profile(
         string name = body.newName;
         string folded = name.ToLowerInvariant();
         string userId = request.Player.UserId;
-        bool accepted = PlayerNameRules.IsAllowed(tables, name) && request.Data.First<int>(
-            "select count(*) from account where folded_name = @folded and userid <> @userId", new { folded, userId }) == 0;
+        bool isTaken = request.Data.First<bool>(
+            "select exists (select 1 from account where folded_name = @folded and userid <> @userId)", new { folded, userId });
+        bool accepted = !isTaken && PlayerNameRules.IsAllowed(tables, name);
         if (accepted)
         {
             request.Player.Name = name;
@@ -44,7 +45,7 @@ internal sealed class Profile(
                 arrivals.Announce(request.Data, request.Player);
         }
 
-        return new NameChangeResonse { name_accepted = accepted };
+        return new NameChangeResonse { name_accepted = accepted, name_taken = isTaken };
     }
 
     [Handles(Routes.USER_UPDATE_REGION)]

@@ -9,7 +9,8 @@ internal sealed class AdRewards(DesignTables tables, ServerSettings settings, Lo
     private static readonly int[] s_LastLessons = [330, 340];
 
     /// <summary>A new player is offered none until the lessons are over.</summary>
-    public bool HasRerollsLeft(Request request) => s_LastLessons.All(request.Player.Owns) && tables.Ads.GetValues().Any(ad => ad.m_AdType == REROLL && HasViewsLeft(request, ad));
+    public bool HasRerollsLeft(Request request) =>
+        s_LastLessons.All(request.Player.Owns) && tables.Ads.GetValues().Any(ad => ad.m_AdType == REROLL && HasViewsLeft(request, ad));
 
     [Handles(Routes.ADS_GET_LIST)]
     public AdsGetListResponse List(Request request) =>

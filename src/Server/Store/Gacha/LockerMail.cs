@@ -17,7 +17,8 @@ internal sealed class LockerMail(DesignTables tables, ServerSettings settings, M
             if (!tables.BuyoutGachas.TryGet(EventCalendar.GetEventID(instance), out BuyoutGachaData? row) || (row.InstanceID == instance && row.IsActive(now)))
                 continue;
             lockers.Remove(instance);
-            if (tables.BuyoutDropTables.TryGet(row.BuyoutDropTableCoreID, out BuyoutDropTableData? table) && locker.FindFinalPrize(table, row.Faction) is { } prize)
+            if (tables.BuyoutDropTables.TryGet(row.BuyoutDropTableCoreID, out BuyoutDropTableData? table)
+                && locker.FindFinalPrize(table, row.Faction) is { } prize)
                 mailbox.Send(request.Data, request.Player.UserId, Write(prize), request.Now, settings.MailDays);
         }
     }

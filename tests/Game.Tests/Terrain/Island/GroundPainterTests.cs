@@ -22,6 +22,30 @@ public sealed class GroundPainterTests : GameTest
         Assert.InRange(moved, 1, all / 8);
     }
 
+    [Fact]
+    public void A_later_run_paints_only_what_has_changed_unless_the_file_is_damaged()
+    {
+        IslandData island = IslandData.Load("ironvale");
+        GroundPlan plan = GroundPlan.Empty with { Plots = s_Plots, Roads = s_Trails };
+        GroundTile[] all = Start().Paint(plan);
+        Assert.True(GroundFile.Add(island, all));
+        Assert.Empty(Start().Paint(plan));
+        Assert.InRange(Start().Paint(plan with { Plots = [s_Plots[0]] }).Length, 1, all.Length / 8);
+
+        string file = Assert.Single(Files.List("derived"));
+        byte[] bytes = Files.Read(file)!;
+        bytes[bytes.Length / 2] ^= 1;
+        Files.Write(file, bytes);
+        Assert.Equal(all.Length, Start().Paint(plan).Length);
+
+        GroundPainter Start()
+        {
+            var painter = new GroundPainter(island.CreateShape(), new Soil(island.Soil));
+            painter.Load(island);
+            return painter;
+        }
+    }
+
     /// <summary>Otherwise the ground is repainted as soon as the player's buildings are known.</summary>
     [Fact]
     public void The_last_island_is_remembered_to_the_last_digit()

@@ -3,33 +3,52 @@ namespace Ironvale.Game;
 /// <summary>Keeps a model's own materials while statuses draw it with theirs. Several may do so at once; the newest is shown.</summary>
 internal sealed class ReplacedMaterials : Behaviour
 {
-    private readonly List<Material> m_Replacements = [];
+    /// <summary>Draws transparent replacements over effects on the ground, such as the fog that hides the unit.</summary>
+    private const int SORTING_ORDER = 5;
+
+    private readonly List<(Material Replacement, Material? Rim)> m_Looks = [];
     private Material[] m_Own = [];
 
     private SkinnedRenderer? Body => Object.GetBelow<SkinnedRenderer>();
 
-    public static void Add(SceneObject model, Material replacement) =>
-        (model.Get<ReplacedMaterials>() ?? model.Add<ReplacedMaterials>()).Add(replacement);
+    /// <param name="model">The unit.</param>
+    /// <param name="replacement">Takes the place of all of its materials.</param>
+    /// <param name="rim">Draws the model once more.</param>
+    public static void Add(SceneObject model, Material replacement, Material? rim) =>
+        (model.Get<ReplacedMaterials>() ?? model.Add<ReplacedMaterials>()).Add(replacement, rim);
 
     public static void Remove(SceneObject model, Material replacement) => model.Get<ReplacedMaterials>()?.Remove(replacement);
 
-    private void Add(Material replacement)
+    private void Add(Material replacement, Material? rim)
     {
-        if (m_Replacements.Count == 0)
+        if (m_Looks.Count == 0)
             m_Own = Body?.Materials ?? [];
-        m_Replacements.Add(replacement);
-        Show(replacement);
+        m_Looks.Add((replacement, rim));
+        ShowNewest();
     }
 
     /// <summary>An outline that was shown when the first status began may be gone.</summary>
     private void Remove(Material replacement)
     {
-        m_Replacements.Remove(replacement);
-        if (m_Replacements.Count > 0)
-            Show(m_Replacements[^1]);
+        m_Looks.RemoveAt(m_Looks.FindIndex(look => look.Replacement == replacement));
+        if (m_Looks.Count > 0)
+            ShowNewest();
         else
-            Body?.Materials = Array.FindAll(m_Own, static material => material.Exists());
+            Show(Array.FindAll(m_Own, static material => material.Exists()), sortingOrder: 0);
     }
 
-    private void Show(Material replacement) => Body?.Materials = Array.ConvertAll(m_Own, _ => replacement.Copy());
+    private void ShowNewest()
+    {
+        (Material replacement, Material? rim) = m_Looks[^1];
+        Material[] body = Array.ConvertAll(m_Own, _ => replacement.Copy());
+        Show(rim.Exists() ? [.. body, rim.Copy()] : body, SORTING_ORDER);
+    }
+
+    private void Show(Material[] materials, int sortingOrder)
+    {
+        if (Body is not { } body)
+            return;
+        body.Materials = materials;
+        body.SortingOrder = sortingOrder;
+    }
 }

@@ -80,7 +80,8 @@ internal sealed class TrailPlanner
         var waiting = Enumerable.Range(1, Math.Max(doors.Length - 1, 0)).ToList();
         while (waiting.Count > 0)
         {
-            (int from, int to) = (from near in joined from far in waiting select (near, far)).MinBy(pair => Vector2.DistanceSquared(doors[pair.near].Place, doors[pair.far].Place));
+            (int from, int to) = (from near in joined from far in waiting select (near, far))
+                .MinBy(pair => Vector2.DistanceSquared(doors[pair.near].Place, doors[pair.far].Place));
             waiting.Remove(to);
             if (Find(doors[from].Place, doors[to].Place) is not { } way)
                 continue;

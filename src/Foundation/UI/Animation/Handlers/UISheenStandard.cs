@@ -15,7 +15,8 @@ public sealed class UISheenStandard : UIStandardAnimation<UISheenAnimationHandle
 
     protected override bool IsLooping => true;
 
-    public static void EnableLoopingSheenAnimation(SceneObject? objectToSheen, SheenAnimationType sheenType = SheenAnimationType.BasicShine_SheenAnimationNoMask)
+    public static void EnableLoopingSheenAnimation(
+        SceneObject? objectToSheen, SheenAnimationType sheenType = SheenAnimationType.BasicShine_SheenAnimationNoMask)
     {
         if (!objectToSheen.Exists())
         {

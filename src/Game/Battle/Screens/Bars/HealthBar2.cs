@@ -26,7 +26,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>After its anchor has placed it.</summary>
     public override int Order => 310;
 
-    public void Setup(Unit unit, Vector3 offset, int level)
+    public void Setup(Unit unit, int level)
     {
         SetPercents(1, 0);
         m_LevelText.Value = $"{level}";
@@ -34,9 +34,11 @@ public sealed class HealthBar2 : Behaviour
         UpdateHealthColor(unit.GetAllegiance().GetCurrentTeam() == Team.Defender);
         if (unit.GetTunableHandle().Instances > 1)
             Shrink();
-        m_Anchor.WorldOffset = offset;
         m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
     }
+
+    /// <param name="height">Metres above the unit's foot.</param>
+    public void SetHeight(float height) => m_Anchor.WorldOffset = new Vector3(0, height, 0);
 
     public void Shrink()
     {

@@ -84,6 +84,7 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         if (m_Unit == null)
             return;
+        FollowSize(m_Unit);
         HealthBehaviour health = m_Unit.GetHealth();
         if (health.IsDead())
             UpdateDead();
@@ -92,6 +93,13 @@ public sealed class UnitUIBehaviour : Behaviour
     }
 
     protected override void WhenDestroyed() => World.Destroy(m_UI);
+
+    private void FollowSize(Unit unit)
+    {
+        const float MARGIN = .5f;
+        m_HealthBar?.SetHeight(m_OffsetScale + unit.GetExtents().Y * unit.GetDrawScale());
+        m_Ring?.Size = (2 * unit.GetHitBoxRadius() + MARGIN) * (1 + unit.GetDrawScale()) / 2;
+    }
 
     private void UpdateAlive(float health, float armor)
     {
@@ -119,9 +127,7 @@ public sealed class UnitUIBehaviour : Behaviour
 
     private void BuildRing(Unit unit, Template prefab)
     {
-        const float MARGIN = .5f;
         m_Ring = World.Copy(prefab, unit.GetRootTransform()).Get<GroundMark>();
-        m_Ring?.Size = 2 * unit.GetHitBoxRadius() + MARGIN;
         UpdateSide(unit.GetTeam() == Team.Defender);
     }
 
@@ -134,11 +140,12 @@ public sealed class UnitUIBehaviour : Behaviour
         m_HealthBar = m_UI.GetBelow<HealthBar2>(inactive: true);
         UnitData row = m_Unit.GetData();
         int level = m_Unit.GetTeam() == Team.Defender ? OpponentData.Get().GetShownLevel(row) : row.m_Level;
-        m_HealthBar?.Setup(m_Unit, new Vector3(0, m_OffsetScale + m_Unit.GetExtents().Y, 0), level);
+        m_HealthBar?.Setup(m_Unit, level);
         if (m_ShownSeconds > 0)
             m_HealthBar?.Shrink();
         m_SkillBar = m_UI.GetBelow<SkillBar>(inactive: true);
         m_SkillBar?.Object.Active = false;
         m_UI.Active = m_Visible;
+        FollowSize(m_Unit);
     }
 }

@@ -42,6 +42,7 @@ public sealed class UnitPlacementMarker
         m_SpawnMarker = marker.Transform;
         m_MotionRoot = instances > 1 ? marker.Transform : BraskUtil.GetMotionRoot(marker.Transform);
         marker.Add<ShadowCaster>();
+        FigureLook.Imitate(UnitLoader.Get()!.GetUnitPrefab(unitID), marker);
         MakeSeeThrough(marker);
         CollectAnimators(marker);
         m_Range = weaponRangePrefab != null ? ShowRange(marker, unitID, weaponRangePrefab, weaponRange) : null;

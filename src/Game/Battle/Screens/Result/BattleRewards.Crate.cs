@@ -49,14 +49,11 @@ public sealed partial class BattleRewards
         Tips.Show($"BATTLE_REWARDS_{image.Object.Id}", image, LocUtil.Localize(title), LocUtil.Localize(description), sounds: false);
     }
 
-    /// <summary>Until the tutorial has introduced crates, a win of any number of stars brings one.</summary>
     private void TakeCrate(Messages.BattleRewards reply)
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
         m_CargoFull = reply.giveCargoReward && reply.cargoReward == null;
         m_CargoText.Value = LocUtil.Localize("Text_Battle_NoCrate");
-        if (m_StarCount != ALL_STARS && wallet.HasTutorialKey(TutorialKey.Cargo))
-            return;
         if (reply.cargoReward is { } record)
         {
             m_Crate = new LootCargo(record);
@@ -113,7 +110,7 @@ public sealed partial class BattleRewards
             return m_NoCargoBecauseFullObject;
         if (IsCrateTaken)
             return m_NoCargoBecauseAlreadyThreeStarObject;
-        if (m_StarCount < ALL_STARS)
+        if (BattleStats.StarsEarned < ALL_STARS)
             return m_NoCargoBecauseNotThreeStarObject;
         if (!HadCharge)
             return m_NoCargoBecauseEmptyBattleCargoObject;

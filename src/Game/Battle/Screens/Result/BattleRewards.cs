@@ -5,7 +5,6 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
 {
     private const int ALL_STARS = (int)BattleStats.StarObjective.Last;
 
-    private int m_StarCount;
     private Messages.BattleRewards? m_Rewards;
     private BattleCargoState m_PreviousBattleCargoState = new();
 
@@ -120,7 +119,6 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
     private void Reset()
     {
         StopCounting();
-        m_StarCount = 0;
         m_Crate = null;
         SceneObject[] hidden =
         [
@@ -145,7 +143,6 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
         for (int i = 0; i < m_Tips.Length; i++)
         {
             bool isWon = BattleStats.IsStarObjectiveComplete(i, out BattleStats.StarObjective objective);
-            m_StarCount += isWon ? 1 : 0;
             m_Tips[i].OverrideTitle(LocUtil.Localize(isWon ? "Text_TIP_VPStar_CompleteTitle" : "Text_TIP_VPStar_FailedTitle"));
             if (ObjectiveHUD.Describe(objective) is { } description)
                 m_Tips[i].OverrideDescription(description);

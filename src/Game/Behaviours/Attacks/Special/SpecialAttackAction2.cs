@@ -14,7 +14,8 @@ public class SpecialAttackAction2 : BaseAttackAction2
 
     /// <summary>A sleep is saved for a target that would have done something meanwhile.</summary>
     public override bool CanDoAction(Unit? target) =>
-        base.CanDoAction(target) && !(m_ActionOnHit.Instance is SleepAction2 && target!.GetData() is BuildingData { m_Role: BuildingRole.Resource or BuildingRole.Wall });
+        base.CanDoAction(target)
+            && !(m_ActionOnHit.Instance is SleepAction2 && target!.GetData() is BuildingData { m_Role: BuildingRole.Resource or BuildingRole.Wall });
 
     public void TuneSecondaryDPS(float dps) => m_DPS = dps;
 

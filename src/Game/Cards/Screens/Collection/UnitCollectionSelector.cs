@@ -59,8 +59,7 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         ResetLists();
         foreach (IRosterItem card in FilterPanels(Filter!.GetFilter()).Order(new SortButton.CompareCards(Sort!.GetSortType())))
             AddPanel(card);
-        if (m_Panels.Values.FirstOrDefault(static panel => panel.GetUnit()?.CanLevelUp() == true) is { } ready)
-            TutorialManager.Get()?.RegisterTarget(TutorialButton.UpgradeUnitOpenUnit, ready.Button!.Rect, force: true);
+        RegisterCheapestLevel();
         foreach (SquadData row in FilterLocked(Filter.GetFilter()).Order(new SortButton.CompareLockedCards(Sort.GetSortType())))
             AddLockedPanel(row);
         Divider!.Active = m_LockedPanels.Count > 0;
@@ -145,6 +144,15 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         panel.Object.Name = row.m_Name;
         panel.Object.Active = true;
         return panel;
+    }
+
+    /// <summary>The lesson about levels gives Credits for a common unit.</summary>
+    private void RegisterCheapestLevel()
+    {
+        UnitCollectionPanel? cheapest = m_Panels.Values.Where(static panel => panel.GetUnit() is RosterUnit unit && unit.CanLevelUp())
+            .MinBy(static panel => panel.GetUnit()!.GetLevelUpCost());
+        if (cheapest != null)
+            TutorialManager.Get()?.RegisterTarget(TutorialButton.UpgradeUnitOpenUnit, cheapest.Button!.Rect, force: true);
     }
 
     private void ShowFromTop()

@@ -76,7 +76,8 @@ public sealed class SuitableCards(Rng? taste = null) : ICardChoice
             demand = squads.Any(static squad => squad.m_DeployElement == MovementElement.Sea) ? .2f : .8f;
         if (card.m_HP >= STURDY_MEMBER && !squads.Any(static squad => squad.m_HP >= STURDY_MEMBER))
             demand *= 1.3f;
-        bool hasFlyers = target.Buildings.Any(static building => building.m_Role == BuildingRole.Spawner && building.m_TargetType == TargetType.All && building.m_AtkRng > 9);
+        bool hasFlyers = target.Buildings.Any(
+            static building => building.m_Role == BuildingRole.Spawner && building.m_TargetType == TargetType.All && building.m_AtkRng > 9);
         if (hasFlyers && card.m_TargetType == TargetType.All && !squads.Any(static squad => squad.CanAttack() && squad.m_TargetType == TargetType.All))
             demand *= 1.5f;
         return demand;

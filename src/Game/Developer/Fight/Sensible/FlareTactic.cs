@@ -18,7 +18,8 @@ internal sealed class FlareTactic : ITactic
         if (field.Front is not { } front || cards.OfType<SpellCardPanel>().FirstOrDefault(static card => card.GetSpell() is CommandSpell) is not { } flare)
             return false;
         Unit? target = ShouldStorm() ? field.Enemies.FirstOrDefault(IsHeadquarters)
-            : field.Friends.Count(static friend => friend.GetTarget() is { } target && IsHeadquarters(target)) * 2 >= field.Friends.Count ? FindOther(front, field)
+            : field.Friends.Count(static friend => friend.GetTarget() is { } target && IsHeadquarters(target)) * 2 >= field.Friends.Count
+                ? FindOther(front, field)
             : FindGun(front, field);
         return target != null && field.Friends.Count(friend => friend.GetTarget() == target) * 2 < field.Friends.Count
             && CardPlayer.Play(flare, target.GetPosition() with { Y = 0 });
@@ -36,7 +37,8 @@ internal sealed class FlareTactic : ITactic
     /// <summary>Only while most squads attack something harmless; else they choose well enough by themselves.</summary>
     private static Unit? FindGun(Vector3 front, Battlefield field)
     {
-        int wasted = field.Friends.Count(static friend => friend.GetTarget() is { } target && BraskUtil.IsEnemy(friend, target) && !Battlefield.IsArmed(target));
+        int wasted = field.Friends.Count(
+            static friend => friend.GetTarget() is { } target && BraskUtil.IsEnemy(friend, target) && !Battlefield.IsArmed(target));
         return wasted * 2 < field.Friends.Count ? null : field.Enemies
             .Where(enemy => Battlefield.GetRole(enemy) == BuildingRole.Turret && enemy.GetTarget() != null)
             .Where(enemy => Core.Util.DistanceXZ(enemy.GetPosition(), front) < CALL_RANGE)

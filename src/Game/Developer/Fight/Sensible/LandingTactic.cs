@@ -20,7 +20,8 @@ internal sealed class LandingTactic : ITactic
     public bool TryPlay(IReadOnlyList<APBasePanel> cards, UnitHUD hud, Battlefield field)
     {
         SoldierData[] waiting =
-            [.. hud.GetPanels().OfType<UnitSpawningPanel>().Where(static card => !card.InProgress()).Select(static card => card.GetUnitData()).OfType<SoldierData>()];
+            [.. hud.GetPanels().OfType<UnitSpawningPanel>()
+                .Where(static card => !card.InProgress()).Select(static card => card.GetUnitData()).OfType<SoldierData>()];
         foreach (UnitSpawningPanel card in cards.OfType<UnitSpawningPanel>().OrderByDescending(card => GetUrgency(card.GetUnitData()!, field)))
         {
             SoldierData squad = card.GetUnitData()!;

@@ -72,7 +72,8 @@ public sealed partial class GachaSequence
         CurrencyIcon!.Sprite = SpriteLoader.GetCurrencyImage(type);
         long held = m_Held.GetValueOrDefault(type) + before;
         int capacity = PlayerBase.GetStorageCapacityForType(type);
-        Run(CountUp(held, held + gain, amount => WriteProgress(Core.Util.FormatNumber(amount), capacity > 0 ? (float)amount / capacity : 1, isComplete: false)));
+        Run(CountUp(
+            held, held + gain, amount => WriteProgress(Core.Util.FormatNumber(amount), capacity > 0 ? (float)amount / capacity : 1, isComplete: false)));
     }
 
     private IEnumerator CountUp(long from, long to, Action<long> write)

@@ -73,7 +73,8 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
         LocUtil.AssignText(m_TitleText, track.LocalizedTitle);
         LocUtil.AssignText(m_DescriptionText, track.GetLocalizedDescription());
         m_ProgressionPointsImage.Sprite = m_LeaderboardPointsImage.Sprite = track.GetPointsImage();
-        LocUtil.AssignText(m_ProgressionPointsText, $"{Core.Util.FormatNumber(track.GetProgressValue())}/{Core.Util.FormatNumber(track.GetFinalRewardValue())}");
+        LocUtil.AssignText(
+            m_ProgressionPointsText, $"{Core.Util.FormatNumber(track.GetProgressValue())}/{Core.Util.FormatNumber(track.GetFinalRewardValue())}");
         m_OtherFactionText.Object.Active = m_CurrentState == EventState.Active && !track.MatchesFaction(PlayerWallet.Get()!.GetPlayerFaction());
         string side = LocUtil.Localize(track.Faction == EventFaction.Skarn ? "text_Faction_SKARN" : "text_Faction_IRONVALE");
         LocUtil.LocalizeAndAssignText(m_OtherFactionText, "Text_Event_OtherSide", side);

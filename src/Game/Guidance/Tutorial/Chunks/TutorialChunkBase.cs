@@ -46,6 +46,8 @@ public abstract class TutorialChunkBase : DataAsset
 
     public int StepIndex => m_StepIndex;
 
+    private IEnumerable<TutorialGift> Gifts => DBManager.Tables.TutorialGifts.ByTutorialKey((int)m_Key).Where(static gift => gift.Enabled != 0);
+
     /// <summary>Whether it may be picked at login.</summary>
     public abstract bool IsValidOnInitialize();
 
@@ -119,12 +121,23 @@ public abstract class TutorialChunkBase : DataAsset
         m_StepIndex = m_Steps.Length;
     }
 
+    /// <summary>
+    /// Gifts are given only once. If the game was closed during the lesson, and the player has spent them since, nobody could pay for its steps.
+    /// </summary>
+    protected bool HasSpentGifts() => m_SkipWhen?.Evaluate() != true && Gifts.Any(static gift =>
+        CurrencyManager.Instance.GetDisplayModifiersWithTypeAndKey(gift.CurrencyType, $"{gift.TutorialChunkKey}").Count > 0
+        && !CurrencyManager.Instance.CanAffordCost(gift.CurrencyType, gift.CurrencyAmount));
+
     protected bool ValidateKeys() => !TutorialManager.Owns(m_Key) && (m_RequiredKey == TutorialKey.None || TutorialManager.Owns(m_RequiredKey));
 
     private bool TryStart()
     {
         if (!CanStartSteps())
             return false;
+
+        // The gifts pay for the deed, so those who did it without the lesson get them too.
+        foreach (TutorialGift gift in Gifts)
+            TutorialGiftManager.Instance.TryClaimGift(gift.ID, m_Key, OnGiftClaimed);
         if (m_SkipWhen?.Evaluate() == true)
         {
             Log.Info($"[Tutorial] Skip chunk {m_Key}");
@@ -134,8 +147,6 @@ public abstract class TutorialChunkBase : DataAsset
         }
 
         Log.Info($"[Tutorial] Start chunk {m_Key}");
-        foreach (TutorialGift gift in DBManager.Tables.TutorialGifts.ByTutorialKey((int)m_Key).Where(static gift => gift.Enabled != 0))
-            TutorialGiftManager.Instance.TryClaimGift(gift.ID, m_Key, OnGiftClaimed);
         return m_Started = true;
     }
 

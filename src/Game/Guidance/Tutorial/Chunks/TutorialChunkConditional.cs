@@ -8,7 +8,7 @@ public sealed class TutorialChunkConditional : TutorialChunkBase
     public override bool IsValidOnInitialize() => false;
 
     public override bool IsValid() => ValidateKeys() && TutorialChunkPlayer.IsBaseTutorialComplete()
-        && (IsOnRails || !TutorialChunkPlayer.HasGivenTip()) && m_StartConditions.Evaluate();
+        && (IsOnRails || !TutorialChunkPlayer.HasGivenTip()) && m_StartConditions.Evaluate() && !HasSpentGifts();
 
     public override bool CanStartSteps() => true;
 }

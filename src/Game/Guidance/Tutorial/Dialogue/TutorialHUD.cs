@@ -31,7 +31,8 @@ public sealed class TutorialHUD : TutorialCanvas
     /// <summary>Lets a running conversation use the back key to advance to its next line, unless a loading background still covers it.</summary>
     public static void TakeBackKey()
     {
-        if (LoadingScreen.IsHideComplete() && Get() is { m_ConvoDone: false } hud && TutorialInputBlocker.Get() is not { m_IsBlocking: true } && Keys.ConsumeBack())
+        if (LoadingScreen.IsHideComplete()
+            && Get() is { m_ConvoDone: false } hud && TutorialInputBlocker.Get() is not { m_IsBlocking: true } && Keys.ConsumeBack())
             hud.ButtonNext();
     }
 

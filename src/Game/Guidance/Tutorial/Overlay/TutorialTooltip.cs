@@ -62,7 +62,9 @@ public sealed class TutorialTooltip : SimpleTooltip
         Rect?[] obstacles =
         [
             TutorialInputBlocker.Get()?.Hole, TutorialDrag.Get()?.Goal,
-            ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)?.Frame?.Head is { Object.ActiveInTree: true } name ? name.ScreenRect : null,
+            ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)?.Frame?.Head is { Object.ActiveInTree: true } name
+                ? name.ScreenRect
+                : null,
         ];
         foreach (Rect obstacle in obstacles.OfType<Rect>())
         {

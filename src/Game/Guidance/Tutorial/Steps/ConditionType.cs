@@ -30,7 +30,7 @@ public enum ConditionType
     HasKeyManualEntry,
     HasCardQuantityOfRarity,
 
-    /// <summary>The played faction owns one of two cards, at a level or above.</summary>
+    /// <summary>The played faction owns one of two units, or any if none is named, at a level or above.</summary>
     HasCard,
 
     /// <summary>A card of the played faction needs drying.</summary>
@@ -60,9 +60,6 @@ public enum ConditionType
 
     /// <summary>A hero of the played faction guards the base.</summary>
     HeroPosted,
-
-    /// <summary>A card of the played faction has the copies for its next level.</summary>
-    UnitReadyForLevel,
 
     /// <summary>A raid has left ruins in the base.</summary>
     BaseRaided,

@@ -41,11 +41,12 @@ public sealed class TutorialCondition
             (ConditionType.UnitKilled, [var name, var other]) => (0, name, other, 0),
             (ConditionType.HasBuiltBuilding, [var name, var level]) => (int.Parse(level), name, "", 0),
             (ConditionType.HasCard, [var name, var other, var level]) => (int.Parse(level), name, other, 0),
+            (ConditionType.HasCard, [var level]) => (int.Parse(level), "", "", 0),
             (ConditionType.HasCardQuantityOfRarity, [var count, var rarity]) => (int.Parse(count), "", "", ValueOf<Rarity>(rarity)),
             (ConditionType.None or ConditionType.Not or ConditionType.Or or ConditionType.CargoInProgress or ConditionType.NoScreenOpen
                 or ConditionType.UnitReadyForRankUp or ConditionType.UnitSoaked or ConditionType.BuilderBusy or ConditionType.HasTutorialCrate
                 or ConditionType.TipReady or ConditionType.HasStorePage or ConditionType.CrateToStart
-                or ConditionType.HeroPosted or ConditionType.UnitReadyForLevel or ConditionType.BaseRaided, []) => (0, "", "", 0),
+                or ConditionType.HeroPosted or ConditionType.BaseRaided, []) => (0, "", "", 0),
             _ => throw new FormatException($"\"{text}\" has the wrong number of arguments"),
         };
         return condition;
@@ -65,7 +66,6 @@ public sealed class TutorialCondition
         ConditionType.ScreenOpen => ScreenManager.Get().IsScreenOpen((ScreenType)m_Arg1),
         ConditionType.PvPRank => Wallet.GetPvPTier() >= m_Arg1,
         ConditionType.UnitReadyForRankUp => Wallet.GetCurrentRosterUnits().Any(RankupManager.CanAffordNextRank),
-        ConditionType.UnitReadyForLevel => Wallet.GetCurrentRosterUnits().Any(static card => card.CanLevelUp()),
         ConditionType.BaseRaided => PlayerData.GetPlayerBaseData().GetBuildings().Exists(static building => building.IsDamaged()),
         ConditionType.HasCardQuantityOfRarity => Wallet.GetCurrentRosterUnits().Count(card => (int)card.GetData().m_Rarity >= m_Arg4) >= m_Arg1,
         ConditionType.HasCard => Wallet.GetCurrentRosterUnits().Any(card => IsNamed(card.GetData().m_Name) && card.GetLevel() >= m_Arg1),
@@ -95,5 +95,5 @@ public sealed class TutorialCondition
             ? Convert.ToInt32(Enum.Parse<T>(name))
             : throw new FormatException($"\"{name}\" is not a value of {typeof(T).Name}");
 
-    private bool IsNamed(string name) => name == m_Arg2 || name == m_Arg3;
+    private bool IsNamed(string name) => m_Arg2.Length == 0 || name == m_Arg2 || name == m_Arg3;
 }

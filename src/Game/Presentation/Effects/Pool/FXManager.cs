@@ -60,14 +60,15 @@ public sealed class FXManager : Behaviour
     }
 
     /// <summary>Spawns an effect relative to its parent, or in world space if there is none.</summary>
-    public static FXInstance? Spawn(Template? prefab, Transform? parent, Vector3 offset, Quaternion orientation, bool autoLifetime, EngineObject? owner = null) =>
+    public static FXInstance? Spawn(
+        Template? prefab, Transform? parent, Vector3 offset, Quaternion orientation, bool autoLifetime, EngineObject? owner = null) =>
         parent == null
             ? Spawn(prefab, offset, orientation, null, autoLifetime, owner)
             : Spawn(prefab, Vector3.Transform(offset, parent.Rotation) + parent.Position, parent.Rotation * orientation, parent, autoLifetime, owner);
 
     /// <summary>Spawns an effect at a locator, which it follows if <paramref name="child"/> is true.</summary>
     public static FXInstance? Spawn(Template? prefab, Transform locator, bool child, bool autoLifetime, EngineObject? owner = null) =>
-        Spawn(prefab, locator.Position, locator.Rotation, child ? locator : null, autoLifetime, owner);
+        Spawn(prefab, locator.Position + FigureLook.GetShift(locator), locator.Rotation, child ? locator : null, autoLifetime, owner);
 
     /// <summary>Stops an effect after some seconds of game time.</summary>
     public static void SetDuration(FXInstance instance, float seconds, bool killOnEnd) =>

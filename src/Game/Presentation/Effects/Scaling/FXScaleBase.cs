@@ -21,7 +21,7 @@ public abstract class FXScaleBase : FXInterface
 
     private Vector3 Evaluate(EngineObject owner) => (m_Source, owner) switch
     {
-        (FXScaleSource.Unit, Unit unit) => new Vector3(unit.GetExtents().X),
+        (FXScaleSource.Unit, Unit unit) => new Vector3(unit.GetExtents().X * unit.GetDrawScale()),
         (FXScaleSource.Action, Unit unit) when unit.GetCurrentAction() is { } action => new Vector3(action.GetExtents().Z),
         (FXScaleSource.Spell, BaseSpell spell) => spell.GetFXExtents(),
         (FXScaleSource.ProjectileAOE, IAOEProjectile projectile) => Cover(projectile.HitBox),

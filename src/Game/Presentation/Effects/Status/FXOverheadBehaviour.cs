@@ -36,7 +36,7 @@ public sealed class FXOverheadBehaviour : Behaviour
     {
         CleanStack();
         if (m_FX.Count > 0)
-            m_FX[^1].GetTransform().Position = m_Unit.GetTop(1);
+            m_FX[^1].GetTransform().Position = m_Unit.GetTop(m_Unit.GetDrawScale());
     }
 
     private static FXOverheadBehaviour On(SceneObject unit)
@@ -47,7 +47,7 @@ public sealed class FXOverheadBehaviour : Behaviour
     }
 
     private FXInstance? Spawn(Template? prefab, float rise, bool autoLifetime) =>
-        FXManager.Spawn(prefab, m_Unit.GetTop(1) + Vector3.UnitY * rise, Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime);
+        FXManager.Spawn(prefab, m_Unit.GetTop(m_Unit.GetDrawScale()) + Vector3.UnitY * rise, Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime);
 
     /// <summary>Drops ended markers at any depth: the pool may already have given them to another unit.</summary>
     private void CleanStack()

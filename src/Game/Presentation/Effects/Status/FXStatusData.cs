@@ -14,6 +14,9 @@ public sealed class FXStatusData : DataAsset
     public Template? m_OnStartFXPrefab;
     public Template? m_OnEndFXPrefab;
     public Material? m_ReplaceMaterial;
+
+    /// <summary>An outline of the replaced model.</summary>
+    public Material? m_RimMaterial;
     public ShaderHighlightColor m_ShaderHighlight;
 
     private bool m_ReplacesMaterial;
@@ -65,7 +68,7 @@ public sealed class FXStatusData : DataAsset
         if (m_ReplacesMaterial || !m_ReplaceMaterial.Exists())
             return;
         m_ReplacesMaterial = true;
-        ReplacedMaterials.Add(unit.Object, m_ReplaceMaterial);
+        ReplacedMaterials.Add(unit.Object, m_ReplaceMaterial, m_RimMaterial);
     }
 
     /// <summary>A dead unit is fading, and stays as it is.</summary>

@@ -88,13 +88,12 @@ public sealed class PlayerNameEntryPanel : Screen
         m_RandomName = null;
     }
 
-    /// <summary>The server applies the same rules as the client, so a refusal means that the name is taken.</summary>
     public bool OnNameChange(NameChangeResonse reply)
     {
         if (!reply.name_accepted)
         {
             ShowWaiting(false);
-            ShowError(ERROR_TAKEN);
+            ShowError(reply.name_taken ? ERROR_TAKEN : ERROR_BANNED);
             return true;
         }
 

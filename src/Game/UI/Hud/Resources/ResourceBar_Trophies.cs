@@ -58,7 +58,8 @@ public sealed class ResourceBar_Trophies : ResourceBar
         if (Amount == ReadAmount)
         {
             m_LossAnimationTimer += Time.Step;
-            share = Maths.Lerp(MathF.Min(1, ShareOf(invasion)), MathF.Max(0, ShareOf(Amount)), Duration > 0 ? Maths.Clamp01(m_LossAnimationTimer / Duration) : 1);
+            share = Maths.Lerp(
+                MathF.Min(1, ShareOf(invasion)), MathF.Max(0, ShareOf(Amount)), Duration > 0 ? Maths.Clamp01(m_LossAnimationTimer / Duration) : 1);
         }
 
         BarInvasionLoss.AnchorMax = BarInvasionLoss.AnchorMax with { X = share };

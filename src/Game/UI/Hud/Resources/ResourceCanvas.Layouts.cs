@@ -55,11 +55,13 @@ public sealed partial class ResourceCanvas
                 break;
             case Layout.AllianceStore:
                 ShowAllianceCurrency();
-                Arrange((HardCurrencyBar, true), (AllianceCurrencyBar, true), (SoftCurrencyBar, false), (MetalCurrencyBar, false), (OilCurrencyBar, false), (IntelCurrencyBar, false));
+                Arrange((HardCurrencyBar, true), (AllianceCurrencyBar, true), (SoftCurrencyBar, false), (MetalCurrencyBar, false), (OilCurrencyBar, false),
+                    (IntelCurrencyBar, false));
                 HideEvents();
                 break;
             case Layout.Diamonds:
-                Arrange((HardCurrencyBar, true), (AllianceCurrencyBar, false), (SoftCurrencyBar, false), (MetalCurrencyBar, false), (OilCurrencyBar, false), (IntelCurrencyBar, false));
+                Arrange((HardCurrencyBar, true), (AllianceCurrencyBar, false), (SoftCurrencyBar, false), (MetalCurrencyBar, false), (OilCurrencyBar, false),
+                    (IntelCurrencyBar, false));
                 HideEvents();
                 break;
             case Layout.EventWithoutHardCurrency or Layout.EventWithHardCurrency:

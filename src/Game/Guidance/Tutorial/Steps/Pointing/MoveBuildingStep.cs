@@ -8,6 +8,8 @@ public sealed class MoveBuildingStep : TutorialStep
     public string m_BuildingName = "";
     public Faction m_OverrideFaction;
     public string m_OverrideBuildingName = "";
+
+    /// <summary>The wished spot; the step takes the free place nearest to it.</summary>
     public Vector3 m_MoveTo;
 
     /// <summary>How far from the spot the building may end up, on each axis.</summary>
@@ -27,17 +29,16 @@ public sealed class MoveBuildingStep : TutorialStep
     protected override void OnStart()
     {
         base.OnStart();
-        BuildingData data = m_Building!.GetData();
-        m_MoveTo = BraskUtil.ClampPositionToGrid(m_MoveTo, data.GetGridWidth(), data.GetGridDepth());
-        if (!PlayerBaseConstructionManager.ValidateLocation(m_MoveTo, Quaternion.Identity, data, PlayerWallet.Get()!.GetAreaUnlockLevel(), m_Building))
+        if (PlayerBaseConstructionManager.FindNewPlace(m_Building!, m_MoveTo) is not { } place)
         {
-            Log.Info($"MoveBuildingStep.OnStart() Invalid location {m_MoveTo} for building {m_BuildingName}: the player has built there");
+            Log.Info($"MoveBuildingStep.OnStart() No free location near {m_MoveTo} for building {m_BuildingName}");
             SetDone();
             return;
         }
 
-        Unit unit = m_Building.GetUnit()!;
-        TutorialDrag.Get()!.WorldToWorld(unit.Transform, m_MoveTo, m_TargetMarkerPrefab, data.m_GridRadius + m_SuccessThreshold);
+        m_MoveTo = place;
+        Unit unit = m_Building!.GetUnit()!;
+        TutorialDrag.Get()!.WorldToWorld(unit.Transform, m_MoveTo, m_TargetMarkerPrefab, m_Building.GetData().m_GridRadius + m_SuccessThreshold);
 
         // A press on any UI never reaches the world, so the building needs a hole; it travels along with the drag.
         TutorialInputBlocker blocker = TutorialInputBlocker.Get()!;

@@ -1,0 +1,75 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Draws the people in a battle lighter than elsewhere, and larger the farther the camera is, or they would be dark dots beside their
+/// buildings. Only the model, the ring, the bar and effects change: hits, shots and positions don't.
+/// </summary>
+public sealed class FigureLook : Behaviour
+{
+    /// <summary>Heights of the camera in metres, between which the figures grow.</summary>
+    private const float NEAR = 20, FAR = 52;
+
+    /// <summary>Fraction of the way to a new size that is covered in 1/30 s.</summary>
+    private const float GROWTH_SHARE = .25f;
+
+    private static readonly int s_Color = Shader.Property("_Color");
+
+    private List<SkinnedRenderer> m_Models = [];
+    private Unit? m_Unit;
+
+    /// <summary>The most that is added to their size, as a fraction of it.</summary>
+    [Authored] private float m_Growth = .8f;
+
+    /// <summary>Factor of the model's colours. Dark suits would be blobs otherwise.</summary>
+    [Authored] private float m_Brightness = 1;
+
+    /// <summary>Factor of the drawn size.</summary>
+    public float Scale { get; private set; } = 1;
+
+    /// <summary>After the camera, before what is anchored to the units.</summary>
+    public override int Order => 200;
+
+    /// <summary>Draws copies of a unit's model as large as the unit will be.</summary>
+    public static void Imitate(Template? unit, SceneObject models)
+    {
+        if (unit?.Root.Get<FigureLook>() is not { } original)
+            return;
+        var look = models.Add<FigureLook>();
+        look.m_Growth = original.m_Growth;
+        look.Begin();
+    }
+
+    /// <summary>Returns how far a joint, such as the end of a gun, is drawn from where it is.</summary>
+    public static Vector3 GetShift(Transform? joint) =>
+        joint.Exists() && joint.Object.GetAbove<FigureLook>() is { m_Models: [var model, ..] } look
+            ? (joint.Position - model.Transform.Position) * (look.Scale - 1)
+            : Vector3.Zero;
+
+    public void InitializeMSG(Unit unit)
+    {
+        m_Unit = unit;
+        Begin();
+        foreach (SkinnedRenderer model in m_Models)
+            model.Material?.SetColor(s_Color, new Color(m_Brightness, m_Brightness, m_Brightness));
+    }
+
+    protected override void AfterFrame() => SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
+
+    private void Begin()
+    {
+        m_Models = Object.GetAllBelow<SkinnedRenderer>();
+        SetScale(GetWantedScale());
+    }
+
+    /// <summary>A rider has to fit into the seat.</summary>
+    private float GetWantedScale() => BraskUtil.GetMainCamera() is { } camera && m_Unit?.IsInVehicle() != true
+        ? 1 + m_Growth * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR))
+        : 1;
+
+    private void SetScale(float scale)
+    {
+        Scale = scale;
+        foreach (SkinnedRenderer model in m_Models)
+            model.DrawScale = scale;
+    }
+}
