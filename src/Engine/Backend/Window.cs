@@ -30,6 +30,7 @@ internal static class Window
 
     public static unsafe void Open(HostOptions options)
     {
+        NativeHeap.Keep();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.SetTraceLogCallback(&ReadLogWhileOpening);

@@ -93,7 +93,8 @@ internal static class WorldRenderer
     /// <summary>Adds the depth of either the static or the moving shadow casters on some layers to a shadow map.</summary>
     public static void DrawDepth(in View view, RenderTexture target, bool isStatic, int mask = -1)
     {
-        s_Casters.Begin(view, target.Height, replacement: Shader.Find("Engine/Depth"));
+        // A shadow shows only outlines, and those blurred, so half the detail is enough.
+        s_Casters.Begin(view, target.Height / 2, replacement: Shader.Find("Engine/Depth"));
         foreach (Renderer renderer in s_Renderers)
         {
             bool casts = renderer.CastShadows && !renderer.IsHidden && renderer.IsStatic == isStatic && (mask & 1 << renderer.Object.Layer) != 0;

@@ -27,7 +27,12 @@ public sealed class Prop : LoadingClientBehaviour
         return Vector2.Clamp(place, min, max) == place;
     }
 
-    protected override void WhenCreated() => Object.GetAbove<HomeIsland>()?.AddClearing(new Spot(Place, m_Clearing));
+    protected override void WhenCreated()
+    {
+        Object.GetAbove<HomeIsland>()?.AddClearing(new Spot(Place, m_Clearing));
+        if (Object.GetBelow<Animator>() == null)
+            BuildingUnit.SetStatic(Object);
+    }
 
     protected override void PostLoadStart()
     {
