@@ -29,7 +29,7 @@ public sealed partial class GameFlowManager
 
         yield return null;
         m_Progress.SetPercent(0.25f);
-        // The start ends with a complete collection.
+        // The start ends with a collection.
         if (!m_IsFirstModeChange)
             Resources.UnloadUnused();
         LogStage("Resources unloaded");
@@ -71,7 +71,7 @@ public sealed partial class GameFlowManager
     {
         BundlePreload.End();
         Prefs.SetText(START_BUNDLES, string.Join(',', ABMs.LoadedHashes()));
-        Resources.TrimMemory();
+        Resources.UnloadUnused();
         LoginResponses.PrepareOthers();
     }
 
