@@ -1,27 +1,55 @@
 namespace Ironvale.Engine;
 
-/// <summary>The materials of the <see cref="EffectStyle"/>s, generated on first use.</summary>
-public static class EffectMaterials
+/// <summary>
+/// Draws the <see cref="EffectStyle"/>s into one texture on first use. So effects of different styles share a draw call, as long as all add
+/// light or all cover what is behind them.
+/// </summary>
+internal static class EffectMaterials
 {
-    private const string ADD = "Effect/Add";
-    private const string BLEND = "Effect/Blend";
+    private const int WIDTH = 384, HEIGHT = 256;
 
-    private static readonly Material?[] s_Materials = new Material?[Enum.GetValues<EffectStyle>().Length];
+    private static Material? s_Add, s_Blend;
 
-    public static Material Get(EffectStyle style) => s_Materials[(int)style] ??= style switch
+    public static EffectStamp Get(EffectStyle style)
     {
-        EffectStyle.Flash => Create(ADD, 64, static p => Dot(p * 1.5f) + Dot(p * new Vector2(1, 5)) + Dot(p * new Vector2(6, 1.3f))),
-        EffectStyle.Wave => Create(ADD, 64, static p => MathF.Pow(Maths.Smooth(.5f, .92f, p.Length()), 2) * Maths.Smooth(1, .92f, p.Length())),
-        EffectStyle.Mist => Create(BLEND, 64, static p => Maths.Smooth(1, .62f, p.Length())),
-        EffectStyle.Stain => Create(BLEND, 64, Stain),
-        EffectStyle.Circle => Create(BLEND, 192, static p => Band(p, .935f, .995f) + (p.Length() < .96f ? .08f + .22f * p.LengthSquared() : 0)),
-        EffectStyle.Brackets => Create(BLEND, 128, static p => Band(p, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(p))),
-        EffectStyle.Plus => Create(BLEND, 32, static p => Maths.Smooth(.34f, .24f, DistanceToAxes(p)) * Maths.Smooth(1, .9f, p.Length())),
-        EffectStyle.Dashes => Create(BLEND, 128, DashedDisc),
-        _ => Create(ADD, 64, Dot),
+        if (s_Add == null || s_Blend == null)
+            Create();
+        (int x, int y, int size) = PlaceOf(style);
+        var area = new Rect((x + .5f) / WIDTH, (y + .5f) / HEIGHT, (size - 1f) / WIDTH, (size - 1f) / HEIGHT);
+        return new EffectStamp(style is EffectStyle.Glow or EffectStyle.Flash or EffectStyle.Wave ? s_Add! : s_Blend!, area);
+    }
+
+    internal static void Reset() => s_Add = s_Blend = null;
+
+    /// <summary>The square of a style in the texture, in pixels.</summary>
+    private static (int X, int Y, int Size) PlaceOf(EffectStyle style) => style switch
+    {
+        EffectStyle.Circle => (0, 0, 192),
+        EffectStyle.Brackets => (192, 0, 128),
+        EffectStyle.Dashes => (192, 128, 128),
+        EffectStyle.Flash => (320, 0, 64),
+        EffectStyle.Wave => (320, 64, 64),
+        EffectStyle.Mist => (320, 128, 64),
+        EffectStyle.Stain => (320, 192, 64),
+        EffectStyle.Plus => (64, 192, 32),
+        _ => (0, 192, 64),
     };
 
-    internal static void Reset() => Array.Clear(s_Materials);
+    /// <param name="point">From (-1, -1) to (1, 1).</param>
+    private static Color ColorOf(EffectStyle style, Vector2 point) =>
+        style == EffectStyle.Dashes ? DashedDisc(point) : new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point)));
+
+    private static float OpacityOf(EffectStyle style, Vector2 point) => style switch
+    {
+        EffectStyle.Flash => Dot(point * 1.5f) + Dot(point * new Vector2(1, 5)) + Dot(point * new Vector2(6, 1.3f)),
+        EffectStyle.Wave => MathF.Pow(Maths.Smooth(.5f, .92f, point.Length()), 2) * Maths.Smooth(1, .92f, point.Length()),
+        EffectStyle.Mist => Maths.Smooth(1, .62f, point.Length()),
+        EffectStyle.Stain => Stain(point),
+        EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .08f + .22f * point.LengthSquared() : 0),
+        EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
+        EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
+        _ => Dot(point),
+    };
 
     private static float Dot(Vector2 point) => MathF.Pow(MathF.Max(0, 1 - point.Length()), 2.2f);
 
@@ -46,21 +74,22 @@ public static class EffectMaterials
         return Maths.Smooth(rim, rim * .45f, point.Length());
     }
 
-    private static Material Create(string shader, int size, Func<Vector2, float> opacity) =>
-        Create(shader, size, point => new Color(1, 1, 1, Maths.Clamp01(opacity(point))), TextureFormat.Alpha);
-
-    /// <param name="color">Of a point from (-1, -1) to (1, 1).</param>
-    private static Material Create(string shader, int size, Func<Vector2, Color> color, TextureFormat format = TextureFormat.Rgba)
+    private static void Create()
     {
-        var texture = new Texture(size, size, format, "Effect");
-        for (int i = 0; i < size * size; i++)
+        var texture = new Texture(WIDTH, HEIGHT, name: "Effects");
+        foreach (EffectStyle style in Enum.GetValues<EffectStyle>())
         {
-            Vector2 point = new Vector2(i % size, i / size) * 2 / (size - 1) - Vector2.One;
-            texture.SetPixel(i % size, i / size, color(point));
+            (int x, int y, int size) = PlaceOf(style);
+            for (int i = 0; i < size * size; i++)
+            {
+                Vector2 point = new Vector2(i % size, i / size) * 2 / (size - 1) - Vector2.One;
+                texture.SetPixel(x + i % size, y + i / size, ColorOf(style, point));
+            }
         }
 
-        var material = new Material(shader);
-        material.SetTexture("_MainTex", texture);
-        return material;
+        s_Add = new Material("Effect/Add");
+        s_Add.SetTexture("_MainTex", texture);
+        s_Blend = new Material("Effect/Blend");
+        s_Blend.SetTexture("_MainTex", texture);
     }
 }

@@ -29,14 +29,14 @@ public sealed class GlowRenderer : DynamicRenderer
     {
         if (Body is not { IsRunning: true, Model: { } model } body)
             return;
-        Material material = DrawMaterial;
+        EffectStamp stamp = Stamp;
         float scale = Transform.LossyScale.Y;
         for (int i = 0; i < model.Glows.Count; i++)
         {
             GlowPoint glow = model.Glows[i];
             Vector3 place = body.PlaceOf(glow.Position, glow.Joint), way = Vector3.Normalize(view.Position - place);
             Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, -way)) * (glow.Size * SIZE * scale / 2), up = Vector3.Cross(-way, right);
-            Quads.Add(place + way * (PULL * scale), right, up, new Color(glow.Colour.X, glow.Colour.Y, glow.Colour.Z, Strength), material);
+            Quads.Add(place + way * (PULL * scale), right, up, new Color(glow.Colour.X, glow.Colour.Y, glow.Colour.Z, Strength), stamp);
         }
     }
 }

@@ -16,5 +16,5 @@ public sealed class GroundMark : DynamicRenderer
     public override Bounds Bounds => new(Transform.Position - new Vector3(Size / 2), Transform.Position + new Vector3(Size / 2));
 
     internal override void Fill(in View view) =>
-        Quads.Add(Transform.Position + new Vector3(0, LIFT, 0), Vector3.UnitX * (Size / 2), Vector3.UnitZ * (Size / 2), Color, DrawMaterial);
+        Quads.Add(Transform.Position + new Vector3(0, LIFT, 0), Vector3.UnitX * (Size / 2), Vector3.UnitZ * (Size / 2), Color, Stamp);
 }

@@ -40,7 +40,7 @@ public sealed class LineRenderer : DynamicRenderer
 
     internal override void Fill(in View view)
     {
-        Material material = DrawMaterial;
+        EffectStamp stamp = Stamp.Ribbon;
         float halfWidth = (InWorld ? 1 : Transform.LossyScale.X) / 2;
         for (int i = 1; i < Points.Length; i++)
         {
@@ -49,7 +49,7 @@ public sealed class LineRenderer : DynamicRenderer
             Vector3 b = Side(view, i) * float.Lerp(Width, EndWidth, to) * halfWidth;
             Quads.Add(
                 At(i - 1) - a, At(i - 1) + a, At(i) + b, At(i) - b,
-                Color.Lerp(Color, EndColor, from), Color.Lerp(Color, EndColor, to), material, new Rect(.5f, 0, 0, 1));
+                Color.Lerp(Color, EndColor, from), Color.Lerp(Color, EndColor, to), stamp);
         }
     }
 

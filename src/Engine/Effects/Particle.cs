@@ -4,7 +4,7 @@ namespace Ironvale.Engine;
 internal struct Particle
 {
     public Vector3 Place, Velocity, Fallen;
-    public float Age, Lifetime, Size, Rotation, Spin, Chance;
+    public float Floor, Age, Lifetime, Size, Rotation, Spin, Chance;
     public Color Color;
 
     public readonly float Share => Age / Lifetime;

@@ -27,6 +27,12 @@ public sealed class ParticleMain
     /// <summary>A multiple of Earth's gravity; negative values make particles rise.</summary>
     public float Gravity;
 
+    /// <summary>Metres per second that the wind adds each second.</summary>
+    public Vector3 Wind;
+
+    /// <summary>The share of its speed with which a particle bounces off the height it was emitted at; 0 lets it fall through.</summary>
+    public float Bounce;
+
     /// <summary>Simulates in world space, so particles stay behind when the system moves.</summary>
     public bool InWorld = true;
 

@@ -22,6 +22,10 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public Model? Model { get; set; }
 
+    /// <summary>For mesh particles: they turn about the vertical only.</summary>
+    [Authored]
+    public bool Upright { get; set; }
+
     /// <summary>For stretched particles: their length in seconds of travel.</summary>
     [Authored]
     public float Stretch { get; set; } = .05f;
@@ -79,7 +83,7 @@ public sealed class ParticleRenderer : DynamicRenderer
 
     internal override void Fill(in View view)
     {
-        Material material = DrawMaterial;
+        EffectStamp stamp = Stamp;
         ParticleSystem system = System!;
         Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, view.Forward)), up = Vector3.Cross(view.Forward, right);
         if (Look == ParticleLook.Lying)
@@ -103,13 +107,13 @@ public sealed class ParticleRenderer : DynamicRenderer
             {
                 Vector3 way = particle.Velocity * (system.Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
                 way = system.Main.InWorld ? way : Transform.DirectionToWorld(way);
-                Quads.AddStreak(view, place - way * Stretch, place, size, color, material);
+                Quads.AddStreak(view, place - way * Stretch, place, size, color, stamp);
                 continue;
             }
 
             (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(particle.Rotation));
             Vector3 across = (right * cosine + up * sine) * size / 2, along = (up * cosine - right * sine) * size / 2;
-            Quads.Add(place, across, along, color, material, FrameOf(particle.Share));
+            Quads.Add(place, across, along, color, stamp.Part(FrameOf(particle.Share)));
         }
     }
 
@@ -143,17 +147,18 @@ public sealed class ParticleRenderer : DynamicRenderer
             m_Copies = MakeCopies(mesh, Math.Max(system.Main.MaxParticles, 2));
         }
 
-        m_Pooled ??= new PooledMesh(m_Copies, Math.Max(system.Main.MaxParticles, 2));
+        m_Pooled ??= new PooledMesh(m_Copies, Math.Max(system.Main.MaxParticles, 2), tinted: true);
         int copy = 0;
         foreach (ref readonly Particle particle in system.Particles)
         {
+            float turn = float.DegreesToRadians(particle.Rotation), own = particle.Chance * 77;
             Matrix4x4 matrix = Matrix4x4.CreateScale(SizeOf(in particle, system))
-                * Matrix4x4.CreateFromYawPitchRoll(particle.Chance * 77, float.DegreesToRadians(particle.Rotation), particle.Chance * 31);
+                * (Upright ? Matrix4x4.CreateRotationY(own + turn) : Matrix4x4.CreateFromYawPitchRoll(own, turn, particle.Chance * 31));
             matrix.Translation = PlaceOf(in particle);
-            m_Pooled.Place(copy++, matrix);
+            m_Pooled.Place(copy, matrix);
+            m_Pooled.Tint(copy++, ColorOf(in particle, system));
         }
 
-        m_Pooled.ApplyMaterial(ActiveMaterials[0], 0);
         list.Add(this, ActiveMaterials[0], m_Pooled, 0, copy * mesh.Triangles().Length);
     }
 

@@ -9,6 +9,12 @@ public sealed class ParticleSystem : Behaviour
     private const float GRAVITY = 9.81f;
     private const float STEP = 1 / 60f;
 
+    /// <summary>Particles that land more slowly, in metres per second, don't bounce.</summary>
+    private const float ROLLING_SPEED = 1.5f;
+
+    /// <summary>The share of a rolling particle's speed that is lost each second, as an exponent.</summary>
+    private const float FRICTION = 3;
+
     private static readonly List<ParticleSystem> s_All = [];
     private static int s_NextSeed;
 
@@ -191,6 +197,7 @@ public sealed class ParticleSystem : Behaviour
         return new Particle
         {
             Place = place,
+            Floor = Main.InWorld ? Transform.Position.Y : 0,
             Velocity = way * Main.Speed.At(share, m_Random.Float(0, 1)) * (Main.InWorld ? scale : 1),
             Lifetime = MathF.Max(Main.Lifetime.At(share, m_Random.Float(0, 1)), .01f),
             Size = Main.Size.At(share, m_Random.Float(0, 1)) * scale,
@@ -215,9 +222,23 @@ public sealed class ParticleSystem : Behaviour
     private void Move(ref Particle particle, float seconds)
     {
         particle.Age += seconds;
-        particle.Fallen.Y -= GRAVITY * Main.Gravity * seconds;
-        particle.Place += (particle.Velocity * (Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen) * seconds;
+        particle.Fallen += (Main.Wind - new Vector3(0, GRAVITY * Main.Gravity, 0)) * seconds;
+        Vector3 speed = particle.Velocity * (Life.Speed?.Evaluate(particle.Share) ?? 1) + particle.Fallen;
+        particle.Place += speed * seconds;
         particle.Rotation += particle.Spin * seconds;
+        if (Main.Bounce > 0 && speed.Y < 0 && particle.Place.Y < particle.Floor)
+            Land(ref particle, speed.Y, seconds);
+    }
+
+    /// <summary>A hard landing bounces; afterwards the particle rolls until friction stops it.</summary>
+    private void Land(ref Particle particle, float speed, float seconds)
+    {
+        bool isHard = speed < -ROLLING_SPEED;
+        float kept = isHard ? Main.Bounce : MathF.Exp(-FRICTION * seconds);
+        particle.Place.Y = particle.Floor;
+        particle.Fallen.Y -= isHard ? speed * (1 + Main.Bounce) : speed;
+        particle.Velocity = particle.Velocity with { X = particle.Velocity.X * kept, Z = particle.Velocity.Z * kept };
+        particle.Spin *= kept;
     }
 
     private void ForEach(bool children, Action<ParticleSystem> call) => ForEach(children, call, static (system, action) => action(system));

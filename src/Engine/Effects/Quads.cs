@@ -3,18 +3,16 @@ namespace Ironvale.Engine;
 /// <summary>Adds world-space quads for effects to the <see cref="Batch"/>.</summary>
 internal static class Quads
 {
-    private static readonly Rect s_Whole = new(0, 0, 1, 1);
-
     /// <param name="right">From the centre to the right edge.</param>
     /// <param name="up">From the centre to the top edge.</param>
-    public static void Add(Vector3 middle, Vector3 right, Vector3 up, Color color, Material material, Rect? uv = null) =>
-        Add(middle - right - up, middle - right + up, middle + right + up, middle + right - up, color, color, material, uv);
+    public static void Add(Vector3 middle, Vector3 right, Vector3 up, Color color, in EffectStamp stamp) =>
+        Add(middle - right - up, middle - right + up, middle + right + up, middle + right - up, color, color, stamp);
 
     /// <summary>Adds a strip that faces the camera.</summary>
-    public static void AddStreak(in View view, Vector3 from, Vector3 to, float width, Color color, Material material)
+    public static void AddStreak(in View view, Vector3 from, Vector3 to, float width, Color color, in EffectStamp stamp)
     {
         Vector3 side = SideOf(view, from, to - from) * width / 2;
-        Add(from - side, to - side, to + side, from + side, color, color, material);
+        Add(from - side, to - side, to + side, from + side, color, color, stamp);
     }
 
     /// <summary>Returns the unit vector perpendicular to both a direction and the line of sight.</summary>
@@ -25,9 +23,9 @@ internal static class Quads
     }
 
     /// <summary>The corners are in winding order; the first two are at the start of the texture.</summary>
-    public static void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color first, Color last, Material material, Rect? part = null)
+    public static void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color first, Color last, in EffectStamp stamp)
     {
-        Rect uv = part ?? s_Whole;
+        Rect uv = stamp.Area;
         uint from = first.Packed, to = last.Packed;
         Batch.Add(
             [
@@ -38,6 +36,6 @@ internal static class Quads
             ],
             [0, 1, 2, 0, 2, 3],
             null,
-            material);
+            stamp.Material);
     }
 }

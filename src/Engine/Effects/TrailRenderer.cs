@@ -66,7 +66,7 @@ public sealed class TrailRenderer : DynamicRenderer
     {
         if (m_Points.Count == 0)
             return;
-        Material material = DrawMaterial;
+        EffectStamp stamp = Stamp.Ribbon;
         Span<(Vector3 Place, float Age)> points = CollectionsMarshal.AsSpan(m_Points);
         (Vector3 place, float age) front = Emitting ? (Transform.Position, 0) : points[^1];
         Vector3 side = Quads.SideOf(view, front.place, front.place - points[^1].Place);
@@ -79,8 +79,7 @@ public sealed class TrailRenderer : DynamicRenderer
             Vector3 a = side * (Width * from / 2), b = next * (Width * to / 2);
             Color first = Color.WithAlpha(Color.A * from), last = Color.WithAlpha(Color.A * to);
 
-            // Samples only the texture's middle row; otherwise every segment would have soft ends.
-            Quads.Add(front.place - a, front.place + a, back.Place + b, back.Place - b, first, last, material, new Rect(.5f, 0, 0, 1));
+            Quads.Add(front.place - a, front.place + a, back.Place + b, back.Place - b, first, last, stamp);
             front = back;
             side = next;
         }

@@ -65,6 +65,27 @@ public sealed class ParticleSystemTests : EngineTest
         Assert.Equal(3 * 7, system.Count);
     }
 
+    [Theory]
+    [InlineData(20)]
+    [InlineData(240)]
+    public void Bouncing_particles_come_to_rest_where_they_were_emitted(int framesPerSecond)
+    {
+        ParticleSystem system = Make(loop: false);
+        system.Object.Add<ParticleRenderer>();
+        system.Main = new ParticleMain { Duration = .1f, Lifetime = 9, Speed = 4, Gravity = 1, Bounce = .5f };
+        system.Shape = new ParticleShape { Kind = ParticleShapeKind.Sphere, Radius = .01f };
+        system.Emission = new ParticleEmission { Bursts = [new ParticleBurst(0, 30)] };
+        for (int i = 0; i < framesPerSecond * 5; i++)
+            Host.Step(1.0 / framesPerSecond);
+
+        Bounds landed = system.Object.Get<ParticleRenderer>()!.Bounds;
+        Assert.Equal(30, system.Count);
+        Assert.Equal(0, landed.Center.Y, .05f);
+        for (int i = 0; i < framesPerSecond; i++)
+            Host.Step(1.0 / framesPerSecond);
+        Assert.Equal(landed.Max.X, system.Object.Get<ParticleRenderer>()!.Bounds.Max.X, .05f);
+    }
+
     /// <summary>Emits ten per second for one second, each living half a second.</summary>
     private static ParticleSystem Make(bool loop)
     {

@@ -201,6 +201,32 @@ public sealed class PointerTests : UiTest
     }
 
     [Fact]
+    public void A_row_scrolls_with_the_bar_below_it_and_tells_on_which_sides_it_hides_more()
+    {
+        RectTransform window = Box(Root, "Row", 0, 0, 200, 100), content = Box(window, "Content", 0, 0, 1000, 100);
+        var row = Add<ScrollView>(window);
+        (row.Content, row.Horizontal, row.Vertical) = (content, true, false);
+        RectTransform track = Box(Root, "Track", 0, 100, 200, 20), thumb = Box(track, "Thumb", 0, 0, 0, 20);
+        Add<Image>(track);
+        row.Bar = Add<ScrollBar>(track);
+        (row.Bar.Thumb, row.Bar.Horizontal) = (thumb, true);
+        row.Position = Vector2.Zero;
+        Frames();
+        Assert.Equal(40, thumb.Size.X, .01f);
+        Assert.Equal((false, true), (row.HasMoreBefore, row.HasMoreAfter));
+
+        Drag(new Vector2(5, 110), new Vector2(85, 110));
+        Frames(30);
+        Assert.Equal(.5f, row.Position.X, .01f);
+        Assert.Equal((true, true), (row.HasMoreBefore, row.HasMoreAfter));
+
+        content.SizeDelta = new Vector2(150, 100);
+        Frames();
+        Assert.False(thumb.Object.Active);
+        Assert.False(row.HasMoreAfter);
+    }
+
+    [Fact]
     public void A_drag_outlives_the_row_it_began_on()
     {
         ScrollView list = AddList();

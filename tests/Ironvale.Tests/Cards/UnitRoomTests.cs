@@ -173,7 +173,9 @@ public sealed class UnitRoomTests : WholeGameTest
         float value = Read(radius.StatValue!), gain = Read(radius.StatDelta!);
         Assert.True(gain > 0);
         Room.OnUpgradeClicked();
-        Assert.Equal(value + gain, Read(radius.StatValue!), tolerance: .001f);
+
+        // It counts up.
+        RunUntil(() => MathF.Abs(value + gain - Read(radius.StatValue!)) < .001f);
 
         static float Read(Text number) => float.Parse(number.Value, CultureInfo.InvariantCulture);
     }

@@ -14,6 +14,7 @@ internal sealed class BaseMarkers : IModelSource
         new("Marker_FrameArrow", Arrow) { Animator = "FrameArrow" },
         new("Marker_Peg", Peg),
         new("Marker_Upgrade", Upgrade),
+        new("Marker_UpgradeSmall", SmallUpgrade),
         new("Marker_Slot", Slot),
         new("Marker_WallRoom", WallRoom),
         new("Marker_Blocked", Blocked),
@@ -47,9 +48,27 @@ internal sealed class BaseMarkers : IModelSource
             Disc(m, RADIUS, 0, Ink);
             Disc(m, RADIUS * .86f, LAYER, White);
             Disc(m, RADIUS * .72f, LAYER * 2, Hex(0x0A7D6D));
-            m.Sheet(V(0, .25f, LAYER * 3), V(-.23f, 0, LAYER * 3), V(0, 0, LAYER * 3), V(.23f, 0, LAYER * 3), White, White);
-            m.Sheet(V(-.09f, .02f, LAYER * 3), V(-.09f, -.21f, LAYER * 3), V(.09f, -.21f, LAYER * 3), V(.09f, .02f, LAYER * 3), White, White);
+            UpArrow(m, 1, LAYER * 3, White);
         }
+    }
+
+    /// <summary>A quieter badge, for the many buildings whose upgrade can wait.</summary>
+    private static void SmallUpgrade(MeshBuilder m)
+    {
+        const float RADIUS = .29f, LAYER = -.02f;
+        using (m.Glowing(1))
+        {
+            Disc(m, RADIUS, 0, Ink);
+            UpArrow(m, .8f, LAYER, Hex(0x8FE3D2));
+        }
+    }
+
+    private static void UpArrow(MeshBuilder m, float size, float z, Vector3 colour)
+    {
+        m.Sheet(P(0, .25f), P(-.23f, 0), P(0, 0), P(.23f, 0), colour, colour);
+        m.Sheet(P(-.09f, .02f), P(-.09f, -.21f), P(.09f, -.21f), P(.09f, .02f), colour, colour);
+
+        Vector3 P(float x, float y) => V(x * size, y * size, z);
     }
 
     private static void Disc(MeshBuilder m, float radius, float z, Vector3 colour)

@@ -5,8 +5,9 @@ internal sealed class PooledMesh
 {
     private const int VALUES = Shader.MAX_INSTANCE_VALUES;
 
-    private const int JOINT_ROWS = 3;
+    private const int MATRIX_ROWS = 3;
 
+    private readonly int m_JointRows;
     private readonly int m_Joints;
     private readonly int m_FirstVertex;
     private readonly int m_Palette;
@@ -17,14 +18,16 @@ internal sealed class PooledMesh
     private readonly int[][] m_Triangles;
     private readonly (Material? Material, int Version)[] m_Materials;
 
-    public PooledMesh(Mesh mesh, int joints = 1)
+    /// <param name="tinted">Each joint has a colour of its own, see <see cref="Tint"/>, instead of the material's values.</param>
+    public PooledMesh(Mesh mesh, int joints = 1, bool tinted = false)
     {
+        m_JointRows = MATRIX_ROWS + (tinted ? 1 : 0);
         m_Mesh = mesh;
         m_Joints = joints;
         m_Version = mesh.Version;
         m_VertexCount = mesh.Vertices.Length;
         m_FirstVertex = MeshPool.AllocateVertices(m_VertexCount);
-        m_PaletteLength = VALUES * mesh.SubMeshes + joints * JOINT_ROWS;
+        m_PaletteLength = VALUES * mesh.SubMeshes + joints * m_JointRows;
         m_Palette = MeshPool.AllocatePalette(m_PaletteLength);
         m_Materials = new (Material?, int)[mesh.SubMeshes];
         m_Triangles = new int[mesh.SubMeshes][];
@@ -75,7 +78,7 @@ internal sealed class PooledMesh
     {
         if (joint == 0)
             Scale = new Vector3(matrix.M21, matrix.M22, matrix.M23).Length();
-        Span<Vector4> rows = MeshPool.EditPalette(PlaceOf(joint), JOINT_ROWS);
+        Span<Vector4> rows = MeshPool.EditPalette(PlaceOf(joint), MATRIX_ROWS);
         rows[0] = new Vector4(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
         rows[1] = new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
         rows[2] = new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
@@ -83,6 +86,9 @@ internal sealed class PooledMesh
 
     /// <summary>Collapses the joint's vertices to a point.</summary>
     public void Hide(int joint) => Place(joint, default);
+
+    /// <summary>Multiplies the joint's vertex colours.</summary>
+    public void Tint(int joint, Color color) => MeshPool.EditPalette(PlaceOf(joint) + MATRIX_ROWS, 1)[0] = color;
 
     /// <summary>Copies the per-instance values of a sub-mesh's material into the palette.</summary>
     public void ApplyMaterial(Material material, int subMesh)
@@ -99,13 +105,13 @@ internal sealed class PooledMesh
     /// </summary>
     private Vector4 ToJoint(Vector4 eye, int joint)
     {
-        ReadOnlySpan<Vector4> rows = MeshPool.Palette.Slice(PlaceOf(joint), JOINT_ROWS);
+        ReadOnlySpan<Vector4> rows = MeshPool.Palette.Slice(PlaceOf(joint), MATRIX_ROWS);
         Vector3 x = rows[0].AsVector3(), y = rows[1].AsVector3(), z = rows[2].AsVector3(), yz = Vector3.Cross(y, z);
         Vector3 way = eye.AsVector3() - new Vector3(rows[0].W, rows[1].W, rows[2].W) * eye.W;
         return new Vector4(yz * way.X + Vector3.Cross(z, x) * way.Y + Vector3.Cross(x, y) * way.Z, -Vector3.Dot(x, yz) * eye.W);
     }
 
-    private int PlaceOf(int joint) => m_Palette + m_Materials.Length * VALUES + joint * JOINT_ROWS;
+    private int PlaceOf(int joint) => m_Palette + m_Materials.Length * VALUES + joint * m_JointRows;
 
     private void FillVertices(Span<PoolVertex> corners)
     {
@@ -113,7 +119,6 @@ internal sealed class PooledMesh
         ReadOnlySpan<Vector3> vertices = mesh.Vertices, normals = mesh.Normals;
         ReadOnlySpan<Vector2> uv = mesh.Uv, uv2 = mesh.Uv2;
         ReadOnlySpan<Color> colors = mesh.Colors;
-        ushort values = (ushort)m_Palette;
         for (int i = 0; i < corners.Length; i++)
         {
             Vector2 second = i < uv2.Length ? uv2[i] : Vector2.Zero;
@@ -124,7 +129,7 @@ internal sealed class PooledMesh
                 i < normals.Length ? Pack(normals[i]) : 0,
                 i < colors.Length ? colors[i].Packed : uint.MaxValue,
                 second,
-                values,
+                (ushort)(m_JointRows > MATRIX_ROWS ? PlaceOf(joint) + MATRIX_ROWS : m_Palette),
                 (ushort)PlaceOf(joint));
         }
 

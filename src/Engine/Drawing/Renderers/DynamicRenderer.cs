@@ -7,7 +7,7 @@ public abstract class DynamicRenderer : Renderer
     [Authored]
     public EffectStyle Style { get; set; }
 
-    private protected Material DrawMaterial => HasMaterials ? ActiveMaterials[0] : EffectMaterials.Get(Style);
+    private protected EffectStamp Stamp => HasMaterials ? new EffectStamp(ActiveMaterials[0]) : EffectMaterials.Get(Style);
 
     internal override void Collect(DrawList list) => list.Add(this);
 

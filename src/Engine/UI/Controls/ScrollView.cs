@@ -66,6 +66,12 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
         }
     }
 
+    /// <summary>Whether some of the content is hidden at the top, or on the left of a horizontal view.</summary>
+    public bool HasMoreBefore => Along(Offset) > 1;
+
+    /// <summary>Whether some of the content is hidden at the bottom, or on the right of a horizontal view.</summary>
+    public bool HasMoreAfter => Along(Range - Offset) > 1;
+
     private RectTransform Window => Viewport.Exists() ? Viewport : (RectTransform)Transform;
 
     private float Scale => Window.Canvas?.ScaleFactor ?? 1;
@@ -149,6 +155,8 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
         return end + (MathF.Sign(target - end) * (limit - ((limit - beyond) * MathF.Exp(-.55f * pull / limit))));
     }
 
+    private float Along(Vector2 vector) => Horizontal ? vector.X : vector.Y;
+
     protected internal override void AfterFrame()
     {
         float step = Time.RealStep;
@@ -206,7 +214,7 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
     private void Settle()
     {
         if (Bar.Exists() && Content.Exists())
-            Bar.Follow(this, Window.Size.Y / MathF.Max(Content.Size.Y, 1));
+            Bar.Follow(this, Window.Size / Vector2.Max(Content.Size, Vector2.One));
         Vector2 position = Position;
 
         // Content that grows while the view stays at its end moves, although its relative position is the same.

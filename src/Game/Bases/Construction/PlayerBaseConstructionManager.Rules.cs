@@ -61,6 +61,23 @@ public sealed partial class PlayerBaseConstructionManager
         && CanUpgrade(building)
         && !IsConstructionOrUpgradesUnderway();
 
+    /// <summary>True for the headquarters, and for a store that is full or too small for the price of the next headquarters.</summary>
+    public static bool IsKeyUpgrade(PlayerBuilding building)
+    {
+        if (building.IsHQ())
+            return true;
+        if (!DBManager.Tables.ResourceStorage.TryGet(building.GetData().m_FullName, out ResourceStorage? store))
+            return false;
+        BuildingData? headquarters = Buildings.FirstOrDefault(static other => other.IsHQ())?.GetData().GetNextLevelData();
+        int price = store.m_ResourceType switch
+        {
+            CurrencyType.Oil => headquarters?.m_CostResourceOil ?? 0,
+            CurrencyType.Gold => headquarters?.m_CostResourceIntel ?? 0,
+            _ => 0,
+        };
+        return BraskUtil.OverMaxStorageCapacity(store.m_ResourceType) || price > PlayerBase.GetStorageCapacityForType(store.m_ResourceType);
+    }
+
     /// <summary>True if the position is on unlocked land, on the right terrain and clear of other buildings.</summary>
     /// <param name="location">The building's centre.</param>
     /// <param name="areaUnlock">The number of areas bought.</param>

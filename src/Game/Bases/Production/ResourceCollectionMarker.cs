@@ -3,7 +3,11 @@ namespace Ironvale.Game;
 /// <summary>The tappable marker over a producer. A different background indicates that storage is full.</summary>
 public sealed class ResourceCollectionMarker : Behaviour
 {
+    /// <summary>Share of its size that is left when the camera is zoomed out; a smaller marker would be hard to hit.</summary>
+    private const float FAR_SIZE = .65f;
+
     private PlayerBuilding? m_Building;
+    private Vector2 m_NearSize;
 
     [Authored] private SceneObject? m_NormalBackground;
     [Authored] private SceneObject? m_OverMaxCapacityBackground;
@@ -42,8 +46,11 @@ public sealed class ResourceCollectionMarker : Behaviour
         Destroy();
     }
 
+    protected override void WhenCreated() => m_NearSize = ((RectTransform)Transform).SizeDelta;
+
     protected override void EachFrame()
     {
+        ((RectTransform)Transform).SizeDelta = m_NearSize * Maths.Lerp(1, FAR_SIZE, TopDownCameraManager.Get()?.ZoomShare ?? 0);
         bool isFull = m_Building?.OverMaxStorageCapacity() == true;
         m_NormalBackground?.Active = !isFull;
         m_OverMaxCapacityBackground?.Active = isFull;

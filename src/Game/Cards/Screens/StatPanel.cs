@@ -1,10 +1,14 @@
+using System.Collections;
+using System.Text.RegularExpressions;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
 /// <summary>Shows one stat on a card's profile.</summary>
-public sealed class StatPanel : Behaviour
+public sealed partial class StatPanel : Behaviour
 {
+    private const float COUNT_SECONDS = .9f;
+
     private SpellStat m_Stat;
 
     [Authored] public Text? StatName { get; private set; }
@@ -18,6 +22,11 @@ public sealed class StatPanel : Behaviour
     /// <summary>Compares the stat with that of other cards.</summary>
     [Authored] public HealthBar? Pips { get; private set; }
 
+    public string Value { get; private set; } = "";
+
+    /// <summary>Follows the stat's own description in its tooltip.</summary>
+    public string Note { get; set; } = "";
+
     private SpellStat ShownStat => m_Stat != SpellStat.None ? m_Stat : Type switch
     {
         AttributeType.HP => SpellStat.UnitHealth,
@@ -27,7 +36,23 @@ public sealed class StatPanel : Behaviour
         _ => SpellStat.None,
     };
 
-    public void SetValue(string value) => LocUtil.AssignText(StatValue, value);
+    public void SetValue(string value)
+    {
+        if (value == Value)
+            return;
+        StopAll();
+        Value = value;
+        LocUtil.AssignText(StatValue, value);
+    }
+
+    /// <summary>Counts up to the current value.</summary>
+    /// <param name="value">An earlier value with as many numbers.</param>
+    public void CountFrom(string value)
+    {
+        StopAll();
+        if (value != Value && IsRunning)
+            Run(Count(value));
+    }
 
     public void ShowDelta(float gain) => ShowDelta(gain.ToString("+#,0.##", NumberFormat.Spaced));
 
@@ -62,7 +87,41 @@ public sealed class StatPanel : Behaviour
             return;
         string name = m_Stat != SpellStat.None ? m_Stat.ToString() : Type.ToString();
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.TOOLTIP);
-        tip.OpenTooltip(Tips.DataOf(
-            $"STAT_PANEL_{element.Object.Id}", element, LocUtil.Localize("Text_ENUM_" + name), LocUtil.Localize($"Text_TIP_{name}_Desc")));
+        string description = LocUtil.Localize($"Text_TIP_{name}_Desc");
+        if (Note.Length > 0)
+            description += "\n" + Note;
+        tip.OpenTooltip(Tips.DataOf($"STAT_PANEL_{element.Object.Id}", element, LocUtil.Localize("Text_ENUM_" + name), description));
+    }
+
+    protected override void WhenDisabled()
+    {
+        StopAll();
+        LocUtil.AssignText(StatValue, Value);
+    }
+
+    [GeneratedRegex(@"\d+(?:\s\d{3})*(?:[.,](?<places>\d+))?")]
+    private static partial Regex NumberPattern();
+
+    private static string Between(string from, string to, float share)
+    {
+        MatchCollection numbers = NumberPattern().Matches(from);
+        int next = 0;
+        return NumberPattern().Replace(to, match =>
+        {
+            if (!NumberFormat.TryRead(numbers.ElementAtOrDefault(next++)?.Value ?? "", out float start) || !NumberFormat.TryRead(match.Value, out float end))
+                return match.Value;
+            return NumberFormat.Grouped(Maths.Lerp(start, end, share), match.Groups["places"].Length);
+        });
+    }
+
+    private IEnumerator Count(string from)
+    {
+        for (float time = 0; time < COUNT_SECONDS; time += Time.RealStep)
+        {
+            LocUtil.AssignText(StatValue, Between(from, Value, time / COUNT_SECONDS));
+            yield return null;
+        }
+
+        LocUtil.AssignText(StatValue, Value);
     }
 }

@@ -34,6 +34,16 @@ public sealed class UnitProfilePanel : Behaviour
         Show(row);
     }
 
+    /// <summary>The texts of its stats.</summary>
+    public string[] GetValues() => Array.ConvertAll(Stats, static stat => stat.Value);
+
+    /// <summary>Counts the stats up from earlier values.</summary>
+    public void CountFrom(string[] values)
+    {
+        foreach ((StatPanel stat, string value) in Stats.Zip(values))
+            stat.CountFrom(value);
+    }
+
     private void Show(CardData row)
     {
         ShowNextRank();
@@ -59,6 +69,7 @@ public sealed class UnitProfilePanel : Behaviour
         TunableHandle current = TunableHandle.Create(DBManager.Tables, soldier, rank);
         string members = current.Instances > 1 ? $"{current.Instances} × " : "";
         Health!.SetValue(DescribeHealth(current, members));
+        Health.Note = current.TotalArmor >= 1 ? LocUtil.Localize("Text_TIP_Armour_Desc") : "";
         float? healing = FindHealing(current);
         float output = healing ?? soldier.m_DPS;
         if (healing != null)
@@ -128,6 +139,7 @@ public sealed class UnitProfilePanel : Behaviour
                 continue;
             panel.ChangeInfo(lines[i].Stat);
             panel.SetValue(lines[i].Value);
+            panel.Note = "";
             panel.HideDelta();
             if (next != null)
                 ShowGain(panel, lines[i].Value, next[i].Value);

@@ -8,9 +8,12 @@ public sealed class MarkerCover : Behaviour
 
     /// <summary>Where the marker must be free to be shown, as shares of its size.</summary>
     private static readonly Vector2[] s_Points =
-        [new(.5f, .5f), new(.04f, .9f), new(.5f, .9f), new(.96f, .9f), new(.04f, .1f), new(.5f, .1f), new(.96f, .1f)];
+        [new(.5f, .5f), new(0, .5f), new(1, .5f), new(.04f, .9f), new(.5f, .9f), new(.96f, .9f), new(.04f, .1f), new(.5f, .1f), new(.96f, .1f)];
 
     private double m_NextCheck;
+
+    /// <summary>Fades with it; null if the marker's own component reads <see cref="Alpha"/>.</summary>
+    [Authored] private Group? m_Group;
 
     /// <summary>What must be free; by default the marker itself.</summary>
     public RectTransform? Place { get; set; }
@@ -22,7 +25,20 @@ public sealed class MarkerCover : Behaviour
     /// <summary>Another camera films a room, such as the one where crates are opened.</summary>
     private static bool IsElsewhere => TopDownCameraManager.Get() != null && !TopDownCameraManager.IsActive();
 
+    /// <summary>Whether a part of the screen is outside the window, under the HUD or behind a popup.</summary>
+    public static bool IsUnderUI(Rect place)
+    {
+        // Lessons block the clicks on everything but the marker that they point at.
+        return TutorialChunkPlayer.IsBaseTutorialComplete() && !TutorialChunkPlayer.IsGuiding() && IsUnderSomething(place);
+    }
+
     protected override void EachFrame()
+    {
+        UpdateAlpha();
+        m_Group?.Alpha = Alpha;
+    }
+
+    private void UpdateAlpha()
     {
         if (IsElsewhere)
         {
@@ -34,10 +50,7 @@ public sealed class MarkerCover : Behaviour
         if (Time.RealNow >= m_NextCheck)
         {
             m_NextCheck = Time.RealNow + CHECK_INTERVAL;
-
-            // Lessons block the clicks on everything but the marker that they point at.
-            IsCovered = TutorialChunkPlayer.IsBaseTutorialComplete() && !TutorialChunkPlayer.IsGuiding()
-                && IsUnderSomething((Place ?? (RectTransform)Transform).ScreenRect);
+            IsCovered = IsUnderUI((Place ?? (RectTransform)Transform).ScreenRect);
         }
 
         Alpha = Math.Clamp(Alpha + (Time.RealStep / FADE * (IsCovered ? -1 : 1)), 0, 1);

@@ -17,6 +17,7 @@ public sealed class LockedUnitPanel : Behaviour
     }
 
     [Authored] public Image? Portrait { get; private set; }
+    [Authored] public Text? NameText { get; private set; }
     [Authored] public CardRarity? RarityFrame { get; private set; }
 
     /// <summary>Shown for every card that crates hold; has the next two inside.</summary>
@@ -36,6 +37,7 @@ public sealed class LockedUnitPanel : Behaviour
         m_LockedReason = FindReason(card.m_Name);
         Portrait!.Sprite = SpriteLoader.GetImage(card.m_CoreID);
         UI.Util.SetGreyscale(Portrait, true);
+        LocUtil.AssignText(NameText, card.GetTextName());
         RarityFrame!.Show(card.m_Rarity);
 
         bool isLimited = m_LockedReason is LockedReason.Limited or LockedReason.LimitedGachaActive;

@@ -11,6 +11,7 @@ public sealed class UnitCollectionPanel : Behaviour
     private bool m_IsEnabled = true;
 
     [Authored] public Image? Portrait { get; private set; }
+    [Authored] public Text? NameText { get; private set; }
     [Authored] public CardRarity? RarityFrame { get; private set; }
     [Authored] public Button? Button { get; private set; }
     [Authored] public Text? Level { get; private set; }
@@ -56,6 +57,7 @@ public sealed class UnitCollectionPanel : Behaviour
             return;
         m_Card = card;
         Portrait!.Sprite = SpriteLoader.GetImage(card.GetCoreID());
+        LocUtil.AssignText(NameText, card.GetSquadData().GetTextName());
         RarityFrame!.Show(card.GetRarity());
         APPanel!.Sprite = CardLook.GetCostPlate(card is RosterSpell);
         BannerNew!.Active = card.IsNew();

@@ -23,6 +23,8 @@ public sealed partial class UnitCollection
     /// <summary>One for each rank.</summary>
     [Authored] public Template?[] RankupFXList { get; private set; } = [];
     [Authored] public Template? ResupplyFX { get; private set; }
+    [Authored] public SpriteFigure? LevelLight { get; private set; }
+    [Authored] public Text? LevelHeadline { get; private set; }
 
     public UnitCollectionRoom? GetCollectionRoom() => m_UnitCollectionRooms.ElementAtOrDefault(m_UnitCollectionRoomIndex);
 
@@ -54,6 +56,9 @@ public sealed partial class UnitCollection
     private void PlayLevelUpFX()
     {
         PlayFX(UpgradeFXPrefab);
+        GetCollectionRoom()?.Jump();
+        LocUtil.LocalizeAndAssignText(LevelHeadline, "Text_UNIT_Locked_Level", m_CurrentCard!.GetLevel());
+        LevelLight!.Set(0, "LevelUp");
         LevelRankPanel!.BumpLevel();
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_UNIT_LEVELUP);
     }
@@ -111,6 +116,7 @@ public sealed partial class UnitCollection
     {
         if (m_CurrentCard != null && m_CardModels.Remove(m_CurrentCard.GetCoreID(), out BundleAssetHandle<Template>? handle))
             handle?.Unload();
+        LevelLight!.Reinitialise();
         World.DestroyNow(m_CurrentModel);
         TrySpawnModel(card);
     }

@@ -99,7 +99,9 @@ public sealed partial class UnitCollection : Screen, IArrangesHud
 
     public void OnUnitLevelUp()
     {
+        string[] before = UnitInfoPanel!.UnitProfilePanel!.GetValues();
         UpdateStatsPanel();
+        UnitInfoPanel.UnitProfilePanel.CountFrom(before);
         PlayLevelUpFX();
         RaiseRosterItemUpgrade(m_CurrentCard!);
     }

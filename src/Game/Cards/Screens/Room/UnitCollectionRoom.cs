@@ -5,11 +5,14 @@ public sealed class UnitCollectionRoom : Behaviour
 {
     private const float ENTRANCE_SECONDS = .3f, HOVER_SHARE = .8f, HOVER_HEIGHT = .3f, HOVER_SWAY = .05f, HOVER_SPEED = 1.8f;
 
+    private const float JUMP_SECONDS = .62f, JUMP_HEIGHT = .26f, SQUASH = .16f;
+
     private Transform? m_Holder;
     private float m_Scale;
     private float m_Lift;
     private bool m_Hovers;
     private float m_Age;
+    private float m_JumpAge = JUMP_SECONDS;
 
     [Authored] public Transform? SpawnLocator { get; private set; }
     [Authored] public Camera? Camera { get; private set; }
@@ -39,20 +42,31 @@ public sealed class UnitCollectionRoom : Behaviour
         m_Scale = MathF.Min(space.Y / (bounds.Max.Y - floor), space.X / MathF.Max(bounds.Size.X, bounds.Size.Z));
         m_Lift = m_Hovers ? HOVER_HEIGHT - (floor * m_Scale) : 0;
         m_Age = 0;
+        m_JumpAge = JUMP_SECONDS;
         Pose();
         return m_Holder.Object;
     }
 
+    /// <summary>The model jumps and turns once around.</summary>
+    public void Jump() => m_JumpAge = 0;
+
     protected override void EachFrame()
     {
         m_Age += Time.RealStep;
+        m_JumpAge = MathF.Min(m_JumpAge + Time.RealStep, JUMP_SECONDS);
         if (m_Holder.Exists())
             Pose();
     }
 
     private void Pose()
     {
-        m_Holder!.LocalScale = new Vector3(m_Scale * Entrance!.Evaluate(MathF.Min(m_Age / ENTRANCE_SECONDS, 1)));
-        m_Holder.LocalPosition = Vector3.UnitY * (m_Lift + (m_Hovers ? MathF.Sin(m_Age * HOVER_SPEED) * HOVER_SWAY : 0));
+        float jump = m_JumpAge / JUMP_SECONDS, flight = 4 * jump * (1 - jump);
+
+        // Stretched at its fastest, at the start and the end.
+        float stretch = SQUASH * MathF.Abs(MathF.Sin(jump * MathF.Tau));
+        float scale = m_Scale * Entrance!.Evaluate(MathF.Min(m_Age / ENTRANCE_SECONDS, 1));
+        m_Holder!.LocalScale = new Vector3(1 - (stretch / 2), 1 + stretch, 1 - (stretch / 2)) * scale;
+        m_Holder.LocalPosition = Vector3.UnitY * (m_Lift + (flight * JUMP_HEIGHT) + (m_Hovers ? MathF.Sin(m_Age * HOVER_SPEED) * HOVER_SWAY : 0));
+        m_Holder.LocalRotation = Maths.Euler(0, jump * jump * (3 - (2 * jump)) * 360, 0);
     }
 }

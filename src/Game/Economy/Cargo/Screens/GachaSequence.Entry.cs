@@ -77,11 +77,12 @@ public sealed partial class GachaSequence
     {
         GradeBox!.Color = UI.Util.GetRarityColor(card.m_Rarity);
         LocUtil.AssignText(GradeText, card.GetTextRarity());
-        if (IsNew(card))
+        if (!IsOwned(card) && !m_Revealed.ContainsKey(card.m_Name))
             AnnounceNewCard(card);
     }
 
-    private bool IsNew(SquadData card) => PlayerWallet.Get()!.GetRosterItemByName(card.m_Name) == null && !m_Revealed.ContainsKey(card.m_Name);
+    /// <summary>The contents reach the wallet only when the reveal ends.</summary>
+    private static bool IsOwned(SquadData card) => PlayerWallet.Get()!.GetRosterItemByName(card.m_Name) != null;
 
     private void AnnounceNewCard(SquadData card)
     {

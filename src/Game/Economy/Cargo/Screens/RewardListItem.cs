@@ -3,12 +3,25 @@ namespace Ironvale.Game;
 /// <summary>One reward of an opened crate as a small card with its amount.</summary>
 public sealed class RewardListItem : Behaviour
 {
+    /// <summary>The size of the name in canvas units, and the largest before scaling, for which there is room.</summary>
+    private const float NAME_SIZE = 15, LARGEST_NAME = 20;
+
     [Authored] public RewardFace? Face { get; private set; }
 
-    /// <summary>Hidden: the card has no room for it.</summary>
+    /// <summary>Below the card; hidden, like the badge, until it is labelled.</summary>
     [Authored] public Text? NameText { get; private set; }
 
     [Authored] public Text? MultiplierText { get; private set; }
+    [Authored] public SceneObject? NewBadge { get; private set; }
+
+    /// <param name="isNew">Whether the player gets this card for the first time.</param>
+    /// <param name="scale">At which the item is shown; the name stays legible in a full crate.</param>
+    public void Label(bool isNew, float scale)
+    {
+        NameText!.Size = Math.Clamp(NAME_SIZE / scale, NAME_SIZE, LARGEST_NAME);
+        NameText.Object.Active = true;
+        NewBadge!.Active = isNew;
+    }
 
     public void InitWithCurrency(CurrencyType type, int amount) =>
         Show(SpriteLoader.GetCurrencyImage(type), LocUtil.LocalizeEnum(type, CurrencyType.Gold, "Intel"), amount);

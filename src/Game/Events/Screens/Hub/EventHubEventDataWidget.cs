@@ -9,6 +9,9 @@ public sealed class EventHubEventDataWidget : LoadingClientBehaviour
     [Authored] private Text m_TitleText = null!;
     [Authored] private Text m_DescriptionText = null!;
     [Authored] private EventPhaseView m_Phase = null!;
+
+    /// <summary>Names what the time runs out for.</summary>
+    [Authored] private LocalizeText m_EndLabel = null!;
     [Authored] private Button m_InfoButton = null!;
     [Authored] private Button m_StoreButton = null!;
     [Authored] private Image m_StoreIcon = null!;
@@ -63,6 +66,9 @@ public sealed class EventHubEventDataWidget : LoadingClientBehaviour
     {
         DateTime now = ServerTime.UtcNow;
         EventState state = row.GetState(now);
+        // The shop stays open for a while after the last track.
+        List<EventComponent> tracks = EventComponentSorting.GetSortedDisplayableEventComponents(row.ID);
+        m_EndLabel.Key = tracks.TrueForAll(static track => track.GetState() == EventState.PostPhase) ? "Text_Event_ShopEnds" : "Text_Event_Ends";
         m_Phase.Show(state, row.GetTimeToStart(now), row.GetTimeToEnd(now), Faction);
         UI.Util.SetGreyscale(m_MainImage, state == EventState.PostPhase);
     }

@@ -22,6 +22,9 @@ public sealed class SpeakerStand : Behaviour
     private bool m_IsSpeaking;
     private float m_Prominence;
 
+    /// <summary>Scales the speaker, who still stands on the same ground.</summary>
+    public float Size { get; set; } = 1;
+
     /// <summary>The model of an unchanged speaker stays; an empty id clears the stand.</summary>
     public void LoadModel(string coreID, ConvoExpression expression, bool isSpeaking)
     {
@@ -75,7 +78,7 @@ public sealed class SpeakerStand : Behaviour
         float share = Time.Ease(EASE_SHARE);
         m_Prominence = Maths.Lerp(m_Prominence, m_IsSpeaking ? 1 : 0, share);
         m_Locator.LocalPosition = Vector3.Lerp(m_Locator.LocalPosition, Vector3.Zero, share);
-        m_Locator.LocalScale = new Vector3(Maths.Lerp(LISTENER_SCALE, 1, m_Prominence));
+        m_Locator.LocalScale = new Vector3(Maths.Lerp(LISTENER_SCALE, 1, m_Prominence) * Size);
         float brightness = Maths.Lerp(LISTENER_BRIGHTNESS, 1, m_Prominence);
         m_Model.GetBelow<Renderer>()?.Material?.SetColor("_Color", new Color(brightness, brightness, brightness));
     }

@@ -5,8 +5,8 @@ namespace Ironvale.Game;
 /// <summary>Shows one line of a conversation: up to two speakers and the dialogue box between them.</summary>
 public sealed class TutorialHUD : TutorialCanvas
 {
-    /// <summary>How far the speakers sink below the result of a battle, so that the loot stays in view.</summary>
-    private const float SUNKEN = -165;
+    /// <summary>The speakers' size below the result of a battle, where the loot must stay in view.</summary>
+    private const float SMALL = .72f;
 
     private static TutorialHUD? s_Singleton;
 
@@ -54,8 +54,7 @@ public sealed class TutorialHUD : TutorialCanvas
         Zoop(m_ActiveConvoDialogueBox.Object, hasText);
         m_NextButton.Object.Active = hasText && onNext != null;
 
-        bool isOverResult = ScreenManager.Get().IsScreenOpen(ScreenType.BattleRewards);
-        ((RectTransform)m_CharacterCanvas.Transform).AnchoredPosition = new Vector2(0, isOverResult ? SUNKEN : 0);
+        m_Left.Size = m_Right.Size = ScreenManager.Get().IsScreenOpen(ScreenType.BattleRewards) ? SMALL : 1;
 
         // A popup brings its own text, but still has a speaker beside it.
         ShowSpeakers(hasText || onNext == null);

@@ -1,0 +1,19 @@
+namespace Ironvale.Engine;
+
+/// <summary>What a quad of an effect is drawn with: a material and the part of its texture.</summary>
+internal readonly record struct EffectStamp(Material Material, Rect Area)
+{
+    public EffectStamp(Material material)
+        : this(material, new Rect(0, 0, 1, 1))
+    {
+    }
+
+    /// <summary>Only the middle row, for ribbons: every segment would have soft ends otherwise.</summary>
+    public EffectStamp Ribbon => Part(new Rect(.5f, 0, 0, 1));
+
+    /// <param name="part">From (0, 0) to (1, 1).</param>
+    public EffectStamp Part(Rect part) => this with
+    {
+        Area = new Rect(Area.X + part.X * Area.Width, Area.Y + part.Y * Area.Height, part.Width * Area.Width, part.Height * Area.Height),
+    };
+}

@@ -1,0 +1,14 @@
+namespace Ironvale.Game;
+
+/// <summary>Shows its object only if that team caused the effect, so that the player can tell their own circles from the enemy's.</summary>
+public sealed class FXTeam : FXInterface
+{
+    public Team m_Team = Team.Attacker;
+
+    protected override void OnPlay(EngineObject? owner) => Object.Active = m_Team == owner switch
+    {
+        Unit unit => unit.GetTeam(),
+        Projectile projectile => BraskUtil.GetEnemyTeam(projectile.GetTeam()),
+        _ => Team.Attacker,
+    };
+}
