@@ -20,7 +20,7 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
         [
             .. m_Scatter.Grow(plan)
                 .GroupBy(static plant => (Square(plant.Place.X), Square(plant.Place.Z), plant.HasShadow))
-                .AsParallel().AsOrdered().WithDegreeOfParallelism(Workers.Half.MaxDegreeOfParallelism)
+                .AsParallel().AsOrdered().WithDegreeOfParallelism(Workers.Options.MaxDegreeOfParallelism)
                 .Select(bed => Make(bed.Key, [.. bed], plants, known, mergers.Value!)),
         ];
     }
