@@ -191,7 +191,7 @@ internal sealed partial class PlayCommand : RootCommand
             Host.Services.UseLocalIdentity(arguments.GetValue(m_Identity));
             Game.EndpointManager.EmbeddedServer = server;
             Begin(arguments, StartGame, isDeveloper ? server.MoveClock : null);
-            server.Announce();
+            server.Start();
         });
     }
 

@@ -24,6 +24,9 @@ public sealed class AssetBundle : EngineObject
 
     public IEnumerable<string> ScenePaths => m_Assets.Where(IsScene).Select(asset => asset.Entry.File);
 
+    /// <summary>The names of the assets that have been loaded.</summary>
+    public IEnumerable<string> UsedNames => m_Assets.Where(static asset => asset.Created.Count > 0).Select(static asset => asset.Entry.Name);
+
     public IEnumerable<EngineObject> CreatedAssets => m_Assets.SelectMany(static asset => asset.Created);
 
     /// <summary>All loaded bundles.</summary>
@@ -98,10 +101,10 @@ public sealed class AssetBundle : EngineObject
             LoadedContent.Prepare(found);
     }
 
-    /// <summary>Decodes the scenes and the assets that they need from this bundle. Can run on any thread.</summary>
-    internal void DecodeScenes()
+    /// <summary>Decodes the scenes, the assets that they need from this bundle, and others. Can run on any thread.</summary>
+    internal void DecodeScenes(IEnumerable<string> others)
     {
-        HashSet<string> needed = [.. m_Assets.Where(IsScene).SelectMany(static scene => scene.Entry.Needs)];
+        HashSet<string> needed = [.. m_Assets.Where(IsScene).SelectMany(static scene => scene.Entry.Needs), .. others];
         foreach (BundledAsset asset in m_Assets.Where(asset => IsScene(asset) || needed.Contains(asset.Entry.Name)))
             asset.Decode();
     }

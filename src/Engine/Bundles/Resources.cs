@@ -23,7 +23,7 @@ public static class Resources
     /// <summary>Returns the sorted names of all assets of a type in the loaded bundles.</summary>
     public static IReadOnlyList<string> NamesOf<T>() where T : EngineObject => LoadedContent.NamesOf(typeof(T));
 
-    /// <summary>Frees unused memory; routines can wait for the result.</summary>
+    /// <summary>Frees unused memory; routines can wait for the result. Headless programs end soon or load again at once.</summary>
     public static IPending UnloadUnused()
     {
         var work = new AssetLoad<EngineObject>();
@@ -37,18 +37,6 @@ public static class Resources
             GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
             NativeHeap.Trim();
         }
-    }
-
-    /// <summary>
-    /// Returns all unused memory to the system, which would otherwise be kept for the next load. Takes a tenth of a second or more.
-    /// Headless programs end soon or load again at once.
-    /// </summary>
-    public static void TrimMemory()
-    {
-        if (Host.Options.Headless)
-            return;
-        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        Task.Run(NativeHeap.Trim);
     }
 
     /// <summary>Opens the built-in bundle, so that its assets and scenes can be found.</summary>

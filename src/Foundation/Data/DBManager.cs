@@ -1,3 +1,5 @@
+using Task = System.Threading.Tasks.Task;
+
 namespace Ironvale.Game;
 
 /// <summary>The game's access to its design tables. After a content reload, the next access reads the new data.</summary>
@@ -5,9 +7,13 @@ public static class DBManager
 {
     private static DesignTables? s_Tables;
 
+    /// <summary>The program's own sheets and the tables made from them, while the player waits for the start.</summary>
+    private static Task<(ReadSheets Sheets, DesignTables Tables)>? s_Foreseen;
+
     static DBManager() => Host.OnReset(static () =>
     {
         Source = null;
+        s_Foreseen = null;
         Clear();
     });
 
@@ -29,12 +35,39 @@ public static class DBManager
                 return EmptySheets.Tables;
             }
 
-            return s_Tables = new DesignTables(Source, Log.Error);
+            return s_Tables = TakeForeseen(Source) ?? new DesignTables(Source, Log.Error);
         }
     }
 
     public static void Clear() => s_Tables = null;
 
     /// <summary>Loads all tables in the background. Accessing a table earlier waits only for that table.</summary>
-    public static void ReadAhead() => System.Threading.Tasks.Task.Run(Tables.LoadAll);
+    public static void ReadAhead() => Task.Run(Tables.LoadAll);
+
+    /// <summary>Loads the tables that the content will most likely have, before it is opened.</summary>
+    /// <param name="path">A packed file of sheets.</param>
+    public static void Foresee(string path)
+    {
+        if (File.Exists(path))
+            s_Foreseen = Host.RunInBackground(() => Read(path));
+    }
+
+    private static (ReadSheets Sheets, DesignTables Tables) Read(string path)
+    {
+        using var pack = new SheetPack(path);
+        var sheets = new ReadSheets(pack);
+        var tables = new DesignTables(sheets, Log.Error);
+        tables.LoadAll();
+        return (sheets, tables);
+    }
+
+    /// <summary>Returns null if the content has other sheets. Rows can change, so only one set of tables may use them.</summary>
+    private static DesignTables? TakeForeseen(ISheetSource source)
+    {
+        if (s_Foreseen is not { } reading)
+            return null;
+        s_Foreseen = null;
+        (ReadSheets sheets, DesignTables tables) = reading.Result;
+        return sheets.AreIn(source) ? tables : null;
+    }
 }

@@ -73,7 +73,7 @@ public sealed class EndpointManager : Singleton<EndpointManager>
     {
         m_Fetching?.Stop();
         if (EmbeddedServer?.Failure != null)
-            EmbeddedServer.StartAgain();
+            EmbeddedServer.Start();
         m_Fetching = Run(Fetch(OnInitialized, OnInitializeFailed));
     }
 

@@ -6,7 +6,7 @@ public interface IEmbeddedServer
     /// <summary>Tells the player why the last start failed; null while the server starts or runs.</summary>
     string? Failure { get; }
 
-    void StartAgain();
+    void Start();
 
     /// <summary>Tells the player that the disk is full, which keeps a running server from answering; null if there is room.</summary>
     string? FindFullDisk();

@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 public sealed partial class GameFlowManager
 {
     private const float LOGIN_SHARE = 0.33f;
-    private const string START_BUNDLES = "StartBundles";
+    private const string START_BUNDLES = "StartBundles", START_ASSETS = "StartAssets";
 
     private IEnumerator ChangeGameState()
     {
@@ -29,7 +29,7 @@ public sealed partial class GameFlowManager
 
         yield return null;
         m_Progress.SetPercent(0.25f);
-        // The start ends with a complete collection.
+        // The start ends with a collection.
         if (!m_IsFirstModeChange)
             Resources.UnloadUnused();
         LogStage("Resources unloaded");
@@ -64,14 +64,17 @@ public sealed partial class GameFlowManager
             yield return HideLoadingScreen();
     }
 
-    /// <summary>Opens the bundles that the last start has needed.</summary>
-    public static void PreloadBundles() => BundlePreload.Begin(Prefs.GetText(START_BUNDLES).Split(',', StringSplitOptions.RemoveEmptyEntries));
+    /// <summary>Opens the bundles that the last start has needed, and decodes what it has used of them.</summary>
+    public static void PreloadBundles() => BundlePreload.Begin(ReadList(START_BUNDLES), [.. ReadList(START_ASSETS)]);
+
+    private static string[] ReadList(string key) => Prefs.GetText(key).Split(',', StringSplitOptions.RemoveEmptyEntries);
 
     private static void CompleteStart()
     {
         BundlePreload.End();
         Prefs.SetText(START_BUNDLES, string.Join(',', ABMs.LoadedHashes()));
-        Resources.TrimMemory();
+        Prefs.SetText(START_ASSETS, string.Join(',', ABMs.UsedNames()));
+        Resources.UnloadUnused();
         LoginResponses.PrepareOthers();
     }
 

@@ -13,6 +13,9 @@ public static partial class Shore
         public bool Contains(Vector2 point) =>
             Bounds.Contains(new Vector3(point.X, 0, point.Y))
             && collider.Exists()
-            && collider.Raycast(new Ray(new Vector3(point.X, Bounds.Max.Y + ABOVE, point.Y), -Vector3.UnitY), Bounds.Size.Y / 2, out _);
+            && (collider is Island.TerrainCollider terrain ? terrain.Covers(point) : IsBelow(point));
+
+        private bool IsBelow(Vector2 point) =>
+            collider.Raycast(new Ray(new Vector3(point.X, Bounds.Max.Y + ABOVE, point.Y), -Vector3.UnitY), Bounds.Size.Y / 2, out _);
     }
 }

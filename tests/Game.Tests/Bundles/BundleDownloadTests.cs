@@ -52,7 +52,7 @@ public sealed class BundleDownloadTests : GameTest
         byte[] bytes = TestBundle.Pack("reef", ("Note.txt", "Coral"));
         string hash = BundleCache.HashOf(bytes);
         Files.Write("bundles/" + hash, bytes);
-        BundlePreload.Begin([hash, "gone"]);
+        BundlePreload.Begin([hash, "gone"], []);
         for (int time = 0; time < 2; time++)
         {
             AssetBundleDownload download = Start(hash);

@@ -171,7 +171,7 @@ public sealed class StartTests : WholeGameTest
         EndpointManager.EndpointURL = "";
         using var server = new OwnServer(folder, () => new LocalServer(folder, isDeveloper: true, skipTutorial: true));
         EndpointManager.EmbeddedServer = server;
-        server.Announce();
+        server.Start();
         GameStartManager.InitializeLanuages();
         Begin();
         Watch(ServerScreen.IsOpen);

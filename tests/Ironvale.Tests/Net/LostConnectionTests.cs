@@ -177,7 +177,7 @@ public sealed class LostConnectionTests : WholeGameTest
 
         public string? Failure => null;
 
-        public void StartAgain()
+        public void Start()
         {
         }
 

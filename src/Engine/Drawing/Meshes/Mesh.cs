@@ -72,7 +72,10 @@ public sealed class Mesh : EngineObject
 
     public void Upload(bool keepReadable = true)
     {
-        Bounds = Vertices.Aggregate(Bounds.Empty, (box, vertex) => box.With(vertex));
+        Bounds box = Bounds.Empty;
+        foreach (Vector3 vertex in Vertices)
+            box = box.With(vertex);
+        Bounds = box;
         Readable = keepReadable;
         Version++;
     }

@@ -116,16 +116,19 @@ internal sealed class PooledMesh
     private void FillVertices(Span<PoolVertex> corners)
     {
         Mesh mesh = m_Mesh;
+        ReadOnlySpan<Vector3> vertices = mesh.Vertices, normals = mesh.Normals;
+        ReadOnlySpan<Vector2> uv = mesh.Uv, uv2 = mesh.Uv2;
+        ReadOnlySpan<Color> colors = mesh.Colors;
         for (int i = 0; i < corners.Length; i++)
         {
-            Vector2 uv2 = i < mesh.Uv2.Length ? mesh.Uv2[i] : Vector2.Zero;
-            int joint = m_Joints > 1 ? (int)uv2.X : 0;
+            Vector2 second = i < uv2.Length ? uv2[i] : Vector2.Zero;
+            int joint = m_Joints > 1 ? (int)second.X : 0;
             corners[i] = new PoolVertex(
-                mesh.Vertices[i],
-                i < mesh.Uv.Length ? mesh.Uv[i] : Vector2.Zero,
-                i < mesh.Normals.Length ? Pack(mesh.Normals[i]) : 0,
-                i < mesh.Colors.Length ? mesh.Colors[i].Packed : uint.MaxValue,
-                uv2,
+                vertices[i],
+                i < uv.Length ? uv[i] : Vector2.Zero,
+                i < normals.Length ? Pack(normals[i]) : 0,
+                i < colors.Length ? colors[i].Packed : uint.MaxValue,
+                second,
                 (ushort)(m_JointRows > MATRIX_ROWS ? PlaceOf(joint) + MATRIX_ROWS : m_Palette),
                 (ushort)PlaceOf(joint));
         }

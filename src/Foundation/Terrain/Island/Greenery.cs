@@ -12,23 +12,28 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
     /// <param name="plan">The buildings and roads that plants avoid.</param>
     /// <param name="plants">One model per <see cref="PlantKind"/>, in enum order.</param>
     /// <param name="known">Hashes of the squares that are already built.</param>
-    public PlantBed[] Grow(GroundPlan plan, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known) =>
-    [
-        .. m_Scatter.Grow(plan)
-            .GroupBy(static plant => (Square(plant.Place.X), Square(plant.Place.Z), plant.HasShadow))
-            .AsParallel().AsOrdered().WithDegreeOfParallelism(Workers.Half.MaxDegreeOfParallelism)
-            .Select(bed => Make(bed.Key, [.. bed], plants, known)),
-    ];
+    public PlantBed[] Grow(GroundPlan plan, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known)
+    {
+        // Each thread uses its memory again.
+        using var mergers = new ThreadLocal<MeshMerger>(static () => new MeshMerger());
+        return
+        [
+            .. m_Scatter.Grow(plan)
+                .GroupBy(static plant => (Square(plant.Place.X), Square(plant.Place.Z), plant.HasShadow))
+                .AsParallel().AsOrdered().WithDegreeOfParallelism(Workers.Options.MaxDegreeOfParallelism)
+                .Select(bed => Make(bed.Key, [.. bed], plants, known, mergers.Value!)),
+        ];
+    }
 
     private static int Square(float place) => (int)MathF.Floor(place / WIDTH);
 
     private static PlantBed Make(
-        (int X, int Z, bool HasShadow) place, Plant[] bed, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known)
+        (int X, int Z, bool HasShadow) place, Plant[] bed, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known,
+        MeshMerger merger)
     {
         int stamp = bed.Aggregate(0, static (sum, plant) => HashCode.Combine(sum, plant.Place, plant.Kind));
         if (known.TryGetValue(place, out int before) && before == stamp)
             return new PlantBed(place, stamp, null);
-        var merger = new MeshMerger();
         foreach (Plant plant in bed)
             merger.Add(plants[(int)plant.Kind].Whole, plant.Matrix);
         return new PlantBed(place, stamp, merger.Make("Plants"));

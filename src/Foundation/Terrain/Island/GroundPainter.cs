@@ -35,7 +35,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     public GroundTile[] Paint(GroundPlan plan)
     {
         var tiles = new GroundTile?[COLUMNS * COLUMNS];
-        Parallel.For(0, tiles.Length, Workers.Half, i => tiles[i] = PaintTile(plan, i));
+        Parallel.For(0, tiles.Length, Workers.Options, i => tiles[i] = PaintTile(plan, i));
         return [.. tiles.OfType<GroundTile>()];
     }
 

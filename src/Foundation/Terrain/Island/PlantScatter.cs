@@ -17,7 +17,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     public List<Plant> Grow(GroundPlan ground)
     {
         var grown = new Plant?[TRIES];
-        Parallel.For(0, TRIES, Workers.Half, i =>
+        Parallel.For(0, TRIES, Workers.Options, i =>
         {
             var random = new Rng((seed * TRIES + i) * NUMBERS);
             float x = WEST + random.Float(0, 1) * WIDTH, z = SOUTH + random.Float(0, 1) * DEPTH;

@@ -34,7 +34,7 @@ internal static class ShoreTexture
     private static byte[] Measure(Func<float, float, float> heightAt)
     {
         var above = new float[SIZE * SIZE];
-        Parallel.For(0, SIZE, Workers.Half, j =>
+        Parallel.For(0, SIZE, Workers.Options, j =>
         {
             for (int i = 0; i < SIZE; i++)
                 above[j * SIZE + i] = heightAt(WEST + (i + .5f) * CELL, SOUTH + (j + .5f) * CELL);
@@ -44,7 +44,7 @@ internal static class ShoreTexture
         bool[] ponds = FindPonds(above);
         bool hasPonds = ponds.AsSpan().Contains(true);
         byte[] shore = new byte[SIZE * SIZE * sizeof(float)];
-        Parallel.For(0, SIZE, Workers.Half, j =>
+        Parallel.For(0, SIZE, Workers.Options, j =>
         {
             Span<float> row = MemoryMarshal.Cast<byte, float>(shore.AsSpan()).Slice(j * SIZE, SIZE);
             for (int i = 0; i < SIZE; i++)

@@ -14,12 +14,15 @@ public sealed class TerrainCollider : Collider
 
     public override Bounds Bounds => new(new Vector3(m_Ground.X, -TOP, m_Ground.Y), new Vector3(m_Ground.Right, TOP, m_Ground.Top));
 
+    /// <summary>Much faster than a ray from above.</summary>
+    public bool Covers(Vector2 place) => m_Ground.Contains(place) && (m_Island!.KindAt(place) & Kinds) != 0;
+
     protected override void WhenCreated() => m_Island = Object.GetAbove<HomeIsland>();
 
     protected override float Hit(Vector3 origin, Vector3 direction)
     {
         float distance = (TOP - origin.Y) / direction.Y;
         Vector2 place = Util.Vector3To2(Transform.ToWorld(origin + direction * distance));
-        return m_Ground.Contains(place) && (m_Island!.KindAt(place) & Kinds) != 0 ? distance : float.NaN;
+        return Covers(place) ? distance : float.NaN;
     }
 }

@@ -8,7 +8,7 @@ internal sealed class TerrainMap
 
     private readonly TerrainKind[] m_Kinds = new TerrainKind[SIZE * SIZE];
 
-    public TerrainMap(IslandShape shape) => Parallel.For(0, SIZE, Workers.Half, row =>
+    public TerrainMap(IslandShape shape) => Parallel.For(0, SIZE, Workers.Options, row =>
     {
         for (int column = 0; column < SIZE; column++)
             m_Kinds[row * SIZE + column] = shape.KindAt(WEST + (column + .5f) / CELLS_PER_METRE, SOUTH + (row + .5f) / CELLS_PER_METRE);

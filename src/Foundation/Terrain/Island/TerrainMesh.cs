@@ -28,7 +28,7 @@ internal static class TerrainMesh
         }
 
         var mesh = new Mesh { Name = "Terrain", Vertices = [.. corners], Normals = new Vector3[corners.Count], Uv = new Vector2[corners.Count] };
-        Parallel.For(0, corners.Count / 3, Workers.Half, face =>
+        Parallel.For(0, corners.Count / 3, Workers.Options, face =>
         {
             Vector3 facet = Vector3.Normalize(Vector3.Cross(corners[face * 3 + 1] - corners[face * 3], corners[face * 3 + 2] - corners[face * 3]));
             for (int i = face * 3; i < face * 3 + 3; i++)
@@ -45,7 +45,7 @@ internal static class TerrainMesh
     private static Vector3[,] MakePoints(IslandShape shape)
     {
         var points = new Vector3[EAST - WEST + 1, NORTH - SOUTH + 1];
-        Parallel.For(0, EAST - WEST + 1, Workers.Half, i =>
+        Parallel.For(0, EAST - WEST + 1, Workers.Options, i =>
         {
             for (int j = 0; j <= NORTH - SOUTH; j++)
             {

@@ -18,7 +18,7 @@ internal static class WaveTexture
     private static byte[] Paint()
     {
         var height = new float[SIZE, SIZE];
-        Parallel.For(0, SIZE, Workers.Half, y =>
+        Parallel.For(0, SIZE, Workers.Options, y =>
         {
             for (int x = 0; x < SIZE; x++)
                 height[x, y] = Wave(x, y, 8, 1) * .5f + Wave(x, y, 16, 50) * .3f + Wave(x, y, 32, 90) * .2f;

@@ -47,6 +47,7 @@ public sealed class GameSplashManager : Behaviour
         Resources.Prepare("LoadingScreen/BaseLoadingScreen");
         Island.HomeIsland.Preload(FirstLevel);
         GameFlowManager.PreloadBundles();
+        DBManager.Foresee(Path.Combine(Resources.Folder, "sheets"));
         LoginResponses.Prepare();
     }
 }

@@ -27,7 +27,7 @@ public sealed class IslandNavigation : BaseLoadingBehaviour
     private int[] Measure(HomeIsland island, NavGrid grid)
     {
         var cells = new int[grid.Width * grid.Depth];
-        Parallel.For(0, cells.Length, Workers.Half, i => cells[i] = AreasAt(island, grid.PlaceOf(i % grid.Width, i / grid.Width), grid.Radius));
+        Parallel.For(0, cells.Length, Workers.Options, i => cells[i] = AreasAt(island, grid.PlaceOf(i % grid.Width, i / grid.Width), grid.Radius));
         return cells;
     }
 

@@ -25,7 +25,7 @@ internal sealed class MapGround(MapShape shape, Soil soil)
             Normals = new Vector3[COLUMNS * ROWS],
             Uv = new Vector2[COLUMNS * ROWS],
         };
-        Parallel.For(0, COLUMNS * ROWS, Workers.Half, i =>
+        Parallel.For(0, COLUMNS * ROWS, Workers.Options, i =>
         {
             mesh.Uv[i] = new Vector2(i % COLUMNS / (COLUMNS - 1f), i / COLUMNS / (ROWS - 1f));
             float x = (mesh.Uv[i].X - .5f) * WIDTH;
@@ -59,7 +59,7 @@ internal sealed class MapGround(MapShape shape, Soil soil)
     private byte[] PaintAll()
     {
         byte[] bytes = new byte[PAINT_WIDTH * PAINT_HEIGHT * sizeof(uint)];
-        Parallel.For(0, PAINT_HEIGHT, Workers.Half, row =>
+        Parallel.For(0, PAINT_HEIGHT, Workers.Options, row =>
         {
             Span<uint> pixels = MemoryMarshal.Cast<byte, uint>(bytes.AsSpan()).Slice(row * PAINT_WIDTH, PAINT_WIDTH);
             for (int column = 0; column < PAINT_WIDTH; column++)

@@ -13,6 +13,7 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
     private readonly ConcurrentDictionary<string, (object? Rows, string Problem)> m_ReadAhead = [];
     private readonly ConcurrentDictionary<Type, DesignTable> m_ByType = [];
     private readonly ConcurrentQueue<DesignTable> m_Loaded = [];
+    private bool m_AreAllLoaded;
 
     /// <summary>Makes a sheet's list of rows from its bytes. Tests, which start hundreds of games in one process, replace it.</summary>
     internal static Func<Type, byte[], object> Parse { get; set; } = Nrbf.Read;
@@ -112,10 +113,13 @@ public sealed class DesignTables(ISheetSource source, Action<string> logError)
     /// <summary>Loads every table now, so that no request or frame has to wait for one. Sheets are read in parallel.</summary>
     public void LoadAll()
     {
+        if (m_AreAllLoaded)
+            return;
         Parallel.ForEach(Sheets.All.ToArray(), sheet => m_ReadAhead[sheet.Name] = ReadRows(sheet.Name, sheet.Row));
         foreach (var table in typeof(DesignTables).GetProperties())
             table.GetValue(this);
         m_ReadAhead.Clear();
+        m_AreAllLoaded = true;
     }
 
     /// <summary>Returns a sheet's list of rows, or null if it is missing or invalid.</summary>

@@ -75,11 +75,7 @@ public static class MeshBatcher
         foreach (Piece piece in pieces)
         {
             if (!merger.Fits(piece.Mesh))
-            {
                 yield return Finish(merger, pieces[0], parent);
-                merger = new MeshMerger();
-            }
-
             merger.Add(piece.Mesh, piece.Part, piece.Renderer.Transform.Matrix, piece.Renderer.LightmapScaleOffset);
         }
 
