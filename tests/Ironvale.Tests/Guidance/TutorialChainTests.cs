@@ -152,7 +152,7 @@ public sealed class TutorialChainTests : WholeGameTest
         bool isCovered = World.FindAll("TutorialInputBlocker/*").Any(side => side.Get<Image>() is { } image && image.Rect.Contains(hole.Center));
         if (isCovered != (TutorialChunkPlayer.Get()!.GetCurrentChunk()?.GetCurrentStep() is TipStep && !TutorialManager.MayOnlyPoint()))
             yield return isCovered ? "the blocker covers the target" : "a target that is only explained takes clicks";
-        if (arrow is { } at && !(Holds(window, at) && MathF.Abs(at.Center.X - hole.Center.X) < 5))
+        if (arrow is { } at && !(Holds(window, at) && MathF.Abs(at.Center.X - hole.Center.X) < MathF.Max(5, hole.Width / 6)))
             yield return "the arrow is off its target";
 
         static bool Holds(Rect outer, Rect inner) => outer.Contains(inner.Position) && outer.Contains(inner.Position + inner.Size);

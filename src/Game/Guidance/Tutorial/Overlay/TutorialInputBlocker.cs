@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Swallows every click outside the target of a step, and points at the target with an arrow.</summary>
 public sealed class TutorialInputBlocker : TutorialScreenSquare
 {
-    /// <summary>Where the arrow meets a target in the left corner, such as a back button, to leave the name of the tab below it readable.</summary>
+    /// <summary>Where the arrow meets a target in the upper left corner, such as a back button, to leave the name of the tab below it readable.</summary>
     private const float CORNER_SHARE = .35f;
 
     private static TutorialInputBlocker? s_Singleton;
@@ -103,8 +103,10 @@ public sealed class TutorialInputBlocker : TutorialScreenSquare
             return;
         Rect hole = UpdateBlockers(pixels.Value);
         bool pointsUp = m_CurrentPrompt == TutorialInputPrompt.UpArrow;
-        float x = hole.X + (hole.Width * (pointsUp && hole.X < hole.Width ? CORNER_SHARE : .5f));
+        float x = hole.X + (hole.Width * (pointsUp && IsInCorner(pixels.Value) ? CORNER_SHARE : .5f));
         m_Arrow.AnchoredPosition = new Vector2(x, pointsUp ? hole.Y - GetLabelHeight() : hole.Top);
         m_Arrow.LocalEuler = new Vector3(0, 0, pointsUp ? 180 : 0);
     }
+
+    private static bool IsInCorner(Rect target) => target.X < target.Width && target.Top > Display.Height - target.Height;
 }
