@@ -14,6 +14,9 @@ public static class AesText
 
     private const int BLOCK = 16;
 
+    /// <summary>One wrong key in 256 passes the padding check; what it yields is no valid text.</summary>
+    private static readonly UTF8Encoding s_Strict = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+
     /// <param name="text">The plain text.</param>
     /// <param name="key">At least <see cref="KEY_LENGTH"/> bytes long.</param>
     public static string Encrypt(string text, string key)
@@ -34,9 +37,9 @@ public static class AesText
                 return null;
 
             using Aes aes = Open(key);
-            return Encoding.UTF8.GetString(aes.DecryptCbc(bytes.AsSpan(BLOCK), bytes.AsSpan(0, BLOCK)));
+            return s_Strict.GetString(aes.DecryptCbc(bytes.AsSpan(BLOCK), bytes.AsSpan(0, BLOCK)));
         }
-        catch (Exception e) when (e is FormatException or CryptographicException)
+        catch (Exception e) when (e is FormatException or CryptographicException or DecoderFallbackException)
         {
             return null;
         }
