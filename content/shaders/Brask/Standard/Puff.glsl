@@ -17,7 +17,7 @@ void main() {
     vec3 light = glow > 0. ? vec3(glow * (3. - 1.3 * facet.y)) : ambientLight(world, normal, 1.) + sunColor() * sun;
     gl_Position = _ViewProjection * vec4(world, 1);
     seen.rgb = mix(tone(color * color * light), _FogColor.rgb, fogAt(gl_Position.w));
-    seen.a = own.a * smoothstep(-.1, .4, dot(outward, -_CameraForward.xyz));
+    seen.a = own.a * smoothstep(-.08, .5, dot(outward, -_CameraForward.xyz));
 }
 #endif
 
