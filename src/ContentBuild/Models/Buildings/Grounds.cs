@@ -17,6 +17,9 @@ internal sealed class Grounds : IModelSource
     /// <summary>Buildings at sea stay level with the land, on piles that end under the water.</summary>
     private const float PILE_FOOT = HeightManager.WATER_HEIGHT - .7f;
 
+    /// <summary>Light enough to show in the shadow of a platform.</summary>
+    private const float FOAM = .2f;
+
     private const int LARGEST = 6, KINDS_OF_RUBBLE = 2;
 
     private delegate void Build(MeshBuilder m, int cells, bool skarn);
@@ -63,6 +66,8 @@ internal sealed class Grounds : IModelSource
             m.Prism(Outline.Rectangle(size - .5f, size - .5f, .5f), PILE_FOOT, -.40f, 0, Gunmetal, Gunmetal * 1.4f);
             using (m.Glowing(.6f))
                 m.Prism(Outline.Rectangle(size + .02f, size + .02f, .24f), -.16f, -.11f, 0, Ice);
+            using (m.Glowing(FOAM))
+                m.Prism(Outline.Rectangle(size - .1f, size - .1f, .6f), HeightManager.WATER_HEIGHT, HeightManager.WATER_HEIGHT + .03f, 0, Hex(0xE8F6FA));
             return;
         }
 
@@ -72,12 +77,21 @@ internal sealed class Grounds : IModelSource
             float place = (i - cells / 2f) * .92f;
             foreach (int side in BothSides)
             {
+                Foam(m, place, side * size * .44f, i);
+                Foam(m, side * size * .44f, place, i + 20);
                 m.Rod(V(place, PILE_FOOT, side * size * .44f), V(place, -.1f, side * size * .42f), .15f, Wood * .75f, 6);
                 m.Rod(V(side * size * .44f, PILE_FOOT, place), V(side * size * .42f, -.1f, place), .15f, Wood * .75f, 6);
                 m.Rod(V(place, -.26f, side * size * .42f), V(place, -.26f, side * size * .52f), .19f, i % 2 == 0 ? Orange : Teal, 8);
                 m.Rod(V(side * size * .42f, -.26f, place), V(side * size * .52f, -.26f, place), .19f, i % 2 == 0 ? Teal : Orange, 8);
             }
         }
+    }
+
+    /// <summary>Where the waves break at a pile.</summary>
+    private static void Foam(MeshBuilder m, float x, float z, int seed)
+    {
+        using (m.Glowing(FOAM))
+            m.Drum(x, HeightManager.WATER_HEIGHT, z, .24f + .12f * Chance(seed, 7), .03f, Hex(0xF2FDFF), 7, 0, closed: true);
     }
 
     private static void PlatformWreck(MeshBuilder m, int cells, bool skarn)

@@ -5,8 +5,8 @@ namespace Ironvale.Game;
 /// <summary>Breaks a building's model down to its ruin: stumps of the walls, the roof on top of them, and the rest scattered about.</summary>
 internal sealed class ModelRuin(Model intact)
 {
-    /// <summary>Metres. What lies lower stays where it is.</summary>
-    private const float DECK = .3f;
+    /// <summary>Metres. What lies lower than the deck stays where it is, and nothing may be higher than a soldier.</summary>
+    private const float DECK = .3f, HIGHEST = 1.2f;
 
     /// <summary>Shares of the building's width: what counts as a roof or wall, and what is too small to be left.</summary>
     private const float LARGE = .42f, TINY = .11f;
@@ -63,10 +63,12 @@ internal sealed class ModelRuin(Model intact)
         bool isRoof = MathF.Max(size.X, size.Z) > m_Width * LARGE;
         float turn = Chance(piece, 1) - .5f;
         Matrix4x4 fall = Matrix4x4.CreateTranslation(-center) * Matrix4x4.CreateScale(.9f, MathF.Min(1, MathF.Max(Stump, .5f) / size.Y), .9f);
-        fall *= isRoof ? TurnX(12 * MathF.Sign(turn)) * TurnZ(24 * turn) : TurnX(size.Y > MathF.Max(size.X, size.Z) ? 90 : 30 * turn) * TurnY(360 * turn);
-        float low = bounds.Transform(fall).Min.Y;
-        Vector3 aside = isRoof ? Vector3.Zero : Around(piece * 137, m_Width * .12f);
-        return m_Falls[piece] = fall * Move(center.X * .9f + aside.X, (isRoof ? Stump * .4f : .05f) - low, center.Z * .9f + aside.Z);
+        float tilt = MathF.Min(1, 2.5f / m_Width);
+        fall *= isRoof ? TurnX(12 * tilt * MathF.Sign(turn)) * TurnZ(24 * tilt * turn) : TurnX(size.Y > MathF.Max(size.X, size.Z) ? 90 : 30 * turn) * TurnY(360 * turn);
+        Bounds fallen = bounds.Transform(fall);
+        float height = MathF.Min((isRoof ? Stump * .4f : .05f) - fallen.Min.Y, HIGHEST - fallen.Max.Y);
+        Vector3 aside = isRoof ? Vector3.Zero : Around(piece * 137, m_Width * .06f);
+        return m_Falls[piece] = fall * Move(center.X * .85f + aside.X, height, center.Z * .85f + aside.Z);
     }
 
     private void Add(int[] face, Func<Vector3, Vector3> move)
