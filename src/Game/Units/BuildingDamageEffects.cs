@@ -67,11 +67,13 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         m_Intact ??= shown;
         body.Model = DamagedModels.Get(m_Intact, step);
         Vector3[] wounds = [.. ModelScars.FindWounds(m_Intact).Select(body.Transform.ToWorld)];
-        if (step > m_Step)
+        // Slow devices only see the first wound.
+        bool isDetailed = QualityManager.GetQuality() > DeviceQuality.Low;
+        if (step > m_Step && isDetailed)
             SpawnSized(m_BreakPrefab, wounds[step - 1], autoLifetime: true);
         m_Step = step;
         StopWounds();
-        for (int i = 0; i < step; i++)
+        for (int i = 0; i < (isDetailed ? step : Math.Min(step, 1)); i++)
             m_Wounds[i] = SpawnSized(i + 1 < step ? m_FirePrefab : m_SmokePrefab, wounds[i], autoLifetime: false);
     }
 
