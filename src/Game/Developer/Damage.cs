@@ -43,7 +43,8 @@ internal sealed class Damage : IDeveloperScene
         Template template = Resources.Find<Template>(name)!;
         if (step > DamagedModels.STEPS)
         {
-            SceneObject rubble = World.Copy(Resources.Find<Template>($"Rubble_{(name[0] == 'B' ? "Ironvale" : "Skarn")}_{cells}_Model01")!, place, Quaternion.Identity);
+            string side = name[0] == 'B' ? "Ironvale" : "Skarn";
+            SceneObject rubble = World.Copy(Resources.Find<Template>($"Rubble_{side}_{cells}_Model01")!, place, Quaternion.Identity);
             DamagedModels.AddRuin(rubble, template.Get<SkinnedRenderer>()!.Model);
             return;
         }

@@ -62,9 +62,12 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 
     private void Show(int step)
     {
-        if (step == m_Step || Host.Options.Headless || Object.GetBelow<SkinnedRenderer>() is not { Model: { } shown } body)
+        if (Host.Options.Headless || (m_Intact != null && step == m_Step) || Object.GetBelow<SkinnedRenderer>() is not { Model: { } shown } body)
             return;
-        m_Intact ??= shown;
+        if (m_Intact == null)
+            DamagedModels.Prepare(m_Intact = shown);
+        if (step == m_Step)
+            return;
         body.Model = DamagedModels.Get(m_Intact, step);
         Vector3[] wounds = [.. ModelScars.FindWounds(m_Intact).Select(body.Transform.ToWorld)];
         // Slow devices only see the first wound.

@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>Damages a building's model: soot, dents and loose parts around its wounds, and a lean.</summary>
-internal sealed class ModelScars(Model intact)
+internal sealed class ModelScars(Model intact, ModelPieces pieces)
 {
     /// <summary>Share of the height below which everything stays as it is.</summary>
     private const float FOOT = .12f;
@@ -29,7 +29,6 @@ internal sealed class ModelScars(Model intact)
         float reach = (m_Size.X + m_Size.Z) * (.17f + .05f * step);
         float HeatAt(Vector3 place) => wounds.Max(wound => 1 - Vector3.Distance(place, wound) / reach);
 
-        var pieces = new ModelPieces(m_Mesh);
         var places = new Vector3[m_Mesh.Vertices.Length];
         var colors = new Color[places.Length];
         Vector2[] uv = [.. m_Mesh.Uv];
