@@ -18,7 +18,7 @@ internal sealed class Grounds : IModelSource
     private const float PILE_FOOT = HeightManager.WATER_HEIGHT - .7f;
 
     /// <summary>Light enough to show in the shadow of a platform.</summary>
-    private const float FOAM = .2f;
+    private const float FOAM = .42f;
 
     private const int LARGEST = 6, KINDS_OF_RUBBLE = 2;
 
