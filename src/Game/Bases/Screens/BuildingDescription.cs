@@ -6,6 +6,7 @@ namespace Ironvale.Game;
 public sealed class BuildingDescription : Behaviour
 {
     [Authored] public Text? NameText { get; private set; }
+    [Authored] public Text? LevelWord { get; private set; }
     [Authored] public Text? LevelText { get; private set; }
     [Authored] public Text? DescriptionText { get; private set; }
     [Authored] public BuildingView? View { get; private set; }
@@ -18,6 +19,7 @@ public sealed class BuildingDescription : Behaviour
     {
         BuildingData row = building.GetFinishedData();
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(row.m_TextName));
+        LocUtil.AssignText(LevelWord, BraskUtil.GetLevelWord(row));
         LocUtil.AssignText(LevelText, building.GetLevelText());
         LocUtil.AssignText(DescriptionText, row.GetTextDescription());
         UnitAttributes!.Initialize(row);
