@@ -3,7 +3,7 @@ namespace Ironvale.Game.UI;
 /// <summary>The HUD buttons of the base and the map, with their badges.</summary>
 public sealed partial class NonCombatHud : Screen, IHUDManager
 {
-    private const int MOST_XP_ICONS = 50;
+    private const int MOST_ICONS = 50;
 
     private float m_StoreItemTimer;
     private StoreData? m_TimedOffer;
@@ -85,7 +85,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     {
         if (gain < 1 || PlayerInfoScreen.Get()?.PlayerInfo is not { } info || info.GetIconExplosionTarget() is not { } target)
             return;
-        int count = Math.Min(gain, MOST_XP_ICONS);
+        int count = Math.Min(gain, MOST_ICONS);
         info.StartXPAnim(count);
         if (from is RectTransform or null)
             Fly(from?.Object, target, SpriteLoader.XPIcon, count, info.AnimateXP);
@@ -100,13 +100,14 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
         UnitXPGain = 0;
     }
 
-    /// <summary>The gain is not reset: the report shows it both when it opens and when it closes.</summary>
+    /// <summary>Flies the trophies that the last report has brought to the player's counter.</summary>
     public void FireTrophies()
     {
         if (TrophyGain < 1 || PlayerInfoScreen.Get()?.PlayerInfo is not { } info)
             return;
-        info.StartTrophyAnim(TrophyGain);
-        Fly(WorldButton, info.Trophy?.Rect, SpriteLoader.TrophyIcon, TrophyGain, info.AnimateTrophies);
+        int count = Math.Min(TrophyGain, MOST_ICONS);
+        info.StartTrophyAnim(count);
+        Fly(WorldButton, info.Trophy?.Rect, SpriteLoader.TrophyIcon, count, info.AnimateTrophies);
     }
 
     protected override void OnPostLoadStart()
