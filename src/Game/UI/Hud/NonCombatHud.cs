@@ -3,7 +3,7 @@ namespace Ironvale.Game.UI;
 /// <summary>The HUD buttons of the base and the map, with their badges.</summary>
 public sealed partial class NonCombatHud : Screen, IHUDManager
 {
-    private const int MOST_ICONS = 50;
+    private const int MOST_XP_ICONS = 50;
 
     private float m_StoreItemTimer;
     private StoreData? m_TimedOffer;
@@ -85,7 +85,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     {
         if (gain < 1 || PlayerInfoScreen.Get()?.PlayerInfo is not { } info || info.GetIconExplosionTarget() is not { } target)
             return;
-        int count = Math.Min(gain, MOST_ICONS);
+        int count = Math.Min(gain, MOST_XP_ICONS);
         info.StartXPAnim(count);
         if (from is RectTransform or null)
             Fly(from?.Object, target, SpriteLoader.XPIcon, count, info.AnimateXP);
@@ -105,7 +105,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     {
         if (TrophyGain < 1 || PlayerInfoScreen.Get()?.PlayerInfo is not { } info)
             return;
-        int count = Math.Min(TrophyGain, MOST_ICONS);
+        int count = Math.Min(TrophyGain, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE);
         info.StartTrophyAnim(count);
         Fly(WorldButton, info.Trophy?.Rect, SpriteLoader.TrophyIcon, count, info.AnimateTrophies);
     }
