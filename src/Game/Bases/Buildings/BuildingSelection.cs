@@ -46,17 +46,18 @@ public sealed class BuildingSelection : UnitSelection
         if (color == Color)
             return;
         base.SetColor(color);
-        if (IsBeingPlaced != HasArrows)
-            ShowArrows(!HasArrows);
 
         // An invalid position most likely puts it inside another building.
         (Unit as BuildingUnitPlayerBase)?.ShowInFront(color == HighlightColor.Invalid);
         ShowBlocked(color == HighlightColor.Invalid);
-        if (Colors is not { } colors)
-            return;
-        foreach (SceneObject arrow in m_Arrows)
-            SetArrowColor(arrow, colors.m_ArrowColor);
-        SetArrowColor(m_TopArrowInstance?.GetTransform().Object, colors.m_ArrowColor);
+        ColorArrows();
+    }
+
+    /// <summary>A new building stays selected when its place is confirmed.</summary>
+    protected override void EachFrame()
+    {
+        if ((Color != HighlightColor.None && IsBeingPlaced) != HasArrows)
+            ShowArrows(!HasArrows);
     }
 
     protected override void Selected(bool selected)
@@ -80,6 +81,16 @@ public sealed class BuildingSelection : UnitSelection
         m_TopArrowInstance = FXManager.Spawn(m_TopArrowPrefab, unit.GetTop(), Quaternion.Identity, unit.GetRootTransform(), autoLifetime: false);
         for (int i = 0; m_ArrowPrefab != null && i < SIDES; i++)
             m_Arrows.Add(World.Copy(m_ArrowPrefab, GetArrowPosition(unit, i), Maths.Euler(0, i * 90, 0), Transform));
+        ColorArrows();
+    }
+
+    private void ColorArrows()
+    {
+        if (Colors is not { } colors)
+            return;
+        foreach (SceneObject arrow in m_Arrows)
+            SetArrowColor(arrow, colors.m_ArrowColor);
+        SetArrowColor(m_TopArrowInstance?.GetTransform().Object, colors.m_ArrowColor);
     }
 
     private void SetArrowColor(SceneObject? arrow, Color color)
