@@ -26,8 +26,8 @@ out vec4 color;
 
 // A line that runs to the shore and fades away.
 float runningLine(float distance, float phase, float brokenness) {
-    float off = distance - (2.1 - phase * 1.8);
-    return smoothstep(.13, .04, abs(off)) * smoothstep(0., .25, phase) * (1. - phase * .3) * smoothstep(.30, .45, brokenness);
+    float off = distance - (2.6 - phase * 2.2);
+    return smoothstep(.20, .05, abs(off)) * smoothstep(0., .3, phase) * (1. - phase * .4) * smoothstep(.26, .42, brokenness);
 }
 
 // Still water: dark in the middle, clear at the rim, with a slow reflection of the sky instead of surf.
@@ -60,36 +60,36 @@ void main() {
     vec2 slope = slow.rg + quick.rg - 1.;
     float wave = (slow.b + quick.b) * .5, wobble = (wave - .5) * 1.6;
 
-    float depth = distance + wobble * 1.4;
-    vec3 c = mix(_SeaShallow.rgb, _SeaMiddle.rgb, smoothstep(.0, 3.0, depth));
-    c = mix(c, _SeaDeep.rgb, smoothstep(2.4, 8.5, depth));
-    c *= .80 + .42 * wave + slope.x * .45;
+    // Each band ends softly, but within a short way, like paint.
+    float depth = distance + wobble * 2.2;
+    vec3 c = mix(_SeaShallow.rgb * 1.25, _SeaShallow.rgb, smoothstep(.3, 1.5, depth));
+    c = mix(c, _SeaMiddle.rgb, smoothstep(1.2, 4.0, depth));
+    c = mix(c, _SeaDeep.rgb, smoothstep(3.4, 10., depth));
+    c *= .84 + .32 * wave + slope.x * .22;
 
-    // caustics, only in the shallows
-    float shallow = 1. - smoothstep(2., 7., distance);
-    if (LOD >= 200 && shallow > 0.) {
-        float veins = texture(_NoiseTex, p * .13 + slope * .35 + time * .008).a * slow.a;
-        c += _SeaShallow.rgb * smoothstep(.30, .75, veins) * .30 * shallow;
+    // Long, calm ripples, and a net of light in the shallows.
+    float shallow = 1. - smoothstep(1.5, 8., distance), crest = 0.;
+    if (LOD >= 200) {
+        vec2 along = vec2(p.x * .82 + p.y * .57, p.y * .82 - p.x * .57) * vec2(.07, .20);
+        crest = texture(_NoiseTex, along + slope * .06 + vec2(time * .006, time * .003)).b;
+        c *= .91 + .36 * smoothstep(.42, .72, crest);
+        if (shallow > 0.) {
+            float veins = texture(_NoiseTex, p * .10 + slope * .28 + time * .006).a;
+            c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * smoothstep(.30, .6, slow.b) * .34 * shallow;
+        }
     }
 
     float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     c *= .50 + .50 * shade;
 
     // glints: a real reflection never reaches this camera, so it is faked
-    float bright = smoothstep(.40, .58, slow.b) * smoothstep(.8, 3., distance) * _Glints;
-    if (bright > 0.) {
-        vec2 along = vec2(p.x * .82 + p.y * .57, p.y * .82 - p.x * .57) * vec2(.15, .42);
-        float spark = texture(_NoiseTex, along + vec2(time * .012, time * .004)).b * texture(_NoiseTex, along * 1.37 - vec2(time * .004, time * .015) + .3).b;
-        c += vec3(.62, .72, .70) * smoothstep(.385, .44, spark) * (.3 + .7 * shade) * bright;
-    }
-
-    c += _SeaMiddle.rgb * smoothstep(.66, .70, wave) * smoothstep(.5, .62, slow.r) * .45 * (1. - shallow);
+    c += (_SeaShallow.rgb * .4 + .08) * smoothstep(.64, .76, crest) * smoothstep(.54, .68, quick.b) * smoothstep(2., 5., distance) * (.3 + .7 * shade) * _Glints;
 
     // foam: one still line and two that run in
     float foam = 0.;
     if (distance < 4.) {
-        float still = smoothstep(.30, .16, abs(distance + wobble * .35 - .08)), near = distance + wobble * .8;
-        foam = max(still, .85 * max(runningLine(near, fract(time * .09), quick.b), runningLine(near, fract(time * .09 + .5), slow.b)));
+        float still = smoothstep(.46, .24, abs(distance + wobble * .5 - .12)), near = distance + wobble * .9;
+        foam = max(still, .8 * max(runningLine(near, fract(time * .09), quick.b), runningLine(near, fract(time * .09 + .5), slow.b)));
         c = mix(c, vec3(1.5, 1.6, 1.55) * (.45 + .55 * shade), foam * .92);
     }
 
