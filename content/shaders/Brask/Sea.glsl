@@ -31,15 +31,10 @@ float runningLine(float distance, float phase, float brokenness) {
 }
 
 // Still water: dark in the middle, clear at the rim, with a slow reflection of the sky instead of surf.
-vec4 pond(vec2 p, float distance, float time) {
-    vec2 ripple = texture(_NoiseTex, p * .11 + vec2(time * .004, -time * .003)).rg - .5;
-    float depth = smoothstep(0., 1.3, distance + ripple.x * .3);
-    vec3 c = mix(mix(_SeaShallow.rgb, _SeaMiddle.rgb, .35), mix(_SeaMiddle.rgb, _SeaDeep.rgb, .6), depth);
-    float sky = texture(_NoiseTex, vec2(p.x * .82 + p.y * .57, (p.y * .82 - p.x * .57) * 2.4) * .075 + ripple * .12 + time * .002).b;
-    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
-    c *= .55 + .45 * shade;
+vec4 pond(float distance, float sky, float shade) {
+    float depth = smoothstep(0., 1.3, distance + (sky - .5) * .3);
+    vec3 c = mix(mix(_SeaShallow.rgb, _SeaMiddle.rgb, .35), mix(_SeaMiddle.rgb, _SeaDeep.rgb, .6), depth) * shade;
     c += _SeaShallow.rgb * smoothstep(.44, .70, sky) * .32 * depth;
-    c += vec3(.62, .72, .70) * smoothstep(.66, .70, sky) * smoothstep(.3, .8, distance) * _Glints * .6;
     return vec4(c, smoothstep(-.08, .30, distance) * (.62 + .34 * depth));
 }
 
@@ -49,16 +44,18 @@ void main() {
     bool still = shore > 1.5;
     float distance = (shore - (still ? 2.25 : .25)) * 16. * _SeaScale;
     p *= vec2(1., -1.) * (1. + (_SeaScale - 1.) * .45);
+    // Broad swell, and long calm ripples on it.
+    vec4 swell = texture(_NoiseTex, p * .060 + vec2(time * .010, time * .006));
+    vec2 along = vec2(p.x * .82 + p.y * .57, p.y * .82 - p.x * .57) * vec2(.07, .20);
+    vec4 ripple = texture(_NoiseTex, along + swell.rg * .08 + vec2(time * .006, time * .003));
+    vec2 slope = swell.rg + ripple.rg - 1.;
+    float wave = (swell.b + ripple.b) * .5, wobble = (swell.b - .5) * 1.6;
+    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     if (still) {
-        color = pond(p, distance, time);
+        color = pond(distance, ripple.b, .55 + .45 * shade);
         color.rgb = mix(tone(color.rgb), _FogColor.rgb, fogAt(1. / gl_FragCoord.w));
         return;
     }
-
-    vec4 slow = texture(_NoiseTex, p * .052 + vec2(time * .010, time * .006));
-    vec4 quick = texture(_NoiseTex, p * .089 + vec2(-time * .013, time * .011));
-    vec2 slope = slow.rg + quick.rg - 1.;
-    float wave = (slow.b + quick.b) * .5, wobble = (wave - .5) * 1.6;
 
     // Each band ends softly, but within a short way, like paint.
     float depth = distance + wobble * 2.2;
@@ -66,30 +63,26 @@ void main() {
     c = mix(c, _SeaMiddle.rgb, smoothstep(1.2, 4.0, depth));
     c = mix(c, _SeaDeep.rgb, smoothstep(3.4, 10., depth));
     c *= .84 + .32 * wave + slope.x * .22;
+    c *= .91 + .36 * min(_SeaScale, 1.6) * smoothstep(.42, .72, ripple.b);
 
-    // Long, calm ripples, and a net of light in the shallows.
-    float shallow = 1. - smoothstep(1.5, 8., distance), crest = 0.;
-    if (LOD >= 200) {
-        vec2 along = vec2(p.x * .82 + p.y * .57, p.y * .82 - p.x * .57) * vec2(.07, .20);
-        crest = texture(_NoiseTex, along + slope * .06 + vec2(time * .006, time * .003)).b;
-        c *= .91 + .36 * smoothstep(.42, .72, crest);
-        if (shallow > 0.) {
-            float veins = texture(_NoiseTex, p * .10 + slope * .28 + time * .006).a;
-            c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * smoothstep(.30, .6, slow.b) * .34 * shallow;
-        }
+    // a net of light in the shallows
+    float shallow = 1. - smoothstep(1.5, 8., distance);
+    if (LOD >= 200 && shallow > 0.) {
+        float veins = texture(_NoiseTex, p * .10 + slope * .28 + time * .006).a;
+        c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * smoothstep(.30, .6, swell.b) * .34 * shallow;
     }
 
-    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     c *= .50 + .50 * shade;
 
     // glints: a real reflection never reaches this camera, so it is faked
-    c += (_SeaShallow.rgb * .4 + .08) * smoothstep(.64, .76, crest) * smoothstep(.54, .68, quick.b) * smoothstep(2., 5., distance) * (.3 + .7 * shade) * _Glints;
+    float glint = smoothstep(.64, .76, ripple.b) * smoothstep(.54, .68, swell.b) * smoothstep(2., 5., distance);
+    c += (_SeaShallow.rgb * .4 + .08) * (glint * (.3 + .7 * shade) * _Glints);
 
     // foam: one still line and two that run in
     float foam = 0.;
     if (distance < 4.) {
         float still = smoothstep(.46, .24, abs(distance + wobble * .5 - .12)), near = distance + wobble * .9;
-        foam = max(still, .8 * max(runningLine(near, fract(time * .09), quick.b), runningLine(near, fract(time * .09 + .5), slow.b)));
+        foam = max(still, .8 * max(runningLine(near, fract(time * .09), wave), runningLine(near, fract(time * .09 + .5), swell.b)));
         c = mix(c, vec3(1.5, 1.6, 1.55) * (.45 + .55 * shade), foam * .92);
     }
 

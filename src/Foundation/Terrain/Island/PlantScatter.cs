@@ -27,7 +27,25 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
             if (ground.Clearings.All(c => Vector2.Distance(c.Place, new Vector2(x, z)) >= c.Radius) && Choose(x, z, random.Float(0, 1), ground) is { } choice)
                 grown[i] = Place(choice.Kind, x, z, choice.Size + choice.More * random.Float(0, 1), random);
         });
-        return [.. grown.OfType<Plant>()];
+        return [.. SpaceOut(grown.OfType<Plant>())];
+    }
+
+    /// <summary>Leaves out lamps that would be too close to another one.</summary>
+    private static IEnumerable<Plant> SpaceOut(IEnumerable<Plant> plants)
+    {
+        const float SPACE = 4.5f;
+        var lamps = new List<Vector3>();
+        foreach (Plant plant in plants)
+        {
+            if (plant.Kind == PlantKind.Lamp)
+            {
+                if (lamps.Exists(lamp => Vector3.Distance(lamp, plant.Place) < SPACE))
+                    continue;
+                lamps.Add(plant.Place);
+            }
+
+            yield return plant;
+        }
     }
 
     private Plant Place(PlantKind kind, float x, float z, float size, Rng random)
@@ -45,13 +63,20 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         float coast = shape.Coast(x, z);
         if (coast > 1.2f)
             return null;
-        float building = 99, road = 99;
+        float building = 99, road = 99, trap = 99;
         foreach (Plot plot in ground.Plots)
-            building = MathF.Min(building, plot.Distance(x, z, .3f));
+        {
+            float distance = plot.Distance(x, z, .3f);
+            building = MathF.Min(building, distance);
+            trap = plot.IsSmall ? MathF.Min(trap, distance) : trap;
+        }
+
         foreach (Road way in ground.Roads)
             road = MathF.Min(road, way.Distance(x, z));
         if (coast > BANK)
             return building > 1.2f ? ChooseOnBeach(dice, hasRoomForPalm: building > 3 && coast < -.9f && IsBackdrop(x, z), coast < -1) : null;
+        if (trap > 1.5f && ChooseProp(dice, building, road) is { } prop)
+            return prop;
         if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z)))
             return null;
         bool isSandy = coast > -3.3f;
@@ -87,6 +112,14 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     {
         < .04f => (PlantKind.Stone, .15f, .3f),
         < .22f when isClump => (PlantKind.Tuft, 1, .9f),
+        _ => null,
+    };
+
+    /// <summary>Supplies so close to a building that nobody walks there, and lamps along the paths.</summary>
+    private static (PlantKind, float, float)? ChooseProp(float dice, float building, float road) => (building, road) switch
+    {
+        ( > .22f and < .5f, > .3f) when dice < .12f => (PlantKind.Supplies, .8f, .3f),
+        ( > 1.4f, > .12f and < .45f) when dice < .2f => (PlantKind.Lamp, .95f, .1f),
         _ => null,
     };
 
