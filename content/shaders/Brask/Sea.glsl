@@ -63,7 +63,7 @@ void main() {
     c = mix(c, _SeaMiddle.rgb, smoothstep(1.2, 4.0, depth));
     c = mix(c, _SeaDeep.rgb, smoothstep(3.4, 10., depth));
     c *= .84 + .32 * wave + slope.x * .22;
-    c *= .91 + .36 * min(_SeaScale, 1.6) * smoothstep(.42, .72, ripple.b);
+    c *= .91 + .36 * min(_SeaScale, 1.25) * smoothstep(.42, .72, ripple.b);
 
     // a net of light in the shallows
     float shallow = 1. - smoothstep(1.5, 8., distance);

@@ -28,10 +28,11 @@ internal sealed class Floor(FloorData data)
     /// <param name="wear">Noise from 0 to 1 that stains the surface.</param>
     public Vector3 Paint(Vector3 below, float x, float z, float inland, float wear)
     {
-        float depth = data.OnSand ? Depth(x, z) : MathF.Min(Depth(x, z), inland);
+        inland = data.OnSand ? float.MaxValue : inland;
+        float depth = MathF.Min(Depth(x, z), inland);
         return depth <= 0 ? below : m_Pattern switch
         {
-            FloorPattern.Courses => PaintCourses(below, x, z, depth, wear),
+            FloorPattern.Courses => PaintCourses(below, x, z, inland, wear),
             FloorPattern.Rails => PaintRails(below, new Vector2(x, z) - (m_Min + m_Max) / 2),
             FloorPattern.Patches => PaintPatches(below, x, z, depth, wear),
             FloorPattern.Pools => PaintPools(below, x, z, depth, wear),
@@ -67,7 +68,7 @@ internal sealed class Floor(FloorData data)
     }
 
     /// <summary>Stones with grass in their joints, which sink into the soil towards the shore.</summary>
-    private Vector3 PaintCourses(Vector3 below, float x, float z, float depth, float wear)
+    private Vector3 PaintCourses(Vector3 below, float x, float z, float inland, float wear)
     {
         if (!IsLaid(x, z))
             return below;
@@ -75,8 +76,8 @@ internal sealed class Floor(FloorData data)
         float v = (z - m_Min.Y) / m_Size.Y, u = (x - m_Min.X) / m_Size.X + row * STAGGER;
         Vector3 stone = m_Color * (.8f + .16f * ModelMaths.Chance(column, row) + .22f * wear);
         Vector3 joint = Vector3.Lerp(m_Trim, below * .85f, Maths.Smooth(.42f, .6f, wear) * .8f);
-        Vector3 laid = Vector3.Lerp(joint, stone, Maths.Smooth(0, JOINT, ToJoint(u, v)));
-        return Vector3.Lerp(below, laid, Maths.Smooth(0, 1.2f, depth + wear - .5f));
+        Vector3 laid = Vector3.Lerp(joint, stone, Maths.Smooth(0, JOINT, MathF.Min(ToJoint(u, v), Depth(x, z) - JOINT)));
+        return Vector3.Lerp(below, laid, Maths.Smooth(0, 1.2f, inland + wear - .5f));
     }
 
     private Vector3 PaintRails(Vector3 below, Vector2 offset)
