@@ -84,7 +84,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         if (shape.WildDepth(x, z) > -VERGE)
             return ChooseOutside(dice, isGrove, isSandy, coast);
         if (isSandy || shape.LandingDistance(x, z) < .5f)
-            return ChooseOnDunes(dice, isGrove);
+            return ChooseOnDunes(dice, isGrove, hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
         if (ground.IsBattlefield)
             return isGrove && dice < .05f && building > 1.5f ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, isGrove);
         return ChooseInside(dice, isGrove, hasRoomForTree: building > 1.7f && road > 1.1f);
@@ -107,9 +107,11 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         _ => null,
     };
 
-    /// <summary>Flat sand, on which squads land: clumps of grass and a few stones.</summary>
-    private static (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump) => dice switch
+    /// <summary>Flat sand, on which squads land: clumps of grass and a few stones, and palms as long as nobody fights there.</summary>
+    private static (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump, bool hasRoomForPalm) => dice switch
     {
+        < .025f when isClump && hasRoomForPalm => (PlantKind.Palm, .75f, .4f),
+        < .06f when isClump && hasRoomForPalm => (PlantKind.Bush, .6f, .6f),
         < .04f => (PlantKind.Stone, .15f, .3f),
         < .22f when isClump => (PlantKind.Tuft, 1, .9f),
         _ => null,
