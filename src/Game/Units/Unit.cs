@@ -66,6 +66,12 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Factor by which the unit is drawn larger than it is.</summary>
     public float GetDrawScale() => m_Figure?.Scale ?? 1;
 
+    /// <summary>Metres between where the unit is drawn and where it is.</summary>
+    public Vector3 GetDrawShift() => m_Figure?.Shift ?? Vector3.Zero;
+
+    /// <summary>Shows whom the unit strikes at this moment.</summary>
+    public void ShowStrike(Unit target, bool isBlow) => m_Figure?.Strike(target.GetPosition() - GetPosition(), isBlow);
+
     public Targetable GetTargetable() => m_Targetable;
 
     public HealthBehaviour GetHealth() => m_Health;

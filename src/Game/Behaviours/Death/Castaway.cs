@@ -92,9 +92,6 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
     private static Vector3 Direction(float yaw) => new(Util.Sin(yaw), 0, Util.Cos(yaw));
 
-    private static bool IsInScenery(Vector3 point) =>
-        HomeIsland.Current?.Object.GetAllBelow<Prop>().Any(prop => prop.Covers(point, PROP_DISTANCE)) == true;
-
     private bool TryFindWater(Unit unit)
     {
         float ownAngle = unit.GetID() * GOLDEN_ANGLE;
@@ -105,7 +102,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
                 m_Heading = Direction(ownAngle + i * 360f / SEARCH_DIRECTIONS);
                 Vector3 waterline = unit.GetPosition() + m_Heading * radius;
                 m_To = Util.VectorXZ(waterline + m_Heading * (OFFSHORE + SCATTER) + Direction(ownAngle) * SCATTER, HeightManager.WATER_HEIGHT);
-                if (Shore.IsPointOnWater(waterline) && Shore.IsPointOnWater(m_To) && !IsInScenery(m_To))
+                if (Shore.IsPointOnWater(waterline) && Prop.IsOpenWater(m_To, PROP_DISTANCE))
                     return true;
             }
         }

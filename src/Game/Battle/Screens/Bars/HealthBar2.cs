@@ -37,8 +37,8 @@ public sealed class HealthBar2 : Behaviour
         m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
     }
 
-    /// <param name="height">Metres above the unit's foot.</param>
-    public void SetHeight(float height) => m_Anchor.WorldOffset = new Vector3(0, height, 0);
+    /// <param name="offset">Metres from the unit's foot.</param>
+    public void SetOffset(Vector3 offset) => m_Anchor.WorldOffset = offset;
 
     public void Shrink()
     {
