@@ -12,6 +12,9 @@ public sealed class FigureLook : Behaviour
     /// <summary>Fraction of the way to a new size that is covered in 1/30 s.</summary>
     private const float GROWTH_SHARE = .25f;
 
+    /// <summary>The drawn size at which the steps of people are as long as their way.</summary>
+    private const float SIZE_OF_STEPS = 1.5f;
+
     private static readonly int s_Color = Shader.Property("_Color");
 
     private readonly FigureStrike m_Strike = new();
@@ -30,6 +33,9 @@ public sealed class FigureLook : Behaviour
 
     /// <summary>Metres between where the figure is drawn and where it is.</summary>
     public Vector3 Shift => m_Spacing?.Shift ?? Vector3.Zero;
+
+    /// <summary>Factor of the walking animation's speed: larger figures take fewer steps, or their feet would slide.</summary>
+    public float StepRate => m_Unit != null && BraskUtil.IsHuman(m_Unit) ? SIZE_OF_STEPS / Scale : 1;
 
     /// <summary>After the camera, before what is anchored to the units.</summary>
     public override int Order => 200;

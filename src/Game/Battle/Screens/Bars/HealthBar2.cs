@@ -5,6 +5,9 @@ namespace Ironvale.Game.UI;
 /// <summary>A unit's overhead bar: level, health and armour in the colours of its side. It has the same size at every zoom.</summary>
 public sealed class HealthBar2 : Behaviour
 {
+    /// <summary>More pixels than a bar is high in any window.</summary>
+    private const float HIGHEST = 100;
+
     private const string ARMOR_SCALER = "Healthbar_ArmorDisplayScaler";
 
     private bool m_HasArmor;
@@ -71,6 +74,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Moves out from under the panels at the top, as long as the unit itself can be seen.</summary>
     protected override void AfterFrame()
     {
+        BarCover.Update();
+        if (m_Anchor.ScreenPosition.Y < BarCover.Bottom - HIGHEST)
+            return;
         var rect = (RectTransform)Transform;
         Rect bar = rect.ScreenRect;
         float overlap = BarCover.GetOverlap(bar);
