@@ -50,6 +50,6 @@ internal sealed class OwnServer(string folder, Func<LocalServer> start) : IEmbed
         PlayCommand.Reach(server.Address, server.Key);
 
         // The first request of a run takes long; the player would wait for it after the title.
-        WebTransfer.Get(server.Address.ToString()).SendInBackground();
+        WebTransfer.Get(EndpointManager.GetEndpointURL()).SendInBackground();
     }
 }

@@ -140,7 +140,9 @@ public sealed class GameServer : IDisposable
         var log = app.Services.GetRequiredService<ServerLog>();
         log.Write("Started");
         app.Lifetime.ApplicationStopped.Register(() => log.Write("Stopped"));
-        if (!options.IsPlayersOwn)
+        if (options.IsPlayersOwn)
+            app.Services.GetRequiredService<Gateway>().Rehearse(app.Services);
+        else
             app.Services.GetRequiredService<KeeperPipe>().Open();
     }
 

@@ -7,7 +7,7 @@ namespace Ironvale.Server;
 /// <summary>
 /// The transport layer for game requests: form parsing, encryption, sessions and message numbers. The route's handler does the rest.
 /// </summary>
-internal sealed class Gateway(
+internal sealed partial class Gateway(
     Ledger ledger, Router router, ServerOptions options, ServerSettings settings, GameClock clock, Journal journal, ServerLog log,
     RequestLimit limit)
 {

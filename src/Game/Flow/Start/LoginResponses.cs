@@ -8,6 +8,7 @@ public static class LoginResponses
     /// <summary>What the server sends until the player sees the first island.</summary>
     private static readonly Type[] s_AtLogin =
     [
+        typeof(Endpoint),
         typeof(PlayerUpdate),
         typeof(GameStatusResponse),
         typeof(SocialLinkResponse),

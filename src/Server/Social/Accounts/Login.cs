@@ -44,14 +44,8 @@ internal sealed class Login(
         return hashes.Length == 0 || password.Length == 0 ? await CreateAndLogin() : throw new Refusal($"wrong password of {userId}");
     }
 
-    private Task<UserLoginResponse> EnterWithNewPassword(Func<Transaction, string, Player> find)
-    {
-        string password = Secrets.Text(Secrets.PASSWORD_LENGTH);
-        string hash = Secrets.Hash(password);
-        return ledger.Run(data => Enter(data, find(data, hash), password));
-    }
-
-    private UserLoginResponse Enter(Transaction data, Player player, string password)
+    /// <summary>Opens a session for a player whose password has been checked.</summary>
+    public UserLoginResponse Enter(Transaction data, Player player, string password)
     {
         long now = clock.Now;
         settlement.Settle(player, now);
@@ -64,5 +58,12 @@ internal sealed class Login(
         hub.Disconnect(data, player.UserId);
         data.AfterCommit(() => log.Write($"{player.UserId} has logged in"));
         return record.Write(data, player, Session.Open(data, player.UserId, now), password, now);
+    }
+
+    private Task<UserLoginResponse> EnterWithNewPassword(Func<Transaction, string, Player> find)
+    {
+        string password = Secrets.Text(Secrets.PASSWORD_LENGTH);
+        string hash = Secrets.Hash(password);
+        return ledger.Run(data => Enter(data, find(data, hash), password));
     }
 }
