@@ -34,6 +34,7 @@ public static class Resources
         {
             if (Host.Options.Headless)
                 return;
+            CollectionPause.End();
             GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
             NativeHeap.Trim();
         }

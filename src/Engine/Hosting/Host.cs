@@ -164,7 +164,20 @@ public static class Host
     }
 
     /// <summary>True while the player only waits, so that loading matters more than smooth frames.</summary>
-    public static bool IsLoadingUrgent { get; set; }
+    public static bool IsLoadingUrgent
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value)
+                CollectionPause.Begin();
+            else
+                CollectionPause.End();
+        }
+    }
 
     /// <summary>Whether work that began at this <see cref="Stopwatch"/> timestamp may continue in this frame.</summary>
     public static bool IsWithinBudget(long start, TimeSpan budget) =>
