@@ -152,12 +152,9 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         // Other loaders may still add buildings.
         yield return Wait.Until(() => IsUpToDate && LoadingManager.Get().IsLast(this));
 
-        // The first frame is the slowest, so it is rendered in steps behind the loading screen.
+        // Drawn before the first frame, which is the slowest.
         landscape.DrawShadows();
-        yield return null;
         landscape.LightGround();
-        yield return null;
-        TopDownCameraManager.GetMainCamera()?.RenderNow();
     }
 
     /// <summary>Saved here too, in case the game is not closed cleanly.</summary>

@@ -159,6 +159,8 @@ internal sealed class Landscape : Behaviour
             () => AddGround(generated),
             () => AddSun(generated.Sun),
             () => m_Sun.DrawNow(isStatic: false),
+            // Moving shadows have two maps, used in turn.
+            () => m_Sun.DrawNow(isStatic: false),
             () => m_Sun.DrawNow(isStatic: true),
         ];
     }
