@@ -33,6 +33,20 @@ public sealed class AuthoredType
 
     public static AuthoredType Of(Type type) => s_Known.GetOrAdd(type, static t => new AuthoredType(t));
 
+    /// <summary>Examines the classes that a template, scene or data asset names, which takes long the first time. Can run on any thread.</summary>
+    internal static void Prepare(ContentNode text)
+    {
+        foreach ((string key, ContentNode value) in text.Fields)
+        {
+            if (key is "type" or "asset" && Types.Find(value.Text, typeof(EngineObject)) is { } type)
+                Of(type);
+            Prepare(value);
+        }
+
+        foreach (ContentNode item in text.Items)
+            Prepare(item);
+    }
+
     public AuthoredMember? Find(string name) => m_ByName.GetValueOrDefault(name);
 
     /// <summary>Runs the constructor, so members that are not authored keep their defaults.</summary>
@@ -67,11 +81,11 @@ public sealed class AuthoredType
         }
     }
 
-    /// <summary>Compiles one class after the other, and none while the player waits for a load.</summary>
+    /// <summary>Compiles one class after the other, and none while the player waits for a load or sees the title.</summary>
     private async Task CompileAfter(Task others)
     {
         await others;
-        while (Host.IsLoadingUrgent)
+        while (Host.IsLoadingUrgent || Graphics.IsStill)
             await Task.Delay(s_LoadingPause);
         m_Copy = CompileCopy();
     }

@@ -24,13 +24,14 @@ public sealed class AssetBundle : EngineObject
 
     public IEnumerable<string> ScenePaths => m_Assets.Where(IsScene).Select(asset => asset.Entry.File);
 
-    /// <summary>The names of the assets that have been loaded.</summary>
-    public IEnumerable<string> UsedNames => m_Assets.Where(static asset => asset.Created.Count > 0).Select(static asset => asset.Entry.Name);
-
     public IEnumerable<EngineObject> CreatedAssets => m_Assets.SelectMany(static asset => asset.Created);
 
     /// <summary>All loaded bundles.</summary>
     internal static IReadOnlyCollection<AssetBundle> All => s_Loaded.Values;
+
+    /// <summary>The names of the assets that have been used from all loaded bundles.</summary>
+    public static IEnumerable<string> UsedNames() =>
+        s_Loaded.Values.SelectMany(static bundle => bundle.m_Assets).Where(static asset => asset.IsUsed).Select(static asset => asset.Entry.Name).Distinct();
 
     /// <summary>Returns the loaded bundle with this name, or null.</summary>
     public static AssetBundle? Find(string name) => s_Loaded.GetValueOrDefault(name);
@@ -105,9 +106,12 @@ public sealed class AssetBundle : EngineObject
     internal void DecodeScenes(IEnumerable<string> others)
     {
         HashSet<string> needed = [.. m_Assets.Where(IsScene).SelectMany(static scene => scene.Entry.Needs), .. others];
-        foreach (BundledAsset asset in m_Assets.Where(asset => IsScene(asset) || needed.Contains(asset.Entry.Name)))
-            asset.Decode();
+        Decode(m_Assets.Where(asset => IsScene(asset) || needed.Contains(asset.Entry.Name)));
     }
+
+    /// <summary>Decodes some of the templates. Can run on any thread.</summary>
+    internal void DecodeTemplates(HashSet<string> names) =>
+        Decode(m_Assets.Where(asset => asset.Format.Gives(typeof(Template)) && names.Contains(asset.Entry.Name)));
 
     /// <summary>Switches to a newer bundle file. Assets present in only one of the two are left as they are.</summary>
     /// <returns>Each asset that was in use, with its old version.</returns>
@@ -151,6 +155,15 @@ public sealed class AssetBundle : EngineObject
         {
             Log.Error($"A bundle can't be read: {problem.Message}");
             return null;
+        }
+    }
+
+    private static void Decode(IEnumerable<BundledAsset> assets)
+    {
+        foreach (BundledAsset asset in assets)
+        {
+            if (asset.Decode() is ContentNode text)
+                AuthoredType.Prepare(text);
         }
     }
 

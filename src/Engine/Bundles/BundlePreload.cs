@@ -11,6 +11,7 @@ public static class BundlePreload
     /// <param name="assets">The names of assets that will be needed.</param>
     public static void Begin(IEnumerable<string> hashes, HashSet<string> assets)
     {
+        Task.Run(() => Resources.Open()?.DecodeTemplates(assets));
         foreach (string hash in hashes)
             s_Opening.TryAdd(hash, Host.RunInBackground(() => Open(hash, assets)));
     }

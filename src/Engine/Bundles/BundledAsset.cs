@@ -14,11 +14,21 @@ internal sealed class BundledAsset(AssetBundle bundle, AssetEntry entry)
 
     public IReadOnlyList<EngineObject> Created => m_Made ?? [];
 
+    /// <summary>True if it was created, or read as a part of a template.</summary>
+    public bool IsUsed { get; private set; }
+
     /// <summary>May be called in advance on any thread.</summary>
     public object Decode()
     {
         lock (m_Decoding)
             return m_Decoded ??= Format.Decode($"{bundle.Name}/{Entry.File}", bundle.ReadFile(Entry));
+    }
+
+    /// <summary>Returns the text of a template that another one contains or extends; null for other assets.</summary>
+    public ContentNode? ReadText()
+    {
+        IsUsed = true;
+        return Decode() as ContentNode;
     }
 
     /// <summary>Returns all assets created from this file.</summary>
@@ -45,6 +55,7 @@ internal sealed class BundledAsset(AssetBundle bundle, AssetEntry entry)
 
     private void Make()
     {
+        IsUsed = true;
         try
         {
             m_Made = Format.Make(Decode(), LoadedContent.Maker);

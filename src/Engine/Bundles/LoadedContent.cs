@@ -42,7 +42,7 @@ internal sealed class LoadedContent : IContent
         return true;
     }
 
-    public ContentNode? TemplateText(ContentNode name) => Find(name.AsText(), typeof(Template))?.Decode() as ContentNode;
+    public ContentNode? TemplateText(ContentNode name) => Find(name.AsText(), typeof(Template))?.ReadText();
 
     public void Report(ContentException problem) => Log.Error(problem.Message);
 

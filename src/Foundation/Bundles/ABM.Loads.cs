@@ -25,9 +25,6 @@ public sealed partial class ABM
     /// <summary>The versions of the bundles that are loaded.</summary>
     public IEnumerable<string> LoadedHashes => m_LoadedAssetBundles.Keys.Where(name => m_Manifest?.Has(name) == true).Select(name => m_Manifest!.Hash(name));
 
-    /// <summary>The names of the assets that have been loaded.</summary>
-    public IEnumerable<string> UsedNames => m_LoadedAssetBundles.Values.SelectMany(static loaded => loaded.Bundle.UsedNames);
-
     /// <summary>True while any load or required download is pending.</summary>
     public bool IsLoading => m_LoadOperations.Count > 0 || m_LoadFromCacheOperations.Count > 0 || IsDownloadingRequiredBundles();
 

@@ -52,9 +52,6 @@ public static class ABMs
     /// <summary>The versions of all loaded bundles.</summary>
     public static IEnumerable<string> LoadedHashes() => s_ManagerList.SelectMany(static manager => manager.LoadedHashes);
 
-    /// <summary>The names of all assets that have been loaded from them.</summary>
-    public static IEnumerable<string> UsedNames() => s_ManagerList.SelectMany(static manager => manager.UsedNames);
-
     public static bool IsDownloadingRequiredBundles() => s_ManagerList.Exists(static manager => manager.IsDownloadingRequiredBundles());
 
     /// <summary>True if a required download keeps failing.</summary>

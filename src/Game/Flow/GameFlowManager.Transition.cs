@@ -73,7 +73,7 @@ public sealed partial class GameFlowManager
     {
         BundlePreload.End();
         Prefs.SetText(START_BUNDLES, string.Join(',', ABMs.LoadedHashes()));
-        Prefs.SetText(START_ASSETS, string.Join(',', ABMs.UsedNames()));
+        Prefs.SetText(START_ASSETS, string.Join(',', AssetBundle.UsedNames()));
         Resources.UnloadUnused();
         LoginResponses.PrepareOthers();
     }
