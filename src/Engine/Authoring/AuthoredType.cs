@@ -81,11 +81,11 @@ public sealed class AuthoredType
         }
     }
 
-    /// <summary>Compiles one class after the other, and none while the player waits for a load or sees the title.</summary>
+    /// <summary>Compiles one class after the other, and none while the player waits for a load.</summary>
     private async Task CompileAfter(Task others)
     {
         await others;
-        while (Host.IsLoadingUrgent || Graphics.IsStill)
+        while (Host.IsLoadingUrgent)
             await Task.Delay(s_LoadingPause);
         m_Copy = CompileCopy();
     }

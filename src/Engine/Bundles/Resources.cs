@@ -34,7 +34,6 @@ public static class Resources
         {
             if (Host.Options.Headless)
                 return;
-            CollectionPause.End();
             GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
             NativeHeap.Trim();
         }
