@@ -13,8 +13,13 @@ public sealed class GroundMark : DynamicRenderer
     [Authored]
     public Color Color { get; set; } = Color.White;
 
-    public override Bounds Bounds => new(Transform.Position - new Vector3(Size / 2), Transform.Position + new Vector3(Size / 2));
+    /// <summary>Metres between its object and its middle.</summary>
+    public Vector3 Shift { get; set; }
+
+    public override Bounds Bounds => new(Middle - new Vector3(Size / 2), Middle + new Vector3(Size / 2));
+
+    private Vector3 Middle => Transform.Position + Shift;
 
     internal override void Fill(in View view) =>
-        Quads.Add(Transform.Position + new Vector3(0, LIFT, 0), Vector3.UnitX * (Size / 2), Vector3.UnitZ * (Size / 2), Color, Stamp);
+        Quads.Add(Middle + new Vector3(0, LIFT, 0), Vector3.UnitX * (Size / 2), Vector3.UnitZ * (Size / 2), Color, Stamp);
 }

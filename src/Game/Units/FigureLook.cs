@@ -12,10 +12,15 @@ public sealed class FigureLook : Behaviour
     /// <summary>Fraction of the way to a new size that is covered in 1/30 s.</summary>
     private const float GROWTH_SHARE = .25f;
 
+    /// <summary>The drawn size at which the steps of people are as long as their way.</summary>
+    private const float SIZE_OF_STEPS = 1.5f;
+
     private static readonly int s_Color = Shader.Property("_Color");
 
+    private readonly FigureStrike m_Strike = new();
     private List<SkinnedRenderer> m_Models = [];
     private Unit? m_Unit;
+    private FigureSpacing? m_Spacing;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
@@ -25,6 +30,12 @@ public sealed class FigureLook : Behaviour
 
     /// <summary>Factor of the drawn size.</summary>
     public float Scale { get; private set; } = 1;
+
+    /// <summary>Metres between where the figure is drawn and where it is.</summary>
+    public Vector3 Shift => m_Spacing?.Shift ?? Vector3.Zero;
+
+    /// <summary>Factor of the walking animation's speed: larger figures take fewer steps, or their feet would slide.</summary>
+    public float StepRate => m_Unit != null && BraskUtil.IsHuman(m_Unit) ? SIZE_OF_STEPS / Scale : 1;
 
     /// <summary>After the camera, before what is anchored to the units.</summary>
     public override int Order => 200;
@@ -42,18 +53,27 @@ public sealed class FigureLook : Behaviour
     /// <summary>Returns how far a joint, such as the end of a gun, is drawn from where it is.</summary>
     public static Vector3 GetShift(Transform? joint) =>
         joint.Exists() && joint.Object.GetAbove<FigureLook>() is { m_Models: [var model, ..] } look
-            ? (joint.Position - model.Transform.Position) * (look.Scale - 1)
+            ? (joint.Position - model.Transform.Position) * (look.Scale - 1) + look.Shift
             : Vector3.Zero;
 
     public void InitializeMSG(Unit unit)
     {
         m_Unit = unit;
+        m_Spacing = new FigureSpacing(unit);
         Begin();
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, new Color(m_Brightness, m_Brightness, m_Brightness));
     }
 
-    protected override void AfterFrame() => SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
+    /// <inheritdoc cref="FigureStrike.Begin"/>
+    public void Strike(Vector3 way, bool isBlow) => m_Strike.Begin(way, isBlow);
+
+    protected override void AfterFrame()
+    {
+        m_Spacing?.Update();
+        m_Strike.Update();
+        SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
+    }
 
     private void Begin()
     {
@@ -70,6 +90,9 @@ public sealed class FigureLook : Behaviour
     {
         Scale = scale;
         foreach (SkinnedRenderer model in m_Models)
+        {
             model.DrawScale = scale;
+            model.DrawShift = Shift + m_Strike.Shift;
+        }
     }
 }

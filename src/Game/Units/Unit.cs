@@ -66,6 +66,12 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Factor by which the unit is drawn larger than it is.</summary>
     public float GetDrawScale() => m_Figure?.Scale ?? 1;
 
+    /// <summary>Metres between where the unit is drawn and where it is.</summary>
+    public Vector3 GetDrawShift() => m_Figure?.Shift ?? Vector3.Zero;
+
+    /// <summary>Shows whom the unit strikes at this moment.</summary>
+    public void ShowStrike(Unit target, bool isBlow) => m_Figure?.Strike(target.GetPosition() - GetPosition(), isBlow);
+
     public Targetable GetTargetable() => m_Targetable;
 
     public HealthBehaviour GetHealth() => m_Health;
@@ -180,7 +186,7 @@ public abstract partial class Unit : Behaviour, IAimer
     {
         GetTargeting()?.Update();
         m_Processor.Update();
-        m_Animator?.Speed = IsMoving() ? m_SpeedScale.GetMoveAnimationSpeed() : m_SpeedScale.GetAttackAnimationSpeed();
+        m_Animator?.Speed = IsMoving() ? m_SpeedScale.GetMoveAnimationSpeed() * GetStepRate() : m_SpeedScale.GetAttackAnimationSpeed();
     }
 
     public void OnLateUpdate()
@@ -251,6 +257,9 @@ public abstract partial class Unit : Behaviour, IAimer
         if (UnitManager.Get() is { } units && units.GetUnit(m_ID) == this)
             units.RemoveUnit(m_ID);
     }
+
+    /// <summary>Only for walking: the events of other animations decide the battle, which must not depend on the camera.</summary>
+    private float GetStepRate() => m_Figure != null && GetCurrentAction() is BasicMoveAction2 ? m_Figure.StepRate : 1;
 
     private void FindComponents()
     {

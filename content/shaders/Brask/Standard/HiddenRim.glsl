@@ -1,4 +1,6 @@
-// The outline of a hidden unit. As a transparent shader it is drawn after the fog.
+// The outline of a hidden unit: several silhouettes, each drawn to another side, leave no gaps around any shape. As a transparent shader it is
+// drawn after the fog.
 #pragma blend alpha
 #pragma depth write
 #include "Brask/Standard/Outline.glsl"
+#pragma cull off

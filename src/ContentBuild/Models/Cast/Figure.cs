@@ -11,6 +11,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
 {
     private const float HIP = .34f, SHOULDER = .62f, NECK = .72f, HEAD_HEIGHT = .91f;
 
+    /// <summary>From afar, head, hat and weapon tell a squad from the others, so the version for battles has larger ones.</summary>
+    private const float BATTLE_HEAD = 1.12f, BATTLE_WEAPON = 1.3f;
+
     public Vector3 Skin { get; init; } = Tan;
 
     public Vector3 Coat { get; init; } = Sand;
@@ -53,7 +56,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Upper() => On(Bones.BODY);
 
     /// <summary>Origin in the middle of the head, which is a ball of 18 cm.</summary>
-    public MeshBuilder.Scope Head() => On(Bones.HEAD, Move(0, HEAD_HEIGHT, .02f));
+    public MeshBuilder.Scope Head() => On(Bones.HEAD, Size(Fine ? 1 : BATTLE_HEAD) * Move(0, HEAD_HEIGHT, .02f));
 
     /// <summary>Origin between the shoulder blades; what is built here bounces a little later than the body.</summary>
     public MeshBuilder.Scope Back() => Hang(Bones.BODY, Bones.BACK, Move(0, .54f, -.165f * Girth));
@@ -72,13 +75,16 @@ internal sealed partial class Figure(MeshBuilder mesh)
         return scope;
     }
 
-    /// <summary>Origin in the right hand, +z towards the left hand: anything held with both.</summary>
+    /// <summary>Origin in the right hand, +z towards the left hand: anything held with both. It grows only across, so that muzzles stay in place.</summary>
     public MeshBuilder.Scope Hands()
     {
         Vector3 forward = Vector3.Normalize(LeftHand - RightHand);
         Vector3 side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward)), up = Vector3.Cross(forward, side);
         var turn = new Matrix4x4(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, RightHand.X, RightHand.Y, RightHand.Z, 1);
-        return Hang(Bones.ARMS, Bones.GUN, turn);
+        MeshBuilder.Scope scope = Hang(Bones.ARMS, Bones.GUN, turn);
+        if (!Fine)
+            mesh.At(Matrix4x4.CreateScale(BATTLE_WEAPON, BATTLE_WEAPON, 1));
+        return scope;
     }
 
     /// <summary>Origin in one hand, oriented like the held item.</summary>

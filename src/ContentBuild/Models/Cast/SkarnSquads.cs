@@ -9,12 +9,12 @@ internal static class SkarnSquads
     /// <summary>Square shoulders, an eyeshade, and a carbine that ends in a rubber stamp.</summary>
     public static void Clerk(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Pale, Coat = Hex(0x4C5670), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Pale, Suit = true,
+        Figure f = new Figure(m) { Skin = Pale, Coat = LightSlate * .92f, Trousers = Slate, Boots = Gunmetal, Gloves = Pale, Suit = true,
             TwoHanded = true }.Body().Face(-3, -.4f, Ink, .85f);
         using (f.Head())
         {
             f.Hair(Ink * 1.5f, .92f);
-            m.Lathe([(.17f, .078f), (.205f, .085f), (.205f, .13f), (.17f, .135f)], 12, Crimson);
+            m.Lathe([(.17f, .078f), (.212f, .085f), (.205f, .165f), (.15f, .185f)], 12, Crimson * 1.1f);
             Eyeshade(m);
         }
 
@@ -57,8 +57,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Umber,
-            Coat = LightSlate * .85f,
-            Trousers = DarkSlate,
+            Coat = Bone,
+            Trousers = LightSlate * .8f,
             Boots = Gunmetal,
             Gloves = Paper,
             Suit = true,
@@ -114,7 +114,7 @@ internal static class SkarnSquads
     /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
     public static void Sealer(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Tan, Coat = DarkSlate * 1.2f, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
+        Figure f = new Figure(m) { Skin = Tan, Coat = Hex(0xB9834E), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
             TwoHanded = true }.Body().Face(-10, -.2f, Chestnut);
         using (f.Head())
         {
@@ -190,6 +190,7 @@ internal static class SkarnSquads
 
     private static void PaperBlade(MeshBuilder m)
     {
+        using MeshBuilder.Scope size = m.At(Size(m.Detail > .6f ? 1 : 1.35f));
         m.Rod(V(0, -.07f, 0), V(0, .07f, 0), .026f, DarkCrimson * 1.4f, 7);
         m.Box(0, .065f, 0, .13f, .03f, .045f, Gold, .008f, closed: true);
         m.Horn(V(0, .09f, 0), V(.075f, .020f), V(.012f, .70f, 0), V(.006f, .004f), White, Ice * .9f + V(.1f, .05f, .05f));
@@ -284,8 +285,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Umber,
-            Coat = Slate * .9f,
-            Trousers = DarkSlate,
+            Coat = Bone * .95f,
+            Trousers = Slate,
             Boots = Gunmetal,
             Gloves = Crimson,
             Suit = true,

@@ -35,7 +35,12 @@ public sealed class ModelPainter
         m_Up = Vector3.Cross(m_ToCamera, m_Right);
         m_Middle = MiddleOfView();
         m_Distance = FitDistance(aspect);
-        EachFace((mesh, a, b, c) => m_Shadow.Fill(InShadow(mesh.Vertices[a]), InShadow(mesh.Vertices[b]), InShadow(mesh.Vertices[c])));
+        EachFace((mesh, a, b, c) =>
+        {
+            // As in the game, what glows casts no shadow.
+            if (mesh.Uv[a].X <= 0)
+                m_Shadow.Fill(InShadow(mesh.Vertices[a]), InShadow(mesh.Vertices[b]), InShadow(mesh.Vertices[c]));
+        });
     }
 
     private static float Zoom => 1 / MathF.Tan(float.DegreesToRadians(FIELD_OF_VIEW / 2));

@@ -16,9 +16,13 @@ public sealed class SkinnedRenderer : PooledRenderer
     private long m_BoundsStamp = -1;
     private bool m_WasCreated;
     private float m_PlacedScale = 1;
+    private Vector3 m_PlacedShift;
 
     /// <summary>Draws the model larger around its foot. The joints, and all that depends on them, stay where they are.</summary>
     public float DrawScale { get; set; } = 1;
+
+    /// <summary>Metres by which the model is drawn aside, in world space.</summary>
+    public Vector3 DrawShift { get; set; }
 
     [Authored]
     public Model? Model
@@ -42,7 +46,7 @@ public sealed class SkinnedRenderer : PooledRenderer
     {
         get
         {
-            long stamp = BitConverter.SingleToInt32Bits(DrawScale);
+            long stamp = HashCode.Combine(DrawScale, DrawShift);
             foreach (Transform joint in m_Joints)
                 stamp += joint.Version;
             if (stamp != m_BoundsStamp)
@@ -72,8 +76,9 @@ public sealed class SkinnedRenderer : PooledRenderer
 
     private protected override void Place(PooledMesh pooled, bool fresh)
     {
-        fresh |= m_PlacedScale != DrawScale;
+        fresh |= m_PlacedScale != DrawScale || m_PlacedShift != DrawShift;
         m_PlacedScale = DrawScale;
+        m_PlacedShift = DrawShift;
         for (int i = 0; i < m_Joints.Length; i++)
         {
             // An inactive joint hides its part.
@@ -106,7 +111,10 @@ public sealed class SkinnedRenderer : PooledRenderer
     private Matrix4x4 GetDrawMatrix(int joint)
     {
         Matrix4x4 matrix = m_FromRest[joint] * m_Joints[joint].Matrix;
-        return DrawScale == 1 ? matrix : matrix * Matrix4x4.CreateScale(DrawScale, Transform.Position);
+        if (DrawScale != 1)
+            matrix *= Matrix4x4.CreateScale(DrawScale, Transform.Position);
+        matrix.Translation += DrawShift;
+        return matrix;
     }
 
     private void BindJoints()

@@ -32,10 +32,11 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
         MeshMerger merger)
     {
         int stamp = bed.Aggregate(0, static (sum, plant) => HashCode.Combine(sum, plant.Place, plant.Kind));
+        Spot[] rocks = [.. bed.Where(static plant => plant.IsRock).Select(static plant => plant.Spot)];
         if (known.TryGetValue(place, out int before) && before == stamp)
-            return new PlantBed(place, stamp, null);
+            return new PlantBed(place, stamp, null, rocks);
         foreach (Plant plant in bed)
             merger.Add(plants[(int)plant.Kind].Whole, plant.Matrix);
-        return new PlantBed(place, stamp, merger.Make("Plants"));
+        return new PlantBed(place, stamp, merger.Make("Plants"), rocks);
     }
 }

@@ -88,6 +88,7 @@ public sealed partial class HomeIsland
     /// <summary>Only squares whose plants changed are replaced.</summary>
     private void Take(PlantBed[] beds)
     {
+        m_Rocks = [.. beds.SelectMany(static bed => bed.Rocks)];
         foreach ((int X, int Z, bool HasShadow) place in m_Landscape!.Beds.Keys.Except(beds.Select(static bed => bed.Place)).ToArray())
             Clear(place);
         foreach (PlantBed bed in beds)

@@ -18,6 +18,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private readonly HashSet<Road> m_Trails = [];
     private readonly List<Spot> m_Scorches = [];
     private readonly List<Spot> m_Clearings = [];
+    private Spot[] m_Rocks = [];
 
     [Authored] private string m_Data = "";
 
@@ -51,6 +52,10 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
 
     /// <summary>Strength of the halos around lamps.</summary>
     public float Halos => m_Settings.Light.Halos;
+
+    /// <summary>Whether a rock lies within this distance of a point.</summary>
+    public bool HasRock(Vector3 point, float distance) =>
+        Array.Exists(m_Rocks, rock => Vector2.Distance(rock.Place, new Vector2(point.X, point.Z)) < rock.Radius + distance);
 
     /// <summary>Starts generating the island that the player will most likely see first.</summary>
     /// <param name="firstLevel">Where a new player begins.</param>

@@ -3,4 +3,5 @@ namespace Ironvale.Game.Island;
 /// <summary>The plants of one grid square, merged into one mesh.</summary>
 /// <param name="Stamp">A hash of the plants.</param>
 /// <param name="Shape">Null if unchanged.</param>
-internal readonly record struct PlantBed((int X, int Z, bool HasShadow) Place, int Stamp, Mesh? Shape);
+/// <param name="Rocks">Those that a boat can run into.</param>
+internal readonly record struct PlantBed((int X, int Z, bool HasShadow) Place, int Stamp, Mesh? Shape, Spot[] Rocks);

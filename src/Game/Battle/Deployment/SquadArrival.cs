@@ -1,3 +1,5 @@
+using Ironvale.Game.Island;
+
 namespace Ironvale.Game;
 
 /// <summary>
@@ -14,6 +16,12 @@ public sealed class SquadArrival : Behaviour
 
     /// <summary>From the waterline to the middle of the barge.</summary>
     private const float OFFSHORE = 1.6f;
+
+    /// <summary>Half the width of the barge.</summary>
+    private const float BEAM = .9f;
+
+    /// <summary>From the middle of the barge to its ramp.</summary>
+    private const float BOW = 1.5f;
 
     private const float DROP_HEIGHT = 4;
     private const float JUMP_SECONDS = .3f;
@@ -67,12 +75,14 @@ public sealed class SquadArrival : Behaviour
         return null;
     }
 
-    /// <summary>The barge needs water behind it to leave; a pond is too small.</summary>
+    /// <summary>The barge needs water without rocks below and behind it, to leave; a pond is too small.</summary>
     private static bool IsOpen(Vector3 place, Vector3 outward)
     {
-        for (float metres = 0; metres <= LandingBarge.RETREAT; metres += 2)
+        if (HomeIsland.Current?.HasRock(place - outward * BOW, BEAM) == true)
+            return false;
+        for (float metres = 0; metres <= LandingBarge.RETREAT; metres += BEAM)
         {
-            if (!Shore.IsPointOnWater(place + outward * metres))
+            if (!Prop.IsOpenWater(place + outward * metres, BEAM))
                 return false;
         }
 

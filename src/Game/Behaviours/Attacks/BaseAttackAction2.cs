@@ -20,6 +20,9 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
     /// <summary>The joints that projectiles start from, in firing order.</summary>
     [Authored, Joint] protected string[] m_ProjectileLocators = [];
 
+    /// <summary>Weapons with a shorter range strike; the others shoot.</summary>
+    private const float ARMS_LENGTH = 2;
+
     private readonly List<Transform> m_Locators = new(6);
 
     /// <summary>Full width of the firing arc in degrees, around the forward axis of <c>m_ArcTestLocator</c>.</summary>
@@ -105,8 +108,11 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
         base.OnAnimatorEvent(eventCount, totalEvents);
         if (m_OneAttackPerLocator)
             totalEvents = Math.Min(m_Locators.Count, totalEvents);
-        if (eventCount < totalEvents)
-            OnAttack(eventCount, totalEvents);
+        if (eventCount >= totalEvents)
+            return;
+        if (GetLivingTarget() is { } target)
+            m_Unit.ShowStrike(target, isBlow: m_Range < ARMS_LENGTH);
+        OnAttack(eventCount, totalEvents);
     }
 
     protected override void OnAnimatorEnd()

@@ -10,6 +10,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
 {
     private const int SEARCH_DIRECTIONS = 16;
     private const float SEARCH_STEP = 2;
+
+    /// <summary>The most that a castaway is drawn larger than it is. The ring would cover the fight it leaves.</summary>
+    private const float LARGEST = 1.3f;
     private const float SEARCH_RADIUS = 60;
 
     /// <summary>How far beyond the waterline it lands, so that it floats instead of sitting on the beach.</summary>
@@ -92,9 +95,6 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
     private static Vector3 Direction(float yaw) => new(Util.Sin(yaw), 0, Util.Cos(yaw));
 
-    private static bool IsInScenery(Vector3 point) =>
-        HomeIsland.Current?.Object.GetAllBelow<Prop>().Any(prop => prop.Covers(point, PROP_DISTANCE)) == true;
-
     private bool TryFindWater(Unit unit)
     {
         float ownAngle = unit.GetID() * GOLDEN_ANGLE;
@@ -105,7 +105,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
                 m_Heading = Direction(ownAngle + i * 360f / SEARCH_DIRECTIONS);
                 Vector3 waterline = unit.GetPosition() + m_Heading * radius;
                 m_To = Util.VectorXZ(waterline + m_Heading * (OFFSHORE + SCATTER) + Direction(ownAngle) * SCATTER, HeightManager.WATER_HEIGHT);
-                if (Shore.IsPointOnWater(waterline) && Shore.IsPointOnWater(m_To) && !IsInScenery(m_To))
+                if (Shore.IsPointOnWater(waterline) && Prop.IsOpenWater(m_To, PROP_DISTANCE))
                     return true;
             }
         }
@@ -133,7 +133,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         float height = 2.2f * m_FlightSeconds * m_FlightSeconds;
         Transform.Position = Vector3.Lerp(m_From, m_To, progress * progress) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
         Transform.Rotation = Util.XZLookRotation(-m_Heading) * Maths.Euler(-90 - 270 * progress, 0, 0);
-        Transform.LocalScale = new Vector3(m_Size);
+        Transform.LocalScale = new Vector3(float.Lerp(m_Size, MathF.Min(m_Size, LARGEST), Maths.Clamp01(m_Time / POP_SECONDS)));
         m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01(m_Time / POP_SECONDS));
     }
 
@@ -150,7 +150,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         float swell = 0.04f * MathF.Sin(2.4f * seconds);
         Transform.Position = m_To + m_Heading * (m_DriftSpeed * seconds) + new Vector3(0, swell - plunge, 0);
         Transform.Rotation = Maths.Euler(5 * MathF.Sin(1.9f * seconds), FACING_CAMERA + 35 * MathF.Sin(0.7f * seconds + m_To.X), 0);
-        Transform.LocalScale = new Vector3(m_Size * Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS));
+        Transform.LocalScale = new Vector3(MathF.Min(m_Size, LARGEST) * Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS));
         if (seconds >= m_FloatSeconds)
             Clear();
     }

@@ -17,8 +17,13 @@ public sealed class Prop : LoadingClientBehaviour
 
     private Vector2 Place => Util.Vector3To2(Transform.Position);
 
+    /// <summary>Whether the water at a point is free of scenery and rocks, up to the given distance.</summary>
+    public static bool IsOpenWater(Vector3 point, float distance) =>
+        Shore.IsPointOnWater(point) && (HomeIsland.Current is not { } island
+            || !island.HasRock(point, distance) && !island.Object.GetAllBelow<Prop>().Any(prop => prop.Covers(point, distance)));
+
     /// <summary>Whether a point lies under the model or within the given distance of it, whatever its height.</summary>
-    public bool Covers(Vector3 point, float distance)
+    private bool Covers(Vector3 point, float distance)
     {
         if (Object.GetBelow<Renderer>() is not { } model)
             return false;

@@ -14,6 +14,9 @@ public class UIWorldAnchor : Behaviour
     /// <summary>In canvas units.</summary>
     [Authored] public Vector2 ScreenOffset { get; set; }
 
+    /// <summary>Where its world position is seen, in pixels.</summary>
+    public Vector2 ScreenPosition { get; private set; }
+
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
 
@@ -48,7 +51,7 @@ public class UIWorldAnchor : Behaviour
         else if (Parent is null)
             m_LastPlace = LocalPosition;
         Vector3 seen = camera.ToScreen(m_LastPlace + WorldOffset);
-        var screen = new Vector2(seen.X, seen.Y);
+        Vector2 screen = ScreenPosition = new Vector2(seen.X, seen.Y);
         rect.AnchorMin = rect.AnchorMax = Vector2.Zero;
         if (rect.Parent is RectTransform holder && holder.ToLocal(screen) is { } place)
             rect.AnchoredPosition = place - holder.Rect.Position;

@@ -6,6 +6,11 @@ internal sealed class ReplacedMaterials : Behaviour
     /// <summary>Draws transparent replacements over effects on the ground, such as the fog that hides the unit.</summary>
     private const int SORTING_ORDER = 5;
 
+    /// <summary>As a fraction of the distance to the camera: 1.5 pixels of 720.</summary>
+    private const float RIM_WIDTH = .00085f;
+
+    private static readonly int s_Aside = Shader.Property("_Aside");
+
     private readonly List<(Material Replacement, Material? Rim)> m_Looks = [];
     private Material[] m_Own = [];
 
@@ -13,7 +18,7 @@ internal sealed class ReplacedMaterials : Behaviour
 
     /// <param name="model">The unit.</param>
     /// <param name="replacement">Takes the place of all of its materials.</param>
-    /// <param name="rim">Draws the model once more.</param>
+    /// <param name="rim">Draws the model's silhouette towards each corner.</param>
     public static void Add(SceneObject model, Material replacement, Material? rim) =>
         (model.Get<ReplacedMaterials>() ?? model.Add<ReplacedMaterials>()).Add(replacement, rim);
 
@@ -41,7 +46,17 @@ internal sealed class ReplacedMaterials : Behaviour
     {
         (Material replacement, Material? rim) = m_Looks[^1];
         Material[] body = Array.ConvertAll(m_Own, _ => replacement.Copy());
-        Show(rim.Exists() ? [.. body, rim.Copy()] : body, SORTING_ORDER);
+        Show(rim.Exists() ? [.. body, .. DrawAround(rim)] : body, SORTING_ORDER);
+    }
+
+    private static IEnumerable<Material> DrawAround(Material rim)
+    {
+        foreach (Vector2 corner in (Vector2[])[new(1, 1), new(1, -1), new(-1, 1), new(-1, -1)])
+        {
+            Material side = rim.Copy();
+            side.SetVector(s_Aside, new Vector4(corner * RIM_WIDTH, 0, 0));
+            yield return side;
+        }
     }
 
     private void Show(Material[] materials, int sortingOrder)

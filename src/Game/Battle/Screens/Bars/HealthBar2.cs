@@ -5,6 +5,9 @@ namespace Ironvale.Game.UI;
 /// <summary>A unit's overhead bar: level, health and armour in the colours of its side. It has the same size at every zoom.</summary>
 public sealed class HealthBar2 : Behaviour
 {
+    /// <summary>More pixels than a bar is high in any window.</summary>
+    private const float HIGHEST = 100;
+
     private const string ARMOR_SCALER = "Healthbar_ArmorDisplayScaler";
 
     private bool m_HasArmor;
@@ -37,8 +40,8 @@ public sealed class HealthBar2 : Behaviour
         m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
     }
 
-    /// <param name="height">Metres above the unit's foot.</param>
-    public void SetHeight(float height) => m_Anchor.WorldOffset = new Vector3(0, height, 0);
+    /// <param name="offset">Metres from the unit's foot.</param>
+    public void SetOffset(Vector3 offset) => m_Anchor.WorldOffset = offset;
 
     public void Shrink()
     {
@@ -71,6 +74,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Moves out from under the panels at the top, as long as the unit itself can be seen.</summary>
     protected override void AfterFrame()
     {
+        BarCover.Update();
+        if (m_Anchor.ScreenPosition.Y < BarCover.Bottom - HIGHEST)
+            return;
         var rect = (RectTransform)Transform;
         Rect bar = rect.ScreenRect;
         float overlap = BarCover.GetOverlap(bar);

@@ -97,7 +97,9 @@ public sealed class UnitUIBehaviour : Behaviour
     private void FollowSize(Unit unit)
     {
         const float MARGIN = .5f;
-        m_HealthBar?.SetHeight(m_OffsetScale + unit.GetExtents().Y * unit.GetDrawScale());
+        Vector3 shift = unit.GetDrawShift();
+        m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + unit.GetExtents().Y * unit.GetDrawScale(), 0));
+        m_Ring?.Shift = shift;
         m_Ring?.Size = (2 * unit.GetHitBoxRadius() + MARGIN) * (1 + unit.GetDrawScale()) / 2;
     }
 

@@ -1,0 +1,42 @@
+namespace Ironvale.Game;
+
+/// <summary>
+/// Throws a figure forward with each blow and back with each shot, so that one sees from afar who strikes whom. It returns like a spring.
+/// </summary>
+internal sealed class FigureStrike
+{
+    /// <summary>Metres.</summary>
+    private const float LUNGE = .5f, RECOIL = -.16f;
+
+    /// <summary>The figure is farthest from its place after one part in this many of a second.</summary>
+    private const float STIFFNESS = 13;
+
+    /// <summary>Metres per second.</summary>
+    private Vector3 m_Speed;
+
+    /// <summary>Metres from the figure's place, on the ground.</summary>
+    public Vector3 Shift { get; private set; }
+
+    /// <param name="way">From the figure to its target.</param>
+    /// <param name="isBlow">False for a shot.</param>
+    public void Begin(Vector3 way, bool isBlow)
+    {
+        way.Y = 0;
+        if (way.LengthSquared() > Core.Util.EPSILON)
+            m_Speed = Vector3.Normalize(way) * ((isBlow ? LUNGE : RECOIL) * STIFFNESS * MathF.E);
+    }
+
+    /// <summary>Solves the critically damped spring for the frame's time, so that it moves alike at every frame rate.</summary>
+    public void Update()
+    {
+        if (m_Speed == Vector3.Zero)
+            return;
+        const float REST = .001f;
+        Vector3 pull = m_Speed + Shift * STIFFNESS;
+        float left = MathF.Exp(-STIFFNESS * Time.Step);
+        Shift = (Shift + pull * Time.Step) * left;
+        m_Speed = (m_Speed - pull * (STIFFNESS * Time.Step)) * left;
+        if (Shift.LengthSquared() + m_Speed.LengthSquared() < REST * REST)
+            Shift = m_Speed = Vector3.Zero;
+    }
+}
