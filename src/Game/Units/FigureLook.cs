@@ -7,7 +7,7 @@ namespace Ironvale.Game;
 public sealed class FigureLook : Behaviour
 {
     /// <summary>Heights of the camera in metres, between which the figures grow.</summary>
-    private const float NEAR = 20, FAR = 52;
+    private const float NEAR = 20, FAR = 38;
 
     /// <summary>Fraction of the way to a new size that is covered in 1/30 s.</summary>
     private const float GROWTH_SHARE = .25f;
@@ -23,7 +23,7 @@ public sealed class FigureLook : Behaviour
     private FigureSpacing? m_Spacing;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
-    [Authored] private float m_Growth = .8f;
+    [Authored] private float m_Growth = .45f;
 
     /// <summary>Factor of the model's colours. Dark suits would be blobs otherwise.</summary>
     [Authored] private float m_Brightness = 1;
@@ -32,7 +32,7 @@ public sealed class FigureLook : Behaviour
     public float Scale { get; private set; } = 1;
 
     /// <summary>Metres between where the figure is drawn and where it is.</summary>
-    public Vector3 Shift => m_Spacing?.Shift ?? Vector3.Zero;
+    public Vector3 Shift { get; private set; }
 
     /// <summary>Factor of the walking animation's speed: larger figures take fewer steps, or their feet would slide.</summary>
     public float StepRate => m_Unit != null && BraskUtil.IsHuman(m_Unit) ? SIZE_OF_STEPS / Scale : 1;
@@ -70,8 +70,16 @@ public sealed class FigureLook : Behaviour
 
     protected override void AfterFrame()
     {
-        m_Spacing?.Update();
         m_Strike.Update();
+        if (m_Unit?.IsInVehicle() == true && Transform.Parent is { } seat)
+        {
+            Shift = GetShift(seat);
+            SetScale(seat.Object.GetAbove<FigureLook>()?.Scale ?? 1);
+            return;
+        }
+
+        m_Spacing?.Update();
+        Shift = m_Spacing?.Shift ?? Vector3.Zero;
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
     }
 
@@ -81,8 +89,7 @@ public sealed class FigureLook : Behaviour
         SetScale(GetWantedScale());
     }
 
-    /// <summary>A rider has to fit into the seat.</summary>
-    private float GetWantedScale() => BraskUtil.GetMainCamera() is { } camera && m_Unit?.IsInVehicle() != true
+    private float GetWantedScale() => BraskUtil.GetMainCamera() is { } camera
         ? 1 + m_Growth * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR))
         : 1;
 
