@@ -7,13 +7,13 @@ namespace Ironvale.Game;
 public sealed class FigureLook : Behaviour
 {
     /// <summary>Heights of the camera in metres, between which the figures grow.</summary>
-    private const float NEAR = 20, FAR = 38;
+    private const float NEAR = 20, FAR = 52;
 
     /// <summary>Fraction of the way to a new size that is covered in 1/30 s.</summary>
     private const float GROWTH_SHARE = .25f;
 
     /// <summary>The drawn size at which the steps of people are as long as their way.</summary>
-    private const float SIZE_OF_STEPS = 1.5f;
+    private const float SIZE_OF_STEPS = 1.8f;
 
     private static readonly int s_Color = Shader.Property("_Color");
 
@@ -23,7 +23,7 @@ public sealed class FigureLook : Behaviour
     private FigureSpacing? m_Spacing;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
-    [Authored] private float m_Growth = .45f;
+    [Authored] private float m_Growth = .8f;
 
     /// <summary>Factor of the model's colours. Dark suits would be blobs otherwise.</summary>
     [Authored] private float m_Brightness = 1;
@@ -90,7 +90,7 @@ public sealed class FigureLook : Behaviour
     }
 
     private float GetWantedScale() => BraskUtil.GetMainCamera() is { } camera
-        ? 1 + m_Growth * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR))
+        ? 1 + m_Growth * FigureCrowd.GetShare() * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR))
         : 1;
 
     private void SetScale(float scale)
