@@ -42,6 +42,9 @@ public abstract class OnlineTest : IDisposable
 
     protected virtual bool SkipsTutorial => true;
 
+    /// <summary>Whether a new device has the bundles that earlier tests have downloaded; false where downloads are the subject.</summary>
+    protected virtual bool SharesBundles => true;
+
     public void Dispose()
     {
         Host.Dispose();
@@ -72,7 +75,10 @@ public abstract class OnlineTest : IDisposable
     /// <param name="server">The server address that the game uses; defaults to the real one.</param>
     protected void StartGame(Uri? server = null)
     {
-        Host.Start(new HostOptions { Headless = true, Seed = 1, Clock = () => m_Calendar.Now, DataFolder = Path.Combine(m_Folder, DeviceName) });
+        string folder = Path.Combine(m_Folder, DeviceName);
+        if (SharesBundles)
+            SharedBundles.LinkTo(folder);
+        Host.Start(new HostOptions { Headless = true, Seed = 1, Clock = () => m_Calendar.Now, DataFolder = folder });
         GameWorld.Register();
         Log.Line += (text, _, kind) => Lines.Add((kind, text));
         GameClientRPC.DefaultEncryptionKey = KEY;

@@ -67,15 +67,3 @@ vec3 tone(vec3 c) {
     c = clamp(c, 0., 1.);
     return mix(c, c * c * (3. - 2. * c), .38);
 }
-
-#ifdef FRAGMENT
-// Two samples of the sharp map give a soft edge; more are not worth the cost.
-float staticShadow(vec3 at) {
-#if LOD < 200
-    return texture(_SunStaticMap, at);
-#else
-    const vec3 aside = vec3(.00030, .00018, 0);
-    return (texture(_SunStaticMap, at - aside) + texture(_SunStaticMap, at + aside)) * .5;
-#endif
-}
-#endif

@@ -26,20 +26,15 @@ out vec4 color;
 
 // A line that runs to the shore and fades away.
 float runningLine(float distance, float phase, float brokenness) {
-    float off = distance - (2.1 - phase * 1.8);
-    return smoothstep(.13, .04, abs(off)) * smoothstep(0., .25, phase) * (1. - phase * .3) * smoothstep(.30, .45, brokenness);
+    float off = distance - (2.6 - phase * 2.2);
+    return smoothstep(.20, .05, abs(off)) * smoothstep(0., .3, phase) * (1. - phase * .4) * smoothstep(.26, .42, brokenness);
 }
 
 // Still water: dark in the middle, clear at the rim, with a slow reflection of the sky instead of surf.
-vec4 pond(vec2 p, float distance, float time) {
-    vec2 ripple = texture(_NoiseTex, p * .11 + vec2(time * .004, -time * .003)).rg - .5;
-    float depth = smoothstep(0., 1.3, distance + ripple.x * .3);
-    vec3 c = mix(mix(_SeaShallow.rgb, _SeaMiddle.rgb, .35), mix(_SeaMiddle.rgb, _SeaDeep.rgb, .6), depth);
-    float sky = texture(_NoiseTex, vec2(p.x * .82 + p.y * .57, (p.y * .82 - p.x * .57) * 2.4) * .075 + ripple * .12 + time * .002).b;
-    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
-    c *= .55 + .45 * shade;
+vec4 pond(float distance, float sky, float shade) {
+    float depth = smoothstep(0., 1.3, distance + (sky - .5) * .3);
+    vec3 c = mix(mix(_SeaShallow.rgb, _SeaMiddle.rgb, .35), mix(_SeaMiddle.rgb, _SeaDeep.rgb, .6), depth) * shade;
     c += _SeaShallow.rgb * smoothstep(.44, .70, sky) * .32 * depth;
-    c += vec3(.62, .72, .70) * smoothstep(.66, .70, sky) * smoothstep(.3, .8, distance) * _Glints * .6;
     return vec4(c, smoothstep(-.08, .30, distance) * (.62 + .34 * depth));
 }
 
@@ -49,47 +44,45 @@ void main() {
     bool still = shore > 1.5;
     float distance = (shore - (still ? 2.25 : .25)) * 16. * _SeaScale;
     p *= vec2(1., -1.) * (1. + (_SeaScale - 1.) * .45);
+    // Broad swell, and long calm ripples on it.
+    vec4 swell = texture(_NoiseTex, p * .060 + vec2(time * .010, time * .006));
+    vec2 along = vec2(p.x * .82 + p.y * .57, p.y * .82 - p.x * .57) * vec2(.07, .20);
+    vec4 ripple = texture(_NoiseTex, along + swell.rg * .08 + vec2(time * .006, time * .003));
+    vec2 slope = swell.rg + ripple.rg - 1.;
+    float wave = (swell.b + ripple.b) * .5, wobble = (swell.b - .5) * 1.6;
+    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     if (still) {
-        color = pond(p, distance, time);
+        color = pond(distance, ripple.b, .55 + .45 * shade);
         color.rgb = mix(tone(color.rgb), _FogColor.rgb, fogAt(1. / gl_FragCoord.w));
         return;
     }
 
-    vec4 slow = texture(_NoiseTex, p * .052 + vec2(time * .010, time * .006));
-    vec4 quick = texture(_NoiseTex, p * .089 + vec2(-time * .013, time * .011));
-    vec2 slope = slow.rg + quick.rg - 1.;
-    float wave = (slow.b + quick.b) * .5, wobble = (wave - .5) * 1.6;
+    // Each band ends softly, but within a short way, like paint.
+    float depth = distance + wobble * 2.2;
+    vec3 c = mix(_SeaShallow.rgb * 1.25, _SeaShallow.rgb, smoothstep(.3, 1.5, depth));
+    c = mix(c, _SeaMiddle.rgb, smoothstep(1.2, 4.0, depth));
+    c = mix(c, _SeaDeep.rgb, smoothstep(3.4, 10., depth));
+    c *= .84 + .32 * wave + slope.x * .22;
+    c *= .91 + .36 * min(_SeaScale, 1.25) * smoothstep(.42, .72, ripple.b);
 
-    float depth = distance + wobble * 1.4;
-    vec3 c = mix(_SeaShallow.rgb, _SeaMiddle.rgb, smoothstep(.0, 3.0, depth));
-    c = mix(c, _SeaDeep.rgb, smoothstep(2.4, 8.5, depth));
-    c *= .80 + .42 * wave + slope.x * .45;
-
-    // caustics, only in the shallows
-    float shallow = 1. - smoothstep(2., 7., distance);
+    // a net of light in the shallows
+    float shallow = 1. - smoothstep(1.5, 8., distance);
     if (LOD >= 200 && shallow > 0.) {
-        float veins = texture(_NoiseTex, p * .13 + slope * .35 + time * .008).a * slow.a;
-        c += _SeaShallow.rgb * smoothstep(.30, .75, veins) * .30 * shallow;
+        float veins = texture(_NoiseTex, p * .10 + slope * .28 + time * .006).a;
+        c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * smoothstep(.30, .6, swell.b) * .34 * shallow;
     }
 
-    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     c *= .50 + .50 * shade;
 
     // glints: a real reflection never reaches this camera, so it is faked
-    float bright = smoothstep(.40, .58, slow.b) * smoothstep(.8, 3., distance) * _Glints;
-    if (bright > 0.) {
-        vec2 along = vec2(p.x * .82 + p.y * .57, p.y * .82 - p.x * .57) * vec2(.15, .42);
-        float spark = texture(_NoiseTex, along + vec2(time * .012, time * .004)).b * texture(_NoiseTex, along * 1.37 - vec2(time * .004, time * .015) + .3).b;
-        c += vec3(.62, .72, .70) * smoothstep(.385, .44, spark) * (.3 + .7 * shade) * bright;
-    }
-
-    c += _SeaMiddle.rgb * smoothstep(.66, .70, wave) * smoothstep(.5, .62, slow.r) * .45 * (1. - shallow);
+    float glint = smoothstep(.64, .76, ripple.b) * smoothstep(.54, .68, swell.b) * smoothstep(2., 5., distance);
+    c += (_SeaShallow.rgb * .4 + .08) * (glint * (.3 + .7 * shade) * _Glints);
 
     // foam: one still line and two that run in
     float foam = 0.;
     if (distance < 4.) {
-        float still = smoothstep(.30, .16, abs(distance + wobble * .35 - .08)), near = distance + wobble * .8;
-        foam = max(still, .85 * max(runningLine(near, fract(time * .09), quick.b), runningLine(near, fract(time * .09 + .5), slow.b)));
+        float still = smoothstep(.46, .24, abs(distance + wobble * .5 - .12)), near = distance + wobble * .9;
+        foam = max(still, .8 * max(runningLine(near, fract(time * .09), wave), runningLine(near, fract(time * .09 + .5), swell.b)));
         c = mix(c, vec3(1.5, 1.6, 1.55) * (.45 + .55 * shade), foam * .92);
     }
 

@@ -6,5 +6,7 @@ namespace Ironvale.ContentBuild.Images;
 /// <param name="Border">Nine-slice borders: left, bottom, right, top.</param>
 /// <param name="With">Values for the drawing's placeholders; a colour name refers to the skin's colour.</param>
 /// <param name="HasStates">Also generates a sprite for each control state.</param>
+/// <param name="Hover">Values for a lighter sprite, which controls show while the mouse is over them.</param>
 public sealed record SkinSprite(
-    string Name, string Drawing, int[]? Border = null, Dictionary<string, string>? With = null, bool HasStates = false);
+    string Name, string Drawing, int[]? Border = null, Dictionary<string, string>? With = null, bool HasStates = false,
+    Dictionary<string, string>? Hover = null);

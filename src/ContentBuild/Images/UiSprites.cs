@@ -26,6 +26,8 @@ public static class UiSprites
             Add(name, sprite.Drawing, values, 0, sprite);
             foreach ((string state, SkinState look) in sprite.HasStates ? file.States : [])
                 Add($"{name}_{state}", look.Drawing ?? sprite.Drawing, With(values, look.With), look.Light, sprite);
+            if (sprite.Hover != null)
+                Add($"{name}_Hover", sprite.Drawing, With(values, sprite.Hover), file.States["Hover"].Light, sprite);
         }
 
         return sheet.Finish();

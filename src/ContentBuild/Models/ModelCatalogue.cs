@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using static Ironvale.Engine.ModelMaths;
 
@@ -15,12 +16,17 @@ public static class ModelCatalogue
     /// <summary>Less than a pixel and a half at the closest zoom.</summary>
     private const float SMALLEST_BEVEL = .025f;
 
+    private static readonly ConcurrentDictionary<ModelRecipe, Lazy<Model>> s_Made = new();
+
     public static IReadOnlyList<ModelRecipe> All { get; } = FindAll();
 
     public static ModelRecipe Find(string name) =>
         All.FirstOrDefault(r => r.Name == name || r.Aliases.Contains(name)) ?? throw new KeyNotFoundException($"There is no model named {name}");
 
-    public static Model Make(ModelRecipe recipe) =>
+    /// <summary>Bakes the model once, for the game and for its pictures.</summary>
+    public static Model Make(ModelRecipe recipe) => s_Made.GetOrAdd(recipe, _ => new Lazy<Model>(() => Bake(recipe))).Value;
+
+    private static Model Bake(ModelRecipe recipe) =>
         ModelBaker.Bake(recipe.Name, Build(recipe), recipe.Facing, recipe.NeverTurns ? s_TowardsCamera : null, [.. recipe.Levels]);
 
     public static MeshBuilder Build(ModelRecipe recipe)

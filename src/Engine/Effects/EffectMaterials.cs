@@ -16,7 +16,7 @@ internal static class EffectMaterials
             Create();
         (int x, int y, int size) = PlaceOf(style);
         var area = new Rect((x + .5f) / WIDTH, (y + .5f) / HEIGHT, (size - 1f) / WIDTH, (size - 1f) / HEIGHT);
-        return new EffectStamp(style is EffectStyle.Glow or EffectStyle.Flash or EffectStyle.Wave ? s_Add! : s_Blend!, area);
+        return new EffectStamp(style is EffectStyle.Glow or EffectStyle.Flash ? s_Add! : s_Blend!, area);
     }
 
     internal static void Reset() => s_Add = s_Blend = null;
@@ -71,7 +71,7 @@ internal static class EffectMaterials
     {
         float angle = MathF.Atan2(point.Y, point.X);
         float rim = .86f + .06f * MathF.Sin(angle * 5) + .04f * MathF.Sin(angle * 8 + 1) + .04f * MathF.Sin(angle * 13);
-        return Maths.Smooth(rim, rim * .45f, point.Length());
+        return .5f * Maths.Smooth(rim, rim * .9f, point.Length()) + .5f * Maths.Smooth(rim * .8f, rim * .35f, point.Length());
     }
 
     private static void Create()

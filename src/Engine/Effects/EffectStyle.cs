@@ -9,7 +9,7 @@ public enum EffectStyle
     /// <summary>A dot of light with four rays; additive.</summary>
     Flash,
 
-    /// <summary>A ring that fades inwards, like a shock wave; additive.</summary>
+    /// <summary>A ring that fades inwards, like a shock wave. It covers the ground, whose colour would tint added light.</summary>
     Wave,
 
     /// <summary>A disc with a short soft rim.</summary>

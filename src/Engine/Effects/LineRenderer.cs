@@ -3,6 +3,8 @@ namespace Ironvale.Engine;
 /// <summary>Draws a polyline: beams, borders, routes.</summary>
 public sealed class LineRenderer : DynamicRenderer
 {
+    private const float MOST_TAPER = 1.15f;
+
     [Authored]
     public Vector3[] Points { get; set; } = [];
 
@@ -42,14 +44,31 @@ public sealed class LineRenderer : DynamicRenderer
     {
         EffectStamp stamp = Stamp.Ribbon;
         float halfWidth = (InWorld ? 1 : Transform.LossyScale.X) / 2;
+        int pieces = PiecesPerSegment;
         for (int i = 1; i < Points.Length; i++)
         {
-            float from = (i - 1f) / (Points.Length - 1), to = i / (Points.Length - 1f);
-            Vector3 a = Side(view, i - 1) * float.Lerp(Width, EndWidth, from) * halfWidth;
-            Vector3 b = Side(view, i) * float.Lerp(Width, EndWidth, to) * halfWidth;
-            Quads.Add(
-                At(i - 1) - a, At(i - 1) + a, At(i) + b, At(i) - b,
-                Color.Lerp(Color, EndColor, from), Color.Lerp(Color, EndColor, to), stamp);
+            Vector3 start = At(i - 1), end = At(i), startSide = Side(view, i - 1), endSide = Side(view, i);
+            for (int piece = 0; piece < pieces; piece++)
+                Add((float)piece / pieces, (piece + 1f) / pieces);
+
+            void Add(float from, float to)
+            {
+                Vector3 a = Vector3.Lerp(start, end, from), b = Vector3.Lerp(start, end, to);
+                float near = (i - 1 + from) / (Points.Length - 1), far = (i - 1 + to) / (Points.Length - 1);
+                Vector3 aside = Vector3.Lerp(startSide, endSide, from) * float.Lerp(Width, EndWidth, near) * halfWidth;
+                Vector3 bside = Vector3.Lerp(startSide, endSide, to) * float.Lerp(Width, EndWidth, far) * halfWidth;
+                Quads.Add(a - aside, a + aside, b + bside, b - bside, Color.Lerp(Color, EndColor, near), Color.Lerp(Color, EndColor, far), stamp);
+            }
+        }
+    }
+
+    /// <summary>The texture bends in a quad whose ends differ much in width, so a tapering line is drawn in short pieces.</summary>
+    private int PiecesPerSegment
+    {
+        get
+        {
+            float wide = MathF.Max(Width, EndWidth), narrow = MathF.Max(MathF.Min(Width, EndWidth), wide / 8);
+            return narrow <= 0 ? 1 : Math.Max(1, (int)MathF.Ceiling(MathF.Log(wide / narrow, MOST_TAPER) / (Points.Length - 1)));
         }
     }
 

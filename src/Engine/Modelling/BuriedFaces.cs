@@ -36,7 +36,7 @@ internal static class BuriedFaces
         var fan = new RayFan(normal);
         for (int i = 0; i < RayFan.COUNT; i++)
         {
-            if (fan[i].Y >= lowestView && around.Hit(point, fan[i], FAR) >= FAR)
+            if (fan[i].Y >= lowestView && around.IsClear(point, fan[i], FAR))
                 return true;
         }
 

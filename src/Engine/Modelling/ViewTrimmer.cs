@@ -40,7 +40,7 @@ internal sealed class ViewTrimmer
     {
         foreach (Vector3 ray in m_Cone)
         {
-            if (Vector3.Dot(ray, normal) > 0 && m_Tree.Hit(point, ray, FAR) >= FAR)
+            if (Vector3.Dot(ray, normal) > 0 && m_Tree.IsClear(point, ray, FAR))
                 return true;
         }
 

@@ -25,12 +25,12 @@ public static partial class BraskUtil
     public static bool OverMaxStorageCapacity(CurrencyType type) =>
         CurrencyManager.Instance.GetAmountOf(type) >= PlayerBase.GetStorageCapacityForType(type);
 
-    public static string GetNeedsHQText(int level) =>
-        LocUtil.Localize("Text_STORE_NoBuild_HQLevel", level, GetOwnName("Text_BBUILD_HQ", "Text_SBUILD_HQ"));
+    public static string GetNeedsHQText(int level) => LocUtil.Localize("Text_STORE_NoBuild_HQLevel", level);
+
+    /// <summary>The word before a building's level. "HQ 7" is what markers, prices and refusals call the headquarters.</summary>
+    public static string GetLevelWord(BuildingData building) => LocUtil.Localize(building.IsHQ() ? "Text_UI_HQ" : "Text_UI_Level");
 
     /// <summary>The name by which the player knows the radar from the base.</summary>
-    public static string GetRadarName() => GetOwnName("Text_BBUILD_Radar", "Text_SBUILD_Radar");
-
-    private static string GetOwnName(string braskKey, string skarnKey) =>
-        LocUtil.Localize(PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn ? skarnKey : braskKey);
+    public static string GetRadarName() =>
+        LocUtil.Localize(PlayerWallet.Get()?.GetPlayerFaction() == Faction.Skarn ? "Text_SBUILD_Radar" : "Text_BBUILD_Radar");
 }

@@ -1,36 +1,50 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows a building's damage: it smokes, then burns, and its fall shakes the camera by its footprint.</summary>
+/// <summary>
+/// Shows a building's damage in steps: each breaks more of its model and opens a further wound, which first smokes and then burns. Its fall
+/// shakes the camera by its footprint.
+/// </summary>
 public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 {
-    /// <summary>Shares of the health below which the effects start.</summary>
-    private const float SMOKES_BELOW = .7f, BURNS_BELOW = .35f;
-
-    /// <summary>Smoke rises from the roof; flames come out of the front, where the camera sees them. Shares of height and depth.</summary>
-    private const float SMOKE_HEIGHT = .75f, FIRE_HEIGHT = .5f, FIRE_DEPTH = .28f;
-
     private const float RUIN_SMOKE_DURATION = 14;
+
+    /// <summary>Effects are made for a footprint of 3 cells; this is what each further one adds to their size.</summary>
+    private const float GROWTH_PER_CELL = .2f;
+
+    /// <summary>The shares of the health at which the steps begin.</summary>
+    private static readonly float[] s_Steps = [.75f, .5f, .25f];
+
+    private readonly FXInstance?[] m_Wounds = new FXInstance?[DamagedModels.STEPS];
 
     [Authored] private Template? m_SmokePrefab;
     [Authored] private Template? m_FirePrefab;
+    [Authored] private Template? m_BreakPrefab;
     [Authored] private Template? m_FallPrefab;
     [Authored] private Template? m_RuinSmokePrefab;
     [Authored, Sound] private string m_FallSound = "";
 
     private Unit m_Unit = null!;
-    private FXInstance? m_Smoke;
-    private FXInstance? m_Fire;
+    private Model? m_Intact;
+    private int m_Step;
 
     private int Cells => m_Unit.GetData().m_GridSize;
+
+    /// <summary>The building's model without its damage.</summary>
+    internal Model? GetIntactModel() => m_Intact ?? Object.GetBelow<SkinnedRenderer>()?.Model;
 
     public void InitializeMSG(Unit unit) => m_Unit = unit;
 
     public void OnHit(Hit hit)
     {
         HealthBehaviour health = m_Unit.GetHealth();
-        float share = health.IsDead() ? 1 : health.GetRemainingHealthPercentage();
-        Show(ref m_Smoke, m_SmokePrefab, share < SMOKES_BELOW, m_Unit.GetTop(SMOKE_HEIGHT));
-        Show(ref m_Fire, m_FirePrefab, share < BURNS_BELOW, m_Unit.GetTop(FIRE_HEIGHT) - (Vector3.UnitZ * Cells * FIRE_DEPTH));
+        if (health.IsDead())
+        {
+            StopWounds();
+            return;
+        }
+
+        float share = health.GetRemainingHealthPercentage();
+        Show(s_Steps.Count(start => share < start));
     }
 
     public void DeathMSG()
@@ -44,22 +58,40 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     }
 
     /// <summary>A building that is removed without dying must not leave its smoke behind.</summary>
-    protected override void WhenDestroyed()
+    protected override void WhenDestroyed() => StopWounds();
+
+    private void Show(int step)
     {
-        Show(ref m_Smoke, null, isShown: false, default);
-        Show(ref m_Fire, null, isShown: false, default);
+        if (Host.Options.Headless || (m_Intact != null && step == m_Step) || Object.GetBelow<SkinnedRenderer>() is not { Model: { } shown } body)
+            return;
+        if (m_Intact == null)
+            DamagedModels.Prepare(m_Intact = shown);
+        if (step == m_Step)
+            return;
+        body.Model = DamagedModels.Get(m_Intact, step);
+        Vector3[] wounds = [.. ModelScars.FindWounds(m_Intact).Select(body.Transform.ToWorld)];
+        // Slow devices only see the first wound.
+        bool isDetailed = QualityManager.GetQuality() > DeviceQuality.Low;
+        if (step > m_Step && isDetailed)
+            SpawnSized(m_BreakPrefab, wounds[step - 1], autoLifetime: true);
+        m_Step = step;
+        StopWounds();
+        for (int i = 0; i < (isDetailed ? step : Math.Min(step, 1)); i++)
+            m_Wounds[i] = SpawnSized(i + 1 < step ? m_FirePrefab : m_SmokePrefab, wounds[i], autoLifetime: false);
     }
 
-    private static void Show(ref FXInstance? effect, Template? prefab, bool isShown, Vector3 position)
+    private void StopWounds()
     {
-        if (isShown)
-        {
-            effect ??= Spawn(prefab, position, autoLifetime: false);
-            return;
-        }
+        foreach (FXInstance? wound in m_Wounds)
+            wound?.Stop(kill: false);
+        Array.Clear(m_Wounds);
+    }
 
-        effect?.Stop(kill: false);
-        effect = null;
+    private FXInstance? SpawnSized(Template? prefab, Vector3 position, bool autoLifetime)
+    {
+        FXInstance? effect = Spawn(prefab, position, autoLifetime);
+        effect?.GetTransform().LocalScale *= 1 + (Cells - 3) * GROWTH_PER_CELL;
+        return effect;
     }
 
     /// <summary>Not a child of the building, so that its last particles outlive it.</summary>

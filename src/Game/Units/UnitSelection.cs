@@ -9,6 +9,7 @@ public class UnitSelection : Behaviour
     private static readonly int s_OutlineThickness = Shader.Property("_OutlineThickness");
     private static readonly int s_OutlineNormals = Shader.Property("_OutlineNormals");
     private static readonly int s_OutlineDepth = Shader.Property("_OutlineDepth");
+    private static readonly int s_OutlineFoot = Shader.Property("_OutlineFoot");
 
     private readonly List<(Renderer Renderer, Material Outline)> m_Outlined = [];
 
@@ -25,6 +26,9 @@ public class UnitSelection : Behaviour
 
     /// <summary>How far the outline is pushed back, as a fraction of the model's height, so that only the silhouette shows.</summary>
     [Authored] private float m_OutlineDepthPush = 1;
+
+    /// <summary>Metres above the ground up to which the outline also runs along the front.</summary>
+    [Authored] private float m_OutlineFoot;
 
     public enum HighlightColor
     {
@@ -119,6 +123,7 @@ public class UnitSelection : Behaviour
         outline.SetFloat(s_OutlineThickness, m_OutlineThickness);
         outline.SetFloat(s_OutlineNormals, m_OutlineNormals);
         outline.SetFloat(s_OutlineDepth, m_OutlineDepthPush);
+        outline.SetFloat(s_OutlineFoot, m_OutlineFoot);
         renderer.Materials = [.. renderer.Materials, outline];
         m_Outlined.Add((renderer, outline));
     }

@@ -45,6 +45,16 @@ public sealed class BuildingModelTests
         }
     }
 
+    /// <summary>Soldiers cross ruins and must not disappear in them.</summary>
+    [Theory]
+    [MemberData(nameof(Buildings))]
+    public void Ruins_are_low_and_stay_on_their_cells(string card, int levels, int cells)
+    {
+        Bounds ruin = DamagedModels.GetRuin(ToModel(ModelCatalogue.Build(ModelCatalogue.Find($"{card}_Model{levels:00}")))).Whole.Bounds;
+        Assert.InRange(ruin.Max.Y, 0, 1.25f);
+        Assert.InRange(MathF.Max(MathF.Max(ruin.Max.X, -ruin.Min.X), MathF.Max(ruin.Max.Z, -ruin.Min.Z)), 0, cells / 2f + OVERHANG);
+    }
+
     /// <summary>Both factions share their animators, so the buildings of each need the same joints.</summary>
     [Theory]
     [InlineData("Def_(MGTurret|Cannon|Sprayer|Flak|Mortar|Lamp|SeaGun|Lookout)_", "bn_turret01", "bn_barrel01", "loc_muzzle01")]
@@ -86,5 +96,22 @@ public sealed class BuildingModelTests
         while (!File.Exists(Path.Combine(folder, "Ironvale.slnx")))
             folder = Path.GetDirectoryName(folder)!;
         return folder;
+    }
+
+    /// <summary>Without the slow shading.</summary>
+    private static Model ToModel(MeshBuilder built)
+    {
+        Corner[] corners = [.. built.Corners];
+        var mesh = new Mesh
+        {
+            Vertices = [.. corners.Select(static corner => corner.Position)],
+            Normals = [.. corners.Select(static corner => corner.Normal)],
+            Colors = new Color[corners.Length],
+            Uv = new Vector2[corners.Length],
+            Uv2 = [.. corners.Select(static corner => new Vector2(corner.Joint, 0))],
+        };
+        mesh.SetTriangles([.. Enumerable.Range(0, corners.Length)]);
+        mesh.Upload();
+        return new Model("", [.. built.Joints.Select(static joint => new ModelJoint(joint.Name, -1, Vector3.Zero, Quaternion.Identity))], mesh, 0, []);
     }
 }

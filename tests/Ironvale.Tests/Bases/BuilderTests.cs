@@ -224,11 +224,11 @@ public sealed class BuilderTests : WholeGameTest
         PlayerBuilding headquarters = Buildings.Single(static building => building.IsHQ());
         PlayerBaseMoveManager.Instance!.SelectBuilding(headquarters);
         headquarters.ConfirmUpgrade();
-        RunUntil(static () => ShownLevel() == "Level 1 → 2");
+        RunUntil(static () => ShownLevel() == "HQ 1 → 2");
         WaitForServer();
 
         Finish(headquarters);
-        RunUntil(static () => ShownLevel() == "Level 2");
+        RunUntil(static () => ShownLevel() == "HQ 2");
 
         static string ShownLevel() => ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)!.LevelText!.Value;
     }

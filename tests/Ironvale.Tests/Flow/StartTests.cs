@@ -7,6 +7,8 @@ public sealed class StartTests : WholeGameTest
 {
     private readonly List<float> m_Bar = [];
 
+    protected override bool SharesBundles => false;
+
     [Theory]
     [InlineData("/endpoints/", Mishap.Silence)]
     [InlineData("/endpoints/", Mishap.Damage)]

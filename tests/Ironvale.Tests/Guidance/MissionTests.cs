@@ -274,7 +274,7 @@ public sealed class MissionTests : WholeGameTest
     [Theory]
     [InlineData(Faction.Brask, "Mission_WinAsIronvale", "Ach_HomeCrowdB01")]
     [InlineData(Faction.Skarn, "Mission_WinAsSkarn", "Ach_HomeCrowdS01")]
-    public void Tasks_of_the_other_side_lead_to_no_battle(Faction side, params string[] own)
+    public void Tasks_of_the_other_side_offer_to_change_sides(Faction side, params string[] own)
     {
         EnterBase();
         Offer("Mission_WinAsIronvale", "Mission_WinAsSkarn");
@@ -282,9 +282,12 @@ public sealed class MissionTests : WholeGameTest
         EnterBaseAgain();
         Open();
         string[] tasks = ["Mission_WinAsIronvale", "Mission_WinAsSkarn", "Ach_HomeCrowdB01", "Ach_HomeCrowdS01"];
-        IEnumerable<string> leading = World.All<Button>(inactive: true).FindAll(static button => button.Object is { Name: "Go", Active: true })
+        Assert.Equal(own, tasks.Intersect(Offering("Text_UI_GoThere")));
+        Assert.Equal(tasks.Except(own), tasks.Intersect(Offering("Text_Profile_ChangeSide")));
+
+        static IEnumerable<string> Offering(string label) => World.All<Button>(inactive: true)
+            .FindAll(button => button.Object is { Name: "Go", Active: true } && button.Object.GetBelow<Text>(inactive: true)!.Value == LocUtil.Localize(label))
             .Select(static button => button.Object.Path.Split('/')[^2]);
-        Assert.Equal(own, tasks.Intersect(leading));
     }
 
     /// <summary>The first response is lost, and the second comes when the player is fighting.</summary>

@@ -10,6 +10,8 @@ public sealed class OpeningTests : WholeGameTest
 {
     private const double FRAME = 1 / 15.0, TIMEOUT = 240;
 
+    protected override bool SharesBundles => false;
+
     protected override bool SkipsTutorial => false;
 
     private static TutorialStep? Step => TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep();

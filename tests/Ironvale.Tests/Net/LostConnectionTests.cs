@@ -4,6 +4,8 @@ namespace Ironvale.Tests;
 
 public sealed class LostConnectionTests : WholeGameTest
 {
+    protected override bool SharesBundles => false;
+
     [Fact]
     public void An_unreachable_server_shows_the_notice_and_returns_to_the_login_without_loss()
     {

@@ -6,6 +6,8 @@ namespace Ironvale.Tests;
 /// <summary>The server is under maintenance, or is replaced by one with new content.</summary>
 public sealed class ServerUpdateTests : WholeGameTest
 {
+    protected override bool SharesBundles => false;
+
     [Fact]
     public void Players_wait_at_the_notice_and_play_when_the_server_is_back()
     {

@@ -31,7 +31,7 @@ void main() {
     vec3 tinted = mix(paint, area.state.rgb, (.04 + .36 * glow * glow) * step(.1, area.state.a));
     vec3 grey = mix(paint, dot(paint, vec3(.333)) * vec3(.84, .90, 1.08), .55);
     paint = mix(tinted, grey, isVeiled(area));
-    float shade = staticShadow(shadowPlace) * texture(_SunMovingMap, shadowPlace);
+    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     color = vec4(tone(paint * paint * (ambient + sunlit * shade)), 1);
 }
 #endif

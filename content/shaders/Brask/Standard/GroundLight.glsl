@@ -3,8 +3,14 @@
 uniform sampler2D _GroundPaint;   // a: fraction of the sky that is visible
 uniform vec4 _GroundArea = vec4(0, 0, 1, 1);   // its corner and size
 uniform float _Paved = 0;   // how far the vertex colours cover the paint
+uniform float _Worn = 0;    // whether the vertices tell how worn the paint is: green is how much grass is left, blue how much paving
+uniform float _Slabs = 0;
+uniform vec4 _Cover = vec4(.60, .58, .53, 1);
+uniform vec4 _Earth = vec4(.56, .46, .33, .2);
 
 varying vec2 uv;
+varying vec2 ground;
+varying float fadeAtRim;
 varying vec3 slab;
 varying vec3 ambient;
 varying vec3 sunlit;
@@ -14,6 +20,8 @@ varying vec3 shadowPlace;
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal);
     uv = (world.xz - _GroundArea.xy) / _GroundArea.zw;
+    ground = world.xz;
+    fadeAtRim = smoothstep(0., 3., vertexUv.x);
     slab = vertexColor.rgb;
     ambient = mix(_ShadowColor.rgb * _PrimaryBounce, _SecondaryLightColor.rgb * _SecondaryIntensity, normal.y * .5 + .5);
     ambient += _SecondaryLightColor.rgb * _SecondaryBounce * max(dot(normal, _SecondaryLightDir.xyz), 0.);
@@ -27,9 +35,30 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
+float spot(vec2 at) {
+    return fract(sin(dot(floor(at), vec2(12.9898, 78.233))) * 43758.5453);
+}
+
+float blot(vec2 at) {
+    vec2 share = fract(at);
+    share *= share * (3. - 2. * share);
+    return mix(mix(spot(at), spot(at + vec2(1, 0)), share.x), mix(spot(at + vec2(0, 1)), spot(at + 1.), share.x), share.y);
+}
+
+// Earth and paving around buildings. Both fray where they end.
+vec3 wear(vec3 below) {
+    float fray = blot(ground * 2.6) * .6 + blot(ground * 7.) * .4 - .5;
+    float paved = smoothstep(.44, .54, slab.b + fray * .6) * _Slabs, worn = smoothstep(.5, .1, slab.g + fray * .5) * fadeAtRim;
+    vec2 laid = ground * 1.25 + vec2(floor(ground.y * 1.25) * .5, 0), joint = abs(fract(laid) - .5);
+    float stone = (.90 + .14 * spot(laid)) * (1. - .38 * smoothstep(.45, .48, max(joint.x, joint.y)));
+    return mix(mix(below, _Earth.rgb, worn * _Earth.a), _Cover.rgb * stone, paved);
+}
+
 void main() {
+    if (_Worn > 0. && slab.g > .9 && slab.b * _Slabs < .1)
+        discard;
     vec4 paint = texture(_GroundPaint, uv);
-    paint.rgb = mix(paint.rgb, slab, _Paved);
+    paint.rgb = _Worn > 0. ? wear(paint.rgb) : mix(paint.rgb, slab, _Paved);
     const float k = .00040;
     float sum = texture(_SunStaticMap, shadowPlace + vec3(-k, -k * .4, 0)) + texture(_SunStaticMap, shadowPlace + vec3(k * .4, -k, 0))
               + texture(_SunStaticMap, shadowPlace + vec3(k, k * .4, 0)) + texture(_SunStaticMap, shadowPlace + vec3(-k * .4, k, 0));

@@ -1,5 +1,5 @@
 // A coloured outline around a model: its back faces, slightly inflated. Drawn as a second material.
-#pragma cull front
+#pragma cull off
 uniform vec4 _CameraPosition;
 uniform vec4 _CameraForward;
 uniform vec4 _OutlineColor = vec4(1);
@@ -13,11 +13,16 @@ uniform float _OutlineNormals = 1;
 // which is always farther back, doesn't.
 uniform float _OutlineDepth = 1;
 
+// The ground hides the back faces below the front of a building. Up to this height, in metres, its front faces are drawn as well.
+uniform float _OutlineFoot = 0;
+
 // The least height that counts for this.
 uniform float _OutlineLowest = 0;
 
 // Moves the outline to the right and up, by this fraction of the distance to the camera.
 uniform vec4 _Aside;
+
+varying float height;
 
 #ifdef VERTEX
 void main() {
@@ -27,6 +32,7 @@ void main() {
     gl_Position = _ViewProjection * vec4(world, 1);
     vec4 back = _ViewProjection * vec4(world + normalize(world - _CameraPosition.xyz) * max(vertexPosition.y, _OutlineLowest) * _OutlineDepth, 1);
     gl_Position.z = back.z / back.w * gl_Position.w;
+    height = vertexPosition.y;
 }
 #endif
 
@@ -34,6 +40,8 @@ void main() {
 out vec4 color;
 
 void main() {
+    if (gl_FrontFacing && height > _OutlineFoot)
+        discard;
     color = _OutlineColor;
 }
 #endif

@@ -3,10 +3,10 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Images;
 
-/// <summary>Provides two sprites of each reward crate: closed, and as its drop leaves it.</summary>
+/// <summary>Provides three sprites of each reward crate: closed, as its drop leaves it, and emptied.</summary>
 public sealed class CratePortraits : IAssetSource
 {
-    private const string BUNDLE = "sprites/cargo", MODEL = "_Model01", DROP = "clips/crate_drop.json";
+    private const string BUNDLE = "sprites/cargo", MODEL = "_Model01", DROP = "clips/crate_drop.json", CARDS = "bn_cards01";
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
@@ -17,7 +17,17 @@ public sealed class CratePortraits : IAssetSource
             string name = crate.Name[..^MODEL.Length], version = $"{versions[crate.Name]} {Portrait.VERSION}";
             yield return Take(name + "_Image01", version, () => new Portrait(crate));
             yield return Take(name + "_Open01", $"{version} {motion}", () => new Portrait(crate, ClipSheet.Read(drop)));
+            yield return Take(name + "_Empty01", $"{version} {motion}", () => new Portrait(crate, WithoutCards(ClipSheet.Read(drop))));
         }
+    }
+
+    private static AnimationClip WithoutCards(AnimationClip drop)
+    {
+        JointPose gone = JointPose.Rest with { Scale = new Vector3(.001f) };
+        return new AnimationClip
+        {
+            Length = drop.Length, Joints = [.. drop.Joints.Where(static joint => joint.Name != CARDS), new ClipJoint(CARDS, [gone, gone])],
+        };
     }
 
     private static AssetFile Take(string image, string version, Func<Portrait> stand) =>

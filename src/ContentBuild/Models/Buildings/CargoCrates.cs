@@ -54,7 +54,7 @@ internal sealed partial class CargoCrates : IModelSource
         return m.At(0, 0, 0, 0, .88f + look.Rank * .05f);
     }
 
-    /// <summary>Four walls of boards around the cloth, the light and the cards.</summary>
+    /// <summary>Four walls of boards around the cloth and the cards.</summary>
     private static void Walls(MeshBuilder m, CrateLook look, Vector3 colour, int boards, Vector3 card)
     {
         float height = (RIM - .06f) / boards;
@@ -78,7 +78,6 @@ internal sealed partial class CargoCrates : IModelSource
             }
         }
 
-        m.Pane(0, .09f, 0, WIDTH * .8f, .02f, DEPTH * .74f, Mix(Warm, White, .6f), 1);
         Cards(m, card, look.Metal);
         m.Locator("loc_loot01", V(0, .80f, 0));
     }

@@ -17,6 +17,9 @@ internal sealed class Grounds : IModelSource
     /// <summary>Buildings at sea stay level with the land, on piles that end under the water.</summary>
     private const float PILE_FOOT = HeightManager.WATER_HEIGHT - .7f;
 
+    /// <summary>Light enough to show in the shadow of a platform.</summary>
+    private const float FOAM = .42f;
+
     private const int LARGEST = 6, KINDS_OF_RUBBLE = 2;
 
     private delegate void Build(MeshBuilder m, int cells, bool skarn);
@@ -63,6 +66,8 @@ internal sealed class Grounds : IModelSource
             m.Prism(Outline.Rectangle(size - .5f, size - .5f, .5f), PILE_FOOT, -.40f, 0, Gunmetal, Gunmetal * 1.4f);
             using (m.Glowing(.6f))
                 m.Prism(Outline.Rectangle(size + .02f, size + .02f, .24f), -.16f, -.11f, 0, Ice);
+            using (m.Glowing(FOAM))
+                m.Prism(Outline.Rectangle(size - .1f, size - .1f, .6f), HeightManager.WATER_HEIGHT, HeightManager.WATER_HEIGHT + .03f, 0, Hex(0xE8F6FA));
             return;
         }
 
@@ -72,12 +77,21 @@ internal sealed class Grounds : IModelSource
             float place = (i - cells / 2f) * .92f;
             foreach (int side in BothSides)
             {
+                Foam(m, place, side * size * .44f, i);
+                Foam(m, side * size * .44f, place, i + 20);
                 m.Rod(V(place, PILE_FOOT, side * size * .44f), V(place, -.1f, side * size * .42f), .15f, Wood * .75f, 6);
                 m.Rod(V(side * size * .44f, PILE_FOOT, place), V(side * size * .42f, -.1f, place), .15f, Wood * .75f, 6);
                 m.Rod(V(place, -.26f, side * size * .42f), V(place, -.26f, side * size * .52f), .19f, i % 2 == 0 ? Orange : Teal, 8);
                 m.Rod(V(side * size * .42f, -.26f, place), V(side * size * .52f, -.26f, place), .19f, i % 2 == 0 ? Teal : Orange, 8);
             }
         }
+    }
+
+    /// <summary>Where the waves break at a pile.</summary>
+    private static void Foam(MeshBuilder m, float x, float z, int seed)
+    {
+        using (m.Glowing(FOAM))
+            m.Drum(x, HeightManager.WATER_HEIGHT, z, .24f + .12f * Chance(seed, 7), .03f, Hex(0xF2FDFF), 7, 0, closed: true);
     }
 
     private static void PlatformWreck(MeshBuilder m, int cells, bool skarn)
@@ -91,55 +105,21 @@ internal sealed class Grounds : IModelSource
         }
     }
 
-    /// <summary>
-    /// A heap that starts at ground level and is highest in the middle, with two wall stumps, some recognisable debris and smoke.
-    /// </summary>
+    /// <summary>A low heap of earth and stones, on which the game lays the remains of the building.</summary>
     private static void Rubble(MeshBuilder m, int cells, bool skarn, int seed)
     {
-        float reach = cells * .42f, big = .35f + cells * .30f;
-        Vector3 low = skarn ? DarkSlate * .6f : DarkStone * .6f, high = skarn ? LightSlate * .8f : Stone, soot = skarn ? Gunmetal * 1.3f : Leather * .55f;
-        m.PaintHeight = .4f + cells * .2f;
-        m.Blob(V(0, -SKIRT_HEIGHT, 0), V(cells * .50f, SKIRT_HEIGHT + .08f + cells * .05f, cells * .46f), soot * .8f, soot * 1.25f, seed, .14f);
-        for (int i = 0; i < 13; i++)
+        float reach = cells * .46f;
+        Vector3 low = skarn ? DarkSlate * .7f : DarkStone * .6f, high = skarn ? Slate : Stone * .75f, soot = skarn ? Gunmetal * 1.3f : Leather * .5f;
+        m.PaintHeight = .4f + cells * .1f;
+        m.Blob(V(0, -SKIRT_HEIGHT, 0), V(cells * .52f, SKIRT_HEIGHT + .06f + cells * .02f, cells * .48f), soot * .8f, soot * 1.25f, seed, .14f);
+        for (int i = 0; i < 4 + cells * 2; i++)
         {
-            float size = big * (.12f + .13f * Chance(i, seed));
-            Vector3 place = Around(i * 137 + seed, reach * MathF.Sqrt((i + .3f) / 13));
-            m.Blob(place + V(0, size * .3f + (reach - place.Length()) * .16f, 0), V(size, size * .8f, size * .9f), low, high, i + seed, .22f, 0);
-        }
-
-        foreach ((float angle, float height) in new[] { (seed + 25f, .46f), (seed + 205f, .30f) })
-        {
-            using (m.At(Around(angle, reach * .86f), 90 - angle))
-                m.Box(0, 0, 0, big * .75f, height * big, .05f + cells * .05f, skarn ? Slate : Cream, .02f, skarn ? LightSlate : Sand);
-        }
-
-        for (int i = 0; i < 7; i++)
-        {
-            Vector3 place = Around(i * 101 + seed, reach * (.25f + .6f * Chance(i, seed + 1)), .06f + cells * .03f);
-            using (m.At(Size(big) * TurnZ(18 + 34 * Chance(i, seed + 2)) * TurnY(i * 71) * Move(place)))
-                Scrap(m, i, skarn);
+            float size = .12f + (.08f + cells * .025f) * Chance(i, seed);
+            Vector3 place = Around(i * 137 + seed, reach * (.55f + .45f * Chance(i, seed + 1)), size * .25f);
+            m.Blob(place, V(size, size * .75f, size * .9f), low, high, i + seed, .22f, 0);
         }
 
         for (int i = 0; i < 3; i++)
             SmokeSpot(m, Around(i * 120 + 40, reach * .5f, .25f + cells * .06f));
-    }
-
-    private static void Scrap(MeshBuilder m, int number, bool skarn)
-    {
-        Vector3 colour = (skarn, number % 4) switch
-        {
-            (true, 0) => Crimson,
-            (true, 1) => Slate,
-            (true, 2) => Paper,
-            (true, _) => LightSlate,
-            (false, 0) => Orange * .9f,
-            (false, 1) => Plank,
-            (false, 2) => Teal * .9f,
-            (false, _) => Sailcloth,
-        };
-        if (number % 2 == 0)
-            m.Box(0, 0, 0, .62f, .07f, .44f, colour, .01f, closed: true);
-        else
-            m.Box(0, 0, 0, .95f, .11f, .13f, colour, .01f, closed: true);
     }
 }

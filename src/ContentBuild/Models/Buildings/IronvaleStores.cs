@@ -63,14 +63,14 @@ public sealed class IronvaleStores : IModelSource
             m.Pipe(.07f, Brass, V(1.28f, .95f, -.80f), V(1.28f, .95f, .05f), V(.70f, 1.15f, .05f));
     }
 
-    /// <summary>A glass tube that shows how much is inside.</summary>
+    /// <summary>A glass tube that shows how much is inside. It is too dim for a halo, which would hide it.</summary>
     private static void GaugeGlass(MeshBuilder m, float x, float y, float z)
     {
         m.Box(x, y, z, .20f, 1.10f, .08f, Dark, .02f, closed: true);
         for (int i = 0; i < 3; i++)
         {
             using (Filled(m, i + 1, V(x, y + .08f, z)))
-                m.Pane(x, y + .10f + i * .32f, z + .03f, .12f, .27f, .05f, Warm, .9f);
+                m.Pane(x, y + .10f + i * .32f, z + .03f, .12f, .27f, .05f, Warm, .6f);
         }
     }
 

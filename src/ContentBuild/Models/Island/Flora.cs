@@ -2,7 +2,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
 
-/// <summary>The vegetation colours of one kind of island.</summary>
+/// <summary>The colours of the plants and small props of one kind of island.</summary>
 internal sealed record Flora
 {
     public static Flora Ironvale { get; } = new()
@@ -31,6 +31,10 @@ internal sealed record Flora
         LightBlade = Hex(0x6F8272),
         Flower = Hex(0x8FE6F0),
         Rock = Hex(0x656C7A),
+        Crate = Hex(0x7E8494),
+        Cask = Hex(0x902934),
+        Post = Hex(0x353D50),
+        Light = Hex(0x59E8FF),
     };
 
     public static Flora Autumn { get; } = Ironvale with
@@ -99,4 +103,12 @@ internal sealed record Flora
     public required Vector3 Flower { get; init; }
 
     public required Vector3 Rock { get; init; }
+
+    public Vector3 Crate { get; init; } = Hex(0xC09060);
+
+    public Vector3 Cask { get; init; } = Hex(0xC97B45);
+
+    public Vector3 Post { get; init; } = Hex(0x1C7F7E);
+
+    public Vector3 Light { get; init; } = Hex(0xFFC765);
 }

@@ -21,6 +21,8 @@ internal sealed class IslandPlants : IModelSource
         new(island + "_Flower", m => Tuft(m, 3, flora)),
         new(island + "_Stone", m => m.Blob(V(0, .15f, 0), V(.62f, .52f, .5f), flora.Rock * .62f, flora.Rock * 1.12f, 11, .22f)),
         new(island + "_Rock", m => Rock(m, flora)),
+        new(island + "_Supplies", m => Supplies(m, flora)),
+        new(island + "_Lamp", m => Lamp(m, flora)),
     ];
 
     /// <summary>Three lumps of leaves on a short trunk.</summary>
@@ -105,5 +107,32 @@ internal sealed class IslandPlants : IModelSource
     {
         m.Blob(V(0, .3f, 0), V(.75f, .95f, .6f), flora.Rock * .6f, flora.Rock * 1.12f, 16, .24f);
         m.Blob(V(.7f, .05f, .3f), V(.45f, .4f, .42f), flora.Rock * .6f, flora.Rock * 1.1f, 19, .24f);
+    }
+
+    private static void Supplies(MeshBuilder m, Flora flora)
+    {
+        Crate(m, 0, 0, .40f, 14, flora.Crate);
+        Crate(m, .40f, .10f, .30f, -20, flora.Crate * .82f);
+        using (m.At(-.34f, 0, .12f))
+            m.Lathe([(.13f, 0), (.17f, .2f), (.13f, .42f), (0, .42f)], 7, flora.Cask * .8f, flora.Cask, flora.Cask * 1.1f);
+    }
+
+    private static void Crate(MeshBuilder m, float x, float z, float size, float yaw, Vector3 colour)
+    {
+        using (m.At(x, 0, z, yaw))
+        {
+            m.Box(0, 0, 0, size, size * .8f, size, colour, 0);
+            m.Box(0, size * .3f, 0, size * 1.05f, size * .14f, size * 1.05f, colour * .7f, 0);
+        }
+    }
+
+    private static void Lamp(MeshBuilder m, Flora flora)
+    {
+        m.Drum(0, 0, 0, .12f, .12f, flora.Rock * .6f, 6, 0);
+        m.Rod(V(0, .1f, 0), V(0, 1.35f, 0), .04f, flora.Post, 5);
+        m.Rod(V(0, 1.33f, 0), V(.26f, 1.42f, 0), .032f, flora.Post, 4);
+        m.Drum(.27f, 1.34f, 0, .13f, .07f, flora.Cask, 6, 0);
+        using (m.Glowing(1))
+            m.Ball(V(.27f, 1.29f, 0), .08f, flora.Light, 6, 3);
     }
 }

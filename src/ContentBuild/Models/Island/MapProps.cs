@@ -41,12 +41,27 @@ internal sealed class MapProps : IModelSource
     /// <summary>A boat with its wake built in, because effects don't shrink with it.</summary>
     private static void Boat(MeshBuilder m, string model)
     {
-        const float SURFACE = .08f;
         ModelCatalogue.Find(model).Build(m);
+        Trail(m, V(0, -.9f), V(0, -6.2f), .5f, 15);
         foreach (int side in BothSides)
+            Trail(m, V(side * .5f, .55f), V(side * 1.5f, -3.4f), .2f, 9);
+    }
+
+    /// <summary>Flakes of foam that grow smaller and take on the colour of the water.</summary>
+    private static void Trail(MeshBuilder m, Vector2 from, Vector2 to, float size, int flakes)
+    {
+        const float SURFACE = .08f;
+        const int CORNERS = 7;
+        Vector3 foam = Hex(0xE6F3F2), water = Hex(0x3F97A4);
+        for (int i = 0; i < flakes; i++)
         {
-            Vector3 bow = V(side * .45f, SURFACE, .9f), tip = V(side * 1.7f, SURFACE, -4.6f);
-            m.Sheet(bow, V(side * 1.2f, SURFACE, -1.2f), tip, V(side * .7f, SURFACE, -1.4f), Hex(0xC4E6EE));
+            float share = i / (flakes - 1f), radius = size * (1 - .72f * share) * (.8f + .4f * Chance(i, flakes));
+            Vector2 place = Vector2.Lerp(from, to, share) + V(Chance(i, 3) - .5f, Chance(i, 7) - .5f) * size * .7f;
+            var middle = V(place.X, SURFACE - .002f * i, place.Y);
+            for (int k = 0; k < CORNERS; k++)
+                m.Triangle(middle, middle + Rim(k + 1), middle + Rim(k), Mix(foam, water, share * (2 - share)), plain: true);
+
+            Vector3 Rim(int corner) => Around(corner * 360f / CORNERS, radius * (.8f + .4f * Chance(corner % CORNERS, i))) * V(1, 1, 1.5f);
         }
     }
 

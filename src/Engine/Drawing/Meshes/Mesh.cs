@@ -9,6 +9,9 @@ public sealed class Mesh : EngineObject
     /// <summary>Indices are 16 bits on the GPU.</summary>
     public const int MAX_VERTICES = ushort.MaxValue;
 
+    /// <summary>How much larger than intended a simpler version may be shown.</summary>
+    private const float TOLERANCE = 1.3f;
+
     private int[][] m_Triangles = [[]];
     private MeshLevel? m_Finest;
 
@@ -65,7 +68,7 @@ public sealed class Mesh : EngineObject
         if (Levels.Count == 0)
             return null;
         MeshLevel found = m_Finest ??= new MeshLevel(float.PositiveInfinity, Triangles());
-        for (int i = 0; i < Levels.Count && resolution <= Levels[i].Resolution; i++)
+        for (int i = 0; i < Levels.Count && resolution <= Levels[i].Resolution * TOLERANCE; i++)
             found = Levels[i];
         return found;
     }

@@ -35,7 +35,9 @@ public abstract class PooledRenderer : Renderer
         Place(m_Pooled!, fresh);
         if (LightmapIndex >= 0)
             Lightmaps.Light(this);
-        MeshLevel? level = mesh.FindLevel(list.ResolutionAt(Bounds.Center) * m_Pooled!.Scale);
+
+        // What is drawn larger than life should be seen, not examined.
+        MeshLevel? level = mesh.FindLevel(list.ResolutionAt(Bounds.Center) * MathF.Sqrt(m_Pooled!.Scale));
         Material[] materials = ActiveMaterials;
         for (int i = 0; i < materials.Length; i++)
         {

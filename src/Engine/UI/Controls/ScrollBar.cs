@@ -16,6 +16,10 @@ public sealed class ScrollBar : Behaviour, IUiComponent, IPointerDown, IPointerD
     [Authored]
     public RectTransform? Thumb { get; set; }
 
+    /// <summary>What the thumb slides in; hidden with it when there is nothing to scroll.</summary>
+    [Authored]
+    public SceneObject? Groove { get; set; }
+
     [Authored]
     public bool Horizontal { get; set; }
 
@@ -50,6 +54,7 @@ public sealed class ScrollBar : Behaviour, IUiComponent, IPointerDown, IPointerD
         m_ThumbStart = start;
         m_ThumbLength = length;
         Thumb.Object.Active = length < 1;
+        Groove?.Active = length < 1;
         Thumb.AnchorMin = Move(Thumb.AnchorMin, start);
         Thumb.AnchorMax = Move(Thumb.AnchorMax, start + length);
     }

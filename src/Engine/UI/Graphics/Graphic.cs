@@ -48,6 +48,11 @@ public abstract class Graphic : Behaviour, IUiComponent
     /// <summary>Whether it snaps to whole pixels, to keep text sharp.</summary>
     internal virtual bool IsSharp => false;
 
+    /// <summary>The scale to build the mesh for, in pixels per unit.</summary>
+    /// <param name="matrix">How it is drawn now.</param>
+    /// <param name="scale">The canvas's scale.</param>
+    internal virtual float SharpScale(in Matrix4x4 matrix, float scale) => scale;
+
     /// <summary>Changes when the texture regions it uses have moved.</summary>
     private protected virtual int Generation => Sprite.Changes;
 

@@ -134,12 +134,13 @@ internal static class Stage
 
     private static void Add(Graphic graphic, StageState state)
     {
-        graphic.Refresh(state.Scale);
         Matrix4x4 matrix = graphic.Transform.Matrix;
+        float scale = state.Canvas.Root.Mode == CanvasMode.World ? state.Scale : graphic.SharpScale(matrix, state.Scale);
+        graphic.Refresh(scale);
         matrix.M41 += state.Shift.X;
         matrix.M42 += state.Shift.Y;
         if (graphic.IsSharp)
-            SnapToPixels(ref matrix, graphic.Rect.Rect, state.Scale);
+            SnapToPixels(ref matrix, graphic.Rect.Rect, scale);
         var element = new StageElement(graphic, state, matrix, Cover(graphic.Mesh.Bounds, matrix, state.Canvas));
         if (element.IsVisible)
             graphic.Texture?.Prepare();

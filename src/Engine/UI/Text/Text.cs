@@ -11,6 +11,9 @@ public sealed class Text : Graphic, ILayoutSize
     /// <summary>A value that changes again within these seconds counts as running.</summary>
     private const double RUNNING = 1.5;
 
+    /// <summary>A text that keeps its scale for these seconds is rasterized for it. Animations would fill the atlas with sizes.</summary>
+    private const double SETTLING = .25;
+
     private static readonly TextLayout s_Probe = new();
 
     private readonly TextLayout m_Layout = new();
@@ -25,6 +28,8 @@ public sealed class Text : Graphic, ILayoutSize
     private float m_LineSpacing = 1;
     private double m_ChangedAt = double.MinValue;
     private double m_RunsUntil = double.MinValue;
+    private float m_DrawnScale;
+    private double m_ScaledAt = double.MinValue;
 
     [Authored]
     public string Value
@@ -143,6 +148,20 @@ public sealed class Text : Graphic, ILayoutSize
     float ILayoutSize.Preferred(Axis axis) => axis == Axis.Horizontal ? MathF.Ceiling(PreferredWidth) : PreferredHeight;
 
     float ILayoutSize.Flexible(Axis axis) => 0;
+
+    internal override float SharpScale(in Matrix4x4 matrix, float scale)
+    {
+        float drawn = matrix.M11;
+        if (MathF.Abs(drawn - scale) < .001f || drawn <= 0 || matrix.M12 != 0 || MathF.Abs(matrix.M22 - drawn) > .001f)
+            return scale;
+        if (MathF.Abs(drawn - m_DrawnScale) > .002f * scale)
+        {
+            m_DrawnScale = drawn;
+            m_ScaledAt = Time.RealNow;
+        }
+
+        return Time.RealNow - m_ScaledAt < SETTLING ? scale : m_DrawnScale;
+    }
 
     protected override void Build(CanvasMesh mesh, float scale)
     {

@@ -86,7 +86,11 @@ public sealed partial class SpriteLoader
     {
         DesignTables tables = DBManager.Tables;
         foreach (CargoShipmentContents cargo in tables.Cargo.GetValues())
-            m_CargoSprites.Load(OpenImageNameOf(cargo), OpenImageNameOf(cargo));
+        {
+            foreach (bool isEmpty in new[] { false, true })
+                m_CargoSprites.Load(OpenImageNameOf(cargo, isEmpty), OpenImageNameOf(cargo, isEmpty));
+        }
+
         foreach (ItemData item in tables.Items.GetValues().Where(static item => !item.Hidden))
             LoadNamedSprite(ITEMS, item.GetImageKey());
         for (int banner = 0; banner < BANNER_COUNT; banner++)
@@ -182,7 +186,8 @@ public sealed partial class SpriteLoader
     private void LoadNamedSprite(string folder, string name) => m_NamedSprites.LoadFrom(folder, name, name);
 
     /// <summary>Crates that are sold under another picture drop as a plain one, so this image belongs to the model.</summary>
-    private static string OpenImageNameOf(CargoShipmentContents cargo) => BraskABM.GetCargoModelName(cargo).Replace("_Model01", "_Open01");
+    private static string OpenImageNameOf(CargoShipmentContents cargo, bool isEmpty) =>
+        BraskABM.GetCargoModelName(cargo).Replace("_Model01", isEmpty ? "_Empty01" : "_Open01");
 
     private static string ImageNameOf(CargoShipmentContents cargo) =>
         IsSkarn && cargo.SkarnImageOverride.Length > 0 ? cargo.SkarnImageOverride : cargo.ImageAssetName;

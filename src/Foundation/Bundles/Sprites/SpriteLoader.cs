@@ -107,9 +107,9 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
         return null;
     }
 
-    /// <summary>The crate that drops for this cargo, open and with cards in it.</summary>
-    public static Sprite? GetOpenCargoImage(string gradeID) =>
-        CargoShipmentContentsDB.TryGet(gradeID, out CargoShipmentContents? cargo) ? GetCargoImage(OpenImageNameOf(cargo)) : null;
+    /// <summary>The crate that drops for this cargo, open, with cards in it or without.</summary>
+    public static Sprite? GetOpenCargoImage(string gradeID, bool isEmpty) =>
+        CargoShipmentContentsDB.TryGet(gradeID, out CargoShipmentContents? cargo) ? GetCargoImage(OpenImageNameOf(cargo, isEmpty)) : null;
 
     public static Sprite? GetCurrencyImage(CurrencyType type)
     {

@@ -5,6 +5,9 @@ internal sealed class Floor(FloorData data)
 {
     private const float JOINT = .05f, GAUGE = .42f, SLEEPER_STEP = .6f, DYKE = .2f;
 
+    /// <summary>By what part of a stone each row is shifted.</summary>
+    private const float STAGGER = .41f;
+
     private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("DCEEF2"), s_Deep = new(.38f, .55f, .66f);
 
     private readonly FloorPattern m_Pattern = Enum.Parse<FloorPattern>(data.Pattern);
@@ -17,17 +20,19 @@ internal sealed class Floor(FloorData data)
     public bool Seals(float x, float z)
     {
         float depth = Depth(x, z);
-        return depth > 0 && (m_Pattern is FloorPattern.Courses or FloorPattern.Rails or FloorPattern.Pans
+        return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Pans || m_Pattern == FloorPattern.Courses && IsLaid(x, z)
             || m_Pattern == FloorPattern.Pools && PatchDepth(x, z, depth) > -.02f);
     }
 
+    /// <param name="inland">Metres from the sand of the shore, where most floors end.</param>
     /// <param name="wear">Noise from 0 to 1 that stains the surface.</param>
-    public Vector3 Paint(Vector3 below, float x, float z, float wear)
+    public Vector3 Paint(Vector3 below, float x, float z, float inland, float wear)
     {
-        float depth = Depth(x, z);
+        inland = data.OnSand ? float.MaxValue : inland;
+        float depth = MathF.Min(Depth(x, z), inland);
         return depth <= 0 ? below : m_Pattern switch
         {
-            FloorPattern.Courses => PaintCourses(x, z, depth, wear),
+            FloorPattern.Courses => PaintCourses(below, x, z, inland, wear),
             FloorPattern.Rails => PaintRails(below, new Vector2(x, z) - (m_Min + m_Max) / 2),
             FloorPattern.Patches => PaintPatches(below, x, z, depth, wear),
             FloorPattern.Pools => PaintPools(below, x, z, depth, wear),
@@ -45,11 +50,34 @@ internal sealed class Floor(FloorData data)
     private float ToJoint(float u, float v) =>
         MathF.Min((.5f - MathF.Abs(Fraction(u) - .5f)) * m_Size.X, (.5f - MathF.Abs(Fraction(v) - .5f)) * m_Size.Y);
 
-    private Vector3 PaintCourses(float x, float z, float depth, float wear)
+    /// <summary>The column and row of the stone at a position.</summary>
+    private (int Column, int Row) StoneAt(float x, float z)
     {
-        float v = (z - m_Min.Y) / m_Size.Y, u = (x - m_Min.X) / m_Size.X + (int)v * .41f;
-        Vector3 stone = m_Color * (.8f + .16f * ModelMaths.Chance((int)u, (int)v) + .22f * wear);
-        return Vector3.Lerp(m_Trim, stone, Maths.Smooth(0, JOINT, MathF.Min(ToJoint(u, v), depth - JOINT)));
+        int row = (int)((z - m_Min.Y) / m_Size.Y);
+        return ((int)((x - m_Min.X) / m_Size.X + row * STAGGER), row);
+    }
+
+    /// <summary>Whether the stone at a position is still there. Whole groups of them are missing, and more at the rim.</summary>
+    private bool IsLaid(float x, float z)
+    {
+        const float GROUP = 5;
+        (int column, int row) = StoneAt(x, z);
+        var middle = new Vector2(m_Min.X + (column + .5f - row * STAGGER) * m_Size.X, m_Min.Y + (row + .5f) * m_Size.Y);
+        float here = Noise.Clouds(middle.X / GROUP + 31, middle.Y / GROUP + 57, 3) + (ModelMaths.Chance(column, row + 7) - .5f) * .12f;
+        return here > .75f - data.Cover / 2 + Maths.Smooth(1.5f, 0, Depth(middle.X, middle.Y)) * .2f;
+    }
+
+    /// <summary>Stones with grass in their joints, which sink into the soil towards the shore.</summary>
+    private Vector3 PaintCourses(Vector3 below, float x, float z, float inland, float wear)
+    {
+        if (!IsLaid(x, z))
+            return below;
+        (int column, int row) = StoneAt(x, z);
+        float v = (z - m_Min.Y) / m_Size.Y, u = (x - m_Min.X) / m_Size.X + row * STAGGER;
+        Vector3 stone = m_Color * (.8f + .16f * ModelMaths.Chance(column, row) + .22f * wear);
+        Vector3 joint = Vector3.Lerp(m_Trim, below * .85f, Maths.Smooth(.42f, .6f, wear) * .8f);
+        Vector3 laid = Vector3.Lerp(joint, stone, Maths.Smooth(0, JOINT, MathF.Min(ToJoint(u, v), Depth(x, z) - JOINT)));
+        return Vector3.Lerp(below, laid, Maths.Smooth(0, 1.2f, inland + wear - .5f));
     }
 
     private Vector3 PaintRails(Vector3 below, Vector2 offset)
@@ -65,9 +93,9 @@ internal sealed class Floor(FloorData data)
 
     private Vector3 PaintPatches(Vector3 below, float x, float z, float depth, float wear)
     {
-        float inside = PatchDepth(x, z, depth);
-        Vector3 patch = Vector3.Lerp(m_Trim, m_Color * (.86f + .28f * wear), Maths.Smooth(.005f, .035f, inside));
-        return Vector3.Lerp(below, patch, Maths.Smooth(-.008f, .002f, inside));
+        float inside = PatchDepth(x, z, depth) + (wear - .5f) * .06f;
+        Vector3 patch = Vector3.Lerp(m_Trim, m_Color * (.86f + .28f * wear), Maths.Smooth(0, .06f, inside));
+        return Vector3.Lerp(below, patch, .85f * Maths.Smooth(-.03f, .015f, inside));
     }
 
     /// <summary>Clear at the rim and dark in the middle. The bank towards the sun shades the water, and the one opposite glints.</summary>

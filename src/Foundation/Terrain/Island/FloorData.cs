@@ -18,6 +18,6 @@ public sealed class FloorData
     /// <summary>Whether it is painted over the sand of the shore as well.</summary>
     public bool OnSand;
 
-    /// <summary>Roughly the share of the area that patches cover.</summary>
+    /// <summary>Roughly the share of the area that patches cover, or where stones are still laid.</summary>
     public float Cover = .5f;
 }

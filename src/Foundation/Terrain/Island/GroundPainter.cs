@@ -14,6 +14,12 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>Distance up to which a building affects the ground.</summary>
     private const float REACH = 3.2f;
 
+    /// <summary>How far the wind covers roads with sand on the beach.</summary>
+    private const float SAND_ON_ROADS = .65f;
+
+    /// <summary>Where the sand of the shore ends, in metres from the water line.</summary>
+    private const float INLAND = -3.3f;
+
     private const int SIZE = 2048;
     private const int TILE = GroundTile.SIDE;
     private const int COLUMNS = SIZE / TILE;
@@ -93,19 +99,19 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     {
         float y = -z, middle = Noise.Clouds(x * .7f, y * .7f + 9, 3), fine = Noise.At(x * 5, y * 5), grain = Noise.At(x * 13 + 3, y * 13);
         float shore = MathF.Max(coast + .3f, -2.6f - shape.LandingDistance(x, z)) + (middle - .5f) * 2.4f + (fine - .5f) * .25f;
-        float sandy = Maths.Smooth(-3.3f, -3.05f, shore);
-        Vector3 color = sandy < 1 ? PaintMeadow(x, z, near.Wear, middle, fine) : default;
+        float sandy = Maths.Smooth(INLAND, INLAND + .25f, shore);
+        Vector3 color = sandy < 1 ? PaintMeadow(x, z, near.Wear, INLAND - shore, middle, fine) : default;
         if (sandy > 0)
             color = Vector3.Lerp(color, PaintSand(x, z, coast, middle, grain), sandy);
         color *= float.Lerp(1, .86f, Maths.Smooth(-3.75f, -3.35f, shore) * (1 - sandy));
-        color = PaintFloors(color, x, z, middle, onSand: true);
+        color = PaintFloors(color, x, z, 0, middle, onSand: true);
 
         float road = 99, building = 99;
         foreach (Road way in near.Roads)
             road = MathF.Min(road, way.Distance(x, z));
         foreach (Plot plot in near.Plots)
             building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
-        color = PaintDirt(color, x, y, road, building, middle, fine, grain);
+        color = Vector3.Lerp(PaintDirt(color, x, y, road, building, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
 
         foreach (Spot scorch in near.Scorches)
         {
@@ -117,12 +123,12 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     }
 
     /// <summary>Grass with its paths and floors.</summary>
-    private Vector3 PaintMeadow(float x, float z, WornGround? wear, float middle, float fine)
+    private Vector3 PaintMeadow(float x, float z, WornGround? wear, float inland, float middle, float fine)
     {
         Vector3 color = PaintGrass(x, -z, middle, fine);
         if (wear != null)
             color = PaintWear(color, wear.At(x + middle - .5f, z + fine * .4f - .2f), middle, fine);
-        return PaintFloors(color, x, z, middle, onSand: false);
+        return PaintFloors(color, x, z, inland, middle, onSand: false);
     }
 
     /// <summary>Three tones with crisp borders, and slanted strokes.</summary>
@@ -139,19 +145,23 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private Vector3 PaintWear(Vector3 color, float wear, float middle, float fine) =>
         Vector3.Lerp(color, soil.Dirt, wear * (.07f + .2f * Maths.Smooth(.56f, .7f, middle + (fine - .5f) * .35f)));
 
-    private Vector3 PaintFloors(Vector3 color, float x, float z, float middle, bool onSand)
+    private Vector3 PaintFloors(Vector3 color, float x, float z, float inland, float middle, bool onSand)
     {
         foreach (Floor floor in soil.Floors)
-            color = floor.OnSand == onSand ? floor.Paint(color, x, z, middle) : color;
+            color = floor.OnSand == onSand ? floor.Paint(color, x, z, inland, middle) : color;
         return color;
     }
 
     /// <summary>Wet near the water.</summary>
     private Vector3 PaintSand(float x, float z, float coast, float middle, float grain)
     {
-        Vector3 sand = soil.Sand * (.95f + .06f * grain + .05f * middle);
-        float ripple = Maths.Smooth(.35f, .9f, MathF.Sin(coast * 7 + middle * 9)) * Maths.Smooth(.35f, .65f, Noise.At(x * .3f + 20, z * .3f));
-        sand = Vector3.Lerp(sand, soil.WetSand, .12f + .3f * ripple + .2f * Maths.Smooth(.54f, .6f, middle));
+        float broad = Noise.Clouds(x * .2f + 11, z * .2f, 2), wind = Noise.At(x * 1.4f + z * .9f, z * 5.5f - x * 3.4f);
+        Vector3 sand = soil.Sand * (.93f + .05f * grain + .06f * middle + .06f * Maths.Smooth(.5f, .62f, broad + (middle - .5f) * .3f));
+        float drift = Maths.Smooth(.55f, .85f, wind) * Maths.Smooth(.4f, .6f, Noise.At(x * .3f + 20, z * .3f));
+        sand = Vector3.Lerp(sand, soil.WetSand, .1f + .12f * drift + .16f * Maths.Smooth(.54f, .6f, middle));
+        sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .93f => 1.12f, < .07f => .84f, _ => 1 };
+        float thinGrass = Maths.Smooth(.5f, .64f, Noise.Clouds(x * .22f + 7, -z * .22f, 2) + (middle - .5f) * .4f) * Maths.Smooth(-3.2f, -4.4f, coast);
+        sand = Vector3.Lerp(sand, soil.LightGrass, thinGrass * (.28f + .3f * Maths.Smooth(.5f, .7f, grain)));
         return Vector3.Lerp(sand, soil.WetSand, Maths.Smooth(-.9f, -.1f, coast + (middle - .5f) * .6f) * .8f);
     }
 

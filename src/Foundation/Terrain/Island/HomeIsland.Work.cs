@@ -14,6 +14,9 @@ public sealed partial class HomeIsland
     private Task<(GroundTile[] Tiles, PlantBed[] Beds)>? m_Work;
     private bool m_IsStale;
 
+    /// <summary>Planned once all buildings are there; null until then.</summary>
+    private Road[]? m_BattlePaths;
+
     /// <summary>Painting the ground and growing the plants takes most of a load, and serves only the eye.</summary>
     internal static bool IsDressed => !Host.Options.Headless;
 
@@ -66,7 +69,12 @@ public sealed partial class HomeIsland
             Wear = m_Wear,
         };
         Dictionary<(int X, int Z, bool HasShadow), int> known = m_Landscape!.Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp);
-        return Host.RunInBackground(() => (generated.Painter.Paint(plan), generated.Greenery.Grow(plan, m_Plants, known)));
+        return Host.RunInBackground(() =>
+        {
+            if (plan.IsBattlefield && plots.Length > 0)
+                plan = plan with { Roads = [.. plan.Roads, .. m_BattlePaths ??= BattlePaths.Plan(plots, generated.Shape)] };
+            return (generated.Painter.Paint(plan), generated.Greenery.Grow(plan, m_Plants, known));
+        });
     }
 
     private void Take(GroundPainter painter, GroundTile[] tiles)

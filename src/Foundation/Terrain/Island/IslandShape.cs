@@ -17,6 +17,8 @@ public sealed class IslandShape(int seed, CoastData outline)
     /// <summary>Walkable ground around the buildable land and around each landing beach.</summary>
     private const float LAND_MARGIN = 2, BEACH_MARGIN = 2.5f;
 
+    public IReadOnlyList<CoastStroke> Beaches => outline.Beaches;
+
     /// <summary>Distance to the water line in metres, negative on land.</summary>
     public float Coast(float x, float z)
     {

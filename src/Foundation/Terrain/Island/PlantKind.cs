@@ -1,6 +1,6 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>The kinds of plants and rocks on islands; each has a model.</summary>
+/// <summary>The kinds of plants, rocks and small props on islands; each has a model.</summary>
 internal enum PlantKind
 {
     Tree,
@@ -11,4 +11,10 @@ internal enum PlantKind
     Flower,
     Stone,
     Rock,
+
+    /// <summary>Crates and a cask beside a building.</summary>
+    Supplies,
+
+    /// <summary>A lamp post beside a path.</summary>
+    Lamp,
 }

@@ -12,6 +12,9 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
 
     /// <summary>Groves reach this far into the walkable ground, which units keep clear of by their own radius.</summary>
     private const float VERGE = .5f;
+
+    /// <summary>The bank to the sea begins here, in metres from the water line; no unit walks on it.</summary>
+    private const float BANK = -2;
     private const float WEST = -18, SOUTH = -34, WIDTH = 50, DEPTH = 70;
 
     public List<Plant> Grow(GroundPlan ground)
@@ -24,7 +27,25 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
             if (ground.Clearings.All(c => Vector2.Distance(c.Place, new Vector2(x, z)) >= c.Radius) && Choose(x, z, random.Float(0, 1), ground) is { } choice)
                 grown[i] = Place(choice.Kind, x, z, choice.Size + choice.More * random.Float(0, 1), random);
         });
-        return [.. grown.OfType<Plant>()];
+        return [.. SpaceOut(grown.OfType<Plant>())];
+    }
+
+    /// <summary>Leaves out lamps that would be too close to another one.</summary>
+    private static IEnumerable<Plant> SpaceOut(IEnumerable<Plant> plants)
+    {
+        const float SPACE = 4.5f;
+        var lamps = new List<Vector3>();
+        foreach (Plant plant in plants)
+        {
+            if (plant.Kind == PlantKind.Lamp)
+            {
+                if (lamps.Exists(lamp => Vector3.Distance(lamp, plant.Place) < SPACE))
+                    continue;
+                lamps.Add(plant.Place);
+            }
+
+            yield return plant;
+        }
     }
 
     private Plant Place(PlantKind kind, float x, float z, float size, Rng random)
@@ -42,13 +63,20 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         float coast = shape.Coast(x, z);
         if (coast > 1.2f)
             return null;
-        float building = 99, road = 99;
+        float building = 99, road = 99, trap = 99;
         foreach (Plot plot in ground.Plots)
-            building = MathF.Min(building, plot.Distance(x, z, .3f));
+        {
+            float distance = plot.Distance(x, z, .3f);
+            building = MathF.Min(building, distance);
+            trap = plot.IsSmall ? MathF.Min(trap, distance) : trap;
+        }
+
         foreach (Road way in ground.Roads)
             road = MathF.Min(road, way.Distance(x, z));
-        if (coast > -1.6f)
-            return building > 1.2f ? ChooseOnBeach(dice) : null;
+        if (coast > BANK)
+            return building > 1.2f ? ChooseOnBeach(dice, hasRoomForPalm: building > 3 && coast < -.9f && IsBackdrop(x, z), coast < -1) : null;
+        if (trap > 1.5f && ChooseProp(dice, building, road) is { } prop)
+            return prop;
         if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z)))
             return null;
         bool isSandy = coast > -3.3f;
@@ -56,16 +84,44 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         if (shape.WildDepth(x, z) > -VERGE)
             return ChooseOutside(dice, isGrove, isSandy, coast);
         if (isSandy || shape.LandingDistance(x, z) < .5f)
-            return dice < .02f ? (PlantKind.Stone, .2f, .25f) : null;
+            return ChooseOnDunes(dice, isGrove, hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
         if (ground.IsBattlefield)
-            return ChooseUnderfoot(dice);
+            return isGrove && dice < .05f && building > 1.5f ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, isGrove);
         return ChooseInside(dice, isGrove, hasRoomForTree: building > 1.7f && road > 1.1f);
     }
 
-    private static (PlantKind, float, float)? ChooseOnBeach(float dice) => dice switch
+    /// <summary>Whether a tall plant would hide no ground that units walk on, as seen by the camera.</summary>
+    private bool IsBackdrop(float x, float z)
+    {
+        const float SHADE = 2.6f;
+        (float east, float north) = (.57f, .82f);
+        return shape.LandingDistance(x, z) > 1.5f && shape.KindAt(x + east * SHADE, z + north * SHADE) is not (TerrainKind.Field or TerrainKind.Landing);
+    }
+
+    private static (PlantKind, float, float)? ChooseOnBeach(float dice, bool hasRoomForPalm, bool isDry) => dice switch
     {
         < .05f => (PlantKind.Stone, .35f, .65f),
         < .10f => (PlantKind.Rock, .35f, .65f),
+        < .17f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
+        < .40f when isDry => (PlantKind.Tuft, 1.1f, .9f),
+        _ => null,
+    };
+
+    /// <summary>Flat sand, on which squads land: clumps of grass and a few stones, and palms as long as nobody fights there.</summary>
+    private static (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump, bool hasRoomForPalm) => dice switch
+    {
+        < .025f when isClump && hasRoomForPalm => (PlantKind.Palm, .75f, .4f),
+        < .06f when isClump && hasRoomForPalm => (PlantKind.Bush, .6f, .6f),
+        < .04f => (PlantKind.Stone, .15f, .3f),
+        < .22f when isClump => (PlantKind.Tuft, 1, .9f),
+        _ => null,
+    };
+
+    /// <summary>Supplies so close to a building that nobody walks there, and lamps along the paths.</summary>
+    private static (PlantKind, float, float)? ChooseProp(float dice, float building, float road) => (building, road) switch
+    {
+        ( > .22f and < .5f, > .3f) when dice < .12f => (PlantKind.Supplies, .8f, .3f),
+        ( > 1.4f, > .12f and < .45f) when dice < .2f => (PlantKind.Lamp, .95f, .1f),
         _ => null,
     };
 
@@ -88,15 +144,17 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     {
         if (hasRoomForTree && dice < (isGrove ? .09f : .012f))
             return (dice * 16 % 2 < 1 ? PlantKind.Tree : PlantKind.TallTree, .6f, .3f);
-        return dice < .03f ? (PlantKind.Bush, .5f, .3f) : ChooseUnderfoot(dice);
+        return dice < .03f ? (PlantKind.Bush, .5f, .3f) : ChooseUnderfoot(dice, isGrove);
     }
 
-    /// <summary>Only what units can walk over.</summary>
-    private static (PlantKind, float, float)? ChooseUnderfoot(float dice) => dice switch
+    /// <summary>Only what units can walk over, in clumps.</summary>
+    private static (PlantKind, float, float)? ChooseUnderfoot(float dice, bool isClump) => dice switch
     {
         < .04f => (PlantKind.Stone, .2f, .2f),
-        < .34f => (PlantKind.Tuft, .9f, .6f),
-        < .42f => (PlantKind.Flower, .9f, .6f),
+        < .18f => (PlantKind.Tuft, .9f, .6f),
+        < .22f => (PlantKind.Flower, .9f, .6f),
+        < .52f when isClump => (PlantKind.Tuft, 1.2f, .9f),
+        < .62f when isClump => (PlantKind.Flower, 1.1f, .6f),
         _ => null,
     };
 }

@@ -2,7 +2,7 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>Adds an arrow above a selected building, four around it if it can be moved, and a red plate where it doesn't fit.</summary>
+/// <summary>Adds arrows above and around a building that is being placed or moved, and a red plate where it doesn't fit.</summary>
 public sealed class BuildingSelection : UnitSelection
 {
     private const float ARROW_SIZE = 1.5f;
@@ -21,6 +21,13 @@ public sealed class BuildingSelection : UnitSelection
     [Authored] private Template? m_ArrowPrefab;
     [Authored] private Template? m_TopArrowPrefab;
     [Authored] private Template? m_BlockedPrefab;
+
+    /// <summary>While they are visible, no other marks surround the building.</summary>
+    public bool HasArrows => m_Arrows.Count > 0;
+
+    /// <summary>Add-ons are highlighted with their storage building, but get no arrows.</summary>
+    private bool IsBeingPlaced => Unit is BuildingUnit { PlayerBuilding: { } building } && building == PlayerBaseMoveManager.Instance?.SelectedBuilding
+        && building.CanMove() && (IsPressedColor(Color) || building.IsConstructionAwaitingConfirmation());
 
     /// <summary>The extent of the arrows around a building.</summary>
     public static Vector3 GetArrowExtents(Unit unit)
@@ -43,37 +50,47 @@ public sealed class BuildingSelection : UnitSelection
         // An invalid position most likely puts it inside another building.
         (Unit as BuildingUnitPlayerBase)?.ShowInFront(color == HighlightColor.Invalid);
         ShowBlocked(color == HighlightColor.Invalid);
-        if (Colors is not { } colors)
-            return;
-        foreach (SceneObject arrow in m_Arrows)
-            SetArrowColor(arrow, colors.m_ArrowColor);
-        SetArrowColor(m_TopArrowInstance?.GetTransform().Object, colors.m_ArrowColor);
+        ColorArrows();
+    }
+
+    /// <summary>A new building stays selected when its place is confirmed.</summary>
+    protected override void EachFrame()
+    {
+        if ((Color != HighlightColor.None && IsBeingPlaced) != HasArrows)
+            ShowArrows(!HasArrows);
     }
 
     protected override void Selected(bool selected)
     {
         base.Selected(selected);
+        if (selected)
+            Get<PowerServerBehaviour>()?.ShowCircleFX();
+        else
+            Get<PowerServerBehaviour>()?.HideCircleFX();
+    }
+
+    private void ShowArrows(bool shown)
+    {
         foreach (SceneObject arrow in m_Arrows)
             DestroyAnimator.DestroyObject(arrow, "Destroy");
         m_Arrows.Clear();
         m_TopArrowInstance?.Stop(kill: true);
         m_TopArrowInstance = null;
-        if (!selected)
-            Get<PowerServerBehaviour>()?.HideCircleFX();
-        if (!selected || Unit is not BuildingUnit unit)
+        if (!shown || Unit is not { } unit)
             return;
-
-        // Add-ons are highlighted with their storage building, but get no arrows.
-        if (unit.PlayerBuilding is { } building && building == PlayerBaseMoveManager.Instance?.SelectedBuilding)
-            ShowArrows(unit, building.CanMove());
-        Get<PowerServerBehaviour>()?.ShowCircleFX();
+        m_TopArrowInstance = FXManager.Spawn(m_TopArrowPrefab, unit.GetTop(), Quaternion.Identity, unit.GetRootTransform(), autoLifetime: false);
+        for (int i = 0; m_ArrowPrefab != null && i < SIDES; i++)
+            m_Arrows.Add(World.Copy(m_ArrowPrefab, GetArrowPosition(unit, i), Maths.Euler(0, i * 90, 0), Transform));
+        ColorArrows();
     }
 
-    private void ShowArrows(BuildingUnit unit, bool canMove)
+    private void ColorArrows()
     {
-        m_TopArrowInstance = FXManager.Spawn(m_TopArrowPrefab, unit.GetTop(), Quaternion.Identity, unit.GetRootTransform(), autoLifetime: false);
-        for (int i = 0; canMove && m_ArrowPrefab != null && i < SIDES; i++)
-            m_Arrows.Add(World.Copy(m_ArrowPrefab, GetArrowPosition(unit, i), Maths.Euler(0, i * 90, 0), Transform));
+        if (Colors is not { } colors)
+            return;
+        foreach (SceneObject arrow in m_Arrows)
+            SetArrowColor(arrow, colors.m_ArrowColor);
+        SetArrowColor(m_TopArrowInstance?.GetTransform().Object, colors.m_ArrowColor);
     }
 
     private void SetArrowColor(SceneObject? arrow, Color color)

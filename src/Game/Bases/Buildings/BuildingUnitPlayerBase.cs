@@ -197,6 +197,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
             return;
         DamagedModel = rubble;
         rubble.Transform.Position = place with { Y = BraskUtil.SKIRT_HEIGHT };
+        DamagedModels.AddRuin(rubble, m_ModelInstance?.GetBelow<SkinnedRenderer>(inactive: true)?.Model);
         SetStatic(DamagedModel);
         Chimneys.Light(DamagedModel, m_RubbleSmokePrefab);
         m_ModelInstance?.Active = false;

@@ -1,3 +1,5 @@
+using Ironvale.Game.Island;
+
 namespace Ironvale.Game;
 
 /// <summary>
@@ -105,6 +107,7 @@ public sealed partial class Paving : LoadingClientBehaviour
         SplitTriangles();
         m_PlaneMesh.Upload();
         m_Plane.Get<MeshRenderer>()?.SharedMaterials = [m_Mat_Pavement!, m_Mat_Ground!];
+        HomeIsland.Current?.Relight();
     }
 
     private void PaintTransition(PavedPlace place, Vector3 vertex, float reach, ref Color color, ref int layer)

@@ -8,7 +8,7 @@ public abstract partial class SkirtManagerBase
     private const int BLOCK_WIDTH = 10, BLOCK_LENGTH = 7;
 
     /// <summary>The ground is baked without a depth buffer.</summary>
-    private const int AFTER_TERRAIN = 2;
+    private const int AFTER_TERRAIN = 3;
 
     /// <summary>Dirt and scorch marks show through the rest.</summary>
     private const float COVER = .8f;

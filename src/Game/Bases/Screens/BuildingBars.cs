@@ -13,11 +13,13 @@ public sealed class BuildingBars : Behaviour
 
     [Authored] public BuildingProgressBar? Source { get; private set; }
 
+    [Authored] public BuildingProgressBar? RepairSource { get; private set; }
+
     public static BuildingBars? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public void ShowConstruction(PlayerBuilding building, float progress, float remaining)
     {
-        m_Construction ??= Copy();
+        m_Construction ??= Copy(Source!);
         m_Construction.Object.Active = ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext)?.Building != building;
         m_Construction.SetPositionRelativeTo(building);
         m_Construction.SetProgress(progress, remaining);
@@ -29,20 +31,20 @@ public sealed class BuildingBars : Behaviour
 
     public void HideConstruction() => m_Construction?.Object.Active = false;
 
-    public void ShowRepair(PlayerBuilding building) => Copy().SetTargetBuildingAndPosition(building);
+    public void ShowRepair(PlayerBuilding building) => Copy(RepairSource!).SetTargetBuildingAndPosition(building);
 
     protected override void WhenCreated()
     {
-        Source!.Object.Active = false;
+        Source!.Object.Active = RepairSource!.Object.Active = false;
         s_Singleton = this;
     }
 
     /// <summary>Another camera would show the bars where crates are opened.</summary>
     protected override void EachFrame() => Get<Canvas>()!.Enabled = TopDownCameraManager.IsActive();
 
-    private BuildingProgressBar Copy()
+    private static BuildingProgressBar Copy(BuildingProgressBar source)
     {
-        BuildingProgressBar bar = World.Copy(Source!, Source!.Transform.Parent);
+        BuildingProgressBar bar = World.Copy(source, source.Transform.Parent);
         bar.Object.Active = true;
         return bar;
     }

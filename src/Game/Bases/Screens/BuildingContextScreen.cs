@@ -122,7 +122,7 @@ public sealed partial class BuildingContextScreen : Screen
         m_Level = m_Building!.GetData().m_Level;
         m_State = m_Building.GetConstructionState();
         string? rule = m_Building.IsConstructionAwaitingConfirmation() ? PlaceRule : null;
-        LocUtil.AssignText(LevelText, rule ?? $"{LocUtil.Localize("Text_UI_Level")} {m_Building.GetLevelText()}");
+        LocUtil.AssignText(LevelText, rule ?? $"{BraskUtil.GetLevelWord(m_Building.GetData())} {m_Building.GetLevelText()}");
     }
 
     /// <summary>A new building is spawned shortly after the screen opens.</summary>

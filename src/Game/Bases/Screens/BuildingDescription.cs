@@ -6,6 +6,7 @@ namespace Ironvale.Game;
 public sealed class BuildingDescription : Behaviour
 {
     [Authored] public Text? NameText { get; private set; }
+    [Authored] public Text? LevelWord { get; private set; }
     [Authored] public Text? LevelText { get; private set; }
     [Authored] public Text? DescriptionText { get; private set; }
     [Authored] public BuildingView? View { get; private set; }
@@ -18,6 +19,7 @@ public sealed class BuildingDescription : Behaviour
     {
         BuildingData row = building.GetFinishedData();
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(row.m_TextName));
+        LocUtil.AssignText(LevelWord, BraskUtil.GetLevelWord(row));
         LocUtil.AssignText(LevelText, building.GetLevelText());
         LocUtil.AssignText(DescriptionText, row.GetTextDescription());
         UnitAttributes!.Initialize(row);
@@ -28,12 +30,12 @@ public sealed class BuildingDescription : Behaviour
 
     public void Hide() => View!.Remove();
 
-    /// <summary>Hidden where the player was granted more than can be built: "1/0" would look like a bug.</summary>
+    /// <summary>Hidden until one can be built: "0/0" and "1/0" would look like bugs.</summary>
     internal static void ShowBuilt(BuildingData row, SceneObject panel, Text text)
     {
         int built = PlayerBaseConstructionManager.GetBuiltCountForType(row.m_ID);
         int limit = PlayerBaseConstructionManager.Limits.Get(row);
-        panel.Active = !row.IsHQ() && built <= limit;
+        panel.Active = !row.IsHQ() && limit > 0 && built <= limit;
         LocUtil.AssignText(text, $"{built}/{limit}");
     }
 

@@ -77,6 +77,7 @@ public sealed class BuildingFrame : Behaviour
             inside.Y = MathF.Max(inside.Y, from.Y + s_HudCorner.Y);
         Rect.AnchoredPosition = inside - parent.Rect.Center;
         Corners?.AnchoredPosition = middle - inside;
+        Corners?.Object.Active = m_Building.Get<BuildingSelection>()?.HasArrows != true;
         if (!Head.Exists())
             return;
         float reach = HUD_WIDTH + (Head.Size.X / 2);

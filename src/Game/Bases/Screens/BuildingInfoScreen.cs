@@ -6,9 +6,18 @@ namespace Ironvale.Game;
 /// <summary>Shows the details of a building in the base.</summary>
 public sealed class BuildingInfoScreen : Screen, IArrangesHud
 {
+    /// <summary>The title and the margins around the facts.</summary>
+    private const float EDGES = 84;
+
+    private const float LEAST_HEIGHT = 440;
+
     private PlayerBuilding? m_Building;
 
     [Authored] public BuildingDescription? Description { get; private set; }
+    /// <summary>As high as the facts need.</summary>
+    [Authored] public RectTransform? Panel { get; private set; }
+
+    [Authored] public Column? Facts { get; private set; }
     [Authored] public Text? ExperienceText { get; private set; }
 
     [Authored] public NextLevelGains? NextLevel { get; private set; }
@@ -37,6 +46,8 @@ public sealed class BuildingInfoScreen : Screen, IArrangesHud
         BaseButton!.Enabled = row.IsHQ();
         Description!.Show(m_Building);
         NextLevel!.Show(row);
+        LayoutPass.RebuildNow((RectTransform)Facts!.Transform);
+        Panel!.SizeDelta = Panel.SizeDelta with { Y = MathF.Max(LEAST_HEIGHT, Facts.Preferred(Axis.Vertical) + EDGES) };
         LocUtil.AssignText(ExperienceText, row.m_PlayerXP.ToString(CultureInfo.InvariantCulture));
     }
 

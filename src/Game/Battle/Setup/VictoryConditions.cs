@@ -105,6 +105,9 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
         Hud?.ShowFinalObjectives();
         Hud?.Close();
         WorldUIManager.Get()?.Object.Active = false;
+
+        // Action points that were on their way to the gauge would go on over the result.
+        WorldUINotificationManager.Get()?.RemoveFlights();
         WorldUINotificationManager.Get()?.Object.Active = showNotifications;
     }
 

@@ -11,9 +11,20 @@ public static class TaskLook
     public static string GetTextDescription(this AchievableData task) =>
         LocUtil.Localize(task.m_TextDescription, Core.Util.FormatNumber(task.Val1));
 
-    /// <summary>False if a shortcut would lead to battles that don't count, because the task is one for the other side.</summary>
-    public static bool HasShortcut(this AchievableData task) =>
-        !TutorialManager.IsOnRails() && (TaskRules.GetSide(task) == Faction.None || TaskRules.GetSide(task) == PlayerWallet.Get()!.GetPlayerFaction());
+    /// <summary>Shows the button of an open task. If only the other side's battles count, it offers to change sides.</summary>
+    public static void OfferShortcut(this AchievableData task, Button button, bool isOpen)
+    {
+        button.Object.Active = isOpen && !TutorialManager.IsOnRails();
+        LocUtil.LocalizeAndAssignText(button.Object.GetBelow<Text>(inactive: true), task.IsForOtherSide() ? "Text_Profile_ChangeSide" : "Text_UI_GoThere");
+    }
+
+    /// <param name="task">The task whose button was clicked.</param>
+    /// <param name="guide">Leads to where the player can do it.</param>
+    public static void TakeShortcut(this AchievableData task, Action guide) =>
+        AchievementScreen.LeaveFor(task.IsForOtherSide() ? PlayerInfo.OnFactionChangeClicked : guide);
+
+    private static bool IsForOtherSide(this AchievableData task) =>
+        TaskRules.GetSide(task) is not Faction.None and var side && side != PlayerWallet.Get()!.GetPlayerFaction();
 
     /// <summary>A text key, like the description.</summary>
     public static string GetTitleForReward(this TaskReward task) =>

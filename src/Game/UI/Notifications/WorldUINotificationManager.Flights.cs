@@ -54,6 +54,17 @@ public sealed partial class WorldUINotificationManager
         Start(item);
     }
 
+    /// <summary>Removes everything that is still on its way, without counting it.</summary>
+    public void RemoveFlights()
+    {
+        foreach (UITranslateToAnimationHandler flight in Object.GetAllBelow<UITranslateToAnimationHandler>(inactive: true).ToArray())
+        {
+            // The sources themselves are inactive.
+            if (flight.Object.Active)
+                World.Destroy(flight.Object);
+        }
+    }
+
     private void SpawnCurrency(RectTransform? from, Transform? from3D, CurrencyType type, int count, Action? onComplete, ScreenDepth depth)
     {
         if (ResourceCanvas.Get()?.GetVisibleBar(type) is not { } bar)

@@ -10,7 +10,7 @@ public sealed class MapScenery : BaseLoadingBehaviour
     private const float PITCH = 54;
 
     /// <summary>The land is a miniature, so the surf is narrower than on an island.</summary>
-    private const float SEA_SCALE = 3.2f, GLINTS = .4f;
+    private const float SEA_SCALE = 3.2f, GLINTS = .8f;
 
     /// <summary>The map never changes, so it is generated once and kept between visits.</summary>
     private static Task<Generated>? s_Generated;

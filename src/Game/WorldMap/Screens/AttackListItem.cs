@@ -23,7 +23,7 @@ public sealed class AttackListItem : Behaviour
         LocUtil.AssignText(AllianceName, attack.alliance);
         AllianceName!.Object.Active = attack.alliance.Length > 0;
         LocUtil.AssignText(Age, UI.Util.SecondsToDayHrMin(attack.time));
-        LocUtil.AssignText(Trophies, attack.trophies.ToString(CultureInfo.InvariantCulture));
+        LocUtil.AssignText(Trophies, attack.trophies.ToString("+0;-0;0", CultureInfo.InvariantCulture));
         Trophies!.Color = attack.trophies < 0 ? Prices.NotEnoughRed : Skin.Inks.Text;
         Replay!.Offer(attack.replayID, attack.attackerID);
     }

@@ -34,7 +34,7 @@ public sealed class GroundPainterTests : GameTest
 
         string file = Assert.Single(Files.List("derived"));
         byte[] bytes = Files.Read(file)!;
-        bytes[bytes.Length / 2] ^= 1;
+        bytes[bytes.Length / 2] ^= byte.MaxValue;
         Files.Write(file, bytes);
         Assert.Equal(all.Length, Start().Paint(plan).Length);
 

@@ -1,12 +1,14 @@
 namespace Ironvale.Game;
 
-/// <summary>Press feedback: the control shrinks and lights up while it is held.</summary>
-public sealed class UIBloopAnimation : Behaviour, IPointerDown, IPointerUp, IPointerExit
+/// <summary>Press feedback: the control shrinks and lights up while it is held. It may also grow a little under the mouse.</summary>
+public sealed class UIBloopAnimation : Behaviour, IPointerEnter, IPointerDown, IPointerUp, IPointerExit
 {
     public const float BLOOP_DURATION = .1f;
     public const float BLOOP_SCALE = .9f;
     public const float BLOOP_MASK = .3f;
     public const float NOT_INTERACTABLE_BLOOP_SCALE = .995f;
+
+    private const float HOVER_SECONDS = .09f;
 
     private const string MASK = "LoadableResources/Mask";
 
@@ -17,6 +19,8 @@ public sealed class UIBloopAnimation : Behaviour, IPointerDown, IPointerUp, IPoi
     private bool m_BloopOut;
     private float m_Timer;
     private float m_BloopScale = 1;
+    private bool m_IsHovered;
+    private float m_Hovering;
 
     /// <summary>If null, this object is used.</summary>
     [Authored] public Transform? TransformToBloop { get; private set; }
@@ -25,6 +29,9 @@ public sealed class UIBloopAnimation : Behaviour, IPointerDown, IPointerUp, IPoi
     [Authored] public Button? Button { get; private set; }
 
     [Authored] public bool Hightlight { get; private set; } = true;
+    /// <summary>The scale while the mouse is over it.</summary>
+    [Authored] public float HoverScale { get; private set; } = 1;
+
     [Authored] public bool OverrideScale { get; private set; }
     [Authored] public float ScaleOverride { get; private set; }
 
@@ -76,6 +83,8 @@ public sealed class UIBloopAnimation : Behaviour, IPointerDown, IPointerUp, IPoi
         Light(0);
     }
 
+    public void PointerEnter(PointerEvent pointer) => m_IsHovered = true;
+
     public void PointerDown(PointerEvent pointer)
     {
         BloopEvent();
@@ -84,7 +93,7 @@ public sealed class UIBloopAnimation : Behaviour, IPointerDown, IPointerUp, IPoi
 
     public void PointerUp(PointerEvent pointer) => m_Hold = false;
 
-    public void PointerExit(PointerEvent pointer) => m_Hold = false;
+    public void PointerExit(PointerEvent pointer) => m_Hold = m_IsHovered = false;
 
     protected override void WhenStarted()
     {
@@ -104,9 +113,25 @@ public sealed class UIBloopAnimation : Behaviour, IPointerDown, IPointerUp, IPoi
             TransformToBloop!.LocalScale = new Vector3(m_BloopScale);
         else if (m_BloopOut)
             Grow();
+        else if (HoverScale != 1 && (m_IsHovered || m_Hovering > 0))
+            Hover();
     }
 
-    protected override void WhenDisabled() => EndCurrentBloop();
+    protected override void WhenDisabled()
+    {
+        EndCurrentBloop();
+        if (m_Hovering > 0)
+            TransformToBloop!.LocalScale = Vector3.One;
+        m_IsHovered = false;
+        m_Hovering = 0;
+    }
+
+    private void Hover()
+    {
+        m_Hovering = Maths.MoveTowards(m_Hovering, m_IsHovered ? 1 : 0, Time.RealStep / HOVER_SECONDS);
+        Prepare();
+        TransformToBloop!.LocalScale = new Vector3(Maths.Lerp(1, HoverScale, m_Hovering));
+    }
 
     private void Prepare()
     {

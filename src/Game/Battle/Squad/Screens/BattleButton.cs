@@ -44,7 +44,10 @@ public sealed class BattleButton : LoadingClientBehaviour
     {
         m_CantBattleReason = PreBattleManager.Get()!.GetCantBattleReason();
         bool isBrask = PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask;
-        Util.SetGreyscale(m_ButtonImage, !CanStart);
+
+        // Not disabled, because a click explains what is missing.
+        m_ButtonImage.Sprite = Sprites.Find(CanStart ? "Primary" : "Primary_Disabled");
+        m_Button.Object.GetBelow<Text>()!.Color = CanStart ? Skin.Inks.OnAccent : Control.DisabledTextColor;
         Util.ColorPreset ofFaction = isBrask ? Util.ColorPreset.BraskYellow : Util.ColorPreset.SkarnRed;
         m_BackgroundImage.Color = CanStart ? Util.GetColorPreset(ofFaction) : s_Grey;
     }

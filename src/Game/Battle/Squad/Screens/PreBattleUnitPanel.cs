@@ -141,6 +141,8 @@ public sealed class PreBattleUnitPanel : PreBattleDraggable, IDraggable
             m_CantBattleReason = CantBattleReason.None;
         Face.SetGrey(IsOnWrongTerrain);
         m_InvalidTerrainContainer.Active = IsOnWrongTerrain;
+        if (IsOnWrongTerrain)
+            Face.HideInjury();
         bool isLand = m_CantBattleReason == CantBattleReason.LandLocked;
         m_InvalidTerrainImage.Sprite = isLand ? ParentScreen.GetTerrainLandSprite() : ParentScreen.GetTerrainWaterSprite();
         LocUtil.LocalizeAndAssignText(m_InvalidTerrainLabel, isLand ? "Text_Cards_NoHarbour" : "Text_Cards_CantSwim");

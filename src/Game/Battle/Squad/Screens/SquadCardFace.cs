@@ -56,6 +56,9 @@ public sealed class SquadCardFace : Behaviour
         CardLook.ShowRank(m_RankImage, rank);
     }
 
+    /// <summary>For a card that couldn't fight here even if it were dry.</summary>
+    public void HideInjury() => m_HealTimerContainer.Active = false;
+
     /// <summary>A card that needs resupply is always grey.</summary>
     public void SetGrey(bool grey) => Util.SetGreyscale(m_PortraitImage, grey || m_Card?.NeedsResupply() == true);
 }

@@ -14,6 +14,7 @@ public sealed partial class GachaSequence : Screen
     private readonly List<ContentsInfo> m_RewardContentsInfoList = [];
     private readonly List<RewardListItem> m_BottomRow = [];
     private readonly Queue<RewardListItem> m_History = [];
+    private string m_CrateID = "";
     private int m_ContentsCount;
     private float m_Timer;
     private bool m_TapToggle;
@@ -66,7 +67,7 @@ public sealed partial class GachaSequence : Screen
 
         FinalPanel!.Active = false;
         RevealPanel!.Active = true;
-        ShowCrate(result.cargoCoreID);
+        NameCrate(result.cargoCoreID);
         ScreenManager.Get().CloseScreen(ScreenType.Social);
         Run(StartPresentation());
     }
@@ -154,16 +155,18 @@ public sealed partial class GachaSequence : Screen
         return m_TapToggle;
     }
 
-    private void ShowCrate(string cargoID)
+    private void NameCrate(string cargoID)
     {
         bool isKnown = CargoShipmentContentsDB.Contains(cargoID);
-        CrateImage!.Sprite = SpriteLoader.GetOpenCargoImage(isKnown ? cargoID : CargoShipmentContents.CARGO_GENERIC_ASSET_NAME);
+        m_CrateID = isKnown ? cargoID : CargoShipmentContents.CARGO_GENERIC_ASSET_NAME;
         LocUtil.LocalizeAndAssignText(FinalText, isKnown ? UI.Util.GetTitleForCargo(cargoID) : "Text_Crates_Inside");
     }
 
     private void AddToHistory(ContentsInfo entry)
     {
-        m_History.Enqueue(MakeItem(entry, HistoryPanel!));
+        RewardListItem item = MakeItem(entry, HistoryPanel!);
+        item.FitAmount(HistoryPanel!.LocalScale.X);
+        m_History.Enqueue(item);
         if (m_History.Count > HISTORY_LENGTH)
             World.Destroy(m_History.Dequeue().Object);
     }

@@ -6,6 +6,8 @@ public sealed class RewardListItem : Behaviour
     /// <summary>The size of the name in canvas units, and the largest before scaling, for which there is room.</summary>
     private const float NAME_SIZE = 15, LARGEST_NAME = 20;
 
+    private const float AMOUNT_SIZE = 21, SMALLEST_AMOUNT = 15, LARGEST_AMOUNT = 28;
+
     [Authored] public RewardFace? Face { get; private set; }
 
     /// <summary>Below the card; hidden, like the badge, until it is labelled.</summary>
@@ -20,8 +22,12 @@ public sealed class RewardListItem : Behaviour
     {
         NameText!.Size = Math.Clamp(NAME_SIZE / scale, NAME_SIZE, LARGEST_NAME);
         NameText.Object.Active = true;
+        FitAmount(scale);
         NewBadge!.Active = isNew;
     }
+
+    /// <summary>Keeps the amount legible on a small card.</summary>
+    public void FitAmount(float scale) => MultiplierText!.Size = Math.Clamp(SMALLEST_AMOUNT / scale, AMOUNT_SIZE, LARGEST_AMOUNT);
 
     public void InitWithCurrency(CurrencyType type, int amount) =>
         Show(SpriteLoader.GetCurrencyImage(type), LocUtil.LocalizeEnum(type, CurrencyType.Gold, "Intel"), amount);

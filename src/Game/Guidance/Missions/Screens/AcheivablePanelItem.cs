@@ -95,7 +95,7 @@ public abstract class AcheivablePanelItem : Behaviour
         ShowImage(m_CompleteIcon, isDone && m_AchievableIcon.Sprite != null ? row.CompleteItemImageSprite : "");
         m_BannerNew?.Active = record.IsNew();
         m_DarkenMask?.Active = record.IsClaimed;
-        m_ButtonGoTo.Object.Active = !isDone && row.HasShortcut();
+        row.OfferShortcut(m_ButtonGoTo, !isDone);
         m_ButtonCollect.Object.Active = m_ButtonCollect.Interactable = m_ReadyFrame.Active = record.IsComplete;
         if (record.IsComplete)
             UISheenStandard.EnableLoopingSheenAnimation(m_ButtonCollect.Object, SHINE);

@@ -23,7 +23,7 @@ public sealed class AchievementPanel : AcheivablePanelItem
             Platform.AchievementManager.Instance?.UnlockAchievement(id);
     }
 
-    public override void OnClickedGoTo() => AchievementScreen.LeaveFor(m_AchievementProgress.GoToFeature);
+    public override void OnClickedGoTo() => m_AchievementProgress.GetData().TakeShortcut(m_AchievementProgress.GoToFeature);
 
     protected override void Fill()
     {

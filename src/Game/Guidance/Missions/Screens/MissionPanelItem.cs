@@ -34,7 +34,7 @@ public sealed class MissionPanelItem : Behaviour
         m_TitleText.Value = row.GetTextName();
         m_DescriptionText.Value = row.GetTextDescription();
         m_NotCompleteSliderContainer.Active = IsUnfinished;
-        m_GoToButton.Object.Active = IsUnfinished && row.GoToID.Length > 0 && row.HasShortcut();
+        row.OfferShortcut(m_GoToButton, IsUnfinished && row.GoToID.Length > 0);
         m_CompleteSliderContainer.Active = m_CollectButton.Object.Active = m_ReadyFrame.Active = mission.IsComplete;
         m_NotCompleteSlider.Value = mission.GetProgressAsPercent();
         m_NotCompleteSliderText.Value = m_CompleteSliderText.Value =
@@ -55,7 +55,7 @@ public sealed class MissionPanelItem : Behaviour
         m_Mission.GetData().FlyReward(m_CollectButton, m_RewardTypeImage, OnCurrencyExplosionComplete, Object);
     }
 
-    public void OnGoToButtonClicked() => AchievementScreen.LeaveFor(m_Mission.GoToFeature);
+    public void OnGoToButtonClicked() => m_Mission.GetData().TakeShortcut(m_Mission.GoToFeature);
 
     public void OnCurrencyExplosionComplete()
     {

@@ -1,0 +1,124 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.Game;
+
+/// <summary>Breaks a building's model down to its ruin: stumps of the walls, the roof on top of them, and the rest scattered about.</summary>
+internal sealed class ModelRuin(Model intact, ModelPieces pieces)
+{
+    /// <summary>Metres. What lies lower than the deck stays where it is, and nothing may be higher than a soldier.</summary>
+    private const float DECK = .3f, ROOF = .65f, HIGHEST = 1.25f;
+
+    /// <summary>Shares of the building's width: what counts as a roof or wall, and what is too small to be left.</summary>
+    private const float LARGE = .42f, TINY = .11f;
+
+    /// <summary>Faces are hidden if they are turned away further than this from everywhere on the screen.</summary>
+    private const float HIDDEN = -.22f;
+
+    /// <summary>From a building that isn't turned.</summary>
+    private static readonly Vector3 s_TowardsCamera = new(-.37f, .77f, -.53f);
+
+    private static readonly Vector3 s_Char = Hex(0x2A2626);
+
+    private readonly Mesh m_Mesh = intact.Whole;
+    private readonly float m_Width = MathF.Max(intact.Whole.Bounds.Size.X, intact.Whole.Bounds.Size.Z);
+    private readonly Dictionary<int, Matrix4x4> m_Falls = [];
+    private readonly List<Vector3> m_Places = [], m_Normals = [];
+    private readonly List<Color> m_Colors = [];
+
+    /// <summary>Metres that walls stay standing.</summary>
+    private float Stump => Math.Clamp(m_Mesh.Bounds.Size.Y * .3f, .4f, .9f);
+
+    public Model Make()
+    {
+        AddFaces(isSeen: true);
+        int seen = m_Places.Count / 3;
+        AddFaces(isSeen: false);
+        var mesh = new Mesh
+        {
+            Name = m_Mesh.Name, Vertices = [.. m_Places], Normals = [.. m_Normals], Colors = [.. m_Colors],
+            Uv = new Vector2[m_Places.Count], Uv2 = new Vector2[m_Places.Count],
+        };
+        mesh.SetTriangles([.. Enumerable.Range(0, m_Places.Count)]);
+        mesh.Upload();
+        return new Model(intact.Name, [intact.Joints[0]], mesh, seen, []);
+    }
+
+    /// <param name="isSeen">Adds the faces that the game's camera can see, or only the others.</param>
+    private void AddFaces(bool isSeen)
+    {
+        foreach (int[] face in m_Mesh.Triangles().Chunk(3))
+        {
+            int piece = pieces.Of(face[0]);
+            Bounds bounds = pieces.BoundsOf(piece);
+            if (bounds.Size.Length() < m_Width * TINY)
+                continue;
+            if (bounds.Max.Y < DECK)
+                Add(face, isSeen, static place => place);
+            else if (bounds.Min.Y < DECK && bounds.Size.Y > DECK)
+                Add(face, isSeen, Cut);
+            else
+                Add(face, isSeen, place => Vector3.Transform(place, Fall(piece, bounds)));
+        }
+    }
+
+    /// <summary>Leaves a jagged stump.</summary>
+    private Vector3 Cut(Vector3 place)
+    {
+        float noise = Chance((int)MathF.Round(place.X * 9), (int)MathF.Round(place.Z * 9));
+        return place with { Y = MathF.Min(place.Y, Stump * (.45f + .55f * noise)) };
+    }
+
+    private Matrix4x4 Fall(int piece, Bounds bounds)
+    {
+        if (m_Falls.TryGetValue(piece, out Matrix4x4 known))
+            return known;
+        Vector3 size = bounds.Size, center = bounds.Center * .85f;
+        bool isRoof = MathF.Max(size.X, size.Z) > m_Width * LARGE;
+        Matrix4x4 fall = Matrix4x4.CreateTranslation(-bounds.Center)
+            * Matrix4x4.CreateScale(.9f, MathF.Min(1, (isRoof ? ROOF : Stump) / size.Y), .9f)
+            * (isRoof ? Tilt(piece) : Topple(piece, size));
+        Bounds fallen = bounds.Transform(fall);
+        float height = MathF.Min((isRoof ? Stump * .4f : .05f) - fallen.Min.Y, HIGHEST - fallen.Max.Y);
+        Vector3 aside = isRoof ? Vector3.Zero : Around(piece * 137, m_Width * .06f);
+        return m_Falls[piece] = fall * Move(aside + center with { Y = height });
+    }
+
+    /// <summary>Wide roofs would reach too high if they were tilted as much as others.</summary>
+    private Matrix4x4 Tilt(int piece)
+    {
+        float turn = Chance(piece, 1) - .5f, share = MathF.Min(1, 1.2f / m_Width);
+        return TurnX(12 * share * MathF.Sign(turn)) * TurnZ(24 * share * turn);
+    }
+
+    /// <summary>What was upright lies down.</summary>
+    private static Matrix4x4 Topple(int piece, Vector3 size)
+    {
+        float turn = Chance(piece, 1) - .5f;
+        return TurnX(size.Y > MathF.Max(size.X, size.Z) ? 90 : 30 * turn) * TurnY(360 * turn);
+    }
+
+    private void Add(int[] face, bool isSeen, Func<Vector3, Vector3> move)
+    {
+        Vector3 a = move(m_Mesh.Vertices[face[0]]), b = move(m_Mesh.Vertices[face[1]]), c = move(m_Mesh.Vertices[face[2]]);
+        Vector3 normal = Vector3.Cross(b - a, c - a);
+        if (normal.Length() < 1e-4f)
+            return;
+        normal = Vector3.Normalize(normal);
+        if (Vector3.Dot(normal, s_TowardsCamera) > HIDDEN != isSeen)
+            return;
+        AddCorner(face[0], a, normal);
+        AddCorner(face[1], b, normal);
+        AddCorner(face[2], c, normal);
+    }
+
+    private void AddCorner(int source, Vector3 place, Vector3 normal)
+    {
+        Color own = m_Mesh.Colors[source];
+        var color = new Vector3(own.R, own.G, own.B);
+        float grey = (color.X + color.Y + color.Z) / 3, soot = Chance((int)MathF.Round(place.X * 7), (int)MathF.Round(place.Z * 7) + (int)(place.Y * 5));
+        color = Mix(Mix(color, new Vector3(grey), .45f) * (1 - .4f * grey), s_Char, .08f + .4f * soot);
+        m_Places.Add(place);
+        m_Normals.Add(normal);
+        m_Colors.Add(new Color(color.X, color.Y, color.Z, MathF.Max(own.A, .6f)));
+    }
+}

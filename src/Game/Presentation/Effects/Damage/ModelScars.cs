@@ -1,0 +1,78 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.Game;
+
+/// <summary>Damages a building's model: soot, dents and loose parts around its wounds, and a lean.</summary>
+internal sealed class ModelScars(Model intact, ModelPieces pieces)
+{
+    /// <summary>Share of the height below which everything stays as it is.</summary>
+    private const float FOOT = .12f;
+
+    /// <summary>Towards the sides that the camera sees: the front, the left and the right corner.</summary>
+    private static readonly Vector3[] s_Sides = [new(-.35f, .8f, -.9f), new(-.9f, .6f, .25f), new(.75f, .7f, -.5f)];
+
+    private static readonly Vector3 s_Soot = Hex(0x1E1A1C);
+
+    private readonly Mesh m_Mesh = intact.Whole;
+    private readonly Vector3 m_Size = intact.Whole.Bounds.Size;
+
+    /// <summary>Returns where a building burns, in the space of its model: one place for each step of damage.</summary>
+    public static Vector3[] FindWounds(Model model)
+    {
+        Vector3 size = Vector3.Max(model.Whole.Bounds.Size, new Vector3(.1f)), center = model.Whole.Bounds.Center;
+        return [.. s_Sides.Select(side => model.Whole.Vertices.MaxBy(place => Vector3.Dot((place - center) / size, side)))];
+    }
+
+    public Model Make(int step)
+    {
+        Vector3[] wounds = FindWounds(intact)[..step];
+        float reach = (m_Size.X + m_Size.Z) * (.17f + .05f * step);
+        float HeatAt(Vector3 place) => wounds.Max(wound => 1 - Vector3.Distance(place, wound) / reach);
+
+        var places = new Vector3[m_Mesh.Vertices.Length];
+        var colors = new Color[places.Length];
+        Vector2[] uv = [.. m_Mesh.Uv];
+        for (int i = 0; i < places.Length; i++)
+        {
+            Vector3 place = m_Mesh.Vertices[i];
+            float heat = HeatAt(place), soot = Maths.Clamp01(heat * 1.8f + (Noise(place) - .7f) * .4f * step + .08f * (step - 1));
+            Color own = m_Mesh.Colors[i];
+            Vector3 color = Mix(new Vector3(own.R, own.G, own.B), s_Soot, soot * .88f);
+            colors[i] = new Color(color.X, color.Y, color.Z, own.A);
+            uv[i].X *= 1 - soot;
+            Bounds piece = pieces.BoundsOf(pieces.Of(i));
+            places[i] = Lean(IsLoose(piece) && HeatAt(piece.Center) > .15f ? Loosen(place, piece, step) : Dent(place, piece.Center, heat, step), step);
+        }
+
+        var mesh = new Mesh { Name = m_Mesh.Name, Vertices = places, Normals = m_Mesh.Normals, Colors = colors, Uv = uv, Uv2 = m_Mesh.Uv2 };
+        mesh.SetTriangles(m_Mesh.Triangles());
+        mesh.Upload();
+        return new Model(intact.Name, intact.Joints, mesh, intact.Drawn.Triangles().Length / 3, intact.Glows);
+    }
+
+    /// <summary>Small parts high on the building can break loose.</summary>
+    private bool IsLoose(Bounds piece) => piece.Min.Y > m_Size.Y * .25f && piece.Size.Length() < m_Size.Length() * .35f;
+
+    private static Vector3 Loosen(Vector3 place, Bounds piece, int step)
+    {
+        Vector3 foot = piece.Center with { Y = piece.Min.Y };
+        float turn = (step - 1) * (7 + 12 * Noise(foot));
+        return Vector3.Transform(place - foot, TurnX(turn) * TurnZ(Noise(foot * 3) > .5f ? turn : -turn)) + foot
+            - Vector3.UnitY * (piece.Size.Y * .1f * (step - 1));
+    }
+
+    /// <summary>Pushes the walls in at the wounds.</summary>
+    private Vector3 Dent(Vector3 place, Vector3 center, float heat, int step) => heat < .2f || place.Y < m_Size.Y * FOOT
+        ? place
+        : place + (center - place) * ((heat - .2f) * (step - 1) * (.1f + .3f * Noise(place)));
+
+    private Vector3 Lean(Vector3 place, int step)
+    {
+        float lean = MathF.Max(place.Y - m_Size.Y * FOOT, 0) * step switch { 3 => .14f, 2 => .05f, _ => 0 };
+        return place - new Vector3(lean, lean * .5f, lean * .6f);
+    }
+
+    /// <summary>The same for all corners at a place, so that no cracks open.</summary>
+    private static float Noise(Vector3 place) =>
+        Chance((int)MathF.Round(place.X * 40) + (int)MathF.Round(place.Y * 40) * 977, (int)MathF.Round(place.Z * 40));
+}
