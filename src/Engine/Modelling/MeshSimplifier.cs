@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 internal sealed partial class MeshSimplifier
 {
     /// <summary>The largest change, in pixels⁴: an area × the square of the distance by which it moves.</summary>
-    private const double TOLERANCE = 30;
+    private const double TOLERANCE = 70;
 
     /// <summary>In square pixels: how much the place of a point counts beside the surface around it.</summary>
     private const double POINT_WEIGHT = 2;

@@ -8,7 +8,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 {
     private const float RUIN_SMOKE_DURATION = 14;
 
-    /// <summary>Effects are made for a footprint of 3 cells; this is what each further one adds to their size.</summary>
+    /// <summary>Effects are made for a footprint of up to 3 cells; this is what each further one adds to their size.</summary>
     private const float GROWTH_PER_CELL = .2f;
 
     /// <summary>The shares of the health at which the steps begin.</summary>
@@ -90,7 +90,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     private FXInstance? SpawnSized(Template? prefab, Vector3 position, bool autoLifetime)
     {
         FXInstance? effect = Spawn(prefab, position, autoLifetime);
-        effect?.GetTransform().LocalScale *= 1 + (Cells - 3) * GROWTH_PER_CELL;
+        effect?.GetTransform().LocalScale *= 1 + Math.Max(Cells - 3, 0) * GROWTH_PER_CELL;
         return effect;
     }
 

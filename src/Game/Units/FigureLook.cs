@@ -13,7 +13,7 @@ public sealed class FigureLook : Behaviour
     private const float GROWTH_SHARE = .25f;
 
     /// <summary>The drawn size at which the steps of people are as long as their way.</summary>
-    private const float SIZE_OF_STEPS = 1.5f;
+    private const float SIZE_OF_STEPS = 1.8f;
 
     private static readonly int s_Color = Shader.Property("_Color");
 
@@ -32,7 +32,7 @@ public sealed class FigureLook : Behaviour
     public float Scale { get; private set; } = 1;
 
     /// <summary>Metres between where the figure is drawn and where it is.</summary>
-    public Vector3 Shift => m_Spacing?.Shift ?? Vector3.Zero;
+    public Vector3 Shift { get; private set; }
 
     /// <summary>Factor of the walking animation's speed: larger figures take fewer steps, or their feet would slide.</summary>
     public float StepRate => m_Unit != null && BraskUtil.IsHuman(m_Unit) ? SIZE_OF_STEPS / Scale : 1;
@@ -70,8 +70,16 @@ public sealed class FigureLook : Behaviour
 
     protected override void AfterFrame()
     {
-        m_Spacing?.Update();
         m_Strike.Update();
+        if (m_Unit?.IsInVehicle() == true && Transform.Parent is { } seat)
+        {
+            Shift = GetShift(seat);
+            SetScale(seat.Object.GetAbove<FigureLook>()?.Scale ?? 1);
+            return;
+        }
+
+        m_Spacing?.Update();
+        Shift = m_Spacing?.Shift ?? Vector3.Zero;
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
     }
 
@@ -81,9 +89,8 @@ public sealed class FigureLook : Behaviour
         SetScale(GetWantedScale());
     }
 
-    /// <summary>A rider has to fit into the seat.</summary>
-    private float GetWantedScale() => BraskUtil.GetMainCamera() is { } camera && m_Unit?.IsInVehicle() != true
-        ? 1 + m_Growth * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR))
+    private float GetWantedScale() => BraskUtil.GetMainCamera() is { } camera
+        ? 1 + m_Growth * FigureCrowd.GetShare() * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR))
         : 1;
 
     private void SetScale(float scale)

@@ -9,8 +9,8 @@ internal sealed class CastModels : IModelSource
 {
     private const float SQUAD_DETAIL = .5f, HERO_DETAIL = .62f, LARGE_DETAIL = .7f;
 
-    /// <summary>For the usual view of a battle, the widest one, and shadows.</summary>
-    private static readonly float[] s_Levels = [56, 36, 20];
+    /// <summary>For the views of a battle, from near to far, and for shadows.</summary>
+    private static readonly float[] s_Levels = [75, 56, 36, 22];
 
     public IEnumerable<ModelRecipe> Models => [.. Ironvale, .. Skarn.Select(recipe => recipe with { IsSkarn = true })];
 

@@ -59,7 +59,7 @@ internal sealed class MapProps : IModelSource
             Vector2 place = Vector2.Lerp(from, to, share) + V(Chance(i, 3) - .5f, Chance(i, 7) - .5f) * size * .7f;
             var middle = V(place.X, SURFACE - .002f * i, place.Y);
             for (int k = 0; k < CORNERS; k++)
-                m.Triangle(middle, middle + Rim(k + 1), middle + Rim(k), Mix(foam, water, share * (2 - share)), plain: true);
+                m.Triangle(middle, middle + Rim(k + 1), middle + Rim(k), Mix(foam, water, share), plain: true);
 
             Vector3 Rim(int corner) => Around(corner * 360f / CORNERS, radius * (.8f + .4f * Chance(corner % CORNERS, i))) * V(1, 1, 1.5f);
         }

@@ -46,7 +46,7 @@ public sealed class SkinnedRenderer : PooledRenderer
     {
         get
         {
-            long stamp = HashCode.Combine(DrawScale, DrawShift);
+            long stamp = BitConverter.SingleToInt32Bits(DrawScale + DrawShift.X) + ((long)BitConverter.SingleToInt32Bits(DrawShift.Z) << 32);
             foreach (Transform joint in m_Joints)
                 stamp += joint.Version;
             if (stamp != m_BoundsStamp)
@@ -111,9 +111,10 @@ public sealed class SkinnedRenderer : PooledRenderer
     private Matrix4x4 GetDrawMatrix(int joint)
     {
         Matrix4x4 matrix = m_FromRest[joint] * m_Joints[joint].Matrix;
-        if (DrawScale != 1)
-            matrix *= Matrix4x4.CreateScale(DrawScale, Transform.Position);
-        matrix.Translation += DrawShift;
+        Vector3 foot = Transform.Position, place = matrix.Translation;
+        matrix *= DrawScale;
+        matrix.Translation = foot + (place - foot) * DrawScale + DrawShift;
+        matrix.M44 = 1;
         return matrix;
     }
 

@@ -155,12 +155,12 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>Wet near the water.</summary>
     private Vector3 PaintSand(float x, float z, float coast, float middle, float grain)
     {
-        float broad = Noise.Clouds(x * .2f + 11, z * .2f, 2), wind = Noise.At(x * 1.4f + z * .9f, z * 5.5f - x * 3.4f);
-        Vector3 sand = soil.Sand * (.93f + .05f * grain + .06f * middle + .06f * Maths.Smooth(.5f, .62f, broad + (middle - .5f) * .3f));
-        float drift = Maths.Smooth(.55f, .85f, wind) * Maths.Smooth(.4f, .6f, Noise.At(x * .3f + 20, z * .3f));
+        float dune = Noise.Clouds(x * .22f + 7, -z * .22f, 2) + (middle - .5f) * .35f, wind = Noise.At(x * 1.4f + z * .9f, z * 5.5f - x * 3.4f);
+        Vector3 sand = soil.Sand * (.93f + .05f * grain + .06f * middle + .06f * Maths.Smooth(.5f, .38f, dune));
+        float drift = Maths.Smooth(.55f, .85f, wind) * Maths.Smooth(.56f, .44f, dune);
         sand = Vector3.Lerp(sand, soil.WetSand, .1f + .12f * drift + .16f * Maths.Smooth(.54f, .6f, middle));
         sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .93f => 1.12f, < .07f => .84f, _ => 1 };
-        float thinGrass = Maths.Smooth(.5f, .64f, Noise.Clouds(x * .22f + 7, -z * .22f, 2) + (middle - .5f) * .4f) * Maths.Smooth(-3.2f, -4.4f, coast);
+        float thinGrass = Maths.Smooth(.5f, .64f, dune) * Maths.Smooth(-3.2f, -4.4f, coast);
         sand = Vector3.Lerp(sand, soil.LightGrass, thinGrass * (.28f + .3f * Maths.Smooth(.5f, .7f, grain)));
         return Vector3.Lerp(sand, soil.WetSand, Maths.Smooth(-.9f, -.1f, coast + (middle - .5f) * .6f) * .8f);
     }

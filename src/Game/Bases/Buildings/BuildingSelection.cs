@@ -2,7 +2,7 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>Adds arrows above and around a building that is being placed or moved, and a red plate where it doesn't fit.</summary>
+/// <summary>Adds an arrow above a selected building, four around it if it can be moved, and a red plate where it doesn't fit.</summary>
 public sealed class BuildingSelection : UnitSelection
 {
     private const float ARROW_SIZE = 1.5f;
@@ -22,12 +22,8 @@ public sealed class BuildingSelection : UnitSelection
     [Authored] private Template? m_TopArrowPrefab;
     [Authored] private Template? m_BlockedPrefab;
 
-    /// <summary>While they are visible, no other marks surround the building.</summary>
+    /// <summary>While arrows surround the building, no other marks do.</summary>
     public bool HasArrows => m_Arrows.Count > 0;
-
-    /// <summary>Add-ons are highlighted with their storage building, but get no arrows.</summary>
-    private bool IsBeingPlaced => Unit is BuildingUnit { PlayerBuilding: { } building } && building == PlayerBaseMoveManager.Instance?.SelectedBuilding
-        && building.CanMove() && (IsPressedColor(Color) || building.IsConstructionAwaitingConfirmation());
 
     /// <summary>The extent of the arrows around a building.</summary>
     public static Vector3 GetArrowExtents(Unit unit)
@@ -50,47 +46,37 @@ public sealed class BuildingSelection : UnitSelection
         // An invalid position most likely puts it inside another building.
         (Unit as BuildingUnitPlayerBase)?.ShowInFront(color == HighlightColor.Invalid);
         ShowBlocked(color == HighlightColor.Invalid);
-        ColorArrows();
-    }
-
-    /// <summary>A new building stays selected when its place is confirmed.</summary>
-    protected override void EachFrame()
-    {
-        if ((Color != HighlightColor.None && IsBeingPlaced) != HasArrows)
-            ShowArrows(!HasArrows);
-    }
-
-    protected override void Selected(bool selected)
-    {
-        base.Selected(selected);
-        if (selected)
-            Get<PowerServerBehaviour>()?.ShowCircleFX();
-        else
-            Get<PowerServerBehaviour>()?.HideCircleFX();
-    }
-
-    private void ShowArrows(bool shown)
-    {
-        foreach (SceneObject arrow in m_Arrows)
-            DestroyAnimator.DestroyObject(arrow, "Destroy");
-        m_Arrows.Clear();
-        m_TopArrowInstance?.Stop(kill: true);
-        m_TopArrowInstance = null;
-        if (!shown || Unit is not { } unit)
-            return;
-        m_TopArrowInstance = FXManager.Spawn(m_TopArrowPrefab, unit.GetTop(), Quaternion.Identity, unit.GetRootTransform(), autoLifetime: false);
-        for (int i = 0; m_ArrowPrefab != null && i < SIDES; i++)
-            m_Arrows.Add(World.Copy(m_ArrowPrefab, GetArrowPosition(unit, i), Maths.Euler(0, i * 90, 0), Transform));
-        ColorArrows();
-    }
-
-    private void ColorArrows()
-    {
         if (Colors is not { } colors)
             return;
         foreach (SceneObject arrow in m_Arrows)
             SetArrowColor(arrow, colors.m_ArrowColor);
         SetArrowColor(m_TopArrowInstance?.GetTransform().Object, colors.m_ArrowColor);
+    }
+
+    protected override void Selected(bool selected)
+    {
+        base.Selected(selected);
+        foreach (SceneObject arrow in m_Arrows)
+            DestroyAnimator.DestroyObject(arrow, "Destroy");
+        m_Arrows.Clear();
+        m_TopArrowInstance?.Stop(kill: true);
+        m_TopArrowInstance = null;
+        if (!selected)
+            Get<PowerServerBehaviour>()?.HideCircleFX();
+        if (!selected || Unit is not BuildingUnit unit)
+            return;
+
+        // Add-ons are highlighted with their storage building, but get no arrows.
+        if (unit.PlayerBuilding is { } building && building == PlayerBaseMoveManager.Instance?.SelectedBuilding)
+            ShowArrows(unit, building.CanMove());
+        Get<PowerServerBehaviour>()?.ShowCircleFX();
+    }
+
+    private void ShowArrows(BuildingUnit unit, bool canMove)
+    {
+        m_TopArrowInstance = FXManager.Spawn(m_TopArrowPrefab, unit.GetTop(), Quaternion.Identity, unit.GetRootTransform(), autoLifetime: false);
+        for (int i = 0; canMove && m_ArrowPrefab != null && i < SIDES; i++)
+            m_Arrows.Add(World.Copy(m_ArrowPrefab, GetArrowPosition(unit, i), Maths.Euler(0, i * 90, 0), Transform));
     }
 
     private void SetArrowColor(SceneObject? arrow, Color color)

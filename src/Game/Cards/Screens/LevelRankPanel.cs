@@ -22,7 +22,7 @@ public sealed class LevelRankPanel : Behaviour
 
     public void PopulateFromCard(IRosterItem card)
     {
-        LocUtil.AssignText(LevelText, card.GetLevel().ToString(CultureInfo.InvariantCulture));
+        LocUtil.AssignText(LevelText, card.GetLevel().ToString("D2", CultureInfo.InvariantCulture));
         LocUtil.AssignText(ProgressCaption, card.IsMaxLevel()
             ? LocUtil.Localize("Text_UI_Max")
             : LocUtil.Localize("Text_Cards_ForLevel", card.GetLevel() + 1));

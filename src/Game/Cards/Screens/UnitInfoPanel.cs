@@ -125,7 +125,7 @@ public sealed partial class UnitInfoPanel : Behaviour
         if (m_DisplayProfile)
             UnitProfilePanel?.Initialize(card);
         LevelRankPanel?.Active = true;
-        LocUtil.AssignText(LevelText, card.GetLevel().ToString(CultureInfo.InvariantCulture));
+        LocUtil.AssignText(LevelText, card.GetLevel().ToString("D2", CultureInfo.InvariantCulture));
         CardLook.ShowRank(RankImage, card.GetRank());
         Progress?.Show(card);
         LocUtil.AssignText(ActionPoints, card.GetCostText());

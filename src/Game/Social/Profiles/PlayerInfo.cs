@@ -130,7 +130,7 @@ public sealed partial class PlayerInfo : Behaviour
         $"PLAYER_INFO_TIER_{anchor.Object.Id}", anchor, LocUtil.Localize("Text_COMMON_DualArguments", LocUtil.Localize("Text_ENUM_Tier"), m_PvPTier),
         LocUtil.Localize("Text_TIP_Tier_Desc"));
 
-    private void WriteLevel(int level) => LocUtil.AssignText(Level, level.ToString(CultureInfo.InvariantCulture));
+    private void WriteLevel(int level) => LocUtil.AssignText(Level, level.ToString("00", CultureInfo.InvariantCulture));
 
     private void ShowTier(int tier)
     {

@@ -100,14 +100,13 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
         UnitXPGain = 0;
     }
 
-    /// <summary>Flies the trophies that the last report has brought to the player's counter.</summary>
+    /// <summary>The gain is not reset: the report shows it both when it opens and when it closes.</summary>
     public void FireTrophies()
     {
         if (TrophyGain < 1 || PlayerInfoScreen.Get()?.PlayerInfo is not { } info)
             return;
-        int count = Math.Min(TrophyGain, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE);
-        info.StartTrophyAnim(count);
-        Fly(WorldButton, info.Trophy?.Rect, SpriteLoader.TrophyIcon, count, info.AnimateTrophies);
+        info.StartTrophyAnim(TrophyGain);
+        Fly(WorldButton, info.Trophy?.Rect, SpriteLoader.TrophyIcon, TrophyGain, info.AnimateTrophies);
     }
 
     protected override void OnPostLoadStart()

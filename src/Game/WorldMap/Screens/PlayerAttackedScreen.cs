@@ -42,6 +42,7 @@ public sealed class PlayerAttackedScreen : DataScreen<PlayerAttackedData>
         Show(MineralPanel!, MineralLoss, report.stolenMinerals);
         Show(OilPanel!, OilLoss, report.stolenOil);
         Show(IntelPanel!, IntelLoss, report.stolenIntel);
+        NonCombatHud.Get()?.FireTrophies();
     }
 
     /// <summary>However it is closed, the report counts as read and repairs begin.</summary>

@@ -145,7 +145,7 @@ public sealed class WorldMapMarker : Behaviour
             TutorialManager.Get()?.RegisterTarget(TutorialButton.CampaignNode, m_ButtonPress.Rect);
         m_CampaignStars[0].Transform.Parent!.Object.Active = camp.Stars > 0;
         for (int i = 0; i < m_CampaignStars.Length; i++)
-            m_CampaignStars[i].Color = i < camp.Stars ? Color.White : Color.Black;
+            m_CampaignStars[i].Sprite = Sprites.Find(i < camp.Stars ? "Icon_Star" : "Icon_StarOpen");
         m_CampaignRewardsCollectedCheckmark.Active = camp.HasAllStars;
     }
 

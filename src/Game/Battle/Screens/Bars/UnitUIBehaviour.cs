@@ -100,7 +100,7 @@ public sealed class UnitUIBehaviour : Behaviour
         Vector3 shift = unit.GetDrawShift();
         m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + unit.GetExtents().Y * unit.GetDrawScale(), 0));
         m_Ring?.Shift = shift;
-        m_Ring?.Size = (2 * unit.GetHitBoxRadius() + MARGIN) * (1 + unit.GetDrawScale()) / 2;
+        m_Ring?.Size = (2 * unit.GetHitBoxRadius() + MARGIN) * (2 + unit.GetDrawScale()) / 3;
     }
 
     private void UpdateAlive(float health, float armor)

@@ -8,6 +8,7 @@ public sealed partial class LoginRewardScreen : Screen, IArrangesHud
     private const int MAIL_PAGE = 2, NEWS_PAGE = 3;
 
     private int m_CurrentPage;
+    private bool m_OpenedOnce;
 
     /// <summary>The calendars in the order of <see cref="CalendarType"/>, then mail and news.</summary>
     [Authored] public TabButton[] TabButtons { get; private set; } = [];
@@ -59,7 +60,8 @@ public sealed partial class LoginRewardScreen : Screen, IArrangesHud
             return;
         }
 
-        SwitchPage(FindNewPage() ?? MAIL_PAGE);
+        SwitchPage(FindNewPage() ?? (m_OpenedOnce ? m_CurrentPage : MAIL_PAGE));
+        m_OpenedOnce = true;
     }
 
     /// <summary>The claimable days can only be sorted above the screen once it has its place on the stack.</summary>

@@ -95,8 +95,8 @@ public sealed partial class ResourceCanvas
     /// <summary>A fourth counter goes into the second row, where it doesn't cover the stars.</summary>
     public void UseBattleRewardLayout(bool intel, bool oil)
     {
-        Arrange((HardCurrencyBar, true), (OilCurrencyBar, oil), (MetalCurrencyBar, true), (AllianceCurrencyBar, false), (SoftCurrencyBar, false));
-        SetCurrencyBarState(intel, IntelCurrencyBar!, oil ? RowTwo! : RowOne!, oil ? 0 : 3);
+        Arrange((HardCurrencyBar, true), (MetalCurrencyBar, true), (OilCurrencyBar, oil), (AllianceCurrencyBar, false), (SoftCurrencyBar, false));
+        SetCurrencyBarState(intel, IntelCurrencyBar!, oil ? RowTwo! : RowOne!, oil ? 0 : 2);
         HideEvents();
     }
 

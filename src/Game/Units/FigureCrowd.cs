@@ -1,0 +1,27 @@
+namespace Ironvale.Game;
+
+/// <summary>Few figures are drawn much larger than they are, but many would cover the ground, the buildings and each other.</summary>
+internal static class FigureCrowd
+{
+    /// <summary>Soldiers on the field, between which the growth shrinks to its least share.</summary>
+    private const float FEW = 36, MANY = 80;
+
+    private const float LEAST = .42f;
+
+    private static long s_Frame = -1;
+    private static float s_Share = 1;
+
+    static FigureCrowd() => Host.OnReset(static () => s_Frame = -1);
+
+    /// <summary>The fraction of their growth that all figures keep.</summary>
+    public static float GetShare()
+    {
+        if (s_Frame == Time.FrameCount)
+            return s_Share;
+        s_Frame = Time.FrameCount;
+        int soldiers = 0;
+        foreach (Unit? unit in UnitManager.Get()?.GetUnitList() ?? [])
+            soldiers += unit is SoldierUnit ? 1 : 0;
+        return s_Share = float.Lerp(1, LEAST, Maths.Clamp01((soldiers - FEW) / (MANY - FEW)));
+    }
+}
