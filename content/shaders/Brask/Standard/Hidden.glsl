@@ -24,7 +24,7 @@ void main() {
     uv = (behind - (normal.xz + wave) * _Bend - _GroundArea.xy) / _GroundArea.zw;
     float edge = 1. - max(dot(normal, -_CameraForward.xyz), 0.);
     own = tone(vertexColor.rgb * vertexColor.rgb * (1.3 + normal.y * .9));
-    tint = .1 + .3 * edge + .1 * sin(_Time.x * 4. - world.y * 5.);
+    tint = .05 + .2 * edge + .05 * sin(_Time.x * 4. - world.y * 5.);
 
     // The texture has no water; the ground is at 0, and a boat lies lower.
     afloat = smoothstep(0., -.5, world.y);
@@ -37,6 +37,6 @@ out vec4 color;
 
 void main() {
     vec3 behind = mix(texture(_BakedRefractionTexture, uv).rgb, tone(_SeaMiddle.rgb), afloat);
-    color = vec4(mix(mix(behind, own, .6), _Color.rgb, tint), 1);
+    color = vec4(mix(mix(behind, own, .85), _Color.rgb, tint), 1);
 }
 #endif
