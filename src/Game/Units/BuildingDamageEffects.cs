@@ -21,11 +21,17 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     [Authored] private Template? m_BreakPrefab;
     [Authored] private Template? m_FallPrefab;
     [Authored] private Template? m_RuinSmokePrefab;
+
+    /// <summary>Adds to the fall, except on slow devices.</summary>
+    [Authored] private Template? m_CollapsePrefab;
+
     [Authored, Sound] private string m_FallSound = "";
 
     private Unit m_Unit = null!;
     private Model? m_Intact;
     private int m_Step;
+
+    private static bool IsDetailed => QualityManager.GetQuality() > DeviceQuality.Low;
 
     private int Cells => m_Unit.GetData().m_GridSize;
 
@@ -50,6 +56,8 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     public void DeathMSG()
     {
         Spawn(m_FallPrefab, Transform.Position, autoLifetime: true);
+        if (IsDetailed)
+            Spawn(m_CollapsePrefab, Transform.Position, autoLifetime: true);
         if (Spawn(m_RuinSmokePrefab, Transform.Position, autoLifetime: false) is { } smoke)
             FXManager.SetDuration(smoke, RUIN_SMOKE_DURATION, killOnEnd: false);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_FallSound);
@@ -71,12 +79,11 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         body.Model = DamagedModels.Get(m_Intact, step);
         Vector3[] wounds = [.. ModelScars.FindWounds(m_Intact).Select(body.Transform.ToWorld)];
         // Slow devices only see the first wound.
-        bool isDetailed = QualityManager.GetQuality() > DeviceQuality.Low;
-        if (step > m_Step && isDetailed)
+        if (step > m_Step && IsDetailed)
             SpawnSized(m_BreakPrefab, wounds[step - 1], autoLifetime: true);
         m_Step = step;
         StopWounds();
-        for (int i = 0; i < (isDetailed ? step : Math.Min(step, 1)); i++)
+        for (int i = 0; i < (IsDetailed ? step : Math.Min(step, 1)); i++)
             m_Wounds[i] = SpawnSized(i + 1 < step ? m_FirePrefab : m_SmokePrefab, wounds[i], autoLifetime: false);
     }
 
