@@ -53,7 +53,7 @@ public static class Batch
     /// <param name="material">Null draws texture × colour with alpha blending.</param>
     public static void Add(ReadOnlySpan<BatchVertex> vertices, ReadOnlySpan<ushort> indices, Texture? texture, Material? material = null)
     {
-        if (!Window.IsOpen || vertices.Length > MAX_VERTICES || indices.Length > MAX_INDICES)
+        if (!Window.IsOpen || vertices.Length > MAX_VERTICES || indices.Length > MAX_INDICES || material == null && IsInvisible(vertices))
             return;
         if (texture != s_Texture || material != s_Material || s_VertexCount + vertices.Length > MAX_VERTICES || s_IndexCount + indices.Length > MAX_INDICES)
             Flush();
@@ -83,6 +83,18 @@ public static class Batch
 
     /// <summary>Draws the pending triangles. Call it before drawing by other means.</summary>
     public static void Flush() => Flush(null);
+
+    /// <summary>Controls that only take clicks are often fully transparent; blending them would still cost time for each pixel.</summary>
+    private static bool IsInvisible(ReadOnlySpan<BatchVertex> vertices)
+    {
+        foreach (ref readonly BatchVertex vertex in vertices)
+        {
+            if (vertex.Color >> 24 != 0)
+                return false;
+        }
+
+        return true;
+    }
 
     /// <summary>Draws with one pass of the material, or with all if null.</summary>
     internal static void Flush(int? pass)
