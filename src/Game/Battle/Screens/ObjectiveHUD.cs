@@ -140,6 +140,7 @@ public sealed class ObjectiveHUD
             return;
         star.Sprite = m_FilledStar;
         star.Get<UIBaseAnimationHandler>()?.PlayAnimation();
+        star.Object.GetBelow<ParticleSystem>(inactive: true)?.Object.Active = true;
         AudioManager.Instance?.PlaySoundAndForget(sound);
     }
 
