@@ -6,12 +6,12 @@ namespace Ironvale.Game;
 internal sealed class FigureSpacing(Unit unit)
 {
     /// <summary>Metres.</summary>
-    private const float MOST = .9f;
+    private const float MOST = 1.25f;
 
     private const float SECONDS_BETWEEN_LOOKS = .1f;
 
     /// <summary>Fraction of an overlap that a figure gives way by in one look; its neighbour does the same.</summary>
-    private const float YIELDING = .3f;
+    private const float YIELDING = .35f;
 
     /// <summary>Fraction of the way back to its own place in one look.</summary>
     private const float RETURN = .2f;
