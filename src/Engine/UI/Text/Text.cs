@@ -268,7 +268,7 @@ public sealed class Text : Graphic, ILayoutSize
     private static void Place(CanvasMesh mesh, Letter letter, Vector2 pen, float stroke, Color color, Rect own, float scale)
     {
         // Glyphs snap to quarter pixels: finer than the eye can see, yet with few variants of each in the atlas.
-        float whole = MathF.Floor(pen.X), shift = MathF.Floor((pen.X - whole) * 4) / 4;
+        float left = pen.X + letter.Indent, whole = MathF.Floor(left), shift = MathF.Floor((left - whole) * 4) / 4;
         Glyph glyph = GlyphAtlas.Get(letter.Face!, letter.Glyph, letter.Look with { Shift = shift, Stroke = stroke });
         if (glyph.IsBlank)
             return;

@@ -77,7 +77,7 @@ internal sealed class TextLayout
     private Letter Make(Rune rune, LineBreak joint, TypeStyle style, float size, float scale, int source)
     {
         if (rune.Value is '\n' or '\r' || IsInvisible(rune))
-            return new Letter(null, 0, default, 0, null, source, joint);
+            return new Letter(null, 0, default, 0, 0, null, source, joint);
         FontWeight weight = m_Tags.IsBold ? FontWeight.Bold : style.Weight;
         FontFace face = Fonts.Find(rune, weight);
         int glyph = face.Glyph(rune.Value);
@@ -85,10 +85,10 @@ internal sealed class TextLayout
         GlyphStyle look = face.IsAsian
             ? new GlyphStyle(pixels * ASIAN_SIZE, 1, 0, 0, 0)
             : new GlyphStyle(pixels, style.Squeeze, style.Slant + m_Tags.Slant, 0, 0);
-        float advance = m_HasEvenDigits && Rune.IsDigit(rune) ? WidestDigit(face) : face.Advance(glyph);
+        float own = face.Advance(glyph), advance = m_HasEvenDigits && Rune.IsDigit(rune) ? WidestDigit(face) : own, unit = look.Size * look.Squeeze;
         if (m_Letters.Count > 0 && m_Letters[^1] is { } left && left.Face == face && !m_HasEvenDigits)
-            m_Letters[^1] = left with { Advance = left.Advance + face.Kerning(left.Glyph, glyph) * look.Size * look.Squeeze };
-        return new Letter(face, glyph, look, advance * look.Size * look.Squeeze, m_Tags.Color, source, joint);
+            m_Letters[^1] = left with { Advance = left.Advance + face.Kerning(left.Glyph, glyph) * unit };
+        return new Letter(face, glyph, look, advance * unit, (advance - own) / 2 * unit, m_Tags.Color, source, joint);
     }
 
     /// <summary>Joiners, direction marks and variation selectors, for which most fonts would draw the sign of a missing character.</summary>
@@ -235,7 +235,7 @@ internal sealed class TextLayout
         while (end > line.Start + 1 && (pen > width || m_Letters[end - 1].Joint == LineBreak.Blank))
             pen -= m_Letters[--end].Advance;
         m_Letters.RemoveRange(end, m_Letters.Count - end);
-        m_Letters.Add(new Letter(face, glyph, look, dots, m_Letters[end - 1].Color, m_Letters[end - 1].Source, LineBreak.Closed));
+        m_Letters.Add(new Letter(face, glyph, look, dots, 0, m_Letters[end - 1].Color, m_Letters[end - 1].Source, LineBreak.Closed));
         return new TextLine(line.Start, end + 1, pen);
     }
 }

@@ -19,6 +19,7 @@ public sealed class ObjectiveHUD
     [Authored] private Image? m_Stars3;
     [Authored] private Image m_StarsFill = null!;
     [Authored] private Text m_StarsText = null!;
+    [Authored] private RectTransform m_LootRow = null!;
     [Authored] private SceneObject m_MineralObject = null!;
     [Authored] private Image m_MineralFill = null!;
     [Authored] private Text m_MineralText = null!;
@@ -52,6 +53,7 @@ public sealed class ObjectiveHUD
         m_MineralObject.Active = BattleInitData.Get().GetCurrency(CurrencyType.Metal) > 0;
         m_OilObject.Active = BattleInitData.Get().GetCurrency(CurrencyType.Oil) > 0;
         m_IntelObject.Active = BattleInitData.Get().GetCurrency(CurrencyType.Gold) > 0;
+        ShowLootRow(m_MineralObject.Active || m_OilObject.Active || m_IntelObject.Active);
         SetTooltip(m_Objective1TooltipButton, "Text_TIP_Objective_One_Title", BattleStats.StarObjective.BaseDestruction1);
         SetTooltip(m_Objective2TooltipButton, "Text_TIP_Objective_Two_Title", BattleStats.StarObjective.BaseDestruction2);
         SetTooltip(m_Objective3TooltipButton, "Text_TIP_Objective_Three_Title", BattleStats.StarObjective.HQDestroyed);
@@ -114,6 +116,17 @@ public sealed class ObjectiveHUD
         shown = amount;
     }
 
+    /// <summary>Without loot the panel ends below the stars.</summary>
+    private void ShowLootRow(bool shown)
+    {
+        if (m_LootRow.Object.Active == shown)
+            return;
+        m_LootRow.Object.Active = shown;
+        var panel = (RectTransform)m_LootRow.Parent!;
+        float height = m_LootRow.AnchoredPosition.Y + m_LootRow.Size.Y;
+        panel.SetSize(Axis.Vertical, panel.Size.Y + (shown ? height : -height));
+    }
+
     private void PlaceStar(Image star, float share)
     {
         star.Sprite = m_EmptyStar;
@@ -127,6 +140,7 @@ public sealed class ObjectiveHUD
             return;
         star.Sprite = m_FilledStar;
         star.Get<UIBaseAnimationHandler>()?.PlayAnimation();
+        star.Object.GetBelow<ParticleSystem>(inactive: true)?.Object.Active = true;
         AudioManager.Instance?.PlaySoundAndForget(sound);
     }
 

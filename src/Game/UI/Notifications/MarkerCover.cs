@@ -15,6 +15,9 @@ public sealed class MarkerCover : Behaviour
     /// <summary>Fades with it; null if the marker's own component reads <see cref="Alpha"/>.</summary>
     [Authored] private Group? m_Group;
 
+    /// <summary>How much room must be free on each side, as a share of the place. Counters and icons reach beyond the plates of the HUD.</summary>
+    [Authored] private float m_Margin;
+
     /// <summary>What must be free; by default the marker itself.</summary>
     public RectTransform? Place { get; set; }
 
@@ -50,7 +53,9 @@ public sealed class MarkerCover : Behaviour
         if (Time.RealNow >= m_NextCheck)
         {
             m_NextCheck = Time.RealNow + CHECK_INTERVAL;
-            IsCovered = IsUnderUI((Place ?? (RectTransform)Transform).ScreenRect);
+            Rect place = (Place ?? (RectTransform)Transform).ScreenRect;
+            Vector2 margin = place.Size * m_Margin;
+            IsCovered = IsUnderUI(new Rect(place.X - margin.X, place.Y - margin.Y, place.Width + (margin.X * 2), place.Height + (margin.Y * 2)));
         }
 
         Alpha = Math.Clamp(Alpha + (Time.RealStep / FADE * (IsCovered ? -1 : 1)), 0, 1);
