@@ -8,7 +8,7 @@ internal sealed class Floor(FloorData data)
     /// <summary>By what part of a stone each row is shifted.</summary>
     private const float STAGGER = .41f;
 
-    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("DCEEF2"), s_Deep = new(.38f, .55f, .66f);
+    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("DCEEF2"), s_Deep = new(.66f, .76f, .82f);
 
     private readonly FloorPattern m_Pattern = Enum.Parse<FloorPattern>(data.Pattern);
     private readonly Vector3 m_Color = Soil.Read(data.Color), m_Trim = Soil.Read(data.Trim);
@@ -111,7 +111,7 @@ internal sealed class Floor(FloorData data)
         float glint = .5f * Maths.Smooth(-.014f, -.035f, bank) * Maths.Smooth(.012f, .022f, inside) * Maths.Smooth(.05f, .035f, inside);
         float spark = Maths.Smooth(.85f, .90f, Noise.At(x * 1.1f + z * .8f, z * 5.2f - x * 3.6f)) * Maths.Smooth(.03f, .06f, inside);
         water = Vector3.Lerp(water, s_Sky, MathF.Max(glint, .6f * spark));
-        return Vector3.Lerp(ground, water, Maths.Smooth(0, .035f, inside));
+        return Vector3.Lerp(ground, water, .82f * Maths.Smooth(0, .035f, inside));
     }
 
     /// <summary>Each pan has dried to a different degree, from its rim inwards.</summary>
