@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 internal static class CollectionPause
 {
     /// <summary>A load that allocates more ends the pause.</summary>
-    private const long SMALL_OBJECTS = 96 << 20, LARGE_OBJECTS = 32 << 20;
+    private const long SMALL_OBJECTS = 40 << 20, LARGE_OBJECTS = 16 << 20;
 
     private static readonly Lock s_Changing = new();
 
