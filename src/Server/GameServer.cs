@@ -61,7 +61,7 @@ public sealed class GameServer : IDisposable
     {
         if (!m_App.Services.GetRequiredService<ServerOptions>().Developer)
             throw new InvalidOperationException("Only a developers' server has a clock that can be moved");
-        Clock.Set(Clock.Now + (long)by.TotalSeconds, Clock.Speed);
+        Clock.Move(by);
         m_App.Services.GetRequiredService<WorldTick>().RunDue().Wait();
     }
 

@@ -46,7 +46,7 @@ public abstract class ServerTest : IDisposable
         PlayerStore.Save(data, state);
     });
 
-    protected void Wait(TimeSpan time) => Server.Clock.Set(Server.Clock.Now + (long)time.TotalSeconds, 1);
+    protected void Wait(TimeSpan time) => Server.Clock.Move(time);
 
     protected static long[] Currency(JsonElement amounts) => [.. amounts.EnumerateArray().Select(amount => amount.GetInt64())];
 

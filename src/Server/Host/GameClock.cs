@@ -27,6 +27,13 @@ internal sealed class GameClock(TimeProvider computer)
         }
     }
 
+    /// <summary>Keeps the fraction of the second, so that a clock which is moved often stays in step with others.</summary>
+    public void Move(TimeSpan by)
+    {
+        lock (m_Lock)
+            m_GameStart += by.Ticks;
+    }
+
     /// <summary>Goes on from the given time for as long as the computer's clock shows a date before the earliest possible one.</summary>
     public void Continue(long seconds, DateTime earliest)
     {
