@@ -86,7 +86,7 @@ public sealed class GameServer : IDisposable
         {
             app = Build(options);
             if (options.StartTime is { } time)
-                app.Services.GetRequiredService<GameClock>().Set(new DateTimeOffset(time).ToUnixTimeSeconds(), options.ClockSpeed);
+                app.Services.GetRequiredService<GameClock>().Set(time, options.ClockSpeed);
             LostWorld? lost = app.Services.GetRequiredService<DamagedWorld>().Repair();
             app.Services.GetRequiredService<RemovedAccounts>().RemoveRestored().GetAwaiter().GetResult();
             if (options.IsOpen)

@@ -218,7 +218,7 @@ internal sealed class PlayHost : IDisposable
 
     private void SetServerClock()
     {
-        Server.Clock.Set(new DateTimeOffset(Now).ToUnixTimeSeconds(), speed: 0);
+        Server.Clock.Set(Now, speed: 0);
         Server.GetService<WorldTick>().RunDue().Wait();
     }
 }

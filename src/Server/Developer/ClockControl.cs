@@ -21,7 +21,7 @@ internal sealed class ClockControl(GameClock clock)
             && (speed.Length == 0 || double.TryParse(speed, CultureInfo.InvariantCulture, out factor))
             && factor is >= 0 and <= FASTEST;
         if (understood)
-            clock.Set(seconds.ToUnixTimeSeconds(), factor);
+            clock.Set(seconds.UtcDateTime, factor);
         else
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
         await context.Response.WriteAsJsonAsync(new { time = DateTimeOffset.FromUnixTimeSeconds(clock.Now), speed = clock.Speed });

@@ -17,11 +17,11 @@ internal sealed class GameClock(TimeProvider computer)
     /// <summary>Ticks of 100 ns since 1970.</summary>
     public long Ticks => Read() - DateTime.UnixEpoch.Ticks;
 
-    public void Set(long seconds, double speed)
+    public void Set(DateTime time, double speed)
     {
         lock (m_Lock)
         {
-            m_GameStart = DateTime.UnixEpoch.AddSeconds(seconds).Ticks;
+            m_GameStart = time.ToUniversalTime().Ticks;
             m_RealStart = ReadComputer();
             Speed = speed;
         }

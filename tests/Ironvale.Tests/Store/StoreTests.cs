@@ -297,7 +297,7 @@ public sealed class StoreTests : WholeGameTest
             ?? World.First<CargoInfoScreen>()!.BuyButton!;
         Assert.True(button.Active);
 
-        Pass(TimeSpan.FromMinutes(5));
+        Pass(TimeSpan.FromMinutes(6));
         Idle(2);
         WaitForServer();
         Idle(2);

@@ -30,7 +30,7 @@ internal sealed class QuickServer : IDisposable
     /// <param name="play">What they do.</param>
     public void Visit(DateTime start, DayRecord today, Action<Desk> play)
     {
-        m_Server.Clock.Set(new DateTimeOffset(start).ToUnixTimeSeconds(), speed: 0);
+        m_Server.Clock.Set(start, speed: 0);
         m_Server.GetService<WorldTick>().RunDue().Wait();
         m_Server.Ledger.Run(data =>
         {
