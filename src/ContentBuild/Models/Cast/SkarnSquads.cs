@@ -14,7 +14,7 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ink * 1.5f, .92f);
-            m.Lathe([(.17f, .078f), (.212f, .085f), (.205f, .165f), (.15f, .185f)], 12, Crimson * 1.1f);
+            m.Lathe([(.17f, .078f), (.212f, .085f), (.205f, .175f), (.15f, .205f), (.14f, .15f)], 12, Crimson * 1.1f);
             Eyeshade(m);
         }
 
