@@ -23,7 +23,8 @@ public sealed class Paintings : IAssetSource
         return
             from painting in EventPaintings.All.Concat(StoryPaintings.All).Concat(PagePaintings.All)
             let actors = string.Concat(painting.Actors.Select(actor => $"{actor} {models[actor.Model]}"))
-            let version = $"{VERSION} {painting.Format} {painting.Light} {painting.Sky} {painting.Sea} {painting.Veil} {ModelVersions.VersionOf(painting.Recipe)} {actors}"
+            let colours = $"{painting.Light} {painting.Sky} {painting.Sea} {painting.Veil}"
+            let version = $"{VERSION} {painting.Format} {colours} {ModelVersions.VersionOf(painting.Recipe)} {actors}"
             select new AssetFile(painting.Format.Bundle, painting.Name + (painting.Format.IsOpaque ? ".jpg" : ".png"), version, () => Paint(painting))
             {
                 Source = $"the painting {painting.Name}",
@@ -75,7 +76,8 @@ public sealed class Paintings : IAssetSource
         using var soft = new SKPaint { ImageFilter = blur };
         canvas.DrawImage(models, 0, 0, new SKSamplingOptions(), soft);
         using SKShader light = SKShader.CreateRadialGradient(
-            new SKPoint(models.Width / 2f, 0), models.Width * .75f, [new SKColor(painting.Veil.Light), new SKColor(painting.Veil.Dark)], SKShaderTileMode.Clamp);
+            new SKPoint(models.Width / 2f, 0), models.Width * .75f, [new SKColor(painting.Veil.Light), new SKColor(painting.Veil.Dark)],
+            SKShaderTileMode.Clamp);
         using var veil = new SKPaint { Shader = light };
         canvas.DrawPaint(veil);
     }
