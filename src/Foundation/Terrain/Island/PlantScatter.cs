@@ -115,10 +115,10 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     /// <summary>Rocks and grass in groups, with clear sand between them.</summary>
     private static (PlantKind, float, float)? ChooseOnBeach(float dice, bool isClump, bool hasRoomForPalm, bool isDry) => dice switch
     {
-        < .08f when isClump => (PlantKind.Stone, .3f, .5f),
-        < .17f when isClump => (PlantKind.Rock, .4f, .75f),
+        < .07f when isClump => (PlantKind.Stone, .3f, .5f),
+        < .14f when isClump => (PlantKind.Rock, .4f, .75f),
         < .012f => (PlantKind.Rock, .3f, .4f),
-        < .26f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
+        > .17f and < .23f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
         < .50f when isDry && isClump => (PlantKind.Tuft, 1.1f, .9f),
         _ => null,
     };
@@ -128,7 +128,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     {
         < .025f when isClump && hasRoomForPalm => (PlantKind.Palm, .75f, .4f),
         < .06f when isClump && hasRoomForPalm => (PlantKind.Bush, .6f, .6f),
-        < .09f when isClump => (PlantKind.Stone, .15f, .35f),
+        < .05f when isClump => (PlantKind.Stone, .15f, .35f),
         < .28f when isClump => (PlantKind.Tuft, 1, .9f),
         _ => null,
     };
@@ -166,7 +166,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     /// <summary>Only what units can walk over, in clumps with free ground between them.</summary>
     private static (PlantKind, float, float)? ChooseUnderfoot(float dice, bool isClump) => dice switch
     {
-        < .13f when isClump => (PlantKind.Stone, .2f, .35f),
+        < .08f when isClump => (PlantKind.Stone, .2f, .35f),
         < .62f when isClump => (PlantKind.Tuft, 1.1f, .9f),
         < .85f when isClump => (PlantKind.Flower, 1.1f, .6f),
         < .06f => (PlantKind.Tuft, .9f, .6f),

@@ -63,6 +63,9 @@ public sealed class MapClouds : Behaviour
         return mesh;
     }
 
+    /// <summary>The radar shows land a level ahead, but not what stands on it.</summary>
+    private static bool IsCovered(WorldArea area, int radarLevel) => area.Data.m_AreaRadarLvl > radarLevel + (area.IsCampaignRegion ? 0 : 1);
+
     private static IEnumerator Lift(Transform cloud)
     {
         Vector3 from = cloud.Position, away = new(MathF.CopySign(2, from.X), LIFT_HEIGHT, 0), size = cloud.LocalScale;
@@ -86,12 +89,12 @@ public sealed class MapClouds : Behaviour
         Prefs.SetInt(key, map.GetRadarLevel());
         foreach (WorldArea area in map.GetAreas())
         {
-            if (area.GetState() == WorldArea.State.Hidden)
+            if (IsCovered(area, map.GetRadarLevel()))
             {
                 Transform cloud = Cover(area);
                 m_Drifting.Add((cloud, cloud.Position));
             }
-            else if (area.Data.m_AreaRadarLvl > seen + 1)
+            else if (IsCovered(area, seen))
             {
                 Run(Lift(Cover(area)));
             }
