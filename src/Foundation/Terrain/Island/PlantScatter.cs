@@ -97,7 +97,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         if (isSandy || shape.LandingDistance(x, z) < .5f)
             return ChooseOnDunes(dice, isGrove, hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
         if (ground.IsBattlefield)
-            return isGrove && dice < .05f && building > 1.5f ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, IsTussock(x, z));
+            return isGrove && dice < .03f && building > 1.5f ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, IsTussock(x, z));
         return ChooseInside(dice, isGrove, IsTussock(x, z), hasRoomForTree: building > 1.7f && road > 1.1f);
     }
 
@@ -116,7 +116,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     private static (PlantKind, float, float)? ChooseOnBeach(float dice, bool isClump, bool hasRoomForPalm, bool isDry) => dice switch
     {
         < .07f when isClump => (PlantKind.Stone, .3f, .5f),
-        < .14f when isClump => (PlantKind.Rock, .4f, .75f),
+        < .12f when isClump => (PlantKind.Rock, .4f, .75f),
         < .012f => (PlantKind.Rock, .3f, .4f),
         > .17f and < .23f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
         < .50f when isDry && isClump => (PlantKind.Tuft, 1.1f, .9f),
