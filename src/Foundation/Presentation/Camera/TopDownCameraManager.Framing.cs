@@ -3,6 +3,15 @@ namespace Ironvale.Game;
 /// <summary>Fits a piece of ground between the panels of a screen.</summary>
 public sealed partial class TopDownCameraManager
 {
+    /// <summary>In pixels; null while panels cover nothing of importance.</summary>
+    private Rect? m_FreeView;
+
+    /// <summary>
+    /// Names the part of the window, in pixels, that a screen's panels leave free; null for all of it. Pans lead to its centre, and the
+    /// view may pass the lower and upper bounds of the zone by what is covered.
+    /// </summary>
+    public static void SetFreeView(Rect? screen) => Get()?.m_FreeView = screen;
+
     /// <summary>
     /// Opens the zone anew, with its first view moved and zoomed out only as far as needed to bring all points into a part of the
     /// screen. Where even the widest view is too small for that, the first point counts most, then the essential ones, and then the near ones.
