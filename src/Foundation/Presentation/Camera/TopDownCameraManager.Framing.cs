@@ -20,12 +20,15 @@ public sealed partial class TopDownCameraManager
     /// <param name="margin">Metres of ground to show around them.</param>
     /// <param name="screen">In pixels.</param>
     /// <param name="essential">How many of the points, from the first on, matter more than the others.</param>
-    public static void Frame(IReadOnlyCollection<Vector3> points, float margin, Rect screen, int essential = 1)
+    /// <param name="middle">What the first view has at the centre of that part, in place of the zone's own view.</param>
+    public static void Frame(IReadOnlyCollection<Vector3> points, float margin, Rect screen, int essential = 1, Vector3? middle = null)
     {
         if (Get() is not { m_CameraPositionData: { } zone } rig || points.Count == 0)
             return;
         rig.StopAnimation();
         rig.GoToStart(zone);
+        if (middle is { } place)
+            rig.Transform.Position = rig.ClampPositionToBounds(place - rig.OffsetOf(screen.Center));
         Vector2[] places = [.. points.Select(rig.ToView)];
         rig.Frame(places, margin, screen, zone);
         rig.Frame(places[..essential], margin, screen, zone);
