@@ -115,12 +115,6 @@ public sealed class ObjectiveHUD
             Take(building, CurrencyType.Gold, m_IntelObject);
     }
 
-    private void Take(ObjectiveBehaviour store, CurrencyType currency, SceneObject counter)
-    {
-        if (counter.ActiveInTree && counter.GetBelow<UIScaleAnimationHandler>() is { } icon)
-            m_Flights.Take(store, currency, icon);
-    }
-
     private static string Describe(string key, float share) => LocUtil.Localize(key, MathF.Round(share * 100));
 
     private static void SetTooltip(TooltipButton button, string titleKey, BattleStats.StarObjective objective)
@@ -135,8 +129,14 @@ public sealed class ObjectiveHUD
         long amount = RaidLoot.GetWon((int)BattleInitData.Get().GetCurrency(currency), progress);
         if (amount == shown)
             return;
-        shown = shown < 0 ? amount : shown + (long)MathF.Ceiling((amount - shown) * COUNTING_SHARE);
+        shown = shown < 0 || amount < shown ? amount : shown + (long)MathF.Ceiling((amount - shown) * COUNTING_SHARE);
         text.Value = Core.Util.FormatNumber(shown);
+    }
+
+    private void Take(ObjectiveBehaviour store, CurrencyType currency, SceneObject counter)
+    {
+        if (counter.ActiveInTree && counter.GetBelow<UIScaleAnimationHandler>() is { } icon)
+            m_Flights.Take(store, currency, icon);
     }
 
     /// <summary>Without loot the panel ends below the stars.</summary>

@@ -138,8 +138,6 @@ public sealed partial class UnitHUD : Screen
         base.WhenDestroyed();
     }
 
-    private void KeepViewClear() => TopDownCameraManager.SetFreeView(FreeView);
-
     private static void UpdateFlare(UnitSpawningPanel card, SpellCardPanel flareCard)
     {
         flareCard.Object.Active = card.IsSpawned();
@@ -152,6 +150,8 @@ public sealed partial class UnitHUD : Screen
                 flare.m_UnitInstanceIDs.Add(unit.GetID());
         }
     }
+
+    private void KeepViewClear() => TopDownCameraManager.SetFreeView(FreeView);
 
     /// <summary>Tells a player who has clicked a card, and waits for something to happen, that its target comes next.</summary>
     private void UpdateHint()
