@@ -258,6 +258,17 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void Loot_flies_out_of_a_damaged_storage_without_using_the_random_numbers_of_the_battle()
+    {
+        StartBattle();
+        Unit storage = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetData().m_Name.EndsWith("OilStor"));
+        ulong state = Rng.Shared.State;
+        Hurt(storage, storage.GetHealth().GetMaxHealth() * .25f);
+        Assert.Equal(state, Rng.Shared.State);
+        Assert.Equal(2, World.All<UITranslateToAnimationHandler>().Count());
+    }
+
+    [Fact]
     public void A_base_with_a_little_left_is_not_shown_as_destroyed()
     {
         StartBattle();
