@@ -5,11 +5,11 @@ public sealed partial class WorldUINotificationManager
 {
     private const string OUTLINED_ICON = "Icon_ActionPoints";
 
-    /// <summary>Shows an amount that rises from a world position.</summary>
+    /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
     {
         UITranslateToAnimationHandler text = MakeText(FloatingTextSource!, "+" + Core.Util.FormatNumber(amount), worldParent, Vector3.Zero);
-        ShowSprite(text.Object, iconSprite);
+        ShowSprite(text.Object, iconSprite)?.Object.Active = iconSprite != null;
         Start(text);
     }
 
