@@ -50,14 +50,18 @@ internal static class SkarnSquads
     private static void StampCarbine(MeshBuilder m)
     {
         m.Box(0, -.05f, .05f, .075f, .11f, .36f, Gunmetal * 1.5f, .012f, LightSlate, closed: true);
-        m.Box(0, -.13f, -.03f, .05f, .12f, .06f, DarkCrimson * 1.4f, .01f);
+        if (m.Detail > .6f)
+        {
+            m.Box(0, -.13f, -.03f, .05f, .12f, .06f, DarkCrimson * 1.4f, .01f);
+            m.Pane(.041f, -.01f, .08f, .008f, .03f, .20f, Ice, .8f);
+        }
+
         m.Rod(V(0, .01f, .2f), V(0, .01f, .36f), .032f, LightSlate, 8);
 
         // the stamp: turned wooden neck, plate, red rubber
         m.Rod(V(0, .01f, .33f), V(0, .01f, .44f), .055f, Copper * .9f, 8, .03f);
         m.Box(0, -.065f, .455f, .17f, .15f, .05f, Copper, .012f, closed: true);
         m.Box(0, -.055f, .495f, .145f, .13f, .03f, Crimson * 1.15f, 0, closed: true);
-        m.Pane(.041f, -.01f, .08f, .008f, .03f, .20f, Ice, .8f);
         m.Locator(Bones.MUZZLE, V(0, .01f, .53f));
     }
 
