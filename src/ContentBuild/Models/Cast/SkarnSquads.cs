@@ -29,7 +29,8 @@ internal static class SkarnSquads
     private static void Files(MeshBuilder m)
     {
         m.Box(0, -.22f, -.11f, .37f, .40f, .17f, Paper, 0);
-        m.Box(0, -.20f, -.12f, .11f, .43f, .18f, Ice * .62f, 0);
+        if (m.Detail > .6f)
+            m.Box(0, -.20f, -.12f, .11f, .43f, .18f, Ice * .62f, 0);
     }
 
     /// <summary>An accountant's green-blue visor.</summary>
