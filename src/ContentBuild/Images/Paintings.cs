@@ -14,13 +14,17 @@ public sealed class Paintings : IAssetSource
 
     private const int QUALITY = 88;
 
+    /// <summary>The blur behind a page, in pixels.</summary>
+    private const float SOFTNESS = 2.2f;
+
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         Dictionary<string, string> models = ModelVersions.Find(work);
         return
-            from painting in EventPaintings.All.Concat(StoryPaintings.All)
+            from painting in EventPaintings.All.Concat(StoryPaintings.All).Concat(PagePaintings.All)
             let actors = string.Concat(painting.Actors.Select(actor => $"{actor} {models[actor.Model]}"))
-            let version = $"{VERSION} {painting.Format} {painting.Light} {painting.Sky} {painting.Sea} {ModelVersions.VersionOf(painting.Recipe)} {actors}"
+            let colours = $"{painting.Light} {painting.Sky} {painting.Sea} {painting.Veil}"
+            let version = $"{VERSION} {painting.Format} {colours} {ModelVersions.VersionOf(painting.Recipe)} {actors}"
             select new AssetFile(painting.Format.Bundle, painting.Name + (painting.Format.IsOpaque ? ".jpg" : ".png"), version, () => Paint(painting))
             {
                 Source = $"the painting {painting.Name}",
@@ -42,7 +46,10 @@ public sealed class Paintings : IAssetSource
         canvas.DrawPaint(paint);
         if (painting.Sea != 0)
             PaintSea(canvas, painting);
-        canvas.DrawImage(image, 0, 0, new SKSamplingOptions());
+        if (painting.Veil.Dark == 0)
+            canvas.DrawImage(image, 0, 0, new SKSamplingOptions());
+        else
+            DrawVeiled(canvas, image, painting);
         if (painting.Format.Fades)
             FadeOut(canvas, painting.Format);
         using SKData data = picture.Encode(painting.Format.IsOpaque ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, QUALITY);
@@ -60,6 +67,19 @@ public sealed class Paintings : IAssetSource
             [0, .35f], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = water };
         canvas.DrawRect(0, horizon, width, height - horizon, paint);
+    }
+
+    /// <summary>Out of focus, and darker towards the lower edge, as the pages' own light falls from above.</summary>
+    private static void DrawVeiled(SKCanvas canvas, SKImage models, Painting painting)
+    {
+        using var blur = SKImageFilter.CreateBlur(SOFTNESS, SOFTNESS);
+        using var soft = new SKPaint { ImageFilter = blur };
+        canvas.DrawImage(models, 0, 0, new SKSamplingOptions(), soft);
+        using SKShader light = SKShader.CreateRadialGradient(
+            new SKPoint(models.Width / 2f, 0), models.Width * .75f, [new SKColor(painting.Veil.Light), new SKColor(painting.Veil.Dark)],
+            SKShaderTileMode.Clamp);
+        using var veil = new SKPaint { Shader = light };
+        canvas.DrawPaint(veil);
     }
 
     private static void FadeOut(SKCanvas canvas, PaintingFormat format)
@@ -83,11 +103,11 @@ public sealed class Paintings : IAssetSource
 
     private static Mesh Pose(Painting.Actor actor)
     {
-        Model model = ModelCatalogue.Make(ModelCatalogue.Find(actor.Model));
+        Model model = ModelCatalogue.Make(ModelCatalogue.Find(actor.Model) with { NeverTurns = false });
         Vector3 size = model.Whole.Bounds.Size;
         float scale = actor.Size / MathF.Max(size.X, MathF.Max(size.Y, size.Z));
 
         // Baked scenery has its front towards -z.
-        return ModelPoser.At(model, new AnimationClip { Length = 1 }, 0, Size(scale) * TurnY(actor.Yaw) * Move(actor.X, 0, -actor.Z));
+        return ModelPoser.At(model, new AnimationClip { Length = 1 }, 0, Size(scale) * TurnY(actor.Yaw) * Move(actor.X, actor.Y, -actor.Z));
     }
 }

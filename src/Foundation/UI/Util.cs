@@ -58,10 +58,11 @@ public static partial class Util
     /// <summary>Formats a build time; seconds are only shown below one minute.</summary>
     public static string BuildTimeToString(float minutes) => minutes < 1 ? MinutesToString(minutes) : SecondsToDayHrMin(minutes * 60);
 
-    public static string LargeNumberToString(int number) => number switch
+    /// <param name="shortest">The smallest number to be shortened, such as to "12.5K".</param>
+    public static string LargeNumberToString(int number, int shortest = 10_001) => number switch
     {
         > 1_000_000 => (number / 1_000_000f).ToString("0.#", NumberFormat.Spaced) + "Mil",
-        < 10_001 => Core.Util.FormatNumber(number),
+        _ when number < shortest => Core.Util.FormatNumber(number),
         _ => (number / 1000f).ToString("0.#", NumberFormat.Spaced) + "K",
     };
 

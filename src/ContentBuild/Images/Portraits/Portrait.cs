@@ -11,7 +11,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 6;
+    public const int VERSION = 7;
 
     private const int WIDTH = 256;
 
@@ -95,7 +95,10 @@ internal sealed class Portrait
     {
         (float left, float right, float top) = Reach(subject);
         float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max((right - left) * 1.1f, tall * 1.18f);
-        return Paint((left + right) / 2, top + (width - tall) / 2, width, height);
+
+        // The margin makes up for the nearer half of what sticks out towards the camera, such as a bow.
+        float depth = subject.Min(v => Vector3.Dot(v, m_Back)) / 2;
+        return Paint((left + right) / 2, top + (width - tall) / 2, width, height, depth);
     }
 
     private (float Left, float Right, float Top) Reach(Vector3[] subject) =>

@@ -52,14 +52,14 @@ internal sealed class BaseMarkers : IModelSource
         }
     }
 
-    /// <summary>A quieter badge, for the many buildings whose upgrade can wait.</summary>
+    /// <summary>Only an outlined arrow, for the many buildings whose upgrade can wait.</summary>
     private static void SmallUpgrade(MeshBuilder m)
     {
-        const float RADIUS = .29f, LAYER = -.02f;
+        const float LAYER = -.02f;
         using (m.Glowing(1))
         {
-            Disc(m, RADIUS, 0, Ink);
-            UpArrow(m, .8f, LAYER, Hex(0x8FE3D2));
+            UpArrow(m, 1.05f, 0, Ink);
+            UpArrow(m, .66f, LAYER, Hex(0x8FE3D2));
         }
     }
 

@@ -9,11 +9,17 @@ internal sealed record Painting(
     /// <summary>The colour of the open sea up to the horizon; 0 if there is only sky behind the scenery.</summary>
     public uint Sea { get; init; }
 
+    /// <summary>The colours of the veil, at the top and at the edge, that makes it a quiet ground for what lies on it; 0 for a picture of its own.</summary>
+    public (uint Light, uint Dark) Veil { get; init; }
+
     public ModelRecipe Recipe => new(Name, Scenery) { Facing = ModelFacing.Backward };
 
-    /// <summary>A unit whose longest side is scaled to <paramref name="Size"/>; at yaw 180 it faces the viewer.</summary>
-    public sealed record Actor(string Card, float X, float Z, float Yaw, float Size)
+    /// <summary>
+    /// A card's figure, or a building's model by its full name, whose longest side is scaled to <paramref name="Size"/>. At yaw 180 a figure
+    /// faces the viewer, at yaw 0 a building.
+    /// </summary>
+    public sealed record Actor(string Card, float X, float Z, float Yaw, float Size, float Y = 0)
     {
-        public string Model => Card + "_Inv01";
+        public string Model => Card.Contains("_Model") ? Card : Card + "_Inv01";
     }
 }

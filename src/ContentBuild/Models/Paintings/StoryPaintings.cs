@@ -28,7 +28,7 @@ internal static class StoryPaintings
     ];
 
     /// <summary>The crests of small waves.</summary>
-    private static void Waves(MeshBuilder m)
+    internal static void Waves(MeshBuilder m)
     {
         m.PaintHeight = 0;
         for (int i = 0; i < 60; i++)
@@ -41,17 +41,17 @@ internal static class StoryPaintings
     private static void Islands(MeshBuilder m)
     {
         Waves(m);
-        Island(m, V(0, .8f, -1.4f), 1.2f, 1);
-        Island(m, V(-3.3f, .7f, -2.6f), 1, 2);
-        Island(m, V(3.4f, .9f, -3), 1.05f, 3);
-        Island(m, V(-6.3f, 1.5f, -8), 1.1f, 4);
-        Island(m, V(1.6f, 2, -9), .9f, 5);
-        Island(m, V(7, 1.6f, -9), 1.1f, 6);
-        Island(m, V(-2.4f, 2.3f, -11), .9f, 7);
+        Isle(m, V(0, .8f, -1.4f), 1.2f, 1);
+        Isle(m, V(-3.3f, .7f, -2.6f), 1, 2);
+        Isle(m, V(3.4f, .9f, -3), 1.05f, 3);
+        Isle(m, V(-6.3f, 1.5f, -8), 1.1f, 4);
+        Isle(m, V(1.6f, 2, -9), .9f, 5);
+        Isle(m, V(7, 1.6f, -9), 1.1f, 6);
+        Isle(m, V(-2.4f, 2.3f, -11), .9f, 7);
     }
 
     /// <summary>A lump of rock with a meadow and a hut, on a chain that leads up out of the picture.</summary>
-    private static void Island(MeshBuilder m, Vector3 place, float size, int seed)
+    internal static void Isle(MeshBuilder m, Vector3 place, float size, int seed)
     {
         using (m.At(place, seed * 40, size))
         {
@@ -73,8 +73,8 @@ internal static class StoryPaintings
     private static void Winch(MeshBuilder m)
     {
         Waves(m);
-        Island(m, V(-5.6f, 1.1f, -7), 1, 2);
-        Island(m, V(5.4f, 1.4f, -7), 1, 5);
+        Isle(m, V(-5.6f, 1.1f, -7), 1, 2);
+        Isle(m, V(5.4f, 1.4f, -7), 1, 5);
         m.Drum(0, -.55f, -.2f, 4.1f, .55f, Plank, 24, .08f, Sand);
         m.Drum(0, -1.3f, -.2f, 3.7f, .8f, DarkStone, 24, .1f);
         foreach (int side in BothSides)

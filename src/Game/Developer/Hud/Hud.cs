@@ -104,7 +104,7 @@ internal sealed class Hud : IDeveloperScene
         {
             stolenOil = 12_400,
             stolenMinerals = 3100,
-            attackStats = { new AttackStats { level = 12, name = "Typo Raven", alliance = "Lost Luggage", time = 7300, trophies = -20 },
+            attackStats = { new AttackStats { level = 12, name = "Typo Raven", alliance = "Lost Luggage", time = 7300, trophies = -20, isLost = true },
                 new AttackStats { level = 9, name = "Rusty Gallo", time = 90_000, trophies = 12 } },
         }));
         Add(ground, "Win Credits", () => Collect(CurrencyType.Unit));

@@ -11,6 +11,9 @@ public sealed class ActivityLogItem : LoadingClientBehaviour
     [Authored] private Image m_Icon = null!, m_BGImage = null!;
     [Authored] private Text m_TitleText = null!, m_NameText = null!, m_TimeText = null!, m_TrophiesText = null!;
 
+    /// <summary>Stands in place of a result while the invader holds the area.</summary>
+    [Authored] private SceneObject m_Unbeaten = null!;
+
     private ActivityLogScreen.Data m_Data = null!;
     private Action? m_OnSelected;
 
@@ -33,6 +36,7 @@ public sealed class ActivityLogItem : LoadingClientBehaviour
         m_BGImage.Color = display.m_Color;
         WriteTrophies(m_TrophiesText, data.GetDeltaTrophies());
         m_TrophiesText.Transform.Parent!.Object.Active = data.GetDeltaTrophies() != 0;
+        m_Unbeaten.Active = data is ActivityLogScreen.NodeData;
         Refresh();
     }
 

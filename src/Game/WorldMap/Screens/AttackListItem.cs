@@ -14,10 +14,14 @@ public sealed class AttackListItem : Behaviour
     [Authored] public Text? Age { get; private set; }
     [Authored] public Text? Trophies { get; private set; }
     [Authored] public ReplayButton? Replay { get; private set; }
+    [Authored] public SceneObject? Held { get; private set; }
+    [Authored] public SceneObject? Lost { get; private set; }
 
     public void Initialize(AttackStats attack)
     {
         m_Attack = attack;
+        Held?.Active = !attack.isLost;
+        Lost?.Active = attack.isLost;
         LocUtil.AssignText(Level, attack.level.ToString(CultureInfo.InvariantCulture));
         LocUtil.AssignText(AttackerName, attack.name);
         LocUtil.AssignText(AllianceName, attack.alliance);

@@ -19,6 +19,9 @@ public sealed class PvPTierPanel : Behaviour
     [Authored] public SceneObject? Highlight { get; private set; }
     [Authored] public Image? PvPTierIcon { get; private set; }
 
+    /// <summary>What a tier without cards of its own brings.</summary>
+    [Authored] public SceneObject? FullerCrates { get; private set; }
+
     public bool IsPlayerTier => m_PvPRank?.m_PvPTier == PlayerWallet.Get()!.GetPvPTier();
 
     public PvPRank? GetPvPRank() => m_PvPRank;
@@ -42,6 +45,7 @@ public sealed class PvPTierPanel : Behaviour
             World.Copy(TemplateUnitPanel!, row).Initialize(card);
         }
 
+        FullerCrates?.Active = UnitPanelRow1!.ChildCount == 0;
         if (UnitPanelRow2!.ChildCount > 0)
             Get<LayoutEntry>()!.Preferred += new Vector2(0, ROW_HEIGHT);
     }

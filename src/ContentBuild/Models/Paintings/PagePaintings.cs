@@ -1,0 +1,51 @@
+using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
+using static Ironvale.ContentBuild.Models.Buildings.SkarnParts;
+using static Ironvale.ContentBuild.Models.Paintings.StoryPaintings;
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Paintings;
+
+/// <summary>The harbour behind the full pages, one for each skin. Panels cover its middle, so the landmarks stand at the sides.</summary>
+internal static class PagePaintings
+{
+    public static IEnumerable<Painting> All =>
+    [
+        new("Page_Brask", PaintingFormat.Page, Quay, 0xFFA8E6D2, 0xFF2F96A2,
+            new("BBuild_HQ_Model16", -5.6f, -2.2f, 20, 6.4f), new("BBuild_OilStor_Model12", -9.6f, -1.4f, 0, 3.6f),
+            new("BBuild_Radar_Model05", -1.4f, -4, 0, 3.2f), new("BBuild_IntelStor_Model12", 2.2f, -4, 0, 3),
+            new("BBuild_MetalProd_Model12", 6, -2.2f, -20, 5), new("BDef_Lookout_Model05", 9.4f, -1.2f, 0, 4.4f),
+            new("Sea_Tug", 2.6f, 3, 120, 2.6f, -1.3f), new("Sea_Kettle", -3.4f, 3.6f, 235, 2.6f, -1.3f)) { Sea = 0xFF1F7F92, Veil = (0xB4093038, 0xD4071D24) },
+        new("Page_Skarn", PaintingFormat.Page, Terrace, 0xFFC7A2C0, 0xFF46608C,
+            new("SBuild_HQ_Model16", -5.6f, -2.2f, 20, 6), new("SBuild_OilStor_Model12", -9.6f, -1.4f, 0, 3.6f),
+            new("SBuild_Radar_Model05", -1.4f, -4, 0, 3.2f), new("SBuild_IntelStor_Model12", 2.2f, -4, 0, 3),
+            new("SBuild_MetalProd_Model12", 6, -2.2f, -20, 5), new("SDef_Lookout_Model05", 9.4f, -1.2f, 0, 4.4f),
+            new("Sea_Lien", 2.6f, 3, 120, 2.8f, -1.3f)) { Sea = 0xFF34507A, Veil = (0xA8141E2C, 0xCC0D131B) },
+    ];
+
+    private static void Quay(MeshBuilder m)
+    {
+        Waves(m);
+        Isle(m, V(-1.6f, 4.6f, -10), 1.5f, 2);
+        Isle(m, V(4.4f, 5.4f, -12), 1.7f, 5);
+        Isle(m, V(12.5f, 5.4f, -9), 1.5f, 4);
+        m.Box(0, -1.3f, -3, 40, 1.2f, 7, DarkStone, .1f);
+        m.Box(0, -.12f, -3, 40, .12f, 7.2f, Plank, .03f, Sand);
+        for (int i = 0; i < 9; i++)
+            m.Drum(i * 2.6f - 10.4f, 0, .3f, .16f, .4f, Dark, 8, .03f);
+        Crate(m, -2.6f, 0, -.4f, .7f, 20, Wood);
+        Cask(m, -1.5f, 0, -.5f, Teal, 1.5f);
+        Cask(m, 3.4f, 0, -.6f, Orange, 1.4f);
+    }
+
+    private static void Terrace(MeshBuilder m)
+    {
+        Waves(m);
+        m.Box(0, -1.3f, -3, 40, 1.2f, 7, DarkSlate, .05f);
+        m.Box(0, -.12f, -3, 40, .12f, 7.2f, Slate, .03f, LightSlate);
+        using (m.Glowing())
+            m.Box(0, -.2f, -3, 40, .06f, 7.25f, Ice, 0);
+        for (int i = 0; i < 5; i++)
+            Banner(m, V(i * 4 - 8, 0, .1f), 2);
+    }
+}

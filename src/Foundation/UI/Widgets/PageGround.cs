@@ -1,0 +1,19 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Shows the current side's harbour in the image on the same object.</summary>
+public sealed class PageGround : Behaviour
+{
+    protected override void WhenEnabled()
+    {
+        Skin.Changed += Apply;
+        Apply();
+    }
+
+    protected override void WhenDisabled() => Skin.Changed -= Apply;
+
+    private void Apply()
+    {
+        if (Resources.Find<Sprite>("Page_" + Sprites.Skin) is { } harbour)
+            Get<Image>()!.Sprite = harbour;
+    }
+}
