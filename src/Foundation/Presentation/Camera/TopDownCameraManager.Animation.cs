@@ -29,27 +29,25 @@ public sealed partial class TopDownCameraManager
     /// <summary>Makes the next pan ease out and run to completion.</summary>
     public static void EnableScriptedAnimation() => Get()?.m_ScriptedAnimation = true;
 
-    /// <summary>Moves the centre of the view to a position.</summary>
+    /// <summary>Brings a position to the centre of what panels leave free.</summary>
     public static void Pan(Vector3 target, float panSpeed)
     {
-        if (Get() is not { } rig || Util.SqrDistanceXZ(rig.Transform.Position, target) <= ARRIVED * ARRIVED)
-            return;
-        rig.m_PanTarget = target;
-        rig.m_PanSpeed = panSpeed;
+        if (Get() is { } rig)
+            rig.PanTo(rig.m_FreeView is { } free ? target - rig.OffsetOf(free.Center) : target, panSpeed);
     }
 
     /// <summary>Pans so that a world position appears at a screen position.</summary>
     public static void Pan(Vector3 worldTarget, Vector2 screenOffset)
     {
         if (Get() is { } rig)
-            Pan(worldTarget - rig.OffsetOf(screenOffset), SCREEN_PAN_SPEED);
+            rig.PanTo(worldTarget - rig.OffsetOf(screenOffset), SCREEN_PAN_SPEED);
     }
 
     /// <summary>Pans by the offset from the view's centre to a screen position, or by its negation.</summary>
     public static void PanScreenOffset(Vector2 screenOffset, bool add)
     {
         if (Get() is { } rig)
-            Pan(rig.Transform.Position + rig.OffsetOf(screenOffset) * (add ? 1 : -1), SCREEN_PAN_SPEED);
+            rig.PanTo(rig.Transform.Position + rig.OffsetOf(screenOffset) * (add ? 1 : -1), SCREEN_PAN_SPEED);
     }
 
     /// <summary>Moves the camera without animation.</summary>
@@ -122,6 +120,14 @@ public sealed partial class TopDownCameraManager
         m_ZoomAdjust = 0;
         m_PanSpeed = -1;
         m_ScriptedAnimation = false;
+    }
+
+    private void PanTo(Vector3 center, float panSpeed)
+    {
+        if (Util.SqrDistanceXZ(Transform.Position, center) <= ARRIVED * ARRIVED)
+            return;
+        m_PanTarget = center;
+        m_PanSpeed = panSpeed;
     }
 
     private Vector3 OffsetOf(Vector2 screen) => ScreenToGround(screen) - Transform.Position;

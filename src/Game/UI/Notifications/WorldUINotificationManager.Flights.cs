@@ -5,12 +5,12 @@ public sealed partial class WorldUINotificationManager
 {
     private const string OUTLINED_ICON = "Icon_ActionPoints";
 
-    /// <summary>Shows an amount that rises from a world position.</summary>
+    /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
     {
         UITranslateToAnimationHandler text = CopyBeside(FloatingTextSource!);
         text.GetAnimateFrom()!.Object.Add<UIWorldAnchor>().Anchor(worldParent, Vector3.Zero);
-        ShowSprite(text.Object, iconSprite);
+        ShowSprite(text.Object, iconSprite)?.Object.Active = iconSprite != null;
         LocUtil.AssignText(text.Object.GetBelow<Text>(inactive: true), "+" + Core.Util.FormatNumber(amount));
         Start(text);
     }
