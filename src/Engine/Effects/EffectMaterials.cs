@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 384, HEIGHT = 256;
+    private const int WIDTH = 512, HEIGHT = 256;
 
     private static Material? s_Add, s_Blend;
 
@@ -27,6 +27,7 @@ internal static class EffectMaterials
         EffectStyle.Circle => (0, 0, 192),
         EffectStyle.Brackets => (192, 0, 128),
         EffectStyle.Dashes => (192, 128, 128),
+        EffectStyle.Ring => (384, 0, 128),
         EffectStyle.Flash => (320, 0, 64),
         EffectStyle.Wave => (320, 64, 64),
         EffectStyle.Mist => (320, 128, 64),
@@ -36,8 +37,12 @@ internal static class EffectMaterials
     };
 
     /// <param name="point">From (-1, -1) to (1, 1).</param>
-    private static Color ColorOf(EffectStyle style, Vector2 point) =>
-        style == EffectStyle.Dashes ? DashedDisc(point) : new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point)));
+    private static Color ColorOf(EffectStyle style, Vector2 point) => style switch
+    {
+        EffectStyle.Dashes => DashedDisc(point),
+        EffectStyle.Ring => Disc(point, inner: .72f, dash: 1, edge: 1),
+        _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
+    };
 
     private static float OpacityOf(EffectStyle style, Vector2 point) => style switch
     {
@@ -56,12 +61,22 @@ internal static class EffectMaterials
     private static float Band(Vector2 point, float inner, float outer) =>
         Maths.Smooth(inner, inner + .015f, point.Length()) * Maths.Smooth(outer, outer - .015f, point.Length());
 
-    /// <summary>The dark edges of the arcs keep them visible on pale ground, the faint fill does so for dark clothes on dark ground.</summary>
     private static Color DashedDisc(Vector2 point)
     {
         float share = MathF.Atan2(point.Y, point.X) / MathF.Tau * 6, gap = MathF.Abs(share - MathF.Round(share));
-        float dash = Band(point, .78f, .93f) * Maths.Smooth(.09f, .13f, gap), edge = Band(point, .72f, .99f) * Maths.Smooth(.04f, .1f, gap);
-        float fill = Maths.Smooth(.8f, .7f, point.Length());
+        return Disc(point, inner: .78f, Maths.Smooth(.09f, .13f, gap), Maths.Smooth(.04f, .1f, gap));
+    }
+
+    /// <summary>The dark edges of the ring keep it visible on pale ground, the faint fill does so for dark clothes on dark ground.</summary>
+    /// <param name="point">From (-1, -1) to (1, 1).</param>
+    /// <param name="inner">Where the ring begins.</param>
+    /// <param name="dash">The opacity of the ring at this angle.</param>
+    /// <param name="edge">The opacity of its edges.</param>
+    private static Color Disc(Vector2 point, float inner, float dash, float edge)
+    {
+        dash *= Band(point, inner, .93f);
+        edge *= Band(point, inner - .06f, .99f);
+        float fill = Maths.Smooth(inner + .02f, inner - .08f, point.Length());
         return Color.Lerp(Color.Lerp(new Color(1, 1, 1, .2f * fill), new Color(0, .05f, .1f, .5f), edge), Color.White, dash);
     }
 

@@ -29,4 +29,7 @@ public enum EffectStyle
 
     /// <summary>A ring broken into six arcs, with dark edges and a faint fill.</summary>
     Dashes,
+
+    /// <summary>A thick ring with dark edges and a faint fill.</summary>
+    Ring,
 }

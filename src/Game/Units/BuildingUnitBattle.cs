@@ -5,6 +5,11 @@ public sealed class BuildingUnitBattle : BuildingUnit
 {
     private const float PLATFORM_EFFECT_DURATION = 2;
 
+    /// <summary>Of the lights of the enemy's buildings. Bright cyan is the colour of the player's rings and bars.</summary>
+    private static readonly Color s_EnemyGlow = new(.35f, .14f, .16f);
+
+    private static readonly int s_GlowColor = Shader.Property("_GlowColor");
+
     /// <summary>The effect that takes the place of its platform.</summary>
     [Authored] private Template? m_DestroyedPlatformPrefab;
 
@@ -17,6 +22,8 @@ public sealed class BuildingUnitBattle : BuildingUnit
         }
 
         base.Register(id, team, squad, data, tunableHandle);
+        if (team == Team.Defender)
+            DimLights();
     }
 
     public void DeathMSG()
@@ -28,6 +35,12 @@ public sealed class BuildingUnitBattle : BuildingUnit
         BattleStats.BuildingDestroyed(GetID());
         if (DeployZoneManager.Exists())
             DeployZoneManager.Get()!.ReleaseTiles(GetGridTransform());
+    }
+
+    private void DimLights()
+    {
+        foreach (SkinnedRenderer part in Object.GetAllBelow<SkinnedRenderer>())
+            part.Material?.SetColor(s_GlowColor, s_EnemyGlow);
     }
 
     /// <summary>One template serves all levels, whose models differ in height.</summary>

@@ -26,6 +26,9 @@ public sealed class FigureLook : Behaviour
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
 
+    /// <summary>Factor of their size at any distance. Heroes stand out by it.</summary>
+    [Authored] private float m_Size = 1;
+
     /// <summary>Factor of the model's colours. Dark suits would be blobs otherwise.</summary>
     [Authored] private float m_Brightness = 1;
 
@@ -48,6 +51,7 @@ public sealed class FigureLook : Behaviour
             return;
         var look = models.Add<FigureLook>();
         look.m_Growth = original.m_Growth;
+        look.m_Size = original.m_Size;
         look.Begin();
     }
 
@@ -97,8 +101,8 @@ public sealed class FigureLook : Behaviour
     }
 
     private float GetWantedScale() => BraskUtil.GetMainCamera() is { } camera
-        ? 1 + m_Growth * FigureCrowd.GetShare() * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR))
-        : 1;
+        ? m_Size * (1 + m_Growth * FigureCrowd.GetShare() * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR)))
+        : m_Size;
 
     private void SetScale(float scale)
     {

@@ -2,29 +2,38 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Where to draw a figure whose neighbours stand closer than they are wide: a little aside, so that each can be told from the others. Squads
-/// keep together, with a gap between them.
+/// keep together, with a gap between them, and nobody stands in a building.
 /// </summary>
 internal sealed class FigureSpacing(Unit unit)
 {
     /// <summary>Metres.</summary>
-    private const float MOST = 2;
+    private const float MOST = 3.2f;
 
     private const float SECONDS_BETWEEN_LOOKS = .1f;
 
     /// <summary>Fraction of an overlap that a figure gives way by in one look; its neighbour does the same.</summary>
-    private const float YIELDING = .35f;
+    private const float YIELDING = .4f;
 
     /// <summary>Fraction of the way back to its own place in one look. The more, the more of an overlap remains.</summary>
-    private const float RETURN = .07f;
+    private const float RETURN = .02f;
 
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
-    private const float SPEED = .12f;
+    private const float SPEED = .15f;
 
-    /// <summary>Factor of the distance between figures of different squads.</summary>
-    private const float GAP = 1.25f;
+    /// <summary>Factors of the distance between figures of one squad, and of different squads.</summary>
+    private const float LOOSE = 1.15f, GAP = 1.4f;
 
     /// <summary>Fraction by which distances shrink along the view. Who stands behind another has to stand farther away, or be hidden.</summary>
-    private const float FORESHORTENING = .25f;
+    private const float FORESHORTENING = .4f;
+
+    /// <summary>Fraction of its width that a figure keeps between its middle and a wall.</summary>
+    private const float ELBOW_ROOM = .6f;
+
+    /// <summary>Fraction of the way back to the wall, in one look, of those who strike it: they give way along it instead.</summary>
+    private const float CLINGING = .25f;
+
+    /// <summary>Those whose weapons reach no farther, in metres, strike at a wall.</summary>
+    private const float ARMS_LENGTH = 2;
 
     private static readonly List<Unit> s_Near = [];
 
@@ -36,7 +45,7 @@ internal sealed class FigureSpacing(Unit unit)
 
     public void Update()
     {
-        if (Time.Now >= m_NextLook && UnitManager.Get() is { } units)
+        if (Time.Now >= m_NextLook && unit.GetPathing() != null && UnitManager.Get() is { } units)
         {
             m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS;
             Look(units);
@@ -49,33 +58,59 @@ internal sealed class FigureSpacing(Unit unit)
 
     private void Look(UnitManager units)
     {
-        Vector3 place = unit.GetPosition() + Shift, push = Vector3.Zero, view = GetView();
+        Vector3 place = unit.GetPosition() + Shift, push = Vector3.Zero, walls = Vector3.Zero, view = GetView();
         float width = WidthOf(unit);
-        units.GetUnitsNear(place, 2 * GAP * width, s_Near);
+        units.GetUnitsNear(place, 2 * GAP * width + MOST / 2, s_Near);
         foreach (Unit other in s_Near)
         {
-            if (other == unit || other is not SoldierUnit || other.GetHealth().IsDead() || other.IsInVehicle())
+            if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle())
                 continue;
-            Vector3 apart = (place - other.GetPosition() - other.GetDrawShift()) with { Y = 0 };
-            apart -= view * (Vector3.Dot(apart, view) * FORESHORTENING);
-            float wanted = (width + WidthOf(other)) * (other.GetSquad() == unit.GetSquad() ? 1 : GAP), distance = apart.Length();
-            if (distance < wanted && distance > Core.Util.EPSILON)
-                push += apart * ((wanted - distance) / distance);
+            if (other is BuildingUnit building)
+                walls += GetWayOut(building, place, width * ELBOW_ROOM);
+            else
+                push += GetWayAside(other, place, width, view);
         }
 
-        m_Wanted = StayOutside(Vector3.Lerp(Shift, Vector3.Zero, RETURN) + push * YIELDING);
+        m_Wanted = KeepAtWall(Shift * (1 - RETURN) + push * YIELDING) + walls;
         if (m_Wanted.Length() > MOST)
             m_Wanted *= MOST / m_Wanted.Length();
     }
 
-    /// <summary>Who stands at a building's wall can only give way along it or back.</summary>
-    private Vector3 StayOutside(Vector3 shift)
+    private Vector3 GetWayAside(Unit other, Vector3 place, float width, Vector3 view)
     {
-        if (unit.GetTarget() is not BuildingUnit building || unit.IsMoving())
+        Vector3 apart = (place - other.GetPosition() - other.GetDrawShift()) with { Y = 0 };
+        apart -= view * (Vector3.Dot(apart, view) * FORESHORTENING);
+        float wanted = (width + WidthOf(other)) * (other.GetSquad() == unit.GetSquad() ? LOOSE : GAP), distance = apart.Length();
+        return distance < wanted && distance > Core.Util.EPSILON ? apart * ((wanted - distance) / distance) : Vector3.Zero;
+    }
+
+    /// <summary>Returns the way to the nearest place that is far enough from a building's footprint.</summary>
+    private static Vector3 GetWayOut(BuildingUnit building, Vector3 place, float room)
+    {
+        if (building.GetBuildingData()?.m_Role == BuildingRole.Trap)
+            return Vector3.Zero;
+        Vector3 apart = place - building.GetGridPosition();
+        Vector2 beyond = new Vector2(MathF.Abs(apart.X), MathF.Abs(apart.Z)) - building.GetDimensions() / 2, way = Vector2.Max(beyond, Vector2.Zero);
+        float distance = way.Length();
+        if (distance >= room)
+            return Vector3.Zero;
+        if (distance < Core.Util.EPSILON)
+        {
+            distance = MathF.Max(beyond.X, beyond.Y);
+            way = beyond.X > beyond.Y ? Vector2.UnitX : Vector2.UnitY;
+        }
+
+        way = Vector2.Normalize(way) * (room - distance);
+        return new Vector3(MathF.CopySign(way.X, apart.X), 0, MathF.CopySign(way.Y, apart.Z));
+    }
+
+    private Vector3 KeepAtWall(Vector3 shift)
+    {
+        if (unit.GetTarget() is not BuildingUnit building || unit.IsMoving() || unit.GetEngageDistance() > ARMS_LENGTH)
             return shift;
-        Vector3 inward = (building.GetPosition() - unit.GetPosition()) with { Y = 0 };
-        float into = Vector3.Dot(shift, inward);
-        return into > 0 ? shift - inward * (into / inward.LengthSquared()) : shift;
+        Vector3 outward = (unit.GetPosition() - building.GetPosition()) with { Y = 0 };
+        float back = Vector3.Dot(shift, outward);
+        return back > 0 ? shift - outward * (back * CLINGING / outward.LengthSquared()) : shift;
     }
 
     /// <summary>The camera's direction on the ground.</summary>

@@ -24,6 +24,8 @@ internal sealed class Puffs : IModelSource
         Drop("FX_Wax", 0xFF6A1E, 0xFFB060, 21, .5f),
         Drop("FX_Water", 0x7FBCCC, 0xDCF0F4, 23),
         new("FX_Scrap", m => m.Box(0, -.12f, 0, .9f, .24f, .46f, Hex(0xF0F0F0), 0, lean: .08f)),
+        new("FX_Roof", m => m.Lathe([(0, -.1f), (.7f, -.06f), (.7f, .02f), (.16f, .34f), (0, .36f)], 4, Hex(0x808080), Hex(0xC0C0C0), Hex(0xFFFFFF), Hex(0xD0D0D0))),
+        new("FX_Flag", Flag),
         new("FX_Coin", m => m.Drum(0, -.06f, 0, .42f, .12f, Palette.Gold, 9, .03f, Palette.Brass, closed: true)),
         new("FX_TaxBag", TaxBag),
         new("FX_Paper", m => m.Sheet(V(-.36f, 0, -.5f), V(.36f, 0, -.5f), V(.36f, 0, .5f), V(-.36f, 0, .5f), Palette.Paper)),
@@ -53,6 +55,16 @@ internal sealed class Puffs : IModelSource
         m.Drum(0, .44f, 0, .17f, .12f, Palette.Gold, 9, .02f, closed: true);
         m.Blob(V(0, .64f, 0), V(.24f, .14f, .22f), Palette.DarkCrimson, Palette.Crimson, 33, .10f, 0);
         m.Drum(0, -.34f, 0, .26f, .08f, Palette.Gold, 10, .02f, closed: true);
+    }
+
+    private static void Flag(MeshBuilder m)
+    {
+        m.Rod(V(0, -.5f, 0), V(0, .5f, 0), .035f, Palette.Plank, 5);
+        for (int i = 0; i < 3; i++)
+        {
+            float from = i * .2f, to = from + .2f, near = MathF.Sin(i * 1.4f) * .07f, far = MathF.Sin((i + 1) * 1.4f) * .07f;
+            m.Sheet(V(from, .08f, near), V(to, .08f, far), V(to, .46f, far), V(from, .46f, near), i == 1 ? Palette.Paper : Hex(0xFFFFFF));
+        }
     }
 
     /// <summary>A tongue that stands on its hottest part.</summary>

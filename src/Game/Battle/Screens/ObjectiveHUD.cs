@@ -21,6 +21,7 @@ public sealed class ObjectiveHUD
     [Authored] private Image m_Stars1 = null!;
     [Authored] private Image m_Stars2 = null!;
     [Authored] private Image? m_Stars3;
+    [Authored] private StarFlight? m_StarFlight;
     [Authored] private Image m_StarsFill = null!;
     [Authored] private Text m_StarsText = null!;
     [Authored] private RectTransform m_LootRow = null!;
@@ -92,7 +93,8 @@ public sealed class ObjectiveHUD
     {
         UpdateStar(m_Stars1, BattleStats.StarObjective.BaseDestruction1, SoundNames.UI_VICTORY_STAR1);
         UpdateStar(m_Stars2, BattleStats.StarObjective.BaseDestruction2, SoundNames.UI_VICTORY_STAR2);
-        UpdateStar(m_Stars3, BattleStats.StarObjective.HQDestroyed, SoundNames.UI_VICTORY_STAR3);
+        if (m_Stars3 == null || m_StarFlight?.HasReached(m_Stars3.Rect) != false)
+            UpdateStar(m_Stars3, BattleStats.StarObjective.HQDestroyed, SoundNames.UI_VICTORY_STAR3);
         m_StarsFill.Amount = GetProgress(Objective.Building);
         ShowPercent(GetFullPercents(m_StarsFill.Amount));
         ShowLoot(m_MineralFill, m_MineralText, GetLootProgress(Objective.MetalStor, Objective.MetalProd), CurrencyType.Metal, ref m_ShownMetal);

@@ -19,7 +19,24 @@ public sealed class HeadquartersFall : Behaviour
     [Authored] private float m_CheerDelay = 0.6f;
     [Authored] private TunableActionReference m_Cheer = new();
 
-    public void DeathMSG(Unit unit) => Run(Stage(unit));
+    static HeadquartersFall() => Host.OnReset(static () => Current = null);
+
+    /// <summary>Null unless the headquarters has fallen in this battle.</summary>
+    public static HeadquartersFall? Current { get; private set; }
+
+    public bool HasBlown { get; private set; }
+
+    public void DeathMSG(Unit unit)
+    {
+        Current = this;
+        Run(Stage(unit));
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (Current == this)
+            Current = null;
+    }
 
     /// <summary>Only idle attackers cheer, so that the last seconds of the battle go as they would without it.</summary>
     private static void Cheer(Action2 cheer)
@@ -37,6 +54,7 @@ public sealed class HeadquartersFall : Behaviour
         TopDownCameraManager.Pan(Transform.Position, PAN_SPEED);
         yield return Wait.Seconds(m_BlastTime);
 
+        HasBlown = true;
         TopDownCameraManager.ShakeCamera(ShakeAmount.Large);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_BlastSound);
         Get<RubbleBehaviour>()?.Leave(headquarters);

@@ -64,6 +64,7 @@ public sealed class UnitUIBehaviour : Behaviour
         m_Ring?.Color = isEnemy ? m_EnemyRing
             : isHero ? m_HeroRing
             : m_AllyRing;
+        m_Ring?.Style = isEnemy ? EffectStyle.Ring : EffectStyle.Dashes;
     }
 
     public void SetSkillPercentage(float percent)
@@ -100,7 +101,7 @@ public sealed class UnitUIBehaviour : Behaviour
         Vector3 shift = unit.GetDrawShift();
         m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + unit.GetExtents().Y * unit.GetDrawScale(), 0));
         m_Ring?.Shift = shift;
-        m_Ring?.Size = (2 * unit.GetHitBoxRadius() + MARGIN) * (2 + unit.GetDrawScale()) / 3;
+        m_Ring?.Size = (2 * unit.GetHitBoxRadius() + MARGIN) * (m_Ring.Style == EffectStyle.Ring ? unit.GetDrawScale() : (2 + unit.GetDrawScale()) / 3);
     }
 
     private void UpdateAlive(float health, float armor)

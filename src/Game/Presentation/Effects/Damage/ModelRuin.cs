@@ -116,7 +116,8 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
         Color own = m_Mesh.Colors[source];
         var color = new Vector3(own.R, own.G, own.B);
         float grey = (color.X + color.Y + color.Z) / 3, soot = Chance((int)MathF.Round(place.X * 7), (int)MathF.Round(place.Z * 7) + (int)(place.Y * 5));
-        color = Mix(Mix(color, new Vector3(grey), .45f) * (1 - .4f * grey), s_Char, .08f + .4f * soot);
+        bool wasLit = m_Mesh.Uv[source].X > 0;
+        color = wasLit ? s_Char : Mix(Mix(color, new Vector3(grey), .45f) * (1 - .4f * grey), s_Char, .08f + .4f * soot);
         m_Places.Add(place);
         m_Normals.Add(normal);
         m_Colors.Add(new Color(color.X, color.Y, color.Z, MathF.Max(own.A, .6f)));
