@@ -76,7 +76,16 @@ public sealed partial class WorldUINotificationManager
         bar.StartValueAnimation(count);
         AudioManager.Instance?.PlayResourceCollectionSound(type, count);
         ExplosionCanvas!.Depth = depth;
+        if (from.Exists())
+            SpawnBurst(from);
         SpawnIcons(from, from3D, bar.Icon, SpriteLoader.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete);
+    }
+
+    private void SpawnBurst(RectTransform place)
+    {
+        UIScaleAnimationHandler burst = CopyBeside(BurstSource!);
+        burst.Transform.Position = place.Position;
+        Start(burst);
     }
 
     private void SpawnIcons(RectTransform? from, Transform? from3D, RectTransform to, Sprite? sprite, int count, Action? onSingle, Action? onFull)
