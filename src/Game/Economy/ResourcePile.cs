@@ -8,7 +8,7 @@ public sealed class ResourcePile : Behaviour
     private const int WIDEST_ROW = 3;
 
     /// <summary>How far pieces of a row and the rows stand apart, as shares of a piece.</summary>
-    private const float ASIDE = .74f, ABOVE = .44f;
+    private const float ASIDE = .66f, ABOVE = .44f;
 
     private int m_Count;
     private float m_Time;
@@ -32,7 +32,7 @@ public sealed class ResourcePile : Behaviour
     /// <param name="share">Of the largest heap. Anything above 0 is at least one piece.</param>
     public void Show(CurrencyType type, float share)
     {
-        m_Count = Math.Clamp((int)MathF.Ceiling(share * Pieces.Length), 0, Pieces.Length);
+        m_Count = share > 0 ? Math.Clamp((int)MathF.Round(share * Pieces.Length), 1, Pieces.Length) : 0;
         foreach (Image piece in Pieces)
         {
             piece.Sprite = SpriteLoader.GetPiece(type);

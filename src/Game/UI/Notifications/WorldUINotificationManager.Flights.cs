@@ -83,8 +83,10 @@ public sealed partial class WorldUINotificationManager
 
     private void SpawnBurst(RectTransform place)
     {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        place.GetWorldCorners(corners);
         UIScaleAnimationHandler burst = CopyBeside(BurstSource!);
-        burst.Transform.Position = place.Position;
+        burst.Transform.Position = (corners[0] + corners[2]) / 2;
         Start(burst);
     }
 

@@ -105,8 +105,8 @@ public sealed partial class BattleRewards
         (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer, m_OilFullObject);
         (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelFullObject);
         CountLoot(0);
-        bool isBare = m_MetalMax + m_OilMax + m_IntelMax == 0;
-        m_NoLootObject.Active = HadCharge && (isBare || (!IsVictory && m_MetalReward + m_OilReward + m_IntelReward == 0));
+        bool isBare = m_MetalMax + m_OilMax + m_IntelMax == 0, isEmpty = m_MetalReward + m_OilReward + m_IntelReward == 0;
+        m_NoLootObject.Active = HadCharge && (isBare || (!IsVictory && isEmpty && GetReward(RewardKeys.TROPHIES) == 0));
         m_NoLootImage.Sprite = SpriteLoader.GetBoot();
         m_NoLootText.Value = LocUtil.Localize(isBare ? "Text_Battle_NoLoot" : "Text_Battle_OnlyBoot");
     }
