@@ -88,6 +88,15 @@ public sealed partial class TopDownCameraManager
             rig.m_ZoomAdjust = rig.Distance - rig.m_MinZoom;
     }
 
+    /// <summary>Moves the centre of the view to a position, and zooms in by a fraction of the distance.</summary>
+    public static void Approach(Vector3 target, float share)
+    {
+        if (Get() is not { } rig)
+            return;
+        rig.PanTo(target, SCREEN_PAN_SPEED);
+        rig.m_ZoomAdjust = Math.Clamp(rig.Distance - rig.m_MinZoom, 0, rig.Distance * share);
+    }
+
     public static void ShakeCamera(ShakeAmount shake)
     {
         if (Get() is not { } rig || (int)shake >= rig.m_ShakeSettings.Length)
@@ -148,10 +157,10 @@ public sealed partial class TopDownCameraManager
 
     private void AnimatePan()
     {
-        m_PanTarget = ClampPositionToBounds(m_PanTarget);
-        Vector3 way = m_PanTarget - Transform.Position;
+        // The closer the view, the farther it may go.
+        Vector3 way = ClampPositionToBounds(m_PanTarget) - Transform.Position;
         float left = Util.Normalize(ref way);
-        if (left < ARRIVED)
+        if (left < ARRIVED && m_ZoomAdjust == 0)
         {
             m_PanSpeed = -1;
             m_ScriptedAnimation = false;
