@@ -71,6 +71,8 @@ public sealed partial class BattleRewards
             WorldUINotificationManager.Get()?.SpawnCurrencyExplosion(from, type, FLYING_ICONS, null, ScreenDepth.Top);
     }
 
+    private static ResourcePile PileIn(SceneObject container) => container.GetBelow<ResourcePile>(inactive: true)!;
+
     private static void WriteLoot(SceneObject container, Text text, int reward, int max, float progress)
     {
         int shown = progress < 1 ? (int)(reward * progress) : reward;
@@ -117,7 +119,7 @@ public sealed partial class BattleRewards
         container.Active = HadCharge && max > 0;
         fullStore.Active = IsVictory && reward == 0 && BraskUtil.OverMaxStorageCapacity(type);
         HoldBack(type, reward);
-        container.GetBelow<ResourcePile>(inactive: true)!.Show(type, max > 0 ? (float)reward / max : 0);
+        PileIn(container).Show(type, max > 0 ? (float)reward / max : 0);
         return (reward, max);
     }
 
@@ -139,9 +141,10 @@ public sealed partial class BattleRewards
             m_CounterSoundResult = AudioManager.Instance?.PlaySound(SoundNames.UI_COUNTER_LOOP);
         m_BattleCargoBarContainer.Active = false;
         PopIn(m_BattleCargoPanel);
-        Deliver(CurrencyType.Metal, m_MetalReward, (RectTransform)m_MetalContainer.Transform);
-        Deliver(CurrencyType.Oil, m_OilReward, (RectTransform)m_OilContainer.Transform);
-        Deliver(CurrencyType.Gold, m_IntelReward, (RectTransform)m_IntelContainer.Transform);
+        LayoutPass.Run(); // Gains light up where the heaps stand.
+        Deliver(CurrencyType.Metal, m_MetalReward, (RectTransform)PileIn(m_MetalContainer).Transform);
+        Deliver(CurrencyType.Oil, m_OilReward, (RectTransform)PileIn(m_OilContainer).Transform);
+        Deliver(CurrencyType.Gold, m_IntelReward, (RectTransform)PileIn(m_IntelContainer).Transform);
     }
 
     private void CountLoot(float progress)
