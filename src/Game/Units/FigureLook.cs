@@ -17,7 +17,7 @@ public sealed class FigureLook : Behaviour
 
     /// <summary>
     /// As the alpha of an opaque model has no other use, it marks the figure's pixels. Engine/Edges draws a contour around them, and between
-    /// figures whose marks differ.
+    /// figures whose marks differ. The lower half of the marks, whose contour is red, is for enemies.
     /// </summary>
     private const int MARKS = 8;
 
@@ -76,9 +76,17 @@ public sealed class FigureLook : Behaviour
         m_Spacing = new FigureSpacing(unit);
         m_Stance = new FigureStance(unit);
         Begin();
-        float mark = s_Marked++ % MARKS * MARK_STEP;
         foreach (SkinnedRenderer model in m_Models)
-            model.Material?.SetColor(s_Color, new Color(m_Brightness, m_Brightness, m_Brightness, mark));
+            model.Material?.SetColor(s_Color, new Color(m_Brightness, m_Brightness, m_Brightness));
+        UpdateSide();
+    }
+
+    /// <summary>Gives the contour the colour of the side that the unit fights for now.</summary>
+    public void UpdateSide()
+    {
+        int mark = s_Marked++ % (MARKS / 2) + (m_Unit?.GetTeam() == Team.Defender ? 0 : MARKS / 2);
+        foreach (SkinnedRenderer model in m_Models)
+            model.Material?.SetColor(s_Color, model.Material.GetColor(s_Color).WithAlpha(mark * MARK_STEP));
     }
 
     /// <inheritdoc cref="FigureStrike.Begin"/>

@@ -93,8 +93,7 @@ public sealed class ObjectiveHUD
     {
         UpdateStar(m_Stars1, BattleStats.StarObjective.BaseDestruction1, SoundNames.UI_VICTORY_STAR1);
         UpdateStar(m_Stars2, BattleStats.StarObjective.BaseDestruction2, SoundNames.UI_VICTORY_STAR2);
-        if (m_Stars3 == null || m_StarFlight?.HasReached(m_Stars3.Rect) != false)
-            UpdateStar(m_Stars3, BattleStats.StarObjective.HQDestroyed, SoundNames.UI_VICTORY_STAR3);
+        UpdateStar(m_Stars3, BattleStats.StarObjective.HQDestroyed, SoundNames.UI_VICTORY_STAR3);
         m_StarsFill.Amount = GetProgress(Objective.Building);
         ShowPercent(GetFullPercents(m_StarsFill.Amount));
         ShowLoot(m_MineralFill, m_MineralText, GetLootProgress(Objective.MetalStor, Objective.MetalProd), CurrencyType.Metal, ref m_ShownMetal);
@@ -162,6 +161,8 @@ public sealed class ObjectiveHUD
     private void UpdateStar(Image? star, BattleStats.StarObjective objective, string sound)
     {
         if (star == null || star.Sprite == m_FilledStar || !BattleStats.IsStarObjectiveComplete(objective))
+            return;
+        if (star == m_Stars3 && m_StarFlight?.HasReached(star.Rect) == false)
             return;
         star.Sprite = m_FilledStar;
         star.Get<UIBaseAnimationHandler>()?.PlayAnimation();

@@ -5,11 +5,14 @@ public sealed class StarFlight : Behaviour
 {
     private const float SECONDS = .9f;
 
+    /// <summary>A very slow frame slows it down instead of making it jump.</summary>
+    private const float LONGEST_STEP = .05f;
+
     /// <summary>Factor of its size at the wreck, and turns on its way.</summary>
     private const float LARGEST = 4, TURNS = 2;
 
     /// <summary>How far its way bends upwards, as a fraction of its length.</summary>
-    private const float BEND = .22f;
+    private const float BEND = .1f;
 
     private RectTransform? m_Slot;
     private Vector3 m_Wreck;
@@ -18,24 +21,24 @@ public sealed class StarFlight : Behaviour
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
 
-    /// <summary>Starts the flight with the blast, and returns whether it is over. Both are siblings.</summary>
+    /// <summary>Call it until the star has arrived; the flight starts with the blast.</summary>
+    /// <param name="slot">A sibling of this object.</param>
     public bool HasReached(RectTransform slot)
     {
-        if (m_Share < 1 && HeadquartersFall.Current is { } fall)
-        {
-            if (m_Slot == null && fall.HasBlown)
-                Begin(slot, fall.Transform.Position);
-            return false;
-        }
-
-        return true;
+        if (m_Slot != null)
+            return m_Share >= 1;
+        if (FindFall() is not { } fall)
+            return true;
+        if (fall.HasBlown)
+            Begin(slot, fall.Transform.Position);
+        return false;
     }
 
     protected override void AfterFrame()
     {
         if (m_Slot == null || Camera.Main is not { } camera || Transform is not RectTransform { Parent: RectTransform panel } star)
             return;
-        m_Share += Time.RealStep / SECONDS;
+        m_Share += MathF.Min(Time.RealStep, LONGEST_STEP) / SECONDS;
         if (m_Share >= 1)
         {
             Object.Active = false;
@@ -50,6 +53,10 @@ public sealed class StarFlight : Behaviour
         star.LocalScale = Vector3.One * (1 + (LARGEST - 1) * left * Maths.Clamp01(m_Share * 8));
         star.LocalRotation = Maths.AngleAxis(360 * TURNS * way, Vector3.UnitZ);
     }
+
+    /// <summary>Null when the star was won in another way.</summary>
+    private static HeadquartersFall? FindFall() => UnitManager.Get()?.GetAllBuildings()
+        .Find(static building => building?.GetHealth().IsDead() == true && building.Get<HeadquartersFall>() != null)?.Get<HeadquartersFall>();
 
     private void Begin(RectTransform slot, Vector3 wreck)
     {

@@ -24,6 +24,7 @@ public class ChangeAllegiancePassive2 : CCPassive2
     private void OnTeamChanged()
     {
         m_Unit.GetUI()?.UpdateSide(m_Unit.GetTeam() == Team.Defender);
+        m_Unit.Get<FigureLook>()?.UpdateSide();
         m_Unit.GetTargeting()?.ClearTarget();
         m_Unit.GetTargetable().StopTargetingMe();
 

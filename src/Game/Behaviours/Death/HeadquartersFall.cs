@@ -19,24 +19,10 @@ public sealed class HeadquartersFall : Behaviour
     [Authored] private float m_CheerDelay = 0.6f;
     [Authored] private TunableActionReference m_Cheer = new();
 
-    static HeadquartersFall() => Host.OnReset(static () => Current = null);
-
-    /// <summary>Null unless the headquarters has fallen in this battle.</summary>
-    public static HeadquartersFall? Current { get; private set; }
-
+    /// <summary>Whether the last blast is over.</summary>
     public bool HasBlown { get; private set; }
 
-    public void DeathMSG(Unit unit)
-    {
-        Current = this;
-        Run(Stage(unit));
-    }
-
-    protected override void WhenDestroyed()
-    {
-        if (Current == this)
-            Current = null;
-    }
+    public void DeathMSG(Unit unit) => Run(Stage(unit));
 
     /// <summary>Only idle attackers cheer, so that the last seconds of the battle go as they would without it.</summary>
     private static void Cheer(Action2 cheer)

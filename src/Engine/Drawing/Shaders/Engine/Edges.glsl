@@ -38,6 +38,9 @@ vec4 near(ivec2 at) {
 // between: they hide the contour.
 const float surroundings = .96;
 
+// Marks below this are those of enemies, whose contour is red. The others' is a dark grey.
+const float enemies = .22;
+
 // Returns the line around a figure, or around the one of two figures that has the lower mark: 1 pixel wide in a frame of 720 rows, 1.5 of 1080.
 vec4 contour(vec2 at, vec4 marks) {
     float lowest = min(min(marks.x, marks.y), min(marks.z, marks.w)), highest = max(max(marks.x, marks.y), max(marks.z, marks.w));
@@ -62,7 +65,8 @@ vec4 contour(vec2 at, vec4 marks) {
         return vec4(0);
     float share = figure.a / all, width = float(textureSize(_MainTex, 0).y) / 720.;
     float line = min(share * 5., 1.) * (1. - smoothstep(.35, width - .2, share));
-    return vec4(figure.rgb / max(figure.a, .001) * .35, line * clear);
+    vec3 tint = lowest < enemies ? vec3(.66, .02, .03) : vec3(brightness(figure.rgb) / max(figure.a, .001) * .3);
+    return vec4(tint, line * clear);
 }
 #endif
 
