@@ -53,19 +53,22 @@ internal static unsafe class GpuPool
 
     private static void RefreshVertices()
     {
-        (int from, int to) = MeshPool.TakeChangedVertices();
+        List<(int From, int To)> changed = MeshPool.ChangedVertices;
         ReadOnlySpan<PoolVertex> corners = MeshPool.Corners;
         if (corners.Length > s_CornerCapacity)
         {
             CreateVertexBuffer(corners.Length);
-            from = 0;
-            to = MeshPool.UsedVertices;
+            changed.Clear();
+            changed.Add((0, MeshPool.UsedVertices));
         }
 
-        if (to <= from)
-            return;
         fixed (PoolVertex* first = corners)
-            Rlgl.UpdateVertexBuffer(s_Corners, first + from, (to - from) * sizeof(PoolVertex), from * sizeof(PoolVertex));
+        {
+            foreach ((int from, int to) in changed)
+                Rlgl.UpdateVertexBuffer(s_Corners, first + from, (to - from) * sizeof(PoolVertex), from * sizeof(PoolVertex));
+        }
+
+        changed.Clear();
     }
 
     private static void CreateVertexBuffer(int capacity)

@@ -10,6 +10,9 @@ internal sealed partial class MeshSimplifier
         /// <summary>The surface that the point stands for.</summary>
         public Quadric Shape;
 
+        /// <summary>The area that the surface around it has lost, in square metres.</summary>
+        public double Loss;
+
         public List<Face> Faces = [];
 
         /// <summary>Changes whenever an edge is collapsed into this point.</summary>

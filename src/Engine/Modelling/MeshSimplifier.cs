@@ -5,7 +5,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal sealed partial class MeshSimplifier
 {
-    /// <summary>The largest change, in pixels⁴: an area × the square of the distance by which it moves.</summary>
+    /// <summary>The largest change, in pixels⁴: an area × the square of the distance by which it moves, and the square of a lost area.</summary>
     private const double TOLERANCE = 70;
 
     /// <summary>In square pixels: how much the place of a point counts beside the surface around it.</summary>
@@ -40,7 +40,7 @@ internal sealed partial class MeshSimplifier
         }
     }
 
-    private readonly record struct Collapse(Point From, Point To, int Versions, Vector3 Position);
+    private readonly record struct Collapse(Point From, Point To, int Versions, Vector3 Position, double Loss);
 
     /// <param name="corners">Three for each face.</param>
     /// <param name="resolution">In pixels per metre.</param>
@@ -122,9 +122,34 @@ internal sealed partial class MeshSimplifier
             Quadric shape = point.Shape + other.Shape;
             Vector3 position = shape.FindMinimum();
             double cost = shape.At(position);
+            if (cost > m_Tolerance)
+                continue;
+            double loss = point.Loss + other.Loss + LossOf(point, other, position);
+            cost += loss * loss;
             if (cost <= m_Tolerance)
-                m_Queue.Enqueue(new Collapse(other, point, point.Version + other.Version, position), cost);
+                m_Queue.Enqueue(new Collapse(other, point, point.Version + other.Version, position, loss), cost);
         }
+    }
+
+    /// <summary>Returns by how many square metres the surface shrinks. Brims, poles and blades can vanish without moving much of it.</summary>
+    private static double LossOf(Point a, Point b, Vector3 position)
+    {
+        double before = 0, after = 0;
+        foreach (Face face in a.Faces)
+        {
+            before += face.Normal.Length();
+            after += face.Points.Contains(b) ? 0 : face.NormalWith(a, position).Length();
+        }
+
+        foreach (Face face in b.Faces)
+        {
+            if (face.Points.Contains(a))
+                continue;
+            before += face.Normal.Length();
+            after += face.NormalWith(b, position).Length();
+        }
+
+        return (before - after) / 2;
     }
 
     private bool TurnsFaces(in Collapse collapse) =>
@@ -150,6 +175,7 @@ internal sealed partial class MeshSimplifier
         (Point from, Point to) = (collapse.From, collapse.To);
         to.Position = collapse.Position;
         to.Shape += from.Shape;
+        to.Loss = collapse.Loss;
         foreach (Face face in from.Faces)
         {
             if (face.Points.Contains(to))

@@ -32,17 +32,21 @@ public sealed partial class ServerInterface
     {
         BattleCargoState before = BattleCargoManager.Instance!.GetState();
         OnBattleComplete?.Invoke(reply);
-        if (UI.ScreenManager.Get().OpenScreen(UI.ScreenType.BattleRewards) is not UI.BattleRewards screen)
-        {
-            Log.Error("ServerInterface.OnBattleFinish() Couldn't open BattleRewards screen, we've going to be stuck");
-            return false;
-        }
-
-        screen.Initialize(reply, before);
+        if (reply.cur != null)
+            CurrencyManager.Instance.SetCurrencies("battle_rewards", reply.cur);
 
         // A result that the server could not match has no replay id, and its upload would be refused.
         if (BattleInitData.Get().IsPvp() && reply.replay_id >= 0)
             ReplayDownloader.Instance?.TrySaveReplay(reply.replay_id, RecordManager.Instance?.GetReplayData());
+        Aftermath.Await(() => ShowResult(reply, before));
         return true;
+    }
+
+    private static void ShowResult(Messages.BattleRewards reply, BattleCargoState before)
+    {
+        if (UI.ScreenManager.Get().OpenScreen(UI.ScreenType.BattleRewards) is UI.BattleRewards screen)
+            screen.Initialize(reply, before);
+        else
+            Log.Error("ServerInterface.OnBattleFinish() Couldn't open BattleRewards screen, we've going to be stuck");
     }
 }

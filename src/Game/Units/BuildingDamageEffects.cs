@@ -102,6 +102,6 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     }
 
     /// <summary>Not a child of the building, so that its last particles outlive it.</summary>
-    private static FXInstance? Spawn(Template? prefab, Vector3 position, bool autoLifetime) =>
-        FXManager.Spawn(prefab, position, Quaternion.Identity, parent: null, autoLifetime);
+    private FXInstance? Spawn(Template? prefab, Vector3 position, bool autoLifetime) =>
+        FXManager.Spawn(prefab, position, Quaternion.Identity, parent: null, autoLifetime, m_Unit);
 }

@@ -21,6 +21,7 @@ public sealed class FigureLook : Behaviour
     private List<SkinnedRenderer> m_Models = [];
     private Unit? m_Unit;
     private FigureSpacing? m_Spacing;
+    private FigureStance? m_Stance;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
@@ -60,13 +61,18 @@ public sealed class FigureLook : Behaviour
     {
         m_Unit = unit;
         m_Spacing = new FigureSpacing(unit);
+        m_Stance = new FigureStance(unit);
         Begin();
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, new Color(m_Brightness, m_Brightness, m_Brightness));
     }
 
     /// <inheritdoc cref="FigureStrike.Begin"/>
-    public void Strike(Vector3 way, bool isBlow) => m_Strike.Begin(way, isBlow);
+    public void Strike(Vector3 way, bool isBlow)
+    {
+        m_Strike.Begin(way, isBlow);
+        m_Stance?.OnStrike();
+    }
 
     protected override void AfterFrame()
     {
@@ -78,6 +84,7 @@ public sealed class FigureLook : Behaviour
             return;
         }
 
+        m_Stance?.Update();
         m_Spacing?.Update();
         Shift = m_Spacing?.Shift ?? Vector3.Zero;
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));

@@ -69,6 +69,12 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Metres between where the unit is drawn and where it is.</summary>
     public Vector3 GetDrawShift() => m_Figure?.Shift ?? Vector3.Zero;
 
+    /// <summary>Where the middle of the model is drawn: what shots and beams are seen to hit.</summary>
+    public Vector3 GetDrawnCenter() => GetCenter() + GetCenterShift();
+
+    /// <summary>Metres between where the unit's centre is drawn and where it is.</summary>
+    public Vector3 GetCenterShift() => GetDrawShift() + Vector3.UnitY * (m_Extents.Y / 2 * (GetDrawScale() - 1));
+
     /// <summary>Shows whom the unit strikes at this moment.</summary>
     public void ShowStrike(Unit target, bool isBlow) => m_Figure?.Strike(target.GetPosition() - GetPosition(), isBlow);
 

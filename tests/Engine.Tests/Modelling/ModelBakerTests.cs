@@ -39,13 +39,15 @@ public class ModelBakerTests
         built.Drum(0, 1.99f, 0, .02f, .02f, Vector3.One);
         using (built.Joint("arm"))
             built.Box(1.5f, 1, 0, .5f, 1, .5f, new Vector3(.5f), .05f);
+        using (built.Joint("spear"))
+            built.Rod(new Vector3(3, 0, 0), new Vector3(3, 2, 0), .05f, new Vector3(.5f), 8);
 
         Mesh mesh = ModelBaker.Bake("Robot", built, ModelFacing.Backward, null, resolution).Whole;
 
         int[] simple = mesh.Levels[0].Triangles;
         Assert.InRange(simple.Length, 1, mesh.Triangles().Length / 2);
         AssertFacesLookOutside(mesh, simple);
-        for (int joint = 0; joint < 2; joint++)
+        for (int joint = 0; joint < 3; joint++)
         {
             Bounds before = BoundsOf(mesh, mesh.Triangles(), joint), after = BoundsOf(mesh, simple, joint);
             Assert.True(Vector3.Distance(before.Min with { Y = 0 }, after.Min with { Y = 0 }) < 1 / resolution);

@@ -29,7 +29,7 @@ public sealed class BattleHudTests : WholeGameTest
         Hero.ForceUse(BraskUtil.ScreenToGround(FindPoint(canDrop: true)));
         (string Name, Action Cancel, string? Notice)[] cases =
         [
-            ("forbidden ground", () => MoveTo(FindPoint(canDrop: false)), "Text_Battle_NotHere"),
+            ("forbidden ground", () => MoveTo(FindPoint(canDrop: false)), "Text_Battle_NoLanding"),
             ("back onto the card", () => MoveTo(Centre(Squad)), null),
             ("onto another card", () => MoveTo(Centre(Hero)), null),
             ("Escape", () => Input.Inject.Press(Key.Escape), null),
@@ -226,19 +226,23 @@ public sealed class BattleHudTests : WholeGameTest
         Assert.False(bar.Exists());
     }
 
-    /// <summary>This headquarters stands in the corner below the objectives, on an island that is too large for the first view.</summary>
     [Fact]
-    public void The_headquarters_opens_in_sight_with_its_bar_below_the_panels()
+    public void The_headquarters_opens_in_sight_and_its_bar_stays_below_the_panels()
     {
         StartBattle("Camp_B05");
         Step(120);
         Unit headquarters = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.IsHQ());
+        Rect panel = ((RectTransform)World.Find("UnitHUD/Page/Objectives")!.Transform).ScreenRect;
+        Assert.InRange(GetHeight(), 0, panel.Y);
+
+        TopDownCameraManager.Pan(headquarters.GetPosition(), new Vector2(panel.Center.X, panel.Y - 40));
+        Step(120);
         Hurt(headquarters, headquarters.GetHealth().GetMaxHealth() / 4);
         Step(2);
-
-        Rect panel = ((RectTransform)World.Find("UnitHUD/Page/Objectives")!.Transform).ScreenRect;
         Rect bar = ((RectTransform)World.First<HealthBar2>()!.Transform).ScreenRect;
-        Assert.InRange(bar.Top, TopDownCameraManager.GetCamera()!.ToScreen(headquarters.GetPosition()).Y, panel.Y + 1);
+        Assert.InRange(bar.Top, GetHeight(), panel.Y + 1);
+
+        float GetHeight() => TopDownCameraManager.GetCamera()!.ToScreen(headquarters.GetPosition()).Y;
     }
 
     [Fact]
@@ -251,6 +255,17 @@ public sealed class BattleHudTests : WholeGameTest
 
         Assert.Equal(.2f, World.Find("Objectives/Loot/Oil/Line/Fill")!.Get<Image>()!.Amount, tolerance: .001f);
         Assert.NotEqual("0%", World.Find("Objectives/Percent")!.Get<Text>()!.Value);
+    }
+
+    [Fact]
+    public void Loot_flies_out_of_a_damaged_storage_without_using_the_random_numbers_of_the_battle()
+    {
+        StartBattle();
+        Unit storage = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetData().m_Name.EndsWith("OilStor"));
+        ulong state = Rng.Shared.State;
+        Hurt(storage, storage.GetHealth().GetMaxHealth() * .25f);
+        Assert.Equal(state, Rng.Shared.State);
+        Assert.Equal(2, World.All<UITranslateToAnimationHandler>().Count());
     }
 
     [Fact]

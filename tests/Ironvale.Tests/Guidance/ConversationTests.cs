@@ -23,6 +23,9 @@ public sealed class ConversationTests : WholeGameTest
         foreach (string conversation in conversations)
         {
             DialogueManager.Get()!.StartConversation(conversation, DialogueManager.NO_KEY);
+
+            // Without a texture, the speakers' camera would clear the window.
+            Assert.NotNull(Hud.Object.GetBelow<CameraView>()!.Camera!.Target);
             foreach (DialogueData line in LinesOf(conversation))
             {
                 Assert.False(Hud.IsConvoDone(), line.m_DialogueID);

@@ -18,7 +18,7 @@ internal sealed class IronvaleHarbour : IModelSource
         Dressing("Harbour_NetRack", NetRack),
         Dressing("Harbour_Table", Table),
         Dressing("Harbour_Signpost", Signpost),
-        Dressing("Harbour_RowingBoat", RowingBoat),
+        Dressing("Harbour_RowingBoat", static m => RowingBoat(m, Teal, Cream)),
         Dressing("Harbour_Buoy", Buoy),
         Dressing("Harbour_FlagPole", m => Flag(m, 0, 0, 0, 2.6f, Teal, Orange)),
         Dressing("Harbour_Fence", Fence),
@@ -191,12 +191,12 @@ internal sealed class IronvaleHarbour : IModelSource
     }
 
     /// <summary>The water line is at its origin.</summary>
-    private static void RowingBoat(MeshBuilder m)
+    internal static void RowingBoat(MeshBuilder m, Vector3 hull, Vector3 gunwale)
     {
         Vector3[] Rib(float z, float width, float deck) =>
             Outline.Section(z, (0, -.14f), (width * .7f, -.10f), (width, deck), (width * .84f, deck), (width * .6f, .06f), (0, .05f));
-        m.Loft([Rib(-.80f, .26f, .24f), Rib(-.30f, .40f, .20f), Rib(.30f, .38f, .22f), Rib(.86f, .05f, .34f)], Wood, Teal, Cream, Wood, Plank,
-            Plank, Wood, Cream, Teal, Wood);
+        m.Loft([Rib(-.80f, .26f, .24f), Rib(-.30f, .40f, .20f), Rib(.30f, .38f, .22f), Rib(.86f, .05f, .34f)], Wood, hull, gunwale, Wood, Plank,
+            Plank, Wood, gunwale, hull, Wood);
         m.Box(0, .12f, -.20f, .66f, .04f, .18f, Plank, 0, closed: true);
         foreach (int side in BothSides)
             m.Rod(V(side * .20f, .20f, -.45f), V(side * .75f, .12f, .45f), .022f, Orange, 5);

@@ -10,7 +10,7 @@ internal sealed class CastModels : IModelSource
     private const float SQUAD_DETAIL = .5f, HERO_DETAIL = .62f, LARGE_DETAIL = .7f;
 
     /// <summary>For the views of a battle, from near to far, and for shadows.</summary>
-    private static readonly float[] s_Levels = [75, 56, 36, 22];
+    private static readonly float[] s_Levels = [57, 43, 28, 20];
 
     public IEnumerable<ModelRecipe> Models => [.. Ironvale, .. Skarn.Select(recipe => recipe with { IsSkarn = true })];
 

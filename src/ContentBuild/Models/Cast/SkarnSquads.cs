@@ -14,12 +14,23 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ink * 1.5f, .92f);
-            m.Lathe([(.17f, .078f), (.212f, .085f), (.205f, .165f), (.15f, .185f)], 12, Crimson * 1.1f);
+            m.Lathe([(.17f, .078f), (.212f, .085f), (.205f, .175f), (.15f, .205f), (.14f, .15f)], 12, Crimson * 1.1f);
             Eyeshade(m);
         }
 
+        using (f.Back())
+            Files(m);
+
         using (f.Hands())
             StampCarbine(m);
+    }
+
+    /// <summary>A bundle of files with a blue one in the middle.</summary>
+    private static void Files(MeshBuilder m)
+    {
+        m.Box(0, -.22f, -.11f, .37f, .40f, .17f, Paper, 0);
+        if (m.Detail > .6f)
+            m.Box(0, -.20f, -.12f, .11f, .43f, .18f, Ice * .62f, 0);
     }
 
     /// <summary>An accountant's green-blue visor.</summary>
@@ -40,14 +51,18 @@ internal static class SkarnSquads
     private static void StampCarbine(MeshBuilder m)
     {
         m.Box(0, -.05f, .05f, .075f, .11f, .36f, Gunmetal * 1.5f, .012f, LightSlate, closed: true);
-        m.Box(0, -.13f, -.03f, .05f, .12f, .06f, DarkCrimson * 1.4f, .01f);
+        if (m.Detail > .6f)
+        {
+            m.Box(0, -.13f, -.03f, .05f, .12f, .06f, DarkCrimson * 1.4f, .01f);
+            m.Pane(.041f, -.01f, .08f, .008f, .03f, .20f, Ice, .8f);
+        }
+
         m.Rod(V(0, .01f, .2f), V(0, .01f, .36f), .032f, LightSlate, 8);
 
         // the stamp: turned wooden neck, plate, red rubber
         m.Rod(V(0, .01f, .33f), V(0, .01f, .44f), .055f, Copper * .9f, 8, .03f);
         m.Box(0, -.065f, .455f, .17f, .15f, .05f, Copper, .012f, closed: true);
         m.Box(0, -.055f, .495f, .145f, .13f, .03f, Crimson * 1.15f, 0, closed: true);
-        m.Pane(.041f, -.01f, .08f, .008f, .03f, .20f, Ice, .8f);
         m.Locator(Bones.MUZZLE, V(0, .01f, .53f));
     }
 
@@ -91,6 +106,16 @@ internal static class SkarnSquads
             }
 
             m.Box(0, .36f, .05f, .12f, .05f, .03f, Gunmetal * 1.5f, .01f);
+        }
+
+        using (f.Back())
+        {
+            foreach (int side in BothSides)
+            {
+                m.Drum(side * .11f, -.22f, -.11f, .105f, .40f, Ice * .6f, 9, .035f, Ice * .8f, closed: true);
+                m.Drum(side * .11f, -.08f, -.11f, .111f, .06f, Paper, 9, 0);
+                m.Drum(side * .11f, .18f, -.11f, .035f, .05f, Gunmetal * 1.6f, 6, .01f);
+            }
         }
 
         using (f.InRight())
@@ -179,6 +204,9 @@ internal static class SkarnSquads
             m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Ink * 1.5f);
         }
 
+        using (f.Back())
+            Envelope(m);
+
         using (f.InRight(6, 0, 6))
             PaperBlade(m);
 
@@ -186,6 +214,14 @@ internal static class SkarnSquads
             PaperBlade(m);
 
         f.StrikePoint();
+    }
+
+    /// <summary>As wide as the shoulders, sealed with wax.</summary>
+    private static void Envelope(MeshBuilder m)
+    {
+        using MeshBuilder.Scope tilt = m.At(TurnX(12) * TurnZ(-9) * Move(0, -.24f, -.07f));
+        m.Box(0, 0, 0, .50f, .36f, .07f, Paper, 0);
+        m.Box(0, .12f, -.035f, .13f, .12f, .03f, Crimson * 1.2f, 0);
     }
 
     private static void PaperBlade(MeshBuilder m)
@@ -216,6 +252,15 @@ internal static class SkarnSquads
         {
             f.Hair(Ginger * .9f, .86f);
             m.Box(0, -.125f, .08f, .19f, .07f, .13f, f.Skin * .97f, .02f, closed: true);
+        }
+
+        using (f.Back())
+        using (m.At(TurnZ(90) * Move(0, -.02f, -.16f)))
+        {
+            // a coil of staples between two red plates
+            m.Drum(0, -.17f, 0, .15f, .34f, LightSlate * 1.15f, 10, 0);
+            foreach (int side in BothSides)
+                m.Drum(0, side * .19f - .025f, 0, .215f, .05f, Crimson * 1.1f, 10, .012f, closed: true);
         }
 
         using (f.Upper())
@@ -303,6 +348,18 @@ internal static class SkarnSquads
             m.Box(0, .10f, 0, .05f, .17f, .42f, Bone, .015f);
             m.Box(0, .12f, .20f, .09f, .07f, .05f, Gunmetal, .01f);
             m.Pane(0, .135f, .215f, .06f, .04f, .04f, Ice, .95f);
+        }
+
+        using (f.Back())
+        {
+            // two core samples in a yellow sling
+            foreach (int side in BothSides)
+            {
+                using (m.At(TurnZ(side * 34) * Move(0, -.03f, -.09f - side * .035f)))
+                    m.Drum(0, -.30f, 0, .065f, .62f, Hex(0x9A7650), 7, .01f, Bone, closed: true);
+            }
+
+            m.Box(0, -.10f, -.09f, .30f, .09f, .19f, Gold, .01f);
         }
 
         foreach (int side in BothSides)

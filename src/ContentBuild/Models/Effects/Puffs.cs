@@ -27,7 +27,24 @@ internal sealed class Puffs : IModelSource
         new("FX_Coin", m => m.Drum(0, -.06f, 0, .42f, .12f, Palette.Gold, 9, .03f, Palette.Brass, closed: true)),
         new("FX_TaxBag", TaxBag),
         new("FX_Paper", m => m.Sheet(V(-.36f, 0, -.5f), V(.36f, 0, -.5f), V(.36f, 0, .5f), V(-.36f, 0, .5f), Palette.Paper)),
+        new("FX_Form", Form),
     ];
+
+    /// <summary>A curled sheet with a red letterhead and lines of text, so that it is read as paper and not as a panel.</summary>
+    private static void Form(MeshBuilder m)
+    {
+        const float CURL = .35f;
+        ReadOnlySpan<(float End, Vector3 Color)> strips =
+        [
+            (-.5f, default), (-.38f, Palette.Crimson), (-.2f, Palette.Paper), (-.16f, Palette.LightSlate), (-.04f, Palette.Paper),
+            (0, Palette.LightSlate), (.12f, Palette.Paper), (.16f, Palette.LightSlate), (.5f, Palette.Paper),
+        ];
+        for (int i = 1; i < strips.Length; i++)
+        {
+            float from = strips[i - 1].End, to = strips[i].End, low = from * from * CURL, high = to * to * CURL;
+            m.Sheet(V(-.36f, low, from), V(.36f, low, from), V(.36f, high, to), V(-.36f, high, to), strips[i].Color);
+        }
+    }
 
     /// <summary>Open at the foot, where the coins go in.</summary>
     private static void TaxBag(MeshBuilder m)

@@ -8,7 +8,7 @@ namespace Ironvale.ContentBuild.Models.Island;
 /// </summary>
 internal sealed class IslandEdges : IModelSource
 {
-    public IEnumerable<ModelRecipe> Models => [.. Kinds("Isle_Ironvale", Flora.Ironvale), .. Kinds("Isle_Skarn", Flora.Skarn), new("Isle_Cloud", Cloud)];
+    public IEnumerable<ModelRecipe> Models => [.. Kinds("Isle_Ironvale", Flora.Ironvale), .. Kinds("Isle_Skarn", Flora.Skarn)];
 
     private static IEnumerable<ModelRecipe> Kinds(string island, Flora flora) =>
     [
@@ -73,15 +73,5 @@ internal sealed class IslandEdges : IModelSource
         m.Blob(V(0, -.1f, 0), V(.70f, .80f, .55f), flora.Rock * .45f, flora.Rock * 1.05f, 51, .24f);
         m.Blob(V(.75f, -.2f, .25f), V(.45f, .50f, .40f), flora.Rock * .45f, flora.Rock, 57, .24f, 0);
         m.Blob(V(-.55f, -.25f, .40f), V(.30f, .34f, .28f), flora.Rock * .45f, flora.Rock * .95f, 59, .20f, 0);
-    }
-
-    private static void Cloud(MeshBuilder m)
-    {
-        Vector3 low = Hex(0xB9C4D6), high = Hex(0xF7F8FC);
-        foreach ((float x, float y, float z, float radius, int seed) in new[]
-        {
-            (0f, .45f, 0f, .85f, 1), (.85f, .30f, .15f, .62f, 2), (-.85f, .28f, .10f, .66f, 3), (.30f, .24f, .60f, .55f, 4),
-        })
-            m.Blob(V(x, y, z), V(radius, radius * .72f, radius * .9f), low, high, seed, .08f);
     }
 }

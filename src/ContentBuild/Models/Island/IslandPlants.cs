@@ -1,3 +1,4 @@
+using Ironvale.ContentBuild.Models.Buildings;
 using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
@@ -23,6 +24,7 @@ internal sealed class IslandPlants : IModelSource
         new(island + "_Rock", m => Rock(m, flora)),
         new(island + "_Supplies", m => Supplies(m, flora)),
         new(island + "_Lamp", m => Lamp(m, flora)),
+        new(island + "_Boat", m => Boat(m, flora)),
     ];
 
     /// <summary>Three lumps of leaves on a short trunk.</summary>
@@ -134,5 +136,14 @@ internal sealed class IslandPlants : IModelSource
         m.Drum(.27f, 1.34f, 0, .13f, .07f, flora.Cask, 6, 0);
         using (m.Glowing(1))
             m.Ball(V(.27f, 1.29f, 0), .08f, flora.Light, 6, 3);
+    }
+
+    /// <summary>A dinghy tied to a post, with a crate in it. Its origin is at the water line.</summary>
+    private static void Boat(MeshBuilder m, Flora flora)
+    {
+        IronvaleHarbour.RowingBoat(m, flora.Cask, flora.Crate * 1.1f);
+        m.Box(0, .08f, .28f, .3f, .26f, .3f, flora.Crate, 0);
+        m.Rod(V(.62f, -.7f, .9f), V(.6f, .62f, .92f), .07f, flora.Trunk, 5);
+        m.Rod(V(.6f, .42f, .92f), V(.02f, .32f, .84f), .022f, flora.Crate, 4);
     }
 }

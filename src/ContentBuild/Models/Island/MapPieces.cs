@@ -31,11 +31,7 @@ internal sealed class MapPieces : IModelSource
             yield return Piece($"Invasion{index + 1}", m => Flagged(m, enemy, card, size));
         yield return Piece("Campaign", m => FlagOf(m, enemy, .42f));
         yield return Piece("Unlockable", m => ForSale(m, own));
-        yield return Piece("HiddenCampaign", m =>
-        {
-            using (m.At(0, .1f, 0, 0, .62f))
-                ModelCatalogue.Find("Isle_Cloud").Build(m);
-        });
+        yield return Piece("HiddenCampaign", m => FlagOf(m, enemy, .5f));
     }
 
     private static void Flagged(MeshBuilder m, char side, string card, float size)

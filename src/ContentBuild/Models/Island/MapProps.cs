@@ -2,7 +2,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
 
-/// <summary>The plants, peaks, clouds and boats of the world map, with few faces: there a tree is a lump as high as a window.</summary>
+/// <summary>The plants, peaks and boats of the world map, with few faces: there a tree is a lump as high as a window.</summary>
 internal sealed class MapProps : IModelSource
 {
     private static readonly Flora s_Flora = Flora.Ironvale;
@@ -16,7 +16,6 @@ internal sealed class MapProps : IModelSource
         new("Map_Prop_Peak", Peaks),
         new("Map_Prop_Tug", m => Boat(m, "Sea_Tug_Model01")),
         new("Map_Prop_Kettle", m => Boat(m, "Sea_Kettle_Model01")),
-        .. Enumerable.Range(1, 3).Select(seed => new ModelRecipe($"Map_Prop_Clouds{seed}", m => Clouds(m, seed))),
     ];
 
     private static void TallTree(MeshBuilder m)
@@ -88,20 +87,6 @@ internal sealed class MapProps : IModelSource
         {
             float reach = radius * (1 - up) * (1 + (Chance(corner % SIDES + seed, (int)(up * 9)) - .5f) * .42f);
             return V(foot.X, 0, foot.Y) + Around(-corner * 360f / SIDES, reach, height * up);
-        }
-    }
-
-    /// <summary>A bank that covers most of a hexagon.</summary>
-    private static void Clouds(MeshBuilder m, int seed)
-    {
-        const int PUFFS = 4;
-        Vector3 low = Hex(0xA3B2D2), high = Hex(0xDCE4F2);
-        m.Blob(V(0, .2f, 0), V(.78f, .5f, .72f), low, high, seed, .09f);
-        for (int i = 0; i < PUFFS; i++)
-        {
-            float size = .32f + .32f * Chance(i, seed);
-            Vector3 place = Around((i + .6f * Chance(seed, i + 5)) * 360 / PUFFS, .62f + .25f * Chance(i + 9, seed));
-            m.Blob(place, V(size, size * .66f, size), low, high, seed * 7 + i, .09f);
         }
     }
 }

@@ -10,7 +10,7 @@ public sealed class Mesh : EngineObject
     public const int MAX_VERTICES = ushort.MaxValue;
 
     /// <summary>How much larger than intended a simpler version may be shown.</summary>
-    private const float TOLERANCE = 1.3f;
+    private const float TOLERANCE = 1.7f;
 
     private int[][] m_Triangles = [[]];
     private MeshLevel? m_Finest;

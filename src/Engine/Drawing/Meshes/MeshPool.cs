@@ -9,12 +9,15 @@ internal static class MeshPool
     /// <summary>Texels per palette row; must match the shaders.</summary>
     public const int PALETTE_WIDTH = 1024;
 
+    /// <summary>Changes that are at most so many vertices apart are uploaded together.</summary>
+    private const int SMALL_GAP = 1024;
+
     private static readonly PoolRanges s_VertexRanges = new();
     private static readonly PoolRanges s_PaletteRanges = new();
     /// <summary>Enough for most scenes; growing copies everything, in memory and to the GPU.</summary>
     private static PoolVertex[] s_Vertices = Allocate<PoolVertex>(1 << 19);
     private static Vector4[] s_Palette = Allocate<Vector4>(PALETTE_WIDTH * 16);
-    private static (int From, int To) s_ChangedCorners, s_ChangedPalette;
+    private static (int From, int To) s_ChangedPalette;
 
     public static ReadOnlySpan<PoolVertex> Corners => s_Vertices;
 
@@ -22,6 +25,9 @@ internal static class MeshPool
     public static int UsedVertices => s_VertexRanges.End;
 
     public static ReadOnlySpan<Vector4> Palette => s_Palette;
+
+    /// <summary>The ranges to upload, which are then to be cleared.</summary>
+    public static List<(int From, int To)> ChangedVertices { get; } = [];
 
     public static int AllocateVertices(int count)
     {
@@ -46,7 +52,12 @@ internal static class MeshPool
     /// <summary>Returns a writable range, which is uploaded before the next frame is drawn.</summary>
     public static Span<PoolVertex> EditVertices(int from, int count)
     {
-        s_ChangedCorners = Join(s_ChangedCorners, from, from + count);
+        int to = from + count;
+        int near = ChangedVertices.FindIndex(range => from <= range.To + SMALL_GAP && to >= range.From - SMALL_GAP);
+        if (near < 0)
+            ChangedVertices.Add((from, to));
+        else
+            ChangedVertices[near] = Join(ChangedVertices[near], from, to);
         return s_Vertices.AsSpan(from, count);
     }
 
@@ -55,13 +66,6 @@ internal static class MeshPool
     {
         s_ChangedPalette = Join(s_ChangedPalette, from, from + count);
         return s_Palette.AsSpan(from, count);
-    }
-
-    public static (int From, int To) TakeChangedVertices()
-    {
-        (int From, int To) changed = s_ChangedCorners;
-        s_ChangedCorners = default;
-        return changed;
     }
 
     public static (int From, int To) TakeChangedPalette()
@@ -75,7 +79,8 @@ internal static class MeshPool
     {
         s_VertexRanges.Clear();
         s_PaletteRanges.Clear();
-        s_ChangedCorners = s_ChangedPalette = default;
+        ChangedVertices.Clear();
+        s_ChangedPalette = default;
     }
 
     private static (int From, int To) Join((int From, int To) range, int from, int to) =>

@@ -45,7 +45,7 @@ public sealed class LoadingPercent
     public void Smooth()
     {
         if (m_TargetPercent > 0)
-            m_TargetPercent += Math.Max(m_CachedPercent + m_CurrentChunk - m_TargetPercent, 0) * CREEP * Time.RealStep;
+            m_TargetPercent += Math.Max(m_CachedPercent + m_CurrentChunk - m_TargetPercent, 0) * Math.Min(CREEP * Time.RealStep, 1);
         Percent += (m_TargetPercent - Percent) * Time.Ease(LAGGY_PERCENT);
     }
 }

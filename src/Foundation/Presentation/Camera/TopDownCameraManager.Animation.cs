@@ -29,27 +29,25 @@ public sealed partial class TopDownCameraManager
     /// <summary>Makes the next pan ease out and run to completion.</summary>
     public static void EnableScriptedAnimation() => Get()?.m_ScriptedAnimation = true;
 
-    /// <summary>Moves the centre of the view to a position.</summary>
+    /// <summary>Brings a position to the centre of what panels leave free.</summary>
     public static void Pan(Vector3 target, float panSpeed)
     {
-        if (Get() is not { } rig || Util.SqrDistanceXZ(rig.Transform.Position, target) <= ARRIVED * ARRIVED)
-            return;
-        rig.m_PanTarget = target;
-        rig.m_PanSpeed = panSpeed;
+        if (Get() is { } rig)
+            rig.PanTo(rig.m_FreeView is { } free ? target - rig.OffsetOf(free.Center) : target, panSpeed);
     }
 
     /// <summary>Pans so that a world position appears at a screen position.</summary>
     public static void Pan(Vector3 worldTarget, Vector2 screenOffset)
     {
         if (Get() is { } rig)
-            Pan(worldTarget - rig.OffsetOf(screenOffset), SCREEN_PAN_SPEED);
+            rig.PanTo(worldTarget - rig.OffsetOf(screenOffset), SCREEN_PAN_SPEED);
     }
 
     /// <summary>Pans by the offset from the view's centre to a screen position, or by its negation.</summary>
     public static void PanScreenOffset(Vector2 screenOffset, bool add)
     {
         if (Get() is { } rig)
-            Pan(rig.Transform.Position + rig.OffsetOf(screenOffset) * (add ? 1 : -1), SCREEN_PAN_SPEED);
+            rig.PanTo(rig.Transform.Position + rig.OffsetOf(screenOffset) * (add ? 1 : -1), SCREEN_PAN_SPEED);
     }
 
     /// <summary>Moves the camera without animation.</summary>
@@ -90,6 +88,15 @@ public sealed partial class TopDownCameraManager
             rig.m_ZoomAdjust = rig.Distance - rig.m_MinZoom;
     }
 
+    /// <summary>Moves the centre of the view to a position, and zooms in by a fraction of the distance.</summary>
+    public static void Approach(Vector3 target, float share)
+    {
+        if (Get() is not { } rig)
+            return;
+        rig.PanTo(target, SCREEN_PAN_SPEED);
+        rig.m_ZoomAdjust = Math.Clamp(rig.Distance - rig.m_MinZoom, 0, rig.Distance * share);
+    }
+
     public static void ShakeCamera(ShakeAmount shake)
     {
         if (Get() is not { } rig || (int)shake >= rig.m_ShakeSettings.Length)
@@ -124,6 +131,14 @@ public sealed partial class TopDownCameraManager
         m_ScriptedAnimation = false;
     }
 
+    private void PanTo(Vector3 center, float panSpeed)
+    {
+        if (Util.SqrDistanceXZ(Transform.Position, center) <= ARRIVED * ARRIVED)
+            return;
+        m_PanTarget = center;
+        m_PanSpeed = panSpeed;
+    }
+
     private Vector3 OffsetOf(Vector2 screen) => ScreenToGround(screen) - Transform.Position;
 
     /// <returns>True if a scripted movement controls the camera in this frame.</returns>
@@ -142,10 +157,10 @@ public sealed partial class TopDownCameraManager
 
     private void AnimatePan()
     {
-        m_PanTarget = ClampPositionToBounds(m_PanTarget);
-        Vector3 way = m_PanTarget - Transform.Position;
+        // The closer the view, the farther it may go.
+        Vector3 way = ClampPositionToBounds(m_PanTarget) - Transform.Position;
         float left = Util.Normalize(ref way);
-        if (left < ARRIVED)
+        if (left < ARRIVED && m_ZoomAdjust == 0)
         {
             m_PanSpeed = -1;
             m_ScriptedAnimation = false;

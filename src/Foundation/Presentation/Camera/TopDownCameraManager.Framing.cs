@@ -3,6 +3,15 @@ namespace Ironvale.Game;
 /// <summary>Fits a piece of ground between the panels of a screen.</summary>
 public sealed partial class TopDownCameraManager
 {
+    /// <summary>In pixels; null while panels cover nothing of importance.</summary>
+    private Rect? m_FreeView;
+
+    /// <summary>
+    /// Names the part of the window, in pixels, that a screen's panels leave free; null for all of it. Pans lead to its centre, and the
+    /// view may pass the lower and upper bounds of the zone by what is covered.
+    /// </summary>
+    public static void SetFreeView(Rect? screen) => Get()?.m_FreeView = screen;
+
     /// <summary>
     /// Opens the zone anew, with its first view moved and zoomed out only as far as needed to bring all points into a part of the
     /// screen. Where even the widest view is too small for that, the first point counts most, then the essential ones, and then the near ones.
@@ -11,12 +20,15 @@ public sealed partial class TopDownCameraManager
     /// <param name="margin">Metres of ground to show around them.</param>
     /// <param name="screen">In pixels.</param>
     /// <param name="essential">How many of the points, from the first on, matter more than the others.</param>
-    public static void Frame(IReadOnlyCollection<Vector3> points, float margin, Rect screen, int essential = 1)
+    /// <param name="middle">What the first view has at the centre of that part, in place of the zone's own view.</param>
+    public static void Frame(IReadOnlyCollection<Vector3> points, float margin, Rect screen, int essential = 1, Vector3? middle = null)
     {
         if (Get() is not { m_CameraPositionData: { } zone } rig || points.Count == 0)
             return;
         rig.StopAnimation();
         rig.GoToStart(zone);
+        if (middle is { } place)
+            rig.Transform.Position = rig.ClampPositionToBounds(place - rig.OffsetOf(screen.Center));
         Vector2[] places = [.. points.Select(rig.ToView)];
         rig.Frame(places, margin, screen, zone);
         rig.Frame(places[..essential], margin, screen, zone);

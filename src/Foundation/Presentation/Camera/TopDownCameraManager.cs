@@ -135,7 +135,8 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     public Vector3 ClampPositionToBounds(Vector3 position)
     {
         Vector3 right = Transform.Right, forward = Transform.Forward, center = ScreenToGround(new Vector2(Display.Width, Display.Height) / 2);
-        Vector3 far = ScreenToGround(new Vector2(Display.Width, Display.Height)) - center, near = ScreenToGround(Vector2.Zero) - center;
+        Rect free = m_FreeView ?? new Rect(0, 0, Display.Width, Display.Height);
+        Vector3 far = ScreenToGround(new Vector2(Display.Width, free.Top)) - center, near = ScreenToGround(free.Position) - center;
         TopDownCameraData zone = m_CameraPositionData!;
         float side = MathF.Max(zone.MaxX - Vector3.Dot(far, right), 0);
         float back = MathF.Min(zone.MinZ - Vector3.Dot(near, forward), 0), front = MathF.Max(zone.MaxZ - Vector3.Dot(far, forward), 0);

@@ -20,7 +20,8 @@ internal sealed class Floor(FloorData data)
     public bool Seals(float x, float z)
     {
         float depth = Depth(x, z);
-        return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Pans || m_Pattern == FloorPattern.Courses && IsLaid(x, z)
+        return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Pans or FloorPattern.Steps or FloorPattern.Compass or FloorPattern.Print
+            || m_Pattern == FloorPattern.Courses && IsLaid(x, z)
             || m_Pattern == FloorPattern.Pools && PatchDepth(x, z, depth) > -.02f);
     }
 
@@ -38,6 +39,9 @@ internal sealed class Floor(FloorData data)
             FloorPattern.Pools => PaintPools(below, x, z, depth, wear),
             FloorPattern.Pans => PaintPans(x, z, wear),
             FloorPattern.Rings => PaintRings(below, x, z, wear),
+            FloorPattern.Print => PaintPrint(below, x, z, depth, wear),
+            FloorPattern.Steps => PaintSteps(below, x, z, wear),
+            FloorPattern.Compass => PaintCompass(below, new Vector2(x, z) - (m_Min + m_Max) / 2, wear),
             _ => PaintLamplight(below, x, z),
         };
     }
@@ -108,10 +112,10 @@ internal sealed class Floor(FloorData data)
         float bank = inside - PatchDepth(x - m_Size.X * .08f, z - m_Size.Y * .03f, depth);
         Vector3 water = Vector3.Lerp(m_Color, m_Color * s_Deep, Maths.Smooth(0, .13f, inside)) * (.94f + .12f * wear);
         water *= 1 - .35f * Maths.Smooth(.012f, .05f, bank) * Maths.Smooth(.055f, .015f, inside);
-        float glint = .5f * Maths.Smooth(-.014f, -.035f, bank) * Maths.Smooth(.012f, .022f, inside) * Maths.Smooth(.05f, .035f, inside);
+        float glint = .3f * Maths.Smooth(-.014f, -.035f, bank) * Maths.Smooth(.012f, .022f, inside) * Maths.Smooth(.05f, .035f, inside);
         float spark = Maths.Smooth(.85f, .90f, Noise.At(x * 1.1f + z * .8f, z * 5.2f - x * 3.6f)) * Maths.Smooth(.03f, .06f, inside);
-        water = Vector3.Lerp(water, s_Sky, MathF.Max(glint, .6f * spark));
-        return Vector3.Lerp(ground, water, .82f * Maths.Smooth(0, .035f, inside));
+        water = Vector3.Lerp(water, s_Sky, MathF.Max(glint, .22f * spark));
+        return Vector3.Lerp(ground, water, .66f * Maths.Smooth(0, .07f, inside));
     }
 
     /// <summary>Each pan has dried to a different degree, from its rim inwards.</summary>
@@ -128,6 +132,83 @@ internal sealed class Floor(FloorData data)
         float radius = Vector2.Distance(new Vector2(x, z), (m_Min + m_Max) / 2) + (wear - .5f) * m_Size.Y;
         float nearest = MathF.Max(MathF.Round(radius / m_Size.X), 1) * m_Size.X, toLine = MathF.Abs(radius - nearest) - m_Size.Y / 2;
         return nearest > (m_Max.X - m_Min.X) / 2 ? below : Vector3.Lerp(below, m_Color * (.9f + .2f * wear), Maths.Smooth(JOINT, -JOINT, toLine));
+    }
+
+    /// <summary>Paragraphs of words too worn to read. The seventh line of each is empty and the one before it short.</summary>
+    private Vector3 PaintPrint(Vector3 below, float x, float z, float depth, float wear)
+    {
+        const int PARAGRAPH = 7;
+        const float MARGIN = 1.2f, LETTER = .17f;
+        float v = (m_Max.Y - MARGIN - z) / m_Size.Y, u = (x - m_Min.X - MARGIN) / m_Size.X, width = (m_Max.X - m_Min.X - 2 * MARGIN) / m_Size.X;
+        int line = (int)MathF.Floor(v), word = (int)MathF.Floor(u + ModelMaths.Chance(line, 2));
+        Vector3 paper = m_Color * (.86f + .2f * wear);
+        paper *= 1 - .3f * Maths.Smooth(.16f, .06f, MathF.Abs(depth - .5f));
+        bool isText = depth > MARGIN && line % PARAGRAPH != PARAGRAPH - 1 && u < width * (line % PARAGRAPH == PARAGRAPH - 2 ? .55f : 1);
+        bool isWord = Fraction(u + ModelMaths.Chance(line, 2)) < .55f + .35f * ModelMaths.Chance(word, line);
+        bool isLetter = Fraction(v) is > .25f and < .72f && ModelMaths.Chance((int)MathF.Floor(x / LETTER), line) > .2f;
+        Vector3 print = isText && isWord && isLetter ? Vector3.Lerp(paper, m_Trim, .72f - .5f * wear) : paper;
+        return Vector3.Lerp(below, print, .9f * Maths.Smooth(0, .12f, depth - .5f * Maths.Smooth(.5f, .62f, wear)));
+    }
+
+    /// <summary>Each step shades the one below it and has a worn edge. Grass creeps in from the ends.</summary>
+    private Vector3 PaintSteps(Vector3 below, float x, float z, float wear)
+    {
+        (int column, int row) = StoneAt(x, z);
+        float v = Fraction((z - m_Min.Y) / m_Size.Y), u = (x - m_Min.X) / m_Size.X + row * STAGGER, height = (z - m_Min.Y) / (m_Max.Y - m_Min.Y);
+        Vector3 stone = m_Color * (.78f + .14f * height + .1f * ModelMaths.Chance(column, row) + .16f * wear);
+        stone = Vector3.Lerp(stone, m_Trim, .7f * Maths.Smooth(JOINT, 0, (.5f - MathF.Abs(Fraction(u) - .5f)) * m_Size.X));
+        stone *= 1 - .34f * Maths.Smooth(.45f, .74f, v);
+        stone = v < .74f ? stone : v < .88f ? m_Trim * (.85f + .2f * wear) : Vector3.Min(m_Color * 1.22f, Vector3.One);
+        float end = MathF.Min(x - m_Min.X, m_Max.X - x) - 1.6f * ModelMaths.Chance(row, 3) * wear;
+        return Vector3.Lerp(below, stone, Maths.Smooth(0, .12f, end));
+    }
+
+    private Vector3 PaintCompass(Vector3 below, Vector2 offset, float wear)
+    {
+        const float CRACK = .32f, SLIP = 1.1f, TURN = 7;
+        float rim = (m_Max.X - m_Min.X) / 2;
+
+        // One part has slid along the crack and turned a little.
+        float split = offset.X * .55f + offset.Y * .83f - rim * .22f + (Noise.At(offset.X * .55f + 9, offset.Y * .55f) - .5f) * 2.2f;
+        float gap = MathF.Abs(split) - CRACK * (.4f + wear);
+        if (gap < 0)
+            return below * .62f;
+        if (split > 0)
+            offset = Vector2.Transform(offset + new Vector2(SLIP, -SLIP * .6f), Matrix3x2.CreateRotation(TURN * MathF.PI / 180));
+        float radius = offset.Length();
+        if (radius > rim)
+            return below;
+        (int column, int row) = StoneAt(offset.X + 99, offset.Y + 99);
+        float joint = ToJoint((offset.X + 99 - m_Min.X) / m_Size.X + row * STAGGER, (offset.Y + 99 - m_Min.Y) / m_Size.Y);
+        Vector3 color = PaintRose(offset, radius / rim) * (.84f + .12f * ModelMaths.Chance(column, row) + .2f * wear);
+        color *= 1 - .22f * Maths.Smooth(JOINT, 0, joint);
+        return Vector3.Lerp(below * .62f, color, Maths.Smooth(0, .1f, MathF.Min(gap, rim - radius)));
+    }
+
+    /// <summary>Eight points, each with a light and a dark half, within a ring of degrees.</summary>
+    /// <param name="share">Of the way from the middle to the rim.</param>
+    private Vector3 PaintRose(Vector2 offset, float share)
+    {
+        Vector3 ground = Vector3.Lerp(m_Color, m_Trim, .16f), brass = Soil.Read("A07C46");
+        float turn = MathF.Atan2(offset.X, offset.Y) / MathF.Tau;
+        if (share > .84f)
+            return share is > .96f or < .87f ? brass : Fraction(turn * 32) < .5f ? m_Trim : m_Color;
+        float cardinal = MathF.Abs(Fraction(turn * 4 + .5f) - .5f) * 2, between = MathF.Abs(Fraction(turn * 4) - .5f) * 2;
+        if (share < .1f)
+            return brass;
+        if (IsInPoint(cardinal, share, .82f, .2f))
+            return Fraction(turn * 4) < .5f ? m_Trim : Vector3.Min(m_Color * 1.2f, Vector3.One);
+        if (IsInPoint(between, share, .58f, .2f))
+            return Fraction(turn * 4 + .5f) < .5f ? m_Trim * 1.35f : brass * 1.05f;
+        return MathF.Abs(share - .6f) < .012f ? brass : ground;
+    }
+
+    /// <summary>Whether a place lies in a kite from the middle to <paramref name="tip"/>, which is widest at <paramref name="waist"/>.</summary>
+    /// <param name="aside">The angle to its axis, 1 at the next axis.</param>
+    private static bool IsInPoint(float aside, float share, float tip, float waist)
+    {
+        float angle = aside * MathF.PI / 4, along = share * MathF.Cos(angle), across = share * MathF.Sin(angle);
+        return along < tip && across < (along < waist ? along * MathF.Tan(MathF.PI / 8) * 1.3f : waist * .54f * (tip - along) / (tip - waist));
     }
 
     private Vector3 PaintLamplight(Vector3 below, float x, float z)

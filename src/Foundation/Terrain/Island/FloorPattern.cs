@@ -23,4 +23,13 @@ public enum FloorPattern
 
     /// <summary>Circles round the middle of the area. Their size is the distance between them and the width of their lines.</summary>
     Rings,
+
+    /// <summary>Broad steps that rise to the north. Their size is the length of a stone and the depth of a step.</summary>
+    Steps,
+
+    /// <summary>A sheet of printed text. Its size is the length of a word and the distance of the lines.</summary>
+    Print,
+
+    /// <summary>A compass rose of inlaid stone, split by a crack. Its size is that of its stones.</summary>
+    Compass,
 }

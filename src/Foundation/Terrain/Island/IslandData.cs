@@ -11,8 +11,8 @@ public sealed class IslandData
     /// <summary>Determines the coastline and the groves.</summary>
     public int Seed;
 
-    /// <summary>The name of a file in <c>content/islands/coasts</c>.</summary>
-    public string Coast = "home";
+    /// <summary>A file in <c>content/islands/coasts</c>, if not the one with the island's name: the home islands share theirs.</summary>
+    public string? Coast;
 
     /// <summary>Name prefix of its plant models.</summary>
     public string Plants = "";
@@ -50,7 +50,7 @@ public sealed class IslandData
     public static void WriteLevels(string content, Dictionary<string, string> islands) =>
         SafeFile.Write(Path.Combine(content, FOLDER, LEVELS + ".json"), Json.Write(islands));
 
-    private string CoastPath => PathOf(Path.Combine("coasts", Coast));
+    private string CoastPath => PathOf(Path.Combine("coasts", Coast ?? Name));
 
     private static string PathOf(string name) => Path.Combine(Resources.Folder, FOLDER, name + ".json");
 }

@@ -17,4 +17,7 @@ internal enum PlantKind
 
     /// <summary>A lamp post beside a path.</summary>
     Lamp,
+
+    /// <summary>A dinghy in the shallows.</summary>
+    Boat,
 }

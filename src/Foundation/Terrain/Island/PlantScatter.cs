@@ -30,18 +30,19 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         return [.. SpaceOut(grown.OfType<Plant>())];
     }
 
-    /// <summary>Leaves out lamps that would be too close to another one.</summary>
+    /// <summary>Leaves out lamps and boats that would be too close to another one.</summary>
     private static IEnumerable<Plant> SpaceOut(IEnumerable<Plant> plants)
     {
-        const float SPACE = 4.5f;
-        var lamps = new List<Vector3>();
+        const float LAMP_SPACE = 4.5f, BOAT_SPACE = 13;
+        var placed = new List<Plant>();
         foreach (Plant plant in plants)
         {
-            if (plant.Kind == PlantKind.Lamp)
+            if (plant.Kind is PlantKind.Lamp or PlantKind.Boat)
             {
-                if (lamps.Exists(lamp => Vector3.Distance(lamp, plant.Place) < SPACE))
+                float space = plant.Kind == PlantKind.Lamp ? LAMP_SPACE : BOAT_SPACE;
+                if (placed.Exists(other => other.Kind == plant.Kind && Vector3.Distance(other.Place, plant.Place) < space))
                     continue;
-                lamps.Add(plant.Place);
+                placed.Add(plant);
             }
 
             yield return plant;
@@ -51,11 +52,19 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     private Plant Place(PlantKind kind, float x, float z, float size, Rng random)
     {
         float lift = kind is PlantKind.Stone or PlantKind.Rock && shape.Coast(x, z) > -1.6f ? -.1f : 0;
-        var place = new Vector3(x, shape.Height(x, z) + lift, z);
-        Matrix4x4 matrix = Matrix4x4.CreateScale(size * (.9f + .2f * random.Float(0, 1)), size, size)
-            * Matrix4x4.CreateRotationY(random.Float(0, 1) * MathF.Tau)
+        var place = new Vector3(x, kind == PlantKind.Boat ? IslandShape.WATER : shape.Height(x, z) + lift, z);
+        float width = size * (.9f + .2f * random.Float(0, 1)), turn = random.Float(0, 1) * MathF.Tau;
+        Matrix4x4 matrix = Matrix4x4.CreateScale(width, size, size)
+            * Matrix4x4.CreateRotationY(kind == PlantKind.Boat ? AlongShore(x, z) + turn * .1f : turn)
             * Matrix4x4.CreateTranslation(place);
         return new Plant(kind, place, matrix);
+    }
+
+    /// <summary>The direction in which the water line runs.</summary>
+    private float AlongShore(float x, float z)
+    {
+        const float STEP = .5f;
+        return MathF.Atan2(shape.Coast(x, z - STEP) - shape.Coast(x, z + STEP), shape.Coast(x + STEP, z) - shape.Coast(x - STEP, z));
     }
 
     private (PlantKind Kind, float Size, float More)? Choose(float x, float z, float dice, GroundPlan ground)
@@ -73,22 +82,27 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
 
         foreach (Road way in ground.Roads)
             road = MathF.Min(road, way.Distance(x, z));
+        bool isGrove = Noise.Clouds(x * .22f + 7, -z * .22f, 2) > .50f;
+        if (coast > .6f && dice > .95f && building > 3 && shape.LandingDistance(x, z) > 5)
+            return (PlantKind.Boat, 1.25f, .2f);
         if (coast > BANK)
-            return building > 1.2f ? ChooseOnBeach(dice, hasRoomForPalm: building > 3 && coast < -.9f && IsBackdrop(x, z), coast < -1) : null;
+            return building > 1.2f ? ChooseOnBeach(dice, isGrove, hasRoomForPalm: building > 3 && coast < -.9f && IsBackdrop(x, z), coast < -1) : null;
         if (trap > 1.5f && ChooseProp(dice, building, road) is { } prop)
             return prop;
         if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z)))
             return null;
         bool isSandy = coast > -3.3f;
-        bool isGrove = Noise.Clouds(x * .22f + 7, -z * .22f, 2) > .50f;
         if (shape.WildDepth(x, z) > -VERGE)
             return ChooseOutside(dice, isGrove, isSandy, coast);
         if (isSandy || shape.LandingDistance(x, z) < .5f)
             return ChooseOnDunes(dice, isGrove, hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
         if (ground.IsBattlefield)
-            return isGrove && dice < .05f && building > 1.5f ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, isGrove);
-        return ChooseInside(dice, isGrove, hasRoomForTree: building > 1.7f && road > 1.1f);
+            return isGrove && dice < .03f && building > 1.5f ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, IsTussock(x, z));
+        return ChooseInside(dice, isGrove, IsTussock(x, z), hasRoomForTree: building > 1.7f && road > 1.1f);
     }
+
+    /// <summary>Whether a place lies in one of the small patches where low plants stand together.</summary>
+    private static bool IsTussock(float x, float z) => Noise.Clouds(x * .42f + 21, -z * .42f, 2) > .6f;
 
     /// <summary>Whether a tall plant would hide no ground that units walk on, as seen by the camera.</summary>
     private bool IsBackdrop(float x, float z)
@@ -98,12 +112,14 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         return shape.LandingDistance(x, z) > 1.5f && shape.KindAt(x + east * SHADE, z + north * SHADE) is not (TerrainKind.Field or TerrainKind.Landing);
     }
 
-    private static (PlantKind, float, float)? ChooseOnBeach(float dice, bool hasRoomForPalm, bool isDry) => dice switch
+    /// <summary>Rocks and grass in groups, with clear sand between them.</summary>
+    private static (PlantKind, float, float)? ChooseOnBeach(float dice, bool isClump, bool hasRoomForPalm, bool isDry) => dice switch
     {
-        < .05f => (PlantKind.Stone, .35f, .65f),
-        < .10f => (PlantKind.Rock, .35f, .65f),
-        < .17f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
-        < .40f when isDry => (PlantKind.Tuft, 1.1f, .9f),
+        < .07f when isClump => (PlantKind.Stone, .3f, .5f),
+        < .12f when isClump => (PlantKind.Rock, .4f, .75f),
+        < .012f => (PlantKind.Rock, .3f, .4f),
+        > .17f and < .23f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
+        < .50f when isDry && isClump => (PlantKind.Tuft, 1.1f, .9f),
         _ => null,
     };
 
@@ -112,8 +128,8 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     {
         < .025f when isClump && hasRoomForPalm => (PlantKind.Palm, .75f, .4f),
         < .06f when isClump && hasRoomForPalm => (PlantKind.Bush, .6f, .6f),
-        < .04f => (PlantKind.Stone, .15f, .3f),
-        < .22f when isClump => (PlantKind.Tuft, 1, .9f),
+        < .05f when isClump => (PlantKind.Stone, .15f, .35f),
+        < .28f when isClump => (PlantKind.Tuft, 1, .9f),
         _ => null,
     };
 
@@ -140,21 +156,20 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     };
 
     /// <summary>Only a few low plants between the buildings, so that they hide nothing.</summary>
-    private static (PlantKind, float, float)? ChooseInside(float dice, bool isGrove, bool hasRoomForTree)
+    private static (PlantKind, float, float)? ChooseInside(float dice, bool isGrove, bool isTussock, bool hasRoomForTree)
     {
         if (hasRoomForTree && dice < (isGrove ? .09f : .012f))
             return (dice * 16 % 2 < 1 ? PlantKind.Tree : PlantKind.TallTree, .6f, .3f);
-        return dice < .03f ? (PlantKind.Bush, .5f, .3f) : ChooseUnderfoot(dice, isGrove);
+        return dice < .03f ? (PlantKind.Bush, .5f, .3f) : ChooseUnderfoot(dice, isTussock);
     }
 
-    /// <summary>Only what units can walk over, in clumps.</summary>
+    /// <summary>Only what units can walk over, in clumps with free ground between them.</summary>
     private static (PlantKind, float, float)? ChooseUnderfoot(float dice, bool isClump) => dice switch
     {
-        < .04f => (PlantKind.Stone, .2f, .2f),
-        < .18f => (PlantKind.Tuft, .9f, .6f),
-        < .22f => (PlantKind.Flower, .9f, .6f),
-        < .52f when isClump => (PlantKind.Tuft, 1.2f, .9f),
-        < .62f when isClump => (PlantKind.Flower, 1.1f, .6f),
+        < .08f when isClump => (PlantKind.Stone, .2f, .35f),
+        < .62f when isClump => (PlantKind.Tuft, 1.1f, .9f),
+        < .85f when isClump => (PlantKind.Flower, 1.1f, .6f),
+        < .06f => (PlantKind.Tuft, .9f, .6f),
         _ => null,
     };
 }

@@ -10,7 +10,16 @@ public sealed class CameraView : Behaviour
 
     [Authored] public Camera? Camera { get; set; }
 
-    protected override void AfterFrame()
+    /// <summary>The camera may draw before the next <see cref="AfterFrame"/>. Without a texture it would draw over the window.</summary>
+    protected override void WhenEnabled() => Follow();
+
+    protected override void AfterFrame() => Follow();
+
+    protected override void WhenDisabled() => m_Texture?.Free();
+
+    protected override void WhenDestroyed() => World.DestroyNow(m_Texture);
+
+    private void Follow()
     {
         if (!Camera.Exists())
             return;
@@ -22,8 +31,4 @@ public sealed class CameraView : Behaviour
         m_Texture.Resize(Maths.Round(size.X), Maths.Round(size.Y));
         image.SourceTexture = Camera.Target = m_Texture;
     }
-
-    protected override void WhenDisabled() => m_Texture?.Free();
-
-    protected override void WhenDestroyed() => World.DestroyNow(m_Texture);
 }

@@ -111,6 +111,14 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         UpdateSkirt();
     }
 
+    /// <summary>The scaffold falls, and the new level rises over the roof.</summary>
+    internal void Celebrate()
+    {
+        Get<SquashBehaviour>()?.Play();
+        if (GetBuildingData() is { } row)
+            UI.WorldUINotificationManager.Get()?.SpawnLevel($"{BraskUtil.GetLevelWord(row)} {row.m_Level}", GetTop());
+    }
+
     /// <summary>Takes over the state of the building's previous scene object.</summary>
     internal void TakeOver(BuildingUnitPlayerBase old)
     {

@@ -6,6 +6,9 @@ public sealed partial class PlayerBuilding
     private const float MODEL_WAIT_DURATION = 0.25f;
     private const float SITE_REMOVAL_DURATION = 4;
 
+    /// <summary>Seconds for which nothing covers a building that has just been finished; a headquarters, until its page opens.</summary>
+    private const float SHOW_DURATION = 1.5f, HQ_SHOW_DURATION = 2.2f;
+
     /// <summary>The headquarters screen opens when the scaffold has this many seconds left.</summary>
     private const float HQ_SCREEN_TIME = 2;
 
@@ -23,6 +26,10 @@ public sealed partial class PlayerBuilding
 
     /// <summary>The finished headquarters opens its own page in a moment.</summary>
     public bool IsCelebrationDue => !m_HQScreenShown;
+
+    /// <summary>It has just been finished, and is shown without the marks of a selected building.</summary>
+    public bool IsOnShow => GetData().m_Role != BuildingRole.Wall
+        && m_ConstructionSiteRemovalTimer > SITE_REMOVAL_DURATION - (IsHQ() ? HQ_SHOW_DURATION : SHOW_DURATION);
 
     /// <summary>Bought outright, with no build time.</summary>
     public bool IsInstantBuilding { get; private set; }
@@ -173,6 +180,8 @@ public sealed partial class PlayerBuilding
         if (old != null)
             unit.TakeOver(old);
         m_Unit = unit;
+        if (IsOnShow)
+            unit.Celebrate();
 
         // It hangs on the old object, and is due anew.
         RemoveCollectionMarker();
@@ -217,6 +226,7 @@ public sealed partial class PlayerBuilding
         if (IsHQ() && !TutorialManager.IsOnRails())
             PlayerPreferences.UncelebratedHeadquarters = GetData().m_Level;
         IsInstantBuilding = IsInstantComplete = IsCompletedWithSpeedUp = CanSpendHardCurrency = false;
+        PlayerBaseMoveManager.Instance?.HideSelectedBuildingFX(this);
         BaseHUDManager.Get()?.CelebrateBuilding(this);
         m_ModelChangeDue = true;
         m_ModelChangeTimer = MODEL_WAIT_DURATION;
@@ -227,7 +237,10 @@ public sealed partial class PlayerBuilding
     {
         if (m_ConstructionSiteRemovalTimer > 0)
         {
+            bool wasOnShow = IsOnShow;
             m_ConstructionSiteRemovalTimer -= Time.Step;
+            if (wasOnShow && !IsOnShow && PlayerBaseMoveManager.Instance is { } selection && selection.SelectedBuilding == this)
+                selection.ShowSelectedBuildingFX();
             if (m_ConstructionSiteRemovalTimer <= 0)
                 OnConstructionTimerFinished?.Invoke();
         }

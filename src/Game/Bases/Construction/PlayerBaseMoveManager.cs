@@ -95,11 +95,20 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
 
     public void ShowSelectedBuildingFX()
     {
-        if (SelectedBuilding?.GetUnit() is not { } unit)
+        if (SelectedBuilding is not { IsOnShow: false } || SelectedBuilding.GetUnit() is not { } unit)
             return;
         SimpleScaleBehaviour.StartAnimation(unit.Object);
         SetColor(IsMisplaced(SelectedBuilding) ? UnitSelection.HighlightColor.Invalid : UnitSelection.HighlightColor.Selected);
         unit.Get<WeaponRangeBehaviour>()?.ShowRange();
+    }
+
+    /// <summary>The building stays selected.</summary>
+    internal void HideSelectedBuildingFX(PlayerBuilding building)
+    {
+        if (building != SelectedBuilding || !building.IsOnShow)
+            return;
+        SetColor(UnitSelection.HighlightColor.None);
+        building.GetUnit()?.Get<WeaponRangeBehaviour>()?.HideRange();
     }
 
     /// <summary>Whether the position is valid, including the rules for add-on slots and walls.</summary>

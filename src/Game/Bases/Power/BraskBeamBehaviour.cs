@@ -30,7 +30,7 @@ public sealed class BraskBeamBehaviour : FXInterface
             to = m_OverrideTargetTransform.Position;
         Unit? target = m_OverrideTargetUnit.Exists() ? m_OverrideTargetUnit : m_Unit?.GetTarget();
         if (target.Exists())
-            to = target.GetCenter();
+            to = target.GetDrawnCenter();
         Vector3 way = to - from;
         Util.Normalize(ref way);
         if (target.Exists() && m_CheckCollision)

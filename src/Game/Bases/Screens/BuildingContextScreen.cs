@@ -108,6 +108,7 @@ public sealed partial class BuildingContextScreen : Screen
         // Work can start and end while the screen is open, and a new building can be confirmed.
         if ((m_Building.GetData().m_Level, m_Building.GetConstructionState()) != (m_Level, m_State))
             ShowLevel();
+        ShowFrame(!m_Building.IsOnShow);
         SetButtonsActive();
         if (m_Building.GetUnit() is { } unit)
             ShowUnit(unit);
@@ -115,6 +116,15 @@ public sealed partial class BuildingContextScreen : Screen
         // A page above may refuse to close, for instance while it pays a reward.
         if (!UI.Util.IsAnyMenuOpen() && AndroidBackButton.IsBackButtonPressed())
             ButtonCancel();
+    }
+
+    private void ShowFrame(bool shown)
+    {
+        if (Frame!.Object.Active == shown)
+            return;
+        Frame.Object.Active = shown;
+        if (shown)
+            SetWorldAnchor();
     }
 
     private void ShowLevel()

@@ -7,6 +7,7 @@ namespace Ironvale.Game;
 public sealed partial class DeployZoneManager : LoadingClientBehaviour
 {
     private const float MARKER_LIFT = .05f;
+    private const float REMINDER_SECONDS = 1.8f;
 
     /// <summary>Metres. The first has room for a whole crew.</summary>
     private static readonly int[] s_LandingWidths = [8, 5, 3];
@@ -28,6 +29,9 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     /// <summary>The element whose zone is shown; Unassigned while none is.</summary>
     private MovementElement m_DeployElement;
     private bool m_FreeDeploy;
+
+    /// <summary>Real seconds for which the zones stay after a refused drop.</summary>
+    private float m_Reminder;
     private TunableHandle? m_DeployHandle;
 
     public static DeployZoneManager? Get() => Exists() ? s_Singleton : null;
@@ -39,15 +43,25 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     {
         m_DeployElement = element;
         m_FreeDeploy = freeDeploy;
+        m_Reminder = 0;
         m_DeployZone?.SetState(DisplayState.FadeIn, m_DeployZoneFadeIn);
         UpdateZoneMesh();
     }
 
     public void HideDeployZones()
     {
+        if (m_Reminder > 0)
+            return;
         m_DeployZone?.SetState(DisplayState.FadeOut, m_DeployZoneFadeOut);
         m_BlockedZone?.SetState(DisplayState.FadeOut, m_DeployZoneFadeOut);
         m_DeployElement = MovementElement.Unassigned;
+    }
+
+    /// <summary>After a refused drop, the card's zones stay for a moment: they show where it is allowed.</summary>
+    public void RemindOfZones()
+    {
+        if (m_DeployElement != MovementElement.Unassigned)
+            m_Reminder = REMINDER_SECONDS;
     }
 
     /// <summary>The drag preview: tests the drop like <see cref="CheckDropZone"/> and updates the marker and the blocked overlay.</summary>
@@ -104,6 +118,15 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     }
 
     protected override void WhenCreated() => s_Singleton = this;
+
+    protected override void PostLoadUpdate()
+    {
+        if (m_Reminder <= 0)
+            return;
+        m_Reminder -= Time.RealStep;
+        if (m_Reminder <= 0)
+            HideDeployZones();
+    }
 
     private float OverlayHeight(MovementElement element) =>
         element == MovementElement.Sea ? HeightManager.WATER_HEIGHT + m_HeightOffsetSea : m_HeightOffsetLand;

@@ -36,8 +36,9 @@ public class Projectile : Behaviour
     private Vector3 m_SprayOffset;
     private FXInstance? m_Trail;
 
-    /// <summary>From the shot to its trail, which begins where the gun is drawn.</summary>
+    /// <summary>From the shot to its trail, which leads from where the gun is drawn to where the target is drawn.</summary>
     private Vector3 m_TrailShift;
+    private float m_Distance;
     private bool m_Hit;
     private Warhead? m_Warhead;
     private Unit? m_Giver;
@@ -124,6 +125,7 @@ public class Projectile : Behaviour
 
     public void SpawnHitEffects(Hit hit, Vector3 position)
     {
+        position += hit.taker?.GetCenterShift() ?? Vector3.Zero;
         if (DefenseEffectFor(hit.taker) is { } special)
         {
             FXManager.Spawn(special, position, Transform.Rotation, null, autoLifetime: true);
@@ -261,17 +263,18 @@ public class Projectile : Behaviour
         m_Attack = attack;
         m_SpawnLocator = spawnLocator;
         m_TrailShift = FigureLook.GetShift(spawnLocator);
+        m_Distance = Util.DistanceXZ(Transform.Position, m_Target.Exists() ? m_Target.GetPosition() : m_LastKnownTargetPos);
         m_Trail = FXManager.Spawn(m_TrailPrefab, Transform.Position + m_TrailShift, Transform.Rotation, Transform, autoLifetime: false);
         OnLaunch();
     }
 
     private void MoveTrail()
     {
-        const float SHIFT_LEFT = .8f;
-        if (m_Trail == null || m_TrailShift == Vector3.Zero)
+        if (m_Trail == null)
             return;
-        m_TrailShift *= Time.Decay(SHIFT_LEFT);
-        m_Trail.GetTransform().Position = Transform.Position + m_TrailShift;
+        Vector3 end = m_Target.Exists() ? m_Target.GetCenterShift() : Vector3.Zero;
+        float left = m_Distance > Util.EPSILON ? Maths.Clamp01(Util.DistanceXZ(Transform.Position, m_LastKnownTargetPos) / m_Distance) : 0;
+        m_Trail.GetTransform().Position = Transform.Position + Vector3.Lerp(end, m_TrailShift, left);
     }
 
     /// <summary>A random point on the near side of the target's hit cylinder, relative to its centre.</summary>

@@ -109,6 +109,7 @@ public sealed class ReplayHUD : Screen, IHUDManager
     protected override void OnAwake()
     {
         ObjectiveBehaviour.AddOnCompleteAction(m_Objectives.DispatchObjectiveCompleteExplosion);
+        ObjectiveBehaviour.Damaged += m_Objectives.OnDamaged;
         BattleStats.Reset();
     }
 
@@ -134,6 +135,7 @@ public sealed class ReplayHUD : Screen, IHUDManager
     {
         base.WhenDestroyed();
         ObjectiveBehaviour.RemoveOnCompleteAction(m_Objectives.DispatchObjectiveCompleteExplosion);
+        ObjectiveBehaviour.Damaged -= m_Objectives.OnDamaged;
         RestoreTimeScale();
     }
 

@@ -17,10 +17,15 @@ public sealed class BattlePlayerInfo : Screen
         m_PVPPanel.Active = setup.IsPvp();
         if (setup.IsPvp() || setup.IsChallenge())
             m_PlayerTrophies.Value = Core.Util.FormatNumber(OpponentData.Get().GetTrophies());
+
+        // The first frame is drawn before the first update.
+        ShowLevel();
     }
 
+    protected override void PostLoadUpdate() => ShowLevel();
+
     /// <summary>A camp's headquarters sets the level only when it is built.</summary>
-    protected override void PostLoadUpdate()
+    private void ShowLevel()
     {
         int level = OpponentData.Get().GetHQLevel();
         if (level == m_ShownLevel)

@@ -60,6 +60,9 @@ public sealed class BattleTimer : LoadingClientBehaviour
         }
 
         ShowLayer(isCountdown: m_PreBattleTimer > 0);
+
+        // The first frame is drawn before the first update.
+        ShowCountdown();
     }
 
     protected override void PostLoadUpdate() => Advance();
@@ -70,10 +73,15 @@ public sealed class BattleTimer : LoadingClientBehaviour
     private void UpdateCountdown()
     {
         m_PreBattleTimer = CountDown(m_PreBattleTimer);
-        if (TryAdvanceSecond(m_PreBattleTimer))
-            LocUtil.AssignText(m_PreBattleText, Util.SecondsToStringSeconds(m_ShownSeconds));
+        ShowCountdown();
         if (Pointer.Down)
             EndPreBattle();
+    }
+
+    private void ShowCountdown()
+    {
+        if (TryAdvanceSecond(m_PreBattleTimer))
+            LocUtil.AssignText(m_PreBattleText, Util.SecondsToStringSeconds(m_ShownSeconds));
     }
 
     private void UpdateBattleClock()

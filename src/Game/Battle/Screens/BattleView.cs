@@ -7,7 +7,11 @@ internal static class BattleView
     private const float MARGIN = 3;
 
     /// <param name="free">The part of the screen without panels, in pixels.</param>
-    public static void ShowBase(Rect free) => TopDownCameraManager.Frame(GetBuildings(), MARGIN, free);
+    public static void ShowBase(Rect free)
+    {
+        Vector3[] buildings = GetBuildings();
+        TopDownCameraManager.Frame(buildings, MARGIN, free, middle: GetMiddle(buildings));
+    }
 
     /// <summary>Also shows a place to land: the one for which the view has to move least.</summary>
     /// <inheritdoc cref="ShowBase"/>
@@ -16,7 +20,7 @@ internal static class BattleView
         ShowBase(free);
         Vector3[] buildings = GetBuildings(), landing = DeployZoneManager.Get()!.FindLandingGround(GetDistance);
         if (buildings is [var headquarters, .. var others])
-            TopDownCameraManager.Frame([headquarters, .. landing, .. others], MARGIN, free, essential: 1 + landing.Length);
+            TopDownCameraManager.Frame([headquarters, .. landing, .. others], MARGIN, free, essential: 1 + landing.Length, GetMiddle(buildings));
 
         float GetDistance(Vector3 place)
         {
@@ -25,6 +29,9 @@ internal static class BattleView
             return MathF.Max(way.X, way.Y);
         }
     }
+
+    private static Vector3? GetMiddle(Vector3[] buildings) =>
+        buildings.Length > 0 ? buildings.Aggregate(Vector3.Add) with { Y = 0 } / buildings.Length : null;
 
     private static Vector3[] GetBuildings() =>
     [

@@ -8,6 +8,10 @@ public sealed class ObjectiveHUD
 {
     private const int TIME_SLICE = 3;
 
+    /// <summary>Share of the missing amount that a counter makes up with each refresh.</summary>
+    private const float COUNTING_SHARE = .3f;
+
+    private readonly LootFlights m_Flights = new();
     private int m_TimeSlice;
     private int m_ShownPercent;
     private long m_ShownMetal, m_ShownOil, m_ShownIntel;
@@ -99,6 +103,18 @@ public sealed class ObjectiveHUD
     /// <summary>A fallen building is counted at once, so that a star lights up with the explosion that won it.</summary>
     public void DispatchObjectiveCompleteExplosion(ObjectiveBehaviour objective) => m_TimeSlice = TIME_SLICE + 1;
 
+    /// <summary>Shows what a hit on a store has yielded.</summary>
+    public void OnDamaged(ObjectiveBehaviour building)
+    {
+        Objective objective = building.GetObjective();
+        if (objective == ObjectiveBehaviour.GetLootSource(Objective.MetalStor, Objective.MetalProd))
+            Take(building, CurrencyType.Metal, m_MineralObject);
+        else if (objective == ObjectiveBehaviour.GetLootSource(Objective.OilStor, Objective.OilProd))
+            Take(building, CurrencyType.Oil, m_OilObject);
+        else if (objective == ObjectiveBehaviour.GetLootSource(Objective.IntelStor, Objective.IntelProd))
+            Take(building, CurrencyType.Gold, m_IntelObject);
+    }
+
     private static string Describe(string key, float share) => LocUtil.Localize(key, MathF.Round(share * 100));
 
     private static void SetTooltip(TooltipButton button, string titleKey, BattleStats.StarObjective objective)
@@ -111,9 +127,16 @@ public sealed class ObjectiveHUD
     {
         fill.Amount = progress;
         long amount = RaidLoot.GetWon((int)BattleInitData.Get().GetCurrency(currency), progress);
-        if (amount != shown)
-            text.Value = Core.Util.FormatNumber(amount);
-        shown = amount;
+        if (amount == shown)
+            return;
+        shown = shown < 0 || amount < shown ? amount : shown + (long)MathF.Ceiling((amount - shown) * COUNTING_SHARE);
+        text.Value = Core.Util.FormatNumber(shown);
+    }
+
+    private void Take(ObjectiveBehaviour store, CurrencyType currency, SceneObject counter)
+    {
+        if (counter.ActiveInTree && counter.GetBelow<UIScaleAnimationHandler>() is { } icon)
+            m_Flights.Take(store, currency, icon);
     }
 
     /// <summary>Without loot the panel ends below the stars.</summary>

@@ -15,6 +15,7 @@ public sealed partial class UnitHUD : Screen
 
     [Authored] private ObjectiveHUD m_Objectives = new();
     [Authored] private RectTransform m_ObjectivePanel = null!;
+    [Authored] private RectTransform m_Cards = null!;
     [Authored] private Template m_UnitSpawningPanelPrefab = null!;
     [Authored] private Template m_HeroPanelPrefab = null!;
     [Authored] private Template m_SpellPanelPrefab = null!;
@@ -25,6 +26,16 @@ public sealed partial class UnitHUD : Screen
 
     /// <summary>Between the last squad and the first spell.</summary>
     [Authored] private RectTransform m_SpellGap = null!;
+
+    /// <summary>What lies between the cards and the panels, in pixels. It stays the same when cards shrink.</summary>
+    private Rect FreeView
+    {
+        get
+        {
+            float low = m_Cards.ScreenRect.Top, high = m_ObjectivePanel.ScreenRect.Y;
+            return new Rect(0, low, Display.Width, high - low);
+        }
+    }
 
     /// <summary>One entry for each slot; null for a slot that is not in use.</summary>
     public APBasePanel?[] GetPanels() => m_Panels;
@@ -51,8 +62,8 @@ public sealed partial class UnitHUD : Screen
     {
         if (TutorialManager.IsInTutorialBattle())
             return;
-        float low = m_UnitSlotRectTransforms[0].ScreenRect.Top, high = m_ObjectivePanel.ScreenRect.Y;
-        BattleView.ShowBaseAndLanding(new Rect(0, low, Display.Width, high - low));
+        KeepViewClear();
+        BattleView.ShowBaseAndLanding(FreeView);
     }
 
     /// <summary>
@@ -78,6 +89,7 @@ public sealed partial class UnitHUD : Screen
     {
         m_SpawnNameText.Object.Active = false;
         ObjectiveBehaviour.AddOnCompleteAction(m_Objectives.DispatchObjectiveCompleteExplosion);
+        ObjectiveBehaviour.Damaged += m_Objectives.OnDamaged;
     }
 
     protected override void OnOpen()
@@ -99,7 +111,11 @@ public sealed partial class UnitHUD : Screen
     }
 
     /// <summary>A card in hand would still work while the HUD fades out, after the result has been reported.</summary>
-    protected override void OnClose() => APBasePanel.GetSelectedPanel()?.SetSelected(false);
+    protected override void OnClose()
+    {
+        APBasePanel.GetSelectedPanel()?.SetSelected(false);
+        TopDownCameraManager.SetFreeView(null);
+    }
 
     protected override void PostLoadUpdate()
     {
@@ -109,6 +125,7 @@ public sealed partial class UnitHUD : Screen
                 UpdateFlare(card, flare);
         }
 
+        KeepViewClear();
         UpdateHint();
         m_Objectives.Update();
         UpdateRetreat();
@@ -117,6 +134,7 @@ public sealed partial class UnitHUD : Screen
     protected override void WhenDestroyed()
     {
         ObjectiveBehaviour.RemoveOnCompleteAction(m_Objectives.DispatchObjectiveCompleteExplosion);
+        ObjectiveBehaviour.Damaged -= m_Objectives.OnDamaged;
         base.WhenDestroyed();
     }
 
@@ -132,6 +150,8 @@ public sealed partial class UnitHUD : Screen
                 flare.m_UnitInstanceIDs.Add(unit.GetID());
         }
     }
+
+    private void KeepViewClear() => TopDownCameraManager.SetFreeView(FreeView);
 
     /// <summary>Tells a player who has clicked a card, and waits for something to happen, that its target comes next.</summary>
     private void UpdateHint()

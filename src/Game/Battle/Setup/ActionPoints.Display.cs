@@ -51,7 +51,7 @@ public sealed partial class ActionPoints
         if (WorldUINotificationManager.Get() is not { } notifications || m_ActionPointCounter == null)
             return;
         m_FlyingPoints += points;
-        notifications.SpawnFloatingText(points, m_ActionPointSprite, location);
+        notifications.SpawnFloatingText(points, null, location);
         notifications.SpawnIconExplosion3D(location, m_ActionPointCounter.Rect, m_ActionPointSprite, points, AddAP, PlayCollectParticle);
     }
 

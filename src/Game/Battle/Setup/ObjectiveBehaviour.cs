@@ -16,7 +16,11 @@ public sealed class ObjectiveBehaviour : Behaviour, IHitReciever
     {
         Reset();
         s_OnCompleted = null;
+        Damaged = null;
     });
+
+    /// <summary>Raised for each hit on an objective unit, and for its death.</summary>
+    public static event Action<ObjectiveBehaviour>? Damaged;
 
     /// <summary>The destroyed share of the objective's health; 0 when the map has no such objective.</summary>
     public static float GetProgress(VictoryConditions.Objective objective) =>
@@ -24,7 +28,11 @@ public sealed class ObjectiveBehaviour : Behaviour, IHitReciever
 
     /// <summary>The loot taken so far. It follows the storages; a base without any loses it with its producers, as on the server.</summary>
     public static float GetLootProgress(VictoryConditions.Objective storages, VictoryConditions.Objective producers) =>
-        GetProgress(s_Objectives.ContainsKey(storages) ? storages : producers);
+        GetProgress(GetLootSource(storages, producers));
+
+    /// <summary>The objective whose buildings yield the loot.</summary>
+    public static VictoryConditions.Objective GetLootSource(VictoryConditions.Objective storages, VictoryConditions.Objective producers) =>
+        s_Objectives.ContainsKey(storages) ? storages : producers;
 
     public static bool IsComplete(VictoryConditions.Objective objective) =>
         s_Objectives.TryGetValue(objective, out Objective? record) && record.GetRemainingHealth() < Util.EPSILON;
@@ -37,6 +45,8 @@ public sealed class ObjectiveBehaviour : Behaviour, IHitReciever
     public static void RemoveOnCompleteAction(Action<ObjectiveBehaviour> action) => s_OnCompleted -= action;
 
     public VictoryConditions.Objective GetObjective() => m_Objective;
+
+    public Unit? GetUnit() => m_Unit;
 
     public void InitializeMSG(Unit unit)
     {
@@ -55,6 +65,7 @@ public sealed class ObjectiveBehaviour : Behaviour, IHitReciever
     {
         if (m_Objective == VictoryConditions.Objective.Building)
             AwardStars();
+        Damaged?.Invoke(this);
     }
 
     public void DeathMSG()
@@ -62,6 +73,7 @@ public sealed class ObjectiveBehaviour : Behaviour, IHitReciever
         s_Objectives.GetValueOrDefault(m_Objective)?.Units.Remove(m_Unit!);
         AwardStars();
         s_OnCompleted?.Invoke(this);
+        Damaged?.Invoke(this);
     }
 
     private static void AwardStars()

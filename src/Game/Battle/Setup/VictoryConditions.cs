@@ -178,6 +178,10 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
         if (stars > 0 && !retreated)
             OnWon?.Invoke(BattleInitData.Get());
         BattleDamageHandler.Instance.ClearDamageDealtInfo();
+
+        // The opening battle ends with a skit of its own.
+        if (!TutorialManager.InProgress(TutorialKey.BigBattle))
+            s_Singleton?.Object.Add<Aftermath>().Begin(isWon: stars > 0 && !retreated);
     }
 
     /// <summary>Those that fell in this frame would report it in their next update.</summary>

@@ -13,8 +13,9 @@ public partial class BaseSpell
     private const float SHORE_DISTANCE = 60;
     private const float SQUAD_RADIUS = 1.5f;
 
-    protected static void ShowOn(Unit unit, Template? effect) =>
-        FXManager.Spawn(effect, unit.GetCenter(), Quaternion.Identity, unit.GetRootTransform(), autoLifetime: true, unit);
+    /// <summary>An effect that followed a dead unit would vanish with it.</summary>
+    protected static void ShowOn(Unit unit, Template? effect) => FXManager.Spawn(
+        effect, unit.GetDrawnCenter(), Quaternion.Identity, unit.GetHealth().IsDead() ? null : unit.GetRootTransform(), autoLifetime: true, unit);
 
     protected static Hit ApplyHit(Unit? giver, Unit taker, AttackInfo attack)
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -5,6 +6,9 @@ namespace Ironvale.Game;
 /// <summary>Shows and hides the base's HUD, and requests the attack report on each return to the base and after raids.</summary>
 public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
 {
+    /// <summary>Seconds from the end of construction until the XP flies; it would cover what is new.</summary>
+    private const float XP_DELAY = 1.35f;
+
     private static BaseHUDManager? s_Singleton;
 
     static BaseHUDManager() => Host.OnReset(static () => s_Singleton = null);
@@ -33,12 +37,18 @@ public sealed partial class BaseHUDManager : LoadingClientBehaviour, IHUDManager
     /// <summary>Flies the XP of a finished building to the player's level bar.</summary>
     public void CelebrateBuilding(PlayerBuilding building)
     {
-        if (building.GetUnit() is { } unit)
-            NonCombatHud.ShowXP(building.GetData().m_PlayerXP, unit.Transform);
+        Run(ShowXP(building, building.GetData().m_PlayerXP));
 
         // A new headquarters may add Intel to the counters. They can belong to the store, where a job is finished for Diamonds too.
         if (building.IsHQ() && ResourceCanvas.Get() is { } bars)
             bars.UseLayout(bars.CurrentLayout);
+    }
+
+    private static IEnumerator ShowXP(PlayerBuilding building, int gain)
+    {
+        yield return Wait.Seconds(XP_DELAY);
+        if (building.GetUnit() is { } unit)
+            NonCombatHud.ShowXP(gain, unit.Transform);
     }
 
     protected override void WhenCreated()

@@ -5,15 +5,16 @@ public sealed partial class WorldUINotificationManager
 {
     private const string OUTLINED_ICON = "Icon_ActionPoints";
 
-    /// <summary>Shows an amount that rises from a world position.</summary>
+    /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
     {
-        UITranslateToAnimationHandler text = CopyBeside(FloatingTextSource!);
-        text.GetAnimateFrom()!.Object.Add<UIWorldAnchor>().Anchor(worldParent, Vector3.Zero);
-        ShowSprite(text.Object, iconSprite);
-        LocUtil.AssignText(text.Object.GetBelow<Text>(inactive: true), "+" + Core.Util.FormatNumber(amount));
+        UITranslateToAnimationHandler text = MakeText(FloatingTextSource!, "+" + Core.Util.FormatNumber(amount), worldParent, Vector3.Zero);
+        ShowSprite(text.Object, iconSprite)?.Object.Active = iconSprite != null;
         Start(text);
     }
+
+    /// <summary>Shows the new level of a building, rising from a world position.</summary>
+    public void SpawnLevel(string level, Vector3 place) => Start(MakeText(FloatingLevelSource!, level, null, place));
 
     public void SpawnCurrencyExplosion(
         RectTransform animateFrom, CurrencyType currencyType, int splosionCount, Action? onCompleteAction, ScreenDepth sortingOrder) =>
@@ -124,6 +125,14 @@ public sealed partial class WorldUINotificationManager
         start.Object.Active = true;
         start.Object.Add<UIWorldAnchor>().Anchor(place, Vector3.Zero);
         return start;
+    }
+
+    private static UITranslateToAnimationHandler MakeText(UITranslateToAnimationHandler source, string text, Transform? parent, Vector3 place)
+    {
+        UITranslateToAnimationHandler copy = CopyBeside(source);
+        copy.GetAnimateFrom()!.Object.Add<UIWorldAnchor>().Anchor(parent, place);
+        LocUtil.AssignText(copy.Object.GetBelow<Text>(inactive: true), text);
+        return copy;
     }
 
     private static T CopyBeside<T>(T source)

@@ -24,6 +24,7 @@ public sealed partial class WorldUINotificationManager : Behaviour
     [Authored] public RectTransform? IconExplosionFromSource { get; private set; }
 
     [Authored] public UITranslateToAnimationHandler? FloatingTextSource { get; private set; }
+    [Authored] public UITranslateToAnimationHandler? FloatingLevelSource { get; private set; }
 
     /// <summary>Hidden by screens that cover the base.</summary>
     [Authored] public Transform? ResourceCollectionMarkerParent { get; private set; }

@@ -11,11 +11,16 @@ public sealed class WorldMapMarker : Behaviour
 
     private const float HEIGHT = 1, UNLOCKABLE_HEIGHT = .5f;
 
-    /// <summary>The pin of a camp that has nothing left to win.</summary>
-    private const float FINISHED_SCALE = .68f;
+    /// <summary>The pin of a camp that can't be attacked yet, or has nothing left to win.</summary>
+    private const float QUIET_SCALE = .68f, QUIET_ALPHA = .85f;
+
+    /// <summary>The pin of a camp that can be attacked; it swells by a share of it.</summary>
+    private const float OPEN_SCALE = 1.2f, PULSE = .05f, PULSE_RATE = 3;
 
     /// <summary>Names fade out between these zoom shares; further out they would cover their neighbours.</summary>
     private const float CAPTIONS_SHOWN = .25f, CAPTIONS_HIDDEN = .4f;
+
+    private static readonly Color s_BehindLock = new(1, 1, 1, .3f);
 
     /// <summary>Indexed by <see cref="MenuType"/>.</summary>
     [Authored] private SceneObject?[] m_Markers = [];
@@ -30,7 +35,7 @@ public sealed class WorldMapMarker : Behaviour
     [Authored] private Text m_CampaigNameText = null!, m_CampaignLevelText = null!;
     [Authored] private Image[] m_CampaignStars = [];
     [Authored] private SceneObject m_CampaignRewardsCollectedCheckmark = null!;
-    [Authored] private SceneObject m_CampaignLock = null!;
+    [Authored] private SceneObject m_CampaignLock = null!, m_CampaignAttack = null!;
     [Authored] private Text m_UnlockCostText = null!, m_RadarLevelText = null!;
     [Authored] private Group[] m_Captions = [];
     [Authored] private Group m_Group = null!;
@@ -38,6 +43,9 @@ public sealed class WorldMapMarker : Behaviour
     [Authored] private float m_MaxZoomScale = 2;
 
     private WorldArea? m_Area;
+
+    /// <summary>The pin of a camp that can be attacked.</summary>
+    private Transform? m_OpenPin;
 
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
@@ -97,6 +105,7 @@ public sealed class WorldMapMarker : Behaviour
         if (TopDownCameraManager.Get() is not { } rig || !rig.CameraIsReady())
             return;
         Transform.LocalScale = new Vector3(float.Lerp(1, m_MaxZoomScale, rig.ZoomShare));
+        m_OpenPin?.LocalScale = new Vector3(OPEN_SCALE + PULSE * (float)Math.Sin(Time.Now * PULSE_RATE));
         Transform.Rotation = rig.ViewRotation;
         m_Group.Alpha = m_Cover.Alpha;
         m_Group.BlocksTouches = !m_Cover.IsCovered;
@@ -134,12 +143,13 @@ public sealed class WorldMapMarker : Behaviour
         m_CampaignLock.Active = camp.IsLocked;
         LocUtil.AssignText(m_CampaigNameText, camp.GetName());
         LocUtil.AssignText(m_CampaignLevelText, $"{camp.GetLevel()}");
-        if (camp.HasAllStars)
-        {
-            m_Markers[(int)MenuType.Campaign]!.Transform.LocalScale = new Vector3(FINISHED_SCALE);
-            m_CampaigNameText.Transform.Parent!.LocalScale = new Vector3(1 / FINISHED_SCALE);
-        }
-        else if (camp.GetData().m_CampaignHero is { Length: > 0 } hero)
+        SceneObject pin = m_Markers[(int)MenuType.Campaign]!;
+        m_CampaignAttack.Active = !camp.IsLocked && !camp.HasAllStars;
+        if (m_CampaignAttack.Active)
+            m_OpenPin = pin.Transform;
+        else
+            Quieten(pin, camp.IsLocked);
+        if (!camp.HasAllStars && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
             Run(ShowCampaignHero(hero));
         if (camp.GetNodeID() == (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? FIRST_CAM_SKARN : FIRST_CAM_BRASK))
             TutorialManager.Get()?.RegisterTarget(TutorialButton.CampaignNode, m_ButtonPress.Rect);
@@ -147,6 +157,16 @@ public sealed class WorldMapMarker : Behaviour
         for (int i = 0; i < m_CampaignStars.Length; i++)
             m_CampaignStars[i].Sprite = Sprites.Find(i < camp.Stars ? "Icon_Star" : "Icon_StarOpen");
         m_CampaignRewardsCollectedCheckmark.Active = camp.HasAllStars;
+    }
+
+    /// <summary>Makes a camp's pin smaller and plain, but not its name.</summary>
+    private void Quieten(SceneObject pin, bool isLocked)
+    {
+        pin.Transform.LocalScale = new Vector3(QUIET_SCALE);
+        pin.Get<Group>()!.Alpha = QUIET_ALPHA;
+        pin.Get<Image>()!.Sprite = Sprites.Find("Pin");
+        m_CampaignIcon.Color = isLocked ? s_BehindLock : Color.White;
+        m_CampaigNameText.Transform.Parent!.LocalScale = new Vector3(1 / QUIET_SCALE);
     }
 
     private IEnumerator ShowCampaignHero(string hero)

@@ -10,6 +10,13 @@ public sealed class HealthBar2 : Behaviour
 
     private const string ARMOR_SCALER = "Healthbar_ArmorDisplayScaler";
 
+    /// <summary>In canvas units: what the level plate adds to the bar on its left, and the height of both.</summary>
+    private const float PLATE_WIDTH = 22, PLATE_HEIGHT = 20;
+
+    /// <summary>Canvas units per second.</summary>
+    private const float LIFT_SPEED = 90;
+
+    private float m_Lift;
     private bool m_HasArmor;
     private float m_ArmorScalerValue;
 
@@ -71,8 +78,25 @@ public sealed class HealthBar2 : Behaviour
 
     public void Flash() => m_FlashHandler?.PlayAnimation();
 
-    /// <summary>Moves out from under the panels at the top, as long as the unit itself can be seen.</summary>
     protected override void AfterFrame()
+    {
+        if (m_LevelBg.Object.Active)
+            KeepApart();
+        KeepClear();
+    }
+
+    private void KeepApart()
+    {
+        var rect = (RectTransform)Transform;
+        float scale = rect.Canvas?.ScaleFactor ?? 1;
+        Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(rect.Size.X + PLATE_WIDTH, PLATE_HEIGHT) * scale;
+        float lift = BarStack.Place(new Rect(place.X - ((rect.Size.X * rect.Pivot.X) + PLATE_WIDTH) * scale, place.Y, size.X, size.Y)) / scale;
+        m_Lift = Maths.MoveTowards(m_Lift, lift, LIFT_SPEED * Time.RealStep);
+        rect.AnchoredPosition += new Vector2(0, m_Lift);
+    }
+
+    /// <summary>Moves out from under the panels at the top, as long as the unit itself can be seen.</summary>
+    private void KeepClear()
     {
         BarCover.Update();
         if (m_Anchor.ScreenPosition.Y < BarCover.Bottom - HIGHEST)

@@ -135,7 +135,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
 
     /// <summary>Says why nobody can land at a point.</summary>
     protected static string ExplainGround(SoldierData unit, Vector3 point) =>
-        BraskUtil.CanPathToElement(unit.m_DeployElement, Shore.GetElement(point)) ? "Text_Battle_NotHere" : "Text_Battle_WrongGround";
+        BraskUtil.CanPathToElement(unit.m_DeployElement, Shore.GetElement(point)) ? "Text_Battle_NoLanding" : "Text_Battle_WrongGround";
 
     /// <summary>The text that tells why the card can't be used now; null if the card shows it.</summary>
     protected virtual string? GetObstacle() => null;

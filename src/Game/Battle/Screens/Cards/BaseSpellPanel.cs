@@ -78,6 +78,7 @@ public abstract class BaseSpellPanel : APBasePanel
         Face.Refuse();
         string reason = GetObstacle() ?? (SoldierDB.Get(spell.GetUnitID()) is { } unit ? ExplainGround(unit, worldPosition) : "Text_Battle_NotHere");
         m_SpawnName.ShowNotice(reason, Pointer.Position);
+        DeployZoneManager.Get()?.RemindOfZones();
     }
 
     protected override string? GetObstacle() => GetSpell()?.GetObstacle();

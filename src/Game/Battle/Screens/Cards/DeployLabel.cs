@@ -3,7 +3,7 @@ namespace Ironvale.Game.UI;
 /// <summary>The plate that names the squad being placed and, for a moment, explains what to do with a card or why it was refused.</summary>
 public sealed class DeployLabel : Behaviour
 {
-    private const float NOTICE_SECONDS = 1.4f, HINT_SECONDS = 3, FADE_SECONDS = .25f;
+    private const float NOTICE_SECONDS = 2, HINT_SECONDS = 3, FADE_SECONDS = .25f;
     private const float MARGIN = 8;
 
     private float m_NoticeTimer;

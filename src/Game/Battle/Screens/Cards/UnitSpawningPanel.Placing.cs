@@ -84,6 +84,7 @@ public sealed partial class UnitSpawningPanel
         else if (!m_Ride.Exists())
         {
             m_SpawnName.ShowNotice(ExplainGround(data, point), Pointer.Position);
+            DeployZoneManager.Get()!.RemindOfZones();
             Face.Refuse();
             return false;
         }

@@ -8,6 +8,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 {
     private const int UNIT_SLOTS = 6;
     private const int FIRST_SPELL_SLOT = 7;
+    private const float RESIZE_SECONDS = .15f;
 
     private readonly List<Unit> m_HealthBarUnits = [];
     private SoldierData? m_UnitData;
@@ -19,6 +20,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     /// <summary>Summed at deployment: counting only the units that still exist would make the bar jump up when one is removed.</summary>
     private float m_SquadMaxHealth;
+
+    private float m_FullHeight;
 
     [Authored] private Image m_Portrait = null!;
     [Authored] private RectTransform m_HealthBarPanel = null!;
@@ -38,9 +41,14 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Image m_Locked = null!;
     [Authored] private Image m_CoolDownImage = null!;
     [Authored] private Sprite? m_DeployedFrame;
+
+    /// <summary>A squad on the field needs less of a card, and leaves more of the fight in view.</summary>
+    [Authored] private float m_DeployedHeight;
     [Authored] private Color m_LowHealthColor = new(1, 0, 0);
     [Authored] private Color m_HalfHealthColor = new(1, 1, 0);
     [Authored] private Color m_FullHealthColor = new(0, 1, 0);
+
+    private RectTransform Slot => (RectTransform)Transform.Parent!;
 
     public SoldierData? GetUnitData() => m_UnitData;
 
@@ -60,6 +68,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     public void Initialize(BattleInitData.BattleCard card, int i)
     {
         m_CardSource = card.Source;
+        m_FullHeight = Slot.SizeDelta.Y;
         m_UnitData = UnitDB.Get().GetUnitData(card.ID) as SoldierData;
         if (m_UnitData == null)
         {
@@ -105,6 +114,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
             return;
         if (!m_IsDead)
             UpdateSquad(m_UnitData);
+        ResizeSlot(m_IsDead ? m_FullHeight : m_DeployedHeight);
         Face.SetOverlay(m_CoolDownImage, m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
         UpdateHoverPreview();
     }
@@ -146,6 +156,12 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_HealthBarPanel.Object.Active = m_FrameSummoning.Object.Active = m_DrivingStatus.Object.Active = m_FallenBadge.Object.Active = false;
         Face.SetOverlay(m_CoolDownImage, null);
         m_HealthBarUnits.Clear();
+    }
+
+    private void ResizeSlot(float height)
+    {
+        if (Slot.SizeDelta.Y != height)
+            Slot.SizeDelta = Slot.SizeDelta with { Y = Maths.MoveTowards(Slot.SizeDelta.Y, height, m_FullHeight * Time.RealStep / RESIZE_SECONDS) };
     }
 
     private void TakeSquad(Unit[] squad)

@@ -38,8 +38,6 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
         m_Rewards = reply;
         m_PreviousBattleCargoState = before;
         m_IsFirstThreeStar = GetReward(RewardKeys.DIAMONDS) > 0;
-        if (reply.cur != null)
-            CurrencyManager.Instance.SetCurrencies("battle_rewards", reply.cur);
         Enter(IsVictory ? AnimationState.VictoryText : AnimationState.DefeatText);
 
         SetUpStars();

@@ -12,7 +12,7 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     {
         if (!m_Target.Exists())
             return;
-        Transform.LocalScale = Aim(Transform, m_Target.GetCenter(), m_Target.GetExtents().X);
+        Transform.LocalScale = Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X);
         if (!m_HitFX.Exists())
             return;
         m_HitFX.Position = Transform.Position + Transform.Forward * Transform.LocalScale.Z;

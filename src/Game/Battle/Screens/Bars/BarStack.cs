@@ -1,0 +1,32 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Keeps the bars of close buildings apart: one that would cover another moves above it.</summary>
+internal static class BarStack
+{
+    private static readonly List<Rect> s_Bars = [];
+    private static long s_Frame = -1;
+
+    static BarStack() => Host.OnReset(static () => s_Frame = -1);
+
+    /// <summary>Call it once a frame for each bar, always in the same order.</summary>
+    /// <returns>How far the bar has to move up, in pixels.</returns>
+    public static float Place(Rect bar)
+    {
+        if (s_Frame != Time.FrameCount)
+            s_Bars.Clear();
+        s_Frame = Time.FrameCount;
+        float low = bar.Y;
+        for (int i = 0; i < s_Bars.Count; i++)
+        {
+            if (!s_Bars[i].Overlaps(bar))
+                continue;
+            bar = new Rect(bar.X, s_Bars[i].Top, bar.Width, bar.Height);
+
+            // There it may cover one that it has passed before.
+            i = -1;
+        }
+
+        s_Bars.Add(bar);
+        return bar.Y - low;
+    }
+}
