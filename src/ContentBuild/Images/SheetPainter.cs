@@ -67,21 +67,24 @@ internal sealed class SheetPainter(float scale, params string[] skins)
 
     private int Arrange()
     {
-        int x = GAP, y = GAP, row = 0;
+        // The place after the last image of each row. Every row is high enough for the images that follow.
+        var rows = new List<SKPointI>();
+        int height = GAP;
         foreach (Part part in m_Parts.OrderByDescending(part => part.Picture.Height).ThenBy(part => part.Name, StringComparer.Ordinal))
         {
-            if (x + part.Picture.Width + GAP > WIDTH)
+            int row = rows.FindIndex(end => end.X + part.Picture.Width + GAP <= WIDTH);
+            if (row < 0)
             {
-                x = GAP;
-                y += row + GAP;
-                row = 0;
+                row = rows.Count;
+                rows.Add(new SKPointI(GAP, height));
+                height += part.Picture.Height + GAP;
             }
-            part.Place = new SKPointI(x, y);
-            x += part.Picture.Width + GAP;
-            row = Math.Max(row, part.Picture.Height);
+
+            part.Place = rows[row];
+            rows[row] += new SKSizeI(part.Picture.Width + GAP, 0);
         }
 
-        return y + row + GAP;
+        return height;
     }
 
     /// <summary>

@@ -9,8 +9,8 @@ public sealed class UiSpriteSource : IAssetSource
 {
     internal const string FOLDER = "pictures";
 
-    /// <summary>Increment when the file format changes, to invalidate the cache.</summary>
-    private const string FORMAT_VERSION = "3";
+    /// <summary>Increment when the sheets are made differently, to invalidate the cache.</summary>
+    private const string FORMAT_VERSION = "4";
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {

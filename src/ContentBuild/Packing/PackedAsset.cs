@@ -16,7 +16,7 @@ public sealed class PackedAsset
             ?? throw new ContentException(
                 file.Source, 1, IsText ? "The first field doesn't name a known kind of asset" : $"There is no reader for files that end in {ending}");
         Format = AssetFormats.Find(Key)!;
-        m_Decoded = new Lazy<object>(() => Format.Decode(file.Source, Bytes));
+        m_Decoded = new Lazy<object>(() => Format.Decode(file.Source, () => Bytes));
     }
 
     public AssetFile File { get; }

@@ -8,7 +8,7 @@ namespace Ironvale.Engine;
 internal static unsafe class GpuBatch
 {
     private const int BUFFERS = 4;
-    private const int BYTES = 1 << 20;
+    private const int VERTEX_BYTES = 1 << 20, INDEX_BYTES = 3 << 16;
     private const int FLOAT = 0x1406, BYTE = 0x1401;
 
     private static readonly (uint Array, uint Corners, uint Indices)[] s_Buffers = new (uint, uint, uint)[BUFFERS];
@@ -49,12 +49,12 @@ internal static unsafe class GpuBatch
         {
             uint array = Rlgl.LoadVertexArray();
             Rlgl.EnableVertexArray(array);
-            uint corners = Rlgl.LoadVertexBuffer(null, BYTES, true);
+            uint corners = Rlgl.LoadVertexBuffer(null, VERTEX_BYTES, true);
             Attribute(0, 3, FLOAT, 0);
             Attribute(1, 2, FLOAT, 12);
             Attribute(3, 4, BYTE, 20);
             Attribute(5, 2, FLOAT, 24);
-            s_Buffers[i] = (array, corners, Rlgl.LoadVertexBufferElement(null, BYTES, true));
+            s_Buffers[i] = (array, corners, Rlgl.LoadVertexBufferElement(null, INDEX_BYTES, true));
             Rlgl.DisableVertexArray();
         }
     }

@@ -7,6 +7,9 @@ internal static unsafe class GpuPool
 {
     private const int FLOAT = 0x1406, BYTE = 0x1401, SIGNED_BYTE = 0x1400, SHORT = 0x1403;
 
+    /// <summary>Vertices for most scenes; making more room copies all.</summary>
+    private const int USUAL_CAPACITY = 1 << 19;
+
     private static int s_WindowGeneration;
     private static uint s_Array, s_Corners, s_Palette;
     private static int s_CornerCapacity, s_PaletteRows;
@@ -14,18 +17,38 @@ internal static unsafe class GpuPool
     /// <summary>The texture unit of the palette.</summary>
     public const int PALETTE_UNIT = 15;
 
-    /// <summary>Uploads everything that has changed since the last call.</summary>
-    public static void Refresh()
+    /// <summary>Uploads vertices to their place in the pool.</summary>
+    public static void Write(int from, ReadOnlySpan<PoolVertex> vertices)
     {
-        if (s_WindowGeneration != Window.Generation)
-        {
-            s_WindowGeneration = Window.Generation;
-            s_Array = Rlgl.LoadVertexArray();
-            s_CornerCapacity = s_PaletteRows = 0;
-        }
+        FollowWindow();
+        if (MeshPool.UsedVertices > s_CornerCapacity)
+            MakeRoom(Math.Max(MeshPool.UsedVertices, Math.Max(s_CornerCapacity * 2, USUAL_CAPACITY)));
+        fixed (PoolVertex* first = vertices)
+            Rlgl.UpdateVertexBuffer(s_Corners, first, vertices.Length * sizeof(PoolVertex), from * sizeof(PoolVertex));
+    }
 
-        RefreshVertices();
-        RefreshPalette();
+    /// <summary>Uploads the part of the palette that has changed since the last call.</summary>
+    public static void RefreshPalette()
+    {
+        FollowWindow();
+        (int from, int to) = MeshPool.TakeChangedPalette();
+        int rows = MeshPool.Palette.Length / MeshPool.PALETTE_WIDTH;
+        fixed (Vector4* first = MeshPool.Palette)
+        {
+            if (rows > s_PaletteRows)
+            {
+                if (s_PaletteRows > 0)
+                    Rlgl.UnloadTexture(s_Palette);
+                s_PaletteRows = rows;
+                s_Palette = Rlgl.LoadTexture(first, MeshPool.PALETTE_WIDTH, rows, PixelFormat.UncompressedR32G32B32A32, 1);
+                return;
+            }
+
+            if (to <= from)
+                return;
+            int row = from / MeshPool.PALETTE_WIDTH, count = (to - 1) / MeshPool.PALETTE_WIDTH + 1 - row;
+            Rlgl.UpdateTexture(s_Palette, 0, row, MeshPool.PALETTE_WIDTH, count, PixelFormat.UncompressedR32G32B32A32, first + row * MeshPool.PALETTE_WIDTH);
+        }
     }
 
     /// <summary>Selects the indices for the following calls to <see cref="Draw"/>.</summary>
@@ -51,31 +74,18 @@ internal static unsafe class GpuPool
         Rlgl.DisableVertexArray();
     }
 
-    private static void RefreshVertices()
+    private static void FollowWindow()
     {
-        List<(int From, int To)> changed = MeshPool.ChangedVertices;
-        ReadOnlySpan<PoolVertex> corners = MeshPool.Corners;
-        if (corners.Length > s_CornerCapacity)
-        {
-            CreateVertexBuffer(corners.Length);
-            changed.Clear();
-            changed.Add((0, MeshPool.UsedVertices));
-        }
-
-        fixed (PoolVertex* first = corners)
-        {
-            foreach ((int from, int to) in changed)
-                Rlgl.UpdateVertexBuffer(s_Corners, first + from, (to - from) * sizeof(PoolVertex), from * sizeof(PoolVertex));
-        }
-
-        changed.Clear();
+        if (s_WindowGeneration == Window.Generation)
+            return;
+        s_WindowGeneration = Window.Generation;
+        s_Array = Rlgl.LoadVertexArray();
+        s_CornerCapacity = s_PaletteRows = 0;
     }
 
-    private static void CreateVertexBuffer(int capacity)
+    private static void MakeRoom(int capacity)
     {
-        if (s_CornerCapacity > 0)
-            Rlgl.UnloadVertexBuffer(s_Corners);
-        s_CornerCapacity = capacity;
+        uint before = s_Corners;
         Rlgl.EnableVertexArray(s_Array);
         s_Corners = Rlgl.LoadVertexBuffer(null, capacity * sizeof(PoolVertex), true);
         Attribute(0, 3, FLOAT, false, 0);
@@ -85,33 +95,18 @@ internal static unsafe class GpuPool
         Attribute(5, 2, FLOAT, false, 28);
         Attribute(6, 2, SHORT, false, 36);
         Rlgl.DisableVertexArray();
+        if (s_CornerCapacity > 0)
+        {
+            OpenGl.CopyBuffer(before, s_Corners, s_CornerCapacity * sizeof(PoolVertex));
+            Rlgl.UnloadVertexBuffer(before);
+        }
+
+        s_CornerCapacity = capacity;
     }
 
     private static void Attribute(uint place, int numbers, int type, bool share, int offset)
     {
         Rlgl.SetVertexAttribute(place, numbers, type, share, sizeof(PoolVertex), offset);
         Rlgl.EnableVertexAttribute(place);
-    }
-
-    private static void RefreshPalette()
-    {
-        (int from, int to) = MeshPool.TakeChangedPalette();
-        int rows = MeshPool.Palette.Length / MeshPool.PALETTE_WIDTH;
-        fixed (Vector4* first = MeshPool.Palette)
-        {
-            if (rows > s_PaletteRows)
-            {
-                if (s_PaletteRows > 0)
-                    Rlgl.UnloadTexture(s_Palette);
-                s_PaletteRows = rows;
-                s_Palette = Rlgl.LoadTexture(first, MeshPool.PALETTE_WIDTH, rows, PixelFormat.UncompressedR32G32B32A32, 1);
-                return;
-            }
-
-            if (to <= from)
-                return;
-            int row = from / MeshPool.PALETTE_WIDTH, count = (to - 1) / MeshPool.PALETTE_WIDTH + 1 - row;
-            Rlgl.UpdateTexture(s_Palette, 0, row, MeshPool.PALETTE_WIDTH, count, PixelFormat.UncompressedR32G32B32A32, first + row * MeshPool.PALETTE_WIDTH);
-        }
     }
 }

@@ -24,12 +24,13 @@ internal sealed unsafe class GpuTexture
             return;
         }
 
-        // Generating mipmaps on the GPU takes much longer.
+        // Generating mipmaps on the GPU takes much longer, and so does making room for them later.
         byte[] all = texture.Pixels;
-        m_HasMipmaps = texture.Filter == TextureFilter.Mipmaps && texture.Format == TextureFormat.Rgba && all.Length > 0;
+        bool hasRoom = texture.Filter == TextureFilter.Mipmaps && texture.Format == TextureFormat.Rgba;
+        m_HasMipmaps = hasRoom && all.Length > 0;
         fixed (byte* pixels = m_HasMipmaps ? Mipmaps.Make(all, texture.Width, texture.Height) : all)
             Id = Rlgl.LoadTexture(
-                pixels, texture.Width, texture.Height, FormatOf(texture.Format), m_HasMipmaps ? Mipmaps.Count(texture.Width, texture.Height) : 1);
+                pixels, texture.Width, texture.Height, FormatOf(texture.Format), hasRoom ? Mipmaps.Count(texture.Width, texture.Height) : 1);
         texture.TakeChangedRows();
         texture.ReleasePixels();
         if (texture.Format == TextureFormat.Alpha)

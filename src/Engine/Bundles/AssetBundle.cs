@@ -11,6 +11,9 @@ public sealed class AssetBundle : EngineObject
     private ZipArchive m_Archive;
     private readonly List<BundledAsset> m_Assets;
 
+    /// <summary>Images that outlive the bundle still read its file.</summary>
+    private bool m_IsFileNeeded;
+
     private AssetBundle(Stream file)
     {
         m_Archive = new ZipArchive(file);
@@ -80,6 +83,7 @@ public sealed class AssetBundle : EngineObject
     {
         if (!s_Loaded.Remove(Name))
             return;
+        m_IsFileNeeded = keepObjects;
         foreach (BundledAsset asset in m_Assets)
         {
             LoadedContent.Remove(asset);
@@ -139,7 +143,11 @@ public sealed class AssetBundle : EngineObject
         LoadedContent.Reset();
     }
 
-    protected override void Release() => m_Archive.Dispose();
+    protected override void Release()
+    {
+        if (!m_IsFileNeeded)
+            m_Archive.Dispose();
+    }
 
     /// <summary>Opens a bundle file without registering it or its assets.</summary>
     internal static AssetBundle? Peek(string path) => Read(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete));

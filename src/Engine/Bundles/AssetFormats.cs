@@ -13,7 +13,7 @@ public static class AssetFormats
     /// <summary>An image can be loaded as a texture or as a sprite.</summary>
     private static readonly AssetFormat s_Image = new(
         [typeof(Texture), typeof(Sprite)],
-        (_, bytes) => ImageTexture.Open(bytes),
+        (_, file) => ImageTexture.Open(file),
         (image, _) => MakeImage((ImageTexture)image));
 
     private static readonly Dictionary<string, AssetFormat> s_All = new()
@@ -23,13 +23,13 @@ public static class AssetFormats
         ["material"] = AssetFormat.OfText((text, _) => MaterialReader.Read(text)),
         ["mesh"] = AssetFormat.OfText((text, _) => MeshReader.Read(text)),
         ["animator"] = AssetFormat.OfText((text, maker) => maker.Animators.Read(text["animator"]!.AsText(), text)),
-        [SCENE] = new([], (file, bytes) => ContentNode.Parse(file, bytes), (_, _) => []),
+        [SCENE] = new([], (name, file) => ContentNode.Parse(name, file()), (_, _) => []),
         [".manifest"] = AssetFormat.Of(bytes => BundleManifest.Read(bytes)),
         ["clip"] = AssetFormat.Of(ReadClip),
         [".model"] = AssetFormat.Of(ModelFile.Read),
         [".png"] = s_Image,
         [".jpg"] = s_Image,
-        [".sheet"] = new([typeof(SpriteSheet)], (_, bytes) => SpriteSheet.Read(bytes), (sheet, _) => [((SpriteSheet)sheet).Publish()]),
+        [".sheet"] = new([typeof(SpriteSheet)], (_, file) => SpriteSheet.Read(file), (sheet, _) => [((SpriteSheet)sheet).Publish()]),
         [".wav"] = AssetFormat.Of(bytes => WavFile.Read(bytes)),
         [".bytes"] = s_Raw,
         [".txt"] = s_Raw,

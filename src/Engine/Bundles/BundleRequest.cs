@@ -72,7 +72,7 @@ public sealed class BundleRequest(string url, string hash = "") : IPending
             return;
         }
 
-        byte[] bytes = m_Transfer.Bytes;
+        byte[] bytes = m_Transfer.TakeBytes();
         Task<AssetBundle?> opening = Task.Run(
             () => hash.Length == 0 || TryStore(bytes) ? AssetBundle.Read(BundleCache.Open(hash) ?? new MemoryStream(bytes, writable: false)) : null);
         BackgroundWork.Track(opening, () =>

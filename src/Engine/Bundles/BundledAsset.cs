@@ -21,7 +21,7 @@ internal sealed class BundledAsset(AssetBundle bundle, AssetEntry entry)
     public object Decode()
     {
         lock (m_Decoding)
-            return m_Decoded ??= Format.Decode($"{bundle.Name}/{Entry.File}", bundle.ReadFile(Entry));
+            return m_Decoded ??= Format.Decode($"{bundle.Name}/{Entry.File}", () => bundle.ReadFile(Entry));
     }
 
     /// <summary>Returns the text of a template that another one contains or extends; null for other assets.</summary>

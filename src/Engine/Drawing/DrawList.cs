@@ -12,10 +12,12 @@ internal sealed class DrawList
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
     private static readonly int s_CameraForward = Shader.Property("_CameraForward");
 
+    /// <summary>Shared by all lists, which are drawn one after the other.</summary>
+    private static int[] s_Indices = new int[1 << 16];
+
     private readonly List<Item> m_Items = [];
     private readonly List<(Item First, int From, int Count)> m_Calls = [];
     private readonly GpuIndices m_Buffer = new();
-    private int[] m_Indices = new int[1 << 16];
     private View m_View;
     private int m_Height;
 
@@ -76,8 +78,8 @@ internal sealed class DrawList
             return;
         m_Items.Sort(s_ByTurn);
         Gather();
-        GpuPool.Refresh();
-        GpuPool.Use(m_Buffer, m_Indices.AsSpan(0, m_Calls.Count == 0 ? 0 : m_Calls[^1].From + m_Calls[^1].Count));
+        GpuPool.RefreshPalette();
+        GpuPool.Use(m_Buffer, s_Indices.AsSpan(0, m_Calls.Count == 0 ? 0 : m_Calls[^1].From + m_Calls[^1].Count));
         Batch.Use(m_View.Matrix);
         Shader.Globals.Set(s_CameraPosition, new Vector4(m_View.Position, 1));
         Shader.Globals.Set(s_CameraForward, new Vector4(m_View.Forward, 0));
@@ -107,9 +109,9 @@ internal sealed class DrawList
             int from = end;
             if (item.Mesh != null)
             {
-                if (end + item.Count > m_Indices.Length)
-                    Array.Resize(ref m_Indices, (end + item.Count) * 2);
-                end += Copy(item, m_Indices.AsSpan(from));
+                if (end + item.Count > s_Indices.Length)
+                    Array.Resize(ref s_Indices, (end + item.Count) * 2);
+                end += Copy(item, s_Indices.AsSpan(from));
             }
 
             if (m_Calls.Count > 0 && m_Calls[^1] is var last && last.First.Mesh != null && item.Mesh != null && CanJoin(last.First, item))

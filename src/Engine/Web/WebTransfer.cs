@@ -83,6 +83,14 @@ public sealed class WebTransfer : IPending
     /// <summary>Blocks until every transfer has its result, which the next frame delivers. For runs faster than real time.</summary>
     public static void WaitForAll() => SpinWait.SpinUntil(static () => Volatile.Read(ref s_InFlight) == 0);
 
+    /// <summary>Returns the response's body and releases it.</summary>
+    internal byte[] TakeBytes()
+    {
+        byte[] bytes = Bytes;
+        Bytes = [];
+        return bytes;
+    }
+
     public WebTransfer Send()
     {
         Interlocked.Increment(ref s_InFlight);

@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Ironvale.Engine;
 
 /// <summary>One mesh of one renderer in the <see cref="MeshPool"/>.</summary>
@@ -33,7 +35,10 @@ internal sealed class PooledMesh
         m_Triangles = new int[mesh.SubMeshes][];
         for (int i = 0; i < m_Triangles.Length; i++)
             m_Triangles[i] = Array.ConvertAll(mesh.Triangles(i), index => index + m_FirstVertex);
-        FillVertices(MeshPool.EditVertices(m_FirstVertex, m_VertexCount));
+        PoolVertex[] vertices = ArrayPool<PoolVertex>.Shared.Rent(m_VertexCount);
+        FillVertices(vertices.AsSpan(0, m_VertexCount));
+        GpuPool.Write(m_FirstVertex, vertices.AsSpan(0, m_VertexCount));
+        ArrayPool<PoolVertex>.Shared.Return(vertices);
     }
 
     public int SubMeshes => m_Triangles.Length;

@@ -3,7 +3,7 @@ using StbImageSharp;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// A texture whose file is decoded only while the pixels are needed. A mode loads hundreds of sprites and shows few of them, and a player
+/// A texture whose file is read and decoded only while the pixels are needed. A mode loads hundreds of sprites and shows few of them, and a player
 /// rarely sees the other side's interface.
 /// </summary>
 internal sealed class ImageTexture : Texture
@@ -16,11 +16,11 @@ internal sealed class ImageTexture : Texture
 
     public override byte[] Pixels => Decode().Result;
 
-    /// <summary>Opens a PNG or JPEG file.</summary>
-    public static ImageTexture Open(byte[] file)
+    /// <param name="file">Reads a PNG or JPEG file on any thread.</param>
+    public static ImageTexture Open(Func<byte[]> file)
     {
-        ImageInfo image = ImageInfo.FromStream(new MemoryStream(file)) ?? throw new InvalidDataException("The image has an unknown format");
-        return new ImageTexture(image.Width, image.Height, () => Decode(file).Pixels);
+        ImageInfo image = ImageInfo.FromStream(new MemoryStream(file())) ?? throw new InvalidDataException("The image has an unknown format");
+        return new ImageTexture(image.Width, image.Height, () => Decode(file()).Pixels);
     }
 
     /// <summary>The new sprites of a screen are decoded at the same time, on all cores.</summary>

@@ -43,15 +43,12 @@ public sealed class RenderTexture : Texture
         Free();
     }
 
-    /// <summary>Releases the GPU memory; it is reallocated on next use.</summary>
-    public void Free()
+    public override void Free()
     {
         Target?.Delete();
         Target = null;
-        base.Release();
+        base.Free();
     }
-
-    protected override void Release() => Free();
 
     /// <summary>Frees the pooled temporaries, whose sizes are obsolete after a window resize.</summary>
     internal static void DropSpare()

@@ -138,11 +138,14 @@ public class Texture : EngineObject
     private void MarkRows(int from, int to) =>
         m_ChangedRows = m_ChangedRows.To == 0 ? (from, to) : (Math.Min(m_ChangedRows.From, from), Math.Max(m_ChangedRows.To, to));
 
-    protected override void Release()
+    /// <summary>Releases the GPU memory; it is reallocated on next use. Pixels that exist only there are lost.</summary>
+    public virtual void Free()
     {
         Gpu?.Delete();
         Gpu = null;
     }
+
+    protected override void Release() => Free();
 
     private static int Size(TextureFormat format) => format is TextureFormat.Rgba or TextureFormat.Float ? 4 : 1;
 }

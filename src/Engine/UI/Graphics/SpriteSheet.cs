@@ -53,15 +53,18 @@ public sealed class SpriteSheet : EngineObject
     }
 
     /// <summary>Can run on any thread.</summary>
-    public static SpriteSheet Read(byte[] file)
+    /// <param name="file">Reads it; called again if the texture is needed more than once.</param>
+    public static SpriteSheet Read(Func<byte[]> file)
     {
-        (Index index, int start) = ReadIndex(file);
+        byte[]? known = file();
+        (Index index, int start) = ReadIndex(known);
         return new SpriteSheet(new ImageTexture(index.Width, index.Height, Unpack), index);
 
         byte[] Unpack()
         {
+            byte[] bytes = Interlocked.Exchange(ref known, null) ?? file();
             var pixels = new byte[index.Width * index.Height * PIXEL];
-            using var packed = new DeflateStream(new MemoryStream(file, start, file.Length - start), CompressionMode.Decompress);
+            using var packed = new DeflateStream(new MemoryStream(bytes, start, bytes.Length - start), CompressionMode.Decompress);
             packed.ReadExactly(pixels);
             return pixels;
         }

@@ -49,7 +49,6 @@ internal static class Stage
     {
         if (s_FirstOverlay == 0)
             return;
-        GlyphAtlas.Apply();
         Batch.Use(camera.View.Matrix);
         s_Batches.Draw(s_Elements, 0, s_FirstOverlay, element => element.State.Canvas.SeenBy == camera);
         Batch.Flush();
@@ -57,7 +56,6 @@ internal static class Stage
 
     public static void DrawScreen()
     {
-        GlyphAtlas.Apply();
         s_Batches.Draw(s_Elements, s_FirstOverlay, s_Elements.Count, null);
         Focus.DrawRing();
     }

@@ -14,9 +14,18 @@ internal static class GlyphAtlas
     private static readonly Dictionary<(FontFace, int, GlyphStyle), Glyph> s_Glyphs = [];
     private static Texture? s_Texture;
     private static int s_X, s_Y, s_RowHeight;
-    private static bool s_Changed;
 
-    public static Texture Texture => s_Texture ??= new Texture(SIZE, SIZE, TextureFormat.Alpha, name: "Letters");
+    /// <summary>The pixels end with the window.</summary>
+    static GlyphAtlas() => Host.OnReset(static () =>
+    {
+        if (s_Texture?.Gpu == null)
+            return;
+        World.DestroyNow(s_Texture);
+        s_Texture = null;
+        Clear();
+    });
+
+    public static Texture Texture => s_Texture ??= new Texture(SIZE, SIZE, TextureFormat.Alpha, name: "Letters") { Readable = false };
 
     /// <summary>Incremented when the atlas overflows and is reset; every text must then request its glyphs again.</summary>
     public static int Generation { get; private set; }
@@ -26,15 +35,6 @@ internal static class GlyphAtlas
         if (!s_Glyphs.TryGetValue((face, glyph, look), out Glyph found))
             s_Glyphs[(face, glyph, look)] = found = face.Draw(glyph, look) is { } image ? Add(image) : default;
         return found;
-    }
-
-    /// <summary>Uploads new glyphs to the GPU.</summary>
-    public static void Apply()
-    {
-        if (!s_Changed)
-            return;
-        s_Changed = false;
-        Texture.Apply();
     }
 
     public static void Clear()
@@ -62,7 +62,6 @@ internal static class GlyphAtlas
         s_X += width;
         s_RowHeight = Math.Max(s_RowHeight, height);
         Copy(image, x, y);
-        s_Changed = true;
         var uv = new Rect((float)x / SIZE, (float)y / SIZE, (float)image.Width / SIZE, (float)image.Height / SIZE);
         return new Glyph(uv, image.Left, image.Top, image.Width, image.Height);
     }
@@ -70,14 +69,10 @@ internal static class GlyphAtlas
     /// <summary>Glyph rows run top-down and texture rows bottom-up. Overwrites the previous content.</summary>
     private static void Copy(GlyphBitmap image, int x, int y)
     {
-        Span<byte> row = stackalloc byte[SIZE];
-        int width = Math.Min(image.Width + PADDING, SIZE - x);
-        for (int i = 0; i < image.Height + PADDING && y + i < SIZE; i++)
-        {
-            row.Clear();
-            if (i < image.Height)
-                image.Alpha.AsSpan((image.Height - 1 - i) * image.Width, image.Width).CopyTo(row);
-            Texture.SetPixels(x, y + i, width, 1, row[..width]);
-        }
+        int width = image.Width + PADDING, height = image.Height + PADDING;
+        byte[] block = new byte[width * height];
+        for (int i = 0; i < image.Height; i++)
+            image.Alpha.AsSpan((image.Height - 1 - i) * image.Width, image.Width).CopyTo(block.AsSpan(i * width));
+        Texture.SetPixels(x, y, width, height, block);
     }
 }

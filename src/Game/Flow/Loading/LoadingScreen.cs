@@ -91,7 +91,7 @@ public sealed class LoadingScreen : Behaviour
         if (!m_Done)
             UpdateLoadingUI();
         else if (m_LoadingType != LoadingBackground.None && IsHideComplete())
-            RemoveBackground();
+            FreeBackground();
     }
 
     private void ShowCover()
@@ -162,6 +162,14 @@ public sealed class LoadingScreen : Behaviour
         LoadingBackground.Splash => "SplashLoadingScreen",
         _ => "BaseLoadingScreen",
     };
+
+    /// <summary>It fills the screen, and its texture would stay on the GPU for the whole session.</summary>
+    private void FreeBackground()
+    {
+        if (m_LoadingBG.Exists())
+            m_LoadingBG.Get<Image>()?.Sprite?.Texture.Free();
+        RemoveBackground();
+    }
 
     private void RemoveBackground()
     {

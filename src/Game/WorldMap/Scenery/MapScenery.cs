@@ -35,6 +35,9 @@ public sealed class MapScenery : BaseLoadingBehaviour
             s_Generated ??= scenery.Generate(scenery.m_Hexes.ReadShape());
         yield return Wait.Until(static () => s_Generated is not { IsCompleted: false });
         map.Unload();
+
+        // Loading has left gaps in the heaps.
+        Resources.UnloadUnused();
     }
 
     protected override IEnumerator LoadingUpdate()
