@@ -12,8 +12,8 @@ internal sealed class HomeShores : IModelSource
     private const float ACROSS_VIEW = -35, TO_SEA = -55;
 
     /// <summary>So long that no view of the base shows its end.</summary>
-    private const int LINKS = 13;
-    private const float LINK_LENGTH = 1.45f;
+    private const int LINKS = 14;
+    private const float LINK_LENGTH = 1.22f;
 
     private static readonly Vector3 s_ChainFoot = V(.1f, 1.2f, 0), s_ChainWay = Vector3.Normalize(V(1, .66f, 0));
 
@@ -60,7 +60,7 @@ internal sealed class HomeShores : IModelSource
     {
         Vector3[] link =
         [
-            V(-.5f, .3f, 0), V(-.5f, 1.45f, 0), V(-.22f, 1.75f, 0), V(.22f, 1.75f, 0), V(.5f, 1.45f, 0), V(.5f, .3f, 0), V(.22f, 0, 0), V(-.22f, 0, 0),
+            V(-.5f, .3f, 0), V(-.5f, 1.22f, 0), V(-.22f, 1.52f, 0), V(.22f, 1.52f, 0), V(.5f, 1.22f, 0), V(.5f, .3f, 0), V(.22f, 0, 0), V(-.22f, 0, 0),
         ];
         for (int i = 0; i < LINKS; i++)
         {
@@ -68,7 +68,7 @@ internal sealed class HomeShores : IModelSource
             using (m.At(TurnY(i % 2 * 90) * Aim(place, place + s_ChainWay)))
             {
                 for (int k = 0; k < link.Length; k++)
-                    m.Rod(link[k], link[(k + 1) % link.Length], .17f, k is 2 or 6 ? colour * 1.15f : colour, 5, bevel: 0);
+                    m.Rod(link[k], link[(k + 1) % link.Length], .17f, k is 2 or 6 ? colour * 1.15f : colour, 4, bevel: 0);
             }
         }
     }
@@ -84,11 +84,11 @@ internal sealed class HomeShores : IModelSource
     /// <summary>Planks on posts, with its land end at the origin.</summary>
     private static void IronvaleJetty(MeshBuilder m)
     {
-        const int PLANKS = 19;
+        const int PLANKS = 14;
         using (m.At(0, 0, 0, TO_SEA))
         {
             for (int i = 0; i < PLANKS; i++)
-                m.Box((i + .5f) * .36f, 0, 0, .33f, .1f, 1.7f + .12f * Chance(i, 4), Mix(Plank * .9f, Sand, Chance(i, 2) * .5f), 0);
+                m.Box((i + .5f) * .49f, 0, 0, .45f, .1f, 1.7f + .12f * Chance(i, 4), Mix(Plank * .9f, Sand, Chance(i, 2) * .5f), 0);
             for (int i = 0; i < 8; i++)
                 m.Rod(V(i / 2 * 2.1f + .3f, -2.4f, i % 2 * 1.7f - .85f), V(i / 2 * 2.1f + .3f, .4f, i % 2 * 1.7f - .85f), .13f, Wood * .8f, 6, bevel: 0);
             Crate(m, 1.2f, .1f, -.5f, .5f, 12, Olive);
