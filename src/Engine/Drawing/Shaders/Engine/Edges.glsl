@@ -43,7 +43,10 @@ const float enemies = .22;
 
 // Returns the line around a figure, or around the one of two figures that has the lower mark: 1 pixel wide in a frame of 720 rows, 1.5 of 1080.
 vec4 contour(vec2 at, vec4 marks) {
-    float lowest = min(min(marks.x, marks.y), min(marks.z, marks.w)), highest = max(max(marks.x, marks.y), max(marks.z, marks.w));
+    float lowest = min(min(marks.x, marks.y), min(marks.z, marks.w));
+    if (lowest > surroundings)
+        return vec4(0);
+    float highest = max(max(marks.x, marks.y), max(marks.z, marks.w));
     bool isOutermost = highest > surroundings, areFigures = highest < .46 && all(lessThan(fract(marks * (255. / 16.) + .03), vec4(.06)));
     float clear = isOutermost ? clamp((highest - lowest) * 2.8 - .56, 0., 1.) : float(areFigures && highest - lowest > .02);
     if (clear == 0.)
