@@ -9,7 +9,7 @@ public sealed class StarFlight : Behaviour
     private const float LONGEST_STEP = .05f;
 
     /// <summary>Factor of its size at the wreck, and turns on its way.</summary>
-    private const float LARGEST = 4, TURNS = 2;
+    private const float LARGEST = 3.2f, TURNS = 2;
 
     /// <summary>How far its way bends upwards, as a fraction of its length.</summary>
     private const float BEND = .1f;
@@ -50,7 +50,7 @@ public sealed class StarFlight : Behaviour
         float way = m_Share * m_Share, left = 1 - way;
         star.AnchorMin = star.AnchorMax = Vector2.Zero;
         star.AnchoredPosition = Vector2.Lerp(start, end, way) + Vector2.UnitY * (Vector2.Distance(start, end) * BEND * 4 * way * left) - panel.Rect.Position;
-        star.LocalScale = Vector3.One * (1 + (LARGEST - 1) * left * Maths.Clamp01(m_Share * 8));
+        star.LocalScale = Vector3.One * ((1 + (LARGEST - 1) * left) * Maths.Clamp01(m_Share * 5));
         star.LocalRotation = Maths.AngleAxis(360 * TURNS * way, Vector3.UnitZ);
     }
 
