@@ -87,18 +87,24 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
 
     /// <summary>Returns the corners of an open square on land where squads may land; none if the battle has no such place.</summary>
     /// <param name="cost">The place with the lowest value is chosen.</param>
-    public Vector3[] FindLandingGround(Func<Vector3, float> cost)
+    /// <param name="lowCost">A smaller square up to this cost is better than a wide one above it.</param>
+    public Vector3[] FindLandingGround(Func<Vector3, float> cost, float lowCost)
     {
+        Vector3[] widest = [];
         foreach (int width in s_LandingWidths)
         {
             var diagonal = new Vector3(width, 0, width);
             IEnumerable<Vector3> corners = m_PlayableTiles.AllTiles().Select(static tile => tile.GetPosition(0))
                 .Where(corner => CheckRect(corner, width, MovementElement.Land, freeDeploy: false));
-            if (corners.Cast<Vector3?>().MinBy(corner => cost(corner!.Value + diagonal / 2)) is { } best)
+            if (corners.Cast<Vector3?>().MinBy(corner => cost(corner!.Value + diagonal / 2)) is not { } best)
+                continue;
+            if (cost(best + diagonal / 2) <= lowCost)
                 return [best, best + diagonal];
+            if (widest.Length == 0)
+                widest = [best, best + diagonal];
         }
 
-        return [];
+        return widest;
     }
 
     /// <summary>Whether every tile of the square that starts at the position is deployable.</summary>
