@@ -37,7 +37,7 @@ public abstract class BaseSpellPanel : APBasePanel
     {
         base.WhenCreated();
         m_TargetSelecting.Active = false;
-        Face.SetOverlay(m_CoolDownImage, null);
+        CardFace.SetOverlay(m_CoolDownImage, null);
     }
 
     /// <summary>A card keeps its colours while its spell is running.</summary>
@@ -56,10 +56,12 @@ public abstract class BaseSpellPanel : APBasePanel
         spell.m_Gesture?.OnUpdate(GetWorldPosition(), spell, this);
         UpdateHoverAim();
         ActiveGlow.SetPulsing(spell.IsActive());
+        if (spell.IsActive())
+            ActiveGlow.Get<Image>()!.Amount = spell.GetRemainingShare();
         if (m_DelayStateChange && !ActiveGlow.IsPulsing())
             OnActiveStateChanged(m_StateChange);
         float? fill = spell.IsActive() ? null : GetOverlayFill(spell);
-        Face.SetOverlay(m_CoolDownImage, fill);
+        CardFace.SetOverlay(m_CoolDownImage, fill);
         ShowSeconds(fill > 0 ? spell.CooldownSecondsRemaining() : 0);
     }
 
