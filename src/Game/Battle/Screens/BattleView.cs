@@ -7,7 +7,7 @@ internal static class BattleView
     private const float MARGIN = 3;
 
     /// <summary>Fraction of the free part, around its centre, in which a landing place is easy to see.</summary>
-    private const float CLEAR_SHARE = .85f;
+    private const float CLEAR_SHARE = .75f;
 
     /// <param name="free">The part of the screen without panels, in pixels.</param>
     public static void ShowBase(Rect free)

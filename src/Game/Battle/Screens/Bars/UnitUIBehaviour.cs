@@ -135,7 +135,7 @@ public sealed class UnitUIBehaviour : Behaviour
         if (!m_HealthBar.Exists())
             return;
         m_HealthBar.SetPercents(0, 0);
-        m_HealthBar.Alpha = m_DeathTimer / DEATH_SECONDS;
+        m_HealthBar.Alpha = 2 * m_DeathTimer / DEATH_SECONDS - 1;
         m_DeathTimer -= Time.Step;
         if (m_DeathTimer < 0)
             World.Destroy(m_UI);
