@@ -32,6 +32,8 @@ internal static class EffectMaterials
         EffectStyle.Mist => (320, 128, 64),
         EffectStyle.Stain => (320, 192, 64),
         EffectStyle.Plus => (64, 192, 32),
+        EffectStyle.Star => (96, 192, 32),
+        EffectStyle.Shade => (128, 192, 64),
         _ => (0, 192, 64),
     };
 
@@ -48,6 +50,8 @@ internal static class EffectMaterials
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
+        EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
+        EffectStyle.Shade => Maths.Smooth(.5f, 0, Vector2.Max(Vector2.Abs(point) - new Vector2(.48f, .2f), Vector2.Zero).Length()),
         _ => Dot(point),
     };
 

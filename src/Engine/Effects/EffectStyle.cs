@@ -27,6 +27,12 @@ public enum EffectStyle
     /// <summary>A plus sign.</summary>
     Plus,
 
+    /// <summary>A star with four points; it covers what is behind it.</summary>
+    Star,
+
+    /// <summary>A soft rectangle, half as deep as wide: the shadow of a box.</summary>
+    Shade,
+
     /// <summary>A ring broken into six arcs, with dark edges and a faint fill.</summary>
     Dashes,
 }

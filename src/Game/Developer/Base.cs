@@ -35,6 +35,7 @@ internal class Base : IDeveloperScene
         }
 
         SkirtManager.Get()?.CreateSkirts(forceBatch: true);
+        World.Copy(Resources.Find<Template>(Side == Faction.Skarn ? "Shore_Skarn" : "Shore_Ironvale")!, set.Island.Transform);
         World.Copy(Resources.Find<Template>(Side == Faction.Skarn ? "Life_Skarn" : "Life_Ironvale")!);
         set.Finish(3, -9);
         World.Create("Events").Add<DemoSequence>();

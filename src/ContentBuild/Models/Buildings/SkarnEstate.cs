@@ -60,8 +60,8 @@ internal sealed class SkarnEstate : IModelSource
         m.PaintHeight = .9f;
         m.Box(0, 0, 0, 1.0f, .10f, .48f, Gunmetal * 1.4f, .03f);
         using MeshBuilder.Scope raised = m.Joint("bn_wall01");
-        m.Box(0, .08f, 0, .94f, .44f, .16f, Slate, .03f);
-        m.Box(0, .50f, 0, 1.0f, .11f, .26f, DarkSlate * 1.2f, .03f, Slate, closed: true);
+        m.Box(0, .08f, 0, .94f, .44f, .16f, Slate, 0);
+        m.Box(0, .50f, 0, 1.0f, .11f, .26f, DarkCrimson, .03f, DarkCrimson * 1.2f);
         foreach (int side in BothSides)
             m.Box(0, .30f, side * .08f, 1.0f, .10f, .02f, DarkCrimson, 0);
     }

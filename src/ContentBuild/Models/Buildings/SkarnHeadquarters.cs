@@ -73,7 +73,7 @@ public sealed class SkarnHeadquarters : IModelSource
         m.Box(.35f, 0, z + .06f, 1.70f, .88f, .36f, DarkSlate, .03f, closed: true);
         m.Pane(.35f, .04f, z + .235f, 1.05f, .70f, .04f, Ice * .9f, .55f);
         m.Box(.35f, 0, z + .255f, .05f, .78f, .04f, Gunmetal, 0);
-        m.Box(.35f, .82f, z + .38f, 1.90f, .10f, .74f, Crimson, .03f, Crimson * 1.12f, closed: true);
+        m.Box(.35f, .82f, z + .44f, 2.30f, .10f, .86f, Crimson, .03f, Crimson * 1.12f, closed: true);
         m.Box(.35f, 0, z + .66f, 1.30f, .012f, .80f, DarkCrimson * 1.35f, 0);
 
         // a ceremonial ribbon

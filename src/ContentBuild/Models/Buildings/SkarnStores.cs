@@ -49,14 +49,14 @@ public sealed class SkarnStores : IModelSource
     {
         using MeshBuilder.Scope roof = m.At(-.15f, 2.05f, -.30f);
         float top = look >= 3 ? .80f : .14f;
-        m.Box(0, 0, 0, 1.80f, top, 1.70f, DarkSlate * 1.2f, look >= 3 ? .10f : .04f);
+        m.Box(0, 0, 0, 1.80f, top, 1.70f, DarkSlate * 1.2f, look >= 3 ? .10f : .04f, Crimson);
         if (look >= 4)
         {
-            m.Box(0, top, 0, 1.20f, .70f, 1.15f, Slate, .08f, LightSlate * .85f);
+            m.Box(0, top, 0, 1.20f, .70f, 1.15f, Slate, .08f, Crimson);
             top += .70f;
         }
 
-        m.Drum(0, top - .01f, 0, .34f, .16f, Crimson, 6, .04f);
+        m.Drum(0, top - .01f, 0, .34f, .16f, Bone, 6, .04f);
     }
 
     /// <summary>An eight-sided door with hinges and a crimson wheel.</summary>
@@ -87,7 +87,7 @@ public sealed class SkarnStores : IModelSource
         {
             float top = 2.10f + (look - 1) * .55f;
             m.Box(0, 0, -.72f, 3.10f, top, 1.85f, Slate, .10f, LightSlate * .85f, .03f);
-            m.Box(0, top, -.72f, 1.10f, .16f, .70f, Crimson, .04f);
+            m.Box(0, top, -.72f, 2.50f, .14f, 1.30f, DarkCrimson * 1.25f, .04f, Crimson);
             for (int i = 1; i < look; i++)
                 ClosedDrawer(m, 1.52f + i * .55f);
             Drawer(m, -.76f, 1.06f, .22f, .36f, 3);

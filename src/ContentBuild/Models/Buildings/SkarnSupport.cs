@@ -96,8 +96,8 @@ public sealed class SkarnSupport : IModelSource
             foreach ((int x, int z) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
                 m.Box(x * .86f, .22f, z * .86f, .20f, 1.16f, .20f, Slate, .03f);
 
-            m.Box(0, 1.34f, 0, 1.98f, .14f, 1.98f, DarkSlate * 1.2f, .04f, Slate, closed: true);
-            m.Lathe([(.62f, 1.48f), (.70f, 1.50f), (.70f, 1.64f), (.60f, 1.66f), (.58f, 1.54f)], 12, Crimson, Crimson, Crimson * 1.2f, Gunmetal);
+            m.Box(0, 1.34f, 0, 1.98f, .14f, 1.98f, DarkCrimson * 1.25f, .04f, Crimson, closed: true);
+            m.Lathe([(.62f, 1.48f), (.70f, 1.50f), (.70f, 1.64f), (.60f, 1.66f), (.58f, 1.54f)], 12, Slate, Slate, LightSlate, Gunmetal);
             m.Drum(0, 1.47f, 0, .58f, .03f, Gunmetal, 12, 0);
             using (m.At(TurnX(-90) * Move(0, 1.55f, 0)))
             using (m.Joint("bn_fan01"))

@@ -18,6 +18,8 @@ internal static class StorePacks
         Pack("Intel01", IntelNote), Pack("Intel02", IntelFiles), Pack("Intel03", IntelCabinet),
         Pack("Credits01", Purse), Pack("Credits02", CoinBox), Pack("Credits03", CoinChest),
         Pack("Welcome", WelcomeCrate), Pack("Builder", BuildersBox),
+        Pack("PieceOil", m => Barrel(m, 0, 0, 0, 1)), Pack("PieceMetal", Bar), Pack("PieceGold", m => File(m, 0, 0, s_Folder)),
+        Pack("PieceUnit", m => Coins(m, 0, 0, 0, 3)), Pack("Boot", Boot),
         Pack("Manual", Manuals.Pile), Pack("Medals", Medals), Pack("Pennants", Pennants),
         .. Enum.GetValues<Rarity>().Where(static rarity => rarity != Rarity.NumTypes)
             .Select(rarity => Pack("Cards" + rarity, m => Cards(m, rarity, 3))),
@@ -87,6 +89,12 @@ internal static class StorePacks
                 m.Box(x, layer * .25f, z, .46f, .25f, rows > 1 ? .62f : .9f, s_Bar * (.8f + .2f * Chance(layer, i)), .03f, s_Bar * 1.15f, .05f);
             }
         }
+    }
+
+    private static void Bar(MeshBuilder m)
+    {
+        using (m.At(0, 0, 0, 20))
+            m.Box(0, 0, 0, 1, .4f, .5f, s_Bar, .05f, s_Bar * 1.2f, .07f);
     }
 
     private static void MetalBucket(MeshBuilder m)
@@ -188,6 +196,22 @@ internal static class StorePacks
     {
         for (int i = 0; i < count; i++)
             m.Drum(x + Chance(i, count) * .07f, y + i * .09f, z + Chance(count, i) * .07f, .23f, .085f, s_Coin * .88f, 12, .02f, s_Coin * 1.1f);
+    }
+
+    /// <summary>All that some raids bring home: a boot in its puddle, with a fish that has moved in.</summary>
+    private static void Boot(MeshBuilder m)
+    {
+        m.Drum(.12f, 0, 0, .95f, .03f, Hex(0x4FB4CC), 20, .01f);
+        m.Box(.2f, .03f, 0, 1, .12f, .5f, Dark, .04f);
+        m.Pebble(V(.34f, .3f, 0), V(.4f, .22f, .25f), Orange, 2.5f);
+        m.Lathe([(.27f, .12f), (.26f, .5f), (.29f, .98f), (.33f, 1), (.33f, 1.1f), (.26f, 1.1f), (0, .95f)], 14,
+            Orange, Orange, Cream, Cream, Cream, Dark);
+        m.Pebble(V(0, 1.22f, 0), V(.17f, .3f, .15f), LightTeal);
+        foreach (int side in BothSides)
+        {
+            m.Ball(V(side * .11f, 1.38f, .1f), .07f, Cream);
+            m.Ball(V(side * .11f, 1.39f, .15f), .035f, Ink);
+        }
     }
 
     private static void WelcomeCrate(MeshBuilder m)

@@ -5,7 +5,11 @@ namespace Ironvale.Game;
 /// <summary>Loads the sprites that a mode needs.</summary>
 public sealed partial class SpriteLoader
 {
-    private const string ITEMS = "sprites/items", ACHIEVEMENTS = "sprites/achievements", BANNERS = "sprites/icons/banners";
+    private const string ITEMS = "sprites/items", ACHIEVEMENTS = "sprites/achievements", BANNERS = "sprites/icons/banners", STILL_LIFES = "sprites/storeitems";
+    private const string PIECE = "Bundle_Piece", BOOT = "Bundle_Boot";
+
+    private static readonly string[] s_Loot =
+        [BOOT, .. new[] { CurrencyType.Oil, CurrencyType.Metal, CurrencyType.Gold, CurrencyType.Unit }.Select(static type => PIECE + type)];
 
     /// <summary>Emblems that an alliance can choose from.</summary>
     public const int BANNER_COUNT = AllianceBanners.COUNT;
@@ -66,7 +70,9 @@ public sealed partial class SpriteLoader
         for (int rank = RankupData.MIN_RANK; rank <= RankupData.MAX_RANK; rank++)
             m_RankupSprites.LoadFrom("sprites/icons/ranktiers", rank, $"Rank_{side}{rank:00}");
         foreach (StoreData offer in tables.Store.GetValues().Where(static offer => offer.m_ItemImageSprite.Length > 0))
-            m_StoreSprites.LoadFrom("sprites/storeitems", offer.m_ItemImageSprite, offer.m_ItemImageSprite, "Bundle_Standard02");
+            m_StoreSprites.LoadFrom(STILL_LIFES, offer.m_ItemImageSprite, offer.m_ItemImageSprite, "Bundle_Standard02");
+        foreach (string image in s_Loot)
+            m_StoreSprites.LoadFrom(STILL_LIFES, image, image);
         foreach (BuyoutGachaData gacha in tables.BuyoutGachas.GetValues().Where(static gacha => gacha.PresentationImage.Length > 0))
             m_CargoSprites.Load(gacha.PresentationImage, gacha.PresentationImage);
     }

@@ -126,6 +126,12 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
         };
     }
 
+    /// <summary>One barrel, bar or coin to heap up; the currency's icon where there is no such image.</summary>
+    public static Sprite? GetPiece(CurrencyType type) => GetLoot(PIECE + type) ?? GetCurrencyImage(type);
+
+    /// <summary>What a raid without loot brings home.</summary>
+    public static Sprite? GetBoot() => GetLoot(BOOT);
+
     /// <summary>Ranks beyond the last badge use the last one.</summary>
     public static Sprite? GetLeaderboardRankSprite(int rank) =>
         s_Singleton is { LeaderboardRankSprites: { Length: > 0 } badges } ? badges[Math.Clamp(rank, 0, badges.Length - 1)] : null;
@@ -147,6 +153,8 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
         if (s_Singleton == this)
             s_Singleton = null;
     }
+
+    private static Sprite? GetLoot(string image) => s_Singleton?.m_StoreSprites.GetValueOrDefault(image)?.GetAsset();
 
     private static bool TryGet(string operation, string end, [NotNullWhen(true)] out SpriteLoader? loader)
     {

@@ -7,7 +7,9 @@ namespace Ironvale.Game;
 /// <summary>Shows one stat on a card's profile.</summary>
 public sealed partial class StatPanel : Behaviour
 {
-    private const float COUNT_SECONDS = .9f;
+    private const float COUNT_SECONDS = .9f, JUMP_SECONDS = .5f, JUMP_SCALE = 1.25f;
+
+    private static readonly Color s_Gain = Color.Parse("58E08F");
 
     private SpellStat m_Stat;
 
@@ -97,6 +99,7 @@ public sealed partial class StatPanel : Behaviour
     {
         StopAll();
         LocUtil.AssignText(StatValue, Value);
+        Jump(1);
     }
 
     [GeneratedRegex(@"\d+(?:\s\d{3})*(?:[.,](?<places>\d+))?")]
@@ -119,9 +122,18 @@ public sealed partial class StatPanel : Behaviour
         for (float time = 0; time < COUNT_SECONDS; time += Time.RealStep)
         {
             LocUtil.AssignText(StatValue, Between(from, Value, time / COUNT_SECONDS));
+            Jump(time / JUMP_SECONDS);
             yield return null;
         }
 
         LocUtil.AssignText(StatValue, Value);
+    }
+
+    /// <summary>The number jumps up and glows, and has calmed down when the share reaches 1.</summary>
+    private void Jump(float share)
+    {
+        float height = 1 - MathF.Pow(2 * Maths.Clamp01(share) - 1, 4);
+        StatValue!.Transform.LocalScale = new Vector3(Maths.Lerp(1, JUMP_SCALE, height));
+        StatValue.Color = Color.Lerp(Skin.Inks.Text, s_Gain, height);
     }
 }

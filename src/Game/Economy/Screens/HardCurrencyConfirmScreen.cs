@@ -15,6 +15,10 @@ public sealed class HardCurrencyConfirmScreen : Screen
     [Authored] public Text? CostText { get; private set; }
     [Authored] public Button? BuyButton { get; private set; }
     [Authored] public SceneObject? CancelButton { get; private set; }
+
+    /// <summary>Takes the buy button's place beside a cheaper way, so that nobody takes the dear one for the main button.</summary>
+    [Authored] public SceneObject? DearButton { get; private set; }
+    [Authored] public Text? DearCostText { get; private set; }
     [Authored] public SceneObject? AlternativeButton { get; private set; }
     [Authored] public Text? AlternativeCostText { get; private set; }
 
@@ -33,16 +37,17 @@ public sealed class HardCurrencyConfirmScreen : Screen
         LocUtil.AssignText(TitleText, title);
         LocUtil.AssignText(MessageText, message);
         Prices.WriteOnButton(CostText, cost);
+        Prices.Write(DearCostText, CurrencyType.HardCurrency, cost);
         m_Callback = callback;
         m_IsPossible = null;
         ShowAlternative(false);
     }
 
-    /// <summary>Explains a cheaper way below the question; its button takes the place of Cancel, which the closing cross repeats.</summary>
+    /// <summary>Explains a cheaper way below the question; its button becomes the main one. Only the closing cross is left to cancel.</summary>
     public void OfferAlternative(string explanation, int cost, Action callback)
     {
         MessageText!.Value += "\n" + explanation;
-        Prices.WriteOnButton(AlternativeCostText, cost);
+        LocUtil.AssignText(AlternativeCostText, Core.Util.FormatNumber(cost));
         m_Alternative = callback;
         ShowAlternative(true);
     }
@@ -61,8 +66,8 @@ public sealed class HardCurrencyConfirmScreen : Screen
 
     private void ShowAlternative(bool shown)
     {
-        AlternativeButton!.Active = shown;
-        CancelButton!.Active = !shown;
+        AlternativeButton!.Active = DearButton!.Active = shown;
+        CancelButton!.Active = BuyButton!.Object.Active = !shown;
     }
 
     /// <summary>Closes first, because the callback may ask again.</summary>

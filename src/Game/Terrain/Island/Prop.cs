@@ -12,6 +12,9 @@ public sealed class Prop : LoadingClientBehaviour
     /// <summary>The box that units cannot enter; by default it is derived from the clearing.</summary>
     [Authored] private Vector3 m_Solid;
 
+    /// <summary>The size of a place where the people of the player's home work. In a battle it leaves the ground to the squads.</summary>
+    [Authored] private Vector2 m_Workplace;
+
     /// <summary>Rises from its chimneys.</summary>
     [Authored] private Template? m_Smoke;
 
@@ -34,7 +37,17 @@ public sealed class Prop : LoadingClientBehaviour
 
     protected override void WhenCreated()
     {
-        Object.GetAbove<HomeIsland>()?.AddClearing(new Spot(Place, m_Clearing));
+        bool isWorkplace = m_Workplace != Vector2.Zero;
+        if (isWorkplace && Modes.InBattleOrReplay)
+        {
+            Object.Active = false;
+            return;
+        }
+
+        HomeIsland? island = Object.GetAbove<HomeIsland>();
+        island?.AddClearing(new Spot(Place, m_Clearing));
+        if (isWorkplace)
+            island?.AddPlot(new Plot(Place.X, Place.Y, m_Workplace.X, m_Workplace.Y));
         if (Object.GetBelow<Animator>() == null)
             BuildingUnit.SetStatic(Object);
     }

@@ -78,7 +78,18 @@ public sealed partial class WorldUINotificationManager
         bar.StartValueAnimation(count);
         AudioManager.Instance?.PlayResourceCollectionSound(type, count);
         ExplosionCanvas!.Depth = depth;
+        if (from.Exists())
+            SpawnBurst(from);
         SpawnIcons(from, from3D, bar.Icon, SpriteLoader.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete);
+    }
+
+    private void SpawnBurst(RectTransform place)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        place.GetWorldCorners(corners);
+        UIScaleAnimationHandler burst = CopyBeside(BurstSource!);
+        burst.Transform.Position = (corners[0] + corners[2]) / 2;
+        Start(burst);
     }
 
     /// <param name="size">In canvas units; null for the template's own.</param>

@@ -32,6 +32,9 @@ public sealed partial class WorldUINotificationManager : Behaviour
     [Authored] public SortCanvas? ExplosionCanvas { get; private set; }
     [Authored] public UIScaleAnimationHandler? ScaleAnimationHandler { get; private set; }
 
+    /// <summary>Lights up where a reward leaves a page.</summary>
+    [Authored] public UIScaleAnimationHandler? BurstSource { get; private set; }
+
     public static WorldUINotificationManager? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public static void ShowResourceMarkers(bool shown) => Get()?.ResourceCollectionMarkerParent?.Object.Active = shown;
@@ -72,7 +75,8 @@ public sealed partial class WorldUINotificationManager : Behaviour
     protected override void WhenCreated()
     {
         s_Singleton = this;
-        Component?[] sources = [ResourceCollectionMarkerSource, IconExplosionSource, IconExplosionOutlineSource, FloatingTextSource, ScaleAnimationHandler];
+        Component?[] sources =
+            [ResourceCollectionMarkerSource, IconExplosionSource, IconExplosionOutlineSource, FloatingTextSource, ScaleAnimationHandler, BurstSource];
         foreach (Component? source in sources)
             source?.Object.Active = false;
     }

@@ -3,8 +3,8 @@ namespace Ironvale.Game.Island;
 /// <summary>Plans the footpaths of a base: around buildings, and shared where possible. May run on any thread.</summary>
 internal sealed class TrailPlanner
 {
-    private const float CELL = .5f, WEST = -13, SOUTH = -23;
-    private const int COLUMNS = 64, ROWS = 102;
+    private const float CELL = .5f, WEST = -13, SOUTH = -28;
+    private const int COLUMNS = 64, ROWS = 112;
 
     /// <summary>Distance in metres from a wall to the middle of a trail, and from a door to the villager in front of it.</summary>
     private const float ROOM = .2f, DOORSTEP = .6f;

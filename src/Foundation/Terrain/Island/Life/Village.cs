@@ -7,7 +7,7 @@ public sealed class Village : Behaviour
 {
     /// <summary>Seconds without a layout change before trails are replanned; the first ones appear immediately.</summary>
     private const float CALM = 1.5f;
-    private const int SMALLEST = 3, BUILDINGS_FOR_EACH = 4;
+    private const int SMALLEST = 5, BUILDINGS_FOR_EACH = 4;
 
     private readonly List<Villager> m_People = [];
 

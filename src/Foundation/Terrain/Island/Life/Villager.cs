@@ -20,7 +20,7 @@ internal sealed class Villager : Behaviour
 
     public Vector2 Place => new(Transform.Position.X, Transform.Position.Z);
 
-    /// <param name="number">The villager's index; consecutive villagers stand side by side.</param>
+    /// <param name="number">The villager's index: each begins at another door, and consecutive villagers stand side by side.</param>
     public static Villager Create(VillagerKind kind, Transform home, int number, TrailNet trails)
     {
         SceneObject made = World.Copy(kind.m_Model!, home);
@@ -28,7 +28,7 @@ internal sealed class Villager : Behaviour
         villager.m_Kind = kind;
         villager.m_Aside = (number % 3 - 1) * ROOM;
         villager.m_Animator = made.Get<Animator>()!;
-        villager.Follow(trails, (Rng.Shared.Int(0, trails.Doors.Length), []));
+        villager.Follow(trails, (number % trails.Doors.Length, []));
         villager.MoveTo(villager.OwnPlace());
         return villager;
     }

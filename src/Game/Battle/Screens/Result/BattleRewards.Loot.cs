@@ -8,6 +8,9 @@ public sealed partial class BattleRewards
     private const float COUNTER_FADE = .1f;
     private const int FLYING_ICONS = 10;
 
+    /// <summary>The room for an amount, in digits of the largest size.</summary>
+    private const float AMOUNT_SIZE = 40, AMOUNT_ROOM = 9.6f;
+
     /// <summary>The key of the display modifiers that keep a reward out of the resource bars until it flies there.</summary>
     private const string UNDELIVERED = nameof(BattleRewards);
 
@@ -30,7 +33,11 @@ public sealed partial class BattleRewards
     [Authored] private SceneObject m_TrophyContainer = null!;
     [Authored] private Text m_TrophyText = null!;
     [Authored] private Text m_TrophyTotalText = null!;
+
+    /// <summary>Fills the panel when there is nothing to heap up.</summary>
     [Authored] private SceneObject m_NoLootObject = null!;
+    [Authored] private Image m_NoLootImage = null!;
+    [Authored] private Text m_NoLootText = null!;
     [Authored] private SceneObject m_MetalContainer = null!;
     [Authored] private Text m_MetalText = null!;
     [Authored] private SceneObject m_OilContainer = null!;
@@ -64,10 +71,13 @@ public sealed partial class BattleRewards
             WorldUINotificationManager.Get()?.SpawnCurrencyExplosion(from, type, FLYING_ICONS, null, ScreenDepth.Top);
     }
 
+    private static ResourcePile PileIn(SceneObject container) => container.GetBelow<ResourcePile>(inactive: true)!;
+
     private static void WriteLoot(SceneObject container, Text text, int reward, int max, float progress)
     {
         int shown = progress < 1 ? (int)(reward * progress) : reward;
         text.Value = $"{Core.Util.FormatNumber(shown)}/{Core.Util.FormatNumber(max)}";
+        text.Size = MathF.Min(AMOUNT_SIZE, AMOUNT_SIZE * AMOUNT_ROOM / (Core.Util.FormatNumber(reward).Length + 1 + Core.Util.FormatNumber(max).Length));
         container.GetBelow<ProgressBar>(inactive: true)?.Value = max > 0 ? (float)shown / max : 0;
     }
 
@@ -96,8 +106,11 @@ public sealed partial class BattleRewards
         (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer, m_MetalFullObject);
         (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer, m_OilFullObject);
         (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelFullObject);
-        m_NoLootObject.Active = HadCharge && m_MetalMax + m_OilMax + m_IntelMax == 0;
         CountLoot(0);
+        bool isBare = m_MetalMax + m_OilMax + m_IntelMax == 0, isEmpty = m_MetalReward + m_OilReward + m_IntelReward == 0;
+        m_NoLootObject.Active = HadCharge && (isBare || (!IsVictory && isEmpty && GetReward(RewardKeys.TROPHIES) == 0));
+        m_NoLootImage.Sprite = SpriteLoader.GetBoot();
+        m_NoLootText.Value = LocUtil.Localize(isBare ? "Text_Battle_NoLoot" : "Text_Battle_OnlyBoot");
     }
 
     private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container, SceneObject fullStore)
@@ -106,6 +119,7 @@ public sealed partial class BattleRewards
         container.Active = HadCharge && max > 0;
         fullStore.Active = IsVictory && reward == 0 && BraskUtil.OverMaxStorageCapacity(type);
         HoldBack(type, reward);
+        PileIn(container).Show(type, max > 0 ? (float)reward / max : 0);
         return (reward, max);
     }
 
@@ -127,9 +141,10 @@ public sealed partial class BattleRewards
             m_CounterSoundResult = AudioManager.Instance?.PlaySound(SoundNames.UI_COUNTER_LOOP);
         m_BattleCargoBarContainer.Active = false;
         PopIn(m_BattleCargoPanel);
-        Deliver(CurrencyType.Metal, m_MetalReward, (RectTransform)m_MetalContainer.Transform);
-        Deliver(CurrencyType.Oil, m_OilReward, (RectTransform)m_OilContainer.Transform);
-        Deliver(CurrencyType.Gold, m_IntelReward, (RectTransform)m_IntelContainer.Transform);
+        LayoutPass.Run(); // Gains light up where the heaps stand.
+        Deliver(CurrencyType.Metal, m_MetalReward, (RectTransform)PileIn(m_MetalContainer).Transform);
+        Deliver(CurrencyType.Oil, m_OilReward, (RectTransform)PileIn(m_OilContainer).Transform);
+        Deliver(CurrencyType.Gold, m_IntelReward, (RectTransform)PileIn(m_IntelContainer).Transform);
     }
 
     private void CountLoot(float progress)

@@ -62,7 +62,9 @@ public sealed partial class BattleRewards
         foreach (Transform old in layout.Children.ToArray())
             World.Destroy(old.Object);
         m_InjuredUnitPanel.Object.Active = m_UnInjuredUnitPanel.Object.Active = false;
-        foreach (RosterUnit unit in GetFighters())
+        RosterUnit[] fighters = [.. GetFighters()];
+        m_UnitsLayout.Columns = fighters.Length == 4 ? 2 : 3;
+        foreach (RosterUnit unit in fighters)
         {
             SimpleUnitPanel portrait = World.Copy(unit.IsInjured() ? m_InjuredUnitPanel : m_UnInjuredUnitPanel, layout);
             portrait.Object.Active = true;

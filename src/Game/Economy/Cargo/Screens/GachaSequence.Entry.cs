@@ -14,6 +14,10 @@ public sealed partial class GachaSequence
     [Authored] public Image? GradeBox { get; private set; }
     [Authored] public Text? GradeText { get; private set; }
     [Authored] public ParticleSystem? NewCardEffect { get; private set; }
+
+    /// <summary>A few sparks for every entry, and more for each higher rarity.</summary>
+    [Authored] public ParticleSystem? FlipEffect { get; private set; }
+    [Authored] public ParticleSystem? RareCardEffect { get; private set; }
     [Authored] public ParticleSystem? EpicCardEffect { get; private set; }
     [Authored] public ParticleSystem? LegendaryCardEffect { get; private set; }
 
@@ -30,7 +34,10 @@ public sealed partial class GachaSequence
         ShowAllButton!.Active = m_ContentsCount > 0;
         LocUtil.AssignText(AmountText, "+" + Core.Util.FormatNumber(entry.Amount));
         LocUtil.AssignText(NameText, GetLocalName(entry));
-        Face!.Show(GetSprite(entry), card);
+        if (entry.ContentsType == ContentsType.Currency)
+            Face!.Show((CurrencyType)entry.Index, entry.Amount);
+        else
+            Face!.Show(GetSprite(entry), card);
 
         NewCardText!.Object.Active = false;
         NewCardEffect!.Object.Active = false;
@@ -41,6 +48,8 @@ public sealed partial class GachaSequence
 
         ShowEffects(rarity, "Turn");
         EffectsAnimation!.Set(SHINE_TRACK, rarity.ToString());
+        Restart(FlipEffect!, true);
+        Restart(RareCardEffect!, rarity == Rarity.Rare);
         Restart(EpicCardEffect!, rarity == Rarity.Epic);
         Restart(LegendaryCardEffect!, rarity == Rarity.Legendary);
         PlayRevealSound(rarity);

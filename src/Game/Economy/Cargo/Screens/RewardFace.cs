@@ -7,16 +7,31 @@ public sealed class RewardFace : Behaviour
     [Authored] public Image? Portrait { get; private set; }
     [Authored] public Image? Icon { get; private set; }
 
+    /// <summary>Warms the grey frame of whatever is common.</summary>
+    [Authored] public SceneObject? Ground { get; private set; }
+
+    /// <summary>Shows a currency.</summary>
+    [Authored] public ResourcePile? Pile { get; private set; }
+
     /// <summary>One for each rarity; a card shows as many as its rarity counts.</summary>
     [Authored] public Image[] Marks { get; private set; } = [];
 
     /// <summary>Optional.</summary>
     [Authored] public Text? Cost { get; private set; }
 
+    /// <summary>A longer number makes a larger heap.</summary>
+    public void Show(CurrencyType currency, int amount)
+    {
+        Show(null);
+        Pile!.Show(currency, (amount.ToString().Length + 1f) / Pile.Pieces.Length);
+    }
+
     public void Show(Sprite? sprite, SquadData? card = null)
     {
         Rarity rarity = card?.m_Rarity ?? Rarity.Common;
         Frame!.Sprite = Sprites.Find($"Card_{rarity}");
+        Ground!.Active = rarity == Rarity.Common;
+        Pile!.Object.Active = false;
         Portrait!.Sprite = Icon!.Sprite = sprite;
         Portrait.Object.Active = sprite != null && card != null;
         Icon.Object.Active = sprite != null && card == null;

@@ -29,8 +29,11 @@ public sealed class RewardListItem : Behaviour
     /// <summary>Keeps the amount legible on a small card.</summary>
     public void FitAmount(float scale) => MultiplierText!.Size = Math.Clamp(SMALLEST_AMOUNT / scale, AMOUNT_SIZE, LARGEST_AMOUNT);
 
-    public void InitWithCurrency(CurrencyType type, int amount) =>
-        Show(SpriteLoader.GetCurrencyImage(type), LocUtil.LocalizeEnum(type, CurrencyType.Gold, "Intel"), amount);
+    public void InitWithCurrency(CurrencyType type, int amount)
+    {
+        Face!.Show(type, amount);
+        Write(LocUtil.LocalizeEnum(type, CurrencyType.Gold, "Intel"), amount);
+    }
 
     public void InitWithItem(ItemData item, int count) => Show(SpriteLoader.GetNamedImage(item.GetImageKey()), item.GetLocalTextName(), count);
 
@@ -53,6 +56,11 @@ public sealed class RewardListItem : Behaviour
     private void Show(Sprite? sprite, string name, int amount, SquadData? card = null)
     {
         Face!.Show(sprite, card);
+        Write(name, amount);
+    }
+
+    private void Write(string name, int amount)
+    {
         LocUtil.AssignText(NameText, name);
         LocUtil.AssignText(MultiplierText, "+" + Core.Util.FormatNumber(amount));
     }

@@ -53,6 +53,8 @@ public sealed class LoginRewardItem : LoginRewardView
         Bloop!.BloopEvent();
         LoginRewardManager.Instance.ClaimReward(m_Info, m_ServerItem);
         CollectButton!.Interactable = false;
+        CompleteOverlay!.Active = true;
+        CompleteOverlay.GetBelow<UIScaleAnimationHandler>()?.PlayAnimation();
         ResourceCanvas.Get()?.SetInteractable(false);
 
         WorldUINotificationManager flights = WorldUINotificationManager.Get()!;
