@@ -3,6 +3,9 @@ namespace Ironvale.Game.UI;
 /// <summary>Base of the cards that cast a spell: forwards aiming to the spell's gesture and shows its cooldown.</summary>
 public abstract class BaseSpellPanel : APBasePanel
 {
+    /// <summary>Of the icon behind the seconds of the cooldown; lines of a white icon would cross them out.</summary>
+    private const float DIMMED_ALPHA = .35f;
+
     private BaseSpell? m_Spell;
     private bool m_StateChange;
     private bool m_DelayStateChange;
@@ -150,5 +153,6 @@ public abstract class BaseSpellPanel : APBasePanel
             return;
         m_ShownSeconds = seconds;
         m_CoolDownText.Value = seconds > 0 ? $"{seconds}" : "";
+        MainIcon.Color = MainIcon.Color.WithAlpha(seconds > 0 ? DIMMED_ALPHA : 1);
     }
 }
