@@ -15,7 +15,16 @@ public sealed class FigureLook : Behaviour
     /// <summary>The drawn size at which the steps of people are as long as their way.</summary>
     private const float SIZE_OF_STEPS = 1.8f;
 
+    /// <summary>
+    /// As the alpha of an opaque model has no other use, it marks the figure's pixels. Engine/Edges draws a contour around them, and between
+    /// figures whose marks differ.
+    /// </summary>
+    private const int MARKS = 8;
+
+    private const float MARK_STEP = 16 / 255f;
+
     private static readonly int s_Color = Shader.Property("_Color");
+    private static int s_Marked;
 
     private readonly FigureStrike m_Strike = new();
     private List<SkinnedRenderer> m_Models = [];
@@ -63,8 +72,9 @@ public sealed class FigureLook : Behaviour
         m_Spacing = new FigureSpacing(unit);
         m_Stance = new FigureStance(unit);
         Begin();
+        float mark = s_Marked++ % MARKS * MARK_STEP;
         foreach (SkinnedRenderer model in m_Models)
-            model.Material?.SetColor(s_Color, new Color(m_Brightness, m_Brightness, m_Brightness));
+            model.Material?.SetColor(s_Color, new Color(m_Brightness, m_Brightness, m_Brightness, mark));
     }
 
     /// <inheritdoc cref="FigureStrike.Begin"/>

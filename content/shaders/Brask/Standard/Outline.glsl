@@ -40,10 +40,8 @@ void main() {
 out vec4 color;
 
 void main() {
-#ifndef CULLED
     if (gl_FrontFacing && height > _OutlineFoot)
         discard;
-#endif
     color = _OutlineColor;
 }
 #endif

@@ -1,3 +1,4 @@
 // Anti-aliasing for an image that is composited over others.
 #pragma blend over
+#define OVER
 #include "Engine/Edges.glsl"
