@@ -19,6 +19,7 @@ public sealed partial class WorldMapManager
                 [.. areas.OfType<WorldArea>().Select(static area => area.GetPosition() + Vector3.UnitZ * MARKER_DEPTH)],
                 2 * HEX_HALF_WIDTH,
                 hud.FreeArea.ScreenRect);
+            TopDownCameraManager.GlideIn();
         }
     }
 

@@ -204,7 +204,7 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
-    public void An_overhead_bar_appears_with_the_first_damage_and_goes_soon_after_death()
+    public void An_overhead_bar_appears_with_damage_and_goes_soon_after_it_or_death()
     {
         StartBattle();
         Unit building = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetData().CanAttack());
@@ -218,6 +218,13 @@ public sealed class BattleHudTests : WholeGameTest
         building.GetUI()!.SetVisible(true);
         Image fill = bar.Transform.Find("Health")!.Get<Image>()!;
         Assert.Equal(.75f, fill.Amount, tolerance: .001f);
+        Step(100);
+        Assert.False(bar.IsRunning);
+
+        Hurt(building, building.GetHealth().GetCurrentHealth() - 1);
+        Step(2);
+        Assert.True(bar.IsRunning);
+        Assert.InRange(fill.Amount * fill.Rect.Size.X, 4.9f, 6);
 
         Kill(building);
         Step(10);
@@ -363,12 +370,15 @@ public sealed class BattleHudTests : WholeGameTest
         Assert.Equal(BattleEnding.Retreat, VictoryConditions.Get()!.Ending);
     }
 
-    /// <summary>On a large base, whose widest view can't show everything. "bench/Battle -- views" checks all battles.</summary>
-    [Fact]
-    public void A_battle_opens_with_landing_ground_between_the_panels()
+    /// <summary>The widest view can't show all of a large base. "bench/Battle -- views" checks all battles.</summary>
+    [Theory]
+    [InlineData("Camp_S03", 1)]
+    [InlineData("Camp_B18", .7f)]
+    public void A_battle_opens_with_the_base_and_landing_ground_between_the_panels(string camp, float share)
     {
-        StartBattle("Camp_B18");
+        StartBattle(camp);
         Step(200);
+        Assert.InRange(OpeningView.GetShareOfBuildings(), share, 1);
         Assert.InRange(OpeningView.CountLandingGround(), OpeningView.ENOUGH_GROUND, int.MaxValue);
     }
 

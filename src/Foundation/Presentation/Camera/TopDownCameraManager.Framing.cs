@@ -7,39 +7,66 @@ public sealed partial class TopDownCameraManager
     private Rect? m_FreeView;
 
     /// <summary>
+    /// Ground that can be brought to the centre of the free view, even where the zone ends; relative to the world's origin, as
+    /// <see cref="ToView"/> measures. Null if only the zone counts.
+    /// </summary>
+    private (Vector2 Least, Vector2 Most)? m_Centred;
+
+    private Rect FreeView => m_FreeView ?? new Rect(0, 0, Display.Width, Display.Height);
+
+    /// <summary>
     /// Names the part of the window, in pixels, that a screen's panels leave free; null for all of it. Pans lead to its centre, and the
     /// view may pass the lower and upper bounds of the zone by what is covered.
     /// </summary>
     public static void SetFreeView(Rect? screen) => Get()?.m_FreeView = screen;
 
+    /// <summary>Whether a place is on the screen and no panel covers it.</summary>
+    public static bool IsInFreeView(Vector3 place)
+    {
+        if (Get() is not { } rig || GetCamera() is not { } camera)
+            return true;
+        Vector3 seen = camera.ToScreen(place);
+        return rig.FreeView.Contains(new Vector2(seen.X, seen.Y));
+    }
+
     /// <summary>
     /// Opens the zone anew, with its first view moved and zoomed out only as far as needed to bring all points into a part of the
-    /// screen. Where even the widest view is too small for that, the first point counts most, then the essential ones, and then the near ones.
+    /// screen. Where even the widest view is too small for that, the first point counts most, then the essential ones, and then those
+    /// around the middle or, without one, the near ones.
     /// </summary>
     /// <param name="points">Places on the ground.</param>
     /// <param name="margin">Metres of ground to show around them.</param>
     /// <param name="screen">In pixels.</param>
     /// <param name="essential">How many of the points, from the first on, matter more than the others.</param>
-    /// <param name="middle">What the first view has at the centre of that part, in place of the zone's own view.</param>
+    /// <param name="middle">
+    /// What the first view has at the centre of that part, in place of the zone's own view. From then on, all points can be brought there.
+    /// </param>
     public static void Frame(IReadOnlyCollection<Vector3> points, float margin, Rect screen, int essential = 1, Vector3? middle = null)
     {
         if (Get() is not { m_CameraPositionData: { } zone } rig || points.Count == 0)
             return;
         rig.StopAnimation();
+        Vector2[] places = [.. points.Select(rig.ToView)];
+        rig.m_Centred = middle.HasValue ? (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max)) : null;
         rig.GoToStart(zone);
         if (middle is { } place)
             rig.Transform.Position = rig.ClampPositionToBounds(place - rig.OffsetOf(screen.Center));
-        Vector2[] places = [.. points.Select(rig.ToView)];
         rig.Frame(places, margin, screen, zone);
         rig.Frame(places[..essential], margin, screen, zone);
         rig.Frame(places[..1], margin, screen, zone);
-        rig.ZoomInFromFar(zone);
     }
 
     private void Frame(Vector2[] places, float margin, Rect screen, TopDownCameraData zone)
     {
         var border = new Vector2(margin);
         Frame(places.Aggregate(Vector2.Min) - border, places.Aggregate(Vector2.Max) + border, screen, zone);
+    }
+
+    /// <summary>Lets the view begin far away and glide to where it is now.</summary>
+    public static void GlideIn()
+    {
+        if (Get() is { m_CameraPositionData: { } zone } rig)
+            rig.ZoomInFromFar(zone);
     }
 
     /// <summary>Never zooms in.</summary>
@@ -53,7 +80,9 @@ public sealed partial class TopDownCameraManager
 
         Vector2 showsMost = most - high * Distance, showsLeast = least - low * Distance, start = ToView(Transform.Position);
         float x = Math.Clamp(start.X, MathF.Min(showsMost.X, showsLeast.X), MathF.Max(showsMost.X, showsLeast.X));
-        float y = MathF.Min(MathF.Max(start.Y, showsMost.Y), showsLeast.Y);
+        float y = m_Centred.HasValue
+            ? Math.Clamp(start.Y, MathF.Min(showsMost.Y, showsLeast.Y), MathF.Max(showsMost.Y, showsLeast.Y))
+            : MathF.Min(MathF.Max(start.Y, showsMost.Y), showsLeast.Y);
         Transform.Position = ClampPositionToBounds(Transform.Right * x + Transform.Forward * y);
     }
 

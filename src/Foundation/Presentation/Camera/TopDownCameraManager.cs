@@ -130,17 +130,27 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     public void StopGesture() => m_Gesture = GestureProcessor.Gesture.None;
 
     /// <summary>
-    /// Returns the nearest position that keeps the view inside the zone; the zone's centre if the view is wider than the zone.
+    /// Returns the nearest position that keeps the view inside the zone; the zone's centre if the view is wider than the zone. What a
+    /// screen has framed may be centred in any case.
     /// </summary>
     public Vector3 ClampPositionToBounds(Vector3 position)
     {
         Vector3 right = Transform.Right, forward = Transform.Forward, center = ScreenToGround(new Vector2(Display.Width, Display.Height) / 2);
-        Rect free = m_FreeView ?? new Rect(0, 0, Display.Width, Display.Height);
+        Rect free = FreeView;
         Vector3 far = ScreenToGround(new Vector2(Display.Width, free.Top)) - center, near = ScreenToGround(free.Position) - center;
         TopDownCameraData zone = m_CameraPositionData!;
         float side = MathF.Max(zone.MaxX - Vector3.Dot(far, right), 0);
-        float back = MathF.Min(zone.MinZ - Vector3.Dot(near, forward), 0), front = MathF.Max(zone.MaxZ - Vector3.Dot(far, forward), 0);
-        return right * Math.Clamp(Vector3.Dot(position, right), -side, side) + forward * Math.Clamp(Vector3.Dot(position, forward), back, front);
+        var least = new Vector2(-side, MathF.Min(zone.MinZ - Vector3.Dot(near, forward), 0));
+        var most = new Vector2(side, MathF.Max(zone.MaxZ - Vector3.Dot(far, forward), 0));
+        if (m_Centred is { } centred)
+        {
+            Vector2 offset = ToView(OffsetOf(free.Center));
+            least = Vector2.Min(least, centred.Least - offset);
+            most = Vector2.Max(most, centred.Most - offset);
+        }
+
+        Vector2 place = Vector2.Clamp(ToView(position), least, most);
+        return right * place.X + forward * place.Y;
     }
 
     protected override void WhenCreated()

@@ -8,9 +8,10 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
 {
     private const float MARKER_LIFT = .05f;
     private const float REMINDER_SECONDS = 1.8f;
+    private const int ROOMY_WIDTH = 6;
 
-    /// <summary>Metres. The first has room for a whole crew.</summary>
-    private static readonly int[] s_LandingWidths = [8, 5, 3];
+    /// <summary>Metres. The first has room for a whole crew, and those from <see cref="ROOMY_WIDTH"/> on for most of it.</summary>
+    private static readonly int[] s_LandingWidths = [8, 6, 3];
 
     private static readonly Vector2[] s_DropZoneOffsets = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
     private static DeployZoneManager? s_Singleton;
@@ -87,18 +88,24 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
 
     /// <summary>Returns the corners of an open square on land where squads may land; none if the battle has no such place.</summary>
     /// <param name="cost">The place with the lowest value is chosen.</param>
-    public Vector3[] FindLandingGround(Func<Vector3, float> cost)
+    /// <param name="lowCost">A roomy square up to this cost is better than a wider one above it.</param>
+    public Vector3[] FindLandingGround(Func<Vector3, float> cost, float lowCost)
     {
+        Vector3[] widest = [];
         foreach (int width in s_LandingWidths)
         {
             var diagonal = new Vector3(width, 0, width);
             IEnumerable<Vector3> corners = m_PlayableTiles.AllTiles().Select(static tile => tile.GetPosition(0))
                 .Where(corner => CheckRect(corner, width, MovementElement.Land, freeDeploy: false));
-            if (corners.Cast<Vector3?>().MinBy(corner => cost(corner!.Value + diagonal / 2)) is { } best)
+            if (corners.Cast<Vector3?>().MinBy(corner => cost(corner!.Value + diagonal / 2)) is not { } best)
+                continue;
+            if (width >= ROOMY_WIDTH && cost(best + diagonal / 2) <= lowCost)
                 return [best, best + diagonal];
+            if (widest.Length == 0)
+                widest = [best, best + diagonal];
         }
 
-        return [];
+        return widest;
     }
 
     /// <summary>Whether every tile of the square that starts at the position is deployable.</summary>

@@ -6,36 +6,52 @@ internal static class BattleView
     /// <summary>Metres from the centres of the outer buildings to the panels, for their walls.</summary>
     private const float MARGIN = 3;
 
+    /// <summary>Fraction of the free part, around its centre, in which a landing place is easy to see.</summary>
+    private const float CLEAR_SHARE = .75f;
+
     /// <param name="free">The part of the screen without panels, in pixels.</param>
     public static void ShowBase(Rect free)
     {
-        Vector3[] buildings = GetBuildings();
-        TopDownCameraManager.Frame(buildings, MARGIN, free, middle: GetMiddle(buildings));
+        Frame(free, []);
+        TopDownCameraManager.GlideIn();
     }
 
-    /// <summary>Also shows a place to land: the one for which the view has to move least.</summary>
+    /// <summary>Also shows a place to land. Where the base alone leaves none in sight, it is the one for which the view has to move least.</summary>
     /// <inheritdoc cref="ShowBase"/>
     public static void ShowBaseAndLanding(Rect free)
     {
-        ShowBase(free);
-        Vector3[] buildings = GetBuildings(), landing = DeployZoneManager.Get()!.FindLandingGround(GetDistance);
-        if (buildings is [var headquarters, .. var others])
-            TopDownCameraManager.Frame([headquarters, .. landing, .. others], MARGIN, free, essential: 1 + landing.Length, GetMiddle(buildings));
+        Frame(free, []);
+        Vector3[] landing = DeployZoneManager.Get()!.FindLandingGround(GetDistance, CLEAR_SHARE);
+        if (landing.Length > 0 && GetDistance((landing[0] + landing[^1]) / 2) > CLEAR_SHARE)
+            Frame(free, landing);
+        TopDownCameraManager.GlideIn();
 
         float GetDistance(Vector3 place)
         {
             Vector3 seen = BraskUtil.GetMainCamera()!.ToScreen(place);
             Vector2 way = Vector2.Abs(new Vector2(seen.X, seen.Y) - free.Center) / free.Size;
-            return MathF.Max(way.X, way.Y);
+            return 2 * MathF.Max(way.X, way.Y);
         }
     }
 
-    private static Vector3? GetMiddle(Vector3[] buildings) =>
-        buildings.Length > 0 ? buildings.Aggregate(Vector3.Add) with { Y = 0 } / buildings.Length : null;
+    private static void Frame(Rect free, Vector3[] landing)
+    {
+        BuildingUnit[] buildings =
+        [
+            .. UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Where(static building => !BraskUtil.IsWall(building))
+                .OrderByDescending(static building => building.GetBuildingData()?.IsHQ()),
+        ];
+        if (buildings is not [var headquarters, .. var others])
+            return;
+        Vector3 middle = buildings.Aggregate(Vector3.Zero, static (sum, building) => sum + building.GetPosition()) with { Y = 0 } / buildings.Length;
+        Vector3[] essential = [.. GetOutline(headquarters), .. landing];
+        TopDownCameraManager.Frame([.. essential, .. others.SelectMany(GetOutline)], MARGIN, free, essential.Length, middle);
+    }
 
-    private static Vector3[] GetBuildings() =>
-    [
-        .. UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Where(static building => !BraskUtil.IsWall(building))
-            .OrderByDescending(static building => building.GetBuildingData()?.IsHQ()).Select(static building => building.GetPosition()),
-    ];
+    /// <returns>The ground that the building stands on, and the ground that its roof hides.</returns>
+    private static Vector3[] GetOutline(BuildingUnit building)
+    {
+        Vector3 place = building.GetPosition(), view = BraskUtil.GetMainCamera()!.Transform.Forward;
+        return [place, place + (Vector3.UnitY - view / view.Y) * building.GetExtents().Y];
+    }
 }

@@ -5,6 +5,9 @@ internal sealed class LootFlights
 {
     private const int ICONS = 10, HEAP = 6;
 
+    /// <summary>In canvas units. An icon swells by a fifth on its way, and must not hide the fight.</summary>
+    private const float ICON_SIZE = 20;
+
     /// <summary>How many icons have left each store.</summary>
     private readonly Dictionary<ObjectiveBehaviour, int> m_Taken = [];
 
@@ -23,7 +26,8 @@ internal sealed class LootFlights
         // The shared generator decides battles, which must not depend on what is only shown.
         ulong state = Rng.Shared.State;
         notifications.SpawnIconExplosion3D(
-            unit.GetRootTransform(), (RectTransform)counter.Transform, SpriteLoader.GetCurrencyImage(currency), icons, () => counter.PlayAnimation(), null);
+            unit.GetRootTransform(), (RectTransform)counter.Transform, SpriteLoader.GetCurrencyImage(currency), icons,
+            () => counter.PlayAnimation(), null, ICON_SIZE);
         Rng.Shared.State = state;
     }
 }

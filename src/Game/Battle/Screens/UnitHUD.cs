@@ -20,6 +20,7 @@ public sealed partial class UnitHUD : Screen
     [Authored] private Template m_HeroPanelPrefab = null!;
     [Authored] private Template m_SpellPanelPrefab = null!;
     [Authored] private Template m_FlarePanelPrefab = null!;
+    [Authored] private Template m_HeadquartersMarkPrefab = null!;
     [Authored] private RectTransform[] m_UnitSlotRectTransforms = [];
     [Authored] private DeployLabel m_SpawnNameText = null!;
     [Authored] private SpellHUD m_SpellHud = null!;
@@ -64,6 +65,8 @@ public sealed partial class UnitHUD : Screen
             return;
         KeepViewClear();
         BattleView.ShowBaseAndLanding(FreeView);
+        if (BuildingUnit.GetAllOnScreen().FirstOrDefault(static building => building.GetBuildingData()?.IsHQ() == true) is { } headquarters)
+            World.Copy(m_HeadquartersMarkPrefab).Get<HeadquartersMark>()!.Mark(headquarters);
     }
 
     /// <summary>

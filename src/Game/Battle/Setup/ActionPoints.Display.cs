@@ -11,6 +11,8 @@ public sealed partial class ActionPoints
     [Authored] private Sprite? m_ActionPointSprite;
     [Authored] private Text? m_ActionPointCounter;
     [Authored] private Text? m_ActionPointMax;
+
+    /// <summary>Shown for a moment beside the counter.</summary>
     [Authored] private Text? m_NewActionPointCounter;
 
     /// <summary>Shows the budget and the pending points.</summary>
@@ -24,7 +26,12 @@ public sealed partial class ActionPoints
     [Authored] private UIBipAnimation? m_IconBip;
     [Authored] private ParticleSystem? m_CollectParticle;
 
+    /// <summary>Seconds for which the counter shows what has arrived.</summary>
+    private const float GAIN_SECONDS = 1;
+
     private int m_ShownPoints = -1;
+    private int m_Gain;
+    private float m_GainTimer;
 
     /// <summary>Prepares the icon to pulse once for each arriving point.</summary>
     public void StartValueAnimation(int count)
@@ -51,8 +58,23 @@ public sealed partial class ActionPoints
         if (WorldUINotificationManager.Get() is not { } notifications || m_ActionPointCounter == null)
             return;
         m_FlyingPoints += points;
-        notifications.SpawnFloatingText(points, null, location);
         notifications.SpawnIconExplosion3D(location, m_ActionPointCounter.Rect, m_ActionPointSprite, points, AddAP, PlayCollectParticle);
+    }
+
+    private void ShowGain()
+    {
+        m_Gain = m_GainTimer > 0 ? m_Gain + 1 : 1;
+        m_GainTimer = GAIN_SECONDS;
+        m_NewActionPointCounter?.Value = $"+{m_Gain}";
+        m_NewActionPointCounter?.Object.Active = true;
+    }
+
+    private void UpdateGain()
+    {
+        if (m_GainTimer <= 0)
+            return;
+        m_GainTimer -= Time.RealStep;
+        m_NewActionPointCounter?.Object.Active = m_GainTimer > 0;
     }
 
     /// <summary>Placed by their anchors, so that they follow the bar when the window is resized.</summary>
@@ -81,6 +103,7 @@ public sealed partial class ActionPoints
 
     private void UpdateDisplay()
     {
+        UpdateGain();
         int points = GetActionPoints();
         if (points != m_ShownPoints)
             m_ActionPointCounter?.Value = $"{points}";

@@ -74,6 +74,7 @@ public sealed partial class ActionPoints : Behaviour
     {
         m_FlyingPoints--;
         m_NewPoints++;
+        ShowGain();
         m_IconBip?.BipEvent();
     }
 

@@ -49,6 +49,8 @@ public sealed class AOEPulsePassiveSpell : BaseSpell, ISpellTargeting
     /// <summary>It can be placed ahead of those who will walk into it.</summary>
     public override bool IsWastedAt(Vector3 position) => false;
 
+    public override float GetRemainingShare() => m_Clock.RemainingShare;
+
     protected override bool IsSpellDone() => m_Clock.IsDone;
 
     protected override void OnInit()

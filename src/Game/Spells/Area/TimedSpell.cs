@@ -10,6 +10,8 @@ public abstract class TimedSpell : BaseSpell
 
     protected abstract float Duration { get; }
 
+    public override float GetRemainingShare() => Maths.Clamp01(m_Timer / Duration);
+
     protected override bool IsSpellDone() => m_Timer < 0;
 
     protected override bool OnBegin()

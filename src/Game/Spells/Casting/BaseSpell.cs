@@ -84,6 +84,9 @@ public partial class BaseSpell : Behaviour
 
     public void FullChargeCheat() => m_Charges = CHEAT_CHARGES;
 
+    /// <summary>How much of its active phase is left, for display; 1 until the end for a spell whose duration is not known ahead.</summary>
+    public virtual float GetRemainingShare() => 1;
+
     /// <summary>Casts the spell at the object's position.</summary>
     /// <returns>False when the spell refused; nothing is spent then.</returns>
     public bool BeginSpell()

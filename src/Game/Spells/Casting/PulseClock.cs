@@ -27,6 +27,8 @@ public sealed class PulseClock
 
     public bool IsDone => m_Time > m_Duration;
 
+    public float RemainingShare => IsInstant ? 1 : Maths.Clamp01(1 - m_Time / m_Duration);
+
     public void Restart()
     {
         m_Time = 0;

@@ -80,6 +80,8 @@ public class AOEPulseLeaderSpell : LeaderSpell
         return query.Query();
     }
 
+    public override float GetRemainingShare() => m_Clock.RemainingShare;
+
     protected override bool IsSpellDone() => !IsLeaderAlive || (SpellStarted && m_Clock.IsDone);
 
     protected override void OnInit()

@@ -30,8 +30,9 @@ public sealed partial class WorldUINotificationManager
 
     /// <summary>Uses the same layer as the previous burst.</summary>
     public void SpawnIconExplosion3D(
-        Transform animateFrom3D, RectTransform animateTo, Sprite? iconSprite, int iconCount, Action? onSingleCompleteAction, Action? onFullCompleteAction) =>
-        SpawnIcons(null, animateFrom3D, animateTo, iconSprite, iconCount, onSingleCompleteAction, onFullCompleteAction);
+        Transform animateFrom3D, RectTransform animateTo, Sprite? iconSprite, int iconCount,
+        Action? onSingleCompleteAction, Action? onFullCompleteAction, float? size = null) =>
+        SpawnIcons(null, animateFrom3D, animateTo, iconSprite, iconCount, onSingleCompleteAction, onFullCompleteAction, size);
 
     /// <summary>Scales a reward's image in at its final position.</summary>
     public void SpawnItemScale(RectTransform? animateFrom, Image? image, Action? onCompleteAction)
@@ -91,7 +92,9 @@ public sealed partial class WorldUINotificationManager
         Start(burst);
     }
 
-    private void SpawnIcons(RectTransform? from, Transform? from3D, RectTransform to, Sprite? sprite, int count, Action? onSingle, Action? onFull)
+    /// <param name="size">In canvas units; null for the template's own.</param>
+    private void SpawnIcons(
+        RectTransform? from, Transform? from3D, RectTransform to, Sprite? sprite, int count, Action? onSingle, Action? onFull, float? size = null)
     {
         if (count <= 0)
         {
@@ -105,6 +108,8 @@ public sealed partial class WorldUINotificationManager
         for (int i = 0; i < count; i++)
         {
             UITranslateToAnimationHandler icon = MakeIcon(source, start, to, sprite, delay);
+            if (size is { } width)
+                ((RectTransform)icon.Transform).SizeDelta = new Vector2(width);
             AtEnd(icon, onSingle);
             if (i == count - 1)
             {

@@ -81,7 +81,8 @@ void main() {
 #ifndef OVER
     vec4 line = contour(uv * size, vec4(a.a, b.a, c.a, d.a));
     if (line.a > 0.) {
-        color = darkenCorners(vec4(mix(whole.rgb, line.rgb, line.a), 1));
+        float glare = smoothstep(.8, .97, min(whole.r, min(whole.g, whole.b)));
+        color = darkenCorners(vec4(mix(whole.rgb, line.rgb, line.a * (1. - glare)), 1));
         return;
     }
 #endif

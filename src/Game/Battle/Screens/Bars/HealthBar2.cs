@@ -16,11 +16,16 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Canvas units per second.</summary>
     private const float LIFT_SPEED = 90;
 
+    /// <summary>Canvas units that stay filled while the unit lives.</summary>
+    private const float LEAST_FILL = 5;
+
     private float m_Lift;
+    private bool m_IsSmall;
     private bool m_HasArmor;
     private float m_ArmorScalerValue;
 
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
+    [Authored] private Group m_Group = null!;
     [Authored] private Image m_HealthBar = null!;
     [Authored] private Image? m_ArmorBar;
     [Authored] private Image? m_ArmorMask;
@@ -36,9 +41,21 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>After its anchor has placed it.</summary>
     public override int Order => 310;
 
-    public void Setup(Unit unit, int level)
+    public float Alpha
+    {
+        get => m_Group.Alpha;
+        set => m_Group.Alpha = value;
+    }
+
+    private RectTransform Rect => (RectTransform)Transform;
+
+    /// <param name="unit">Carries the bar.</param>
+    /// <param name="level">Null to show none.</param>
+    public void Setup(Unit unit, int? level)
     {
         SetPercents(1, 0);
+        if (level == null)
+            HideLevel();
         m_LevelText.Value = $"{level}";
         m_ArmorScalerValue = DBManager.Tables.Globals.GetFloat(ARMOR_SCALER);
         UpdateHealthColor(unit.GetAllegiance().GetCurrentTeam() == Team.Defender);
@@ -52,13 +69,15 @@ public sealed class HealthBar2 : Behaviour
 
     public void Shrink()
     {
-        m_LevelBg.Object.Active = false;
-        ((RectTransform)Transform).SizeDelta = m_SquadMemberSize;
+        m_IsSmall = true;
+        HideLevel();
+        Rect.SizeDelta = m_SquadMemberSize;
     }
 
     public void SetPercents(float health, float armor)
     {
-        m_HealthBar.Amount = health + (armor * (1 - m_ArmorScalerValue));
+        float least = health > 0 ? LEAST_FILL / m_HealthBar.Rect.Size.X : 0;
+        m_HealthBar.Amount = MathF.Max(health + (armor * (1 - m_ArmorScalerValue)), least);
         if (m_ArmorBar == null)
             return;
         bool hasArmor = !Core.Util.Approximately(armor, 0);
@@ -80,19 +99,24 @@ public sealed class HealthBar2 : Behaviour
 
     protected override void AfterFrame()
     {
-        if (m_LevelBg.Object.Active)
+        if (!m_IsSmall)
             KeepApart();
         KeepClear();
     }
 
+    private void HideLevel()
+    {
+        m_LevelBg.Object.Active = false;
+        Rect.Pivot = Rect.Pivot with { X = .5f };
+    }
+
     private void KeepApart()
     {
-        var rect = (RectTransform)Transform;
-        float scale = rect.Canvas?.ScaleFactor ?? 1;
-        Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(rect.Size.X + PLATE_WIDTH, PLATE_HEIGHT) * scale;
-        float lift = BarStack.Place(new Rect(place.X - ((rect.Size.X * rect.Pivot.X) + PLATE_WIDTH) * scale, place.Y, size.X, size.Y)) / scale;
+        float scale = Rect.Canvas?.ScaleFactor ?? 1, plate = m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
+        Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, PLATE_HEIGHT) * scale;
+        float lift = BarStack.Place(new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y)) / scale;
         m_Lift = Maths.MoveTowards(m_Lift, lift, LIFT_SPEED * Time.RealStep);
-        rect.AnchoredPosition += new Vector2(0, m_Lift);
+        Rect.AnchoredPosition += new Vector2(0, m_Lift);
     }
 
     /// <summary>Moves out from under the panels at the top, as long as the unit itself can be seen.</summary>
@@ -101,10 +125,9 @@ public sealed class HealthBar2 : Behaviour
         BarCover.Update();
         if (m_Anchor.ScreenPosition.Y < BarCover.Bottom - HIGHEST)
             return;
-        var rect = (RectTransform)Transform;
-        Rect bar = rect.ScreenRect;
+        Rect bar = Rect.ScreenRect;
         float overlap = BarCover.GetOverlap(bar);
         if (overlap > 0 && m_Anchor.Parent.Exists() && Camera.Main?.ToScreen(m_Anchor.Parent.Position).Y < bar.Y - overlap)
-            rect.AnchoredPosition -= new Vector2(0, overlap * rect.Size.Y / bar.Height);
+            Rect.AnchoredPosition -= new Vector2(0, overlap * Rect.Size.Y / bar.Height);
     }
 }

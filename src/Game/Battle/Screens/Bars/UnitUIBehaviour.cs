@@ -8,6 +8,8 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
 {
+    private const float DEATH_SECONDS = .5f, FADE_SECONDS = .5f;
+
     public Template? m_HealthBarPrefab;
 
     /// <summary>Metres between the top of the unit and its bar.</summary>
@@ -22,8 +24,11 @@ public sealed class UnitUIBehaviour : Behaviour
     public Color m_HeroRing = Color.White;
     public Color m_EnemyRing = Color.White;
 
-    /// <summary>If above 0, the bar is small and shown only this long after a hit; the bars of a wall would otherwise hide it.</summary>
-    public float m_ShownSeconds;
+    /// <summary>How long the bar is shown after a change, so that the current fight stands out.</summary>
+    public float m_ShownSeconds = 2;
+
+    /// <summary>For walls, which larger bars would hide.</summary>
+    public bool m_HasSmallBar;
 
     private double m_LastChange;
     private SceneObject? m_UI;
@@ -31,7 +36,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private SkillBar? m_SkillBar;
     private GroundMark? m_Ring;
     private Unit? m_Unit;
-    private float m_DeathTimer = .5f;
+    private float m_DeathTimer = DEATH_SECONDS;
     private bool m_Visible = true;
     private float m_Health;
     private float m_Armor;
@@ -110,8 +115,16 @@ public sealed class UnitUIBehaviour : Behaviour
             BuildBar();
         if (health != m_Health || armor != m_Armor)
             UpdateHealth();
-        if (m_ShownSeconds > 0)
-            m_UI?.Active = m_Visible && Time.Now < m_LastChange + m_ShownSeconds;
+        if (m_HealthBar != null)
+            ShowWhileNew(m_HealthBar);
+    }
+
+    /// <summary>A charging skill also counts as news.</summary>
+    private void ShowWhileNew(HealthBar2 bar)
+    {
+        bool isCharging = m_SkillBar?.Object.Active == true;
+        bar.Alpha = isCharging ? 1 : 1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS;
+        m_UI!.Active = m_Visible && bar.Alpha > 0;
     }
 
     /// <summary>Armour alone doesn't count: the full bars of an armoured squad would cover it.</summary>
@@ -123,6 +136,7 @@ public sealed class UnitUIBehaviour : Behaviour
         if (!m_HealthBar.Exists())
             return;
         m_HealthBar.SetPercents(0, 0);
+        m_HealthBar.Alpha = 2 * m_DeathTimer / DEATH_SECONDS - 1;
         m_DeathTimer -= Time.Step;
         if (m_DeathTimer < 0)
             World.Destroy(m_UI);
@@ -134,6 +148,16 @@ public sealed class UnitUIBehaviour : Behaviour
         UpdateSide(unit.GetTeam() == Team.Defender);
     }
 
+    /// <returns>Null for the many defenders at the level that the opponent's banner already shows.</returns>
+    private static int? GetShownLevel(Unit unit)
+    {
+        UnitData row = unit.GetData();
+        if (unit.GetTeam() != Team.Defender)
+            return row.m_Level;
+        int level = OpponentData.Get().GetShownLevel(row);
+        return level == OpponentData.Get().GetHQLevel() ? null : level;
+    }
+
     private void BuildBar()
     {
         if (m_UI != null || m_Unit == null || m_HealthBarPrefab == null || WorldUIManager.Get() is not { } layer)
@@ -141,10 +165,8 @@ public sealed class UnitUIBehaviour : Behaviour
         m_UI = World.Copy(m_HealthBarPrefab);
         layer.Add(m_UI.Transform);
         m_HealthBar = m_UI.GetBelow<HealthBar2>(inactive: true);
-        UnitData row = m_Unit.GetData();
-        int level = m_Unit.GetTeam() == Team.Defender ? OpponentData.Get().GetShownLevel(row) : row.m_Level;
-        m_HealthBar?.Setup(m_Unit, level);
-        if (m_ShownSeconds > 0)
+        m_HealthBar?.Setup(m_Unit, GetShownLevel(m_Unit));
+        if (m_HasSmallBar)
             m_HealthBar?.Shrink();
         m_SkillBar = m_UI.GetBelow<SkillBar>(inactive: true);
         m_SkillBar?.Object.Active = false;

@@ -3,6 +3,9 @@ namespace Ironvale.Game.UI;
 /// <summary>Base of the cards that cast a spell: forwards aiming to the spell's gesture and shows its cooldown.</summary>
 public abstract class BaseSpellPanel : APBasePanel
 {
+    /// <summary>Of the icon behind the seconds of the cooldown; lines of a white icon would cross them out.</summary>
+    private const float DIMMED_ALPHA = .35f;
+
     private BaseSpell? m_Spell;
     private bool m_StateChange;
     private bool m_DelayStateChange;
@@ -37,7 +40,7 @@ public abstract class BaseSpellPanel : APBasePanel
     {
         base.WhenCreated();
         m_TargetSelecting.Active = false;
-        Face.SetOverlay(m_CoolDownImage, null);
+        CardFace.SetOverlay(m_CoolDownImage, null);
     }
 
     /// <summary>A card keeps its colours while its spell is running.</summary>
@@ -56,10 +59,12 @@ public abstract class BaseSpellPanel : APBasePanel
         spell.m_Gesture?.OnUpdate(GetWorldPosition(), spell, this);
         UpdateHoverAim();
         ActiveGlow.SetPulsing(spell.IsActive());
+        if (spell.IsActive())
+            ActiveGlow.Get<Image>()!.Amount = spell.GetRemainingShare();
         if (m_DelayStateChange && !ActiveGlow.IsPulsing())
             OnActiveStateChanged(m_StateChange);
         float? fill = spell.IsActive() ? null : GetOverlayFill(spell);
-        Face.SetOverlay(m_CoolDownImage, fill);
+        CardFace.SetOverlay(m_CoolDownImage, fill);
         ShowSeconds(fill > 0 ? spell.CooldownSecondsRemaining() : 0);
     }
 
@@ -148,5 +153,6 @@ public abstract class BaseSpellPanel : APBasePanel
             return;
         m_ShownSeconds = seconds;
         m_CoolDownText.Value = seconds > 0 ? $"{seconds}" : "";
+        MainIcon.Color = MainIcon.Color.WithAlpha(seconds > 0 ? DIMMED_ALPHA : 1);
     }
 }

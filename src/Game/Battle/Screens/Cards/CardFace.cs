@@ -24,9 +24,6 @@ public sealed class CardFace : Behaviour
     [Authored] private Image m_Frame = null!;
     [Authored] private Sprite? m_UnusableFrame;
 
-    /// <summary>The line along the lower edge of the overlay.</summary>
-    [Authored] private RectTransform m_OverlayEdge = null!;
-
     [Authored] private float m_RiseHeight = 16;
 
     public bool IsRaised { get; set; }
@@ -55,14 +52,11 @@ public sealed class CardFace : Behaviour
         m_Frame.Sprite = grey ? m_UnusableFrame : m_UsableFrame;
     }
 
-    /// <summary>Covers the card from above by a share of its height, or hides the overlay for null.</summary>
-    public void SetOverlay(Image overlay, float? fill)
+    /// <summary>Covers a share of the card's height, or hides the overlay for null.</summary>
+    public static void SetOverlay(Image overlay, float? fill)
     {
         overlay.Object.Active = fill.HasValue;
         overlay.Amount = fill ?? 0;
-        m_OverlayEdge.Object.Active = fill > 0;
-        if (fill > 0)
-            m_OverlayEdge.AnchoredPosition = new Vector2(0, -overlay.Amount * overlay.Rect.Size.Y);
     }
 
     public void Bump() => m_Bump = 1;

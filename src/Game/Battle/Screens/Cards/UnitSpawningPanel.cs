@@ -21,6 +21,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>Summed at deployment: counting only the units that still exist would make the bar jump up when one is removed.</summary>
     private float m_SquadMaxHealth;
 
+    private float m_SquadHealth;
+
     private float m_FullHeight;
 
     [Authored] private Image m_Portrait = null!;
@@ -31,6 +33,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     /// <summary>Tells a squad that was beaten from one that is only too dear: both are grey. It goes as soon as the squad can land again.</summary>
     [Authored] private Image m_FallenBadge = null!;
+    [Authored] private SquadAlarm m_Alarm = null!;
 
     [Authored] private Text m_APCostText = null!;
     [Authored] private Image m_APPanel = null!;
@@ -115,7 +118,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         if (!m_IsDead)
             UpdateSquad(m_UnitData);
         ResizeSlot(m_IsDead ? m_FullHeight : m_DeployedHeight);
-        Face.SetOverlay(m_CoolDownImage, m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
+        CardFace.SetOverlay(m_CoolDownImage, m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
         UpdateHoverPreview();
     }
 
@@ -154,7 +157,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private void FinishInitialize()
     {
         m_HealthBarPanel.Object.Active = m_FrameSummoning.Object.Active = m_DrivingStatus.Object.Active = m_FallenBadge.Object.Active = false;
-        Face.SetOverlay(m_CoolDownImage, null);
+        CardFace.SetOverlay(m_CoolDownImage, null);
         m_HealthBarUnits.Clear();
     }
 
@@ -171,6 +174,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_HealthBarUnits.Clear();
         m_HealthBarUnits.AddRange(squad);
         m_SquadMaxHealth = squad.Sum(static unit => unit.GetHealth().GetMaxHealth());
+        m_SquadHealth = 0;
         ShowDeployed(true);
         m_FallenBadge.Object.Active = false;
         Face.Bump();
@@ -178,8 +182,12 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     private void UpdateSquad(SoldierData data)
     {
+        float before = m_SquadHealth;
+        m_SquadHealth = GetSquadHealth();
+        if (m_SquadHealth < before && !m_HealthBarUnits.Exists(static unit => IsAlive(unit) && TopDownCameraManager.IsInFreeView(unit.GetPosition())))
+            m_Alarm.Raise();
         if (IsUnitAlive())
-            SetHealthPercent(GetSquadHealth() / (m_SquadMaxHealth > float.Epsilon ? m_SquadMaxHealth : 1));
+            SetHealthPercent(m_SquadHealth / (m_SquadMaxHealth > float.Epsilon ? m_SquadMaxHealth : 1));
         else
             OnSquadWipedOut(data);
         ShowRide(m_IsDead || !m_Unit.Exists() ? null : m_Unit.GetRide());

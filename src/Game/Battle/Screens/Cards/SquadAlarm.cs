@@ -1,0 +1,28 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Flashes a card twice when its squad is hit where the player can't see it.</summary>
+public sealed class SquadAlarm : Behaviour
+{
+    private const float PULSE_SECONDS = .45f, FLASH_SECONDS = 2 * PULSE_SECONDS;
+
+    /// <summary>A long fight must not flash all the time.</summary>
+    private const float PAUSE_SECONDS = 5;
+
+    private float m_Time = PAUSE_SECONDS;
+
+    [Authored] private Image m_Flash = null!;
+
+    public void Raise()
+    {
+        if (m_Time >= PAUSE_SECONDS)
+            m_Time = 0;
+    }
+
+    protected override void EachFrame()
+    {
+        m_Time += Time.RealStep;
+        m_Flash.Object.Active = m_Time < FLASH_SECONDS;
+        if (m_Time < FLASH_SECONDS)
+            m_Flash.Color = m_Flash.Color.WithAlpha(MathF.Abs(MathF.Sin(m_Time / PULSE_SECONDS * MathF.PI)));
+    }
+}
