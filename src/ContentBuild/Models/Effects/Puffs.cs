@@ -24,7 +24,7 @@ internal sealed class Puffs : IModelSource
         Drop("FX_Wax", 0xFF6A1E, 0xFFB060, 21, .5f),
         Drop("FX_Water", 0x7FBCCC, 0xDCF0F4, 23),
         new("FX_Scrap", m => m.Box(0, -.12f, 0, .9f, .24f, .46f, Hex(0xF0F0F0), 0, lean: .08f)),
-        new("FX_Roof", m => m.Lathe([(0, -.1f), (.7f, -.06f), (.7f, .02f), (.16f, .34f), (0, .36f)], 4, Hex(0x808080), Hex(0xC0C0C0), Hex(0xFFFFFF), Hex(0xD0D0D0))),
+        new("FX_Roof", Roof),
         new("FX_Flag", Flag),
         new("FX_Coin", m => m.Drum(0, -.06f, 0, .42f, .12f, Palette.Gold, 9, .03f, Palette.Brass, closed: true)),
         new("FX_TaxBag", TaxBag),
@@ -56,6 +56,9 @@ internal sealed class Puffs : IModelSource
         m.Blob(V(0, .64f, 0), V(.24f, .14f, .22f), Palette.DarkCrimson, Palette.Crimson, 33, .10f, 0);
         m.Drum(0, -.34f, 0, .26f, .08f, Palette.Gold, 10, .02f, closed: true);
     }
+
+    private static void Roof(MeshBuilder m) =>
+        m.Lathe([(0, -.1f), (.7f, -.06f), (.7f, .02f), (.16f, .34f), (0, .36f)], 4, Hex(0x808080), Hex(0xC0C0C0), Hex(0xFFFFFF), Hex(0xD0D0D0));
 
     private static void Flag(MeshBuilder m)
     {
