@@ -1,3 +1,5 @@
+using Ironvale.Game.Island;
+
 namespace Ironvale.Game;
 
 /// <summary>A building of the base under attack.</summary>
@@ -7,6 +9,9 @@ public sealed class BuildingUnitBattle : BuildingUnit
 
     /// <summary>Of the lights of the enemy's buildings. Bright cyan is the colour of the player's rings and bars.</summary>
     private static readonly Color s_EnemyGlow = new(.35f, .14f, .16f);
+
+    /// <summary>Factor of the strength of their halos.</summary>
+    private const float ENEMY_HALOS = .4f;
 
     private static readonly int s_GlowColor = Shader.Property("_GlowColor");
 
@@ -41,6 +46,8 @@ public sealed class BuildingUnitBattle : BuildingUnit
     {
         foreach (SkinnedRenderer part in Object.GetAllBelow<SkinnedRenderer>())
             part.Material?.SetColor(s_GlowColor, s_EnemyGlow);
+        foreach (Lamps lamps in Object.GetAllBelow<Lamps>())
+            lamps.Dim(ENEMY_HALOS);
     }
 
     /// <summary>One template serves all levels, whose models differ in height.</summary>

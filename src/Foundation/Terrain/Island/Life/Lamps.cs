@@ -18,6 +18,8 @@ public sealed class Lamps : Behaviour
         lamps.m_Glow.Strength = lamps.m_Strength = strength;
     }
 
+    public void Dim(float factor) => m_Strength *= factor;
+
     protected override void EachFrame()
     {
         double time = Time.Now + Id % 97 * .7;
