@@ -130,7 +130,8 @@ public sealed class ObjectiveHUD
         long amount = RaidLoot.GetWon((int)BattleInitData.Get().GetCurrency(currency), progress);
         if (amount == shown)
             return;
-        shown = shown < 0 || amount < shown ? amount : shown + (long)MathF.Ceiling((amount - shown) * COUNTING_SHARE);
+        bool isCounting = shown >= 0 && amount > shown && VictoryConditions.Get()?.Ending is null or BattleEnding.None;
+        shown = isCounting ? shown + (long)MathF.Ceiling((amount - shown) * COUNTING_SHARE) : amount;
         text.Value = Core.Util.FormatNumber(shown);
     }
 
