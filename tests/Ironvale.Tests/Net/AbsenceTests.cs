@@ -61,10 +61,12 @@ public sealed class AbsenceTests : WholeGameTest
         ChangePlayer(player => Assert.Equal(0, player.Played.Buildings[id].WorkStarted));
     }
 
-    /// <summary>Game and server often share a computer, whose clock may have a wrong date or the time of another system.</summary>
+    /// <summary>
+    /// Game and server often share a computer, whose clock may have a wrong date or the time of another system. A session ends after 30 days.
+    /// </summary>
     [Theory]
     [InlineData(8)]
-    [InlineData(30 * 24)]
+    [InlineData(30 * 24 - 1)]
     public void Everything_goes_on_after_the_computers_clock_was_ahead(int hours)
     {
         EnterBase();

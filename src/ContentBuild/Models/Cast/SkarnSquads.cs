@@ -28,7 +28,7 @@ internal static class SkarnSquads
     /// <summary>A bundle of files with a blue one in the middle.</summary>
     private static void Files(MeshBuilder m)
     {
-        m.Box(0, -.22f, -.11f, .37f, .40f, .17f, Paper, 0);
+        m.Box(0, -.22f, -.11f, .37f, .40f, .17f, Paper * .8f, 0);
         if (m.Detail > .6f)
             m.Box(0, -.20f, -.12f, .11f, .43f, .18f, Ice * .62f, 0);
     }
@@ -220,7 +220,7 @@ internal static class SkarnSquads
     private static void Envelope(MeshBuilder m)
     {
         using MeshBuilder.Scope tilt = m.At(TurnX(12) * TurnZ(-9) * Move(0, -.24f, -.07f));
-        m.Box(0, 0, 0, .50f, .36f, .07f, Paper, 0);
+        m.Box(0, 0, 0, .50f, .36f, .07f, Paper * .84f, 0);
         m.Box(0, .12f, -.035f, .13f, .12f, .03f, Crimson * 1.2f, 0);
     }
 
