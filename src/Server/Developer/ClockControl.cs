@@ -15,13 +15,13 @@ internal sealed class ClockControl(GameClock clock)
     {
         string time = context.Request.Query["time"].ToString();
         string speed = context.Request.Query["speed"].ToString();
-        DateTimeOffset seconds = DateTimeOffset.FromUnixTimeSeconds(clock.Now);
+        DateTimeOffset moment = new(DateTime.UnixEpoch.AddTicks(clock.Ticks));
         double factor = clock.Speed;
-        bool understood = (time.Length == 0 || DateTimeOffset.TryParse(time, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out seconds))
+        bool understood = (time.Length == 0 || DateTimeOffset.TryParse(time, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out moment))
             && (speed.Length == 0 || double.TryParse(speed, CultureInfo.InvariantCulture, out factor))
             && factor is >= 0 and <= FASTEST;
         if (understood)
-            clock.Set(seconds.UtcDateTime, factor);
+            clock.Set(moment.UtcDateTime, factor);
         else
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
         await context.Response.WriteAsJsonAsync(new { time = DateTimeOffset.FromUnixTimeSeconds(clock.Now), speed = clock.Speed });

@@ -178,8 +178,12 @@ public sealed class TutorialChunkTests : WholeGameTest
         ChangePlayer(static player => player.Belongings.Cards["Troop_Bosun"].Injured = ServerTime.UtcNowTimestamp);
         Forget(lesson);
         Follow(static () => TutorialChunkPlayer.IsPlaying());
-        TutorialManager.Get()!.ClearButtons();
-        Follow(() => !GameFlowManager.IsChangingModes() && TutorialManager.IsFinished(lesson));
+        Follow(() =>
+        {
+            // A HUD that is shown again would bring it back.
+            TutorialManager.Get()!.ClearButtons();
+            return !GameFlowManager.IsChangingModes() && TutorialManager.IsFinished(lesson);
+        });
         Idle();
         Assert.Contains($"its target {target} is missing", Assert.Single(ErrorsIn(Lines)));
         Assert.False(TutorialInputBlocker.Get()!.m_IsBlocking || InterceptInputBehaviour.IgnoreInput());

@@ -40,6 +40,8 @@ public sealed class RecordManager : LoadingClientBehaviour
             if (UnitManager.Get()!.GetUnit(id) != null)
                 recorder.WriteMoveToList(m_Frame);
         }
+
+        m_MoveRecorders.Clear();
     }
 
     /// <summary>Logs the start of a behaviour, also before recording. Pushed behaviours are not logged: playback pushes them again.</summary>

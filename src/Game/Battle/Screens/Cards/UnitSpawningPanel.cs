@@ -184,7 +184,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         float before = m_SquadHealth;
         m_SquadHealth = GetSquadHealth();
-        if (m_SquadHealth < before && !m_HealthBarUnits.Exists(static unit => IsAlive(unit) && TopDownCameraManager.IsInFreeView(unit.GetPosition())))
+        if (m_SquadHealth < before && IsUnitAlive()
+            && !m_HealthBarUnits.Exists(static unit => IsAlive(unit) && TopDownCameraManager.IsInFreeView(unit.GetPosition())))
             m_Alarm.Raise();
         if (IsUnitAlive())
             SetHealthPercent(m_SquadHealth / (m_SquadMaxHealth > float.Epsilon ? m_SquadMaxHealth : 1));
