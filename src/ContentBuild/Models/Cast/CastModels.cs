@@ -9,10 +9,13 @@ internal sealed class CastModels : IModelSource
 {
     private const float SQUAD_DETAIL = .5f, HERO_DETAIL = .62f, LARGE_DETAIL = .7f;
 
+    /// <summary>The smallest component of a colour above which it is toned down.</summary>
+    private const float WHITEST = .5f;
+
     /// <summary>For the views of a battle, from near to far, and for shadows.</summary>
     private static readonly float[] s_Levels = [57, 43, 28, 20];
 
-    public IEnumerable<ModelRecipe> Models => [.. Ironvale, .. Skarn.Select(recipe => recipe with { IsSkarn = true })];
+    public IEnumerable<ModelRecipe> Models => [.. Ironvale, .. Skarn.Select(recipe => recipe with { IsSkarn = true, Build = recipe.Detail < 1 ? WithSoftWhites(recipe.Build) : recipe.Build })];
 
     private static IEnumerable<ModelRecipe> Ironvale =>
     [
@@ -105,6 +108,19 @@ internal sealed class CastModels : IModelSource
         Spell("Sp_S_Lights", SkarnSpells.Lights),
         Spell("Sp_S_Interns", SkarnSpells.Interns),
     ];
+
+    /// <summary>Battles draw dark suits brighter than they are, so paper, hair and gloves would lose their facets in the sun.</summary>
+    private static Action<MeshBuilder> WithSoftWhites(Action<MeshBuilder> build) => m =>
+    {
+        build(m);
+        for (int i = 0; i < m.Corners.Count; i++)
+        {
+            Corner corner = m.Corners[i];
+            float white = MathF.Min(MathF.Min(corner.Colour.X, corner.Colour.Y), corner.Colour.Z);
+            if (corner.Glow <= 0 && white > WHITEST)
+                m.Corners[i] = corner with { Colour = corner.Colour * ((WHITEST + (white - WHITEST) * .2f) / white) };
+        }
+    };
 
     private static ModelRecipe[] Squad(string card, Action<MeshBuilder> build) => Both(card, SQUAD_DETAIL, m =>
     {

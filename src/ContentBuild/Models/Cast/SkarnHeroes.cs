@@ -76,7 +76,7 @@ internal static class SkarnHeroes
         {
             // A fencer's head: tied-up hair, a band against the sweat and a pointed beard.
             f.Hair(Ink * 1.5f, 1.05f);
-            m.Lathe([(.188f, .068f), (.206f, .072f), (.206f, .108f), (.188f, .112f)], 14, Crimson, Crimson * 1.15f, Crimson);
+            m.Lathe([(.188f, .064f), (.219f, .068f), (.219f, .110f), (.188f, .116f)], 14, Crimson, Crimson * 1.15f, Crimson);
             m.Drum(0, .205f, -.05f, .045f, .03f, Crimson, 8, .005f);
             m.Pebble(V(0, .275f, -.06f), V(.075f, .062f, .075f), Ink * 1.7f, 2, 8, 5);
             m.Pebble(V(0, -.175f, .135f), V(.034f, .055f, .034f), Ink * 1.4f, 2, 7, 5);
@@ -93,7 +93,7 @@ internal static class SkarnHeroes
                     float t = i / 5f;
                     Vector3 to = V(side * (.09f + .40f * t) + .06f * t, .44f - .26f * t + .13f * Sin(t * 220), -.12f - .40f * t);
                     Vector3 a = V(side * .10f, 0, .03f), b = a * (1 + .35f * t);
-                    m.Sheet(from - a, to - b, to + b, from + a, side < 0 ? Gunmetal * 1.7f : Crimson, side < 0 ? Crimson : Gunmetal * 1.7f);
+                    m.Sheet(from - a, to - b, to + b, from + a, Crimson * .85f, Crimson * .7f);
                     from = to;
                 }
             }
@@ -169,11 +169,15 @@ internal static class SkarnHeroes
         {
             foreach (int side in BothSides)
             {
-                using (m.At(TurnY(side * -14) * TurnZ(side * -8) * Move(side * .27f, .12f, -.09f)))
+                using (m.At(Size(.8f) * TurnY(side * -14) * TurnZ(side * -8) * Move(side * .29f, .14f, -.08f)))
                     Loudspeaker(m);
             }
+        }
 
-            m.Box(0, -.14f, -.06f, .30f, .28f, .12f, Gunmetal * 1.5f, .02f, closed: true);
+        using (f.Skirt())
+        {
+            foreach (int side in BothSides)
+                m.Sheet(V(side * .01f, .44f, -.15f), V(side * .05f, .02f, -.30f), V(side * .24f, .08f, -.26f), V(side * .17f, .44f, -.13f), Violet * 1.3f, Violet);
         }
 
         using (f.InRight(10, 0, 30))
@@ -183,11 +187,15 @@ internal static class SkarnHeroes
         }
     }
 
+    /// <summary>A box in a crimson frame. Its vent glows at the back, which is what a battle shows most.</summary>
     private static void Loudspeaker(MeshBuilder m)
     {
         m.Box(0, 0, 0, .30f, .46f, .20f, Gunmetal * 1.7f, .03f, DarkSlate * 1.4f, closed: true);
-        m.Box(0, .30f, -.10f, .16f, .04f, .03f, Crimson, 0, closed: true);
-        foreach ((float y, float radius) in (ReadOnlySpan<(float, float)>)[(.15f, .115f), (.35f, .065f)])
+        m.Box(0, -.03f, -.085f, .37f, .52f, .06f, Crimson, 0, closed: true);
+        m.Box(0, .03f, -.10f, .28f, .40f, .05f, Gunmetal * 1.4f, 0);
+        using (m.Glowing(.5f))
+            m.Box(0, .12f, -.115f, .18f, .22f, .04f, Ice, 0);
+        foreach ((float y, float radius) in (ReadOnlySpan<(float, float)>)[(.15f, .115f), (.34f, .065f)])
         {
             using (m.At(TurnX(90) * Move(0, y, .095f)))
             {
@@ -224,6 +232,9 @@ internal static class SkarnHeroes
             m.Box(0, -.20f, .06f, .20f, .08f, .14f, f.Skin * .95f, .03f, closed: true);
         }
 
+        using (f.Back())
+            MasterKey(m);
+
         using (f.InLeft(0, 12))
             Door(m);
 
@@ -238,6 +249,20 @@ internal static class SkarnHeroes
         }
 
         f.StrikePoint();
+    }
+
+    /// <summary>Fits the door, and hangs across the back.</summary>
+    private static void MasterKey(MeshBuilder m)
+    {
+        using MeshBuilder.Scope tilt = m.At(TurnZ(-38) * Move(0, -.08f, -.07f));
+        m.Rod(V(0, -.36f, 0), V(0, .18f, 0), .042f, Gold, 5);
+        foreach (float y in (ReadOnlySpan<float>)[-.34f, -.20f])
+            m.Box(.10f, y, 0, .15f, .08f, .06f, Gold, 0, closed: true);
+        using (m.At(TurnX(-90) * Move(0, .27f, 0)))
+        {
+            m.Drum(0, -.03f, 0, .15f, .06f, Gold, 8, 0);
+            m.Drum(0, 0, 0, .07f, .04f, Gunmetal, 6, 0);
+        }
     }
 
     private static void Door(MeshBuilder m)

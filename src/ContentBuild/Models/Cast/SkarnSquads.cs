@@ -14,7 +14,8 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ink * 1.5f, .92f);
-            m.Lathe([(.17f, .078f), (.212f, .085f), (.205f, .175f), (.15f, .205f), (.14f, .15f)], 12, Crimson * 1.1f);
+            m.Lathe([(.17f, .078f), (.222f, .085f), (.228f, .175f), (.17f, .222f), (0, .245f)], 12, DarkCrimson, Crimson * .9f, Crimson * .95f,
+                Crimson);
             Eyeshade(m);
         }
 
@@ -29,40 +30,36 @@ internal static class SkarnSquads
     private static void Files(MeshBuilder m)
     {
         m.Box(0, -.22f, -.11f, .37f, .40f, .17f, Paper * .8f, 0);
-        if (m.Detail > .6f)
-            m.Box(0, -.20f, -.12f, .11f, .43f, .18f, Ice * .62f, 0);
+        m.Box(0, -.20f, -.12f, .12f, .43f, .19f, Ice * .5f, 0);
     }
 
     /// <summary>An accountant's green-blue visor.</summary>
     private static void Eyeshade(MeshBuilder m)
     {
-        using (m.Glowing(.5f))
-        {
-            m.Loft(
-                [
-                    [V(-.165f, .095f, .09f), V(-.165f, .11f, .09f), V(.165f, .11f, .09f), V(.165f, .095f, .09f)],
-                    [V(-.19f, .094f, .20f), V(-.19f, .109f, .20f), V(.19f, .109f, .20f), V(.19f, .094f, .20f)],
-                    [V(-.10f, .092f, .315f), V(-.10f, .104f, .315f), V(.10f, .104f, .315f), V(.10f, .092f, .315f)],
-                ],
-                Ice * .75f);
-        }
+        m.Loft(
+            [
+                [V(-.165f, .095f, .09f), V(-.165f, .11f, .09f), V(.165f, .11f, .09f), V(.165f, .095f, .09f)],
+                [V(-.185f, .094f, .19f), V(-.185f, .109f, .19f), V(.185f, .109f, .19f), V(.185f, .094f, .19f)],
+                [V(-.11f, .092f, .265f), V(-.11f, .104f, .265f), V(.11f, .104f, .265f), V(.11f, .092f, .265f)],
+            ],
+            Ice * .62f);
     }
 
     private static void StampCarbine(MeshBuilder m)
     {
-        m.Box(0, -.05f, .05f, .075f, .11f, .36f, Gunmetal * 1.5f, .012f, LightSlate, closed: true);
+        m.Box(0, -.04f, .05f, .056f, .09f, .36f, Gunmetal, .012f, Gunmetal * 1.5f, closed: true);
         if (m.Detail > .6f)
         {
             m.Box(0, -.13f, -.03f, .05f, .12f, .06f, DarkCrimson * 1.4f, .01f);
-            m.Pane(.041f, -.01f, .08f, .008f, .03f, .20f, Ice, .8f);
+            m.Pane(.031f, -.01f, .08f, .008f, .03f, .20f, Ice, .8f);
         }
 
-        m.Rod(V(0, .01f, .2f), V(0, .01f, .36f), .032f, LightSlate, 8);
+        m.Rod(V(0, .01f, .2f), V(0, .01f, .36f), .026f, Gunmetal * 1.5f, 8);
 
         // the stamp: turned wooden neck, plate, red rubber
-        m.Rod(V(0, .01f, .33f), V(0, .01f, .44f), .055f, Copper * .9f, 8, .03f);
-        m.Box(0, -.065f, .455f, .17f, .15f, .05f, Copper, .012f, closed: true);
-        m.Box(0, -.055f, .495f, .145f, .13f, .03f, Crimson * 1.15f, 0, closed: true);
+        m.Rod(V(0, .01f, .33f), V(0, .01f, .44f), .05f, Copper * .9f, 8, .03f);
+        m.Box(0, -.085f, .455f, .20f, .19f, .035f, Copper, .012f, closed: true);
+        m.Box(0, -.08f, .495f, .19f, .18f, .05f, Crimson * 1.15f, 0, closed: true);
         m.Locator(Bones.MUZZLE, V(0, .01f, .53f));
     }
 
@@ -139,7 +136,7 @@ internal static class SkarnSquads
     /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
     public static void Sealer(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Tan, Coat = Hex(0xB9834E), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
+        Figure f = new Figure(m) { Skin = Tan, Coat = Hex(0x6B4630), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
             TwoHanded = true }.Body().Face(-10, -.2f, Chestnut);
         using (f.Head())
         {
@@ -313,6 +310,9 @@ internal static class SkarnSquads
             }
         }
 
+        using (f.Back())
+            PriceTag(m);
+
         using (f.Upper())
         {
             // tie and shirt show under the coat
@@ -324,14 +324,23 @@ internal static class SkarnSquads
             StampCarbine(m);
     }
 
+    /// <summary>The rental company's label, which tells the costume from the real coat.</summary>
+    private static void PriceTag(MeshBuilder m)
+    {
+        using MeshBuilder.Scope tilt = m.At(TurnZ(9) * TurnX(14) * Move(0, -.26f, -.06f));
+        m.Box(0, 0, 0, .32f, .36f, .03f, Paper, 0);
+        foreach (int row in (ReadOnlySpan<int>)[0, 1])
+            m.Box(0, .08f + row * .12f, -.02f, .22f, .06f, .02f, Crimson, 0);
+    }
+
     /// <summary>A core drill for a nose and plates on the knees.</summary>
     public static void FoundationCrew(MeshBuilder m)
     {
         Figure f = new Figure(m)
         {
             Skin = Umber,
-            Coat = Bone * .95f,
-            Trousers = Slate,
+            Coat = Slate,
+            Trousers = DarkSlate,
             Boots = Gunmetal,
             Gloves = Crimson,
             Suit = true,
@@ -345,9 +354,9 @@ internal static class SkarnSquads
         {
             m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Crimson * .8f, Crimson, Crimson,
                 Crimson * 1.05f, Crimson * 1.1f, Crimson * 1.2f);
-            m.Box(0, .10f, 0, .05f, .17f, .42f, Bone, .015f);
-            m.Box(0, .12f, .20f, .09f, .07f, .05f, Gunmetal, .01f);
-            m.Pane(0, .135f, .215f, .06f, .04f, .04f, Ice, .95f);
+            m.Box(0, .10f, 0, .06f, .17f, .42f, Gunmetal, .015f);
+            m.Box(0, .10f, .19f, .15f, .12f, .07f, Gunmetal, .01f);
+            m.Pane(0, .115f, .215f, .11f, .08f, .04f, Ice, .95f);
         }
 
         using (f.Back())
@@ -362,11 +371,16 @@ internal static class SkarnSquads
             m.Box(0, -.10f, -.09f, .30f, .09f, .19f, Gold, .01f);
         }
 
+        // The sling runs around the body, from one shoulder to the other hip.
+        using (f.Upper())
+        using (m.At(Matrix4x4.Identity with { M12 = -.7f }))
+            m.Prism(Outline.Rectangle(.37f, .31f, .06f), .48f, .59f, 0, Gold, closed: true);
+
         foreach (int side in BothSides)
         {
             using (f.Foot(side))
             using (m.At(TurnX(-10) * Move(0, .15f, .10f)))
-                m.Box(0, 0, 0, .155f, .17f, .05f, Bone, .02f, closed: true);
+                m.Box(0, 0, 0, .155f, .17f, .05f, Gold, .02f, closed: true);
         }
 
         using (f.Hands())
@@ -376,7 +390,7 @@ internal static class SkarnSquads
             for (int i = 0; i < 5; i++)
             {
                 // rings that get smaller: the thread of the drill
-                m.Rod(V(0, 0, .19f + i * .085f), V(0, 0, .27f + i * .085f), .155f - i * .028f, i % 2 == 0 ? Bone : LightSlate, 9, .125f - i * .028f);
+                m.Rod(V(0, 0, .19f + i * .085f), V(0, 0, .27f + i * .085f), .155f - i * .028f, i % 2 == 0 ? Gunmetal * 1.6f : Bone, 9, .125f - i * .028f);
             }
         }
 
@@ -420,6 +434,9 @@ internal static class SkarnSquads
         using (f.Upper())
             Gear.Collar(m, Violet * .8f, Crimson, .26f, .23f);
 
+        using (f.Back())
+            Abacus(m);
+
         using (f.InRight(50))
         {
             m.Rod(V(0, -.12f, 0), V(0, .20f, 0), .028f, Gunmetal * 1.5f, 7);
@@ -434,5 +451,15 @@ internal static class SkarnSquads
             m.Box(0, -.02f, .04f, .20f, .025f, .26f, Gunmetal * 1.5f, 0, closed: true);
             m.Box(0, .004f, .04f, .17f, .010f, .22f, Paper, 0);
         }
+    }
+
+    /// <summary>Carried on the back: three rows of beads in a golden frame.</summary>
+    private static void Abacus(MeshBuilder m)
+    {
+        using MeshBuilder.Scope tilt = m.At(TurnX(8) * Move(0, -.25f, -.04f));
+        m.Box(0, 0, 0, .46f, .38f, .05f, Gold, 0);
+        m.Box(0, .045f, -.015f, .37f, .29f, .05f, Gunmetal, 0);
+        for (int row = 0; row < 3; row++)
+            m.Box(.09f * (row - 1), .065f + row * .09f, -.03f, .16f, .06f, .06f, row == 1 ? Ice * .7f : Crimson * 1.2f, 0);
     }
 }
