@@ -76,7 +76,7 @@ internal static class SkarnHeroes
         {
             // A fencer's head: tied-up hair, a band against the sweat and a pointed beard.
             f.Hair(Ink * 1.5f, 1.05f);
-            m.Lathe([(.188f, .064f), (.219f, .068f), (.219f, .110f), (.188f, .116f)], 14, Crimson, Crimson * 1.15f, Crimson);
+            m.Lathe([(.188f, .064f), (.213f, .066f), (.213f, .110f), (.188f, .116f)], 14, Crimson, Crimson * 1.15f, Crimson);
             m.Drum(0, .205f, -.05f, .045f, .03f, Crimson, 8, .005f);
             m.Pebble(V(0, .275f, -.06f), V(.075f, .062f, .075f), Ink * 1.7f, 2, 8, 5);
             m.Pebble(V(0, -.175f, .135f), V(.034f, .055f, .034f), Ink * 1.4f, 2, 7, 5);
@@ -202,7 +202,7 @@ internal static class SkarnHeroes
                 m.Drum(0, 0, 0, radius, .022f, Crimson, 12, .006f);
                 m.Drum(0, .014f, 0, radius * .78f, .012f, Ink * 1.4f, 12, 0);
                 using (m.Glowing(.8f))
-                    m.Drum(0, .018f, 0, radius * .32f, .02f, Ice, 8, .005f);
+                    m.Drum(0, .018f, 0, radius * .45f, .02f, Ice, 8, .005f);
             }
         }
     }

@@ -14,8 +14,8 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ink * 1.5f, .92f);
-            m.Lathe([(.17f, .078f), (.222f, .085f), (.228f, .175f), (.17f, .222f), (0, .245f)], 12, DarkCrimson, Crimson * .9f, Crimson * .95f,
-                Crimson);
+            m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f), (.17f, .222f), (0, .245f)], 12, DarkCrimson, DarkCrimson, Crimson * .8f,
+                Crimson * .75f);
             Eyeshade(m);
         }
 
@@ -42,7 +42,7 @@ internal static class SkarnSquads
                 [V(-.185f, .094f, .19f), V(-.185f, .109f, .19f), V(.185f, .109f, .19f), V(.185f, .094f, .19f)],
                 [V(-.11f, .092f, .265f), V(-.11f, .104f, .265f), V(.11f, .104f, .265f), V(.11f, .092f, .265f)],
             ],
-            Ice * .62f);
+            Ice * .48f);
     }
 
     private static void StampCarbine(MeshBuilder m)
@@ -136,7 +136,7 @@ internal static class SkarnSquads
     /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
     public static void Sealer(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Tan, Coat = Hex(0x6B4630), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
+        Figure f = new Figure(m) { Skin = Tan, Coat = Hex(0x5A4238), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
             TwoHanded = true }.Body().Face(-10, -.2f, Chestnut);
         using (f.Head())
         {
@@ -151,10 +151,10 @@ internal static class SkarnSquads
             {
                 m.Lathe([(.12f, 0), (.205f, .05f), (.225f, .15f), (.19f, .28f), (.115f, .40f), (.085f, .50f), (.05f, .56f), (0, .57f)], 12,
                     DarkCrimson * 1.3f, Crimson * .95f, Crimson, Crimson, Crimson, Gunmetal * 1.7f, LightSlate);
-                using (m.Glowing(.9f))
-                    m.Lathe([(.21f, .115f), (.231f, .12f), (.231f, .175f), (.21f, .18f)], 12, Wax);
+                using (m.Glowing(.62f))
+                    m.Lathe([(.20f, .085f), (.243f, .09f), (.243f, .185f), (.20f, .19f)], 12, Wax);
 
-                m.Lathe([(.20f, .185f), (.232f, .19f), (.222f, .225f), (.19f, .23f)], 12, Gunmetal * 1.6f);
+                m.Lathe([(.20f, .19f), (.238f, .195f), (.226f, .235f), (.19f, .24f)], 12, Gunmetal * 1.6f);
             }
         }
 
@@ -280,7 +280,8 @@ internal static class SkarnSquads
                 m.Prism(Outline.Rectangle(.15f, .66f, .03f).Select(p => p + V(0, .33f)).ToArray(), 0, .13f, .03f, Crimson,
                     Crimson * 1.15f, .012f, closed: true);
                 m.Box(0, -.03f, .62f, .12f, .05f, .045f, Bone, 0, closed: true);
-                m.Pane(0, .125f, .30f, .03f, .012f, .34f, Ice, .8f);
+                if (f.Fine)
+                    m.Pane(0, .125f, .30f, .03f, .012f, .34f, Ice, .8f);
             }
 
             m.Drum(0, -.09f, -.13f, .05f, .13f, Bone, 8, .01f);
@@ -460,6 +461,6 @@ internal static class SkarnSquads
         m.Box(0, 0, 0, .46f, .38f, .05f, Gold, 0);
         m.Box(0, .045f, -.015f, .37f, .29f, .05f, Gunmetal, 0);
         for (int row = 0; row < 3; row++)
-            m.Box(.09f * (row - 1), .065f + row * .09f, -.03f, .16f, .06f, .06f, row == 1 ? Ice * .7f : Crimson * 1.2f, 0);
+            m.Box(row == 1 ? -.08f : .08f, .06f + row * .09f, -.03f, .18f, .07f, .06f, row == 1 ? Ice * .7f : Crimson * 1.2f, 0);
     }
 }
