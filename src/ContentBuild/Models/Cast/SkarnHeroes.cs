@@ -191,10 +191,10 @@ internal static class SkarnHeroes
     private static void Loudspeaker(MeshBuilder m)
     {
         m.Box(0, 0, 0, .30f, .46f, .20f, Gunmetal * 1.7f, .03f, DarkSlate * 1.4f, closed: true);
-        m.Box(0, -.03f, -.085f, .37f, .52f, .06f, Crimson, 0, closed: true);
-        m.Box(0, .03f, -.10f, .28f, .40f, .05f, Gunmetal * 1.4f, 0);
+        m.Box(0, -.01f, -.085f, .33f, .48f, .06f, Crimson, 0, closed: true);
+        m.Box(0, .04f, -.10f, .24f, .38f, .05f, Gunmetal * 1.4f, 0);
         using (m.Glowing(.5f))
-            m.Box(0, .12f, -.115f, .18f, .22f, .04f, Ice, 0);
+            m.Box(0, .12f, -.115f, .16f, .22f, .04f, Ice, 0);
         foreach ((float y, float radius) in (ReadOnlySpan<(float, float)>)[(.15f, .115f), (.34f, .065f)])
         {
             using (m.At(TurnX(90) * Move(0, y, .095f)))
@@ -254,7 +254,7 @@ internal static class SkarnHeroes
     /// <summary>Fits the door, and hangs across the back.</summary>
     private static void MasterKey(MeshBuilder m)
     {
-        using MeshBuilder.Scope tilt = m.At(TurnZ(-38) * Move(0, -.08f, -.07f));
+        using MeshBuilder.Scope tilt = m.At(TurnZ(-38) * Move(0, -.04f, -.07f));
         m.Rod(V(0, -.36f, 0), V(0, .18f, 0), .042f, Gold, 5);
         foreach (float y in (ReadOnlySpan<float>)[-.34f, -.20f])
             m.Box(.10f, y, 0, .15f, .08f, .06f, Gold, 0, closed: true);

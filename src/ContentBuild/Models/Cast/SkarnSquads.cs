@@ -372,10 +372,8 @@ internal static class SkarnSquads
             m.Box(0, -.10f, -.09f, .30f, .09f, .19f, Gold, .01f);
         }
 
-        // The sling runs around the body, from one shoulder to the other hip.
         using (f.Upper())
-        using (m.At(Matrix4x4.Identity with { M12 = -.7f }))
-            m.Prism(Outline.Rectangle(.37f, .31f, .06f), .48f, .59f, 0, Gold, closed: true);
+            m.Quad(V(.05f, .42f, .19f), V(.17f, .42f, .18f), V(-.10f, .68f, .23f), V(-.22f, .68f, .21f), Gold);
 
         foreach (int side in BothSides)
         {
@@ -458,9 +456,9 @@ internal static class SkarnSquads
     private static void Abacus(MeshBuilder m)
     {
         using MeshBuilder.Scope tilt = m.At(TurnX(8) * Move(0, -.25f, -.04f));
-        m.Box(0, 0, 0, .46f, .38f, .05f, Gold, 0);
-        m.Box(0, .045f, -.015f, .37f, .29f, .05f, Gunmetal, 0);
+        m.Box(0, 0, 0, .40f, .36f, .05f, Gold, 0);
+        m.Box(0, .04f, -.015f, .32f, .28f, .05f, Gunmetal, 0);
         for (int row = 0; row < 3; row++)
-            m.Box(row == 1 ? -.08f : .08f, .06f + row * .09f, -.03f, .18f, .07f, .06f, row == 1 ? Ice * .7f : Crimson * 1.2f, 0);
+            m.Box(row == 1 ? -.065f : .065f, .055f + row * .088f, -.03f, .17f, .07f, .06f, row == 1 ? Ice * .7f : Crimson * 1.2f, 0);
     }
 }
