@@ -59,7 +59,7 @@ internal static class Extras
             foreach (int side in BothSides)
             {
                 using (m.Essential())
-                    m.Box(side * .08f, 1.16f, .028f, .058f, .09f, .008f, Ink, 0);
+                    m.Box(side * .08f, 1.16f, .028f, .058f, .09f, .02f, Ink, 0);
             }
 
             m.Box(0, 1.06f, .028f, .17f, .035f, .008f, White, 0);

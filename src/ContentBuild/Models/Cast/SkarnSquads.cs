@@ -331,7 +331,7 @@ internal static class SkarnSquads
         using MeshBuilder.Scope tilt = m.At(TurnZ(9) * TurnX(14) * Move(0, -.26f, -.06f));
         m.Box(0, 0, 0, .32f, .36f, .03f, Paper, 0);
         foreach (int row in (ReadOnlySpan<int>)[0, 1])
-            m.Box(0, .08f + row * .12f, -.02f, .22f, .06f, .02f, Crimson, 0);
+            Print(m, 0, .11f + row * .12f, -.018f, .22f, .06f, Crimson);
     }
 
     /// <summary>A core drill for a nose and plates on the knees.</summary>
@@ -457,8 +457,15 @@ internal static class SkarnSquads
     {
         using MeshBuilder.Scope tilt = m.At(TurnX(8) * Move(0, -.25f, -.04f));
         m.Box(0, 0, 0, .40f, .36f, .05f, Gold, 0);
-        m.Box(0, .04f, -.015f, .32f, .28f, .05f, Gunmetal, 0);
+        Print(m, 0, .18f, -.03f, .32f, .28f, Gunmetal);
         for (int row = 0; row < 3; row++)
-            m.Box(row == 1 ? -.065f : .065f, .055f + row * .088f, -.03f, .17f, .07f, .06f, row == 1 ? Ice * .7f : Crimson * 1.2f, 0);
+            Print(m, row == 1 ? -.06f : .06f, .095f + row * .085f, -.035f, .18f, .06f, row == 1 ? Ice * .7f : Crimson * 1.2f);
+    }
+
+    /// <summary>A flat mark on the back of something, given by its middle.</summary>
+    private static void Print(MeshBuilder m, float x, float y, float z, float width, float height, Vector3 colour)
+    {
+        float left = x - width / 2, right = x + width / 2, low = y - height / 2, high = y + height / 2;
+        m.Quad(V(left, low, z), V(left, high, z), V(right, high, z), V(right, low, z), colour);
     }
 }
