@@ -55,6 +55,10 @@ internal static class Gear
         }
     }
 
+    /// <summary>Around the waist of a suit. It parts jacket and trousers, which are one dark shape from afar.</summary>
+    public static void Sash(MeshBuilder m, Vector3 colour, float girth) =>
+        m.Prism(Outline.Rectangle(.32f * girth, .27f * girth, .05f), .375f, .45f, 0, colour, closed: true);
+
     /// <summary>A high collar, open in front, that frames the head.</summary>
     public static void Collar(MeshBuilder m, Vector3 outside, Vector3 inside, float height, float width)
     {

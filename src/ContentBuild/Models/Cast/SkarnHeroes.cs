@@ -232,6 +232,9 @@ internal static class SkarnHeroes
             m.Box(0, -.20f, .06f, .20f, .08f, .14f, f.Skin * .95f, .03f, closed: true);
         }
 
+        using (f.Upper())
+            Gear.Sash(m, Crimson * .9f, f.Girth);
+
         using (f.Back())
             MasterKey(m);
 
@@ -254,14 +257,15 @@ internal static class SkarnHeroes
     /// <summary>Fits the door, and hangs across the back.</summary>
     private static void MasterKey(MeshBuilder m)
     {
-        using MeshBuilder.Scope tilt = m.At(TurnZ(-38) * Move(0, -.04f, -.07f));
-        m.Rod(V(0, -.36f, 0), V(0, .18f, 0), .042f, Gold, 5);
+        Vector3 gold = Gold * .85f;
+        using MeshBuilder.Scope tilt = m.At(TurnZ(-38) * Move(0, -.04f, -.045f));
+        m.Rod(V(0, -.36f, 0), V(0, .18f, 0), .035f, gold, 5);
         foreach (float y in (ReadOnlySpan<float>)[-.34f, -.20f])
-            m.Box(.10f, y, 0, .15f, .08f, .06f, Gold, 0, closed: true);
+            m.Box(.10f, y, 0, .15f, .08f, .05f, gold, 0, closed: true);
         using (m.At(TurnX(-90) * Move(0, .27f, 0)))
         {
-            m.Drum(0, -.03f, 0, .15f, .06f, Gold, 8, 0);
-            m.Drum(0, 0, 0, .07f, .04f, Gunmetal, 6, 0);
+            m.Drum(0, -.025f, 0, .15f, .05f, gold, 8, 0);
+            m.Drum(0, 0, 0, .07f, .035f, Gunmetal, 6, 0);
         }
     }
 

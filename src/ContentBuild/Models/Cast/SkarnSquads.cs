@@ -355,7 +355,7 @@ internal static class SkarnSquads
         {
             m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Crimson * .8f, Crimson, Crimson,
                 Crimson * 1.05f, Crimson * 1.1f, Crimson * 1.2f);
-            m.Box(0, .10f, 0, .06f, .17f, .42f, Gunmetal, .015f);
+            m.Box(0, .14f, -.03f, .06f, .145f, .32f, Gunmetal, .015f);
             m.Box(0, .10f, .19f, .15f, .12f, .07f, Gunmetal, .01f);
             m.Pane(0, .115f, .215f, .11f, .08f, .04f, Ice, .95f);
         }
@@ -373,7 +373,7 @@ internal static class SkarnSquads
         }
 
         using (f.Upper())
-            m.Quad(V(.05f, .42f, .19f), V(.17f, .42f, .18f), V(-.10f, .68f, .23f), V(-.22f, .68f, .21f), Gold);
+            Gear.Sash(m, Gold * .85f, f.Girth);
 
         foreach (int side in BothSides)
         {
