@@ -15,7 +15,7 @@ internal sealed class CastModels : IModelSource
     /// <summary>For the views of a battle, from near to far, and for shadows.</summary>
     private static readonly float[] s_Levels = [57, 43, 28, 20];
 
-    public IEnumerable<ModelRecipe> Models => [.. Ironvale, .. Skarn.Select(recipe => recipe with { IsSkarn = true, Build = recipe.Detail < 1 ? WithSoftWhites(recipe.Build) : recipe.Build })];
+    public IEnumerable<ModelRecipe> Models => [.. Ironvale, .. Skarn.Select(recipe => WithSoftWhites(recipe) with { IsSkarn = true })];
 
     private static IEnumerable<ModelRecipe> Ironvale =>
     [
@@ -110,9 +110,17 @@ internal sealed class CastModels : IModelSource
     ];
 
     /// <summary>Battles draw dark suits brighter than they are, so paper, hair and gloves would lose their facets in the sun.</summary>
-    private static Action<MeshBuilder> WithSoftWhites(Action<MeshBuilder> build) => m =>
+    private static ModelRecipe WithSoftWhites(ModelRecipe recipe) => recipe.Detail == 1 ? recipe : recipe with
     {
-        build(m);
+        Build = m =>
+        {
+            recipe.Build(m);
+            SoftenWhites(m);
+        },
+    };
+
+    private static void SoftenWhites(MeshBuilder m)
+    {
         for (int i = 0; i < m.Corners.Count; i++)
         {
             Corner corner = m.Corners[i];
@@ -120,7 +128,7 @@ internal sealed class CastModels : IModelSource
             if (corner.Glow <= 0 && white > WHITEST)
                 m.Corners[i] = corner with { Colour = corner.Colour * ((WHITEST + (white - WHITEST) * .2f) / white) };
         }
-    };
+    }
 
     private static ModelRecipe[] Squad(string card, Action<MeshBuilder> build) => Both(card, SQUAD_DETAIL, m =>
     {

@@ -177,7 +177,10 @@ internal static class SkarnHeroes
         using (f.Skirt())
         {
             foreach (int side in BothSides)
-                m.Sheet(V(side * .01f, .44f, -.15f), V(side * .05f, .02f, -.30f), V(side * .24f, .08f, -.26f), V(side * .17f, .44f, -.13f), Violet * 1.3f, Violet);
+            {
+                m.Sheet(V(side * .01f, .44f, -.15f), V(side * .05f, .02f, -.30f), V(side * .24f, .08f, -.26f), V(side * .17f, .44f, -.13f),
+                    Violet * 1.3f, Violet);
+            }
         }
 
         using (f.InRight(10, 0, 30))
