@@ -9,13 +9,42 @@ internal sealed class CastModels : IModelSource
 {
     private const float SQUAD_DETAIL = .5f, HERO_DETAIL = .62f, LARGE_DETAIL = .7f;
 
-    /// <summary>The smallest component of a colour above which it is toned down.</summary>
-    private const float WHITEST = .5f;
-
     /// <summary>For the views of a battle, from near to far, and for shadows.</summary>
     private static readonly float[] s_Levels = [57, 43, 28, 20];
 
-    public IEnumerable<ModelRecipe> Models => [.. Ironvale, .. Skarn.Select(recipe => WithSoftWhites(recipe) with { IsSkarn = true })];
+    /// <summary>By how much each side's people are brightened in battles, as in content/units/kinds/Troop.json.</summary>
+    private const float IRONVALE_BRIGHTNESS = 1.1f, SKARN_BRIGHTNESS = 1.35f;
+
+    /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets.</summary>
+    private const float BRIGHTEST = .66f, EXCESS = .35f;
+
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        .. Ironvale.Select(static recipe => recipe.Detail == LARGE_DETAIL ? recipe : WithoutGlare(recipe, IRONVALE_BRIGHTNESS)),
+        .. Skarn.Select(static recipe => WithoutGlare(recipe, SKARN_BRIGHTNESS) with { IsSkarn = true }),
+    ];
+
+    /// <summary>Dims what is white in battles, such as paper and hair.</summary>
+    private static ModelRecipe WithoutGlare(ModelRecipe recipe, float brightness)
+    {
+        if (recipe.Detail == 1)
+            return recipe;
+        return recipe with
+        {
+            Build = m =>
+            {
+                recipe.Build(m);
+                for (int i = 0; i < m.Corners.Count; i++)
+                    m.Corners[i] = m.Corners[i] with { Colour = Dim(m.Corners[i], brightness) };
+            },
+        };
+    }
+
+    private static Vector3 Dim(Corner corner, float brightness)
+    {
+        float light = Vector3.Dot(corner.Colour, new Vector3(.30f, .59f, .11f)) * brightness;
+        return corner.Glow > 0 || light <= BRIGHTEST ? corner.Colour : corner.Colour * (BRIGHTEST + (light - BRIGHTEST) * EXCESS) / light;
+    }
 
     private static IEnumerable<ModelRecipe> Ironvale =>
     [
@@ -108,27 +137,6 @@ internal sealed class CastModels : IModelSource
         Spell("Sp_S_Lights", SkarnSpells.Lights),
         Spell("Sp_S_Interns", SkarnSpells.Interns),
     ];
-
-    /// <summary>Battles draw dark suits brighter than they are, so paper, hair and gloves would lose their facets in the sun.</summary>
-    private static ModelRecipe WithSoftWhites(ModelRecipe recipe) => recipe.Detail == 1 ? recipe : recipe with
-    {
-        Build = m =>
-        {
-            recipe.Build(m);
-            SoftenWhites(m);
-        },
-    };
-
-    private static void SoftenWhites(MeshBuilder m)
-    {
-        for (int i = 0; i < m.Corners.Count; i++)
-        {
-            Corner corner = m.Corners[i];
-            float white = MathF.Min(MathF.Min(corner.Colour.X, corner.Colour.Y), corner.Colour.Z);
-            if (corner.Glow <= 0 && white > WHITEST)
-                m.Corners[i] = corner with { Colour = corner.Colour * ((WHITEST + (white - WHITEST) * .2f) / white) };
-        }
-    }
 
     private static ModelRecipe[] Squad(string card, Action<MeshBuilder> build) => Both(card, SQUAD_DETAIL, m =>
     {

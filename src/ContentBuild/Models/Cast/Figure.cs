@@ -17,6 +17,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>By how many degrees heads in battles lean back, or hats and hair would hide the faces from the camera above.</summary>
     private const float BATTLE_GAZE = 17;
 
+    /// <summary>By how many metres hats sit higher there.</summary>
+    private const float BATTLE_HAT = .035f;
+
     public Vector3 Skin { get; init; } = Tan;
 
     public Vector3 Coat { get; init; } = Sand;
@@ -54,7 +57,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public bool Fine => mesh.Detail > .6f;
 
     /// <summary>Battles show squads and heroes from high above.</summary>
-    private bool IsForBattle => mesh.Detail < 1;
+    public bool IsForBattle => mesh.Detail < 1;
 
     // ------------------------------------------------------------------ attachment points
 
@@ -62,7 +65,13 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Upper() => On(Bones.BODY);
 
     /// <summary>Origin in the middle of the head, which is a ball of 18 cm.</summary>
-    public MeshBuilder.Scope Head() => On(Bones.HEAD, Size(Fine ? 1 : BATTLE_HEAD) * TurnX(IsForBattle ? -BATTLE_GAZE : 0) * Move(0, HEAD_HEIGHT, .02f));
+    public MeshBuilder.Scope Head() => OnHead(0);
+
+    /// <summary>As <see cref="Head"/>, for hats with a brim or peak, which must not hide the eyes.</summary>
+    public MeshBuilder.Scope Hat() => OnHead(IsForBattle ? BATTLE_HAT : 0);
+
+    private MeshBuilder.Scope OnHead(float height) => On(Bones.HEAD,
+        Move(0, height, 0) * Size(Fine ? 1 : BATTLE_HEAD) * TurnX(IsForBattle ? -BATTLE_GAZE : 0) * Move(0, HEAD_HEIGHT, .02f));
 
     /// <summary>Origin between the shoulder blades; what is built here bounces a little later than the body.</summary>
     public MeshBuilder.Scope Back() => Hang(Bones.BODY, Bones.BACK, Move(0, .54f, -.165f * Girth));

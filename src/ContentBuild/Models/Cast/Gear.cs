@@ -6,11 +6,19 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>Hats, coats and tools shared by several units.</summary>
 internal static class Gear
 {
-    /// <summary>Brim all round, longer at the back; a band and a crown.</summary>
+    /// <summary>Brim all round, longer at the back; a band and a crown. From afar the brim is narrower and darker, so that a body is left below it.</summary>
     public static void OilskinHat(MeshBuilder m, Vector3 colour)
     {
-        using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(-9) * Move(0, .085f, -.02f)))
+        using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(m.Detail < 1 ? -3 : -9) * Move(0, .085f, -.02f)))
         {
+            if (m.Detail < 1)
+            {
+                Vector3 brim = colour * V(.86f, .80f, .52f);
+                m.Lathe([(.16f, -.03f), (.262f, -.035f), (.195f, .030f), (.192f, .075f), (.172f, .19f), (.09f, .245f), (0, .25f)], 14,
+                    brim * .7f, brim, Leather, colour, colour * 1.1f, colour * 1.15f);
+                return;
+            }
+
             m.Lathe([(.16f, -.03f), (.345f, -.045f), (.350f, -.025f), (.195f, .028f), (.190f, .062f), (.170f, .13f), (.10f, .175f), (0, .185f)], 14,
                 colour * .72f, colour * 1.12f, colour, colour * .78f, colour, colour * 1.05f, colour * 1.1f);
         }
@@ -73,9 +81,11 @@ internal static class Gear
     }
 
     /// <summary>Defeated troops float in it, with the water line at y = 0.</summary>
-    public static void LifeRing(MeshBuilder m)
+    public static void LifeRing(MeshBuilder m) => LifeRing(m, 12);
+
+    /// <param name="pieces">A multiple of four.</param>
+    public static void LifeRing(MeshBuilder m, int pieces)
     {
-        const int pieces = 12;
         Vector3[] Cut(int piece)
         {
             Vector3 At(float radius, float y) => Around(piece * 360f / pieces, radius, y);
@@ -83,6 +93,6 @@ internal static class Gear
         }
 
         for (int i = 0; i < pieces; i++)
-            m.Loft([Cut(i), Cut(i + 1)], i % 3 == 0 ? Orange : White);
+            m.Loft([Cut(i), Cut(i + 1)], i % (pieces / 4) == 0 ? Orange : White);
     }
 }

@@ -301,6 +301,7 @@ internal static class SkarnSquads
                 Gear.OilskinHat(m, Oilskin * .95f);
 
             // the tag hangs from the brim
+            using MeshBuilder.Scope brim = m.At(f.IsForBattle ? -.07f : 0, 0, 0);
             m.Rod(V(.26f, .06f, .02f), V(.33f, -.06f, .04f), .007f, Crimson, 4);
             using (m.At(TurnZ(12) * TurnY(24) * Move(.345f, -.22f, .05f)))
             {
