@@ -26,10 +26,11 @@ internal static class SkarnHeroes
         }.Body().Face(-13, .3f, Grey * .8f, .9f);
         using (f.Head())
         {
-            // wavy hair
-            f.Hair(White, 1.04f);
-            m.Pebble(V(.035f, .175f, .03f), V(.165f, .075f, .135f), White * .95f, 2.2f, 10, 5, White * 1.04f);
-            m.Pebble(V(.10f, .225f, -.03f), V(.10f, .065f, .10f), White, 2.1f, 9, 5);
+            // wavy hair, whose waves show in full sun only if it is grey
+            Vector3 hair = f.IsForBattle ? Bone * .8f : White;
+            f.Hair(hair, 1.04f);
+            m.Pebble(V(.035f, .175f, .03f), V(.165f, .075f, .135f), hair * .95f, 2.2f, 10, 5, hair * 1.04f);
+            m.Pebble(V(.10f, .225f, -.03f), V(.10f, .065f, .10f), hair, 2.1f, 9, 5);
             foreach (int side in BothSides)
             {
                 using (m.Glowing(.9f))
@@ -146,10 +147,10 @@ internal static class SkarnHeroes
             foreach (int side in BothSides)
             {
                 m.Pebble(V(side * .195f, .0f, 0), V(.045f, .07f, .07f), Crimson, 2.6f, 8, 5);
-                m.Rod(V(side * .205f, .05f, 0), V(side * .14f, .215f, 0), .018f, Gunmetal * 1.9f, 5);
+                m.Rod(V(side * .205f, .05f, 0), V(side * .14f, .215f, 0), .026f, Crimson * .9f, 5);
             }
 
-            m.Rod(V(-.14f, .215f, 0), V(.14f, .215f, 0), .018f, Gunmetal * 1.9f, 5);
+            m.Rod(V(-.14f, .215f, 0), V(.14f, .215f, 0), .026f, Crimson * .9f, 5);
             m.Pipe(.010f, Gunmetal * 1.7f, V(-.20f, -.04f, .04f), V(-.15f, -.12f, .17f), V(-.06f, -.115f, .205f));
         }
 

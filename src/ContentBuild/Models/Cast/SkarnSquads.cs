@@ -12,8 +12,10 @@ internal static class SkarnSquads
         Figure f = new Figure(m) { Skin = Pale, Coat = LightSlate * .92f, Trousers = Slate, Boots = Gunmetal, Gloves = Pale, Suit = true,
             TwoHanded = true }.Body().Face(-3, -.4f, Ink, .85f);
         using (f.Head())
-        {
             f.Hair(Ink * 1.5f, .92f);
+
+        using (f.Hat())
+        {
             m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f), (.17f, .222f), (0, .245f)], 12, DarkCrimson, DarkCrimson, Crimson * .8f,
                 Crimson * .75f);
             Eyeshade(m);
@@ -352,7 +354,7 @@ internal static class SkarnSquads
             RightHand = V(-.16f, .40f, .20f),
             LeftHand = V(.13f, .43f, .30f),
         }.Body().Face(-8, -.2f, Ink);
-        using (f.Head())
+        using (f.Hat())
         {
             m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Crimson * .8f, Crimson, Crimson,
                 Crimson * 1.05f, Crimson * 1.1f, Crimson * 1.2f);
