@@ -18,7 +18,7 @@ internal static class SkarnSquads
         {
             m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f), (.17f, .222f), (0, .245f)], 12, DarkCrimson, DarkCrimson, Crimson * .8f,
                 Crimson * .75f);
-            Eyeshade(m);
+            Eyeshade(m, f.IsForBattle);
         }
 
         using (f.Back())
@@ -35,16 +35,19 @@ internal static class SkarnSquads
         m.Box(0, -.20f, -.12f, .12f, .43f, .19f, Ice * .5f, 0);
     }
 
-    /// <summary>An accountant's green-blue visor.</summary>
-    private static void Eyeshade(MeshBuilder m)
+    /// <summary>An accountant's green-blue visor. Seen from above it must not outshine the face.</summary>
+    private static void Eyeshade(MeshBuilder m, bool isForBattle)
     {
-        m.Loft(
-            [
-                [V(-.165f, .095f, .09f), V(-.165f, .11f, .09f), V(.165f, .11f, .09f), V(.165f, .095f, .09f)],
-                [V(-.18f, .106f, .18f), V(-.18f, .121f, .18f), V(.18f, .121f, .18f), V(.18f, .106f, .18f)],
-                [V(-.11f, .116f, .245f), V(-.11f, .128f, .245f), V(.11f, .128f, .245f), V(.11f, .116f, .245f)],
-            ],
-            Ice * .48f);
+        using (m.Glowing(isForBattle ? 0 : .5f))
+        {
+            m.Loft(
+                [
+                    [V(-.165f, .095f, .09f), V(-.165f, .11f, .09f), V(.165f, .11f, .09f), V(.165f, .095f, .09f)],
+                    [V(-.185f, .096f, .19f), V(-.185f, .111f, .19f), V(.185f, .111f, .19f), V(.185f, .096f, .19f)],
+                    [V(-.11f, .098f, .26f), V(-.11f, .11f, .26f), V(.11f, .11f, .26f), V(.11f, .098f, .26f)],
+                ],
+                Ice * (isForBattle ? .48f : .75f));
+        }
     }
 
     private static void StampCarbine(MeshBuilder m)
@@ -138,7 +141,7 @@ internal static class SkarnSquads
     /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
     public static void Sealer(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Tan, Coat = Hex(0x5A4238), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
+        Figure f = new Figure(m) { Skin = Tan, Coat = Hex(0x74503A), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
             TwoHanded = true }.Body().Face(-10, -.2f, Chestnut);
         using (f.Head())
         {
