@@ -194,7 +194,7 @@ internal static class SkarnHeroes
     /// <summary>A box in a crimson frame. Its vent glows at the back, which is what a battle shows most.</summary>
     private static void Loudspeaker(MeshBuilder m)
     {
-        m.Box(0, 0, 0, .30f, .46f, .20f, Gunmetal * 1.7f, .03f, DarkSlate * 1.4f, closed: true);
+        m.Box(0, 0, 0, .30f, .46f, .20f, Gunmetal * 1.3f, .03f, DarkSlate, closed: true);
         m.Box(0, -.01f, -.085f, .33f, .48f, .06f, Crimson, 0, closed: true);
         m.Box(0, .04f, -.10f, .24f, .38f, .05f, Gunmetal * 1.4f, 0);
         using (m.Glowing(.5f))
