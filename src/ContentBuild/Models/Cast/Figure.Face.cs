@@ -47,7 +47,7 @@ internal sealed partial class Figure
     {
         (float turn, Vector3 place) = Fine ? (22, V(.064f, .002f, .175f)) : (6, V(.059f, .002f, Suit ? .163f : .157f));
         MeshBuilder.Scope scope = mesh.Essential();
-        mesh.At(TurnX(-20) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
+        mesh.At(Size(Fine ? BATTLE_HEAD : 1) * TurnX(-20) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
         return scope;
     }
 
