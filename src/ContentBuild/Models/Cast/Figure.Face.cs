@@ -9,16 +9,20 @@ internal sealed partial class Figure
     /// <summary>Heads of the Concession are a little more rectangular.</summary>
     private float HeadSquareness => Suit ? 2.8f : 2.25f;
 
+    /// <summary>Turns the six sides that are left of a low-detail head so that one of them is the face.</summary>
+    public Matrix4x4 EvenFront => TurnY(Fine ? 0 : 30);
+
     /// <summary>Head, ears, eyes, brows, nose and mouth. Brows above 0 look worried, below 0 determined.</summary>
     public Figure Face(float brow = -8, float smile = 0, Vector3? hair = null, float eyes = 1)
     {
         using (Head())
         {
-            mesh.Pebble(Vector3.Zero, V(.178f, .188f, .172f), Skin, HeadSquareness, 12, 7, Skin * 1.04f);
+            using (mesh.At(EvenFront))
+                mesh.Pebble(Vector3.Zero, V(.178f, .188f, .172f), Skin, HeadSquareness, 12, 7, Skin * 1.04f);
             if (Fine)
                 Features(brow, smile, hair ?? Chestnut);
             if (IsForBattle)
-                EachEye(V(.030f, .037f * eyes, .010f), Ink);
+                FlatEyes(eyes);
             else
                 RoundEyes(eyes);
         }
@@ -26,19 +30,33 @@ internal sealed partial class Figure
         return this;
     }
 
-    /// <summary>Two flat ovals in front of all hair, turned up towards the camera of battles; they are all that is left of a face from afar.</summary>
-    /// <param name="size">Half the width and height, and how far they stand out.</param>
-    private void EachEye(Vector3 size, Vector3 colour)
+    /// <summary>Eyes are all that is left of a face from afar.</summary>
+    private void FlatEyes(float eyes)
     {
-        const int corners = 6;
-        Vector3 At(int corner) => V(-Sin(corner * 360f / corners) * size.X, Cos(corner * 360f / corners) * size.Y, 0);
-        using MeshBuilder.Scope essential = mesh.Essential();
         foreach (int side in BothSides)
         {
-            using MeshBuilder.Scope place = mesh.At(TurnX(-20) * TurnY(side * 22) * Move(side * .067f, .012f, .173f + size.Z));
-            for (int i = 1; i < corners - 1; i++)
-                mesh.Triangle(At(0), At(i), At(i + 1), colour, plain: true);
+            using MeshBuilder.Scope eye = Eye(side, .010f);
+            Oval(.030f, .038f * eyes, Ink);
+            using (mesh.Glowing(.3f))
+                mesh.Triangle(V(-.020f, .006f, .004f), V(.006f, .014f, .004f), V(-.010f, .032f, .004f), White);
         }
+    }
+
+    /// <summary>Origin in the middle of an eye, in front of all hair and turned up towards the camera of battles. Stays in all simpler versions.</summary>
+    private MeshBuilder.Scope Eye(int side, float forward)
+    {
+        (float turn, Vector3 place) = Fine ? (22, V(.064f, .002f, .175f)) : (6, V(.059f, .002f, Suit ? .163f : .157f));
+        MeshBuilder.Scope scope = mesh.Essential();
+        mesh.At(Size(Fine ? BATTLE_HEAD : 1) * TurnX(-20) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
+        return scope;
+    }
+
+    private void Oval(float width, float height, Vector3 colour)
+    {
+        const int corners = 6;
+        Vector3 At(int corner) => V(-Sin(corner * 360f / corners) * width, Cos(corner * 360f / corners) * height, 0);
+        for (int i = 1; i < corners - 1; i++)
+            mesh.Triangle(At(0), At(i), At(i + 1), colour, plain: true);
     }
 
     private void RoundEyes(float eyes)
@@ -93,7 +111,8 @@ internal sealed partial class Figure
     {
         float square = Suit ? 2.8f : 2.2f;
         float thick = Fine ? 1 : 1.07f, hairline = IsForBattle ? .02f : 0;
-        mesh.Pebble(V(0, .075f + hairline, -.020f), V(.191f, .142f * volume - hairline, .174f) * thick, colour, square, 12, 6, colour * 1.12f);
+        using (mesh.At(EvenFront * Move(0, .075f + hairline, -.020f)))
+            mesh.Pebble(Vector3.Zero, V(.191f, .142f * volume - hairline, .174f) * thick, colour, square, 12, 6, colour * 1.12f);
         mesh.Pebble(V(0, -.005f, -.055f), V(.184f, .130f, .146f), colour * .88f, square, 10, 5);
     }
 
@@ -110,9 +129,13 @@ internal sealed partial class Figure
     {
         if (IsForBattle)
         {
-            // Less bright, or the lenses would be white.
-            using (mesh.Glowing(shine * .5f))
-                EachEye(V(.056f, .060f, .002f), lens);
+            foreach (int side in BothSides)
+            {
+                // Less bright, or the lenses would be white.
+                using MeshBuilder.Scope eye = Eye(side, .004f), glow = mesh.Glowing(shine * .5f);
+                Oval(.056f, .060f, lens);
+            }
+
             return;
         }
 

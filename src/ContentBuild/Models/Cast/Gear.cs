@@ -9,16 +9,20 @@ internal static class Gear
     /// <summary>Brim all round, longer at the back; a band and a crown. From afar the brim is narrower and darker, so that a body is left below it.</summary>
     public static void OilskinHat(MeshBuilder m, Vector3 colour)
     {
-        using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(m.Detail < 1 ? -3 : -9) * Move(0, .085f, -.02f)))
+        if (m.Detail < 1)
         {
-            if (m.Detail < 1)
+            Vector3 brim = colour * V(.82f, .74f, .46f);
+            using (m.At(0, .105f, -.02f))
             {
-                Vector3 brim = colour * V(.86f, .80f, .52f);
-                m.Lathe([(.16f, -.03f), (.262f, -.035f), (.195f, .030f), (.192f, .075f), (.172f, .19f), (.09f, .245f), (0, .25f)], 14,
-                    brim * .7f, brim, Leather, colour, colour * 1.1f, colour * 1.15f);
-                return;
+                m.Lathe([(.16f, -.03f), (.285f, -.03f), (.218f, .02f), (.168f, .065f), (.145f, .18f), (.08f, .235f), (0, .24f)], 14,
+                    brim * .7f, brim, Leather * .9f, colour, colour * 1.1f, colour * 1.15f);
             }
 
+            return;
+        }
+
+        using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(-9) * Move(0, .085f, -.02f)))
+        {
             m.Lathe([(.16f, -.03f), (.345f, -.045f), (.350f, -.025f), (.195f, .028f), (.190f, .062f), (.170f, .13f), (.10f, .175f), (0, .185f)], 14,
                 colour * .72f, colour * 1.12f, colour, colour * .78f, colour, colour * 1.05f, colour * 1.1f);
         }

@@ -27,8 +27,10 @@ internal static class IronvaleHeroes
             m.Pebble(V(0, -.24f, .10f), V(.10f, .10f, .075f), White * .86f, 2.1f, 8, 5, White * .97f);
             f.Hair(White * .95f, .8f);
             f.Moustache(White * 1.04f, 1.55f);
-            HarbourCap(m, coat * .8f);
         }
+
+        using (f.Hat())
+            HarbourCap(m, coat * .8f);
 
         using (f.Skirt())
             Gear.CoatSkirt(m, coat, 1.28f, .36f, .08f, .34f);
@@ -212,7 +214,7 @@ internal static class IronvaleHeroes
     {
         const int count = 9;
         const float step = 270f / count;
-        foreach ((float top, float bottom, float inner, float outer) in (ReadOnlySpan<(float, float, float, float)>)[(.60f, .22f, .19f, .33f), (.75f, .50f, .09f, .26f)])
+        foreach ((float top, float bottom, float inner, float outer) in (ReadOnlySpan<(float, float, float, float)>)[(.60f, .22f, .20f, .33f), (.75f, .48f, .12f, .29f)])
         {
             for (int i = 0; i < count; i++)
             {
@@ -244,9 +246,13 @@ internal static class IronvaleHeroes
         {
             f.Hair(Grey * 1.1f, 1);
             m.Ball(V(0, .05f, -.20f), .08f, Grey * 1.1f, 8, 5);
+            f.Glasses(Brass, LightTeal, .4f);
+        }
+
+        using (f.Hat())
+        {
             m.Lathe([(.15f, .125f), (.29f, .115f), (.29f, .135f), (.15f, .155f), (.135f, .27f), (0, .28f)], 12, Sand * .7f, Sand,
                 Sand * 1.05f, Orange, Sand * 1.08f);
-            f.Glasses(Brass, LightTeal, .4f);
         }
 
         using (f.Skirt())

@@ -15,10 +15,13 @@ internal static class IronvaleSquads
 
         using (f.Back())
         {
-            m.Drum(0, -.16f, -.13f, .155f, .34f, Teal, 12, .03f, DarkTeal, closed: true);
-            m.Drum(0, -.09f, -.13f, .162f, .04f, Cream, 12, 0);
-            m.Drum(0, .07f, -.13f, .162f, .04f, Cream, 12, 0);
-            m.Drum(0, .18f, -.13f, .05f, .04f, Orange, 8, .01f);
+            using (m.At(0, 0, -.13f))
+            {
+                m.Lathe([(.12f, -.16f), (.155f, -.14f), (.155f, -.09f), (.158f, -.03f), (.158f, .05f), (.155f, .11f), (.15f, .17f), (0, .185f)], 12,
+                    Teal, Teal, Cream, Teal, Cream, Teal, DarkTeal);
+            }
+
+            m.Drum(0, .18f, -.13f, .06f, .04f, Orange, 8, .01f);
         }
 
         using (f.Hands())
@@ -44,7 +47,8 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             // a knotted scarf
-            m.Pebble(V(0, .055f, -.02f), V(.197f, .160f, .190f), Orange * .92f, 2.2f, 12, 7, Orange * 1.08f);
+            using (m.At(f.EvenFront * Move(0, .055f, -.02f)))
+                m.Pebble(Vector3.Zero, V(.197f, .160f, .190f), Orange * .92f, 2.2f, 12, 7, Orange * 1.08f);
             m.Pebble(V(.15f, .06f, -.14f), V(.05f, .045f, .05f), Orange, 2, 6, 4);
             m.Horn(V(.17f, .04f, -.16f), V(.05f, .04f), V(.23f, -.10f, -.22f), V(.09f, .03f), Orange * .9f);
         }
@@ -139,7 +143,8 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             f.Hair(Chestnut, 1.05f);
-            m.Lathe([(.13f, .068f), (.207f, .075f), (.204f, .125f), (.13f, .132f)], 12, Cream);
+            using (m.At(Matrix4x4.CreateScale(1, 1, f.IsForBattle ? 1.12f : 1)))
+                m.Lathe([(.13f, .068f), (.207f, .075f), (.204f, .125f), (.13f, .132f)], 12, Cream);
             m.Horn(V(.05f, .08f, -.19f), V(.05f, .03f), V(.13f, -.06f, -.30f), V(.08f, .02f), Cream);
         }
 
