@@ -245,7 +245,7 @@ public sealed class SkarnGuns : IModelSource
                     m.Lathe([(0, -.22f), (.16f, -.20f), (.20f, .02f), (.58f, .40f), (.62f, .48f), (.54f, .47f), (.16f, .12f)], 12, Crimson, Crimson,
                         Crimson * 1.05f, LightSlate, LightSlate, LightSlate);
                     using (m.Glowing(.6f))
-                        m.Lathe([(.545f, .468f), (.46f, .475f), (.31f, .485f), (0, .495f)], 12, PaleIce, Ice * .75f, PaleIce);
+                        m.Lathe([(.52f, .455f), (.44f, .465f), (.30f, .48f), (0, .49f)], 12, PaleIce, Ice * .75f, PaleIce);
                 }
             }
 
