@@ -361,7 +361,7 @@ internal static class SkarnSquads
         {
             m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Crimson * .8f, Crimson, Crimson,
                 Crimson * 1.05f, Crimson * 1.1f, Crimson * 1.2f);
-            m.Box(0, .14f, -.03f, .06f, .145f, .32f, Gunmetal, .015f);
+            m.Box(0, .16f, 0, .07f, .12f, .22f, Gunmetal, .015f);
             m.Box(0, .10f, .19f, .15f, .12f, .07f, Gunmetal, .01f);
             m.Pane(0, .115f, .215f, .11f, .08f, .04f, Ice, .95f);
         }
