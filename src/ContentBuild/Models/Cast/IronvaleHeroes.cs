@@ -214,7 +214,10 @@ internal static class IronvaleHeroes
     {
         const int count = 9;
         const float step = 270f / count;
-        foreach ((float top, float bottom, float inner, float outer) in (ReadOnlySpan<(float, float, float, float)>)[(.60f, .22f, .20f, .33f), (.75f, .48f, .12f, .29f)])
+        Ring(.20f, .60f, .33f, .22f);
+        Ring(.12f, .75f, .29f, .48f);
+
+        void Ring(float inner, float top, float outer, float bottom)
         {
             for (int i = 0; i < count; i++)
             {
