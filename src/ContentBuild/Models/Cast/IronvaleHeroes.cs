@@ -97,7 +97,12 @@ internal static class IronvaleHeroes
             m.Pebble(V(0, .03f, -.03f), V(.20f, .195f, .185f), leather * .8f, 2.2f, 12, 7, leather);
             m.Pebble(V(0, .115f, .10f), V(.125f, .05f, .075f), Ginger, 2, 8, 4);
             if (f.IsForBattle)
-                m.Lathe([(.19f, .09f), (.212f, .095f), (.204f, .15f), (.18f, .155f)], 12, Teal);
+            {
+                // the strap of the goggles, with the corners of the hood
+                using (m.At(Matrix4x4.CreateScale(1, 1, .94f) * TurnY(180f / 7) * Move(0, 0, -.03f)))
+                    m.Lathe([(.16f, .075f), (.203f, .08f), (.192f, .145f), (.15f, .15f)], 12, Teal);
+            }
+
             foreach (int side in BothSides)
             {
                 m.Pebble(V(side * .165f, -.09f, .04f), V(.045f, .075f, .05f), Ginger * .95f, 2, 7, 4);
