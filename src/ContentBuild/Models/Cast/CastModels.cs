@@ -16,7 +16,7 @@ internal sealed class CastModels : IModelSource
     private const float IRONVALE_BRIGHTNESS = 1.1f, SKARN_BRIGHTNESS = 1.35f;
 
     /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets.</summary>
-    private const float BRIGHTEST = .66f, EXCESS = .35f;
+    private const float BRIGHTEST = .72f, EXCESS = .45f;
 
     public IEnumerable<ModelRecipe> Models =>
     [

@@ -30,25 +30,23 @@ internal sealed partial class Figure
         return this;
     }
 
-    /// <summary>Eyes are all that is left of a face from afar.</summary>
+    /// <summary>Eyes are all that is left of a face from afar. The sun and the flashes of guns would turn them grey if they weren't black.</summary>
     private void FlatEyes(float eyes)
     {
         foreach (int side in BothSides)
         {
-            using MeshBuilder.Scope eye = Eye(side, .010f);
-            Oval(.030f, .038f * eyes, Ink);
+            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .010f);
+            Oval(.032f, .020f + .021f * eyes, Ink * .4f);
             using (mesh.Glowing(.3f))
-                mesh.Triangle(V(-.020f, .006f, .004f), V(.006f, .014f, .004f), V(-.010f, .032f, .004f), White);
+                mesh.Triangle(V(-.021f, .008f, .004f), V(.002f, .013f, .004f), V(-.010f, .031f, .004f), White);
         }
     }
 
-    /// <summary>Origin in the middle of an eye, in front of all hair and turned up towards the camera of battles. Stays in all simpler versions.</summary>
+    /// <summary>Origin in the middle of an eye, in front of all hair and turned up towards the camera of battles.</summary>
     private MeshBuilder.Scope Eye(int side, float forward)
     {
-        (float turn, Vector3 place) = Fine ? (22, V(.064f, .002f, .175f)) : (6, V(.059f, .002f, Suit ? .163f : .157f));
-        MeshBuilder.Scope scope = mesh.Essential();
-        mesh.At(Size(Fine ? BATTLE_HEAD : 1) * TurnX(-20) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
-        return scope;
+        (float turn, Vector3 place) = Fine ? (22, V(.064f, .002f, .175f)) : (6, V(.061f, .002f, Suit ? .163f : .157f));
+        return mesh.At(Size(Fine ? BATTLE_HEAD : 1) * TurnX(-20) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
     }
 
     private void Oval(float width, float height, Vector3 colour)
@@ -132,7 +130,7 @@ internal sealed partial class Figure
             foreach (int side in BothSides)
             {
                 // Less bright, or the lenses would be white.
-                using MeshBuilder.Scope eye = Eye(side, .004f), glow = mesh.Glowing(shine * .5f);
+                using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .004f), glow = mesh.Glowing(shine * .5f);
                 Oval(.056f, .060f, lens);
             }
 

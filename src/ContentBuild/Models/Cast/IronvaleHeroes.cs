@@ -97,7 +97,12 @@ internal static class IronvaleHeroes
             m.Pebble(V(0, .03f, -.03f), V(.20f, .195f, .185f), leather * .8f, 2.2f, 12, 7, leather);
             m.Pebble(V(0, .115f, .10f), V(.125f, .05f, .075f), Ginger, 2, 8, 4);
             if (f.IsForBattle)
-                m.Lathe([(.19f, .09f), (.212f, .095f), (.204f, .15f), (.18f, .155f)], 12, Teal);
+            {
+                // the strap of the goggles, with the corners of the hood
+                using (m.At(Matrix4x4.CreateScale(1, 1, .94f) * TurnY(180f / 7) * Move(0, 0, -.03f)))
+                    m.Lathe([(.16f, .075f), (.203f, .08f), (.192f, .145f), (.15f, .15f)], 12, Teal);
+            }
+
             foreach (int side in BothSides)
             {
                 m.Pebble(V(side * .165f, -.09f, .04f), V(.045f, .075f, .05f), Ginger * .95f, 2, 7, 4);
@@ -214,7 +219,10 @@ internal static class IronvaleHeroes
     {
         const int count = 9;
         const float step = 270f / count;
-        foreach ((float top, float bottom, float inner, float outer) in (ReadOnlySpan<(float, float, float, float)>)[(.60f, .22f, .20f, .33f), (.75f, .48f, .12f, .29f)])
+        Ring(.20f, .60f, .33f, .22f);
+        Ring(.12f, .75f, .29f, .48f);
+
+        void Ring(float inner, float top, float outer, float bottom)
         {
             for (int i = 0; i < count; i++)
             {
