@@ -25,6 +25,9 @@ internal sealed class SpellProps : IModelSource
         Prop("Cable", 0, Cable),
         Prop("Receiver", 0, Receiver),
         Prop("Bill", 0, Bill),
+        Prop("Cup", 0, Cup),
+        Prop("Anchor", 0, Anchor),
+        Prop("Rivet", 0, Rivet),
     ];
 
     private static ModelRecipe Prop(string name, float paintHeight, Action<MeshBuilder> build) => new("Prop_" + name, m =>
@@ -231,6 +234,36 @@ internal sealed class SpellProps : IModelSource
                 m.Rod(V(-.08f, 0, 0), V(.24f, 0, 0), .22f, Crimson * 1.4f, 7, bevel: 0);
                 m.Rod(V(.24f, 0, 0), V(.34f, 0, 0), .24f, Gunmetal, 7, bevel: 0);
             }
+        }
+    }
+
+    /// <summary>Coffee to take away.</summary>
+    private static void Cup(MeshBuilder m)
+    {
+        m.Lathe([(.20f, -.4f), (.25f, -.12f), (.28f, .12f), (.31f, .3f)], 7, Paper, Crimson * 1.3f, Paper);
+        m.Drum(0, .3f, 0, .34f, .1f, Gunmetal, 7, 0, closed: true);
+    }
+
+    /// <summary>It flies along +z, arms first.</summary>
+    private static void Anchor(MeshBuilder m)
+    {
+        m.Rod(V(0, 0, -.62f), V(0, 0, .5f), .09f, Steel, 5, bevel: 0);
+        m.Rod(V(-.34f, 0, -.42f), V(.34f, 0, -.42f), .07f, Wood, 5, bevel: 0);
+        m.Ball(V(0, 0, -.7f), .14f, Orange, 6, 4);
+        foreach (int side in BothSides)
+        {
+            m.Rod(V(0, 0, .5f), V(side * .36f, 0, .34f), .09f, Steel, 5, bevel: 0);
+            m.Rod(V(side * .36f, 0, .34f), V(side * .54f, 0, -.02f), .15f, Steel * 1.15f, 4, .02f, 0);
+        }
+    }
+
+    /// <summary>Red hot, head first.</summary>
+    private static void Rivet(MeshBuilder m)
+    {
+        using (m.Glowing(.5f))
+        {
+            m.Rod(V(0, 0, -.5f), V(0, 0, .05f), .13f, Hex(0xFF8A2E), 5, bevel: 0);
+            m.Rod(V(0, 0, .05f), V(0, 0, .28f), .28f, Hex(0xFFD070), 7, .12f, 0);
         }
     }
 
