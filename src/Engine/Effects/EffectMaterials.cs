@@ -67,7 +67,8 @@ internal static class EffectMaterials
     private static Color Note(Vector2 point)
     {
         float head = ((point - new Vector2(-.28f, -.56f)) * new Vector2(1, 1.25f)).Length() - .30f;
-        float stem = Box(new Vector2(.0f, .08f), new Vector2(.08f, .62f)), flag = Box(new Vector2(.26f, .54f + .4f * (.26f - point.X)), new Vector2(.30f, .14f));
+        float stem = Box(new Vector2(0, .08f), new Vector2(.08f, .62f));
+        float flag = Box(new Vector2(.26f, .54f + .4f * (.26f - point.X)), new Vector2(.3f, .14f));
         float away = MathF.Min(head, MathF.Min(stem, flag));
         return Color.Lerp(new Color(.1f, .07f, .1f), Color.White, Maths.Smooth(.04f, -.02f, away)) with { A = Maths.Smooth(.17f, .09f, away) };
 
@@ -81,20 +82,18 @@ internal static class EffectMaterials
     /// <summary>A stroke that ends in a spiral, and a shorter one beside it.</summary>
     private static float Gust(Vector2 point)
     {
-        const float BEND = .62f, RADIUS = .2f, HALF = .055f;
+        const float BEND = .62f, RADIUS = .2f;
         float wave = .05f * MathF.Sin(point.X * 4);
-        float below = Stroke(point.Y + .5f - wave, -.55f, .85f), above = Stroke(point.Y + RADIUS - wave * Maths.Smooth(BEND, 0, point.X), -1, BEND);
+        float beside = Line(point.Y + .5f - wave) * Maths.Smooth(-.55f, 0, point.X) * Maths.Smooth(.85f, .55f, point.X);
         if (point.X < BEND && point.Y < 0)
-            return MathF.Max(below, above);
+            return MathF.Max(beside, Line(point.Y + RADIUS - wave * Maths.Smooth(BEND, 0, point.X)) * Maths.Smooth(-1, -.4f, point.X));
 
         Vector2 around = point - new Vector2(BEND, 0);
         float turn = MathF.Atan2(around.X, -around.Y) / MathF.Tau;
         turn -= MathF.Floor(turn);
-        float curl = Maths.Smooth(HALF, HALF / 3, MathF.Abs(around.Length() - RADIUS * (1 - .5f * turn))) * Maths.Smooth(.9f, .5f, turn);
-        return MathF.Max(below, curl);
+        return MathF.Max(beside, Line(around.Length() - RADIUS * (1 - .5f * turn)) * Maths.Smooth(.9f, .5f, turn));
 
-        float Stroke(float away, float from, float to) =>
-            Maths.Smooth(HALF, HALF / 3, MathF.Abs(away)) * Maths.Smooth(from, from + .6f, point.X) * (to < BEND + .01f ? 1 : Maths.Smooth(to, to - .3f, point.X));
+        static float Line(float away) => Maths.Smooth(.055f, .018f, MathF.Abs(away));
     }
 
     private static float Dot(Vector2 point) => MathF.Pow(MathF.Max(0, 1 - point.Length()), 2.2f);

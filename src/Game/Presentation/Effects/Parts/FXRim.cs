@@ -23,7 +23,8 @@ public sealed class FXRim : FXInterface
 
     public override ExecutionOrder FXOrder => ExecutionOrder.Last;
 
-    public override bool KeepAlive() => m_Left > 0;
+    /// <summary>Hidden with its unit, it can't fade, and must not keep the effect busy for ever.</summary>
+    public override bool KeepAlive() => m_Left > 0 && Object.ActiveInTree;
 
     public override void OnInitialize() => Line.Points = s_Circle;
 
