@@ -420,7 +420,7 @@ internal static class SkarnSquads
         }.Body().Face(-6, -.8f, Grey, .75f);
         using (f.Head())
         {
-            f.Hair(Grey, .84f);
+            f.Hair(Grey * .85f, .84f);
 
             // shoulder, elbow, lens
             m.Rod(V(.20f, -.16f, -.06f), V(.36f, .14f, -.02f), .020f, Gunmetal * 1.7f, 6);
