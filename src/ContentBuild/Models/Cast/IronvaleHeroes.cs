@@ -94,7 +94,9 @@ internal static class IronvaleHeroes
         }.Body().Face(-4, 1, Ginger, 1.1f);
         using (f.Head())
         {
-            m.Pebble(V(0, .03f, -.03f), V(.20f, .195f, .185f), leather * .8f, 2.2f, 12, 7, leather);
+            // From afar, a hood as light as the face would look like fur.
+            Vector3 hood = f.IsForBattle ? leather * .62f : leather;
+            m.Pebble(V(0, .03f, -.03f), V(.20f, .195f, .185f), hood * .8f, 2.2f, 12, 7, hood);
             m.Pebble(V(0, .115f, .10f), V(.125f, .05f, .075f), Ginger, 2, 8, 4);
             if (f.IsForBattle)
             {
@@ -106,6 +108,7 @@ internal static class IronvaleHeroes
             foreach (int side in BothSides)
             {
                 m.Pebble(V(side * .165f, -.09f, .04f), V(.045f, .075f, .05f), Ginger * .95f, 2, 7, 4);
+                using (m.Essential())
                 using (m.At(TurnX(68) * Move(side * .07f, .165f, .115f)))
                 {
                     m.Drum(0, 0, 0, .066f, .045f, Brass, 10, .012f);
