@@ -30,13 +30,14 @@ internal sealed partial class Figure
         return this;
     }
 
-    /// <summary>Eyes are all that is left of a face from afar. The sun and the flashes of guns would turn them grey if they weren't black.</summary>
+    /// <summary>Eyes are all that is left of a face from afar. They glow a little, because whatever is lit shines grey in the sun.</summary>
     private void FlatEyes(float eyes)
     {
         foreach (int side in BothSides)
         {
-            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .010f);
-            Oval(.032f, .020f + .021f * eyes, Ink * .4f);
+            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f);
+            using (mesh.Glowing(.1f))
+                Oval(.032f, .020f + .021f * eyes, Ink);
             using (mesh.Glowing(.3f))
                 mesh.Triangle(V(-.021f, .008f, .004f), V(.002f, .013f, .004f), V(-.010f, .031f, .004f), White);
         }
@@ -45,8 +46,8 @@ internal sealed partial class Figure
     /// <summary>Origin in the middle of an eye, in front of all hair and turned up towards the camera of battles.</summary>
     private MeshBuilder.Scope Eye(int side, float forward)
     {
-        (float turn, Vector3 place) = Fine ? (22, V(.064f, .002f, .175f)) : (6, V(.061f, .002f, Suit ? .163f : .157f));
-        return mesh.At(Size(Fine ? BATTLE_HEAD : 1) * TurnX(-20) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
+        (float turn, Vector3 place) = Fine ? (22, V(.062f, .002f, .171f)) : (4, V(.058f, .002f, Suit ? .157f : .150f));
+        return mesh.At(Size(Fine ? BATTLE_HEAD : 1) * TurnX(-9) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
     }
 
     private void Oval(float width, float height, Vector3 colour)
@@ -130,7 +131,7 @@ internal sealed partial class Figure
             foreach (int side in BothSides)
             {
                 // Less bright, or the lenses would be white.
-                using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .004f), glow = mesh.Glowing(shine * .5f);
+                using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .006f), glow = mesh.Glowing(shine * .5f);
                 Oval(.056f, .060f, lens);
             }
 
