@@ -46,8 +46,8 @@ internal sealed partial class Figure
     /// <summary>Origin in the middle of an eye, in front of all hair and turned up towards the camera of battles.</summary>
     private MeshBuilder.Scope Eye(int side, float forward)
     {
-        (float turn, Vector3 place) = Fine ? (22, V(.062f, .002f, .171f)) : (4, V(.058f, .002f, Suit ? .157f : .150f));
-        return mesh.At(Size(Fine ? BATTLE_HEAD : 1) * TurnX(-9) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
+        (float turn, Vector3 place) = Fine ? (22, V(.062f, .002f, .171f)) : (4, V(.059f, .002f, Suit ? .157f : .150f));
+        return mesh.At(Size(BATTLE_HEAD) * TurnX(-9) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
     }
 
     private void Oval(float width, float height, Vector3 colour)
@@ -132,7 +132,7 @@ internal sealed partial class Figure
             {
                 // Less bright, or the lenses would be white.
                 using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .006f), glow = mesh.Glowing(shine * .5f);
-                Oval(.056f, .060f, lens);
+                Oval(.052f, .056f, lens);
             }
 
             return;
