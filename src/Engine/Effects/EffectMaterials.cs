@@ -28,6 +28,7 @@ internal static class EffectMaterials
         EffectStyle.Brackets => (192, 0, 128),
         EffectStyle.Dashes => (192, 128, 128),
         EffectStyle.Ring => (384, 0, 128),
+        EffectStyle.Gust => (384, 128, 128),
         EffectStyle.Flash => (320, 0, 64),
         EffectStyle.Wave => (320, 64, 64),
         EffectStyle.Mist => (320, 128, 64),
@@ -52,6 +53,7 @@ internal static class EffectMaterials
         EffectStyle.Wave => MathF.Pow(Maths.Smooth(.5f, .92f, point.Length()), 2) * Maths.Smooth(1, .92f, point.Length()),
         EffectStyle.Mist => Maths.Smooth(1, .62f, point.Length()),
         EffectStyle.Stain => Stain(point),
+        EffectStyle.Gust => Gust(point),
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
@@ -91,6 +93,16 @@ internal static class EffectMaterials
         float angle = MathF.Atan2(point.Y, point.X);
         float rim = .86f + .06f * MathF.Sin(angle * 5) + .04f * MathF.Sin(angle * 8 + 1) + .04f * MathF.Sin(angle * 13);
         return .5f * Maths.Smooth(rim, rim * .9f, point.Length()) + .5f * Maths.Smooth(rim * .8f, rim * .35f, point.Length());
+    }
+
+    private static float Gust(Vector2 point)
+    {
+        Vector2 fromCurl = point - new Vector2(.35f, .1f);
+        float curled = (MathF.Atan2(fromCurl.Y, fromCurl.X) / MathF.PI + .5f) / 1.5f;
+        (float distance, float width) = curled < 0
+            ? (MathF.Abs(fromCurl.Y + .3f), .045f * (point.X + .95f) / 1.3f)
+            : (MathF.Abs(fromCurl.Length() - .3f + .12f * curled), .045f * (1 - curled));
+        return Maths.Smooth(width + .02f, width - .02f, distance);
     }
 
     private static void Create()

@@ -38,4 +38,7 @@ public enum EffectStyle
 
     /// <summary>A thick ring with dark edges and a faint fill.</summary>
     Ring,
+
+    /// <summary>A breath of wind: a thin stroke that ends in a curl.</summary>
+    Gust,
 }
