@@ -28,7 +28,6 @@ internal static class EffectMaterials
         EffectStyle.Brackets => (192, 0, 128),
         EffectStyle.Dashes => (192, 128, 128),
         EffectStyle.Ring => (384, 0, 128),
-        EffectStyle.Gust => (384, 128, 128),
         EffectStyle.Flash => (320, 0, 64),
         EffectStyle.Wave => (320, 64, 64),
         EffectStyle.Mist => (320, 128, 64),
@@ -36,6 +35,8 @@ internal static class EffectMaterials
         EffectStyle.Plus => (64, 192, 32),
         EffectStyle.Star => (96, 192, 32),
         EffectStyle.Shade => (128, 192, 64),
+        EffectStyle.Note => (64, 224, 32),
+        EffectStyle.Gust => (384, 128, 128),
         _ => (0, 192, 64),
     };
 
@@ -44,6 +45,7 @@ internal static class EffectMaterials
     {
         EffectStyle.Dashes => DashedDisc(point),
         EffectStyle.Ring => Disc(point, inner: .72f, dash: 1, edge: 1),
+        EffectStyle.Note => Note(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
     };
 
@@ -53,14 +55,46 @@ internal static class EffectMaterials
         EffectStyle.Wave => MathF.Pow(Maths.Smooth(.5f, .92f, point.Length()), 2) * Maths.Smooth(1, .92f, point.Length()),
         EffectStyle.Mist => Maths.Smooth(1, .62f, point.Length()),
         EffectStyle.Stain => Stain(point),
-        EffectStyle.Gust => Gust(point),
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
         EffectStyle.Shade => Maths.Smooth(.5f, 0, Vector2.Max(Vector2.Abs(point) - new Vector2(.48f, .2f), Vector2.Zero).Length()),
+        EffectStyle.Gust => Gust(point),
         _ => Dot(point),
     };
+
+    private static Color Note(Vector2 point)
+    {
+        float head = ((point - new Vector2(-.28f, -.56f)) * new Vector2(1, 1.25f)).Length() - .30f;
+        float stem = Box(new Vector2(0, .08f), new Vector2(.08f, .62f));
+        float flag = Box(new Vector2(.26f, .54f + .4f * (.26f - point.X)), new Vector2(.3f, .14f));
+        float away = MathF.Min(head, MathF.Min(stem, flag));
+        return Color.Lerp(new Color(.1f, .07f, .1f), Color.White, Maths.Smooth(.04f, -.02f, away)) with { A = Maths.Smooth(.17f, .09f, away) };
+
+        float Box(Vector2 middle, Vector2 half)
+        {
+            Vector2 beyond = Vector2.Abs(point - middle) - half;
+            return MathF.Max(beyond.X, beyond.Y);
+        }
+    }
+
+    /// <summary>A stroke that ends in a spiral, and a shorter one beside it.</summary>
+    private static float Gust(Vector2 point)
+    {
+        const float BEND = .62f, RADIUS = .2f;
+        float wave = .05f * MathF.Sin(point.X * 4);
+        float beside = Line(point.Y + .5f - wave) * Maths.Smooth(-.55f, 0, point.X) * Maths.Smooth(.85f, .55f, point.X);
+        if (point.X < BEND && point.Y < 0)
+            return MathF.Max(beside, Line(point.Y + RADIUS - wave * Maths.Smooth(BEND, 0, point.X)) * Maths.Smooth(-1, -.4f, point.X));
+
+        Vector2 around = point - new Vector2(BEND, 0);
+        float turn = MathF.Atan2(around.X, -around.Y) / MathF.Tau;
+        turn -= MathF.Floor(turn);
+        return MathF.Max(beside, Line(around.Length() - RADIUS * (1 - .5f * turn)) * Maths.Smooth(.9f, .5f, turn));
+
+        static float Line(float away) => Maths.Smooth(.055f, .018f, MathF.Abs(away));
+    }
 
     private static float Dot(Vector2 point) => MathF.Pow(MathF.Max(0, 1 - point.Length()), 2.2f);
 
@@ -93,16 +127,6 @@ internal static class EffectMaterials
         float angle = MathF.Atan2(point.Y, point.X);
         float rim = .86f + .06f * MathF.Sin(angle * 5) + .04f * MathF.Sin(angle * 8 + 1) + .04f * MathF.Sin(angle * 13);
         return .5f * Maths.Smooth(rim, rim * .9f, point.Length()) + .5f * Maths.Smooth(rim * .8f, rim * .35f, point.Length());
-    }
-
-    private static float Gust(Vector2 point)
-    {
-        Vector2 fromCurl = point - new Vector2(.35f, .1f);
-        float curled = (MathF.Atan2(fromCurl.Y, fromCurl.X) / MathF.PI + .5f) / 1.5f;
-        (float distance, float width) = curled < 0
-            ? (MathF.Abs(fromCurl.Y + .3f), .045f * (point.X + .95f) / 1.3f)
-            : (MathF.Abs(fromCurl.Length() - .3f + .12f * curled), .045f * (1 - curled));
-        return Maths.Smooth(width + .02f, width - .02f, distance);
     }
 
     private static void Create()

@@ -39,6 +39,9 @@ public enum EffectStyle
     /// <summary>A thick ring with dark edges and a faint fill.</summary>
     Ring,
 
-    /// <summary>A breath of wind: a thin stroke that ends in a curl.</summary>
+    /// <summary>A note of music with a dark outline.</summary>
+    Note,
+
+    /// <summary>A breath of wind along the x axis, which ends in a curl.</summary>
     Gust,
 }
