@@ -12,6 +12,9 @@ public enum ParticleLook
     /// <summary>Flat on the ground.</summary>
     Lying,
 
+    /// <summary>A crisp ring on the ground; only its diameter grows, not its width.</summary>
+    Ring,
+
     /// <summary>An opaque copy of a mesh, in its own colours.</summary>
     Mesh,
 }

@@ -6,6 +6,10 @@ namespace Ironvale.Engine;
 public sealed class ParticleRenderer : DynamicRenderer
 {
     private const float REACH = 4;
+    private const int RING_SEGMENTS = 40;
+
+    /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
+    private const float CLEAR_OF_GROUND = .42f;
 
     /// <summary>By mesh and count; pooled effects ask for the same few again and again.</summary>
     private static readonly ConditionalWeakTable<Mesh, Dictionary<int, Mesh>> s_Copies = [];
@@ -26,11 +30,14 @@ public sealed class ParticleRenderer : DynamicRenderer
     [Authored]
     public bool Upright { get; set; }
 
-    /// <summary>For stretched particles: their length in seconds of travel.</summary>
+    /// <summary>For stretched particles: their length in seconds of travel. For rings: the width of their line in metres.</summary>
     [Authored]
     public float Stretch { get; set; } = .05f;
 
-    /// <summary>Metres that flat ones are drawn nearer to the camera, at the same size, so that nearby surfaces do not cut them.</summary>
+    /// <summary>
+    /// Metres that flat ones are drawn nearer to the camera, at the same size, so that nearby surfaces do not cut them. Those that face it
+    /// always clear the ground.
+    /// </summary>
     [Authored]
     public float Pull { get; set; }
 
@@ -85,6 +92,7 @@ public sealed class ParticleRenderer : DynamicRenderer
     {
         EffectStamp stamp = Stamp;
         ParticleSystem system = System!;
+        float scale = system.Main.Scales ? Transform.LossyScale.X : 1;
         Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, view.Forward)), up = Vector3.Cross(view.Forward, right);
         if (Look == ParticleLook.Lying)
         {
@@ -96,9 +104,10 @@ public sealed class ParticleRenderer : DynamicRenderer
             Color color = ColorOf(in particle, system);
             Vector3 place = PlaceOf(in particle);
             float size = SizeOf(in particle, system);
-            if (Pull > 0)
+            float pull = Look == ParticleLook.Billboard ? MathF.Max(Pull * scale, size * CLEAR_OF_GROUND) : Pull * scale;
+            if (pull > 0)
             {
-                float share = Pull / Vector3.Distance(view.Position, place);
+                float share = pull / Vector3.Distance(view.Position, place);
                 place = Vector3.Lerp(place, view.Position, share);
                 size *= 1 - share;
             }
@@ -111,9 +120,28 @@ public sealed class ParticleRenderer : DynamicRenderer
                 continue;
             }
 
+            if (Look == ParticleLook.Ring)
+            {
+                AddRing(place, size / 2, Stretch * scale, color, stamp.Ribbon);
+                continue;
+            }
+
             (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(particle.Rotation));
             Vector3 across = (right * cosine + up * sine) * size / 2, along = (up * cosine - right * sine) * size / 2;
             Quads.Add(place, across, along, color, stamp.Part(FrameOf(particle.Share)));
+        }
+    }
+
+    private static void AddRing(Vector3 middle, float radius, float width, Color color, in EffectStamp stamp)
+    {
+        float inner = MathF.Max(radius - width, 0);
+        Vector3 from = Vector3.UnitX;
+        for (int i = 1; i <= RING_SEGMENTS; i++)
+        {
+            (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / RING_SEGMENTS);
+            var to = new Vector3(cosine, 0, sine);
+            Quads.Add(middle + from * inner, middle + from * radius, middle + to * radius, middle + to * inner, color, color, stamp);
+            from = to;
         }
     }
 

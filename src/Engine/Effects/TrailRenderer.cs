@@ -5,6 +5,9 @@ namespace Ironvale.Engine;
 /// <summary>Draws a ribbon behind a moving object.</summary>
 public sealed class TrailRenderer : DynamicRenderer
 {
+    /// <summary>In pixels. A narrower ribbon would break into dots, so its end only fades.</summary>
+    private const float NARROWEST = 3;
+
     private static readonly List<TrailRenderer> s_All = [];
 
     private readonly List<(Vector3 Place, float Age)> m_Points = [];
@@ -13,7 +16,7 @@ public sealed class TrailRenderer : DynamicRenderer
     [Authored]
     public float Lifetime { get; set; } = .5f;
 
-    /// <summary>Width at the front in metres; it tapers to zero.</summary>
+    /// <summary>Width at the front in metres; it tapers to a hairline.</summary>
     [Authored]
     public float Width { get; set; } = .2f;
 
@@ -70,13 +73,14 @@ public sealed class TrailRenderer : DynamicRenderer
         Span<(Vector3 Place, float Age)> points = CollectionsMarshal.AsSpan(m_Points);
         (Vector3 place, float age) front = Emitting ? (Transform.Position, 0) : points[^1];
         Vector3 side = Quads.SideOf(view, front.place, front.place - points[^1].Place);
+        float narrowest = NARROWEST * 2 / (view.MagnificationAt(front.place) * Display.Height);
         for (int i = points.Length - 1; i >= 0; i--)
         {
             (Vector3 Place, float Age) back = points[i];
             Vector3 next = Quads.SideOf(view, back.Place, front.place - back.Place);
             next = next == Vector3.Zero ? side : next;
             float from = 1 - front.age / Lifetime, to = 1 - back.Age / Lifetime;
-            Vector3 a = side * (Width * from / 2), b = next * (Width * to / 2);
+            Vector3 a = side * (MathF.Max(Width * from, narrowest) / 2), b = next * (MathF.Max(Width * to, narrowest) / 2);
             Color first = Color.WithAlpha(Color.A * from), last = Color.WithAlpha(Color.A * to);
 
             Quads.Add(front.place - a, front.place + a, back.Place + b, back.Place - b, first, last, stamp);

@@ -1,3 +1,4 @@
+using Ironvale.ContentBuild.Models.Buildings;
 using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Effects;
@@ -11,10 +12,15 @@ internal sealed class Puffs : IModelSource
     /// <summary>Shows white as white-hot, and dark colours as they are.</summary>
     private const float GLOW = .9f;
 
+    private const int SPIKES = 15;
+
     public IEnumerable<ModelRecipe> Models =>
     [
-        Puff("FX_Smoke", 0xE8E4EC, 0xFFFFFF, 3),
-        Puff("FX_Fire", 0xFFFFFF, 0xFFB878, 7, GLOW),
+        Puff("FX_Smoke", 0xD4D0C8, 0xFFFFFF, 3),
+        Puff("FX_Fire", 0xFFFFFF, 0xFFA860, 7, GLOW),
+        Cloud("FX_SmokeCloud", 0xC8C4BC, 0xFFFFFF, 3),
+        Cloud("FX_FireCloud", 0xFFFFFF, 0xFFA050, 7, GLOW),
+        new("FX_Burst", Burst),
         new("FX_Flame", Flame),
         Puff("FX_Steam", 0xC4CAD4, 0xE8ECF0, 13),
         Puff("FX_Dust", 0x8A7E68, 0xA89C84, 15),
@@ -24,7 +30,8 @@ internal sealed class Puffs : IModelSource
         Drop("FX_Wax", 0xFF6A1E, 0xFFB060, 21, .5f),
         Drop("FX_Water", 0x7FBCCC, 0xDCF0F4, 23),
         new("FX_Scrap", m => m.Box(0, -.12f, 0, .9f, .24f, .46f, Hex(0xF0F0F0), 0, lean: .08f)),
-        new("FX_Roof", Roof),
+        new("FX_TentRoof", TentRoof),
+        new("FX_OfficeRoof", OfficeRoof),
         new("FX_Flag", Flag),
         new("FX_Coin", m => m.Drum(0, -.06f, 0, .42f, .12f, Palette.Gold, 9, .03f, Palette.Brass, closed: true)),
         new("FX_TaxBag", TaxBag),
@@ -57,8 +64,42 @@ internal sealed class Puffs : IModelSource
         m.Drum(0, -.34f, 0, .26f, .08f, Palette.Gold, 10, .02f, closed: true);
     }
 
-    private static void Roof(MeshBuilder m) =>
-        m.Lathe([(0, -.1f), (.7f, -.06f), (.7f, .02f), (.16f, .34f), (0, .36f)], 4, Hex(0x808080), Hex(0xC0C0C0), Hex(0xFFFFFF), Hex(0xD0D0D0));
+    /// <summary>A white-hot star of uneven spikes.</summary>
+    private static void Burst(MeshBuilder m)
+    {
+        using (m.Glowing(GLOW))
+        {
+            m.Blob(Vector3.Zero, V(.2f, .2f, .2f), Hex(0xFFFFFF), Hex(0xFFFFFF), 5, .1f, 0);
+            for (int i = 0; i < SPIKES; i++)
+            {
+                float height = 1 - (i + .5f) * 2 / SPIKES, length = i % 3 == 0 ? .56f : .36f;
+                using (m.At(TurnX(float.RadiansToDegrees(MathF.Acos(height))) * TurnY(i * 137.5f)))
+                    m.Lathe([(.13f, .1f), (0, length)], 3, Hex(0xFFF0C0));
+            }
+        }
+    }
+
+    /// <summary>The top of Ironvale's headquarters: canvas with pale seams, over a wooden floor.</summary>
+    private static void TentRoof(MeshBuilder m)
+    {
+        using (m.At(0, -.22f, 0, 0, .5f))
+        {
+            IronvaleParts.TentRoof(m, .1f, 1.2f, .62f, .5f, 10, Palette.Teal, Palette.Orange);
+            m.Lathe([(0, .02f), (1.16f, 0), (1.18f, .1f)], 10, Palette.Wood, Palette.Plank);
+        }
+    }
+
+    /// <summary>The top of Skarn's headquarters: a crimson slab with the firm's chevrons.</summary>
+    private static void OfficeRoof(MeshBuilder m)
+    {
+        m.Box(0, -.12f, 0, 1.1f, .14f, .96f, Palette.DarkSlate, .02f, Palette.LightSlate, closed: true);
+        m.Box(0, .02f, 0, 1.2f, .1f, 1.06f, Palette.DarkCrimson, .04f, Palette.Crimson, closed: true);
+        using (m.At(TurnX(-90) * Move(0, .13f, 0)))
+        {
+            SkarnParts.Chevron(m, 0, .12f, 0, .42f, Palette.Bone);
+            SkarnParts.Chevron(m, 0, -.14f, 0, .42f, Palette.Bone);
+        }
+    }
 
     private static void Flag(MeshBuilder m)
     {
@@ -85,9 +126,14 @@ internal sealed class Puffs : IModelSource
     });
 
     /// <summary>A round ball about a metre across.</summary>
-    private static ModelRecipe Puff(string name, int low, int high, int seed, float glow = 0) => new(name, m =>
+    private static ModelRecipe Puff(string name, int low, int high, int seed, float glow = 0) => Ball(name, low, high, seed, glow, .06f, 0);
+
+    /// <summary>The same with four times as many facets, for balls that are drawn larger than a soldier.</summary>
+    private static ModelRecipe Cloud(string name, int low, int high, int seed, float glow = 0) => Ball(name, low, high, seed, glow, .1f, 1);
+
+    private static ModelRecipe Ball(string name, int low, int high, int seed, float glow, float roughness, int fineness) => new(name, m =>
     {
         using (m.Glowing(glow))
-            m.Blob(Vector3.Zero, V(.5f, .48f, .5f), Hex(low), Hex(high), seed, .06f, 0);
+            m.Blob(Vector3.Zero, V(.5f, .48f, .5f), Hex(low), Hex(high), seed, roughness, fineness);
     });
 }

@@ -128,12 +128,12 @@ public class Projectile : Behaviour
         position += hit.taker?.GetCenterShift() ?? Vector3.Zero;
         if (DefenseEffectFor(hit.taker) is { } special)
         {
-            FXManager.Spawn(special, position, Transform.Rotation, null, autoLifetime: true);
+            FXManager.Spawn(special, position, Transform.Rotation, null, autoLifetime: true, hit.taker);
             return;
         }
 
         foreach (Template? effect in m_HitEffectsPrefabs)
-            FXManager.Spawn(effect, position, Transform.Rotation, null, autoLifetime: true);
+            FXManager.Spawn(effect, position, Transform.Rotation, null, autoLifetime: true, hit.taker);
     }
 
     /// <summary>Plans the flight. The shooter and the aim point are known by now.</summary>

@@ -19,7 +19,7 @@ public sealed class HeadquartersFall : Behaviour
     [Authored] private float m_CheerDelay = 0.6f;
     [Authored] private TunableActionReference m_Cheer = new();
 
-    /// <summary>Whether the last blast is over.</summary>
+    /// <summary>Whether the last blast has been seen; nothing should cover it before.</summary>
     public bool HasBlown { get; private set; }
 
     public void DeathMSG(Unit unit) => Run(Stage(unit));
@@ -40,7 +40,6 @@ public sealed class HeadquartersFall : Behaviour
         TopDownCameraManager.Pan(Transform.Position, PAN_SPEED);
         yield return Wait.Seconds(m_BlastTime);
 
-        HasBlown = true;
         TopDownCameraManager.ShakeCamera(ShakeAmount.Large);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_BlastSound);
         Get<RubbleBehaviour>()?.Leave(headquarters);
@@ -48,6 +47,7 @@ public sealed class HeadquartersFall : Behaviour
             TimeScaleManager.StartTimeEvent(m_SlowScale, m_SlowSeconds, scaleTimer: false, affectsAudio: false, fadeOut: true);
         yield return Wait.Seconds(m_CheerDelay);
 
+        HasBlown = true;
         if (m_Cheer.Instantiate(headquarters.GetTunableHandle()) is { } cheer)
             Cheer(cheer);
     }
