@@ -40,14 +40,16 @@ public static class EventRewards
         public CurrencyType GetCurrencyType() =>
             reward.GetRewardCurrencies().Select(static token => Currencies.ConvertCurrency(token.Slot)).FirstOrDefault(CurrencyType.None);
 
-        public string GetDisplayQuantity()
+        public string GetDisplayQuantity() => UI.Util.ResourceQuantity(reward.GetQuantity());
+
+        public int GetQuantity()
         {
             int quantity = reward.GetRewardCurrencies().FirstOrDefault().Amount;
             if (quantity == 0 && reward.ContainsCargo())
                 quantity = 1;
             else if (quantity == 0 && ItemOf(reward) != null)
                 quantity = reward.RewardItemQuantity;
-            return UI.Util.ResourceQuantity(quantity);
+            return quantity;
         }
 
         public Sprite? GetDisplaySprite() => Describe(

@@ -52,7 +52,7 @@ public sealed class BuilderTests : WholeGameTest
         Idle(.2);
         ScreenManager screens = ScreenManager.Get();
         var page = screens.GetScreen<HQUpgradeScreen>(ScreenType.HQUpgrade)!;
-        Assert.Equal(!canPay, page.Offer!.Costs!.OilMissing!.Active);
+        Assert.Equal(canPay, page.Offer!.Costs!.OilCostText!.Color == Skin.Inks.Text);
         page.ButtonUpgrade();
         Idle();
         Assert.Equal((canPay, !canPay), (headquarters.IsUnderConstruction(), screens.IsScreenOpen(ScreenType.CantAffordBuildingPurchase)));

@@ -211,7 +211,7 @@ public sealed class StoreRouteTests : WholeGameTest
 
         Assert.Equal((1, ScreenDepth.SubTop), (Screens.GetStackCount(), Bars.Depth));
         UpgradeOffer offer = Screens.GetTopScreen()!.Object.GetBelow<UpgradeOffer>()!;
-        Assert.False(offer.Costs!.OilMissing!.Active);
+        Assert.Equal(Skin.Inks.Text, offer.Costs!.OilCostText!.Color);
         Assert.NotNull(Screens.GetTopScreen()!.Object.GetBelow<BuildingView>()!.Area!.SourceTexture);
         Do($"{Screens.GetTopScreen()!.Type}/Popup/Panel/Offer/Offer/Upgrade");
         if (isBuilderBusy)

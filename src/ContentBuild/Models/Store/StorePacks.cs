@@ -9,21 +9,58 @@ namespace Ironvale.ContentBuild.Models.Store;
 /// <summary>Still lifes of what the store sells. They are only rendered into sprites, so they are not in the model catalogue.</summary>
 internal static class StorePacks
 {
+    /// <summary>What Ironvale's colours become on the Concession's goods.</summary>
+    private static readonly (Vector3 From, Vector3 To)[] s_SkarnColours =
+    [
+        (Teal, Slate), (DarkTeal, DarkSlate), (LightTeal, LightSlate), (Orange, Crimson * 1.35f), (Cream, Bone), (Plank, Plinth), (Wood, DarkSlate),
+        (Brass, LightSlate), (Leather, DarkCrimson), (Warm, Ice),
+    ];
+
     private static readonly Vector3 s_Coin = Hex(0xFFC53D), s_Bar = Hex(0xB9C6D2), s_OilDrum = Hex(0x46566A), s_Folder = Hex(0x62C98A);
 
     public static IEnumerable<ModelRecipe> All =>
+    [
+        .. Goods, .. Goods.Select(InSkarnColours), Pack("Welcome", WelcomeCrate),
+        Pack("PieceOil", m => Barrel(m, 0, 0, 0, 1)), Pack("PieceMetal", Bar), Pack("PieceGold", m => File(m, 0, 0, s_Folder)),
+        Pack("PieceUnit", m => Coins(m, 0, 0, 0, 3)), Pack("Boot", Boot),
+        Pack("Manual", Manuals.Pile), Pack("Medals", Medals),
+        .. Enum.GetValues<Rarity>().Where(static rarity => rarity != Rarity.NumTypes)
+            .Select(rarity => Pack("Cards" + rarity, m => Cards(m, rarity, 3))),
+    ];
+
+    /// <summary>What both sides buy, each in its own colours.</summary>
+    private static IEnumerable<ModelRecipe> Goods =>
     [
         Pack("Oil01", OilCan), Pack("Oil02", OilBarrels), Pack("Oil03", m => Boatload(m, OilLoad)),
         Pack("Metal01", MetalBucket), Pack("Metal02", MetalCart), Pack("Metal03", m => Boatload(m, load => Bars(load, 4, 2))),
         Pack("Intel01", IntelNote), Pack("Intel02", IntelFiles), Pack("Intel03", IntelCabinet),
         Pack("Credits01", Purse), Pack("Credits02", CoinBox), Pack("Credits03", CoinChest),
-        Pack("Welcome", WelcomeCrate), Pack("Builder", BuildersBox),
-        Pack("PieceOil", m => Barrel(m, 0, 0, 0, 1)), Pack("PieceMetal", Bar), Pack("PieceGold", m => File(m, 0, 0, s_Folder)),
-        Pack("PieceUnit", m => Coins(m, 0, 0, 0, 3)), Pack("Boot", Boot),
-        Pack("Manual", Manuals.Pile), Pack("Medals", Medals), Pack("Pennants", Pennants),
-        .. Enum.GetValues<Rarity>().Where(static rarity => rarity != Rarity.NumTypes)
-            .Select(rarity => Pack("Cards" + rarity, m => Cards(m, rarity, 3))),
+        Pack("Builder", BuildersBox), Pack("Pennants", Pennants),
     ];
+
+    private static ModelRecipe InSkarnColours(ModelRecipe pack) => pack with
+    {
+        Name = "Skarn_" + pack.Name,
+        IsSkarn = true,
+        Build = m =>
+        {
+            pack.Build(m);
+            for (int i = 0; i < m.Corners.Count; i++)
+                m.Corners[i] = m.Corners[i] with { Colour = Dye(m.Corners[i].Colour) };
+        },
+    };
+
+    /// <summary>Shading only scales a colour, so its direction tells which one it was.</summary>
+    private static Vector3 Dye(Vector3 colour)
+    {
+        foreach ((Vector3 from, Vector3 to) in s_SkarnColours)
+        {
+            if (Vector3.Distance(Vector3.Normalize(colour), Vector3.Normalize(from)) < .002f)
+                return to * (colour.Length() / from.Length());
+        }
+
+        return colour;
+    }
 
     private static ModelRecipe Pack(string name, Action<MeshBuilder> build) => new("Bundle_" + name, m =>
     {

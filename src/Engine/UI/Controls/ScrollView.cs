@@ -116,6 +116,14 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
         Halt();
     }
 
+    /// <summary>Scrolls a descendant to the middle, as far as the content reaches.</summary>
+    public void Centre(RectTransform inside)
+    {
+        Vector2 way = inside.ScreenRect.Center - Window.ScreenRect.Center;
+        Offset = Vector2.Clamp(Offset + new Vector2(way.X, -way.Y) / Scale, Vector2.Zero, Range);
+        Halt();
+    }
+
     /// <summary>Stops any remaining movement.</summary>
     public void Halt() => m_Velocity = m_Glide = Vector2.Zero;
 

@@ -29,6 +29,9 @@ public sealed partial class SpriteLoader
     /// <summary>The ids of the few cards that the opening battle uses. Set by the game.</summary>
     public static Func<IEnumerable<int>> GetLentCards { get; set; } = static () => [];
 
+    /// <summary>The name of a store image, or of its version in the colours of the player's side.</summary>
+    public static string InOwnColours(string image) => IsSkarn && BraskABM.Instance.HasAsset("Skarn_" + image) ? "Skarn_" + image : image;
+
     protected override IEnumerator LoadingUpdate()
     {
         if (Modes.Current == GameMode.BattleLite)
@@ -70,7 +73,7 @@ public sealed partial class SpriteLoader
         for (int rank = RankupData.MIN_RANK; rank <= RankupData.MAX_RANK; rank++)
             m_RankupSprites.LoadFrom("sprites/icons/ranktiers", rank, $"Rank_{side}{rank:00}");
         foreach (StoreData offer in tables.Store.GetValues().Where(static offer => offer.m_ItemImageSprite.Length > 0))
-            m_StoreSprites.LoadFrom(STILL_LIFES, offer.m_ItemImageSprite, offer.m_ItemImageSprite, "Bundle_Standard02");
+            m_StoreSprites.LoadFrom(STILL_LIFES, offer.m_ItemImageSprite, InOwnColours(offer.m_ItemImageSprite), "Bundle_Standard02");
         foreach (string image in s_Loot)
             m_StoreSprites.LoadFrom(STILL_LIFES, image, image);
         foreach (BuyoutGachaData gacha in tables.BuyoutGachas.GetValues().Where(static gacha => gacha.PresentationImage.Length > 0))
@@ -196,5 +199,5 @@ public sealed partial class SpriteLoader
         BraskABM.GetCargoModelName(cargo).Replace("_Model01", isEmpty ? "_Empty01" : "_Open01");
 
     private static string ImageNameOf(CargoShipmentContents cargo) =>
-        IsSkarn && cargo.SkarnImageOverride.Length > 0 ? cargo.SkarnImageOverride : cargo.ImageAssetName;
+        IsSkarn && cargo.SkarnImageOverride.Length > 0 ? cargo.SkarnImageOverride : InOwnColours(cargo.ImageAssetName);
 }

@@ -29,6 +29,11 @@ public static partial class Util
 
     public static string FormatNumber(float number, int places) => NumberFormat.Grouped(number, places);
 
+    /// <summary>Rounds a stat as players read it: from 100 on, decimals say nothing.</summary>
+    public static float RoundStat(float value) => MathF.Round(value, value < 100 ? 1 : 0);
+
+    public static string FormatStat(float value) => RoundStat(value).ToString("#,0.#", NumberFormat.Spaced);
+
     /// <summary>Spells a number in English; one that ends in zeros keeps a trailing space.</summary>
     public static string NumberToWords(int number)
     {

@@ -1,12 +1,14 @@
+using System.Runtime.CompilerServices;
+
 namespace Ironvale.Game.UI;
 
-/// <summary>Writes prices in a colour that suits their background, or in red if the player can't afford them.</summary>
+/// <summary>Writes prices in a colour that suits their background, or in red with a warning triangle if the player can't afford them.</summary>
 public static class Prices
 {
     private static readonly Color s_OnPremium = Color.Parse("082033");
 
-    /// <summary>Darkens a light button until light red can be read on it.</summary>
-    private static readonly Color s_TooDearFace = Color.Parse("404F61");
+    /// <summary>The sprites that buttons had before their price became unaffordable.</summary>
+    private static readonly ConditionalWeakTable<Image, Sprite> s_PayableFaces = [];
 
     /// <summary>Set by the game.</summary>
     public static Func<CurrencyType, long, bool> CanAfford { get; set; } = null!;
@@ -22,14 +24,14 @@ public static class Prices
     {
         bool canAfford = WriteAmount(text, type, price);
         if (text.Exists())
-            text.Color = canAfford ? Skin.Inks.Text : NotEnoughRed;
+            Paint(text, canAfford ? Skin.Inks.Text : NotEnoughRed, canAfford);
         return canAfford;
     }
 
     /// <summary>For Diamond prices on a sky-blue button.</summary>
     public static bool WriteOnButton(Text? text, long price) => WriteOnButton(text, CurrencyType.HardCurrency, price);
 
-    /// <summary>For prices on any light button. It turns dark if the player can't afford the price, but stays clickable.</summary>
+    /// <summary>For prices on any light button. It turns secondary if the player can't afford the price, but stays clickable.</summary>
     public static bool WriteOnButton(Text? text, CurrencyType type, long price)
     {
         bool canAfford = WriteAmount(text, type, price);
@@ -41,9 +43,9 @@ public static class Prices
     /// <summary>For a price that is already written on a light button.</summary>
     public static void ColorOnButton(Text text, bool canAfford)
     {
-        text.Color = canAfford ? s_OnPremium : NotEnoughRed;
+        Paint(text, canAfford ? s_OnPremium : NotEnoughRed, canAfford);
         if (text.Object.GetAbove<Button>() is { Face: { } face } button)
-            Darken(button, face, !canAfford);
+            ShowTooDear(button, face, !canAfford);
     }
 
     /// <summary>Styles a primary button as secondary if its price is unaffordable; it stays clickable to show what is missing.</summary>
@@ -53,14 +55,23 @@ public static class Prices
         button.Object.GetBelow<Text>(inactive: true)!.Color = canAfford ? Skin.Inks.OnAccent : Skin.Inks.Text;
     }
 
-    private static void Darken(Button button, Image face, bool isDark)
+    private static void Paint(Text text, Color color, bool canAfford)
     {
-        Color tint = isDark ? s_TooDearFace : Color.White;
-        if (face.Color == tint)
+        text.Color = color;
+        text.Transform.Parent?.Find("Missing")?.Object.Active = !canAfford;
+    }
+
+    private static void ShowTooDear(Button button, Image face, bool isTooDear)
+    {
+        if (s_PayableFaces.TryGetValue(face, out Sprite? payable) == isTooDear)
             return;
-        face.Color = tint;
+        if (isTooDear && face.Sprite != null)
+            s_PayableFaces.Add(face, face.Sprite);
+        else
+            s_PayableFaces.Remove(face);
+        face.Sprite = isTooDear ? Sprites.Find("Secondary") : payable;
         if (button.Transform.Find("Label")?.Object.Get<Text>() is { } label)
-            label.Color = isDark ? Skin.Inks.Text : s_OnPremium;
+            label.Color = isTooDear ? Skin.Inks.Text : s_OnPremium;
     }
 
     private static bool WriteAmount(Text? text, CurrencyType type, long price)

@@ -9,10 +9,8 @@ public sealed class BuildCosts : Behaviour
 
     [Authored] public Text? OilCostText { get; private set; }
     [Authored] public SceneObject? OilCostPanel { get; private set; }
-    [Authored] public SceneObject? OilMissing { get; private set; }
     [Authored] public Text? IntelCostText { get; private set; }
     [Authored] public SceneObject? IntelCostPanel { get; private set; }
-    [Authored] public SceneObject? IntelMissing { get; private set; }
 
     public void Initialize(BuildingData row)
     {
@@ -30,8 +28,6 @@ public sealed class BuildCosts : Behaviour
             return false;
         bool canAffordOil = Prices.Write(OilCostText, CurrencyType.Oil, m_Row.m_CostResourceOil);
         bool canAffordIntel = Prices.Write(IntelCostText, CurrencyType.Gold, m_Row.m_CostResourceIntel);
-        OilMissing?.Active = !canAffordOil;
-        IntelMissing?.Active = !canAffordIntel;
         return canAffordOil && canAffordIntel;
     }
 }

@@ -71,7 +71,7 @@ public sealed class AttributePanel : Behaviour
 
         if (Get(row, type) is not { } value)
             return ERROR;
-        return IsResource(type) ? UI.Util.LargeNumberToString((int)value) : Core.Util.FormatNumber(value, PlacesOf(type));
+        return IsResource(type) ? UI.Util.LargeNumberToString((int)value) : Core.Util.FormatStat(value);
     }
 
     /// <summary>The share of the largest value that any building has.</summary>
@@ -98,11 +98,12 @@ public sealed class AttributePanel : Behaviour
             return text == GetValueText(row, type) ? "" : text;
         }
 
-        if (Get(upgraded, type) - Get(row, type) is not { } gain)
+        if (Get(upgraded, type) is not { } next || Get(row, type) is not { } value)
             return ERROR;
+        float gain = Core.Util.RoundStat(next) - Core.Util.RoundStat(value);
         return Core.Util.Approximately(gain, 0) ? ""
             : IsResource(type) ? "+" + UI.Util.LargeNumberToString((int)gain)
-            : gain.ToString(PlacesOf(type) > 0 ? "+#,0.0" : "+#,0", NumberFormat.Spaced);
+            : gain.ToString("+#,0.#", NumberFormat.Spaced);
     }
 
     private static float? Get(UnitData row, AttributeType type) => AttributeValues.Get(DBManager.Tables, row, type);
@@ -110,6 +111,4 @@ public sealed class AttributePanel : Behaviour
     /// <summary>Amounts of a resource can be large, and are abbreviated.</summary>
     private static bool IsResource(AttributeType type) =>
         type is AttributeType.ProductionRate or AttributeType.ProductionCapacity or AttributeType.StorageCapacity;
-
-    private static int PlacesOf(AttributeType type) => type == AttributeType.DPS ? 1 : 0;
 }

@@ -14,9 +14,6 @@ public sealed class LevelRankPanel : Behaviour
     [Authored] public SceneObject? LevelUpIcon { get; private set; }
     [Authored] public Button? LevelUpButton { get; private set; }
     [Authored] public Text? LevelCostText { get; private set; }
-
-    /// <summary>Shown beside a price that the player can't afford.</summary>
-    [Authored] public SceneObject? LevelCostWarning { get; private set; }
     [Authored] public Button? RankUpButton { get; private set; }
     [Authored] public Text? HQLevelRequiredText { get; private set; }
 
@@ -51,7 +48,6 @@ public sealed class LevelRankPanel : Behaviour
         LevelUpButton!.Object.Active = !card.IsMaxLevel();
         LevelUpButton.Interactable = canLevelUp;
         LevelUpIcon!.Active = canLevelUp;
-        LevelCostWarning!.Active = !canPay;
         Prices.ShowOn(LevelUpButton, canLevelUp && canPay);
         if (canLevelUp && canPay)
         {

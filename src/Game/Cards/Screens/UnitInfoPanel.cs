@@ -33,12 +33,10 @@ public sealed partial class UnitInfoPanel : Behaviour
     [Authored] public Text? ReSupHeader { get; private set; }
 
     /// <summary>Shown beside a price that the player can't afford.</summary>
-    [Authored] public SceneObject? ReSupWarning { get; private set; }
 
     /// <summary>Shown while the card can rise to its next level.</summary>
     [Authored] public SceneObject? LevelUpButton { get; private set; }
     [Authored] public Text? LevelUpCost { get; private set; }
-    [Authored] public SceneObject? LevelUpWarning { get; private set; }
 
     public void Initialize(IRosterItem rosterItem, bool displayProfile)
     {
@@ -158,8 +156,7 @@ public sealed partial class UnitInfoPanel : Behaviour
         ShowCharges(isInNeed ? card as RosterSpell : null);
         ReSupButton?.Active = isInNeed;
         LocUtil.LocalizeAndAssignText(ReSupHeader, card is RosterUnit ? "Text_BTN_Resupply" : "Text_BTN_Charge");
-        bool canAfford = Prices.WriteOnButton(ReSupCost, CurrencyType.Metal, card.GetResupplyCost());
-        ReSupWarning?.Active = !canAfford;
+        Prices.WriteOnButton(ReSupCost, CurrencyType.Metal, card.GetResupplyCost());
     }
 
     /// <summary>A soaked card is dried first. In a battle there is no way to the store.</summary>
@@ -167,7 +164,6 @@ public sealed partial class UnitInfoPanel : Behaviour
     {
         bool canAfford = Prices.WriteOnButton(LevelUpCost, CurrencyType.Unit, card.GetLevelUpCost());
         LevelUpButton?.Active = card.CanLevelUp() && !card.NeedsResupply() && (canAfford || !Modes.InBattleOrReplay);
-        LevelUpWarning?.Active = !canAfford;
     }
 
     private void ShowCharges(RosterSpell? spell)

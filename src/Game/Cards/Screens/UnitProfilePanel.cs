@@ -74,14 +74,14 @@ public sealed class UnitProfilePanel : Behaviour
         float output = healing ?? soldier.m_DPS;
         if (healing != null)
             Attack!.ChangeInfo(SpellStat.HealAmount);
-        Attack!.SetValue(members + Core.Util.FormatNumber(output, 1));
+        Attack!.SetValue(members + Core.Util.FormatStat(output));
         Speed!.SetValue(soldier.GetTextSpeed());
         Range!.SetValue(soldier.GetTextRange());
         ShowPips(soldier, isHealer: healing != null);
         if (CanShowGains && SoldierDB.Get(soldier.m_UpgradesToID) is { } next)
         {
             TunableHandle upgraded = TunableHandle.Create(DBManager.Tables, next, rank);
-            ShowGains(current, upgraded, (FindHealing(upgraded) ?? next.m_DPS) - output);
+            ShowGains(current, upgraded, Core.Util.RoundStat(FindHealing(upgraded) ?? next.m_DPS) - Core.Util.RoundStat(output));
         }
 
         if (m_RosterItem is RosterUnit unit)
@@ -119,7 +119,7 @@ public sealed class UnitProfilePanel : Behaviour
         if (next.TotalArmor < 1)
             Health!.ShowDelta(health);
         else
-            Health!.ShowDelta($"+{Core.Util.FormatNumber(health)}  <color=cyan>+{Core.Util.FormatNumber(next.TotalArmor - current.TotalArmor)}</color>");
+            Health!.ShowDelta($"+{Core.Util.FormatNumber(health)} {DescribeArmour("+", next.TotalArmor - current.TotalArmor)}");
         Attack!.ShowDelta(outputGain);
         // Empty texts take the same room, which keeps the rows aligned.
         Speed!.ShowDelta("");
@@ -163,9 +163,11 @@ public sealed class UnitProfilePanel : Behaviour
         string health = Core.Util.FormatNumber(card.TotalHP);
         if (card.TotalArmor < 1)
             return members + health;
-        string sum = $"{health}<color=white> + </color><color=cyan>{Core.Util.FormatNumber(card.TotalArmor)}</color>";
+        string sum = $"{health} {DescribeArmour("", card.TotalArmor)}";
         return members.Length > 0 ? $"{members}({sum})" : sum;
     }
+
+    private static string DescribeArmour(string sign, int armour) => $"<color=cyan>{TextIcon.SPACE}{sign}{Core.Util.FormatNumber(armour)}</color>";
 
     /// <summary>What a healer restores in a second, shown in place of the damage that it doesn't deal; null for other cards.</summary>
     private static float? FindHealing(TunableHandle card) =>

@@ -7,6 +7,9 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
 {
     private const string LAST_PAGE = "STORE_LAST_PAGE";
 
+    /// <summary>The lower edge of a page, and the height of the builder's strip below it.</summary>
+    private const float LOWER_EDGE = 30, STRIP_HEIGHT = 58;
+
     private StorePage m_CurrentPage;
     private StorePage m_LastNonAlliancePage;
     private StorePage m_LastPage;
@@ -183,6 +186,12 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
     {
         PlayerBuilding? busy = IsBuildingPage(m_CurrentPage) ? PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway() : null;
         BusyBuilder!.Active = busy != null;
+        if (IsBuildingPage(m_CurrentPage))
+        {
+            var page = (RectTransform)StorePages[(int)m_CurrentPage]!.Transform;
+            page.OffsetMin = page.OffsetMin with { Y = busy == null ? LOWER_EDGE : LOWER_EDGE + STRIP_HEIGHT };
+        }
+
         if (busy == null)
             return;
         string name = LocUtil.Localize(busy.GetData().m_TextName);

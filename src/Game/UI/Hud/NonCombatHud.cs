@@ -175,7 +175,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
         TimedStoreItemButton!.Active = m_TimedOffer?.GetTimeRemaining() > 0;
         if (!TimedStoreItemButton.Active)
             return;
-        TimedStoreItemImage!.Sprite = BraskABM.Instance.LoadAsset<Sprite>("sprites/storeitems", m_TimedOffer!.m_ItemImageSprite);
+        TimedStoreItemImage!.Sprite = BraskABM.Instance.LoadAsset<Sprite>("sprites/storeitems", SpriteLoader.InOwnColours(m_TimedOffer!.m_ItemImageSprite));
         UpdateTimedStoreItemText();
     }
 }

@@ -25,6 +25,9 @@ public interface ILeaderboardEntry
 
     Faction Faction => Factions.IntToFaction(FactionIndex);
 
+    /// <summary>Whether it is the local player or their alliance.</summary>
+    bool IsOwn => this is LeaderboardUser ? UniqueID == PlayerWallet.Get()!.GetUserID() : AllianceID == PlayerWallet.Get()!.GetPlayerAlliance();
+
     string DisplayPoints => Core.Util.FormatNumber(Points);
 
     string DisplayRank => Rank < 0 ? "-" : $"{Rank + 1}";

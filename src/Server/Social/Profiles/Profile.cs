@@ -94,7 +94,7 @@ internal sealed class Profile(
                 wins = side.Statistics.Wins,
                 three_stars_wins = side.Statistics.ThreeStarWins,
                 successful_defenses = side.Statistics.Defenses,
-                unlocked_units = player.Belongings.Cards.Keys.Count(name => tables.GetCardDataByName(name) is SoldierData),
+                unlocked_units = player.Belongings.Cards.Keys.Count(name => tables.GetCardDataByName(name) is SoldierData squad && squad.m_Faction == faction),
                 total_donations = side.Statistics.Donations,
                 controlled_bases = side.Boat.Areas,
                 highest_trophies = Math.Max(side.Trophies, side.Statistics.HighestTrophies),

@@ -14,11 +14,17 @@ public sealed class CargoContentsView : Behaviour
     [Authored] public Text? CreditsText { get; private set; }
     [Authored] public Text? CardsText { get; private set; }
 
+    /// <summary>Optional; its row is hidden for crates without any.</summary>
+    [Authored] public Text? DiamondsText { get; private set; }
+
     /// <summary>The number of items; hidden for crates without any. Optional.</summary>
     [Authored] public BundleContentItem? Items { get; private set; }
 
     /// <summary>One for each guaranteed rarity that is shown.</summary>
     [Authored] public MinimumContentsField[] MinimumFields { get; private set; } = [];
+
+    /// <summary>The lowest rarity that is worth a line.</summary>
+    [Authored] public Rarity LeastRarity { get; private set; } = Rarity.Common;
 
     private static Faction Faction => PlayerWallet.Get()!.GetPlayerFaction();
 
@@ -30,9 +36,10 @@ public sealed class CargoContentsView : Behaviour
             LocUtil.LocalizeAndAssignText(DescriptionText, cargo.Description);
         if (TierText != null)
             LocUtil.AssignText(TierText, $"{LocUtil.Localize("Text_CARGO_PvPTierLabel")} {tier}");
-        LocUtil.AssignText(CreditsText, cargo.CalculateCurrencyMinMax(CurrencyType.Unit, Faction, tier).ToString());
+        LocUtil.AssignText(CreditsText, cargo.CalculateCurrencyMinMax(CurrencyType.Unit, Faction, tier).ToAmount());
         LocUtil.AssignText(CardsText, cargo.CalculateCardMinMax(Faction, tier).ToString());
         InitContents(cargo, tier);
+        ShowDiamonds(cargo.CalculateCurrencyMinMax(CurrencyType.HardCurrency, Faction, tier));
         if (Items == null)
             return;
         MinMax items = cargo.CalculateItemMinMax(Faction, tier);
@@ -41,12 +48,20 @@ public sealed class CargoContentsView : Behaviour
         Items.PopulateItem(items);
     }
 
+    private void ShowDiamonds(MinMax diamonds)
+    {
+        if (DiamondsText == null)
+            return;
+        DiamondsText.Transform.Parent!.Object.Active = diamonds.Min > 0;
+        LocUtil.AssignText(DiamondsText, diamonds.ToAmount());
+    }
+
     private void InitContents(CargoShipmentContents cargo, int tier)
     {
         foreach (MinimumContentsField field in MinimumFields)
             field.Object.Active = false;
         cargo.CalculateCardRaritiesMinMax(m_RarityMinMax, MinimumFields.Length, Faction, tier);
-        foreach ((MinimumContentsField field, Rarity rarity) in MinimumFields.Zip(m_RarityMinMax.Keys.OrderDescending()))
+        foreach ((MinimumContentsField field, Rarity rarity) in MinimumFields.Zip(m_RarityMinMax.Keys.Where(rarity => rarity >= LeastRarity).OrderDescending()))
             field.Initialize(rarity, m_RarityMinMax[rarity]);
     }
 }

@@ -12,6 +12,9 @@ public sealed class CrateItem : Behaviour
     [Authored] public SceneObject? Background { get; private set; }
     [Authored] public SceneObject? EmptyBackground { get; private set; }
 
+    /// <summary>How to get a crate; shown in one of the empty slots.</summary>
+    [Authored] public SceneObject? EmptyHint { get; private set; }
+
     /// <summary>Highlights a crate that can be opened.</summary>
     [Authored] public SceneObject? ReadyFrame { get; private set; }
     [Authored] public Image? CrateImage { get; private set; }

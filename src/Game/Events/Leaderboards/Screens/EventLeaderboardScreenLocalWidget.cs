@@ -38,7 +38,7 @@ public abstract class EventLeaderboardScreenLocalWidget : Behaviour
         }
         else
         {
-            Get<EventStandingWidget>()!.ShowNobody(NobodyTextKey);
+            Get<EventStandingWidget>()!.ShowNobody(NobodyTextKey, EventStandingWidget.NoPlace);
             m_NoRewardText.Object.Active = false;
         }
 

@@ -13,12 +13,17 @@ public sealed class EventStandingWidget : Behaviour
     [Authored] private Image m_PointsImage = null!;
     [Authored] private Text m_PointsText = null!;
 
+    public static string NoPlace => LocUtil.Localize("Text_Event_NoPlace");
+
     public void Show(LeaderboardComponent board, ILeaderboardEntry entry, LeaderboardReward? reward)
     {
-        ShowName(entry.DisplayRank, entry.Name, entry.Rank);
+        bool hasPlace = entry.Rank >= 0;
+        m_RankImage.Object.Active = true;
+        ShowName(hasPlace ? entry.DisplayRank : NoPlace, entry.Name, entry.Rank);
         m_AllianceNameText.Object.Active = entry is LeaderboardUser;
         LocUtil.AssignText(m_AllianceNameText, (entry as LeaderboardUser)?.DisplayAllianceName ?? "");
-        m_FactionImageContainer.Active = m_PointsContainer.Active = true;
+        m_FactionImageContainer.Active = true;
+        m_PointsContainer.Active = hasPlace;
         m_PointsImage.Sprite = board.GetTrack()?.GetPointsImage();
         LocUtil.AssignText(m_PointsText, entry.DisplayPoints);
         FactionSwappers.SetAllBelow(Object, entry.Faction);
@@ -27,9 +32,12 @@ public sealed class EventStandingWidget : Behaviour
             m_Reward.Setup(reward, static clicked => RewardBar.ShowTooltip(clicked));
     }
 
-    public void ShowNobody(string textKey)
+    /// <param name="textKey">Stands in for the name.</param>
+    /// <param name="place">Without one, the medal is hidden too.</param>
+    public void ShowNobody(string textKey, string place = "")
     {
-        ShowName("-", LocUtil.Localize(textKey), -1);
+        ShowName(place, LocUtil.Localize(textKey), -1);
+        m_RankImage.Object.Active = place.Length > 0;
         m_AllianceNameText.Object.Active = m_RewardContainer.Active = m_PointsContainer.Active = m_FactionImageContainer.Active = false;
     }
 

@@ -19,6 +19,7 @@ public class EventRewardWidget : Behaviour
         m_OnClickCallback = onClick;
         m_RewardImage.Sprite = reward.GetDisplaySprite();
         LocUtil.AssignText(m_QuantityText, reward.GetDisplayQuantity());
+        m_QuantityText.Object.Active = reward.GetQuantity() > 1;
         OnSetup(reward);
     }
 

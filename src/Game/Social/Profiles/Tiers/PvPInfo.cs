@@ -36,6 +36,6 @@ public sealed class PvPInfo : Behaviour
             return;
         m_ForceMoved = true;
         if (m_PvPTierPanels.Find(static panel => panel.IsPlayerTier) is { } own)
-            Scroll.Show((RectTransform)own.Transform);
+            Scroll.Centre((RectTransform)own.Transform);
     }
 }

@@ -22,6 +22,10 @@ public sealed class PvPTierPanel : Behaviour
     /// <summary>What a tier without cards of its own brings.</summary>
     [Authored] public SceneObject? FullerCrates { get; private set; }
 
+    /// <summary>What a crate of that tier holds at least.</summary>
+    [Authored] public Text? CrateOil { get; private set; }
+    [Authored] public Text? CrateMetal { get; private set; }
+
     public bool IsPlayerTier => m_PvPRank?.m_PvPTier == PlayerWallet.Get()!.GetPvPTier();
 
     public PvPRank? GetPvPRank() => m_PvPRank;
@@ -45,14 +49,25 @@ public sealed class PvPTierPanel : Behaviour
             World.Copy(TemplateUnitPanel!, row).Initialize(card);
         }
 
-        FullerCrates?.Active = UnitPanelRow1!.ChildCount == 0;
+        if (UnitPanelRow1!.ChildCount == 0)
+            ShowCrate(rank.m_PvPTier);
         if (UnitPanelRow2!.ChildCount > 0)
             Get<LayoutEntry>()!.Preferred += new Vector2(0, ROW_HEIGHT);
     }
 
     public void ReInit()
     {
-        LocUtil.AssignText(TierNameText, IsPlayerTier ? LocUtil.Localize("Text_COMMON_YourTier") : "");
+        TierNameText!.Object.Active = IsPlayerTier;
         SetHighlighted(IsPlayerTier);
+    }
+
+    private void ShowCrate(int tier)
+    {
+        FullerCrates!.Active = true;
+        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
+        if (!CargoShipmentContentsDB.TryGet("Gold", out CargoShipmentContents? crate))
+            return;
+        LocUtil.AssignText(CrateOil, crate.CalculateCurrencyMinMax(CurrencyType.Oil, faction, tier).ToAmount());
+        LocUtil.AssignText(CrateMetal, crate.CalculateCurrencyMinMax(CurrencyType.Metal, faction, tier).ToAmount());
     }
 }

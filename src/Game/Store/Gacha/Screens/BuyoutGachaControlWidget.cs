@@ -115,18 +115,20 @@ public sealed partial class BuyoutGachaControlWidget : Behaviour
     private void UpdateTimer()
     {
         if (Manager.GetActiveGachaDataFromServer() is { } running)
-            LocUtil.AssignText(m_TimerText, DropTexts.GetTimeLeftText(ServerTime.TimestampToDateTime(running.end)));
+            LocUtil.AssignText(m_TimerText, UI.Util.SecondsToDayHrMin((float)Math.Max(0, running.end - ServerTime.UtcNowTimestamp)));
     }
 
     private void ListPrizes(BuyoutDropTableData table)
     {
-        foreach (GachaItem tile in m_ScrollViewGrid.Object.GetAllBelow<GachaItem>(inactive: true))
+        foreach (GachaItem tile in m_ScrollViewGrid.Object.GetAllBelow<GachaItem>(inactive: true).Where(tile => tile != m_FinalItem))
             World.DestroyNow(tile.Object);
         foreach (BuyoutDropData prize in table.Get())
         {
             if (prize.FactionFilter == Faction && prize.RollType != BuyoutRollType.BuyoutFinalItem)
                 World.Copy(m_GachaItemPrefab, m_ScrollViewGrid.Transform).Setup(prize, Manager.GetCurrentRollCount(prize.ID));
         }
+
+        m_FinalItem.Transform.SetLast();
     }
 
     private void UpdateProgressbar(int cur, int total) => ShowDrawn(m_ProgressbarLeftRate, m_TextLeftCount, cur, total);

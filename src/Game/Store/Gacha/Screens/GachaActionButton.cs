@@ -36,7 +36,7 @@ public sealed class GachaActionButton : Behaviour
             GachaStatus.ReadyToReset => "Text_Locker_Refill",
             _ => "Text_Buyout_Buy",
         });
-        LocUtil.AssignText(m_Text, times > 1 ? $"{label} x{times}" : label);
+        LocUtil.AssignText(m_Text, times > 1 ? $"{label} {UI.Util.ResourceQuantity(times)}" : label);
         SetButton(BuyoutGachaManager.Instance!.GetActiveGachaDataFromServer()?.IsExpired() != true);
     }
 

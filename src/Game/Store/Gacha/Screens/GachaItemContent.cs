@@ -22,6 +22,7 @@ public sealed class GachaItemContent : Behaviour
     {
         LocUtil.AssignText(m_LeftCount, LocUtil.Localize("Text_Buyout_Left", prize.Stock - rolledCount));
         LocUtil.AssignText(m_Amount, LocUtil.Localize("Text_Buyout_Amount", Core.Util.FormatNumber(prize.ItemQuantityMin)));
+        m_Amount.Object.Active = prize.ItemQuantityMin > 1;
         m_Image.Sprite = GetSprite(prize);
         m_Footer.Object.Active = m_Background.Enabled = prize.RollType != BuyoutRollType.BuyoutFinalItem;
         if (rolledCount >= prize.Stock)

@@ -12,7 +12,7 @@ public sealed class StoreItem3Cargo : StoreItem3Standard
     {
         int tier = PlayerWallet.Get()!.GetPvPTier();
         if (CargoShipmentContentsDB.TryGet(offer.m_CargoContentID1, out CargoShipmentContents? cargo))
-            Contents!.Show(cargo, tier);
+            ShowContents(cargo, tier);
         base.Initialize(offer);
         SetImage(offer.GetCargoSprite());
         LocUtil.AssignText(CargoTierText, $"{LocUtil.Localize("Text_STORE_Tier")} {tier}");
@@ -21,4 +21,12 @@ public sealed class StoreItem3Cargo : StoreItem3Standard
     public override void OnInfoButtonClicked() => ScreenManager.Get().OpenScreen<CargoInfoScreen>(ScreenType.CargoInfo)?.Initialize(Offer);
 
     protected override void OnPurchaseValidated() => OnInfoButtonClicked();
+
+    /// <summary>A sure rare card takes the place of the items, so that all crates have as many lines.</summary>
+    private void ShowContents(CargoShipmentContents cargo, int tier)
+    {
+        Contents!.Show(cargo, tier);
+        if (Contents.MinimumFields.Any(static field => field.Object.Active))
+            Contents.Items!.Object.Active = false;
+    }
 }

@@ -59,5 +59,6 @@ public abstract class StoreItem3Standard : StoreItem3
         RefreshTimeRemaining();
     }
 
-    protected void LoadOfferImage() => LoadImage(BraskABM.Instance.LoadAssetAsync<Sprite>("sprites/storeitems", Offer.m_ItemImageSprite));
+    protected void LoadOfferImage() =>
+        LoadImage(BraskABM.Instance.LoadAssetAsync<Sprite>("sprites/storeitems", SpriteLoader.InOwnColours(Offer.m_ItemImageSprite)));
 }

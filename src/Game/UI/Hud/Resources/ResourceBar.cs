@@ -185,12 +185,15 @@ public class ResourceBar : LoadingClientBehaviour
         return true;
     }
 
+    /// <summary>Whether the number is followed by its maximum.</summary>
+    protected virtual bool ShowsMax => DisplayMax && MaxAmount > MinAmount;
+
     protected float ShareOf(long value) => MaxAmount > MinAmount ? (value - MinAmount) / (float)(MaxAmount - MinAmount) : 1;
 
     protected void Write(long amount)
     {
         string text = Core.Util.FormatNumber(amount);
-        LocUtil.AssignText(Number, DisplayMax && MaxAmount > MinAmount ? $"{text}/{Core.Util.FormatNumber(MaxAmount)}" : text);
+        LocUtil.AssignText(Number, ShowsMax ? $"{text}/{Core.Util.FormatNumber(MaxAmount)}" : text);
     }
 
     private bool IsFull() => Type is CurrencyType.Gold or CurrencyType.Oil or CurrencyType.Metal && BraskUtil.OverMaxStorageCapacity(Type);

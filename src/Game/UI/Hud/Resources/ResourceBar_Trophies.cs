@@ -6,9 +6,12 @@ namespace Ironvale.Game;
 public sealed class ResourceBar_Trophies : ResourceBar
 {
     private float m_LossAnimationTimer;
+    private bool m_IsHighestTier;
 
     /// <summary>Covers the trophies that would be lost; optional.</summary>
     [Authored] public RectTransform? BarInvasionLoss { get; private set; }
+
+    protected override bool ShowsMax => base.ShowsMax && !m_IsHighestTier;
 
     private static int Trophies => PlayerWallet.Get()?.GetTrophies() ?? 0;
 
@@ -46,7 +49,9 @@ public sealed class ResourceBar_Trophies : ResourceBar
         if (ranks.Get(tier) is not { } rank)
             return;
         MinAmount = rank.m_VPDemoted;
-        MaxAmount = (ranks.Get(tier + 1) ?? rank).m_VPUnlocked;
+        PvPRank? next = ranks.Get(tier + 1);
+        m_IsHighestTier = next == null;
+        MaxAmount = (next ?? rank).m_VPUnlocked;
     }
 
     private void ShowInvasionLoss()

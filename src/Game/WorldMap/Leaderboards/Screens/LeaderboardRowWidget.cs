@@ -10,10 +10,9 @@ public abstract class LeaderboardRowWidget<T> : LeaderboardEntryWidget<T>
 
     protected override void OnSetup(T entry)
     {
-        PlayerWallet wallet = PlayerWallet.Get()!;
         LocUtil.AssignText(m_RankText, entry.DisplayRank);
         m_RankImage.Sprite = GetRankSprite(entry.Rank);
-        m_OwnHighlight.Active = entry is LeaderboardUser user ? user.UserID == wallet.GetUserID() : entry.AllianceID == wallet.GetPlayerAlliance();
+        m_OwnHighlight.Active = entry.IsOwn;
         FactionSwappers.SetAllBelow(Object, entry.Faction);
     }
 

@@ -6,6 +6,8 @@ public sealed class LeaderboardScreen : Screen, IArrangesHud
     /// <summary>The next page is requested when fewer rows than this are left below the centre of the view.</summary>
     public const int ROWS_AHEAD = 25;
 
+    private const int ROWS_IN_VIEW = 7;
+
     private readonly Dictionary<LeaderboardEntryCollection, LeaderboardTabButton> m_TabButtons = [];
 
     [Authored] private CollectionExample[] m_CollectionExamples = [];
@@ -16,6 +18,9 @@ public sealed class LeaderboardScreen : Screen, IArrangesHud
     [Authored] private Transform m_TabButtonParent = null!;
     [Authored] private LeaderboardTabButton m_TabButtonExample = null!;
     [Authored] private Text m_EmptyText = null!;
+
+    /// <summary>Holds a copy of the player's own row, which may be far down the list.</summary>
+    [Authored] private Transform m_OwnRow = null!;
 
     private LeaderboardEntryCollection? m_ActiveCollection;
     private bool m_GettingLeaderboard;
@@ -73,6 +78,7 @@ public sealed class LeaderboardScreen : Screen, IArrangesHud
         m_ScrollBox.Clear();
         m_ScrollBox.ScrollRect.Position = Vector2.UnitY;
         m_EmptyText.Object.Active = false;
+        HideOwnRow();
         if (collection.Count == 0 && !collection.ReachedMaxEntries)
             GetNextEntries();
         else
@@ -105,6 +111,25 @@ public sealed class LeaderboardScreen : Screen, IArrangesHud
         m_ScrollBox.AddItems(m_ActiveCollection!.CreateScrollBoxData(entries), rows.ExampleWidget);
         m_EmptyText.Object.Active = m_ScrollBox.GetCount() == 0;
         LocUtil.LocalizeAndAssignText(m_EmptyText, rows.EmptyText);
+        ShowOwnRow(rows);
+    }
+
+    private void ShowOwnRow(CollectionExample rows)
+    {
+        HideOwnRow();
+        if (m_ScrollBox.GetCount() <= ROWS_IN_VIEW)
+            return;
+        ILeaderboardEntry? own = m_ActiveCollection!.GetTopMatchingEntry<ILeaderboardEntry>(static entry => entry.IsOwn);
+        if (own == null && m_ActiveCollection is not TrophyLeaderboardAllianceCollection)
+            own = TrophyLeaderboardUser.CreateUnplaced(PlayerWallet.Get()!);
+        if (own is ScrollBox2DataSource data)
+            World.Copy(rows.ExampleWidget, m_OwnRow).Get<ScrollBox2ListItem>()!.Fill(data);
+    }
+
+    private void HideOwnRow()
+    {
+        foreach (Transform row in m_OwnRow.Children.ToArray())
+            World.DestroyNow(row.Object);
     }
 
     private void OnScroll(ScrollBox2DataSource center)
