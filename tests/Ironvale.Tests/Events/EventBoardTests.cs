@@ -99,6 +99,9 @@ public sealed class EventBoardTests : WholeGameTest
         PassToEvent("Event_Market");
         EnterBase();
         SurvivalComponent track = SurvivalComponentDB.Get("Survival_LongWay")!;
+        EventHubScreen.Show();
+        Idle();
+        Assert.Single(World.All<EventHubSurvivalComponentWidget>(), widget => widget.Component == track);
         EventSurvivalAttemptState attempts = EventSurvivalManager.Instance!.GetState(track.GetEventInstanceID(), track.ID)!.AttemptState;
         attempts.AttemptsUsed = 2;
         Assert.Equal((0, 3), (attempts.GetAttemptsRemaining(), attempts.GetLivesRemaining()));
