@@ -42,7 +42,7 @@ internal static class EffectMaterials
     private static Color ColorOf(EffectStyle style, Vector2 point) => style switch
     {
         EffectStyle.Dashes => DashedDisc(point),
-        EffectStyle.Ring => Disc(point, inner: .72f, dash: 1, edge: 1),
+        EffectStyle.Ring => Rim(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
     };
 
@@ -83,6 +83,10 @@ internal static class EffectMaterials
         float fill = Maths.Smooth(inner + .02f, inner - .08f, point.Length());
         return Color.Lerp(Color.Lerp(new Color(1, 1, 1, .2f * fill), new Color(0, .05f, .1f, .5f), edge), Color.White, dash);
     }
+
+    /// <summary>A thin ring with soft dark edges, so that it shows on every ground.</summary>
+    private static Color Rim(Vector2 point) =>
+        Color.Lerp(new Color(0, .05f, .1f, .35f * Band(point, .8f, .995f)), Color.White, Band(point, .84f, .95f));
 
     private static float DistanceToAxes(Vector2 point) => MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y));
 

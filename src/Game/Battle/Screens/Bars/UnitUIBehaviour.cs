@@ -102,11 +102,13 @@ public sealed class UnitUIBehaviour : Behaviour
 
     private void FollowSize(Unit unit)
     {
-        const float MARGIN = .5f;
+        // The hit boxes of mines and birds are much larger than they are.
+        const float MARGIN = .5f, MOST_WIDTHS = 1.5f;
         Vector3 shift = unit.GetDrawShift();
         m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + unit.GetExtents().Y * unit.GetDrawScale(), 0));
         m_Ring?.Shift = shift;
-        m_Ring?.Size = (2 * unit.GetHitBoxRadius() + MARGIN) * (m_Ring.Style == EffectStyle.Ring ? unit.GetDrawScale() : (2 + unit.GetDrawScale()) / 3);
+        float size = (2 * unit.GetHitBoxRadius() + MARGIN) * (m_Ring?.Style == EffectStyle.Ring ? unit.GetDrawScale() : (2 + unit.GetDrawScale()) / 3);
+        m_Ring?.Size = MathF.Min(size, unit.GetDrawWidth() * MOST_WIDTHS);
     }
 
     private void UpdateAlive(float health, float armor)
