@@ -27,8 +27,10 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>How long the bar is shown after a change, so that the current fight stands out.</summary>
     public float m_ShownSeconds = 2;
 
-    /// <summary>For walls, which larger bars would hide.</summary>
+    /// <summary>For walls, which larger bars would hide. As a blast hits many pieces, only the weakest shows its bar.</summary>
     public bool m_HasSmallBar;
+
+    private static UnitUIBehaviour? s_WeakestWall;
 
     private double m_LastChange;
     private SceneObject? m_UI;
@@ -126,7 +128,14 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         bool isCharging = m_SkillBar?.Object.Active == true;
         bar.Alpha = isCharging ? 1 : 1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS;
-        m_UI!.Active = m_Visible && bar.Alpha > 0;
+        m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
+    }
+
+    private bool IsWeakestWall()
+    {
+        if (!s_WeakestWall.Exists() || s_WeakestWall.m_UI?.Active != true || m_Health < s_WeakestWall.m_Health)
+            s_WeakestWall = this;
+        return s_WeakestWall == this;
     }
 
     /// <summary>Armour alone doesn't count: the full bars of an armoured squad would cover it.</summary>
