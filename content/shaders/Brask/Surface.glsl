@@ -36,7 +36,7 @@ uniform vec4 _Clearings[8];
 vec3 yielded(vec3 world) {
     vec2 root = vec2(vertexUv2.x * 128. - 64., vertexUv2.y);
     float size = 1.;
-    for (int i = 0; i < 8; i++)
+    for (int i = 0; i < 8 && _Clearings[i].z > 0.; i++)
         size = min(size, distance(root, _Clearings[i].xy) - _Clearings[i].z);
     size = clamp(size, 0., 1.);
     return vec3(mix(root, world.xz, size), world.y * size).xzy;

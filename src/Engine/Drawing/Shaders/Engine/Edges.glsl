@@ -45,7 +45,7 @@ const float enemies = .22;
 const vec2 reach = vec2(.6, -.4);
 
 // The longest step of an edge, in pixels, that is smoothed over half its length.
-const int longest = 7;
+const int longest = 6;
 
 // Returns how far an edge runs straight on, and whether it then steps outwards (-.5) or towards the figure (.5).
 vec2 follow(ivec2 inner, ivec2 outer, ivec2 along, float limit) {
@@ -59,8 +59,15 @@ vec2 follow(ivec2 inner, ivec2 outer, ivec2 along, float limit) {
     return vec2(float(longest) + .5, 0);
 }
 
-// Returns the pixel with the line around a figure, or around the one of two figures that has the lower mark; alpha is the line's opacity. The marks
-// show only which pixels a figure covers, so the true edge is taken to run from the middle of one of its steps to the middle of the next.
+// Returns how far a pixel lies inside a figure; below 0 it is outside. As the marks only show which pixels are covered, the true edge is taken to
+// run from the middle of one of its steps to the middle of the next.
+float depthOf(ivec2 inner, ivec2 inward, float first, float limit) {
+    vec2 left = follow(inner, inner - inward, -inward.yx, limit), right = follow(inner, inner - inward, inward.yx, limit);
+    float length = left.x + right.x, part = 2. * left.x / length - 1., bend = part < 0. ? -left.y * part : right.y * part;
+    return (.5 - first - bend) * (left.y * right.y < 0. ? inversesqrt(1. + 1. / (length * length)) : 1.);
+}
+
+// Returns the pixel with the line around a figure, or around the one of two figures that has the lower mark; alpha is the line's opacity.
 vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     float lowest = min(min(marks.x, marks.y), min(marks.z, marks.w));
     if (lowest > surroundings)
@@ -82,19 +89,23 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     if (inward == ivec2(0))
         return vec4(0);
 
-    // Sparks and narrow gaps would become dark specks.
-    if (near(here - inward * 3).a < limit)
-        return vec4(0);
-
+    // The outermost pixel of the figure, counted from this one. A thin line touches only those on both sides of the edge.
     bool isInside = near(here).a < limit;
-    int first = isInside ? near(here - inward).a < limit ? -1 : 0 : near(here + inward).a < limit ? 1 : 2;
-    ivec2 inner = here + inward * first;
-    if (near(inner).a >= limit)
+    vec2 across = isLevel ? sides.zw : sides.xy;
+    if (inward.x + inward.y < 0)
+        across = across.yx;
+    int first = isInside ? -int(across.x) : 2 - int(across.y);
+    float width = float(textureSize(_MainTex, 0).y) / 720.;
+    if (width < 1.2 && first == -1)
         return vec4(0);
-    vec2 left = follow(inner, inner - inward, -inward.yx, limit), right = follow(inner, inner - inward, inward.yx, limit);
-    float length = left.x + right.x, part = 2. * left.x / length - 1., bend = part < 0. ? -left.y * part : right.y * part;
-    float depth = (.5 - float(first) - bend) * (left.y * right.y < 0. ? inversesqrt(1. + 1. / (length * length)) : 1.);
-    vec2 covered = clamp(depth + .5 + reach * float(textureSize(_MainTex, 0).y) / 720., 0., 1.);
+    if (width < 1.2 && first == 2)
+        return vec4(color, clear);
+
+    // Sparks and narrow gaps would become dark specks.
+    ivec2 inner = here + inward * first;
+    if (near(here - inward * 3).a < limit || near(inner).a >= limit)
+        return vec4(0);
+    vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + reach * width, 0., 1.);
     vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond, ground = isInside ? beyond : color;
     vec3 line = lowest < enemies ? vec3(.66, .02, .03) : vec3(brightness(figure) * .3);
 
