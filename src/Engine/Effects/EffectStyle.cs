@@ -38,4 +38,10 @@ public enum EffectStyle
 
     /// <summary>A thin ring with dark edges.</summary>
     Ring,
+
+    /// <summary>A note of music with a dark outline.</summary>
+    Note,
+
+    /// <summary>A breath of wind along the x axis, which ends in a curl.</summary>
+    Gust,
 }

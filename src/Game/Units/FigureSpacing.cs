@@ -21,7 +21,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float SPEED = .15f;
 
     /// <summary>Factors of the distance between figures of one squad, and of different squads.</summary>
-    private const float LOOSE = 1.3f, GAP = 1.55f;
+    private const float LOOSE = 1.3f, GAP = 1.4f;
 
     /// <summary>Fraction by which distances shrink along the view. Who stands behind another has to stand farther away, or be hidden.</summary>
     private const float FORESHORTENING = .4f;
