@@ -60,14 +60,12 @@ internal sealed class FigureSpacing(Unit unit)
         units.GetUnitsNear(place, 2 * GAP * width + MOST / 2, s_Near);
         foreach (Unit other in s_Near)
         {
-            if (other == unit || other.IsInVehicle())
+            if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle())
                 continue;
-
-            // Who falls still needs room, to lie down beside the others.
-            if (other is not BuildingUnit building)
-                push += GetWayAside(other, place, width, view);
-            else if (!building.GetHealth().IsDead())
+            if (other is BuildingUnit building)
                 walls += GetWayOut(building, place, width * ELBOW_ROOM);
+            else
+                push += GetWayAside(other, place, width, view);
         }
 
         m_Wanted = KeepAtWall(Shift with { Y = 0 } * (1 - RETURN) + push * YIELDING) + walls;
