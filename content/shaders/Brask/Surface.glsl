@@ -28,8 +28,26 @@ vec3 shineOf(vec3 color, vec3 normal, float sway) {
     return mix(vec3(1), color * 4., metal) * (shine.r * pow(facing, 2. + shine.g * 60.));
 }
 
+#ifdef YIELDING
+// East, north and radius of the circles in which no plant may grow.
+uniform vec4 _Clearings[8];
+
+// Shrinks a whole plant towards its root, whose place is in the second uv.
+vec3 yielded(vec3 world) {
+    vec2 root = vec2(vertexUv2.x * 128. - 64., vertexUv2.y);
+    float size = 1.;
+    for (int i = 0; i < 8 && _Clearings[i].z > 0.; i++)
+        size = min(size, distance(root, _Clearings[i].xy) - _Clearings[i].z);
+    size = clamp(size, 0., 1.);
+    return vec3(mix(root, world.xz, size), world.y * size).xzy;
+}
+#endif
+
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal);
+#ifdef YIELDING
+    world = yielded(world);
+#endif
     float sway = vertexUv.y, glow = vertexUv.x, open = vertexColor.a;
     world.xz += sway * vec2(.06, -.04) * sin(_Time.x * vec2(1.7, 1.3) + world.x * vec2(.7, .4) - world.z * vec2(.5, 0) + vec2(0, 1.57));
 

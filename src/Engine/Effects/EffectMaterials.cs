@@ -44,7 +44,7 @@ internal static class EffectMaterials
     private static Color ColorOf(EffectStyle style, Vector2 point) => style switch
     {
         EffectStyle.Dashes => DashedDisc(point),
-        EffectStyle.Ring => Disc(point, inner: .72f, dash: 1, edge: 1),
+        EffectStyle.Ring => Rim(point),
         EffectStyle.Note => Note(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
     };
@@ -101,24 +101,18 @@ internal static class EffectMaterials
     private static float Band(Vector2 point, float inner, float outer) =>
         Maths.Smooth(inner, inner + .015f, point.Length()) * Maths.Smooth(outer, outer - .015f, point.Length());
 
+    /// <summary>The dark edges of the ring keep it visible on pale ground, the faint fill does so for dark clothes on dark ground.</summary>
     private static Color DashedDisc(Vector2 point)
     {
         float share = MathF.Atan2(point.Y, point.X) / MathF.Tau * 6, gap = MathF.Abs(share - MathF.Round(share));
-        return Disc(point, inner: .78f, Maths.Smooth(.09f, .13f, gap), Maths.Smooth(.04f, .1f, gap));
-    }
-
-    /// <summary>The dark edges of the ring keep it visible on pale ground, the faint fill does so for dark clothes on dark ground.</summary>
-    /// <param name="point">From (-1, -1) to (1, 1).</param>
-    /// <param name="inner">Where the ring begins.</param>
-    /// <param name="dash">The opacity of the ring at this angle.</param>
-    /// <param name="edge">The opacity of its edges.</param>
-    private static Color Disc(Vector2 point, float inner, float dash, float edge)
-    {
-        dash *= Band(point, inner, .93f);
-        edge *= Band(point, inner - .06f, .99f);
-        float fill = Maths.Smooth(inner + .02f, inner - .08f, point.Length());
+        float dash = Maths.Smooth(.09f, .13f, gap) * Band(point, .78f, .93f), edge = Maths.Smooth(.04f, .1f, gap) * Band(point, .72f, .99f);
+        float fill = Maths.Smooth(.8f, .7f, point.Length());
         return Color.Lerp(Color.Lerp(new Color(1, 1, 1, .2f * fill), new Color(0, .05f, .1f, .5f), edge), Color.White, dash);
     }
+
+    /// <summary>A thin ring with soft dark edges, so that it shows on every ground.</summary>
+    private static Color Rim(Vector2 point) =>
+        Color.Lerp(new Color(0, .05f, .1f, .35f * Band(point, .77f, .995f)), Color.White, Band(point, .81f, .95f));
 
     private static float DistanceToAxes(Vector2 point) => MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y));
 

@@ -36,7 +36,7 @@ public enum EffectStyle
     /// <summary>A ring broken into six arcs, with dark edges and a faint fill.</summary>
     Dashes,
 
-    /// <summary>A thick ring with dark edges and a faint fill.</summary>
+    /// <summary>A thin ring with dark edges.</summary>
     Ring,
 
     /// <summary>A note of music with a dark outline.</summary>

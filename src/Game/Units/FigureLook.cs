@@ -12,6 +12,9 @@ public sealed class FigureLook : Behaviour
     /// <summary>Fraction of the way to a new size that is covered in 1/30 s.</summary>
     private const float GROWTH_SHARE = .25f;
 
+    /// <summary>Metres; hit boxes with a larger radius are those of vehicles and vessels.</summary>
+    private const float LARGEST_PERSON = 1;
+
     /// <summary>The drawn size at which the steps of people are as long as their way.</summary>
     private const float SIZE_OF_STEPS = 1.8f;
 
@@ -31,6 +34,7 @@ public sealed class FigureLook : Behaviour
     private Unit? m_Unit;
     private FigureSpacing? m_Spacing;
     private FigureStance? m_Stance;
+    private float m_Width;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
@@ -43,6 +47,9 @@ public sealed class FigureLook : Behaviour
 
     /// <summary>Factor of the drawn size.</summary>
     public float Scale { get; private set; } = 1;
+
+    /// <summary>Metres that the figure is drawn wide, in its rest pose.</summary>
+    public float Width => m_Width * Scale;
 
     /// <summary>Metres between where the figure is drawn and where it is.</summary>
     public Vector3 Shift { get; private set; }
@@ -79,6 +86,8 @@ public sealed class FigureLook : Behaviour
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, new Color(m_Brightness, m_Brightness, m_Brightness));
         UpdateSide();
+        if (unit.GetHitBoxRadius() > LARGEST_PERSON)
+            Object.Add<PlantClearing>();
     }
 
     /// <summary>Gives the contour the colour of the side that the unit fights for now.</summary>
@@ -115,6 +124,7 @@ public sealed class FigureLook : Behaviour
     private void Begin()
     {
         m_Models = Object.GetAllBelow<SkinnedRenderer>();
+        m_Width = m_Models.Select(static model => model.Model?.Whole.Bounds.Size is { } size ? MathF.Max(size.X, size.Z) : 0).DefaultIfEmpty().Max();
         SetScale(GetWantedScale());
     }
 

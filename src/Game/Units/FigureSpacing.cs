@@ -21,7 +21,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float SPEED = .15f;
 
     /// <summary>Factors of the distance between figures of one squad, and of different squads.</summary>
-    private const float LOOSE = 1.15f, GAP = 1.4f;
+    private const float LOOSE = 1.3f, GAP = 1.4f;
 
     /// <summary>Fraction by which distances shrink along the view. Who stands behind another has to stand farther away, or be hidden.</summary>
     private const float FORESHORTENING = .4f;
@@ -32,15 +32,12 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction of the way back to the wall, in one look, of those who strike it: they give way along it instead.</summary>
     private const float CLINGING = .25f;
 
-    /// <summary>Those whose weapons reach no farther, in metres, strike at a wall.</summary>
-    private const float ARMS_LENGTH = 2;
-
     private static readonly List<Unit> s_Near = [];
 
     private double m_NextLook;
     private Vector3 m_Wanted;
 
-    /// <summary>Metres from the unit's position, on the ground.</summary>
+    /// <summary>Metres from the unit's position.</summary>
     public Vector3 Shift { get; private set; }
 
     public void Update()
@@ -71,9 +68,10 @@ internal sealed class FigureSpacing(Unit unit)
                 push += GetWayAside(other, place, width, view);
         }
 
-        m_Wanted = KeepAtWall(Shift * (1 - RETURN) + push * YIELDING) + walls;
+        m_Wanted = KeepAtWall(Shift with { Y = 0 } * (1 - RETURN) + push * YIELDING) + walls;
         if (m_Wanted.Length() > MOST)
             m_Wanted *= MOST / m_Wanted.Length();
+        m_Wanted.Y = RuinFloor.GetHeight(place);
     }
 
     private Vector3 GetWayAside(Unit other, Vector3 place, float width, Vector3 view)
@@ -106,7 +104,7 @@ internal sealed class FigureSpacing(Unit unit)
 
     private Vector3 KeepAtWall(Vector3 shift)
     {
-        if (unit.GetTarget() is not BuildingUnit building || unit.IsMoving() || unit.GetEngageDistance() > ARMS_LENGTH)
+        if (unit.GetTarget() is not BuildingUnit building || unit.IsMoving() || !FigureStance.IsHandToHand(unit))
             return shift;
         Vector3 outward = (unit.GetPosition() - building.GetPosition()) with { Y = 0 };
         float back = Vector3.Dot(shift, outward);

@@ -8,7 +8,7 @@ internal sealed class FigureStance
 {
     private const string LAYER = "Waiting";
 
-    /// <summary>Those whose weapons reach farther, in metres, aim.</summary>
+    /// <summary>Metres.</summary>
     private const float ARMS_LENGTH = 2;
 
     /// <summary>Between two strikes they keep their usual stance.</summary>
@@ -30,8 +30,11 @@ internal sealed class FigureStance
         m_Unit = unit;
         m_Animator = unit.GetAnimator();
         m_Layer = m_Animator?.Layer(LAYER) ?? -1;
-        m_Animator?.SetBool(s_Aims, unit.GetData() is SoldierData { m_Class: not SoldierClass.Hero } && unit.GetEngageDistance() > ARMS_LENGTH);
+        m_Animator?.SetBool(s_Aims, unit.GetData() is SoldierData { m_Class: not SoldierClass.Hero } && !IsHandToHand(unit));
     }
+
+    /// <summary>Whether a unit strikes what stands before it; the others aim.</summary>
+    public static bool IsHandToHand(Unit unit) => unit.GetEngageDistance() <= ARMS_LENGTH;
 
     public void OnStrike() => m_Rested = Time.Now + SECONDS_AFTER_STRIKE;
 

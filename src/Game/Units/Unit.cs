@@ -66,6 +66,9 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Factor by which the unit is drawn larger than it is.</summary>
     public float GetDrawScale() => m_Figure?.Scale ?? 1;
 
+    /// <summary>Metres that the model is drawn wide.</summary>
+    public float GetDrawWidth() => m_Figure?.Width ?? 2 * GetHitBoxRadius();
+
     /// <summary>Metres between where the unit is drawn and where it is.</summary>
     public Vector3 GetDrawShift() => m_Figure?.Shift ?? Vector3.Zero;
 

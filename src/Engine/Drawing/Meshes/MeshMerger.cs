@@ -15,7 +15,8 @@ public sealed class MeshMerger
     /// <summary>Whether adding the mesh stays within the vertex limit.</summary>
     public bool Fits(Mesh mesh) => IsEmpty || m_Vertices.Count + mesh.Vertices.Length <= Mesh.MAX_VERTICES;
 
-    public void Add(Mesh mesh, Matrix4x4 place)
+    /// <param name="mark">The second uv of all its vertices, if it isn't the mesh's own.</param>
+    public void Add(Mesh mesh, Matrix4x4 place, Vector2? mark = null)
     {
         int first = m_Vertices.Count, count = mesh.Vertices.Length;
         Span<Vector3> vertices = Extend(m_Vertices, count), normals = Extend(m_Normals, count);
@@ -25,7 +26,7 @@ public sealed class MeshMerger
             normals[i] = i < mesh.Normals.Length ? Vector3.Normalize(Vector3.TransformNormal(mesh.Normals[i], place)) : Vector3.UnitY;
         Append(m_Colors, mesh.Colors, count, Color.White);
         Append(m_Uv, mesh.Uv, count, Vector2.Zero);
-        Append(m_Uv2, mesh.Uv2, count, Vector2.Zero);
+        Append(m_Uv2, mark == null ? mesh.Uv2 : [], count, mark ?? Vector2.Zero);
         for (int part = 0; part < mesh.SubMeshes; part++)
         {
             ReadOnlySpan<int> corners = mesh.Triangles(part);

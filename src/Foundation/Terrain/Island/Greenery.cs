@@ -27,6 +27,9 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
 
     private static int Square(float place) => (int)MathF.Floor(place / WIDTH);
 
+    /// <summary>The shader needs a plant's root to shrink it. The first number is below 1, as its whole part would select a joint.</summary>
+    private static Vector2 MarkOf(Vector3 root) => new((root.X + 64) / 128, root.Z);
+
     private static PlantBed Make(
         (int X, int Z, bool HasShadow) place, Plant[] bed, Model[] plants, IReadOnlyDictionary<(int X, int Z, bool HasShadow), int> known,
         MeshMerger merger)
@@ -36,7 +39,7 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
         if (known.TryGetValue(place, out int before) && before == stamp)
             return new PlantBed(place, stamp, null, rocks);
         foreach (Plant plant in bed)
-            merger.Add(plants[(int)plant.Kind].Whole, plant.Matrix);
+            merger.Add(plants[(int)plant.Kind].Whole, plant.Matrix, MarkOf(plant.Place));
         return new PlantBed(place, stamp, merger.Make("Plants"), rocks);
     }
 }

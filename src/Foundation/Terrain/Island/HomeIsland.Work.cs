@@ -11,6 +11,7 @@ public sealed partial class HomeIsland
 
     /// <summary>Built, but not yet added to the scene.</summary>
     private readonly Queue<PlantBed> m_Waiting = [];
+    private Material? m_PlantMaterial;
     private Task<(GroundTile[] Tiles, PlantBed[] Beds)>? m_Work;
     private bool m_IsStale;
 
@@ -104,6 +105,7 @@ public sealed partial class HomeIsland
         SceneObject made = World.Create("Plants", m_Landscape!.Transform);
         made.Add<MeshFilter>().Own = bed.Shape!;
         MeshRenderer renderer = made.Add<MeshRenderer>();
+        renderer.SharedMaterial = m_PlantMaterial ??= new Material("Brask/Standard/Plants");
         renderer.CastShadows = bed.Place.HasShadow;
         renderer.IsStatic = true;
         m_Landscape.Beds[bed.Place] = (bed.Stamp, made);

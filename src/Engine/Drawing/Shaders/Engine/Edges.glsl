@@ -41,8 +41,34 @@ const float surroundings = .96;
 // Marks below this are those of enemies, whose contour is red. The others' is a dark grey.
 const float enemies = .22;
 
-// Returns the line around a figure, or around the one of two figures that has the lower mark: 1 pixel wide in a frame of 720 rows, 1.5 of 1080.
-vec4 contour(vec2 at, vec4 marks) {
+// How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
+const vec2 reach = vec2(.6, -.4);
+
+// The longest step of an edge, in pixels, that is smoothed over half its length.
+const int longest = 6;
+
+// Returns how far an edge runs straight on, and whether it then steps outwards (-.5) or towards the figure (.5).
+vec2 follow(ivec2 inner, ivec2 outer, ivec2 along, float limit) {
+    for (int i = 0; i < longest; i++) {
+        inner += along;
+        outer += along;
+        bool isOutward = near(outer).a < limit;
+        if (isOutward || near(inner).a >= limit)
+            return vec2(float(i) + .5, isOutward ? -.5 : .5);
+    }
+    return vec2(float(longest) + .5, 0);
+}
+
+// Returns how far a pixel lies inside a figure; below 0 it is outside. As the marks only show which pixels are covered, the true edge is taken to
+// run from the middle of one of its steps to the middle of the next.
+float depthOf(ivec2 inner, ivec2 inward, float first, float limit) {
+    vec2 left = follow(inner, inner - inward, -inward.yx, limit), right = follow(inner, inner - inward, inward.yx, limit);
+    float length = left.x + right.x, part = 2. * left.x / length - 1., bend = part < 0. ? -left.y * part : right.y * part;
+    return (.5 - first - bend) * (left.y * right.y < 0. ? inversesqrt(1. + 1. / (length * length)) : 1.);
+}
+
+// Returns the pixel with the line around a figure, or around the one of two figures that has the lower mark; alpha is the line's opacity.
+vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     float lowest = min(min(marks.x, marks.y), min(marks.z, marks.w));
     if (lowest > surroundings)
         return vec4(0);
@@ -51,25 +77,42 @@ vec4 contour(vec2 at, vec4 marks) {
     float clear = isOutermost ? clamp((highest - lowest) * 2.8 - .56, 0., 1.) : float(areFigures && highest - lowest > .02);
     if (clear == 0.)
         return vec4(0);
-    float limit = isOutermost ? surroundings : lowest + .02, all = 0.;
-    vec4 figure = vec4(0);
-    vec2 outward = vec2(0);
-    for (int i = 0; i < 9; i++) {
-        vec2 texel = floor(at) + vec2(i % 3, i / 3) - .5, weights = 1.5 - abs(texel - at);
-        vec4 found = near(ivec2(texel));
-        float weight = weights.x * weights.y, own = weight * step(found.a, limit);
-        all += weight;
-        figure += vec4(found.rgb, 1) * own;
-        outward += (texel - at) * (weight - own);
-    }
+
+    // The direction towards the figure.
+    float limit = isOutermost ? surroundings : lowest + .02;
+    vec4 corners = 1. - step(limit, marks);
+    vec4 sides = 1. - step(limit, vec4(near(here - ivec2(1, 0)).a, near(here + ivec2(1, 0)).a, near(here - ivec2(0, 1)).a, near(here + ivec2(0, 1)).a));
+    vec2 slope = vec2(corners.y + corners.w - corners.x - corners.z, corners.z + corners.w - corners.x - corners.y) + 2. * (sides.yw - sides.xz);
+    ivec2 towards = ivec2(sign(slope));
+    bool isLevel = abs(slope.y) > abs(slope.x) || abs(slope.y) == abs(slope.x) && near(here + ivec2(2 * towards.x, 0)).a >= limit;
+    ivec2 inward = isLevel ? ivec2(0, towards.y) : ivec2(towards.x, 0);
+    if (inward == ivec2(0))
+        return vec4(0);
+
+    // The outermost pixel of the figure, counted from this one. A thin line touches only those on both sides of the edge.
+    bool isInside = near(here).a < limit;
+    vec2 across = isLevel ? sides.zw : sides.xy;
+    if (inward.x + inward.y < 0)
+        across = across.yx;
+    int first = isInside ? -int(across.x) : 2 - int(across.y);
+    float width = float(textureSize(_MainTex, 0).y) / 720.;
+    if (width < 1.2 && first == -1)
+        return vec4(0);
+    if (width < 1.2 && first == 2)
+        return vec4(color, clear);
 
     // Sparks and narrow gaps would become dark specks.
-    if (near(ivec2(at + outward * (3. / max(length(outward), .001)))).a < limit)
+    ivec2 inner = here + inward * first;
+    if (near(here - inward * 3).a < limit || near(inner).a >= limit)
         return vec4(0);
-    float share = figure.a / all, width = float(textureSize(_MainTex, 0).y) / 720.;
-    float line = min(share * 5., 1.) * (1. - smoothstep(.35, width - .2, share));
-    vec3 tint = lowest < enemies ? vec3(.66, .02, .03) : vec3(brightness(figure.rgb) / max(figure.a, .001) * .3);
-    return vec4(tint, line * clear);
+    vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + reach * width, 0., 1.);
+    vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond, ground = isInside ? beyond : color;
+    vec3 line = lowest < enemies ? vec3(.66, .02, .03) : vec3(brightness(figure) * .3);
+
+    // The glare of an explosion covers both.
+    vec3 dimmer = min(figure, ground);
+    float glare = smoothstep(.8, .97, min(dimmer.r, min(dimmer.g, dimmer.b)));
+    return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * (1. - glare));
 }
 #endif
 
@@ -79,10 +122,9 @@ void main() {
     vec4 whole = sampled(uv);
     vec4 a = near(here + ivec2(-1, -1)), b = near(here + ivec2(1, -1)), c = near(here + ivec2(-1, 1)), d = near(here + ivec2(1, 1));
 #ifndef OVER
-    vec4 line = contour(uv * size, vec4(a.a, b.a, c.a, d.a));
+    vec4 line = contour(here, whole.rgb, vec4(a.a, b.a, c.a, d.a));
     if (line.a > 0.) {
-        float glare = smoothstep(.8, .97, min(whole.r, min(whole.g, whole.b)));
-        color = darkenCorners(vec4(mix(whole.rgb, line.rgb, line.a * (1. - glare)), 1));
+        color = darkenCorners(vec4(mix(whole.rgb, line.rgb, line.a), 1));
         return;
     }
 #endif

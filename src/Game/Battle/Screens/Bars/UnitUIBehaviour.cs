@@ -27,8 +27,10 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>How long the bar is shown after a change, so that the current fight stands out.</summary>
     public float m_ShownSeconds = 2;
 
-    /// <summary>For walls, which larger bars would hide.</summary>
+    /// <summary>For walls, which larger bars would hide. As a blast hits many pieces, only the weakest shows its bar.</summary>
     public bool m_HasSmallBar;
+
+    private static UnitUIBehaviour? s_WeakestWall;
 
     private double m_LastChange;
     private SceneObject? m_UI;
@@ -102,11 +104,13 @@ public sealed class UnitUIBehaviour : Behaviour
 
     private void FollowSize(Unit unit)
     {
-        const float MARGIN = .5f;
+        // The hit boxes of mines and birds are much larger than they are.
+        const float MARGIN = .5f, MOST_WIDTHS = 1.5f;
         Vector3 shift = unit.GetDrawShift();
         m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + unit.GetExtents().Y * unit.GetDrawScale(), 0));
         m_Ring?.Shift = shift;
-        m_Ring?.Size = (2 * unit.GetHitBoxRadius() + MARGIN) * (m_Ring.Style == EffectStyle.Ring ? unit.GetDrawScale() : (2 + unit.GetDrawScale()) / 3);
+        float size = (2 * unit.GetHitBoxRadius() + MARGIN) * (m_Ring?.Style == EffectStyle.Ring ? unit.GetDrawScale() : (2 + unit.GetDrawScale()) / 3);
+        m_Ring?.Size = MathF.Min(size, unit.GetDrawWidth() * MOST_WIDTHS);
     }
 
     private void UpdateAlive(float health, float armor)
@@ -124,7 +128,14 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         bool isCharging = m_SkillBar?.Object.Active == true;
         bar.Alpha = isCharging ? 1 : 1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS;
-        m_UI!.Active = m_Visible && bar.Alpha > 0;
+        m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
+    }
+
+    private bool IsWeakestWall()
+    {
+        if (!s_WeakestWall.Exists() || s_WeakestWall.m_UI?.Active != true || m_Health < s_WeakestWall.m_Health)
+            s_WeakestWall = this;
+        return s_WeakestWall == this;
     }
 
     /// <summary>Armour alone doesn't count: the full bars of an armoured squad would cover it.</summary>

@@ -5,8 +5,8 @@ namespace Ironvale.Game;
 /// <summary>Breaks a building's model down to its ruin: stumps of the walls, the roof on top of them, and the rest scattered about.</summary>
 internal sealed class ModelRuin(Model intact, ModelPieces pieces)
 {
-    /// <summary>Metres. What lies lower than the deck stays where it is, and nothing may be higher than a soldier.</summary>
-    private const float DECK = .3f, ROOF = .65f, HIGHEST = 1.25f;
+    /// <summary>Metres. What lies lower than the deck stays where it is, and nothing may be higher than a soldier's knee.</summary>
+    private const float DECK = .3f, ROOF = .3f, HIGHEST = .5f;
 
     /// <summary>Shares of the building's width: what counts as a roof or wall, and what is too small to be left.</summary>
     private const float LARGE = .42f, TINY = .11f;
@@ -26,7 +26,7 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
     private readonly List<Color> m_Colors = [];
 
     /// <summary>Metres that walls stay standing.</summary>
-    private float Stump => Math.Clamp(m_Mesh.Bounds.Size.Y * .3f, .4f, .9f);
+    private float Stump => Math.Clamp(m_Mesh.Bounds.Size.Y * .2f, .35f, .5f);
 
     public Model Make()
     {

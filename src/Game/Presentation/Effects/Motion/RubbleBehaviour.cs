@@ -18,7 +18,9 @@ public class RubbleBehaviour : Behaviour
         if (unit.GetData() is BuildingData { m_Role: not (BuildingRole.Resource or BuildingRole.Wall or BuildingRole.Trap) })
             position.Y += BraskUtil.SKIRT_HEIGHT + LIFT;
         SceneObject heap = World.Copy(rubble, position, unit.GetRotation());
-        if (!Host.Options.Headless && unit.GetData() is BuildingData { m_Role: not (BuildingRole.Wall or BuildingRole.Trap) })
-            DamagedModels.AddRuin(heap, unit.Get<BuildingDamageEffects>()?.GetIntactModel());
+        if (Host.Options.Headless || unit is not BuildingUnit building || building.GetBuildingData()?.m_Role is BuildingRole.Wall or BuildingRole.Trap)
+            return;
+        DamagedModels.AddRuin(heap, unit.Get<BuildingDamageEffects>()?.GetIntactModel());
+        RuinFloor.Add(heap, building.GetDimensions());
     }
 }
