@@ -40,6 +40,7 @@ public static class Palette
     public static Vector3 Paper { get; } = Hex(0xEDE8E2);
     public static Vector3 Violet { get; } = Hex(0x5A4A78);
     public static Vector3 Plinth { get; } = Hex(0x6A6F82);
+    public static Vector3 PaleIce { get; } = Hex(0x8FEAF8);
     public static Vector3 Wax { get; } = Hex(0xFF5B2E);
     public static Vector3 Gold { get; } = Hex(0xD9A63A);
 

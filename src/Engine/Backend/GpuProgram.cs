@@ -56,9 +56,11 @@ internal sealed unsafe class GpuProgram
             UploadVector(slot, uniform.Default);
     }
 
+    /// <summary>A renderer may outlive the bundle that its texture came from.</summary>
     private static void UploadTexture(Slot slot, Texture? texture)
     {
-        texture ??= slot.Uniform.Kind == UniformKind.ShadowMap ? RenderTexture.NoShadow : Texture.White;
+        if (!texture.Exists())
+            texture = slot.Uniform.Kind == UniformKind.ShadowMap ? RenderTexture.NoShadow : Texture.White;
         GpuTexture copy = GpuTexture.Of(texture);
         GpuTexture.Bind(copy.Id, slot.Unit);
     }

@@ -35,6 +35,8 @@ internal static class EffectMaterials
         EffectStyle.Plus => (64, 192, 32),
         EffectStyle.Star => (96, 192, 32),
         EffectStyle.Shade => (128, 192, 64),
+        EffectStyle.Note => (64, 224, 32),
+        EffectStyle.Gust => (384, 128, 128),
         _ => (0, 192, 64),
     };
 
@@ -43,6 +45,7 @@ internal static class EffectMaterials
     {
         EffectStyle.Dashes => DashedDisc(point),
         EffectStyle.Ring => Disc(point, inner: .72f, dash: 1, edge: 1),
+        EffectStyle.Note => Note(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
     };
 
@@ -57,8 +60,41 @@ internal static class EffectMaterials
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
         EffectStyle.Shade => Maths.Smooth(.5f, 0, Vector2.Max(Vector2.Abs(point) - new Vector2(.48f, .2f), Vector2.Zero).Length()),
+        EffectStyle.Gust => Gust(point),
         _ => Dot(point),
     };
+
+    private static Color Note(Vector2 point)
+    {
+        float head = ((point - new Vector2(-.28f, -.56f)) * new Vector2(1, 1.25f)).Length() - .30f;
+        float stem = Box(new Vector2(0, .08f), new Vector2(.08f, .62f));
+        float flag = Box(new Vector2(.26f, .54f + .4f * (.26f - point.X)), new Vector2(.3f, .14f));
+        float away = MathF.Min(head, MathF.Min(stem, flag));
+        return Color.Lerp(new Color(.1f, .07f, .1f), Color.White, Maths.Smooth(.04f, -.02f, away)) with { A = Maths.Smooth(.17f, .09f, away) };
+
+        float Box(Vector2 middle, Vector2 half)
+        {
+            Vector2 beyond = Vector2.Abs(point - middle) - half;
+            return MathF.Max(beyond.X, beyond.Y);
+        }
+    }
+
+    /// <summary>A stroke that ends in a spiral, and a shorter one beside it.</summary>
+    private static float Gust(Vector2 point)
+    {
+        const float BEND = .62f, RADIUS = .2f;
+        float wave = .05f * MathF.Sin(point.X * 4);
+        float beside = Line(point.Y + .5f - wave) * Maths.Smooth(-.55f, 0, point.X) * Maths.Smooth(.85f, .55f, point.X);
+        if (point.X < BEND && point.Y < 0)
+            return MathF.Max(beside, Line(point.Y + RADIUS - wave * Maths.Smooth(BEND, 0, point.X)) * Maths.Smooth(-1, -.4f, point.X));
+
+        Vector2 around = point - new Vector2(BEND, 0);
+        float turn = MathF.Atan2(around.X, -around.Y) / MathF.Tau;
+        turn -= MathF.Floor(turn);
+        return MathF.Max(beside, Line(around.Length() - RADIUS * (1 - .5f * turn)) * Maths.Smooth(.9f, .5f, turn));
+
+        static float Line(float away) => Maths.Smooth(.055f, .018f, MathF.Abs(away));
+    }
 
     private static float Dot(Vector2 point) => MathF.Pow(MathF.Max(0, 1 - point.Length()), 2.2f);
 

@@ -38,4 +38,10 @@ public enum EffectStyle
 
     /// <summary>A thick ring with dark edges and a faint fill.</summary>
     Ring,
+
+    /// <summary>A note of music with a dark outline.</summary>
+    Note,
+
+    /// <summary>A breath of wind along the x axis, which ends in a curl.</summary>
+    Gust,
 }

@@ -14,6 +14,9 @@ public record struct Corner
     /// <summary>Fraction of the sky visible from this corner (ambient occlusion).</summary>
     public float Openness;
 
+    /// <summary>Stays as it is in all simpler versions of the model.</summary>
+    public bool IsEssential;
+
     /// <summary>Index of the joint it is attached to.</summary>
     public int Joint;
 }

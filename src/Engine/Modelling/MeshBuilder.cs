@@ -12,6 +12,7 @@ public sealed partial class MeshBuilder
     private readonly HashSet<int> m_Spinning = [];
     private Matrix4x4 m_Transform = Matrix4x4.Identity;
     private float m_Glow;
+    private bool m_Essential;
     private int m_Joint;
     private int m_Facet = 1;
 
@@ -69,6 +70,14 @@ public sealed partial class MeshBuilder
         return scope;
     }
 
+    /// <summary>Keeps everything built until the scope ends in all simpler versions, for the few faces that a model can't do without.</summary>
+    public Scope Essential()
+    {
+        var scope = new Scope(this);
+        m_Essential = true;
+        return scope;
+    }
+
     /// <summary>
     /// Attaches everything built until the scope ends to a new joint that rotates around the pivot. The joint takes the orientation of the
     /// enclosing scopes.
@@ -115,12 +124,13 @@ public sealed partial class MeshBuilder
             ? turn
             : throw new InvalidOperationException("A joint can't be created under a degenerate transform");
 
-    /// <summary>Ends a transform, glow or joint scope when disposed.</summary>
+    /// <summary>Ends a scope and what it has set when disposed.</summary>
     public readonly struct Scope : IDisposable
     {
         private readonly MeshBuilder m_Owner;
         private readonly Matrix4x4 m_Transform;
         private readonly float m_Glow;
+        private readonly bool m_Essential;
         private readonly int m_Joint;
 
         internal Scope(MeshBuilder owner)
@@ -128,6 +138,7 @@ public sealed partial class MeshBuilder
             m_Owner = owner;
             m_Transform = owner.m_Transform;
             m_Glow = owner.m_Glow;
+            m_Essential = owner.m_Essential;
             m_Joint = owner.m_Joint;
         }
 
@@ -135,6 +146,7 @@ public sealed partial class MeshBuilder
         {
             m_Owner.m_Transform = m_Transform;
             m_Owner.m_Glow = m_Glow;
+            m_Owner.m_Essential = m_Essential;
             m_Owner.m_Joint = m_Joint;
         }
     }
@@ -167,6 +179,7 @@ public sealed partial class MeshBuilder
                 Colour = colour * shade,
                 Glow = m_Glow,
                 Openness = 1,
+                IsEssential = m_Essential,
                 Joint = m_Joint,
             });
         }

@@ -46,10 +46,14 @@ internal sealed partial class MeshSimplifier
     /// <param name="resolution">In pixels per metre.</param>
     public static List<Corner> Simplify(IReadOnlyList<Corner> corners, float resolution)
     {
-        var simplifier = new MeshSimplifier(corners, resolution);
+        var simplifier = new MeshSimplifier([.. corners.Where(static corner => !corner.IsEssential)], resolution);
         simplifier.Measure();
         simplifier.CollapseAll();
-        return [.. simplifier.m_Faces.Where(static face => face.IsVisible).SelectMany(static face => face.Finish())];
+        return
+        [
+            .. simplifier.m_Faces.Where(static face => face.IsVisible).SelectMany(static face => face.Finish()),
+            .. corners.Where(static corner => corner.IsEssential),
+        ];
     }
 
     private Point PointOf(Corner corner)

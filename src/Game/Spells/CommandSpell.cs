@@ -18,7 +18,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     /// <summary>A unit has room for ten weights, and a taunt must still fit.</summary>
     private const int MAX_ORDERED_TARGETS = 8;
 
-    private const float EXCLAMATION_SECONDS = 2;
+    private const float EXCLAMATION_SECONDS = .8f;
 
     /// <summary>A move order is complete this close to the cast point.</summary>
     public int t_FlareMoveReachedRadius = 5;
@@ -26,7 +26,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     public float t_FlareTargetUnitsRadius = 3;
     public Template? m_TargetMarkerPrefab;
 
-    /// <summary>Shown above every ordered unit.</summary>
+    /// <summary>Shown above the first ordered unit of each squad.</summary>
     public Template? m_Exclamation;
 
     public Team m_CastOnTeam = Team.Attacker;
@@ -38,6 +38,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     [RunTime] public List<int> m_UnitInstanceIDs = [];
 
     private readonly HashSet<int> m_FlaredUnits = [];
+    private readonly HashSet<int> m_MarkedSquads = [];
     private readonly List<Unit> m_Targets = [];
 
     /// <summary>Where those who move on the same element go. Looking for it takes too long to do it for each of them.</summary>
@@ -161,6 +162,7 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     private void Pulse()
     {
         m_FlaredUnits.Clear();
+        m_MarkedSquads.Clear();
         m_Targets.Clear();
         m_Goals.Clear();
         m_Targets.AddRange(GetTargets(Transform.Position));
@@ -202,7 +204,12 @@ public class CommandSpell : BaseSpell, ISpellTargeting
         if (m_Targets.Count == 0 || CanAttackNone(targeting))
             GoToAction2.GoTo(unit, FindGoal(unit), t_FlareMoveReachedRadius, actionOnEnd: FindTunnelExit(unit));
         unit.ResetAI(UnitProcess.Priority.Medium);
+        if (m_MarkedSquads.Add(unit.GetSquad()))
+            Mark(unit);
+    }
 
+    private void Mark(Unit unit)
+    {
         var overhead = new Vector3(0, unit.GetExtents().Y + 1, 0);
         if (FXManager.Spawn(m_Exclamation, unit.GetRootTransform(), overhead, Quaternion.Identity, autoLifetime: false) is { } mark)
             FXManager.SetDuration(mark, EXCLAMATION_SECONDS, killOnEnd: false);

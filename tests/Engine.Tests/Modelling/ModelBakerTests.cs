@@ -57,6 +57,19 @@ public class ModelBakerTests
         Assert.All(simple, i => Assert.Equal(.5f, mesh.Colors[i].R, .05f));
     }
 
+    [Fact]
+    public void Simpler_versions_keep_essential_faces_of_any_size()
+    {
+        MeshBuilder built = new(1, "spine") { PaintHeight = 0 };
+        built.Ball(new Vector3(0, 1, 0), 1, Vector3.One);
+        using (built.Essential())
+            built.Triangle(new Vector3(0, 2.1f, 0), new Vector3(0, 2.1f, .01f), new Vector3(.01f, 2.1f, 0), Vector3.Zero);
+
+        Mesh mesh = ModelBaker.Bake("Head", built, ModelFacing.Backward, null, 10).Whole;
+
+        Assert.Equal(3, mesh.Levels[0].Triangles.Count(i => mesh.Colors[i].R == 0));
+    }
+
     private static Bounds BoundsOf(Mesh mesh, int[] triangles, int joint) =>
         triangles.Where(i => mesh.Uv2[i].X == joint).Aggregate(Bounds.Empty, (box, i) => box.With(mesh.Vertices[i]));
 

@@ -243,9 +243,9 @@ public sealed class SkarnGuns : IModelSource
                 {
                     m.Locator("loc_muzzle01", V(0, .50f, 0));
                     m.Lathe([(0, -.22f), (.16f, -.20f), (.20f, .02f), (.58f, .40f), (.62f, .48f), (.54f, .47f), (.16f, .12f)], 12, Crimson, Crimson,
-                        Crimson * 1.05f, Bone, Paper, Paper);
-                    using (m.Glowing(1))
-                        m.Lathe([(.50f, .40f), (.34f, .46f), (0, .49f)], 12, Ice, White);
+                        Crimson * 1.05f, LightSlate, LightSlate, LightSlate);
+                    using (m.Glowing(.6f))
+                        m.Lathe([(.52f, .455f), (.44f, .465f), (.30f, .48f), (0, .49f)], 12, PaleIce, Ice * .75f, PaleIce);
                 }
             }
 

@@ -12,7 +12,39 @@ internal sealed class CastModels : IModelSource
     /// <summary>For the views of a battle, from near to far, and for shadows.</summary>
     private static readonly float[] s_Levels = [57, 43, 28, 20];
 
-    public IEnumerable<ModelRecipe> Models => [.. Ironvale, .. Skarn.Select(recipe => recipe with { IsSkarn = true })];
+    /// <summary>By how much each side's people are brightened in battles, as in content/units/kinds/Troop.json.</summary>
+    private const float IRONVALE_BRIGHTNESS = 1.1f, SKARN_BRIGHTNESS = 1.35f;
+
+    /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets.</summary>
+    private const float BRIGHTEST = .72f, EXCESS = .45f;
+
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        .. Ironvale.Select(static recipe => recipe.Detail == LARGE_DETAIL ? recipe : WithoutGlare(recipe, IRONVALE_BRIGHTNESS)),
+        .. Skarn.Select(static recipe => WithoutGlare(recipe, SKARN_BRIGHTNESS) with { IsSkarn = true }),
+    ];
+
+    /// <summary>Dims what is white in battles, such as paper and hair.</summary>
+    private static ModelRecipe WithoutGlare(ModelRecipe recipe, float brightness)
+    {
+        if (recipe.Detail == 1)
+            return recipe;
+        return recipe with
+        {
+            Build = m =>
+            {
+                recipe.Build(m);
+                for (int i = 0; i < m.Corners.Count; i++)
+                    m.Corners[i] = m.Corners[i] with { Colour = Dim(m.Corners[i], brightness) };
+            },
+        };
+    }
+
+    private static Vector3 Dim(Corner corner, float brightness)
+    {
+        float light = Vector3.Dot(corner.Colour, new Vector3(.30f, .59f, .11f)) * brightness;
+        return corner.Glow > 0 || light <= BRIGHTEST ? corner.Colour : corner.Colour * (BRIGHTEST + (light - BRIGHTEST) * EXCESS) / light;
+    }
 
     private static IEnumerable<ModelRecipe> Ironvale =>
     [

@@ -57,7 +57,11 @@ internal static class Extras
             Cutout(m, .004f, Pale, V(-.12f, .97f), V(.12f, .97f), V(.21f, 1.10f), V(.20f, 1.36f), V(-.20f, 1.36f), V(-.21f, 1.10f));
             Cutout(m, .010f, Chestnut, V(-.21f, 1.28f), V(-.06f, 1.33f), V(.20f, 1.28f), V(.18f, 1.44f), V(-.16f, 1.45f));
             foreach (int side in BothSides)
-                m.Box(side * .08f, 1.18f, .028f, .035f, .06f, .008f, Ink, 0);
+            {
+                using (m.Essential())
+                    m.Box(side * .08f, 1.16f, .028f, .058f, .09f, .02f, Ink, 0);
+            }
+
             m.Box(0, 1.06f, .028f, .17f, .035f, .008f, White, 0);
 
             // plain cardboard and a prop at the back

@@ -9,52 +9,75 @@ internal sealed partial class Figure
     /// <summary>Heads of the Concession are a little more rectangular.</summary>
     private float HeadSquareness => Suit ? 2.8f : 2.25f;
 
+    /// <summary>Turns the six sides that are left of a low-detail head so that one of them is the face.</summary>
+    public Matrix4x4 EvenFront => TurnY(Fine ? 0 : 30);
+
     /// <summary>Head, ears, eyes, brows, nose and mouth. Brows above 0 look worried, below 0 determined.</summary>
     public Figure Face(float brow = -8, float smile = 0, Vector3? hair = null, float eyes = 1)
     {
         using (Head())
         {
-            mesh.Pebble(Vector3.Zero, V(.178f, .188f, .172f), Skin, HeadSquareness, 12, 7, Skin * 1.04f);
+            using (mesh.At(EvenFront))
+                mesh.Pebble(Vector3.Zero, V(.178f, .188f, .172f), Skin, HeadSquareness, 12, 7, Skin * 1.04f);
             if (Fine)
-                Features(brow, smile, hair ?? Chestnut, eyes);
+                Features(brow, smile, hair ?? Chestnut);
+            if (IsForBattle)
+                FlatEyes(eyes);
             else
-                PaintedEyes(eyes);
+                RoundEyes(eyes);
         }
 
         return this;
     }
 
-    /// <summary>Flat eyes for the low-detail head, which has an edge down its front, so they are slanted.</summary>
-    private void PaintedEyes(float eyes)
+    /// <summary>Eyes are all that is left of a face from afar. The sun and the flashes of guns would turn them grey if they weren't black.</summary>
+    private void FlatEyes(float eyes)
     {
-        float low = .034f - .038f * eyes, high = .034f + .038f * eyes;
-        Vector3 At(float x, float y) => V(x, y, .180f - MathF.Abs(x) * .5f);
         foreach (int side in BothSides)
         {
-            float left = side * .062f - .024f, right = left + .048f;
-            mesh.Quad(At(left, low), At(right, low), At(right, high), At(left, high), Ink);
+            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .010f);
+            Oval(.032f, .020f + .021f * eyes, Ink * .4f);
+            using (mesh.Glowing(.3f))
+                mesh.Triangle(V(-.021f, .008f, .004f), V(.002f, .013f, .004f), V(-.010f, .031f, .004f), White);
         }
     }
 
-    private void Features(float brow, float smile, Vector3 hair, float eyes)
+    /// <summary>Origin in the middle of an eye, in front of all hair and turned up towards the camera of battles.</summary>
+    private MeshBuilder.Scope Eye(int side, float forward)
+    {
+        (float turn, Vector3 place) = Fine ? (22, V(.064f, .002f, .175f)) : (6, V(.061f, .002f, Suit ? .163f : .157f));
+        return mesh.At(Size(Fine ? BATTLE_HEAD : 1) * TurnX(-20) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
+    }
+
+    private void Oval(float width, float height, Vector3 colour)
+    {
+        const int corners = 6;
+        Vector3 At(int corner) => V(-Sin(corner * 360f / corners) * width, Cos(corner * 360f / corners) * height, 0);
+        for (int i = 1; i < corners - 1; i++)
+            mesh.Triangle(At(0), At(i), At(i + 1), colour, plain: true);
+    }
+
+    private void RoundEyes(float eyes)
+    {
+        foreach (int side in BothSides)
+        {
+            mesh.Pebble(V(side * .066f, .036f, .150f), V(.027f, .038f * eyes, .026f), Ink, 2, 8, 5);
+            using (mesh.Glowing(.3f))
+                mesh.Ball(V(side * .066f - .010f, .052f, .171f), .0085f, White, 5, 3);
+        }
+    }
+
+    private void Features(float brow, float smile, Vector3 hair)
     {
         mesh.Pebble(V(0, -.015f, .178f), V(.036f, .034f, .040f), Skin * .93f, 2, 6, 4);
         foreach (int side in BothSides)
         {
-            mesh.Pebble(V(side * .066f, .036f, .150f), V(.027f, .038f * eyes, .026f), Ink, 2, 8, 5);
-            EyeDetails(side, brow, hair);
+            mesh.Pebble(V(side * .178f, .0f, 0), V(.026f, .042f, .034f), Skin * .95f, 2, 6, 4);
+            using (mesh.At(TurnZ(side * -brow) * Move(side * .070f, .092f, .158f)))
+                mesh.Box(0, 0, 0, .072f, .020f, .028f, hair, .005f);
         }
 
         Smile(smile);
-    }
-
-    private void EyeDetails(int side, float brow, Vector3 hair)
-    {
-        mesh.Pebble(V(side * .178f, .0f, 0), V(.026f, .042f, .034f), Skin * .95f, 2, 6, 4);
-        using (mesh.Glowing(.3f))
-            mesh.Ball(V(side * .066f - .010f, .052f, .171f), .0085f, White, 5, 3);
-        using (mesh.At(TurnZ(side * -brow) * Move(side * .070f, .092f, .158f)))
-            mesh.Box(0, 0, 0, .072f, .020f, .028f, hair, .005f);
     }
 
     /// <summary>A mouth of short strokes that follow the head; a smile adds warm cheeks.</summary>
@@ -85,8 +108,9 @@ internal sealed partial class Figure
     public void Hair(Vector3 colour, float volume = 1)
     {
         float square = Suit ? 2.8f : 2.2f;
-        float thick = Fine ? 1 : 1.07f;
-        mesh.Pebble(V(0, .075f, -.020f), V(.191f, .142f * volume, .174f) * thick, colour, square, 12, 6, colour * 1.12f);
+        float thick = Fine ? 1 : 1.07f, hairline = IsForBattle ? .02f : 0;
+        using (mesh.At(EvenFront * Move(0, .075f + hairline, -.020f)))
+            mesh.Pebble(Vector3.Zero, V(.191f, .142f * volume - hairline, .174f) * thick, colour, square, 12, 6, colour * 1.12f);
         mesh.Pebble(V(0, -.005f, -.055f), V(.184f, .130f, .146f), colour * .88f, square, 10, 5);
     }
 
@@ -101,6 +125,18 @@ internal sealed partial class Figure
 
     public void Glasses(Vector3 frame, Vector3 lens, float shine = .35f)
     {
+        if (IsForBattle)
+        {
+            foreach (int side in BothSides)
+            {
+                // Less bright, or the lenses would be white.
+                using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .004f), glow = mesh.Glowing(shine * .5f);
+                Oval(.056f, .060f, lens);
+            }
+
+            return;
+        }
+
         foreach (int side in BothSides)
         {
             using (mesh.At(TurnX(90) * Move(side * .066f, .034f, .172f)))

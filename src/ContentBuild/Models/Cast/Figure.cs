@@ -14,6 +14,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>From afar, head, hat and weapon tell a squad from the others, so the version for battles has larger ones.</summary>
     private const float BATTLE_HEAD = 1.12f, BATTLE_WEAPON = 1.3f;
 
+    /// <summary>By how many degrees heads in battles lean back, or hats and hair would hide the faces from the camera above.</summary>
+    private const float BATTLE_GAZE = 17;
+
+    /// <summary>By how many metres hats sit higher there.</summary>
+    private const float BATTLE_HAT = .035f;
+
     public Vector3 Skin { get; init; } = Tan;
 
     public Vector3 Coat { get; init; } = Sand;
@@ -47,8 +53,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     public Vector3 LeftHand { get; init; } = V(.10f, .53f, .30f);
 
-    /// <summary>False in the low-detail version for battles, which omits buttons, glints and the like.</summary>
+    /// <summary>False in the low-detail version of squads, which omits buttons, glints and the like.</summary>
     public bool Fine => mesh.Detail > .6f;
+
+    /// <summary>Battles show squads and heroes from high above.</summary>
+    public bool IsForBattle => mesh.Detail < 1;
 
     // ------------------------------------------------------------------ attachment points
 
@@ -56,7 +65,13 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Upper() => On(Bones.BODY);
 
     /// <summary>Origin in the middle of the head, which is a ball of 18 cm.</summary>
-    public MeshBuilder.Scope Head() => On(Bones.HEAD, Size(Fine ? 1 : BATTLE_HEAD) * Move(0, HEAD_HEIGHT, .02f));
+    public MeshBuilder.Scope Head() => OnHead(0);
+
+    /// <summary>As <see cref="Head"/>, for hats with a brim or peak, which must not hide the eyes.</summary>
+    public MeshBuilder.Scope Hat() => OnHead(IsForBattle ? BATTLE_HAT : 0);
+
+    private MeshBuilder.Scope OnHead(float height) => On(Bones.HEAD,
+        Move(0, height, 0) * Size(Fine ? 1 : BATTLE_HEAD) * TurnX(IsForBattle ? -BATTLE_GAZE : 0) * Move(0, HEAD_HEIGHT, .02f));
 
     /// <summary>Origin between the shoulder blades; what is built here bounces a little later than the body.</summary>
     public MeshBuilder.Scope Back() => Hang(Bones.BODY, Bones.BACK, Move(0, .54f, -.165f * Girth));

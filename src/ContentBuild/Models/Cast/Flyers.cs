@@ -245,7 +245,7 @@ internal static class Flyers
         m.PaintHeight = 0;
         using (m.Joint(Bones.HULL, V(0, .2f, 0)))
         {
-            m.Lathe([(.05f, .04f), (.17f, .14f), (.17f, .20f), (.05f, .30f)], 6, DarkSlate, Crimson, Slate);
+            m.Lathe([(.05f, .04f), (.17f, .14f), (.17f, .20f), (.05f, .30f)], 6, DarkSlate, Slate, Crimson);
             m.Pane(0, .145f, .15f, .12f, .05f, .03f, Ice, .95f);
             m.Drum(0, .29f, 0, .02f, .07f, LightSlate, 5, 0);
             m.Locator(Bones.MUZZLE, V(0, .10f, .17f));

@@ -6,9 +6,21 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>Hats, coats and tools shared by several units.</summary>
 internal static class Gear
 {
-    /// <summary>Brim all round, longer at the back; a band and a crown.</summary>
+    /// <summary>Brim all round, longer at the back; a band and a crown. From afar the brim is narrower and darker, so that a body is left below it.</summary>
     public static void OilskinHat(MeshBuilder m, Vector3 colour)
     {
+        if (m.Detail < 1)
+        {
+            Vector3 brim = colour * V(.82f, .74f, .46f);
+            using (m.At(0, .105f, -.02f))
+            {
+                m.Lathe([(.16f, -.03f), (.285f, -.03f), (.218f, .02f), (.168f, .065f), (.145f, .18f), (.08f, .235f), (0, .24f)], 14,
+                    brim * .7f, brim, Leather * .9f, colour, colour * 1.1f, colour * 1.15f);
+            }
+
+            return;
+        }
+
         using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(-9) * Move(0, .085f, -.02f)))
         {
             m.Lathe([(.16f, -.03f), (.345f, -.045f), (.350f, -.025f), (.195f, .028f), (.190f, .062f), (.170f, .13f), (.10f, .175f), (0, .185f)], 14,
@@ -55,6 +67,10 @@ internal static class Gear
         }
     }
 
+    /// <summary>Around the waist of a suit. It parts jacket and trousers, which are one dark shape from afar.</summary>
+    public static void Sash(MeshBuilder m, Vector3 colour, float girth) =>
+        m.Prism(Outline.Rectangle(.32f * girth, .27f * girth, .05f), .375f, .45f, 0, colour, closed: true);
+
     /// <summary>A high collar, open in front, that frames the head.</summary>
     public static void Collar(MeshBuilder m, Vector3 outside, Vector3 inside, float height, float width)
     {
@@ -69,9 +85,11 @@ internal static class Gear
     }
 
     /// <summary>Defeated troops float in it, with the water line at y = 0.</summary>
-    public static void LifeRing(MeshBuilder m)
+    public static void LifeRing(MeshBuilder m) => LifeRing(m, 12);
+
+    /// <param name="pieces">A multiple of four.</param>
+    public static void LifeRing(MeshBuilder m, int pieces)
     {
-        const int pieces = 12;
         Vector3[] Cut(int piece)
         {
             Vector3 At(float radius, float y) => Around(piece * 360f / pieces, radius, y);
@@ -79,6 +97,6 @@ internal static class Gear
         }
 
         for (int i = 0; i < pieces; i++)
-            m.Loft([Cut(i), Cut(i + 1)], i % 3 == 0 ? Orange : White);
+            m.Loft([Cut(i), Cut(i + 1)], i % (pieces / 4) == 0 ? Orange : White);
     }
 }

@@ -27,11 +27,17 @@ internal static class IronvaleHeroes
             m.Pebble(V(0, -.24f, .10f), V(.10f, .10f, .075f), White * .86f, 2.1f, 8, 5, White * .97f);
             f.Hair(White * .95f, .8f);
             f.Moustache(White * 1.04f, 1.55f);
-            HarbourCap(m, coat * .8f);
         }
+
+        using (f.Hat())
+            HarbourCap(m, coat * .8f);
 
         using (f.Skirt())
             Gear.CoatSkirt(m, coat, 1.28f, .36f, .08f, .34f);
+
+        using (f.Back())
+        using (m.At(Size(.48f) * TurnX(-62) * Move(0, -.02f, -.07f)))
+            Gear.LifeRing(m, 8);
 
         using (f.Upper())
         {
@@ -90,6 +96,13 @@ internal static class IronvaleHeroes
         {
             m.Pebble(V(0, .03f, -.03f), V(.20f, .195f, .185f), leather * .8f, 2.2f, 12, 7, leather);
             m.Pebble(V(0, .115f, .10f), V(.125f, .05f, .075f), Ginger, 2, 8, 4);
+            if (f.IsForBattle)
+            {
+                // the strap of the goggles, with the corners of the hood
+                using (m.At(Matrix4x4.CreateScale(1, 1, .94f) * TurnY(180f / 7) * Move(0, 0, -.03f)))
+                    m.Lathe([(.16f, .075f), (.203f, .08f), (.192f, .145f), (.15f, .15f)], 12, Teal);
+            }
+
             foreach (int side in BothSides)
             {
                 m.Pebble(V(side * .165f, -.09f, .04f), V(.045f, .075f, .05f), Ginger * .95f, 2, 7, 4);
@@ -105,6 +118,8 @@ internal static class IronvaleHeroes
         using (f.Upper())
         {
             m.Lathe([(.11f, .66f), (.165f, .675f), (.175f, .735f), (.12f, .79f)], 10, Orange * .8f, Orange, Orange * 1.08f);
+            if (f.IsForBattle)
+                m.Lathe([(.15f, .56f), (.235f, .61f), (.225f, .68f), (.13f, .72f)], 12, Cream * .85f, Cream, Cream);
             m.Box(.27f, .18f, .04f, .14f, .23f, .28f, Teal, .03f, LightTeal, closed: true);
             m.Box(.342f, .22f, .04f, .014f, .13f, .19f, White, 0);
             m.Box(.29f, .40f, .05f, .03f, .08f, .19f, White, 0);
@@ -113,7 +128,7 @@ internal static class IronvaleHeroes
         }
 
         using (f.Scarf())
-            FlyingScarf(m, Orange);
+            FlyingScarf(m, Orange, f.IsForBattle ? V(-.20f, -.10f, -.56f) : V(-.46f, .06f, -.34f), f.IsForBattle ? V(.13f, .05f, 0) : V(.03f, .085f, 0));
 
         using (f.InRight(-50))
         {
@@ -126,13 +141,15 @@ internal static class IronvaleHeroes
         }
     }
 
-    private static void FlyingScarf(MeshBuilder m, Vector3 colour)
+    /// <param name="way">From the neck to the end.</param>
+    /// <param name="side">From the middle to one edge.</param>
+    private static void FlyingScarf(MeshBuilder m, Vector3 colour, Vector3 way, Vector3 side)
     {
         Vector3 from = V(-.06f, .72f, -.12f);
         for (int i = 1; i <= 5; i++)
         {
             float t = i / 5f;
-            Vector3 to = V(-.06f - .46f * t, .72f + .10f * Sin(t * 290) + .06f * t, -.12f - .34f * t), half = V(.03f, .085f + .025f * t, 0);
+            Vector3 to = V(-.06f, .72f + .10f * Sin(t * 290), -.12f) + way * t, half = side + V(0, .025f * t, 0);
             m.Sheet(to - half, from - half, from + half, to + half, i % 2 == 0 ? colour : Cream, i % 2 == 0 ? colour * .85f : Cream * .85f);
             from = to;
         }
@@ -164,7 +181,10 @@ internal static class IronvaleHeroes
 
         using (f.Upper())
         {
-            ReedCloak(m, reed, f.Fine ? 19 : 9);
+            if (f.IsForBattle)
+                ShortReedCloak(m, reed);
+            else
+                ReedCloak(m, reed);
             m.Ball(V(0, .675f, .155f), .035f, Orange, 7, 4);
         }
 
@@ -177,8 +197,9 @@ internal static class IronvaleHeroes
     }
 
     /// <summary>Four rings of overlapping reeds, a hand's width open in front.</summary>
-    private static void ReedCloak(MeshBuilder m, Vector3 reed, int count)
+    private static void ReedCloak(MeshBuilder m, Vector3 reed)
     {
+        const int count = 19;
         for (int ring = 0; ring < 4; ring++)
         {
             float top = .78f - ring * .14f, bottom = top - .23f, inner = .10f + ring * .085f, outer = inner + .155f, half = 360f / count * .56f;
@@ -189,6 +210,27 @@ internal static class IronvaleHeroes
                 Vector3 colour = Mix(reed, i % 3 == 0 ? Olive : Oilskin * .85f, Chance(i, ring + 5) * .65f) * (1.08f - ring * .07f);
                 m.Sheet(At(angle - half, inner, top), At(angle + half, inner, top), At(angle + half * .55f, outer, bottom - drop),
                     At(angle - half * .55f, outer, bottom - drop), colour, colour * .55f);
+            }
+        }
+    }
+
+    /// <summary>Two rings of broad reeds, knee-length and open in front: from above, the dress must be seen.</summary>
+    private static void ShortReedCloak(MeshBuilder m, Vector3 reed)
+    {
+        const int count = 9;
+        const float step = 270f / count;
+        Ring(.20f, .60f, .33f, .22f);
+        Ring(.12f, .75f, .29f, .48f);
+
+        void Ring(float inner, float top, float outer, float bottom)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                float angle = 135 + (i + .5f) * step, hem = bottom - i % 2 * .05f;
+                Vector3 At(float a, float r, float y) => V(Cos(a) * r, y, Sin(a) * r * .92f);
+                Vector3 colour = i % 2 == 0 ? reed : Olive;
+                m.Sheet(At(angle - step * .53f, inner, top), At(angle + step * .53f, inner, top), At(angle + step * .42f, outer, hem),
+                    At(angle - step * .42f, outer, hem), colour, colour * .55f);
             }
         }
     }
@@ -212,9 +254,13 @@ internal static class IronvaleHeroes
         {
             f.Hair(Grey * 1.1f, 1);
             m.Ball(V(0, .05f, -.20f), .08f, Grey * 1.1f, 8, 5);
+            f.Glasses(Brass, LightTeal, .4f);
+        }
+
+        using (f.Hat())
+        {
             m.Lathe([(.15f, .125f), (.29f, .115f), (.29f, .135f), (.15f, .155f), (.135f, .27f), (0, .28f)], 12, Sand * .7f, Sand,
                 Sand * 1.05f, Orange, Sand * 1.08f);
-            f.Glasses(Brass, LightTeal, .4f);
         }
 
         using (f.Skirt())

@@ -10,15 +10,18 @@ internal static class IronvaleSquads
     public static void Deckhand(MeshBuilder m)
     {
         Figure f = new Figure(m) { Skin = Umber, Coat = Oilskin, Trousers = Olive, TwoHanded = true }.Body().Face(smile: .8f, hair: Ink);
-        using (f.Head())
+        using (f.Hat())
             Gear.OilskinHat(m, Oilskin);
 
         using (f.Back())
         {
-            m.Drum(0, -.16f, -.13f, .155f, .34f, Teal, 12, .03f, DarkTeal, closed: true);
-            m.Drum(0, -.09f, -.13f, .162f, .04f, Cream, 12, 0);
-            m.Drum(0, .07f, -.13f, .162f, .04f, Cream, 12, 0);
-            m.Drum(0, .18f, -.13f, .05f, .04f, Orange, 8, .01f);
+            using (m.At(0, 0, -.13f))
+            {
+                m.Lathe([(.12f, -.16f), (.155f, -.14f), (.155f, -.09f), (.158f, -.03f), (.158f, .05f), (.155f, .11f), (.15f, .17f), (0, .185f)], 12,
+                    Teal, Teal, Cream, Teal, Cream, Teal, DarkTeal);
+            }
+
+            m.Drum(0, .18f, -.13f, .06f, .04f, Orange, 8, .01f);
         }
 
         using (f.Hands())
@@ -44,17 +47,20 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             // a knotted scarf
-            m.Pebble(V(0, .055f, -.02f), V(.197f, .160f, .190f), Orange * .92f, 2.2f, 12, 7, Orange * 1.08f);
+            using (m.At(f.EvenFront * Move(0, .055f, -.02f)))
+                m.Pebble(Vector3.Zero, V(.197f, .160f, .190f), Orange * .92f, 2.2f, 12, 7, Orange * 1.08f);
             m.Pebble(V(.15f, .06f, -.14f), V(.05f, .045f, .05f), Orange, 2, 6, 4);
             m.Horn(V(.17f, .04f, -.16f), V(.05f, .04f), V(.23f, -.10f, -.22f), V(.09f, .03f), Orange * .9f);
         }
 
         using (f.Back())
         {
-            m.Pebble(V(0, 0, -.17f), V(.215f, .20f, .19f), Copper * .85f, 2.3f, 12, 7, Copper * 1.15f);
-            m.Drum(0, .165f, -.17f, .115f, .05f, Copper * 1.2f, 10, .02f);
+            // From afar, the kettle must not merge with the scarf.
+            Vector3 copper = f.IsForBattle ? Copper * .72f : Copper;
+            m.Pebble(V(0, 0, -.17f), V(.215f, .20f, .19f), copper * .85f, 2.3f, 12, 7, copper * 1.15f);
+            m.Drum(0, .165f, -.17f, .115f, .05f, f.IsForBattle ? Brass : Copper * 1.2f, 10, .02f);
             m.Ball(V(0, .24f, -.17f), .035f, Dark, 6, 4);
-            m.Rod(V(-.15f, .04f, -.20f), V(-.36f, .26f, -.24f), .055f, Copper, 8, .032f);
+            m.Rod(V(-.15f, .04f, -.20f), V(-.36f, .26f, -.24f), .055f, copper, 8, .032f);
             m.Pipe(.014f, Dark, V(-.14f, .16f, -.17f), V(-.10f, .31f, -.17f), V(.10f, .31f, -.17f), V(.14f, .16f, -.17f));
         }
 
@@ -137,7 +143,8 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             f.Hair(Chestnut, 1.05f);
-            m.Lathe([(.13f, .068f), (.207f, .075f), (.204f, .125f), (.13f, .132f)], 12, Cream);
+            using (m.At(Matrix4x4.CreateScale(1, 1, f.IsForBattle ? 1.07f : 1)))
+                m.Lathe([(.13f, .068f), (.207f, .075f), (.204f, .125f), (.13f, .132f)], 12, Cream);
             m.Horn(V(.05f, .08f, -.19f), V(.05f, .03f), V(.13f, -.06f, -.30f), V(.08f, .02f), Cream);
         }
 
@@ -168,14 +175,8 @@ internal static class IronvaleSquads
     public static void Lineman(MeshBuilder m)
     {
         Figure f = new Figure(m) { Skin = Umber, Coat = Orange * .95f, Trousers = Orange * .85f, Girth = 1.05f, TwoHanded = true }.Body().Face(-6, .3f, Ink);
-        using (f.Head())
-        {
-            m.Lathe([(.205f, .07f), (.212f, .09f), (.20f, .15f), (.15f, .22f), (.07f, .25f), (0, .255f)], 12, Cream * .8f, Cream, Cream, Cream * 1.05f);
-            m.Box(0, .075f, .18f, .20f, .022f, .10f, Cream * .9f, .005f);
-            m.Drum(0, .10f, .175f, .045f, .05f, Dark, 8, .01f);
-            using (m.Glowing())
-                m.Ball(V(0, .128f, .205f), .036f, Warm, 7, 4);
-        }
+        using (f.Hat())
+            LampHelmet(m);
 
         using (f.Upper())
         {
@@ -200,6 +201,20 @@ internal static class IronvaleSquads
         }
     }
 
+    /// <summary>An orange stripe from front to back, and a lamp on the forehead.</summary>
+    private static void LampHelmet(MeshBuilder m)
+    {
+        Vector3 shell = Hex(0xD9CDB0);
+        m.Lathe([(.205f, .07f), (.212f, .09f), (.20f, .15f), (.15f, .22f), (.07f, .25f), (0, .255f)], 12, shell * .8f, shell, shell, shell * 1.05f);
+        m.Box(0, .075f, .18f, .20f, .022f, .10f, shell * .9f, .005f);
+        m.Loft([Stripe(-.215f, .08f), Stripe(-.17f, .20f), Stripe(-.06f, .262f), Stripe(.06f, .262f), Stripe(.17f, .20f), Stripe(.215f, .08f)], Orange * .92f);
+        m.Drum(0, .10f, .175f, .055f, .06f, Brass, 8, .01f);
+        using (m.Glowing())
+            m.Ball(V(0, .128f, .215f), .042f, Warm, 7, 4);
+
+        Vector3[] Stripe(float z, float y) => [V(-.04f, y, z), V(.04f, y, z), V(.04f, y * .8f, z * .8f), V(-.04f, y * .8f, z * .8f)];
+    }
+
     /// <summary>Flat cap, spectacles, a long rifle on a tripod.</summary>
     public static void Surveyor(MeshBuilder m)
     {
@@ -219,6 +234,14 @@ internal static class IronvaleSquads
             m.Pebble(V(0, .135f, .01f), V(.215f, .075f, .225f), Olive * .9f, 2.3f, 12, 5, Olive * 1.15f);
             m.Box(0, .088f, .20f, .24f, .02f, .11f, Olive * .8f, .008f);
             f.Glasses(Brass, LightTeal);
+        }
+
+        using (f.Back())
+        using (m.At(TurnZ(-38) * Move(0, .02f, -.06f)))
+        {
+            // a tube for maps
+            m.Drum(0, -.30f, 0, .068f, .60f, Teal, 8, 0, closed: true);
+            m.Drum(0, .24f, 0, .078f, .09f, Orange, 8, 0, closed: true);
         }
 
         using (f.Hands())
@@ -294,6 +317,7 @@ internal static class IronvaleSquads
         {
             m.Drum(0, 0, 0, radius, .045f, Brass, 10, .015f);
             using (m.Glowing(.42f))
+            using (m.Essential())
                 m.Drum(0, .036f, 0, radius * .72f, .014f, LightTeal * .9f, 10, 0);
         }
     }

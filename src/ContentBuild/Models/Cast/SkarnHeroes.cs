@@ -26,10 +26,11 @@ internal static class SkarnHeroes
         }.Body().Face(-13, .3f, Grey * .8f, .9f);
         using (f.Head())
         {
-            // wavy hair
-            f.Hair(White, 1.04f);
-            m.Pebble(V(.035f, .175f, .03f), V(.165f, .075f, .135f), White * .95f, 2.2f, 10, 5, White * 1.04f);
-            m.Pebble(V(.10f, .225f, -.03f), V(.10f, .065f, .10f), White, 2.1f, 9, 5);
+            // wavy hair, whose waves show in full sun only if it is grey
+            Vector3 hair = f.IsForBattle ? Bone * .8f : White;
+            f.Hair(hair, 1.04f);
+            m.Pebble(V(.035f, .175f, .03f), V(.165f, .075f, .135f), hair * .95f, 2.2f, 10, 5, hair * 1.04f);
+            m.Pebble(V(.10f, .225f, -.03f), V(.10f, .065f, .10f), hair, 2.1f, 9, 5);
             foreach (int side in BothSides)
             {
                 using (m.Glowing(.9f))
@@ -76,7 +77,7 @@ internal static class SkarnHeroes
         {
             // A fencer's head: tied-up hair, a band against the sweat and a pointed beard.
             f.Hair(Ink * 1.5f, 1.05f);
-            m.Lathe([(.188f, .068f), (.206f, .072f), (.206f, .108f), (.188f, .112f)], 14, Crimson, Crimson * 1.15f, Crimson);
+            m.Lathe([(.188f, .064f), (.213f, .066f), (.213f, .110f), (.188f, .116f)], 14, Crimson, Crimson * 1.15f, Crimson);
             m.Drum(0, .205f, -.05f, .045f, .03f, Crimson, 8, .005f);
             m.Pebble(V(0, .275f, -.06f), V(.075f, .062f, .075f), Ink * 1.7f, 2, 8, 5);
             m.Pebble(V(0, -.175f, .135f), V(.034f, .055f, .034f), Ink * 1.4f, 2, 7, 5);
@@ -93,7 +94,7 @@ internal static class SkarnHeroes
                     float t = i / 5f;
                     Vector3 to = V(side * (.09f + .40f * t) + .06f * t, .44f - .26f * t + .13f * Sin(t * 220), -.12f - .40f * t);
                     Vector3 a = V(side * .10f, 0, .03f), b = a * (1 + .35f * t);
-                    m.Sheet(from - a, to - b, to + b, from + a, side < 0 ? Gunmetal * 1.7f : Crimson, side < 0 ? Crimson : Gunmetal * 1.7f);
+                    m.Sheet(from - a, to - b, to + b, from + a, Crimson * .85f, Crimson * .7f);
                     from = to;
                 }
             }
@@ -146,10 +147,10 @@ internal static class SkarnHeroes
             foreach (int side in BothSides)
             {
                 m.Pebble(V(side * .195f, .0f, 0), V(.045f, .07f, .07f), Crimson, 2.6f, 8, 5);
-                m.Rod(V(side * .205f, .05f, 0), V(side * .14f, .215f, 0), .018f, Gunmetal * 1.9f, 5);
+                m.Rod(V(side * .205f, .05f, 0), V(side * .14f, .215f, 0), .026f, Crimson * .9f, 5);
             }
 
-            m.Rod(V(-.14f, .215f, 0), V(.14f, .215f, 0), .018f, Gunmetal * 1.9f, 5);
+            m.Rod(V(-.14f, .215f, 0), V(.14f, .215f, 0), .026f, Crimson * .9f, 5);
             m.Pipe(.010f, Gunmetal * 1.7f, V(-.20f, -.04f, .04f), V(-.15f, -.12f, .17f), V(-.06f, -.115f, .205f));
         }
 
@@ -169,11 +170,18 @@ internal static class SkarnHeroes
         {
             foreach (int side in BothSides)
             {
-                using (m.At(TurnY(side * -14) * TurnZ(side * -8) * Move(side * .27f, .12f, -.09f)))
+                using (m.At(Size(.8f) * TurnY(side * -14) * TurnZ(side * -8) * Move(side * .29f, .14f, -.08f)))
                     Loudspeaker(m);
             }
+        }
 
-            m.Box(0, -.14f, -.06f, .30f, .28f, .12f, Gunmetal * 1.5f, .02f, closed: true);
+        using (f.Skirt())
+        {
+            foreach (int side in BothSides)
+            {
+                m.Sheet(V(side * .01f, .44f, -.15f), V(side * .05f, .02f, -.30f), V(side * .24f, .08f, -.26f), V(side * .17f, .44f, -.13f),
+                    Violet * 1.3f, Violet);
+            }
         }
 
         using (f.InRight(10, 0, 30))
@@ -183,18 +191,22 @@ internal static class SkarnHeroes
         }
     }
 
+    /// <summary>A box in a crimson frame. Its vent glows at the back, which is what a battle shows most.</summary>
     private static void Loudspeaker(MeshBuilder m)
     {
-        m.Box(0, 0, 0, .30f, .46f, .20f, Gunmetal * 1.7f, .03f, DarkSlate * 1.4f, closed: true);
-        m.Box(0, .30f, -.10f, .16f, .04f, .03f, Crimson, 0, closed: true);
-        foreach ((float y, float radius) in (ReadOnlySpan<(float, float)>)[(.15f, .115f), (.35f, .065f)])
+        m.Box(0, 0, 0, .30f, .46f, .20f, Gunmetal * 1.3f, .03f, DarkSlate, closed: true);
+        m.Box(0, -.01f, -.085f, .33f, .48f, .06f, Crimson, 0, closed: true);
+        m.Box(0, .04f, -.10f, .24f, .38f, .05f, Gunmetal * 1.4f, 0);
+        using (m.Glowing(.5f))
+            m.Box(0, .12f, -.115f, .16f, .22f, .04f, Ice, 0);
+        foreach ((float y, float radius) in (ReadOnlySpan<(float, float)>)[(.15f, .115f), (.34f, .065f)])
         {
             using (m.At(TurnX(90) * Move(0, y, .095f)))
             {
                 m.Drum(0, 0, 0, radius, .022f, Crimson, 12, .006f);
                 m.Drum(0, .014f, 0, radius * .78f, .012f, Ink * 1.4f, 12, 0);
                 using (m.Glowing(.8f))
-                    m.Drum(0, .018f, 0, radius * .32f, .02f, Ice, 8, .005f);
+                    m.Drum(0, .018f, 0, radius * .45f, .02f, Ice, 8, .005f);
             }
         }
     }
@@ -224,6 +236,12 @@ internal static class SkarnHeroes
             m.Box(0, -.20f, .06f, .20f, .08f, .14f, f.Skin * .95f, .03f, closed: true);
         }
 
+        using (f.Upper())
+            Gear.Sash(m, Crimson * .9f, f.Girth);
+
+        using (f.Back())
+            MasterKey(m);
+
         using (f.InLeft(0, 12))
             Door(m);
 
@@ -238,6 +256,21 @@ internal static class SkarnHeroes
         }
 
         f.StrikePoint();
+    }
+
+    /// <summary>Fits the door, and hangs across the back.</summary>
+    private static void MasterKey(MeshBuilder m)
+    {
+        Vector3 gold = Gold * .85f;
+        using MeshBuilder.Scope tilt = m.At(TurnZ(-38) * Move(0, -.04f, -.045f));
+        m.Rod(V(0, -.36f, 0), V(0, .18f, 0), .035f, gold, 5);
+        foreach (float y in (ReadOnlySpan<float>)[-.34f, -.20f])
+            m.Box(.10f, y, 0, .15f, .08f, .05f, gold, 0, closed: true);
+        using (m.At(TurnX(-90) * Move(0, .27f, 0)))
+        {
+            m.Drum(0, -.025f, 0, .15f, .05f, gold, 8, 0);
+            m.Drum(0, 0, 0, .07f, .035f, Gunmetal, 6, 0);
+        }
     }
 
     private static void Door(MeshBuilder m)

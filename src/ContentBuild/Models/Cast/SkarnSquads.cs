@@ -12,10 +12,13 @@ internal static class SkarnSquads
         Figure f = new Figure(m) { Skin = Pale, Coat = LightSlate * .92f, Trousers = Slate, Boots = Gunmetal, Gloves = Pale, Suit = true,
             TwoHanded = true }.Body().Face(-3, -.4f, Ink, .85f);
         using (f.Head())
-        {
             f.Hair(Ink * 1.5f, .92f);
-            m.Lathe([(.17f, .078f), (.212f, .085f), (.205f, .175f), (.15f, .205f), (.14f, .15f)], 12, Crimson * 1.1f);
-            Eyeshade(m);
+
+        using (f.Hat())
+        {
+            m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f), (.17f, .222f), (0, .245f)], 12, DarkCrimson, DarkCrimson, Crimson * .8f,
+                Crimson * .75f);
+            Eyeshade(m, f.IsForBattle);
         }
 
         using (f.Back())
@@ -29,40 +32,39 @@ internal static class SkarnSquads
     private static void Files(MeshBuilder m)
     {
         m.Box(0, -.22f, -.11f, .37f, .40f, .17f, Paper * .8f, 0);
-        if (m.Detail > .6f)
-            m.Box(0, -.20f, -.12f, .11f, .43f, .18f, Ice * .62f, 0);
+        m.Box(0, -.20f, -.12f, .12f, .43f, .19f, Ice * .5f, 0);
     }
 
-    /// <summary>An accountant's green-blue visor.</summary>
-    private static void Eyeshade(MeshBuilder m)
+    /// <summary>An accountant's green-blue visor. Seen from above it must not outshine the face.</summary>
+    private static void Eyeshade(MeshBuilder m, bool isForBattle)
     {
-        using (m.Glowing(.5f))
+        using (m.Glowing(isForBattle ? 0 : .5f))
         {
             m.Loft(
                 [
                     [V(-.165f, .095f, .09f), V(-.165f, .11f, .09f), V(.165f, .11f, .09f), V(.165f, .095f, .09f)],
-                    [V(-.19f, .094f, .20f), V(-.19f, .109f, .20f), V(.19f, .109f, .20f), V(.19f, .094f, .20f)],
-                    [V(-.10f, .092f, .315f), V(-.10f, .104f, .315f), V(.10f, .104f, .315f), V(.10f, .092f, .315f)],
+                    [V(-.185f, .096f, .19f), V(-.185f, .111f, .19f), V(.185f, .111f, .19f), V(.185f, .096f, .19f)],
+                    [V(-.11f, .098f, .26f), V(-.11f, .11f, .26f), V(.11f, .11f, .26f), V(.11f, .098f, .26f)],
                 ],
-                Ice * .75f);
+                Ice * (isForBattle ? .48f : .75f));
         }
     }
 
     private static void StampCarbine(MeshBuilder m)
     {
-        m.Box(0, -.05f, .05f, .075f, .11f, .36f, Gunmetal * 1.5f, .012f, LightSlate, closed: true);
+        m.Box(0, -.04f, .05f, .056f, .09f, .36f, Gunmetal, .012f, Gunmetal * 1.5f, closed: true);
         if (m.Detail > .6f)
         {
             m.Box(0, -.13f, -.03f, .05f, .12f, .06f, DarkCrimson * 1.4f, .01f);
-            m.Pane(.041f, -.01f, .08f, .008f, .03f, .20f, Ice, .8f);
+            m.Pane(.031f, -.01f, .08f, .008f, .03f, .20f, Ice, .8f);
         }
 
-        m.Rod(V(0, .01f, .2f), V(0, .01f, .36f), .032f, LightSlate, 8);
+        m.Rod(V(0, .01f, .2f), V(0, .01f, .36f), .026f, Gunmetal * 1.5f, 8);
 
         // the stamp: turned wooden neck, plate, red rubber
-        m.Rod(V(0, .01f, .33f), V(0, .01f, .44f), .055f, Copper * .9f, 8, .03f);
-        m.Box(0, -.065f, .455f, .17f, .15f, .05f, Copper, .012f, closed: true);
-        m.Box(0, -.055f, .495f, .145f, .13f, .03f, Crimson * 1.15f, 0, closed: true);
+        m.Rod(V(0, .01f, .33f), V(0, .01f, .44f), .05f, Copper * .9f, 8, .03f);
+        m.Box(0, -.085f, .455f, .20f, .19f, .035f, Copper, .012f, closed: true);
+        m.Box(0, -.08f, .495f, .19f, .18f, .05f, Crimson * 1.15f, 0, closed: true);
         m.Locator(Bones.MUZZLE, V(0, .01f, .53f));
     }
 
@@ -139,7 +141,7 @@ internal static class SkarnSquads
     /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
     public static void Sealer(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Tan, Coat = Hex(0xB9834E), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
+        Figure f = new Figure(m) { Skin = Tan, Coat = Hex(0x5F4338), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
             TwoHanded = true }.Body().Face(-10, -.2f, Chestnut);
         using (f.Head())
         {
@@ -154,10 +156,10 @@ internal static class SkarnSquads
             {
                 m.Lathe([(.12f, 0), (.205f, .05f), (.225f, .15f), (.19f, .28f), (.115f, .40f), (.085f, .50f), (.05f, .56f), (0, .57f)], 12,
                     DarkCrimson * 1.3f, Crimson * .95f, Crimson, Crimson, Crimson, Gunmetal * 1.7f, LightSlate);
-                using (m.Glowing(.9f))
-                    m.Lathe([(.21f, .115f), (.231f, .12f), (.231f, .175f), (.21f, .18f)], 12, Wax);
+                using (m.Glowing(.62f))
+                    m.Lathe([(.20f, .085f), (.243f, .09f), (.243f, .185f), (.20f, .19f)], 12, Wax);
 
-                m.Lathe([(.20f, .185f), (.232f, .19f), (.222f, .225f), (.19f, .23f)], 12, Gunmetal * 1.6f);
+                m.Lathe([(.20f, .19f), (.238f, .195f), (.226f, .235f), (.19f, .24f)], 12, Gunmetal * 1.6f);
             }
         }
 
@@ -283,7 +285,8 @@ internal static class SkarnSquads
                 m.Prism(Outline.Rectangle(.15f, .66f, .03f).Select(p => p + V(0, .33f)).ToArray(), 0, .13f, .03f, Crimson,
                     Crimson * 1.15f, .012f, closed: true);
                 m.Box(0, -.03f, .62f, .12f, .05f, .045f, Bone, 0, closed: true);
-                m.Pane(0, .125f, .30f, .03f, .012f, .34f, Ice, .8f);
+                if (f.Fine)
+                    m.Pane(0, .125f, .30f, .03f, .012f, .34f, Ice, .8f);
             }
 
             m.Drum(0, -.09f, -.13f, .05f, .13f, Bone, 8, .01f);
@@ -303,6 +306,7 @@ internal static class SkarnSquads
                 Gear.OilskinHat(m, Oilskin * .95f);
 
             // the tag hangs from the brim
+            using MeshBuilder.Scope brim = m.At(f.IsForBattle ? -.07f : 0, 0, 0);
             m.Rod(V(.26f, .06f, .02f), V(.33f, -.06f, .04f), .007f, Crimson, 4);
             using (m.At(TurnZ(12) * TurnY(24) * Move(.345f, -.22f, .05f)))
             {
@@ -312,6 +316,9 @@ internal static class SkarnSquads
                 m.Box(0, .13f, .010f, .03f, .025f, .006f, Gunmetal, 0);
             }
         }
+
+        using (f.Back())
+            PriceTag(m);
 
         using (f.Upper())
         {
@@ -324,14 +331,23 @@ internal static class SkarnSquads
             StampCarbine(m);
     }
 
+    /// <summary>The rental company's label, which tells the costume from the real coat.</summary>
+    private static void PriceTag(MeshBuilder m)
+    {
+        using MeshBuilder.Scope tilt = m.At(TurnZ(9) * TurnX(14) * Move(0, -.26f, -.06f));
+        m.Box(0, 0, 0, .32f, .36f, .03f, Paper, 0);
+        foreach (int row in (ReadOnlySpan<int>)[0, 1])
+            Print(m, 0, .11f + row * .12f, -.018f, .22f, .06f, Crimson);
+    }
+
     /// <summary>A core drill for a nose and plates on the knees.</summary>
     public static void FoundationCrew(MeshBuilder m)
     {
         Figure f = new Figure(m)
         {
             Skin = Umber,
-            Coat = Bone * .95f,
-            Trousers = Slate,
+            Coat = Slate,
+            Trousers = DarkSlate,
             Boots = Gunmetal,
             Gloves = Crimson,
             Suit = true,
@@ -341,13 +357,13 @@ internal static class SkarnSquads
             RightHand = V(-.16f, .40f, .20f),
             LeftHand = V(.13f, .43f, .30f),
         }.Body().Face(-8, -.2f, Ink);
-        using (f.Head())
+        using (f.Hat())
         {
             m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Crimson * .8f, Crimson, Crimson,
                 Crimson * 1.05f, Crimson * 1.1f, Crimson * 1.2f);
-            m.Box(0, .10f, 0, .05f, .17f, .42f, Bone, .015f);
-            m.Box(0, .12f, .20f, .09f, .07f, .05f, Gunmetal, .01f);
-            m.Pane(0, .135f, .215f, .06f, .04f, .04f, Ice, .95f);
+            m.Box(0, .16f, 0, .07f, .12f, .22f, Gunmetal, .015f);
+            m.Box(0, .10f, .19f, .15f, .12f, .07f, Gunmetal, .01f);
+            m.Pane(0, .115f, .215f, .11f, .08f, .04f, Ice, .95f);
         }
 
         using (f.Back())
@@ -362,11 +378,14 @@ internal static class SkarnSquads
             m.Box(0, -.10f, -.09f, .30f, .09f, .19f, Gold, .01f);
         }
 
+        using (f.Upper())
+            Gear.Sash(m, Gold * .85f, f.Girth);
+
         foreach (int side in BothSides)
         {
             using (f.Foot(side))
             using (m.At(TurnX(-10) * Move(0, .15f, .10f)))
-                m.Box(0, 0, 0, .155f, .17f, .05f, Bone, .02f, closed: true);
+                m.Box(0, 0, 0, .155f, .17f, .05f, Gold, .02f, closed: true);
         }
 
         using (f.Hands())
@@ -376,7 +395,7 @@ internal static class SkarnSquads
             for (int i = 0; i < 5; i++)
             {
                 // rings that get smaller: the thread of the drill
-                m.Rod(V(0, 0, .19f + i * .085f), V(0, 0, .27f + i * .085f), .155f - i * .028f, i % 2 == 0 ? Bone : LightSlate, 9, .125f - i * .028f);
+                m.Rod(V(0, 0, .19f + i * .085f), V(0, 0, .27f + i * .085f), .155f - i * .028f, i % 2 == 0 ? Gunmetal * 1.6f : Bone, 9, .125f - i * .028f);
             }
         }
 
@@ -401,7 +420,7 @@ internal static class SkarnSquads
         }.Body().Face(-6, -.8f, Grey, .75f);
         using (f.Head())
         {
-            f.Hair(Grey, .84f);
+            f.Hair(Grey * .85f, .84f);
 
             // shoulder, elbow, lens
             m.Rod(V(.20f, -.16f, -.06f), V(.36f, .14f, -.02f), .020f, Gunmetal * 1.7f, 6);
@@ -420,6 +439,9 @@ internal static class SkarnSquads
         using (f.Upper())
             Gear.Collar(m, Violet * .8f, Crimson, .26f, .23f);
 
+        using (f.Back())
+            Abacus(m);
+
         using (f.InRight(50))
         {
             m.Rod(V(0, -.12f, 0), V(0, .20f, 0), .028f, Gunmetal * 1.5f, 7);
@@ -434,5 +456,22 @@ internal static class SkarnSquads
             m.Box(0, -.02f, .04f, .20f, .025f, .26f, Gunmetal * 1.5f, 0, closed: true);
             m.Box(0, .004f, .04f, .17f, .010f, .22f, Paper, 0);
         }
+    }
+
+    /// <summary>Carried on the back: three rows of beads in a golden frame.</summary>
+    private static void Abacus(MeshBuilder m)
+    {
+        using MeshBuilder.Scope tilt = m.At(TurnX(8) * Move(0, -.25f, -.04f));
+        m.Box(0, 0, 0, .40f, .36f, .05f, Gold, 0);
+        Print(m, 0, .18f, -.03f, .32f, .28f, Gunmetal);
+        for (int row = 0; row < 3; row++)
+            Print(m, row == 1 ? -.06f : .06f, .095f + row * .085f, -.035f, .18f, .06f, row == 1 ? Ice * .7f : Crimson * 1.2f);
+    }
+
+    /// <summary>A flat mark on the back of something, given by its middle.</summary>
+    private static void Print(MeshBuilder m, float x, float y, float z, float width, float height, Vector3 colour)
+    {
+        float left = x - width / 2, right = x + width / 2, low = y - height / 2, high = y + height / 2;
+        m.Quad(V(left, low, z), V(left, high, z), V(right, high, z), V(right, low, z), colour);
     }
 }

@@ -121,8 +121,8 @@ internal static class SkarnVehicles
             {
                 m.Lathe([(0, -.16f), (.10f, -.15f), (.13f, -.02f), (.40f, .24f), (.42f, .28f), (.36f, .275f), (.10f, .06f)], 12, Crimson, Crimson,
                     Crimson * 1.05f, Bone, Paper, Paper);
-                using (m.Glowing(1))
-                    m.Lathe([(.33f, .215f), (.22f, .25f), (0, .27f)], 12, Ice, White);
+                using (m.Glowing(.6f))
+                    m.Lathe([(.33f, .215f), (.22f, .25f), (0, .27f)], 12, Ice * .8f, PaleIce);
                 using (m.At(TurnX(-90) * Move(0, .28f, 0)))
                     m.Locator(Bones.MUZZLE);
             }

@@ -11,10 +11,19 @@ internal sealed class StatusMarks : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        Mark("Order", 0x2BF0FF, [V(0, .62f), V(0, .26f)], [V(0, .03f), V(0, .02f)]),
-        Mark("Taunt", 0xFF4A3A,
-            [V(-.14f, .62f), V(-.12f, .26f)], [V(-.11f, .03f), V(-.11f, .02f)], [V(.14f, .62f), V(.12f, .26f)], [V(.11f, .03f), V(.11f, .02f)]),
-        Mark("Star", 0xFFF8D8, [.. Enumerable.Range(0, 5).Select(static point => new[] { Vector2.Zero, StarPoint(point) })]),
+        new("Mark_Order", m => Exclamation(m, 0, 0, 0x2BF0FF)),
+        new("Mark_Taunt", m =>
+        {
+            foreach (int side in BothSides)
+                Exclamation(m, side * .17f, side * -6, 0xFF4A3A);
+        }),
+        new("Mark_Star", m =>
+        {
+            m.PaintHeight = 0;
+            Star(m, Vector3.Zero, .36f, Hex(0x5A3208));
+            using (m.Glowing(.3f))
+                Star(m, V(0, 0, .03f), .27f, Hex(0xFFC42E));
+        }),
         Mark("Sleep", 0xB9A6FF, [V(-.2f, .46f), V(.2f, .46f), V(-.2f, .04f), V(.2f, .04f)]),
         Mark("Slow", 0x7FB4FF, [V(-.22f, .5f), V(0, .3f), V(.22f, .5f)], [V(-.22f, .24f), V(0, .04f), V(.22f, .24f)]),
         Mark("Rage", 0xFF9A2E, [V(-.22f, .3f), V(0, .5f), V(.22f, .3f)], [V(-.22f, .04f), V(0, .24f), V(.22f, .04f)]),
@@ -32,7 +41,38 @@ internal sealed class StatusMarks : IModelSource
 
     private static Vector2[] ShieldOutline => [V(0, 0), V(-.22f, .22f), V(-.22f, .5f), V(0, .56f), V(.22f, .5f), V(.22f, .22f), V(0, 0)];
 
-    private static Vector2 StarPoint(int index) => V(MathF.Sin(index * MathF.Tau / 5), MathF.Cos(index * MathF.Tau / 5)) * .2f;
+    /// <summary>A flat star with five points.</summary>
+    public static void Star(MeshBuilder m, Vector3 centre, float radius, Vector3 color)
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            float tip = 90 + i * 72;
+            m.Sheet(centre, Point(tip - 36, .5f), Point(tip, 1), Point(tip + 36, .5f), color);
+        }
+
+        Vector3 Point(float degrees, float share) => centre + V(Cos(degrees), Sin(degrees), 0) * (radius * share);
+    }
+
+    /// <summary>A wedge that stands on its thin end, above a dot.</summary>
+    private static void Exclamation(MeshBuilder m, float x, float lean, int color)
+    {
+        m.PaintHeight = 0;
+        using (m.At(TurnZ(lean) * Move(x, 0, 0)))
+        {
+            Strokes(.05f, 0, Ink);
+            using (m.Glowing(.42f))
+                Strokes(0, .03f, Hex(color));
+        }
+
+        void Strokes(float rim, float z, Vector3 colour)
+        {
+            Wedge(.05f + rim, .30f - rim, .12f + rim, .80f + rim);
+            Wedge(.08f + rim, -.02f - rim, .08f + rim, .14f + rim);
+
+            void Wedge(float foot, float low, float top, float high) =>
+                m.Sheet(V(-foot, low, z), V(foot, low, z), V(top, high, z), V(-top, high, z), colour);
+        }
+    }
 
     private static ModelRecipe Mark(string name, int color, params Vector2[][] lines) => new("Mark_" + name, m =>
     {

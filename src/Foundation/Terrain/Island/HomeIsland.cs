@@ -31,7 +31,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private WornGround? m_Wear;
     private bool m_IsHome;
 
-    /// <summary>The predicted plots, used until the real ones are known.</summary>
+    /// <summary>The predicted plots, used until all real ones are known; empty afterwards.</summary>
     private Plot[] m_Expected = [];
 
     static HomeIsland() => Host.OnReset(static () => s_Current = null);
@@ -150,7 +150,10 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         Refresh();
 
         // Other loaders may still add buildings.
-        yield return Wait.Until(() => IsUpToDate && LoadingManager.Get().IsLast(this));
+        yield return Wait.Until(() => LoadingManager.Get().IsLast(this));
+        m_IsStale |= !m_Plots.ToHashSet().SetEquals(m_Expected);
+        m_Expected = [];
+        yield return Wait.Until(() => IsUpToDate);
 
         // Drawn before the first frame, which is the slowest.
         landscape.DrawShadows();

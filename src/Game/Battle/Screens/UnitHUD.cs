@@ -128,7 +128,8 @@ public sealed partial class UnitHUD : Screen
                 UpdateFlare(card, flare);
         }
 
-        KeepViewClear();
+        if (IsOpen())
+            KeepViewClear();
         UpdateHint();
         m_Objectives.Update();
         UpdateRetreat();

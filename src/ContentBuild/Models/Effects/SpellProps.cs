@@ -1,0 +1,285 @@
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Effects;
+
+/// <summary>The things that spells put on the battlefield. They are oversized and simple, so that one look tells the spell.</summary>
+internal sealed class SpellProps : IModelSource
+{
+    private static readonly Vector3 s_Soup = Hex(0xE8461E);
+
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        Prop("Soup", 1.2f, Soup),
+        Prop("Ladle", 0, Ladle),
+        Prop("Lamp", 2.4f, Lamp),
+        Prop("Crate", 1.2f, Crate),
+        Prop("Bell", 0, Bell),
+        Prop("Accordion", 0, Accordion),
+        Prop("HatStand", 2, HatStand),
+        Prop("Notice", 0, Notice),
+        Prop("Ink", 0, Ink),
+        Prop("Stamp", 1.2f, Stamp),
+        Prop("Stars", 0, Stars),
+        Prop("Blade", 0, Blade),
+        Prop("Cable", 0, Cable),
+        Prop("Receiver", 0, Receiver),
+        Prop("Bill", 0, Bill),
+        Prop("Cup", 0, Cup),
+        Prop("Anchor", 0, Anchor),
+        Prop("Rivet", 0, Rivet),
+    ];
+
+    private static ModelRecipe Prop(string name, float paintHeight, Action<MeshBuilder> build) => new("Prop_" + name, m =>
+    {
+        m.PaintHeight = paintHeight;
+        build(m);
+    });
+
+    /// <summary>An open pot, full to the brim, and bowls for everybody.</summary>
+    private static void Soup(MeshBuilder m)
+    {
+        m.Lathe([(.60f, 0), (.84f, .20f), (.86f, .72f), (.78f, .94f), (.90f, 1), (.90f, 1.1f), (.74f, 1.1f), (.72f, .96f)], 12,
+            Dark, Copper * .9f, Copper, Brass, Brass, Brass * 1.2f, Copper * .5f);
+        using (m.Glowing(.35f))
+            m.Prism(m.Polygon(12, .74f), .9f, 1, 0, s_Soup);
+        for (int i = 0; i < 7; i++)
+            m.Sheet(Cream(i, .0f), Cream(i, .07f), Cream(i + 1, .07f), Cream(i + 1, .0f), White);
+        foreach ((float x, float z) in (ReadOnlySpan<(float, float)>)[(-.5f, .1f), (.36f, .42f)])
+            m.Box(x, .99f, z, .2f, .04f, .09f, Hex(0x7FB42C), 0);
+        foreach (int side in BothSides)
+            m.Box(side * .98f, .72f, 0, .2f, .12f, .44f, Dark, 0);
+        for (int i = 0; i < 4; i++)
+        {
+            using (m.At(Around(i * 90 + 35, 1.5f), size: 1.4f))
+            {
+                m.Lathe([(.12f, 0), (.27f, .2f), (.21f, .19f)], 7, LightTeal, White);
+                using (m.Glowing(.3f))
+                    m.Prism(m.Polygon(6, .22f), .1f, .17f, 0, s_Soup);
+            }
+        }
+
+        static Vector3 Cream(int step, float width) => Around(step * 50, .14f + step * .05f + width, 1.01f);
+    }
+
+    /// <summary>It leans out of the middle of the pot, and stirs when it is turned.</summary>
+    private static void Ladle(MeshBuilder m)
+    {
+        m.Rod(V(.26f, .9f, 0), V(.95f, 2, 0), .075f, Plank * 1.1f, 5, bevel: 0);
+        m.Ball(V(.97f, 2.04f, 0), .14f, Teal, 6, 4);
+    }
+
+    /// <summary>A harbour light on a post; its beams are drawn by the effect, from the height of 2.1 m.</summary>
+    private static void Lamp(MeshBuilder m)
+    {
+        m.Drum(0, 0, 0, .5f, .2f, Stone, 8, .05f);
+        m.Drum(0, .2f, 0, .2f, 1.5f, Cream, 7, 0, lean: .05f);
+        m.Drum(0, .8f, 0, .2f, .4f, Orange, 7, 0);
+        m.Drum(0, 1.68f, 0, .42f, .12f, Teal, 8, 0, closed: true);
+        using (m.Glowing(.9f))
+            m.Drum(0, 1.8f, 0, .27f, .55f, Hex(0xFFE08A), 7, 0);
+        m.Dome(V(0, 2.32f, 0), .44f, .32f, 8, Orange, Orange);
+        m.Ball(V(0, 2.7f, 0), .08f, Brass, 6, 4);
+    }
+
+    /// <summary>Planks with a label, below an umbrella that is no help.</summary>
+    private static void Crate(MeshBuilder m)
+    {
+        m.Box(0, .04f, 0, 1.04f, .94f, 1.04f, Plank * 1.1f, 0, closed: true);
+        foreach (int x in BothSides)
+        {
+            foreach (int z in BothSides)
+                m.Box(x * .48f, 0, z * .48f, .18f, 1.04f, .18f, Wood * .8f, 0, closed: true);
+            m.Box(0, .90f, x * .48f, .8f, .14f, .18f, Wood * .8f, 0);
+            m.Box(x * .48f, .90f, 0, .18f, .14f, .8f, Wood * .8f, 0);
+            m.Box(0, .28f, x * .525f, .56f, .40f, .02f, Orange, 0);
+            m.Box(x * .525f, .28f, 0, .02f, .40f, .56f, Orange, 0);
+        }
+
+        m.Rod(V(0, 1, 0), V(0, 1.95f, 0), .035f, Dark, 4, bevel: 0);
+        for (int i = 0; i < 8; i++)
+            m.Sheet(V(0, 2.02f, 0), V(0, 2.02f, 0), Around(i * 45 + 45, .86f, 1.62f), Around(i * 45, .86f, 1.62f), i % 2 == 0 ? Teal : Cream);
+    }
+
+    /// <summary>A ship's bell that hangs from the origin.</summary>
+    private static void Bell(MeshBuilder m)
+    {
+        m.Lathe([(.40f, -.78f), (.44f, -.72f), (.30f, -.46f), (.24f, -.16f), (.12f, -.02f), (0, 0)], 10, Brass * .7f, Brass * 1.15f, Brass, Brass * 1.1f,
+            Brass * 1.2f);
+        m.Ball(V(0, -.88f, 0), .15f, Orange, 6, 4);
+        m.Drum(0, -.8f, 0, .47f, .12f, Dark, 10, 0, closed: true);
+        m.Rod(V(-.36f, .05f, 0), V(.36f, .05f, 0), .09f, Orange, 5, bevel: 0);
+    }
+
+    private static void Accordion(MeshBuilder m)
+    {
+        for (int i = -3; i <= 3; i++)
+        {
+            using (m.At(TurnZ(i * -9) * Move(i * .14f, i * i * -.02f, 0)))
+                m.Box(0, -.30f, 0, .12f, i % 2 == 0 ? .66f : .54f, .36f, i % 2 == 0 ? Cream : Crimson * 1.3f, 0);
+        }
+
+        foreach (int side in BothSides)
+        {
+            using (m.At(TurnZ(side * -34) * Move(side * .62f, -.24f, 0)))
+            {
+                m.Box(0, -.38f, 0, .24f, .8f, .46f, DarkTeal, 0, Teal);
+                for (int i = 0; i < 4; i++)
+                    m.Box(side * .03f, -.30f + i * .17f, .23f, .15f, .10f, .05f, i % 2 == 0 ? White : Gunmetal, 0);
+            }
+        }
+    }
+
+    /// <summary>Three oilskin hats on one post wait for heads.</summary>
+    private static void HatStand(MeshBuilder m)
+    {
+        m.Drum(0, 0, 0, .34f, .12f, Wood * .8f, 7, 0);
+        m.Rod(V(0, 0, 0), V(0, 1.9f, 0), .07f, Plank, 5, bevel: 0);
+        m.Box(0, 1.1f, .08f, .9f, .42f, .05f, Teal, 0, closed: true);
+        m.Box(0, 1.24f, .11f, .66f, .14f, .02f, Cream, 0);
+        foreach ((float x, float y, float lean) in (ReadOnlySpan<(float, float, float)>)[(-.4f, 1.58f, 24), (.4f, 1.66f, -24), (0, 1.9f, 6)])
+        {
+            using (m.At(TurnZ(lean) * Move(x, y, 0)))
+                m.Lathe([(.02f, -.04f), (.38f, -.02f), (.20f, .07f), (.15f, .24f), (0, .28f)], 8, Oilskin * .7f, Oilskin * .9f, Dark, Oilskin * 1.1f);
+        }
+    }
+
+    /// <summary>A sheet as tall as a house door, its foot curled.</summary>
+    private static void Notice(MeshBuilder m)
+    {
+        ReadOnlySpan<(float Height, float Depth, Vector3 Color)> strips =
+        [
+            (1.3f, 0, default), (1.2f, 0, Paper * 1.05f), (.92f, 0, Crimson * 1.2f), (.72f, 0, Paper * 1.05f), (.64f, 0, DarkSlate), (.48f, 0, Paper * 1.05f),
+            (.40f, 0, DarkSlate), (-.9f, 0, Paper * 1.05f), (-1.14f, .07f, Paper), (-1.3f, .22f, Bone),
+        ];
+        for (int i = 1; i < strips.Length; i++)
+        {
+            (float top, float back, _) = strips[i - 1];
+            (float foot, float front, Vector3 color) = strips[i];
+            m.Sheet(V(-.95f, foot, front), V(.95f, foot, front), V(.95f, top, back), V(-.95f, top, back), color, Bone);
+        }
+    }
+
+    /// <summary>What the stamp leaves on the notice: a frame around two lines.</summary>
+    private static void Ink(MeshBuilder m)
+    {
+        using (m.Glowing(.3f))
+        {
+            foreach (int side in BothSides)
+            {
+                Bar(0, side * .42f, .74f, .06f);
+                Bar(side * .68f, 0, .06f, .42f);
+            }
+
+            Bar(0, .12f, .46f, .07f);
+            Bar(0, -.14f, .30f, .05f);
+        }
+
+        void Bar(float x, float y, float across, float up) =>
+            m.Sheet(V(x - across, y - up, .02f), V(x + across, y - up, .02f), V(x + across, y + up, .02f), V(x - across, y + up, .02f), Hex(0x2A55D8));
+    }
+
+    /// <summary>A rubber stamp that stands on its pad.</summary>
+    private static void Stamp(MeshBuilder m)
+    {
+        m.Box(0, 0, 0, 1.06f, .12f, .82f, Hex(0xD8404E), 0, closed: true);
+        m.Box(0, .12f, 0, 1.1f, .28f, .86f, Slate, .05f, LightSlate);
+        m.Lathe([(.28f, .4f), (.17f, .54f), (.14f, .82f), (.30f, 1.06f), (.30f, 1.24f), (0, 1.42f)], 8, Wood, Wood * 1.1f, Copper, Copper, Copper * 1.15f);
+    }
+
+    /// <summary>One star out of five.</summary>
+    private static void Stars(MeshBuilder m)
+    {
+        m.Box(0, -.40f, -.06f, 3.1f, .80f, .08f, Crimson * 1.15f, 0, closed: true);
+        using (m.Glowing(.1f))
+            m.Box(0, -.32f, -.03f, 2.94f, .64f, .07f, DarkSlate, 0);
+        for (int i = 0; i < 5; i++)
+        {
+            using (m.Glowing(i == 0 ? .35f : 0))
+                StatusMarks.Star(m, V(i * .57f - 1.14f, -.02f, .06f), i == 0 ? .34f : .25f, i == 0 ? Hex(0xFFC42E) : LightSlate * .8f);
+        }
+    }
+
+    /// <summary>One half of a pair of scissors, with its pivot at the origin and its point upwards.</summary>
+    private static void Blade(MeshBuilder m)
+    {
+        m.Sheet(V(-.15f, -.24f, 0), V(.15f, -.24f, 0), V(.17f, .2f, 0), V(-.17f, .2f, 0), Steel * .8f);
+        m.Sheet(V(-.17f, .2f, 0), V(.17f, .2f, 0), V(.06f, 1.35f, 0), V(-.02f, 1.35f, 0), Steel * 1.1f);
+        m.Sheet(V(-.17f, .2f, .01f), V(-.05f, .2f, .01f), V(0, 1.35f, .01f), V(-.02f, 1.35f, .01f), White, Steel);
+        for (int i = 0; i < 8; i++)
+        {
+            Vector3 from = V(Cos(i * 45) * .24f, Sin(i * 45) * .30f - .56f, 0), to = V(Cos(i * 45 + 45) * .24f, Sin(i * 45 + 45) * .30f - .56f, 0);
+            m.Rod(from, to, .075f, Crimson * 1.4f, 4, bevel: 0);
+        }
+    }
+
+    /// <summary>Half of a cut cable, fastened at the origin.</summary>
+    private static void Cable(MeshBuilder m)
+    {
+        m.Rod(V(0, 0, 0), V(1.5f, 0, 0), .085f, Gunmetal, 5, bevel: 0);
+        using (m.Glowing(.8f))
+            m.Rod(V(1.5f, 0, 0), V(1.62f, 0, 0), .05f, Ice, 4, bevel: 0);
+    }
+
+    /// <summary>A telephone receiver that dangles from its cord, which ends at the origin.</summary>
+    private static void Receiver(MeshBuilder m)
+    {
+        for (int i = 0; i < 6; i++)
+            m.Rod(V(i % 2 * .12f - .06f, i * -.13f, 0), V((i + 1) % 2 * .12f - .06f, (i + 1) * -.13f, 0), .03f, Gunmetal, 4, bevel: 0);
+        m.Box(-.06f, -2.04f, -.13f, .2f, 1.26f, .26f, Crimson * 1.5f, 0, closed: true);
+        foreach (int side in BothSides)
+        {
+            using (m.At(TurnZ(side * -16) * Move(-.04f, side * .56f - 1.41f, 0)))
+            {
+                m.Rod(V(-.08f, 0, 0), V(.24f, 0, 0), .22f, Crimson * 1.4f, 7, bevel: 0);
+                m.Rod(V(.24f, 0, 0), V(.34f, 0, 0), .24f, Gunmetal, 7, bevel: 0);
+            }
+        }
+    }
+
+    /// <summary>Coffee to take away.</summary>
+    private static void Cup(MeshBuilder m)
+    {
+        m.Lathe([(.20f, -.4f), (.25f, -.12f), (.28f, .12f), (.31f, .3f)], 7, Paper, Crimson * 1.3f, Paper);
+        m.Drum(0, .3f, 0, .34f, .1f, Gunmetal, 7, 0, closed: true);
+    }
+
+    /// <summary>It flies along +z, arms first.</summary>
+    private static void Anchor(MeshBuilder m)
+    {
+        m.Rod(V(0, 0, -.62f), V(0, 0, .5f), .09f, Steel, 5, bevel: 0);
+        m.Rod(V(-.34f, 0, -.42f), V(.34f, 0, -.42f), .07f, Wood, 5, bevel: 0);
+        m.Ball(V(0, 0, -.7f), .14f, Orange, 6, 4);
+        foreach (int side in BothSides)
+        {
+            m.Rod(V(0, 0, .5f), V(side * .36f, 0, .34f), .09f, Steel, 5, bevel: 0);
+            m.Rod(V(side * .36f, 0, .34f), V(side * .54f, 0, -.02f), .15f, Steel * 1.15f, 4, .02f, 0);
+        }
+    }
+
+    /// <summary>Red hot, head first.</summary>
+    private static void Rivet(MeshBuilder m)
+    {
+        using (m.Glowing(.5f))
+        {
+            m.Rod(V(0, 0, -.5f), V(0, 0, .05f), .13f, Hex(0xFF8A2E), 5, bevel: 0);
+            m.Rod(V(0, 0, .05f), V(0, 0, .28f), .28f, Hex(0xFFD070), 7, .12f, 0);
+        }
+    }
+
+    /// <summary>A till roll that hangs from the origin, with the total in red.</summary>
+    private static void Bill(MeshBuilder m)
+    {
+        m.Rod(V(-.46f, 0, 0), V(.46f, 0, 0), .13f, Slate, 6, bevel: 0);
+        m.Sheet(V(-.38f, -2.9f, 0), V(.38f, -2.9f, 0), V(.38f, 0, 0), V(-.38f, 0, 0), Paper * 1.05f, Bone);
+        for (int i = 0; i < 8; i++)
+        {
+            bool total = i == 7;
+            float y = -.34f - i * .31f, height = total ? .2f : .09f;
+            m.Sheet(V(-.28f, y - height, .02f), V(total ? .28f : .02f, y - height, .02f), V(total ? .28f : .02f, y, .02f), V(-.28f, y, .02f),
+                total ? Crimson * 1.3f : LightSlate);
+            if (!total)
+                m.Sheet(V(.12f, y - height, .02f), V(.28f, y - height, .02f), V(.28f, y, .02f), V(.12f, y, .02f), DarkSlate);
+        }
+    }
+}
