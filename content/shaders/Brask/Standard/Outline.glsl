@@ -33,7 +33,8 @@ void main() {
     // Parts that turn on a building still grow away from its foot.
     vec3 up = vec3(0, .001, 0), rest = place();
     vec3 away = _OutlineInside.z > 0 ? normalize(rest - vec3(_OutlineInside.x, 0, _OutlineInside.y) + up) : placeDirection(vertexPosition + up);
-    vec3 world = rest + mix(away, placeDirection(vertexNormal), _OutlineNormals) * _OutlineThickness, right = normalize(cross(vec3(0, 1, 0), _CameraForward.xyz));
+    vec3 world = rest + mix(away, placeDirection(vertexNormal), _OutlineNormals) * _OutlineThickness;
+    vec3 right = normalize(cross(vec3(0, 1, 0), _CameraForward.xyz));
     world += (right * _Aside.x + cross(_CameraForward.xyz, right) * _Aside.y) * distance(world, _CameraPosition.xyz);
     gl_Position = _ViewProjection * vec4(world, 1);
     vec4 back = _ViewProjection * vec4(world + normalize(world - _CameraPosition.xyz) * max(vertexPosition.y, _OutlineLowest) * _OutlineDepth, 1);
@@ -49,10 +50,13 @@ out vec4 color;
 void main() {
     if (gl_FrontFacing && height > _OutlineFoot)
         discard;
-    vec3 way = spot - _CameraPosition.xyz;
-    vec2 ground = spot.xz - way.xz / way.y * height;
-    if (all(lessThan(abs(ground - _OutlineInside.xy), _OutlineInside.zw)))
-        discard;
+    if (_OutlineInside.z > 0) {
+        vec3 way = spot - _CameraPosition.xyz;
+        vec2 ground = spot.xz - way.xz / way.y * height;
+        if (all(lessThan(abs(ground - _OutlineInside.xy), _OutlineInside.zw)))
+            discard;
+    }
+
     color = _OutlineColor;
 }
 #endif
