@@ -16,6 +16,15 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public bool Contains(Vector3 point) => Vector3.Max(Min, point) == point && Vector3.Min(Max, point) == point;
 
+    /// <summary>How many lengths of the direction a ray goes until it meets the box; negative from inside or behind, NaN if it misses.</summary>
+    public float Hit(Vector3 origin, Vector3 direction)
+    {
+        Vector3 a = (Min - origin) / direction, b = (Max - origin) / direction;
+        Vector3 near = Vector3.Min(a, b), far = Vector3.Max(a, b);
+        float into = MathF.Max(MathF.Max(near.X, near.Y), near.Z), outOf = MathF.Min(MathF.Min(far.X, far.Y), far.Z);
+        return into <= outOf ? into : float.NaN;
+    }
+
     /// <summary>Returns the axis-aligned box around this one after the transform.</summary>
     public Bounds Transform(Matrix4x4 matrix)
     {

@@ -10,6 +10,7 @@ public class UnitSelection : Behaviour
     private static readonly int s_OutlineNormals = Shader.Property("_OutlineNormals");
     private static readonly int s_OutlineDepth = Shader.Property("_OutlineDepth");
     private static readonly int s_OutlineFoot = Shader.Property("_OutlineFoot");
+    private static readonly int s_OutlineInside = Shader.Property("_OutlineInside");
 
     private readonly List<(Renderer Renderer, Material Outline)> m_Outlined = [];
 
@@ -85,6 +86,13 @@ public class UnitSelection : Behaviour
         ShaderAnimationBehaviour.Highlight(Object, Colors?.m_Highlight ?? ShaderHighlightColor.None);
         foreach ((_, Material outline) in m_Outlined)
             outline.SetColor(s_OutlineColor, Colors?.m_OutlineColor ?? Engine.Color.White);
+    }
+
+    /// <summary>Leaves out what would be drawn on the unit's own floor: the centre and half the size of that floor, in world space.</summary>
+    protected void KeepOutlineOff(Vector2 center, Vector2 half)
+    {
+        foreach ((_, Material outline) in m_Outlined)
+            outline.SetVector(s_OutlineInside, new Vector4(center, half.X, half.Y));
     }
 
     protected virtual void Selected(bool selected)

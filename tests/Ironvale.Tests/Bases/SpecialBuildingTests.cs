@@ -545,7 +545,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         PlayerBuilding store = Buildings.First(static building => building.GetData().m_Name == "BBuild_MetalStor");
         store.SetPosition(store.GetPosition() with { Z = PlayerBaseBounds.GetBuildableLandLimit(0) - 2 });
         Idle();
-        Bounds body = store.GetUnit()!.GetBody();
+        Bounds body = store.GetUnit()!.GetBody()!.Value;
 
         Tap(store.GetPosition() with { Y = body.Max.Y * .95f });
 

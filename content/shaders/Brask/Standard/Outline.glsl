@@ -22,17 +22,25 @@ uniform float _OutlineLowest = 0;
 // Moves the outline to the right and up, by this fraction of the distance to the camera.
 uniform vec4 _Aside;
 
+// The floor of the unit, as the centre and half the size of a rectangle on the ground. What would be drawn on it lies inside the silhouette.
+uniform vec4 _OutlineInside = vec4(0);
+
 varying float height;
+varying vec3 spot;
 
 #ifdef VERTEX
 void main() {
-    vec3 way = mix(placeDirection(vertexPosition + vec3(0, .001, 0)), placeDirection(vertexNormal), _OutlineNormals);
-    vec3 world = place() + way * _OutlineThickness, right = normalize(cross(vec3(0, 1, 0), _CameraForward.xyz));
+    // Parts that turn on a building still grow away from its foot.
+    vec3 up = vec3(0, .001, 0), rest = place();
+    vec3 away = _OutlineInside.z > 0 ? normalize(rest - vec3(_OutlineInside.x, 0, _OutlineInside.y) + up) : placeDirection(vertexPosition + up);
+    vec3 world = rest + mix(away, placeDirection(vertexNormal), _OutlineNormals) * _OutlineThickness;
+    vec3 right = normalize(cross(vec3(0, 1, 0), _CameraForward.xyz));
     world += (right * _Aside.x + cross(_CameraForward.xyz, right) * _Aside.y) * distance(world, _CameraPosition.xyz);
     gl_Position = _ViewProjection * vec4(world, 1);
     vec4 back = _ViewProjection * vec4(world + normalize(world - _CameraPosition.xyz) * max(vertexPosition.y, _OutlineLowest) * _OutlineDepth, 1);
     gl_Position.z = back.z / back.w * gl_Position.w;
     height = vertexPosition.y;
+    spot = world;
 }
 #endif
 
@@ -42,6 +50,13 @@ out vec4 color;
 void main() {
     if (gl_FrontFacing && height > _OutlineFoot)
         discard;
+    if (_OutlineInside.z > 0) {
+        vec3 way = spot - _CameraPosition.xyz;
+        vec2 ground = spot.xz - way.xz / way.y * height;
+        if (all(lessThan(abs(ground - _OutlineInside.xy), _OutlineInside.zw)))
+            discard;
+    }
+
     color = _OutlineColor;
 }
 #endif

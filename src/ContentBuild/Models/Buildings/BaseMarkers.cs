@@ -52,14 +52,15 @@ internal sealed class BaseMarkers : IModelSource
         }
     }
 
-    /// <summary>Only an outlined arrow, for the many buildings whose upgrade can wait.</summary>
+    /// <summary>A dark plate with a thin rim, for the many buildings whose upgrade can wait.</summary>
     private static void SmallUpgrade(MeshBuilder m)
     {
-        const float LAYER = -.02f;
+        const float RADIUS = .33f, LAYER = -.02f;
         using (m.Glowing(1))
         {
-            UpArrow(m, 1.05f, 0, Ink);
-            UpArrow(m, .66f, LAYER, Hex(0x8FE3D2));
+            Disc(m, RADIUS, 0, Hex(0x8FE3D2));
+            Disc(m, RADIUS * .86f, LAYER, Ink);
+            UpArrow(m, .82f, LAYER * 2, White);
         }
     }
 

@@ -65,6 +65,10 @@ public sealed class SkinnedRenderer : PooledRenderer
     private protected override int TrimmedCount =>
         MathF.Abs(Transform.Rotation.W) > UNTURNED ? m_Model!.Drawn.Triangles().Length : int.MaxValue;
 
+    /// <summary>Where its vertices are drawn.</summary>
+    public IEnumerable<Vector3> Points =>
+        m_Model is { Whole: var mesh } ? mesh.Vertices.Select((vertex, i) => PlaceOf(vertex, (int)mesh.Uv2[i].X)) : [];
+
     /// <summary>Returns where a point given in the rest pose is drawn.</summary>
     public Vector3 PlaceOf(Vector3 point, int joint) => Vector3.Transform(point, GetDrawMatrix(joint));
 

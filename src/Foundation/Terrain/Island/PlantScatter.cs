@@ -87,11 +87,11 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
             return (PlantKind.Boat, 1.25f, .2f);
         if (coast > BANK)
             return building > 1.2f ? ChooseOnBeach(dice, isGrove, hasRoomForPalm: building > 3 && coast < -.9f && IsBackdrop(x, z), coast < -1) : null;
-        if (trap > 1.5f && ChooseProp(dice, building, road) is { } prop)
+        bool isSandy = coast > -3.3f;
+        if (trap > 1.5f && ChooseProp(dice, building, road, isSandy || shape.LandingDistance(x, z) < .5f) is { } prop)
             return prop;
         if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z)))
             return null;
-        bool isSandy = coast > -3.3f;
         if (shape.WildDepth(x, z) > -VERGE)
             return ChooseOutside(dice, isGrove, isSandy, coast);
         if (isSandy || shape.LandingDistance(x, z) < .5f)
@@ -133,11 +133,11 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         _ => null,
     };
 
-    /// <summary>Supplies so close to a building that nobody walks there, and lamps along the paths.</summary>
-    private static (PlantKind, float, float)? ChooseProp(float dice, float building, float road) => (building, road) switch
+    /// <summary>Supplies so close to a building that nobody walks there, and lamps along the paths, which don't show on sand.</summary>
+    private static (PlantKind, float, float)? ChooseProp(float dice, float building, float road, bool isSand) => (building, road) switch
     {
         ( > .22f and < .5f, > .3f) when dice < .12f => (PlantKind.Supplies, .8f, .3f),
-        ( > 1.4f, > .12f and < .45f) when dice < .2f => (PlantKind.Lamp, .95f, .1f),
+        ( > 1.4f, > .12f and < .45f) when dice < .2f && !isSand => (PlantKind.Lamp, .95f, .1f),
         _ => null,
     };
 

@@ -11,6 +11,9 @@ public sealed class BuildingSelection : UnitSelection
     /// <summary>How far the red plate reaches beyond the footprint, in metres.</summary>
     private const float PLATE_MARGIN = .7f;
 
+    /// <summary>Width of the rim of a building's floor, along which its outline may run, in metres.</summary>
+    private const float RIM = .2f;
+
     private static readonly int s_Color = Shader.Property("_Color");
     private static readonly NameHash s_Press = "Press";
 
@@ -51,6 +54,13 @@ public sealed class BuildingSelection : UnitSelection
         foreach (SceneObject arrow in m_Arrows)
             SetArrowColor(arrow, colors.m_ArrowColor);
         SetArrowColor(m_TopArrowInstance?.GetTransform().Object, colors.m_ArrowColor);
+    }
+
+    /// <summary>It may be dragged.</summary>
+    protected override void AfterFrame()
+    {
+        if (Color != HighlightColor.None && Unit is BuildingUnit unit)
+            KeepOutlineOff(unit.GetGridPosition2(), (unit.GetDimensions() / 2) - new Vector2(RIM));
     }
 
     protected override void Selected(bool selected)

@@ -9,12 +9,6 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     private static readonly NameHash s_Instant = "Instant";
     private static readonly NameHash s_Done = "Done";
 
-    /// <summary>Offset of the upgrade badge towards the left corner of the footprint, as a fraction of the half width.</summary>
-    private const float UPGRADE_BADGE = .9f;
-
-    /// <summary>In metres.</summary>
-    private const float UPGRADE_BADGE_HEIGHT = .5f;
-
     [Authored] private Template? m_UpgradeFXPrefab;
 
     /// <summary>Dust from the falling scaffold, then light on what is new.</summary>
@@ -32,10 +26,12 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     /// <summary>Its rubble while it is damaged.</summary>
     public SceneObject? DamagedModel { get; private set; }
 
-    /// <summary>Its bounds without the selection arrows.</summary>
-    public Bounds GetBody() => GetCollider() is BoxCollider box
-        ? new Bounds(box.Center - (m_OriginSize / 2), box.Center + (m_OriginSize / 2)).Transform(box.Transform.Matrix)
-        : new Bounds(Transform.Position - Vector3.One, Transform.Position + Vector3.One);
+    /// <summary>The bounds of its model, which outgrows the hit box at late levels; null while rubble stands in its place.</summary>
+    public Bounds? GetBody() => FindRenderer()?.Bounds;
+
+    /// <summary>The point of its model that lies farthest in a direction, relative to the building.</summary>
+    public Vector3 FindTip(Vector3 direction) =>
+        (FindRenderer()?.Points.MaxBy(point => Vector3.Dot(point, direction)) ?? GetTop()) - Transform.Position;
 
     public void SetModelInstance(SceneObject model)
     {
@@ -182,11 +178,10 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
             World.Destroy(m_UpgradeFX);
             m_UpgradeFX = canUpgrade ? World.Copy(m_UpgradeFXPrefab!, Transform) : null;
         }
-
-        // Pumps face away from their store, but their badge is at the same corner as all others.
-        m_UpgradeFX?.Transform.LocalPosition = Vector3.Transform(
-            (new Vector3(-1, 0, 1) * GetExtents().X * UPGRADE_BADGE) + (Vector3.UnitY * UPGRADE_BADGE_HEIGHT), Quaternion.Inverse(Transform.Rotation));
     }
+
+    /// <summary>Null while a scaffold or rubble stands in place of the model.</summary>
+    private SkinnedRenderer? FindRenderer() => m_ModelInstance?.GetBelow<SkinnedRenderer>();
 
     private void Follow(PlayerBuilding building)
     {

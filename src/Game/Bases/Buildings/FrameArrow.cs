@@ -10,7 +10,7 @@ internal sealed class FrameArrow : Behaviour
     /// <summary>Metres from the camera; nearer than any building.</summary>
     private const float DISTANCE = 12;
 
-    /// <summary>From the frame's corner to the arrow's centre, in canvas units, so that the corner's lines stay free.</summary>
+    /// <summary>From the frame's edge to the arrow's centre, in canvas units, so that the frame's lines and the name above stay free.</summary>
     private const float INSET = 17;
 
     /// <summary>Height in canvas units.</summary>
@@ -39,7 +39,7 @@ internal sealed class FrameArrow : Behaviour
         Vector2 way = m_PointsDown ? -Vector2.UnitY : FindCorner(camera);
         Rect frame = corners.ScreenRect;
         Vector2 place = frame.Center + (m_PointsDown
-            ? new Vector2(0, frame.Height / 2)
+            ? new Vector2(0, (frame.Height / 2) - (INSET * canvas.ScaleFactor))
             : way * ((frame.Size / 2) - new Vector2(INSET * canvas.ScaleFactor)));
         Vector3 middle = camera.ToWorld(new Vector3(place, DISTANCE));
         float pixel = Vector3.Distance(camera.ToWorld(new Vector3(place + Vector2.UnitY, DISTANCE)), middle);

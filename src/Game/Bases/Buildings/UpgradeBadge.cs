@@ -1,10 +1,11 @@
+using Ironvale.Game.Island;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
 /// <summary>
-/// The badge on a building that can be upgraded: large where the upgrade matters most, small elsewhere. It is hidden under the HUD, and on the
-/// selected building, which has an upgrade button.
+/// The badge on a building that can be upgraded: large where the upgrade matters most, small elsewhere. It stands at a corner that no other building
+/// covers, where it would seem to belong to that one. It is hidden under the HUD, and on the selected building, which has an upgrade button.
 /// </summary>
 public sealed class UpgradeBadge : Behaviour
 {
@@ -14,18 +15,26 @@ public sealed class UpgradeBadge : Behaviour
     /// <summary>How much room it needs around it, in metres. Icons and counters reach beyond the plates of the HUD.</summary>
     private const float ROOM = .9f;
 
+    /// <summary>Distance from the building's centre as a share of the half width, and height in metres.</summary>
+    private const float OUTWARD = .9f, HEIGHT = .5f;
+
+    /// <summary>The left, the lower and the right corner of a footprint, as the player sees it.</summary>
+    private static readonly Vector3[] s_Corners = [new(-1, 0, 1), new(-1, 0, -1), new(1, 0, -1)];
+
     [Authored] private SceneObject m_Face = null!;
     [Authored] private SceneObject m_Small = null!;
     [Authored] private SceneObject m_Large = null!;
 
-    private PlayerBuilding? m_Building;
+    private BuildingUnitPlayerBase? m_Unit;
     private double m_NextCheck;
+    private int? m_Layout;
+    private bool m_HasPlace;
     private bool m_IsHidden = true;
     private float m_Size;
 
     protected override void WhenStarted()
     {
-        m_Building = Object.GetAbove<BuildingUnitPlayerBase>()?.PlayerBuilding;
+        m_Unit = Object.GetAbove<BuildingUnitPlayerBase>();
 
         // Many badges appear at once, and should not all do their checks in the same frame.
         m_NextCheck = Time.RealNow + Rng.Shared.Float(0, CHECK_INTERVAL);
@@ -33,22 +42,48 @@ public sealed class UpgradeBadge : Behaviour
 
     protected override void EachFrame()
     {
-        if (m_Building != null && Time.RealNow >= m_NextCheck)
-            Check(m_Building);
+        if (Time.RealNow >= m_NextCheck && m_Unit.Exists() && m_Unit.PlayerBuilding is { } building)
+            Check(m_Unit, building);
         m_Size = Math.Clamp(m_Size + (Time.RealStep / CHANGE * (m_IsHidden ? -1 : 1)), 0, 1);
         m_Face.Active = m_Size > 0;
         m_Face.Transform.LocalScale = new Vector3(m_Size);
     }
 
-    private void Check(PlayerBuilding building)
+    private void Check(BuildingUnitPlayerBase unit, PlayerBuilding building)
     {
         m_NextCheck = Time.RealNow + CHECK_INTERVAL;
-        m_IsHidden = building == PlayerBaseMoveManager.Instance?.SelectedBuilding || MarkerCover.IsUnderUI(FindPlace());
+        if (HomeIsland.Current?.Layout is { } layout && layout != m_Layout && TopDownCameraManager.GetMainCamera() is { } camera)
+        {
+            m_Layout = layout;
+            Vector3? place = FindPlace(unit, -camera.Transform.Forward);
+            m_HasPlace = place != null;
+            Transform.Position = place ?? Transform.Position;
+        }
+
+        m_IsHidden = !m_HasPlace || building == PlayerBaseMoveManager.Instance?.SelectedBuilding || MarkerCover.IsUnderUI(FindRoom());
         m_Large.Active = PlayerBaseConstructionManager.IsKeyUpgrade(building);
         m_Small.Active = !m_Large.Active;
     }
 
-    private Rect FindPlace()
+    /// <summary>The first corner that is in view, if any.</summary>
+    private static Vector3? FindPlace(BuildingUnitPlayerBase unit, Vector3 toViewer)
+    {
+        Bounds[] others =
+        [
+            .. BuildingUnit.GetAllOnScreen().OfType<BuildingUnitPlayerBase>().Where(other => other != unit)
+                .Select(static other => other.GetBody()).OfType<Bounds>(),
+        ];
+        foreach (Vector3 corner in s_Corners)
+        {
+            Vector3 place = unit.Transform.Position + (corner * unit.GetExtents().X * OUTWARD) + (Vector3.UnitY * HEIGHT);
+            if (!Array.Exists(others, other => other.Hit(place, toViewer) > 0))
+                return place;
+        }
+
+        return null;
+    }
+
+    private Rect FindRoom()
     {
         if (TopDownCameraManager.GetMainCamera() is not { } camera)
             return default;

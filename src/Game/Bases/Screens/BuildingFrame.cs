@@ -3,8 +3,8 @@ namespace Ironvale.Game.UI;
 /// <summary>Fits its rectangle around a building on screen, and keeps the elements above and below it inside the window.</summary>
 public sealed class BuildingFrame : Behaviour
 {
-    /// <summary>Metres that the selection's arrow needs above the roof.</summary>
-    private const float HEADROOM = 1.2f;
+    /// <summary>Height that the selection's arrow needs above the roof, in canvas units.</summary>
+    private const float HEADROOM = 30;
 
     /// <summary>Width of the HUD's buttons at both sides of the window, in canvas units.</summary>
     private const float HUD_WIDTH = 110;
@@ -13,12 +13,12 @@ public sealed class BuildingFrame : Behaviour
     private static readonly Vector2 s_HudCorner = new(312, 66);
 
     /// <summary>Between the building and its name, in canvas units.</summary>
-    private const float HEAD_GAP = 12;
-
-    /// <summary>The ground corners and the centre of the roof, as fractions of the building's size.</summary>
-    private static readonly Vector3[] s_Outline = [new(0, 0, 0), new(1, 0, 0), new(0, 0, 1), new(1, 0, 1), new(.5f, 1, .5f)];
+    private const float HEAD_GAP = 4;
 
     private BuildingUnitPlayerBase? m_Building;
+
+    /// <summary>The points that the frame encloses, relative to the building: its corners on the ground and what is highest on the screen.</summary>
+    private Vector3[] m_Outline = [];
 
     /// <summary>Minimum size, in canvas units.</summary>
     [Authored] public Vector2 Least { get; private set; } = new(120, 110);
@@ -48,24 +48,38 @@ public sealed class BuildingFrame : Behaviour
     public void Follow(BuildingUnitPlayerBase? building)
     {
         m_Building = building;
+        m_Outline = building.Exists() ? [.. FindOutline(building)] : [];
         AfterFrame();
+    }
+
+    private static IEnumerable<Vector3> FindOutline(BuildingUnitPlayerBase building)
+    {
+        Vector2 half = building.GetDimensions() / 2;
+        foreach (float side in (float[])[-1, 1])
+        {
+            yield return new Vector3(half.X * side, 0, half.Y);
+            yield return new Vector3(half.X * side, 0, -half.Y);
+        }
+
+        if (BraskUtil.GetMainCamera() is { } camera)
+            yield return building.FindTip(camera.Transform.Up);
     }
 
     protected override void AfterFrame()
     {
         if (!m_Building.Exists() || BraskUtil.GetMainCamera() is not { } camera || Rect.Parent is not RectTransform parent)
             return;
-        Bounds body = m_Building.GetBody();
         Vector2 least = new(float.MaxValue), most = new(float.MinValue);
-        foreach (Vector3 share in s_Outline)
+        foreach (Vector3 offset in m_Outline)
         {
-            Vector3 point = camera.ToScreen(body.Min + ((body.Size + Vector3.UnitY * HEADROOM) * share));
+            Vector3 point = camera.ToScreen(m_Building.Transform.Position + offset);
             if (parent.ToLocal(new Vector2(point.X, point.Y)) is not { } local)
                 continue;
             least = Vector2.Min(least, local);
             most = Vector2.Max(most, local);
         }
 
+        most.Y += HEADROOM;
         Vector2 size = Vector2.Max(most - least, Least), middle = (least + most) / 2;
         Vector2 from = parent.Rect.Position + (size / 2) + new Vector2(Margins.X, Margins.Y);
         Vector2 to = parent.Rect.Position + parent.Size - (size / 2) - new Vector2(Margins.Z, Margins.W);

@@ -100,17 +100,13 @@ public sealed class ThreeDBuildingManager : Behaviour
     /// <summary>Scales the building so that it fills the image without ever being cut off.</summary>
     private void Frame(SceneObject building)
     {
-        Vector3[] points = [.. building.GetAllBelow<SkinnedRenderer>().SelectMany(PointsOf)];
+        Vector3[] points = [.. building.GetAllBelow<SkinnedRenderer>().SelectMany(static part => part.Points).Select(static point => point - s_Place)];
         if (points.Length == 0)
             return;
         (Vector3 middle, float scale) = m_View.Fit(points, (float)m_RenderTexture!.Width / m_RenderTexture.Height);
         building.Transform.LocalScale = new Vector3(scale);
         m_CameraLookAt = s_Place + (middle * scale);
     }
-
-    /// <summary>The vertices of a model, relative to <see cref="s_Place"/>.</summary>
-    private static IEnumerable<Vector3> PointsOf(SkinnedRenderer renderer) =>
-        renderer.Model is { Whole: var mesh } ? mesh.Vertices.Select((vertex, i) => renderer.PlaceOf(vertex, (int)mesh.Uv2[i].X) - s_Place) : [];
 
     /// <summary>All models share one render texture, sized by the image that displays it.</summary>
     private void FitTexture()

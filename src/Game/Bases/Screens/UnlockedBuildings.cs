@@ -14,6 +14,9 @@ public sealed class UnlockedBuildings : Behaviour
     /// <summary>Arranges the entries in its area.</summary>
     [Authored] public RewardGrid? Grid { get; private set; }
 
+    /// <summary>Names are written smaller than this only where many share the area.</summary>
+    [Authored] public float NameSize { get; private set; } = 17;
+
     /// <summary>Seconds before the first entry and between two; 0 shows all at once.</summary>
     [Authored] public float Interval { get; private set; }
 
@@ -35,6 +38,8 @@ public sealed class UnlockedBuildings : Behaviour
         }
 
         Grid!.Fit(m_Entries.Count);
+        foreach (UnlockedBuilding entry in m_Entries)
+            entry.NameText!.Size = MathF.Min(entry.NameText.Size, NameSize / Grid.Scale);
         if (Interval > 0)
             Run(Reveal());
     }

@@ -20,7 +20,7 @@ public sealed partial class NonCombatHud
     [Authored] public BadgeNotification? EventBadgeTurquoise { get; private set; }
     [Authored] public BadgeNotification? MailBadgeRed { get; private set; }
     [Authored] public BadgeNotification? NewsBadgeTurquoise { get; private set; }
-    [Authored] public BadgeNotification? AdsBadgeRed { get; private set; }
+    [Authored] public BadgeNotification? AdsBadgeTurquoise { get; private set; }
     [Authored] public SceneObject? TipIcon { get; private set; }
     [Authored] public SceneObject? MissionsIcon { get; private set; }
     [Authored] public Text? MissionsText { get; private set; }
@@ -142,8 +142,7 @@ public sealed partial class NonCombatHud
     {
         int left = AdUnitManager.Instance!.GetRemainingWatchCount(AdRerollMenu.MainMenuAdID);
         bool canWatch = left > 0 && AdManager.Instance!.HasRewardedVideoLoaded;
-        AdsBadgeRed!.Push(left);
-        AdsNotificationBadge!.Active = canWatch;
+        AdsBadgeTurquoise!.Push(canWatch ? left : 0);
         Util.SetGreyscale(AdsButtonImage!, !canWatch);
         Util.SetGreyscale(AdsButtonIcon!, !canWatch);
     }

@@ -30,7 +30,9 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     [Authored] public Image? TimedStoreItemImage { get; private set; }
     [Authored] public Image? AdsButtonImage { get; private set; }
     [Authored] public Image? AdsButtonIcon { get; private set; }
-    [Authored] public SceneObject? AdsNotificationBadge { get; private set; }
+
+    /// <summary>All buttons at the left edge.</summary>
+    [Authored] public SceneObject[] LeftButtons { get; private set; } = [];
 
     /// <summary>The middle of the screen, between the buttons and bars at its edges.</summary>
     [Authored] public RectTransform FreeArea { get; private set; } = null!;
@@ -57,6 +59,12 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     public void HideMost() => Hide(static shared => shared.HideMost());
 
     public void HideAll() => Hide(static shared => shared.HideAll());
+
+    public void ShowLeftButtons(bool shown)
+    {
+        foreach (SceneObject group in LeftButtons)
+            group.Active = shown;
+    }
 
     /// <summary>Shows the buttons that apply to this mode and player.</summary>
     public void SetButtonsActive()

@@ -12,6 +12,9 @@ public sealed record Surroundings
     /// <summary>The buttons at the edges.</summary>
     public bool HasHud { get; init; }
 
+    /// <summary>Those at the left edge, if the HUD is there.</summary>
+    public bool HasLeftButtons { get; init; } = true;
+
     /// <summary>The player's plate and the line of the chat.</summary>
     public bool HasPlate { get; init; }
 

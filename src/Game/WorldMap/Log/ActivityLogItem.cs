@@ -50,7 +50,8 @@ public sealed class ActivityLogItem : LoadingClientBehaviour
         WorldMapItem? invader = m_Data is ActivityLogScreen.NodeData ? WorldMapManager.Get()?.GetNode(m_Data.GetNodeID())?.Item : null;
         LocUtil.AssignText(m_NameText, invader?.GetName() ?? m_Data.GetName());
         LocUtil.AssignText(m_TitleText, m_Data.GetTitle());
-        LocUtil.AssignText(m_TimeText, UI.Util.SecondsToDayHrMin(m_Data.GetElapsedTime()));
+        float age = m_Data.GetElapsedTime();
+        LocUtil.AssignText(m_TimeText, age < ServerTime.SECONDS_PER_MINUTE ? LocUtil.Localize("Text_Log_Now") : UI.Util.SecondsToDayHrMin(age));
     }
 
     public sealed class DisplayData

@@ -5,10 +5,17 @@ namespace Ironvale.Game;
 /// <summary>Lists the player's battles, the attacks on their base and the current invasions beside the world map, newest first.</summary>
 public sealed partial class ActivityLogScreen : Screen, IArrangesHud
 {
+    /// <summary>The title and the margins around the rows, and the panel's distance from the upper and lower edge of the window.</summary>
+    private const float HEADER = 104, MARGINS = 20;
+
+    /// <summary>Without entries, the panel has only a text.</summary>
+    private const float LEAST_ROWS = 90;
+
     private readonly List<ActivityLogItem> m_Items = [];
 
     [Authored] private ActivityLogItem m_SourceItem = null!;
-    [Authored] private Transform m_Rows = null!;
+    [Authored] private RectTransform m_Panel = null!;
+    [Authored] private Column m_Rows = null!;
     [Authored] private SceneObject m_EmptyText = null!;
 
     /// <summary>Where the centre of the map appears while the log is open.</summary>
@@ -38,6 +45,8 @@ public sealed partial class ActivityLogScreen : Screen, IArrangesHud
         foreach (Data entry in entries.Order())
             AddRow(entry);
         m_EmptyText.Active = entries.Count == 0;
+        float room = ((RectTransform)m_Panel.Parent!).Size.Y - MARGINS;
+        m_Panel.SizeDelta = m_Panel.SizeDelta with { Y = MathF.Min(HEADER + MathF.Max(m_Rows.Preferred(Axis.Vertical), LEAST_ROWS), room) };
     }
 
     /// <summary>Moves a node's invasion to the top, as its opponent is being replaced.</summary>
@@ -63,8 +72,8 @@ public sealed partial class ActivityLogScreen : Screen, IArrangesHud
         WorldMapManager.Get()!.SelectNode(m_Items[index].GetData().GetNodeID());
     }
 
-    /// <summary>It covers the plate, and in a narrow window half of the chat.</summary>
-    public Surroundings Arrange(Surroundings below) => below with { HasPlate = false };
+    /// <summary>It covers the plate and some of the buttons on the left, and in a narrow window half of the chat.</summary>
+    public Surroundings Arrange(Surroundings below) => below with { HasLeftButtons = false, HasPlate = false };
 
     /// <summary>The entries count as seen at once, because a player who leaves the map from here never closes the log.</summary>
     protected override void OnOpen()
@@ -83,7 +92,7 @@ public sealed partial class ActivityLogScreen : Screen, IArrangesHud
     private void AddRow(Data entry)
     {
         int index = m_Items.Count;
-        ActivityLogItem row = World.Copy(m_SourceItem, m_Rows);
+        ActivityLogItem row = World.Copy(m_SourceItem, m_Rows.Transform);
         row.Initialize(entry, entry is BattleData ? () => LogSelected(index) : () => NodeSelected(index));
         m_Items.Add(row);
     }

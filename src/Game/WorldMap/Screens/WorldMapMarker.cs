@@ -17,6 +17,9 @@ public sealed class WorldMapMarker : Behaviour
     /// <summary>The pin of a camp that can be attacked; it swells by a share of it.</summary>
     private const float OPEN_SCALE = 1.2f, PULSE = .05f, PULSE_RATE = 3;
 
+    /// <summary>How far the plate of a pin beside the headquarters keeps away from that one, in canvas units. What lies behind the two stays in view.</summary>
+    private const float ASIDE = 14;
+
     /// <summary>Names fade out between these zoom shares; further out they would cover their neighbours.</summary>
     private const float CAPTIONS_SHOWN = .25f, CAPTIONS_HIDDEN = .4f;
 
@@ -26,9 +29,7 @@ public sealed class WorldMapMarker : Behaviour
     [Authored] private SceneObject?[] m_Markers = [];
     [Authored] private Button m_ButtonPress = null!;
     [Authored] private Text m_HQLevelText = null!;
-    [Authored] private Image? m_HQPVPTierIcon;
     [Authored] private Text m_PVPNameText = null!, m_PVPLevelText = null!, m_PVPTrophyText = null!;
-    [Authored] private Image? m_PVPTierIcon;
     [Authored] private Image m_PVPHeroIcon = null!;
     [Authored] private Text m_PVENameText = null!, m_PVELevelText = null!, m_PVETrophyText = null!;
     [Authored] private Image m_CampaignIcon = null!;
@@ -62,7 +63,6 @@ public sealed class WorldMapMarker : Behaviour
         {
             case WorldMapHQNode:
                 LocUtil.AssignText(m_HQLevelText, $"{BraskUtil.GetPlayerHQLevel()}");
-                ShowTier(m_HQPVPTierIcon, PlayerWallet.Get()!.GetPvPTier());
                 break;
             case WorldMapPVPNode player:
                 ShowPlayer(player);
@@ -80,6 +80,8 @@ public sealed class WorldMapMarker : Behaviour
         }
 
         Transform.Position += Vector3.UnitY * (menu == MenuType.Unlockable ? UNLOCKABLE_HEIGHT : HEIGHT);
+        if (WorldMapManager.Get()?.GetArea(WorldMapManager.BASE_AREA_ID) is { } home && m_Markers[(int)menu]?.Transform is RectTransform pin)
+            StepAside(pin, area.Node.Transform.Position - home.Node.Transform.Position);
     }
 
     public void ButtonSelect()
@@ -113,11 +115,15 @@ public sealed class WorldMapMarker : Behaviour
             caption.Alpha = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
     }
 
-    private static void ShowTier(Image? badge, int tier)
+    /// <summary>Its point stays where it is.</summary>
+    private static void StepAside(RectTransform pin, Vector3 fromHome)
     {
-        badge?.Object.Active = tier >= 1;
-        if (tier >= 1)
-            badge?.Sprite = SpriteLoader.GetPvPTierImage(tier);
+        bool isBeside = MathF.Abs(fromHome.Z) < Hex.HALF_WIDTH && MathF.Abs(fromHome.X) is > Hex.HALF_WIDTH and < Hex.HALF_WIDTH * 3;
+        if (!isBeside || pin.Find("Point") is not RectTransform point)
+            return;
+        Vector2 way = Vector2.UnitX * (MathF.Sign(fromHome.X) * ASIDE);
+        pin.AnchoredPosition += way;
+        point.AnchoredPosition -= way / pin.LocalScale.X;
     }
 
     private static void ShowInvader(WorldMapBattleNode node, Text name, Text level, Text trophies)
@@ -130,7 +136,6 @@ public sealed class WorldMapMarker : Behaviour
     private void ShowPlayer(WorldMapPVPNode player)
     {
         ShowInvader(player, m_PVPNameText, m_PVPLevelText, m_PVPTrophyText);
-        ShowTier(m_PVPTierIcon, player.GetOppInfo().pvpTier);
         int hero = GetGarrisonedHeroID();
         m_PVPHeroIcon.Object.Active = hero != CardData.INVALID_ID;
         if (hero != CardData.INVALID_ID)

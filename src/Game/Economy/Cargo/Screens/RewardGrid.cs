@@ -7,6 +7,9 @@ public sealed class RewardGrid : Behaviour
 
     [Authored] public float MaxScale { get; private set; } = 1;
 
+    /// <summary>By which it enlarges the rewards.</summary>
+    public float Scale => Grid!.Transform.LocalScale.X;
+
     public void Fit(int count)
     {
         int columns = Enumerable.Range(1, Math.Max(1, count)).Select(rows => Math.Max(1, (count + rows - 1) / rows)).MaxBy(ScaleFor);
