@@ -4,8 +4,9 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The badge on a building that can be upgraded: large where the upgrade matters most, small elsewhere. It stands at a corner that no other building
-/// covers, where it would seem to belong to that one. It is hidden under the HUD, and on the selected building, which has an upgrade button.
+/// The badge on a building that can be upgraded: large where the upgrade matters most, small elsewhere. It stands at a corner that no other
+/// building covers, where it would seem to belong to that one, or else on the roof. It is hidden under the HUD, and on the selected building,
+/// which has an upgrade button.
 /// </summary>
 public sealed class UpgradeBadge : Behaviour
 {
@@ -28,7 +29,6 @@ public sealed class UpgradeBadge : Behaviour
     private BuildingUnitPlayerBase? m_Unit;
     private double m_NextCheck;
     private int? m_Layout;
-    private bool m_HasPlace;
     private bool m_IsHidden = true;
     private float m_Size;
 
@@ -55,18 +55,15 @@ public sealed class UpgradeBadge : Behaviour
         if (HomeIsland.Current?.Layout is { } layout && layout != m_Layout && TopDownCameraManager.GetMainCamera() is { } camera)
         {
             m_Layout = layout;
-            Vector3? place = FindPlace(unit, -camera.Transform.Forward);
-            m_HasPlace = place != null;
-            Transform.Position = place ?? Transform.Position;
+            Transform.Position = FindPlace(unit, -camera.Transform.Forward);
         }
 
-        m_IsHidden = !m_HasPlace || building == PlayerBaseMoveManager.Instance?.SelectedBuilding || MarkerCover.IsUnderUI(FindRoom());
+        m_IsHidden = building == PlayerBaseMoveManager.Instance?.SelectedBuilding || MarkerCover.IsUnderUI(FindRoom());
         m_Large.Active = PlayerBaseConstructionManager.IsKeyUpgrade(building);
         m_Small.Active = !m_Large.Active;
     }
 
-    /// <summary>The first corner that is in view, if any.</summary>
-    private static Vector3? FindPlace(BuildingUnitPlayerBase unit, Vector3 toViewer)
+    private static Vector3 FindPlace(BuildingUnitPlayerBase unit, Vector3 toViewer)
     {
         Bounds[] others =
         [
@@ -80,7 +77,7 @@ public sealed class UpgradeBadge : Behaviour
                 return place;
         }
 
-        return null;
+        return unit.Transform.Position + unit.FindTip(Vector3.UnitY);
     }
 
     private Rect FindRoom()
