@@ -105,6 +105,9 @@ public sealed class FigureLook : Behaviour
         m_Stance?.OnStrike();
     }
 
+    /// <inheritdoc cref="FigureStance.Cheer"/>
+    public void Cheer() => m_Stance?.Cheer();
+
     protected override void AfterFrame()
     {
         m_Strike.Update();

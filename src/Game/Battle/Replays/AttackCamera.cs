@@ -2,7 +2,10 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>Keeps the view on the thick of the attack, and leaves it to the player for a while after each touch.</summary>
+/// <summary>
+/// Keeps the view on the thick of the attack, and leaves it to the player for a while after each touch. It rests once the battle is decided:
+/// the fall of the headquarters and the winners have views of their own.
+/// </summary>
 public sealed class AttackCamera : Behaviour
 {
     /// <summary>The camera rests until the attack has moved this far, because a pan suppresses shakes.</summary>
@@ -29,6 +32,8 @@ public sealed class AttackCamera : Behaviour
         if (m_Pause > 0 || TopDownCameraManager.Get() is not { } camera || UnitManager.Get() is not { } units)
             return;
         m_Pause = SECONDS_BETWEEN;
+        if (HeadquartersFall.Find() != null || VictoryConditions.Get() is { Ending: not BattleEnding.None })
+            return;
         if (camera.SecondsSinceInput < PLAYER_SECONDS)
         {
             m_Focus = null;
