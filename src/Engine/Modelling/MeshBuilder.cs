@@ -12,7 +12,7 @@ public sealed partial class MeshBuilder
     private readonly HashSet<int> m_Spinning = [];
     private Matrix4x4 m_Transform = Matrix4x4.Identity;
     private float m_Glow;
-    private bool m_Essential;
+    private float? m_KeptFrom;
     private int m_Joint;
     private int m_Facet = 1;
 
@@ -70,11 +70,12 @@ public sealed partial class MeshBuilder
         return scope;
     }
 
-    /// <summary>Keeps everything built until the scope ends in all simpler versions, for the few faces that a model can't do without.</summary>
-    public Scope Essential()
+    /// <summary>Keeps everything built until the scope ends in simpler versions, for the few faces that a model can't do without.</summary>
+    /// <param name="resolution">In pixels per metre: versions for less do without.</param>
+    public Scope Essential(float resolution = 0)
     {
         var scope = new Scope(this);
-        m_Essential = true;
+        m_KeptFrom = resolution;
         return scope;
     }
 
@@ -130,7 +131,7 @@ public sealed partial class MeshBuilder
         private readonly MeshBuilder m_Owner;
         private readonly Matrix4x4 m_Transform;
         private readonly float m_Glow;
-        private readonly bool m_Essential;
+        private readonly float? m_KeptFrom;
         private readonly int m_Joint;
 
         internal Scope(MeshBuilder owner)
@@ -138,7 +139,7 @@ public sealed partial class MeshBuilder
             m_Owner = owner;
             m_Transform = owner.m_Transform;
             m_Glow = owner.m_Glow;
-            m_Essential = owner.m_Essential;
+            m_KeptFrom = owner.m_KeptFrom;
             m_Joint = owner.m_Joint;
         }
 
@@ -146,7 +147,7 @@ public sealed partial class MeshBuilder
         {
             m_Owner.m_Transform = m_Transform;
             m_Owner.m_Glow = m_Glow;
-            m_Owner.m_Essential = m_Essential;
+            m_Owner.m_KeptFrom = m_KeptFrom;
             m_Owner.m_Joint = m_Joint;
         }
     }
@@ -179,7 +180,7 @@ public sealed partial class MeshBuilder
                 Colour = colour * shade,
                 Glow = m_Glow,
                 Openness = 1,
-                IsEssential = m_Essential,
+                KeptFrom = m_KeptFrom,
                 Joint = m_Joint,
             });
         }
