@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 internal sealed partial class Figure
 {
     /// <summary>Pixels per metre below which brows and mouths would be specks.</summary>
-    private const float MOOD_RESOLUTION = 50;
+    private const float MOOD_RESOLUTION = 40;
 
     /// <summary>Heads of the Concession are a little more rectangular.</summary>
     private float HeadSquareness => Suit ? 2.8f : 2.25f;
