@@ -36,8 +36,7 @@ internal sealed class PlantClearing : Behaviour
     protected override void WhenDisabled()
     {
         int index = s_All.IndexOf(this);
-        s_All.RemoveAt(index);
-        if (index >= MOST)
+        if (!s_All.Remove(this) || index >= MOST)
             return;
         s_Places.AsSpan(index + 1).CopyTo(s_Places.AsSpan(index));
         s_Places[^1] = default;
