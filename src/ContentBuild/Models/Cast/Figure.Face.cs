@@ -52,13 +52,13 @@ internal sealed partial class Figure
     private void FlatMood(float brow, float smile, Vector3 hair)
     {
         using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), glow = mesh.Glowing(.1f);
-        using (mesh.At(Size(BATTLE_HEAD) * TurnX(-9) * Move(0, -.078f, Suit ? .172f : .164f)))
-            Stroke(.056f + .008f * smile, .050f - .022f * smile, .028f + .018f * MathF.Max(smile, 0), Lips ?? Skin * .22f);
+        using (mesh.At(Size(BATTLE_HEAD) * TurnX(-9) * Move(0, -.104f, Suit ? .166f : .158f)))
+            Stroke(.044f + .016f * smile, .044f - .016f * smile, .023f + .021f * MathF.Max(smile, 0), Lips ?? Skin * .28f);
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope eye = Eye(side, .012f);
-            mesh.At(TurnZ(side * -brow) * Move(side * .004f, .062f, .004f));
-            Stroke(.043f, .043f, .027f, hair * .45f);
+            mesh.At(TurnZ(side * -brow) * Move(side * .004f, .066f, .004f));
+            Stroke(.040f, .040f, .024f, hair * .45f);
         }
     }
 
