@@ -27,7 +27,7 @@ public sealed class Aftermath : Behaviour
     private const float TURN_TO_OTHERS = .45f;
 
     /// <summary>Metres from the wreck within which winners are shown with it, and the most between it and the middle of the view.</summary>
-    private const float PARTY_RADIUS = 16, WRECK_DISTANCE = 5;
+    private const float PARTY_RADIUS = 16, WRECK_DISTANCE = 8;
 
     /// <summary>One in this many winners stands in a burst of confetti.</summary>
     private const int CONFETTI_SHARE = 3;
@@ -154,7 +154,7 @@ public sealed class Aftermath : Behaviour
         if (party.Count == 0)
             party = m_Survivors;
         Vector3 middle = party.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.GetPosition()) / party.Count;
-        TopDownCameraManager.Approach(wreck is { } seen ? Maths.MoveTowards(seen, middle, WRECK_DISTANCE) : middle, APPROACH);
+        TopDownCameraManager.Approach(wreck is { } seen ? Maths.MoveTowards(seen, (seen + middle) / 2, WRECK_DISTANCE) : middle, APPROACH);
         return middle;
     }
 
