@@ -54,6 +54,8 @@ public sealed class UnitUIBehaviour : Behaviour
     private float m_HeadHeight;
     private float m_Stoop;
 
+    static UnitUIBehaviour() => Host.OnReset(static () => s_WeakestWall = null);
+
     public void InitializeMSG(Unit unit)
     {
         m_Unit = unit;
