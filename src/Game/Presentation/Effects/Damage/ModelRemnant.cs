@@ -25,8 +25,9 @@ internal sealed class ModelRemnant
     {
         m_Mesh = intact.Whole;
         m_Pieces = pieces;
-        m_Own = FindMoving(intact) ?? FindRoof();
-        m_Fall = Fall(floor, highest);
+        HashSet<int>? moving = FindMoving(intact);
+        m_Own = moving ?? FindRoof();
+        m_Fall = Fall(floor, highest, canTopple: moving != null);
     }
 
     public bool Has(int piece) => m_Own.Contains(piece);
@@ -81,13 +82,14 @@ internal sealed class ModelRemnant
     private Bounds BoundsOf(IEnumerable<int> vertices) =>
         vertices.Aggregate(Bounds.Empty, (bounds, i) => bounds.With(m_Mesh.Vertices[i]));
 
-    /// <summary>What was upright lies on its back, so that the camera sees its front.</summary>
-    private Matrix4x4 Fall(float floor, float highest)
+    /// <param name="canTopple">Lays what was upright on its back, so that the camera sees its front.</param>
+    private Matrix4x4 Fall(float floor, float highest, bool canTopple)
     {
         Vector3[] places = [.. Enumerable.Range(0, m_Mesh.Vertices.Length).Where(i => Has(m_Pieces.Of(i))).Select(i => m_Mesh.Vertices[i])];
         Bounds upright = places.Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place));
         Vector3 size = upright.Size;
-        Matrix4x4 fall = ModelMaths.Move(-upright.Center) * Size(1.1f) * TurnX(size.Y > .7f * MathF.Max(size.X, size.Z) ? 80 : 8) * TurnZ(7);
+        bool topples = canTopple && size.Y > .7f * MathF.Max(size.X, size.Z);
+        Matrix4x4 fall = ModelMaths.Move(-upright.Center) * Size(1.1f) * TurnX(topples ? 80 : 8) * TurnZ(7);
         Bounds lying = places.Aggregate(Bounds.Empty, (bounds, place) => bounds.With(Vector3.Transform(place, fall)));
         float squash = MathF.Min(1, (highest - floor + SINK) / MathF.Max(lying.Size.Y, .01f));
         float height = MathF.Min(floor - lying.Min.Y * squash, highest - lying.Max.Y * squash);

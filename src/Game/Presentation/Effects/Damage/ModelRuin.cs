@@ -129,7 +129,7 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
 
         // Dust shows on what is dark and cold, and would hide wood.
         float cold = Maths.Clamp01(.5f + (color.Z - color.X) * 8) * Maths.Smooth(.75f, .35f, grey);
-        color = wasLit ? Mix(s_Char, s_Dust, .3f) : Mix(color, Mix(burnt, s_Dust, cold * (.7f - .4f * soot)), sootiness);
+        color = wasLit ? Mix(s_Char, s_Dust, .3f) : Mix(color, Mix(burnt, s_Dust, cold * (.62f - .4f * soot)), sootiness);
         m_Places.Add(place);
         m_Normals.Add(normal);
         m_Colors.Add(new Color(color.X, color.Y, color.Z, MathF.Max(own.A, .6f)));
