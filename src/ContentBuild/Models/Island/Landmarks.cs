@@ -20,13 +20,13 @@ internal sealed class Landmarks : IModelSource
         new($"Landmark_{name}_Model01", build) { Facing = ModelFacing.Backward };
 
     /// <summary>A foundation of cut stone that widens downwards, with boulders where a slope would lay it bare.</summary>
-    private static void Foundation(MeshBuilder m, float width, float depth, float top = .12f)
+    private static void Foundation(MeshBuilder m, float width, float depth, float top = .12f, int boulders = 4)
     {
         const float BATTER = .4f;
         m.Prism(Outline.Rectangle(width + BATTER * 2, depth + BATTER * 2, .3f), -FOOTING, top, .08f, Stone * .8f, Stone, BATTER);
-        for (int i = 0; i < 7; i++)
+        for (int i = 0; i < boulders; i++)
         {
-            Vector3 side = Around(i * 51 + 20, 1, 0);
+            Vector3 side = Around(i * 90 + 55, 1, 0);
             float size = .3f + .2f * Chance(i, 3);
             m.Blob(side * V(width * .5f + .45f, 0, depth * .5f + .45f) - V(0, .15f + i % 3 * .35f, 0), V(size * 1.2f, size, size), DarkStone, Stone, i, .2f, 0);
         }
@@ -151,7 +151,7 @@ internal sealed class Landmarks : IModelSource
 
     private static void Stall(MeshBuilder m, Vector3 colour)
     {
-        Foundation(m, 2.1f, 1.5f, .08f);
+        Foundation(m, 2.1f, 1.5f, .08f, boulders: 0);
         m.Box(0, .05f, 0, 1.9f, .55f, 1.2f, Wood, .04f, Plank);
         VaultRoof(m, 2.2f, 1.3f, 1.5f, .4f, 7, colour, Cream);
         for (int i = 0; i < 4; i++)

@@ -12,7 +12,7 @@ internal sealed class ModelRemnant
     private const float SINK = .06f;
 
     /// <summary>Shares of the building's size.</summary>
-    private const float LARGE = .4f, ROOF = .3f;
+    private const float SEEN = .35f, LARGE = .4f, ROOF = .3f;
 
     private readonly Mesh m_Mesh;
     private readonly ModelPieces m_Pieces;
@@ -76,13 +76,13 @@ internal sealed class ModelRemnant
             bool isLit = m_Mesh.Uv[i].X > 0;
             return isLit ? 0 : MathF.Max(color.R, MathF.Max(color.G, color.B)) - MathF.Min(color.R, MathF.Min(color.G, color.B));
         });
-        return size.X * size.Z * colourful * colourful * colourful;
+        return MathF.Min(size.X * size.Z, MathF.Pow(m_Mesh.Bounds.Size.X * SEEN, 2)) * colourful * colourful;
     }
 
     private Bounds BoundsOf(IEnumerable<int> vertices) =>
         vertices.Aggregate(Bounds.Empty, (bounds, i) => bounds.With(m_Mesh.Vertices[i]));
 
-    /// <param name="canTopple">Lays what was upright on its back, so that the camera sees its front.</param>
+    /// <param name="canTopple">Lays what was upright on its back, so that the camera sees its front. Roofs end on top of the rubble.</param>
     private Matrix4x4 Fall(float floor, float highest, bool canTopple)
     {
         Vector3[] places = [.. Enumerable.Range(0, m_Mesh.Vertices.Length).Where(i => Has(m_Pieces.Of(i))).Select(i => m_Mesh.Vertices[i])];
@@ -92,7 +92,9 @@ internal sealed class ModelRemnant
         Matrix4x4 fall = ModelMaths.Move(-upright.Center) * Size(1.1f) * TurnX(topples ? 80 : 8) * TurnZ(7);
         Bounds lying = places.Aggregate(Bounds.Empty, (bounds, place) => bounds.With(Vector3.Transform(place, fall)));
         float squash = MathF.Min(1, (highest - floor + SINK) / MathF.Max(lying.Size.Y, .01f));
-        float height = MathF.Min(floor - lying.Min.Y * squash, highest - lying.Max.Y * squash);
+        float height = highest - lying.Max.Y * squash;
+        if (canTopple)
+            height = MathF.Min(height, floor - lying.Min.Y * squash);
         return fall * Matrix4x4.CreateScale(1, squash, 1) * ModelMaths.Move(upright.Center.X * .5f, height, upright.Center.Z * .5f);
     }
 }

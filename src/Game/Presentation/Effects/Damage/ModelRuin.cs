@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 internal sealed class ModelRuin(Model intact, ModelPieces pieces)
 {
     /// <summary>Metres. What lies lower than the deck stays where it is, and nothing may be higher than a soldier's knee.</summary>
-    private const float DECK = .3f, ROOF = .2f, HIGHEST = .5f;
+    private const float DECK = .3f, ROOF = .14f, HIGHEST = .5f;
 
     /// <summary>Shares of the building's width: what counts as a roof or wall, and what is too small to be left.</summary>
     private const float LARGE = .42f, TINY = .13f;
