@@ -89,7 +89,8 @@ internal sealed class ModelRemnant
         Bounds upright = places.Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place));
         Vector3 size = upright.Size;
         bool topples = canTopple && size.Y > .7f * MathF.Max(size.X, size.Z);
-        Matrix4x4 fall = ModelMaths.Move(-upright.Center) * Size(1.1f) * TurnX(topples ? 80 : 8) * TurnZ(7);
+        float tilt = canTopple ? 8 : 2;
+        Matrix4x4 fall = ModelMaths.Move(-upright.Center) * Size(1.1f) * TurnX(topples ? 80 : tilt) * TurnZ(tilt);
         Bounds lying = places.Aggregate(Bounds.Empty, (bounds, place) => bounds.With(Vector3.Transform(place, fall)));
         float squash = MathF.Min(1, (highest - floor + SINK) / MathF.Max(lying.Size.Y, .01f));
         float height = highest - lying.Max.Y * squash;
