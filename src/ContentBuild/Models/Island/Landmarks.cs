@@ -26,9 +26,10 @@ internal sealed class Landmarks : IModelSource
         m.Prism(Outline.Rectangle(width + BATTER * 2, depth + BATTER * 2, .3f), -FOOTING, top, .08f, Stone * .8f, Stone, BATTER);
         for (int i = 0; i < boulders; i++)
         {
-            Vector3 side = Around(i * 90 + 55, 1, 0);
-            float size = .3f + .2f * Chance(i, 3);
-            m.Blob(side * V(width * .5f + .45f, 0, depth * .5f + .45f) - V(0, .15f + i % 3 * .35f, 0), V(size * 1.2f, size, size), DarkStone, Stone, i, .2f, 0);
+            // Tall enough to stand on the ground wherever the slope is.
+            Vector3 place = Around(i * 90 + 55, 1) * V(width * .5f + .5f, 0, depth * .5f + .5f);
+            float size = .35f + .2f * Chance(i, 3);
+            m.Blob(place - V(0, FOOTING * .55f, 0), V(size * 1.2f, FOOTING * .5f, size), DarkStone, Stone, i, .2f, 0);
         }
     }
 
