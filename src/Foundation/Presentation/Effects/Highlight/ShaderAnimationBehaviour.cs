@@ -26,13 +26,9 @@ public sealed class ShaderAnimationBehaviour : Behaviour
     private float m_VertTimer = -1;
     private int m_StatusMask;
 
-    /// <summary>A short flash for a hit. Further hits wait until it is over, or constant fire would tint the model all the time.</summary>
-    public static void HitEffect(SceneObject obj)
-    {
-        ShaderAnimationBehaviour effects = On(obj);
-        if (effects.m_HitHighlight is not { IsAnimating: true })
-            effects.m_HitHighlight = new HighlightAnimation(ShaderHighlightColor.HitRed, HighlightAnimation.DisplayState.FadeOut, HIT_FLASH_DURATION);
-    }
+    /// <summary>A short flash for each hit.</summary>
+    public static void HitEffect(SceneObject obj) =>
+        On(obj).m_HitHighlight = new HighlightAnimation(ShaderHighlightColor.HitRed, HighlightAnimation.DisplayState.FadeOut, HIT_FLASH_DURATION);
 
     /// <summary>Replaces the current selection or targeting highlight.</summary>
     public static void Highlight(SceneObject obj, ShaderHighlightColor color) => On(obj).Select(color);
