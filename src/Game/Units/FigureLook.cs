@@ -86,7 +86,7 @@ public sealed class FigureLook : Behaviour
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, new Color(m_Brightness, m_Brightness, m_Brightness));
         UpdateSide();
-        if (unit.GetHitBoxRadius() > LARGEST_PERSON)
+        if (unit.GetHitBoxRadius() > LARGEST_PERSON || unit.GetData() is SoldierData { m_Class: SoldierClass.Hero })
             Object.Add<PlantClearing>();
     }
 

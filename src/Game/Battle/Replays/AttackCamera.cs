@@ -14,6 +14,9 @@ public sealed class AttackCamera : Behaviour
     /// <summary>A unit with an enemy this near counts as much as several that have nothing to do.</summary>
     private const float ENGAGED_RANGE = 15, ENGAGED_WEIGHT = 4;
 
+    /// <summary>Above the middle of the free view, as the cards hide who follows.</summary>
+    private const float HEIGHT = .58f;
+
     private const float PLAYER_SECONDS = 5, SECONDS_BETWEEN = .5f, PAN_SPEED = 3;
 
     private readonly List<(Vector3 Position, float Weight)> m_Attackers = [];
@@ -39,7 +42,7 @@ public sealed class AttackCamera : Behaviour
         if (FindThick() is not { } thick || (m_Focus is { } focus && Util.DistanceXZ(thick, focus) < SLACK))
             return;
         m_Focus = thick;
-        TopDownCameraManager.Pan(thick, PAN_SPEED);
+        TopDownCameraManager.Pan(thick, PAN_SPEED, HEIGHT);
     }
 
     private void FindAttackers(UnitManager units)
