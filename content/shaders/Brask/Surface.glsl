@@ -60,7 +60,10 @@ void main() {
 #ifdef OWN_VALUES
     ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     vec4 hit = mix(each(4), each(3), max(dot(normal, -_CameraForward.xyz), 0.)) * each(5).x;
-    ambient += hit.rgb * hit.rgb + each(6).rgb * each(6).a;
+    ambient += hit.rgb * hit.rgb;
+    // Its own muzzle flash lights the front of a model.
+    if (each(6).a > 0.)
+        ambient += each(6).rgb * each(6).a * max(dot(normal, placeDirection(vec3(0, 0, 1))), 0.);
 #endif
 
     shadowPlace = shadowPlaceOf(world, normal);

@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 256;
+    private const int WIDTH = 512, HEIGHT = 512;
 
     private static Material? s_Add, s_Blend;
 
@@ -37,6 +37,7 @@ internal static class EffectMaterials
         EffectStyle.Shade => (128, 192, 64),
         EffectStyle.Note => (64, 224, 32),
         EffectStyle.Gust => (384, 128, 128),
+        EffectStyle.Scorch => (0, 256, 256),
         _ => (0, 192, 64),
     };
 
@@ -61,6 +62,7 @@ internal static class EffectMaterials
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
         EffectStyle.Shade => Maths.Smooth(.5f, 0, Vector2.Max(Vector2.Abs(point) - new Vector2(.48f, .2f), Vector2.Zero).Length()),
         EffectStyle.Gust => Gust(point),
+        EffectStyle.Scorch => Scorch(point),
         _ => Dot(point),
     };
 
@@ -121,6 +123,29 @@ internal static class EffectMaterials
         float angle = MathF.Atan2(point.Y, point.X);
         float rim = .86f + .06f * MathF.Sin(angle * 5) + .04f * MathF.Sin(angle * 8 + 1) + .04f * MathF.Sin(angle * 13);
         return .5f * Maths.Smooth(rim, rim * .9f, point.Length()) + .5f * Maths.Smooth(rim * .8f, rim * .35f, point.Length());
+    }
+
+    private static float Scorch(Vector2 point)
+    {
+        const float SOFT = .012f;
+        float outside = point.Length() - Jagged(point, 17, 3, .52f, .84f);
+        for (int i = 0; i < 9; i++)
+        {
+            Vector3 place = ModelMaths.Around(i * 40 + 25 * ModelMaths.Chance(i, 5), .86f + .06f * ModelMaths.Chance(i, 6));
+            Vector2 apart = point - new Vector2(place.X, place.Z);
+            outside = MathF.Min(outside, apart.Length() - Jagged(apart, 5, i, .015f, .06f));
+        }
+
+        return Maths.Smooth(SOFT, -SOFT, outside);
+    }
+
+    /// <summary>The radius, towards a point, of an outline of straight edges between uneven corners.</summary>
+    private static float Jagged(Vector2 point, int corners, int seed, float least, float most)
+    {
+        float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * corners, share = turn - MathF.Floor(turn), edge = MathF.Tau / corners;
+        float Corner(int i) => float.Lerp(least, most, ModelMaths.Chance(i % corners, seed));
+        float from = Corner((int)turn), to = Corner((int)turn + 1);
+        return from * to * MathF.Sin(edge) / (from * MathF.Sin(share * edge) + to * MathF.Sin((1 - share) * edge));
     }
 
     private static void Create()

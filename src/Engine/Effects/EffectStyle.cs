@@ -44,4 +44,7 @@ public enum EffectStyle
 
     /// <summary>A breath of wind along the x axis, which ends in a curl.</summary>
     Gust,
+
+    /// <summary>A jagged burn with clean edges and flakes around it.</summary>
+    Scorch,
 }

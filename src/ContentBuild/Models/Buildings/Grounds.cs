@@ -109,7 +109,7 @@ internal sealed class Grounds : IModelSource
     private static void Rubble(MeshBuilder m, int cells, bool skarn, int seed)
     {
         float reach = cells * .46f;
-        Vector3 low = skarn ? DarkSlate * .7f : DarkStone * .6f, high = skarn ? Slate : Stone * .75f, soot = skarn ? Gunmetal * 1.3f : Leather * .5f;
+        Vector3 low = skarn ? DarkSlate : DarkStone * .6f, high = skarn ? LightSlate : Stone * .75f, soot = skarn ? DarkSlate * 1.2f : Leather * .5f;
         m.PaintHeight = .4f + cells * .1f;
         m.Blob(V(0, -SKIRT_HEIGHT, 0), V(cells * .52f, SKIRT_HEIGHT + .06f + cells * .02f, cells * .48f), soot * .8f, soot * 1.25f, seed, .14f);
         for (int i = 0; i < 4 + cells * 2; i++)

@@ -23,7 +23,7 @@ internal sealed class Puffs : IModelSource
         new("FX_Burst", Burst),
         new("FX_Flame", Flame),
         Puff("FX_Steam", 0xC4CAD4, 0xE8ECF0, 13),
-        Puff("FX_Dust", 0x8A7E68, 0xA89C84, 15),
+        Puff("FX_Dust", 0xA09A94, 0xC8C0B6, 15),
         Drop("FX_SoupDrop", 0xB8641C, 0xFFB45A, 17),
         Drop("FX_Earth", 0x4A3020, 0x8A6238, 21),
         Drop("FX_Brine", 0x6FA82C, 0xD8F878, 19),

@@ -19,6 +19,20 @@ internal sealed class Landmarks : IModelSource
     private static ModelRecipe Landmark(string name, Action<MeshBuilder> build) =>
         new($"Landmark_{name}_Model01", build) { Facing = ModelFacing.Backward };
 
+    /// <summary>A foundation of cut stone that widens downwards, with boulders where a slope would lay it bare.</summary>
+    private static void Foundation(MeshBuilder m, float width, float depth, float top = .12f, int boulders = 4)
+    {
+        const float BATTER = .4f;
+        m.Prism(Outline.Rectangle(width + BATTER * 2, depth + BATTER * 2, .3f), -FOOTING, top, .08f, Stone * .8f, Stone, BATTER);
+        for (int i = 0; i < boulders; i++)
+        {
+            // Tall enough to stand on the ground wherever the slope is.
+            Vector3 place = Around(i * 90 + 55, 1) * V(width * .5f + .5f, 0, depth * .5f + .5f);
+            float size = .35f + .2f * Chance(i, 3);
+            m.Blob(place - V(0, FOOTING * .55f, 0), V(size * 1.2f, FOOTING * .5f, size), DarkStone, Stone, i, .2f, 0);
+        }
+    }
+
     private static void Lighthouse(MeshBuilder m)
     {
         m.Drum(0, -FOOTING, 0, 1.3f, FOOTING + .3f, DarkStone, 10, .08f, Stone);
@@ -55,7 +69,7 @@ internal sealed class Landmarks : IModelSource
 
     private static void Derrick(MeshBuilder m)
     {
-        m.Box(0, -FOOTING, 0, 1.8f, FOOTING + .35f, 1.8f, DarkStone, .08f, Stone);
+        Foundation(m, 1.8f, 1.8f, .35f);
         foreach (int side in BothSides)
         {
             m.Rod(V(side * .7f, .3f, .7f), V(0, 3.8f, 0), .11f, Oilskin, 5);
@@ -70,7 +84,8 @@ internal sealed class Landmarks : IModelSource
 
     private static void House(MeshBuilder m)
     {
-        m.Box(0, -FOOTING, 0, 2.6f, FOOTING + 2, 2.2f, Copper * .85f, .05f);
+        Foundation(m, 2.7f, 2.3f);
+        m.Box(0, .1f, 0, 2.6f, 1.9f, 2.2f, Copper * .85f, .05f);
         VaultRoof(m, 2.9f, 2.5f, 2, .9f, 6, Slate, LightSlate);
         CrookedChimney(m, V(.8f, 2.5f, 0), 1);
         for (int i = 0; i < 6; i++)
@@ -122,7 +137,8 @@ internal sealed class Landmarks : IModelSource
 
     private static void Winch(MeshBuilder m)
     {
-        m.Box(0, -FOOTING, 0, 3, FOOTING + .3f, 2.6f, Dark, .08f, Steel);
+        Foundation(m, 3, 2.6f, .2f);
+        m.Box(0, .2f, 0, 2.7f, .1f, 2.3f, Dark, .04f, Steel);
         m.Rod(V(0, 1.5f, -.8f), V(0, 1.5f, .8f), .75f, Rope, 12);
         foreach (int side in BothSides)
         {
@@ -136,7 +152,8 @@ internal sealed class Landmarks : IModelSource
 
     private static void Stall(MeshBuilder m, Vector3 colour)
     {
-        m.Box(0, -FOOTING, 0, 1.9f, FOOTING + .6f, 1.2f, Wood, .04f, Plank);
+        Foundation(m, 2.1f, 1.5f, .08f, boulders: 0);
+        m.Box(0, .05f, 0, 1.9f, .55f, 1.2f, Wood, .04f, Plank);
         VaultRoof(m, 2.2f, 1.3f, 1.5f, .4f, 7, colour, Cream);
         for (int i = 0; i < 4; i++)
         {

@@ -12,6 +12,7 @@ internal sealed partial class Places
     {
         const int STEPS = 13;
         const float LENGTH = .56f, RISE = .4f;
+        m.Blob(V(.4f, -1.3f, 0), V(4.7f, 1.1f, 2.7f), DarkStone, Stone, 9);
         for (int i = 0; i < STEPS; i++)
         {
             float x = (i - STEPS / 2) * LENGTH, top = (i + 1) * RISE;
@@ -79,7 +80,7 @@ internal sealed partial class Places
         m.Box(-1.9f, .75f, 1.3f, 2.4f, .16f, .8f, Plank, .03f, closed: true);
         m.Box(-1.9f, 1.2f, .9f, 2.4f, .6f, .14f, Plank, .03f, closed: true);
         foreach (int side in BothSides)
-            m.Box(side - 1.9f, -.2f, 1.3f, .16f, 1, .7f, Dark, 0);
+            m.Box(side - 1.9f, -FOOTING, 1.3f, .16f, FOOTING + .8f, .7f, Dark, 0);
     }
 
     /// <summary>A rock that watches the gulls.</summary>

@@ -102,20 +102,21 @@ internal sealed class Floor(FloorData data)
         return Vector3.Lerp(below, patch, .85f * Maths.Smooth(-.03f, .015f, inside));
     }
 
-    /// <summary>Clear at the rim and dark in the middle. The bank towards the sun shades the water, and the one opposite glints.</summary>
+    /// <summary>Dark in the middle, with a bright rim in a narrow damp bank. The bank towards the sun shades the water.</summary>
     private Vector3 PaintPools(Vector3 below, float x, float z, float depth, float wear)
     {
         float inside = PatchDepth(x, z, depth);
-        Vector3 ground = Vector3.Lerp(below, m_Trim, Maths.Smooth(-.05f, .01f, inside) * .75f);
-        if (inside <= 0)
-            return ground;
-        float bank = inside - PatchDepth(x - m_Size.X * .08f, z - m_Size.Y * .03f, depth);
-        Vector3 water = Vector3.Lerp(m_Color, m_Color * s_Deep, Maths.Smooth(0, .13f, inside)) * (.94f + .12f * wear);
-        water *= 1 - .35f * Maths.Smooth(.012f, .05f, bank) * Maths.Smooth(.055f, .015f, inside);
-        float glint = .3f * Maths.Smooth(-.014f, -.035f, bank) * Maths.Smooth(.012f, .022f, inside) * Maths.Smooth(.05f, .035f, inside);
-        float spark = Maths.Smooth(.85f, .90f, Noise.At(x * 1.1f + z * .8f, z * 5.2f - x * 3.6f)) * Maths.Smooth(.03f, .06f, inside);
-        water = Vector3.Lerp(water, s_Sky, MathF.Max(glint, .22f * spark));
-        return Vector3.Lerp(ground, water, .66f * Maths.Smooth(0, .07f, inside));
+        if (inside < -.08f)
+            return below;
+        float east = PatchDepth(x + JOINT, z, depth) - inside, north = PatchDepth(x, z + JOINT, depth) - inside;
+        float fromRim = inside * JOINT / MathF.Max(new Vector2(east, north).Length(), .001f);
+        if (fromRim <= 0)
+            return Vector3.Lerp(below, m_Trim, .6f * Maths.Smooth(-.22f, -.17f, fromRim));
+        Vector3 water = Vector3.Lerp(m_Color, m_Color * s_Deep, Maths.Smooth(.25f, .32f, fromRim)) * (.94f + .12f * wear);
+        water *= 1 - .3f * Maths.Smooth(.3f, .2f, fromRim) * Maths.Smooth(0, .001f, east);
+        float spark = Maths.Smooth(.85f, .90f, Noise.At(x * 1.1f + z * .8f, z * 5.2f - x * 3.6f)) * Maths.Smooth(.3f, .5f, fromRim);
+        water = Vector3.Lerp(water, s_Sky, MathF.Max(.7f * Maths.Smooth(.11f, .07f, fromRim), .3f * spark));
+        return Vector3.Lerp(below, water, .92f);
     }
 
     /// <summary>Each pan has dried to a different degree, from its rim inwards.</summary>

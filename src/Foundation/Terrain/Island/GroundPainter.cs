@@ -116,7 +116,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         foreach (Spot scorch in near.Scorches)
         {
             float share = Vector2.Distance(new Vector2(x, z), scorch.Place) / scorch.Radius + (middle - .5f) * .5f + (fine - .5f) * .15f;
-            color = Vector3.Lerp(color, s_Soot, Maths.Smooth(1, .45f, share) * .8f);
+            color = Vector3.Lerp(color, s_Soot, .38f * (Maths.Smooth(.9f, .86f, share) + Maths.Smooth(.55f, .51f, share)));
         }
 
         return new Color(color.X, color.Y, color.Z, building < 0 ? .3f : 1 - .62f * MathF.Exp(-building * 2.3f));

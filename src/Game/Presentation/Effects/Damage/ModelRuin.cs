@@ -6,10 +6,13 @@ namespace Ironvale.Game;
 internal sealed class ModelRuin(Model intact, ModelPieces pieces)
 {
     /// <summary>Metres. What lies lower than the deck stays where it is, and nothing may be higher than a soldier's knee.</summary>
-    private const float DECK = .3f, ROOF = .3f, HIGHEST = .5f;
+    private const float DECK = .3f, ROOF = .14f, HIGHEST = .5f;
 
     /// <summary>Shares of the building's width: what counts as a roof or wall, and what is too small to be left.</summary>
-    private const float LARGE = .42f, TINY = .11f;
+    private const float LARGE = .42f, TINY = .13f;
+
+    /// <summary>The remnant keeps most of its colours.</summary>
+    private const float REMNANT_SOOT = .3f;
 
     /// <summary>Faces are hidden if they are turned away further than this from everywhere on the screen.</summary>
     private const float HIDDEN = -.22f;
@@ -17,16 +20,17 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
     /// <summary>From a building that isn't turned.</summary>
     private static readonly Vector3 s_TowardsCamera = new(-.37f, .77f, -.53f);
 
-    private static readonly Vector3 s_Char = Hex(0x2A2626);
+    private static readonly Vector3 s_Char = Hex(0x2A2626), s_Dust = Hex(0xAEB0BC);
 
     private readonly Mesh m_Mesh = intact.Whole;
     private readonly float m_Width = MathF.Max(intact.Whole.Bounds.Size.X, intact.Whole.Bounds.Size.Z);
+    private readonly ModelRemnant m_Remnant = new(intact, pieces, DECK, HIGHEST);
     private readonly Dictionary<int, Matrix4x4> m_Falls = [];
     private readonly List<Vector3> m_Places = [], m_Normals = [];
     private readonly List<Color> m_Colors = [];
 
     /// <summary>Metres that walls stay standing.</summary>
-    private float Stump => Math.Clamp(m_Mesh.Bounds.Size.Y * .2f, .35f, .5f);
+    private float Stump => Math.Clamp(m_Mesh.Bounds.Size.Y * .15f, .24f, .36f);
 
     public Model Make()
     {
@@ -50,9 +54,11 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
         {
             int piece = pieces.Of(face[0]);
             Bounds bounds = pieces.BoundsOf(piece);
-            if (bounds.Size.Length() < m_Width * TINY)
+            if (m_Remnant.Has(piece))
+                Add(face, isSeen, m_Remnant.Move, REMNANT_SOOT);
+            else if (bounds.Size.Length() < m_Width * TINY)
                 continue;
-            if (bounds.Max.Y < DECK)
+            else if (bounds.Max.Y < DECK)
                 Add(face, isSeen, static place => place);
             else if (bounds.Min.Y < DECK && bounds.Size.Y > DECK)
                 Add(face, isSeen, Cut);
@@ -61,11 +67,12 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
         }
     }
 
-    /// <summary>Leaves a jagged stump.</summary>
+    /// <summary>Leaves a jagged stump of the outer walls; the middle has caved in.</summary>
     private Vector3 Cut(Vector3 place)
     {
         float noise = Chance((int)MathF.Round(place.X * 9), (int)MathF.Round(place.Z * 9));
-        return place with { Y = MathF.Min(place.Y, Stump * (.45f + .55f * noise)) };
+        float outside = Maths.Smooth(.3f, .6f, MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) / m_Width * 2);
+        return place with { Y = MathF.Min(place.Y, float.Lerp(DECK * .8f, Stump, outside * (.35f + .65f * noise))) };
     }
 
     private Matrix4x4 Fall(int piece, Bounds bounds)
@@ -97,7 +104,8 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
         return TurnX(size.Y > MathF.Max(size.X, size.Z) ? 90 : 30 * turn) * TurnY(360 * turn);
     }
 
-    private void Add(int[] face, bool isSeen, Func<Vector3, Vector3> move)
+    /// <param name="sootiness">How far its colours are lost.</param>
+    private void Add(int[] face, bool isSeen, Func<Vector3, Vector3> move, float sootiness = 1)
     {
         Vector3 a = move(m_Mesh.Vertices[face[0]]), b = move(m_Mesh.Vertices[face[1]]), c = move(m_Mesh.Vertices[face[2]]);
         Vector3 normal = Vector3.Cross(b - a, c - a);
@@ -106,18 +114,22 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
         normal = Vector3.Normalize(normal);
         if (Vector3.Dot(normal, s_TowardsCamera) > HIDDEN != isSeen)
             return;
-        AddCorner(face[0], a, normal);
-        AddCorner(face[1], b, normal);
-        AddCorner(face[2], c, normal);
+        AddCorner(face[0], a, normal, sootiness);
+        AddCorner(face[1], b, normal, sootiness);
+        AddCorner(face[2], c, normal, sootiness);
     }
 
-    private void AddCorner(int source, Vector3 place, Vector3 normal)
+    private void AddCorner(int source, Vector3 place, Vector3 normal, float sootiness)
     {
         Color own = m_Mesh.Colors[source];
         var color = new Vector3(own.R, own.G, own.B);
         float grey = (color.X + color.Y + color.Z) / 3, soot = Chance((int)MathF.Round(place.X * 7), (int)MathF.Round(place.Z * 7) + (int)(place.Y * 5));
         bool wasLit = m_Mesh.Uv[source].X > 0;
-        color = wasLit ? s_Char : Mix(Mix(color, new Vector3(grey), .45f) * (1 - .4f * grey), s_Char, .08f + .4f * soot);
+        Vector3 burnt = Mix(Mix(color, new Vector3(grey), .45f) * (1 - .4f * grey), s_Char, .08f + .4f * soot);
+
+        // Dust shows on what is dark and cold, and would hide wood.
+        float cold = Maths.Clamp01(.5f + (color.Z - color.X) * 8) * Maths.Smooth(.75f, .35f, grey);
+        color = wasLit ? Mix(s_Char, s_Dust, .3f) : Mix(color, Mix(burnt, s_Dust, cold * (.62f - .4f * soot)), sootiness);
         m_Places.Add(place);
         m_Normals.Add(normal);
         m_Colors.Add(new Color(color.X, color.Y, color.Z, MathF.Max(own.A, .6f)));

@@ -1,0 +1,101 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// The part by which a building's ruin is recognised: the gun, dish or drawer that used to move, or else the most colourful roof with all that
+/// lies on it. It falls in one piece.
+/// </summary>
+internal sealed class ModelRemnant
+{
+    /// <summary>Metres: how far it may sink into the rubble.</summary>
+    private const float SINK = .06f;
+
+    /// <summary>Shares of the building's size.</summary>
+    private const float SEEN = .35f, LARGE = .4f, ROOF = .3f;
+
+    private readonly Mesh m_Mesh;
+    private readonly ModelPieces m_Pieces;
+    private readonly HashSet<int> m_Own;
+    private readonly Matrix4x4 m_Fall;
+
+    /// <param name="floor">The height on which it comes to rest.</param>
+    /// <param name="highest">What it must not exceed.</param>
+    public ModelRemnant(Model intact, ModelPieces pieces, float floor, float highest)
+    {
+        m_Mesh = intact.Whole;
+        m_Pieces = pieces;
+        HashSet<int>? moving = FindMoving(intact);
+        m_Own = moving ?? FindRoof();
+        m_Fall = Fall(floor, highest, canTopple: moving != null);
+    }
+
+    public bool Has(int piece) => m_Own.Contains(piece);
+
+    public Vector3 Move(Vector3 place) => Vector3.Transform(place, m_Fall);
+
+    /// <summary>Returns null if nothing large moves.</summary>
+    private HashSet<int>? FindMoving(Model intact)
+    {
+        int body = m_Mesh.Uv2.Min(static uv => (int)uv.X);
+        int[] joints = [.. Enumerable.Range(0, intact.Joints.Count).Select(joint => TopJoint(intact.Joints, joint, body))];
+        IGrouping<int, int>? largest = Enumerable.Range(0, m_Mesh.Vertices.Length).GroupBy(i => joints[(int)m_Mesh.Uv2[i].X])
+            .Where(part => part.Key > body && !intact.Joints[part.Key].Name.StartsWith("bn_fill", StringComparison.Ordinal))
+            .MaxBy(part => BoundsOf(part).Size.Length());
+        return largest != null && BoundsOf(largest).Size.Length() > m_Mesh.Bounds.Size.X * LARGE ? [.. largest.Select(m_Pieces.Of)] : null;
+    }
+
+    /// <summary>The joint's ancestor right below the body, whose joint comes before all that move on it.</summary>
+    private static int TopJoint(IReadOnlyList<ModelJoint> joints, int joint, int body)
+    {
+        while (joints[joint].Parent > body)
+            joint = joints[joint].Parent;
+        return joint;
+    }
+
+    private HashSet<int> FindRoof()
+    {
+        IGrouping<int, int>[] all = [.. Enumerable.Range(0, m_Mesh.Vertices.Length).GroupBy(m_Pieces.Of)];
+        IGrouping<int, int>? roof = all.Where(part => m_Pieces.BoundsOf(part.Key).Min.Y > m_Mesh.Bounds.Size.Y * ROOF).MaxBy(ColourfulArea);
+        if (roof == null)
+            return [];
+        Bounds under = m_Pieces.BoundsOf(roof.Key);
+        return [.. all.Select(static part => part.Key).Where(piece => piece == roof.Key || LiesOn(m_Pieces.BoundsOf(piece), under))];
+    }
+
+    private static bool LiesOn(Bounds piece, Bounds roof) =>
+        piece.Min.Y > roof.Min.Y && piece.Min.Y < roof.Max.Y + .1f && roof.Contains(piece.Center with { Y = roof.Center.Y });
+
+    /// <summary>Large grey roofs count for little, and lit glass for nothing.</summary>
+    private float ColourfulArea(IGrouping<int, int> piece)
+    {
+        Vector3 size = m_Pieces.BoundsOf(piece.Key).Size;
+        float colourful = piece.Average(i =>
+        {
+            Color color = m_Mesh.Colors[i];
+            bool isLit = m_Mesh.Uv[i].X > 0;
+            return isLit ? 0 : MathF.Max(color.R, MathF.Max(color.G, color.B)) - MathF.Min(color.R, MathF.Min(color.G, color.B));
+        });
+        return MathF.Min(size.X * size.Z, MathF.Pow(m_Mesh.Bounds.Size.X * SEEN, 2)) * colourful * colourful;
+    }
+
+    private Bounds BoundsOf(IEnumerable<int> vertices) =>
+        vertices.Aggregate(Bounds.Empty, (bounds, i) => bounds.With(m_Mesh.Vertices[i]));
+
+    /// <param name="canTopple">Lays what was upright on its back, so that the camera sees its front. Roofs end on top of the rubble.</param>
+    private Matrix4x4 Fall(float floor, float highest, bool canTopple)
+    {
+        Vector3[] places = [.. Enumerable.Range(0, m_Mesh.Vertices.Length).Where(i => Has(m_Pieces.Of(i))).Select(i => m_Mesh.Vertices[i])];
+        Bounds upright = places.Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place));
+        Vector3 size = upright.Size;
+        bool topples = canTopple && size.Y > .7f * MathF.Max(size.X, size.Z);
+        float tilt = canTopple ? 8 : 2;
+        Matrix4x4 fall = ModelMaths.Move(-upright.Center) * Size(1.1f) * TurnX(topples ? 80 : tilt) * TurnZ(tilt);
+        Bounds lying = places.Aggregate(Bounds.Empty, (bounds, place) => bounds.With(Vector3.Transform(place, fall)));
+        float squash = MathF.Min(1, (highest - floor + SINK) / MathF.Max(lying.Size.Y, .01f));
+        float height = highest - lying.Max.Y * squash;
+        if (canTopple)
+            height = MathF.Min(height, floor - lying.Min.Y * squash);
+        return fall * Matrix4x4.CreateScale(1, squash, 1) * ModelMaths.Move(upright.Center.X * .5f, height, upright.Center.Z * .5f);
+    }
+}
