@@ -55,7 +55,8 @@ void main() {
     vec3 color = vertexColor.rgb * own.rgb;
     color *= color;
     float lit = 1. - step(.001, glow);
-    vec3 ambient = color * (ambientLight(world, normal, open) * lit + glow * 3.2), sunlit = (color * sunLight(normal, open) + shineOf(color, normal, sway) * sunColor() * open) * lit;
+    vec3 ambient = color * (ambientLight(world, normal, open) * lit + glow * 3.2);
+    vec3 sunlit = (color * sunLight(normal, open) + shineOf(color, normal, sway) * sunColor() * open) * lit;
 #ifdef OWN_VALUES
     ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     vec4 hit = mix(each(4), each(3), max(dot(normal, -_CameraForward.xyz), 0.)) * each(5).x;

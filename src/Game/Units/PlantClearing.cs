@@ -9,18 +9,17 @@ internal sealed class PlantClearing : Behaviour
     /// <summary>Metres from the unit towards the camera, as a tree covers what is behind it.</summary>
     private const float FORWARD = 1.6f;
 
-    /// <summary>Far away from any plant.</summary>
-    private static readonly Vector4 s_None = new(1000, 1000, 0, 0);
-
     private static readonly List<PlantClearing> s_All = [];
-    private static readonly Vector4[] s_Places = [.. Enumerable.Repeat(s_None, MOST)];
+
+    /// <summary>In the order of <see cref="s_All"/>; the shader stops at the first without a radius.</summary>
+    private static readonly Vector4[] s_Places = new Vector4[MOST];
 
     private Unit? m_Unit;
 
     static PlantClearing() => Host.OnReset(static () =>
     {
         s_All.Clear();
-        Array.Fill(s_Places, s_None);
+        Array.Clear(s_Places);
     });
 
     /// <summary>After the unit's place on the screen is known.</summary>
@@ -33,10 +32,14 @@ internal sealed class PlantClearing : Behaviour
         Shader.SetGlobal("_Clearings", s_Places);
     }
 
+    /// <summary>A frame is still drawn before the others update their places.</summary>
     protected override void WhenDisabled()
     {
-        s_All.Remove(this);
-        Array.Fill(s_Places, s_None);
+        int index = s_All.IndexOf(this);
+        if (!s_All.Remove(this) || index >= MOST)
+            return;
+        s_Places.AsSpan(index + 1).CopyTo(s_Places.AsSpan(index));
+        s_Places[^1] = default;
     }
 
     protected override void AfterFrame()

@@ -151,7 +151,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
 
         // Other loaders may still add buildings.
         yield return Wait.Until(() => LoadingManager.Get().IsLast(this));
-        m_IsStale |= !m_Plots.ToHashSet().SetEquals(m_Expected);
+        m_IsStale |= m_Expected.Length > 0 && !m_Plots.ToHashSet().SetEquals(m_Expected);
         m_Expected = [];
         yield return Wait.Until(() => IsUpToDate);
 

@@ -21,7 +21,7 @@ public sealed class StarFlight : Behaviour
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
 
-    /// <summary>Call it until the star has arrived; the flight starts with the blast.</summary>
+    /// <summary>Call it until the star has arrived; the flight starts when the blast has been seen.</summary>
     /// <param name="slot">A sibling of this object.</param>
     public bool HasReached(RectTransform slot)
     {

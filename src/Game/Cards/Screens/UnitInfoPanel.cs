@@ -35,8 +35,6 @@ public sealed partial class UnitInfoPanel : Behaviour
     [Authored] public Text? ReSupCost { get; private set; }
     [Authored] public Text? ReSupHeader { get; private set; }
 
-    /// <summary>Shown beside a price that the player can't afford.</summary>
-
     /// <summary>Shown while the card can rise to its next level.</summary>
     [Authored] public SceneObject? LevelUpButton { get; private set; }
     [Authored] public Text? LevelUpCost { get; private set; }

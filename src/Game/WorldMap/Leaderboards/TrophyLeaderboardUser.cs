@@ -3,15 +3,16 @@ namespace Ironvale.Game;
 /// <summary>A player on a trophy leaderboard.</summary>
 public sealed class TrophyLeaderboardUser : LeaderboardUser, ILeaderboardEntry, ScrollBox2DataSource
 {
-    private const int UNPLACED = int.MaxValue;
+    private bool m_IsUnplaced;
 
     Type ScrollBox2DataSource.ListItemType => typeof(UI.TrophyLeaderboardUserWidget);
 
-    /// <summary>A player without a place comes after those that have been fetched.</summary>
-    string ILeaderboardEntry.DisplayRank => Rank == UNPLACED ? $"{PAGE}+" : $"{Rank + 1}";
+    string ILeaderboardEntry.DisplayRank => m_IsUnplaced ? $"{Rank}+" : $"{Rank + 1}";
 
     /// <summary>Describes the local player while their place is unknown.</summary>
-    public static TrophyLeaderboardUser CreateUnplaced(PlayerWallet wallet) => new()
+    /// <param name="wallet">The local player's.</param>
+    /// <param name="fetched">How many players are known to be before them.</param>
+    public static TrophyLeaderboardUser CreateUnplaced(PlayerWallet wallet, int fetched) => new()
     {
         UserID = wallet.GetUserID(),
         Name = wallet.GetPlayerName(),
@@ -21,6 +22,7 @@ public sealed class TrophyLeaderboardUser : LeaderboardUser, ILeaderboardEntry, 
         AllianceName = wallet.GetAllianceInfo()?.name ?? "",
         FactionIndex = Factions.FactionToInt(wallet.GetPlayerFaction()),
         Points = wallet.GetTrophies(),
-        Rank = UNPLACED,
+        Rank = fetched,
+        m_IsUnplaced = true,
     };
 }

@@ -40,13 +40,11 @@ public sealed partial class ActivityLogScreen : Screen, IArrangesHud
         ReplayDownloader.ClearExceptfor(
             entries.OfType<BattleData>().Select(static battle => ReplayDownloader.GetReplayKey(battle.ReplayID, battle.GetAttackerID())));
 
-        m_Items.ForEach(static row => World.Destroy(row.Object));
+        m_Items.ForEach(static row => World.DestroyNow(row.Object));
         m_Items.Clear();
         foreach (Data entry in entries.Order())
             AddRow(entry);
         m_EmptyText.Active = entries.Count == 0;
-        float room = ((RectTransform)m_Panel.Parent!).Size.Y - MARGINS;
-        m_Panel.SizeDelta = m_Panel.SizeDelta with { Y = MathF.Min(HEADER + MathF.Max(m_Rows.Preferred(Axis.Vertical), LEAST_ROWS), room) };
     }
 
     /// <summary>Moves a node's invasion to the top, as its opponent is being replaced.</summary>
@@ -87,6 +85,13 @@ public sealed partial class ActivityLogScreen : Screen, IArrangesHud
         ScreenManager.Get().CloseScreen(ScreenType.ActivityLogInfo);
         TopDownCameraManager.PanScreenOffset(m_PanTarget.ScreenRect.Center, add: true);
         NonCombatHud.Get()?.PushLogs(0);
+    }
+
+    /// <summary>The panel is as high as its rows, but never higher than the window, whose size may change.</summary>
+    protected override void AfterFrame()
+    {
+        float wanted = HEADER + MathF.Max(m_Rows.Preferred(Axis.Vertical), LEAST_ROWS), room = ((RectTransform)m_Panel.Parent!).Size.Y - MARGINS;
+        m_Panel.SizeDelta = m_Panel.SizeDelta with { Y = MathF.Min(wanted, room) };
     }
 
     private void AddRow(Data entry)

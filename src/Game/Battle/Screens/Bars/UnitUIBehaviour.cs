@@ -43,6 +43,8 @@ public sealed class UnitUIBehaviour : Behaviour
     private float m_Health;
     private float m_Armor;
 
+    static UnitUIBehaviour() => Host.OnReset(static () => s_WeakestWall = null);
+
     public void InitializeMSG(Unit unit)
     {
         m_Unit = unit;

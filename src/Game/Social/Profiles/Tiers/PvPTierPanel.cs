@@ -63,10 +63,10 @@ public sealed class PvPTierPanel : Behaviour
 
     private void ShowCrate(int tier)
     {
-        FullerCrates!.Active = true;
-        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
         if (!CargoShipmentContentsDB.TryGet("Gold", out CargoShipmentContents? crate))
             return;
+        FullerCrates!.Active = true;
+        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
         LocUtil.AssignText(CrateOil, crate.CalculateCurrencyMinMax(CurrencyType.Oil, faction, tier).ToAmount());
         LocUtil.AssignText(CrateMetal, crate.CalculateCurrencyMinMax(CurrencyType.Metal, faction, tier).ToAmount());
     }

@@ -115,7 +115,7 @@ public sealed partial class BuyoutGachaControlWidget : Behaviour
     private void UpdateTimer()
     {
         if (Manager.GetActiveGachaDataFromServer() is { } running)
-            LocUtil.AssignText(m_TimerText, UI.Util.SecondsToDayHrMin((float)Math.Max(0, running.end - ServerTime.UtcNowTimestamp)));
+            LocUtil.AssignText(m_TimerText, DropTexts.GetTimeLeftText(ServerTime.TimestampToDateTime(running.end)));
     }
 
     private void ListPrizes(BuyoutDropTableData table)

@@ -81,6 +81,6 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
             return;
         }
 
-        LocUtil.AssignText(TimerText, UI.Util.SecondsToDayHrMin((long)Math.Max(0, (m_Gacha.EndDateTime - ServerTime.UtcNow).TotalSeconds)));
+        LocUtil.AssignText(TimerText, DropTexts.GetTimeLeftText(m_Gacha.EndDateTime));
     }
 }

@@ -121,7 +121,7 @@ public sealed class LeaderboardScreen : Screen, IArrangesHud
             return;
         ILeaderboardEntry? own = m_ActiveCollection!.GetTopMatchingEntry<ILeaderboardEntry>(static entry => entry.IsOwn);
         if (own == null && m_ActiveCollection is not TrophyLeaderboardAllianceCollection)
-            own = TrophyLeaderboardUser.CreateUnplaced(PlayerWallet.Get()!);
+            own = TrophyLeaderboardUser.CreateUnplaced(PlayerWallet.Get()!, m_ActiveCollection.Count);
         if (own is ScrollBox2DataSource data)
             World.Copy(rows.ExampleWidget, m_OwnRow).Get<ScrollBox2ListItem>()!.Fill(data);
     }
