@@ -31,7 +31,7 @@ public static class ModelCatalogue
 
     public static MeshBuilder Build(ModelRecipe recipe)
     {
-        var builder = new MeshBuilder(recipe.Detail, s_Spine) { SmallestBevel = recipe.NeverTurns ? SMALLEST_BEVEL : 0 };
+        var builder = new MeshBuilder(recipe.Detail, s_Spine) { SmallestBevel = recipe.NeverTurns ? SMALLEST_BEVEL : 0, ThinnestRod = recipe.ThinnestRod };
         recipe.Build(builder);
         return builder;
     }

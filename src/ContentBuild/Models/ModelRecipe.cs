@@ -20,6 +20,9 @@ public sealed record ModelRecipe(string Name, Action<MeshBuilder> Build)
     /// <summary>Below 1 for the low-detail version used in crowds.</summary>
     public float Detail { get; init; } = 1;
 
+    /// <summary><inheritdoc cref="MeshBuilder.ThinnestRod"/></summary>
+    public float ThinnestRod { get; init; }
+
     /// <summary>The resolutions of simpler versions for small sizes on the screen, in pixels per metre, the highest first.</summary>
     public IReadOnlyList<float> Levels { get; init; } = [];
 }

@@ -102,7 +102,9 @@ public sealed partial class MeshBuilder
         if (length < 1e-4f)
             return;
 
-        float tip = end ?? radius;
+        float least = ThinnestRod > 0 ? ThinnestRod / Vector3.TransformNormal(Vector3.UnitY, m_Transform).Length() : 0;
+        radius = MathF.Max(radius, least);
+        float tip = MathF.Max(end ?? radius, least);
         using (At(Aim(from, to)))
             Prism(Polygon(sides, radius), 0, length, MathF.Min(bevel, MathF.Min(radius, tip) * .5f), colour, null, radius - tip, closed: true);
     }

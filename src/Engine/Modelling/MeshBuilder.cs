@@ -36,6 +36,9 @@ public sealed partial class MeshBuilder
     /// <summary>Bevels narrower than this are omitted, for models seen only from a distance.</summary>
     public float SmallestBevel { get; init; }
 
+    /// <summary>The least radius of a rod in the finished model, for models seen only from a distance. Thinner ones would break into dots.</summary>
+    public float ThinnestRod { get; init; }
+
     public List<Corner> Corners { get; private set; } = [];
 
     /// <summary>The joint of everything built outside a joint scope.</summary>

@@ -3,25 +3,25 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Opens the map where the campaign goes on.</summary>
+/// <summary>Opens the map where the campaign goes on, with all invasions in view.</summary>
 public sealed partial class WorldMapManager
 {
     /// <summary>Metres of ground behind an area that its marker covers.</summary>
-    private const float MARKER_DEPTH = 1;
+    private const float MARKER_DEPTH = 2.4f;
 
-    private IEnumerator ShowNextCamp()
+    private IEnumerator ShowWhereToFight()
     {
         yield return Wait.Until(static () => TopDownCameraManager.Get()?.CameraIsReady() == true);
-        IEnumerable<WorldArea?> areas = [FindNextCamp(), GetArea(BASE_AREA_ID)];
-        if (NonCombatHud.Get() is { } hud)
-        {
-            TopDownCameraManager.Frame(
-                [.. areas.OfType<WorldArea>().Select(static area => area.GetPosition() + Vector3.UnitZ * MARKER_DEPTH)],
-                2 * HEX_HALF_WIDTH,
-                hud.FreeArea.ScreenRect);
-            TopDownCameraManager.GlideIn();
-        }
+        if (NonCombatHud.Get() is not { } hud)
+            yield break;
+        IEnumerable<WorldArea> invasions = GetAreas().Where(static area => area.GetState() == WorldArea.State.Invasion);
+        Vector3[] targets = GetOutlines([FindNextCamp(), .. invasions]), home = GetOutlines([GetArea(BASE_AREA_ID)]);
+        TopDownCameraManager.Frame([.. targets, .. home], HEX_HALF_WIDTH, hud.FreeArea.ScreenRect, essential: Math.Max(targets.Length, 1));
+        TopDownCameraManager.GlideIn();
     }
+
+    private static Vector3[] GetOutlines(IEnumerable<WorldArea?> areas) =>
+        [.. areas.OfType<WorldArea>().SelectMany(static area => new[] { area.GetPosition() + Vector3.UnitZ * MARKER_DEPTH, area.GetPosition() })];
 
     /// <summary>Returns the area of the first camp that the player hasn't won, unless it is still hidden.</summary>
     private WorldArea? FindNextCamp() =>

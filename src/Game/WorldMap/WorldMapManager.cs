@@ -150,7 +150,7 @@ public sealed partial class WorldMapManager : BaseLoadingBehaviour
     protected override void PostLoadStart()
     {
         Initialize();
-        Run(ShowNextCamp());
+        Run(ShowWhereToFight());
     }
 
     private void InitializeHexGrid()

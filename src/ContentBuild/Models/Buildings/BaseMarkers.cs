@@ -9,6 +9,8 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// </summary>
 internal sealed class BaseMarkers : IModelSource
 {
+    private static readonly Vector3 s_Ready = Hex(0x0A7D6D);
+
     public IEnumerable<ModelRecipe> Models =>
     [
         new("Marker_FrameArrow", Arrow) { Animator = "FrameArrow" },
@@ -39,7 +41,7 @@ internal sealed class BaseMarkers : IModelSource
         m.Sheet(V(.03f, .42f, 0), V(.36f, .36f, 0), V(.36f, .28f, 0), V(.03f, .22f, 0), Orange);
     }
 
-    /// <summary>A round badge with a pale rim and an arrow that points up.</summary>
+    /// <summary>A round badge with a pale rim and an arrow that points up. Turquoise means ready, as on the HUD.</summary>
     private static void Upgrade(MeshBuilder m)
     {
         const float RADIUS = .48f, LAYER = -.02f;
@@ -47,19 +49,19 @@ internal sealed class BaseMarkers : IModelSource
         {
             Disc(m, RADIUS, 0, Ink);
             Disc(m, RADIUS * .86f, LAYER, White);
-            Disc(m, RADIUS * .72f, LAYER * 2, Hex(0x0A7D6D));
+            Disc(m, RADIUS * .72f, LAYER * 2, s_Ready);
             UpArrow(m, 1, LAYER * 3, White);
         }
     }
 
-    /// <summary>A dark plate with a thin rim, for the many buildings whose upgrade can wait.</summary>
+    /// <summary>The same without the pale rim, for the many buildings whose upgrade can wait.</summary>
     private static void SmallUpgrade(MeshBuilder m)
     {
         const float RADIUS = .33f, LAYER = -.02f;
         using (m.Glowing(1))
         {
-            Disc(m, RADIUS, 0, Hex(0x8FE3D2));
-            Disc(m, RADIUS * .86f, LAYER, Ink);
+            Disc(m, RADIUS, 0, Ink);
+            Disc(m, RADIUS * .84f, LAYER, s_Ready);
             UpArrow(m, .82f, LAYER * 2, White);
         }
     }

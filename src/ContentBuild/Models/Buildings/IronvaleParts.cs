@@ -28,16 +28,16 @@ internal static class IronvaleParts
         return m.At(0, DECK_HEIGHT, 0);
     }
 
-    /// <summary>Harbour planks in varying colours.</summary>
+    /// <summary>Harbour planks in varying colours. From far away, the gaps between them would break into dots.</summary>
     public static MeshBuilder.Scope PlankDeck(MeshBuilder m, int cells)
     {
         float size = cells - .08f;
-        int planks = cells * 3;
+        (int planks, float gap) = m.Detail < 1 ? (cells * 2, 0) : (cells * 3, .022f);
         m.Prism(Outline.Rectangle(size, size), 0, DECK_HEIGHT - .05f, 0, Wood * .6f, Wood * .45f);
         for (int i = 0; i < planks; i++)
         {
             float width = size / planks, length = size + (Chance(i, 5) - .5f) * .07f;
-            m.Box((i + .5f) * width - size / 2, DECK_HEIGHT - .055f, 0, width - .022f, .055f, length, Mix(Plank * .92f, Sand, Chance(i, cells) * .6f), 0);
+            m.Box((i + .5f) * width - size / 2, DECK_HEIGHT - .055f, 0, width - gap, .055f, length, Mix(Plank * .92f, Sand, Chance(i, cells) * .6f), 0);
         }
 
         return m.At(0, DECK_HEIGHT, 0);

@@ -9,7 +9,16 @@ namespace Ironvale.ContentBuild.Models.Island;
 /// </summary>
 internal sealed class GroundTiles : IModelSource
 {
-    private const int SLABS = 2, FULL_KINDS = 2;
+    /// <summary>How far the corners of slabs may be worn off, as a share of their half width: within the paving, and at its rim.</summary>
+    private const float WORN = .1f, WORN_RIM = .42f;
+
+    /// <summary>Square slabs, and two ways to lay a long one beside two squares.</summary>
+    private static readonly (Vector2 Middle, Vector2 Size)[][] s_Patterns =
+    [
+        [Slab(-1, -1), Slab(1, -1), Slab(-1, 1), Slab(1, 1)],
+        [Slab(0, -1), Slab(-1, 1), Slab(1, 1)],
+        [Slab(-1, 0), Slab(1, -1), Slab(1, 1)],
+    ];
 
     /// <summary>Where the slabs are, as a function of a position from −1 (west, south) to 1 (east, north).</summary>
     private static readonly (string Name, Func<float, float, bool> IsPaved)[] s_Rims =
@@ -34,34 +43,33 @@ internal sealed class GroundTiles : IModelSource
 
     private static IEnumerable<ModelRecipe> Of(string side, Vector3 colour)
     {
-        for (int i = 1; i <= FULL_KINDS; i++)
-        {
-            int seed = i;
-            yield return Tile($"Paving_{side}_Model{i:00}", m => Pave(m, colour, seed, (_, _) => true));
-        }
-
+        foreach ((int i, (Vector2, Vector2)[] pattern) in s_Patterns.Index())
+            yield return Tile($"Paving_{side}_Model{i + 1:00}", m => Pave(m, colour, i, pattern, WORN));
         foreach ((string name, Func<float, float, bool> isPaved) in s_Rims)
-            yield return Tile($"Paving_{side}_{name}", m => Pave(m, colour, name.Length, isPaved));
+            yield return Tile($"Paving_{side}_{name}", m =>
+                Pave(m, colour, name.Length + name[^1], s_Patterns[0].Where(slab => isPaved(slab.Middle.X, -slab.Middle.Y)), WORN_RIM));
     }
 
     private static ModelRecipe Tile(string name, Action<MeshBuilder> build) => new(name, build) { Facing = ModelFacing.Backward, NeverTurns = true };
 
+    /// <summary>A quarter of the tile or, where a side is 0, a half across its middle.</summary>
+    private static (Vector2 Middle, Vector2 Size) Slab(int x, int z) => (V(x, z) * .25f, V(x == 0 ? 1 : .5f, z == 0 ? 1 : .5f));
+
     /// <summary>Slabs on a dark bed, each of a slightly different stone.</summary>
-    private static void Pave(MeshBuilder m, Vector3 colour, int seed, Func<float, float, bool> isPaved)
+    private static void Pave(MeshBuilder m, Vector3 colour, int seed, IEnumerable<(Vector2 Middle, Vector2 Size)> slabs, float worn)
     {
-        const float SIZE = 1f / SLABS;
+        const float JOINT = .04f;
         m.PaintHeight = 0;
-        for (int i = 0; i < SLABS * SLABS; i++)
+        foreach ((int i, (Vector2 middle, Vector2 size)) in slabs.Index())
         {
-            float x = (i % SLABS + .5f) * SIZE - .5f, z = (i / SLABS + .5f) * SIZE - .5f;
-            if (!isPaved(x, -z))
-                continue;
+            Vector2[] Shape(float joint) =>
+                [.. Outline.Rectangle(size.X + joint, size.Y + joint).Select((corner, k) => corner * (1 - worn * Chance(i * 4 + k, seed)))];
 
             // The bed comes first, because tiles are baked without a depth buffer.
-            using (m.At(x, 0, z))
+            using (m.At(middle.X, 0, middle.Y))
             {
-                m.Prism(Outline.Rectangle(SIZE + .04f, SIZE + .04f), 0, .01f, 0, colour * .62f, colour * .62f);
-                m.Prism(Outline.Rectangle(SIZE - .04f, SIZE - .04f), 0, .025f, 0, colour * .7f, Mix(colour * .88f, colour * 1.08f, Chance(i, seed)));
+                m.Prism(Shape(JOINT), 0, .01f, 0, colour * .62f, colour * .62f);
+                m.Prism(Shape(-JOINT), 0, .025f, 0, colour * .7f, Mix(colour * .88f, colour * 1.08f, Chance(i, seed)));
             }
         }
     }

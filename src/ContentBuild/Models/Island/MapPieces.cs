@@ -14,6 +14,9 @@ internal sealed class MapPieces : IModelSource
 {
     private const float DETAIL = .7f;
 
+    /// <summary>Two pixels wide in a small window.</summary>
+    private const float THINNEST_ROD = .022f;
+
     private static readonly (string Card, float Size)[] s_Controlled =
         [("Def_Lamp", .42f), ("Build_OilProd", .44f), ("Def_Barracks", .44f), ("Build_Radar", .36f), ("Build_MetalProd", .44f)];
 
@@ -23,20 +26,21 @@ internal sealed class MapPieces : IModelSource
 
     private static IEnumerable<ModelRecipe> Of(string side, char own, char enemy)
     {
-        ModelRecipe Piece(string state, Action<MeshBuilder> build) => new($"Map_{side}_{state}", build) { Facing = ModelFacing.Backward, Detail = DETAIL };
+        ModelRecipe Piece(string state, Action<MeshBuilder> build) =>
+            new($"Map_{side}_{state}", build) { Facing = ModelFacing.Backward, Detail = DETAIL, ThinnestRod = THINNEST_ROD };
         yield return Piece("HQ", m => Small(m, own + "Build_HQ", 0, .36f));
         foreach ((int index, (string card, float size)) in s_Controlled.Index())
             yield return Piece($"Controlled{index + 1}", m => Flagged(m, own, card, size));
         foreach ((int index, (string card, float size)) in s_Invaders.Index())
             yield return Piece($"Invasion{index + 1}", m => Flagged(m, enemy, card, size));
-        yield return Piece("Campaign", m => FlagOf(m, enemy, .42f));
+        yield return Piece("Campaign", m => FlagOf(m, enemy, 1));
         yield return Piece("Unlockable", m => ForSale(m, own));
-        yield return Piece("HiddenCampaign", m => FlagOf(m, enemy, .5f));
+        yield return Piece("HiddenCampaign", m => FlagOf(m, enemy, 1.2f));
     }
 
     private static void Flagged(MeshBuilder m, char side, string card, float size)
     {
-        Small(m, side + card, -.06f, size);
+        Small(m, side + card, .06f, size);
         FlagOf(m, side);
     }
 
@@ -46,14 +50,30 @@ internal sealed class MapPieces : IModelSource
             ModelCatalogue.Find(card + "_Model01").Build(m);
     }
 
-    private static void FlagOf(MeshBuilder m, char side, float size = .3f)
+    /// <summary>It stands on the sunny side, so that its shadow stays on the hexagon, and leans back to face the viewer, who looks down on it.</summary>
+    private static void FlagOf(MeshBuilder m, char side, float height = .8f)
     {
-        using (m.At(.72f, 0, .62f, 0, size))
+        const float DROP = .48f;
+        using (m.At(-.64f, 0, .62f))
         {
-            if (side == 'B')
-                Flag(m, 0, 0, 0, 2.6f, Teal, Orange);
-            else
-                Banner(m, default, 2.6f);
+            m.Rod(V(0, 0, 0), V(0, height, 0), .03f, side == 'B' ? Wood : LightSlate, 5);
+            using (m.Glowing(.25f))
+            {
+                Patch(V(0, 0), V(1, 0), DROP, side == 'B' ? Teal : Crimson, 0);
+                if (side == 'B')
+                    Patch(V(.28f, 0), V(.56f, 0), DROP, Orange, .01f);
+                foreach (float end in side == 'B' ? [] : (float[])[.15f, .85f])
+                    Patch(V(end, .26f), V(.5f, .1f), .13f, Bone, .01f);
+            }
+        }
+
+        // Hangs from the line between two points, given as shares of the cloth's length and the pole's height below its top.
+        void Patch(Vector2 from, Vector2 to, float drop, Vector3 colour, float above)
+        {
+            Vector2 down = V(0, drop);
+            m.Sheet(At(to + down), At(from + down), At(from), At(to), colour);
+
+            Vector3 At(Vector2 place) => V(-.62f * place.X, 1 - place.Y, .7f * place.Y) * height + V(0, above, above);
         }
     }
 

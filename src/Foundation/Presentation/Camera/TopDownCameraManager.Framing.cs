@@ -32,7 +32,7 @@ public sealed partial class TopDownCameraManager
     /// <summary>
     /// Opens the zone anew, with its first view moved and zoomed out only as far as needed to bring all points into a part of the
     /// screen. Where even the widest view is too small for that, the first point counts most, then the essential ones, and then those
-    /// around the middle or, without one, the near ones.
+    /// around the middle or, without one, the near ones. Sidewise it then loses as much on the left as on the right.
     /// </summary>
     /// <param name="points">Places on the ground.</param>
     /// <param name="margin">Metres of ground to show around them.</param>
@@ -79,7 +79,8 @@ public sealed partial class TopDownCameraManager
         Distance = Math.Clamp(MathF.Max(needed.X, needed.Y), Distance, zone.MaxZoom);
 
         Vector2 showsMost = most - high * Distance, showsLeast = least - low * Distance, start = ToView(Transform.Position);
-        float x = Math.Clamp(start.X, MathF.Min(showsMost.X, showsLeast.X), MathF.Max(showsMost.X, showsLeast.X));
+        float x = showsMost.X > showsLeast.X && !m_Centred.HasValue ? (showsMost.X + showsLeast.X) / 2
+            : Math.Clamp(start.X, MathF.Min(showsMost.X, showsLeast.X), MathF.Max(showsMost.X, showsLeast.X));
         float y = m_Centred.HasValue
             ? Math.Clamp(start.Y, MathF.Min(showsMost.Y, showsLeast.Y), MathF.Max(showsMost.Y, showsLeast.Y))
             : MathF.Min(MathF.Max(start.Y, showsMost.Y), showsLeast.Y);

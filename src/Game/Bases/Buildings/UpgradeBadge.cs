@@ -5,8 +5,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The badge on a building that can be upgraded: large where the upgrade matters most, small elsewhere. It stands at a corner that no other
-/// building covers, where it would seem to belong to that one, or else on the roof. It is hidden under the HUD, and on the selected building,
-/// which has an upgrade button.
+/// building covers, where it would seem to belong to that one, or else on the roof. It is hidden under the HUD, and while a building is
+/// selected, whose plate and upgrade button it would compete with.
 /// </summary>
 public sealed class UpgradeBadge : Behaviour
 {
@@ -58,7 +58,7 @@ public sealed class UpgradeBadge : Behaviour
             Transform.Position = FindPlace(unit, -camera.Transform.Forward);
         }
 
-        m_IsHidden = building == PlayerBaseMoveManager.Instance?.SelectedBuilding || MarkerCover.IsUnderUI(FindRoom());
+        m_IsHidden = PlayerBaseMoveManager.Instance?.SelectedBuilding != null || MarkerCover.IsUnderUI(FindRoom());
         m_Large.Active = PlayerBaseConstructionManager.IsKeyUpgrade(building);
         m_Small.Active = !m_Large.Active;
     }

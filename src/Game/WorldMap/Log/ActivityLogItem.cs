@@ -11,9 +11,6 @@ public sealed class ActivityLogItem : LoadingClientBehaviour
     [Authored] private Image m_Icon = null!, m_BGImage = null!;
     [Authored] private Text m_TitleText = null!, m_NameText = null!, m_TimeText = null!, m_TrophiesText = null!;
 
-    /// <summary>Stands in place of a result while the invader holds the area.</summary>
-    [Authored] private SceneObject m_Unbeaten = null!;
-
     private ActivityLogScreen.Data m_Data = null!;
     private Action? m_OnSelected;
 
@@ -36,7 +33,6 @@ public sealed class ActivityLogItem : LoadingClientBehaviour
         m_BGImage.Color = display.m_Color;
         WriteTrophies(m_TrophiesText, data.GetDeltaTrophies());
         m_TrophiesText.Transform.Parent!.Object.Active = data.GetDeltaTrophies() != 0;
-        m_Unbeaten.Active = data is ActivityLogScreen.NodeData;
         Refresh();
     }
 
@@ -47,11 +43,21 @@ public sealed class ActivityLogItem : LoadingClientBehaviour
     private void Refresh()
     {
         // An invader may have been replaced since the log was built.
-        WorldMapItem? invader = m_Data is ActivityLogScreen.NodeData ? WorldMapManager.Get()?.GetNode(m_Data.GetNodeID())?.Item : null;
+        var invader = (m_Data is ActivityLogScreen.NodeData ? WorldMapManager.Get()?.GetNode(m_Data.GetNodeID())?.Item : null) as WorldMapBattleNode;
+        if (invader != null)
+            ShowStake(invader.GetTrophiesOnWin());
         LocUtil.AssignText(m_NameText, invader?.GetName() ?? m_Data.GetName());
         LocUtil.AssignText(m_TitleText, m_Data.GetTitle());
         float age = m_Data.GetElapsedTime();
         LocUtil.AssignText(m_TimeText, age < ServerTime.SECONDS_PER_MINUTE ? LocUtil.Localize("Text_Log_Now") : UI.Util.SecondsToDayHrMin(age));
+    }
+
+    /// <summary>What can still be won, without a sign, as on the map.</summary>
+    private void ShowStake(int trophies)
+    {
+        m_TrophiesText.Transform.Parent!.Object.Active = trophies > 0;
+        LocUtil.AssignText(m_TrophiesText, $"{trophies}");
+        m_TrophiesText.Color = Color.White;
     }
 
     public sealed class DisplayData

@@ -164,10 +164,14 @@ public sealed class WorldMapMarker : Behaviour
         m_CampaignRewardsCollectedCheckmark.Active = camp.HasAllStars;
     }
 
-    /// <summary>Makes a camp's pin smaller and plain, but not its name.</summary>
+    /// <summary>
+    /// Makes a camp's pin smaller and plain, but not its name. A lock sits on its camp; any higher, it would seem to belong to the area behind.
+    /// </summary>
     private void Quieten(SceneObject pin, bool isLocked)
     {
         pin.Transform.LocalScale = new Vector3(QUIET_SCALE);
+        if (isLocked)
+            ((RectTransform)pin.Transform).AnchoredPosition = Vector2.Zero;
         pin.Get<Group>()!.Alpha = QUIET_ALPHA;
         pin.Get<Image>()!.Sprite = Sprites.Find("Pin");
         m_CampaignIcon.Color = isLocked ? s_BehindLock : Color.White;
