@@ -15,7 +15,8 @@ public sealed class PackPortraits : IAssetSource
         foreach (ModelRecipe pack in StorePacks.All)
             yield return Take(pack.Name, ModelVersions.VersionOf(pack), () => new Portrait(pack).Square());
         foreach (ModelRecipe hero in ModelCatalogue.All.Where(static recipe => recipe.Name.StartsWith(HERO) && recipe.Name.EndsWith(FIGURE)))
-            yield return Take("Bundle_" + hero.Name[..^FIGURE.Length], versions[hero.Name] + " soft", () => new Portrait(hero) { HasSoftEdges = true }.FromTheKnees());
+            yield return Take(
+                "Bundle_" + hero.Name[..^FIGURE.Length], versions[hero.Name] + " soft", () => new Portrait(hero) { HasSoftEdges = true }.FromTheKnees());
     }
 
     private static AssetFile Take(string image, string version, Func<byte[]> paint) =>
