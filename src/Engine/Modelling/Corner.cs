@@ -14,8 +14,10 @@ public record struct Corner
     /// <summary>Fraction of the sky visible from this corner (ambient occlusion).</summary>
     public float Openness;
 
-    /// <summary>Stays as it is in all simpler versions of the model.</summary>
-    public bool IsEssential;
+    /// <summary>
+    /// Stays as it is in simpler versions of the model for at least so many pixels per metre, and is missing in others; null where faces may merge.
+    /// </summary>
+    public float? KeptFrom;
 
     /// <summary>Index of the joint it is attached to.</summary>
     public int Joint;

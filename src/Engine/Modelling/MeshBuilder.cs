@@ -12,7 +12,7 @@ public sealed partial class MeshBuilder
     private readonly HashSet<int> m_Spinning = [];
     private Matrix4x4 m_Transform = Matrix4x4.Identity;
     private float m_Glow;
-    private bool m_Essential;
+    private float? m_KeptFrom;
     private int m_Joint;
     private int m_Facet = 1;
 
@@ -73,11 +73,12 @@ public sealed partial class MeshBuilder
         return scope;
     }
 
-    /// <summary>Keeps everything built until the scope ends in all simpler versions, for the few faces that a model can't do without.</summary>
-    public Scope Essential()
+    /// <summary>Keeps everything built until the scope ends in simpler versions, for the few faces that a model can't do without.</summary>
+    /// <param name="resolution">In pixels per metre: versions for less do without.</param>
+    public Scope Essential(float resolution = 0)
     {
         var scope = new Scope(this);
-        m_Essential = true;
+        m_KeptFrom = resolution;
         return scope;
     }
 
@@ -133,7 +134,7 @@ public sealed partial class MeshBuilder
         private readonly MeshBuilder m_Owner;
         private readonly Matrix4x4 m_Transform;
         private readonly float m_Glow;
-        private readonly bool m_Essential;
+        private readonly float? m_KeptFrom;
         private readonly int m_Joint;
 
         internal Scope(MeshBuilder owner)
@@ -141,7 +142,7 @@ public sealed partial class MeshBuilder
             m_Owner = owner;
             m_Transform = owner.m_Transform;
             m_Glow = owner.m_Glow;
-            m_Essential = owner.m_Essential;
+            m_KeptFrom = owner.m_KeptFrom;
             m_Joint = owner.m_Joint;
         }
 
@@ -149,7 +150,7 @@ public sealed partial class MeshBuilder
         {
             m_Owner.m_Transform = m_Transform;
             m_Owner.m_Glow = m_Glow;
-            m_Owner.m_Essential = m_Essential;
+            m_Owner.m_KeptFrom = m_KeptFrom;
             m_Owner.m_Joint = m_Joint;
         }
     }
@@ -182,7 +183,7 @@ public sealed partial class MeshBuilder
                 Colour = colour * shade,
                 Glow = m_Glow,
                 Openness = 1,
-                IsEssential = m_Essential,
+                KeptFrom = m_KeptFrom,
                 Joint = m_Joint,
             });
         }

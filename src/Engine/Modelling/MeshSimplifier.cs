@@ -46,13 +46,13 @@ internal sealed partial class MeshSimplifier
     /// <param name="resolution">In pixels per metre.</param>
     public static List<Corner> Simplify(IReadOnlyList<Corner> corners, float resolution)
     {
-        var simplifier = new MeshSimplifier([.. corners.Where(static corner => !corner.IsEssential)], resolution);
+        var simplifier = new MeshSimplifier([.. corners.Where(static corner => corner.KeptFrom == null)], resolution);
         simplifier.Measure();
         simplifier.CollapseAll();
         return
         [
             .. simplifier.m_Faces.Where(static face => face.IsVisible).SelectMany(static face => face.Finish()),
-            .. corners.Where(static corner => corner.IsEssential),
+            .. corners.Where(corner => corner.KeptFrom <= resolution),
         ];
     }
 

@@ -86,7 +86,7 @@ public sealed class FigureLook : Behaviour
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, new Color(m_Brightness, m_Brightness, m_Brightness));
         UpdateSide();
-        if (unit.GetHitBoxRadius() > LARGEST_PERSON)
+        if (unit.GetHitBoxRadius() > LARGEST_PERSON || unit.GetData() is SoldierData { m_Class: SoldierClass.Hero })
             Object.Add<PlantClearing>();
     }
 
@@ -104,6 +104,9 @@ public sealed class FigureLook : Behaviour
         m_Strike.Begin(way, isBlow);
         m_Stance?.OnStrike();
     }
+
+    /// <inheritdoc cref="FigureStance.Cheer"/>
+    public void Cheer() => m_Stance?.Cheer();
 
     protected override void AfterFrame()
     {

@@ -6,8 +6,11 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class FigureSpacing(Unit unit)
 {
-    /// <summary>Metres.</summary>
-    private const float MOST = 3.2f;
+    /// <summary>The farthest way aside, in metres and for each metre of the figure's width.</summary>
+    private const float MOST = 2.6f, MOST_PER_WIDTH = 1;
+
+    /// <summary>Metres above the ground at which a flyer of usual size is drawn, or it would stick in the vehicles below it.</summary>
+    private const float ALTITUDE = 1.8f;
 
     private const float SECONDS_BETWEEN_LOOKS = .1f;
 
@@ -26,12 +29,16 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction by which distances shrink along the view. Who stands behind another has to stand farther away, or be hidden.</summary>
     private const float FORESHORTENING = .4f;
 
-    /// <summary>Fraction of its width that a figure keeps between its middle and a wall.</summary>
-    private const float ELBOW_ROOM = .6f;
+    /// <summary>Fraction of its width that a figure keeps between its middle and a building: the one it fights, and any other.</summary>
+    private const float ELBOW_ROOM = .9f, DISTANCE = 1.1f;
 
     /// <summary>Fraction of the way back to the wall, in one look, of those who strike it: they give way along it instead.</summary>
     private const float CLINGING = .25f;
 
+    /// <summary>Half of a model's body, as a fraction of its drawn width with its weapons.</summary>
+    private const float BODY_SHARE = .45f;
+
+    private static readonly NameHash s_Parked = "Parked";
     private static readonly List<Unit> s_Near = [];
 
     private double m_NextLook;
@@ -51,35 +58,44 @@ internal sealed class FigureSpacing(Unit unit)
         Shift += (m_Wanted - Shift) * Time.Ease(SPEED);
     }
 
-    private static float WidthOf(Unit one) => one.GetHitBoxRadius() * one.GetDrawScale();
+    /// <summary>Half of its width. Of the weapons in its hands, only the grip counts.</summary>
+    private static float WidthOf(Unit one) => MathF.Max(one.GetHitBoxRadius() * one.GetDrawScale(), one.GetDrawWidth() * BODY_SHARE);
 
     private void Look(UnitManager units)
     {
         Vector3 place = unit.GetPosition() + Shift, push = Vector3.Zero, walls = Vector3.Zero, view = GetView();
-        float width = WidthOf(unit);
-        units.GetUnitsNear(place, 2 * GAP * width + MOST / 2, s_Near);
+        float width = WidthOf(unit), most = MOST + MOST_PER_WIDTH * width;
+        units.GetUnitsNear(place, 2 * GAP * width + MOST, s_Near);
         foreach (Unit other in s_Near)
         {
             if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle())
                 continue;
             if (other is BuildingUnit building)
-                walls += GetWayOut(building, place, width * ELBOW_ROOM);
+                walls += GetWayOut(building, place, width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE));
             else
                 push += GetWayAside(other, place, width, view);
         }
 
         m_Wanted = KeepAtWall(Shift with { Y = 0 } * (1 - RETURN) + push * YIELDING) + walls;
-        if (m_Wanted.Length() > MOST)
-            m_Wanted *= MOST / m_Wanted.Length();
-        m_Wanted.Y = RuinFloor.GetHeight(place);
+        if (m_Wanted.Length() > most)
+            m_Wanted *= most / m_Wanted.Length();
+        m_Wanted.Y = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(place);
     }
+
+    private bool IsFlying() => unit.GetData().m_MoveType == MoveType.Air && !unit.GetHealth().IsDead() && unit.GetAnimator()?.IsSet(s_Parked) != true;
 
     private Vector3 GetWayAside(Unit other, Vector3 place, float width, Vector3 view)
     {
         Vector3 apart = (place - other.GetPosition() - other.GetDrawShift()) with { Y = 0 };
         apart -= view * (Vector3.Dot(apart, view) * FORESHORTENING);
-        float wanted = (width + WidthOf(other)) * (other.GetSquad() == unit.GetSquad() ? LOOSE : GAP), distance = apart.Length();
-        return distance < wanted && distance > Core.Util.EPSILON ? apart * ((wanted - distance) / distance) : Vector3.Zero;
+        float otherWidth = WidthOf(other), distance = apart.Length();
+        float wanted = (width + otherWidth) * (other.GetSquad() == unit.GetSquad() ? LOOSE : GAP);
+        if (distance >= wanted || distance <= Core.Util.EPSILON)
+            return Vector3.Zero;
+
+        // People make way for vehicles, which need their way aside for each other.
+        float share = 2 * otherWidth * otherWidth / (width * width + otherWidth * otherWidth);
+        return apart * (share * (wanted - distance) / distance);
     }
 
     /// <summary>Returns the way to the nearest place that is far enough from a building's footprint.</summary>

@@ -2,7 +2,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Keeps soldiers busy who have a target but nothing to do, such as those behind the first rank: they kneel and aim, reload, or urge the
-/// others on. It plays on a layer of its own, so that it never delays an action.
+/// others on. Winners cheer. It plays on a layer of its own, so that it never delays an action.
 /// </summary>
 internal sealed class FigureStance
 {
@@ -17,13 +17,14 @@ internal sealed class FigureStance
     /// <summary>Part of the way into or out of the stance, in a second.</summary>
     private const float SPEED = 4;
 
-    private static readonly NameHash s_Aims = "Aims";
+    private static readonly NameHash s_Aims = "Aims", s_Wins = "Wins";
 
     private readonly Unit m_Unit;
     private readonly Animator? m_Animator;
     private readonly int m_Layer;
     private float m_Weight;
     private double m_Rested;
+    private bool m_Wins;
 
     public FigureStance(Unit unit)
     {
@@ -38,9 +39,16 @@ internal sealed class FigureStance
 
     public void OnStrike() => m_Rested = Time.Now + SECONDS_AFTER_STRIKE;
 
+    /// <summary>For the rest of the battle.</summary>
+    public void Cheer()
+    {
+        m_Wins = true;
+        m_Animator?.SetBool(s_Wins, true);
+    }
+
     public void Update()
     {
-        float wanted = m_Layer >= 0 && IsWaiting() ? 1 : 0;
+        float wanted = m_Layer >= 0 && (m_Wins || IsWaiting()) ? 1 : 0;
         if (m_Weight == wanted)
             return;
         float step = SPEED * Time.Step;

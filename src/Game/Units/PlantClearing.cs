@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Lets the plants shrink that a vehicle or vessel stands on, and those that would hide it from the camera.</summary>
+/// <summary>Lets the plants shrink that a vehicle, vessel or hero stands on, and those that would hide it from the camera.</summary>
 internal sealed class PlantClearing : Behaviour
 {
     /// <summary>As many as the shader knows.</summary>

@@ -81,6 +81,9 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Shows whom the unit strikes at this moment.</summary>
     public void ShowStrike(Unit target, bool isBlow) => m_Figure?.Strike(target.GetPosition() - GetPosition(), isBlow);
 
+    /// <summary>Only people can.</summary>
+    public void ShowCheer() => m_Figure?.Cheer();
+
     public Targetable GetTargetable() => m_Targetable;
 
     public HealthBehaviour GetHealth() => m_Health;

@@ -6,6 +6,9 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <content>Heads: eyes and brows carry the mood, hair and glasses the person.</content>
 internal sealed partial class Figure
 {
+    /// <summary>Pixels per metre below which brows and mouths would be specks.</summary>
+    private const float MOOD_RESOLUTION = 40;
+
     /// <summary>Heads of the Concession are a little more rectangular.</summary>
     private float HeadSquareness => Suit ? 2.8f : 2.25f;
 
@@ -21,6 +24,8 @@ internal sealed partial class Figure
                 mesh.Pebble(Vector3.Zero, V(.178f, .188f, .172f), Skin, HeadSquareness, 12, 7, Skin * 1.04f);
             if (Fine)
                 Features(brow, smile, hair ?? Chestnut);
+            else
+                FlatMood(brow, smile, hair ?? Chestnut);
             if (IsForBattle)
                 FlatEyes(eyes);
             else
@@ -41,6 +46,29 @@ internal sealed partial class Figure
             using (mesh.Glowing(.3f))
                 mesh.Triangle(V(-.021f, .008f, .004f), V(.002f, .013f, .004f), V(-.010f, .031f, .004f), White);
         }
+    }
+
+    /// <summary>Brows and a mouth of two faces each, for the views from nearby.</summary>
+    private void FlatMood(float brow, float smile, Vector3 hair)
+    {
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), glow = mesh.Glowing(.1f);
+        using (mesh.At(Size(BATTLE_HEAD) * TurnX(-9) * Move(0, -.104f, Suit ? .166f : .158f)))
+            Stroke(.044f + .016f * smile, .044f - .016f * smile, .023f + .021f * MathF.Max(smile, 0), Lips ?? Skin * .28f);
+        foreach (int side in BothSides)
+        {
+            using MeshBuilder.Scope eye = Eye(side, .012f);
+            mesh.At(TurnZ(side * -brow) * Move(side * .004f, .066f, .004f));
+            Stroke(.040f, .040f, .024f, hair * .45f);
+        }
+    }
+
+    /// <param name="top">Half its width there.</param>
+    /// <param name="bottom">Half its width there.</param>
+    private void Stroke(float top, float bottom, float height, Vector3 colour)
+    {
+        Vector3 left = V(-top, height / 2, 0), right = V(bottom, -height / 2, 0);
+        mesh.Triangle(left, V(-bottom, -height / 2, 0), right, colour, plain: true);
+        mesh.Triangle(left, right, V(top, height / 2, 0), colour, plain: true);
     }
 
     /// <summary>Origin in the middle of an eye, in front of all hair and turned up towards the camera of battles.</summary>

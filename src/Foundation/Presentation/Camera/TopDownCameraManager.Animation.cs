@@ -29,11 +29,14 @@ public sealed partial class TopDownCameraManager
     /// <summary>Makes the next pan ease out and run to completion.</summary>
     public static void EnableScriptedAnimation() => Get()?.m_ScriptedAnimation = true;
 
-    /// <summary>Brings a position to the centre of what panels leave free.</summary>
-    public static void Pan(Vector3 target, float panSpeed)
+    /// <summary>Brings a position to the middle of what panels leave free.</summary>
+    /// <param name="target">On the ground.</param>
+    /// <param name="panSpeed">Fraction of the way in a second.</param>
+    /// <param name="height">Where to show it, as a fraction of the free part's height.</param>
+    public static void Pan(Vector3 target, float panSpeed, float height = .5f)
     {
         if (Get() is { } rig)
-            rig.PanTo(rig.m_FreeView is { } free ? target - rig.OffsetOf(free.Center) : target, panSpeed);
+            rig.PanTo(rig.m_FreeView is { } free ? target - rig.OffsetOf(free.Position + free.Size * new Vector2(.5f, height)) : target, panSpeed);
     }
 
     /// <summary>Pans so that a world position appears at a screen position.</summary>

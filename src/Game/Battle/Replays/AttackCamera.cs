@@ -2,7 +2,10 @@ using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
 
-/// <summary>Keeps the view on the thick of the attack, and leaves it to the player for a while after each touch.</summary>
+/// <summary>
+/// Keeps the view on the thick of the attack, and leaves it to the player for a while after each touch. It rests once the battle is decided:
+/// the fall of the headquarters and the winners have views of their own.
+/// </summary>
 public sealed class AttackCamera : Behaviour
 {
     /// <summary>The camera rests until the attack has moved this far, because a pan suppresses shakes.</summary>
@@ -13,6 +16,9 @@ public sealed class AttackCamera : Behaviour
 
     /// <summary>A unit with an enemy this near counts as much as several that have nothing to do.</summary>
     private const float ENGAGED_RANGE = 15, ENGAGED_WEIGHT = 4;
+
+    /// <summary>Above the middle of the free view, as the cards hide who follows.</summary>
+    private const float HEIGHT = .58f;
 
     private const float PLAYER_SECONDS = 5, SECONDS_BETWEEN = .5f, PAN_SPEED = 3;
 
@@ -29,6 +35,8 @@ public sealed class AttackCamera : Behaviour
         if (m_Pause > 0 || TopDownCameraManager.Get() is not { } camera || UnitManager.Get() is not { } units)
             return;
         m_Pause = SECONDS_BETWEEN;
+        if (HeadquartersFall.Find() != null || VictoryConditions.Get() is { Ending: not BattleEnding.None })
+            return;
         if (camera.SecondsSinceInput < PLAYER_SECONDS)
         {
             m_Focus = null;
@@ -39,7 +47,7 @@ public sealed class AttackCamera : Behaviour
         if (FindThick() is not { } thick || (m_Focus is { } focus && Util.DistanceXZ(thick, focus) < SLACK))
             return;
         m_Focus = thick;
-        TopDownCameraManager.Pan(thick, PAN_SPEED);
+        TopDownCameraManager.Pan(thick, PAN_SPEED, HEIGHT);
     }
 
     private void FindAttackers(UnitManager units)

@@ -27,7 +27,7 @@ public sealed class StarFlight : Behaviour
     {
         if (m_Slot != null)
             return m_Share >= 1;
-        if (FindFall() is not { } fall)
+        if (HeadquartersFall.Find() is not { } fall)
             return true;
         if (fall.HasBlown)
             Begin(slot, fall.Transform.Position);
@@ -53,10 +53,6 @@ public sealed class StarFlight : Behaviour
         star.LocalScale = Vector3.One * ((1 + (LARGEST - 1) * left) * Maths.Clamp01(m_Share * 5));
         star.LocalRotation = Maths.AngleAxis(360 * TURNS * way, Vector3.UnitZ);
     }
-
-    /// <summary>Null when the star was won in another way.</summary>
-    private static HeadquartersFall? FindFall() => UnitManager.Get()?.GetAllBuildings()
-        .Find(static building => building?.GetHealth().IsDead() == true && building.Get<HeadquartersFall>() != null)?.Get<HeadquartersFall>();
 
     private void Begin(RectTransform slot, Vector3 wreck)
     {

@@ -21,6 +21,9 @@ public sealed partial class ActionPoints
     /// <summary>Follows the whole points.</summary>
     [Authored] private Image? m_ActionProgressSmoothFill;
 
+    /// <summary>Shines while further points would be lost, although a squad could land.</summary>
+    [Authored] private UIPulse? m_FullGlow;
+
     [Authored] private RectTransform? m_NotchPrefab;
     [Authored] private RectTransform? m_NotchContainer;
     [Authored] private UIBipAnimation? m_IconBip;
@@ -101,6 +104,17 @@ public sealed partial class ActionPoints
         m_ActionProgressSmoothFill?.Amount = m_ActionPoints / m_MaxActionPoints;
     }
 
+    private static bool CanDeploy()
+    {
+        foreach (APBasePanel? panel in ScreenManager.Get().GetScreen<UnitHUD>(ScreenType.UnitHUD)?.GetPanels() ?? [])
+        {
+            if (panel is UnitSpawningPanel card && card.CanDo())
+                return true;
+        }
+
+        return false;
+    }
+
     private void UpdateDisplay()
     {
         UpdateGain();
@@ -108,6 +122,7 @@ public sealed partial class ActionPoints
         if (points != m_ShownPoints)
             m_ActionPointCounter?.Value = $"{points}";
         m_ShownPoints = points;
+        m_FullGlow?.SetPulsing(points >= m_MaxActionPoints && CanDeploy());
         m_ActionProgressFill?.Amount = (m_ActionPoints + m_NewPoints) / m_MaxActionPoints;
         if (m_ActionProgressSmoothFill is { } bar)
             bar.Amount = Maths.MoveTowards(bar.Amount, (float)points / m_MaxActionPoints, m_FillRate * Time.Step);

@@ -4,12 +4,12 @@ using Ironvale.Game.Core;
 namespace Ironvale.Game;
 
 /// <summary>
-/// What is seen between the end of a battle and the page with its result: winners turn to the camera and cheer, others make off.
-/// The result has been posted by then, so nothing here can change it.
+/// What is seen between the end of a battle and the page with its result: the guns fall silent, winners turn to the camera and cheer, others
+/// make off. The result has been posted by then, so nothing here can change it.
 /// </summary>
 public sealed class Aftermath : Behaviour
 {
-    private const float CHEER_SECONDS = 1.7f, LEAVE_SECONDS = 1.1f;
+    private const float CHEER_SECONDS = 2, LEAVE_SECONDS = 1.1f;
 
     /// <summary>Fraction of the camera's distance by which it approaches the winners.</summary>
     private const float APPROACH = .45f;
@@ -18,10 +18,19 @@ public sealed class Aftermath : Behaviour
     private const float TURN_SHARE = .25f;
 
     /// <summary>Not all begin in the same moment, or jump in the same rhythm.</summary>
-    private const float LATEST_START = .3f, TEMPO_SPREAD = .25f;
+    private const float LATEST_START = .5f, TEMPO_SPREAD = .4f;
 
-    /// <summary>Of the winners' jumps, in metres and in seconds.</summary>
-    private const float JUMP_HEIGHT = .8f, JUMP_SECONDS = .46f;
+    /// <summary>Vehicles hop on their springs and rock: metres, seconds and degrees.</summary>
+    private const float HOP_HEIGHT = .7f, HOP_SECONDS = .5f, ROCK = 7;
+
+    /// <summary>How far winners turn from the camera to each other: the tangent for those at the edge.</summary>
+    private const float TURN_TO_OTHERS = .45f;
+
+    /// <summary>Metres from the wreck within which winners are shown with it, and the most between it and the middle of the view.</summary>
+    private const float PARTY_RADIUS = 16, WRECK_DISTANCE = 8;
+
+    /// <summary>One in this many winners stands in a burst of confetti.</summary>
+    private const int CONFETTI_SHARE = 3;
 
     /// <summary>The fractions of its multiples are spread evenly.</summary>
     private const float GOLDEN_SHARE = .618f;
@@ -29,12 +38,15 @@ public sealed class Aftermath : Behaviour
     /// <summary>Metres, and metres per second.</summary>
     private const float WAY_OUT = 8, SPEED = 4.5f;
 
-    private static readonly NameHash s_Cheer = "Cheer", s_Move = "Move";
+    private static readonly NameHash s_Cheer = "Cheer", s_Move = "Move", s_Sleep = "Sleep";
 
     /// <summary>Degrees off the straight way from the headquarters.</summary>
     private static readonly float[] s_Detours = [0, 45, -45, 90, -90];
 
     private readonly List<Unit> m_Survivors = [];
+    [Authored] private Template? m_BraskConfetti;
+    [Authored] private Template? m_SkarnConfetti;
+    private Vector3 m_Middle;
     private bool m_IsWon;
     private float m_Timer;
     private RoutineHandle? m_Scene;
@@ -52,8 +64,13 @@ public sealed class Aftermath : Behaviour
     {
         foreach (Unit? unit in UnitManager.Get()!.GetUnitList())
         {
-            if (unit?.GetTeam() == Team.Attacker && !unit.GetHealth().IsDead() && !unit.IsInVehicle())
+            if (unit == null || unit.GetHealth().IsDead())
+                continue;
+            HoldFire(unit);
+            if (unit.GetTeam() == Team.Attacker && !unit.IsInVehicle())
                 m_Survivors.Add(unit);
+            else if (isWon && unit is BuildingUnit)
+                SwitchOff(unit);
         }
 
         m_IsWon = isWon && m_Survivors.Count > 0;
@@ -65,47 +82,96 @@ public sealed class Aftermath : Behaviour
         if (!m_IsWon || BraskUtil.GetMainCamera() is not { } camera)
             return;
         m_Timer += Time.Step;
-        Quaternion facing = Util.XZLookRotation(-camera.Transform.Forward);
         for (int i = 0; i < m_Survivors.Count; i++)
         {
             if (!m_Survivors[i].Exists())
                 continue;
             Transform place = m_Survivors[i].GetTransform();
+            Quaternion facing = GetFacing(place.Position, camera);
+            if (!BraskUtil.IsHuman(m_Survivors[i]))
+                facing *= Hop(place, GetShare(i));
             place.Rotation = Maths.Blend(place.Rotation, facing, Time.Ease(TURN_SHARE));
-            if (BraskUtil.IsHuman(m_Survivors[i]))
-                place.Position = place.Position with { Y = HeightManager.GetHeight(place.Position) + GetJump(GetShare(i)) };
         }
+    }
+
+    /// <summary>Nobody's actions are updated any more, so a beam would never end.</summary>
+    private static void HoldFire(Unit unit)
+    {
+        if (unit.GetCurrentAction() is BaseAttackAction2 or BeamAttackAction2)
+            unit.GetCurrentAction()!.EndAction();
+        foreach (Passive2 passive in unit.GetProcessor().GetPassives())
+        {
+            if (passive is BasePartShootPassive2)
+                passive.EndPassive();
+        }
+    }
+
+    /// <summary>Guns sink, and lamps go out.</summary>
+    private static void SwitchOff(Unit building)
+    {
+        building.GetAnimator()?.Set(s_Sleep);
+        EMPAction2.ShowUnpowered(building);
     }
 
     /// <summary>From 0 to 1, and different for each unit.</summary>
     private static float GetShare(int index) => index * GOLDEN_SHARE % 1;
 
-    /// <summary>Metres above the ground.</summary>
-    private float GetJump(float share)
+    private static float GetTempo(float share) => 1 + (share - .5f) * TEMPO_SPREAD;
+
+    /// <summary>To the camera, and a little to the others.</summary>
+    private Quaternion GetFacing(Vector3 position, Camera camera)
     {
-        float jumps = MathF.Max(m_Timer - share * LATEST_START, 0) * GetTempo(share) / JUMP_SECONDS, part = jumps % 1;
-        return JUMP_HEIGHT * 4 * part * (1 - part);
+        Vector3 inward = (m_Middle - position) with { Y = 0 }, toCamera = -camera.Transform.Forward with { Y = 0 };
+        return Util.XZLookRotation(Vector3.Normalize(toCamera) + inward * (TURN_TO_OTHERS / MathF.Max(inward.Length(), 1)));
     }
 
-    private static float GetTempo(float share) => 1 + (share - .5f) * TEMPO_SPREAD;
+    /// <returns>How the vehicle leans.</returns>
+    private Quaternion Hop(Transform vehicle, float share)
+    {
+        float hops = MathF.Max(m_Timer - share * LATEST_START, 0) * GetTempo(share) / HOP_SECONDS, part = hops % 1, height = 4 * part * (1 - part);
+        vehicle.Position = vehicle.Position with { Y = HeightManager.GetHeight(vehicle.Position) + HOP_HEIGHT * height };
+        return Maths.Euler(0, 0, (int)hops % 2 == 0 ? ROCK * height : -ROCK * height);
+    }
 
     private IEnumerator Celebrate()
     {
-        Vector3 sum = m_Survivors.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.GetPosition());
-        TopDownCameraManager.Approach(sum / m_Survivors.Count, APPROACH);
+        m_Middle = FrameWinners();
         for (int i = 0; i < m_Survivors.Count; i++)
         {
             m_Survivors[i].GetPathing()?.StopMoving();
-            Run(Cheer(m_Survivors[i], GetShare(i)));
+            Run(Cheer(m_Survivors[i], i));
         }
 
         yield return Wait.Seconds(CHEER_SECONDS);
     }
 
-    private static IEnumerator Cheer(Unit unit, float share)
+    /// <summary>The wreck of the headquarters stays in the picture.</summary>
+    /// <returns>The middle of the winners in view.</returns>
+    private Vector3 FrameWinners()
     {
+        Vector3? wreck = HeadquartersFall.Find()?.Transform.Position;
+        List<Unit> party = m_Survivors.FindAll(unit => wreck is not { } place || Util.DistanceXZ(unit.GetPosition(), place) < PARTY_RADIUS);
+        if (party.Count == 0)
+            party = m_Survivors;
+        Vector3 middle = party.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.GetPosition()) / party.Count;
+        TopDownCameraManager.Approach(wreck is { } seen ? Maths.MoveTowards(seen, (seen + middle) / 2, WRECK_DISTANCE) : middle, APPROACH);
+        return middle;
+    }
+
+    private IEnumerator Cheer(Unit unit, int index)
+    {
+        float share = GetShare(index);
         yield return Wait.Seconds(share * LATEST_START);
-        if (!unit.Exists() || unit.GetAnimator() is not { } animator)
+        if (!unit.Exists())
+            yield break;
+        unit.ShowCheer();
+        if (index % CONFETTI_SHARE == 0)
+        {
+            Template? confetti = unit.GetData().m_Faction == Faction.Brask ? m_BraskConfetti : m_SkarnConfetti;
+            FXManager.Spawn(confetti, unit.GetTop(), Quaternion.Identity, parent: null, autoLifetime: true);
+        }
+
+        if (unit.GetAnimator() is not { } animator)
             yield break;
         animator.Speed = GetTempo(share);
         animator.Set(animator.HasParameter(s_Cheer) ? s_Cheer : "Idle");

@@ -181,7 +181,7 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
 
         // The opening battle ends with a skit of its own.
         if (!TutorialManager.InProgress(TutorialKey.BigBattle))
-            s_Singleton?.Object.Add<Aftermath>().Begin(isWon: stars > 0 && !retreated);
+            s_Singleton?.Get<Aftermath>()?.Begin(isWon: stars > 0 && !retreated);
     }
 
     /// <summary>Those that fell in this frame would report it in their next update.</summary>

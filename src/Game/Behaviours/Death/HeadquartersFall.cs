@@ -22,6 +22,10 @@ public sealed class HeadquartersFall : Behaviour
     /// <summary>Whether the last blast has been seen; nothing should cover it before.</summary>
     public bool HasBlown { get; private set; }
 
+    /// <summary>Null while the headquarters stands.</summary>
+    public static HeadquartersFall? Find() => UnitManager.Get()?.GetAllBuildings()
+        .Find(static building => building?.GetHealth().IsDead() == true && building.Get<HeadquartersFall>() != null)?.Get<HeadquartersFall>();
+
     public void DeathMSG(Unit unit) => Run(Stage(unit));
 
     /// <summary>Only idle attackers cheer, so that the last seconds of the battle go as they would without it.</summary>

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Keeps the bars of close buildings apart: one that would cover another moves above it.</summary>
+/// <summary>Keeps the bars of close units apart: one that would cover another moves above it.</summary>
 internal static class BarStack
 {
     private static readonly List<Rect> s_Bars = [];
@@ -9,8 +9,10 @@ internal static class BarStack
     static BarStack() => Host.OnReset(static () => s_Frame = -1);
 
     /// <summary>Call it once a frame for each bar, always in the same order.</summary>
+    /// <param name="bar">Where it would be.</param>
+    /// <param name="most">How far it may move, in pixels. Beyond that it stays as near to its unit as it can.</param>
     /// <returns>How far the bar has to move up, in pixels.</returns>
-    public static float Place(Rect bar)
+    public static float Place(Rect bar, float most)
     {
         if (s_Frame != Time.FrameCount)
             s_Bars.Clear();
@@ -20,6 +22,8 @@ internal static class BarStack
         {
             if (!s_Bars[i].Overlaps(bar))
                 continue;
+            if (s_Bars[i].Top - low > most)
+                break;
             bar = new Rect(bar.X, s_Bars[i].Top, bar.Width, bar.Height);
 
             // There it may cover one that it has passed before.

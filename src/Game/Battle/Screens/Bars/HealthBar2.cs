@@ -13,6 +13,12 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units: what the level plate adds to the bar on its left, and the height of both.</summary>
     private const float PLATE_WIDTH = 22, PLATE_HEIGHT = 20;
 
+    /// <summary>Canvas units of a squad member's bar with its armour.</summary>
+    private const float SMALL_HEIGHT = 15;
+
+    /// <summary>In canvas units. Farther away it would seem to belong to another unit.</summary>
+    private const float MOST_LIFT = 40, SMALL_MOST_LIFT = 24;
+
     /// <summary>Canvas units per second.</summary>
     private const float LIFT_SPEED = 90;
 
@@ -99,8 +105,7 @@ public sealed class HealthBar2 : Behaviour
 
     protected override void AfterFrame()
     {
-        if (!m_IsSmall)
-            KeepApart();
+        KeepApart();
         KeepClear();
     }
 
@@ -113,8 +118,9 @@ public sealed class HealthBar2 : Behaviour
     private void KeepApart()
     {
         float scale = Rect.Canvas?.ScaleFactor ?? 1, plate = m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
-        Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, PLATE_HEIGHT) * scale;
-        float lift = BarStack.Place(new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y)) / scale;
+        Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, m_IsSmall ? SMALL_HEIGHT : PLATE_HEIGHT) * scale;
+        float most = m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT;
+        float lift = BarStack.Place(new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y), most * scale) / scale;
         m_Lift = Maths.MoveTowards(m_Lift, lift, LIFT_SPEED * Time.RealStep);
         Rect.AnchoredPosition += new Vector2(0, m_Lift);
     }

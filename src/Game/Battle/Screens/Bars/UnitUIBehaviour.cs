@@ -10,6 +10,14 @@ public sealed class UnitUIBehaviour : Behaviour
 {
     private const float DEATH_SECONDS = .5f, FADE_SECONDS = .5f;
 
+    private const string HEAD = "bn_head01";
+
+    /// <summary>Metres. The bar doesn't follow a nod.</summary>
+    private const float LEAST_STOOP = .5f;
+
+    /// <summary>How much of a stoop the bar follows, as the helmet needs room, and the fraction of its way that it covers in 1/30 s.</summary>
+    private const float STOOP_SHARE = .85f, STOOP_SPEED = .2f;
+
     public Template? m_HealthBarPrefab;
 
     /// <summary>Metres between the top of the unit and its bar.</summary>
@@ -42,12 +50,17 @@ public sealed class UnitUIBehaviour : Behaviour
     private bool m_Visible = true;
     private float m_Health;
     private float m_Armor;
+    private Transform? m_Head;
+    private float m_HeadHeight;
+    private float m_Stoop;
 
     static UnitUIBehaviour() => Host.OnReset(static () => s_WeakestWall = null);
 
     public void InitializeMSG(Unit unit)
     {
         m_Unit = unit;
+        m_Head = Core.Util.FindInTransformChildren(unit.GetRootTransform(), HEAD);
+        m_HeadHeight = m_Head?.Position.Y - unit.GetRootTransform().Position.Y ?? 0;
         if (!m_OffUntilAttacked)
             BuildBar();
         if (m_RingPrefab != null)
@@ -109,10 +122,20 @@ public sealed class UnitUIBehaviour : Behaviour
         // The hit boxes of mines and birds are much larger than they are.
         const float MARGIN = .5f, MOST_WIDTHS = 1.5f;
         Vector3 shift = unit.GetDrawShift();
-        m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + unit.GetExtents().Y * unit.GetDrawScale(), 0));
-        m_Ring?.Shift = shift;
+        m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + (unit.GetExtents().Y - GetStoop(unit)) * unit.GetDrawScale(), 0));
+        m_Ring?.Shift = unit.GetData().m_MoveType == MoveType.Air ? shift with { Y = RuinFloor.GetHeight(unit.GetPosition() + shift) } : shift;
         float size = (2 * unit.GetHitBoxRadius() + MARGIN) * (m_Ring?.Style == EffectStyle.Ring ? unit.GetDrawScale() : (2 + unit.GetDrawScale()) / 3);
         m_Ring?.Size = MathF.Min(size, unit.GetDrawWidth() * MOST_WIDTHS);
+    }
+
+    /// <summary>Returns how far the head is below its usual height, in metres: of a unit that digs, only the helmet is to be seen.</summary>
+    private float GetStoop(Unit unit)
+    {
+        if (!m_HealthBar.Exists() || !m_Head.Exists())
+            return 0;
+        float stoop = m_HeadHeight - (m_Head.Position.Y - unit.GetRootTransform().Position.Y);
+        m_Stoop += ((stoop > LEAST_STOOP ? stoop * STOOP_SHARE : 0) - m_Stoop) * Time.Ease(STOOP_SPEED);
+        return m_Stoop;
     }
 
     private void UpdateAlive(float health, float armor)
@@ -161,15 +184,11 @@ public sealed class UnitUIBehaviour : Behaviour
         UpdateSide(unit.GetTeam() == Team.Defender);
     }
 
-    /// <returns>Null for the many defenders at the level that the opponent's banner already shows.</returns>
-    private static int? GetShownLevel(Unit unit)
-    {
-        UnitData row = unit.GetData();
-        if (unit.GetTeam() != Team.Defender)
-            return row.m_Level;
-        int level = OpponentData.Get().GetShownLevel(row);
-        return level == OpponentData.Get().GetHQLevel() ? null : level;
-    }
+    /// <returns>Null for buildings, most of which have the level that the opponent's banner shows.</returns>
+    private static int? GetShownLevel(Unit unit) =>
+        unit is BuildingUnit ? null
+        : unit.GetTeam() == Team.Defender ? OpponentData.Get().GetShownLevel(unit.GetData())
+        : unit.GetData().m_Level;
 
     private void BuildBar()
     {

@@ -33,6 +33,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     /// <summary>Tells a squad that was beaten from one that is only too dear: both are grey. It goes as soon as the squad can land again.</summary>
     [Authored] private Image m_FallenBadge = null!;
+    [Authored] private SceneObject m_SoakedMark = null!;
     [Authored] private SquadAlarm m_Alarm = null!;
 
     [Authored] private Text m_APCostText = null!;
@@ -216,6 +217,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_IsDead = true;
         if (m_CardSource is BattleInitData.BattleCardSource.Self or BattleInitData.BattleCardSource.Tutorial)
             BattleStats.UnitKilled(data.GetID());
+        m_SoakedMark.Active = BattleStats.GetKilledUnits().Contains(data.m_Name);
         ShowDeployed(false);
         m_FallenBadge.Object.Active = !CanDo();
         SetGreyedOut(!CanDo());

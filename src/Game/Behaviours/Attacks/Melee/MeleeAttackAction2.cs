@@ -6,6 +6,9 @@ public class MeleeAttackAction2 : BaseAttackAction2
     /// <summary>Runs on the attacker for as long as the attack does.</summary>
     [Authored] private TunablePassiveReference m_PushPassive = new();
 
+    /// <summary>Shows where each blow meets its target.</summary>
+    [Authored] private Template? m_ContactFX;
+
     private Passive2? m_Pushed;
 
     public override float EngageDistance => m_Range;
@@ -23,9 +26,23 @@ public class MeleeAttackAction2 : BaseAttackAction2
         m_Pushed = m_Unit.PushPassive(m_PushPassive.Instance);
     }
 
+    protected override void OnAttack(int eventCount, int totalEvents)
+    {
+        if (m_ContactFX.Exists() && GetLivingTarget() is { } target)
+            FXManager.Spawn(m_ContactFX, GetContact(target), m_Transform.Rotation, parent: null, autoLifetime: true);
+        base.OnAttack(eventCount, totalEvents);
+    }
+
     protected override void OnEnd()
     {
         base.OnEnd();
         m_Pushed?.EndPassive();
+    }
+
+    /// <summary>Returns the side of the drawn target that the drawn attacker strikes, at the height of the weapon.</summary>
+    private Vector3 GetContact(Unit target)
+    {
+        Vector3 hand = m_Unit.GetDrawnCenter(), middle = target.GetDrawnCenter() with { Y = hand.Y };
+        return Maths.MoveTowards(middle, hand, target.GetHitBoxRadius() * target.GetDrawScale());
     }
 }
