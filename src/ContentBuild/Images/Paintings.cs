@@ -24,7 +24,7 @@ public sealed class Paintings : IAssetSource
             from painting in EventPaintings.All.Concat(StoryPaintings.All).Concat(PagePaintings.All)
             let actors = string.Concat(painting.Actors.Select(actor => $"{actor} {models[actor.Model]}"))
             let colours = $"{painting.Light} {painting.Sky} {painting.Sea} {painting.Veil}"
-            let version = $"{VERSION} {painting.Format} {colours} {ModelVersions.VersionOf(painting.Recipe)} {actors}"
+            let version = $"{VERSION} {painting.Format} {colours} {ModelVersions.VersionOf(painting.Recipe)} {actors}{painting.Lamps?.Method.Name}"
             select new AssetFile(painting.Format.Bundle, painting.Name + (painting.Format.IsOpaque ? ".jpg" : ".png"), version, () => Paint(painting))
             {
                 Source = $"the painting {painting.Name}",
@@ -40,7 +40,7 @@ public sealed class Paintings : IAssetSource
         canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), painting.Format.Corner), antialias: true);
         using SKShader sky = SKShader.CreateRadialGradient(
             new SKPoint(width / 2f, height * .42f), width * .7f, [new SKColor(painting.Light), new SKColor(painting.Sky)], SKShaderTileMode.Clamp);
-        using SKBitmap models = PaintModels(painting);
+        using SKBitmap models = PaintModels(painting, [ModelCatalogue.Make(painting.Recipe).Whole, .. painting.Actors.Select(Pose)]);
         using SKImage image = SKImage.FromBitmap(models);
         using var paint = new SKPaint { Shader = sky };
         canvas.DrawPaint(paint);
@@ -50,6 +50,8 @@ public sealed class Paintings : IAssetSource
             canvas.DrawImage(image, 0, 0, new SKSamplingOptions());
         else
             DrawVeiled(canvas, image, painting);
+        if (painting.Lamps != null)
+            DrawGlow(canvas, painting, painting.Lamps);
         if (painting.Format.Fades)
             FadeOut(canvas, painting.Format);
         using SKData data = picture.Encode(painting.Format.IsOpaque ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, QUALITY);
@@ -82,6 +84,19 @@ public sealed class Paintings : IAssetSource
         canvas.DrawPaint(veil);
     }
 
+    /// <summary>Blurred copies of the lamps alone, a narrow and a wide one.</summary>
+    private static void DrawGlow(SKCanvas canvas, Painting painting, Action<MeshBuilder> lamps)
+    {
+        using SKBitmap lit = PaintModels(painting, [ModelCatalogue.Make(painting.Recipe with { Name = painting.Name + "_Lamps", Build = lamps }).Whole]);
+        using SKImage image = SKImage.FromBitmap(lit);
+        foreach (float share in (float[])[.018f, .05f])
+        {
+            using var blur = SKImageFilter.CreateBlur(lit.Width * share, lit.Width * share);
+            using var light = new SKPaint { ImageFilter = blur, BlendMode = SKBlendMode.Screen };
+            canvas.DrawImage(image, 0, 0, new SKSamplingOptions(), light);
+        }
+    }
+
     private static void FadeOut(SKCanvas canvas, PaintingFormat format)
     {
         using SKShader fade = SKShader.CreateLinearGradient(
@@ -90,15 +105,14 @@ public sealed class Paintings : IAssetSource
         canvas.DrawPaint(paint);
     }
 
-    private static SKBitmap PaintModels(Painting painting)
+    private static SKBitmap PaintModels(Painting painting, Mesh[] models)
     {
         PaintingFormat format = painting.Format;
         Vector3 centre = V(0, format.Middle, 0), x = V(format.HalfWidth, 0, 0), y = V(0, format.HalfWidth * format.Height / format.Width, 0);
         var frame = new Mesh { Vertices = [centre - x - y, centre + x - y, centre - x + y, centre + x + y] };
         frame.Upload();
         Lighting lighting = painting.IsSkarn ? Lighting.DuskPortrait : Lighting.DayPortrait;
-        Mesh[] meshes = [frame, ModelCatalogue.Make(painting.Recipe).Whole, .. painting.Actors.Select(Pose)];
-        return new ModelPainter(meshes, lighting, format.Pitch, 0, (float)format.Width / format.Height).Draw(format.Width, format.Height);
+        return new ModelPainter([frame, .. models], lighting, format.Pitch, 0, (float)format.Width / format.Height).Draw(format.Width, format.Height);
     }
 
     private static Mesh Pose(Painting.Actor actor)

@@ -46,6 +46,9 @@ internal sealed class Portrait
         m_Up = Vector3.Cross(m_Back, m_Right);
     }
 
+    /// <summary>For places without a frame that would cover where the figure is cut off.</summary>
+    public bool HasSoftEdges { get; init; }
+
     /// <summary>A person, of whom a card's window shows the part from the knees up; anything else in full.</summary>
     public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.76f, 1.5f) : PaintThing(1.5f, m_Meshes[0].Vertices);
 
@@ -54,13 +57,8 @@ internal sealed class Portrait
 
     public byte[] Head() => PaintPerson(.56f, 1);
 
-    /// <summary>A whole person, for the store.</summary>
-    public byte[] OnPedestal(bool isSkarn)
-    {
-        Mesh stand = Stand(isSkarn, m_Meshes[0].Bounds.Size.Y * .42f, 0, isSkarn ? Palette.Plinth : Palette.Cream);
-        m_Meshes.Add(stand);
-        return PaintThing(1, [.. m_Meshes[0].Vertices, .. stand.Vertices]);
-    }
+    /// <summary>A person for the store, whose cards have room for a square.</summary>
+    public byte[] FromTheKnees() => PaintPerson(.82f, 1);
 
     /// <summary>Vehicles get a low base, boats a patch of sea.</summary>
     private static IEnumerable<Mesh> Pedestal(ModelRecipe recipe, Bounds model)
@@ -116,10 +114,27 @@ internal sealed class Portrait
         return Draw([frame, .. m_Meshes], height);
     }
 
+    private static void Soften(SKBitmap image)
+    {
+        using var canvas = new SKCanvas(image);
+        Fade(new SKPoint(0, image.Height), [0, .1f, .78f, 1]);
+        Fade(new SKPoint(image.Width, 0), [0, .12f, .88f, 1]);
+
+        void Fade(SKPoint end, float[] stops)
+        {
+            SKColor[] colours = [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent];
+            using SKShader shader = SKShader.CreateLinearGradient(SKPoint.Empty, end, colours, stops, SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
+            canvas.DrawRect(image.Info.Rect, paint);
+        }
+    }
+
     /// <summary>Frames the first mesh.</summary>
     private byte[] Draw(IReadOnlyList<Mesh> meshes, float height)
     {
         using SKBitmap image = new ModelPainter(meshes, m_Lighting, m_Pitch, m_Yaw, 1 / height).Draw(WIDTH, (int)(WIDTH * height));
+        if (HasSoftEdges)
+            Soften(image);
         using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }

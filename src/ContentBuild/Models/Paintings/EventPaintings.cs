@@ -12,6 +12,9 @@ internal static class EventPaintings
 {
     private const float GROUND = 4.2f;
 
+    /// <summary>Where the lanterns of the market hang.</summary>
+    private static readonly Vector3[] s_Hooks = [.. Enumerable.Range(0, 9).Select(i => V(i * .8f - 3.2f, 3.5f + (i - 4) * (i - 4) * .04f, -1))];
+
     public static IEnumerable<Painting> All =>
     [
         new("Event_Regatta_Brask", PaintingFormat.Poster, RaceCourse, 0xFFFFC878, 0xFFE0793A,
@@ -23,9 +26,9 @@ internal static class EventPaintings
         new("Event_Derby_Skarn", PaintingFormat.Poster, ScrapYard, 0xFF8FD8E8, 0xFF2C3C5E,
             new("Veh_Repossessor", .7f, .5f, 215, 3.1f), new("Veh_Lumen", -1.7f, .9f, 135, 2)),
         new("Event_Market_Brask", PaintingFormat.Poster, m => Market(m, Orange, Teal), 0xFFC070B0, 0xFF2A2466,
-            new("Hero_Ottoline", -.9f, 1.4f, 165, 2.6f), new("Hero_Wenna", 1.1f, 1.1f, 200, 2.5f)),
+            new("Hero_Ottoline", -.9f, 1.4f, 165, 2.6f), new("Hero_Wenna", 1.1f, 1.1f, 200, 2.5f)) { Lamps = Lanterns },
         new("Event_Market_Skarn", PaintingFormat.Poster, m => Market(m, Crimson * 1.3f, Slate), 0xFF5A78C8, 0xFF161C40,
-            new("Hero_Adjuster", -.9f, 1.4f, 165, 2.6f), new("Hero_Interlude", 1.1f, 1.1f, 200, 2.6f)),
+            new("Hero_Adjuster", -.9f, 1.4f, 165, 2.6f), new("Hero_Interlude", 1.1f, 1.1f, 200, 2.6f)) { Lamps = Lanterns },
 
         new("Track_Regatta_Wins", PaintingFormat.Track, RaceCourse, 0xFFFFC878, 0xFFE0793A,
             new("Sea_Kettle", -1.1f, 0, 125, 2.4f), new("Sea_Lien", 1.2f, .3f, 235, 2.4f)),
@@ -111,12 +114,17 @@ internal static class EventPaintings
         Ground(m, DarkStone * .8f);
         Stall(m, -1.55f, 14, left);
         Stall(m, 1.55f, -14, right);
-        Vector3[] line = [.. Enumerable.Range(0, 9).Select(i => V(i * .8f - 3.2f, 3.5f + (i - 4) * (i - 4) * .04f, -1))];
-        m.Pipe(.02f, Dark, line);
-        foreach ((int index, Vector3 hook) in line.Index())
-        {
+        m.Pipe(.02f, Dark, s_Hooks);
+        foreach (Vector3 hook in s_Hooks)
             m.Drum(hook.X, hook.Y - .1f, hook.Z, .1f, .1f, Dark, 8);
-            using (m.Glowing(1))
+        Lanterns(m);
+    }
+
+    private static void Lanterns(MeshBuilder m)
+    {
+        using (m.Glowing(1))
+        {
+            foreach ((int index, Vector3 hook) in s_Hooks.Index())
                 m.Pebble(hook - V(0, .33f, 0), V(.22f, .27f, .22f), index % 2 == 0 ? Warm : Wax, 2.4f);
         }
     }

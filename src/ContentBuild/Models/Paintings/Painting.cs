@@ -12,6 +12,9 @@ internal sealed record Painting(
     /// <summary>The colours of the veil, at the top and at the edge, that makes it a quiet ground for what lies on it; 0 for a picture of its own.</summary>
     public (uint Light, uint Dark) Veil { get; init; }
 
+    /// <summary>The part of the scenery that lights up the air around it.</summary>
+    public Action<MeshBuilder>? Lamps { get; init; }
+
     public ModelRecipe Recipe => new(Name, Scenery) { Facing = ModelFacing.Backward };
 
     /// <summary>

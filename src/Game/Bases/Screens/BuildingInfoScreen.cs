@@ -6,8 +6,8 @@ namespace Ironvale.Game;
 /// <summary>Shows the details of a building in the base.</summary>
 public sealed class BuildingInfoScreen : Screen, IArrangesHud
 {
-    /// <summary>The title and the margins around the facts.</summary>
-    private const float EDGES = 84;
+    /// <summary>The margins above and below the facts.</summary>
+    private const float EDGES = 72;
 
     private const float LEAST_HEIGHT = 440;
 

@@ -13,7 +13,6 @@ public sealed class UnlockedBuilding : Behaviour
     {
         Object.Active = true;
         Panel!.Initialize(row);
-        CountText!.Transform.Parent!.Object.Active = gain > 1;
         LocUtil.AssignText(CountText, UI.Util.ResourceQuantity(gain));
         LocUtil.AssignText(NameText, row.GetTextName());
     }

@@ -7,6 +7,9 @@ public sealed class AttributePanel : Behaviour
 {
     private const string ERROR = "ERROR";
 
+    /// <summary>A full bar means that no level can add anything.</summary>
+    private const float FULLEST_BEFORE_LAST_LEVEL = .9f;
+
     private AttributeType m_Type;
     private UnitData? m_Data;
 
@@ -87,7 +90,8 @@ public sealed class AttributePanel : Behaviour
             _ => BraskUtil.PerPip(BuildingDB.GetValues().Select(peer => Get(peer, type) ?? 0)),
         };
         float levelScaler = type == AttributeType.Range ? 1 : BraskUtil.CalculatePipLevelScaler(building.m_Level, best.m_Level);
-        return BraskUtil.ToPips(Get(best, type) ?? 0, perPip, levelScaler);
+        float pips = BraskUtil.ToPips(Get(best, type) ?? 0, perPip, levelScaler);
+        return levelScaler < 1 ? MathF.Min(pips, FULLEST_BEFORE_LAST_LEVEL) : pips;
     }
 
     private static string GetUpgradeText(UnitData row, UnitData upgraded, AttributeType type)

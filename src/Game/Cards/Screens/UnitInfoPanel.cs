@@ -18,6 +18,9 @@ public sealed partial class UnitInfoPanel : Behaviour
     [Authored] public Image? ActionPointBackground { get; private set; }
     [Authored] public Text? ActionPoints { get; private set; }
 
+    /// <summary>Says that the number is a cost; the charges of a spell have none.</summary>
+    [Authored] public SceneObject? ActionPointMark { get; private set; }
+
     /// <summary>Holds level and progress; shown for owned cards only.</summary>
     [Authored] public SceneObject? LevelRankPanel { get; private set; }
     [Authored] public Text? LevelText { get; private set; }
@@ -144,6 +147,7 @@ public sealed partial class UnitInfoPanel : Behaviour
         PortraitImage?.Sprite = SpriteLoader.GetImage(row.m_CoreID);
         RarityFrame?.Show(row.m_Rarity);
         ActionPointBackground?.Sprite = CardLook.GetCostPlate(row is SpellData);
+        ActionPointMark?.Active = row is SoldierData;
         LocUtil.AssignText(ActionPoints, cost);
     }
 

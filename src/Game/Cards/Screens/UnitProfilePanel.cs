@@ -119,7 +119,7 @@ public sealed class UnitProfilePanel : Behaviour
         if (next.TotalArmor < 1)
             Health!.ShowDelta(health);
         else
-            Health!.ShowDelta($"+{Core.Util.FormatNumber(health)} {DescribeArmour("+", next.TotalArmor - current.TotalArmor)}");
+            Health!.ShowDelta($"+{Core.Util.FormatNumber(health)}\n{DescribeArmour("+", next.TotalArmor - current.TotalArmor)}");
         Attack!.ShowDelta(outputGain);
         // Empty texts take the same room, which keeps the rows aligned.
         Speed!.ShowDelta("");
@@ -157,14 +157,11 @@ public sealed class UnitProfilePanel : Behaviour
             panel.ShowDelta("");
     }
 
-    /// <summary>Health and armour of one member, which the count of members multiplies.</summary>
+    /// <summary>Health and, on a line of its own, armour of one member, which the count of members multiplies.</summary>
     private static string DescribeHealth(TunableHandle card, string members)
     {
-        string health = Core.Util.FormatNumber(card.TotalHP);
-        if (card.TotalArmor < 1)
-            return members + health;
-        string sum = $"{health} {DescribeArmour("", card.TotalArmor)}";
-        return members.Length > 0 ? $"{members}({sum})" : sum;
+        string health = members + Core.Util.FormatNumber(card.TotalHP);
+        return card.TotalArmor < 1 ? health : $"{health}\n{DescribeArmour(members, card.TotalArmor)}";
     }
 
     private static string DescribeArmour(string sign, int armour) => $"<color=cyan>{TextIcon.SPACE}{sign}{Core.Util.FormatNumber(armour)}</color>";

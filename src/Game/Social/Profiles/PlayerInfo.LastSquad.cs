@@ -14,6 +14,8 @@ public sealed partial class PlayerInfo
     [Authored] public Transform? CurrentRosterRow1 { get; private set; }
     [Authored] public Transform? CurrentRosterRow2 { get; private set; }
     [Authored] public Text? AvgAp { get; private set; }
+
+    /// <summary>Takes the panel's place before the first battle.</summary>
     [Authored] public SceneObject? NoSquadHint { get; private set; }
 
     /// <param name="cardNames">Names with their level; those that are neither units nor spells are skipped.</param>
@@ -30,8 +32,8 @@ public sealed partial class PlayerInfo
         FillRow(m_Units2, CurrentRosterRow2, [.. m_UnitsDatas.Skip(firstRow), .. m_SpellDatas]);
         LocUtil.LocalizeAndAssignText(AvgAp, "Text_ACCOUNT_APAvg", m_UnitsDatas.Sum(static unit => unit.m_CostAP) / Math.Max(m_UnitsDatas.Count, 1));
         AvgAp?.Object.Active = m_UnitsDatas.Count > 0;
+        UnitsPanel?.Active = m_UnitsDatas.Count > 0;
         NoSquadHint?.Active = m_UnitsDatas.Count == 0;
-        UnitsPanel?.Active = true;
         LoadingPanel?.Active = false;
     }
 

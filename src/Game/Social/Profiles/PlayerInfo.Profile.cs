@@ -27,6 +27,7 @@ public sealed partial class PlayerInfo
     {
         StatsPanel?.Active = false;
         UnitsPanel?.Active = false;
+        NoSquadHint?.Active = false;
         LoadingPanel?.Active = true;
     }
 

@@ -17,6 +17,11 @@ public sealed class CargoContentsView : Behaviour
     /// <summary>Optional; its row is hidden for crates without any.</summary>
     [Authored] public Text? DiamondsText { get; private set; }
 
+    /// <summary>The line of Oil and Metal; hidden for crates without any. Optional.</summary>
+    [Authored] public SceneObject? Loot { get; private set; }
+    [Authored] public Text? OilText { get; private set; }
+    [Authored] public Text? MetalText { get; private set; }
+
     /// <summary>The number of items; hidden for crates without any. Optional.</summary>
     [Authored] public BundleContentItem? Items { get; private set; }
 
@@ -40,6 +45,7 @@ public sealed class CargoContentsView : Behaviour
         LocUtil.AssignText(CardsText, cargo.CalculateCardMinMax(Faction, tier).ToString());
         InitContents(cargo, tier);
         ShowDiamonds(cargo.CalculateCurrencyMinMax(CurrencyType.HardCurrency, Faction, tier));
+        ShowLoot(cargo.CalculateCurrencyMinMax(CurrencyType.Oil, Faction, tier), cargo.CalculateCurrencyMinMax(CurrencyType.Metal, Faction, tier));
         if (Items == null)
             return;
         MinMax items = cargo.CalculateItemMinMax(Faction, tier);
@@ -54,6 +60,13 @@ public sealed class CargoContentsView : Behaviour
             return;
         DiamondsText.Transform.Parent!.Object.Active = diamonds.Min > 0;
         LocUtil.AssignText(DiamondsText, diamonds.ToAmount());
+    }
+
+    private void ShowLoot(MinMax oil, MinMax metal)
+    {
+        Loot?.Active = oil.Min + metal.Min > 0;
+        LocUtil.AssignText(OilText, oil.ToAmount());
+        LocUtil.AssignText(MetalText, metal.ToAmount());
     }
 
     private void InitContents(CargoShipmentContents cargo, int tier)

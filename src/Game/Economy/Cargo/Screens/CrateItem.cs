@@ -6,11 +6,16 @@ namespace Ironvale.Game;
 /// <summary>One slot of the crate menu; it follows its crate's state every frame.</summary>
 public sealed class CrateItem : Behaviour
 {
+    private static readonly CargoGrade[] s_Winnable = [CargoGrade.Bronze, CargoGrade.Silver, CargoGrade.Gold, CargoGrade.Titanium];
+
     private int m_SlotIndex = -1;
     private LootCargo? m_Crate;
 
     [Authored] public SceneObject? Background { get; private set; }
     [Authored] public SceneObject? EmptyBackground { get; private set; }
+
+    /// <summary>A faint crate of a grade that can be won; each slot shows another.</summary>
+    [Authored] public Image? EmptyCrate { get; private set; }
 
     /// <summary>How to get a crate; shown in one of the empty slots.</summary>
     [Authored] public SceneObject? EmptyHint { get; private set; }
@@ -42,7 +47,10 @@ public sealed class CrateItem : Behaviour
         LocUtil.LocalizeAndAssignText(GradeText, crate == null ? "Text_CARGO_EmptySlot" : UI.Util.GetTitleForCargo(crate.GetID()));
         ShowState();
         if (crate == null)
+        {
+            EmptyCrate!.Sprite = SpriteLoader.GetCargoImageFromGrade(s_Winnable[slotIndex % s_Winnable.Length].ToString());
             return;
+        }
 
         CrateImage.Sprite = SpriteLoader.GetCargoImageFromGrade(crate.GetID());
         LocUtil.AssignText(TierText, $"{LocUtil.Localize("Text_STORE_Tier")} {crate.GetTier()}");

@@ -11,6 +11,10 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
     [Authored] public ProgressBar? DrawnBar { get; private set; }
     [Authored] public Text? DrawnText { get; private set; }
 
+    /// <summary>The price of one draw.</summary>
+    [Authored] public Text? DrawPriceText { get; private set; }
+    [Authored] public Image? DrawPriceIcon { get; private set; }
+
     public static BuyoutGachaData? ActiveGacha => BuyoutGachaManager.Instance!.GetActiveBuyoutGachaData();
 
     /// <summary>Lockers have no row in the store table. This one sorts to the top of the packs.</summary>
@@ -46,6 +50,10 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
     {
         CostIcon!.Object.Active = false;
         LocUtil.AssignText(CostText, LocUtil.LocalizeUpper("Text_BTN_UnlockNow"));
+        if (m_Gacha == null)
+            return;
+        DrawPriceIcon!.Sprite = SpriteLoader.GetCurrencyImage(m_Gacha.GetRollCurrencyType());
+        Prices.Write(DrawPriceText, m_Gacha.GetRollCurrencyType(), m_Gacha.RollcostValue);
     }
 
     public override void RefreshTimeRemaining() => SetTimeRemainingText();
