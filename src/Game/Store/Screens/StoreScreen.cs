@@ -7,7 +7,7 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
 {
     private const string LAST_PAGE = "STORE_LAST_PAGE";
 
-    /// <summary>The lower edge of a page, and the height of the builder's strip below it.</summary>
+    /// <summary>The lower edge of a page, and the height of the builder's strip below it, which lessons need for the arrow below a button.</summary>
     private const float LOWER_EDGE = 30, STRIP_HEIGHT = 58;
 
     private StorePage m_CurrentPage;
@@ -189,7 +189,8 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
         if (IsBuildingPage(m_CurrentPage))
         {
             var page = (RectTransform)StorePages[(int)m_CurrentPage]!.Transform;
-            page.OffsetMin = page.OffsetMin with { Y = busy == null ? LOWER_EDGE : LOWER_EDGE + STRIP_HEIGHT };
+            bool isFree = busy == null && !TutorialChunkPlayer.IsPlaying();
+            page.OffsetMin = page.OffsetMin with { Y = isFree ? LOWER_EDGE : LOWER_EDGE + STRIP_HEIGHT };
         }
 
         if (busy == null)
