@@ -17,6 +17,6 @@ public readonly record struct MinMax
     /// <summary>For currencies: "50" for a fixed amount, else "50 – 100".</summary>
     public string ToAmount() => Min == Max ? NumberFormat.Grouped(Min) : $"{NumberFormat.Grouped(Min)} – {NumberFormat.Grouped(Max)}";
 
-    /// <summary>For things that are counted: "×5" for a fixed number, else "5 – 10".</summary>
+    /// <summary>For things that are counted: "x5" for a fixed number, else "5 – 10".</summary>
     public override string ToString() => Min == Max ? MinToString() : ToAmount();
 }
