@@ -225,7 +225,7 @@ public sealed class HeadquartersTests : WholeGameTest
         where row is { m_Level: 1, m_Hidden: false, m_Class: BuildingClass.Defense or BuildingClass.Support } && row.m_Faction == side
         let gain = CountAllowed(row, level) - CountAllowed(row, level - 1)
         where gain > 0
-        let text = $"{row.GetTextName()} ×{gain}"
+        let text = $"{row.GetTextName()} x{gain}"
         orderby text
         select text;
 

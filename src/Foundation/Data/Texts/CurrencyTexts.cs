@@ -12,10 +12,6 @@ public static class CurrencyTexts
 
     public static string GetLocalName(CurrencyType currency) => LocUtil.Localize(GetKeys(currency).Title);
 
-    /// <summary>For example "4 000 Oil".</summary>
-    public static string GetAmountText(CurrencyType currency, long amount) =>
-        LocUtil.Localize("Text_Store_Amount", Core.Util.FormatNumber(amount), GetLocalName(currency));
-
     private static (string Title, string Description) GetKeys(CurrencyType currency) => currency switch
     {
         CurrencyType.Gold => ("Text_ENUM_Intel", "Text_TIP_Intel_Desc"),

@@ -54,7 +54,7 @@ public sealed class ReplayHUD : Screen, IHUDManager
         m_PlayIcon.Active = !playing;
     }
 
-    public void UpdatePlaySpeedText(int speed) => m_SpeedText?.Value = $"×{speed}";
+    public void UpdatePlaySpeedText(int speed) => m_SpeedText?.Value = $"x{speed}";
 
     public void UpdateTimer(float elapsed)
     {

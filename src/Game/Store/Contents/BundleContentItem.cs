@@ -11,7 +11,7 @@ public sealed class BundleContentItem : ContentsItem
     public void Populate(BundleContents type, StoreData? storeData, string text, int count)
     {
         Populate(type, storeData, text);
-        ShowCount(Core.Util.FormatNumber(count));
+        ShowCount(UI.Util.ResourceQuantity(count));
     }
 
     public void PopulateFromCargo(string grade, MinMax range, StoreData storeData)

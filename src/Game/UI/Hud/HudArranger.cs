@@ -25,8 +25,8 @@ public static class HudArranger
     }
 
     /// <summary>
-    /// Returns what the screens need together, or null in modes without pages. Bars that don't change stay in front of a page that fades out;
-    /// behind it they would darken for a moment.
+    /// Returns what the screens need together, or null in modes without pages. Bars that only change their layer stay in front of a page that
+    /// fades out, because behind it they would darken for a moment. The rest waits with them, so that everything changes at once.
     /// </summary>
     public static Surroundings? FindWanted()
     {
@@ -37,7 +37,7 @@ public static class HudArranger
         IArrangesHud[] shown = [.. Screens.GetShownFromBottom().OfType<IArrangesHud>()];
         Surroundings current = AddUp(ground, shown);
         Surroundings next = AddUp(ground, shown.Where(static screen => screen.IsOpen() || screen.HoldsWhileClosing));
-        return next.Bars == current.Bars ? next with { Depth = current.Depth } : next;
+        return next.Bars == current.Bars && next.Depth != current.Depth ? current : next;
     }
 
     /// <param name="screens">From the lowest to the topmost.</param>

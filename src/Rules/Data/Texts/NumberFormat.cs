@@ -16,6 +16,6 @@ public static class NumberFormat
     public static bool TryRead(string text, out float number) =>
         float.TryParse(text, NumberStyles.Float | NumberStyles.AllowThousands, Spaced, out number);
 
-    /// <summary>How many of a thing there are: "×12".</summary>
-    public static string Times(long amount) => "×" + Grouped(amount);
+    /// <summary>How many of a thing there are: "x12".</summary>
+    public static string Times(long amount) => "x" + Grouped(amount);
 }

@@ -14,9 +14,6 @@ public readonly record struct MinMax
 
     public string MinToString() => NumberFormat.Times(Min);
 
-    /// <summary>For currencies: "50" for a fixed amount, else "50 – 100".</summary>
-    public string ToAmount() => Min == Max ? NumberFormat.Grouped(Min) : $"{NumberFormat.Grouped(Min)} – {NumberFormat.Grouped(Max)}";
-
-    /// <summary>For things that are counted: "×5" for a fixed number, else "5 – 10".</summary>
-    public override string ToString() => Min == Max ? MinToString() : ToAmount();
+    /// <summary>"x50" for a fixed amount, else "50 - 100".</summary>
+    public override string ToString() => Min == Max ? MinToString() : $"{NumberFormat.Grouped(Min)} - {NumberFormat.Grouped(Max)}";
 }

@@ -41,7 +41,7 @@ public sealed class CargoContentsView : Behaviour
             LocUtil.LocalizeAndAssignText(DescriptionText, cargo.Description);
         if (TierText != null)
             LocUtil.AssignText(TierText, $"{LocUtil.Localize("Text_CARGO_PvPTierLabel")} {tier}");
-        LocUtil.AssignText(CreditsText, cargo.CalculateCurrencyMinMax(CurrencyType.Unit, Faction, tier).ToAmount());
+        LocUtil.AssignText(CreditsText, cargo.CalculateCurrencyMinMax(CurrencyType.Unit, Faction, tier).ToString());
         LocUtil.AssignText(CardsText, cargo.CalculateCardMinMax(Faction, tier).ToString());
         InitContents(cargo, tier);
         ShowDiamonds(cargo.CalculateCurrencyMinMax(CurrencyType.HardCurrency, Faction, tier));
@@ -59,14 +59,14 @@ public sealed class CargoContentsView : Behaviour
         if (DiamondsText == null)
             return;
         DiamondsText.Transform.Parent!.Object.Active = diamonds.Min > 0;
-        LocUtil.AssignText(DiamondsText, diamonds.ToAmount());
+        LocUtil.AssignText(DiamondsText, diamonds.ToString());
     }
 
     private void ShowLoot(MinMax oil, MinMax metal)
     {
         Loot?.Active = oil.Min + metal.Min > 0;
-        LocUtil.AssignText(OilText, oil.ToAmount());
-        LocUtil.AssignText(MetalText, metal.ToAmount());
+        LocUtil.AssignText(OilText, oil.ToString());
+        LocUtil.AssignText(MetalText, metal.ToString());
     }
 
     private void InitContents(CargoShipmentContents cargo, int tier)

@@ -67,7 +67,7 @@ public sealed class PvPTierPanel : Behaviour
             return;
         FullerCrates!.Active = true;
         Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
-        LocUtil.AssignText(CrateOil, crate.CalculateCurrencyMinMax(CurrencyType.Oil, faction, tier).ToAmount());
-        LocUtil.AssignText(CrateMetal, crate.CalculateCurrencyMinMax(CurrencyType.Metal, faction, tier).ToAmount());
+        LocUtil.AssignText(CrateOil, crate.CalculateCurrencyMinMax(CurrencyType.Oil, faction, tier).ToString());
+        LocUtil.AssignText(CrateMetal, crate.CalculateCurrencyMinMax(CurrencyType.Metal, faction, tier).ToString());
     }
 }

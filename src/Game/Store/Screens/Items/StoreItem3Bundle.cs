@@ -28,7 +28,10 @@ public sealed class StoreItem3Bundle : StoreItem3Standard
     {
         if (Offer.m_ItemType is StoreItemType.PromoBundle or StoreItemType.Bundle or StoreItemType.HeroPromoBundle)
             return LocUtil.Localize(Offer.m_TextDescription);
-        IEnumerable<string> entries = Offer.ListCurrencies().Take(MOST_ENTRIES).Select(static entry => CurrencyTexts.GetAmountText(entry.Type, entry.Amount));
+        IEnumerable<string> entries =
+            from entry in Offer.ListCurrencies().Take(MOST_ENTRIES)
+            let times = entry.Type < CurrencyType.EventCurrency01 ? "x" : ""
+            select $"{CurrencyTexts.GetLocalName(entry.Type)} {times}{Core.Util.FormatNumber(entry.Amount)}";
         return string.Join('\n', entries.Chunk(ENTRIES_PER_LINE).Select(static line => string.Join(", ", line)));
     }
 }

@@ -14,7 +14,7 @@ public sealed class StoreItem3Resource : StoreItem3Standard
         base.Initialize(offer);
         LoadOfferImage();
         LocUtil.AssignText(ContentText, offer.ListCurrencies()
-            .Select(static entry => CurrencyTexts.GetAmountText(entry.Type, entry.Amount))
+            .Select(static entry => $"{CurrencyTexts.GetLocalName(entry.Type)} {UI.Util.ResourceQuantity(entry.Amount)}")
             .FirstOrDefault(""));
     }
 
