@@ -12,6 +12,9 @@ public sealed class BuildingModelTests
     /// <summary>Roofs, barrels and flags may overhang the edge, but not reach far into the neighbour.</summary>
     private const float OVERHANG = .45f;
 
+    /// <summary>Ruins end with the plate that the building stood on.</summary>
+    private const float PLATE_OVERHANG = .12f;
+
     public static TheoryData<string, int, int> Buildings
     {
         get
@@ -45,14 +48,24 @@ public sealed class BuildingModelTests
         }
     }
 
-    /// <summary>Soldiers cross ruins and must not disappear in them.</summary>
+    /// <summary>
+    /// Soldiers cross ruins and must not disappear in them. The heap of earth below must not show around them; only walls and traps leave it bare.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Buildings))]
     public void Ruins_are_low_and_stay_on_their_cells(string card, int levels, int cells)
     {
         Bounds ruin = DamagedModels.GetRuin(ToModel(ModelCatalogue.Build(ModelCatalogue.Find($"{card}_Model{levels:00}")))).Whole.Bounds;
         Assert.InRange(ruin.Max.Y, 0, 1.25f);
-        Assert.InRange(MathF.Max(MathF.Max(ruin.Max.X, -ruin.Min.X), MathF.Max(ruin.Max.Z, -ruin.Min.Z)), 0, cells / 2f + OVERHANG);
+        Assert.InRange(MathF.Max(MathF.Max(ruin.Max.X, -ruin.Min.X), MathF.Max(ruin.Max.Z, -ruin.Min.Z)), 0, cells / 2f + PLATE_OVERHANG);
+        if (cells == 1)
+            return;
+        string heaps = $"Rubble_{(card[0] == 'B' ? "Ironvale" : "Skarn")}_{cells}_";
+        foreach (ModelRecipe heap in ModelCatalogue.All.Where(recipe => recipe.Name.StartsWith(heaps, StringComparison.Ordinal)))
+        {
+            Assert.All(ModelCatalogue.Build(heap).Corners, corner =>
+                Assert.True(ruin.Contains(corner.Position with { Y = ruin.Center.Y }), $"{heap.Name} sticks out at {corner.Position}"));
+        }
     }
 
     /// <summary>Both factions share their animators, so the buildings of each need the same joints.</summary>

@@ -105,17 +105,20 @@ internal sealed class Grounds : IModelSource
         }
     }
 
-    /// <summary>A low heap of earth and stones, on which the game lays the remains of the building.</summary>
+    /// <summary>A low heap of earth and stones. The game lays the remains of the building on it, which must cover its edge.</summary>
     private static void Rubble(MeshBuilder m, int cells, bool skarn, int seed)
     {
-        float reach = cells * .46f;
+        // Walls and traps are the only buildings this small, and leave nothing that covers the heap.
+        bool isCovered = cells > 1;
+        float reach = cells * .46f, earth = isCovered ? .37f : .5f;
         Vector3 low = skarn ? DarkSlate : DarkStone * .6f, high = skarn ? LightSlate : Stone * .75f, soot = skarn ? DarkSlate * 1.2f : Leather * .5f;
         m.PaintHeight = .4f + cells * .1f;
-        m.Blob(V(0, -SKIRT_HEIGHT, 0), V(cells * .52f, SKIRT_HEIGHT + .06f + cells * .02f, cells * .48f), soot * .8f, soot * 1.25f, seed, .14f);
+        m.Blob(V(0, -SKIRT_HEIGHT, 0), V(cells * earth, SKIRT_HEIGHT + .06f + cells * .02f, cells * earth), soot * .8f, soot * 1.25f, seed, .14f);
         for (int i = 0; i < 4 + cells * 2; i++)
         {
             float size = .12f + (.08f + cells * .025f) * Chance(i, seed);
-            Vector3 place = Around(i * 137 + seed, reach * (.55f + .45f * Chance(i, seed + 1)), size * .25f);
+            float farthest = isCovered ? reach - size : reach;
+            Vector3 place = Around(i * 137 + seed, farthest * (.55f + .45f * Chance(i, seed + 1)), size * .25f);
             m.Blob(place, V(size, size * .75f, size * .9f), low, high, i + seed, .22f, 0);
         }
 

@@ -25,6 +25,9 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
     private readonly Mesh m_Mesh = intact.Whole;
     private readonly float m_Width = MathF.Max(intact.Whole.Bounds.Size.X, intact.Whole.Bounds.Size.Z);
     private readonly ModelRemnant m_Remnant = new(intact, pieces, DECK, HIGHEST);
+    private readonly Bounds m_Plate = intact.Whole.Vertices.Where(static place => place.Y < DECK)
+        .Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place));
+
     private readonly Dictionary<int, Matrix4x4> m_Falls = [];
     private readonly List<Vector3> m_Places = [], m_Normals = [];
     private readonly List<Color> m_Colors = [];
@@ -107,7 +110,7 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
     /// <param name="sootiness">How far its colours are lost.</param>
     private void Add(int[] face, bool isSeen, Func<Vector3, Vector3> move, float sootiness = 1)
     {
-        Vector3 a = move(m_Mesh.Vertices[face[0]]), b = move(m_Mesh.Vertices[face[1]]), c = move(m_Mesh.Vertices[face[2]]);
+        Vector3 a = Keep(move(m_Mesh.Vertices[face[0]])), b = Keep(move(m_Mesh.Vertices[face[1]])), c = Keep(move(m_Mesh.Vertices[face[2]]));
         Vector3 normal = Vector3.Cross(b - a, c - a);
         if (normal.Length() < 1e-4f)
             return;
@@ -118,6 +121,9 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
         AddCorner(face[1], b, normal, sootiness);
         AddCorner(face[2], c, normal, sootiness);
     }
+
+    /// <summary>Nothing sticks out beyond the plate that the building stood on, or from under it.</summary>
+    private Vector3 Keep(Vector3 place) => Vector3.Clamp(place, m_Plate.Min, m_Plate.Max with { Y = float.MaxValue });
 
     private void AddCorner(int source, Vector3 place, Vector3 normal, float sootiness)
     {
