@@ -27,7 +27,7 @@ public sealed class Aftermath : Behaviour
     private const float TURN_TO_OTHERS = .45f;
 
     /// <summary>Metres around one of the winners within which others are shown too, and by which the view leans to the wreck.</summary>
-    private const float PARTY_RADIUS = 11, WRECK_LEAN = 4;
+    private const float PARTY_RADIUS = 11, WRECK_LEAN = 2;
 
     /// <summary>Fractions of the window that stay free around the winners: beside and below them, and for the panels above them.</summary>
     private const float MARGIN = .08f, PANELS = .2f;
