@@ -106,7 +106,12 @@ public sealed class FigureLook : Behaviour
     }
 
     /// <inheritdoc cref="FigureStance.Cheer"/>
-    public void Cheer() => m_Stance?.Cheer();
+    public void Cheer()
+    {
+        m_Stance?.Cheer();
+        foreach (SkinnedRenderer model in m_Models)
+            model.IsWhole = true;
+    }
 
     protected override void AfterFrame()
     {

@@ -15,9 +15,14 @@ internal sealed partial class Figure
     /// <summary>Turns the six sides that are left of a low-detail head so that one of them is the face.</summary>
     public Matrix4x4 EvenFront => TurnY(Fine ? 0 : 30);
 
-    /// <summary>Head, ears, eyes, brows, nose and mouth. Brows above 0 look worried, below 0 determined.</summary>
+    /// <summary>
+    /// Head, ears, eyes, brows, nose and mouth. Brows above 0 look worried, below 0 determined. In battles everybody smiles, because the
+    /// winners are shown from nearby; those in suits look smug.
+    /// </summary>
     public Figure Face(float brow = -8, float smile = 0, Vector3? hair = null, float eyes = 1)
     {
+        if (IsForBattle)
+            (brow, smile) = (MathF.Max(brow, Suit ? -4 : 6), MathF.Max(smile, Suit ? .5f : .9f));
         using (Head())
         {
             using (mesh.At(EvenFront))
@@ -48,27 +53,35 @@ internal sealed partial class Figure
         }
     }
 
-    /// <summary>Brows and a mouth of two faces each, for the views from nearby.</summary>
+    /// <summary>Brows and a mouth of few faces, for the views from nearby.</summary>
     private void FlatMood(float brow, float smile, Vector3 hair)
     {
         using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), glow = mesh.Glowing(.1f);
-        using (mesh.At(Size(BATTLE_HEAD) * TurnX(-9) * Move(0, -.104f, Suit ? .166f : .158f)))
-            Stroke(.044f + .016f * smile, .044f - .016f * smile, .023f + .021f * MathF.Max(smile, 0), Lips ?? Skin * .28f);
+        using (mesh.At(Size(BATTLE_HEAD) * TurnZ(Suit ? 9 : 0) * TurnX(-9) * Move(0, -.104f, Suit ? .166f : .158f)))
+            Grin(.030f * smile, Lips ?? Skin * .28f);
         foreach (int side in BothSides)
         {
             using MeshBuilder.Scope eye = Eye(side, .012f);
             mesh.At(TurnZ(side * -brow) * Move(side * .004f, .066f, .004f));
-            Stroke(.040f, .040f, .024f, hair * .45f);
+            Stroke(.040f, .024f, hair * .45f);
         }
     }
 
-    /// <param name="top">Half its width there.</param>
-    /// <param name="bottom">Half its width there.</param>
-    private void Stroke(float top, float bottom, float height, Vector3 colour)
+    /// <summary>A crescent.</summary>
+    /// <param name="rise">By how much its corners are above its middle.</param>
+    private void Grin(float rise, Vector3 colour)
     {
-        Vector3 left = V(-top, height / 2, 0), right = V(bottom, -height / 2, 0);
-        mesh.Triangle(left, V(-bottom, -height / 2, 0), right, colour, plain: true);
-        mesh.Triangle(left, right, V(top, height / 2, 0), colour, plain: true);
+        Vector3 left = V(-.066f, rise, 0), right = V(.066f, rise, 0), middle = V(0, .004f, 0), lowLeft = V(-.032f, -.024f, 0), lowRight = V(.032f, -.024f, 0);
+        mesh.Triangle(left, lowLeft, middle, colour, plain: true);
+        mesh.Triangle(lowLeft, lowRight, middle, colour, plain: true);
+        mesh.Triangle(lowRight, right, middle, colour, plain: true);
+    }
+
+    private void Stroke(float width, float height, Vector3 colour)
+    {
+        Vector3 left = V(-width, height / 2, 0), right = V(width, -height / 2, 0);
+        mesh.Triangle(left, V(-width, -height / 2, 0), right, colour, plain: true);
+        mesh.Triangle(left, right, V(width, height / 2, 0), colour, plain: true);
     }
 
     /// <summary>Origin in the middle of an eye, in front of all hair and turned up towards the camera of battles.</summary>

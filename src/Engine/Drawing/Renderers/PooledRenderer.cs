@@ -5,6 +5,11 @@ public abstract class PooledRenderer : Renderer
 {
     private PooledMesh? m_Pooled;
 
+    /// <summary>
+    /// Draws all faces at any distance. Simpler versions lack those below arms and weapons, which show when these are raised overhead.
+    /// </summary>
+    public bool IsWhole { get; set; }
+
     private protected abstract Mesh? Mesh { get; }
 
     private protected abstract int JointCount { get; }
@@ -37,7 +42,7 @@ public abstract class PooledRenderer : Renderer
             Lightmaps.Light(this);
 
         // What is drawn larger than life should be seen, not examined.
-        MeshLevel? level = mesh.FindLevel(list.ResolutionAt(Bounds.Center) * MathF.Sqrt(m_Pooled!.Scale));
+        MeshLevel? level = mesh.FindLevel(IsWhole ? float.PositiveInfinity : list.ResolutionAt(Bounds.Center) * MathF.Sqrt(m_Pooled!.Scale));
         Material[] materials = ActiveMaterials;
         for (int i = 0; i < materials.Length; i++)
         {
