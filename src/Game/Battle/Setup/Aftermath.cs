@@ -30,7 +30,7 @@ public sealed class Aftermath : Behaviour
     private const float PARTY_RADIUS = 11, WRECK_LEAN = 2;
 
     /// <summary>Fractions of the window that stay free around the winners: beside and below them, and for the panels above them.</summary>
-    private const float MARGIN = .08f, PANELS = .2f;
+    private const float MARGIN = .12f, PANELS = .2f;
 
     /// <summary>One in this many winners stands in a burst of confetti.</summary>
     private const int CONFETTI_SHARE = 3;
