@@ -152,6 +152,27 @@ public sealed class CameraTests : GameTest
         Assert.InRange(Distance, 50, 68);
     }
 
+    /// <summary>The place that should be in the middle is far away from the group.</summary>
+    [Theory]
+    [InlineData(2, 40, 40.2f)]
+    [InlineData(9, 51, 67)]
+    public void An_approach_shows_a_whole_group_from_head_to_foot(float size, float nearest, float farthest)
+    {
+        // In perspective, heads at the edge lean outwards.
+        const float TOLERANCE = 12;
+        var free = new Rect(100, 60, Display.Width - 200, Display.Height - 200);
+        Vector3[] points = [new(-size, 0, 0), new(size, 0, 0), new(0, 0, -size), new(0, 3, size)];
+        TopDownCameraManager.Approach(points, new Vector3(30, 0, 0), free, .2f);
+        Run(6);
+
+        Assert.InRange(Distance, nearest, farthest);
+        Assert.All(points.Select(TopDownCameraManager.GetCamera()!.ToScreen), seen =>
+        {
+            Assert.InRange(seen.X, free.X - TOLERANCE, free.Right + TOLERANCE);
+            Assert.InRange(seen.Y, free.Y - TOLERANCE, free.Top + TOLERANCE);
+        });
+    }
+
     /// <summary>The view moves for seconds after a mode change, and on a slow computer far in each frame. Only a flick ends with the tap.</summary>
     [Theory]
     [InlineData("zoom")]

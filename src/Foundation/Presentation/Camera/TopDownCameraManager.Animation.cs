@@ -91,15 +91,6 @@ public sealed partial class TopDownCameraManager
             rig.m_ZoomAdjust = rig.Distance - rig.m_MinZoom;
     }
 
-    /// <summary>Moves the centre of the view to a position, and zooms in by a fraction of the distance.</summary>
-    public static void Approach(Vector3 target, float share)
-    {
-        if (Get() is not { } rig)
-            return;
-        rig.PanTo(target, SCREEN_PAN_SPEED);
-        rig.m_ZoomAdjust = Math.Clamp(rig.Distance - rig.m_MinZoom, 0, rig.Distance * share);
-    }
-
     public static void ShakeCamera(ShakeAmount shake)
     {
         if (Get() is not { } rig || (int)shake >= rig.m_ShakeSettings.Length)

@@ -56,6 +56,32 @@ public sealed partial class TopDownCameraManager
         rig.Frame(places[..1], margin, screen, zone);
     }
 
+    /// <summary>
+    /// Glides to a view that has all points in a part of the screen, and a place as near to the centre of that part as they allow.
+    /// </summary>
+    /// <param name="points">At any height.</param>
+    /// <param name="middle">On the ground.</param>
+    /// <param name="screen">In pixels.</param>
+    /// <param name="share">The most by which it zooms in, as a fraction of the distance.</param>
+    public static void Approach(IEnumerable<Vector3> points, Vector3 middle, Rect screen, float share)
+    {
+        if (Get() is not { m_CameraPositionData: { } zone } rig)
+            return;
+        Vector3 sight = rig.m_Camera!.Transform.Forward;
+        Vector2[] places = [.. points.Select(point => rig.ToView(point - sight * (point.Y / sight.Y)))];
+        Vector2 least = places.Aggregate(Vector2.Min), most = places.Aggregate(Vector2.Max);
+        (Vector2 low, Vector2 high) = rig.GetReach(screen);
+        Vector2 needed = (most - least) / (high - low);
+        float nearest = MathF.Max(rig.Distance * (1 - share), rig.m_MinZoom);
+        float distance = Math.Clamp(MathF.Max(needed.X, needed.Y), nearest, MathF.Max(nearest, zone.MaxZoom));
+
+        Vector2 showsMost = most - high * distance, showsLeast = least - low * distance;
+        Vector2 center = Vector2.Clamp(
+            rig.ToView(middle) - (low + high) / 2 * distance, Vector2.Min(showsMost, showsLeast), Vector2.Max(showsMost, showsLeast));
+        rig.PanTo(rig.Transform.Right * center.X + rig.Transform.Forward * center.Y, SCREEN_PAN_SPEED);
+        rig.m_ZoomAdjust = rig.Distance - distance;
+    }
+
     private void Frame(Vector2[] places, float margin, Rect screen, TopDownCameraData zone)
     {
         var border = new Vector2(margin);
@@ -72,9 +98,7 @@ public sealed partial class TopDownCameraManager
     /// <summary>Never zooms in.</summary>
     private void Frame(Vector2 least, Vector2 most, Rect screen, TopDownCameraData zone)
     {
-        // What the screen shows grows with the distance. The ground is narrowest at the lower edge.
-        Vector2 low = ToView(OffsetOf(screen.Position)) / Distance;
-        var high = new Vector2(ToView(OffsetOf(new Vector2(screen.Right, screen.Y))).X, ToView(OffsetOf(new Vector2(screen.X, screen.Top))).Y) / Distance;
+        (Vector2 low, Vector2 high) = GetReach(screen);
         Vector2 needed = (most - least) / (high - low);
         Distance = Math.Clamp(MathF.Max(needed.X, needed.Y), Distance, zone.MaxZoom);
 
@@ -85,6 +109,16 @@ public sealed partial class TopDownCameraManager
             ? Math.Clamp(start.Y, MathF.Min(showsMost.Y, showsLeast.Y), MathF.Max(showsMost.Y, showsLeast.Y))
             : MathF.Min(MathF.Max(start.Y, showsMost.Y), showsLeast.Y);
         Transform.Position = ClampPositionToBounds(Transform.Right * x + Transform.Forward * y);
+    }
+
+    /// <summary>
+    /// What a part of the screen shows, relative to the rig and for each metre of distance, with which it grows. The ground is narrowest at
+    /// the lower edge.
+    /// </summary>
+    private (Vector2 Low, Vector2 High) GetReach(Rect screen)
+    {
+        float right = ToView(OffsetOf(new Vector2(screen.Right, screen.Y))).X, far = ToView(OffsetOf(new Vector2(screen.X, screen.Top))).Y;
+        return (ToView(OffsetOf(screen.Position)) / Distance, new Vector2(right, far) / Distance);
     }
 
     /// <summary>To the right and away from the viewer.</summary>

@@ -26,8 +26,11 @@ public sealed class Aftermath : Behaviour
     /// <summary>How far winners turn from the camera to each other: the tangent for those at the edge.</summary>
     private const float TURN_TO_OTHERS = .45f;
 
-    /// <summary>Metres from the wreck within which winners are shown with it, and the most between it and the middle of the view.</summary>
-    private const float PARTY_RADIUS = 16, WRECK_DISTANCE = 8;
+    /// <summary>Metres around one of the winners within which others are shown too, and by which the view leans to the wreck.</summary>
+    private const float PARTY_RADIUS = 11, WRECK_LEAN = 2;
+
+    /// <summary>Fractions of the window that stay free around the winners: beside and below them, and for the panels above them.</summary>
+    private const float MARGIN = .12f, PANELS = .2f;
 
     /// <summary>One in this many winners stands in a burst of confetti.</summary>
     private const int CONFETTI_SHARE = 3;
@@ -71,6 +74,8 @@ public sealed class Aftermath : Behaviour
                 m_Survivors.Add(unit);
             else if (isWon && unit is BuildingUnit)
                 SwitchOff(unit);
+            else if (isWon && unit.GetTeam() == Team.Defender && unit.GetData().m_MoveType == MoveType.Air)
+                unit.Object.Active = false;
         }
 
         m_IsWon = isWon && m_Survivors.Count > 0;
@@ -145,17 +150,28 @@ public sealed class Aftermath : Behaviour
         yield return Wait.Seconds(CHEER_SECONDS);
     }
 
-    /// <summary>The wreck of the headquarters stays in the picture.</summary>
+    /// <summary>Shows the largest group from head to foot, and of the wreck of the headquarters what fits beside it.</summary>
     /// <returns>The middle of the winners in view.</returns>
     private Vector3 FrameWinners()
     {
         Vector3? wreck = HeadquartersFall.Find()?.Transform.Position;
-        List<Unit> party = m_Survivors.FindAll(unit => wreck is not { } place || Util.DistanceXZ(unit.GetPosition(), place) < PARTY_RADIUS);
-        if (party.Count == 0)
-            party = m_Survivors;
+        List<Unit> party = m_Survivors.Select(GetParty)
+            .MaxBy(group => (group.Count, wreck is { } place ? -Util.DistanceXZ(group[0].GetPosition(), place) : 0))!;
         Vector3 middle = party.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.GetPosition()) / party.Count;
-        TopDownCameraManager.Approach(wreck is { } seen ? Maths.MoveTowards(seen, (seen + middle) / 2, WRECK_DISTANCE) : middle, APPROACH);
+        var screen = new Rect(Display.Width * MARGIN, Display.Height * MARGIN, Display.Width * (1 - 2 * MARGIN), Display.Height * (1 - MARGIN - PANELS));
+        TopDownCameraManager.Approach(
+            party.SelectMany(GetEnds), wreck is { } seen ? Maths.MoveTowards(middle, seen, WRECK_LEAN) : middle, screen, APPROACH);
         return middle;
+    }
+
+    private List<Unit> GetParty(Unit center) =>
+        m_Survivors.FindAll(unit => Util.DistanceXZ(unit.GetPosition(), center.GetPosition()) < PARTY_RADIUS);
+
+    /// <summary>Where its feet and its head are drawn.</summary>
+    private static Vector3[] GetEnds(Unit unit)
+    {
+        Vector3 feet = unit.GetPosition() + unit.GetDrawShift();
+        return [feet, feet + Vector3.UnitY * (unit.GetExtents().Y * unit.GetDrawScale())];
     }
 
     private IEnumerator Cheer(Unit unit, int index)
