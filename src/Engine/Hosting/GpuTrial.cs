@@ -31,7 +31,7 @@ public sealed class GpuTrial
         m_Seconds += frame;
         if (m_Seconds < WARM_UP)
             return;
-        double period = 1 / (refreshRate > 0 ? Math.Min(refreshRate, USUAL_RATE) : USUAL_RATE);
+        double period = refreshRate > 0 ? Math.Max(FramePacer.GetRefreshes(refreshRate) / refreshRate, 1 / USUAL_RATE) : 1 / USUAL_RATE;
 
         // A strong GPU may slow down to save power, but only as long as frames are on time.
         if (frame > period * 1.3 && processor < frame / 2 && gpu > period / 2)

@@ -56,6 +56,9 @@ public sealed class FramePacer
     /// <summary>For how many refreshes each frame is shown; 0 without sync.</summary>
     public int SwapInterval { get; private set; }
 
+    /// <summary>Returns for how many refreshes of a display each frame should be shown.</summary>
+    internal static int GetRefreshes(double refreshRate) => Math.Clamp((int)Math.Ceiling(refreshRate / HIGHEST_RATE), 1, MOST_REFRESHES);
+
     /// <summary>Starts over, on a display that may be another one.</summary>
     /// <param name="refreshRate">As the system reports it; 0 if unknown.</param>
     /// <param name="sync">Whether frames should wait for the display.</param>
@@ -162,5 +165,5 @@ public sealed class FramePacer
         SwapInterval = GetInterval(period);
     }
 
-    private int GetInterval(double period) => Math.Clamp((int)Math.Ceiling(1 / period / HIGHEST_RATE), 1, m_LongestInterval);
+    private int GetInterval(double period) => Math.Min(GetRefreshes(1 / period), m_LongestInterval);
 }

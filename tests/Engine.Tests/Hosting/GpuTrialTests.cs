@@ -16,6 +16,7 @@ public sealed class GpuTrialTests
     [InlineData(16.7, 4, 14, 60, false)]
     [InlineData(33.3, 25, 14, 60, false)]
     [InlineData(33.3, 4, 14, 30, false)]
+    [InlineData(22.2, 6, 12, 90, false)]
     [InlineData(33.3, 4, 3, 60, false)]
     public void Only_frames_that_wait_for_the_GPU_count(double frame, double processor, double gpu, double refreshRate, bool isWeak)
     {
