@@ -35,6 +35,7 @@ internal sealed class HudWatch
     private static Surroundings Read(ResourceCanvas bars) => new()
     {
         HasHud = Screens.IsScreenOpen(ScreenType.NonCombatHUD),
+        HasLeftButtons = NonCombatHud.Get()!.HasLeftButtons,
         HasPlate = Screens.IsScreenOpen(ScreenType.PlayerInfo) && Screens.IsScreenOpen(ScreenType.ChatWidget),
         Bars = bars.IsOpen() ? bars.CurrentLayout : null,
         Depth = bars.Depth,

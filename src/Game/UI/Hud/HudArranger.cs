@@ -50,7 +50,7 @@ public static class HudArranger
             BraskUtil.Manager?.ShowHUD();
         else if (!wanted.HasHud && hud.IsOpen())
             BraskUtil.Manager?.HideMost();
-        hud.ShowLeftButtons(wanted.HasLeftButtons);
+        hud.HasLeftButtons = wanted.HasLeftButtons;
         SetOpen(ScreenType.PlayerInfo, wanted.HasPlate);
         SetOpen(ScreenType.ChatWidget, wanted.HasPlate);
     }

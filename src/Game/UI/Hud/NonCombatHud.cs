@@ -37,6 +37,12 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     /// <summary>The middle of the screen, between the buttons and bars at its edges.</summary>
     [Authored] public RectTransform FreeArea { get; private set; } = null!;
 
+    public bool HasLeftButtons
+    {
+        get => LeftButtons.All(static group => group.Active);
+        set => Array.ForEach(LeftButtons, group => group.Active = value);
+    }
+
     /// <summary>XP earned with cards, to be shown once no menu covers the player's level.</summary>
     public int UnitXPGain { get; set; }
 
@@ -59,12 +65,6 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     public void HideMost() => Hide(static shared => shared.HideMost());
 
     public void HideAll() => Hide(static shared => shared.HideAll());
-
-    public void ShowLeftButtons(bool shown)
-    {
-        foreach (SceneObject group in LeftButtons)
-            group.Active = shown;
-    }
 
     /// <summary>Shows the buttons that apply to this mode and player.</summary>
     public void SetButtonsActive()
