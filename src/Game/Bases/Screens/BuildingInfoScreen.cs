@@ -38,7 +38,7 @@ public sealed class BuildingInfoScreen : Screen, IArrangesHud
     /// <summary>Bound to the model view, which only takes clicks for a headquarters.</summary>
     public static void ClickBuilding(RectTransform element) => BuildingDescription.ExplainHeadquarters("BUILDING_INFO_BUILDING_", element);
 
-    public Surroundings Arrange(Surroundings below) => below with { HasHud = false, HasPlate = false, Depth = ScreenDepth.SubTop };
+    public Surroundings Arrange(Surroundings below) => below.WithoutHud with { Depth = ScreenDepth.SubTop };
 
     protected override void OnOpen()
     {

@@ -95,7 +95,7 @@ public sealed class BuildingUpgradeScreen : Screen, IArrangesHud
             Close();
     }
 
-    public Surroundings Arrange(Surroundings below) => below with { HasHud = false, HasPlate = false, Depth = ScreenDepth.SubTop };
+    public Surroundings Arrange(Surroundings below) => below.WithoutHud with { Depth = ScreenDepth.SubTop };
 
     protected override void OnOpen() => Initialize(m_Building!);
 

@@ -27,7 +27,7 @@ public sealed class HQUpgradeScreen : DataScreen<HQUpgradeScreenData>, IArranges
     public void ButtonInstant() => Offer!.UpgradeAtOnce(this);
 
     public Surroundings Arrange(Surroundings below) =>
-        ScreenData!.UpgradeComplete ? Surroundings.Nothing : below with { HasHud = false, HasPlate = false, Depth = ScreenDepth.SubTop };
+        ScreenData!.UpgradeComplete ? Surroundings.Nothing : below.WithoutHud with { Depth = ScreenDepth.SubTop };
 
     protected override void OnOpen()
     {

@@ -110,7 +110,7 @@ public sealed class SpeedUpPopUp : Screen, IArrangesHud
 
     public void ButtonClose() => Close();
 
-    public Surroundings Arrange(Surroundings below) => below with { HasHud = false, HasPlate = false, Depth = ScreenDepth.Top };
+    public Surroundings Arrange(Surroundings below) => below.WithoutHud with { Depth = ScreenDepth.Top };
 
     protected override void OnOpen() => m_BuildComplete = false;
 

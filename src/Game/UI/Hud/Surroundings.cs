@@ -30,6 +30,9 @@ public sealed record Surroundings
     /// <summary>The markers over producers that can be emptied.</summary>
     public bool HasMarkers { get; init; } = true;
 
+    /// <summary>The same around a pop-up that leaves only the bars as they are.</summary>
+    public Surroundings WithoutHud => this with { HasHud = false, HasPlate = false };
+
     /// <summary>Those of a page that covers everything but the bars.</summary>
     public static Surroundings Page(ResourceCanvas.Layout bars) => new() { Bars = bars, Depth = ScreenDepth.SubTop };
 }

@@ -87,7 +87,7 @@ public sealed partial class UnitGarrisonScreen : Screen, IArrangesHud
             panel.CloseSupplyMenu();
     }
 
-    public Surroundings Arrange(Surroundings below) => below with { HasHud = false, HasPlate = false };
+    public Surroundings Arrange(Surroundings below) => below.WithoutHud;
 
     protected override void OnAwake()
     {

@@ -7,6 +7,7 @@ public sealed class AdsMenu : Screen, IArrangesHud
 {
     [Authored] private Image m_WatchAdButtonImage = null!;
     [Authored] private Text m_CounterText = null!, m_RewardText = null!;
+    [Authored] private ResourcePile m_Reward = null!;
 
     private VideoOffer<AdsMenu> Offer =>
         field ??= new(AdRerollMenu.MainMenuAdID, "ADS_MENU_NO_ADS_" + Object.Id, m_WatchAdButtonImage, m_CounterText, OnVideoWatched);
@@ -21,11 +22,12 @@ public sealed class AdsMenu : Screen, IArrangesHud
 
     public void SetCounterText() => Offer.SetCounterText();
 
-    public Surroundings Arrange(Surroundings below) => below with { HasHud = false, HasPlate = false };
+    public Surroundings Arrange(Surroundings below) => below.WithoutHud;
 
     protected override void OnOpen()
     {
         SetCounterText();
+        m_Reward.Show(CurrencyType.Unit, 1);
         LocUtil.LocalizeAndAssignText(
             m_RewardText, "Text_Ads_Text", Core.Util.FormatNumber(AdUnitManager.Instance!.GetReward(AdRerollMenu.MainMenuAdID)));
     }
