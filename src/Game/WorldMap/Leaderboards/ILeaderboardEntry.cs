@@ -30,5 +30,10 @@ public interface ILeaderboardEntry
 
     string DisplayPoints => Core.Util.FormatNumber(Points);
 
-    string DisplayRank => Rank < 0 ? "-" : $"{Rank + 1}";
+    /// <summary>Whether its place is unknown, and its rank only counts those who are known to be before it.</summary>
+    bool IsUnplaced => false;
+
+    string DisplayRank => Rank < 0 ? "-"
+        : IsUnplaced ? $"{Rank}+"
+        : $"{Rank + 1}";
 }

@@ -3,11 +3,9 @@ namespace Ironvale.Game;
 /// <summary>A player on a trophy leaderboard.</summary>
 public sealed class TrophyLeaderboardUser : LeaderboardUser, ILeaderboardEntry, ScrollBox2DataSource
 {
-    private bool m_IsUnplaced;
+    public bool IsUnplaced { get; private init; }
 
     Type ScrollBox2DataSource.ListItemType => typeof(UI.TrophyLeaderboardUserWidget);
-
-    string ILeaderboardEntry.DisplayRank => m_IsUnplaced ? $"{Rank}+" : $"{Rank + 1}";
 
     /// <summary>Describes the local player while their place is unknown.</summary>
     /// <param name="wallet">The local player's.</param>
@@ -23,6 +21,6 @@ public sealed class TrophyLeaderboardUser : LeaderboardUser, ILeaderboardEntry, 
         FactionIndex = Factions.FactionToInt(wallet.GetPlayerFaction()),
         Points = wallet.GetTrophies(),
         Rank = fetched,
-        m_IsUnplaced = true,
+        IsUnplaced = true,
     };
 }
