@@ -17,6 +17,9 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
     private bool m_IsEventStore;
     private bool m_IsAllianceStore;
 
+    /// <summary>Whether the building pages leave room for the strip below them; their template does.</summary>
+    private bool m_HasRoomForStrip = true;
+
     [Authored] public Text? Title { get; private set; }
 
     /// <summary>In the order of the pages.</summary>
@@ -187,16 +190,23 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
         PlayerBuilding? busy = IsBuildingPage(m_CurrentPage) ? PlayerBaseConstructionManager.GetConstructionOrUpgradeUnderway() : null;
         BusyBuilder!.Active = busy != null;
         if (IsBuildingPage(m_CurrentPage))
-        {
-            var page = (RectTransform)StorePages[(int)m_CurrentPage]!.Transform;
-            bool isFree = busy == null && !TutorialChunkPlayer.IsPlaying();
-            page.OffsetMin = page.OffsetMin with { Y = isFree ? LOWER_EDGE : LOWER_EDGE + STRIP_HEIGHT };
-        }
-
+            MakeRoomForStrip(busy != null || TutorialChunkPlayer.IsPlaying());
         if (busy == null)
             return;
         string name = LocUtil.Localize(busy.GetData().m_TextName);
         LocUtil.LocalizeAndAssignText(BusyBuilderText, "Text_Building_Busy", name, UI.Util.SecondsToString(busy.GetConstructionTime()));
+    }
+
+    private void MakeRoomForStrip(bool isNeeded)
+    {
+        if (m_HasRoomForStrip == isNeeded)
+            return;
+        m_HasRoomForStrip = isNeeded;
+        foreach (StorePage page in Enum.GetValues<StorePage>().Where(IsBuildingPage))
+        {
+            var area = (RectTransform)StorePages[(int)page]!.Transform;
+            area.OffsetMin = area.OffsetMin with { Y = isNeeded ? LOWER_EDGE + STRIP_HEIGHT : LOWER_EDGE };
+        }
     }
 
     private void MarkSeen(StorePage page) => ItemsOf(page).ForEach(static item => item.MarkItemSeen());

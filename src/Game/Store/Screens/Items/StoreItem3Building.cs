@@ -93,6 +93,7 @@ public sealed class StoreItem3Building : StoreItem3
         BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
         int? next = isLocked ? building.m_HQUnlockReq : limits.FindLevelFor(building, built + 1);
         LocUtil.AssignText(CantBuildText, next is { } level ? BraskUtil.GetNeedsHQText(level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
+        ConstructionDurationText!.Transform.Parent!.Object.Active = m_Purchasable || next != null;
         CantBuildIcon!.Sprite = Sprites.Find(next == null ? "Icon_Accept" : "Icon_Locked");
         UI.Util.SetGreyscale(ItemImage!, !m_Purchasable);
         Card!.Sprite = Sprites.Find(m_Purchasable ? "Panel" : "PanelOff");
