@@ -63,7 +63,7 @@ public static partial class Util
         if (!Str.IsEmpty(itemID))
             return FindItem(itemID!) is { } item ? SpriteLoader.GetNamedImage(item.GetImageKey()) : null;
         if (currencyType != CurrencyType.None)
-            return SpriteLoader.GetCurrencyImage(currencyType);
+            return SpriteLoader.GetPiece(currencyType);
         return FindCard(cardCoreID) is { } card ? SpriteLoader.GetImage(card.m_CoreID) : null;
     }
 

@@ -55,7 +55,7 @@ public static class EventRewards
         public Sprite? GetDisplaySprite() => Describe(
             reward,
             "sprite",
-            EventCurrencyDB.Instance.GetEventCurrencySprite,
+            static (_, slot) => SpriteLoader.GetPiece(EventCurrencyDB.FactionCurrencyToCurrencyType((FactionCurrency)slot)),
             static (cargo, item) => UI.Util.GetIconForReward(cargo, item, CurrencyType.None, null));
 
         public string GetLocalizedDisplayTitle() => Describe(

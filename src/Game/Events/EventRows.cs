@@ -26,9 +26,6 @@ public static class EventRows
 
     extension(EventCurrencyDB table)
     {
-        public Sprite? GetEventCurrencySprite(string eventID, int currencyIndex) =>
-            Find(table, eventID, currencyIndex) is { } token ? EventSpriteLoader.GetCurrencySprite(token.ID) : null;
-
         public string GetLocalizedCurrencyName(string eventID, int currencyIndex) => Find(table, eventID, currencyIndex)?.LocalizedName ?? "";
 
         public string GetLocalizedCurrencyDescription(string eventID, int currencyIndex) =>

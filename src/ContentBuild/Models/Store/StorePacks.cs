@@ -23,6 +23,9 @@ internal static class StorePacks
         .. Goods, .. Goods.Select(InSkarnColours), Pack("Welcome", WelcomeCrate),
         Pack("PieceOil", m => Barrel(m, 0, 0, 0, 1)), Pack("PieceMetal", Bar), Pack("PieceGold", m => File(m, 0, 0, s_Folder)),
         Pack("PieceUnit", m => Coins(m, 0, 0, 0, 3)), Pack("Boot", Boot),
+        Pack("PieceHardCurrency", Tokens.Diamond), Pack("PiecePersistentEventCurrency", Tokens.Pennants),
+        Pack("PieceToken_Buoys", Tokens.Buoy), Pack("PieceToken_Cogs", Tokens.Cog), Pack("PieceToken_Lanterns", Tokens.Lantern),
+        Pack("Pallet", Stowage.Pallet), Pack("Parcel", Stowage.Parcel),
         Pack("Manual", Manuals.Pile), Pack("Medals", Medals),
         .. Enum.GetValues<Rarity>().Where(static rarity => rarity != Rarity.NumTypes)
             .Select(rarity => Pack("Cards" + rarity, m => Cards(m, rarity, 3))),

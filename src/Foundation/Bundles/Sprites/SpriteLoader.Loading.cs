@@ -8,8 +8,10 @@ public sealed partial class SpriteLoader
     private const string ITEMS = "sprites/items", ACHIEVEMENTS = "sprites/achievements", BANNERS = "sprites/icons/banners", STILL_LIFES = "sprites/storeitems";
     private const string PIECE = "Bundle_Piece", BOOT = "Bundle_Boot";
 
-    private static readonly string[] s_Loot =
-        [BOOT, .. new[] { CurrencyType.Oil, CurrencyType.Metal, CurrencyType.Gold, CurrencyType.Unit }.Select(static type => PIECE + type)];
+    private static readonly CurrencyType[] s_WithPiece =
+    [
+        CurrencyType.Oil, CurrencyType.Metal, CurrencyType.Gold, CurrencyType.Unit, CurrencyType.HardCurrency, CurrencyType.PersistentEventCurrency,
+    ];
 
     /// <summary>Emblems that an alliance can choose from.</summary>
     public const int BANNER_COUNT = AllianceBanners.COUNT;
@@ -74,7 +76,8 @@ public sealed partial class SpriteLoader
             m_RankupSprites.LoadFrom("sprites/icons/ranktiers", rank, $"Rank_{side}{rank:00}");
         foreach (StoreData offer in tables.Store.GetValues().Where(static offer => offer.m_ItemImageSprite.Length > 0))
             m_StoreSprites.LoadFrom(STILL_LIFES, offer.m_ItemImageSprite, InOwnColours(offer.m_ItemImageSprite), "Bundle_Standard02");
-        foreach (string image in s_Loot)
+        IEnumerable<string> tokens = EventCurrencyDB.Instance.GetValues().Select(static token => token.CurrencySprite);
+        foreach (string image in s_WithPiece.Select(static type => type.ToString()).Concat(tokens).Select(static name => PIECE + name).Append(BOOT))
             m_StoreSprites.LoadFrom(STILL_LIFES, image, image);
         foreach (BuyoutGachaData gacha in tables.BuyoutGachas.GetValues().Where(static gacha => gacha.PresentationImage.Length > 0))
             m_CargoSprites.Load(gacha.PresentationImage, gacha.PresentationImage);

@@ -126,8 +126,12 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
         };
     }
 
-    /// <summary>One barrel, bar or coin to heap up; the currency's icon where there is no such image.</summary>
-    public static Sprite? GetPiece(CurrencyType type) => GetLoot(PIECE + type) ?? GetCurrencyImage(type);
+    /// <summary>One barrel, bar or coin as an object, like crates and items; the currency's icon where there is no such image.</summary>
+    public static Sprite? GetPiece(CurrencyType type)
+    {
+        string name = EventCurrencyDB.Instance.GetEventCurrency(type, ServerTime.UtcNow)?.CurrencySprite ?? type.ToString();
+        return GetLoot(PIECE + name) ?? GetCurrencyImage(type);
+    }
 
     /// <summary>What a raid without loot brings home.</summary>
     public static Sprite? GetBoot() => GetLoot(BOOT);

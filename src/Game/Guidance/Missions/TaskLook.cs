@@ -44,7 +44,7 @@ public static class TaskLook
 
     public static (Sprite? Icon, int Quantity) GetShownReward(this TaskReward task) =>
         CargoRanges.GetPouchContent(task.RewardCargoID) is var (currency, amount)
-            ? (SpriteLoader.GetCurrencyImage(currency), amount)
+            ? (SpriteLoader.GetPiece(currency), amount)
             : (task.GetIconForReward(), task.GetRewardQuantity());
 
     public static void DescribeReward(this TaskReward task, TooltipButton tooltip)
