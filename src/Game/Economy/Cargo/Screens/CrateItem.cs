@@ -6,19 +6,12 @@ namespace Ironvale.Game;
 /// <summary>One slot of the crate menu; it follows its crate's state every frame.</summary>
 public sealed class CrateItem : Behaviour
 {
-    private static readonly CargoGrade[] s_Winnable = [CargoGrade.Bronze, CargoGrade.Silver, CargoGrade.Gold, CargoGrade.Titanium];
-
     private int m_SlotIndex = -1;
     private LootCargo? m_Crate;
 
+    /// <summary>Holds all that only a filled slot shows.</summary>
     [Authored] public SceneObject? Background { get; private set; }
     [Authored] public SceneObject? EmptyBackground { get; private set; }
-
-    /// <summary>A faint crate of a grade that can be won; each slot shows another.</summary>
-    [Authored] public Image? EmptyCrate { get; private set; }
-
-    /// <summary>How to get a crate; shown in one of the empty slots.</summary>
-    [Authored] public SceneObject? EmptyHint { get; private set; }
 
     /// <summary>Highlights a crate that can be opened.</summary>
     [Authored] public SceneObject? ReadyFrame { get; private set; }
@@ -42,17 +35,13 @@ public sealed class CrateItem : Behaviour
     {
         m_SlotIndex = slotIndex;
         m_Crate = crate;
-        Background!.Active = CrateImage!.Object.Active = TierText!.Object.Active = crate != null;
+        Background!.Active = crate != null;
         EmptyBackground!.Active = crate == null;
-        LocUtil.LocalizeAndAssignText(GradeText, crate == null ? "Text_CARGO_EmptySlot" : UI.Util.GetTitleForCargo(crate.GetID()));
         ShowState();
         if (crate == null)
-        {
-            EmptyCrate!.Sprite = SpriteLoader.GetCargoImageFromGrade(s_Winnable[slotIndex % s_Winnable.Length].ToString());
             return;
-        }
-
-        CrateImage.Sprite = SpriteLoader.GetCargoImageFromGrade(crate.GetID());
+        LocUtil.LocalizeAndAssignText(GradeText, UI.Util.GetTitleForCargo(crate.GetID()));
+        CrateImage!.Sprite = SpriteLoader.GetCargoImageFromGrade(crate.GetID());
         LocUtil.AssignText(TierText, $"{LocUtil.Localize("Text_STORE_Tier")} {crate.GetTier()}");
         LocUtil.AssignText(LockedTimeText, UI.Util.SecondsToDayHrMin(crate.GetMaxUnlockTime()));
         ClockText!.Color = PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask

@@ -64,12 +64,8 @@ public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
 
     protected override void PostLoadUpdate()
     {
-        if (!IsOpen())
-            return;
-        UpdateFreeCrates();
-        CrateItem? firstEmpty = Array.Find(m_CrateItems, static item => item != null && item.GetLootCrate() == null);
-        foreach (CrateItem? item in m_CrateItems)
-            item?.EmptyHint!.Active = item == firstEmpty;
+        if (IsOpen())
+            UpdateFreeCrates();
     }
 
     /// <summary>The charges are refilled at the end of their period, however many are left.</summary>
