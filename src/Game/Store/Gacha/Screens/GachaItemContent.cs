@@ -8,6 +8,9 @@ public sealed class GachaItemContent : Behaviour
     [Authored] private Text m_LeftCount = null!, m_Amount = null!;
     [Authored] private Image m_Image = null!, m_Footer = null!, m_Background = null!;
 
+    /// <summary>Frames the portrait of a card, which is cut off at its edges.</summary>
+    [Authored] private RewardFace m_Card = null!;
+
     public static Sprite? GetSprite(BuyoutDropData prize) => prize.ItemType switch
     {
         BuyoutItemType.Currency => UI.Util.GetIconForReward(null, null, prize.CurrencyType, null),
@@ -24,8 +27,15 @@ public sealed class GachaItemContent : Behaviour
         LocUtil.AssignText(m_Amount, LocUtil.Localize("Text_Buyout_Amount", Core.Util.FormatNumber(prize.ItemQuantityMin)));
         m_Amount.Object.Active = prize.ItemQuantityMin > 1;
         m_Image.Sprite = GetSprite(prize);
-        m_Footer.Object.Active = m_Background.Enabled = prize.RollType != BuyoutRollType.BuyoutFinalItem;
+        bool isFinal = prize.RollType == BuyoutRollType.BuyoutFinalItem;
+        SquadData? card = isFinal || prize.ItemType != BuyoutItemType.Card ? null : CardDB.GetCardDataByName(prize.ItemName);
+        m_Card.Object.Active = card != null;
+        m_Image.Object.Active = card == null;
+        if (card != null)
+            m_Card.Show(m_Image.Sprite, card);
+        m_Footer.Object.Active = !isFinal;
+        m_Footer.Enabled = m_Background.Enabled = !isFinal && card == null;
         if (rolledCount >= prize.Stock)
-            m_LeftCount.Color = m_Amount.Color = m_Image.Color = s_DarkGray;
+            m_LeftCount.Color = m_Amount.Color = m_Image.Color = m_Card.Portrait!.Color = s_DarkGray;
     }
 }
