@@ -12,6 +12,9 @@ public sealed partial class BuildingContextScreen : Screen
     [Authored] public BuildingFrame? Frame { get; private set; }
     [Authored] public SceneObject? InfoButton { get; private set; }
     [Authored] public SceneObject? UpgradeButton { get; private set; }
+
+    /// <summary>The price of the next level; hidden while the building can't have it.</summary>
+    [Authored] public BuildCosts? UpgradeCosts { get; private set; }
     [Authored] public SceneObject? AcceptButton { get; private set; }
     [Authored] public SceneObject? CancelButton { get; private set; }
     [Authored] public SceneObject? SpeedUpButton { get; private set; }
@@ -78,6 +81,8 @@ public sealed partial class BuildingContextScreen : Screen
         bool isMoveLesson = TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() is MoveBuildingStep;
         InfoButton!.Active = !isAwaiting && !isMoveLesson;
         UpgradeButton!.Active = !isAwaiting && !isBusy && !isMoveLesson && !building.IsMaxLevel();
+        UpgradeCosts!.Object.Active = UpgradeButton.Active && PlayerBaseConstructionManager.CanUpgrade(building);
+        UpgradeCosts.Refresh();
         AcceptButton!.Active = isAwaiting && building.GetUnit() != null && PlayerBaseMoveManager.ValidateMove(building.GetPosition(), building);
         CancelButton!.Active = isAwaiting;
         SpeedUpButton!.Active = building.CanFinishEarly && building.GetConstructionTime() > SpeedUpPopUp.TOO_LATE;
@@ -131,6 +136,8 @@ public sealed partial class BuildingContextScreen : Screen
     {
         m_Level = m_Building!.GetData().m_Level;
         m_State = m_Building.GetConstructionState();
+        if (m_Building.GetData().GetNextLevelData() is { } next)
+            UpgradeCosts!.Initialize(next);
         string? rule = m_Building.IsConstructionAwaitingConfirmation() ? PlaceRule : null;
         LocUtil.AssignText(LevelText, rule ?? $"{BraskUtil.GetLevelWord(m_Building.GetData())} {m_Building.GetLevelText()}");
     }
