@@ -17,6 +17,9 @@ public sealed partial class WorldMapContextScreen : Screen
     [Authored] private Text m_LockedReqRadarLevel = null!;
     [Authored] private Text m_CampaignTitle = null!, m_CampaignLevel = null!, m_CampaignText = null!;
 
+    /// <summary>Leads to the camp that must be won first.</summary>
+    [Authored] private SceneObject m_CampaignGoThere = null!;
+
     private WorldArea? m_Area;
 
     public enum MenuType
@@ -112,6 +115,17 @@ public sealed partial class WorldMapContextScreen : Screen
             Map.UnlockArea(area.Data.m_AreaID, canSpendHardCurrency: false);
     }
 
+    public void OnGoThere()
+    {
+        if (m_Area?.Node.Item is not WorldMapCampNode camp || FindAreaBefore(camp) is not { } area)
+            return;
+        Map.Deselect();
+        Map.SelectArea(area);
+    }
+
+    /// <summary>To the building whose next levels open more areas.</summary>
+    public static void OnGoToRadar() => GoToManager.Instance.GoTo("GoTo_Radar", "");
+
     protected override void PostLoadUpdate()
     {
         if (IsOpen() && !IsCovered && AndroidBackButton.IsBackButtonPressed())
@@ -138,12 +152,16 @@ public sealed partial class WorldMapContextScreen : Screen
         return true;
     }
 
+    private static WorldArea? FindAreaBefore(WorldMapCampNode camp) => Map.GetAreas().FirstOrDefault(
+        area => area.Node.Item is WorldMapCampNode other && other.GetData().m_CompleteID == camp.GetData().m_RequiredCompleteID);
+
     private void ShowLockedCamp(WorldMapCampNode camp)
     {
         PveMapData? previous = PveMapDB.GetValues().Find(map => map.m_CompleteID == camp.GetData().m_RequiredCompleteID);
         LocUtil.AssignText(m_CampaignTitle, camp.GetName());
         ShowHeadquarters(m_CampaignLevel, camp.GetLevel());
         LocUtil.LocalizeAndAssignText(m_CampaignText, "Text_WM_CampaignMustComplete", previous?.GetTextName() ?? "");
+        m_CampaignGoThere.Active = FindAreaBefore(camp) != null;
     }
 
     private static void ShowHeadquarters(Text text, int level) => LocUtil.AssignText(text, $"{LocUtil.Localize("Text_UI_HQ")} {level}");
