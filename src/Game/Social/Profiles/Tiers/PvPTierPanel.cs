@@ -20,11 +20,7 @@ public sealed class PvPTierPanel : Behaviour
     [Authored] public Image? PvPTierIcon { get; private set; }
 
     /// <summary>What a tier without cards of its own brings.</summary>
-    [Authored] public SceneObject? FullerCrates { get; private set; }
-
-    /// <summary>What a crate of that tier holds at least.</summary>
-    [Authored] public Text? CrateOil { get; private set; }
-    [Authored] public Text? CrateMetal { get; private set; }
+    [Authored] public CargoContentsView? FullerCrates { get; private set; }
 
     public bool IsPlayerTier => m_PvPRank?.m_PvPTier == PlayerWallet.Get()!.GetPvPTier();
 
@@ -65,9 +61,7 @@ public sealed class PvPTierPanel : Behaviour
     {
         if (!CargoShipmentContentsDB.TryGet("Gold", out CargoShipmentContents? crate))
             return;
-        FullerCrates!.Active = true;
-        Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
-        LocUtil.AssignText(CrateOil, crate.CalculateCurrencyMinMax(CurrencyType.Oil, faction, tier).ToString());
-        LocUtil.AssignText(CrateMetal, crate.CalculateCurrencyMinMax(CurrencyType.Metal, faction, tier).ToString());
+        FullerCrates!.Object.Active = true;
+        FullerCrates.Show(crate, tier);
     }
 }
