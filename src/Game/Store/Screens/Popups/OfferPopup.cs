@@ -12,6 +12,9 @@ public abstract class OfferPopup : Screen
     [Authored] public Image? CostIcon { get; private set; }
     [Authored] public SceneObject? PurchaseButton { get; private set; }
 
+    /// <summary>Takes the button's place while the bought currency flies to its bar.</summary>
+    [Authored] public SceneObject? BoughtSign { get; private set; }
+
     private bool m_HasEnded;
 
     protected StoreData? Offer { get; private set; }
@@ -24,6 +27,7 @@ public abstract class OfferPopup : Screen
         LocUtil.LocalizeAndAssignText(Description, offer.m_TextDescription);
         BundleImage!.Sprite = SpriteLoader.GetStoreItemImage(offer.m_ItemImageSprite);
         PurchaseButton!.Active = true;
+        BoughtSign?.Active = false;
         m_HasEnded = false;
         if (OfferPrices.Show(offer, CostText, CostIcon!))
             UISheenStandard.EnableLoopingSheenAnimation(PurchaseButton);
@@ -67,6 +71,7 @@ public abstract class OfferPopup : Screen
     protected void FlyToBar(CurrencyType type, int icons)
     {
         StoreData? bought = Offer;
+        BoughtSign?.Active = true;
         if (WorldUINotificationManager.Get() is { } flights)
             flights.SpawnCurrencyExplosion(BundleImage!.Rect, type, icons, CloseUnlessReused, ScreenDepth.SubStoreResources);
         else
