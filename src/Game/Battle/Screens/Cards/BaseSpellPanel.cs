@@ -4,7 +4,7 @@ namespace Ironvale.Game.UI;
 public abstract class BaseSpellPanel : APBasePanel
 {
     /// <summary>Of the icon behind the seconds of the cooldown; lines of a white icon would cross them out.</summary>
-    private const float DIMMED_ALPHA = .6f;
+    private const float DIMMED_ALPHA = .85f;
 
     private BaseSpell? m_Spell;
     private bool m_StateChange;

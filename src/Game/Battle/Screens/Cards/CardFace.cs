@@ -12,6 +12,9 @@ public sealed class CardFace : Behaviour
     private const float BUMP_SECONDS = .24f, BUMP_SIZE = .1f;
     private const float COVER_SECONDS = .3f, COVERED_ALPHA = .4f;
 
+    /// <summary>The tint of the badge with its price or charges; red figures are read on a dark ground only.</summary>
+    public static readonly Color UnusableBadge = Color.Parse("5C666E");
+
     private float m_Raised;
     private float m_Shake;
     private float m_Bump;
