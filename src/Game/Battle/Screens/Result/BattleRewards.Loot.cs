@@ -76,8 +76,7 @@ public sealed partial class BattleRewards
     private static void WriteLoot(SceneObject container, Text text, int reward, int max, float progress)
     {
         int shown = progress < 1 ? (int)(reward * progress) : reward;
-        text.Value = $"{Core.Util.FormatNumber(shown)}/{Core.Util.FormatNumber(max)}";
-        text.Size = MathF.Min(AMOUNT_SIZE, AMOUNT_SIZE * AMOUNT_ROOM / (Core.Util.FormatNumber(reward).Length + 1 + Core.Util.FormatNumber(max).Length));
+        text.Value = Util.ShareToString(shown, max);
         container.GetBelow<ProgressBar>(inactive: true)?.Value = max > 0 ? (float)shown / max : 0;
     }
 
@@ -103,9 +102,9 @@ public sealed partial class BattleRewards
 
     private void SetUpLoot()
     {
-        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer, m_MetalFullObject);
-        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer, m_OilFullObject);
-        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelFullObject);
+        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer, m_MetalText, m_MetalFullObject);
+        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer, m_OilText, m_OilFullObject);
+        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelText, m_IntelFullObject);
         CountLoot(0);
         bool isBare = m_MetalMax + m_OilMax + m_IntelMax == 0, isEmpty = m_MetalReward + m_OilReward + m_IntelReward == 0;
         m_NoLootObject.Active = HadCharge && (isBare || (!IsVictory && isEmpty && GetReward(RewardKeys.TROPHIES) == 0));
@@ -113,11 +112,12 @@ public sealed partial class BattleRewards
         m_NoLootText.Value = LocUtil.Localize(isBare ? "Text_Battle_NoLoot" : "Text_Battle_OnlyBoot");
     }
 
-    private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container, SceneObject fullStore)
+    private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container, Text text, SceneObject fullStore)
     {
         int reward = GetReward(rewardName), max = (int)BattleInitData.Get().GetCurrency(type);
         container.Active = HadCharge && max > 0;
         fullStore.Active = IsVictory && reward == 0 && BraskUtil.OverMaxStorageCapacity(type);
+        text.Size = MathF.Min(AMOUNT_SIZE, AMOUNT_SIZE * AMOUNT_ROOM / Util.ShareToString(reward, max).Length);
         HoldBack(type, reward);
         PileIn(container).Show(type, max > 0 ? (float)reward / max : 0);
         return (reward, max);
