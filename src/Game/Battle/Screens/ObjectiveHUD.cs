@@ -108,7 +108,11 @@ public sealed class ObjectiveHUD
     }
 
     /// <summary>A fallen building is counted at once, so that a star lights up with the explosion that won it.</summary>
-    public void DispatchObjectiveCompleteExplosion(ObjectiveBehaviour objective) => m_TimeSlice = TIME_SLICE + 1;
+    public void DispatchObjectiveCompleteExplosion(ObjectiveBehaviour objective)
+    {
+        m_TimeSlice = TIME_SLICE + 1;
+        m_StarsText.Get<UIBaseAnimationHandler>()?.PlayAnimation();
+    }
 
     /// <summary>Shows what a hit on a store has yielded.</summary>
     public void OnDamaged(ObjectiveBehaviour building)

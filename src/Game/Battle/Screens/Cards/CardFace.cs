@@ -46,11 +46,15 @@ public sealed class CardFace : Behaviour
         SetGreyedOut(m_IsGreyedOut);
     }
 
-    /// <summary>A card that becomes usable again bumps once.</summary>
+    /// <summary>A card that becomes usable again bumps once, with a soft sound.</summary>
     public void SetGreyedOut(bool grey)
     {
         if (m_IsGreyedOut && !grey)
+        {
             Bump();
+            AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_READY);
+        }
+
         m_IsGreyedOut = grey;
         m_Frame.Sprite = grey ? m_UnusableFrame : m_UsableFrame;
     }

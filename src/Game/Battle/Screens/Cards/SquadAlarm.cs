@@ -18,6 +18,9 @@ public sealed class SquadAlarm : Behaviour
             m_Time = 0;
     }
 
+    /// <summary>The card has a new squad.</summary>
+    public void End() => m_Time = PAUSE_SECONDS;
+
     protected override void EachFrame()
     {
         m_Time += Time.RealStep;

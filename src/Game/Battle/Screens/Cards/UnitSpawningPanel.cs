@@ -187,6 +187,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_SquadHealth = 0;
         ShowDeployed(true);
         m_FallenBadge.Object.Active = false;
+        m_Alarm.End();
         Face.Bump();
     }
 
@@ -226,12 +227,21 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_IsDead = true;
         if (m_CardSource is BattleInitData.BattleCardSource.Self or BattleInitData.BattleCardSource.Tutorial)
             BattleStats.UnitKilled(data.GetID());
-        m_Alarm.Raise(isFallen: true);
-        m_SoakedMark.Active = BattleStats.GetKilledUnits().Contains(data.m_Name);
+        AnnounceLoss(isSoaked: BattleStats.GetKilledUnits().Contains(data.m_Name));
         ShowDeployed(false);
         m_FallenBadge.Object.Active = !CanDo();
         SetGreyedOut(!CanDo());
         Face.Bump();
+    }
+
+    /// <summary>The mark on the card is explained when it appears.</summary>
+    private void AnnounceLoss(bool isSoaked)
+    {
+        m_Alarm.Raise(isFallen: true);
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_SQUAD_LOST);
+        if (isSoaked && !m_SoakedMark.Active && GetSelectedPanel() == null)
+            m_SpawnName.ShowNotice("Text_Cards_Soaked", NoticePoint);
+        m_SoakedMark.Active = isSoaked;
     }
 
     private void ShowDeployed(bool deployed)

@@ -102,9 +102,10 @@ public sealed partial class BattleRewards
 
     private void SetUpLoot()
     {
-        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer, m_MetalText, m_MetalFullObject);
-        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer, m_OilText, m_OilFullObject);
-        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelText, m_IntelFullObject);
+        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer, m_MetalFullObject);
+        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer, m_OilFullObject);
+        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelFullObject);
+        SizeAmounts();
         CountLoot(0);
         bool isBare = m_MetalMax + m_OilMax + m_IntelMax == 0, isEmpty = m_MetalReward + m_OilReward + m_IntelReward == 0;
         m_NoLootObject.Active = HadCharge && (isBare || (!IsVictory && isEmpty && GetReward(RewardKeys.TROPHIES) == 0));
@@ -112,12 +113,20 @@ public sealed partial class BattleRewards
         m_NoLootText.Value = LocUtil.Localize(isBare ? "Text_Battle_NoLoot" : "Text_Battle_OnlyBoot");
     }
 
-    private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container, Text text, SceneObject fullStore)
+    /// <summary>All lines are as large as the longest allows.</summary>
+    private void SizeAmounts()
+    {
+        string[] amounts =
+            [Util.ShareToString(m_MetalReward, m_MetalMax), Util.ShareToString(m_OilReward, m_OilMax), Util.ShareToString(m_IntelReward, m_IntelMax)];
+        float room = AMOUNT_ROOM / amounts.Max(static amount => amount.Length);
+        m_MetalText.Size = m_OilText.Size = m_IntelText.Size = AMOUNT_SIZE * MathF.Min(room, 1);
+    }
+
+    private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container, SceneObject fullStore)
     {
         int reward = GetReward(rewardName), max = (int)BattleInitData.Get().GetCurrency(type);
         container.Active = HadCharge && max > 0;
         fullStore.Active = IsVictory && reward == 0 && BraskUtil.OverMaxStorageCapacity(type);
-        text.Size = MathF.Min(AMOUNT_SIZE, AMOUNT_SIZE * AMOUNT_ROOM / Util.ShareToString(reward, max).Length);
         HoldBack(type, reward);
         PileIn(container).Show(type, max > 0 ? (float)reward / max : 0);
         return (reward, max);
