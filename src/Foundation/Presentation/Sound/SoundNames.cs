@@ -20,6 +20,8 @@ public static class SoundNames
 
     public const string UI_AREA_UNLOCK = "ui_area_unlock";
     public const string UI_BATTLERESULT_APPEAR = "ui_battleresult_appear";
+    public const string UI_BATTLE_READY = "ui_battle_ready";
+    public const string UI_BATTLE_SQUAD_LOST = "ui_battle_squad_lost";
     public const string UI_BATTLE_TICK = "ui_battle_tick";
     public const string UI_BTN_CHOOSE_BUILDING = "ui_btn_choose_building";
     public const string UI_BTN_CHOOSE_UNIT = "ui_btn_choose_unit";

@@ -99,7 +99,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
         // Scaling the font keeps the digits sharp and lets the plate grow with them.
         m_TimerText.Size = m_NormalFontSize * (isFinal ? FINAL_SCALE : WARNING_SCALE);
         m_TimerText.Color = BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.TimerRed);
-        if (isFinal)
+        if (isFinal || m_ShownSeconds == WARNING_SECONDS - 1)
             AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_TICK);
     }
 

@@ -1,6 +1,9 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Lets loot fly from a store to its counter: an icon for each share of the building that breaks, and a heap when it falls.</summary>
+/// <summary>
+/// Lets loot fly from a store to its counter: an icon for each share of the building that breaks, and a heap when it falls, with all that
+/// the store has yielded.
+/// </summary>
 internal sealed class LootFlights
 {
     private const int ICONS = 10, HEAP = 6;
@@ -28,6 +31,12 @@ internal sealed class LootFlights
         notifications.SpawnIconExplosion3D(
             unit.GetRootTransform(), (RectTransform)counter.Transform, SpriteLoader.GetCurrencyImage(currency), icons,
             () => counter.PlayAnimation(), null, ICON_SIZE);
+        if (broken == ICONS)
+        {
+            int yield = RaidLoot.GetWon((int)BattleInitData.Get().GetCurrency(currency), store.GetShare());
+            notifications.SpawnFloatingText(yield, SpriteLoader.GetCurrencyImage(currency), unit.GetRootTransform());
+        }
+
         Rng.Shared.State = state;
     }
 }

@@ -11,6 +11,9 @@ public sealed class ObjectiveHUD
     /// <summary>Share of the missing amount that a counter makes up with each refresh.</summary>
     private const float COUNTING_SHARE = .3f;
 
+    /// <summary>How much of the base may still be missing for a star that is within reach, and how much of the headquarters.</summary>
+    private const float BASE_REACH = .08f, HEADQUARTERS_REACH = .4f;
+
     private readonly LootFlights m_Flights = new();
     private int m_TimeSlice;
     private int m_ShownPercent;
@@ -96,13 +99,20 @@ public sealed class ObjectiveHUD
         UpdateStar(m_Stars3, BattleStats.StarObjective.HQDestroyed, SoundNames.UI_VICTORY_STAR3);
         m_StarsFill.Amount = GetProgress(Objective.Building);
         ShowPercent(GetFullPercents(m_StarsFill.Amount));
+        ShowReach(m_Stars1, DBManager.Tables.Globals.BaseDestructionPercent1 - m_StarsFill.Amount, BASE_REACH);
+        ShowReach(m_Stars2, DBManager.Tables.Globals.BaseDestructionPercent2 - m_StarsFill.Amount, BASE_REACH);
+        ShowReach(m_Stars3, 1 - GetProgress(Objective.HQ), HEADQUARTERS_REACH);
         ShowLoot(m_MineralFill, m_MineralText, GetLootProgress(Objective.MetalStor, Objective.MetalProd), CurrencyType.Metal, ref m_ShownMetal);
         ShowLoot(m_OilFill, m_OilText, GetLootProgress(Objective.OilStor, Objective.OilProd), CurrencyType.Oil, ref m_ShownOil);
         ShowLoot(m_IntelFill, m_IntelText, GetLootProgress(Objective.IntelStor, Objective.IntelProd), CurrencyType.Gold, ref m_ShownIntel);
     }
 
     /// <summary>A fallen building is counted at once, so that a star lights up with the explosion that won it.</summary>
-    public void DispatchObjectiveCompleteExplosion(ObjectiveBehaviour objective) => m_TimeSlice = TIME_SLICE + 1;
+    public void DispatchObjectiveCompleteExplosion(ObjectiveBehaviour objective)
+    {
+        m_TimeSlice = TIME_SLICE + 1;
+        m_StarsText.Get<UIBaseAnimationHandler>()?.PlayAnimation();
+    }
 
     /// <summary>Shows what a hit on a store has yielded.</summary>
     public void OnDamaged(ObjectiveBehaviour building)
@@ -170,6 +180,10 @@ public sealed class ObjectiveHUD
         star.Object.GetBelow<ParticleSystem>(inactive: true)?.Object.Active = true;
         AudioManager.Instance?.PlaySoundAndForget(sound);
     }
+
+    /// <summary>A star that little is missing for shimmers in its slot until it is won.</summary>
+    private void ShowReach(Image? star, float missing, float reach) =>
+        star?.Object.GetBelow<UIPulse>()?.SetPulsing(star.Sprite != m_FilledStar && missing < reach);
 
     private void ShowPercent(int percent)
     {

@@ -29,12 +29,12 @@ public sealed partial class ActionPoints
     [Authored] private UIBipAnimation? m_IconBip;
     [Authored] private ParticleSystem? m_CollectParticle;
 
-    /// <summary>Seconds for which the counter shows what has arrived.</summary>
-    private const float GAIN_SECONDS = 1;
+    /// <summary>Seconds for which the counter shows what has arrived or was paid.</summary>
+    private const float CHANGE_SECONDS = 1;
 
     private int m_ShownPoints = -1;
-    private int m_Gain;
-    private float m_GainTimer;
+    private int m_Change;
+    private float m_ChangeTimer;
 
     /// <summary>Prepares the icon to pulse once for each arriving point.</summary>
     public void StartValueAnimation(int count)
@@ -64,20 +64,21 @@ public sealed partial class ActionPoints
         notifications.SpawnIconExplosion3D(location, m_ActionPointCounter.Rect, m_ActionPointSprite, points, AddAP, PlayCollectParticle);
     }
 
-    private void ShowGain()
+    /// <summary>Points that arrive together are added up.</summary>
+    private void ShowChange(int points)
     {
-        m_Gain = m_GainTimer > 0 ? m_Gain + 1 : 1;
-        m_GainTimer = GAIN_SECONDS;
-        m_NewActionPointCounter?.Value = $"+{m_Gain}";
+        m_Change = m_ChangeTimer > 0 && Math.Sign(m_Change) == Math.Sign(points) ? m_Change + points : points;
+        m_ChangeTimer = CHANGE_SECONDS;
+        m_NewActionPointCounter?.Value = $"{m_Change:+0;−0}";
         m_NewActionPointCounter?.Object.Active = true;
     }
 
-    private void UpdateGain()
+    private void UpdateChange()
     {
-        if (m_GainTimer <= 0)
+        if (m_ChangeTimer <= 0)
             return;
-        m_GainTimer -= Time.RealStep;
-        m_NewActionPointCounter?.Object.Active = m_GainTimer > 0;
+        m_ChangeTimer -= Time.RealStep;
+        m_NewActionPointCounter?.Object.Active = m_ChangeTimer > 0;
     }
 
     /// <summary>Placed by their anchors, so that they follow the bar when the window is resized.</summary>
@@ -117,7 +118,7 @@ public sealed partial class ActionPoints
 
     private void UpdateDisplay()
     {
-        UpdateGain();
+        UpdateChange();
         int points = GetActionPoints();
         if (points != m_ShownPoints)
             m_ActionPointCounter?.Value = $"{points}";

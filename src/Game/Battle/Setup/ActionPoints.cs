@@ -51,7 +51,11 @@ public sealed partial class ActionPoints : Behaviour
 
     public int GetMaxActionPoints() => m_MaxActionPoints;
 
-    public void DeductActionPoints(int cost) => m_ActionPoints = MathF.Max(m_ActionPoints - cost, 0);
+    public void DeductActionPoints(int cost)
+    {
+        m_ActionPoints = MathF.Max(m_ActionPoints - cost, 0);
+        ShowChange(-cost);
+    }
 
     public void SetAP(int points) => m_ActionPoints = points;
 
@@ -74,7 +78,7 @@ public sealed partial class ActionPoints : Behaviour
     {
         m_FlyingPoints--;
         m_NewPoints++;
-        ShowGain();
+        ShowChange(1);
         m_IconBip?.BipEvent();
     }
 

@@ -48,6 +48,9 @@ public sealed class ObjectiveBehaviour : Behaviour, IHitReciever
 
     public Unit? GetUnit() => m_Unit;
 
+    /// <summary>How much of its objective this unit stands for.</summary>
+    public float GetShare() => m_Unit!.GetHealth().GetMaxHealth() / s_Objectives[m_Objective].Total;
+
     public void InitializeMSG(Unit unit)
     {
         m_Unit = unit;

@@ -85,10 +85,8 @@ public sealed partial class WorldUINotificationManager
 
     private void SpawnBurst(RectTransform place)
     {
-        Span<Vector3> corners = stackalloc Vector3[4];
-        place.GetWorldCorners(corners);
         UIScaleAnimationHandler burst = CopyBeside(BurstSource!);
-        burst.Transform.Position = (corners[0] + corners[2]) / 2;
+        burst.Transform.Position = place.ToWorld(new Vector3(place.Rect.Center, 0));
         Start(burst);
     }
 

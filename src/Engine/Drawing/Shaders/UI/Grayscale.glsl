@@ -1,4 +1,4 @@
-// Desaturates, for things that are not available yet.
+// Desaturates, for things that are not available yet. Dark tones are lifted, so that a soldier in a black suit is still recognised.
 #include "UI/Canvas.glsl"
 
 #ifdef FRAGMENT
@@ -6,6 +6,7 @@ out vec4 color;
 
 void main() {
     vec4 texel = texture(_MainTex, uv);
-    color = vec4(vec3(dot(texel.rgb, vec3(0.3, 0.59, 0.11))) * tint.rgb, texel.a * tint.a * maskHere());
+    float grey = dot(texel.rgb, vec3(0.3, 0.59, 0.11));
+    color = vec4(vec3(grey * (1.6 - 0.6 * grey)) * tint.rgb, texel.a * tint.a * maskHere());
 }
 #endif

@@ -4,7 +4,9 @@ namespace Ironvale.Game.UI;
 public abstract class BaseSpellPanel : APBasePanel
 {
     /// <summary>Of the icon behind the seconds of the cooldown; lines of a white icon would cross them out.</summary>
-    private const float DIMMED_ALPHA = .6f;
+    private const float DIMMED_ALPHA = .85f;
+
+    private const float LABEL_ABOVE_POINTER = 60;
 
     private BaseSpell? m_Spell;
     private bool m_StateChange;
@@ -105,8 +107,10 @@ public abstract class BaseSpellPanel : APBasePanel
 
     protected override void OnDragging()
     {
-        if (GetSpell() is { } spell)
-            spell.m_Gesture?.OnDragging(GetWorldPosition(), spell, this);
+        if (GetSpell() is not { } spell)
+            return;
+        spell.m_Gesture?.OnDragging(GetWorldPosition(), spell, this);
+        m_SpawnName.Place(Pointer.Position, LABEL_ABOVE_POINTER);
     }
 
     protected override void OnDragEnded()
@@ -136,6 +140,7 @@ public abstract class BaseSpellPanel : APBasePanel
             return;
         m_IsAiming = true;
         spell.m_Gesture?.OnDragStarted(GetWorldPosition(), spell, this);
+        m_SpawnName.ShowCard(spell.GetData());
     }
 
     private void EndAim()
@@ -143,6 +148,7 @@ public abstract class BaseSpellPanel : APBasePanel
         if (!m_IsAiming)
             return;
         m_IsAiming = false;
+        m_SpawnName.Hide();
         if (GetSpell() is { } spell)
             spell.m_Gesture?.OnDragEnded(GetWorldPosition(), spell, this);
     }

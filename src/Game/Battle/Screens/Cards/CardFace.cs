@@ -12,6 +12,9 @@ public sealed class CardFace : Behaviour
     private const float BUMP_SECONDS = .24f, BUMP_SIZE = .1f;
     private const float COVER_SECONDS = .3f, COVERED_ALPHA = .4f;
 
+    /// <summary>The tint of the badge with its price or charges; red figures are read on a dark ground only.</summary>
+    public static readonly Color UnusableBadge = Color.Parse("5C666E");
+
     private float m_Raised;
     private float m_Shake;
     private float m_Bump;
@@ -43,11 +46,15 @@ public sealed class CardFace : Behaviour
         SetGreyedOut(m_IsGreyedOut);
     }
 
-    /// <summary>A card that becomes usable again bumps once.</summary>
+    /// <summary>A card that becomes usable again bumps once, with a soft sound.</summary>
     public void SetGreyedOut(bool grey)
     {
         if (m_IsGreyedOut && !grey)
+        {
             Bump();
+            AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_READY);
+        }
+
         m_IsGreyedOut = grey;
         m_Frame.Sprite = grey ? m_UnusableFrame : m_UsableFrame;
     }

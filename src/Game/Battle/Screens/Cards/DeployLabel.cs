@@ -1,21 +1,28 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The plate that names the squad being placed and, for a moment, explains what to do with a card or why it was refused.</summary>
+/// <summary>The plate that names the squad or spell being placed and, for a moment, explains what to do with a card or why it was refused.</summary>
 public sealed class DeployLabel : Behaviour
 {
     private const float NOTICE_SECONDS = 2, HINT_SECONDS = 3, FADE_SECONDS = .25f;
     private const float MARGIN = 8;
+    private const int LEVEL_FONT_REDUCTION = 8;
 
     private float m_NoticeTimer;
 
     [Authored] private Text m_Text = null!;
     [Authored] private Group m_Group = null!;
 
-    public float FontSize => m_Text.Size;
-
     private RectTransform Rect => (RectTransform)Transform;
 
-    public void Show(string text)
+    /// <summary>Names a card and, if it can be upgraded, its level.</summary>
+    public void ShowCard(CardData card)
+    {
+        bool hasLevels = card.m_Level > 1 || CardDB.Get(card.m_UpgradesToID) != null;
+        string level = $"\n<size={m_Text.Size - LEVEL_FONT_REDUCTION}>{LocUtil.Localize("Text_Unit_Lvl")} {card.m_Level}</size>";
+        Show(hasLevels ? card.GetTextName() + level : card.GetTextName());
+    }
+
+    private void Show(string text)
     {
         m_Text.Value = text;
         m_Group.Alpha = 1;

@@ -51,7 +51,7 @@ public sealed class SpellCardPanel : BaseSpellPanel
     protected override void SetGreyedOut(bool grey)
     {
         base.SetGreyedOut(grey);
-        Util.SetGreyscale(m_APFrame, grey);
+        Util.SetGreyscale(m_APFrame, grey, CardFace.UnusableBadge);
     }
 
     protected override void WhenCreated()

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Flashes a card twice when its squad is hit where the player can't see it.</summary>
+/// <summary>Flashes a card twice when its squad is hit where the player can't see it, and when the last of the squad has fallen.</summary>
 public sealed class SquadAlarm : Behaviour
 {
     private const float PULSE_SECONDS = .45f, FLASH_SECONDS = 2 * PULSE_SECONDS;
@@ -12,11 +12,14 @@ public sealed class SquadAlarm : Behaviour
 
     [Authored] private Image m_Flash = null!;
 
-    public void Raise()
+    public void Raise(bool isFallen = false)
     {
-        if (m_Time >= PAUSE_SECONDS)
+        if (isFallen || m_Time >= PAUSE_SECONDS)
             m_Time = 0;
     }
+
+    /// <summary>The card has a new squad.</summary>
+    public void End() => m_Time = PAUSE_SECONDS;
 
     protected override void EachFrame()
     {

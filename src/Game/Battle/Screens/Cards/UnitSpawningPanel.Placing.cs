@@ -6,7 +6,6 @@ public sealed partial class UnitSpawningPanel
     private const float LABEL_ABOVE_POINTER = 160;
     private const float LABEL_ABOVE_UNIT = 1;
     private const float LABEL_ABOVE_VEHICLE = 6;
-    private const int LEVEL_FONT_REDUCTION = 8;
 
     private readonly UnitPlacementMarker m_UnitPlaceMarker = new();
     private Transform? m_SpawnMarker;
@@ -121,8 +120,7 @@ public sealed partial class UnitSpawningPanel
     private void BeginPreview(SoldierData data)
     {
         m_IsPreviewing = true;
-        string level = $"<size={m_SpawnName.FontSize - LEVEL_FONT_REDUCTION}>{LocUtil.Localize("Text_Unit_Lvl")} {data.m_Level}</size>";
-        m_SpawnName.Show($"{data.GetTextName()}\n{level}");
+        m_SpawnName.ShowCard(data);
         m_SpawnName.Place(Pointer.Position, LABEL_ABOVE_POINTER);
         SpawnMarker();
     }

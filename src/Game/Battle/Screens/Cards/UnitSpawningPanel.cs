@@ -44,6 +44,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Image m_Background = null!;
     [Authored] private Image m_Locked = null!;
     [Authored] private Image m_CoolDownImage = null!;
+
+    /// <summary>Rises from below with the points that are already there for a squad that is still too dear.</summary>
+    [Authored] private Image m_SavedImage = null!;
     [Authored] private Sprite? m_DeployedFrame;
 
     /// <summary>A squad on the field needs less of a card, and leaves more of the fight in view.</summary>
@@ -119,7 +122,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         if (!m_IsDead)
             UpdateSquad(m_UnitData);
         ResizeSlot(m_IsDead ? m_FullHeight : m_DeployedHeight);
-        CardFace.SetOverlay(m_CoolDownImage, m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
+        ShowMissing(m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
         UpdateHoverPreview();
     }
 
@@ -158,8 +161,14 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private void FinishInitialize()
     {
         m_HealthBarPanel.Object.Active = m_FrameSummoning.Object.Active = m_DrivingStatus.Object.Active = m_FallenBadge.Object.Active = false;
-        CardFace.SetOverlay(m_CoolDownImage, null);
+        ShowMissing(null);
         m_HealthBarUnits.Clear();
+    }
+
+    private void ShowMissing(float? share)
+    {
+        CardFace.SetOverlay(m_CoolDownImage, share);
+        CardFace.SetOverlay(m_SavedImage, 1 - share);
     }
 
     private void ResizeSlot(float height)
@@ -178,6 +187,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_SquadHealth = 0;
         ShowDeployed(true);
         m_FallenBadge.Object.Active = false;
+        m_Alarm.End();
         Face.Bump();
     }
 
@@ -217,11 +227,21 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_IsDead = true;
         if (m_CardSource is BattleInitData.BattleCardSource.Self or BattleInitData.BattleCardSource.Tutorial)
             BattleStats.UnitKilled(data.GetID());
-        m_SoakedMark.Active = BattleStats.GetKilledUnits().Contains(data.m_Name);
+        AnnounceLoss(isSoaked: BattleStats.GetKilledUnits().Contains(data.m_Name));
         ShowDeployed(false);
         m_FallenBadge.Object.Active = !CanDo();
         SetGreyedOut(!CanDo());
         Face.Bump();
+    }
+
+    /// <summary>The mark on the card is explained when it appears.</summary>
+    private void AnnounceLoss(bool isSoaked)
+    {
+        m_Alarm.Raise(isFallen: true);
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_SQUAD_LOST);
+        if (isSoaked && !m_SoakedMark.Active && GetSelectedPanel() == null)
+            m_SpawnName.ShowNotice("Text_Cards_Soaked", NoticePoint);
+        m_SoakedMark.Active = isSoaked;
     }
 
     private void ShowDeployed(bool deployed)
@@ -234,7 +254,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private void SetGreyedOut(bool grey)
     {
         Util.SetGreyscale(m_Portrait, grey);
-        Util.SetGreyscale(m_APPanel, grey);
+        Util.SetGreyscale(m_APPanel, grey, CardFace.UnusableBadge);
+        m_APCostText.Color = grey ? BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.NotEnoughRed) : Color.White;
         Face.SetGreyedOut(grey);
     }
 }

@@ -76,8 +76,7 @@ public sealed partial class BattleRewards
     private static void WriteLoot(SceneObject container, Text text, int reward, int max, float progress)
     {
         int shown = progress < 1 ? (int)(reward * progress) : reward;
-        text.Value = $"{Core.Util.FormatNumber(shown)}/{Core.Util.FormatNumber(max)}";
-        text.Size = MathF.Min(AMOUNT_SIZE, AMOUNT_SIZE * AMOUNT_ROOM / (Core.Util.FormatNumber(reward).Length + 1 + Core.Util.FormatNumber(max).Length));
+        text.Value = Util.ShareToString(shown, max);
         container.GetBelow<ProgressBar>(inactive: true)?.Value = max > 0 ? (float)shown / max : 0;
     }
 
@@ -106,11 +105,21 @@ public sealed partial class BattleRewards
         (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer, m_MetalFullObject);
         (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer, m_OilFullObject);
         (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelFullObject);
+        SizeAmounts();
         CountLoot(0);
         bool isBare = m_MetalMax + m_OilMax + m_IntelMax == 0, isEmpty = m_MetalReward + m_OilReward + m_IntelReward == 0;
         m_NoLootObject.Active = HadCharge && (isBare || (!IsVictory && isEmpty && GetReward(RewardKeys.TROPHIES) == 0));
         m_NoLootImage.Sprite = SpriteLoader.GetBoot();
         m_NoLootText.Value = LocUtil.Localize(isBare ? "Text_Battle_NoLoot" : "Text_Battle_OnlyBoot");
+    }
+
+    /// <summary>All lines are as large as the longest allows.</summary>
+    private void SizeAmounts()
+    {
+        string[] amounts =
+            [Util.ShareToString(m_MetalReward, m_MetalMax), Util.ShareToString(m_OilReward, m_OilMax), Util.ShareToString(m_IntelReward, m_IntelMax)];
+        float room = AMOUNT_ROOM / amounts.Max(static amount => amount.Length);
+        m_MetalText.Size = m_OilText.Size = m_IntelText.Size = AMOUNT_SIZE * MathF.Min(room, 1);
     }
 
     private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container, SceneObject fullStore)
