@@ -6,8 +6,8 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class FigureSpacing(Unit unit)
 {
-    /// <summary>The farthest way aside, in metres and for each metre of the figure's width.</summary>
-    private const float MOST = 2.6f, MOST_PER_WIDTH = 1;
+    /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of the figure's width.</summary>
+    private const float MOST = 1.6f, MOST_PER_WIDTH = 1;
 
     /// <summary>Metres above the ground at which a flyer of usual size is drawn, or it would stick in the vehicles below it.</summary>
     private const float ALTITUDE = 1.8f;
@@ -15,7 +15,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float SECONDS_BETWEEN_LOOKS = .1f;
 
     /// <summary>Fraction of an overlap that a figure gives way by in one look; its neighbour does the same.</summary>
-    private const float YIELDING = .4f;
+    private const float YIELDING = .6f;
 
     /// <summary>Fraction of the way back to its own place in one look. The more, the more of an overlap remains.</summary>
     private const float RETURN = .02f;
@@ -33,13 +33,16 @@ internal sealed class FigureSpacing(Unit unit)
     private const float ELBOW_ROOM = .9f, DISTANCE = 1.1f;
 
     /// <summary>Fraction of the way back to the wall, in one look, of those who strike it: they give way along it instead.</summary>
-    private const float CLINGING = .25f;
+    private const float CLINGING = .08f;
 
     /// <summary>Half of a model's body, as a fraction of its drawn width with its weapons.</summary>
     private const float BODY_SHARE = .45f;
 
     private static readonly NameHash s_Parked = "Parked";
     private static readonly List<Unit> s_Near = [];
+
+    /// <summary>Until then it is still in the air, and takes its place at once.</summary>
+    private readonly double m_Landed = Time.Now + SquadArrival.JUMP_SECONDS;
 
     private double m_NextLook;
     private Vector3 m_Wanted;
@@ -49,13 +52,14 @@ internal sealed class FigureSpacing(Unit unit)
 
     public void Update()
     {
-        if (Time.Now >= m_NextLook && unit.GetPathing() != null && UnitManager.Get() is { } units)
+        bool isLanding = Time.Now < m_Landed;
+        if ((isLanding || Time.Now >= m_NextLook) && unit.GetPathing() != null && UnitManager.Get() is { } units)
         {
             m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS;
             Look(units);
         }
 
-        Shift += (m_Wanted - Shift) * Time.Ease(SPEED);
+        Shift += (m_Wanted - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
     }
 
     /// <summary>Half of its width. Of the weapons in its hands, only the grip counts.</summary>
@@ -63,9 +67,9 @@ internal sealed class FigureSpacing(Unit unit)
 
     private void Look(UnitManager units)
     {
-        Vector3 place = unit.GetPosition() + Shift, push = Vector3.Zero, walls = Vector3.Zero, view = GetView();
-        float width = WidthOf(unit), most = MOST + MOST_PER_WIDTH * width;
-        units.GetUnitsNear(place, 2 * GAP * width + MOST, s_Near);
+        Vector3 place = unit.GetDrawnPosition(), push = Vector3.Zero, walls = Vector3.Zero, view = GetView();
+        float width = WidthOf(unit), most = MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width;
+        units.GetUnitsNear(place, 2 * GAP * width + most, s_Near);
         foreach (Unit other in s_Near)
         {
             if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle())
@@ -86,7 +90,7 @@ internal sealed class FigureSpacing(Unit unit)
 
     private Vector3 GetWayAside(Unit other, Vector3 place, float width, Vector3 view)
     {
-        Vector3 apart = (place - other.GetPosition() - other.GetDrawShift()) with { Y = 0 };
+        Vector3 apart = (place - other.GetDrawnPosition()) with { Y = 0 };
         apart -= view * (Vector3.Dot(apart, view) * FORESHORTENING);
         float otherWidth = WidthOf(other), distance = apart.Length();
         float wanted = (width + otherWidth) * (other.GetSquad() == unit.GetSquad() ? LOOSE : GAP);
