@@ -2,7 +2,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Where to draw a figure whose neighbours stand closer than they are wide: a little aside, so that each can be told from the others. Squads
-/// keep together, with a gap between them, and nobody stands in a building.
+/// keep together, with a gap between them, and nobody stands in a building or in the water.
 /// </summary>
 internal sealed class FigureSpacing(Unit unit)
 {
@@ -37,6 +37,12 @@ internal sealed class FigureSpacing(Unit unit)
 
     /// <summary>Half of a model's body, as a fraction of its drawn width with its weapons.</summary>
     private const float BODY_SHARE = .45f;
+
+    /// <summary>Fraction of its width by which a figure recedes in one look for each direction in which the other element is that near.</summary>
+    private const float RECEDING = .15f;
+
+    private static readonly Vector3[] s_Directions =
+        [.. Enumerable.Range(0, 8).Select(static i => Vector3.Transform(Vector3.UnitX, Maths.AngleAxis(i * 45, Vector3.UnitY)))];
 
     private static readonly NameHash s_Parked = "Parked";
     private static readonly List<Unit> s_Near = [];
@@ -80,6 +86,8 @@ internal sealed class FigureSpacing(Unit unit)
                 push += GetWayAside(other, place, width, view);
         }
 
+        if (!IsFlying())
+            walls += GetWayFromShore(place, width);
         m_Wanted = KeepAtWall(Shift with { Y = 0 } * (1 - RETURN) + push * YIELDING) + walls;
         if (m_Wanted.Length() > most)
             m_Wanted *= most / m_Wanted.Length();
@@ -120,6 +128,18 @@ internal sealed class FigureSpacing(Unit unit)
 
         way = Vector2.Normalize(way) * (room - distance);
         return new Vector3(MathF.CopySign(way.X, apart.X), 0, MathF.CopySign(way.Y, apart.Z));
+    }
+
+    /// <summary>Who stands on land isn't drawn in the water, nor a vessel on the beach.</summary>
+    private Vector3 GetWayFromShore(Vector3 place, float room)
+    {
+        MovementElement element = Shore.GetElement(unit.GetPosition());
+        if (Shore.GetElement(place) != element)
+            return Shift with { Y = 0 } * -YIELDING;
+        Vector3 way = Vector3.Zero;
+        foreach (Vector3 direction in s_Directions)
+            way -= Shore.GetElement(place + direction * room) == element ? Vector3.Zero : direction;
+        return way * (RECEDING * room);
     }
 
     private Vector3 KeepAtWall(Vector3 shift)

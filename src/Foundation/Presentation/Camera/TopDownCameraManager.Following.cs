@@ -10,7 +10,7 @@ public sealed partial class TopDownCameraManager
     private const float ENOUGH = .85f;
 
     /// <summary>Fractions of the window's height: above what is followed for its head and bar, below it, and beside it.</summary>
-    private const float HEADROOM = .14f, FOOTROOM = .05f, SIDE_ROOM = .06f;
+    private const float HEADROOM = .17f, FOOTROOM = .05f, SIDE_ROOM = .06f;
 
     /// <summary>Fraction of the view by which it looks ahead to the island's centre, where the fight goes and its enemies are.</summary>
     private const float LEAD = .2f;
