@@ -39,7 +39,10 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Half of a model's body, as a fraction of its drawn width with its weapons.</summary>
     private const float BODY_SHARE = .45f;
 
-    /// <summary>Fraction of its width by which a figure recedes in one look for each direction in which the other element is that near.</summary>
+    /// <summary>Fraction of its width that a figure keeps from the shore: waves run far up the beach.</summary>
+    private const float SURF = 1.5f;
+
+    /// <summary>Fraction of that distance by which a figure recedes in one look for each direction in which the shore is nearer.</summary>
     private const float RECEDING = .15f;
 
     private static readonly Vector3[] s_Directions =
@@ -88,7 +91,7 @@ internal sealed class FigureSpacing(Unit unit)
         }
 
         if (!IsFlying())
-            walls += GetWayFromShore(place, width);
+            walls += GetWayFromShore(place, width * SURF);
         m_Wanted = KeepAtWall(Shift with { Y = 0 } * (1 - RETURN) + push * YIELDING) + walls;
         if (m_Wanted.Length() > most)
             m_Wanted *= most / m_Wanted.Length();
