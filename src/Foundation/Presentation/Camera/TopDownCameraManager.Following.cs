@@ -6,8 +6,8 @@ public sealed partial class TopDownCameraManager
     /// <summary>The view covers most of its way in three parts of this many in a second.</summary>
     private const float FOLLOW_PACE = 3;
 
-    /// <summary>The view rests while it shows this fraction of what it could show elsewhere.</summary>
-    private const float ENOUGH = .85f;
+    /// <summary>The view rests while it shows this fraction of what it could show elsewhere, at most so many of its widths or heights from there.</summary>
+    private const float ENOUGH = .85f, SLACK = .2f;
 
     /// <summary>Fractions of the window's height: above what is followed for its head and bar, below it, and beside it.</summary>
     private const float HEADROOM = .17f, FOOTROOM = .05f, SIDE_ROOM = .06f;
@@ -35,21 +35,19 @@ public sealed partial class TopDownCameraManager
         low *= Distance;
         high *= Distance;
 
-        Vector2 middle = (low + high) / 2, now = ToView(m_Followed ?? Transform.Position), best = now;
-        float shown = Weigh(now), most = shown;
+        Vector2 size = high - low, middle = (low + high) / 2, now = ToView(m_Followed ?? Transform.Position), best = now;
+        float most = Weigh(now) / ENOUGH;
         foreach ((Vector2 place, _) in places)
             Consider(place - middle);
-        if (shown >= most * ENOUGH)
-            return;
-
-        // All that is in view stays there while its middle moves to the middle.
         (Vector2 Place, float Weight)[] seen = Array.FindAll(places, place => IsSeen(place.Place, best));
-        Vector2 least = seen.Select(static place => place.Place).Aggregate(Vector2.Min), greatest = seen.Select(static place => place.Place).Aggregate(Vector2.Max);
-        Vector2 heart = seen.Aggregate(Vector2.Zero, static (sum, place) => sum + place.Place * place.Weight) / seen.Sum(static place => place.Weight);
-        Vector2 lead = (high - low) * LEAD, ahead = Vector2.Clamp(-heart, -lead, lead);
-        Vector2 view = Vector2.Clamp(heart + ahead - middle, greatest - high, least - low);
+        if (seen.Length == 0)
+            return;
+        Vector3 goal = Compose(seen, low, high);
+        Vector2 way = Vector2.Abs(ToView(goal) - now) / size;
+        if (best == now && MathF.Max(way.X, way.Y) < SLACK)
+            return;
         m_PanSpeed = -1;
-        m_Followed = Transform.Right * view.X + Transform.Forward * view.Y;
+        m_Followed = goal;
 
         void Consider(Vector2 view)
         {
@@ -72,6 +70,23 @@ public sealed partial class TopDownCameraManager
             Vector2 apart = place - view;
             return apart.X >= low.X && apart.X <= high.X && apart.Y >= low.Y && apart.Y <= high.Y;
         }
+    }
+
+    /// <summary>Returns the view in which all these places stay while their middle moves to the middle.</summary>
+    private Vector3 Compose((Vector2 Place, float Weight)[] seen, Vector2 low, Vector2 high)
+    {
+        Vector2 least = seen[0].Place, greatest = least, heart = Vector2.Zero;
+        foreach ((Vector2 place, float weight) in seen)
+        {
+            least = Vector2.Min(least, place);
+            greatest = Vector2.Max(greatest, place);
+            heart += place * weight;
+        }
+
+        heart /= seen.Sum(static place => place.Weight);
+        Vector2 lead = (high - low) * LEAD, ahead = Vector2.Clamp(-heart, -lead, lead);
+        Vector2 view = Vector2.Clamp(heart + ahead - (low + high) / 2, greatest - high, least - low);
+        return ClampPositionToBounds(Transform.Right * view.X + Transform.Forward * view.Y);
     }
 
     private void StopFollowing()
