@@ -30,6 +30,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction by which distances shrink along the view. Who stands behind another has to stand farther away, or be hidden.</summary>
     private const float FORESHORTENING = .4f;
 
+    /// <summary>Metres farther along the view at which a figure is seen for each metre that it is drawn above the ground.</summary>
+    private const float RISE = .84f;
+
     /// <summary>Fraction of its width that a figure keeps between its middle and a building: the one it fights, and any other.</summary>
     private const float ELBOW_ROOM = .9f, DISTANCE = 1.1f;
 
@@ -102,7 +105,8 @@ internal sealed class FigureSpacing(Unit unit)
 
     private Vector3 GetWayAside(Unit other, Vector3 place, float width, Vector3 view)
     {
-        Vector3 apart = (place - other.GetDrawnPosition()) with { Y = 0 };
+        Vector3 apart = place - other.GetDrawnPosition();
+        apart = (apart + view * (apart.Y * RISE)) with { Y = 0 };
         apart -= view * (Vector3.Dot(apart, view) * FORESHORTENING);
         float otherWidth = WidthOf(other), distance = apart.Length();
         float wanted = (width + otherWidth) * (other.GetSquad() == unit.GetSquad() ? LOOSE : GAP);
