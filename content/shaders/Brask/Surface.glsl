@@ -30,13 +30,13 @@ vec3 shineOf(vec3 color, vec3 normal, float sway) {
 
 #ifdef YIELDING
 // East, north and radius of the circles in which no plant may grow.
-uniform vec4 _Clearings[8];
+uniform vec4 _Clearings[16];
 
 // Shrinks a whole plant towards its root, whose place is in the second uv.
 vec3 yielded(vec3 world) {
     vec2 root = vec2(vertexUv2.x * 128. - 64., vertexUv2.y);
     float size = 1.;
-    for (int i = 0; i < 8 && _Clearings[i].z > 0.; i++)
+    for (int i = 0; i < 16 && _Clearings[i].z > 0.; i++)
         size = min(size, distance(root, _Clearings[i].xy) - _Clearings[i].z);
     size = clamp(size, 0., 1.);
     return vec3(mix(root, world.xz, size), world.y * size).xzy;

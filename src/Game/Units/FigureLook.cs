@@ -12,9 +12,6 @@ public sealed class FigureLook : Behaviour
     /// <summary>Fraction of the way to a new size that is covered in 1/30 s.</summary>
     private const float GROWTH_SHARE = .25f;
 
-    /// <summary>Metres; hit boxes with a larger radius are those of vehicles and vessels.</summary>
-    private const float LARGEST_PERSON = 1;
-
     /// <summary>The drawn size at which the steps of people are as long as their way.</summary>
     private const float SIZE_OF_STEPS = 1.8f;
 
@@ -86,8 +83,7 @@ public sealed class FigureLook : Behaviour
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, new Color(m_Brightness, m_Brightness, m_Brightness));
         UpdateSide();
-        if (unit.GetHitBoxRadius() > LARGEST_PERSON || unit.GetData() is SoldierData { m_Class: SoldierClass.Hero })
-            Object.Add<PlantClearing>();
+        Object.Add<PlantClearing>();
     }
 
     /// <summary>Gives the contour the colour of the side that the unit fights for now.</summary>

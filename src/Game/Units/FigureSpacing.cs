@@ -2,12 +2,12 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Where to draw a figure whose neighbours stand closer than they are wide: a little aside, so that each can be told from the others. Squads
-/// keep together, with a gap between them, and nobody stands in a building.
+/// keep together, with a gap between them, and nobody stands in a building or in the water.
 /// </summary>
 internal sealed class FigureSpacing(Unit unit)
 {
-    /// <summary>The farthest way aside, in metres and for each metre of the figure's width.</summary>
-    private const float MOST = 2.6f, MOST_PER_WIDTH = 1;
+    /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of the figure's width.</summary>
+    private const float MOST = 1.6f, MOST_PER_WIDTH = 1;
 
     /// <summary>Metres above the ground at which a flyer of usual size is drawn, or it would stick in the vehicles below it.</summary>
     private const float ALTITUDE = 1.8f;
@@ -16,7 +16,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 80;
 
     /// <summary>Fraction of an overlap that a figure gives way by in one look; its neighbour does the same.</summary>
-    private const float YIELDING = .4f;
+    private const float YIELDING = .6f;
 
     /// <summary>Fraction of the way back to its own place in one look. The more, the more of an overlap remains.</summary>
     private const float RETURN = .02f;
@@ -30,17 +30,32 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction by which distances shrink along the view. Who stands behind another has to stand farther away, or be hidden.</summary>
     private const float FORESHORTENING = .4f;
 
+    /// <summary>Metres farther along the view at which a figure is seen for each metre that it is drawn above the ground.</summary>
+    private const float RISE = .84f;
+
     /// <summary>Fraction of its width that a figure keeps between its middle and a building: the one it fights, and any other.</summary>
     private const float ELBOW_ROOM = .9f, DISTANCE = 1.1f;
 
     /// <summary>Fraction of the way back to the wall, in one look, of those who strike it: they give way along it instead.</summary>
-    private const float CLINGING = .25f;
+    private const float CLINGING = .08f;
 
     /// <summary>Half of a model's body, as a fraction of its drawn width with its weapons.</summary>
     private const float BODY_SHARE = .45f;
 
+    /// <summary>Fraction of its width that a figure keeps from the shore: waves run far up the beach.</summary>
+    private const float SURF = 1.5f;
+
+    /// <summary>Fraction of that distance by which a figure recedes in one look for each direction in which the shore is nearer.</summary>
+    private const float RECEDING = .15f;
+
+    private static readonly Vector3[] s_Directions =
+        [.. Enumerable.Range(0, 8).Select(static i => Vector3.Transform(Vector3.UnitX, Maths.AngleAxis(i * 45, Vector3.UnitY)))];
+
     private static readonly NameHash s_Parked = "Parked";
     private static readonly List<Unit> s_Near = [];
+
+    /// <summary>Until then it is still in the air, and takes its place at once.</summary>
+    private readonly double m_Landed = Time.Now + SquadArrival.JUMP_SECONDS;
 
     private double m_NextLook;
     private Vector3 m_Wanted;
@@ -50,13 +65,14 @@ internal sealed class FigureSpacing(Unit unit)
 
     public void Update()
     {
-        if (Time.Now >= m_NextLook && unit.GetPathing() != null && UnitManager.Get() is { } units)
+        bool isLanding = Time.Now < m_Landed;
+        if ((isLanding || Time.Now >= m_NextLook) && unit.GetPathing() != null && UnitManager.Get() is { } units)
         {
             m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS * MathF.Max(units.GetUnitList().Count / CROWD, 1);
             Look(units);
         }
 
-        Shift += (m_Wanted - Shift) * Time.Ease(SPEED);
+        Shift += (m_Wanted - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
     }
 
     /// <summary>Half of its width. Of the weapons in its hands, only the grip counts.</summary>
@@ -64,9 +80,9 @@ internal sealed class FigureSpacing(Unit unit)
 
     private void Look(UnitManager units)
     {
-        Vector3 place = unit.GetPosition() + Shift, push = Vector3.Zero, walls = Vector3.Zero, view = GetView();
-        float width = WidthOf(unit), most = MOST + MOST_PER_WIDTH * width;
-        units.GetUnitsNear(place, 2 * GAP * width + MOST, s_Near);
+        Vector3 place = unit.GetDrawnPosition(), push = Vector3.Zero, walls = Vector3.Zero, view = GetView();
+        float width = WidthOf(unit), most = MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width;
+        units.GetUnitsNear(place, 2 * GAP * width + most, s_Near);
         foreach (Unit other in s_Near)
         {
             if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle())
@@ -77,6 +93,8 @@ internal sealed class FigureSpacing(Unit unit)
                 push += GetWayAside(other, place, width, view);
         }
 
+        if (!IsFlying())
+            walls += GetWayFromShore(place, width * SURF);
         m_Wanted = KeepAtWall(Shift with { Y = 0 } * (1 - RETURN) + push * YIELDING) + walls;
         if (m_Wanted.Length() > most)
             m_Wanted *= most / m_Wanted.Length();
@@ -87,7 +105,8 @@ internal sealed class FigureSpacing(Unit unit)
 
     private Vector3 GetWayAside(Unit other, Vector3 place, float width, Vector3 view)
     {
-        Vector3 apart = (place - other.GetPosition() - other.GetDrawShift()) with { Y = 0 };
+        Vector3 apart = place - other.GetDrawnPosition();
+        apart = (apart + view * (apart.Y * RISE)) with { Y = 0 };
         apart -= view * (Vector3.Dot(apart, view) * FORESHORTENING);
         float otherWidth = WidthOf(other), distance = apart.Length();
         float wanted = (width + otherWidth) * (other.GetSquad() == unit.GetSquad() ? LOOSE : GAP);
@@ -117,6 +136,18 @@ internal sealed class FigureSpacing(Unit unit)
 
         way = Vector2.Normalize(way) * (room - distance);
         return new Vector3(MathF.CopySign(way.X, apart.X), 0, MathF.CopySign(way.Y, apart.Z));
+    }
+
+    /// <summary>Who stands on land isn't drawn in the water, nor a vessel on the beach.</summary>
+    private Vector3 GetWayFromShore(Vector3 place, float room)
+    {
+        MovementElement element = Shore.GetElement(unit.GetPosition());
+        if (Shore.GetElement(place) != element)
+            return Shift with { Y = 0 } * -YIELDING;
+        Vector3 way = Vector3.Zero;
+        foreach (Vector3 direction in s_Directions)
+            way -= Shore.GetElement(place + direction * room) == element ? Vector3.Zero : direction;
+        return way * (RECEDING * room);
     }
 
     private Vector3 KeepAtWall(Vector3 shift)

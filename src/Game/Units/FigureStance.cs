@@ -58,5 +58,5 @@ internal sealed class FigureStance
 
     private bool IsWaiting() =>
         Time.Now > m_Rested && m_Unit.GetCurrentAction() is null or IdleAction2 && !m_Unit.IsMoving() && m_Unit.GetTarget() != null
-        && VictoryConditions.Get()?.Ending is null or BattleEnding.None;
+        && !VictoryConditions.IsDecided();
 }

@@ -1,24 +1,39 @@
+using Ironvale.Game.Island;
+
 namespace Ironvale.Game;
 
-/// <summary>Lets the plants shrink that a vehicle, vessel or hero stands on, and those that would hide it from the camera.</summary>
+/// <summary>Lets the plants shrink that a unit stands on, and those that would hide it from the camera.</summary>
 internal sealed class PlantClearing : Behaviour
 {
     /// <summary>As many as the shader knows.</summary>
-    private const int MOST = 8;
+    private const int MOST = 16;
 
     /// <summary>Metres from the unit towards the camera, as a tree covers what is behind it.</summary>
-    private const float FORWARD = 1.6f;
+    private const float FORWARD = 1.8f;
 
-    private static readonly List<PlantClearing> s_All = [];
+    /// <summary>Metres by which the clearing is wider than half the unit: the reach of a crown.</summary>
+    private const float CROWN = .7f;
 
-    /// <summary>In the order of <see cref="s_All"/>; the shader stops at the first without a radius.</summary>
+    /// <summary>Metres around a clearing over which plants grow to their full size.</summary>
+    private const float EDGE = 1;
+
+    /// <summary>Metres; hit boxes with a larger radius are those of vehicles and vessels.</summary>
+    private const float LARGEST_PERSON = 1;
+
+    /// <summary>In the order of their places.</summary>
+    private static readonly List<PlantClearing> s_Used = [];
+
+    /// <summary>The shader stops at the first without a radius.</summary>
     private static readonly Vector4[] s_Places = new Vector4[MOST];
 
     private Unit? m_Unit;
 
+    /// <summary>Vehicles and heroes also stand on bushes and stones. Others need a clearing only beside trees.</summary>
+    private bool m_IsLarge;
+
     static PlantClearing() => Host.OnReset(static () =>
     {
-        s_All.Clear();
+        s_Used.Clear();
         Array.Clear(s_Places);
     });
 
@@ -28,27 +43,41 @@ internal sealed class PlantClearing : Behaviour
     protected override void WhenEnabled()
     {
         m_Unit = Get<Unit>();
-        s_All.Add(this);
+        m_IsLarge = m_Unit?.GetHitBoxRadius() > LARGEST_PERSON || m_Unit?.GetData() is SoldierData { m_Class: SoldierClass.Hero };
         Shader.SetGlobal("_Clearings", s_Places);
     }
 
     /// <summary>A frame is still drawn before the others update their places.</summary>
     protected override void WhenDisabled()
     {
-        int index = s_All.IndexOf(this);
-        if (!s_All.Remove(this) || index >= MOST)
+        int index = s_Used.IndexOf(this);
+        if (index < 0)
             return;
+        s_Used.RemoveAt(index);
         s_Places.AsSpan(index + 1).CopyTo(s_Places.AsSpan(index));
         s_Places[^1] = default;
     }
 
     protected override void AfterFrame()
     {
-        int index = s_All.IndexOf(this);
-        if (index >= MOST || m_Unit == null || BraskUtil.GetMainCamera() is not { } camera)
+        if (m_Unit == null || BraskUtil.GetMainCamera() is not { } camera)
             return;
-        Vector3 place = m_Unit.GetPosition() + m_Unit.GetDrawShift(), forward = Vector3.Normalize(camera.Transform.Forward with { Y = 0 });
-        place -= forward * FORWARD;
-        s_Places[index] = new Vector4(place.X, place.Z, m_Unit.GetDrawWidth() / 2, 0);
+        Vector3 place = m_Unit.GetDrawnPosition() - Vector3.Normalize(camera.Transform.Forward with { Y = 0 }) * FORWARD;
+        float radius = m_Unit.GetDrawWidth() / 2 + CROWN;
+        if (!m_IsLarge && HomeIsland.Current?.HasTree(place, radius + EDGE) != true)
+        {
+            WhenDisabled();
+            return;
+        }
+
+        int index = s_Used.IndexOf(this);
+        if (index < 0 && s_Used.Count < MOST)
+        {
+            index = s_Used.Count;
+            s_Used.Add(this);
+        }
+
+        if (index >= 0)
+            s_Places[index] = new Vector4(place.X, place.Z, radius, 0);
     }
 }

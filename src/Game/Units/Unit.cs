@@ -72,6 +72,9 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Metres between where the unit is drawn and where it is.</summary>
     public Vector3 GetDrawShift() => m_Figure?.Shift ?? Vector3.Zero;
 
+    /// <summary>Where the unit's feet are drawn.</summary>
+    public Vector3 GetDrawnPosition() => GetPosition() + GetDrawShift();
+
     /// <summary>Where the middle of the model is drawn: what shots and beams are seen to hit.</summary>
     public Vector3 GetDrawnCenter() => GetCenter() + GetCenterShift();
 

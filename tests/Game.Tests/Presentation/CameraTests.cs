@@ -99,6 +99,22 @@ public sealed class CameraTests : GameTest
         Assert.Equal(8, m_Rig.Transform.Position.X, .11f);
     }
 
+    /// <summary>The panels cover the lower third and the upper sixth of the window.</summary>
+    [Fact]
+    public void Following_brings_the_thick_of_a_fight_between_the_panels_until_the_player_drags()
+    {
+        TopDownCameraManager.SetFreeView(new Rect(0, Display.Height / 3f, Display.Width, Display.Height / 2f));
+        Vector3[] thick = [new(-16, 0, -14), new(-12, 0, -14)];
+        TopDownCameraManager.Follow([(thick[0], 2), (new Vector3(25, 0, 20), 3), (thick[1], 2)]);
+        Run(3);
+        Assert.All(thick, static place => Assert.True(TopDownCameraManager.IsInFreeView(place)));
+
+        WayAfterDrag(FRAME);
+        Vector3 dragged = m_Rig.Transform.Position;
+        Run(2);
+        Assert.InRange(Vector3.Distance(dragged, m_Rig.Transform.Position), 0, .1f);
+    }
+
     [Fact]
     public void The_wheel_zooms_and_a_locked_camera_ignores_input()
     {

@@ -123,12 +123,14 @@ public sealed partial class TopDownCameraManager
         m_ZoomAdjust = 0;
         m_PanSpeed = -1;
         m_ScriptedAnimation = false;
+        StopFollowing();
     }
 
     private void PanTo(Vector3 center, float panSpeed)
     {
         if (Util.SqrDistanceXZ(Transform.Position, center) <= ARRIVED * ARRIVED)
             return;
+        StopFollowing();
         m_PanTarget = center;
         m_PanSpeed = panSpeed;
     }
@@ -143,7 +145,7 @@ public sealed partial class TopDownCameraManager
             AnimatePan();
         if (zooms)
             AnimateZoom();
-        return pans || zooms;
+        return AnimateFollowing() || pans || zooms;
     }
 
     /// <summary>Covers long frames whole: on a slow computer the buttons beside a selection would otherwise slide for many seconds.</summary>

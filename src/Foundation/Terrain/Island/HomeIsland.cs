@@ -18,7 +18,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private readonly HashSet<Road> m_Trails = [];
     private readonly List<Spot> m_Scorches = [];
     private readonly List<Spot> m_Clearings = [];
-    private Spot[] m_Rocks = [];
+    private Spot[] m_Rocks = [], m_Trees = [];
 
     [Authored] private string m_Data = "";
 
@@ -54,8 +54,10 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     public float Halos => m_Settings.Light.Halos;
 
     /// <summary>Whether a rock lies within this distance of a point.</summary>
-    public bool HasRock(Vector3 point, float distance) =>
-        Array.Exists(m_Rocks, rock => Vector2.Distance(rock.Place, new Vector2(point.X, point.Z)) < rock.Radius + distance);
+    public bool HasRock(Vector3 point, float distance) => Has(m_Rocks, point, distance);
+
+    /// <summary>Whether a tree lies within this distance of a point.</summary>
+    public bool HasTree(Vector3 point, float distance) => Has(m_Trees, point, distance);
 
     /// <summary>Starts generating the island that the player will most likely see first.</summary>
     /// <param name="firstLevel">Where a new player begins.</param>
@@ -192,6 +194,12 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     {
         base.EachFrame();
         Work();
+    }
+
+    private static bool Has(Spot[] spots, Vector3 point, float distance)
+    {
+        var place = new Vector2(point.X, point.Z);
+        return Array.Exists(spots, spot => Vector2.Distance(spot.Place, place) < spot.Radius + distance);
     }
 
     private void Expect(LastIsland? last)

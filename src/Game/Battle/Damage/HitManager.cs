@@ -22,7 +22,7 @@ public static class HitManager
             return;
         }
 
-        if (VictoryConditions.Get() is { Ending: not BattleEnding.None })
+        if (VictoryConditions.IsDecided())
             return;
         taker.ApplyHit(hit);
         OnHit?.Invoke(hit);

@@ -8,6 +8,8 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class SquadArrival : Behaviour
 {
+    public const float JUMP_SECONDS = .3f;
+
     private const int SEARCH_DIRECTIONS = 16;
 
     /// <summary>Metres that a jump from the barge can reach.</summary>
@@ -24,7 +26,6 @@ public sealed class SquadArrival : Behaviour
     private const float BOW = 1.5f;
 
     private const float DROP_HEIGHT = 4;
-    private const float JUMP_SECONDS = .3f;
 
     private static SquadArrival? s_Singleton;
 

@@ -140,7 +140,7 @@ public sealed class ObjectiveHUD
         long amount = RaidLoot.GetWon((int)BattleInitData.Get().GetCurrency(currency), progress);
         if (amount == shown)
             return;
-        bool isCounting = shown >= 0 && amount > shown && VictoryConditions.Get()?.Ending is null or BattleEnding.None;
+        bool isCounting = shown >= 0 && amount > shown && !VictoryConditions.IsDecided();
         shown = isCounting ? shown + (long)MathF.Ceiling((amount - shown) * COUNTING_SHARE) : amount;
         text.Value = Core.Util.FormatNumber(shown);
     }

@@ -170,7 +170,7 @@ public sealed class Aftermath : Behaviour
     /// <summary>Where its feet and its head are drawn.</summary>
     private static Vector3[] GetEnds(Unit unit)
     {
-        Vector3 feet = unit.GetPosition() + unit.GetDrawShift();
+        Vector3 feet = unit.GetDrawnPosition();
         return [feet, feet + Vector3.UnitY * (unit.GetExtents().Y * unit.GetDrawScale())];
     }
 

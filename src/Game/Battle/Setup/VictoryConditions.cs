@@ -50,6 +50,9 @@ public sealed partial class VictoryConditions : LoadingClientBehaviour
     /// <summary>True from the end of loading until the battle is decided.</summary>
     public static bool IsFighting() => BattleTimer.Get() != null && Get() is { Ending: BattleEnding.None } && !Modes.IsChanging;
 
+    /// <summary>True from the end of the battle on, while its last effects and the winners are still shown.</summary>
+    public static bool IsDecided() => Get() is { Ending: not BattleEnding.None };
+
     public static bool Exists() => s_Singleton.Exists();
 
     public void Retreat() => EndBattle(BattleEnding.Retreat);

@@ -75,6 +75,10 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
         if (wasFlying)
             Splash();
+
+        // The next pond may be right beside the winners.
+        if (VictoryConditions.IsDecided())
+            m_Time = MathF.Max(m_Time, m_FlightSeconds + m_FloatSeconds - SHRINK_SECONDS);
         Float(m_Time - m_FlightSeconds);
     }
 

@@ -80,7 +80,7 @@ public sealed class EventProgressionHandler : Singleton<EventProgressionHandler>
     private void OnDamage(Hit hit, string giverID, long damage, string damageType)
     {
         // A battle's report leaves before its last spells end.
-        if (Modes.Current != GameMode.Battle || !BattleInitData.Get().IsPvp() || VictoryConditions.Get() is { Ending: not BattleEnding.None })
+        if (Modes.Current != GameMode.Battle || !BattleInitData.Get().IsPvp() || VictoryConditions.IsDecided())
             return;
         HandleTrigger(AchievableType.DealDamageWithUnit, giverID, damageType, damage);
         HandleTrigger(AchievableType.DealDamageAnyUnit, "", damageType, damage);

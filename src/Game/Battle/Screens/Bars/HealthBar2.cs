@@ -22,10 +22,17 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Canvas units per second.</summary>
     private const float LIFT_SPEED = 90;
 
+    /// <summary>Fraction of its opacity that a bar gains or loses in a second.</summary>
+    private const float FADE_SPEED = 6;
+
     /// <summary>Canvas units that stay filled while the unit lives.</summary>
     private const float LEAST_FILL = 5;
 
     private float m_Lift;
+    private float m_Alpha = 1;
+
+    /// <summary>0 when other bars leave no place for this one.</summary>
+    private float m_Room = 1;
     private bool m_IsSmall;
     private bool m_HasArmor;
     private float m_ArmorScalerValue;
@@ -49,8 +56,12 @@ public sealed class HealthBar2 : Behaviour
 
     public float Alpha
     {
-        get => m_Group.Alpha;
-        set => m_Group.Alpha = value;
+        get => m_Alpha;
+        set
+        {
+            m_Alpha = value;
+            m_Group.Alpha = m_Alpha * m_Room;
+        }
     }
 
     private RectTransform Rect => (RectTransform)Transform;
@@ -120,8 +131,9 @@ public sealed class HealthBar2 : Behaviour
         float scale = Rect.Canvas?.ScaleFactor ?? 1, plate = m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
         Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, m_IsSmall ? SMALL_HEIGHT : PLATE_HEIGHT) * scale;
         float most = m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT;
-        float lift = BarStack.Place(new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y), most * scale) / scale;
-        m_Lift = Maths.MoveTowards(m_Lift, lift, LIFT_SPEED * Time.RealStep);
+        float? lift = BarStack.Place(new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y), most * scale) / scale;
+        m_Lift = Maths.MoveTowards(m_Lift, lift ?? m_Lift, LIFT_SPEED * Time.RealStep);
+        m_Room = Maths.MoveTowards(m_Room, lift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);
         Rect.AnchoredPosition += new Vector2(0, m_Lift);
     }
 

@@ -123,9 +123,8 @@ public sealed class UnitUIBehaviour : Behaviour
         const float MARGIN = .5f, MOST_WIDTHS = 1.5f;
         Vector3 shift = unit.GetDrawShift();
         m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + (unit.GetExtents().Y - GetStoop(unit)) * unit.GetDrawScale(), 0));
-        m_Ring?.Shift = unit.GetData().m_MoveType == MoveType.Air ? shift with { Y = RuinFloor.GetHeight(unit.GetPosition() + shift) } : shift;
-        float size = (2 * unit.GetHitBoxRadius() + MARGIN) * (m_Ring?.Style == EffectStyle.Ring ? unit.GetDrawScale() : (2 + unit.GetDrawScale()) / 3);
-        m_Ring?.Size = MathF.Min(size, unit.GetDrawWidth() * MOST_WIDTHS);
+        m_Ring?.Shift = unit.GetData().m_MoveType == MoveType.Air ? shift with { Y = RuinFloor.GetHeight(unit.GetDrawnPosition()) } : shift;
+        m_Ring?.Size = MathF.Min((2 * unit.GetHitBoxRadius() + MARGIN) * (2 + unit.GetDrawScale()) / 3, unit.GetDrawWidth() * MOST_WIDTHS);
     }
 
     /// <summary>Returns how far the head is below its usual height, in metres: of a unit that digs, only the helmet is to be seen.</summary>

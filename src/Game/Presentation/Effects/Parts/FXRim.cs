@@ -9,6 +9,9 @@ public sealed class FXRim : FXInterface
     private const int POINTS = 56;
     private const float WIDTH = .15f, OPENING = .25f, TURNING = .5f, FADING = .35f;
 
+    /// <summary>Once everybody has seen it, the rim leaves the eye to the fight inside: its opacity then, and the seconds between which it fades.</summary>
+    private const float QUIET = .4f, LOUD_SECONDS = 1.5f, QUIET_SECONDS = 3;
+
     private static readonly Vector3[] s_Circle =
         [.. Enumerable.Range(0, POINTS + 1).Select(static i => Vector3.Transform(Vector3.UnitX, Maths.AngleAxis(i * 360f / POINTS, Vector3.UnitY)))];
 
@@ -58,6 +61,7 @@ public sealed class FXRim : FXInterface
         Transform.LocalScale = new Vector3(float.Lerp(.4f, 1, open));
         Line.Width = Line.EndWidth = WIDTH * float.Lerp(3, 1, open) / Transform.LossyScale.X;
         Color color = Color.Lerp(m_Opening, m_Color, Maths.Smooth(OPENING, TURNING, m_Age));
-        Line.Color = Line.EndColor = color with { A = color.A * Maths.Clamp01(m_Left / FADING) };
+        float opacity = float.Lerp(1, QUIET, Maths.Smooth(LOUD_SECONDS, QUIET_SECONDS, m_Age)) * Maths.Clamp01(m_Left / FADING);
+        Line.Color = Line.EndColor = color with { A = color.A * opacity };
     }
 }
