@@ -15,7 +15,7 @@ internal sealed class ModelRuin
     private const float WALL = .13f, ROOFING = .05f;
 
     /// <summary>Shares of the building's width: what is large enough to fall in one piece, or to be left at all.</summary>
-    private const float LARGE = .42f, TINY = .1f;
+    private const float LARGE = .42f, TINY = .18f;
 
     /// <summary>How many of the large pieces are still recognised in the heap, besides the remnant.</summary>
     private const int FALLEN = 2;
@@ -54,6 +54,8 @@ internal sealed class ModelRuin
             Bounds bounds = m_Pieces.BoundsOf(piece);
             if (m_Remnant.Has(piece))
                 Add(face, .25f, m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null, ROOFING, m_Remnant.Move);
+            else if (bounds.Size.Length() < m_Width * TINY)
+                continue;
             else if (m_Falls.TryGetValue(piece, out Matrix4x4 fall))
                 Add(face, .4f, new Tear(bounds, piece), ROOFING, place => Vector3.Transform(place, fall));
             else if (bounds.Max.Y < DECK)
