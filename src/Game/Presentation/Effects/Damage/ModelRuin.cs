@@ -76,7 +76,7 @@ internal sealed class ModelRuin
         RuinCorner At(int i)
         {
             Vector3 place = m_Mesh.Vertices[i];
-            return Corner(i, .1f + .75f * Maths.Smooth(.64f, .3f, V(place.X, place.Z).Length() / m_Width));
+            return GetCorner(i, .1f + .75f * Maths.Smooth(.64f, .3f, V(place.X, place.Z).Length() / m_Width));
         }
 
         m_Ruin.Add(At(face[0]), At(face[1]), At(face[2]));
@@ -89,22 +89,11 @@ internal sealed class ModelRuin
     /// <param name="move">Null if it stays in place.</param>
     private void Add(int[] face, float soot, IBreak? end, float thickness, Func<Vector3, Vector3>? move = null)
     {
-        RuinCorner[] corners = [.. face.Select(i => Corner(i, soot))];
+        RuinCorner[] corners = [.. face.Select(i => GetCorner(i, soot))];
         float[] beyond = [.. corners.Select(corner => end?.GetDistance(corner.Place) ?? -1)];
         if (move != null)
             corners = [.. corners.Select(corner => corner with { Place = Keep(move(corner.Place)) })];
-        List<RuinCorner> left = [], edge = [];
-        for (int i = 0; i < 3; i++)
-        {
-            int next = (i + 1) % 3;
-            if (beyond[i] <= 0)
-                left.Add(corners[i]);
-            if (beyond[i] <= 0 == beyond[next] <= 0)
-                continue;
-            left.Add(RuinCorner.Mix(corners[i], corners[next], beyond[i] / (beyond[i] - beyond[next])));
-            edge.Insert(beyond[i] <= 0 ? 0 : edge.Count, left[^1]);
-        }
-
+        (List<RuinCorner> left, List<RuinCorner> edge) = Cut(corners, beyond);
         if (left.Count < 3)
             return;
         AddFan(left);
@@ -119,6 +108,25 @@ internal sealed class ModelRuin
             AddFan([Shift(edge[1], default, s_Dust, .5f), Shift(edge[0], default, s_Dust, .5f), Shift(edge[0], normal * -thickness, s_Dust, .5f),
                 Shift(edge[1], normal * -thickness, s_Dust, .5f)]);
         }
+    }
+
+    /// <summary>Returns what is left of a face, and the edge along which it is broken off.</summary>
+    /// <param name="beyond">How far each corner lies beyond the break.</param>
+    private static (List<RuinCorner> Left, List<RuinCorner> Edge) Cut(RuinCorner[] corners, float[] beyond)
+    {
+        List<RuinCorner> left = [], edge = [];
+        for (int i = 0; i < 3; i++)
+        {
+            int next = (i + 1) % 3;
+            if (beyond[i] <= 0)
+                left.Add(corners[i]);
+            if (beyond[i] <= 0 == beyond[next] <= 0)
+                continue;
+            left.Add(RuinCorner.Mix(corners[i], corners[next], beyond[i] / (beyond[i] - beyond[next])));
+            edge.Insert(beyond[i] <= 0 ? 0 : edge.Count, left[^1]);
+        }
+
+        return (left, edge);
     }
 
     private static RuinCorner Shift(RuinCorner corner, Vector3 by, Vector3 paint, float share) =>
@@ -147,16 +155,16 @@ internal sealed class ModelRuin
     private void AddHeap()
     {
         foreach (Corner[] face in RuinHeap.Build(m_Intact, m_Plate.Max.Y, m_Line.Highest).Corners.Chunk(3))
-            m_Ruin.Add(Chunk(face[0]), Chunk(face[2]), Chunk(face[1]));
+            m_Ruin.Add(Convert(face[0]), Convert(face[2]), Convert(face[1]));
     }
 
     /// <summary>Converts to game space, in which the camera is on the side of -z.</summary>
-    private RuinCorner Chunk(Corner corner) => new(Keep(corner.Position * V(1, 1, -1)), corner.Colour, .9f);
+    private RuinCorner Convert(Corner corner) => new(Keep(corner.Position * V(1, 1, -1)), corner.Colour, .9f);
 
     /// <summary>Nothing sticks out beyond the plate that the building stood on, or from under it.</summary>
     private Vector3 Keep(Vector3 place) => Vector3.Clamp(place, m_Plate.Min, m_Plate.Max with { Y = m_Line.Highest });
 
-    private RuinCorner Corner(int source, float soot)
+    private RuinCorner GetCorner(int source, float soot)
     {
         Color own = m_Mesh.Colors[source];
         Vector3 place = m_Mesh.Vertices[source], color = V(own.R, own.G, own.B);
