@@ -36,6 +36,9 @@ internal static class Commands
             case ["sheet", var model, var image]:
                 ModelSheet.Save(model, image);
                 return 0;
+            case ["ruins", var building, var image]:
+                ModelSheet.Save(building, image, areRuined: true);
+                return 0;
             case ["clips", var model, var image, .. var clips]:
                 ClipSheet.Save(model, image, clips);
                 return 0;
@@ -59,6 +62,7 @@ internal static class Commands
                     time <file>                          measures how long the built tables take to load
                     models <folder>                      bakes every model to a separate file
                     sheet <model> <image>                renders all models whose names contain this text
+                    ruins <building> <image>             renders what is left of these buildings when they are destroyed
                     clips <model> <image> <clip files>   renders a model's clips frame by frame
                     parade <image> <models>              renders models side by side at their in-game size
                     pictures <folder> <target>           renders the UI sprites

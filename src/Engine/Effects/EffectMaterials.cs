@@ -125,10 +125,11 @@ internal static class EffectMaterials
         return .5f * Maths.Smooth(rim, rim * .9f, point.Length()) + .5f * Maths.Smooth(rim * .8f, rim * .35f, point.Length());
     }
 
+    /// <summary>A smudge with soft edges, and crisp flecks around it.</summary>
     private static float Scorch(Vector2 point)
     {
-        const float SOFT = .012f;
-        float outside = point.Length() - Jagged(point, 17, 3, .52f, .84f);
+        const float SOFT = .012f, SMUDGE = .34f;
+        float smudge = Maths.Smooth(SOFT, -SMUDGE, point.Length() - Jagged(point, 17, 3, .6f, .84f)), outside = 1;
         for (int i = 0; i < 9; i++)
         {
             Vector3 place = ModelMaths.Around(i * 40 + 25 * ModelMaths.Chance(i, 5), .86f + .06f * ModelMaths.Chance(i, 6));
@@ -136,7 +137,7 @@ internal static class EffectMaterials
             outside = MathF.Min(outside, apart.Length() - Jagged(apart, 5, i, .015f, .06f));
         }
 
-        return Maths.Smooth(SOFT, -SOFT, outside);
+        return MathF.Max(smudge, Maths.Smooth(SOFT, -SOFT, outside));
     }
 
     /// <summary>The radius, towards a point, of an outline of straight edges between uneven corners.</summary>

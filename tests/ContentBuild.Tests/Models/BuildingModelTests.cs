@@ -49,14 +49,16 @@ public sealed class BuildingModelTests
     }
 
     /// <summary>
-    /// Soldiers cross ruins and must not disappear in them. The heap of earth below must not show around them; only walls and traps leave it bare.
+    /// Soldiers cross ruins and must not disappear in them, but flat ones look like trays. The heap of earth below must not show around them; only
+    /// walls and traps leave it bare.
     /// </summary>
     [Theory]
     [MemberData(nameof(Buildings))]
-    public void Ruins_are_low_and_stay_on_their_cells(string card, int levels, int cells)
+    public void Ruins_are_neither_high_nor_flat_and_stay_on_their_cells(string card, int levels, int cells)
     {
-        Bounds ruin = DamagedModels.GetRuin(ToModel(ModelCatalogue.Build(ModelCatalogue.Find($"{card}_Model{levels:00}")))).Whole.Bounds;
-        Assert.InRange(ruin.Max.Y, 0, 1.25f);
+        Model intact = ToModel(ModelCatalogue.Build(ModelCatalogue.Find($"{card}_Model{levels:00}")));
+        Bounds ruin = DamagedModels.GetRuin(intact).Whole.Bounds;
+        Assert.InRange(ruin.Max.Y, cells == 1 ? 0 : .2f * intact.Whole.Bounds.Max.Y, 1.55f);
         Assert.InRange(MathF.Max(MathF.Max(ruin.Max.X, -ruin.Min.X), MathF.Max(ruin.Max.Z, -ruin.Min.Z)), 0, cells / 2f + PLATE_OVERHANG);
         if (cells == 1)
             return;

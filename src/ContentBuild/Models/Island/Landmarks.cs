@@ -17,7 +17,7 @@ internal sealed class Landmarks : IModelSource
     ];
 
     private static ModelRecipe Landmark(string name, Action<MeshBuilder> build) =>
-        new($"Landmark_{name}_Model01", build) { Facing = ModelFacing.Backward };
+        new($"Landmark_{name}_Model01", m => Backdrop.Build(m, build)) { Facing = ModelFacing.Backward };
 
     /// <summary>A foundation of cut stone that widens downwards, with boulders where a slope would lay it bare.</summary>
     private static void Foundation(MeshBuilder m, float width, float depth, float top = .12f, int boulders = 4)
@@ -57,13 +57,22 @@ internal sealed class Landmarks : IModelSource
         Flag(m, -.3f, 0, 0, 2.6f, Sailcloth, Orange);
     }
 
-    /// <summary>A stepped face of cut stone.</summary>
+    /// <summary>A stepped face of cut stone, in courses that don't quite fit.</summary>
     private static void Blocks(MeshBuilder m)
     {
+        const float COURSE = .62f;
         for (int i = 0; i < 9; i++)
         {
-            float height = .5f + (2 - i / 3) * .7f + Chance(i, 4) * .6f;
-            m.Box(i % 3 - 1, -FOOTING, i / 3 - 1, .95f, FOOTING + height, .95f, Mix(Stone, Cream, Chance(i, 1)), .07f, White);
+            int courses = 1 + (2 - i / 3) + (int)(Chance(i, 4) * 1.7f);
+            for (int k = 0; k < courses; k++)
+            {
+                float foot = k == 0 ? -FOOTING : k * COURSE, gap = .04f + .1f * Chance(i, k + 7);
+                using (m.At(i % 3 - 1 + gap * .4f, 0, i / 3 - 1 - gap * .3f, 7 * Chance(i, k) - 3.5f))
+                {
+                    m.Box(0, foot, 0, 1 - gap, (k + 1) * COURSE - foot - .02f, 1 - gap, Mix(DarkStone, Cream, .3f + .5f * Chance(i, k + 1)), .035f,
+                        Mix(Stone, Cream, .5f));
+                }
+            }
         }
     }
 
@@ -85,11 +94,18 @@ internal sealed class Landmarks : IModelSource
     private static void House(MeshBuilder m)
     {
         Foundation(m, 2.7f, 2.3f);
-        m.Box(0, .1f, 0, 2.6f, 1.9f, 2.2f, Copper * .85f, .05f);
-        VaultRoof(m, 2.9f, 2.5f, 2, .9f, 6, Slate, LightSlate);
+        m.Box(0, .1f, 0, 2.6f, 1.9f, 2.2f, Copper * .85f, 0);
+        m.Box(0, .1f, 0, 2.68f, .22f, 2.28f, DarkStone, 0, Stone);
+        m.Box(0, 1.02f, 0, 2.66f, .1f, 2.26f, Wood, 0);
+        for (int i = 0; i < 4; i++)
+            m.Box(i % 2 * 2.56f - 1.28f, .1f, i / 2 * 2.16f - 1.08f, .17f, 1.9f, .17f, Wood, 0);
+
+        VaultRoof(m, 2.9f, 2.5f, 2, .9f, 7, Slate, LightSlate * .9f);
         CrookedChimney(m, V(.8f, 2.5f, 0), 1);
-        for (int i = 0; i < 6; i++)
-            Window(m, i % 3 * .8f - .8f, .2f + i / 3 * .9f, 1.1f, .4f, .5f);
+        for (int i = 0; i < 5; i++)
+            Window(m, i < 3 ? i * .8f - .8f : i * .8f - 3.2f, i < 3 ? 1.2f : .42f, 1.1f, .38f, .45f);
+        m.Box(.8f, .12f, 1.1f, .5f, .86f, .07f, Wood, 0, closed: true);
+        m.Box(.8f, .1f, 1.35f, .7f, .1f, .4f, Stone, 0);
     }
 
     /// <summary>A chamber along x between two pairs of gates, with a boat waiting in it.</summary>

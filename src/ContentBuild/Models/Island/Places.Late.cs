@@ -16,20 +16,20 @@ internal sealed partial class Places
         for (int i = 0; i < STEPS; i++)
         {
             float x = (i - STEPS / 2) * LENGTH, top = (i + 1) * RISE;
-            m.Box(x, -FOOTING, 0, LENGTH, FOOTING + top, 2.6f, Mix(Bone, White, i % 2), 0, White);
-            m.Box(x, top, 0, LENGTH, .06f, 1.4f, Crimson * 1.2f, 0);
-            if (i % 4 == 0)
+            m.Box(x, -FOOTING, 0, LENGTH, FOOTING + top - .08f, 2.5f, Mix(DarkStone, Stone, .2f + .5f * Chance(i, 3)), 0);
+            m.Box(x - .04f, top - .08f, 0, LENGTH + .08f, .08f, 2.7f, Stone * .95f, 0, Stone * 1.05f, closed: true);
+            m.Box(x - .05f, top, 0, LENGTH + .05f, .035f, 1.3f, DarkCrimson * 1.2f, 0, Crimson);
+            if (i % 3 > 0)
+                continue;
+            foreach (int side in BothSides)
             {
-                foreach (int side in BothSides)
-                {
-                    m.Rod(V(x, top, side * 1.15f), V(x, top + 1, side * 1.15f), .08f, Brass, 5);
-                    m.Ball(V(x, top + 1.1f, side * 1.15f), .17f, Brass, 6, 4);
-                }
+                m.Rod(V(x, top, side * 1.15f), V(x, top + 1, side * 1.15f), .07f, Brass, 5, bevel: 0);
+                m.Ball(V(x, top + 1.1f, side * 1.15f), .16f, Brass, 6, 4);
             }
         }
 
         foreach (int side in BothSides)
-            m.Rod(V(-3.36f, 1.2f, side * 1.15f), V(3.36f, 6, side * 1.15f), .07f, Crimson, 5);
+            m.Rod(V(-3.36f, 1.35f, side * 1.15f), V(3.36f, 6.15f, side * 1.15f), .07f, DarkCrimson * 1.2f, 6);
         using (m.At(3.2f, STEPS * RISE + .05f, 0, -60))
         {
             m.Box(0, 0, 0, 1.2f, .6f, 1, Teal, .1f, LightTeal);

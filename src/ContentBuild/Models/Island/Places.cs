@@ -32,7 +32,7 @@ internal sealed partial class Places : IModelSource
     ];
 
     private static ModelRecipe Place(string name, Action<MeshBuilder> build) =>
-        new($"Place_{name}_Model01", build) { Facing = ModelFacing.Backward };
+        new($"Place_{name}_Model01", m => Backdrop.Build(m, build)) { Facing = ModelFacing.Backward };
 
     /// <param name="size">Its scale on the world map.</param>
     private static ModelRecipe[] Landmark(string name, Action<MeshBuilder> build, float size) =>
@@ -211,18 +211,27 @@ internal sealed partial class Places : IModelSource
         m.SwayFrom(from, p => MathF.Max(p.Y, 0) * .3f);
     }
 
-    /// <summary>Terraces of sinter round a hot spring.</summary>
+    /// <summary>A hot spring above terraces of small basins, which it has built itself.</summary>
     private static void Geyser(MeshBuilder m)
     {
-        Vector3[] bands = [Hex(0xC8693A), Hex(0xE29A4A), Hex(0xF0C878), Hex(0xF6E8C8)];
-        for (int i = 0; i < 4; i++)
+        const int RINGS = 3;
+        Vector3 low = Hex(0x9C7656), high = Hex(0xCDB08A), rim = Hex(0xEADCBE), water = Hex(0xA6E4DA);
+        m.Lathe([(2.2f, -FOOTING), (2, -.6f), (1.5f, .3f), (.85f, 1.3f), (.48f, 1.95f), (.4f, 2.25f), (.22f, 2.15f)], 12,
+            low * .8f, low, Mix(low, high, .5f), high, high, Dark);
+        for (int ring = 0; ring < RINGS; ring++)
         {
-            float radius = 2.7f - i * .6f;
-            m.Lathe([(radius + .3f, -FOOTING), (radius, -1 + i * .62f), (radius - .12f, -.9f + i * .62f)], 11, bands[i] * .9f, bands[i]);
-            m.Drum(i * .12f, -1.1f + i * .62f, 0, radius - .1f, .16f, bands[i], 11, 0, Hex(0x57C9C0));
+            int count = 9 - ring * 2;
+            for (int i = 0; i < count; i++)
+            {
+                float size = (1.05f - ring * .17f) * (.8f + .4f * Chance(i, ring)), lift = .3f * Chance(i, ring + 5);
+                using (m.At(Around(i * 360f / count + ring * 25, 2.3f - ring * .62f, -.85f + ring * .78f + lift), i * 40))
+                {
+                    m.Lathe([(size * 1.12f, -1.1f), (size * 1.02f, -.1f), (size, .05f), (size * .86f, .05f)], 8, Mix(low, high, ring * .3f), high, rim);
+                    m.Lathe([(size * .88f, .045f), (0, .045f)], 8, water * (.9f + .2f * Chance(i, ring + 9)));
+                }
+            }
         }
 
-        m.Lathe([(.75f, .9f), (.5f, 1.9f), (.38f, 2.2f), (.2f, 2.1f)], 9, bands[2], bands[3], Dark);
         SmokeSpot(m, V(0, 2.3f, 0));
     }
 

@@ -1,3 +1,4 @@
+using Ironvale.Game;
 using SkiaSharp;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
@@ -9,14 +10,15 @@ public static class ModelSheet
 {
     private const int WIDTH = 360, HEIGHT = 250;
 
-    /// <summary>Draws every model whose name contains the text; does nothing if no model matches.</summary>
-    public static void Save(string text, string path)
+    /// <summary>Draws every model whose name contains the text.</summary>
+    /// <param name="areRuined">Draws what is left of these buildings once they are destroyed.</param>
+    public static void Save(string text, string path, bool areRuined = false)
     {
         List<ModelRecipe> recipes = [.. ModelCatalogue.All.Where(r => r.Name.Contains(text, StringComparison.OrdinalIgnoreCase))];
         if (recipes.Count == 0)
             throw new ArgumentException($"No model's name contains \"{text}\"");
 
-        SKImage[] images = [.. recipes.AsParallel().AsOrdered().Select(RenderModel)];
+        SKImage[] images = [.. recipes.AsParallel().AsOrdered().Select(recipe => RenderModel(recipe, areRuined))];
         int columns = Math.Min(4, recipes.Count), rows = (recipes.Count + columns - 1) / columns;
         using SKSurface surface = SKSurface.Create(new SKImageInfo(columns * WIDTH, rows * HEIGHT));
         surface.Canvas.Clear(new SKColor(0x0C, 0x1A, 0x20));
@@ -27,10 +29,10 @@ public static class ModelSheet
         File.WriteAllBytes(path, data.ToArray());
     }
 
-    private static SKImage RenderModel(ModelRecipe recipe)
+    private static SKImage RenderModel(ModelRecipe recipe, bool isRuined)
     {
         bool skarn = IsSkarn(recipe.Name);
-        Model model = ModelCatalogue.Make(recipe);
+        Model intact = ModelCatalogue.Make(recipe), model = isRuined ? DamagedModels.GetRuin(intact) : intact;
         var painter = new ModelPainter([model.Whole, Floor(model.Whole.Bounds, skarn)], skarn ? Lighting.Dusk : Lighting.Day, aspect: (float)WIDTH / HEIGHT);
         using SKSurface surface = SKSurface.Create(new SKImageInfo(WIDTH, HEIGHT));
         SKCanvas canvas = surface.Canvas;

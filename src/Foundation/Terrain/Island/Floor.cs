@@ -132,7 +132,8 @@ internal sealed class Floor(FloorData data)
     {
         float radius = Vector2.Distance(new Vector2(x, z), (m_Min + m_Max) / 2) + (wear - .5f) * m_Size.Y;
         float nearest = MathF.Max(MathF.Round(radius / m_Size.X), 1) * m_Size.X, toLine = MathF.Abs(radius - nearest) - m_Size.Y / 2;
-        return nearest > (m_Max.X - m_Min.X) / 2 ? below : Vector3.Lerp(below, m_Color * (.9f + .2f * wear), Maths.Smooth(JOINT, -JOINT, toLine));
+        float left = .3f + .7f * Maths.Smooth(.6f, .48f, wear);
+        return nearest > (m_Max.X - m_Min.X) / 2 ? below : Vector3.Lerp(below, m_Color * (.9f + .2f * wear), left * Maths.Smooth(JOINT, -JOINT, toLine));
     }
 
     /// <summary>Paragraphs of words too worn to read. The seventh line of each is empty and the one before it short.</summary>
@@ -159,21 +160,24 @@ internal sealed class Floor(FloorData data)
         Vector3 stone = m_Color * (.78f + .14f * height + .1f * ModelMaths.Chance(column, row) + .16f * wear);
         stone = Vector3.Lerp(stone, m_Trim, .7f * Maths.Smooth(JOINT, 0, (.5f - MathF.Abs(Fraction(u) - .5f)) * m_Size.X));
         stone *= 1 - .34f * Maths.Smooth(.45f, .74f, v);
-        stone = v < .74f ? stone : v < .88f ? m_Trim * (.85f + .2f * wear) : Vector3.Min(m_Color * 1.22f, Vector3.One);
-        float end = MathF.Min(x - m_Min.X, m_Max.X - x) - 1.6f * ModelMaths.Chance(row, 3) * wear;
-        return Vector3.Lerp(below, stone, Maths.Smooth(0, .12f, end));
+        stone = v < .78f ? stone : v < .88f ? m_Trim * (.85f + .2f * wear) : Vector3.Min(m_Color * 1.12f, Vector3.One);
+        float end = MathF.Min(x - m_Min.X, m_Max.X - x) - 3.4f * ModelMaths.Chance(row, 3) * wear - .5f * ModelMaths.Chance(column, row + 5);
+        float overgrown = Maths.Smooth(.56f, .6f, wear + .1f * ModelMaths.Chance(column, row + 9) - .05f);
+        return Vector3.Lerp(below, stone, Maths.Smooth(0, .12f, end) * (1 - .75f * overgrown));
     }
 
     private Vector3 PaintCompass(Vector3 below, Vector2 offset, float wear)
     {
-        const float CRACK = .32f, SLIP = 1.1f, TURN = 7;
+        const float CRACK = .17f, SLIP = 1.1f, TURN = 7, BEND = 1.6f;
         float rim = (m_Max.X - m_Min.X) / 2;
 
         // One part has slid along the crack and turned a little.
-        float split = offset.X * .55f + offset.Y * .83f - rim * .22f + (Noise.At(offset.X * .55f + 9, offset.Y * .55f) - .5f) * 2.2f;
+        float along = (offset.X * .83f - offset.Y * .55f) / BEND + 99, bend = Fraction(along);
+        float aside = float.Lerp(ModelMaths.Chance((int)along, 5), ModelMaths.Chance((int)along + 1, 5), bend) - .5f;
+        float split = offset.X * .55f + offset.Y * .83f - rim * .22f + aside * BEND;
         float gap = MathF.Abs(split) - CRACK * (.4f + wear);
         if (gap < 0)
-            return below * .62f;
+            return below * .45f;
         if (split > 0)
             offset = Vector2.Transform(offset + new Vector2(SLIP, -SLIP * .6f), Matrix3x2.CreateRotation(TURN * MathF.PI / 180));
         float radius = offset.Length();

@@ -4,12 +4,15 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The part by which a building's ruin is recognised: the gun, dish or drawer that used to move, or else the most colourful roof with all that
-/// lies on it. It falls in one piece.
+/// lies on it. It falls in one piece and leans on the heap.
 /// </summary>
 internal sealed class ModelRemnant
 {
-    /// <summary>Metres: how far it may sink into the rubble.</summary>
-    private const float SINK = .06f;
+    /// <summary>Metres: how far it may sink into the rubble, and how high the heap lifts it.</summary>
+    private const float SINK = .06f, HEAP = .12f;
+
+    /// <summary>Degrees by which it is tilted towards the camera.</summary>
+    private const float LEAN = 17;
 
     /// <summary>Shares of the building's size.</summary>
     private const float SEEN = .35f, LARGE = .4f, ROOF = .3f;
@@ -18,6 +21,7 @@ internal sealed class ModelRemnant
     private readonly ModelPieces m_Pieces;
     private readonly HashSet<int> m_Own;
     private readonly Matrix4x4 m_Fall;
+    private readonly int m_Roof;
 
     /// <param name="floor">The height on which it comes to rest.</param>
     /// <param name="highest">What it must not exceed.</param>
@@ -27,10 +31,14 @@ internal sealed class ModelRemnant
         m_Pieces = pieces;
         HashSet<int>? moving = FindMoving(intact);
         m_Own = moving ?? FindRoof();
+        m_Roof = moving == null && m_Own.Count > 0 ? m_Own.MaxBy(piece => pieces.BoundsOf(piece).Size.Length()) : -1;
         m_Fall = Fall(floor, highest, canTopple: moving != null);
     }
 
     public bool Has(int piece) => m_Own.Contains(piece);
+
+    /// <summary>Whether it is the roof itself, not something on it.</summary>
+    public bool IsRoof(int piece) => piece == m_Roof;
 
     public Vector3 Move(Vector3 place) => Vector3.Transform(place, m_Fall);
 
@@ -82,20 +90,17 @@ internal sealed class ModelRemnant
     private Bounds BoundsOf(IEnumerable<int> vertices) =>
         vertices.Aggregate(Bounds.Empty, (bounds, i) => bounds.With(m_Mesh.Vertices[i]));
 
-    /// <param name="canTopple">Lays what was upright on its back, so that the camera sees its front. Roofs end on top of the rubble.</param>
+    /// <param name="canTopple">Lays what was upright on its back, so that the camera sees its front.</param>
     private Matrix4x4 Fall(float floor, float highest, bool canTopple)
     {
         Vector3[] places = [.. Enumerable.Range(0, m_Mesh.Vertices.Length).Where(i => Has(m_Pieces.Of(i))).Select(i => m_Mesh.Vertices[i])];
         Bounds upright = places.Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place));
         Vector3 size = upright.Size;
         bool topples = canTopple && size.Y > .7f * MathF.Max(size.X, size.Z);
-        float tilt = canTopple ? 8 : 2;
-        Matrix4x4 fall = ModelMaths.Move(-upright.Center) * Size(1.1f) * TurnX(topples ? 80 : tilt) * TurnZ(tilt);
+        Matrix4x4 fall = ModelMaths.Move(-upright.Center) * TurnX(topples ? 70 : -LEAN) * TurnZ(LEAN);
         Bounds lying = places.Aggregate(Bounds.Empty, (bounds, place) => bounds.With(Vector3.Transform(place, fall)));
         float squash = MathF.Min(1, (highest - floor + SINK) / MathF.Max(lying.Size.Y, .01f));
-        float height = highest - lying.Max.Y * squash;
-        if (canTopple)
-            height = MathF.Min(height, floor - lying.Min.Y * squash);
+        float height = MathF.Min(highest - lying.Max.Y * squash, floor + HEAP - lying.Min.Y * squash);
         return fall * Matrix4x4.CreateScale(1, squash, 1) * ModelMaths.Move(upright.Center.X * .5f, height, upright.Center.Z * .5f);
     }
 }

@@ -2,142 +2,174 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.Game;
 
-/// <summary>Breaks a building's model down to its ruin: stumps of the walls, the roof on top of them, and the rest scattered about.</summary>
-internal sealed class ModelRuin(Model intact, ModelPieces pieces)
+/// <summary>
+/// Breaks a building's model down to its ruin: the burnt plate, walls that are left in the corner furthest from the camera, and a heap before
+/// them with the building's roof or gun on it.
+/// </summary>
+internal sealed class ModelRuin
 {
-    /// <summary>Metres. What lies lower than the deck stays where it is, and nothing may be higher than a soldier's knee.</summary>
-    private const float DECK = .3f, ROOF = .14f, HIGHEST = .5f;
+    /// <summary>Metres. What lies lower than the deck stays where it is.</summary>
+    private const float DECK = .3f;
 
-    /// <summary>Shares of the building's width: what counts as a roof or wall, and what is too small to be left.</summary>
-    private const float LARGE = .42f, TINY = .13f;
+    /// <summary>Metres between both sides of broken walls and roofs.</summary>
+    private const float WALL = .13f, ROOFING = .05f;
 
-    /// <summary>The remnant keeps most of its colours.</summary>
-    private const float REMNANT_SOOT = .3f;
+    /// <summary>Shares of the building's width: what is large enough to fall in one piece, or to be left at all.</summary>
+    private const float LARGE = .42f, TINY = .18f;
 
-    /// <summary>Faces are hidden if they are turned away further than this from everywhere on the screen.</summary>
-    private const float HIDDEN = -.22f;
+    /// <summary>How many of the large pieces are still recognised in the heap, besides the remnant.</summary>
+    private const int FALLEN = 2;
 
-    /// <summary>From a building that isn't turned.</summary>
-    private static readonly Vector3 s_TowardsCamera = new(-.37f, .77f, -.53f);
+    private static readonly Vector3 s_Char = Hex(0x2A2626), s_Dust = Hex(0xB9B4AE);
 
-    private static readonly Vector3 s_Char = Hex(0x2A2626), s_Dust = Hex(0xAEB0BC);
+    private readonly Model m_Intact;
+    private readonly Mesh m_Mesh;
+    private readonly ModelPieces m_Pieces;
+    private readonly ModelRemnant m_Remnant;
+    private readonly BreakLine m_Line;
+    private readonly RuinMesh m_Ruin = new();
+    private readonly Bounds m_Plate;
+    private readonly float m_Width;
+    private readonly Dictionary<int, Matrix4x4> m_Falls;
 
-    private readonly Mesh m_Mesh = intact.Whole;
-    private readonly float m_Width = MathF.Max(intact.Whole.Bounds.Size.X, intact.Whole.Bounds.Size.Z);
-    private readonly ModelRemnant m_Remnant = new(intact, pieces, DECK, HIGHEST);
-    private readonly Bounds m_Plate = intact.Whole.Vertices.Where(static place => place.Y < DECK)
-        .Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place));
-
-    private readonly Dictionary<int, Matrix4x4> m_Falls = [];
-    private readonly List<Vector3> m_Places = [], m_Normals = [];
-    private readonly List<Color> m_Colors = [];
-
-    /// <summary>Metres that walls stay standing.</summary>
-    private float Stump => Math.Clamp(m_Mesh.Bounds.Size.Y * .15f, .24f, .36f);
+    public ModelRuin(Model intact, ModelPieces pieces)
+    {
+        m_Intact = intact;
+        m_Mesh = intact.Whole;
+        m_Pieces = pieces;
+        m_Width = MathF.Max(m_Mesh.Bounds.Size.X, m_Mesh.Bounds.Size.Z);
+        m_Line = new BreakLine(intact.Name, m_Mesh.Bounds);
+        m_Plate = m_Mesh.Vertices.Where(static place => place.Y < DECK).Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place));
+        m_Remnant = new ModelRemnant(intact, pieces, m_Plate.Max.Y, m_Line.Highest);
+        m_Falls = Enumerable.Range(0, m_Mesh.Vertices.Length).Select(pieces.Of).Distinct()
+            .Where(piece => !m_Remnant.Has(piece) && !Stands(piece) && pieces.BoundsOf(piece).Size.Length() > m_Width * LARGE)
+            .OrderByDescending(piece => pieces.BoundsOf(piece).Size.Length()).Take(FALLEN).ToDictionary(static piece => piece, Fall);
+    }
 
     public Model Make()
     {
-        AddFaces(isSeen: true);
-        int seen = m_Places.Count / 3;
-        AddFaces(isSeen: false);
-        var mesh = new Mesh
-        {
-            Name = m_Mesh.Name, Vertices = [.. m_Places], Normals = [.. m_Normals], Colors = [.. m_Colors],
-            Uv = new Vector2[m_Places.Count], Uv2 = new Vector2[m_Places.Count],
-        };
-        mesh.SetTriangles([.. Enumerable.Range(0, m_Places.Count)]);
-        mesh.Upload();
-        return new Model(intact.Name, [intact.Joints[0]], mesh, seen, []);
-    }
-
-    /// <param name="isSeen">Adds the faces that the game's camera can see, or only the others.</param>
-    private void AddFaces(bool isSeen)
-    {
         foreach (int[] face in m_Mesh.Triangles().Chunk(3))
         {
-            int piece = pieces.Of(face[0]);
-            Bounds bounds = pieces.BoundsOf(piece);
+            int piece = m_Pieces.Of(face[0]);
+            Bounds bounds = m_Pieces.BoundsOf(piece);
             if (m_Remnant.Has(piece))
-                Add(face, isSeen, m_Remnant.Move, REMNANT_SOOT);
+                Add(face, .25f, m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null, ROOFING, m_Remnant.Move);
             else if (bounds.Size.Length() < m_Width * TINY)
                 continue;
+            else if (m_Falls.TryGetValue(piece, out Matrix4x4 fall))
+                Add(face, .4f, new Tear(bounds, piece), ROOFING, place => Vector3.Transform(place, fall));
             else if (bounds.Max.Y < DECK)
-                Add(face, isSeen, static place => place);
-            else if (bounds.Min.Y < DECK && bounds.Size.Y > DECK)
-                Add(face, isSeen, Cut);
-            else
-                Add(face, isSeen, place => Vector3.Transform(place, Fall(piece, bounds)));
+                Lay(face);
+            else if (Stands(piece) || bounds.Max.Y < m_Line.GetHeight(bounds.Center))
+                Add(face, .2f, m_Line, MathF.Max(bounds.Size.X, bounds.Size.Z) > m_Width * LARGE ? WALL : 0);
+        }
+
+        AddHeap();
+        return m_Ruin.Bake(m_Intact);
+    }
+
+    private bool Stands(int piece) => m_Pieces.BoundsOf(piece).Min.Y < DECK;
+
+    /// <summary>Adds a part of the plate, which is burnt most in the middle.</summary>
+    private void Lay(int[] face)
+    {
+        RuinCorner At(int i)
+        {
+            Vector3 place = m_Mesh.Vertices[i];
+            return GetCorner(i, .1f + .75f * Maths.Smooth(.64f, .3f, V(place.X, place.Z).Length() / m_Width));
+        }
+
+        m_Ruin.Add(At(face[0]), At(face[1]), At(face[2]));
+    }
+
+    /// <summary>Adds what is left of a face, with its back where the camera sees it.</summary>
+    /// <param name="soot">How far its colours are lost.</param>
+    /// <param name="end">Where its piece is broken off; null if it is whole.</param>
+    /// <param name="thickness">Metres between both sides; 0 for solid pieces.</param>
+    /// <param name="move">Null if it stays in place.</param>
+    private void Add(int[] face, float soot, IBreak? end, float thickness, Func<Vector3, Vector3>? move = null)
+    {
+        RuinCorner[] corners = [.. face.Select(i => GetCorner(i, soot))];
+        float[] beyond = [.. corners.Select(corner => end?.GetDistance(corner.Place) ?? -1)];
+        if (move != null)
+            corners = [.. corners.Select(corner => corner with { Place = Keep(move(corner.Place)) })];
+        (List<RuinCorner> left, List<RuinCorner> edge) = Cut(corners, beyond);
+        if (left.Count < 3)
+            return;
+        AddFan(left);
+        Vector3 normal = Vector3.Cross(corners[1].Place - corners[0].Place, corners[2].Place - corners[0].Place);
+        if (end == null || thickness == 0 || normal.Length() < 1e-5f || (move == null && MathF.Abs(normal.Y) > .8f * normal.Length()))
+            return;
+        normal = Vector3.Normalize(normal);
+        if (!RuinMesh.Sees(normal))
+            AddFan([.. left.Select(corner => Shift(corner, normal * -thickness, s_Char, .45f)).Reverse()]);
+        if (edge.Count == 2)
+        {
+            AddFan([Shift(edge[1], default, s_Dust, .5f), Shift(edge[0], default, s_Dust, .5f), Shift(edge[0], normal * -thickness, s_Dust, .5f),
+                Shift(edge[1], normal * -thickness, s_Dust, .5f)]);
         }
     }
 
-    /// <summary>Leaves a jagged stump of the outer walls; the middle has caved in.</summary>
-    private Vector3 Cut(Vector3 place)
+    /// <summary>Returns what is left of a face, and the edge along which it is broken off.</summary>
+    /// <param name="beyond">How far each corner lies beyond the break.</param>
+    private static (List<RuinCorner> Left, List<RuinCorner> Edge) Cut(RuinCorner[] corners, float[] beyond)
     {
-        float noise = Chance((int)MathF.Round(place.X * 9), (int)MathF.Round(place.Z * 9));
-        float outside = Maths.Smooth(.3f, .6f, MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) / m_Width * 2);
-        return place with { Y = MathF.Min(place.Y, float.Lerp(DECK * .8f, Stump, outside * (.35f + .65f * noise))) };
+        List<RuinCorner> left = [], edge = [];
+        for (int i = 0; i < 3; i++)
+        {
+            int next = (i + 1) % 3;
+            if (beyond[i] <= 0)
+                left.Add(corners[i]);
+            if (beyond[i] <= 0 == beyond[next] <= 0)
+                continue;
+            left.Add(RuinCorner.Mix(corners[i], corners[next], beyond[i] / (beyond[i] - beyond[next])));
+            edge.Insert(beyond[i] <= 0 ? 0 : edge.Count, left[^1]);
+        }
+
+        return (left, edge);
     }
 
-    private Matrix4x4 Fall(int piece, Bounds bounds)
+    private static RuinCorner Shift(RuinCorner corner, Vector3 by, Vector3 paint, float share) =>
+        corner with { Place = corner.Place + by, Paint = Mix(corner.Paint, paint, share) };
+
+    private void AddFan(IReadOnlyList<RuinCorner> corners)
     {
-        if (m_Falls.TryGetValue(piece, out Matrix4x4 known))
-            return known;
-        Vector3 size = bounds.Size, center = bounds.Center * .85f;
-        bool isRoof = MathF.Max(size.X, size.Z) > m_Width * LARGE;
-        Matrix4x4 fall = Matrix4x4.CreateTranslation(-bounds.Center)
-            * Matrix4x4.CreateScale(.9f, MathF.Min(1, (isRoof ? ROOF : Stump) / size.Y), .9f)
-            * (isRoof ? Tilt(piece) : Topple(piece, size));
+        for (int i = 2; i < corners.Count; i++)
+            m_Ruin.Add(corners[0], corners[i - 1], corners[i]);
+    }
+
+    /// <summary>Large pieces slide towards the middle and lean on the walls behind them.</summary>
+    private Matrix4x4 Fall(int piece)
+    {
+        Bounds bounds = m_Pieces.BoundsOf(piece);
+        Vector3 size = bounds.Size;
+        bool isUpright = size.Y > .8f * MathF.Max(size.X, size.Z);
+        Matrix4x4 turn = isUpright ? TurnX(90) * TurnY(360 * Chance(piece, 1)) : TurnX(-8 - 14 * Chance(piece, 2)) * TurnZ(8 + 10 * Chance(piece, 3));
+        Matrix4x4 fall = ModelMaths.Move(-bounds.Center) * Size(.85f) * turn;
         Bounds fallen = bounds.Transform(fall);
-        float height = MathF.Min((isRoof ? Stump * .4f : .05f) - fallen.Min.Y, HIGHEST - fallen.Max.Y);
-        Vector3 aside = isRoof ? Vector3.Zero : Around(piece * 137, m_Width * .06f);
-        return m_Falls[piece] = fall * Move(aside + center with { Y = height });
+        float squash = MathF.Min(1, m_Line.Highest * .6f / fallen.Size.Y);
+        return fall * Matrix4x4.CreateScale(1, squash, 1)
+            * ModelMaths.Move(bounds.Center.X * .6f, m_Plate.Max.Y - .05f - fallen.Min.Y * squash, bounds.Center.Z * .6f);
     }
 
-    /// <summary>Wide roofs would reach too high if they were tilted as much as others.</summary>
-    private Matrix4x4 Tilt(int piece)
+    private void AddHeap()
     {
-        float turn = Chance(piece, 1) - .5f, share = MathF.Min(1, 1.2f / m_Width);
-        return TurnX(12 * share * MathF.Sign(turn)) * TurnZ(24 * share * turn);
+        foreach (Corner[] face in RuinHeap.Build(m_Intact, m_Plate.Max.Y, m_Line.Highest).Corners.Chunk(3))
+            m_Ruin.Add(Convert(face[0]), Convert(face[2]), Convert(face[1]));
     }
 
-    /// <summary>What was upright lies down.</summary>
-    private static Matrix4x4 Topple(int piece, Vector3 size)
-    {
-        float turn = Chance(piece, 1) - .5f;
-        return TurnX(size.Y > MathF.Max(size.X, size.Z) ? 90 : 30 * turn) * TurnY(360 * turn);
-    }
-
-    /// <param name="sootiness">How far its colours are lost.</param>
-    private void Add(int[] face, bool isSeen, Func<Vector3, Vector3> move, float sootiness = 1)
-    {
-        Vector3 a = Keep(move(m_Mesh.Vertices[face[0]])), b = Keep(move(m_Mesh.Vertices[face[1]])), c = Keep(move(m_Mesh.Vertices[face[2]]));
-        Vector3 normal = Vector3.Cross(b - a, c - a);
-        if (normal.Length() < 1e-4f)
-            return;
-        normal = Vector3.Normalize(normal);
-        if (Vector3.Dot(normal, s_TowardsCamera) > HIDDEN != isSeen)
-            return;
-        AddCorner(face[0], a, normal, sootiness);
-        AddCorner(face[1], b, normal, sootiness);
-        AddCorner(face[2], c, normal, sootiness);
-    }
+    /// <summary>Converts to game space, in which the camera is on the side of -z.</summary>
+    private RuinCorner Convert(Corner corner) => new(Keep(corner.Position * V(1, 1, -1)), corner.Colour, .9f);
 
     /// <summary>Nothing sticks out beyond the plate that the building stood on, or from under it.</summary>
-    private Vector3 Keep(Vector3 place) => Vector3.Clamp(place, m_Plate.Min, m_Plate.Max with { Y = float.MaxValue });
+    private Vector3 Keep(Vector3 place) => Vector3.Clamp(place, m_Plate.Min, m_Plate.Max with { Y = m_Line.Highest });
 
-    private void AddCorner(int source, Vector3 place, Vector3 normal, float sootiness)
+    private RuinCorner GetCorner(int source, float soot)
     {
         Color own = m_Mesh.Colors[source];
-        var color = new Vector3(own.R, own.G, own.B);
-        float grey = (color.X + color.Y + color.Z) / 3, soot = Chance((int)MathF.Round(place.X * 7), (int)MathF.Round(place.Z * 7) + (int)(place.Y * 5));
+        Vector3 place = m_Mesh.Vertices[source], color = V(own.R, own.G, own.B);
+        float openness = MathF.Max(own.A, .6f), blotch = Chance((int)MathF.Round(place.X * 3), (int)MathF.Round(place.Z * 3));
         bool wasLit = m_Mesh.Uv[source].X > 0;
-        Vector3 burnt = Mix(Mix(color, new Vector3(grey), .45f) * (1 - .4f * grey), s_Char, .08f + .4f * soot);
-
-        // Dust shows on what is dark and cold, and would hide wood.
-        float cold = Maths.Clamp01(.5f + (color.Z - color.X) * 8) * Maths.Smooth(.75f, .35f, grey);
-        color = wasLit ? Mix(s_Char, s_Dust, .3f) : Mix(color, Mix(burnt, s_Dust, cold * (.62f - .4f * soot)), sootiness);
-        m_Places.Add(place);
-        m_Normals.Add(normal);
-        m_Colors.Add(new Color(color.X, color.Y, color.Z, MathF.Max(own.A, .6f)));
+        return new RuinCorner(place, wasLit ? Mix(s_Char, s_Dust, .3f) : Mix(color, s_Char, Maths.Clamp01(soot * (.4f + 1.2f * blotch))), openness);
     }
 }

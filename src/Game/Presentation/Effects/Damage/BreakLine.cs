@@ -1,0 +1,45 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// The jagged height up to which a ruin is left standing. It is highest in the corner furthest from the camera, where walls hide neither the rubble
+/// before them nor the soldiers on it.
+/// </summary>
+internal sealed class BreakLine : IBreak
+{
+    /// <summary>Metres.</summary>
+    private const float FRONT = .34f, LOWEST = .85f, HIGHEST = 1.5f;
+
+    /// <summary>Shares of the building's height.</summary>
+    private const float LEFT = .42f;
+
+    /// <summary>How much of a wall can be missing between two peaks.</summary>
+    private const float JAGGEDNESS = .5f;
+
+    /// <summary>Gaps are this wide, in metres.</summary>
+    private const float GAP = .3f;
+
+    private readonly Vector2 m_Back;
+    private readonly int m_Seed;
+
+    /// <param name="name">Buildings of the same size break differently.</param>
+    public BreakLine(string name, Bounds intact)
+    {
+        m_Seed = name.Sum(static letter => letter);
+        float turn = 55 + 30 * (Chance(m_Seed, 1) - .5f);
+        m_Back = V(Cos(turn), Sin(turn)) / (MathF.Max(intact.Size.X, intact.Size.Z) / 2);
+        Highest = Math.Clamp(intact.Size.Y * LEFT, LOWEST, HIGHEST);
+    }
+
+    public float Highest { get; }
+
+    public float GetDistance(Vector3 place) => place.Y - GetHeight(place);
+
+    public float GetHeight(Vector3 place)
+    {
+        float back = Maths.Smooth(-.1f, .75f, Vector2.Dot(m_Back, V(place.X, place.Z)));
+        float gap = JAGGEDNESS * Chance((int)MathF.Round(place.X / GAP) + m_Seed, (int)MathF.Round(place.Z / GAP));
+        return float.Lerp(FRONT, Highest, back * (1 - gap));
+    }
+}

@@ -1,0 +1,44 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.Game;
+
+/// <summary>The heap inside a ruin: ash, chunks of wall in the building's colours and bent beams.</summary>
+internal static class RuinHeap
+{
+    private const int BEAMS = 4;
+
+    private static readonly Vector3 s_Ash = Hex(0x514843), s_Beam = Hex(0x3A302B);
+
+    /// <summary>Built like any model, with +z towards the viewer.</summary>
+    /// <param name="floor">The height of the plate below.</param>
+    /// <param name="highest">What beams reach at most.</param>
+    public static MeshBuilder Build(Model intact, float floor, float highest)
+    {
+        var m = new MeshBuilder { PaintHeight = 0 };
+        float width = MathF.Max(intact.Whole.Bounds.Size.X, intact.Whole.Bounds.Size.Z);
+        int seed = intact.Name.Sum(static letter => letter);
+        (Color first, Color second) = ModelColors.Find(intact);
+        Vector3 main = V(first.R, first.G, first.B), other = V(second.R, second.G, second.B), middle = V(width * .07f, floor, -width * .1f);
+        m.Blob(middle, V(width * .29f, .16f + width * .04f, width * .27f), s_Ash, Mix(s_Ash, main, .35f), seed, .2f, 0);
+
+        int chunks = 5 + (int)(width * 1.5f);
+        for (int i = 0; i < chunks; i++)
+        {
+            float far = MathF.Sqrt(Chance(i, seed)), size = .13f + .035f * width * (.5f + Chance(i, seed + 1));
+            Vector3 place = middle + Around(i * 137 + seed, width * .34f * far, (1 - far) * (.1f + width * .04f));
+            using (m.At(TurnX(50 * Chance(i, 2) - 25) * TurnZ(50 * Chance(i, 3) - 25) * TurnY(i * 67) * Move(place)))
+                m.Box(0, -size * .3f, 0, size * 1.7f, size * .85f, size * 1.1f, Mix(i % 3 == 0 ? other : main, s_Ash, .75f * Chance(i, 4)), 0);
+        }
+
+        for (int i = 0; i < BEAMS; i++)
+        {
+            float turn = i * 360f / BEAMS + seed, radius = .025f + width * .006f, rise = highest - floor;
+            Vector3 foot = middle + Around(turn, width * .1f), bend = foot + Around(turn + 15, width * .17f, rise * (.45f + .3f * Chance(i, seed)));
+            Vector3 end = bend + Around(turn + 70, width * .11f, rise * (.3f * Chance(i, seed + 2) - .1f));
+            m.Rod(foot, bend, radius, s_Beam, 4, bevel: 0);
+            m.Rod(bend, end, radius, s_Beam, 4, radius * .7f, 0);
+        }
+
+        return m;
+    }
+}

@@ -1,0 +1,44 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.Game;
+
+/// <summary>Collects the faces of a ruin, those that the game's camera sees first.</summary>
+internal sealed class RuinMesh
+{
+    /// <summary>Faces are hidden if they are turned away further than this from everywhere on the screen.</summary>
+    private const float HIDDEN = -.22f;
+
+    /// <summary>From a building that isn't turned.</summary>
+    private static readonly Vector3 s_TowardsCamera = new(-.37f, .77f, -.53f);
+
+    private readonly List<RuinCorner> m_Seen = [], m_Hidden = [];
+
+    public static bool Sees(Vector3 normal) => Vector3.Dot(normal, s_TowardsCamera) > HIDDEN;
+
+    public void Add(RuinCorner a, RuinCorner b, RuinCorner c)
+    {
+        Vector3 normal = Vector3.Cross(b.Place - a.Place, c.Place - a.Place);
+        if (normal.Length() < 1e-4f)
+            return;
+        normal = Vector3.Normalize(normal);
+        (Sees(normal) ? m_Seen : m_Hidden).AddRange([a with { Normal = normal }, b with { Normal = normal }, c with { Normal = normal }]);
+    }
+
+    /// <param name="intact">Lends its name and root joint.</param>
+    public Model Bake(Model intact)
+    {
+        RuinCorner[] corners = [.. m_Seen, .. m_Hidden];
+        var mesh = new Mesh
+        {
+            Name = intact.Whole.Name,
+            Vertices = [.. corners.Select(static corner => corner.Place)],
+            Normals = [.. corners.Select(static corner => corner.Normal)],
+            Colors = [.. corners.Select(static corner => new Color(corner.Paint.X, corner.Paint.Y, corner.Paint.Z, corner.Openness))],
+            Uv = new Vector2[corners.Length],
+            Uv2 = new Vector2[corners.Length],
+        };
+        mesh.SetTriangles([.. Enumerable.Range(0, corners.Length)]);
+        mesh.Upload();
+        return new Model(intact.Name, [intact.Joints[0]], mesh, m_Seen.Count / 3, []);
+    }
+}
