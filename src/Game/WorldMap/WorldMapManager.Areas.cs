@@ -1,3 +1,4 @@
+using Ironvale.Game.Island;
 using State = Ironvale.Game.WorldArea.State;
 
 namespace Ironvale.Game;
@@ -164,12 +165,11 @@ public sealed partial class WorldMapManager
     /// <summary>The flag beside the landmark is that of the side which won the last fight.</summary>
     private void PlaceCamp(WorldMapCampNode camp, Transform place)
     {
-        Faction own = PlayerWallet.Get()!.GetPlayerFaction();
-        Template flag = m_WorldMapModels.GetModel(WorldMapModels.ModelType.Campaign, camp.Stars > 0 ? Factions.OppositeFaction(own) : own);
-        foreach (Template? model in (Template?[])[m_WorldMapModels.FindLandmark(camp.MapScene), flag])
-        {
-            if (model != null)
-                World.Copy(model, place).GetBelow<Renderer>()?.IsStatic = true;
-        }
+        Template flag = m_WorldMapModels.GetModel(camp.Stars > 0 ? WorldMapModels.ModelType.WonCampaign : WorldMapModels.ModelType.Campaign);
+        SceneObject? landmark = m_WorldMapModels.FindLandmark(camp.MapScene) is { } model ? World.Copy(model, place) : null;
+        if (landmark != null)
+            Chimneys.Light(landmark, m_WorldMapModels.m_Smoke);
+        foreach (SceneObject? piece in (SceneObject?[])[landmark, World.Copy(flag, place)])
+            piece?.GetBelow<Renderer>()?.IsStatic = true;
     }
 }

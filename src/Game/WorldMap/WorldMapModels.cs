@@ -6,6 +6,9 @@ public sealed class WorldMapModels
     /// <summary>Indexed by <see cref="ModelType"/>. Of a camp it is the flag; the landmark stands beside it.</summary>
     public Template[] m_BraskModels = [], m_SkarnModels = [];
 
+    /// <summary>Rises from the landmarks.</summary>
+    public Template? m_Smoke;
+
     /// <summary>What the grounds of the camps are known by.</summary>
     public Landmark[] m_Landmarks = [];
 
@@ -17,12 +20,10 @@ public sealed class WorldMapModels
         Unlockable,
         HiddenCampaign,
         Campaign,
+        WonCampaign,
     }
 
-    public Template GetModel(ModelType type) => GetModel(type, PlayerWallet.Get()!.GetPlayerFaction());
-
-    /// <param name="viewer">The faction whose map it is.</param>
-    public Template GetModel(ModelType type, Faction viewer) => (viewer == Faction.Skarn ? m_SkarnModels : m_BraskModels)[(int)type];
+    public Template GetModel(ModelType type) => (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? m_SkarnModels : m_BraskModels)[(int)type];
 
     public Template? FindLandmark(string ground) => Array.Find(m_Landmarks, landmark => landmark.m_Ground == ground)?.m_Model;
 
