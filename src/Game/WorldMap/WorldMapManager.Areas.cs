@@ -1,4 +1,3 @@
-using Ironvale.Game.Island;
 using State = Ironvale.Game.WorldArea.State;
 
 namespace Ironvale.Game;
@@ -166,10 +165,10 @@ public sealed partial class WorldMapManager
     private void PlaceCamp(WorldMapCampNode camp, Transform place)
     {
         Template flag = m_WorldMapModels.GetModel(camp.Stars > 0 ? WorldMapModels.ModelType.WonCampaign : WorldMapModels.ModelType.Campaign);
-        SceneObject? landmark = m_WorldMapModels.FindLandmark(camp.MapScene) is { } model ? World.Copy(model, place) : null;
-        if (landmark != null)
-            Chimneys.Light(landmark, m_WorldMapModels.m_Smoke);
-        foreach (SceneObject? piece in (SceneObject?[])[landmark, World.Copy(flag, place)])
-            piece?.GetBelow<Renderer>()?.IsStatic = true;
+        foreach (Template? model in (Template?[])[m_WorldMapModels.FindLandmark(camp.MapScene), flag])
+        {
+            if (model != null)
+                World.Copy(model, place).GetBelow<Renderer>()?.IsStatic = true;
+        }
     }
 }

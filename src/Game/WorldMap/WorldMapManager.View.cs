@@ -7,7 +7,7 @@ namespace Ironvale.Game;
 public sealed partial class WorldMapManager
 {
     /// <summary>How far the markers may reach beyond their areas, in metres.</summary>
-    private const float MARKER_DEPTH = .5f;
+    private const float MARKER_DEPTH = 1;
 
     private IEnumerator ShowWhereToFight()
     {

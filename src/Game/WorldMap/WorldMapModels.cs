@@ -6,9 +6,6 @@ public sealed class WorldMapModels
     /// <summary>Indexed by <see cref="ModelType"/>. Of a camp it is the flag; the landmark stands beside it.</summary>
     public Template[] m_BraskModels = [], m_SkarnModels = [];
 
-    /// <summary>Rises from the landmarks.</summary>
-    public Template? m_Smoke;
-
     /// <summary>What the grounds of the camps are known by.</summary>
     public Landmark[] m_Landmarks = [];
 

@@ -15,7 +15,7 @@ internal sealed class MapPieces : IModelSource
     private const float DETAIL = .7f;
 
     /// <summary>Two pixels wide in a small window.</summary>
-    private const float THINNEST_ROD = .03f;
+    public const float THINNEST_ROD = .03f;
 
     private static readonly (string Card, float Size)[] s_Controlled =
         [("Def_Lamp", .42f), ("Build_OilProd", .44f), ("Def_Barracks", .44f), ("Build_Radar", .36f), ("Build_MetalProd", .44f)];
@@ -74,8 +74,8 @@ internal sealed class MapPieces : IModelSource
             int from = m.Corners.Count;
             for (int i = 0; i < FOLDS; i++)
             {
-                float near = i / (float)FOLDS, far = (i + 1f) / FOLDS, light = 1 - .34f * Cos((near + far) / 2 * PHASES);
-                bool isStripe = side == 'B' && (i is 2 or 3);
+                float near = i / (float)FOLDS, far = (i + 1f) / FOLDS, light = 1 - .26f * Cos((near + far) / 2 * PHASES);
+                bool isStripe = side == 'B' && (isEnemy ? i < 2 : i is 2 or 3);
                 using (m.Glowing(.4f))
                 {
                     foreach (float v in (float[])[0, .5f])
@@ -98,7 +98,7 @@ internal sealed class MapPieces : IModelSource
             Vector3 At(float along, float down)
             {
                 float notch = isEnemy ? .3f * along * along * (1 - MathF.Abs(down * 2 - 1)) : 0, wave = Sin(along * PHASES) * along;
-                return V(-LENGTH * (along - notch), TOP - DROP * down - .07f * along + .06f * wave, .13f * wave + above);
+                return V(-LENGTH * (along - notch), TOP - DROP * down - .07f * along + .06f * wave, above - .08f * wave);
             }
         }
     }

@@ -1,5 +1,4 @@
 using System.Collections;
-using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
@@ -9,7 +8,6 @@ public sealed class MapPiece : Behaviour
     private const float GROW_SECONDS = .45f, OVERSHOOT = 1.7f;
 
     [Authored] private Template[] m_Models = [];
-    [Authored] private Template? m_Smoke;
 
     protected override void WhenStarted()
     {
@@ -17,7 +15,7 @@ public sealed class MapPiece : Behaviour
         Run(Grow(World.Copy(m_Models[Math.Abs(cell.Column + cell.Row * 2 + 100) % m_Models.Length], Transform).Transform));
     }
 
-    private IEnumerator Grow(Transform model)
+    private static IEnumerator Grow(Transform model)
     {
         for (float left = 1; left > 0; left -= Time.Step / GROW_SECONDS)
         {
@@ -29,6 +27,5 @@ public sealed class MapPiece : Behaviour
 
         // Its shadow need not be drawn again each frame.
         model.Object.GetBelow<Renderer>()?.IsStatic = true;
-        Chimneys.Light(model.Object, m_Smoke);
     }
 }
