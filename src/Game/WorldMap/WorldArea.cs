@@ -5,6 +5,9 @@ public sealed class WorldArea
 {
     private const float MAX_TAP_DISTANCE = 9999;
 
+    /// <summary>How much it stands out, as "Brask/Map/Areas" knows it.</summary>
+    private const float CLOSED = .45f, OPEN = .8f, SELECTED = 1;
+
     private readonly Transform m_Transform;
     private readonly MeshRenderer? m_Renderer;
     private readonly MeshCollider? m_Collider;
@@ -51,13 +54,15 @@ public sealed class WorldArea
     {
         m_State = state;
         m_Renderer?.SharedMaterial = WorldMapManager.Get()!.GetAreaMaterial(state);
+        if (Node.Item is WorldMapCampNode { HasAllStars: false } camp)
+            SetPresence(camp.IsLocked ? CLOSED : OPEN);
         HexOverlay.UpdateHexOverlay();
     }
 
     public void Select()
     {
         SetState(m_State);
-        m_Renderer?.Material!.SetFloat("_Selected", 1);
+        SetPresence(SELECTED);
     }
 
     public void Deselect() => SetState(m_State);
@@ -72,4 +77,6 @@ public sealed class WorldArea
         Transform ground = m_Transform.ChildCount > 0 ? m_Transform.Child(0) : m_Transform;
         return ground.Position + Vector3.UnitY * (m_Renderer.Bounds.Size.Y / 2);
     }
+
+    private void SetPresence(float presence) => m_Renderer?.Material!.SetFloat("_Presence", presence);
 }

@@ -164,8 +164,7 @@ public sealed partial class WorldMapManager
     /// <summary>The flag beside the landmark is that of the side which won the last fight.</summary>
     private void PlaceCamp(WorldMapCampNode camp, Transform place)
     {
-        Faction own = PlayerWallet.Get()!.GetPlayerFaction();
-        Template flag = m_WorldMapModels.GetModel(WorldMapModels.ModelType.Campaign, camp.Stars > 0 ? Factions.OppositeFaction(own) : own);
+        Template flag = m_WorldMapModels.GetModel(camp.Stars > 0 ? WorldMapModels.ModelType.WonCampaign : WorldMapModels.ModelType.Campaign);
         foreach (Template? model in (Template?[])[m_WorldMapModels.FindLandmark(camp.MapScene), flag])
         {
             if (model != null)

@@ -6,8 +6,8 @@ namespace Ironvale.Game;
 /// <summary>Opens the map where the campaign goes on, with all invasions in view.</summary>
 public sealed partial class WorldMapManager
 {
-    /// <summary>Metres of ground behind an area that its marker covers.</summary>
-    private const float MARKER_DEPTH = 2.4f;
+    /// <summary>How far in front of an area's middle the middles of its building and its marker appear, in metres.</summary>
+    private const float BUILDING_DEPTH = .4f, MARKER_DEPTH = 1;
 
     private IEnumerator ShowWhereToFight()
     {
@@ -21,7 +21,10 @@ public sealed partial class WorldMapManager
     }
 
     private static Vector3[] GetOutlines(IEnumerable<WorldArea?> areas) =>
-        [.. areas.OfType<WorldArea>().SelectMany(static area => new[] { area.GetPosition() + Vector3.UnitZ * MARKER_DEPTH, area.GetPosition() })];
+    [
+        .. areas.OfType<WorldArea>().SelectMany(static area =>
+            new[] { area.GetPosition() - Vector3.UnitZ * MARKER_DEPTH, area.GetPosition() - Vector3.UnitZ * BUILDING_DEPTH }),
+    ];
 
     /// <summary>Returns the area of the first camp that the player hasn't won, unless it is still hidden.</summary>
     private WorldArea? FindNextCamp() =>

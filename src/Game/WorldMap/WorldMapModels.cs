@@ -17,12 +17,10 @@ public sealed class WorldMapModels
         Unlockable,
         HiddenCampaign,
         Campaign,
+        WonCampaign,
     }
 
-    public Template GetModel(ModelType type) => GetModel(type, PlayerWallet.Get()!.GetPlayerFaction());
-
-    /// <param name="viewer">The faction whose map it is.</param>
-    public Template GetModel(ModelType type, Faction viewer) => (viewer == Faction.Skarn ? m_SkarnModels : m_BraskModels)[(int)type];
+    public Template GetModel(ModelType type) => (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? m_SkarnModels : m_BraskModels)[(int)type];
 
     public Template? FindLandmark(string ground) => Array.Find(m_Landmarks, landmark => landmark.m_Ground == ground)?.m_Model;
 

@@ -4,8 +4,11 @@ uniform float _BraskHexScale = 0;
 
 const float HALF_WIDTH = 1.3;
 
+// How much an area stands out: out of the radar's reach, a camp that can't be attacked yet, in view, to be attacked, and selected.
+const float VEILED = .3, CLOSED = .45, OPEN = .8, SELECTED = 1.;
+
 struct Area {
-    vec4 state;     // as written by "Brask/Map/Hex"; alpha is 0 on the open sea
+    vec4 state;     // colour and presence, which is 0 on the open sea
     vec2 center;
     vec2 outwards;  // towards the nearest border
     float inside;   // distance from that border
@@ -24,6 +27,6 @@ Area areaAt(vec2 p) {
     return Area(stateAt(p - way), p - way, side * sign(way), HALF_WIDTH - dot(folded, side));
 }
 
-float isVeiled(Area area) {
-    return step(abs(area.state.a - .3), .1);
+float has(vec4 state, float presence) {
+    return step(abs(state.a - presence), .07);
 }

@@ -30,17 +30,17 @@ void main() {
         discard;
 
     vec4 beyond = stateAt(area.center + area.outwards * 2. * HALF_WIDTH);
-    float frontier = step(.05, distance(beyond, area.state)), veiled = isVeiled(area);
-    if (area.state.a > .9) {
-        float width = mix(.04, .13, step(beyond.a, .9));
+    float frontier = step(.05, distance(beyond, area.state)), quiet = has(area.state, VEILED) + has(area.state, CLOSED), open = has(area.state, OPEN);
+    if (has(area.state, SELECTED) > 0.) {
+        float width = mix(.13, .04, has(beyond, SELECTED));
         color = vec4(mix(vec3(.03, .09, .11), vec3(1), band(area.inside, .03, width + .03, soft)), band(area.inside, -1., width + .07, soft));
         return;
     }
 
-    float width = mix(.03, mix(.105, .045, veiled), frontier);
+    float width = mix(.03, mix(.095, .045, quiet) + .045 * open, frontier);
     float pulse = smoothstep(1.4, 0., abs(distance(ground, _MapPulsePosition.xz) - fract(_Time.x / 7.) * 42. + 2.));
-    float ribbon = band(area.inside, .025, .025 + width, soft), rim = band(area.inside, -1., .045 + width, soft);
-    vec3 bright = mix(area.state.rgb, vec3(1), .55 * pulse);
-    color = vec4(mix(area.state.rgb * .25, bright, ribbon), max(ribbon * mix(.95, .8, veiled), rim * .22));
+    float ribbon = band(area.inside, mix(-1., .025, frontier), .025 + width, soft), rim = band(area.inside, -1., .045 + width, soft);
+    vec3 bright = mix(area.state.rgb, vec3(1), max(.55 * pulse, open * (.12 + .12 * sin(_Time.x * 3.))));
+    color = vec4(mix(area.state.rgb * .25, bright, ribbon), max(ribbon * mix(.95, .6, quiet), rim * .22));
 }
 #endif

@@ -27,10 +27,10 @@ out vec4 color;
 void main() {
     vec3 paint = texture(_MainTex, uv).rgb;
     Area area = areaAt(ground);
-    float glow = smoothstep(.7, .02, area.inside);
-    vec3 tinted = mix(paint, area.state.rgb, (.04 + .36 * glow * glow) * step(.1, area.state.a));
+    float glow = smoothstep(.7, .02, area.inside), open = has(area.state, OPEN), closed = has(area.state, CLOSED);
+    vec3 tinted = mix(paint, area.state.rgb, (.04 + .1 * open + (.36 + .2 * open - .2 * closed) * glow * glow) * step(.1, area.state.a));
     vec3 grey = mix(paint, dot(paint, vec3(.333)) * vec3(.84, .90, 1.08), .55);
-    paint = mix(tinted, grey, isVeiled(area));
+    paint = mix(tinted, grey, has(area.state, VEILED));
     float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     color = vec4(tone(paint * paint * (ambient + sunlit * shade)), 1);
 }

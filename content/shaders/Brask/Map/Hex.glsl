@@ -1,8 +1,7 @@
-// An area in the hex overlay: its state's colour, and in alpha whether it is veiled (0.3), in view (0.6) or selected (1).
+// An area in the hex overlay: its state's colour, and in alpha how much it stands out; "Areas.glsl" names the levels.
 #pragma cull off
 uniform vec4 _Color = vec4(1);
-uniform float _Veiled = 0;
-uniform float _Selected = 0;
+uniform float _Presence = .6;
 
 #ifdef VERTEX
 void main() {
@@ -14,6 +13,6 @@ void main() {
 out vec4 color;
 
 void main() {
-    color = vec4(_Color.rgb, max(_Selected, .6 - .3 * _Veiled));
+    color = vec4(_Color.rgb, _Presence);
 }
 #endif

@@ -9,14 +9,14 @@ internal static class SkarnParts
 {
     private const float PLINTH_HEIGHT = .17f;
 
-    /// <summary>A dark slab with a glowing joint. Build on top of it inside the scope.</summary>
+    /// <summary>A dark slab with a glowing joint, which is wider if seen from far away. Build on top of it inside the scope.</summary>
     public static MeshBuilder.Scope Slab(MeshBuilder m, int cells)
     {
         float size = cells - .08f, cut = cells > 1 ? .22f : .12f;
         Vector2[] outline = Outline.Rectangle(size, size, cut);
         m.Prism(outline, 0, .10f, .03f, Gunmetal * 1.3f, Gunmetal * 1.2f);
         using (m.Glowing(.55f))
-            m.Prism(Outline.Inset(outline, .06f), .09f, .137f, 0, Ice * .8f);
+            m.Prism(Outline.Inset(outline, m.Detail < 1 ? .02f : .06f), .09f, .137f, 0, Ice * .8f);
 
         m.Prism(Outline.Inset(outline, .15f), .09f, PLINTH_HEIGHT, .035f, Plinth, Plinth * 1.10f);
         for (int i = 1; i < cells; i++)
@@ -52,8 +52,11 @@ internal static class SkarnParts
         using (m.At(x, y, z))
         {
             Windows(m, width, height, depth / 2);
-            using (m.At(0, 0, 0, -90))
-                Windows(m, depth, height, width / 2);
+            if (m.Detail >= 1)
+            {
+                using (m.At(0, 0, 0, -90))
+                    Windows(m, depth, height, width / 2);
+            }
         }
 
         // In front of the windows, which reach as high in a low storey.
@@ -77,10 +80,12 @@ internal static class SkarnParts
         }
     }
 
-    /// <summary>The light strip around a wall, which shortens as the building takes damage.</summary>
+    /// <summary>The light strip around a wall, which shortens as the building takes damage. From far away, its sides would break into dots.</summary>
     public static void Strip(MeshBuilder m, float x, float y, float z, float width, float depth)
     {
         m.Pane(x, y, z + depth / 2, width * .82f, .055f, .03f, Ice, .8f);
+        if (m.Detail < 1)
+            return;
         m.Pane(x - width / 2, y, z, .03f, .055f, depth * .82f, Ice, .8f);
         m.Pane(x + width / 2, y, z, .03f, .055f, depth * .82f, Ice, .8f);
     }

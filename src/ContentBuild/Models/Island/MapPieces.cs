@@ -15,7 +15,7 @@ internal sealed class MapPieces : IModelSource
     private const float DETAIL = .7f;
 
     /// <summary>Two pixels wide in a small window.</summary>
-    private const float THINNEST_ROD = .022f;
+    public const float THINNEST_ROD = .03f;
 
     private static readonly (string Card, float Size)[] s_Controlled =
         [("Def_Lamp", .42f), ("Build_OilProd", .44f), ("Def_Barracks", .44f), ("Build_Radar", .36f), ("Build_MetalProd", .44f)];
@@ -30,18 +30,19 @@ internal sealed class MapPieces : IModelSource
             new($"Map_{side}_{state}", build) { Facing = ModelFacing.Backward, Detail = DETAIL, ThinnestRod = THINNEST_ROD };
         yield return Piece("HQ", m => Small(m, own + "Build_HQ", 0, .36f));
         foreach ((int index, (string card, float size)) in s_Controlled.Index())
-            yield return Piece($"Controlled{index + 1}", m => Flagged(m, own, card, size));
+            yield return Piece($"Controlled{index + 1}", m => Flagged(m, own, isEnemy: false, card, size));
         foreach ((int index, (string card, float size)) in s_Invaders.Index())
-            yield return Piece($"Invasion{index + 1}", m => Flagged(m, enemy, card, size));
-        yield return Piece("Campaign", m => FlagOf(m, enemy, 1));
+            yield return Piece($"Invasion{index + 1}", m => Flagged(m, enemy, isEnemy: true, card, size));
+        yield return Piece("Campaign", m => FlagOf(m, enemy, isEnemy: true));
+        yield return Piece("HiddenCampaign", m => FlagOf(m, enemy, isEnemy: true, 1.3f));
+        yield return Piece("WonCampaign", m => FlagOf(m, own, isEnemy: false));
         yield return Piece("Unlockable", m => ForSale(m, own));
-        yield return Piece("HiddenCampaign", m => FlagOf(m, enemy, 1.2f));
     }
 
-    private static void Flagged(MeshBuilder m, char side, string card, float size)
+    private static void Flagged(MeshBuilder m, char side, bool isEnemy, string card, float size)
     {
         Small(m, side + card, .06f, size);
-        FlagOf(m, side);
+        FlagOf(m, side, isEnemy);
     }
 
     private static void Small(MeshBuilder m, string card, float x, float size)
@@ -50,30 +51,55 @@ internal sealed class MapPieces : IModelSource
             ModelCatalogue.Find(card + "_Model01").Build(m);
     }
 
-    /// <summary>It stands on the sunny side, so that its shadow stays on the hexagon, and leans back to face the viewer, who looks down on it.</summary>
-    private static void FlagOf(MeshBuilder m, char side, float height = .8f)
+    /// <summary>
+    /// It leans back, because the viewer looks down on it, and flies to the sunny side, so that its shadow stays on the hexagon. Each viewer's
+    /// own flag is cold and square, and the enemy's warm and notched.
+    /// </summary>
+    private static void FlagOf(MeshBuilder m, char side, bool isEnemy, float size = 1)
     {
-        const float DROP = .48f;
-        using (m.At(-.64f, 0, .62f))
+        const int FOLDS = 6;
+        const float LENGTH = .6f, DROP = .46f, TOP = 1.12f, LEAN = 24, PHASES = 400;
+        (Vector3 field, Vector3 sign) = (side, isEnemy) switch
         {
-            m.Rod(V(0, 0, 0), V(0, height, 0), .03f, side == 'B' ? Wood : LightSlate, 5);
-            using (m.Glowing(.25f))
+            ('B', false) => (LightTeal * .8f, Orange),
+            ('B', true) => (Orange, Cream),
+            (_, false) => (Hex(0x2F9FE8), White),
+            (_, true) => (Hex(0xC22B3A), Paper),
+        };
+        using (m.At(ModelMaths.Size(size) * TurnX(-LEAN) * Move(-.74f, 0, .4f)))
+        {
+            m.Drum(0, -.05f, 0, .1f, .11f, Stone, 6, 0);
+            m.Rod(V(0, 0, 0), V(0, TOP + .08f, 0), .04f, side == 'B' ? Cream : LightSlate, 5);
+            m.Ball(V(0, TOP + .1f, 0), .065f, Brass, 6, 4);
+            int from = m.Corners.Count;
+            for (int i = 0; i < FOLDS; i++)
             {
-                Patch(V(0, 0), V(1, 0), DROP, side == 'B' ? Teal : Crimson, 0);
-                if (side == 'B')
-                    Patch(V(.28f, 0), V(.56f, 0), DROP, Orange, .01f);
-                foreach (float end in side == 'B' ? [] : (float[])[.15f, .85f])
-                    Patch(V(end, .26f), V(.5f, .1f), .13f, Bone, .01f);
+                float near = i / (float)FOLDS, far = (i + 1f) / FOLDS, light = 1 - .26f * Cos((near + far) / 2 * PHASES);
+                bool isStripe = side == 'B' && (isEnemy ? i < 2 : i is 2 or 3);
+                using (m.Glowing(.4f))
+                {
+                    foreach (float v in (float[])[0, .5f])
+                        Patch(near, far, v, v, .5f, (isStripe ? sign : field) * light, 0);
+                    if (side != 'B' && i is > 0 and < FOLDS - 1)
+                        Patch(near, far, Chevron(near), Chevron(far), .24f, sign * light, .012f);
+                }
             }
+
+            m.SwayFrom(from, static p => MathF.Max(-.8f - p.X, 0) * 1.6f);
         }
 
-        // Hangs from the line between two points, given as shares of the cloth's length and the pole's height below its top.
-        void Patch(Vector2 from, Vector2 to, float drop, Vector3 colour, float above)
-        {
-            Vector2 down = V(0, drop);
-            m.Sheet(At(to + down), At(from + down), At(from), At(to), colour);
+        static float Chevron(float along) => .22f + MathF.Abs(along - .5f) * 1.1f;
 
-            Vector3 At(Vector2 place) => V(-.62f * place.X, 1 - place.Y, .7f * place.Y) * height + V(0, above, above);
+        // Hangs from the line between two points, given as shares of the cloth's length and height.
+        void Patch(float near, float far, float nearTop, float farTop, float drop, Vector3 colour, float above)
+        {
+            m.Quad(At(far, farTop + drop), At(near, nearTop + drop), At(near, nearTop), At(far, farTop), colour);
+
+            Vector3 At(float along, float down)
+            {
+                float notch = isEnemy ? .3f * along * along * (1 - MathF.Abs(down * 2 - 1)) : 0, wave = Sin(along * PHASES) * along;
+                return V(-LENGTH * (along - notch), TOP - DROP * down - .07f * along + .06f * wave, above - .08f * wave);
+            }
         }
     }
 

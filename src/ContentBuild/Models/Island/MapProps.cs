@@ -26,13 +26,13 @@ internal sealed class MapProps : IModelSource
 
     private static void Palm(MeshBuilder m)
     {
-        m.Rod(V(0, 0, 0), V(.06f, .42f, 0), .025f, s_Flora.Trunk, 4, .018f, 0);
-        for (int leaf = 0; leaf < 6; leaf++)
+        m.Rod(V(0, 0, 0), V(.06f, .42f, 0), .034f, s_Flora.Trunk, 4, .026f, 0);
+        for (int leaf = 0; leaf < 5; leaf++)
         {
-            using (m.At(.06f, .42f, 0, leaf * 60))
+            using (m.At(.06f, .42f, 0, leaf * 72))
             {
-                m.Triangle(V(0, .03f, 0), V(-.06f, .04f, .16f), V(.06f, .04f, .16f), s_Flora.LeafLight, plain: true);
-                m.Triangle(V(-.06f, .04f, .16f), V(0, -.07f, .32f), V(.06f, .04f, .16f), s_Flora.LeafDark * 1.3f, plain: true);
+                m.Triangle(V(0, .03f, 0), V(-.07f, .04f, .18f), V(.07f, .04f, .18f), s_Flora.LeafLight, plain: true);
+                m.Triangle(V(-.07f, .04f, .18f), V(0, -.07f, .38f), V(.07f, .04f, .18f), s_Flora.LeafDark * 1.5f, plain: true);
             }
         }
     }

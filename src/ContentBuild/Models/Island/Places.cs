@@ -42,7 +42,7 @@ internal sealed partial class Places : IModelSource
         {
             using (m.At(-.06f, 0, -.05f, 0, size))
                 build(m);
-        }) { Facing = ModelFacing.Backward, Detail = MAP_DETAIL },
+        }) { Facing = ModelFacing.Backward, Detail = MAP_DETAIL, ThinnestRod = MapPieces.THINNEST_ROD },
     ];
 
     /// <summary>A front door without a house, and its mat.</summary>

@@ -61,7 +61,8 @@ public sealed class MarkerCover : Behaviour
         Alpha = Math.Clamp(Alpha + (Time.RealStep / FADE * (IsCovered ? -1 : 1)), 0, 1);
     }
 
-    private static bool IsUnderSomething(Rect place) =>
-        !new Rect(0, 0, Display.Width, Display.Height).Contains(place.Center)
-        || Array.Exists(s_Points, share => Pointer.FindUI(place.Position + (place.Size * share)) is { } ui && ui.GetAbove<MarkerCover>() == null);
+    private static bool IsUnderSomething(Rect place) => Array.Exists(s_Points, share => IsCoveredAt(place.Position + (place.Size * share)));
+
+    private static bool IsCoveredAt(Vector2 point) =>
+        !new Rect(0, 0, Display.Width, Display.Height).Contains(point) || (Pointer.FindUI(point) is { } ui && ui.GetAbove<MarkerCover>() == null);
 }

@@ -4,26 +4,22 @@ using MenuType = Ironvale.Game.WorldMapContextScreen.MenuType;
 
 namespace Ironvale.Game;
 
-/// <summary>Floats over an area, shows what it holds and selects it when clicked.</summary>
+/// <summary>Lies at the front of an area, shows what it holds and selects it when clicked.</summary>
 public sealed class WorldMapMarker : Behaviour
 {
     public const string FIRST_CAM_BRASK = "CAM_Z0_A1000_N1", FIRST_CAM_SKARN = FIRST_CAM_BRASK;
 
-    private const float HEIGHT = 1, UNLOCKABLE_HEIGHT = .5f;
-
     /// <summary>The pin of a camp that can't be attacked yet, or has nothing left to win.</summary>
-    private const float QUIET_SCALE = .68f, QUIET_ALPHA = .85f;
+    private const float QUIET_SCALE = .62f;
 
     /// <summary>The pin of a camp that can be attacked; it swells by a share of it.</summary>
-    private const float OPEN_SCALE = 1.2f, PULSE = .05f, PULSE_RATE = 3;
-
-    /// <summary>How far the plate of a pin beside the headquarters keeps away from that one, in canvas units. What lies behind the two stays in view.</summary>
-    private const float ASIDE = 14;
+    private const float OPEN_SCALE = 1.1f, PULSE = .05f, PULSE_RATE = 3;
 
     /// <summary>Names fade out between these zoom shares; further out they would cover their neighbours.</summary>
     private const float CAPTIONS_SHOWN = .25f, CAPTIONS_HIDDEN = .4f;
 
-    private static readonly Color s_BehindLock = new(1, 1, 1, .3f);
+    /// <summary>Where it covers neither the building nor the neighbours.</summary>
+    private static readonly Vector3 s_Front = new(0, .05f, -1.04f);
 
     /// <summary>Indexed by <see cref="MenuType"/>.</summary>
     [Authored] private SceneObject?[] m_Markers = [];
@@ -39,6 +35,7 @@ public sealed class WorldMapMarker : Behaviour
     [Authored] private SceneObject m_CampaignLock = null!, m_CampaignAttack = null!;
     [Authored] private Text m_UnlockCostText = null!, m_RadarLevelText = null!;
     [Authored] private Group[] m_Captions = [];
+    [Authored] private MarkerCover[] m_CaptionCovers = [];
     [Authored] private Group m_Group = null!;
     [Authored] private MarkerCover m_Cover = null!;
     [Authored] private float m_MaxZoomScale = 2;
@@ -79,9 +76,7 @@ public sealed class WorldMapMarker : Behaviour
                 break;
         }
 
-        Transform.Position += Vector3.UnitY * (menu == MenuType.Unlockable ? UNLOCKABLE_HEIGHT : HEIGHT);
-        if (WorldMapManager.Get()?.GetArea(WorldMapManager.BASE_AREA_ID) is { } home && m_Markers[(int)menu]?.Transform is RectTransform pin)
-            StepAside(pin, area.Node.Transform.Position - home.Node.Transform.Position);
+        Transform.Position += s_Front;
     }
 
     public void ButtonSelect()
@@ -111,19 +106,12 @@ public sealed class WorldMapMarker : Behaviour
         Transform.Rotation = rig.ViewRotation;
         m_Group.Alpha = m_Cover.Alpha;
         m_Group.BlocksTouches = !m_Cover.IsCovered;
-        foreach (Group caption in m_Captions)
-            caption.Alpha = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
-    }
-
-    /// <summary>Its point stays where it is.</summary>
-    private static void StepAside(RectTransform pin, Vector3 fromHome)
-    {
-        bool isBeside = MathF.Abs(fromHome.Z) < Hex.HALF_WIDTH && MathF.Abs(fromHome.X) is > Hex.HALF_WIDTH and < Hex.HALF_WIDTH * 3;
-        if (!isBeside || pin.Find("Point") is not RectTransform point)
-            return;
-        Vector2 way = Vector2.UnitX * (MathF.Sign(fromHome.X) * ASIDE);
-        pin.AnchoredPosition += way;
-        point.AnchoredPosition -= way / pin.LocalScale.X;
+        float captions = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
+        for (int i = 0; i < m_Captions.Length; i++)
+        {
+            m_CaptionCovers[i].Enabled = captions > 0;
+            m_Captions[i].Alpha = captions * m_CaptionCovers[i].Alpha;
+        }
     }
 
     private static void ShowInvader(WorldMapBattleNode node, Text name, Text level, Text trophies)
@@ -164,17 +152,13 @@ public sealed class WorldMapMarker : Behaviour
         m_CampaignRewardsCollectedCheckmark.Active = camp.HasAllStars;
     }
 
-    /// <summary>
-    /// Makes a camp's pin smaller and plain, but not its name. A lock sits on its camp; any higher, it would seem to belong to the area behind.
-    /// </summary>
+    /// <summary>Makes a camp's pin smaller and plain, but not its name.</summary>
     private void Quieten(SceneObject pin, bool isLocked)
     {
         pin.Transform.LocalScale = new Vector3(QUIET_SCALE);
-        if (isLocked)
-            ((RectTransform)pin.Transform).AnchoredPosition = Vector2.Zero;
-        pin.Get<Group>()!.Alpha = QUIET_ALPHA;
         pin.Get<Image>()!.Sprite = Sprites.Find("Pin");
-        m_CampaignIcon.Color = isLocked ? s_BehindLock : Color.White;
+        pin.Transform.Find("Point")?.Object.Active = !isLocked;
+        m_CampaignIcon.Enabled = !isLocked;
         m_CampaigNameText.Transform.Parent!.LocalScale = new Vector3(1 / QUIET_SCALE);
     }
 
