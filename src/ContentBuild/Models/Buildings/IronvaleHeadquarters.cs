@@ -45,7 +45,7 @@ public sealed class IronvaleHeadquarters : IModelSource
             else
                 Flag(m, -2.55f, 0, -2.4f, 2.6f, Teal, Orange);
             if (look >= 3)
-                RoundHut(m, 2.26f, 2.06f, .66f, look >= 7 ? 3.10f : 2.00f, Olive * 1.15f, Teal);
+                RoundHut(m, 2.26f, 2.06f, .66f, look >= 7 ? 3.10f : 2.00f, Teal, Orange);
             if (look >= 5)
                 Kitchen(m);
             else
