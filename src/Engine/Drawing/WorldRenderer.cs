@@ -170,7 +170,7 @@ internal static class WorldRenderer
         {
             Material edges = camera.Clear != CameraClear.Color ? s_EdgesOver ??= new Material("Engine/EdgesOver")
                 : !Graphics.AntiAliasing ? s_Plain ??= new Material("Engine/Vignette")
-                : s_List.HasMarks ? s_Contours ??= new Material("Engine/Contours")
+                : s_List.HasMarks || Graphics.Scale != 1 ? s_Contours ??= new Material("Engine/Contours")
                 : s_Edges ??= new Material("Engine/Edges");
             edges.SetColor(s_Vignette, camera.Vignette);
             Graphics.Blit(image, null, edges);
