@@ -5,6 +5,7 @@
 uniform vec4 _Color = vec4(1);
 uniform float _Width = .24;
 uniform float _Straight = 0;
+uniform float _Lift = 0;    // hidden only by what would hide a line so many metres higher
 
 varying float across;
 
@@ -15,6 +16,8 @@ void main() {
     across = dot(vertexPosition - middle, side) * 10.;
     vec3 world = vec4(middle, 1) * placement() + placeDirection(side) * across * _Width * .5;
     gl_Position = _ViewProjection * vec4(world, 1);
+    vec4 higher = _ViewProjection * vec4(world + vec3(0, _Lift, 0), 1);
+    gl_Position.z = higher.z / higher.w * gl_Position.w;
 }
 #endif
 

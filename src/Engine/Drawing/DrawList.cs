@@ -34,6 +34,9 @@ internal sealed class DrawList
     /// <summary>Whether the view has the direction that models were trimmed for.</summary>
     public bool SeesTrimmed { get; private set; }
 
+    /// <summary>Whether any material is a <see cref="Material.IsMark">mark</see>.</summary>
+    public bool HasMarks { get; private set; }
+
     /// <param name="view">The viewpoint.</param>
     /// <param name="height">Of the target, in pixels.</param>
     public void Begin(in View view, int height, bool seesTrimmed = false, Shader? replacement = null, string tag = "")
@@ -43,6 +46,7 @@ internal sealed class DrawList
         SeesTrimmed = seesTrimmed;
         Replacement = replacement;
         m_Tag = tag;
+        HasMarks = false;
         m_Items.Clear();
     }
 
@@ -62,6 +66,7 @@ internal sealed class DrawList
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
         bool hasOwnValues = material.HasOwnValues && Replacement == null;
+        HasMarks |= material.IsMark;
         m_Items.Add(new Item(
             isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, hasOwnValues, mesh, level, subMesh, count, null));
     }

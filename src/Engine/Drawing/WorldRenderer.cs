@@ -15,7 +15,7 @@ internal static class WorldRenderer
     private static readonly List<IImagePass> s_Passes = [];
     private static readonly int s_Time = Shader.Property("_Time");
     private static readonly int s_Vignette = Shader.Property("_Vignette");
-    private static Material? s_Edges, s_EdgesOver, s_Plain;
+    private static Material? s_Edges, s_EdgesOver, s_Contours, s_Plain;
     private static RenderTexture? s_Frame;
     private static int s_WindowGeneration;
 
@@ -130,7 +130,7 @@ internal static class WorldRenderer
         s_Renderers.Clear();
         World.DestroyNow(s_Frame);
         s_Frame = null;
-        s_Edges = s_EdgesOver = s_Plain = null;
+        s_Edges = s_EdgesOver = s_Contours = s_Plain = null;
         Camera.Reset();
         MeshPool.Reset();
         EffectMaterials.Reset();
@@ -169,8 +169,9 @@ internal static class WorldRenderer
         if (target == s_Frame)
         {
             Material edges = camera.Clear != CameraClear.Color ? s_EdgesOver ??= new Material("Engine/EdgesOver")
-                : Graphics.AntiAliasing ? s_Edges ??= new Material("Engine/Edges")
-                : s_Plain ??= new Material("Engine/Vignette");
+                : !Graphics.AntiAliasing ? s_Plain ??= new Material("Engine/Vignette")
+                : s_List.HasMarks || Graphics.Scale != 1 ? s_Contours ??= new Material("Engine/Contours")
+                : s_Edges ??= new Material("Engine/Edges");
             edges.SetColor(s_Vignette, camera.Vignette);
             Graphics.Blit(image, null, edges);
         }

@@ -16,7 +16,7 @@ public sealed class FigureLook : Behaviour
     private const float SIZE_OF_STEPS = 1.8f;
 
     /// <summary>
-    /// As the alpha of an opaque model has no other use, it marks the figure's pixels. Engine/Edges draws a contour around them, and between
+    /// As the alpha of an opaque model has no other use, it marks the figure's pixels. Engine/Contours draws a line around them, and between
     /// figures whose marks differ. The lower half of the marks, whose contour is red, is for enemies.
     /// </summary>
     private const int MARKS = 8;

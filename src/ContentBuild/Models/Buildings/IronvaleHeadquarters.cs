@@ -45,7 +45,7 @@ public sealed class IronvaleHeadquarters : IModelSource
             else
                 Flag(m, -2.55f, 0, -2.4f, 2.6f, Teal, Orange);
             if (look >= 3)
-                RoundHut(m, 2.26f, 2.06f, .66f, look >= 7 ? 3.10f : 2.00f, Olive * 1.15f, Teal);
+                RoundHut(m, 2.26f, 2.06f, .66f, look >= 7 ? 3.10f : 2.00f, Teal, Orange);
             if (look >= 5)
                 Kitchen(m);
             else
@@ -169,10 +169,10 @@ public sealed class IronvaleHeadquarters : IModelSource
         }
     }
 
-    /// <summary>Two roof guns shaped like pot lids.</summary>
+    /// <summary>Two roof guns shaped like pot lids, which aim between the towers.</summary>
     private static void RoofGuns(MeshBuilder m)
     {
-        foreach ((float x, float z, float yaw) in new[] { (1.50f, 1.17f, 26f), (-1.62f, -1.05f, -78f) })
+        foreach ((float x, float z, float yaw) in new[] { (1.50f, 1.17f, -20f), (-1.62f, -1.05f, -50f) })
         {
             using (m.At(x, 1.72f, z, yaw, 1.5f))
             {

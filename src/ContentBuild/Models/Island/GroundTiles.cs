@@ -39,7 +39,7 @@ internal sealed class GroundTiles : IModelSource
         ("CornersNW_SE", (x, z) => x * z < 0),
     ];
 
-    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Stone * .9f), .. Of("Skarn", Plinth)];
+    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Mix(Stone, Sand, .7f) * .97f), .. Of("Skarn", Mix(Plinth, Wood, .25f))];
 
     private static IEnumerable<ModelRecipe> Of(string side, Vector3 colour)
     {
@@ -68,8 +68,8 @@ internal sealed class GroundTiles : IModelSource
             // The bed comes first, because tiles are baked without a depth buffer.
             using (m.At(middle.X, 0, middle.Y))
             {
-                m.Prism(Shape(JOINT), 0, .01f, 0, colour * .62f, colour * .62f);
-                m.Prism(Shape(-JOINT), 0, .025f, 0, colour * .7f, Mix(colour * .88f, colour * 1.08f, Chance(i, seed)));
+                m.Prism(Shape(JOINT), 0, .01f, 0, colour * .76f, colour * .76f);
+                m.Prism(Shape(-JOINT), 0, .025f, 0, colour * .7f, Mix(colour * .93f, colour * 1.05f, Chance(i, seed)));
             }
         }
     }

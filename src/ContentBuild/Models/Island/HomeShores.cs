@@ -31,7 +31,7 @@ internal sealed class HomeShores : IModelSource
             m.Blob(V(0, -.2f, 0), V(1.9f, 1.1f, 1.6f), DarkStone, Stone, 5);
             m.Blob(V(-1.3f, -.2f, .9f), V(.9f, .7f, .8f), DarkStone, Stone, 8);
             Shackle(m, Orange, Oilskin);
-            HugeChain(m, Mix(Dark, Copper, .3f));
+            HugeChain(m, Steel * .78f);
             Ladder(m, V(-.9f, 0, 1.9f), V(-.5f, 1.1f, .8f));
             Cask(m, 1.5f, 0, 1.5f, Teal, 1.4f);
             Flag(m, -1.2f, .3f, -.4f, 2.6f, Teal, Orange);
@@ -58,19 +58,32 @@ internal sealed class HomeShores : IModelSource
     /// <summary>Every second link is turned.</summary>
     private static void HugeChain(MeshBuilder m, Vector3 colour)
     {
-        Vector3[] link =
-        [
-            V(-.5f, .3f, 0), V(-.5f, 1.22f, 0), V(-.22f, 1.52f, 0), V(.22f, 1.52f, 0), V(.5f, 1.22f, 0), V(.5f, .3f, 0), V(.22f, 0, 0), V(-.22f, 0, 0),
-        ];
         for (int i = 0; i < LINKS; i++)
         {
             Vector3 place = s_ChainFoot + s_ChainWay * i * LINK_LENGTH;
             using (m.At(TurnY(i % 2 * 90) * Aim(place, place + s_ChainWay)))
+                Link(m, colour);
+        }
+    }
+
+    /// <summary>An oval of round iron with a bar across it, as anchor chains have.</summary>
+    private static void Link(MeshBuilder m, Vector3 colour)
+    {
+        Vector2[] profile = Outline.Polygon(6, .18f), middle = Outline.Shift(Outline.Rectangle(1, 1.52f, .3f), 0, .76f);
+        Vector2[][] ovals = Array.ConvertAll(profile, point => Outline.Inset(middle, -point.X));
+        for (int side = 0; side < profile.Length; side++)
+        {
+            int next = (side + 1) % profile.Length;
+            for (int i = 0; i < middle.Length; i++)
             {
-                for (int k = 0; k < link.Length; k++)
-                    m.Rod(link[k], link[(k + 1) % link.Length], .17f, k is 2 or 6 ? colour * 1.15f : colour, 4, bevel: 0);
+                int end = (i + 1) % middle.Length;
+                m.Quad(At(side, i), At(next, i), At(next, end), At(side, end), colour);
             }
         }
+
+        m.Rod(V(-.4f, .76f, 0), V(.4f, .76f, 0), .13f, colour * .85f, 4, bevel: 0);
+
+        Vector3 At(int side, int corner) => V(ovals[side][corner].X, ovals[side][corner].Y, -profile[side].Y);
     }
 
     /// <summary>The block that holds the first link.</summary>

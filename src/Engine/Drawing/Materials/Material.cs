@@ -3,6 +3,8 @@ namespace Ironvale.Engine;
 /// <summary>A shader with property values. Changing the shader keeps the values.</summary>
 public sealed class Material : EngineObject
 {
+    private static readonly int s_Color = Shader.Property("_Color");
+
     private readonly ShaderValues m_Values = new();
     private Material? m_Origin;
     private int m_OriginVersion;
@@ -40,6 +42,9 @@ public sealed class Material : EngineObject
 
     /// <summary>Transparent objects are drawn after all opaque ones.</summary>
     public bool IsTransparent => Shader.Blend != Blend.None;
+
+    /// <summary>Whether it is opaque but has an alpha. This marks the pixels of a figure, around which Engine/Contours draws a line.</summary>
+    internal bool IsMark => !IsTransparent && m_Values.TryGet(s_Color, out Vector4 color) && color.W < 1;
 
     internal ShaderValues Values => m_Values;
 

@@ -25,9 +25,6 @@ public sealed class BuildingSelection : UnitSelection
     [Authored] private Template? m_TopArrowPrefab;
     [Authored] private Template? m_BlockedPrefab;
 
-    /// <summary>While arrows surround the building, no other marks do.</summary>
-    public bool HasArrows => m_Arrows.Count > 0;
-
     /// <summary>The extent of the arrows around a building.</summary>
     public static Vector3 GetArrowExtents(Unit unit)
     {

@@ -3,14 +3,14 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Draws an arrow of the selected building on the white frame around it, in front of everything and always of the same size.
+/// Draws an arrow of the selected building at the edge of the rectangle around it, in front of everything and always of the same size.
 /// </summary>
 internal sealed class FrameArrow : Behaviour
 {
     /// <summary>Metres from the camera; nearer than any building.</summary>
     private const float DISTANCE = 12;
 
-    /// <summary>From the frame's edge to the arrow's centre, in canvas units, so that the frame's lines and the name above stay free.</summary>
+    /// <summary>From the frame's edge to the arrow's centre, in canvas units, so that the name above stays free.</summary>
     private const float INSET = 17;
 
     /// <summary>Height in canvas units.</summary>
@@ -33,11 +33,11 @@ internal sealed class FrameArrow : Behaviour
     protected override void AfterFrame()
     {
         BuildingContextScreen? screen = ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext);
-        if (screen?.Building == null || screen.Frame?.Corners is not { Canvas: { } canvas } corners || BraskUtil.GetMainCamera() is not { } camera)
+        if (screen?.Building == null || screen.Frame?.Outline is not { Canvas: { } canvas } outline || BraskUtil.GetMainCamera() is not { } camera)
             return;
 
         Vector2 way = m_PointsDown ? -Vector2.UnitY : FindCorner(camera);
-        Rect frame = corners.ScreenRect;
+        Rect frame = outline.ScreenRect;
         Vector2 place = frame.Center + (m_PointsDown
             ? new Vector2(0, (frame.Height / 2) - (INSET * canvas.ScaleFactor))
             : way * ((frame.Size / 2) - new Vector2(INSET * canvas.ScaleFactor)));

@@ -18,7 +18,7 @@ public sealed class BuildingFrame : Behaviour
     private BuildingUnitPlayerBase? m_Building;
 
     /// <summary>The points that the frame encloses, relative to the building: its corners on the ground and what is highest on the screen.</summary>
-    private Vector3[] m_Outline = [];
+    private Vector3[] m_Points = [];
 
     /// <summary>Minimum size, in canvas units.</summary>
     [Authored] public Vector2 Least { get; private set; } = new(120, 110);
@@ -26,8 +26,8 @@ public sealed class BuildingFrame : Behaviour
     /// <summary>Space needed by the surrounding elements: left, bottom, right, top.</summary>
     [Authored] public Vector4 Margins { get; private set; }
 
-    /// <summary>Stays on the building when the rest is pushed away from the window's edge.</summary>
-    [Authored] public RectTransform? Corners { get; private set; }
+    /// <summary>Stays on the building when the rest is pushed away from the window's edge. The selection's arrows are drawn inside it.</summary>
+    [Authored] public RectTransform? Outline { get; private set; }
 
     /// <summary>
     /// The name above; below the building if that is at the window's top. Some are wider than the margins, and then stay clear of the HUD by
@@ -48,7 +48,7 @@ public sealed class BuildingFrame : Behaviour
     public void Follow(BuildingUnitPlayerBase? building)
     {
         m_Building = building;
-        m_Outline = building.Exists() ? [.. FindOutline(building)] : [];
+        m_Points = building.Exists() ? [.. FindOutline(building)] : [];
         AfterFrame();
     }
 
@@ -70,7 +70,7 @@ public sealed class BuildingFrame : Behaviour
         if (!m_Building.Exists() || BraskUtil.GetMainCamera() is not { } camera || Rect.Parent is not RectTransform parent)
             return;
         Vector2 least = new(float.MaxValue), most = new(float.MinValue);
-        foreach (Vector3 offset in m_Outline)
+        foreach (Vector3 offset in m_Points)
         {
             Vector3 point = camera.ToScreen(m_Building.Transform.Position + offset);
             if (parent.ToLocal(new Vector2(point.X, point.Y)) is not { } local)
@@ -90,8 +90,7 @@ public sealed class BuildingFrame : Behaviour
         if (inside.X - halfFoot < parent.Rect.X + s_HudCorner.X || inside.X + halfFoot > parent.Rect.Right - s_HudCorner.X)
             inside.Y = MathF.Max(inside.Y, from.Y + s_HudCorner.Y);
         Rect.AnchoredPosition = inside - parent.Rect.Center;
-        Corners?.AnchoredPosition = middle - inside;
-        Corners?.Object.Active = m_Building.Get<BuildingSelection>()?.HasArrows != true;
+        Outline?.AnchoredPosition = middle - inside;
         if (!Head.Exists())
             return;
         float reach = HUD_WIDTH + (Head.Size.X / 2);

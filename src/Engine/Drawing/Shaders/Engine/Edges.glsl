@@ -1,4 +1,5 @@
-// Anti-aliases the finished frame: finds the direction of an edge and blends along it. Draws contours around figures, and applies the vignette.
+// Anti-aliases the finished frame: finds the direction of an edge and blends along it. Applies the vignette. The frame must have the size of
+// the window; Engine/Contours also enlarges it.
 #include "Engine/Whole.glsl"
 uniform vec4 _Vignette = vec4(0);   // a: strength in the corners
 
@@ -33,7 +34,7 @@ vec4 near(ivec2 at) {
     return texelFetch(_MainTex, clamp(at, ivec2(0), textureSize(_MainTex, 0) - 1), 0);
 }
 
-#ifndef OVER
+#ifdef CONTOURS
 // A figure's pixels have its mark as alpha, a multiple of 16/255 below .46, and whatever surrounds the figures has 1. Transparent effects are in
 // between: they hide the contour.
 const float surroundings = .96;
@@ -119,9 +120,13 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 void main() {
     vec2 size = vec2(textureSize(_MainTex, 0));
     ivec2 here = ivec2(uv * size);
+#if defined(CONTOURS) || defined(OVER)
     vec4 whole = sampled(uv);
+#else
+    vec4 whole = vec4(near(here).rgb, 1);
+#endif
     vec4 a = near(here + ivec2(-1, -1)), b = near(here + ivec2(1, -1)), c = near(here + ivec2(-1, 1)), d = near(here + ivec2(1, 1));
-#ifndef OVER
+#ifdef CONTOURS
     vec4 line = contour(here, whole.rgb, vec4(a.a, b.a, c.a, d.a));
     if (line.a > 0.) {
         color = darkenCorners(vec4(mix(whole.rgb, line.rgb, line.a), 1));
