@@ -17,16 +17,12 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
     /// <summary>Faces are hidden if they are turned away further than this from everywhere on the screen.</summary>
     private const float HIDDEN = -.22f;
 
-    /// <summary>From a building that isn't turned.</summary>
-    private static readonly Vector3 s_TowardsCamera = new(-.37f, .77f, -.53f);
-
     private static readonly Vector3 s_Char = Hex(0x2A2626), s_Dust = Hex(0xAEB0BC);
 
     private readonly Mesh m_Mesh = intact.Whole;
     private readonly float m_Width = MathF.Max(intact.Whole.Bounds.Size.X, intact.Whole.Bounds.Size.Z);
     private readonly ModelRemnant m_Remnant = new(intact, pieces, DECK, HIGHEST);
-    private readonly Bounds m_Plate = intact.Whole.Vertices.Where(static place => place.Y < DECK)
-        .Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place));
+    private readonly Bounds m_Plate = Bounds.Of(intact.Whole.Vertices.Where(static place => place.Y < DECK));
 
     private readonly Dictionary<int, Matrix4x4> m_Falls = [];
     private readonly List<Vector3> m_Places = [], m_Normals = [];
@@ -115,7 +111,7 @@ internal sealed class ModelRuin(Model intact, ModelPieces pieces)
         if (normal.Length() < 1e-4f)
             return;
         normal = Vector3.Normalize(normal);
-        if (Vector3.Dot(normal, s_TowardsCamera) > HIDDEN != isSeen)
+        if (Vector3.Dot(normal, GameView.TowardsCamera) > HIDDEN != isSeen)
             return;
         AddCorner(face[0], a, normal, sootiness);
         AddCorner(face[1], b, normal, sootiness);
