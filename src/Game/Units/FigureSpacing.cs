@@ -12,7 +12,8 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres above the ground at which a flyer of usual size is drawn, or it would stick in the vehicles below it.</summary>
     private const float ALTITUDE = 1.8f;
 
-    private const float SECONDS_BETWEEN_LOOKS = .1f;
+    /// <summary>In a crowd of so many units, and longer in a larger one: each look costs more there, and nobody notices that it comes later.</summary>
+    private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 80;
 
     /// <summary>Fraction of an overlap that a figure gives way by in one look; its neighbour does the same.</summary>
     private const float YIELDING = .4f;
@@ -51,7 +52,7 @@ internal sealed class FigureSpacing(Unit unit)
     {
         if (Time.Now >= m_NextLook && unit.GetPathing() != null && UnitManager.Get() is { } units)
         {
-            m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS;
+            m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS * MathF.Max(units.GetUnitList().Count / CROWD, 1);
             Look(units);
         }
 
