@@ -1,4 +1,5 @@
 using System.Collections;
+using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
@@ -28,7 +29,7 @@ public sealed class MapClouds : Behaviour
     protected override void WhenCreated()
     {
         m_Banks = [.. Enumerable.Range(0, CloudTexture.BANKS).Select(MakeBank)];
-        m_Texture = CloudTexture.Make();
+        m_Texture = HomeIsland.IsDressed ? CloudTexture.Make() : new Texture(1, 1);
         m_Material = new Material("Brask/Map/Clouds");
         m_Material.SetTexture("_MainTex", m_Texture);
     }
