@@ -54,7 +54,7 @@ public abstract class OnlineTest : IDisposable
     }
 
     protected GameServer StartServer(int port = 0, bool maintenance = false, bool isPlayersOwn = false, int contentVersion = 1, int build = 0) =>
-        Server = GameServer.Start(new ServerOptions
+        Server = SharedWorlds.Start(new ServerOptions
     {
         DataFolder = Path.Combine(m_Folder, "server"),
         Sheets = Sheets,

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using static Ironvale.Engine.ModelMaths;
+using Ironvale.Game;
 
 namespace Ironvale.ContentBuild.Models;
 
@@ -10,8 +10,8 @@ public static class ModelCatalogue
     /// <summary>The root joints of every model: the game moves the first, hits shake the second.</summary>
     private static readonly string[] s_Spine = ["bn_motionRoot01", "bn_hit01"];
 
-    /// <summary>The direction to the game camera: 50 degrees up, 35 degrees to the viewer's left.</summary>
-    private static readonly Vector3 s_TowardsCamera = V(-Sin(35) * Cos(50), Sin(50), Cos(35) * Cos(50));
+    /// <summary>In the builder's space, where the viewer's side is +z.</summary>
+    private static readonly Vector3 s_TowardsCamera = GameView.TowardsCamera with { Z = -GameView.TowardsCamera.Z };
 
     /// <summary>Less than a pixel and a half at the closest zoom.</summary>
     private const float SMALLEST_BEVEL = .025f;

@@ -6,6 +6,9 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     /// <summary>Contains no point; the starting value for accumulating bounds.</summary>
     public static Bounds Empty { get; } = new(new Vector3(float.MaxValue), new Vector3(float.MinValue));
 
+    /// <summary>Returns the smallest box around all points.</summary>
+    public static Bounds Of(IEnumerable<Vector3> points) => points.Aggregate(Empty, static (bounds, point) => bounds.With(point));
+
     public Vector3 Center => (Min + Max) / 2;
 
     public Vector3 Size => Vector3.Max(Max - Min, Vector3.Zero);

@@ -38,9 +38,8 @@ internal sealed class OpennessBaker(IReadOnlyList<Corner> corners)
         for (int i = 0; i < RayFan.COUNT; i++)
         {
             Vector3 direction = fan[i];
-            float hit = m_Tree.Hit(start, direction, REACH);
-            if (direction.Y < -.01f && start.Y >= 0)
-                hit = MathF.Min(hit, -start.Y / direction.Y);
+            float ground = direction.Y < -.01f && start.Y >= 0 ? -start.Y / direction.Y : REACH;
+            float hit = m_Tree.Hit(start, direction, MathF.Min(ground, REACH));
             blocked += hit < REACH ? 1 - hit / REACH * .8f : 0;
         }
 

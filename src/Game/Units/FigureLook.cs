@@ -39,8 +39,7 @@ public sealed class FigureLook : Behaviour
     /// <summary>Factor of their size at any distance. Heroes stand out by it.</summary>
     [Authored] private float m_Size = 1;
 
-    /// <summary>Factor of the model's colours. Dark suits would be blobs otherwise.</summary>
-    [Authored] private float m_Brightness = 1;
+    [Authored] private bool m_IsBrightened;
 
     /// <summary>Factor of the drawn size.</summary>
     public float Scale { get; private set; } = 1;
@@ -56,6 +55,9 @@ public sealed class FigureLook : Behaviour
 
     /// <summary>After the camera, before what is anchored to the units.</summary>
     public override int Order => 200;
+
+    /// <summary>Factor of the colours of people in battles. Dark suits would be blobs otherwise.</summary>
+    public static float GetBrightness(Faction side) => side == Faction.Skarn ? 1.35f : 1.1f;
 
     /// <summary>Draws copies of a unit's model as large as the unit will be.</summary>
     public static void Imitate(Template? unit, SceneObject models)
@@ -80,8 +82,9 @@ public sealed class FigureLook : Behaviour
         m_Spacing = new FigureSpacing(unit);
         m_Stance = new FigureStance(unit);
         Begin();
+        float brightness = m_IsBrightened ? GetBrightness(unit.GetData().m_Faction) : 1;
         foreach (SkinnedRenderer model in m_Models)
-            model.Material?.SetColor(s_Color, new Color(m_Brightness, m_Brightness, m_Brightness));
+            model.Material?.SetColor(s_Color, new Color(brightness, brightness, brightness));
         UpdateSide();
         Object.Add<PlantClearing>();
     }

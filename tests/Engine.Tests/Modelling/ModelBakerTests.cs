@@ -71,7 +71,7 @@ public class ModelBakerTests
     }
 
     private static Bounds BoundsOf(Mesh mesh, int[] triangles, int joint) =>
-        triangles.Where(i => mesh.Uv2[i].X == joint).Aggregate(Bounds.Empty, (box, i) => box.With(mesh.Vertices[i]));
+        Bounds.Of(triangles.Where(i => mesh.Uv2[i].X == joint).Select(i => mesh.Vertices[i]));
 
     private static void AssertFacesLookOutside(Mesh mesh, int[] t)
     {

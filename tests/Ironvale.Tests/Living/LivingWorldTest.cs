@@ -71,15 +71,8 @@ public abstract class LivingWorldTest : IDisposable
         side.Areas.UnionWith([2, 3]);
     }
 
-    private GameServer Start()
+    private GameServer Start() => SharedWorlds.Start(Adjust(new ServerOptions
     {
-        GameServer server = GameServer.Start(Adjust(new ServerOptions
-        {
-            DataFolder = m_Folder, Sheets = s_Sheets, Developer = true, SkipTutorial = true, StartTime = UnixTime.ToDate(START), ClockSpeed = 0,
-        }));
-
-        // Waits until the world is founded.
-        server.MoveClock(TimeSpan.Zero);
-        return server;
-    }
+        DataFolder = m_Folder, Sheets = s_Sheets, Developer = true, SkipTutorial = true, StartTime = UnixTime.ToDate(START), ClockSpeed = 0,
+    }));
 }

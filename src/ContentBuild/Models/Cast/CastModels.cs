@@ -1,3 +1,4 @@
+using Ironvale.Game;
 using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
@@ -12,23 +13,21 @@ internal sealed class CastModels : IModelSource
     /// <summary>For the views of a battle, from near to far, and for shadows.</summary>
     private static readonly float[] s_Levels = [57, 43, 28, 20];
 
-    /// <summary>By how much each side's people are brightened in battles, as in content/units/kinds/Troop.json.</summary>
-    private const float IRONVALE_BRIGHTNESS = 1.1f, SKARN_BRIGHTNESS = 1.35f;
-
     /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets.</summary>
     private const float BRIGHTEST = .72f, EXCESS = .45f;
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Ironvale.Select(static recipe => recipe.Detail == LARGE_DETAIL ? recipe : WithoutGlare(recipe, IRONVALE_BRIGHTNESS)),
-        .. Skarn.Select(static recipe => WithoutGlare(recipe, SKARN_BRIGHTNESS) with { IsSkarn = true }),
+        .. Ironvale.Select(static recipe => recipe.Detail == LARGE_DETAIL ? recipe : WithoutGlare(recipe, Faction.Brask)),
+        .. Skarn.Select(static recipe => WithoutGlare(recipe, Faction.Skarn) with { IsSkarn = true }),
     ];
 
     /// <summary>Dims what is white in battles, such as paper and hair.</summary>
-    private static ModelRecipe WithoutGlare(ModelRecipe recipe, float brightness)
+    private static ModelRecipe WithoutGlare(ModelRecipe recipe, Faction side)
     {
         if (recipe.Detail == 1)
             return recipe;
+        float brightness = FigureLook.GetBrightness(side);
         return recipe with
         {
             Build = m =>

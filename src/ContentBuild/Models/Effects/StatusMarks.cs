@@ -33,7 +33,6 @@ internal sealed class StatusMarks : IModelSource
             [V(-.3f, .25f), V(.3f, .25f)], [V(-.14f, .43f), V(-.32f, .25f), V(-.14f, .07f)], [V(.14f, .43f), V(.32f, .25f), V(.14f, .07f)]),
         Mark("Shield", 0x8FE3FF, ShieldOutline),
         Mark("Immune", 0xFFD24A, ShieldOutline, [V(0, .1f), V(0, .5f)], [V(-.15f, .34f), V(.15f, .34f)]),
-        Mark("Heal", 0x6CF04A, [V(0, .04f), V(0, .52f)], [V(-.24f, .28f), V(.24f, .28f)]),
         Mark("Dodge", 0xFFFFFF, [V(-.3f, .46f), V(.3f, .46f)], [V(-.14f, .25f), V(.42f, .25f)], [V(-.36f, .04f), V(.16f, .04f)]),
         Mark("Cross", 0xFF5B2E, [V(-.2f, .04f), V(.2f, .44f)], [V(.2f, .04f), V(-.2f, .44f)]),
         Mark("Down", 0x2BF0FF, [V(0, .7f), V(0, .02f)], [V(-.26f, .3f), V(0, 0), V(.26f, .3f)]),

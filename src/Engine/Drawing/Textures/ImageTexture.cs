@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using StbImageSharp;
 
 namespace Ironvale.Engine;
@@ -19,8 +20,8 @@ internal sealed class ImageTexture : Texture
     /// <param name="file">Reads a PNG or JPEG file on any thread.</param>
     public static ImageTexture Open(Func<byte[]> file)
     {
-        ImageInfo image = ImageInfo.FromStream(new MemoryStream(file())) ?? throw new InvalidDataException("The image has an unknown format");
-        return new ImageTexture(image.Width, image.Height, () => Decode(file()).Pixels);
+        (int width, int height) = Measure(file());
+        return new ImageTexture(width, height, () => Decode(file()).Pixels);
     }
 
     /// <summary>The new sprites of a screen are decoded at the same time, on all cores.</summary>
@@ -31,6 +32,16 @@ internal sealed class ImageTexture : Texture
     }
 
     internal override void ReleasePixels() => m_Decoding = null;
+
+    /// <summary>Hundreds of images are opened at once, and the library would first prepare to decode each PNG file as a JPEG.</summary>
+    private static (int Width, int Height) Measure(byte[] file)
+    {
+        const int WIDTH = 16, HEIGHT = 20, HEADER = 24;
+        if (file.Length >= HEADER && file.AsSpan(1).StartsWith("PNG\r\n"u8))
+            return (BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(WIDTH)), BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(HEIGHT)));
+        ImageInfo image = ImageInfo.FromStream(new MemoryStream(file)) ?? throw new InvalidDataException("The image has an unknown format");
+        return (image.Width, image.Height);
+    }
 
     private Task<byte[]> Decode() => m_Decoding ??= Task.Run(m_Decode);
 }

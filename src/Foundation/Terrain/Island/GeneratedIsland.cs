@@ -18,10 +18,10 @@ internal sealed record GeneratedIsland(
 
         return new GeneratedIsland(
             shape,
-            new TerrainMap(shape),
+            TerrainMap.Get(data, shape),
             painter,
             new Greenery(shape, soil, data.Seed),
-            TerrainMesh.Build(shape),
+            HomeIsland.IsDressed ? TerrainMesh.Build(shape) : new Mesh(),
             HomeIsland.IsDressed ? ShoreTexture.Make(data, shape) : new Texture(1, 1),
             HomeIsland.IsDressed ? WaveTexture.Make() : new Texture(1, 1),
             Daylight.SunOf(data.Light));

@@ -32,7 +32,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private const float SHRINK_SECONDS = 0.5f;
 
     /// <summary>The yaw at which a figure faces the battle camera.</summary>
-    private const float FACING_CAMERA = 215;
+    private const float FACING_CAMERA = GameView.HEADING + 180;
 
     /// <summary>Holds the copy of the model, with its waist at the origin.</summary>
     [Authored] private Transform m_Figure = null!;

@@ -3,7 +3,7 @@ namespace Ironvale.Game.Developer;
 /// <summary>Looks north-east from above. Drag to pan; use the wheel to zoom.</summary>
 public sealed class StageCamera : Behaviour
 {
-    private const float PITCH = 50, HEADING = 35, NEAREST = 28, FARTHEST = 72;
+    private const float NEAREST = 28, FARTHEST = 72;
     private const float WEST = -18, EAST = 26, SOUTH = -28, NORTH = 28;
 
     private Camera m_Camera = null!;
@@ -20,7 +20,7 @@ public sealed class StageCamera : Behaviour
     protected override void WhenCreated()
     {
         m_Camera = Get<Camera>()!;
-        Transform.Euler = new Vector3(PITCH, HEADING, 0);
+        Transform.Euler = new Vector3(GameView.PITCH, GameView.HEADING, 0);
     }
 
     protected override void WhenStarted() => m_Wanted = Distance;

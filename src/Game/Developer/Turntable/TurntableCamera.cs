@@ -5,13 +5,8 @@ namespace Ironvale.Game.Developer;
 /// <summary>Orbits a model, using either the game's view or the portrait view.</summary>
 internal sealed class TurntableCamera : Behaviour
 {
-    private const float GAME_PITCH = 50, GAME_FOV = 23, PORTRAIT_PITCH = 13, PORTRAIT_FOV = 30;
+    private const float GAME_FOV = 23, PORTRAIT_PITCH = 13, PORTRAIT_FOV = 30;
     private const float DEGREES_PER_SCREEN = 360;
-
-    /// <summary>
-    /// In the game the camera never turns and the light comes from behind on the left; here the light has to turn with it.
-    /// </summary>
-    private const float GAME_HEADING = 35;
 
     private static readonly Vector3 s_Fill = new(.50f, .30f, -.81f);
 
@@ -49,9 +44,11 @@ internal sealed class TurntableCamera : Behaviour
         m_Camera.Fov = m_IsPortrait ? PORTRAIT_FOV : GAME_FOV;
         float distance = m_Radius / MathF.Sin(m_Camera.Fov / 2 * MathF.PI / 180) * m_Zoom;
         m_Camera.Near = MathF.Max(distance - m_Radius * 3, .1f);
-        Transform.Euler = new Vector3(m_IsPortrait ? PORTRAIT_PITCH : GAME_PITCH, m_Heading, 0);
+        Transform.Euler = new Vector3(m_IsPortrait ? PORTRAIT_PITCH : GameView.PITCH, m_Heading, 0);
         Transform.Position = m_Middle - Transform.Forward * distance;
-        TurnLight(Maths.FromEuler(new Vector3(0, m_Heading - GAME_HEADING, 0)));
+
+        // In the game the camera never turns and the light comes from behind on the left; here the light has to turn with it.
+        TurnLight(Maths.FromEuler(new Vector3(0, m_Heading - GameView.HEADING, 0)));
     }
 
     private static void TurnLight(Quaternion turn)

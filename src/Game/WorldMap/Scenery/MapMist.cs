@@ -1,4 +1,5 @@
 using System.Collections;
+using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
@@ -30,7 +31,7 @@ public sealed class MapMist : Behaviour
 
     protected override void WhenCreated()
     {
-        m_Texture = MistTexture.Make();
+        m_Texture = HomeIsland.IsDressed ? MistTexture.Make() : new Texture(1, 1);
         m_Material = new Material("Brask/Map/Mist");
         m_Material.SetTexture("_MainTex", m_Texture);
         m_Filter = Object.Add<MeshFilter>();

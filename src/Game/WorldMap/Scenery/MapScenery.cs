@@ -43,9 +43,14 @@ public sealed class MapScenery : BaseLoadingBehaviour
     protected override IEnumerator LoadingUpdate()
     {
         IslandData island = IslandData.Load(m_Island);
-        Task<Generated> making = s_Generated ??= Generate(m_Hexes.Shape);
-        yield return Wait.Until(() => making.IsCompleted && TopDownCameraManager.Get() != null);
-        Build(making.Result, Daylight.SunOf(island.Light));
+        if (HomeIsland.IsDressed)
+        {
+            Task<Generated> making = s_Generated ??= Generate(m_Hexes.Shape);
+            yield return Wait.Until(() => making.IsCompleted);
+            Build(making.Result, Daylight.SunOf(island.Light));
+        }
+
+        yield return Wait.Until(static () => TopDownCameraManager.Get() != null);
         Daylight.Shine(island.Light, island.Sea);
         TopDownCameraManager.Get()!.LookNorth(PITCH);
         LightingManager2.SetLightingProfile(LightingProfile.WorldMap, 0);

@@ -87,18 +87,17 @@ internal sealed class ModelRemnant
         return MathF.Min(size.X * size.Z, MathF.Pow(m_Mesh.Bounds.Size.X * SEEN, 2)) * colourful * colourful;
     }
 
-    private Bounds BoundsOf(IEnumerable<int> vertices) =>
-        vertices.Aggregate(Bounds.Empty, (bounds, i) => bounds.With(m_Mesh.Vertices[i]));
+    private Bounds BoundsOf(IEnumerable<int> vertices) => Bounds.Of(vertices.Select(i => m_Mesh.Vertices[i]));
 
     /// <param name="canTopple">Lays what was upright on its back, so that the camera sees its front.</param>
     private Matrix4x4 Fall(float floor, float highest, bool canTopple)
     {
         Vector3[] places = [.. Enumerable.Range(0, m_Mesh.Vertices.Length).Where(i => Has(m_Pieces.Of(i))).Select(i => m_Mesh.Vertices[i])];
-        Bounds upright = places.Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place));
+        Bounds upright = Bounds.Of(places);
         Vector3 size = upright.Size;
         bool topples = canTopple && size.Y > .7f * MathF.Max(size.X, size.Z);
         Matrix4x4 fall = ModelMaths.Move(-upright.Center) * TurnX(topples ? 70 : -LEAN) * TurnZ(LEAN);
-        Bounds lying = places.Aggregate(Bounds.Empty, (bounds, place) => bounds.With(Vector3.Transform(place, fall)));
+        Bounds lying = Bounds.Of(places.Select(place => Vector3.Transform(place, fall)));
         float squash = MathF.Min(1, (highest - floor + SINK) / MathF.Max(lying.Size.Y, .01f));
         float height = MathF.Min(highest - lying.Max.Y * squash, floor + HEAP - lying.Min.Y * squash);
         return fall * Matrix4x4.CreateScale(1, squash, 1) * ModelMaths.Move(upright.Center.X * .5f, height, upright.Center.Z * .5f);

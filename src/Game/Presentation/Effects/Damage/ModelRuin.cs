@@ -39,7 +39,7 @@ internal sealed class ModelRuin
         m_Pieces = pieces;
         m_Width = MathF.Max(m_Mesh.Bounds.Size.X, m_Mesh.Bounds.Size.Z);
         m_Line = new BreakLine(intact.Name, m_Mesh.Bounds);
-        m_Plate = m_Mesh.Vertices.Where(static place => place.Y < DECK).Aggregate(Bounds.Empty, static (bounds, place) => bounds.With(place));
+        m_Plate = Bounds.Of(m_Mesh.Vertices.Where(static place => place.Y < DECK));
         m_Remnant = new ModelRemnant(intact, pieces, m_Plate.Max.Y, m_Line.Highest);
         m_Falls = Enumerable.Range(0, m_Mesh.Vertices.Length).Select(pieces.Of).Distinct()
             .Where(piece => !m_Remnant.Has(piece) && !Stands(piece) && pieces.BoundsOf(piece).Size.Length() > m_Width * LARGE)
