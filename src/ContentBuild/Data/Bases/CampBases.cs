@@ -22,7 +22,19 @@ public sealed class CampBases
             List<PlacedBuilding> buildings = new CampLayout(tables, codes, design.ReadCampMap(layout), hq, level).Build();
             if (buildings.Count(placed => placed.Building.IsHQ()) != 1)
                 row.Report("HQ", $"the layout {layout} needs exactly one headquarters");
+            if (script == null)
+                buildings.ForEach(placed => CheckPlace(placed, layout, row));
             m_All.Add(new CampBase(mapID, hq, buildings, script));
+        }
+
+        // The game moves a player's headquarters to where every base has it.
+        void CheckPlace(PlacedBuilding placed, string layout, DesignRow row)
+        {
+            if (placed.Building.IsPlayerHQOrAddon() && tables.StartingBuildings.Get(CardNames.FullName(placed.Building.m_Name, 1)) is { } start
+                && (start.X, start.Z) != (placed.X, placed.Z))
+            {
+                row.Report("HQ", $"in the layout {layout}, {placed.Building.m_Name} must be centred on {start.X} {start.Z}");
+            }
         }
     }
 
