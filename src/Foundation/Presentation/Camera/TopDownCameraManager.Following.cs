@@ -7,13 +7,13 @@ public sealed partial class TopDownCameraManager
     private const float FOLLOW_PACE = 3;
 
     /// <summary>The view rests while it shows this fraction of what it could show elsewhere, at most so many of its widths or heights from there.</summary>
-    private const float ENOUGH = .85f, SLACK = .15f;
+    private const float ENOUGH = .85f, SLACK = .12f;
 
     /// <summary>Fractions of the window's height: above what is followed for its head and bar, below it, and beside it.</summary>
     private const float HEADROOM = .17f, FOOTROOM = .05f, SIDE_ROOM = .06f;
 
     /// <summary>Fraction of the view by which it looks ahead to the island's centre, where the fight goes and its enemies are.</summary>
-    private const float LEAD = .1f;
+    private const float LEAD = .05f;
 
     private Vector3? m_Followed;
 
