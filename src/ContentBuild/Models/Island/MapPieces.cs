@@ -62,7 +62,7 @@ internal sealed class MapPieces : IModelSource
         (Vector3 field, Vector3 sign) = (side, isEnemy) switch
         {
             ('B', false) => (LightTeal * .8f, Orange),
-            ('B', true) => (Orange, Cream),
+            ('B', true) => (Orange * 1.1f, Teal),
             (_, false) => (Hex(0x2F9FE8), White),
             (_, true) => (Hex(0xC22B3A), Paper),
         };
