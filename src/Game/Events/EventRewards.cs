@@ -55,7 +55,7 @@ public static class EventRewards
         public Sprite? GetDisplaySprite() => Describe(
             reward,
             "sprite",
-            static (_, slot) => SpriteLoader.GetPiece(EventCurrencyDB.FactionCurrencyToCurrencyType((FactionCurrency)slot)),
+            EventCurrencyDB.Instance.GetEventCurrencySprite,
             static (cargo, item) => UI.Util.GetIconForReward(cargo, item, CurrencyType.None, null));
 
         public string GetLocalizedDisplayTitle() => Describe(

@@ -26,6 +26,9 @@ public static class EventRows
 
     extension(EventCurrencyDB table)
     {
+        public Sprite? GetEventCurrencySprite(string eventID, int currencyIndex) =>
+            Find(table, eventID, currencyIndex) is { } token ? SpriteLoader.GetPiece(token) : null;
+
         public string GetLocalizedCurrencyName(string eventID, int currencyIndex) => Find(table, eventID, currencyIndex)?.LocalizedName ?? "";
 
         public string GetLocalizedCurrencyDescription(string eventID, int currencyIndex) =>

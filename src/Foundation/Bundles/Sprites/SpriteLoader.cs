@@ -127,11 +127,10 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     }
 
     /// <summary>One barrel, bar or coin as an object, like crates and items; the currency's icon where there is no such image.</summary>
-    public static Sprite? GetPiece(CurrencyType type)
-    {
-        string name = EventCurrencyDB.Instance.GetEventCurrency(type, ServerTime.UtcNow)?.CurrencySprite ?? type.ToString();
-        return GetLoot(PIECE + name) ?? GetCurrencyImage(type);
-    }
+    public static Sprite? GetPiece(CurrencyType type) =>
+        EventCurrencyDB.Instance.GetEventCurrency(type, ServerTime.UtcNow) is { } token ? GetPiece(token) : GetLoot(PIECE + type) ?? GetCurrencyImage(type);
+
+    public static Sprite? GetPiece(EventCurrency token) => GetLoot(PIECE + token.CurrencySprite) ?? EventSpriteLoader.GetCurrencySprite(token.ID);
 
     /// <summary>What a raid without loot brings home.</summary>
     public static Sprite? GetBoot() => GetLoot(BOOT);
