@@ -9,8 +9,8 @@ public sealed class WorldMapMarker : Behaviour
 {
     public const string FIRST_CAM_BRASK = "CAM_Z0_A1000_N1", FIRST_CAM_SKARN = FIRST_CAM_BRASK;
 
-    /// <summary>The pin of a camp that can't be attacked yet, or has nothing left to win.</summary>
-    private const float QUIET_SCALE = .62f;
+    /// <summary>The pin of a camp that can't be attacked yet, and of one that has nothing left to win.</summary>
+    private const float LOCKED_SCALE = .62f, WON_SCALE = .8f;
 
     /// <summary>The pin of a camp that can be attacked; it swells by a share of it.</summary>
     private const float OPEN_SCALE = 1.1f, PULSE = .05f, PULSE_RATE = 3;
@@ -152,14 +152,16 @@ public sealed class WorldMapMarker : Behaviour
         m_CampaignRewardsCollectedCheckmark.Active = camp.HasAllStars;
     }
 
-    /// <summary>Makes a camp's pin smaller and plain, but not its name.</summary>
+    /// <summary>Makes a camp's pin smaller and plain, but not its name. The hidden icon only makes room for the lock.</summary>
     private void Quieten(SceneObject pin, bool isLocked)
     {
-        pin.Transform.LocalScale = new Vector3(QUIET_SCALE);
+        float scale = isLocked ? LOCKED_SCALE : WON_SCALE;
+        pin.Transform.LocalScale = new Vector3(scale);
         pin.Get<Image>()!.Sprite = Sprites.Find("Pin");
         pin.Transform.Find("Point")?.Object.Active = !isLocked;
-        m_CampaignIcon.Enabled = !isLocked;
-        m_CampaigNameText.Transform.Parent!.LocalScale = new Vector3(1 / QUIET_SCALE);
+        m_CampaignIcon.Enabled = false;
+        m_CampaignIcon.Object.Active = isLocked;
+        m_CampaigNameText.Transform.Parent!.LocalScale = new Vector3(1 / scale);
     }
 
     private IEnumerator ShowCampaignHero(string hero)
