@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Opens the map where the campaign goes on, with all invasions in view.</summary>
+/// <summary>Opens the map where the campaign goes on, with the base and, if possible, all invasions in view.</summary>
 public sealed partial class WorldMapManager
 {
     /// <summary>How far in front of an area's middle the middles of its building and its marker appear, in metres.</summary>
@@ -15,8 +15,8 @@ public sealed partial class WorldMapManager
         if (NonCombatHud.Get() is not { } hud)
             yield break;
         IEnumerable<WorldArea> invasions = GetAreas().Where(static area => area.GetState() == WorldArea.State.Invasion);
-        Vector3[] targets = GetOutlines([FindNextCamp(), .. invasions]), home = GetOutlines([GetArea(BASE_AREA_ID)]);
-        TopDownCameraManager.Frame([.. targets, .. home], HEX_HALF_WIDTH, hud.FreeArea.ScreenRect, essential: Math.Max(targets.Length, 1));
+        Vector3[] essential = GetOutlines([FindNextCamp(), GetArea(BASE_AREA_ID)]);
+        TopDownCameraManager.Frame([.. essential, .. GetOutlines(invasions)], HEX_HALF_WIDTH, hud.FreeArea.ScreenRect, essential.Length);
         TopDownCameraManager.GlideIn();
     }
 
