@@ -61,7 +61,7 @@ internal sealed class BaseMarkers : IModelSource
         using (m.Glowing(1))
         {
             Disc(m, RADIUS, 0, s_Ready * .62f);
-            UpArrow(m, .78f, LAYER, Mix(s_Ready, White, .8f));
+            UpArrow(m, .95f, LAYER, Mix(s_Ready, White, .8f));
         }
     }
 

@@ -33,11 +33,10 @@ internal static class IronvaleParts
     {
         float size = cells - .08f;
         int planks = cells * (m.Detail < 1 ? 2 : 3);
-        m.Prism(Outline.Rectangle(size, size), 0, DECK_HEIGHT - .05f, 0, Wood * .6f, Wood * .45f);
         for (int i = 0; i < planks; i++)
         {
             float width = size / planks, length = size + (Chance(i, 5) - .5f) * .07f;
-            m.Box((i + .5f) * width - size / 2, DECK_HEIGHT - .055f, 0, width, .055f, length,
+            m.Box((i + .5f) * width - size / 2, 0, 0, width, DECK_HEIGHT, length,
                 Mix(Plank * .92f, Sand, i % 2 * .25f + Chance(i, cells) * .4f), 0);
         }
 
