@@ -82,11 +82,11 @@ public sealed partial class ResourceCanvas : Screen
         ShowButton(HardCurrencyBar!, StoreButton!, StoreOffers.IsSold(CurrencyType.HardCurrency));
     }
 
-    /// <summary>The event store is offered on the event's pages, except while they pay rewards.</summary>
+    /// <summary>The event store is offered on the pages of the event and the locker, except while they pay rewards.</summary>
     protected override void PostLoadUpdate() => ShowButton(
         PersistentEventCurrencyBar!,
         EventStoreButton!,
-        ScreenManager.Get().GetTopScreen() is { Type: ScreenType.EventHub or ScreenType.EventProgression or ScreenType.EventLeaderboard } page
+        ScreenManager.Get().GetTopScreen() is { Type: ScreenType.EventHub or ScreenType.EventProgression or ScreenType.EventLeaderboard or ScreenType.BuyoutGacha } page
         && page.CanClose());
 
     protected override void OnAwake()
