@@ -22,9 +22,10 @@ public static partial class BraskUtil
         return pips;
     }
 
-    public static float CalculateHealthPerPip(SoldierData soldier) => PerPip(GetOwnKind(soldier).Select(static peer => peer.m_HP));
+    /// <summary>Counts all members of a squad, like <see cref="CalculateDPSPerPip"/>.</summary>
+    public static float CalculateHealthPerPip(SoldierData soldier) => PerPip(GetOwnKind(soldier).Select(static peer => peer.m_HP * peer.m_Instances));
 
-    public static float CalculateDPSPerPip(SoldierData soldier) => PerPip(GetOwnKind(soldier).Select(static peer => peer.m_DPS));
+    public static float CalculateDPSPerPip(SoldierData soldier) => PerPip(GetOwnKind(soldier).Select(static peer => peer.m_DPS * peer.m_Instances));
 
     public static float CalculateSpeedPerPip() => PerPip(SoldierDB.GetValues().Select(static soldier => soldier.m_Speed), floor: 1);
 
