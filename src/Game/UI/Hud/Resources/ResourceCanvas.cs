@@ -86,8 +86,8 @@ public sealed partial class ResourceCanvas : Screen
     protected override void PostLoadUpdate() => ShowButton(
         PersistentEventCurrencyBar!,
         EventStoreButton!,
-        ScreenManager.Get().GetTopScreen() is { Type: ScreenType.EventHub or ScreenType.EventProgression or ScreenType.EventLeaderboard or ScreenType.BuyoutGacha } page
-        && page.CanClose());
+        ScreenManager.Get().GetTopScreen() is { } page && page.CanClose()
+        && page.Type is ScreenType.EventHub or ScreenType.EventProgression or ScreenType.EventLeaderboard or ScreenType.BuyoutGacha);
 
     protected override void OnAwake()
     {
