@@ -94,13 +94,6 @@ public sealed class AchievementScreen : Screen, IArrangesHud
             Initialize();
     }
 
-    private static void ClearRows<T>(List<T> rows)
-        where T : AcheivablePanelItem
-    {
-        rows.ForEach(static row => World.Destroy(row.Object));
-        rows.Clear();
-    }
-
     private static T AddRow<T>(List<T> rows, T template, Transform parent, string id)
         where T : AcheivablePanelItem
     {
@@ -121,7 +114,7 @@ public sealed class AchievementScreen : Screen, IArrangesHud
 
     private void InitializeTips()
     {
-        ClearRows(m_TipsItems);
+        m_TipsItems.DestroyRows();
         List<TipsProgress> tips = Tips.GetAllProgresses();
         Log.Info($"[AchievementScreen] Tips count = {tips.Count}");
         foreach (TipsProgress tip in tips)
@@ -140,7 +133,7 @@ public sealed class AchievementScreen : Screen, IArrangesHud
 
     private void InitializeAchievements()
     {
-        ClearRows(m_AchievementItems);
+        m_AchievementItems.DestroyRows();
         List<AchievementProgress> achievements = Achievements.GetAllProgresses();
         Log.Info($"[AchievementScreen] achievments count = {achievements.Count}");
 
