@@ -24,10 +24,10 @@ internal sealed partial class Places : IModelSource
         Place("Candle", m => Candle(m, 0, 0, .3f, 1.1f, 1)), Place("Mast", Mast), Place("Nettle", Nettle), Place("Teaspoon", Teaspoon),
         .. Landmark("Teapot", Teapot, .23f), .. Landmark("Hook", Hook, .23f), .. Landmark("Geyser", Geyser, .42f),
         .. Landmark("Carousel", Carousel, .21f), .. Landmark("Ferry", Ferry, .18f), .. Landmark("PostRock", PostRock, .23f),
-        .. Landmark("GreatWinch", GreatWinch, .25f, V(9.1f, 1.9f)), .. Landmark("Candles", Candles, .24f), .. Landmark("Steps", Steps, .23f),
+        .. Landmark("GreatWinch", GreatWinch, .25f, V(9.8f, 2.1f)), .. Landmark("Candles", Candles, .24f), .. Landmark("Steps", Steps, .23f),
         .. Landmark("SaltCellar", SaltCellar, .23f), .. Landmark("Lamppost", Lamppost, .23f), .. Landmark("Whiskers", Whiskers, .23f),
         .. Landmark("Paperweight", Paperweight, .26f), .. Landmark("Compass", Compass, .24f), .. Landmark("Farewell", Farewell, .21f),
-        .. Landmark("Umbrella", Umbrella, .21f), .. Landmark("Foghorn", Foghorn, .25f, V(6.9f, 3)), .. Landmark("LongTable", LongTable, .18f),
+        .. Landmark("Umbrella", Umbrella, .21f), .. Landmark("Foghorn", Foghorn, .25f, V(7.3f, 3.1f)), .. Landmark("LongTable", LongTable, .18f),
         .. Landmark("Magnifier", Magnifier, .24f), .. Landmark("Anchor", Anchor, .21f),
     ];
 
@@ -54,7 +54,7 @@ internal sealed partial class Places : IModelSource
     {
         const float SURFACE = -1.3f;
         using (m.At(0, SURFACE, 0))
-            MapProps.Trail(m, place - V(.3f, .1f), place + V(1.2f, -.3f), .5f, 7);
+            MapProps.Trail(m, place - V(.3f, .1f), place + V(1.1f, -.2f), .55f, 7);
     }
 
     /// <summary>A front door without a house, and its mat.</summary>
