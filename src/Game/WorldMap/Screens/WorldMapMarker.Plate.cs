@@ -6,6 +6,8 @@ public sealed partial class WorldMapMarker
     /// <summary>How far a plate behind a building is above the point that it marks.</summary>
     private const float RISE = 23;
 
+    private const float CAPTION_HEIGHT = 20, CAPTION_OVERLAP = 3;
+
     private static readonly Vector3 s_Front = new(0, .05f, -1.04f), s_Behind = new(0, .05f, .95f);
 
     /// <summary>The headquarters with its plate, in metres from the marker.</summary>
@@ -21,9 +23,10 @@ public sealed partial class WorldMapMarker
         Vector3 place = Vector3.Transform(Transform.Position, Quaternion.Inverse(view));
         if (IsHeadquarters)
             return s_Headquarters with { X = place.X + s_Headquarters.X, Y = place.Y + s_Headquarters.Y };
-        float unit = Transform.LossyScale.X;
-        Vector2 size = (m_Cover.Place?.Size ?? Vector2.Zero) * m_PinScale * unit;
-        return new Rect(place.X - size.X / 2, place.Y + m_Rise * unit - size.Y / 2, size.X, size.Y);
+        float unit = Transform.LossyScale.X, below = m_Need.Object.Active ? CAPTION_HEIGHT : 0;
+        Vector2 size = (m_Cover.Place?.Size ?? Vector2.Zero) * m_PinScale;
+        float width = (below > 0 ? MathF.Max(size.X, m_Need.Size.X) : size.X) * unit;
+        return new Rect(place.X - width / 2, place.Y + (m_Rise - size.Y / 2 - below) * unit, width, (size.Y + below) * unit);
     }
 
     /// <param name="way">Metres to the right of where it belongs.</param>

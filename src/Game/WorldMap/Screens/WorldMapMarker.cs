@@ -27,6 +27,10 @@ public sealed partial class WorldMapMarker : Behaviour
     [Authored] private Text m_PVENameText = null!, m_PVELevelText = null!, m_PVETrophyText = null!;
     [Authored] private Image m_CampaignIcon = null!;
     [Authored] private Text m_CampaigNameText = null!, m_CampaignLevelText = null!;
+
+    /// <summary>What opens the camp, and its plate.</summary>
+    [Authored] private Text m_NeedText = null!;
+    [Authored] private RectTransform m_Need = null!;
     [Authored] private Image[] m_CampaignStars = [];
     [Authored] private SceneObject m_CampaignRewardsCollectedCheckmark = null!;
     [Authored] private SceneObject m_CampaignLock = null!, m_CampaignAttack = null!;
@@ -109,6 +113,9 @@ public sealed partial class WorldMapMarker : Behaviour
             m_CaptionCovers[i].Enabled = captions > 0;
             m_Captions[i].Alpha = captions * m_CaptionCovers[i].Alpha;
         }
+
+        // Under the name, as far as that is shown.
+        m_Need.AnchoredPosition = new Vector2(0, CAPTION_OVERLAP - captions * CAPTION_HEIGHT / m_PinScale);
     }
 
     private static void ShowInvader(WorldMapBattleNode node, Text name, Text level, Text trophies)
@@ -145,6 +152,8 @@ public sealed partial class WorldMapMarker : Behaviour
             Quieten(pin, camp.IsLocked);
         }
 
+        m_Need.Object.Active = camp.IsLocked && WorldMapManager.IsExplained(camp.GetData());
+        LocUtil.LocalizeAndAssignText(m_NeedText, "Text_WM_CampaignMustComplete", camp.Previous?.GetTextName() ?? "");
         if (!camp.HasAllStars && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
             Run(ShowCampaignHero(hero));
         if (camp.GetNodeID() == (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? FIRST_CAM_SKARN : FIRST_CAM_BRASK))
@@ -164,7 +173,7 @@ public sealed partial class WorldMapMarker : Behaviour
         pin.Transform.Find("Point")?.Object.Active = !isLocked;
         m_CampaignIcon.Enabled = false;
         m_CampaignIcon.Object.Active = isLocked;
-        m_CampaigNameText.Transform.Parent!.LocalScale = new Vector3(1 / m_PinScale);
+        m_CampaigNameText.Transform.Parent!.LocalScale = m_Need.LocalScale = new Vector3(1 / m_PinScale);
     }
 
     private IEnumerator ShowCampaignHero(string hero)
