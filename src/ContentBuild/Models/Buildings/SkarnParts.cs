@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>Shared parts of Skarn's buildings: slabs, storeys, light strips, numbers and hedges.</summary>
 internal static class SkarnParts
 {
-    private const float PLINTH_HEIGHT = .17f;
+    public const float PLINTH_HEIGHT = .17f;
 
     /// <summary>A dark slab with a glowing joint, which is wider if seen from far away. Build on top of it inside the scope.</summary>
     public static MeshBuilder.Scope Slab(MeshBuilder m, int cells)
