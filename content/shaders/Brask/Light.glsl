@@ -23,6 +23,9 @@ uniform sampler2DShadow _SunStaticMap;
 uniform sampler2DShadow _SunMovingMap;
 uniform vec4 _Time;
 
+// Trees that have shrunk out of the way: east, north, height and how far.
+uniform vec4 _ShrunkTrees[8];
+
 vec3 sunColor() {
     return _PrimaryLightColor.rgb * _PrimaryIntensity;
 }
@@ -50,6 +53,24 @@ vec3 ambientLight(vec3 place, vec3 normal, float open) {
 
 vec3 sunLight(vec3 normal, float open) {
     return sunColor() * max(dot(normal, _PrimaryLightDir.xyz), 0.) * (.35 + .65 * open);
+}
+
+// How far a place lies in the static shadow of a tree that has shrunk.
+float lostShadow(vec3 place) {
+    vec2 lean = _PrimaryLightDir.xz / _PrimaryLightDir.y;
+    float lost = 0.;
+    for (int i = 0; i < 8 && _ShrunkTrees[i].z > 0.; i++) {
+        vec2 way = _ShrunkTrees[i].xy - place.xz;
+        float up = clamp(dot(way, lean) / dot(lean, lean), 0., _ShrunkTrees[i].z);
+        lost = max(lost, _ShrunkTrees[i].w * clamp(2.3 - distance(way, lean * up), 0., 1.));
+    }
+    return lost;
+}
+
+// The light of sky and surroundings on open ground.
+vec3 groundAmbient(vec3 normal) {
+    vec3 light = mix(_ShadowColor.rgb * _PrimaryBounce, _SecondaryLightColor.rgb * _SecondaryIntensity, normal.y * .5 + .5);
+    return (light + _SecondaryLightColor.rgb * _SecondaryBounce * max(dot(normal, _SecondaryLightDir.xyz), 0.)) * 1.04;
 }
 
 // A point's shadow map coordinates, offset slightly from its surface.

@@ -30,12 +30,15 @@ float runningLine(float distance, float phase, float brokenness) {
     return smoothstep(.20, .05, abs(off)) * smoothstep(0., .3, phase) * (1. - phase * .4) * smoothstep(.26, .42, brokenness);
 }
 
-// Still water: dark in the middle, clear at the rim, with a slow reflection of the sky instead of surf.
-vec4 pond(float distance, float sky, float shade) {
-    float depth = smoothstep(0., 1.3, distance + (sky - .5) * .3);
-    vec3 c = mix(mix(_SeaShallow.rgb, _SeaMiddle.rgb, .35), mix(_SeaMiddle.rgb, _SeaDeep.rgb, .6), depth) * shade;
-    c += _SeaShallow.rgb * smoothstep(.44, .70, sky) * .32 * depth;
-    return vec4(c, smoothstep(-.08, .30, distance) * (.62 + .34 * depth));
+// Still water: the sea's colours and foam on a smaller scale, with light that dances all over it.
+vec4 pond(float distance, float wave, float veins, float shade) {
+    float near = distance + (wave - .5) * .5, phase = fract(_Time.x * .07);
+    vec3 c = mix(_SeaShallow.rgb * 1.1, mix(_SeaShallow.rgb, _SeaMiddle.rgb, .7), smoothstep(.2, .7, near));
+    c = mix(c, mix(_SeaMiddle.rgb, _SeaDeep.rgb, .3), smoothstep(.8, 2.2, near)) * (.8 + .4 * wave);
+    c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * .4;
+    float foam = max(smoothstep(.20, .10, abs(near - .10)), .5 * runningLine(near * 2., phase, wave - .12));
+    c = mix(c * (.5 + .5 * shade), vec3(1.5, 1.6, 1.55) * (.45 + .55 * shade), foam * .85);
+    return vec4(c, smoothstep(-.10, .05, near) * (.75 + .25 * smoothstep(.1, .9, near)));
 }
 
 void main() {
@@ -52,7 +55,7 @@ void main() {
     float wave = (swell.b + ripple.b) * .5, wobble = (swell.b - .5) * 1.6;
     float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     if (still) {
-        color = pond(distance, ripple.b, .55 + .45 * shade);
+        color = pond(distance, wave, LOD >= 200 ? texture(_NoiseTex, p * .14 + slope * .28 + time * .006).a : 0., shade);
         color.rgb = mix(tone(color.rgb), _FogColor.rgb, fogAt(1. / gl_FragCoord.w));
         return;
     }

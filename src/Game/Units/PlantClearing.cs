@@ -45,6 +45,7 @@ internal sealed class PlantClearing : Behaviour
         m_Unit = Get<Unit>();
         m_IsLarge = m_Unit?.GetHitBoxRadius() > LARGEST_PERSON || m_Unit?.GetData() is SoldierData { m_Class: SoldierClass.Hero };
         Shader.SetGlobal("_Clearings", s_Places);
+        ShrunkTrees.Show();
     }
 
     /// <summary>A frame is still drawn before the others update their places.</summary>
@@ -56,6 +57,7 @@ internal sealed class PlantClearing : Behaviour
         s_Used.RemoveAt(index);
         s_Places.AsSpan(index + 1).CopyTo(s_Places.AsSpan(index));
         s_Places[^1] = default;
+        ShrunkTrees.Find(s_Places.AsSpan(0, s_Used.Count));
     }
 
     protected override void AfterFrame()
@@ -79,5 +81,7 @@ internal sealed class PlantClearing : Behaviour
 
         if (index >= 0)
             s_Places[index] = new Vector4(place.X, place.Z, radius, 0);
+        if (index >= 0 && index == s_Used.Count - 1)
+            ShrunkTrees.Find(s_Places.AsSpan(0, s_Used.Count));
     }
 }

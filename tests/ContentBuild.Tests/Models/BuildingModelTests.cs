@@ -56,7 +56,8 @@ public sealed class BuildingModelTests
     [MemberData(nameof(Buildings))]
     public void Ruins_are_neither_high_nor_flat_and_stay_on_their_cells(string card, int levels, int cells)
     {
-        Model intact = ToModel(ModelCatalogue.Build(ModelCatalogue.Find($"{card}_Model{levels:00}")));
+        ModelRecipe look = ModelCatalogue.Find($"{card}_Model{levels:00}");
+        Model intact = ToModel(look.Name, ModelCatalogue.Build(look));
         Bounds ruin = DamagedModels.GetRuin(intact).Whole.Bounds;
         Assert.InRange(ruin.Max.Y, cells == 1 ? 0 : .2f * intact.Whole.Bounds.Max.Y, 1.55f);
         Assert.InRange(MathF.Max(MathF.Max(ruin.Max.X, -ruin.Min.X), MathF.Max(ruin.Max.Z, -ruin.Min.Z)), 0, cells / 2f + PLATE_OVERHANG);
@@ -114,7 +115,7 @@ public sealed class BuildingModelTests
     }
 
     /// <summary>Without the slow shading.</summary>
-    private static Model ToModel(MeshBuilder built)
+    private static Model ToModel(string name, MeshBuilder built)
     {
         Corner[] corners = [.. built.Corners];
         var mesh = new Mesh
@@ -127,6 +128,6 @@ public sealed class BuildingModelTests
         };
         mesh.SetTriangles([.. Enumerable.Range(0, corners.Length)]);
         mesh.Upload();
-        return new Model("", [.. built.Joints.Select(static joint => new ModelJoint(joint.Name, -1, Vector3.Zero, Quaternion.Identity))], mesh, 0, []);
+        return new Model(name, [.. built.Joints.Select(static joint => new ModelJoint(joint.Name, -1, Vector3.Zero, Quaternion.Identity))], mesh, 0, []);
     }
 }

@@ -23,9 +23,7 @@ void main() {
     ground = world.xz;
     fadeAtRim = smoothstep(0., 3., vertexUv.x);
     slab = vertexColor.rgb;
-    ambient = mix(_ShadowColor.rgb * _PrimaryBounce, _SecondaryLightColor.rgb * _SecondaryIntensity, normal.y * .5 + .5);
-    ambient += _SecondaryLightColor.rgb * _SecondaryBounce * max(dot(normal, _SecondaryLightDir.xyz), 0.);
-    ambient *= 1.04;
+    ambient = groundAmbient(normal);
     sunlit = sunLight(normal, 1.);
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);

@@ -152,16 +152,18 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         return color;
     }
 
-    /// <summary>Wet near the water.</summary>
+    /// <summary>Wet near the water, with seaweed along the line of the last tide.</summary>
     private Vector3 PaintSand(float x, float z, float coast, float middle, float grain)
     {
         float dune = Noise.Clouds(x * .22f + 7, -z * .22f, 2) + (middle - .5f) * .35f, wind = Noise.At(x * 1.4f + z * .9f, z * 5.5f - x * 3.4f);
         Vector3 sand = soil.Sand * (.93f + .05f * grain + .06f * middle + .06f * Maths.Smooth(.5f, .38f, dune));
         float drift = Maths.Smooth(.55f, .85f, wind) * Maths.Smooth(.56f, .44f, dune);
-        sand = Vector3.Lerp(sand, soil.WetSand, .1f + .12f * drift + .16f * Maths.Smooth(.54f, .6f, middle));
+        sand = Vector3.Lerp(sand, soil.WetSand, .1f + .2f * drift + .16f * Maths.Smooth(.54f, .6f, middle));
         sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .93f => 1.12f, < .07f => .84f, _ => 1 };
         float thinGrass = Maths.Smooth(.5f, .64f, dune) * Maths.Smooth(-3.2f, -4.4f, coast);
         sand = Vector3.Lerp(sand, soil.LightGrass, thinGrass * (.28f + .3f * Maths.Smooth(.5f, .7f, grain)));
+        float tide = MathF.Abs(coast + 1.7f + (middle - .5f) * 1.6f), weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;
+        sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .6f * Maths.Smooth(.3f, .1f, tide) * Maths.Smooth(.6f, .68f, weed));
         return Vector3.Lerp(sand, soil.WetSand, Maths.Smooth(-.9f, -.1f, coast + (middle - .5f) * .6f) * .8f);
     }
 

@@ -56,6 +56,8 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     /// <summary>Whether a rock lies within this distance of a point.</summary>
     public bool HasRock(Vector3 point, float distance) => Has(m_Rocks, point, distance);
 
+    public IReadOnlyList<Spot> Trees => m_Trees;
+
     /// <summary>Whether a tree lies within this distance of a point.</summary>
     public bool HasTree(Vector3 point, float distance) => Has(m_Trees, point, distance);
 

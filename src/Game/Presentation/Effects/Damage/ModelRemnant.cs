@@ -40,6 +40,9 @@ internal sealed class ModelRemnant
     /// <summary>Whether it is the roof itself, not something on it.</summary>
     public bool IsRoof(int piece) => piece == m_Roof;
 
+    /// <summary>Opens it from above.</summary>
+    public Burst GetBurst() => new(Bounds.Of(FindPlaces().Select(Move)), m_Fall);
+
     public Vector3 Move(Vector3 place) => Vector3.Transform(place, m_Fall);
 
     /// <summary>Returns null if nothing large moves.</summary>
@@ -87,12 +90,15 @@ internal sealed class ModelRemnant
         return MathF.Min(size.X * size.Z, MathF.Pow(m_Mesh.Bounds.Size.X * SEEN, 2)) * colourful * colourful;
     }
 
+    private IEnumerable<Vector3> FindPlaces() =>
+        Enumerable.Range(0, m_Mesh.Vertices.Length).Where(i => Has(m_Pieces.Of(i))).Select(i => m_Mesh.Vertices[i]);
+
     private Bounds BoundsOf(IEnumerable<int> vertices) => Bounds.Of(vertices.Select(i => m_Mesh.Vertices[i]));
 
     /// <param name="canTopple">Lays what was upright on its back, so that the camera sees its front.</param>
     private Matrix4x4 Fall(float floor, float highest, bool canTopple)
     {
-        Vector3[] places = [.. Enumerable.Range(0, m_Mesh.Vertices.Length).Where(i => Has(m_Pieces.Of(i))).Select(i => m_Mesh.Vertices[i])];
+        Vector3[] places = [.. FindPlaces()];
         Bounds upright = Bounds.Of(places);
         Vector3 size = upright.Size;
         bool topples = canTopple && size.Y > .7f * MathF.Max(size.X, size.Z);

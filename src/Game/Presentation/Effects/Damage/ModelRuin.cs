@@ -20,6 +20,9 @@ internal sealed class ModelRuin
     /// <summary>How many of the large pieces are still recognised in the heap, besides the remnant.</summary>
     private const int FALLEN = 2;
 
+    /// <summary>How far burnt paint loses its colour, and how far it turns black.</summary>
+    private const float FADED = .42f, CHARRED = .22f;
+
     private static readonly Vector3 s_Char = Hex(0x2A2626), s_Dust = Hex(0xB9B4AE);
 
     private readonly Model m_Intact;
@@ -32,6 +35,9 @@ internal sealed class ModelRuin
     private readonly float m_Width;
     private readonly Dictionary<int, Matrix4x4> m_Falls;
 
+    /// <summary>Null for steel buildings, which keep their paint and their shape.</summary>
+    private readonly Burst? m_Burst;
+
     public ModelRuin(Model intact, ModelPieces pieces)
     {
         m_Intact = intact;
@@ -41,6 +47,7 @@ internal sealed class ModelRuin
         m_Line = new BreakLine(intact.Name, m_Mesh.Bounds);
         m_Plate = Bounds.Of(m_Mesh.Vertices.Where(static place => place.Y < DECK));
         m_Remnant = new ModelRemnant(intact, pieces, m_Plate.Max.Y, m_Line.Highest);
+        m_Burst = intact.Name.StartsWith('B') ? m_Remnant.GetBurst() : null;
         m_Falls = Enumerable.Range(0, m_Mesh.Vertices.Length).Select(pieces.Of).Distinct()
             .Where(piece => !m_Remnant.Has(piece) && !Stands(piece) && pieces.BoundsOf(piece).Size.Length() > m_Width * LARGE)
             .OrderByDescending(piece => pieces.BoundsOf(piece).Size.Length()).Take(FALLEN).ToDictionary(static piece => piece, Fall);
@@ -52,10 +59,10 @@ internal sealed class ModelRuin
         {
             int piece = m_Pieces.Of(face[0]);
             Bounds bounds = m_Pieces.BoundsOf(piece);
-            if (m_Remnant.Has(piece))
-                Add(face, .25f, m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null, ROOFING, m_Remnant.Move);
-            else if (bounds.Size.Length() < m_Width * TINY)
+            if (bounds.Size.Length() < m_Width * TINY && (m_Burst != null || !m_Remnant.Has(piece)))
                 continue;
+            if (m_Remnant.Has(piece))
+                Add(face, .25f, m_Burst ?? (IBreak?)(m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null), ROOFING, m_Remnant.Move);
             else if (m_Falls.TryGetValue(piece, out Matrix4x4 fall))
                 Add(face, .4f, new Tear(bounds, piece), ROOFING, place => Vector3.Transform(place, fall));
             else if (bounds.Max.Y < DECK)
@@ -159,7 +166,7 @@ internal sealed class ModelRuin
     }
 
     /// <summary>Converts to game space, in which the camera is on the side of -z.</summary>
-    private RuinCorner Convert(Corner corner) => new(Keep(corner.Position * V(1, 1, -1)), corner.Colour, .9f);
+    private RuinCorner Convert(Corner corner) => new(Keep(corner.Position * V(1, 1, -1)), Burn(corner.Colour), .9f);
 
     /// <summary>Nothing sticks out beyond the plate that the building stood on, or from under it.</summary>
     private Vector3 Keep(Vector3 place) => Vector3.Clamp(place, m_Plate.Min, m_Plate.Max with { Y = m_Line.Highest });
@@ -170,6 +177,10 @@ internal sealed class ModelRuin
         Vector3 place = m_Mesh.Vertices[source], color = V(own.R, own.G, own.B);
         float openness = MathF.Max(own.A, .6f), blotch = Chance((int)MathF.Round(place.X * 3), (int)MathF.Round(place.Z * 3));
         bool wasLit = m_Mesh.Uv[source].X > 0;
-        return new RuinCorner(place, wasLit ? Mix(s_Char, s_Dust, .3f) : Mix(color, s_Char, Maths.Clamp01(soot * (.4f + 1.2f * blotch))), openness);
+        return new RuinCorner(place, wasLit ? Mix(s_Char, s_Dust, .3f) : Mix(Burn(color), s_Char, Maths.Clamp01(soot * (.4f + 1.2f * blotch))), openness);
     }
+
+    /// <summary>Takes the bright colours from painted wood and canvas.</summary>
+    private Vector3 Burn(Vector3 color) =>
+        m_Burst == null ? color : Mix(Mix(color, new Vector3(Vector3.Dot(color, V(.3f, .59f, .11f))), FADED), s_Char, CHARRED);
 }

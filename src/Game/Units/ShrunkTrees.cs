@@ -1,0 +1,37 @@
+using Ironvale.Game.Island;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// The trees that have shrunk in clearings. Their shadows are still in the static shadow map, which would be slow to redraw, so the shaders
+/// light what lies in them.
+/// </summary>
+internal static class ShrunkTrees
+{
+    /// <summary>As many as the shaders know.</summary>
+    private const int MOST = 8;
+
+    /// <summary>Metres, of a tree of normal size.</summary>
+    private const float HEIGHT = 2.6f;
+
+    private static readonly Vector4[] s_Trees = new Vector4[MOST];
+
+    public static void Show() => Shader.SetGlobal("_ShrunkTrees", s_Trees);
+
+    /// <param name="clearings">East, north and radius of each.</param>
+    public static void Find(ReadOnlySpan<Vector4> clearings)
+    {
+        Array.Clear(s_Trees);
+        if (clearings.IsEmpty || HomeIsland.Current is not { } island)
+            return;
+        int count = 0;
+        foreach (Spot tree in island.Trees)
+        {
+            float size = 1;
+            foreach (Vector4 clearing in clearings)
+                size = MathF.Min(size, Vector2.Distance(tree.Place, new Vector2(clearing.X, clearing.Y)) - clearing.Z);
+            if (size < 1 && count < MOST)
+                s_Trees[count++] = new Vector4(tree.Place, tree.Radius * HEIGHT, 1 - MathF.Max(size, 0));
+        }
+    }
+}
