@@ -33,7 +33,7 @@ out vec4 color;
 
 void main() {
 #ifdef SOFT
-    color = vec4(seen, smoothstep(.2, .7, facing) * cover);
+    color = vec4(seen, smoothstep(.25, .85, facing) * cover);
 #else
     color = vec4(seen, 1);
 #endif
