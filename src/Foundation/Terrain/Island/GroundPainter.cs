@@ -32,8 +32,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>Painted in this run; null once taken.</summary>
     private List<GroundTile>? m_Painted = [];
 
-    public Texture Texture { get; } =
-        HomeIsland.IsDressed ? new Texture(SIZE, SIZE, TextureFormat.Rgba, "Ground") { Readable = false } : new Texture(1, 1);
+    public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground") { Readable = false };
 
     /// <summary>Converts a ground position to texture coordinates.</summary>
     public static Vector2 PlaceOf(float x, float z) => new((x - WEST) / WIDTH, (z - SOUTH) / WIDTH);
