@@ -24,11 +24,8 @@ void main() {
     facing = dot(outward, view);
     side = dot(outward, cross(axis, view));
 
-    vec3 normal = placeDirection(vertexNormal);
-    float glow = vertexUv.x, sun = max(dot(normal, _PrimaryLightDir.xyz) * .6 + .4, 0.);
-    vec3 light = glow > 0. ? vec3(glow * 3.) : ambientLight(world, normal, 1.) + sunColor() * sun;
     gl_Position = _ViewProjection * vec4(world, 1);
-    seen = mix(tone(vertexColor.rgb * vertexColor.rgb * light), _FogColor.rgb, fogAt(gl_Position.w));
+    seen = mix(tone(vertexColor.rgb * vertexColor.rgb * vertexUv.x * 3.), _FogColor.rgb, fogAt(gl_Position.w));
 }
 #endif
 

@@ -12,6 +12,9 @@ internal sealed class Puffs : IModelSource
     /// <summary>Shows white as white-hot, and dark colours as they are.</summary>
     private const float GLOW = .9f;
 
+    /// <summary>For jets that don't burn. They need a glow, too, because hidden faces without one are left out of models.</summary>
+    private const float LIT = .6f;
+
     private const int SPIKES = 15;
 
     public IEnumerable<ModelRecipe> Models =>
@@ -23,9 +26,9 @@ internal sealed class Puffs : IModelSource
         new("FX_Burst", Burst),
         new("FX_Flame", Flame),
         Jet("FX_FlameJet", .62f, GLOW, 0xE8480C, 0xFF9A1C, 0xFFF2B4),
-        Jet("FX_SteamJet", .55f, 0, 0xD0D4D8, 0xE4E8EA, 0xFFFFFF),
-        Jet("FX_SoupJet", .2f, 0, 0xC06A1E, 0xF09A3C, 0xFFD89A),
-        Jet("FX_WaterJet", .2f, 0, 0x6CB4CA, 0xB4E0EA, 0xFFFFFF),
+        Jet("FX_SteamJet", .42f, LIT, 0xD0D4D8, 0xE4E8EA, 0xFFFFFF),
+        Jet("FX_SoupJet", .2f, LIT, 0xC06A1E, 0xF09A3C, 0xFFD89A),
+        Jet("FX_WaterJet", .2f, LIT, 0x6CB4CA, 0xB4E0EA, 0xFFFFFF),
         Puff("FX_Steam", 0xC4CAD4, 0xE8ECF0, 13),
         Puff("FX_Dust", 0xA09A94, 0xC8C0B6, 15),
         Drop("FX_SoupDrop", 0xB8641C, 0xFFB45A, 17),
@@ -131,8 +134,8 @@ internal sealed class Puffs : IModelSource
             foreach ((int color, float share, float length) in layers)
             {
                 (float Radius, float Y)[] profile =
-                    [(.16f, 0), (.3f, .12f), (.46f, .26f), (.64f, .4f), (.8f, .54f), (.94f, .68f), (1, .82f), (.74f, .96f), (0, 1.08f)];
-                m.Lathe([.. profile.Select(ring => (ring.Radius * width * share, ring.Y * length))], 7, Hex(color));
+                    [(.16f, 0), (.34f, .15f), (.54f, .32f), (.74f, .49f), (.92f, .66f), (1, .82f), (.74f, .96f), (0, 1.08f)];
+                m.Lathe([.. profile.Select(ring => (ring.Radius * width * share, ring.Y * length))], 6, Hex(color));
             }
         }
     });
