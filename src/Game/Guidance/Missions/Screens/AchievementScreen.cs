@@ -140,6 +140,9 @@ public sealed class AchievementScreen : Screen, IArrangesHud
         // What can be collected must not hide below the edge of a long list.
         foreach (AchievementProgress step in achievements.OrderByDescending(static step => step.IsComplete))
             AddRow(m_AchievementItems, m_AchievementPanelItem, m_AchPanelScroll, step.AchievableID).Init(step, OnStartClaim, OnFinishClaim);
+
+        // Otherwise the bars would have the length of the unplaced rows for a frame.
+        LayoutPass.RebuildNow((RectTransform)m_AchPanelScroll);
     }
 
     private void Unsubscribe()
