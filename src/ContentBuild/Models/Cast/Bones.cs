@@ -8,7 +8,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// bn_motionRoot01 > bn_hit01    all units; hits shake bn_hit01, clips leave it alone
 ///   people     bn_hips01 > bn_legL01 > bn_shinL01, bn_legR01 > bn_shinR01, bn_cloth01 (skirts, tails)
 ///              bn_hips01 > bn_body01 > bn_head01, bn_back01, bn_scarf01
-///                one two-handed item:     bn_body01 > bn_arms01 > bn_gun01 > loc_muzzle01
+///                one two-handed item:     bn_body01 > bn_arms01 > bn_holdL01, bn_holdR01 > bn_gun01 > loc_muzzle01
 ///                one item per hand:       bn_body01 > bn_armL01 > bn_weaponL01, bn_armR01 > bn_weaponR01 > loc_muzzle01
 ///   vehicles   bn_hull01 > bn_turret01 > bn_barrel01 > loc_muzzle01, bn_seat01;  bn_wheel01 … from front to back
 ///   boats      as vehicles; bn_hull01 rocks with the waves
@@ -23,6 +23,9 @@ internal static class Bones
     public const string HULL = "bn_hull01", TURRET = "bn_turret01", BARREL = "bn_barrel01", SEAT = "bn_seat01", SECOND_SEAT = "bn_seat02";
 
     public static string Arm(int side) => $"bn_arm{Side(side)}01";
+
+    /// <summary>One arm of those who hold something with both hands, for when they let go with one.</summary>
+    public static string Hold(int side) => $"bn_hold{Side(side)}01";
 
     public static string Weapon(int side) => $"bn_weapon{Side(side)}01";
 

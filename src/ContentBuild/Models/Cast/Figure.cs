@@ -46,7 +46,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     public Vector3? Lips { get; init; }
 
-    /// <summary>Both hands hold one thing and move as one.</summary>
+    /// <summary>Both hands hold one thing and usually move as one.</summary>
     public bool TwoHanded { get; init; }
 
     public Vector3 RightHand { get; init; } = V(-.19f, .45f, .19f);
@@ -96,7 +96,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         Vector3 forward = Vector3.Normalize(LeftHand - RightHand);
         Vector3 side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward)), up = Vector3.Cross(forward, side);
         var turn = new Matrix4x4(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, RightHand.X, RightHand.Y, RightHand.Z, 1);
-        MeshBuilder.Scope scope = Hang(Bones.ARMS, Bones.GUN, turn);
+        MeshBuilder.Scope scope = Hang(Bones.Hold(-1), Bones.GUN, turn);
         if (!Fine)
             mesh.At(Matrix4x4.CreateScale(BATTLE_WEAPON, BATTLE_WEAPON, 1));
         return scope;
@@ -236,20 +236,21 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private void Arms()
     {
-        if (TwoHanded)
+        if (!TwoHanded)
         {
-            using (mesh.Joint(Bones.ARMS, V(0, SHOULDER, 0)))
-            {
-                Arm(RightHand, -1);
-                Arm(LeftHand, 1);
-            }
-
+            BothArms(Bones.Arm);
             return;
         }
 
+        using (mesh.Joint(Bones.ARMS, V(0, SHOULDER, 0)))
+            BothArms(Bones.Hold);
+    }
+
+    private void BothArms(Func<int, string> joint)
+    {
         foreach (int side in BothSides)
         {
-            using (mesh.Joint(Bones.Arm(side), Shoulder(side)))
+            using (mesh.Joint(joint(side), Shoulder(side)))
                 Arm(side < 0 ? RightHand : LeftHand, side);
         }
     }
