@@ -66,7 +66,8 @@ void main() {
         ambient += each(6).rgb * each(6).a * max(dot(normal, placeDirection(vec3(0, 0, 1))), 0.);
 #endif
 
-    shadowPlace = shadowPlaceOf(world, normal);
+    // Shadows of what moves are some frames old. Figures, which have marks for an alpha, would fall or jump into their own.
+    shadowPlace = shadowPlaceOf(own.a < .5 ? world + _PrimaryLightDir.xyz * .8 : world, normal);
 #ifdef YIELDING
     shadowPlace.z -= step(.5, lostShadow(world));
 #endif

@@ -13,8 +13,11 @@ public static class ModelCatalogue
     /// <summary>In the builder's space, where the viewer's side is +z.</summary>
     private static readonly Vector3 s_TowardsCamera = GameView.TowardsCamera with { Z = -GameView.TowardsCamera.Z };
 
-    /// <summary>Less than a pixel and a half at the closest zoom.</summary>
-    private const float SMALLEST_BEVEL = .025f;
+    /// <summary>
+    /// Little more than a pixel wide where bases and battles open in a small window. What is narrower would break into dots, which flicker
+    /// when the camera moves.
+    /// </summary>
+    private const float SMALLEST_BEVEL = .035f, THINNEST_ROD = .022f;
 
     private static readonly ConcurrentDictionary<ModelRecipe, Lazy<Model>> s_Made = new();
 
@@ -31,7 +34,10 @@ public static class ModelCatalogue
 
     public static MeshBuilder Build(ModelRecipe recipe)
     {
-        var builder = new MeshBuilder(recipe.Detail, s_Spine) { SmallestBevel = recipe.NeverTurns ? SMALLEST_BEVEL : 0, ThinnestRod = recipe.ThinnestRod };
+        var builder = new MeshBuilder(recipe.Detail, s_Spine)
+        {
+            SmallestBevel = recipe.NeverTurns ? SMALLEST_BEVEL : 0, ThinnestRod = recipe.NeverTurns ? THINNEST_ROD : recipe.ThinnestRod,
+        };
         recipe.Build(builder);
         return builder;
     }

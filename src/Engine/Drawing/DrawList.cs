@@ -53,6 +53,8 @@ internal sealed class DrawList
     /// <summary>Returns how many pixels a metre covers at a point.</summary>
     public float ResolutionAt(Vector3 point) => m_View.MagnificationAt(point) * m_Height / 2;
 
+    public float DistanceTo(Vector3 point) => m_View.DistanceTo(point);
+
     /// <param name="renderer">What is drawn.</param>
     /// <param name="material">What it is drawn with.</param>
     /// <param name="mesh">Its mesh.</param>
@@ -103,7 +105,7 @@ internal sealed class DrawList
         Batch.Flush();
     }
 
-    private float DistanceTo(Renderer renderer) => m_View.DistanceTo(renderer.Bounds.Center);
+    private float DistanceTo(Renderer renderer) => DistanceTo(renderer.Bounds.Center);
 
     private void Gather()
     {

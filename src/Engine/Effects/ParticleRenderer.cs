@@ -176,6 +176,8 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
 
         m_Pooled ??= new PooledMesh(m_Copies, Math.Max(system.Main.MaxParticles, 2), tinted: true);
+        if (ActiveMaterials[0].IsTransparent)
+            SortBackToFront(list, system.Particles);
         int copy = 0;
         foreach (ref readonly Particle particle in system.Particles)
         {
@@ -188,6 +190,14 @@ public sealed class ParticleRenderer : DynamicRenderer
         }
 
         list.Add(this, ActiveMaterials[0], m_Pooled, 0, copy * mesh.Triangles().Length);
+    }
+
+    private void SortBackToFront(DrawList list, Span<Particle> particles)
+    {
+        Span<float> nearness = stackalloc float[particles.Length];
+        for (int i = 0; i < particles.Length; i++)
+            nearness[i] = -list.DistanceTo(PlaceOf(in particles[i]));
+        nearness.Sort(particles);
     }
 
     private static Mesh MakeCopies(Mesh mesh, int count)

@@ -53,7 +53,8 @@ public sealed class ParticleSystem : Behaviour
     /// <summary>The number of live particles.</summary>
     public int Count => m_Count;
 
-    internal ReadOnlySpan<Particle> Particles => m_Particles.AsSpan(0, m_Count);
+    /// <summary>In no particular order; renderers may sort them.</summary>
+    internal Span<Particle> Particles => m_Particles.AsSpan(0, m_Count);
 
     /// <summary>Restarts emission; live particles are kept.</summary>
     /// <param name="children">Also plays the systems below it.</param>

@@ -7,6 +7,9 @@ public sealed class PlayerBase : BaseLoadingBehaviour
 {
     private const float LOOK_AROUND = 2;
 
+    /// <summary>How far the first view moves from the headquarters to the middle of all buildings.</summary>
+    private const float BULK_SHARE = .25f;
+
     private static PlayerBase? s_Singleton;
 
     private static List<PlayerBuilding> Buildings => PlayerData.GetPlayerBaseData().GetBuildings();
@@ -118,7 +121,27 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     protected override void PostLoadStart()
     {
         SkirtManager.Get()?.CreateSkirts(forceBatch: true);
+        Run(ShowBuildings());
         Run(LookAhead());
+    }
+
+    /// <summary>
+    /// Opens the view between the headquarters and the middle of all buildings, which often lie on one side of it. The tutorial has its own
+    /// views.
+    /// </summary>
+    private static IEnumerator ShowBuildings()
+    {
+        yield return Wait.Until(static () => TopDownCameraManager.Get()?.CameraIsReady() == true);
+        Vector3[] places =
+        [
+            .. Buildings.Where(static building => building.GetData().m_Role is not (BuildingRole.Wall or BuildingRole.Trap))
+                .Select(static building => building.GetPosition()),
+        ];
+        PlayerBuilding? headquarters = Buildings.Find(static building => building.IsHQ());
+        if (headquarters == null || UI.NonCombatHud.Get() is not { } hud || !TutorialChunkPlayer.IsBaseTutorialComplete())
+            yield break;
+        Vector3 middle = places.Aggregate(Vector3.Add) / places.Length;
+        TopDownCameraManager.OpenAt(Vector3.Lerp(headquarters.GetPosition(), middle, BULK_SHARE), hud.FreeArea.ScreenRect);
     }
 
     /// <summary>From the base, players go to the map. Preparing it can wait until they have looked around.</summary>

@@ -8,12 +8,13 @@ public sealed partial class ServerInterface
 
     public static void SelfPVP() => UserPVP(PlayerWallet.Get()!.GetUserID());
 
-    public static void UserPVP(string userID) => Send(Routes.DEV_ADD_PVP_NODE, BuildJson(new UserPvpRequest
-    {
-        faction = FactionToInt(PlayerWallet.Get()!.GetPlayerFaction()),
-        node = "PVP_Z1_A8_N1",
-        oppID = userID,
-    }));
+    public static void UserPVP(string userID) => PlaceEnemy(PlayerWallet.Get()!.GetPlayerFaction(), "PVP_Z1_A8_N1", userID);
+
+    /// <param name="attacker">The faction that the player has on the server.</param>
+    /// <param name="node">The map node that is invaded.</param>
+    /// <param name="enemy">A player's id, or that of a PvE battle.</param>
+    public static void PlaceEnemy(Faction attacker, string node, string enemy) => Send(
+        Routes.DEV_ADD_PVP_NODE, BuildJson(new UserPvpRequest { faction = FactionToInt(attacker), node = node, oppID = enemy }));
 
     public static void CheatSetProductionPercent(PlayerBuilding building, float percent)
     {

@@ -79,13 +79,18 @@ public sealed class FigureLook : Behaviour
     public void InitializeMSG(Unit unit)
     {
         m_Unit = unit;
-        m_Spacing = new FigureSpacing(unit);
         m_Stance = new FigureStance(unit);
         Begin();
         float brightness = m_IsBrightened ? GetBrightness(unit.GetData().m_Faction) : 1;
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, new Color(brightness, brightness, brightness));
         UpdateSide();
+
+        // Without a window, nobody sees where and how large the figure is drawn.
+        Enabled = !Host.Options.Headless;
+        if (!Enabled)
+            return;
+        m_Spacing = new FigureSpacing(unit);
         Object.Add<PlantClearing>();
     }
 

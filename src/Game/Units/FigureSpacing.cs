@@ -6,7 +6,9 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class FigureSpacing(Unit unit)
 {
-    /// <summary>The farthest way aside, in metres for each factor of its drawn size and for each metre of the figure's width.</summary>
+    /// <summary>
+    /// The farthest way aside, in metres for each factor of its drawn size and for each metre of the width of the widest figure around.
+    /// </summary>
     private const float MOST = 1.6f, MOST_PER_WIDTH = 1;
 
     /// <summary>Metres above the ground at which a flyer of usual size is drawn, or it would stick in the vehicles below it.</summary>
@@ -14,6 +16,9 @@ internal sealed class FigureSpacing(Unit unit)
 
     /// <summary>In a crowd of so many units, and longer in a larger one: each look costs more there, and nobody notices that it comes later.</summary>
     private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 80;
+
+    /// <summary>Who walks gives way to what is this many looks ahead, or it would pass through vehicles before it is drawn aside.</summary>
+    private const float LOOKS_AHEAD = 2;
 
     /// <summary>Fraction of an overlap that a figure gives way by in one look; its neighbour does the same.</summary>
     private const float YIELDING = .6f;
@@ -60,6 +65,9 @@ internal sealed class FigureSpacing(Unit unit)
     private double m_NextLook;
     private Vector3 m_Wanted;
 
+    /// <summary>Where the unit was at the last look.</summary>
+    private Vector3 m_Before = unit.GetPosition();
+
     /// <summary>Metres from the unit's position.</summary>
     public Vector3 Shift { get; private set; }
 
@@ -81,8 +89,10 @@ internal sealed class FigureSpacing(Unit unit)
     private void Look(UnitManager units)
     {
         Vector3 place = unit.GetDrawnPosition(), push = Vector3.Zero, walls = Vector3.Zero, view = GetView();
-        float width = WidthOf(unit), most = MOST * unit.GetDrawScale() + MOST_PER_WIDTH * width;
-        units.GetUnitsNear(place, 2 * GAP * width + most, s_Near);
+        Vector3 ahead = place + (unit.GetPosition() - m_Before) * LOOKS_AHEAD;
+        m_Before = unit.GetPosition();
+        float width = WidthOf(unit), widest = width, most = MOST * unit.GetDrawScale();
+        units.GetUnitsNear(place, 2 * GAP * width + most + width, s_Near);
         foreach (Unit other in s_Near)
         {
             if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle())
@@ -90,9 +100,14 @@ internal sealed class FigureSpacing(Unit unit)
             if (other is BuildingUnit building)
                 walls += GetWayOut(building, place, width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE));
             else
-                push += GetWayAside(other, place, width, view);
+            {
+                float otherWidth = WidthOf(other);
+                push += GetWayAside(other, ahead, width, otherWidth, view);
+                widest = MathF.Max(widest, otherWidth);
+            }
         }
 
+        most += MOST_PER_WIDTH * widest;
         if (!IsFlying())
             walls += GetWayFromShore(place, width * SURF);
         m_Wanted = KeepAtWall(Shift with { Y = 0 } * (1 - RETURN) + push * YIELDING) + walls;
@@ -103,12 +118,12 @@ internal sealed class FigureSpacing(Unit unit)
 
     private bool IsFlying() => unit.GetData().m_MoveType == MoveType.Air && !unit.GetHealth().IsDead() && unit.GetAnimator()?.IsSet(s_Parked) != true;
 
-    private Vector3 GetWayAside(Unit other, Vector3 place, float width, Vector3 view)
+    private Vector3 GetWayAside(Unit other, Vector3 place, float width, float otherWidth, Vector3 view)
     {
         Vector3 apart = place - other.GetDrawnPosition();
         apart = (apart + view * (apart.Y * RISE)) with { Y = 0 };
         apart -= view * (Vector3.Dot(apart, view) * FORESHORTENING);
-        float otherWidth = WidthOf(other), distance = apart.Length();
+        float distance = apart.Length();
         float wanted = (width + otherWidth) * (other.GetSquad() == unit.GetSquad() ? LOOSE : GAP);
         if (distance >= wanted || distance <= Core.Util.EPSILON)
             return Vector3.Zero;

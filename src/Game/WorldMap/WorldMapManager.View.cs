@@ -9,6 +9,11 @@ public sealed partial class WorldMapManager
     /// <summary>How far in front of an area's middle the middles of its building and its marker appear, in metres.</summary>
     private const float BUILDING_DEPTH = .4f, MARKER_DEPTH = 1;
 
+    /// <summary>How many of the camps after the next one tell what opens them.</summary>
+    private const int EXPLAINED_CAMPS = 3;
+
+    public static bool IsExplained(PveMapData camp) => GetCampsAhead().Skip(1).Take(EXPLAINED_CAMPS).Contains(camp);
+
     private IEnumerator ShowWhereToFight()
     {
         yield return Wait.Until(static () => TopDownCameraManager.Get()?.CameraIsReady() == true);
@@ -26,9 +31,12 @@ public sealed partial class WorldMapManager
             new[] { area.GetPosition() - Vector3.UnitZ * MARKER_DEPTH, area.GetPosition() - Vector3.UnitZ * BUILDING_DEPTH }),
     ];
 
-    /// <summary>Returns the area of the first camp that the player hasn't won, unless it is still hidden.</summary>
+    /// <summary>Returns the camps that the player hasn't won, the next one first.</summary>
+    private static IEnumerable<PveMapData> GetCampsAhead() => GetCamps().Where(static camp => !PlayerWallet.Get()!.HasKey(camp.m_CompleteID));
+
+    /// <summary>Returns the area of the next camp, unless it is still hidden.</summary>
     private WorldArea? FindNextCamp() =>
-        GetCamps().FirstOrDefault(static camp => !PlayerWallet.Get()!.HasKey(camp.m_CompleteID)) is { } next
+        GetCampsAhead().FirstOrDefault() is { } next
         && GetNode(next.m_NodeID) is { } node && GetArea(node.Data.m_AreaID) is { } area && area.GetState() != WorldArea.State.Hidden
             ? area
             : null;

@@ -3,6 +3,9 @@ namespace Ironvale.Rules;
 /// <summary>A player's base as an attacker meets it. Cards and buildings are given by their full names.</summary>
 public sealed record BaseSnapshot
 {
+    /// <summary>How full the stores of a base without an owner are.</summary>
+    private const double TYPICAL_STORES = .5;
+
     public string OwnerId { get; init; } = "";
     public string OwnerName { get; init; } = "";
     public Faction Faction { get; init; }
@@ -35,7 +38,16 @@ public sealed record BaseSnapshot
             Walls = [.. plan.Walls],
             Hero = generated.GetHero(tables)?.m_FullName ?? "",
             AirUnit = generated.GetAirUnit(tables)?.m_FullName ?? "",
+            Metal = Offer(CurrencyType.Metal),
+            Oil = Offer(CurrencyType.Oil),
+            Gold = generated.HqLevel >= ResourceRules.FIRST_LEVEL_WITH_GOLD ? Offer(CurrencyType.Gold) : 0,
         };
+
+        int Offer(CurrencyType currency)
+        {
+            long capacity = ResourceRules.GetCapacity(tables, currency, plan.Buildings.Select(placed => placed.Building));
+            return RaidLoot.GetOffered(tables, currency, generated.HqLevel, (long)(capacity * TYPICAL_STORES), uncollected: 0);
+        }
     }
 
     public sealed record Building(int Id, string Type, float X, float Z);

@@ -115,24 +115,30 @@ internal sealed class Grants(DesignTables tables, Households households)
         return null;
     }
 
-    /// <summary>Places another player, or the requesting player, on a map node.</summary>
+    /// <summary>Places an enemy on a map node: another player, the requesting player, a generated base or a PvE battle.</summary>
     [Handles(Routes.DEV_ADD_PVP_NODE, ForDevelopers = true)]
     public BaseServerResponse? AddOpponent(Request request, UserPvpRequest body)
     {
         Player player = request.Player;
-        Player? other = households.Visit(request.Data, body.oppID, Factions.OppositeFaction(player.Faction), request.Now);
-        if (Factions.IntToFaction(body.faction) != player.Faction
-            || !tables.MapNodes.Contains(body.node)
-            || other == null
-            || Opponent.Of(tables, other, player, request.Now) is not { } opponent)
-            throw new Refusal("no suitable opponent");
+        if (Factions.IntToFaction(body.faction) != player.Faction || !tables.MapNodes.Contains(body.node))
+            throw new Refusal("no such node for this side");
 
-        player.Played.Invasions[body.node] = new Invasion { Opponent = opponent, Since = request.Now };
+        player.Played.Invasions[body.node] = tables.PveMaps.Contains(body.oppID)
+            ? new Invasion { MapId = body.oppID, Since = request.Now }
+            : new Invasion { Opponent = FindOpponent(request, body.oppID), Since = request.Now };
         return null;
     }
 
     [Handles(Routes.FAKE_ERROR, ForDevelopers = true)]
     public BaseServerResponse Fail(Request request) => throw new Refusal("asked for");
+
+    private Opponent FindOpponent(Request request, string id)
+    {
+        if (GeneratedBase.Find(id) is { } generated)
+            return Opponent.Of(tables, BaseSnapshot.Of(tables, generated));
+        Player? other = households.Visit(request.Data, id, Factions.OppositeFaction(request.Player.Faction), request.Now);
+        return (other == null ? null : Opponent.Of(tables, other, request.Player, request.Now)) ?? throw new Refusal("no suitable opponent");
+    }
 
     private string Check(string name) => tables.GetCardDataByName(name) != null ? name : throw new Refusal("no such card");
 }

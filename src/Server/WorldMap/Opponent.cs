@@ -54,6 +54,25 @@ internal sealed class Opponent
         };
     }
 
+    /// <summary>A base that no player owns, for developers to attack.</summary>
+    public static Opponent Of(DesignTables tables, BaseSnapshot site) => new()
+    {
+        UserId = site.OwnerId,
+        Name = site.OwnerName,
+        Faction = site.Faction,
+        Metal = site.Metal,
+        Oil = site.Oil,
+        Gold = site.Gold,
+        Limits = DamageLimits.Of(tables, site),
+        Record = new PvpOppInfo
+        {
+            userid = site.OwnerId,
+            name = site.OwnerName,
+            buildings = site.Buildings.ToDictionary(
+                building => building.Id.ToString(CultureInfo.InvariantCulture), building => new BuildingUpdate { buildingType = building.Type }),
+        },
+    };
+
     private static PvpOppInfo Describe(Player player, Faction faction, Home home, bool knowsGold, long now) => new()
     {
         userid = player.UserId,

@@ -1,4 +1,5 @@
 using Ironvale.ContentBuild.Data;
+using Ironvale.ContentBuild.Images;
 
 namespace Ironvale.ContentBuild.Checks;
 
@@ -17,6 +18,8 @@ internal sealed class ObtainableCheck : ITableCheck
         {
             foreach (BuyoutDropData row in table.Get().Where(row => row.FactionFilter == Faction.None))
                 yield return new Problem(BuyoutDropData.JSON_NAME, row.ID, "FactionFilter", "a prize must belong to a faction");
+            foreach (BuyoutDropData row in table.Get().Where(row => row.RollType == BuyoutRollType.BuyoutFinalItem && !PackPortraits.CanShow(row.ItemName)))
+                yield return new Problem(BuyoutDropData.JSON_NAME, row.ID, "ItemName", $"{row.ItemName} has no image in {nameof(PackPortraits)}");
             foreach (Faction faction in new[] { Faction.Brask, Faction.Skarn })
             {
                 if (table.Get().Count(row => row.FactionFilter == faction && row.RollType == BuyoutRollType.BuyoutFinalItem) != 1)

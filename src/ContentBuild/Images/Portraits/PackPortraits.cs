@@ -4,20 +4,33 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Images;
 
-/// <summary>Provides the sprites of the store's packs: their still lifes, and each hero from the knees up.</summary>
+/// <summary>Provides the sprites of the store's packs: their still lifes, each hero from the knees up, and the other final prizes of lockers.</summary>
 public sealed class PackPortraits : IAssetSource
 {
     private const string BUNDLE = "sprites/storeitems", HERO = "Hero_", FIGURE = "_Inv01";
+
+    /// <summary>Final prizes that are no heroes, and how each is turned towards the camera.</summary>
+    private static readonly Dictionary<string, float> s_Prizes = new() { ["Sea_Kettle"] = 138, ["Veh_Handshake"] = 208 };
+
+    public static bool CanShow(string prize) => prize.StartsWith(HERO, StringComparison.Ordinal) || s_Prizes.ContainsKey(prize);
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         Dictionary<string, string> versions = ModelVersions.Find(work);
         foreach (ModelRecipe pack in StorePacks.All)
             yield return Take(pack.Name, ModelVersions.VersionOf(pack), () => new Portrait(pack).Square());
-        foreach (ModelRecipe hero in ModelCatalogue.All.Where(static recipe => recipe.Name.StartsWith(HERO) && recipe.Name.EndsWith(FIGURE)))
-            yield return Take(
-                "Bundle_" + hero.Name[..^FIGURE.Length], versions[hero.Name] + " soft", () => new Portrait(hero) { HasSoftEdges = true }.FromTheKnees());
+        foreach (ModelRecipe figure in ModelCatalogue.All.Where(static recipe => recipe.Name.EndsWith(FIGURE, StringComparison.Ordinal)))
+        {
+            string card = figure.Name[..^FIGURE.Length];
+            if (s_Prizes.TryGetValue(card, out float facing))
+                yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing}", () => PaintPrize(figure, facing));
+            else if (CanShow(card))
+                yield return Take("Bundle_" + card, versions[figure.Name] + " soft", () => new Portrait(figure) { HasSoftEdges = true }.FromTheKnees());
+        }
     }
+
+    /// <summary>The locker's card is the largest of the store.</summary>
+    private static byte[] PaintPrize(ModelRecipe prize, float facing) => new Portrait(prize, facing: facing) { Width = 640 }.OnPedestal();
 
     private static AssetFile Take(string image, string version, Func<byte[]> paint) =>
         new(BUNDLE, image + ".png", $"{version} {Portrait.VERSION}", paint) { Source = $"the image {image}" };

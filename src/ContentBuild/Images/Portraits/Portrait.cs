@@ -13,8 +13,6 @@ internal sealed class Portrait
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
     public const int VERSION = 7;
 
-    private const int WIDTH = 256;
-
     /// <summary>The painter leaves a margin around the requested area.</summary>
     private const float FILLED = .92f;
 
@@ -26,7 +24,8 @@ internal sealed class Portrait
 
     /// <param name="recipe">The model.</param>
     /// <param name="clip">Poses it as at the end of this clip.</param>
-    public Portrait(ModelRecipe recipe, AnimationClip? clip = null)
+    /// <param name="facing">Its angle in degrees, at 180 towards the camera; null for that of its kind.</param>
+    public Portrait(ModelRecipe recipe, AnimationClip? clip = null, float? facing = null)
     {
         Model model = ModelCatalogue.Make(recipe);
         bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
@@ -34,9 +33,10 @@ internal sealed class Portrait
             : isBuilding ? (32, 35)
             : (24, 0);
         m_Lighting = recipe.IsSkarn || recipe.Name.StartsWith("SBuild_") || recipe.Name.StartsWith("SDef_") ? Lighting.DuskPortrait : Lighting.DayPortrait;
-        float turn = isBuilding ? 0
+        float turn = facing
+            ?? (isBuilding ? 0
             : isPerson ? 155
-            : 138;
+            : 138);
         Mesh mesh = ModelPoser.At(model, clip ?? new AnimationClip { Length = 1 }, 1, TurnY(turn));
         m_Meshes = [mesh, .. Pedestal(recipe, mesh.Bounds)];
         m_Head = !isPerson ? [] : [.. mesh.Vertices.Where((_, i) => model.Joints[(int)mesh.Uv2[i].X].Name == Bones.HEAD)];
@@ -49,11 +49,17 @@ internal sealed class Portrait
     /// <summary>For places without a frame that would cover where the figure is cut off.</summary>
     public bool HasSoftEdges { get; init; }
 
+    /// <summary>The image's width in pixels.</summary>
+    public int Width { get; init; } = 256;
+
     /// <summary>A person, of whom a card's window shows the part from the knees up; anything else in full.</summary>
     public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.76f, 1.5f) : PaintThing(1.5f, m_Meshes[0].Vertices);
 
     /// <summary>The whole model, for those that are not shown on a card.</summary>
     public byte[] Square() => Draw(m_Meshes, 1);
+
+    /// <summary>A vehicle or boat with the whole of its base.</summary>
+    public byte[] OnPedestal() => PaintThing(1, [.. m_Meshes.SelectMany(static mesh => mesh.Vertices)]);
 
     public byte[] Head() => PaintPerson(.56f, 1);
 
@@ -132,7 +138,7 @@ internal sealed class Portrait
     /// <summary>Frames the first mesh.</summary>
     private byte[] Draw(IReadOnlyList<Mesh> meshes, float height)
     {
-        using SKBitmap image = new ModelPainter(meshes, m_Lighting, m_Pitch, m_Yaw, 1 / height).Draw(WIDTH, (int)(WIDTH * height));
+        using SKBitmap image = new ModelPainter(meshes, m_Lighting, m_Pitch, m_Yaw, 1 / height).Draw(Width, (int)(Width * height));
         if (HasSoftEdges)
             Soften(image);
         using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);

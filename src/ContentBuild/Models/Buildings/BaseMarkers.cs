@@ -54,15 +54,14 @@ internal sealed class BaseMarkers : IModelSource
         }
     }
 
-    /// <summary>The same without the pale rim, for the many buildings whose upgrade can wait.</summary>
+    /// <summary>Smaller and without the rims, for the many buildings whose upgrade can wait.</summary>
     private static void SmallUpgrade(MeshBuilder m)
     {
-        const float RADIUS = .33f, LAYER = -.02f;
+        const float RADIUS = .28f, LAYER = -.02f;
         using (m.Glowing(1))
         {
-            Disc(m, RADIUS, 0, Ink);
-            Disc(m, RADIUS * .84f, LAYER, s_Ready);
-            UpArrow(m, .82f, LAYER * 2, White);
+            Disc(m, RADIUS, 0, s_Ready * .62f);
+            UpArrow(m, .95f, LAYER, Mix(s_Ready, White, .8f));
         }
     }
 

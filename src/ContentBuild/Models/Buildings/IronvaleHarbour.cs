@@ -99,7 +99,7 @@ internal sealed class IronvaleHarbour : IModelSource
         }
 
         for (int i = 0; i < 17; i++)
-            m.Box(i * .3f - 2.4f, 0, 0, .27f, .1f, 2.05f, Mix(Plank * .9f, Sand, Chance(i, 2) * .5f), .015f);
+            m.Box(i * .3f - 2.4f, 0, 0, .3f, .1f, 2.05f, Mix(Plank * .9f, Sand, i % 2 * .25f + Chance(i, 2) * .3f), 0);
 
         m.Box(1.5f, .1f, -.3f, 1.1f, .80f, 1.0f, Cream, .06f, Sand);
         Window(m, 1.5f, .42f, .19f, .5f, .22f);

@@ -21,23 +21,23 @@ internal static class IronvaleParts
             int column = i % cells, row = i / cells;
             bool corner = column % Math.Max(cells - 1, 1) == 0 && row % Math.Max(cells - 1, 1) == 0;
             using (m.At((column + .5f) * tile - size / 2 + .015f, 0, (row + .5f) * tile - size / 2 + .015f))
-                m.Prism(Outline.Rectangle(tile - .045f, tile - .045f, corner ? .14f : 0), DECK_HEIGHT - .03f, DECK_HEIGHT, .025f,
+                m.Prism(Outline.Rectangle(tile - .06f, tile - .06f, corner ? .14f : 0), DECK_HEIGHT - .03f, DECK_HEIGHT, .025f,
                     Mix(Stone, Stone * 1.09f, Chance(column * 7 + cells, row * 13)));
         }
 
         return m.At(0, DECK_HEIGHT, 0);
     }
 
-    /// <summary>Harbour planks in varying colours. From far away, the gaps between them would break into dots.</summary>
+    /// <summary>Harbour planks, which their colours tell apart: gaps between them would break into dots.</summary>
     public static MeshBuilder.Scope PlankDeck(MeshBuilder m, int cells)
     {
         float size = cells - .08f;
-        (int planks, float gap) = m.Detail < 1 ? (cells * 2, 0) : (cells * 3, .022f);
-        m.Prism(Outline.Rectangle(size, size), 0, DECK_HEIGHT - .05f, 0, Wood * .6f, Wood * .45f);
+        int planks = cells * (m.Detail < 1 ? 2 : 3);
         for (int i = 0; i < planks; i++)
         {
             float width = size / planks, length = size + (Chance(i, 5) - .5f) * .07f;
-            m.Box((i + .5f) * width - size / 2, DECK_HEIGHT - .055f, 0, width - gap, .055f, length, Mix(Plank * .92f, Sand, Chance(i, cells) * .6f), 0);
+            m.Box((i + .5f) * width - size / 2, 0, 0, width, DECK_HEIGHT, length,
+                Mix(Plank * .92f, Sand, i % 2 * .25f + Chance(i, cells) * .4f), 0);
         }
 
         return m.At(0, DECK_HEIGHT, 0);

@@ -73,10 +73,10 @@ internal sealed class SkarnEstate : IModelSource
         for (int i = 0; i < 4; i++)
         {
             m.Box(i * 1.4f - 2.1f, -2.2f, 0, .34f, 2.3f, 1.7f, Gunmetal * 1.4f, 0);
-            m.Box(i * 1.4f - 2.1f, .04f, 0, 1.34f, .14f, 2.10f, Plinth, .03f, Plinth * 1.1f, closed: true);
+            m.Box(i * 1.4f - 2.1f, .04f, 0, 1.4f, .14f, 2.10f, Plinth, 0, Plinth * (i % 2 == 0 ? 1.1f : .94f), closed: true);
         }
 
-        m.Pane(0, .10f, 1.045f, 5.3f, .04f, .02f, Ice, .7f);
+        m.Pane(0, .05f, 1.045f, 5.3f, .12f, .02f, Ice * .8f, .7f);
         Storey(m, 1.4f, .18f, -.35f, 1.1f, .95f, 1.0f, Slate, Crimson);
         m.Pane(1.4f, .38f, .16f, .66f, .30f, .03f, Ice * .9f, .55f);
         m.Box(-1.5f, .18f, .75f, .20f, .46f, .20f, Gunmetal * 1.6f, .02f);

@@ -7,24 +7,18 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>Shared parts of Skarn's buildings: slabs, storeys, light strips, numbers and hedges.</summary>
 internal static class SkarnParts
 {
-    private const float PLINTH_HEIGHT = .17f;
+    public const float PLINTH_HEIGHT = .17f;
 
     /// <summary>A dark slab with a glowing joint, which is wider if seen from far away. Build on top of it inside the scope.</summary>
     public static MeshBuilder.Scope Slab(MeshBuilder m, int cells)
     {
         float size = cells - .08f, cut = cells > 1 ? .22f : .12f;
         Vector2[] outline = Outline.Rectangle(size, size, cut);
-        m.Prism(outline, 0, .10f, .03f, Gunmetal * 1.3f, Gunmetal * 1.2f);
+        m.Prism(outline, 0, .10f, 0, Gunmetal * 1.3f, Gunmetal * 1.3f);
         using (m.Glowing(.55f))
             m.Prism(Outline.Inset(outline, m.Detail < 1 ? .02f : .06f), .09f, .137f, 0, Ice * .8f);
 
-        m.Prism(Outline.Inset(outline, .15f), .09f, PLINTH_HEIGHT, .035f, Plinth, Plinth * 1.10f);
-        for (int i = 1; i < cells; i++)
-        {
-            float at = -size / 2 + i * size / cells;
-            m.Box(at, PLINTH_HEIGHT - .005f, 0, .025f, .010f, size - .34f, Plinth * .68f, 0);
-            m.Box(0, PLINTH_HEIGHT - .005f, at, size - .34f, .010f, .025f, Plinth * .68f, 0);
-        }
+        m.Prism(Outline.Inset(outline, .15f), .09f, PLINTH_HEIGHT, 0, Plinth, Plinth * 1.10f);
 
         return m.At(0, PLINTH_HEIGHT, 0);
     }
@@ -32,13 +26,15 @@ internal static class SkarnParts
     /// <summary>
     /// Rank is height: every upgrade stage puts another slab under a machine, which grows a little itself. Build on top of it inside the scope.
     /// </summary>
-    public static MeshBuilder.Scope Terraces(MeshBuilder m, int look, float width, float cut)
+    /// <param name="deck">The colour of the slabs' tops, by which the machine is known from far away.</param>
+    public static MeshBuilder.Scope Terraces(MeshBuilder m, int look, float width, float cut, Vector3? deck = null)
     {
         float top = 0;
         for (int i = 1; i < look; i++)
         {
             float height = .12f + i * .08f;
-            m.Prism(Outline.Rectangle(width - i * .12f, width - i * .12f, cut), top, top + height, .06f, Mix(DarkSlate, LightSlate, i * .22f), Plinth * 1.15f);
+            m.Prism(Outline.Rectangle(width - i * .12f, width - i * .12f, cut), top, top + height, .06f,
+                Mix(DarkSlate, LightSlate, i * .22f), deck ?? Plinth * 1.15f);
             top += height;
         }
 

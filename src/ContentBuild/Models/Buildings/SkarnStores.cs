@@ -87,7 +87,9 @@ public sealed class SkarnStores : IModelSource
         {
             float top = 2.10f + (look - 1) * .55f;
             m.Box(0, 0, -.72f, 3.10f, top, 1.85f, Slate, .10f, LightSlate * .85f, .03f);
-            m.Box(0, top, -.72f, 2.50f, .14f, 1.30f, DarkCrimson * 1.25f, .04f, Crimson);
+            m.Box(0, top, -.72f, 2.50f, .14f, 1.30f, Copper * .8f, .04f, Copper);
+            for (int i = 0; i < 3; i++)
+                m.Box(i * .62f - .62f, top + .14f, -.72f, .46f, .24f, .90f, Bone, .04f, Paper, .06f);
             for (int i = 1; i < look; i++)
                 ClosedDrawer(m, 1.52f + i * .55f);
             Drawer(m, -.76f, 1.06f, .22f, .36f, 3);

@@ -22,7 +22,7 @@ public sealed class SkarnSupport : IModelSource
         m.PaintHeight = 3;
         using (Slab(m, 4))
         {
-            Storey(m, 0, 0, -.10f, 2.50f, .80f, 2.30f, Slate);
+            Storey(m, 0, 0, -.10f, 2.50f, .80f, 2.30f, Slate, Violet * 1.3f);
             using (m.At(0, 0, -.10f))
                 Numbers(m, 8, 2.50f, 2.30f, .14f, .15f, -.80f, -.70f);
 
@@ -96,7 +96,7 @@ public sealed class SkarnSupport : IModelSource
             foreach ((int x, int z) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
                 m.Box(x * .86f, .22f, z * .86f, .20f, 1.16f, .20f, Slate, .03f);
 
-            m.Box(0, 1.34f, 0, 1.98f, .14f, 1.98f, DarkCrimson * 1.25f, .04f, Crimson, closed: true);
+            m.Box(0, 1.34f, 0, 1.98f, .14f, 1.98f, LightSlate, .04f, Paper, closed: true);
             m.Lathe([(.62f, 1.48f), (.70f, 1.50f), (.70f, 1.64f), (.60f, 1.66f), (.58f, 1.54f)], 12, Slate, Slate, LightSlate, Gunmetal);
             m.Drum(0, 1.47f, 0, .58f, .03f, Gunmetal, 12, 0);
             using (m.At(TurnX(-90) * Move(0, 1.55f, 0)))
@@ -138,7 +138,7 @@ public sealed class SkarnSupport : IModelSource
         m.PaintHeight = 2.6f;
         using (Slab(m, 4))
         {
-            Storey(m, .30f, 0, -1.00f, 2.90f, 1.10f, 1.50f, Slate);
+            Storey(m, .30f, 0, -1.00f, 2.90f, 1.10f, 1.50f, Slate, Copper);
             Storey(m, 1.05f, 0, .55f, 1.40f, 1.10f, 1.60f, DarkSlate * 1.25f);
             CornerGlass(m, .95f, 1.08f, -.85f, 1.30f, .78f);
             m.Pane(-.30f, .16f, -.245f, 1.20f, .50f, .03f, Ice * .9f, .5f);

@@ -78,7 +78,7 @@ internal sealed class CastModels : IModelSource
         }),
         .. Large("Training_Dummy", Extras.TrainingDummy),
         .. Large("HQGun_Brask", Extras.WinchHouseGun),
-        .. Large("Air_Gull", Flyers.Gull),
+        .. Large("Air_Gull", Flyers.TrainedGull),
         Light("Civ_Cook", Civilians.Cook, SQUAD_DETAIL),
         Light("Civ_Porter", Civilians.Porter, SQUAD_DETAIL),
         Light("Bird_Gull", Flyers.Gull),

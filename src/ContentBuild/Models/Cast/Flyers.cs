@@ -200,26 +200,29 @@ internal static class Flyers
         }
     }
 
-    public static void Gull(MeshBuilder m) => Bird(m, White, Grey);
+    public static void Gull(MeshBuilder m) => Bird(m, White, White, Grey);
+
+    /// <summary>A gull in the crew's colours, which can be told from pale sand.</summary>
+    public static void TrainedGull(MeshBuilder m) => Bird(m, White, Teal, Orange);
 
     /// <summary>A black variant of the gull, for Skarn.</summary>
-    public static void Cormorant(MeshBuilder m) => Bird(m, Gunmetal * 1.5f, DarkSlate);
+    public static void Cormorant(MeshBuilder m) => Bird(m, Gunmetal * 1.5f, Gunmetal * 1.5f, DarkSlate);
 
-    private static void Bird(MeshBuilder m, Vector3 plumage, Vector3 wings)
+    private static void Bird(MeshBuilder m, Vector3 plumage, Vector3 wings, Vector3 tips)
     {
         m.PaintHeight = 0;
         using (m.Joint(Bones.HULL, V(0, .12f, 0)))
         {
-            BirdBody(m, plumage, wings);
+            BirdBody(m, plumage, tips);
             foreach (int side in BothSides)
             {
                 using (m.Joint(side > 0 ? "bn_wingL01" : "bn_wingR01", V(side * .07f, .14f, 0)))
                 {
                     m.Sheet(V(side * .07f, .14f, -.07f), V(side * .07f, .14f, .08f), V(side * .30f, .17f, .05f), V(side * .30f, .17f, -.06f),
-                        plumage, plumage * .9f);
+                        wings, wings * .9f);
                     using (m.Joint(side > 0 ? "bn_wingTipL01" : "bn_wingTipR01", V(side * .30f, .17f, 0)))
                         m.Sheet(V(side * .30f, .17f, -.06f), V(side * .30f, .17f, .05f), V(side * .52f, .15f, -.05f),
-                            V(side * .50f, .15f, -.08f), wings, wings);
+                            V(side * .50f, .15f, -.08f), tips, tips);
                 }
             }
 

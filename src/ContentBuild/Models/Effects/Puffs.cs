@@ -12,6 +12,9 @@ internal sealed class Puffs : IModelSource
     /// <summary>Shows white as white-hot, and dark colours as they are.</summary>
     private const float GLOW = .9f;
 
+    /// <summary>For jets that don't burn. They need a glow, too, because hidden faces without one are left out of models.</summary>
+    private const float LIT = .6f;
+
     private const int SPIKES = 15;
 
     public IEnumerable<ModelRecipe> Models =>
@@ -22,6 +25,10 @@ internal sealed class Puffs : IModelSource
         Cloud("FX_FireCloud", 0xFFFFFF, 0xFFA050, 7, GLOW),
         new("FX_Burst", Burst),
         new("FX_Flame", Flame),
+        Jet("FX_FlameJet", .62f, GLOW, 0xE8480C, 0xFF9A1C, 0xFFF2B4),
+        Jet("FX_SteamJet", .42f, LIT, 0xD0D4D8, 0xE4E8EA, 0xFFFFFF),
+        Jet("FX_SoupJet", .2f, LIT, 0xC06A1E, 0xF09A3C, 0xFFD89A),
+        Jet("FX_WaterJet", .2f, LIT, 0x6CB4CA, 0xB4E0EA, 0xFFFFFF),
         Puff("FX_Steam", 0xC4CAD4, 0xE8ECF0, 13),
         Puff("FX_Dust", 0xA09A94, 0xC8C0B6, 15),
         Drop("FX_SoupDrop", 0xB8641C, 0xFFB45A, 17),
@@ -117,6 +124,21 @@ internal sealed class Puffs : IModelSource
         using (m.Glowing(GLOW))
             m.Lathe([(0, -.5f), (.34f, -.28f), (.30f, .02f), (.14f, .38f), (0, .75f)], 5, Hex(0xFFFFFF), Hex(0xFFF0D0), Hex(0xFFD8A0), Hex(0xFFB070));
     }
+
+    /// <summary>Widens away from the nozzle; one unit long. The core is drawn last, because jets cover without writing depth.</summary>
+    private static ModelRecipe Jet(string name, float width, float glow, int outside, int inside, int core) => new(name, m =>
+    {
+        using (m.Glowing(glow))
+        {
+            ReadOnlySpan<(int Color, float Width, float Length)> layers = [(outside, 1, 1), (inside, .7f, .9f), (core, .4f, .74f)];
+            foreach ((int color, float share, float length) in layers)
+            {
+                (float Radius, float Y)[] profile =
+                    [(.16f, 0), (.34f, .15f), (.54f, .32f), (.74f, .49f), (.92f, .66f), (1, .82f), (.74f, .96f), (0, 1.08f)];
+                m.Lathe([.. profile.Select(ring => (ring.Radius * width * share, ring.Y * length))], 6, Hex(color));
+            }
+        }
+    });
 
     /// <summary>A solid lump about a metre across.</summary>
     private static ModelRecipe Drop(string name, int low, int high, int seed, float glow = 0) => new(name, m =>

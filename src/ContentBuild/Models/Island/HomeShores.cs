@@ -94,14 +94,16 @@ internal sealed class HomeShores : IModelSource
         m.Rod(V(0, 1.25f, -.95f), V(0, 1.25f, .95f), .2f, Steel, 8);
     }
 
-    /// <summary>Planks on posts, with its land end at the origin.</summary>
+    /// <summary>
+    /// Planks on posts, with its land end at the origin. Their colours tell them apart: gaps would break into dots.
+    /// </summary>
     private static void IronvaleJetty(MeshBuilder m)
     {
         const int PLANKS = 14;
         using (m.At(0, 0, 0, TO_SEA))
         {
             for (int i = 0; i < PLANKS; i++)
-                m.Box((i + .5f) * .49f, 0, 0, .45f, .1f, 1.7f + .12f * Chance(i, 4), Mix(Plank * .9f, Sand, Chance(i, 2) * .5f), 0);
+                m.Box((i + .5f) * .49f, 0, 0, .49f, .1f, 1.7f + .12f * Chance(i, 4), Mix(Plank * .9f, Sand, i % 2 * .25f + Chance(i, 2) * .3f), 0);
             for (int i = 0; i < 8; i++)
                 m.Rod(V(i / 2 * 2.1f + .3f, -2.4f, i % 2 * 1.7f - .85f), V(i / 2 * 2.1f + .3f, .4f, i % 2 * 1.7f - .85f), .13f, Wood * .8f, 6, bevel: 0);
             Crate(m, 1.2f, .1f, -.5f, .5f, 12, Olive);
@@ -119,11 +121,11 @@ internal sealed class HomeShores : IModelSource
         {
             for (int i = 0; i < 5; i++)
             {
-                m.Box(i * 1.4f + .7f, 0, 0, 1.34f, .14f, 1.9f, Plinth, .03f, Plinth * 1.15f, closed: true);
+                m.Box(i * 1.4f + .7f, 0, 0, 1.4f, .14f, 1.9f, Plinth, 0, Plinth * (i % 2 == 0 ? 1.15f : .98f), closed: true);
                 m.Box(i * 1.4f + .7f, -2.4f, 0, .34f, 2.42f, 1.5f, Gunmetal * 1.4f, 0);
             }
 
-            m.Pane(3.5f, .04f, .95f, 6.9f, .05f, .02f, Ice, .7f);
+            m.Pane(3.5f, .01f, .95f, 6.9f, .12f, .02f, Ice * .8f, .7f);
             m.Box(.5f, .14f, -1.05f, .4f, .9f, .4f, Crimson, .04f, Crimson * 1.2f);
             for (int i = 0; i < 6; i++)
                 m.Box(.5f, .78f, i * .36f - .7f, .12f, .14f, .36f, i % 2 == 0 ? Paper : Crimson * 1.2f, 0, closed: true);

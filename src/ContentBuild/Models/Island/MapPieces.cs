@@ -28,7 +28,7 @@ internal sealed class MapPieces : IModelSource
     {
         ModelRecipe Piece(string state, Action<MeshBuilder> build) =>
             new($"Map_{side}_{state}", build) { Facing = ModelFacing.Backward, Detail = DETAIL, ThinnestRod = THINNEST_ROD };
-        yield return Piece("HQ", m => Small(m, own + "Build_HQ", 0, .36f));
+        yield return Piece("HQ", m => Headquarters(m, own));
         foreach ((int index, (string card, float size)) in s_Controlled.Index())
             yield return Piece($"Controlled{index + 1}", m => Flagged(m, own, isEnemy: false, card, size));
         foreach ((int index, (string card, float size)) in s_Invaders.Index())
@@ -37,6 +37,24 @@ internal sealed class MapPieces : IModelSource
         yield return Piece("HiddenCampaign", m => FlagOf(m, enemy, isEnemy: true, 1.3f));
         yield return Piece("WonCampaign", m => FlagOf(m, own, isEnemy: false));
         yield return Piece("Unlockable", m => ForSale(m, own));
+    }
+
+    /// <summary>Skarn's gets red roofs with pale edges. From above, it would otherwise be a dark block.</summary>
+    private static void Headquarters(MeshBuilder m, char side)
+    {
+        const float SIZE = .36f;
+        Small(m, side + "Build_HQ", 0, SIZE);
+        if (side == 'B')
+            return;
+        using (m.At(0, PLINTH_HEIGHT * SIZE, -.05f, 0, SIZE))
+        {
+            foreach ((Vector3 roof, float width, float depth) in
+                new[] { (V(.1f, 1.25f, -.35f), 4.9f, 4.3f), (V(.35f, 2.25f, -.55f), 4.1f, 3.5f), (V(.85f, 3.05f, -.75f), 2.7f, 2.6f) })
+            {
+                m.Box(roof.X, roof.Y - .1f, roof.Z, width, .14f, depth, Bone, 0, closed: true);
+                m.Box(roof.X, roof.Y, roof.Z, width - .3f, .07f, depth - .3f, Crimson, 0, Crimson * 1.15f);
+            }
+        }
     }
 
     private static void Flagged(MeshBuilder m, char side, bool isEnemy, string card, float size)

@@ -47,7 +47,7 @@ internal sealed class MapProps : IModelSource
     }
 
     /// <summary>Flakes of foam that grow smaller and take on the colour of the water.</summary>
-    private static void Trail(MeshBuilder m, Vector2 from, Vector2 to, float size, int flakes)
+    public static void Trail(MeshBuilder m, Vector2 from, Vector2 to, float size, int flakes)
     {
         const float SURFACE = .08f;
         const int CORNERS = 7;

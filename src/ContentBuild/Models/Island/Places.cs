@@ -24,10 +24,10 @@ internal sealed partial class Places : IModelSource
         Place("Candle", m => Candle(m, 0, 0, .3f, 1.1f, 1)), Place("Mast", Mast), Place("Nettle", Nettle), Place("Teaspoon", Teaspoon),
         .. Landmark("Teapot", Teapot, .23f), .. Landmark("Hook", Hook, .23f), .. Landmark("Geyser", Geyser, .42f),
         .. Landmark("Carousel", Carousel, .21f), .. Landmark("Ferry", Ferry, .18f), .. Landmark("PostRock", PostRock, .23f),
-        .. Landmark("GreatWinch", GreatWinch, .25f), .. Landmark("Candles", Candles, .24f), .. Landmark("Steps", Steps, .23f),
+        .. Landmark("GreatWinch", GreatWinch, .25f, V(9.8f, 2.1f)), .. Landmark("Candles", Candles, .24f), .. Landmark("Steps", Steps, .23f),
         .. Landmark("SaltCellar", SaltCellar, .23f), .. Landmark("Lamppost", Lamppost, .23f), .. Landmark("Whiskers", Whiskers, .23f),
         .. Landmark("Paperweight", Paperweight, .26f), .. Landmark("Compass", Compass, .24f), .. Landmark("Farewell", Farewell, .21f),
-        .. Landmark("Umbrella", Umbrella, .21f), .. Landmark("Foghorn", Foghorn, .25f), .. Landmark("LongTable", LongTable, .18f),
+        .. Landmark("Umbrella", Umbrella, .21f), .. Landmark("Foghorn", Foghorn, .25f, V(7.3f, 3.1f)), .. Landmark("LongTable", LongTable, .18f),
         .. Landmark("Magnifier", Magnifier, .24f), .. Landmark("Anchor", Anchor, .21f),
     ];
 
@@ -35,15 +35,27 @@ internal sealed partial class Places : IModelSource
         new($"Place_{name}_Model01", m => Backdrop.Build(m, build)) { Facing = ModelFacing.Backward };
 
     /// <param name="size">Its scale on the world map.</param>
-    private static ModelRecipe[] Landmark(string name, Action<MeshBuilder> build, float size) =>
+    /// <param name="dip">Where its chain enters the sea of the map.</param>
+    private static ModelRecipe[] Landmark(string name, Action<MeshBuilder> build, float size, Vector2? dip = null) =>
     [
         Place(name, build),
         new($"Map_Place_{name}", m =>
         {
             using (m.At(-.06f, 0, -.05f, 0, size))
+            {
                 build(m);
+                if (dip is { } place)
+                    Foam(m, place);
+            }
         }) { Facing = ModelFacing.Backward, Detail = MAP_DETAIL, ThinnestRod = MapPieces.THINNEST_ROD },
     ];
+
+    private static void Foam(MeshBuilder m, Vector2 place)
+    {
+        const float SURFACE = -1.3f;
+        using (m.At(0, SURFACE, 0))
+            MapProps.Trail(m, place - V(.3f, .1f), place + V(1.1f, -.2f), .55f, 7);
+    }
 
     /// <summary>A front door without a house, and its mat.</summary>
     private static void Door(MeshBuilder m)
@@ -347,7 +359,7 @@ internal sealed partial class Places : IModelSource
 
         using (m.At(0, 3, 2.15f))
             HandWheel(m, 2.5f, .2f, 8, Orange, Steel, Brass);
-        Chain(m, V(.9f, 4.1f, 0), V(9.5f, -1.6f, 2), .8f, Dark);
+        Chain(m, V(.9f, 4.1f, 0), V(11.6f, -3, 2.5f), .8f, Dark);
         m.Box(-2.1f, .4f, 1.5f, 1, .8f, .7f, Crimson, .04f, Bone);
         m.Box(-2.1f, 1.4f, 1.5f, 1.5f, .6f, .1f, Paper, .02f, closed: true);
     }
@@ -449,7 +461,7 @@ internal sealed partial class Places : IModelSource
 
             for (int i = 0; i < 8; i++)
                 m.Rod(V(Cos(i * 45) * .7f, 6.9f + Sin(i * 45) * .7f, 0), V(Cos(i * 45 + 45) * .7f, 6.9f + Sin(i * 45 + 45) * .7f, 0), .2f, Brass, 6);
-            Chain(m, V(.3f, 6.6f, .3f), V(7, -1.4f, 3), .8f, Dark);
+            Chain(m, V(.3f, 6.6f, .3f), V(8.3f, -3, 3.5f), .8f, Dark);
         }
     }
 }

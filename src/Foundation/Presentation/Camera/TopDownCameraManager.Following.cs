@@ -7,10 +7,10 @@ public sealed partial class TopDownCameraManager
     private const float FOLLOW_PACE = 3;
 
     /// <summary>The view rests while it shows this fraction of what it could show elsewhere, at most so many of its widths or heights from there.</summary>
-    private const float ENOUGH = .85f, SLACK = .12f;
+    private const float ENOUGH = .9f, SLACK = .12f;
 
     /// <summary>Fractions of the window's height: above what is followed for its head and bar, below it, and beside it.</summary>
-    private const float HEADROOM = .17f, FOOTROOM = .05f, SIDE_ROOM = .06f;
+    private const float HEADROOM = .11f, FOOTROOM = .05f, SIDE_ROOM = .06f;
 
     /// <summary>Fraction of the view by which it looks ahead to the island's centre, where the fight goes and its enemies are.</summary>
     private const float LEAD = .05f;
@@ -20,7 +20,10 @@ public sealed partial class TopDownCameraManager
     /// <summary>Metres per second.</summary>
     private Vector3 m_FollowSpeed;
 
-    /// <summary>Glides to the view between the panels that has the most of these places, by weight, unless the present one is nearly as good.</summary>
+    /// <summary>
+    /// Glides to the view between the panels that has the most of these places, by weight, unless the present one is nearly as good. Places
+    /// behind the lower panels count against a view: it shows them or leaves them out.
+    /// </summary>
     public static void Follow(IReadOnlyList<(Vector3 Place, float Weight)> places)
     {
         if (Get() is { m_CameraPositionData: not null } rig && places.Count > 0)
@@ -34,15 +37,23 @@ public sealed partial class TopDownCameraManager
         (Vector2 low, Vector2 high) = GetReach(new Rect(free.X + side, free.Y + foot, free.Width - 2 * side, free.Height - foot - head));
         low *= Distance;
         high *= Distance;
+        float covered = GetReach(free).Low.Y * Distance, edge = GetReach(new Rect(0, 0, Display.Width, Display.Height)).Low.Y * Distance;
 
         Vector2 size = high - low, middle = (low + high) / 2, now = ToView(m_Followed ?? Transform.Position), best = now;
         float most = Weigh(now) / ENOUGH;
         foreach ((Vector2 place, _) in places)
+        {
             Consider(place - middle);
+            if (IsCovered(place, now))
+                Consider(now with { Y = place.Y - low.Y });
+        }
+
         (Vector2 Place, float Weight)[] seen = Array.FindAll(places, place => IsSeen(place.Place, best));
         if (seen.Length == 0)
             return;
         Vector3 goal = Compose(seen, low, high);
+        if (Weigh(ToView(goal)) < Weigh(best) * ENOUGH)
+            goal = Transform.Right * best.X + Transform.Forward * best.Y;
         Vector2 way = Vector2.Abs(ToView(goal) - now) / size;
         if (best == now && MathF.Max(way.X, way.Y) < SLACK)
             return;
@@ -61,7 +72,7 @@ public sealed partial class TopDownCameraManager
         {
             float sum = 0;
             foreach ((Vector2 place, float weight) in places)
-                sum += IsSeen(place, view) ? weight : 0;
+                sum += IsSeen(place, view) ? weight : IsCovered(place, view) ? -weight : 0;
             return sum;
         }
 
@@ -69,6 +80,12 @@ public sealed partial class TopDownCameraManager
         {
             Vector2 apart = place - view;
             return apart.X >= low.X && apart.X <= high.X && apart.Y >= low.Y && apart.Y <= high.Y;
+        }
+
+        bool IsCovered(Vector2 place, Vector2 view)
+        {
+            Vector2 apart = place - view;
+            return apart.X >= low.X && apart.X <= high.X && apart.Y >= edge && apart.Y < covered;
         }
     }
 

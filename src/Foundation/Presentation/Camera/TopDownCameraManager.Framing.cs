@@ -50,10 +50,21 @@ public sealed partial class TopDownCameraManager
         rig.m_Centred = middle.HasValue ? (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max)) : null;
         rig.GoToStart(zone);
         if (middle is { } place)
-            rig.Transform.Position = rig.ClampPositionToBounds(place - rig.OffsetOf(screen.Center));
+            rig.Centre(place, screen);
         rig.Frame(places, margin, screen, zone);
         rig.Frame(places[..essential], margin, screen, zone);
         rig.Frame(places[..1], margin, screen, zone);
+    }
+
+    /// <summary>Opens the zone anew with a place on the ground as near to the centre of a part of the screen as the zone's bounds allow.</summary>
+    /// <param name="screen">In pixels.</param>
+    public static void OpenAt(Vector3 place, Rect screen)
+    {
+        if (Get() is not { m_CameraPositionData: { } zone } rig)
+            return;
+        rig.GoToStart(zone);
+        rig.Centre(place, screen);
+        rig.ZoomInFromFar(zone);
     }
 
     /// <summary>
@@ -81,6 +92,8 @@ public sealed partial class TopDownCameraManager
         rig.PanTo(rig.Transform.Right * center.X + rig.Transform.Forward * center.Y, SCREEN_PAN_SPEED);
         rig.m_ZoomAdjust = rig.Distance - distance;
     }
+
+    private void Centre(Vector3 place, Rect screen) => Transform.Position = ClampPositionToBounds(place - OffsetOf(screen.Center));
 
     private void Frame(Vector2[] places, float margin, Rect screen, TopDownCameraData zone)
     {

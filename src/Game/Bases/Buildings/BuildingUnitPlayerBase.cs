@@ -33,6 +33,14 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     public Vector3 FindTip(Vector3 direction) =>
         (FindRenderer()?.Points.MaxBy(point => Vector3.Dot(point, direction)) ?? GetTop()) - Transform.Position;
 
+    /// <summary>The highest point on the screen in the middle of its model, relative to the building; flags beside it may be higher.</summary>
+    public Vector3 FindRoof(Transform camera, float halfWidth)
+    {
+        Vector3 middle = Transform.Position;
+        return (FindRenderer()?.Points.Where(point => MathF.Abs(Vector3.Dot(point - middle, camera.Right)) < halfWidth)
+            .Select(static point => (Vector3?)point).MaxBy(point => Vector3.Dot(point!.Value, camera.Up)) ?? GetTop()) - middle;
+    }
+
     public void SetModelInstance(SceneObject model)
     {
         m_ModelInstance = model;

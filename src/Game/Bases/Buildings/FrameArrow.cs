@@ -16,7 +16,7 @@ internal sealed class FrameArrow : Behaviour
     /// <summary>Height in canvas units.</summary>
     [Authored] private float m_Size = 28;
 
-    /// <summary>Points down from the middle of the upper edge instead of outwards from a corner.</summary>
+    /// <summary>Points down at the roof, which it touches, instead of outwards from a corner.</summary>
     [Authored] private bool m_PointsDown;
 
     /// <summary>After the frame.</summary>
@@ -38,9 +38,10 @@ internal sealed class FrameArrow : Behaviour
 
         Vector2 way = m_PointsDown ? -Vector2.UnitY : FindCorner(camera);
         Rect frame = outline.ScreenRect;
-        Vector2 place = frame.Center + (m_PointsDown
-            ? new Vector2(0, (frame.Height / 2) - (INSET * canvas.ScaleFactor))
-            : way * ((frame.Size / 2) - new Vector2(INSET * canvas.ScaleFactor)));
+        float inset = INSET * canvas.ScaleFactor;
+        Vector2 place = m_PointsDown
+            ? new Vector2(frame.Center.X, MathF.Min(camera.ToScreen(screen.Frame.Roof).Y, frame.Top - inset))
+            : frame.Center + way * ((frame.Size / 2) - new Vector2(inset));
         Vector3 middle = camera.ToWorld(new Vector3(place, DISTANCE));
         float pixel = Vector3.Distance(camera.ToWorld(new Vector3(place + Vector2.UnitY, DISTANCE)), middle);
         Transform.Position = middle;

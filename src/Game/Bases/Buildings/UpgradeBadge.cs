@@ -5,8 +5,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The badge on a building that can be upgraded: large where the upgrade matters most, small elsewhere. It stands at a corner that no other
-/// building covers, where it would seem to belong to that one, or else on the roof. It is hidden under the HUD, and while a building is
-/// selected, whose plate and upgrade button it would compete with.
+/// building covers, or else on the roof. Where even that is covered, it would seem to belong to the building in front, and is hidden; so it is
+/// under the HUD, and while a building is selected, whose plate and upgrade button it would compete with.
 /// </summary>
 public sealed class UpgradeBadge : Behaviour
 {
@@ -29,6 +29,7 @@ public sealed class UpgradeBadge : Behaviour
     private BuildingUnitPlayerBase? m_Unit;
     private double m_NextCheck;
     private int? m_Layout;
+    private bool m_IsCovered;
     private bool m_IsHidden = true;
     private float m_Size;
 
@@ -55,29 +56,29 @@ public sealed class UpgradeBadge : Behaviour
         if (HomeIsland.Current?.Layout is { } layout && layout != m_Layout && TopDownCameraManager.GetMainCamera() is { } camera)
         {
             m_Layout = layout;
-            Transform.Position = FindPlace(unit, -camera.Transform.Forward);
+            Vector3? place = FindPlace(unit, -camera.Transform.Forward);
+            m_IsCovered = !place.HasValue;
+            Transform.Position = place ?? Transform.Position;
         }
 
-        m_IsHidden = PlayerBaseMoveManager.Instance?.SelectedBuilding != null || MarkerCover.IsUnderUI(FindRoom());
+        m_IsHidden = m_IsCovered || PlayerBaseMoveManager.Instance?.SelectedBuilding != null || MarkerCover.IsUnderUI(FindRoom());
         m_Large.Active = PlayerBaseConstructionManager.IsKeyUpgrade(building);
         m_Small.Active = !m_Large.Active;
     }
 
-    private static Vector3 FindPlace(BuildingUnitPlayerBase unit, Vector3 toViewer)
+    private static Vector3? FindPlace(BuildingUnitPlayerBase unit, Vector3 toViewer)
     {
         Bounds[] others =
         [
             .. BuildingUnit.GetAllOnScreen().OfType<BuildingUnitPlayerBase>().Where(other => other != unit)
                 .Select(static other => other.GetBody()).OfType<Bounds>(),
         ];
-        foreach (Vector3 corner in s_Corners)
-        {
-            Vector3 place = unit.Transform.Position + (corner * unit.GetExtents().X * OUTWARD) + (Vector3.UnitY * HEIGHT);
-            if (!Array.Exists(others, other => other.Hit(place, toViewer) > 0))
-                return place;
-        }
-
-        return unit.Transform.Position + unit.FindTip(Vector3.UnitY);
+        IEnumerable<Vector3> places =
+        [
+            .. s_Corners.Select(corner => (corner * unit.GetExtents().X * OUTWARD) + (Vector3.UnitY * HEIGHT)), unit.FindTip(Vector3.UnitY),
+        ];
+        return places.Select(place => (Vector3?)(unit.Transform.Position + place))
+            .FirstOrDefault(place => !Array.Exists(others, other => other.Hit(place!.Value, toViewer) > 0));
     }
 
     private Rect FindRoom()

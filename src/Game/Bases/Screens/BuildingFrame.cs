@@ -15,7 +15,11 @@ public sealed class BuildingFrame : Behaviour
     /// <summary>Between the building and its name, in canvas units.</summary>
     private const float HEAD_GAP = 4;
 
+    /// <summary>Half the width of the selection's arrow, in metres.</summary>
+    private const float HALF_ARROW = .4f;
+
     private BuildingUnitPlayerBase? m_Building;
+    private Vector3 m_Roof;
 
     /// <summary>The points that the frame encloses, relative to the building: its corners on the ground and what is highest on the screen.</summary>
     private Vector3[] m_Points = [];
@@ -45,10 +49,15 @@ public sealed class BuildingFrame : Behaviour
 
     public bool HasTarget => m_Building.Exists();
 
+    /// <summary>Where the selection's arrow points.</summary>
+    public Vector3 Roof => m_Building.Exists() ? m_Building.Transform.Position + m_Roof : default;
+
     public void Follow(BuildingUnitPlayerBase? building)
     {
         m_Building = building;
         m_Points = building.Exists() ? [.. FindOutline(building)] : [];
+        if (building.Exists() && BraskUtil.GetMainCamera() is { } camera)
+            m_Roof = building.FindRoof(camera.Transform, HALF_ARROW);
         AfterFrame();
     }
 

@@ -10,6 +10,9 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     private const float REMINDER_SECONDS = 1.8f;
     private const int ROOMY_WIDTH = 6;
 
+    /// <summary>In tiles.</summary>
+    private const int REFUSED_SPOT_SIZE = 3;
+
     /// <summary>Metres. The first has room for a whole crew, and those from <see cref="ROOMY_WIDTH"/> on for most of it.</summary>
     private static readonly int[] s_LandingWidths = [8, 6, 3];
 
@@ -17,6 +20,9 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     private static DeployZoneManager? s_Singleton;
 
     [Authored] private DeployScale? m_UnitBounds;
+
+    /// <summary>Marks where a drop was refused.</summary>
+    [Authored] private DeployScale? m_RefusedSpot;
     [Authored] private UiFadeElement? m_DeployZone;
     [Authored] private float m_DeployZoneFadeIn = .33f;
     [Authored] private float m_DeployZoneFadeOut = .33f;
@@ -59,10 +65,12 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
     }
 
     /// <summary>After a refused drop, the card's zones stay for a moment: they show where it is allowed.</summary>
-    public void RemindOfZones()
+    public void RemindOfZones(Vector3 refused)
     {
-        if (m_DeployElement != MovementElement.Unassigned)
-            m_Reminder = REMINDER_SECONDS;
+        if (m_DeployElement == MovementElement.Unassigned)
+            return;
+        m_Reminder = REMINDER_SECONDS;
+        Place(m_RefusedSpot, refused, REFUSED_SPOT_SIZE);
     }
 
     /// <summary>The drag preview: tests the drop like <see cref="CheckDropZone"/> and updates the marker and the blocked overlay.</summary>
@@ -76,8 +84,7 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
             m_BlockedZone?.SetState(blocked ? DisplayState.FadeIn : DisplayState.FadeOut, blocked ? m_BlockedZoneFadeIn : m_BlockedZoneFadeOut);
         }
 
-        m_UnitBounds?.Transform.Position = gridCenter + Vector3.UnitY * (OverlayHeight(Shore.GetElement(gridCenter)) + MARKER_LIFT);
-        m_UnitBounds?.UpdateScale((int)MathF.Ceiling(footprint.Size));
+        Place(m_UnitBounds, gridCenter, (int)MathF.Ceiling(footprint.Size));
         return state == DeployableState.Deployable;
     }
 
@@ -133,6 +140,14 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
         m_Reminder -= Time.RealStep;
         if (m_Reminder <= 0)
             HideDeployZones();
+        else
+            m_RefusedSpot?.UpdateScale(REFUSED_SPOT_SIZE);
+    }
+
+    private void Place(DeployScale? marker, Vector3 point, int size)
+    {
+        marker?.Transform.Position = point with { Y = OverlayHeight(Shore.GetElement(point)) + MARKER_LIFT };
+        marker?.UpdateScale(size);
     }
 
     private float OverlayHeight(MovementElement element) =>

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Ironvale.Game;
 
 /// <summary>Tests many candidate destinations in one area against the markers and units gathered once for that area.</summary>
@@ -11,7 +9,7 @@ internal sealed class DestinationTest
     private const float CORNER_FACTOR = 1.5f;
 
     private readonly List<ReserveTiles> m_Markers = new(100);
-    private readonly List<(Vector2 Destination, float Clearance)> m_Units = new(200);
+    private readonly KeepOuts m_Units = new();
     private float m_Radius;
     private MovementElement m_Element;
 
@@ -53,7 +51,7 @@ internal sealed class DestinationTest
             Vector2 destination = unit.GetDestination2();
             float clearance = ClearanceOf(unit, radius, gap);
             if (Vector2.Distance(destination, center) <= reach + clearance)
-                m_Units.Add((destination, clearance));
+                m_Units.Add(destination, clearance);
         }
     }
 
@@ -71,22 +69,11 @@ internal sealed class DestinationTest
         }
     }
 
-    /// <summary>
-    /// The cheapest tests come first: in a crowd most candidates fail on other units, and mostly on one that has just been in the way.
-    /// </summary>
+    /// <summary>The cheapest tests come first: in a crowd most candidates fail on other units.</summary>
     public bool IsFree(Vector2 position)
     {
-        Span<(Vector2 Destination, float Clearance)> units = CollectionsMarshal.AsSpan(m_Units);
-        for (int i = 0; i < units.Length; i++)
-        {
-            (Vector2 destination, float clearance) = units[i];
-            if (Util.SqrDistance2(position, destination) >= clearance * clearance)
-                continue;
-            units[..i].CopyTo(units[1..]);
-            units[0] = (destination, clearance);
+        if (m_Units.Cover(position))
             return false;
-        }
-
         foreach (ReserveTiles marker in m_Markers)
         {
             if (!marker.CheckPosition(position, m_Radius))

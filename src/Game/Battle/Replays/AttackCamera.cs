@@ -6,8 +6,13 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class AttackCamera : Behaviour
 {
-    /// <summary>A unit with an enemy this near counts as much as several that have nothing to do, and its enemy nearly as much.</summary>
-    private const float ENGAGED_RANGE = 15, ENGAGED_WEIGHT = 4, TARGET_WEIGHT = 2;
+    /// <summary>
+    /// A unit with an enemy this near counts as much as several that have nothing to do. So does its enemy, but a building only half.
+    /// </summary>
+    private const float ENGAGED_RANGE = 15, ENGAGED_WEIGHT = 4, BUILDING_WEIGHT = 2;
+
+    /// <summary>From the middle of a building to its lowest corner in the view, for each metre of its diagonal.</summary>
+    private const float NEAR_CORNER = .75f;
 
     private const float PLAYER_SECONDS = 5, SECONDS_BETWEEN = .5f;
 
@@ -34,11 +39,15 @@ public sealed class AttackCamera : Behaviour
 
     private void Add(Unit unit)
     {
-        bool isEngaged = unit.GetCurrentAction()?.GetTarget() is { } target
-            && BraskUtil.IsEnemy(unit, target)
-            && BraskUtil.UnitsInRange(unit, target, ENGAGED_RANGE);
-        m_Fight.Add((unit.GetPosition(), isEngaged ? ENGAGED_WEIGHT : 1));
+        Unit? target = unit.GetCurrentAction()?.GetTarget();
+        bool isEngaged = target != null && BraskUtil.IsEnemy(unit, target) && BraskUtil.UnitsInRange(unit, target, ENGAGED_RANGE);
+        m_Fight.Add((unit.GetDrawnPosition(), isEngaged ? ENGAGED_WEIGHT : 1));
         if (isEngaged)
-            m_Fight.Add((unit.GetCurrentAction()!.GetTarget()!.GetPosition(), TARGET_WEIGHT));
+            m_Fight.Add((GetFoot(target!), target is BuildingUnit ? BUILDING_WEIGHT : ENGAGED_WEIGHT));
     }
+
+    /// <summary>Above its lowest point in the view, all of a building is seen.</summary>
+    private static Vector3 GetFoot(Unit target) => target is BuildingUnit building
+        ? building.GetPosition() + GameView.TowardsCamera * (building.GetDimensions().Length() * NEAR_CORNER)
+        : target.GetDrawnPosition();
 }

@@ -67,8 +67,16 @@ public sealed class Aftermath : Behaviour
     {
         foreach (Unit? unit in UnitManager.Get()!.GetUnitList())
         {
-            if (unit == null || unit.GetHealth().IsDead())
+            if (unit == null)
                 continue;
+            if (unit.GetHealth().IsDead())
+            {
+                // Nobody falls among the winners.
+                if (isWon && unit.GetTeam() == Team.Attacker)
+                    unit.Object.Active = false;
+                continue;
+            }
+
             HoldFire(unit);
             if (unit.GetTeam() == Team.Attacker && !unit.IsInVehicle())
                 m_Survivors.Add(unit);

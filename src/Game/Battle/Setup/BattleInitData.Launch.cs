@@ -3,7 +3,9 @@ namespace Ironvale.Game;
 /// <summary>Fills the record from a map row, a squad or a tutorial step.</summary>
 public sealed partial class BattleInitData
 {
-    private const string CHEAT_NODE = "PVP_Z2_A9_N1";
+    /// <summary>Where battles take place that a developer starts without the map.</summary>
+    public const string CHEAT_NODE = "PVP_Z2_A9_N1";
+
     private const int TUTORIAL_SLOTS = 10;
 
     private static readonly CurrencyType[] s_LootTypes = [CurrencyType.Oil, CurrencyType.Metal, CurrencyType.Gold];

@@ -56,6 +56,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
     private float m_FlightSeconds;
     private float m_Time;
 
+    /// <summary>Factor of its size, which falls to 0 once the battle is decided: it would cross the view of the winners.</summary>
+    private float m_Presence;
+
     private bool IsFlying => m_Time < m_FlightSeconds;
 
     public override bool KeepAlive() => m_Model != null;
@@ -67,6 +70,13 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
         bool wasFlying = IsFlying;
         m_Time += Time.Step;
+        m_Presence -= VictoryConditions.IsDecided() ? Time.Step / SHRINK_SECONDS : 0;
+        if (m_Presence <= 0)
+        {
+            Clear();
+            return;
+        }
+
         if (IsFlying)
         {
             Fly(m_Time / m_FlightSeconds);
@@ -75,10 +85,6 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
         if (wasFlying)
             Splash();
-
-        // The next pond may be right beside the winners.
-        if (VictoryConditions.IsDecided())
-            m_Time = MathF.Max(m_Time, m_FlightSeconds + m_FloatSeconds - SHRINK_SECONDS);
         Float(m_Time - m_FlightSeconds);
     }
 
@@ -92,6 +98,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         TakeOverModel(unit, original);
         m_FlightSeconds = 0.8f + 0.17f * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
         m_Time = 0;
+        m_Presence = 1;
         Fly(0);
     }
 
@@ -137,7 +144,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         float height = 2.2f * m_FlightSeconds * m_FlightSeconds;
         Transform.Position = Vector3.Lerp(m_From, m_To, progress * progress) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
         Transform.Rotation = Util.XZLookRotation(-m_Heading) * Maths.Euler(-90 - 270 * progress, 0, 0);
-        Transform.LocalScale = new Vector3(float.Lerp(m_Size, MathF.Min(m_Size, LARGEST), Maths.Clamp01(m_Time / POP_SECONDS)));
+        Transform.LocalScale = new Vector3(m_Presence * float.Lerp(m_Size, MathF.Min(m_Size, LARGEST), Maths.Clamp01(m_Time / POP_SECONDS)));
         m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01(m_Time / POP_SECONDS));
     }
 
@@ -154,7 +161,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         float swell = 0.04f * MathF.Sin(2.4f * seconds);
         Transform.Position = m_To + m_Heading * (m_DriftSpeed * seconds) + new Vector3(0, swell - plunge, 0);
         Transform.Rotation = Maths.Euler(5 * MathF.Sin(1.9f * seconds), FACING_CAMERA + 35 * MathF.Sin(0.7f * seconds + m_To.X), 0);
-        Transform.LocalScale = new Vector3(MathF.Min(m_Size, LARGEST) * Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS));
+        Transform.LocalScale = new Vector3(m_Presence * MathF.Min(m_Size, LARGEST) * Maths.Clamp01((m_FloatSeconds - seconds) / SHRINK_SECONDS));
         if (seconds >= m_FloatSeconds)
             Clear();
     }

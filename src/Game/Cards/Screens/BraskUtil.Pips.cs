@@ -22,9 +22,10 @@ public static partial class BraskUtil
         return pips;
     }
 
-    public static float CalculateHealthPerPip(UnitData? unit) => PerPip(GetPeers(unit).Select(static peer => peer.m_HP));
+    /// <summary>Counts all members of a squad, like <see cref="CalculateDPSPerPip"/>.</summary>
+    public static float CalculateHealthPerPip(SoldierData soldier) => PerPip(GetOwnKind(soldier).Select(static peer => peer.m_HP * peer.m_Instances));
 
-    public static float CalculateDPSPerPip(UnitData? unit) => PerPip(GetPeers(unit).Select(static peer => peer.m_DPS));
+    public static float CalculateDPSPerPip(SoldierData soldier) => PerPip(GetOwnKind(soldier).Select(static peer => peer.m_DPS * peer.m_Instances));
 
     public static float CalculateSpeedPerPip() => PerPip(SoldierDB.GetValues().Select(static soldier => soldier.m_Speed), floor: 1);
 
@@ -58,6 +59,10 @@ public static partial class BraskUtil
 
     /// <returns>The value of one pip, of which the largest of the given values has all.</returns>
     public static float PerPip(IEnumerable<float> values, float floor = 10) => values.Append(floor).Max() / PIPS;
+
+    /// <summary>Heroes are compared with heroes, and squads with squads: beside a ship even the toughest of them would look frail.</summary>
+    private static IEnumerable<SoldierData> GetOwnKind(SoldierData soldier) => SoldierDB.GetValues().Where(
+        peer => !peer.m_Hidden && peer.m_Class == soldier.m_Class && peer.m_Faction == soldier.m_Faction);
 
     private static IEnumerable<UnitData> GetPeers(UnitData? unit) => unit is SoldierData ? SoldierDB.GetValues() : BuildingDB.GetValues();
 

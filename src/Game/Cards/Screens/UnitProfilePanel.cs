@@ -94,8 +94,8 @@ public sealed class UnitProfilePanel : Behaviour
     {
         SoldierData best = soldier.GetMaxLevelData();
         float scaler = BraskUtil.CalculatePipLevelScaler(soldier.m_Level, best.m_Level);
-        Health!.ShowPips(BraskUtil.ToPips(best.m_HP, BraskUtil.CalculateHealthPerPip(soldier), scaler));
-        Attack!.ShowPips(isHealer ? null : BraskUtil.ToPips(best.m_DPS, BraskUtil.CalculateDPSPerPip(soldier), scaler));
+        Health!.ShowPips(BraskUtil.ToPips(best.m_HP * best.m_Instances, BraskUtil.CalculateHealthPerPip(soldier), scaler));
+        Attack!.ShowPips(isHealer ? null : BraskUtil.ToPips(best.m_DPS * best.m_Instances, BraskUtil.CalculateDPSPerPip(soldier), scaler));
 
         // They don't grow with the level.
         Speed!.ShowPips(BraskUtil.ToPips(best.m_Speed, BraskUtil.CalculateSpeedPerPip(), levelScaler: 1));

@@ -64,6 +64,8 @@ public sealed class Fight : Behaviour
     {
         ServerInterface.SetProgress(plan.Attacker, plan.PlayerLevel, plan.Map.m_RequiredCompleteID);
         ServerInterface.GiveCards([.. plan.Squad, .. plan.Spells]);
+        if (plan.Invader is { } invader)
+            ServerInterface.PlaceEnemy(plan.Attacker, plan.Node, invader);
         yield return WaitForServer();
         yield return GameFlowManager.Get().LogIn();
     }
@@ -86,6 +88,8 @@ public sealed class Fight : Behaviour
         BattleInitData.Get().SetSkipPreBattle(!m_Options.Scout);
         if (m_Options.AttackerName is { } name)
             BattleInitData.Get().SetAttackerName(name);
+        if (BattleInitData.Get().IsPvp() && plan.Invader != null)
+            ServerInterface.Get()!.StartPvp();
         yield return Lesson.Find(plan.Map) is { } lesson ? Lesson.Enter(lesson) : Enter(GameMode.Battle);
         yield return Wait.Until(static () => BattleTimer.Get() is { IsDoneLoading: true });
 

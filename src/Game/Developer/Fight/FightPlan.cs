@@ -19,6 +19,7 @@ internal sealed class FightPlan
         Map = m_Site != null
             ? new PveMapData { m_Faction = m_Site.Faction, m_Level = m_Site.HqLevel, m_MapElement = MovementElement.Both }
             : PveMapDB.Get(options.Row) ?? throw new ArgumentException($"There is no battle {options.Row}");
+        Invader = options.Site != null ? null : m_Site?.OwnerId ?? (Map.m_Type == PveMapType.Challenge ? Map.m_ID : null);
         m_Rank = options.Rank;
         m_CardLevel = Math.Clamp(Map.m_Level + levelOffset, 1, SoldierDB.GetValues().Max(static card => card.m_Level));
         m_Choice = choice ?? (options.Sensible ? new SuitableCards() : new NewestCards());
@@ -33,6 +34,11 @@ internal sealed class FightPlan
     }
 
     public PveMapData Map { get; }
+
+    /// <summary>The challenge or generated base that has to invade an area, because the server pays for no other; null for camps.</summary>
+    public string? Invader { get; }
+
+    public string Node => Invader != null ? BattleInitData.CHEAT_NODE : Map.m_NodeID;
 
     public Faction Attacker => Factions.OppositeFaction(Map.m_Faction);
 
@@ -53,6 +59,7 @@ internal sealed class FightPlan
             SetUpBase(battle, m_Site);
         else
             SetUpMap(battle);
+        battle.SetNode(Node);
         battle.SetAttackerName(PlayerWallet.Get()!.GetPlayerName());
         battle.SetSoldiers([.. Squad.Select(card => new BattleInitData.BattleCard(card.GetID(), m_Rank, BattleInitData.BattleCardSource.Self))]);
         battle.SetSpells([.. Spells.Select(static card => card.GetID())]);
@@ -95,7 +102,6 @@ internal sealed class FightPlan
     {
         battle.SetPvp(false);
         battle.SetPveMap(Map);
-        battle.SetNode(Map.m_NodeID);
         battle.SetCampaignHero(Map.m_CampaignHero);
         battle.SetTrophies(Map.m_VictoryVPAward, Map.m_DefeatVPLoss);
     }

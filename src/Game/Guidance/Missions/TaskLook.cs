@@ -54,7 +54,7 @@ public static class TaskLook
     }
 
     /// <summary>Sends a currency to its resource bar, and any other reward to its icon. The callback always runs.</summary>
-    /// <param name="row">Hidden while a currency flies, so that the next row moves up to where the next click is expected.</param>
+    /// <param name="row">Vanishes while a currency flies, so that the next row moves up to where the next click is expected.</param>
     public static void FlyReward(this TaskReward task, Button from, Image icon, Action arrived, SceneObject? row = null)
     {
         var start = (RectTransform)from.Transform;
@@ -64,7 +64,8 @@ public static class TaskLook
         }
         else if (task.GetCurrency() is var (currency, _))
         {
-            row?.Active = false;
+            if (row.Exists())
+                UIZoopAnimation.StartZoop(row, false);
             flights.SpawnCurrencyExplosion(start, currency, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, arrived, ScreenDepth.Top);
         }
         else

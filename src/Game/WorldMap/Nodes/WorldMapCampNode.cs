@@ -15,6 +15,9 @@ public sealed class WorldMapCampNode(MapNodeData node, PveMapData map)
     /// <summary>True until the previous camp has been won.</summary>
     public bool IsLocked => map.m_RequiredCompleteID != 0 && !PlayerWallet.Get()!.HasKey(map.m_RequiredCompleteID);
 
+    /// <summary>The camp that must be won first.</summary>
+    public PveMapData? Previous => PveMapDB.GetValues().Find(other => other.m_CompleteID == map.m_RequiredCompleteID);
+
     public PveMapData GetData() => map;
 
     public override string MapScene => map.m_MapScene;

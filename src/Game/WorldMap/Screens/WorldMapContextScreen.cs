@@ -157,10 +157,9 @@ public sealed partial class WorldMapContextScreen : Screen
 
     private void ShowLockedCamp(WorldMapCampNode camp)
     {
-        PveMapData? previous = PveMapDB.GetValues().Find(map => map.m_CompleteID == camp.GetData().m_RequiredCompleteID);
         LocUtil.AssignText(m_CampaignTitle, camp.GetName());
         ShowHeadquarters(m_CampaignLevel, camp.GetLevel());
-        LocUtil.LocalizeAndAssignText(m_CampaignText, "Text_WM_CampaignMustComplete", previous?.GetTextName() ?? "");
+        LocUtil.LocalizeAndAssignText(m_CampaignText, "Text_WM_CampaignMustComplete", camp.Previous?.GetTextName() ?? "");
         m_CampaignGoThere.Active = FindAreaBefore(camp) != null;
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -6,6 +7,7 @@ namespace Ironvale.Game;
 public sealed class WorldMapHUDManager : Screen, IHUDManager
 {
     private readonly Dictionary<int, WorldMapMarker> m_InfoPanels = [];
+    private readonly List<Rect> m_Plates = [];
 
     [Authored] private Canvas m_WorldSpaceCanvas = null!;
     [Authored] private WorldMapMarker m_SourceMarker = null!;
@@ -80,9 +82,33 @@ public sealed class WorldMapHUDManager : Screen, IHUDManager
             item.GetID() > lastSeen && new ActivityLogScreen.BattleData(item) is { IsAttackOnBase: true } attack && attack.IsValid()));
     }
 
+    protected override void AfterFrame()
+    {
+        if (TopDownCameraManager.Get() is { } rig && rig.CameraIsReady())
+            SpreadMarkers(rig.ViewRotation);
+    }
+
     protected override void OnPostLoadStart()
     {
         m_WorldSpaceCanvas.Camera = TopDownCameraManager.GetCamera();
         ResourceCanvas.Get()?.SetupResourceBar();
+    }
+
+    /// <summary>Their size on the screen stays the same, so how much room they have depends on the zoom.</summary>
+    private void SpreadMarkers(Quaternion view)
+    {
+        int headquarters = -1;
+        m_Plates.Clear();
+        foreach (WorldMapMarker marker in m_InfoPanels.Values)
+        {
+            if (marker.IsHeadquarters)
+                headquarters = m_Plates.Count;
+            m_Plates.Add(marker.GetPlate(view));
+        }
+
+        MarkerSpacing.Spread(CollectionsMarshal.AsSpan(m_Plates), headquarters);
+        int i = 0;
+        foreach (WorldMapMarker marker in m_InfoPanels.Values)
+            marker.ShiftPlate(m_Plates[i++].X - marker.GetPlate(view).X);
     }
 }

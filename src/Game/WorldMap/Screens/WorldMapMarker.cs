@@ -4,8 +4,8 @@ using MenuType = Ironvale.Game.WorldMapContextScreen.MenuType;
 
 namespace Ironvale.Game;
 
-/// <summary>Lies at the front of an area, shows what it holds and selects it when clicked.</summary>
-public sealed class WorldMapMarker : Behaviour
+/// <summary>Lies beside the building of an area, shows what it holds and selects it when clicked.</summary>
+public sealed partial class WorldMapMarker : Behaviour
 {
     public const string FIRST_CAM_BRASK = "CAM_Z0_A1000_N1", FIRST_CAM_SKARN = FIRST_CAM_BRASK;
 
@@ -18,9 +18,6 @@ public sealed class WorldMapMarker : Behaviour
     /// <summary>Names fade out between these zoom shares; further out they would cover their neighbours.</summary>
     private const float CAPTIONS_SHOWN = .25f, CAPTIONS_HIDDEN = .4f;
 
-    /// <summary>Where it covers neither the building nor the neighbours.</summary>
-    private static readonly Vector3 s_Front = new(0, .05f, -1.04f);
-
     /// <summary>Indexed by <see cref="MenuType"/>.</summary>
     [Authored] private SceneObject?[] m_Markers = [];
     [Authored] private Button m_ButtonPress = null!;
@@ -30,6 +27,10 @@ public sealed class WorldMapMarker : Behaviour
     [Authored] private Text m_PVENameText = null!, m_PVELevelText = null!, m_PVETrophyText = null!;
     [Authored] private Image m_CampaignIcon = null!;
     [Authored] private Text m_CampaigNameText = null!, m_CampaignLevelText = null!;
+
+    /// <summary>What opens the camp, and its plate.</summary>
+    [Authored] private Text m_NeedText = null!;
+    [Authored] private RectTransform m_Need = null!;
     [Authored] private Image[] m_CampaignStars = [];
     [Authored] private SceneObject m_CampaignRewardsCollectedCheckmark = null!;
     [Authored] private SceneObject m_CampaignLock = null!, m_CampaignAttack = null!;
@@ -76,7 +77,7 @@ public sealed class WorldMapMarker : Behaviour
                 break;
         }
 
-        Transform.Position += s_Front;
+        PlacePlate(area);
     }
 
     public void ButtonSelect()
@@ -112,6 +113,9 @@ public sealed class WorldMapMarker : Behaviour
             m_CaptionCovers[i].Enabled = captions > 0;
             m_Captions[i].Alpha = captions * m_CaptionCovers[i].Alpha;
         }
+
+        // Under the name, as far as that is shown.
+        m_Need.AnchoredPosition = new Vector2(0, CAPTION_OVERLAP - captions * CAPTION_HEIGHT / m_PinScale);
     }
 
     private static void ShowInvader(WorldMapBattleNode node, Text name, Text level, Text trophies)
@@ -139,9 +143,17 @@ public sealed class WorldMapMarker : Behaviour
         SceneObject pin = m_Markers[(int)MenuType.Campaign]!;
         m_CampaignAttack.Active = !camp.IsLocked && !camp.HasAllStars;
         if (m_CampaignAttack.Active)
+        {
             m_OpenPin = pin.Transform;
+            m_PinScale = OPEN_SCALE;
+        }
         else
+        {
             Quieten(pin, camp.IsLocked);
+        }
+
+        m_Need.Object.Active = camp.IsLocked && WorldMapManager.IsExplained(camp.GetData());
+        LocUtil.LocalizeAndAssignText(m_NeedText, "Text_WM_CampaignMustComplete", camp.Previous?.GetTextName() ?? "");
         if (!camp.HasAllStars && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
             Run(ShowCampaignHero(hero));
         if (camp.GetNodeID() == (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? FIRST_CAM_SKARN : FIRST_CAM_BRASK))
@@ -155,13 +167,13 @@ public sealed class WorldMapMarker : Behaviour
     /// <summary>Makes a camp's pin smaller and plain, but not its name. The hidden icon only makes room for the lock.</summary>
     private void Quieten(SceneObject pin, bool isLocked)
     {
-        float scale = isLocked ? LOCKED_SCALE : WON_SCALE;
-        pin.Transform.LocalScale = new Vector3(scale);
+        m_PinScale = isLocked ? LOCKED_SCALE : WON_SCALE;
+        pin.Transform.LocalScale = new Vector3(m_PinScale);
         pin.Get<Image>()!.Sprite = Sprites.Find("Pin");
         pin.Transform.Find("Point")?.Object.Active = !isLocked;
         m_CampaignIcon.Enabled = false;
         m_CampaignIcon.Object.Active = isLocked;
-        m_CampaigNameText.Transform.Parent!.LocalScale = new Vector3(1 / scale);
+        m_CampaigNameText.Transform.Parent!.LocalScale = m_Need.LocalScale = new Vector3(1 / m_PinScale);
     }
 
     private IEnumerator ShowCampaignHero(string hero)

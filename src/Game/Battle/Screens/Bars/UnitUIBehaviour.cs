@@ -63,7 +63,7 @@ public sealed class UnitUIBehaviour : Behaviour
         m_HeadHeight = m_Head?.Position.Y - unit.GetRootTransform().Position.Y ?? 0;
         if (!m_OffUntilAttacked)
             BuildBar();
-        if (m_RingPrefab != null)
+        if (m_RingPrefab != null && !Host.Options.Headless)
             BuildRing(unit, m_RingPrefab);
     }
 
@@ -121,6 +121,8 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         // The hit boxes of mines and birds are much larger than they are.
         const float MARGIN = .5f, MOST_WIDTHS = 1.5f;
+        if (m_HealthBar == null && m_Ring == null)
+            return;
         Vector3 shift = unit.GetDrawShift();
         m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + (unit.GetExtents().Y - GetStoop(unit)) * unit.GetDrawScale(), 0));
         m_Ring?.Shift = unit.GetData().m_MoveType == MoveType.Air ? shift with { Y = RuinFloor.GetHeight(unit.GetDrawnPosition()) } : shift;

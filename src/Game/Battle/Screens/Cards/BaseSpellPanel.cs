@@ -84,8 +84,8 @@ public abstract class BaseSpellPanel : APBasePanel
 
         Face.Refuse();
         string reason = GetObstacle() ?? (SoldierDB.Get(spell.GetUnitID()) is { } unit ? ExplainGround(unit, worldPosition) : "Text_Battle_NotHere");
-        m_SpawnName.ShowNotice(reason, Pointer.Position);
-        DeployZoneManager.Get()?.RemindOfZones();
+        m_SpawnName.ShowNotice(reason, NoticePoint);
+        DeployZoneManager.Get()?.RemindOfZones(worldPosition);
     }
 
     protected override string? GetObstacle() => GetSpell()?.GetObstacle();

@@ -82,8 +82,8 @@ public sealed partial class UnitSpawningPanel
         }
         else if (!m_Ride.Exists())
         {
-            m_SpawnName.ShowNotice(ExplainGround(data, point), Pointer.Position);
-            DeployZoneManager.Get()!.RemindOfZones();
+            m_SpawnName.ShowNotice(ExplainGround(data, point), NoticePoint);
+            DeployZoneManager.Get()!.RemindOfZones(point);
             Face.Refuse();
             return false;
         }

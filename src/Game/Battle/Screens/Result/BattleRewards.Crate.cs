@@ -86,8 +86,12 @@ public sealed partial class BattleRewards
         m_CargoIcon.Get<UIScaleAnimationHandler>()?.Enabled = isEarned;
         m_CargoIcon.Transform.LocalScale = new Vector3(isEarned ? 1 : MISSED_CRATE_SCALE);
         ShowCrate(m_CargoIcon, isEarned ? m_CargoText : null);
-        if (!isEarned)
-            GetNoCargoReason(reply)?.Active = true;
+        if (isEarned)
+            return;
+        SceneObject? reason = GetNoCargoReason(reply);
+        reason?.Active = true;
+        if (reason == m_NoCargoBecauseAlreadyThreeStarObject)
+            m_CargoText.Value = LocUtil.Localize("Text_Battle_CrateTaken");
     }
 
     private void ShowCrate(Image image, Text? title)

@@ -10,8 +10,23 @@ internal sealed class SpellTactic : ITactic
     /// <summary>The least that a spell must be worth: one gun in the fight, or two soldiers.</summary>
     private const float LEAST_WORTH = 2;
 
-    public bool TryPlay(IReadOnlyList<APBasePanel> cards, UnitHUD hud, Battlefield field) => field.Front != null
-        && cards.OfType<BaseSpellPanel>().Any(card => card.GetSpell() is { } spell and not CommandSpell && CardPlayer.Play(card, Aim(spell, hud, field)));
+    /// <summary>Seconds until a refused spell is tried again.</summary>
+    private const float REST_AFTER_REFUSAL = 8;
+
+    private readonly Dictionary<BaseSpellPanel, double> m_Refused = [];
+
+    public bool TryPlay(IReadOnlyList<APBasePanel> cards, UnitHUD hud, Battlefield field) =>
+        field.Front != null && cards.OfType<BaseSpellPanel>().Any(card => TryCast(card, hud, field));
+
+    private bool TryCast(BaseSpellPanel card, UnitHUD hud, Battlefield field)
+    {
+        if (card.GetSpell() is not { } spell || spell is CommandSpell || Time.Now < m_Refused.GetValueOrDefault(card)
+            || !CardPlayer.Play(card, Aim(spell, hud, field)))
+            return false;
+        if (CardPlayer.CanPlay(card))
+            m_Refused[card] = Time.Now + REST_AFTER_REFUSAL;
+        return true;
+    }
 
     private static Vector3? Aim(BaseSpell spell, UnitHUD hud, Battlefield field) => spell switch
     {
@@ -36,7 +51,7 @@ internal sealed class SpellTactic : ITactic
             float total = spell is ISpellTargeting targeting
                 ? targeting.GetTargets(point).Sum(target => worth.GetValueOrDefault(target))
                 : units.Where(other => BraskUtil.UnitInRange(point, other, spell.GetExtents().X)).Sum(other => worth[other]);
-            if (total >= most)
+            if (total >= most && !IsRefused(spell, point))
             {
                 best = point;
                 most = total + .01f;
@@ -45,6 +60,10 @@ internal sealed class SpellTactic : ITactic
 
         return best;
     }
+
+    /// <summary>The aim is red there. A summoned companion or decoy needs open ground.</summary>
+    private static bool IsRefused(BaseSpell spell, Vector3 point) => spell.IsWastedAt(point)
+        || (SoldierDB.Get(spell.GetUnitID()) is { } unit && !DeployZoneManager.Get()!.CheckDropZone(point, unit, out _, freeDeploy: true));
 
     private static float RateFriend(Unit friend, BaseSpell spell, Battlefield field)
     {

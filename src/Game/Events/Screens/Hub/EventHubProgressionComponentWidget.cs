@@ -8,6 +8,9 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
     [Authored] private EventPhaseView m_Phase = null!;
     [Authored] private Text m_TitleText = null!;
     [Authored] private Text m_DescriptionText = null!;
+
+    /// <summary>Marks what the badge of the HUD's button has counted.</summary>
+    [Authored] private SceneObject m_NewBadge = null!;
     [Authored] private BadgeNotification m_CollectRewardsBadge = null!;
     [Authored] private EventProgressionTrackerWidget2 m_ProgressionWidget = null!;
     [Authored] private SceneObject m_ProgressionPointsContainer = null!;
@@ -29,6 +32,7 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
     private EventProgress? m_Progress;
     private EventState m_CurrentState;
     private long m_ShownPoints;
+    private bool m_IsNew;
     private bool m_HasUncollectedProgressionRewards;
     private bool m_HasUncollectedLeaderboardRewards;
 
@@ -53,6 +57,8 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
         m_LeaderboardButton.Object.Active = component.HasLeaderboards();
         ArrangeGroups();
         m_CollectRewardsBadge.Push(m_Progress.GetUncollectedProgressionRewardIDs(component.ID).Count);
+        m_IsNew |= EventManager.IsProgressionComponentActiveAndUnseen(m_Progress.EventInstanceID, component.ID);
+        m_NewBadge.Active = m_IsNew;
         EventManager.MarkProgressionComponentSeen(m_Progress.EventInstanceID, component.ID);
     }
 

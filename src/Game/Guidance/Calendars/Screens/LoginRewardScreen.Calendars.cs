@@ -55,6 +55,7 @@ public sealed partial class LoginRewardScreen
         if (m_IsClaiming || !IsOpen() || FindOldestDay(calendar) is not { } item)
             return;
         m_IsClaiming = true;
+        RewardBadges[(int)calendar].Push(m_ClaimableItems.Count(open => open.Calendar == calendar) - 1);
         item.Claim();
     }
 

@@ -94,13 +94,6 @@ public sealed class AchievementScreen : Screen, IArrangesHud
             Initialize();
     }
 
-    private static void ClearRows<T>(List<T> rows)
-        where T : AcheivablePanelItem
-    {
-        rows.ForEach(static row => World.Destroy(row.Object));
-        rows.Clear();
-    }
-
     private static T AddRow<T>(List<T> rows, T template, Transform parent, string id)
         where T : AcheivablePanelItem
     {
@@ -121,7 +114,7 @@ public sealed class AchievementScreen : Screen, IArrangesHud
 
     private void InitializeTips()
     {
-        ClearRows(m_TipsItems);
+        m_TipsItems.DestroyRows();
         List<TipsProgress> tips = Tips.GetAllProgresses();
         Log.Info($"[AchievementScreen] Tips count = {tips.Count}");
         foreach (TipsProgress tip in tips)
@@ -140,13 +133,16 @@ public sealed class AchievementScreen : Screen, IArrangesHud
 
     private void InitializeAchievements()
     {
-        ClearRows(m_AchievementItems);
+        m_AchievementItems.DestroyRows();
         List<AchievementProgress> achievements = Achievements.GetAllProgresses();
         Log.Info($"[AchievementScreen] achievments count = {achievements.Count}");
 
         // What can be collected must not hide below the edge of a long list.
         foreach (AchievementProgress step in achievements.OrderByDescending(static step => step.IsComplete))
             AddRow(m_AchievementItems, m_AchievementPanelItem, m_AchPanelScroll, step.AchievableID).Init(step, OnStartClaim, OnFinishClaim);
+
+        // Otherwise the bars would have the length of the unplaced rows for a frame.
+        LayoutPass.RebuildNow((RectTransform)m_AchPanelScroll);
     }
 
     private void Unsubscribe()

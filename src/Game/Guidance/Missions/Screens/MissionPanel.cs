@@ -86,9 +86,9 @@ public sealed class MissionPanel : LoadingClientBehaviour
 
     public void DestroyAllMissionPanels()
     {
-        foreach (MissionPanelItem row in m_MissionPanelItems.Values)
-            World.Destroy(row.Object);
+        List<MissionPanelItem> rows = [.. m_MissionPanelItems.Values];
         m_MissionPanelItems.Clear();
+        rows.DestroyRows();
     }
 
     public void ZoopIncompleteMissionPanels()

@@ -36,7 +36,7 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
         Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
         if (m_Gacha == null || BuyoutDropTableDB.Instance.GetTable(m_Gacha.BuyoutDropTableCoreID)?.GetFinalItem(faction) is not { } prize)
             return;
-        SetImage(SpriteLoader.GetImage(NameId.Of(prize.ItemName)));
+        LoadImage(BraskABM.Instance.LoadAssetAsync<Sprite>("sprites/storeitems", "Bundle_" + prize.ItemName));
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(m_Gacha.TitleLocalizeKey));
         LocUtil.AssignText(ContentsText, GenerateContentsString());
         BuyoutGachaManager.Instance!.GetGachaStatus(out int drawn, out int total);
@@ -53,7 +53,8 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
         if (m_Gacha == null)
             return;
         DrawPriceIcon!.Sprite = SpriteLoader.GetCurrencyImage(m_Gacha.GetRollCurrencyType());
-        Prices.Write(DrawPriceText, m_Gacha.GetRollCurrencyType(), m_Gacha.RollcostValue);
+        bool canDraw = Prices.Write(DrawPriceText, m_Gacha.GetRollCurrencyType(), m_Gacha.RollcostValue);
+        Prices.ShowOn(PurchaseButton!, canDraw);
     }
 
     public override void RefreshTimeRemaining() => SetTimeRemainingText();

@@ -49,8 +49,6 @@ public class ResourceBar : LoadingClientBehaviour
     /// <summary>The animation's target value.</summary>
     protected long ReadAmount { get; private set; }
 
-    protected long MinAmount { get; set; }
-
     protected long MaxAmount { get; set; } = 1;
 
     protected bool CanAnimateFill { get; set; }
@@ -186,9 +184,9 @@ public class ResourceBar : LoadingClientBehaviour
     }
 
     /// <summary>Whether the number is followed by its maximum.</summary>
-    protected virtual bool ShowsMax => DisplayMax && MaxAmount > MinAmount;
+    protected virtual bool ShowsMax => DisplayMax && MaxAmount > 0;
 
-    protected float ShareOf(long value) => MaxAmount > MinAmount ? (value - MinAmount) / (float)(MaxAmount - MinAmount) : 1;
+    protected float ShareOf(long value) => MaxAmount > 0 ? value / (float)MaxAmount : 1;
 
     protected void Write(long amount)
     {

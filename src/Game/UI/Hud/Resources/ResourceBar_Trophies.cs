@@ -41,14 +41,13 @@ public sealed class ResourceBar_Trophies : ResourceBar
             ScreenManager.Get().EnqueueScreen(ScreenType.PlayerProgression, new PlayerProgressionPopupData(ProgressionType.TierUp));
     }
 
-    /// <summary>The bar leads to the next tier; in the highest one it stays full, beyond the tier's own threshold.</summary>
+    /// <summary>The bar leads from 0 to the next tier, as its number does; in the highest one it stays full, beyond the tier's own threshold.</summary>
     private void ReadTier()
     {
         int tier = PlayerWallet.Get()?.GetPvPTier() ?? 0;
         PvpRankDB ranks = PvpRankDB.Instance;
         if (ranks.Get(tier) is not { } rank)
             return;
-        MinAmount = rank.m_VPDemoted;
         PvPRank? next = ranks.Get(tier + 1);
         m_IsHighestTier = next == null;
         MaxAmount = (next ?? rank).m_VPUnlocked;

@@ -82,12 +82,12 @@ public sealed partial class ResourceCanvas : Screen
         ShowButton(HardCurrencyBar!, StoreButton!, StoreOffers.IsSold(CurrencyType.HardCurrency));
     }
 
-    /// <summary>The event store is offered on the event's pages, except while they pay rewards.</summary>
+    /// <summary>The event store is offered on the pages of the event and the locker, except while they pay rewards.</summary>
     protected override void PostLoadUpdate() => ShowButton(
         PersistentEventCurrencyBar!,
         EventStoreButton!,
-        ScreenManager.Get().GetTopScreen() is { Type: ScreenType.EventHub or ScreenType.EventProgression or ScreenType.EventLeaderboard } page
-        && page.CanClose());
+        ScreenManager.Get().GetTopScreen() is { } page && page.CanClose()
+        && page.Type is ScreenType.EventHub or ScreenType.EventProgression or ScreenType.EventLeaderboard or ScreenType.BuyoutGacha);
 
     protected override void OnAwake()
     {
