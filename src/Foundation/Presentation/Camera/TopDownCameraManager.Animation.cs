@@ -57,6 +57,7 @@ public sealed partial class TopDownCameraManager
     {
         if (Get() is not { } rig)
             return;
+        rig.StopFollowing();
         if (isLocalSpace)
             rig.Transform.LocalPosition = camPosition;
         else
@@ -127,9 +128,9 @@ public sealed partial class TopDownCameraManager
 
     private void PanTo(Vector3 center, float panSpeed)
     {
+        StopFollowing();
         if (Util.SqrDistanceXZ(Transform.Position, center) <= ARRIVED * ARRIVED)
             return;
-        StopFollowing();
         m_PanTarget = center;
         m_PanSpeed = panSpeed;
     }
