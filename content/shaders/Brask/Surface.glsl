@@ -14,7 +14,6 @@ uniform vec4 _SpecDir = vec4(.577, .577, .577, 0);
 varying vec4 ambientAndFog;
 varying vec4 sunlitAndAlpha;
 varying vec3 shadowPlace;
-varying float lost;
 
 #ifdef VERTEX
 // The material rows are paint, bare metal and plants. Metal is what has little colour of its own.
@@ -69,7 +68,9 @@ void main() {
 
     // Shadows of what moves are some frames old. Figures, which have marks for an alpha, would fall or jump into their own.
     shadowPlace = shadowPlaceOf(own.a < .5 ? world + _PrimaryLightDir.xyz * .8 : world, normal);
-    lost = lostShadow(world);
+#ifdef YIELDING
+    shadowPlace.z -= step(.5, lostShadow(world));
+#endif
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(ambient, fogAt(gl_Position.w));
     sunlitAndAlpha = vec4(sunlit, own.a);
@@ -93,7 +94,7 @@ vec3 corrected(vec3 c) {
 #endif
 
 void main() {
-    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (max(texture(_SunStaticMap, shadowPlace), lost) * texture(_SunMovingMap, shadowPlace));
+    vec3 light = ambientAndFog.rgb + sunlitAndAlpha.rgb * (texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace));
     color = vec4(mix(corrected(tone(light)), _FogColor.rgb, ambientAndFog.a), sunlitAndAlpha.a);
 #ifdef INTERFERENCE
     float bands = sin(gl_FragCoord.y * .5 + _Time.y * 9.) * .12 + step(.96, fract(gl_FragCoord.y * .002 - _Time.y * .4)) * .25;

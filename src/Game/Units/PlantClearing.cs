@@ -35,6 +35,7 @@ internal sealed class PlantClearing : Behaviour
     {
         s_Used.Clear();
         Array.Clear(s_Places);
+        ShrunkTrees.Find([]);
     });
 
     /// <summary>After the unit's place on the screen is known.</summary>

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The trees that have shrunk in clearings. Their shadows are still in the static shadow map, which would be slow to redraw, so the shaders
-/// light what lies in them.
+/// light the ground and the plants in them.
 /// </summary>
 internal static class ShrunkTrees
 {

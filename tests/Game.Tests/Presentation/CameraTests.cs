@@ -116,6 +116,17 @@ public sealed class CameraTests : GameTest
     }
 
     [Fact]
+    public void A_new_view_is_not_pulled_back_to_the_fight_that_was_followed()
+    {
+        TopDownCameraManager.Follow([(new Vector3(-16, 0, -14), 1)]);
+        Run(3);
+        var elsewhere = new Vector3(4, 0, 2);
+        TopDownCameraManager.SnapCamera(elsewhere, isLocalSpace: false);
+        Run(2);
+        Assert.InRange(Vector3.Distance(elsewhere, m_Rig.Transform.Position), 0, .1f);
+    }
+
+    [Fact]
     public void The_wheel_zooms_and_a_locked_camera_ignores_input()
     {
         Input.Inject.Wheel(1);

@@ -7,7 +7,7 @@ uniform vec4 _Lightmap_ST = vec4(1, 1, 0, 0);
 
 varying vec2 uv;
 varying vec3 flash;
-varying vec4 lostSun;   // what the shadows of shrunk trees take, in relation to the other light; a: the inverse of the sun's fraction outside them
+varying vec3 lostSun;   // what the shadows of shrunk trees take
 varying vec3 shadowPlace;
 varying float fog;
 
@@ -16,8 +16,16 @@ void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal);
     uv = vertexUv * _Lightmap_ST.xy + _Lightmap_ST.zw;
     flash = pow(1. + flashes(world, normal) * .45, vec3(.3));
-    vec3 sun = sunLight(normal, 1.), other = groundAmbient(normal);
-    lostSun = vec4(sun / other * lostShadow(world), dot(sun + other, vec3(1)) / max(dot(sun, vec3(1)), .001));
+    // The less of the baked light comes from the sun, the more is given back.
+    float lost = lostShadow(world);
+    lostSun = vec3(0);
+    if (lost > 0.) {
+        vec3 sun = sunLight(normal, 1.), other = groundAmbient(normal);
+        float open = dot(sun, vec3(1)) / dot(sun + other, vec3(1));
+        lostSun = (sqrt(1. + sun / other) - 1.) * (.85 * lost / max(open, .01));
+        flash += lostSun * open;
+    }
+
     shadowPlace = shadowPlaceOf(world, normal);
     gl_Position = _ViewProjection * vec4(world, 1);
     fog = fogAt(gl_Position.w);
@@ -29,9 +37,7 @@ out vec4 color;
 
 void main() {
     vec4 lit = texture(_Lightmap, uv);
-    float sun = texture(_SunMovingMap, shadowPlace);
-    vec3 regained = lostSun.rgb * (1.15 - .7 * lit.rgb) * (sun * max(1. - lit.a * lostSun.a, 0.));
-    vec3 seen = lit.rgb * flash * sqrt(1. - lit.a * (1. - sun) + regained);
+    vec3 seen = lit.rgb * (flash - lostSun * lit.a) * sqrt(1. - lit.a * (1. - texture(_SunMovingMap, shadowPlace)));
     color = vec4(mix(seen, _FogColor.rgb, fog), 1);
 }
 #endif

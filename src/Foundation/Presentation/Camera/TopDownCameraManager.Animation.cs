@@ -32,11 +32,10 @@ public sealed partial class TopDownCameraManager
     /// <summary>Brings a position to the middle of what panels leave free.</summary>
     /// <param name="target">On the ground.</param>
     /// <param name="panSpeed">Fraction of the way in a second.</param>
-    /// <param name="height">Where to show it, as a fraction of the free part's height.</param>
-    public static void Pan(Vector3 target, float panSpeed, float height = .5f)
+    public static void Pan(Vector3 target, float panSpeed)
     {
         if (Get() is { } rig)
-            rig.PanTo(rig.m_FreeView is { } free ? target - rig.OffsetOf(free.Position + free.Size * new Vector2(.5f, height)) : target, panSpeed);
+            rig.PanTo(rig.m_FreeView is { } free ? target - rig.OffsetOf(free.Center) : target, panSpeed);
     }
 
     /// <summary>Pans so that a world position appears at a screen position.</summary>
@@ -58,6 +57,7 @@ public sealed partial class TopDownCameraManager
     {
         if (Get() is not { } rig)
             return;
+        rig.StopFollowing();
         if (isLocalSpace)
             rig.Transform.LocalPosition = camPosition;
         else
@@ -128,9 +128,9 @@ public sealed partial class TopDownCameraManager
 
     private void PanTo(Vector3 center, float panSpeed)
     {
+        StopFollowing();
         if (Util.SqrDistanceXZ(Transform.Position, center) <= ARRIVED * ARRIVED)
             return;
-        StopFollowing();
         m_PanTarget = center;
         m_PanSpeed = panSpeed;
     }

@@ -1,11 +1,8 @@
 namespace Ironvale.Game;
 
-/// <summary>One lighting setup, used by all lit surfaces.</summary>
+/// <summary>One lighting setup, used by all lit surfaces. Its directions are those in the view of bases and battles, and turn with the camera.</summary>
 public sealed class LightingData
 {
-    /// <summary>Directions are defined for a camera with this heading and rotate with the camera.</summary>
-    private const float HEADING = 35;
-
     public string m_Name = "";
 
     public Color m_PrimaryLightColor = Color.White;
@@ -60,7 +57,7 @@ public sealed class LightingData
         Shader.SetGlobal("_ShadowColor", m_ShadowColor);
         Shader.SetGlobal("_ShadowDir", m_ShadowDir, m_ShadowStrength);
         Shader.SetGlobal("_EnvShadowParams", new Vector4(m_LightestShadowValue, m_DarkestShadowValue, m_ShadowLightnessAdjust, 0));
-        Quaternion turn = camera == null ? Quaternion.Identity : Maths.Euler(0, camera.Transform.Euler.Y - HEADING, 0);
+        Quaternion turn = camera == null ? Quaternion.Identity : Maths.Euler(0, camera.Transform.Euler.Y - GameView.HEADING, 0);
         Shader.SetGlobal("_PrimaryLightDir", Vector3.Transform(Vector3.Normalize(m_PrimaryLightDir), turn));
         Shader.SetGlobal("_SecondaryLightDir", Vector3.Transform(Vector3.Normalize(m_SecondaryLightDir), turn));
         Shader.SetGlobal("_SpecDir", Vector3.Transform(Vector3.Normalize(m_SpecDir), turn));

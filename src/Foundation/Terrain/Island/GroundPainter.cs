@@ -163,7 +163,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         float thinGrass = Maths.Smooth(.5f, .64f, dune) * Maths.Smooth(-3.2f, -4.4f, coast);
         sand = Vector3.Lerp(sand, soil.LightGrass, thinGrass * (.28f + .3f * Maths.Smooth(.5f, .7f, grain)));
         float tide = MathF.Abs(coast + 1.7f + (middle - .5f) * 1.6f), weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;
-        sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .6f * Maths.Smooth(.3f, .1f, tide) * Maths.Smooth(.6f, .68f, weed));
+        sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .3f * Maths.Smooth(.3f, .1f, tide) * Maths.Smooth(.6f, .68f, weed));
         return Vector3.Lerp(sand, soil.WetSand, Maths.Smooth(-.9f, -.1f, coast + (middle - .5f) * .6f) * .8f);
     }
 

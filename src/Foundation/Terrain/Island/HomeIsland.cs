@@ -200,8 +200,15 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
 
     private static bool Has(Spot[] spots, Vector3 point, float distance)
     {
+        // Every figure asks in every frame, so this allocates nothing.
         var place = new Vector2(point.X, point.Z);
-        return Array.Exists(spots, spot => Vector2.Distance(spot.Place, place) < spot.Radius + distance);
+        foreach (Spot spot in spots)
+        {
+            if (Vector2.Distance(spot.Place, place) < spot.Radius + distance)
+                return true;
+        }
+
+        return false;
     }
 
     private void Expect(LastIsland? last)

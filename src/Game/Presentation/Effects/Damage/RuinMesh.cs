@@ -8,12 +8,10 @@ internal sealed class RuinMesh
     /// <summary>Faces are hidden if they are turned away further than this from everywhere on the screen.</summary>
     private const float HIDDEN = -.22f;
 
-    /// <summary>From a building that isn't turned.</summary>
-    private static readonly Vector3 s_TowardsCamera = new(-.37f, .77f, -.53f);
-
     private readonly List<RuinCorner> m_Seen = [], m_Hidden = [];
 
-    public static bool Sees(Vector3 normal) => Vector3.Dot(normal, s_TowardsCamera) > HIDDEN;
+    /// <param name="normal">Of a building that isn't turned.</param>
+    public static bool Sees(Vector3 normal) => Vector3.Dot(normal, GameView.TowardsCamera) > HIDDEN;
 
     public void Add(RuinCorner a, RuinCorner b, RuinCorner c)
     {
