@@ -9,6 +9,9 @@ public sealed partial class WorldMapManager
     /// <summary>How far in front of an area's middle the middles of its building and its marker appear, in metres.</summary>
     private const float BUILDING_DEPTH = .4f, MARKER_DEPTH = 1;
 
+    /// <summary>Half of a marker's height as a fraction of the window's. It doesn't shrink with the zoom.</summary>
+    private const float MARKER_ROOM = .04f;
+
     /// <summary>How many of the camps after the next one tell what opens them.</summary>
     private const int EXPLAINED_CAMPS = 3;
 
@@ -21,7 +24,10 @@ public sealed partial class WorldMapManager
             yield break;
         IEnumerable<WorldArea> invasions = GetAreas().Where(static area => area.GetState() == WorldArea.State.Invasion);
         Vector3[] essential = GetOutlines([FindNextCamp(), GetArea(BASE_AREA_ID)]);
-        TopDownCameraManager.Frame([.. essential, .. GetOutlines(invasions)], HEX_HALF_WIDTH, hud.FreeArea.ScreenRect, essential.Length);
+        Rect free = hud.FreeArea.ScreenRect;
+        float room = MARKER_ROOM * Display.Height;
+        free = new Rect(free.X, free.Y + room, free.Width, free.Height - room);
+        TopDownCameraManager.Frame([.. essential, .. GetOutlines(invasions)], HEX_HALF_WIDTH, free, essential.Length);
         TopDownCameraManager.GlideIn();
     }
 
