@@ -14,6 +14,9 @@ internal sealed class Floor(FloorData data)
     private readonly Vector3 m_Color = Soil.Read(data.Color), m_Trim = Soil.Read(data.Trim);
     private readonly Vector2 m_Min = new(data.Area[0], data.Area[1]), m_Max = new(data.Area[2], data.Area[3]), m_Size = new(data.Size);
 
+    /// <summary>Splits the paving and the paths across it; null for most patterns.</summary>
+    private readonly Crack? m_Crack = data.Pattern == nameof(FloorPattern.Compass) ? Split(data.Area) : null;
+
     public bool OnSand => data.OnSand;
 
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
@@ -45,6 +48,13 @@ internal sealed class Floor(FloorData data)
             _ => PaintLamplight(below, x, z),
         };
     }
+
+    /// <summary>Paints what has happened to the ground after paths were trodden.</summary>
+    public Vector3 PaintDamage(Vector3 below, float x, float z) => m_Crack?.Paint(below, new Vector2(x, z)) ?? below;
+
+    /// <summary>A crack that passes the middle of an area.</summary>
+    private static Crack Split(float[] area) =>
+        new(new Vector2(float.Lerp(area[0], area[2], .56f), float.Lerp(area[1], area[3], .59f)), (area[2] - area[0]) * .53f);
 
     private static float Fraction(float value) => value - MathF.Floor(value);
 
@@ -102,7 +112,7 @@ internal sealed class Floor(FloorData data)
         return Vector3.Lerp(below, patch, .85f * Maths.Smooth(-.03f, .015f, inside));
     }
 
-    /// <summary>Darker towards the middle and veined with light, with a bright rim in a damp bank. The bank towards the sun shades the water.</summary>
+    /// <summary>Darker towards the middle and veined with light, and clear at the rim. The bank towards the sun shades the water.</summary>
     private Vector3 PaintPools(Vector3 below, float x, float z, float depth, float wear)
     {
         float inside = PatchDepth(x, z, depth);
@@ -110,16 +120,25 @@ internal sealed class Floor(FloorData data)
             return below;
         float east = PatchDepth(x + JOINT, z, depth) - inside, north = PatchDepth(x, z + JOINT, depth) - inside;
         float fromRim = inside * JOINT / MathF.Max(new Vector2(east, north).Length(), .001f);
+        Vector3 bank = PaintBank(below, fromRim + (wear - .5f) * .3f, (north - east) / JOINT);
         if (fromRim <= 0)
-            return Vector3.Lerp(below, m_Trim, .6f * Maths.Smooth(-.22f, -.17f, fromRim));
+            return bank;
         Vector3 water = Vector3.Lerp(m_Color, m_Color * s_Deep, Maths.Smooth(.22f, .34f, fromRim)) * (.94f + .12f * wear);
         water = Vector3.Lerp(water, water * s_Deep, Maths.Smooth(.5f, .8f, fromRim + (wear - .5f) * .5f));
         float toVein = MathF.Abs(Noise.Clouds(x * 1.5f + 3, z * 1.9f, 2) - .5f);
         water = Vector3.Lerp(water, s_Sky, .3f * Maths.Smooth(.035f, .012f, toVein) * Maths.Smooth(.2f, .4f, fromRim));
         water *= 1 - .3f * Maths.Smooth(.3f, .2f, fromRim) * Maths.Smooth(0, .001f, east);
         float spark = Maths.Smooth(.85f, .90f, Noise.At(x * 1.1f + z * .8f, z * 5.2f - x * 3.6f)) * Maths.Smooth(.3f, .5f, fromRim);
-        water = Vector3.Lerp(water, s_Sky, MathF.Max(.7f * Maths.Smooth(.11f, .07f, fromRim), .3f * spark));
-        return Vector3.Lerp(below, water, .92f);
+        water = Vector3.Lerp(water, s_Sky, .3f * spark);
+        return Vector3.Lerp(bank, water, .3f + .62f * Maths.Smooth(0, .14f, fromRim));
+    }
+
+    /// <summary>Damp earth that sinks to the water: bright where it faces the sun, dark where it turns away.</summary>
+    /// <param name="facing">How steeply the ground falls towards the sun.</param>
+    private Vector3 PaintBank(Vector3 below, float fromRim, float facing)
+    {
+        Vector3 damp = Vector3.Lerp(below, m_Trim, .5f * Maths.Smooth(-.3f, -.24f, fromRim));
+        return damp * (1 + Maths.Smooth(-.34f, -.1f, fromRim) * (.36f * Maths.Smooth(-.12f, .12f, facing) - .26f));
     }
 
     /// <summary>Each pan has dried to a different degree, from its rim inwards.</summary>
@@ -155,33 +174,28 @@ internal sealed class Floor(FloorData data)
         return Vector3.Lerp(below, print, .9f * Maths.Smooth(0, .12f, depth - .5f * Maths.Smooth(.5f, .62f, wear)));
     }
 
-    /// <summary>Each step shades the one below it and has a worn edge. Grass creeps in from the ends.</summary>
+    /// <summary>Each step has a shaded front below a worn, bright edge. Grass creeps in from the ends and over the treads.</summary>
     private Vector3 PaintSteps(Vector3 below, float x, float z, float wear)
     {
+        const float FRONT = .6f, EDGE = .89f;
         (int column, int row) = StoneAt(x, z);
         float v = Fraction((z - m_Min.Y) / m_Size.Y), u = (x - m_Min.X) / m_Size.X + row * STAGGER, height = (z - m_Min.Y) / (m_Max.Y - m_Min.Y);
-        Vector3 stone = m_Color * (.78f + .14f * height + .1f * ModelMaths.Chance(column, row) + .16f * wear);
+        Vector3 stone = m_Color * (.84f + .14f * height + .1f * ModelMaths.Chance(column, row) + .16f * wear);
         stone = Vector3.Lerp(stone, m_Trim, .7f * Maths.Smooth(JOINT, 0, (.5f - MathF.Abs(Fraction(u) - .5f)) * m_Size.X));
-        stone *= 1 - .34f * Maths.Smooth(.45f, .74f, v);
-        stone = v < .78f ? stone : v < .88f ? m_Trim * (.85f + .2f * wear) : Vector3.Min(m_Color * 1.12f, Vector3.One);
         float end = MathF.Min(x - m_Min.X, m_Max.X - x) - 3.4f * ModelMaths.Chance(row, 3) * wear - .5f * ModelMaths.Chance(column, row + 5);
         float overgrown = Maths.Smooth(.56f, .6f, wear + .1f * ModelMaths.Chance(column, row + 9) - .05f);
-        return Vector3.Lerp(below, stone, Maths.Smooth(0, .12f, end) * (1 - .75f * overgrown));
+        stone = Vector3.Lerp(stone, below, overgrown * (v < FRONT ? .75f : .2f));
+        stone *= v < FRONT ? 1 - .3f * Maths.Smooth(FRONT - .3f, FRONT, v) : v < EDGE ? float.Lerp(.5f, .68f, (v - FRONT) / (EDGE - FRONT)) : 1.18f;
+        return Vector3.Lerp(below, Vector3.Min(stone, Vector3.One), Maths.Smooth(0, .12f, end));
     }
 
     private Vector3 PaintCompass(Vector3 below, Vector2 offset, float wear)
     {
-        const float CRACK = .17f, SLIP = 1.1f, TURN = 7, BEND = 1.6f;
-        float rim = (m_Max.X - m_Min.X) / 2;
+        const float SLIP = 1.1f, TURN = 7;
+        float rim = (m_Max.X - m_Min.X) / 2, aside = m_Crack!.Aside(offset + (m_Min + m_Max) / 2);
 
         // One part has slid along the crack and turned a little.
-        float along = (offset.X * .83f - offset.Y * .55f) / BEND + 99, bend = Fraction(along);
-        float aside = float.Lerp(ModelMaths.Chance((int)along, 5), ModelMaths.Chance((int)along + 1, 5), bend) - .5f;
-        float split = offset.X * .55f + offset.Y * .83f - rim * .22f + aside * BEND;
-        float gap = MathF.Abs(split) - CRACK * (.4f + wear);
-        if (gap < 0)
-            return below * .45f;
-        if (split > 0)
+        if (aside > 0)
             offset = Vector2.Transform(offset + new Vector2(SLIP, -SLIP * .6f), Matrix3x2.CreateRotation(TURN * MathF.PI / 180));
         float radius = offset.Length();
         if (radius > rim)
@@ -190,7 +204,7 @@ internal sealed class Floor(FloorData data)
         float joint = ToJoint((offset.X + 99 - m_Min.X) / m_Size.X + row * STAGGER, (offset.Y + 99 - m_Min.Y) / m_Size.Y);
         Vector3 color = PaintRose(offset, radius / rim) * (.84f + .12f * ModelMaths.Chance(column, row) + .2f * wear);
         color *= 1 - .22f * Maths.Smooth(JOINT, 0, joint);
-        return Vector3.Lerp(below * .62f, color, Maths.Smooth(0, .1f, MathF.Min(gap, rim - radius)));
+        return Vector3.Lerp(below * .62f, color, Maths.Smooth(0, .1f, rim - radius));
     }
 
     /// <summary>Eight points, each with a light and a dark half, within a ring of degrees.</summary>

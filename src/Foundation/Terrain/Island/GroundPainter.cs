@@ -112,6 +112,8 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         foreach (Plot plot in near.Plots)
             building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
         color = Vector3.Lerp(PaintDirt(color, x, y, road, building, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
+        foreach (Floor floor in soil.Floors)
+            color = floor.PaintDamage(color, x, z);
 
         foreach (Spot scorch in near.Scorches)
         {
