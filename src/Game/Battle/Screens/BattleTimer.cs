@@ -19,6 +19,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
     [Authored] private SceneObject m_PreBattleLayer = null!;
     [Authored] private Text m_TimerText = null!;
     [Authored] private SceneObject m_BattleLayer = null!;
+    [Authored] private UIBaseAnimationHandler m_ExpiryPulse = null!;
 
     public static BattleTimer? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
@@ -36,6 +37,13 @@ public sealed class BattleTimer : LoadingClientBehaviour
     public float GetRemainingTime() => m_BattleTimer;
 
     public void EndPreBattle() => m_PreBattleTimer = EXPIRED;
+
+    /// <summary>Lets the clock throb at 0 after the HUD has closed, so that it is seen why the battle is over.</summary>
+    public void ShowExpiry(Transform place)
+    {
+        Transform.SetParent(place, keepWorld: true);
+        m_ExpiryPulse.PlayAnimation();
+    }
 
     /// <summary>Counts one frame. The timer does so itself for as long as the HUD is shown.</summary>
     public void Advance()

@@ -50,6 +50,14 @@ public sealed class ObjectiveHUD
         _ => null,
     };
 
+    /// <summary>The share of the base that a star takes; null if it takes something else.</summary>
+    public static string? DescribeShare(BattleStats.StarObjective objective) => objective switch
+    {
+        BattleStats.StarObjective.BaseDestruction1 => $"{ToPercent(DBManager.Tables.Globals.BaseDestructionPercent1)}%",
+        BattleStats.StarObjective.BaseDestruction2 => $"{ToPercent(DBManager.Tables.Globals.BaseDestructionPercent2)}%",
+        _ => null,
+    };
+
     /// <summary>Rounded down: a star takes more than its share of the base, and 100% means that nothing is left.</summary>
     public static int GetFullPercents(float destroyed) => Maths.Cut(destroyed * 100);
 
@@ -126,7 +134,9 @@ public sealed class ObjectiveHUD
             Take(building, CurrencyType.Gold, m_IntelObject);
     }
 
-    private static string Describe(string key, float share) => LocUtil.Localize(key, MathF.Round(share * 100));
+    private static string Describe(string key, float share) => LocUtil.Localize(key, ToPercent(share));
+
+    private static float ToPercent(float share) => MathF.Round(share * 100);
 
     private static void SetTooltip(TooltipButton button, string titleKey, BattleStats.StarObjective objective)
     {
@@ -181,9 +191,9 @@ public sealed class ObjectiveHUD
         AudioManager.Instance?.PlaySoundAndForget(sound);
     }
 
-    /// <summary>A star that little is missing for shimmers in its slot until it is won.</summary>
+    /// <summary>A star that little is missing for shimmers in its slot for as long as it can be won.</summary>
     private void ShowReach(Image? star, float missing, float reach) =>
-        star?.Object.GetBelow<UIPulse>()?.SetPulsing(star.Sprite != m_FilledStar && missing < reach);
+        star?.Object.GetBelow<UIPulse>()?.SetPulsing(star.Sprite != m_FilledStar && missing < reach && !VictoryConditions.IsDecided());
 
     private void ShowPercent(int percent)
     {

@@ -79,6 +79,8 @@ public sealed partial class UnitHUD : Screen
             return;
         if (m_ObjectivePanel.Parent != banner.Transform)
             m_ObjectivePanel.SetParent(banner.Transform, keepWorld: true);
+        if (VictoryConditions.Get()?.Ending == BattleEnding.Time)
+            BattleTimer.Get()?.ShowExpiry(banner.Transform);
         m_Objectives.UpdateObjectives();
     }
 

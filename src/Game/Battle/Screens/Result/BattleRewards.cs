@@ -19,6 +19,10 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
     /// <summary>The celebration for one, two and three stars.</summary>
     [Authored] private SceneObject[] m_StarParticles = [];
     [Authored] private TooltipButton[] m_Tips = [];
+
+    /// <summary>What a missed star takes: a share of the base, or the headquarters.</summary>
+    [Authored] private Text[] m_MissedShares = [];
+    [Authored] private SceneObject[] m_MissedHeadquarters = [];
     [Authored] private float m_VictoryStartScale = 2;
     [Authored] private float m_VictoryEndScale = 1;
     [Authored] private SceneObject m_VictoryLayer = null!;
@@ -144,6 +148,8 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
             m_Tips[i].OverrideTitle(LocUtil.Localize(isWon ? "Text_TIP_VPStar_CompleteTitle" : "Text_TIP_VPStar_FailedTitle"));
             if (ObjectiveHUD.Describe(objective) is { } description)
                 m_Tips[i].OverrideDescription(description);
+            m_MissedShares[i].Value = (isWon ? null : ObjectiveHUD.DescribeShare(objective)) ?? "";
+            m_MissedHeadquarters[i].Active = !isWon && objective == BattleStats.StarObjective.HQDestroyed;
         }
     }
 

@@ -194,7 +194,9 @@ public class ResourceBar : LoadingClientBehaviour
         LocUtil.AssignText(Number, ShowsMax ? $"{text}/{Core.Util.FormatNumber(MaxAmount)}" : text);
     }
 
-    private bool IsFull() => Type is CurrencyType.Gold or CurrencyType.Oil or CurrencyType.Metal && BraskUtil.OverMaxStorageCapacity(Type);
+    /// <summary>Not before the bar shows it: a gain is owned before it has been counted.</summary>
+    private bool IsFull() =>
+        m_CurrentAnchor >= 1 && Type is CurrencyType.Gold or CurrencyType.Oil or CurrencyType.Metal && BraskUtil.OverMaxStorageCapacity(Type);
 
     private void Flash()
     {
