@@ -88,7 +88,9 @@ public sealed class MissionTests : WholeGameTest
         ServerInterface.GetAchievementList();
         Press("Tabs/StepsTab");
         AssertTextsFit(AchievementScreen.Get()!);
+        SceneObject? row = World.Find(PAGE + "Steps/Window/Rows/Ach_Teacher01");
         Press("Steps/Window/Rows/Ach_Teacher01/Collect");
+        Assert.Same(row, World.Find(PAGE + "Steps/Window/Rows/Ach_Teacher02"));
         Press("Steps/Window/Rows/Ach_Teacher02/Collect");
         Assert.Equal(diamonds + 30, Diamonds);
 

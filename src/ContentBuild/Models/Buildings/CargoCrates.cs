@@ -1,3 +1,4 @@
+using Ironvale.ContentBuild.Models.Store;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
@@ -34,11 +35,16 @@ internal sealed partial class CargoCrates : IModelSource
         ("Event", Festive),
     ];
 
-    public IEnumerable<ModelRecipe> Models => s_Grades.SelectMany(static grade => new[]
-    {
-        Crate($"Cargo_{grade.Name}", m => Chest(m, grade.Look)),
-        Crate($"CargoSkarn_{grade.Name}", m => DispatchBox(m, grade.Look)),
-    });
+    public IEnumerable<ModelRecipe> Models =>
+    [
+        .. s_Grades.SelectMany(static grade => new[]
+        {
+            Crate($"Cargo_{grade.Name}", m => Chest(m, grade.Look)),
+            Crate($"CargoSkarn_{grade.Name}", m => DispatchBox(m, grade.Look)),
+        }),
+        Crate("Cargo_Builder", StorePacks.Toolbox),
+        Crate("CargoSkarn_Builder", StorePacks.InSkarnColours(new ModelRecipe("", StorePacks.Toolbox)).Build),
+    ];
 
     private static ModelRecipe Crate(string name, Action<MeshBuilder> build) => new(name + "_Model01", m =>
     {

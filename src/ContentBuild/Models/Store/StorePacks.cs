@@ -41,7 +41,7 @@ internal static class StorePacks
         Pack("Builder", BuildersBox), Pack("Pennants", Pennants),
     ];
 
-    private static ModelRecipe InSkarnColours(ModelRecipe pack) => pack with
+    public static ModelRecipe InSkarnColours(ModelRecipe pack) => pack with
     {
         Name = "Skarn_" + pack.Name,
         IsSkarn = true,
@@ -270,14 +270,27 @@ internal static class StorePacks
         Coins(m, .1f, 0, 1, 1);
     }
 
+    /// <summary>When it is opened like a crate, its handle folds back and the flasks rise.</summary>
+    public static void Toolbox(MeshBuilder m)
+    {
+        using (m.Joint("bn_box01"))
+        {
+            m.Box(0, 0, 0, 1.7f, .6f, .95f, Orange, .05f, Dark);
+            m.Box(0, .38f, 0, 1.75f, .1f, 1, Cream, .02f);
+            using (m.Joint("bn_lid01", V(0, .55f, 0)))
+                m.Pipe(.06f, Wood, V(-.82f, .55f, 0), V(-.7f, 1.45f, 0), V(.7f, 1.45f, 0), V(.82f, .55f, 0));
+            using (m.Joint("bn_cards01"))
+            {
+                Flask(m, -.4f, .35f, .24f, Teal);
+                Flask(m, .05f, .28f, .24f, ItemModels.ColourOf(Rarity.Rare));
+                Flask(m, .45f, .42f, -.2f, ItemModels.ColourOf(Rarity.Epic));
+            }
+        }
+    }
+
     private static void BuildersBox(MeshBuilder m)
     {
-        m.Box(0, 0, 0, 1.7f, .6f, .95f, Orange, .05f, Dark);
-        m.Box(0, .38f, 0, 1.75f, .1f, 1, Cream, .02f);
-        m.Pipe(.06f, Wood, V(-.82f, .55f, 0), V(-.7f, 1.45f, 0), V(.7f, 1.45f, 0), V(.82f, .55f, 0));
-        Flask(m, -.4f, .35f, .24f, Teal);
-        Flask(m, .05f, .28f, .24f, ItemModels.ColourOf(Rarity.Rare));
-        Flask(m, .45f, .42f, -.2f, ItemModels.ColourOf(Rarity.Epic));
+        Toolbox(m);
         m.Rod(V(-.5f, .06f, .85f), V(.55f, .14f, .85f), .06f, Plank);
         m.Box(.6f, 0, .85f, .24f, .26f, .52f, Steel, .04f);
     }

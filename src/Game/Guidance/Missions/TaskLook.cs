@@ -54,8 +54,7 @@ public static class TaskLook
     }
 
     /// <summary>Sends a currency to its resource bar, and any other reward to its icon. The callback always runs.</summary>
-    /// <param name="row">Vanishes while a currency flies, so that the next row moves up to where the next click is expected.</param>
-    public static void FlyReward(this TaskReward task, Button from, Image icon, Action arrived, SceneObject? row = null)
+    public static void FlyReward(this TaskReward task, Button from, Image icon, Action arrived)
     {
         var start = (RectTransform)from.Transform;
         if (WorldUINotificationManager.Get() is not { } flights)
@@ -64,8 +63,6 @@ public static class TaskLook
         }
         else if (task.GetCurrency() is var (currency, _))
         {
-            if (row.Exists())
-                UIZoopAnimation.StartZoop(row, false);
             flights.SpawnCurrencyExplosion(start, currency, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, arrived, ScreenDepth.Top);
         }
         else

@@ -52,6 +52,7 @@ public sealed class LoginRewardItem : LoginRewardView
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.COLLECT);
         Bloop!.BloopEvent();
         LoginRewardManager.Instance.ClaimReward(m_Info, m_ServerItem);
+        Screen.SidePanels[(int)Calendar].CountDays(m_ServerItem);
         CollectButton!.Interactable = false;
         CompleteOverlay!.Active = true;
         CompleteOverlay.GetBelow<UIScaleAnimationHandler>()?.PlayAnimation();
@@ -61,7 +62,7 @@ public sealed class LoginRewardItem : LoginRewardView
         if (m_Info.GetCurrency() is var (currency, _))
         {
             flights.SpawnCurrencyExplosion(
-                GetBloopTransform(), currency, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, FinishClaim, ScreenDepth.SubStoreResources);
+                GetBloopTransform(), currency, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, FinishClaim, ScreenDepth.Top);
         }
         else if (m_Info.ItemRewardID.Length > 0)
         {

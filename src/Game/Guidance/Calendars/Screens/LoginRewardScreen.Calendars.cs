@@ -1,3 +1,4 @@
+using System.Collections;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -6,6 +7,9 @@ namespace Ironvale.Game;
 public sealed partial class LoginRewardScreen
 {
     private const int WEEK = 7;
+
+    /// <summary>How long a finished calendar stays, so that the player sees the day ticked off.</summary>
+    private const float STAY = 1.5f;
 
     private readonly Dictionary<CalendarType, List<LoginRewardItem>> m_RewardItems =
         Enum.GetValues<CalendarType>().ToDictionary(static type => type, static _ => new List<LoginRewardItem>());
@@ -91,12 +95,32 @@ public sealed partial class LoginRewardScreen
         if (!isDone || m_CurrentPage != (int)item.Calendar)
             SwitchPage(m_CurrentPage);
         else if (m_ClaimableItems is [var next, ..])
-            SwitchPage((int)next.Calendar);
+            TurnTo((int)next.Calendar);
         else if (IsLeaving)
             Close();
         else
-            SwitchPage(MailManager.Instance.Count > 0 ? MAIL_PAGE : m_CurrentPage);
+            TurnTo(MailManager.Instance.Count > 0 ? MAIL_PAGE : m_CurrentPage);
         ContinueClaiming();
+    }
+
+    private void TurnTo(int page)
+    {
+        if (IsLeaving)
+        {
+            SwitchPage(page);
+            return;
+        }
+
+        UpdateGrids();
+        Run(TurnLater(page));
+    }
+
+    private IEnumerator TurnLater(int page)
+    {
+        int shown = m_CurrentPage;
+        yield return Wait.Seconds(STAY);
+        if (IsOpen() && m_CurrentPage == shown)
+            SwitchPage(page);
     }
 
     private LoginRewardItem? FindOldestDay(CalendarType calendar) => m_ClaimableItems.Find(item => item.Calendar == calendar);

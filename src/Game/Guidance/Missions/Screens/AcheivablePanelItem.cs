@@ -23,11 +23,16 @@ public abstract class AcheivablePanelItem : Behaviour
     [Authored] private SceneObject m_YellowBarProgress = null!;
     [Authored] private ProgressBar m_YellowBarFilled = null!;
     [Authored] private SceneObject m_ReadyFrame = null!;
+
+    /// <summary>Takes the place of the collect button.</summary>
+    [Authored] private SceneObject m_Tick = null!;
     [Authored] private SceneObject? m_BannerNew;
     [Authored] private TooltipButton m_ToolTip = null!;
     [Authored] private SceneObject? m_DarkenMask;
     [Authored] private SceneObject? m_RewardContainer;
     [Authored] private UIBipAnimation? m_Anim;
+
+    /// <summary>Goes once the reward has arrived. Without one, the row stays for the next step.</summary>
     [Authored] private SceneObject? m_Zoop;
 
     protected RectTransform CollectButton => (RectTransform)m_ButtonCollect.Transform;
@@ -80,10 +85,13 @@ public abstract class AcheivablePanelItem : Behaviour
         (m_RewardIcon.Sprite, int quantity) = row.GetShownReward();
         m_RewardAmount.Value = Util.ResourceQuantity(quantity);
         row.DescribeReward(m_ToolTip);
+        m_Tick.Active = record.IsClaimed;
+        m_ButtonCollect.Object.Active = m_ButtonCollect.Interactable = record.IsComplete;
+        bool isDone = record.IsComplete || record.IsClaimed;
+        row.OfferShortcut(m_ButtonGoTo, !isDone);
         if (record.IsClaimed && !visibleAfterComplete)
             return;
 
-        bool isDone = record.IsComplete || record.IsClaimed;
         m_GreenBarProgress.Active = progressBarVisible && isDone;
         m_YellowBarProgress.Active = progressBarVisible && !isDone;
         m_YellowBarFilled.Value = record.GetProgressAsPercent();
@@ -95,8 +103,7 @@ public abstract class AcheivablePanelItem : Behaviour
         ShowImage(m_CompleteIcon, isDone && m_AchievableIcon.Sprite != null ? row.CompleteItemImageSprite : "");
         m_BannerNew?.Active = record.IsNew();
         m_DarkenMask?.Active = record.IsClaimed;
-        row.OfferShortcut(m_ButtonGoTo, !isDone);
-        m_ButtonCollect.Object.Active = m_ButtonCollect.Interactable = m_ReadyFrame.Active = record.IsComplete;
+        m_ReadyFrame.Active = record.IsComplete;
         if (record.IsComplete)
             UISheenStandard.EnableLoopingSheenAnimation(m_ButtonCollect.Object, SHINE);
         else
@@ -110,10 +117,11 @@ public abstract class AcheivablePanelItem : Behaviour
     {
         m_OnClaim?.Invoke();
         m_ButtonCollect.Object.Active = m_ButtonCollect.Interactable = false;
+        m_Tick.Active = true;
         m_RewardContainer?.Active = true;
         record.Claim();
         manager.ClaimAchievable(record.AchievableID);
-        record.GetData().FlyReward(m_ButtonCollect, m_RewardIcon, EliminateMe, Object);
+        record.GetData().FlyReward(m_ButtonCollect, m_RewardIcon, EliminateMe);
         AchievementScreen.Get()?.CheckBadges();
     }
 

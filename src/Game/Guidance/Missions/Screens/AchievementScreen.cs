@@ -49,10 +49,8 @@ public sealed class AchievementScreen : Screen, IArrangesHud
 
     public void Initialize()
     {
-        InitializeTips();
-        InitializeAchievements();
-        CheckBadges();
-        m_Rebuild.Reset();
+        m_AchievementItems.DestroyRows();
+        Refresh();
     }
 
     public void ReInit() => m_Rebuild.Request();
@@ -91,7 +89,7 @@ public sealed class AchievementScreen : Screen, IArrangesHud
     protected override void PostLoadUpdate()
     {
         if (m_Rebuild.IsDue)
-            Initialize();
+            Refresh();
     }
 
     private static T AddRow<T>(List<T> rows, T template, Transform parent, string id)
@@ -112,6 +110,14 @@ public sealed class AchievementScreen : Screen, IArrangesHud
         : Tips.CountClaimable() > 0 ? m_TipsTabButton
         : m_MissionTabButton;
 
+    private void Refresh()
+    {
+        InitializeTips();
+        UpdateAchievements();
+        CheckBadges();
+        m_Rebuild.Reset();
+    }
+
     private void InitializeTips()
     {
         m_TipsItems.DestroyRows();
@@ -131,14 +137,29 @@ public sealed class AchievementScreen : Screen, IArrangesHud
         m_ScreenHeader.Value = LocUtil.Localize(Tips.m_hasExclusiveTips ? m_TipsHeaderText : m_MissionsHeaderText);
     }
 
-    private void InitializeAchievements()
+    /// <summary>
+    /// Fills the rows where they are, each with its next step once the last one is collected, so that nothing moves under the pointer. Only
+    /// new rows are sorted.
+    /// </summary>
+    private void UpdateAchievements()
     {
-        m_AchievementItems.DestroyRows();
-        List<AchievementProgress> achievements = Achievements.GetAllProgresses();
-        Log.Info($"[AchievementScreen] achievments count = {achievements.Count}");
+        List<AchievementProgress> steps = Achievements.GetAllProgresses();
+        Log.Info($"[AchievementScreen] achievments count = {steps.Count}");
+        foreach (AchievementPanel row in m_AchievementItems)
+        {
+            string shown = row.AchievementProgress.AchievableID;
+            AchievementProgress? step = steps.Find(step => step.AchievableID == shown)
+                ?? steps.Find(step => step.GetData().RequiredID == shown)
+                ?? Achievements.GetAchievableProgress(shown);
+            if (step == null)
+                continue;
+            steps.Remove(step);
+            row.Object.Name = step.AchievableID;
+            row.Init(step, OnStartClaim, OnFinishClaim);
+        }
 
         // What can be collected must not hide below the edge of a long list.
-        foreach (AchievementProgress step in achievements.OrderByDescending(static step => step.IsComplete))
+        foreach (AchievementProgress step in steps.OrderByDescending(static step => step.IsComplete))
             AddRow(m_AchievementItems, m_AchievementPanelItem, m_AchPanelScroll, step.AchievableID).Init(step, OnStartClaim, OnFinishClaim);
 
         // Otherwise the bars would have the length of the unplaced rows for a frame.

@@ -19,6 +19,7 @@ public sealed class MissionPanelItem : Behaviour
     [Authored] private Image m_RewardTypeImage = null!;
     [Authored] private Text m_RewardQuantityText = null!;
     [Authored] private Button m_CollectButton = null!;
+    [Authored] private SceneObject m_Tick = null!;
     [Authored] private Button m_GoToButton = null!;
     [Authored] private TooltipButton m_ToolTip = null!;
 
@@ -51,8 +52,9 @@ public sealed class MissionPanelItem : Behaviour
         m_OnClaim?.Invoke();
         m_Mission.Claim();
         MissionManager.Get()!.ClaimAchievable(m_Mission.AchievableID);
-        m_CollectButton.Interactable = false;
-        m_Mission.GetData().FlyReward(m_CollectButton, m_RewardTypeImage, OnCurrencyExplosionComplete, Object);
+        m_CollectButton.Object.Active = m_CollectButton.Interactable = false;
+        m_Tick.Active = true;
+        m_Mission.GetData().FlyReward(m_CollectButton, m_RewardTypeImage, OnCurrencyExplosionComplete);
     }
 
     public void OnGoToButtonClicked() => m_Mission.GetData().TakeShortcut(m_Mission.GoToFeature);

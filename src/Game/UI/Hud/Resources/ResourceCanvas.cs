@@ -21,6 +21,7 @@ public sealed partial class ResourceCanvas : Screen
     [Authored] public ResourceBar? EventCurrency01Bar { get; private set; }
     [Authored] public ResourceBar? EventCurrency02Bar { get; private set; }
     [Authored] public ResourceBar? EventCurrency03Bar { get; private set; }
+    [Authored] public Group? Rows { get; private set; }
     [Authored] public Transform? RowOne { get; private set; }
     [Authored] public Transform? RowTwo { get; private set; }
     [Authored] public Transform? RowThree { get; private set; }
@@ -56,12 +57,8 @@ public sealed partial class ResourceCanvas : Screen
 
     public void ToggleHardCurrency(bool shown) => HardCurrencyBar!.Object.Active = shown;
 
-    /// <summary>Disabled while a reward flies in.</summary>
-    public void SetInteractable(bool interactable)
-    {
-        foreach (Control control in Object.GetAllBelow<Control>(inactive: true))
-            control.Interactable = interactable;
-    }
+    /// <summary>Ignores the pointer while a reward flies in, but isn't dimmed, because the player is watching the numbers.</summary>
+    public void SetInteractable(bool interactable) => Rows!.BlocksTouches = interactable;
 
     /// <summary>The callback runs when a store opened from here closes.</summary>
     public void RegisterOpenStoreButtonCallback(Action? callback) => m_OpenStoreButtonCallback = callback;
