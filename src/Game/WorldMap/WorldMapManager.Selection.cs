@@ -49,6 +49,18 @@ public sealed partial class WorldMapManager
             SelectArea(area);
     }
 
+    /// <summary>Returns the area of the camp that must be won before this one.</summary>
+    public WorldArea? FindCampBefore(WorldMapCampNode camp) => GetAreas().FirstOrDefault(
+        area => area.Node.Item is WorldMapCampNode other && other.GetData().m_CompleteID == camp.GetData().m_RequiredCompleteID);
+
+    public void SelectCampBefore(WorldMapCampNode camp)
+    {
+        if (FindCampBefore(camp) is not { } area)
+            return;
+        Deselect();
+        SelectArea(area);
+    }
+
     /// <summary>Opens the panel of an opponent whom the player has asked for, unless they look at something else or drag the map by now.</summary>
     public void ShowNewOpponent(string nodeID)
     {

@@ -11,4 +11,7 @@ public sealed class WorldNode(Transform locator, MapNodeData data)
 
     /// <summary>The point that panels about this node are anchored to.</summary>
     public Vector3 PanelPosition => Transform.Position + new Vector3(0, 1, -.66f);
+
+    /// <summary>In front of the building, where plates about this node are.</summary>
+    public Vector3 MarkerPosition => Transform.Position + new Vector3(0, .05f, -1.04f);
 }

@@ -47,6 +47,9 @@ public sealed class WorldMapTests : WholeGameTest
         long left = Wallet.GetAmountOf(CurrencyType.Metal) - Map.GetArea(4)!.Data.m_AreaUnlockCost;
         Do("ForSale/Unlock");
         Assert.Equal((left, 1), (Wallet.GetAmountOf(CurrencyType.Metal), Map.GetBaseCount()));
+        Select(4);
+        AssertTextsFit(Menu);
+        Map.Deselect();
 
         Select(6);
         long diamonds = Wallet.GetAmountOf(CurrencyType.HardCurrency)

@@ -12,7 +12,7 @@ public sealed partial class WorldMapContextScreen : Screen
     /// <summary>Indexed by <see cref="MenuType"/>; several types may share a panel.</summary>
     [Authored] private SceneObject?[] m_Menus = [];
     [Authored] private Text m_HQTitleText = null!, m_HQRadarText = null!;
-    [Authored] private Text m_CreditTitle = null!, m_CreditCapTitle = null!;
+    [Authored] private Text m_CreditTitle = null!, m_CreditCapTitle = null!, m_CreditShare = null!;
     [Authored] private Text m_UnlockAreaCost = null!, m_UnlockAreaBenefit = null!;
     [Authored] private Text m_LockedReqRadarLevel = null!;
     [Authored] private Text m_CampaignTitle = null!, m_CampaignLevel = null!, m_CampaignText = null!;
@@ -60,8 +60,8 @@ public sealed partial class WorldMapContextScreen : Screen
     {
         m_Area = area;
         WorldMapHUDManager.Get()?.ShowMarker(area.Data.m_AreaID, false);
-        m_Anchor.Anchor(area.Node.PanelPosition);
         MenuType menu = GetMenuType(area);
+        m_Anchor.Anchor(menu == MenuType.CreditUnlocks ? area.Node.MarkerPosition : area.Node.PanelPosition);
         OpenMenu(menu);
         switch (menu, area.Node.Item)
         {
@@ -117,10 +117,8 @@ public sealed partial class WorldMapContextScreen : Screen
 
     public void OnGoThere()
     {
-        if (m_Area?.Node.Item is not WorldMapCampNode camp || FindAreaBefore(camp) is not { } area)
-            return;
-        Map.Deselect();
-        Map.SelectArea(area);
+        if (m_Area?.Node.Item is WorldMapCampNode camp)
+            Map.SelectCampBefore(camp);
     }
 
     /// <summary>To the building whose next levels open more areas.</summary>
@@ -152,15 +150,12 @@ public sealed partial class WorldMapContextScreen : Screen
         return true;
     }
 
-    private static WorldArea? FindAreaBefore(WorldMapCampNode camp) => Map.GetAreas().FirstOrDefault(
-        area => area.Node.Item is WorldMapCampNode other && other.GetData().m_CompleteID == camp.GetData().m_RequiredCompleteID);
-
     private void ShowLockedCamp(WorldMapCampNode camp)
     {
         LocUtil.AssignText(m_CampaignTitle, camp.GetName());
         ShowHeadquarters(m_CampaignLevel, camp.GetLevel());
         LocUtil.LocalizeAndAssignText(m_CampaignText, "Text_WM_CampaignMustComplete", camp.Previous?.GetTextName() ?? "");
-        m_CampaignGoThere.Active = FindAreaBefore(camp) != null;
+        m_CampaignGoThere.Active = Map.FindCampBefore(camp) != null;
     }
 
     private static void ShowHeadquarters(Text text, int level) => LocUtil.AssignText(text, $"{LocUtil.Localize("Text_UI_HQ")} {level}");
@@ -169,17 +164,17 @@ public sealed partial class WorldMapContextScreen : Screen
     private static float GetIncome(int areas) => MapCreditDB.Instance.GetForAreas(areas)!.m_TotalCreditsPerHr;
 
     /// <summary>What one more area would add.</summary>
-    private static string GetNextIncome()
-    {
-        int held = Map.GetBaseCount();
-        return Write(GetIncome(held + 1) - GetIncome(held));
-    }
+    private static string GetNextIncome() => WriteShare(Map.GetBaseCount() + 1);
+
+    /// <summary>What the last of so many areas adds.</summary>
+    private static string WriteShare(int areas) => Write(GetIncome(areas) - GetIncome(areas - 1));
 
     private static string Write(float income) => income.ToString("0.#", NumberFormat.Spaced);
 
     private void ShowIncome()
     {
         int held = Map.GetBaseCount();
+        LocUtil.LocalizeAndAssignText(m_CreditShare, "Text_Map_AreaIncome", WriteShare(held));
         LocUtil.LocalizeAndAssignText(m_CreditTitle, "Text_TIP_Map_CreditsPerHour", Write(GetIncome(held)));
         long capacity = MapCreditDB.Instance.GetForAreas(held)!.m_StorageCapacity;
         LocUtil.LocalizeAndAssignText(m_CreditCapTitle, "Text_TIP_Map_CreditCap", Core.Util.FormatNumber(capacity));

@@ -27,6 +27,7 @@ public sealed partial class WorldMapMarker : Behaviour
     [Authored] private Text m_PVENameText = null!, m_PVELevelText = null!, m_PVETrophyText = null!;
     [Authored] private Image m_CampaignIcon = null!;
     [Authored] private Text m_CampaigNameText = null!, m_CampaignLevelText = null!;
+    [Authored] private SceneObject m_CampaignLevelIcon = null!;
 
     /// <summary>What opens the camp, and its plate.</summary>
     [Authored] private Text m_NeedText = null!;
@@ -45,6 +46,9 @@ public sealed partial class WorldMapMarker : Behaviour
 
     /// <summary>The pin of a camp that can be attacked.</summary>
     private Transform? m_OpenPin;
+
+    /// <summary>True for the next camp of the campaign: the hints of later ones refer to it by name.</summary>
+    private bool m_IsAlwaysNamed;
 
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
@@ -86,6 +90,13 @@ public sealed partial class WorldMapMarker : Behaviour
             WorldMapManager.Get()?.SelectNode(m_Area.Node.Data.m_ID);
     }
 
+    /// <summary>To the camp that must be won first.</summary>
+    public void OnGoThere()
+    {
+        if (m_Area?.Node.Item is WorldMapCampNode camp)
+            WorldMapManager.Get()?.SelectCampBefore(camp);
+    }
+
     public void ChooseMarker(MenuType menu)
     {
         foreach (SceneObject? graphic in m_Markers)
@@ -103,11 +114,18 @@ public sealed partial class WorldMapMarker : Behaviour
         if (TopDownCameraManager.Get() is not { } rig || !rig.CameraIsReady())
             return;
         Transform.LocalScale = new Vector3(float.Lerp(1, m_MaxZoomScale, rig.ZoomShare));
-        m_OpenPin?.LocalScale = new Vector3(OPEN_SCALE + PULSE * (float)Math.Sin(Time.Now * PULSE_RATE));
+        if (m_OpenPin != null)
+            Swell(m_OpenPin);
         Transform.Rotation = rig.ViewRotation;
         m_Group.Alpha = m_Cover.Alpha;
         m_Group.BlocksTouches = !m_Cover.IsCovered;
         float captions = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
+        if (m_IsAlwaysNamed)
+        {
+            m_CampaignLevelIcon.Active = m_CampaignLevelText.Object.Active = captions > 0;
+            captions = 1;
+        }
+
         for (int i = 0; i < m_Captions.Length; i++)
         {
             m_CaptionCovers[i].Enabled = captions > 0;
@@ -152,6 +170,7 @@ public sealed partial class WorldMapMarker : Behaviour
             Quieten(pin, camp.IsLocked);
         }
 
+        m_IsAlwaysNamed = !camp.IsLocked && camp.Stars == 0;
         m_Need.Object.Active = camp.IsLocked && WorldMapManager.IsExplained(camp.GetData());
         LocUtil.LocalizeAndAssignText(m_NeedText, "Text_WM_CampaignMustComplete", camp.Previous?.GetTextName() ?? "");
         if (!camp.HasAllStars && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
