@@ -43,13 +43,18 @@ public sealed class SkarnHeadquarters : IModelSource
         }
     }
 
-    /// <summary>A shaft with one long window on each visible side, taller than the slabs around it.</summary>
+    /// <summary>A shaft with one long window on each visible side, divided by its floors, taller than the slabs around it.</summary>
     private static void Tower(MeshBuilder m, float x, float z, float width, float height)
     {
         m.Box(x, 0, z, width, height, width, DarkSlate * 1.25f, .06f);
         m.Pane(x, height * .30f, z + width / 2, width * .34f, height * .60f, .05f, Ice * .85f, .45f);
         m.Pane(x - width / 2, height * .30f, z, .05f, height * .60f, width * .34f, Ice * .85f, .45f);
+        for (int floor = 1; floor < 4; floor++)
+            m.Box(x - .02f, height * (.30f + floor * .15f), z + .02f, width + .03f, .07f, width + .03f, DarkSlate * 1.1f, 0);
+
         m.Box(x, height, z, width + .24f, .20f, width + .24f, DarkCrimson * 1.25f, .05f, Crimson, closed: true);
+        m.Box(x, height + .20f, z, width * .74f, .06f, width * .74f, DarkCrimson * 1.1f, 0, DarkCrimson * 1.5f);
+        m.Box(x, height + .26f, z, width * .34f, .16f, width * .34f, Slate, .03f, LightSlate);
     }
 
     /// <summary>What is on the highest roof. Two promotions put another storey under it.</summary>
