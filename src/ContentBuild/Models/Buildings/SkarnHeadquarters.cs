@@ -69,6 +69,7 @@ public sealed class SkarnHeadquarters : IModelSource
 
         m.Rod(V(1.55f, roof, -1.35f), V(1.55f, roof + 1.30f, -1.35f), .035f, LightSlate, 5);
         m.Sheet(V(1.55f, roof + .45f, -1.35f), V(2.35f, roof + .45f, -1.30f), V(2.35f, roof + 1.22f, -1.30f), V(1.55f, roof + 1.22f, -1.35f), Crimson);
+        m.Box(.95f, roof, -.85f, 1.30f, .05f, 1.20f, DarkSlate, 0, DarkSlate * 1.3f);
         m.Box(.95f, roof, -.85f, .80f, .34f, .60f, DarkSlate * 1.2f, .05f, Slate);
         Scanner(m, V(.95f, roof + .34f, -.85f));
     }
