@@ -43,13 +43,18 @@ public sealed class SkarnHeadquarters : IModelSource
         }
     }
 
-    /// <summary>A shaft with one long window on each visible side, taller than the slabs around it.</summary>
+    /// <summary>A shaft with one long window on each visible side, divided by its floors, taller than the slabs around it.</summary>
     private static void Tower(MeshBuilder m, float x, float z, float width, float height)
     {
         m.Box(x, 0, z, width, height, width, DarkSlate * 1.25f, .06f);
         m.Pane(x, height * .30f, z + width / 2, width * .34f, height * .60f, .05f, Ice * .85f, .45f);
         m.Pane(x - width / 2, height * .30f, z, .05f, height * .60f, width * .34f, Ice * .85f, .45f);
+        for (int floor = 1; floor < 4; floor++)
+            m.Box(x - .02f, height * (.30f + floor * .15f), z + .02f, width + .03f, .07f, width + .03f, DarkSlate * 1.1f, 0);
+
         m.Box(x, height, z, width + .24f, .20f, width + .24f, DarkCrimson * 1.25f, .05f, Crimson, closed: true);
+        m.Box(x, height + .20f, z, width * .74f, .06f, width * .74f, DarkCrimson * 1.1f, 0, DarkCrimson * 1.5f);
+        m.Box(x, height + .26f, z, width * .34f, .16f, width * .34f, Slate, .03f, LightSlate);
     }
 
     /// <summary>What is on the highest roof. Two promotions put another storey under it.</summary>
@@ -64,6 +69,7 @@ public sealed class SkarnHeadquarters : IModelSource
 
         m.Rod(V(1.55f, roof, -1.35f), V(1.55f, roof + 1.30f, -1.35f), .035f, LightSlate, 5);
         m.Sheet(V(1.55f, roof + .45f, -1.35f), V(2.35f, roof + .45f, -1.30f), V(2.35f, roof + 1.22f, -1.30f), V(1.55f, roof + 1.22f, -1.35f), Crimson);
+        m.Box(.95f, roof, -.85f, 1.30f, .05f, 1.20f, DarkSlate, 0, DarkSlate * 1.3f);
         m.Box(.95f, roof, -.85f, .80f, .34f, .60f, DarkSlate * 1.2f, .05f, Slate);
         Scanner(m, V(.95f, roof + .34f, -.85f));
     }

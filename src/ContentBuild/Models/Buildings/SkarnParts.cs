@@ -114,13 +114,13 @@ internal static class SkarnParts
             Number(m, digit, shiftSide, y, width / 2, size);
     }
 
+    /// <summary>A rank badge in one piece that points up, on a wall that faces +z.</summary>
     public static void Chevron(MeshBuilder m, float x, float y, float z, float size, Vector3 colour)
     {
-        foreach (int side in BothSides)
-        {
-            using (m.At(TurnZ(side * -32) * Move(x + side * size * .40f, y, z)))
-                m.Box(0, 0, 0, size, size * .26f, .03f, colour, 0);
-        }
+        // The notch comes first: the faces fan out from there, and everything is visible from it.
+        Vector2[] outline = [new(0, -.25f), new(.82f, .265f), new(.82f, -.04f), new(0, -.555f), new(-.82f, -.04f), new(-.82f, .265f)];
+        using (m.At(TurnX(90) * Move(x, y, z)))
+            m.Prism([.. outline.Select(point => point * size)], -.015f, .015f, 0, colour);
     }
 
     /// <summary>A box-shaped hedge.</summary>
@@ -151,7 +151,7 @@ internal static class SkarnParts
         }
     }
 
-    /// <summary>Glass on all sides, a crimson roof, a desk inside.</summary>
+    /// <summary>Glass on all sides in frames, under a crimson roof.</summary>
     public static void CornerGlass(MeshBuilder m, float x, float y, float z, float size, float height)
     {
         using (m.At(x, y, z))
@@ -163,11 +163,10 @@ internal static class SkarnParts
             foreach ((int i, int k) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
                 m.Box(i * size / 2, .10f, k * size / 2, .09f, height, .09f, Bone, 0);
 
-            // a desk and a chair, seen through the front
-            m.Box(.02f, .36f, size / 2 + .005f, size * .56f, .07f, .02f, Gunmetal, 0);
-            m.Box(.16f, .10f, size / 2 + .005f, .06f, .28f, .02f, Gunmetal, 0);
-            m.Box(-.14f, .43f, size / 2 + .005f, .18f, .26f, .02f, DarkCrimson, 0);
-            m.Box(-size / 2 - .005f, .36f, 0, .02f, .07f, size * .5f, Gunmetal, 0);
+            WindowFrame(m, size, height);
+            using (m.At(0, 0, 0, -90))
+                WindowFrame(m, size, height);
+
             m.Box(0, .10f + height, 0, size + .24f, .14f, size + .24f, DarkCrimson * 1.25f, .05f, Crimson, closed: true);
             using (m.At(TurnX(-90) * Move(0, .24f + height, -size * .12f)))
             {
@@ -175,6 +174,16 @@ internal static class SkarnParts
                 Chevron(m, 0, -size * .26f, 0, size * .42f, Bone);
             }
         }
+    }
+
+    /// <summary>A parapet, two posts and a crossbar in front of the glass.</summary>
+    private static void WindowFrame(MeshBuilder m, float size, float height)
+    {
+        float z = size / 2 + .01f;
+        m.Box(0, .10f, z, size, height * .24f, .04f, Slate, 0);
+        m.Box(0, .10f + height * .68f, z, size, height * .06f, .04f, Bone, 0);
+        foreach (int side in BothSides)
+            m.Box(side * size / 6, .10f + height * .24f, z, size * .045f, height * .76f, .04f, Bone, 0);
     }
 
     /// <summary>Brown paper, one band and an address label.</summary>

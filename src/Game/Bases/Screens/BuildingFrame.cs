@@ -15,6 +15,12 @@ public sealed class BuildingFrame : Behaviour
     /// <summary>Between the building and its name, in canvas units.</summary>
     private const float HEAD_GAP = 4;
 
+    /// <summary>Between the building and its buttons, in canvas units.</summary>
+    private const float FOOT_GAP = 12;
+
+    /// <summary>How far raised buttons move aside per unit of height: along the building's lower edge, and at first, so that they don't jump.</summary>
+    private const float EDGE_SLOPE = 1.6f, FIRST_SLOPE = 8;
+
     /// <summary>Half the width of the selection's arrow, in metres.</summary>
     private const float HALF_ARROW = .4f;
 
@@ -39,7 +45,7 @@ public sealed class BuildingFrame : Behaviour
     /// </summary>
     [Authored] public RectTransform? Head { get; private set; }
 
-    /// <summary>The buttons below.</summary>
+    /// <summary>The buttons below; beside the building's front if there is no room.</summary>
     [Authored] public RectTransform? Foot { get; private set; }
 
     private RectTransform Rect => (RectTransform)Transform;
@@ -60,6 +66,9 @@ public sealed class BuildingFrame : Behaviour
             m_Roof = building.FindRoof(camera.Transform, HALF_ARROW);
         AfterFrame();
     }
+
+    /// <summary>Whether the name hides a part of the screen.</summary>
+    public bool IsNameOver(Rect place) => Object.ActiveInTree && Head.Exists() && Head.ScreenRect.Overlaps(place);
 
     private static IEnumerable<Vector3> FindOutline(BuildingUnitPlayerBase building)
     {
@@ -98,6 +107,11 @@ public sealed class BuildingFrame : Behaviour
         float halfFoot = (Foot?.Size.X ?? 0) / 2;
         if (inside.X - halfFoot < parent.Rect.X + s_HudCorner.X || inside.X + halfFoot > parent.Rect.Right - s_HudCorner.X)
             inside.Y = MathF.Max(inside.Y, from.Y + s_HudCorner.Y);
+
+        // Only the buttons are kept above the window's edge, and the name above the buttons.
+        float lowest = inside.Y;
+        inside.Y = Math.Clamp(middle.Y, lowest - size.Y, lowest);
+        PlaceFoot(lowest - inside.Y, inside.X - parent.Rect.Center.X, (parent.Size.X / 2) - s_HudCorner.X);
         Rect.AnchoredPosition = inside - parent.Rect.Center;
         Outline?.AnchoredPosition = middle - inside;
         if (!Head.Exists())
@@ -106,5 +120,15 @@ public sealed class BuildingFrame : Behaviour
         float place = MathF.Max(MathF.Min(inside.X, parent.Rect.Right - reach), parent.Rect.X + reach);
         float roomBelow = middle.Y - inside.Y - Head.Size.Y;
         Head.AnchoredPosition = new Vector2(place - inside.X, roomBelow > 0 ? MathF.Max(roomBelow - HEAD_GAP, 0) - size.Y : HEAD_GAP);
+    }
+
+    /// <summary>Raised buttons move towards the window's middle, out of the building's front, but not into the HUD's corners.</summary>
+    private void PlaceFoot(float raised, float fromMiddle, float halfRoom)
+    {
+        if (!Foot.Exists())
+            return;
+        float halfFoot = Foot.Size.X / 2, most = MathF.Max(MathF.Abs(fromMiddle) + halfRoom - halfFoot, 0);
+        float aside = MathF.Min(MathF.Min(raised * FIRST_SLOPE, halfFoot + (raised * EDGE_SLOPE)), most);
+        Foot.AnchoredPosition = new Vector2(fromMiddle > 0 ? -aside : aside, raised - FOOT_GAP);
     }
 }
