@@ -97,7 +97,8 @@ public sealed class BuildingFrame : Behaviour
             most = Vector2.Max(most, local);
         }
 
-        most.Y += HEADROOM;
+        Vector3 roof = camera.ToScreen(Roof);
+        most.Y = MathF.Max(most.Y, (parent.ToLocal(new Vector2(roof.X, roof.Y))?.Y ?? most.Y) + HEADROOM);
         Vector2 size = Vector2.Max(most - least, Least), middle = (least + most) / 2;
         Vector2 from = parent.Rect.Position + (size / 2) + new Vector2(Margins.X, Margins.Y);
         Vector2 to = parent.Rect.Position + parent.Size - (size / 2) - new Vector2(Margins.Z, Margins.W);
