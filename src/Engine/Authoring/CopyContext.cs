@@ -103,10 +103,20 @@ internal sealed class CopyContext
 
     private object Array(Array original)
     {
+        // Nobody can change an empty one.
+        if (original.Length == 0)
+            return original;
         var copy = (Array)original.Clone();
         m_Copies[original] = copy;
         if (IsPlain(original.GetType().GetElementType()!))
             return copy;
+        if (copy is object?[] items)
+        {
+            for (int i = 0; i < items.Length; i++)
+                items[i] = Value(items[i]);
+            return copy;
+        }
+
         for (int i = 0; i < copy.Length; i++)
             copy.SetValue(Value(copy.GetValue(i)), i);
         return copy;

@@ -154,7 +154,7 @@ public class Transform : Component
         if (former == null)
             RootScene?.Release(Object);
         else
-            former.m_Children.Remove(this);
+            former.Forget(this);
         Parent = parent;
         former?.WhenChildrenChanged();
         if (parent == null)
@@ -195,8 +195,20 @@ public class Transform : Component
 
     private void Drop(Transform child)
     {
-        m_Children.Remove(child);
+        Forget(child);
         WhenChildrenChanged();
+    }
+
+    /// <summary>Searches from the end, because pools have thousands of children, of which the last come and go.</summary>
+    private void Forget(Transform child)
+    {
+        for (int i = m_Children.Count - 1; i >= 0; i--)
+        {
+            if (!ReferenceEquals(m_Children[i], child))
+                continue;
+            m_Children.RemoveAt(i);
+            return;
+        }
     }
 
     public void DetachChildren()

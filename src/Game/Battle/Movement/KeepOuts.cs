@@ -6,11 +6,14 @@ internal sealed class KeepOuts
     private float[] m_X = new float[256], m_Y = new float[256], m_SquaredRadius = new float[256];
     private int m_Count;
 
+    /// <summary>Where the group begins that covered the last place: in a crowd, it often covers the next one, too.</summary>
+    private int m_LastHit;
+
     public void Clear()
     {
         // The last group may be incomplete; a circle without a radius covers nothing.
-        Array.Clear(m_SquaredRadius);
-        m_Count = 0;
+        Array.Clear(m_SquaredRadius, 0, m_Count);
+        m_Count = m_LastHit = 0;
     }
 
     public void Add(Vector2 center, float radius)
@@ -31,13 +34,22 @@ internal sealed class KeepOuts
     {
         var x = new Vector<float>(place.X);
         var y = new Vector<float>(place.Y);
+        if (GroupCovers(m_LastHit, x, y))
+            return true;
         for (int i = 0; i < m_Count; i += Vector<float>.Count)
         {
-            Vector<float> apartX = x - new Vector<float>(m_X, i), apartY = y - new Vector<float>(m_Y, i);
-            if (Vector.LessThanAny(apartX * apartX + apartY * apartY, new Vector<float>(m_SquaredRadius, i)))
-                return true;
+            if (!GroupCovers(i, x, y))
+                continue;
+            m_LastHit = i;
+            return true;
         }
 
         return false;
+    }
+
+    private bool GroupCovers(int start, Vector<float> x, Vector<float> y)
+    {
+        Vector<float> apartX = x - new Vector<float>(m_X, start), apartY = y - new Vector<float>(m_Y, start);
+        return Vector.LessThanAny(apartX * apartX + apartY * apartY, new Vector<float>(m_SquaredRadius, start));
     }
 }

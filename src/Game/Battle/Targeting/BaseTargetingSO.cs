@@ -260,7 +260,8 @@ public abstract class BaseTargetingSO : DataAsset
         UnitManager.Get()!.GetUnitsNear(m_Unit.GetPosition(), radius + m_Unit.GetHitBoxRadius() + RANGE_TOLERANCE, s_Candidates);
         foreach (Unit candidate in s_Candidates)
         {
-            if (!BraskUtil.UnitsInRange(candidate, m_Unit, radius) || !CanTarget(candidate))
+            // Friends are ruled out most cheaply, and whoever can be targeted is in sight.
+            if (!CanTarget(candidate) || (radius < m_PerceptionRadius && !BraskUtil.UnitsInRange(candidate, m_Unit, radius)))
                 continue;
             float score = CalculateTargetPriority(candidate);
             if (score <= bestScore)

@@ -15,12 +15,19 @@ public sealed class SharedActionCooldown : Behaviour
     /// <summary>In the frame in which the cooldown ends: 0 or less, by how much the frame has overrun it.</summary>
     public float GetCooldown() => m_CooldownTimer;
 
-    public void StartCooldown(float seconds) => m_CooldownTimer = seconds;
+    public void StartCooldown(float seconds)
+    {
+        m_CooldownTimer = seconds;
+        Enabled = true;
+    }
 
     public void ResetCooldown() => m_CooldownTimer = 0;
 
     protected override void WhenCreated() => m_Unit = Get<Unit>()!;
 
-    protected override void EachFrame() =>
-        m_CooldownTimer = m_CooldownTimer > 0 ? m_CooldownTimer - m_Unit.GetSpeedScale().GetAttackSpeed() * Time.Step : 0;
+    protected override void EachFrame()
+    {
+        Enabled = m_CooldownTimer > 0;
+        m_CooldownTimer = Enabled ? m_CooldownTimer - m_Unit.GetSpeedScale().GetAttackSpeed() * Time.Step : 0;
+    }
 }

@@ -52,6 +52,7 @@ public sealed class HitAnimationBehaviour : Behaviour, IHitReciever
             return;
         }
 
+        Enabled = true;
         m_Timers[free] = new HitInfo(m_Duration, hit.giver is { } giver
             ? Quaternion.Inverse(Transform.Rotation) * Util.XZLookRotation(giver.GetPosition() - Transform.Position)
             : Quaternion.Identity);
@@ -61,7 +62,11 @@ public sealed class HitAnimationBehaviour : Behaviour, IHitReciever
     {
         float timeLeft = GetTimeLeft();
         if (timeLeft == 0 || m_Transform == null)
+        {
+            // Until the next hit.
+            Enabled = false;
             return;
+        }
 
         // Whatever else has posed the joint since the last frame is kept under the reaction.
         var current = new JointState(m_Transform.LocalPosition, m_Transform.LocalRotation, m_Transform.LocalScale);

@@ -109,7 +109,11 @@ public sealed class ShaderAnimationBehaviour : Behaviour
         foreach (HighlightAnimation highlight in m_StatusHighlight)
             animates |= Add(highlight, ref inner, ref outer);
         if (!animates)
+        {
+            Enabled = m_VertTimer >= 0;
             return;
+        }
+
         foreach (Material material in m_Materials)
         {
             material.SetVector(s_HitInner, inner);
@@ -118,7 +122,13 @@ public sealed class ShaderAnimationBehaviour : Behaviour
         }
     }
 
-    private static ShaderAnimationBehaviour On(SceneObject obj) => obj.Get<ShaderAnimationBehaviour>() ?? obj.Add<ShaderAnimationBehaviour>();
+    /// <summary>It sleeps while nothing changes, as one model in ten is being hit.</summary>
+    private static ShaderAnimationBehaviour On(SceneObject obj)
+    {
+        ShaderAnimationBehaviour effects = obj.Get<ShaderAnimationBehaviour>() ?? obj.Add<ShaderAnimationBehaviour>();
+        effects.Enabled = true;
+        return effects;
+    }
 
     private static bool Add(HighlightAnimation? highlight, ref Vector4 inner, ref Vector4 outer)
     {

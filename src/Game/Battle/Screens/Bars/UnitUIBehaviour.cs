@@ -107,12 +107,12 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         if (m_Unit == null)
             return;
-        FollowSize(m_Unit);
         HealthBehaviour health = m_Unit.GetHealth();
         if (health.IsDead())
             UpdateDead();
         else
             UpdateAlive(health.GetPercentage(), health.GetBonusPercent());
+        FollowSize(m_Unit);
     }
 
     protected override void WhenDestroyed() => World.Destroy(m_UI);
@@ -121,10 +121,12 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         // The hit boxes of mines and birds are much larger than they are.
         const float MARGIN = .5f, MOST_WIDTHS = 1.5f;
-        if (m_HealthBar == null && m_Ring == null)
+        bool showsBar = m_UI.Exists() && m_UI.Active;
+        if (!showsBar && m_Ring == null)
             return;
         Vector3 shift = unit.GetDrawShift();
-        m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + (unit.GetExtents().Y - GetStoop(unit)) * unit.GetDrawScale(), 0));
+        if (showsBar)
+            m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + (unit.GetExtents().Y - GetStoop(unit)) * unit.GetDrawScale(), 0));
         m_Ring?.Shift = unit.GetData().m_MoveType == MoveType.Air ? shift with { Y = RuinFloor.GetHeight(unit.GetDrawnPosition()) } : shift;
         m_Ring?.Size = MathF.Min((2 * unit.GetHitBoxRadius() + MARGIN) * (2 + unit.GetDrawScale()) / 3, unit.GetDrawWidth() * MOST_WIDTHS);
     }
@@ -132,7 +134,7 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Returns how far the head is below its usual height, in metres: of a unit that digs, only the helmet is to be seen.</summary>
     private float GetStoop(Unit unit)
     {
-        if (!m_HealthBar.Exists() || !m_Head.Exists())
+        if (!m_Head.Exists())
             return 0;
         float stoop = m_HeadHeight - (m_Head.Position.Y - unit.GetRootTransform().Position.Y);
         m_Stoop += ((stoop > LEAST_STOOP ? stoop * STOOP_SHARE : 0) - m_Stoop) * Time.Ease(STOOP_SPEED);
