@@ -59,7 +59,9 @@ public sealed class UnitUIBehaviour : Behaviour
     public void InitializeMSG(Unit unit)
     {
         m_Unit = unit;
-        m_Head = Core.Util.FindInTransformChildren(unit.GetRootTransform(), HEAD);
+
+        // Without a window, nobody sees how low the bar is, and the model needs no pose.
+        m_Head = Host.Options.Headless ? null : Core.Util.FindInTransformChildren(unit.GetRootTransform(), HEAD);
         m_HeadHeight = m_Head?.Position.Y - unit.GetRootTransform().Position.Y ?? 0;
         if (!m_OffUntilAttacked)
             BuildBar();
