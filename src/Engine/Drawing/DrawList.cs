@@ -8,6 +8,12 @@ namespace Ironvale.Engine;
 /// </summary>
 internal sealed class DrawList
 {
+    /// <summary>From this many triangles on, a call is worth rasterizing while the next ones are still submitted.</summary>
+    private const int MANY_TRIANGLES = 10_000;
+
+    /// <summary>In a crowd, figures are drawn as if they were this much smaller.</summary>
+    private const float CROWD_DETAIL = .5f;
+
     private static readonly Comparison<Item> s_ByTurn = Compare;
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
     private static readonly int s_CameraForward = Shader.Property("_CameraForward");
@@ -37,6 +43,12 @@ internal sealed class DrawList
     /// <summary>Whether any material is a <see cref="Material.IsMark">mark</see>.</summary>
     public bool HasMarks { get; private set; }
 
+    /// <summary>Whether there are too many figures to look closely at one. Set it before they are added.</summary>
+    public bool IsCrowded { get; set; }
+
+    /// <summary>How many models with several levels of detail have been added.</summary>
+    public int Figures { get; private set; }
+
     /// <param name="view">The viewpoint.</param>
     /// <param name="height">Of the target, in pixels.</param>
     public void Begin(in View view, int height, bool seesTrimmed = false, Shader? replacement = null, string tag = "")
@@ -46,12 +58,13 @@ internal sealed class DrawList
         SeesTrimmed = seesTrimmed;
         Replacement = replacement;
         m_Tag = tag;
-        HasMarks = false;
+        HasMarks = IsCrowded = false;
+        Figures = 0;
         m_Items.Clear();
     }
 
-    /// <summary>Returns how many pixels a metre covers at a point.</summary>
-    public float ResolutionAt(Vector3 point) => m_View.MagnificationAt(point) * m_Height / 2;
+    /// <summary>Returns for how many pixels per metre a figure needs details.</summary>
+    public float ResolutionAt(Vector3 point) => m_View.MagnificationAt(point) * m_Height / 2 * (IsCrowded ? CROWD_DETAIL : 1);
 
     public float DistanceTo(Vector3 point) => m_View.DistanceTo(point);
 
@@ -69,6 +82,7 @@ internal sealed class DrawList
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
         bool hasOwnValues = material.HasOwnValues && Replacement == null;
         HasMarks |= material.IsMark;
+        Figures += level == null ? 0 : 1;
         m_Items.Add(new Item(
             isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, hasOwnValues, mesh, level, subMesh, count, null));
     }
@@ -100,6 +114,8 @@ internal sealed class DrawList
 
             Batch.Flush();
             GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.HasOwnValues ? VertexMode.PooledOwn : VertexMode.Pooled, from, count);
+            if (count >= MANY_TRIANGLES * 3)
+                OpenGl.Flush();
         }
 
         Batch.Flush();

@@ -9,6 +9,12 @@ internal static class WorldRenderer
     /// </summary>
     private const double SHADER_PERIOD = 71_000;
 
+    /// <summary>In metres. Shadows of what moves are shown some frames late, while the camera may move as well.</summary>
+    private const float SHADOW_MARGIN = 3;
+
+    /// <summary>The figures in view that make a crowd, and those that still are one. Their details must not flicker in between.</summary>
+    private const int CROWD = 150, SHRUNK_CROWD = 110;
+
     private static readonly List<Renderer> s_Renderers = [];
     private static readonly DrawList s_List = new();
     private static readonly DrawList s_Casters = new();
@@ -18,6 +24,7 @@ internal static class WorldRenderer
     private static Material? s_Edges, s_EdgesOver, s_Contours, s_Plain;
     private static RenderTexture? s_Frame;
     private static int s_WindowGeneration;
+    private static bool s_IsCrowded;
 
     public static void Add(Renderer renderer) => s_Renderers.Add(renderer);
 
@@ -57,6 +64,7 @@ internal static class WorldRenderer
         View view = camera.View;
         RenderTexture target = camera.Target.Exists() ? camera.Target : Frame();
         s_List.Begin(view, target.Height, camera.SeesTrimmed, camera.Replacement, camera.ReplacementTag);
+        s_List.IsCrowded = camera.IsMain && s_IsCrowded;
         int seen = 0;
         foreach (Renderer renderer in s_Renderers)
         {
@@ -66,6 +74,8 @@ internal static class WorldRenderer
             seen++;
         }
 
+        if (camera.IsMain)
+            s_IsCrowded = s_List.Figures >= (s_IsCrowded ? SHRUNK_CROWD : CROWD);
         if (seen > 0 || camera.Clear == CameraClear.Color)
         {
             bool overlays = target == s_Frame && camera.Clear != CameraClear.Color;
@@ -95,10 +105,11 @@ internal static class WorldRenderer
     {
         // A shadow shows only outlines, and those blurred, so half the detail is enough.
         s_Casters.Begin(view, target.Height / 2, replacement: Shader.Find("Engine/Depth"));
+        View? eye = isStatic ? null : Camera.Main?.View;
         foreach (Renderer renderer in s_Renderers)
         {
             bool casts = renderer.CastShadows && !renderer.IsHidden && renderer.IsStatic == isStatic && (mask & 1 << renderer.Object.Layer) != 0;
-            if (casts && renderer is not DynamicRenderer && view.Sees(renderer.Bounds))
+            if (casts && renderer is not DynamicRenderer && view.Sees(renderer.Bounds) && eye?.Sees(WithShadow(renderer.Bounds, view.Forward)) != false)
                 renderer.Collect(s_Casters);
         }
 
@@ -110,6 +121,14 @@ internal static class WorldRenderer
         s_Casters.Draw();
         GpuState.Clip(null);
         GpuState.SetDepthBias(false);
+    }
+
+    /// <summary>Returns a box around an object and its shadow on the ground.</summary>
+    private static Bounds WithShadow(Bounds caster, Vector3 light)
+    {
+        Vector3 way = light * ((caster.Max.Y + SHADOW_MARGIN) / -light.Y), margin = new(SHADOW_MARGIN);
+        Bounds whole = caster.With(new Bounds(caster.Min + way, caster.Max + way));
+        return new Bounds(whole.Min - margin, whole.Max + margin);
     }
 
     /// <summary>Changes when a static shadow caster is added, removed, hidden or moved.</summary>
