@@ -40,8 +40,8 @@ internal sealed class DrawList
     /// <summary>Whether the view has the direction that models were trimmed for.</summary>
     public bool SeesTrimmed { get; private set; }
 
-    /// <summary>Whether any material is a <see cref="Material.IsMark">mark</see>.</summary>
-    public bool HasMarks { get; private set; }
+    /// <summary>The bounding boxes of all whose material is a <see cref="Material.IsMark">mark</see>.</summary>
+    public List<Bounds> Marked { get; } = [];
 
     /// <summary>Whether there are too many figures to look closely at one. Set it before they are added.</summary>
     public bool IsCrowded { get; set; }
@@ -58,7 +58,8 @@ internal sealed class DrawList
         SeesTrimmed = seesTrimmed;
         Replacement = replacement;
         m_Tag = tag;
-        HasMarks = IsCrowded = false;
+        Marked.Clear();
+        IsCrowded = false;
         Figures = 0;
         m_Items.Clear();
     }
@@ -81,7 +82,8 @@ internal sealed class DrawList
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
         bool hasOwnValues = material.HasOwnValues && Replacement == null;
-        HasMarks |= material.IsMark;
+        if (material.IsMark)
+            Marked.Add(renderer.Bounds);
         Figures += level == null ? 0 : 1;
         m_Items.Add(new Item(
             isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, hasOwnValues, mesh, level, subMesh, count, null));

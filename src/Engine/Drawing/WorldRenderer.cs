@@ -19,6 +19,7 @@ internal static class WorldRenderer
     private static readonly DrawList s_List = new();
     private static readonly DrawList s_Casters = new();
     private static readonly List<IImagePass> s_Passes = [];
+    private static readonly FrameTiles s_Tiles = new();
     private static readonly int s_Time = Shader.Property("_Time");
     private static readonly int s_Vignette = Shader.Property("_Vignette");
     private static Material? s_Edges, s_EdgesOver, s_Contours, s_Plain;
@@ -186,20 +187,37 @@ internal static class WorldRenderer
         }
 
         if (target == s_Frame)
-        {
-            Material edges = camera.Clear != CameraClear.Color ? s_EdgesOver ??= new Material("Engine/EdgesOver")
-                : !Graphics.AntiAliasing ? s_Plain ??= new Material("Engine/Vignette")
-                : s_List.HasMarks || Graphics.Scale != 1 ? s_Contours ??= new Material("Engine/Contours")
-                : s_Edges ??= new Material("Engine/Edges");
-            edges.SetColor(s_Vignette, camera.Vignette);
-            Graphics.Blit(image, null, edges);
-        }
+            Show(camera, image);
         else if (image != target)
             Graphics.Blit(image, target);
         else if (target.Filter == TextureFilter.Mipmaps)
             GpuTexture.Of(target).MakeMipmaps(target);
         if (image != target)
             RenderTexture.ReturnTemporary(image);
+    }
+
+    /// <summary>Copies the finished frame to the window.</summary>
+    private static void Show(Camera camera, RenderTexture image)
+    {
+        Material edges = camera.Clear != CameraClear.Color ? s_EdgesOver ??= new Material("Engine/EdgesOver")
+            : !Graphics.AntiAliasing ? s_Plain ??= new Material("Engine/Vignette")
+            : Graphics.Scale != 1 ? s_Contours ??= new Material("Engine/Contours")
+            : s_Edges ??= new Material("Engine/Edges");
+        edges.SetColor(s_Vignette, camera.Vignette);
+        if (edges != s_Edges || s_List.Marked.Count == 0)
+        {
+            Graphics.Blit(image, null, edges);
+            return;
+        }
+
+        s_Contours ??= new Material("Engine/Contours");
+        s_Contours.SetColor(s_Vignette, camera.Vignette);
+        Graphics.SetTarget(null);
+        Batch.UseScreen();
+        s_Tiles.Find(image, camera.View, s_List.Marked);
+        s_Tiles.Draw(image, s_Edges, withFigures: false);
+        s_Tiles.Draw(image, s_Contours, withFigures: true);
+        Batch.Flush();
     }
 
     private static void Call(Camera camera, Action<Behaviour> hook)
