@@ -10,7 +10,7 @@ internal static class WorldRenderer
     private const double SHADER_PERIOD = 71_000;
 
     /// <summary>In metres. Shadows of what moves are shown some frames late, while the camera may move as well.</summary>
-    private const float SHADOW_MARGIN = 3;
+    private const float SHADOW_MARGIN = 1.5f;
 
     /// <summary>The figures in view that make a crowd, and those that still are one. Their details must not flicker in between.</summary>
     private const int CROWD = 150, SHRUNK_CROWD = 110;
@@ -127,7 +127,7 @@ internal static class WorldRenderer
     /// <summary>Returns a box around an object and its shadow on the ground.</summary>
     private static Bounds WithShadow(Bounds caster, Vector3 light)
     {
-        Vector3 way = light * ((caster.Max.Y + SHADOW_MARGIN) / -light.Y), margin = new(SHADOW_MARGIN);
+        Vector3 way = light * (MathF.Max(caster.Max.Y, 0) / -light.Y), margin = new(SHADOW_MARGIN);
         Bounds whole = caster.With(new Bounds(caster.Min + way, caster.Max + way));
         return new Bounds(whole.Min - margin, whole.Max + margin);
     }
