@@ -83,6 +83,10 @@ internal static partial class OpenGl
     [LibraryImport(LIBRARY, EntryPoint = "glReadBuffer")]
     private static partial void SetReadBuffer(int buffer);
 
+    /// <summary>Lets the driver begin with what has been submitted.</summary>
+    [LibraryImport(LIBRARY, EntryPoint = "glFlush")]
+    public static partial void Flush();
+
     /// <summary>Returns a function that not every system's library exports; 0 if the driver lacks it.</summary>
     public static nint Find(string name)
     {

@@ -8,6 +8,12 @@ namespace Ironvale.Engine;
 /// </summary>
 internal sealed class DrawList
 {
+    /// <summary>From this many triangles on, a call is worth rasterizing while the next ones are still submitted.</summary>
+    private const int MANY_TRIANGLES = 10_000;
+
+    /// <summary>In a crowd, figures are drawn as if they were this much smaller.</summary>
+    private const float CROWD_DETAIL = .5f;
+
     private static readonly Comparison<Item> s_ByTurn = Compare;
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
     private static readonly int s_CameraForward = Shader.Property("_CameraForward");
@@ -34,8 +40,14 @@ internal sealed class DrawList
     /// <summary>Whether the view has the direction that models were trimmed for.</summary>
     public bool SeesTrimmed { get; private set; }
 
-    /// <summary>Whether any material is a <see cref="Material.IsMark">mark</see>.</summary>
-    public bool HasMarks { get; private set; }
+    /// <summary>The bounding boxes of all whose material is a <see cref="Material.IsMark">mark</see>.</summary>
+    public List<Bounds> Marked { get; } = [];
+
+    /// <summary>Whether there are too many figures to look closely at one. Set it before they are added.</summary>
+    public bool IsCrowded { get; set; }
+
+    /// <summary>How many models with several levels of detail have been added.</summary>
+    public int Figures { get; private set; }
 
     /// <param name="view">The viewpoint.</param>
     /// <param name="height">Of the target, in pixels.</param>
@@ -46,12 +58,14 @@ internal sealed class DrawList
         SeesTrimmed = seesTrimmed;
         Replacement = replacement;
         m_Tag = tag;
-        HasMarks = false;
+        Marked.Clear();
+        IsCrowded = false;
+        Figures = 0;
         m_Items.Clear();
     }
 
-    /// <summary>Returns how many pixels a metre covers at a point.</summary>
-    public float ResolutionAt(Vector3 point) => m_View.MagnificationAt(point) * m_Height / 2;
+    /// <summary>Returns for how many pixels per metre a figure needs details.</summary>
+    public float ResolutionAt(Vector3 point) => m_View.MagnificationAt(point) * m_Height / 2 * (IsCrowded ? CROWD_DETAIL : 1);
 
     public float DistanceTo(Vector3 point) => m_View.DistanceTo(point);
 
@@ -68,7 +82,9 @@ internal sealed class DrawList
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
         bool hasOwnValues = material.HasOwnValues && Replacement == null;
-        HasMarks |= material.IsMark;
+        if (material.IsMark)
+            Marked.Add(renderer.Bounds);
+        Figures += level == null ? 0 : 1;
         m_Items.Add(new Item(
             isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, hasOwnValues, mesh, level, subMesh, count, null));
     }
@@ -100,6 +116,8 @@ internal sealed class DrawList
 
             Batch.Flush();
             GpuPool.Draw(first.Material!, Replacement ?? first.Material!.Shader, first.HasOwnValues ? VertexMode.PooledOwn : VertexMode.Pooled, from, count);
+            if (count >= MANY_TRIANGLES * 3)
+                OpenGl.Flush();
         }
 
         Batch.Flush();

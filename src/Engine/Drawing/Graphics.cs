@@ -8,8 +8,8 @@ public static class Graphics
     /// <summary>While loading, this many times as long is spent on loading as on drawing and waiting for the display.</summary>
     private const int LOADING_SHARE = 8;
 
-    /// <summary>A still image is drawn again after this time, in case the window has been resized or covered.</summary>
-    private static readonly TimeSpan s_StillPause = TimeSpan.FromMilliseconds(200);
+    /// <summary>After this time, a still image is drawn again, in case the window has been resized or covered, and so is the loading bar.</summary>
+    private static readonly TimeSpan s_LongestPause = TimeSpan.FromMilliseconds(200);
 
     private static long s_LastDrawn;
     private static float s_Scale = 1;
@@ -116,9 +116,9 @@ public static class Graphics
     private static bool IsSkipped()
     {
         TimeSpan pause = Host.IsLoadingUrgent ? DrawTime * LOADING_SHARE
-            : IsStill ? s_StillPause
+            : IsStill ? s_LongestPause
             : TimeSpan.Zero;
-        if (Stopwatch.GetElapsedTime(s_LastDrawn) > pause)
+        if (Stopwatch.GetElapsedTime(s_LastDrawn) > (pause < s_LongestPause ? pause : s_LongestPause))
             return false;
 
         // Much of the work is done by other threads.

@@ -9,15 +9,23 @@ internal static class WorldRenderer
     /// </summary>
     private const double SHADER_PERIOD = 71_000;
 
+    /// <summary>In metres. Shadows of what moves are shown some frames late, while the camera may move as well.</summary>
+    private const float SHADOW_MARGIN = 1.5f;
+
+    /// <summary>The figures in view that make a crowd, and those that still are one. Their details must not flicker in between.</summary>
+    private const int CROWD = 150, SHRUNK_CROWD = 110;
+
     private static readonly List<Renderer> s_Renderers = [];
     private static readonly DrawList s_List = new();
     private static readonly DrawList s_Casters = new();
     private static readonly List<IImagePass> s_Passes = [];
+    private static readonly FrameTiles s_Tiles = new();
     private static readonly int s_Time = Shader.Property("_Time");
     private static readonly int s_Vignette = Shader.Property("_Vignette");
     private static Material? s_Edges, s_EdgesOver, s_Contours, s_Plain;
     private static RenderTexture? s_Frame;
     private static int s_WindowGeneration;
+    private static bool s_IsCrowded;
 
     public static void Add(Renderer renderer) => s_Renderers.Add(renderer);
 
@@ -57,6 +65,7 @@ internal static class WorldRenderer
         View view = camera.View;
         RenderTexture target = camera.Target.Exists() ? camera.Target : Frame();
         s_List.Begin(view, target.Height, camera.SeesTrimmed, camera.Replacement, camera.ReplacementTag);
+        s_List.IsCrowded = camera.IsMain && s_IsCrowded;
         int seen = 0;
         foreach (Renderer renderer in s_Renderers)
         {
@@ -66,6 +75,8 @@ internal static class WorldRenderer
             seen++;
         }
 
+        if (camera.IsMain)
+            s_IsCrowded = s_List.Figures >= (s_IsCrowded ? SHRUNK_CROWD : CROWD);
         if (seen > 0 || camera.Clear == CameraClear.Color)
         {
             bool overlays = target == s_Frame && camera.Clear != CameraClear.Color;
@@ -95,10 +106,11 @@ internal static class WorldRenderer
     {
         // A shadow shows only outlines, and those blurred, so half the detail is enough.
         s_Casters.Begin(view, target.Height / 2, replacement: Shader.Find("Engine/Depth"));
+        View? eye = isStatic ? null : Camera.Main?.View;
         foreach (Renderer renderer in s_Renderers)
         {
             bool casts = renderer.CastShadows && !renderer.IsHidden && renderer.IsStatic == isStatic && (mask & 1 << renderer.Object.Layer) != 0;
-            if (casts && renderer is not DynamicRenderer && view.Sees(renderer.Bounds))
+            if (casts && renderer is not DynamicRenderer && view.Sees(renderer.Bounds) && eye?.Sees(WithShadow(renderer.Bounds, view.Forward)) != false)
                 renderer.Collect(s_Casters);
         }
 
@@ -110,6 +122,14 @@ internal static class WorldRenderer
         s_Casters.Draw();
         GpuState.Clip(null);
         GpuState.SetDepthBias(false);
+    }
+
+    /// <summary>Returns a box around an object and its shadow on the ground.</summary>
+    private static Bounds WithShadow(Bounds caster, Vector3 light)
+    {
+        Vector3 way = light * (MathF.Max(caster.Max.Y, 0) / -light.Y), margin = new(SHADOW_MARGIN);
+        Bounds whole = caster.With(new Bounds(caster.Min + way, caster.Max + way));
+        return new Bounds(whole.Min - margin, whole.Max + margin);
     }
 
     /// <summary>Changes when a static shadow caster is added, removed, hidden or moved.</summary>
@@ -167,20 +187,37 @@ internal static class WorldRenderer
         }
 
         if (target == s_Frame)
-        {
-            Material edges = camera.Clear != CameraClear.Color ? s_EdgesOver ??= new Material("Engine/EdgesOver")
-                : !Graphics.AntiAliasing ? s_Plain ??= new Material("Engine/Vignette")
-                : s_List.HasMarks || Graphics.Scale != 1 ? s_Contours ??= new Material("Engine/Contours")
-                : s_Edges ??= new Material("Engine/Edges");
-            edges.SetColor(s_Vignette, camera.Vignette);
-            Graphics.Blit(image, null, edges);
-        }
+            Show(camera, image);
         else if (image != target)
             Graphics.Blit(image, target);
         else if (target.Filter == TextureFilter.Mipmaps)
             GpuTexture.Of(target).MakeMipmaps(target);
         if (image != target)
             RenderTexture.ReturnTemporary(image);
+    }
+
+    /// <summary>Copies the finished frame to the window.</summary>
+    private static void Show(Camera camera, RenderTexture image)
+    {
+        Material edges = camera.Clear != CameraClear.Color ? s_EdgesOver ??= new Material("Engine/EdgesOver")
+            : !Graphics.AntiAliasing ? s_Plain ??= new Material("Engine/Vignette")
+            : Graphics.Scale != 1 ? s_Contours ??= new Material("Engine/Contours")
+            : s_Edges ??= new Material("Engine/Edges");
+        edges.SetColor(s_Vignette, camera.Vignette);
+        if (edges != s_Edges || s_List.Marked.Count == 0)
+        {
+            Graphics.Blit(image, null, edges);
+            return;
+        }
+
+        s_Contours ??= new Material("Engine/Contours");
+        s_Contours.SetColor(s_Vignette, camera.Vignette);
+        Graphics.SetTarget(null);
+        Batch.UseScreen();
+        s_Tiles.Find(image, camera.View, s_List.Marked);
+        s_Tiles.Draw(image, s_Edges, withFigures: false);
+        s_Tiles.Draw(image, s_Contours, withFigures: true);
+        Batch.Flush();
     }
 
     private static void Call(Camera camera, Action<Behaviour> hook)

@@ -161,6 +161,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
 
         // Drawn before the first frame, which is the slowest.
         landscape.DrawShadows();
+        yield return null;
         landscape.LightGround();
     }
 
