@@ -5,7 +5,7 @@ using MenuType = Ironvale.Game.WorldMapContextScreen.MenuType;
 namespace Ironvale.Game;
 
 /// <summary>Lies beside the building of an area, shows what it holds and selects it when clicked.</summary>
-public sealed partial class WorldMapMarker : Behaviour
+public sealed partial class WorldMapMarker : Behaviour, IWorldMark
 {
     public const string FIRST_CAM_BRASK = "CAM_Z0_A1000_N1", FIRST_CAM_SKARN = FIRST_CAM_BRASK;
 
