@@ -5,9 +5,6 @@ namespace Ironvale.Game;
 /// <summary>The visuals of a trap's connections: its walls, and the areas where other traps could connect.</summary>
 public sealed partial class TankTrapNetworkBehaviour
 {
-    /// <summary>The first wall segment is one and a half cells from the trap's centre.</summary>
-    private const float FIRST_SEGMENT = 1.5f;
-
     private const int QUARTER = 90;
 
     private static readonly NameHash s_Rise = "Intro";
@@ -89,11 +86,9 @@ public sealed partial class TankTrapNetworkBehaviour
         SceneObject wall = World.Create($"{Name}Wall{direction}");
         int length = Maths.Round(Util.DistanceXZ(Transform.Position, partner.Transform.Position));
 
-        // In a battle the segments are buildings that snap to cells; only one on every cell leaves no hole in the wall.
-        float first = Modes.InBattleOrReplay ? 1 : FIRST_SEGMENT;
-        for (int i = 0; i + first <= length - first; i++)
+        for (int i = 0; i < length - 1; i++)
         {
-            Vector3 place = Transform.Position + (TTNetwork.DIRECTIONS[direction] * (i + first));
+            Vector3 place = Transform.Position + (TTNetwork.DIRECTIONS[direction] * (i + 1));
             // Every other segment is turned around, so that the wall looks less repetitive.
             Quaternion turn = Maths.Euler(0, (direction + 1 + (i % 2 * 2)) * QUARTER, 0);
             MakeSegment(place, turn)?.Transform.SetParent(wall.Transform);
