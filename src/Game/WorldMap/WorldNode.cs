@@ -14,4 +14,7 @@ public sealed class WorldNode(Transform locator, MapNodeData data)
 
     /// <summary>In front of the building, where plates about this node are.</summary>
     public Vector3 MarkerPosition => Transform.Position + new Vector3(0, .05f, -1.04f);
+
+    /// <summary>Behind the building, for plates that have no room in front of it.</summary>
+    public Vector3 BackPosition => Transform.Position + new Vector3(0, .05f, .95f);
 }

@@ -7,6 +7,9 @@ public sealed partial class WorldMapContextScreen : Screen
 {
     [Sound] public const string PURCHASE_SOUND = "ui_area_unlock";
 
+    /// <summary>How far a label in front of a building reaches over its point, and how far one behind it is above its own, in canvas units.</summary>
+    public const float LABEL_OVERLAP = 16, LABEL_RISE = 7;
+
     [Authored] private UIWorldAnchor m_Anchor = null!;
 
     /// <summary>Indexed by <see cref="MenuType"/>; several types may share a panel.</summary>
@@ -61,7 +64,7 @@ public sealed partial class WorldMapContextScreen : Screen
         m_Area = area;
         WorldMapHUDManager.Get()?.ShowMarker(area.Data.m_AreaID, false);
         MenuType menu = GetMenuType(area);
-        m_Anchor.Anchor(menu == MenuType.CreditUnlocks ? area.Node.MarkerPosition : area.Node.PanelPosition);
+        m_Anchor.Anchor(area.Node.PanelPosition);
         OpenMenu(menu);
         switch (menu, area.Node.Item)
         {
@@ -85,6 +88,7 @@ public sealed partial class WorldMapContextScreen : Screen
                 break;
             case (MenuType.CreditUnlocks, _):
                 ShowIncome();
+                PlaceIncome(area.Node);
                 break;
         }
     }
@@ -178,5 +182,17 @@ public sealed partial class WorldMapContextScreen : Screen
         LocUtil.LocalizeAndAssignText(m_CreditTitle, "Text_TIP_Map_CreditsPerHour", Write(GetIncome(held)));
         long capacity = MapCreditDB.Instance.GetForAreas(held)!.m_StorageCapacity;
         LocUtil.LocalizeAndAssignText(m_CreditCapTitle, "Text_TIP_Map_CreditCap", Core.Util.FormatNumber(capacity));
+    }
+
+    /// <summary>The label is in front of the building, or behind it if it hides less there.</summary>
+    private void PlaceIncome(WorldNode node)
+    {
+        var label = (RectTransform)m_Menus[(int)MenuType.CreditUnlocks]!.Transform;
+        LayoutPass.RebuildNow(label);
+        bool isBehind = WorldMapHUDManager.Get()?.IsFreerBehind(node, label.Size) == true;
+        m_Anchor.Anchor(isBehind ? node.BackPosition : node.MarkerPosition);
+        label.Pivot = new Vector2(.5f, isBehind ? 0 : 1);
+        label.AnchoredPosition = new Vector2(0, isBehind ? LABEL_RISE : LABEL_OVERLAP);
+        PinPoint.Turn(label, isBelow: isBehind);
     }
 }

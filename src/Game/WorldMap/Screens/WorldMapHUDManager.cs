@@ -7,7 +7,9 @@ namespace Ironvale.Game;
 public sealed class WorldMapHUDManager : Screen, IHUDManager
 {
     private readonly Dictionary<int, WorldMapMarker> m_InfoPanels = [];
-    private readonly List<Rect> m_Plates = [];
+
+    /// <summary>Where the plates belong, now and when they were last moved apart.</summary>
+    private readonly List<Rect> m_Measured = [], m_Plates = [];
 
     [Authored] private Canvas m_WorldSpaceCanvas = null!;
     [Authored] private WorldMapMarker m_SourceMarker = null!;
@@ -82,10 +84,37 @@ public sealed class WorldMapHUDManager : Screen, IHUDManager
             item.GetID() > lastSeen && new ActivityLogScreen.BattleData(item) is { IsAttackOnBase: true } attack && attack.IsValid()));
     }
 
+    /// <summary>Whether the label of an area hides less of the headquarters and of marked buildings behind its own building than in front.</summary>
+    /// <param name="size">In canvas units.</param>
+    public bool IsFreerBehind(WorldNode node, Vector2 size)
+    {
+        if (TopDownCameraManager.Get() is not { } rig || !m_InfoPanels.TryGetValue(WorldMapManager.BASE_AREA_ID, out WorldMapMarker? home))
+            return false;
+        Quaternion toView = Quaternion.Inverse(rig.ViewRotation);
+        float unit = home.Transform.LossyScale.X;
+        return CountHidden(node.BackPosition, WorldMapContextScreen.LABEL_RISE)
+            < CountHidden(node.MarkerPosition, WorldMapContextScreen.LABEL_OVERLAP - size.Y);
+
+        float CountHidden(Vector3 point, float bottom)
+        {
+            Vector3 place = Vector3.Transform(point, toView);
+            var label = new Rect(place.X - size.X * unit / 2, place.Y + bottom * unit, size.X * unit, size.Y * unit);
+            return m_InfoPanels.Values.Select(marker => marker.GetOutline(rig.ViewRotation).Intersect(label)).Sum(static hidden => hidden.Width * hidden.Height);
+        }
+    }
+
     protected override void AfterFrame()
     {
-        if (TopDownCameraManager.Get() is { } rig && rig.CameraIsReady())
-            SpreadMarkers(rig.ViewRotation);
+        if (TopDownCameraManager.Get() is not { } rig || !rig.CameraIsReady())
+            return;
+        m_Measured.Clear();
+        foreach (WorldMapMarker marker in m_InfoPanels.Values)
+            m_Measured.Add(marker.GetPlate(rig.ViewRotation));
+        if (m_Measured.SequenceEqual(m_Plates))
+            return;
+        m_Plates.Clear();
+        m_Plates.AddRange(m_Measured);
+        SpreadMarkers();
     }
 
     protected override void OnPostLoadStart()
@@ -95,20 +124,11 @@ public sealed class WorldMapHUDManager : Screen, IHUDManager
     }
 
     /// <summary>Their size on the screen stays the same, so how much room they have depends on the zoom.</summary>
-    private void SpreadMarkers(Quaternion view)
+    private void SpreadMarkers()
     {
-        int headquarters = -1;
-        m_Plates.Clear();
-        foreach (WorldMapMarker marker in m_InfoPanels.Values)
-        {
-            if (marker.IsHeadquarters)
-                headquarters = m_Plates.Count;
-            m_Plates.Add(marker.GetPlate(view));
-        }
-
-        MarkerSpacing.Spread(CollectionsMarshal.AsSpan(m_Plates), headquarters);
-        int i = 0;
-        foreach (WorldMapMarker marker in m_InfoPanels.Values)
-            marker.ShiftPlate(m_Plates[i++].X - marker.GetPlate(view).X);
+        WorldMapMarker[] markers = [.. m_InfoPanels.Values];
+        MarkerSpacing.Spread(CollectionsMarshal.AsSpan(m_Measured), Array.FindIndex(markers, static marker => marker.IsHeadquarters));
+        for (int i = 0; i < markers.Length; i++)
+            markers[i].ShiftPlate(m_Measured[i].X - m_Plates[i].X);
     }
 }

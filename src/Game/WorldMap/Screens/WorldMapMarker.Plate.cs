@@ -6,9 +6,10 @@ public sealed partial class WorldMapMarker
     /// <summary>How far a plate behind a building is above the point that it marks.</summary>
     private const float RISE = 23;
 
-    private const float CAPTION_HEIGHT = 20, CAPTION_OVERLAP = 3;
+    /// <summary>How far a building is seen above its plate, in metres.</summary>
+    private const float BUILDING_HEIGHT = 1.2f;
 
-    private static readonly Vector3 s_Behind = new(0, .05f, .95f);
+    private const float CAPTION_HEIGHT = 20, CAPTION_OVERLAP = 3;
 
     /// <summary>The headquarters with its plate, in metres from the marker.</summary>
     private static readonly Rect s_Headquarters = new(-1.05f, -.46f, 2.1f, 2.25f);
@@ -31,6 +32,13 @@ public sealed partial class WorldMapMarker
         // A plate that is behind its building has its label on top.
         float bottom = m_Rise - size.Y / 2 - (m_Rise > 0 ? 0 : labelHeight);
         return new Rect(place.X - width / 2, place.Y + bottom * unit, width, (size.Y + labelHeight) * unit);
+    }
+
+    /// <summary>Returns the plate with the building behind it.</summary>
+    public Rect GetOutline(Quaternion view)
+    {
+        Rect plate = GetPlate(view);
+        return IsHeadquarters ? plate : plate with { Height = plate.Height + BUILDING_HEIGHT };
     }
 
     /// <param name="way">Metres to the right of where it belongs.</param>
@@ -56,17 +64,11 @@ public sealed partial class WorldMapMarker
     private void PlacePlate(WorldArea area)
     {
         bool isBehind = IsBehindHeadquarters(area);
-        Transform.Position = isBehind ? area.Node.Transform.Position + s_Behind : area.Node.MarkerPosition;
+        Transform.Position = isBehind ? area.Node.BackPosition : area.Node.MarkerPosition;
         if (!isBehind)
             return;
         m_Rise = RISE;
-        if (m_Cover.Place?.Find("Point") is RectTransform point)
-        {
-            point.AnchorMin = point.AnchorMax = new Vector2(.5f, 0);
-            point.AnchoredPosition *= -1;
-            point.LocalScale = Vector3.One;
-        }
-
+        PinPoint.Turn(m_Cover.Place, isBelow: true);
         foreach (Group group in m_Captions)
         {
             var caption = (RectTransform)group.Transform;
