@@ -17,4 +17,7 @@ public sealed class WorldNode(Transform locator, MapNodeData data)
 
     /// <summary>Behind the building, for plates that have no room in front of it.</summary>
     public Vector3 BackPosition => Transform.Position + new Vector3(0, .05f, .95f);
+
+    /// <summary>The corner of the hexagon that is nearest to the viewer, or the one farthest away.</summary>
+    public Vector3 GetCorner(bool isBack) => Transform.Position + new Vector3(0, .05f, isBack ? Hex.RADIUS : -Hex.RADIUS);
 }

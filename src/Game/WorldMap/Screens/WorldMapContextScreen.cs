@@ -7,8 +7,8 @@ public sealed partial class WorldMapContextScreen : Screen
 {
     [Sound] public const string PURCHASE_SOUND = "ui_area_unlock";
 
-    /// <summary>How far a label in front of a building reaches over its point, and how far one behind it is above its own, in canvas units.</summary>
-    public const float LABEL_OVERLAP = 16, LABEL_RISE = 7;
+    /// <summary>Between an area and the label about it, in canvas units.</summary>
+    public const float LABEL_GAP = 6;
 
     [Authored] private UIWorldAnchor m_Anchor = null!;
 
@@ -184,15 +184,15 @@ public sealed partial class WorldMapContextScreen : Screen
         LocUtil.LocalizeAndAssignText(m_CreditCapTitle, "Text_TIP_Map_CreditCap", Core.Util.FormatNumber(capacity));
     }
 
-    /// <summary>The label is in front of the building, or behind it if it hides less there.</summary>
+    /// <summary>The label is in front of the area, or behind it if it hides less there.</summary>
     private void PlaceIncome(WorldNode node)
     {
         var label = (RectTransform)m_Menus[(int)MenuType.CreditUnlocks]!.Transform;
         LayoutPass.RebuildNow(label);
         bool isBehind = WorldMapHUDManager.Get()?.IsFreerBehind(node, label.Size) == true;
-        m_Anchor.Anchor(isBehind ? node.BackPosition : node.MarkerPosition);
+        m_Anchor.Anchor(node.GetCorner(isBehind));
         label.Pivot = new Vector2(.5f, isBehind ? 0 : 1);
-        label.AnchoredPosition = new Vector2(0, isBehind ? LABEL_RISE : LABEL_OVERLAP);
+        label.AnchoredPosition = new Vector2(0, isBehind ? LABEL_GAP : -LABEL_GAP);
         PinPoint.Turn(label, isBelow: isBehind);
     }
 }

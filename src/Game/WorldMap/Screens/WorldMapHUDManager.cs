@@ -84,7 +84,7 @@ public sealed class WorldMapHUDManager : Screen, IHUDManager
             item.GetID() > lastSeen && new ActivityLogScreen.BattleData(item) is { IsAttackOnBase: true } attack && attack.IsValid()));
     }
 
-    /// <summary>Whether the label of an area hides less of the headquarters and of marked buildings behind its own building than in front.</summary>
+    /// <summary>Whether the label of an area hides less of the headquarters and of marked buildings behind the area than in front.</summary>
     /// <param name="size">In canvas units.</param>
     public bool IsFreerBehind(WorldNode node, Vector2 size)
     {
@@ -92,12 +92,11 @@ public sealed class WorldMapHUDManager : Screen, IHUDManager
             return false;
         Quaternion toView = Quaternion.Inverse(rig.ViewRotation);
         float unit = home.Transform.LossyScale.X;
-        return CountHidden(node.BackPosition, WorldMapContextScreen.LABEL_RISE)
-            < CountHidden(node.MarkerPosition, WorldMapContextScreen.LABEL_OVERLAP - size.Y);
+        return CountHidden(isBehind: true, WorldMapContextScreen.LABEL_GAP) < CountHidden(isBehind: false, -WorldMapContextScreen.LABEL_GAP - size.Y);
 
-        float CountHidden(Vector3 point, float bottom)
+        float CountHidden(bool isBehind, float bottom)
         {
-            Vector3 place = Vector3.Transform(point, toView);
+            Vector3 place = Vector3.Transform(node.GetCorner(isBehind), toView);
             var label = new Rect(place.X - size.X * unit / 2, place.Y + bottom * unit, size.X * unit, size.Y * unit);
             return m_InfoPanels.Values.Select(marker => marker.GetOutline(rig.ViewRotation).Intersect(label)).Sum(static hidden => hidden.Width * hidden.Height);
         }
