@@ -63,7 +63,7 @@ internal sealed class SkarnEstate : IModelSource
 
         // No bevels: they would show as notches where two segments meet.
         m.Box(0, .08f, 0, 1, .44f, .18f, Slate, 0);
-        m.Box(0, .50f, 0, 1, .12f, .28f, DarkCrimson, 0, Crimson);
+        m.Box(0, .50f, 0, 1, .12f, .28f, DarkCrimson, 0, DarkCrimson * 1.2f);
         m.Box(0, .12f, 0, .14f, .38f, .26f, LightSlate * .8f, 0);
     }
 

@@ -14,6 +14,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     /// <summary>The part of the window in which a building has room for its buttons, as shares from the lower left corner.</summary>
     private static readonly Rect s_Middle = new(.22f, .36f, .56f, .3f);
 
+    /// <summary>How much of the window's height the buttons need below the building, with the HUD.</summary>
+    private const float LEAST_BELOW = .29f;
+
     /// <summary>Where the server has the selected building, and where it returns from an invalid position.</summary>
     private Vector3 m_ReportedPosition;
     private double m_SelectionTime;
@@ -55,8 +58,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         TTNetwork.StartMove(building);
         if (building.GetProductionPerHour() > 0)
             building.CollectProduction(force: false);
-        if (!HasRoom(building))
-            TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
+        Vector3 front = FindFront(building);
+        if (!HasRoom(building.GetPosition(), front))
+            TopDownCameraManager.Pan((building.GetPosition() + front) / 2, PAN_SPEED);
         UI.ScreenManager.Get().OpenScreen<BuildingContextScreen>(UI.ScreenType.BuildingContext)?.Initialize(building);
         if (isNew)
         {
@@ -262,8 +266,21 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         TopDownCameraManager.SetLocked(false);
     }
 
-    private static bool HasRoom(PlayerBuilding building) => BraskUtil.GetMainCamera() is { } camera
-        && camera.ToScreen(building.GetPosition()) is var point && s_Middle.Contains(new Vector2(point.X, point.Y) / camera.PixelSize);
+    /// <summary>Returns the corner of its footprint that is nearest to the viewer. Its buttons are below that.</summary>
+    private static Vector3 FindFront(PlayerBuilding building)
+    {
+        float half = building.GetData().m_GridSize / 2f;
+        Vector3 view = BraskUtil.GetMainCamera()?.Transform.Forward ?? Vector3.Zero;
+        return building.GetPosition() - new Vector3(MathF.CopySign(half, view.X), 0, MathF.CopySign(half, view.Z));
+    }
+
+    private static bool HasRoom(Vector3 middle, Vector3 front)
+    {
+        if (BraskUtil.GetMainCamera() is not { } camera)
+            return false;
+        Vector3 point = camera.ToScreen(middle);
+        return s_Middle.Contains(new Vector2(point.X, point.Y) / camera.PixelSize) && camera.ToScreen(front).Y > LEAST_BELOW * camera.PixelSize.Y;
+    }
 
     private static void HideSelection(PlayerBuilding building)
     {

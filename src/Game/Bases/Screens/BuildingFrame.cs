@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>Fits its rectangle around a building on screen, and keeps the elements above and below it inside the window.</summary>
-public sealed partial class BuildingFrame : Behaviour, IWorldMark
+public sealed class BuildingFrame : Behaviour, IWorldMark
 {
     /// <summary>Height that the selection's arrow needs above the roof, in canvas units.</summary>
     private const float HEADROOM = 30;
@@ -14,6 +14,15 @@ public sealed partial class BuildingFrame : Behaviour, IWorldMark
 
     /// <summary>Between the building and its name, in canvas units.</summary>
     private const float HEAD_GAP = 4;
+
+    /// <summary>Between the building and its buttons, in canvas units.</summary>
+    private const float FOOT_GAP = 12;
+
+    /// <summary>Height of the names and prices below the buttons, in canvas units.</summary>
+    private const float LABELS = 64;
+
+    /// <summary>How far raised buttons move aside per unit of height: along the building's lower edge, and at first, so that they don't jump.</summary>
+    private const float EDGE_SLOPE = 1.6f, FIRST_SLOPE = 8;
 
     /// <summary>Half the width of the selection's arrow, in metres.</summary>
     private const float HALF_ARROW = .4f;
@@ -56,14 +65,22 @@ public sealed partial class BuildingFrame : Behaviour, IWorldMark
     {
         m_Building = building;
         m_Points = building.Exists() ? [.. FindOutline(building)] : [];
-        m_FootWidth = 0;
         if (building.Exists() && BraskUtil.GetMainCamera() is { } camera)
             m_Roof = building.FindRoof(camera.Transform, HALF_ARROW);
         AfterFrame();
     }
 
-    /// <summary>Whether the name or the labels below the buttons hide a part of the screen.</summary>
-    public bool IsTextOver(Rect place) => Object.ActiveInTree && ((Head.Exists() && Head.ScreenRect.Overlaps(place)) || IsLabelOver(place));
+    /// <summary>Whether the name, or what is written below the buttons, hides a part of the screen.</summary>
+    public bool IsTextOver(Rect place) => Object.ActiveInTree && ((Head.Exists() && Head.ScreenRect.Overlaps(place)) || AreLabelsOver(place));
+
+    private bool AreLabelsOver(Rect place)
+    {
+        if (!Foot.Exists())
+            return false;
+        Rect buttons = Foot.ScreenRect;
+        float height = buttons.Height * LABELS / Foot.Size.Y;
+        return new Rect(buttons.X, buttons.Y - height, buttons.Width, height).Overlaps(place);
+    }
 
     private static IEnumerable<Vector3> FindOutline(BuildingUnitPlayerBase building)
     {
@@ -82,15 +99,22 @@ public sealed partial class BuildingFrame : Behaviour, IWorldMark
     {
         if (!m_Building.Exists() || BraskUtil.GetMainCamera() is not { } camera || Rect.Parent is not RectTransform parent)
             return;
-        Rect seen = Enclose(m_Building, m_Points, camera, parent);
-        Vector2 least = seen.Position, most = least + seen.Size;
+        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
+        foreach (Vector3 offset in m_Points)
+        {
+            Vector3 point = camera.ToScreen(m_Building.Transform.Position + offset);
+            if (parent.ToLocal(new Vector2(point.X, point.Y)) is not { } local)
+                continue;
+            least = Vector2.Min(least, local);
+            most = Vector2.Max(most, local);
+        }
+
         Vector3 roof = camera.ToScreen(Roof);
         most.Y = MathF.Max(most.Y, (parent.ToLocal(new Vector2(roof.X, roof.Y))?.Y ?? most.Y) + HEADROOM);
         Vector2 size = Vector2.Max(most - least, Least), middle = (least + most) / 2;
         Vector2 from = parent.Rect.Position + (size / 2) + new Vector2(Margins.X, Margins.Y);
         Vector2 to = parent.Rect.Position + parent.Size - (size / 2) - new Vector2(Margins.Z, Margins.W);
         Rect.SizeDelta = size;
-        ChoosePlace(middle - new Vector2(0, size.Y / 2), camera, parent);
         Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = new Vector2(.5f);
         Vector2 inside = Vector2.Max(Vector2.Min(middle, to), from);
         float halfFoot = (Foot?.Size.X ?? 0) / 2;
@@ -111,20 +135,13 @@ public sealed partial class BuildingFrame : Behaviour, IWorldMark
         Head.AnchoredPosition = new Vector2(place - inside.X, roomBelow > 0 ? MathF.Max(roomBelow - HEAD_GAP, 0) - size.Y : HEAD_GAP);
     }
 
-    /// <summary>Returns what a building covers, in the canvas's own units.</summary>
-    /// <param name="outline">Relative to the building.</param>
-    private static Rect Enclose(BuildingUnitPlayerBase building, Vector3[] outline, Camera camera, RectTransform canvas)
+    /// <summary>Raised buttons move towards the window's middle, out of the building's front, but not into the HUD's corners.</summary>
+    private void PlaceFoot(float raised, float fromMiddle, float halfRoom)
     {
-        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
-        foreach (Vector3 offset in outline)
-        {
-            Vector3 point = camera.ToScreen(building.Transform.Position + offset);
-            if (canvas.ToLocal(new Vector2(point.X, point.Y)) is not { } local)
-                continue;
-            least = Vector2.Min(least, local);
-            most = Vector2.Max(most, local);
-        }
-
-        return new Rect(least.X, least.Y, most.X - least.X, most.Y - least.Y);
+        if (!Foot.Exists())
+            return;
+        float halfFoot = Foot.Size.X / 2, most = MathF.Max(MathF.Abs(fromMiddle) + halfRoom - halfFoot, 0);
+        float aside = MathF.Min(MathF.Min(raised * FIRST_SLOPE, halfFoot + (raised * EDGE_SLOPE)), most);
+        Foot.AnchoredPosition = new Vector2(fromMiddle > 0 ? -aside : aside, raised - FOOT_GAP);
     }
 }
