@@ -5,12 +5,18 @@ namespace Ironvale.Game;
 /// <summary>The visuals of a trap's connections: its walls, and the areas where other traps could connect.</summary>
 public sealed partial class TankTrapNetworkBehaviour
 {
+    /// <summary>The first wall segment is one and a half cells from the trap's centre.</summary>
+    private const float FIRST_SEGMENT = 1.5f;
+
     private const int QUARTER = 90;
 
     private static readonly NameHash s_Rise = "Intro";
 
     /// <summary>The walls to the north and east; those to the south and west belong to the partners.</summary>
     private readonly SceneObject?[] m_Walls = new SceneObject?[2];
+
+    /// <summary>Half segments that close the gaps between the trap and its walls, by direction. In a battle there are no gaps.</summary>
+    private readonly SceneObject?[] m_Ends = new SceneObject?[4];
 
     [Authored] private UnitID m_WallSegmentID = new();
     [Authored] private Template? m_WallSegmentPrefab;
@@ -30,6 +36,8 @@ public sealed partial class TankTrapNetworkBehaviour
             if (m_Walls[i] == null && m_Connections[i] is { } partner)
                 m_Walls[i] = MakeWall(i, partner);
         }
+
+        UpdateEnds();
     }
 
     /// <summary>Removes walls that no longer have a partner.</summary>
@@ -42,6 +50,8 @@ public sealed partial class TankTrapNetworkBehaviour
             WallPiecePool.TakeDown(wall);
             m_Walls[i] = null;
         }
+
+        UpdateEnds();
     }
 
     /// <summary>Shows the placement areas for a trap that is being moved.</summary>
@@ -81,14 +91,38 @@ public sealed partial class TankTrapNetworkBehaviour
         }
     }
 
+    private void UpdateEnds()
+    {
+        for (int i = 0; i < m_Ends.Length; i++)
+        {
+            bool isNeeded = m_Connections[i] != null && m_WallSegmentPrefab != null && !Modes.InBattleOrReplay;
+            if (isNeeded == m_Ends[i].Exists())
+                continue;
+            World.Destroy(m_Ends[i]);
+            m_Ends[i] = isNeeded ? MakeEnd(i) : null;
+        }
+    }
+
+    private SceneObject MakeEnd(int direction)
+    {
+        SceneObject end = World.Copy(m_WallSegmentPrefab!, Transform);
+        end.Transform.Position = Transform.Position + (TTNetwork.DIRECTIONS[direction] * (FIRST_SEGMENT / 2));
+        end.Transform.Rotation = Maths.Euler(0, (direction + 1) * QUARTER, 0);
+        end.Transform.LocalScale = new Vector3(.5f, 1, 1);
+        BuildingUnit.SetStatic(end);
+        return end;
+    }
+
     private SceneObject MakeWall(int direction, TankTrapNetworkBehaviour partner)
     {
         SceneObject wall = World.Create($"{Name}Wall{direction}");
         int length = Maths.Round(Util.DistanceXZ(Transform.Position, partner.Transform.Position));
 
-        for (int i = 0; i < length - 1; i++)
+        // In a battle the segments are buildings that snap to cells; only one on every cell leaves no hole in the wall.
+        float first = Modes.InBattleOrReplay ? 1 : FIRST_SEGMENT;
+        for (int i = 0; i + first <= length - first; i++)
         {
-            Vector3 place = Transform.Position + (TTNetwork.DIRECTIONS[direction] * (i + 1));
+            Vector3 place = Transform.Position + (TTNetwork.DIRECTIONS[direction] * (i + first));
             // Every other segment is turned around, so that the wall looks less repetitive.
             Quaternion turn = Maths.Euler(0, (direction + 1 + (i % 2 * 2)) * QUARTER, 0);
             MakeSegment(place, turn)?.Transform.SetParent(wall.Transform);
