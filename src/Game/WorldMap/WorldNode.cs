@@ -18,6 +18,7 @@ public sealed class WorldNode(Transform locator, MapNodeData data)
     /// <summary>Behind the building, for plates that have no room in front of it.</summary>
     public Vector3 BackPosition => Transform.Position + new Vector3(0, .05f, .95f);
 
-    /// <summary>The corner of the hexagon that is nearest to the viewer, or the one farthest away.</summary>
-    public Vector3 GetCorner(bool isBack) => Transform.Position + new Vector3(0, .05f, isBack ? Hex.RADIUS : -Hex.RADIUS);
+    /// <summary>The middle of the hexagon's right or left side, or its corner farthest from the viewer or nearest to them.</summary>
+    /// <param name="side">A unit vector to the right or away from the viewer, or its opposite.</param>
+    public Vector3 GetEdge(Vector2 side) => Transform.Position + new Vector3(side.X * Hex.HALF_WIDTH, .05f, side.Y * Hex.RADIUS);
 }

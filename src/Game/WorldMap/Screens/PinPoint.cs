@@ -3,13 +3,15 @@ namespace Ironvale.Game;
 /// <summary>The tip of a plate on the map, which points at the building that the plate is about.</summary>
 internal static class PinPoint
 {
-    public static void Turn(Transform? plate, bool isBelow)
+    /// <param name="side">The side of the plate that it is on, as a unit vector.</param>
+    public static void Turn(Transform? plate, Vector2 side)
     {
         if (plate?.Find("Point") is not RectTransform point)
             return;
-        float inside = MathF.Abs(point.AnchoredPosition.Y);
-        point.AnchorMin = point.AnchorMax = new Vector2(.5f, isBelow ? 0 : 1);
-        point.AnchoredPosition = new Vector2(0, isBelow ? inside : -inside);
-        point.LocalScale = new Vector3(1, isBelow ? 1 : -1, 1);
+        float inside = point.AnchoredPosition.Length();
+        point.AnchorMin = point.AnchorMax = (Vector2.One + side) / 2;
+        point.AnchoredPosition = -side * inside;
+        point.LocalScale = Vector3.One;
+        point.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(side.X, -side.Y)));
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class WorldMapContextScreen : Screen
     [Sound] public const string PURCHASE_SOUND = "ui_area_unlock";
 
     /// <summary>Between an area and the label about it, in canvas units.</summary>
-    public const float LABEL_GAP = 6;
+    private const float LABEL_GAP = 6;
 
     [Authored] private UIWorldAnchor m_Anchor = null!;
 
@@ -184,15 +184,14 @@ public sealed partial class WorldMapContextScreen : Screen
         LocUtil.LocalizeAndAssignText(m_CreditCapTitle, "Text_TIP_Map_CreditCap", Core.Util.FormatNumber(capacity));
     }
 
-    /// <summary>The label is in front of the area, or behind it if it hides less there.</summary>
     private void PlaceIncome(WorldNode node)
     {
         var label = (RectTransform)m_Menus[(int)MenuType.CreditUnlocks]!.Transform;
         LayoutPass.RebuildNow(label);
-        bool isBehind = WorldMapHUDManager.Get()?.IsFreerBehind(node, label.Size) == true;
-        m_Anchor.Anchor(node.GetCorner(isBehind));
-        label.Pivot = new Vector2(.5f, isBehind ? 0 : 1);
-        label.AnchoredPosition = new Vector2(0, isBehind ? LABEL_GAP : -LABEL_GAP);
-        PinPoint.Turn(label, isBelow: isBehind);
+        Vector2 side = WorldMapHUDManager.Get()?.FindFreeSide(node, label.Size) ?? -Vector2.UnitY;
+        m_Anchor.Anchor(node.GetEdge(side));
+        label.Pivot = (Vector2.One - side) / 2;
+        label.AnchoredPosition = side * LABEL_GAP;
+        PinPoint.Turn(label, -side);
     }
 }

@@ -6,6 +6,11 @@ namespace Ironvale.Game;
 /// <summary>Owns the markers over the world map's areas, opens the area menu, and shows and hides the map's HUD.</summary>
 public sealed class WorldMapHUDManager : Screen, IHUDManager
 {
+    private static readonly Vector2[] s_Sides = [-Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
+
+    /// <summary>What a building covers in the plane of the view, in metres from its place.</summary>
+    private static readonly Rect s_Building = new(-.8f, -.5f, 1.6f, 1.6f);
+
     private readonly Dictionary<int, WorldMapMarker> m_InfoPanels = [];
 
     /// <summary>Where the plates belong, now and when they were last moved apart.</summary>
@@ -84,21 +89,28 @@ public sealed class WorldMapHUDManager : Screen, IHUDManager
             item.GetID() > lastSeen && new ActivityLogScreen.BattleData(item) is { IsAttackOnBase: true } attack && attack.IsValid()));
     }
 
-    /// <summary>Whether the label of an area hides less of the headquarters and of marked buildings behind the area than in front.</summary>
+    /// <summary>Returns the side of an area on which a label hides the least of buildings and markers, preferably the front.</summary>
     /// <param name="size">In canvas units.</param>
-    public bool IsFreerBehind(WorldNode node, Vector2 size)
+    public Vector2 FindFreeSide(WorldNode node, Vector2 size)
     {
         if (TopDownCameraManager.Get() is not { } rig || !m_InfoPanels.TryGetValue(WorldMapManager.BASE_AREA_ID, out WorldMapMarker? home))
-            return false;
+            return s_Sides[0];
         Quaternion toView = Quaternion.Inverse(rig.ViewRotation);
-        float unit = home.Transform.LossyScale.X;
-        return CountHidden(isBehind: true, WorldMapContextScreen.LABEL_GAP) < CountHidden(isBehind: false, -WorldMapContextScreen.LABEL_GAP - size.Y);
+        size *= home.Transform.LossyScale.X;
+        Rect[] taken =
+        [
+            .. m_InfoPanels.Values.Select(marker => marker.GetPlate(rig.ViewRotation)),
+            .. WorldMapManager.Get()!.GetAreas().Where(static area => area.Node.Transform.ChildCount > 0)
+                .Select(area => Vector3.Transform(area.Node.Transform.Position, toView))
+                .Select(static place => s_Building with { X = place.X + s_Building.X, Y = place.Y + s_Building.Y }),
+        ];
+        return s_Sides.MinBy(side => taken.Select(PlaceLabel(side).Intersect).Sum(static hidden => hidden.Width * hidden.Height));
 
-        float CountHidden(bool isBehind, float bottom)
+        Rect PlaceLabel(Vector2 side)
         {
-            Vector3 place = Vector3.Transform(node.GetCorner(isBehind), toView);
-            var label = new Rect(place.X - size.X * unit / 2, place.Y + bottom * unit, size.X * unit, size.Y * unit);
-            return m_InfoPanels.Values.Select(marker => marker.GetOutline(rig.ViewRotation).Intersect(label)).Sum(static hidden => hidden.Width * hidden.Height);
+            Vector3 edge = Vector3.Transform(node.GetEdge(side), toView);
+            Vector2 corner = new Vector2(edge.X, edge.Y) + ((side - Vector2.One) * size / 2);
+            return new Rect(corner.X, corner.Y, size.X, size.Y);
         }
     }
 

@@ -6,9 +6,6 @@ public sealed partial class WorldMapMarker
     /// <summary>How far a plate behind a building is above the point that it marks.</summary>
     private const float RISE = 23;
 
-    /// <summary>How far a building is seen above its plate, in metres.</summary>
-    private const float BUILDING_HEIGHT = 1.2f;
-
     /// <summary>The headquarters with its plate, in metres from the marker.</summary>
     private static readonly Rect s_Headquarters = new(-1.05f, -.46f, 2.1f, 2.25f);
 
@@ -24,13 +21,6 @@ public sealed partial class WorldMapMarker
             return s_Headquarters with { X = place.X + s_Headquarters.X, Y = place.Y + s_Headquarters.Y };
         Vector2 size = (m_Cover.Place?.Size ?? Vector2.Zero) * (m_PinScale * Transform.LossyScale.X);
         return new Rect(place.X - size.X / 2, place.Y + m_Rise * Transform.LossyScale.X - size.Y / 2, size.X, size.Y);
-    }
-
-    /// <summary>Returns the plate with the building behind it.</summary>
-    public Rect GetOutline(Quaternion view)
-    {
-        Rect plate = GetPlate(view);
-        return IsHeadquarters ? plate : plate with { Height = plate.Height + BUILDING_HEIGHT };
     }
 
     /// <param name="way">Metres to the right of where it belongs.</param>
@@ -61,7 +51,7 @@ public sealed partial class WorldMapMarker
         if (!isBehind)
             return;
         m_Rise = RISE;
-        PinPoint.Turn(m_Cover.Place, isBelow: true);
+        PinPoint.Turn(m_Cover.Place, -Vector2.UnitY);
         foreach (Group group in m_Captions)
         {
             var caption = (RectTransform)group.Transform;

@@ -18,7 +18,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     /// <summary>Names fade out between these zoom shares; further out they would cover their neighbours.</summary>
     private const float CAPTIONS_SHOWN = .25f, CAPTIONS_HIDDEN = .4f;
 
-    private static readonly Color s_Quiet = new(.78f, .82f, .87f);
+    private static readonly Color s_Quiet = new(.87f, .9f, .92f);
 
     /// <summary>Indexed by <see cref="MenuType"/>.</summary>
     [Authored] private SceneObject?[] m_Markers = [];
