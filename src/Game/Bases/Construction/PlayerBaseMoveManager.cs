@@ -11,11 +11,11 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     /// <summary>A second tap within this many seconds does not undo the selection made by the first.</summary>
     private const float DOUBLE_TAP = .4f;
 
+    /// <summary>The share of the window's height that the buttons and the HUD need below the building's front corner.</summary>
+    private const float ROOM_BELOW = .29f;
+
     /// <summary>The part of the window in which a building has room for its buttons, as shares from the lower left corner.</summary>
     private static readonly Rect s_Middle = new(.22f, .36f, .56f, .3f);
-
-    /// <summary>How much of the window's height the buttons need below the building, with the HUD.</summary>
-    private const float LEAST_BELOW = .29f;
 
     /// <summary>Where the server has the selected building, and where it returns from an invalid position.</summary>
     private Vector3 m_ReportedPosition;
@@ -58,9 +58,8 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         TTNetwork.StartMove(building);
         if (building.GetProductionPerHour() > 0)
             building.CollectProduction(force: false);
-        Vector3 front = FindFront(building);
-        if (!HasRoom(building.GetPosition(), front))
-            TopDownCameraManager.Pan((building.GetPosition() + front) / 2, PAN_SPEED);
+        if (!HasRoom(building))
+            TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
         UI.ScreenManager.Get().OpenScreen<BuildingContextScreen>(UI.ScreenType.BuildingContext)?.Initialize(building);
         if (isNew)
         {
@@ -266,20 +265,14 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         TopDownCameraManager.SetLocked(false);
     }
 
-    /// <summary>Returns the corner of its footprint that is nearest to the viewer. Its buttons are below that.</summary>
-    private static Vector3 FindFront(PlayerBuilding building)
-    {
-        float half = building.GetData().m_GridSize / 2f;
-        Vector3 view = BraskUtil.GetMainCamera()?.Transform.Forward ?? Vector3.Zero;
-        return building.GetPosition() - new Vector3(MathF.CopySign(half, view.X), 0, MathF.CopySign(half, view.Z));
-    }
-
-    private static bool HasRoom(Vector3 middle, Vector3 front)
+    private static bool HasRoom(PlayerBuilding building)
     {
         if (BraskUtil.GetMainCamera() is not { } camera)
             return false;
-        Vector3 point = camera.ToScreen(middle);
-        return s_Middle.Contains(new Vector2(point.X, point.Y) / camera.PixelSize) && camera.ToScreen(front).Y > LEAST_BELOW * camera.PixelSize.Y;
+        Vector3 middle = building.GetPosition(), view = camera.Transform.Forward;
+        float half = building.GetData().m_GridSize / 2f;
+        Vector3 front = middle - new Vector3(MathF.CopySign(half, view.X), 0, MathF.CopySign(half, view.Z)), point = camera.ToScreen(middle);
+        return s_Middle.Contains(new Vector2(point.X, point.Y) / camera.PixelSize) && camera.ToScreen(front).Y > ROOM_BELOW * camera.PixelSize.Y;
     }
 
     private static void HideSelection(PlayerBuilding building)
