@@ -109,6 +109,9 @@ public sealed partial class TankTrapNetworkBehaviour
         end.Transform.Position = Transform.Position + (TTNetwork.DIRECTIONS[direction] * (FIRST_SEGMENT / 2));
         end.Transform.Rotation = Maths.Euler(0, (direction + 1) * QUARTER, 0);
         end.Transform.LocalScale = new Vector3(.5f, 1, 1);
+
+        // It never moves by itself.
+        end.GetBelow<Animator>()?.Enabled = false;
         BuildingUnit.SetStatic(end);
         return end;
     }
