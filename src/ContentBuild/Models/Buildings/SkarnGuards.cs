@@ -214,9 +214,9 @@ public sealed class SkarnGuards : IModelSource
     {
         m.PaintHeight = 1.1f;
         m.Box(0, 0, 0, 1, .14f, 1, Gunmetal * 1.4f, .03f, DarkSlate * 1.2f);
-        m.Prism(Outline.Rectangle(.96f, .96f, .14f), .12f, .66f, 0, Slate);
-        m.Prism(Outline.Rectangle(1, 1, .14f), .50f, .68f, .04f, DarkCrimson, DarkCrimson * 1.15f, closed: true);
-        m.Box(0, .66f, 0, .64f, .20f, .64f, DarkSlate * 1.3f, .05f, Slate);
+        m.Box(0, .12f, 0, .92f, .42f, .92f, Slate, 0);
+        m.Prism(Outline.Rectangle(1, 1, .14f), .50f, .68f, .04f, DarkCrimson, DarkCrimson * 1.15f);
+        m.Box(0, .66f, 0, .64f, .20f, .64f, DarkSlate * 1.3f, .03f, Slate);
         m.Pane(0, .86f, 0, .26f, .07f, .26f, Ice * .8f, .45f);
     }
 }
