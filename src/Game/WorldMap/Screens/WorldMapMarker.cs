@@ -45,7 +45,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     /// <summary>The pin of a camp that can be attacked.</summary>
     private Transform? m_OpenPin;
 
-    /// <summary>Camps that the player has won have their name only near by. The others refer to each other by name.</summary>
+    /// <summary>True until the player has won the camp: the panels of others refer to it by name. Later, its name is shown when zoomed in.</summary>
     private bool m_IsAlwaysNamed;
 
     /// <summary>After the camera has moved.</summary>
