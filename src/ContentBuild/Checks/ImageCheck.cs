@@ -11,7 +11,7 @@ internal sealed class ImageCheck : IContentCheck
     private const string ANY = "";
 
     /// <summary>Images of cards and items are rendered from models; all others are composed.</summary>
-    private const string COMPOSED = "pictures/composed.json", CAST = "CastModels.cs", ATTRIBUTES = "attributes";
+    private const string COMPOSED = "pictures/composed.json", CAST = "CastModels.cs", ATTRIBUTES = "attributes", PIECES = "pieces";
 
     private static readonly Dictionary<string, string> s_Lists = new()
     {
@@ -19,6 +19,7 @@ internal sealed class ImageCheck : IContentCheck
         ["SpellData"] = CAST,
         ["BuildingData"] = "BuildingLooks.cs",
         ["ItemData"] = "ItemModels.cs",
+        [PIECES] = "StorePacks.cs",
     };
 
     private static readonly string[] s_Fallbacks = ["Card_Default", "Sp_Default", "Build_Default", "Ab_Default", "Bundle_Standard02"];
@@ -88,7 +89,8 @@ internal sealed class ImageCheck : IContentCheck
     private static IEnumerable<(string, string, string)> Named(DesignTables tables) =>
     [
         .. tables.Items.GetValues().Where(row => !row.Hidden).Select(row => ("ItemData", "sprites/items", row.GetImageKey())),
-        .. tables.Store.GetValues().Select(row => ("StoreData", "sprites/storeitems", row.m_ItemImageSprite)),
+        .. tables.Store.GetValues().Select(row => ("StoreData", Game.SpriteLoader.STILL_LIFES, row.m_ItemImageSprite)),
+        .. Game.SpriteLoader.GetPieceImages(tables).Select(image => (PIECES, Game.SpriteLoader.STILL_LIFES, image)),
         .. tables.BuyoutGachas.GetValues().Select(row => ("BuyoutGachaData", ANY, row.PresentationImage)),
         .. tables.Cargo.GetValues().SelectMany(row => new[] { ("CargoData", ANY, row.ImageAssetName), ("CargoData", ANY, row.SkarnImageOverride) }),
         .. new IEnumerable<AchievableData>[] { tables.Achievements.GetValues(), tables.Missions.GetValues(), tables.Tips.GetValues() }.SelectMany(rows => rows)

@@ -12,11 +12,6 @@ public sealed partial class WorldMapManager
     /// <summary>Half of a marker's height as a fraction of the window's. It doesn't shrink with the zoom.</summary>
     private const float MARKER_ROOM = .04f;
 
-    /// <summary>How many of the camps after the next one tell what opens them.</summary>
-    private const int EXPLAINED_CAMPS = 3;
-
-    public static bool IsExplained(PveMapData camp) => GetCampsAhead().Skip(1).Take(EXPLAINED_CAMPS).Contains(camp);
-
     private IEnumerator ShowWhereToFight()
     {
         yield return Wait.Until(static () => TopDownCameraManager.Get()?.CameraIsReady() == true);

@@ -138,6 +138,24 @@ public sealed class CameraTests : GameTest
         Assert.InRange(Distance, 43, 47);
     }
 
+    [Theory]
+    [InlineData(false, 50)]
+    [InlineData(true, 45)]
+    public void The_wheel_zooms_above_markers_but_not_above_the_HUD(bool isMarker, float expected)
+    {
+        SceneObject screen = World.CreateRect("Screen");
+        screen.Add<Canvas>();
+        SceneObject plate = World.CreateRect("Plate", screen.Transform);
+        ((RectTransform)plate.Transform).SizeDelta = new Vector2(Display.Width, Display.Height) * 4;
+        plate.Add<Image>();
+        if (isMarker)
+            plate.Add<Core.UI.UIWorldAnchor>();
+        Run(.1);
+        Input.Inject.Wheel(1);
+        Run(2);
+        Assert.Equal(expected, Distance, 2f);
+    }
+
     /// <summary>The tutorial widens the view once, and the same zone is opened again and again.</summary>
     [Fact]
     public void A_limit_on_the_zoom_ends_with_its_cause()

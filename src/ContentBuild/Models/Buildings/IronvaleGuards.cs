@@ -205,7 +205,7 @@ public sealed class IronvaleGuards : IModelSource
                 }
             }
 
-            TentRoof(m, 1.96f, 1.26f, 2.66f, .10f, 12, Teal, Teal * .92f);
+            TentRoof(m, 1.96f, 1.26f, 2.66f, .10f, 12, Olive * 1.2f, Olive * 1.1f);
             foreach ((float x, float y, float z, float yaw) in new[] { (0f, 2.70f, 0f, -30f), (-.66f, .80f, .74f, -60f), (.30f, .0f, 1.22f, 30f) })
             {
                 using (m.At(x, y, z, yaw, 1.25f))
@@ -253,11 +253,9 @@ public sealed class IronvaleGuards : IModelSource
     private static void AnchorBlock(MeshBuilder m)
     {
         m.PaintHeight = 1.1f;
-        m.Prism(Outline.Rectangle(.86f, .86f, .16f), 0, .30f, .06f, DarkStone, Stone, .06f);
-        m.Prism(Outline.Rectangle(.88f, .88f, .16f), .08f, .16f, .01f, Rope);
-        for (int i = 0; i < 4; i++)
-            m.Drum(Cos(i * 90 + 45) * .42f, .22f, Sin(i * 90 + 45) * .42f, .08f, .14f, Orange, 6, .02f);
-        using (m.At(TurnY(-28) * Move(0, .26f, 0)))
+        m.Prism(Outline.Rectangle(1, 1, .16f), 0, .62f, .07f, DarkStone, Stone, .03f);
+        m.Prism(Outline.Rectangle(1.01f, 1.01f, .16f), .25f, .36f, 0, Rope);
+        using (m.At(Matrix4x4.CreateScale(.86f) * TurnY(-28) * Move(0, .56f, 0)))
         {
             m.Rod(V(0, 0, 0), V(0, .78f, 0), .055f, Teal, 7);
             m.Box(0, .58f, 0, .44f, .075f, .075f, Orange, .01f, closed: true);

@@ -80,7 +80,7 @@ internal sealed class IronvaleHarbour : IModelSource
     private static void Wall(MeshBuilder m)
     {
         m.PaintHeight = .9f;
-        m.Box(0, 0, 0, 1.0f, .12f, .50f, DarkStone, .03f);
+        m.Box(0, 0, 0, 1, .12f, .50f, DarkStone, 0, Stone);
         using MeshBuilder.Scope raised = m.Joint("bn_wall01");
         for (int i = 0; i < 4; i++)
             m.Box(i * .25f - .375f, .10f, 0, .235f, .50f + .08f * Chance(i, 3), .22f, i == 2 ? Teal : Plank, .03f, i == 2 ? LightTeal : Sand);

@@ -26,8 +26,8 @@ public sealed class IronvaleStores : IModelSource
                 for (int i = 0; i < 4; i++)
                     m.Rod(Around(i * 90 + 45, 1.02f, 0), Around(i * 90 + 45, .85f, .80f), .095f, Dark, 6);
 
-                m.Pebble(V(0, 1.36f, 0), V(1.20f, 1.16f, 1.20f), Teal * .92f, 2.2f, 18, 9, Teal * 1.12f);
-                m.Lathe([(1.12f, 1.20f), (1.235f, 1.22f), (1.235f, 1.46f), (1.12f, 1.48f)], 18, Cream);
+                m.Pebble(V(0, 1.36f, 0), V(1.20f, 1.16f, 1.20f), Cream * .9f, 2.2f, 18, 9, Cream * 1.05f);
+                m.Lathe([(1.12f, 1.20f), (1.235f, 1.22f), (1.235f, 1.46f), (1.12f, 1.48f)], 18, Teal);
                 for (int i = 0; i < 12; i++)
                     m.Ball(Around(i * 30 + 15, 1.235f, 1.34f), .045f, Brass, 5, 3);
 

@@ -103,7 +103,7 @@ public sealed class IronvaleSupport : IModelSource
                     m.Lathe([(.48f, .34f + i * .23f), (.62f, .37f + i * .23f), (.62f, .47f + i * .23f), (.48f, .50f + i * .23f)], 14, Copper,
                         Copper * 1.15f, Copper * 1.2f);
 
-                m.Lathe([(.74f, 1.24f), (.76f, 1.36f), (.52f, 1.50f), (.18f, 1.58f), (0, 1.58f)], 12, Cream, Teal, Teal * 1.1f, LightTeal);
+                m.Lathe([(.74f, 1.24f), (.76f, 1.36f), (.52f, 1.50f), (.18f, 1.58f), (0, 1.58f)], 12, Cream, Oilskin * .95f, Oilskin, Oilskin * 1.08f);
                 m.Rod(V(0, 1.54f, 0), V(0, 1.92f, 0), .045f, Copper, 7);
                 Lamp(m, 0, 1.90f, 0, .10f);
             }
@@ -151,7 +151,7 @@ public sealed class IronvaleSupport : IModelSource
             m.Drum(x, .12f, z, radius * .8f, .62f, Warm, 8, 0);
         for (int i = 0; i < 3; i++)
             m.Drum(x, .18f + i * .19f, z, radius * 1.1f, .10f, Copper, 10, .02f, Copper * 1.2f, closed: true);
-        m.Dome(V(x, .74f, z), radius * 1.2f, .20f, 10, Teal, LightTeal);
+        m.Dome(V(x, .74f, z), radius * 1.2f, .20f, 10, Oilskin * .95f, Oilskin * 1.08f);
         Lamp(m, x, .92f, z, .07f);
     }
 

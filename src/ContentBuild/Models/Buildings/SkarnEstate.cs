@@ -58,12 +58,13 @@ internal sealed class SkarnEstate : IModelSource
     private static void Wall(MeshBuilder m)
     {
         m.PaintHeight = .9f;
-        m.Box(0, 0, 0, 1.0f, .10f, .48f, Gunmetal * 1.4f, .03f);
+        m.Box(0, 0, 0, 1, .12f, .48f, Gunmetal * 1.4f, 0, DarkSlate * 1.2f);
         using MeshBuilder.Scope raised = m.Joint("bn_wall01");
-        m.Box(0, .08f, 0, .94f, .44f, .16f, Slate, 0);
-        m.Box(0, .50f, 0, 1.0f, .11f, .26f, DarkCrimson, .03f, DarkCrimson * 1.2f);
-        foreach (int side in BothSides)
-            m.Box(0, .30f, side * .08f, 1.0f, .10f, .02f, DarkCrimson, 0);
+
+        // No bevels: they would show as notches where two segments meet.
+        m.Box(0, .08f, 0, 1, .44f, .18f, Slate, 0);
+        m.Box(0, .50f, 0, 1, .12f, .28f, DarkCrimson, 0, DarkCrimson * 1.2f);
+        m.Box(0, .12f, 0, .14f, .38f, .26f, LightSlate * .8f, 0);
     }
 
     /// <summary>A jetty with its open end at −x.</summary>

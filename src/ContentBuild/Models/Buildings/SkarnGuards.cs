@@ -213,10 +213,10 @@ public sealed class SkarnGuards : IModelSource
     private static void BarrierPost(MeshBuilder m)
     {
         m.PaintHeight = 1.1f;
-        m.Prism(Outline.Rectangle(.86f, .86f, .18f), 0, .16f, .04f, Gunmetal * 1.4f, DarkSlate * 1.2f);
-        m.Box(0, .15f, 0, .48f, .62f, .48f, Slate, .04f, LightSlate * .8f, .03f);
-        m.Box(0, .50f, 0, .49f, .10f, .49f, DarkCrimson, 0);
-        m.Pane(0, .77f, 0, .18f, .05f, .18f, Ice * .8f, .45f);
-        m.Box(0, .14f, 0, .62f, .16f, .62f, DarkSlate * 1.3f, .03f, Slate);
+        m.Box(0, 0, 0, 1, .14f, 1, Gunmetal * 1.4f, .03f, DarkSlate * 1.2f);
+        m.Box(0, .12f, 0, .92f, .42f, .92f, Slate, 0);
+        m.Prism(Outline.Rectangle(1, 1, .14f), .50f, .68f, .04f, DarkCrimson, DarkCrimson * 1.15f);
+        m.Box(0, .66f, 0, .64f, .20f, .64f, DarkSlate * 1.3f, .03f, Slate);
+        m.Pane(0, .86f, 0, .26f, .07f, .26f, Ice * .8f, .45f);
     }
 }

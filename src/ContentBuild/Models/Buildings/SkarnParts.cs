@@ -145,7 +145,7 @@ internal static class SkarnParts
         {
             m.Prism(m.Polygon(6, radius), 0, height, radius * .22f, colour, colour * 1.12f, .02f);
             using (m.Glowing(.5f))
-                m.Prism(m.Polygon(6, radius * 1.01f), height * .42f, height * .50f, 0, Ice * .8f);
+                m.Prism(m.Polygon(6, radius * 1.07f), height * .42f, height * .50f, 0, Ice * .8f);
 
             m.Prism(m.Polygon(6, radius * .4f), height, height + .12f, .03f, Crimson);
         }

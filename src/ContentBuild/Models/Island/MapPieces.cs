@@ -22,6 +22,9 @@ internal sealed class MapPieces : IModelSource
 
     private static readonly (string Card, float Size)[] s_Invaders = [("Build_Outpost", .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
 
+    /// <summary>What Skarn's players see their own land in.</summary>
+    private static readonly Vector3 s_SkarnBlue = Hex(0x2F9FE8);
+
     public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", 'B', 'S'), .. Of("Skarn", 'S', 'B')];
 
     private static IEnumerable<ModelRecipe> Of(string side, char own, char enemy)
@@ -39,7 +42,9 @@ internal sealed class MapPieces : IModelSource
         yield return Piece("Unlockable", m => ForSale(m, own));
     }
 
-    /// <summary>Skarn's gets red roofs with pale edges. From above, it would otherwise be a dark block.</summary>
+    /// <summary>
+    /// Skarn's gets pale roofs with blue edges. From above, it would otherwise be a dark block, and red means enemies.
+    /// </summary>
     private static void Headquarters(MeshBuilder m, char side)
     {
         const float SIZE = .36f;
@@ -51,8 +56,8 @@ internal sealed class MapPieces : IModelSource
             foreach ((Vector3 roof, float width, float depth) in
                 new[] { (V(.1f, 1.25f, -.35f), 4.9f, 4.3f), (V(.35f, 2.25f, -.55f), 4.1f, 3.5f), (V(.85f, 3.05f, -.75f), 2.7f, 2.6f) })
             {
-                m.Box(roof.X, roof.Y - .1f, roof.Z, width, .14f, depth, Bone, 0, closed: true);
-                m.Box(roof.X, roof.Y, roof.Z, width - .3f, .07f, depth - .3f, Crimson, 0, Crimson * 1.15f);
+                m.Box(roof.X, roof.Y - .1f, roof.Z, width, .14f, depth, s_SkarnBlue, 0, closed: true);
+                m.Box(roof.X, roof.Y, roof.Z, width - .3f, .07f, depth - .3f, LightSlate, 0, LightSlate * 1.15f);
             }
         }
     }
@@ -81,7 +86,7 @@ internal sealed class MapPieces : IModelSource
         {
             ('B', false) => (LightTeal * .8f, Orange),
             ('B', true) => (Orange * 1.1f, Teal),
-            (_, false) => (Hex(0x2F9FE8), White),
+            (_, false) => (s_SkarnBlue, White),
             (_, true) => (Hex(0xC22B3A), Paper),
         };
         using (m.At(ModelMaths.Size(size) * TurnX(-LEAN) * Move(-.74f, 0, .4f)))

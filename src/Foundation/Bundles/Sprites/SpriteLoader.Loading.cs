@@ -5,7 +5,9 @@ namespace Ironvale.Game;
 /// <summary>Loads the sprites that a mode needs.</summary>
 public sealed partial class SpriteLoader
 {
-    private const string ITEMS = "sprites/items", ACHIEVEMENTS = "sprites/achievements", BANNERS = "sprites/icons/banners", STILL_LIFES = "sprites/storeitems";
+    public const string STILL_LIFES = "sprites/storeitems";
+
+    private const string ITEMS = "sprites/items", ACHIEVEMENTS = "sprites/achievements", BANNERS = "sprites/icons/banners";
     private const string PIECE = "Bundle_Piece", BOOT = "Bundle_Boot";
 
     private static readonly CurrencyType[] s_WithPiece =
@@ -33,6 +35,11 @@ public sealed partial class SpriteLoader
 
     /// <summary>The name of a store image, or of its version in the colours of the player's side.</summary>
     public static string InOwnColours(string image) => IsSkarn && BraskABM.Instance.HasAsset("Skarn_" + image) ? "Skarn_" + image : image;
+
+    /// <summary>The images of what a crate holds one by one: a piece of each currency, each event's token, and a boot.</summary>
+    public static IEnumerable<string> GetPieceImages(DesignTables tables) =>
+        s_WithPiece.Select(static type => type.ToString()).Concat(tables.EventCurrencies.GetValues().Select(static token => token.CurrencySprite))
+            .Select(static name => PIECE + name).Append(BOOT);
 
     protected override IEnumerator LoadingUpdate()
     {
@@ -76,8 +83,7 @@ public sealed partial class SpriteLoader
             m_RankupSprites.LoadFrom("sprites/icons/ranktiers", rank, $"Rank_{side}{rank:00}");
         foreach (StoreData offer in tables.Store.GetValues().Where(static offer => offer.m_ItemImageSprite.Length > 0))
             m_StoreSprites.LoadFrom(STILL_LIFES, offer.m_ItemImageSprite, InOwnColours(offer.m_ItemImageSprite), "Bundle_Standard02");
-        IEnumerable<string> tokens = EventCurrencyDB.Instance.GetValues().Select(static token => token.CurrencySprite);
-        foreach (string image in s_WithPiece.Select(static type => type.ToString()).Concat(tokens).Select(static name => PIECE + name).Append(BOOT))
+        foreach (string image in GetPieceImages(tables))
             m_StoreSprites.LoadFrom(STILL_LIFES, image, image);
         foreach (BuyoutGachaData gacha in tables.BuyoutGachas.GetValues().Where(static gacha => gacha.PresentationImage.Length > 0))
             m_CargoSprites.Load(gacha.PresentationImage, gacha.PresentationImage);

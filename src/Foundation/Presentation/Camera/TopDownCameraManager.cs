@@ -194,7 +194,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         }
 
         bool starts = FollowGesture();
-        float wheel = m_Locked || Pointer.OverUI || UI.InterceptInputBehaviour.IgnoreInput(Pointer.Position) ? 0 : Pointer.Wheel;
+        float wheel = m_Locked || Pointer.Wheel == 0 || IsWheelBlocked() ? 0 : Pointer.Wheel;
         if (wheel != 0)
             StopAnimation();
         if (wheel != 0 || m_Gesture != GestureProcessor.Gesture.None)
@@ -229,6 +229,9 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         m_ZoomAdjust = zone.MaxZoom - Distance;
         Distance = zone.MaxZoom;
     }
+
+    private static bool IsWheelBlocked() => UI.InterceptInputBehaviour.IgnoreInput(Pointer.Position)
+        || (Pointer.FindUI(Pointer.Position) is { } ui && ui.GetAbove<IWorldMark>() == null);
 
     /// <returns>True in the frame in which a gesture begins.</returns>
     private bool FollowGesture()

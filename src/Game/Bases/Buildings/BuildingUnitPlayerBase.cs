@@ -11,6 +11,9 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
 
     [Authored] private Template? m_UpgradeFXPrefab;
 
+    /// <summary>Dust and planks, as the scaffold goes up.</summary>
+    [Authored] private Template? m_StartedFXPrefab;
+
     /// <summary>Dust from the falling scaffold, then light on what is new.</summary>
     [Authored] private Template? m_FinishedFXPrefab;
     [Authored] private Template? m_DamagedModelPrefab;
@@ -66,6 +69,13 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
             m_ModelInstance?.Active = false;
         else
             site.Transform.FindDeep("bn_cover01")?.Object.Active = false;
+    }
+
+    /// <summary>Shows that work has just begun.</summary>
+    public void StartWork()
+    {
+        FXManager.Spawn(m_StartedFXPrefab, Transform, child: false, autoLifetime: true, owner: this);
+        Get<SquashBehaviour>()?.Play();
     }
 
     /// <summary>Looks finished and idle for the skit, even if it is still under construction.</summary>

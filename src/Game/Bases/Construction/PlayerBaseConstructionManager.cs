@@ -253,7 +253,20 @@ public sealed partial class PlayerBaseConstructionManager : BaseLoadingBehaviour
     private static void NotifyServerOnUpgrade(PlayerBuilding building)
     {
         Begin(building);
+        if (!building.IsInstantBuilding && building.GetUnit() is { } unit)
+            ShowStart(building.GetData(), unit);
         ServerInterface.Get()?.StartUpgrade(building, building.GetData().m_FullName);
+    }
+
+    /// <summary>What was paid flies to the building.</summary>
+    private static void ShowStart(BuildingData next, BuildingUnitPlayerBase unit)
+    {
+        unit.StartWork();
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.BUILDING_PLACE);
+        if (next.m_CostResourceOil > 0)
+            UI.WorldUINotificationManager.Get()?.SpawnPayment(CurrencyType.Oil, unit.Transform);
+        if (next.m_CostResourceIntel > 0)
+            UI.WorldUINotificationManager.Get()?.SpawnPayment(CurrencyType.Gold, unit.Transform);
     }
 
     private static PlayerBuilding? CreateBuilding(int typeID, Vector3 position, PlayerBuilding.ConstructionState state)

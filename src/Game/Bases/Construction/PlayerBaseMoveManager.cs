@@ -11,6 +11,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     /// <summary>A second tap within this many seconds does not undo the selection made by the first.</summary>
     private const float DOUBLE_TAP = .4f;
 
+    /// <summary>The share of the window's height that the buttons and the HUD need below the building's front corner.</summary>
+    private const float ROOM_BELOW = .29f;
+
     /// <summary>The part of the window in which a building has room for its buttons, as shares from the lower left corner.</summary>
     private static readonly Rect s_Middle = new(.22f, .36f, .56f, .3f);
 
@@ -262,8 +265,15 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         TopDownCameraManager.SetLocked(false);
     }
 
-    private static bool HasRoom(PlayerBuilding building) => BraskUtil.GetMainCamera() is { } camera
-        && camera.ToScreen(building.GetPosition()) is var point && s_Middle.Contains(new Vector2(point.X, point.Y) / camera.PixelSize);
+    private static bool HasRoom(PlayerBuilding building)
+    {
+        if (BraskUtil.GetMainCamera() is not { } camera)
+            return false;
+        Vector3 middle = building.GetPosition(), view = camera.Transform.Forward;
+        float half = building.GetData().m_GridSize / 2f;
+        Vector3 front = middle - new Vector3(MathF.CopySign(half, view.X), 0, MathF.CopySign(half, view.Z)), point = camera.ToScreen(middle);
+        return s_Middle.Contains(new Vector2(point.X, point.Y) / camera.PixelSize) && camera.ToScreen(front).Y > ROOM_BELOW * camera.PixelSize.Y;
+    }
 
     private static void HideSelection(PlayerBuilding building)
     {

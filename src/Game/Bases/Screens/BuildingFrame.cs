@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>Fits its rectangle around a building on screen, and keeps the elements above and below it inside the window.</summary>
-public sealed class BuildingFrame : Behaviour
+public sealed class BuildingFrame : Behaviour, IWorldMark
 {
     /// <summary>Height that the selection's arrow needs above the roof, in canvas units.</summary>
     private const float HEADROOM = 30;
@@ -17,6 +17,9 @@ public sealed class BuildingFrame : Behaviour
 
     /// <summary>Between the building and its buttons, in canvas units.</summary>
     private const float FOOT_GAP = 12;
+
+    /// <summary>Height of the names and prices below the buttons, in canvas units.</summary>
+    private const float LABELS = 64;
 
     /// <summary>How far raised buttons move aside per unit of height: along the building's lower edge, and at first, so that they don't jump.</summary>
     private const float EDGE_SLOPE = 1.6f, FIRST_SLOPE = 8;
@@ -67,8 +70,17 @@ public sealed class BuildingFrame : Behaviour
         AfterFrame();
     }
 
-    /// <summary>Whether the name hides a part of the screen.</summary>
-    public bool IsNameOver(Rect place) => Object.ActiveInTree && Head.Exists() && Head.ScreenRect.Overlaps(place);
+    /// <summary>Whether the name, or what is written below the buttons, hides a part of the screen.</summary>
+    public bool IsTextOver(Rect place) => Object.ActiveInTree && ((Head.Exists() && Head.ScreenRect.Overlaps(place)) || AreLabelsOver(place));
+
+    private bool AreLabelsOver(Rect place)
+    {
+        if (!Foot.Exists())
+            return false;
+        Rect buttons = Foot.ScreenRect;
+        float height = buttons.Height * LABELS / Foot.Size.Y;
+        return new Rect(buttons.X, buttons.Y - height, buttons.Width, height).Overlaps(place);
+    }
 
     private static IEnumerable<Vector3> FindOutline(BuildingUnitPlayerBase building)
     {

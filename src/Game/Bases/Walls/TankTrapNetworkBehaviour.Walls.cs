@@ -15,6 +15,9 @@ public sealed partial class TankTrapNetworkBehaviour
     /// <summary>The walls to the north and east; those to the south and west belong to the partners.</summary>
     private readonly SceneObject?[] m_Walls = new SceneObject?[2];
 
+    /// <summary>Half segments that close the gaps between the trap and its walls, by direction. In a battle there are no gaps.</summary>
+    private readonly SceneObject?[] m_Ends = new SceneObject?[4];
+
     [Authored] private UnitID m_WallSegmentID = new();
     [Authored] private Template? m_WallSegmentPrefab;
 
@@ -33,6 +36,8 @@ public sealed partial class TankTrapNetworkBehaviour
             if (m_Walls[i] == null && m_Connections[i] is { } partner)
                 m_Walls[i] = MakeWall(i, partner);
         }
+
+        UpdateEnds();
     }
 
     /// <summary>Removes walls that no longer have a partner.</summary>
@@ -45,6 +50,8 @@ public sealed partial class TankTrapNetworkBehaviour
             WallPiecePool.TakeDown(wall);
             m_Walls[i] = null;
         }
+
+        UpdateEnds();
     }
 
     /// <summary>Shows the placement areas for a trap that is being moved.</summary>
@@ -82,6 +89,31 @@ public sealed partial class TankTrapNetworkBehaviour
             if (wall != null)
                 MeshBatcher.AddToBatch(wall, includeInactive: false);
         }
+    }
+
+    private void UpdateEnds()
+    {
+        for (int i = 0; i < m_Ends.Length; i++)
+        {
+            bool isNeeded = m_Connections[i] != null && m_WallSegmentPrefab != null && !Modes.InBattleOrReplay;
+            if (isNeeded == m_Ends[i].Exists())
+                continue;
+            World.Destroy(m_Ends[i]);
+            m_Ends[i] = isNeeded ? MakeEnd(i) : null;
+        }
+    }
+
+    private SceneObject MakeEnd(int direction)
+    {
+        SceneObject end = World.Copy(m_WallSegmentPrefab!, Transform);
+        end.Transform.Position = Transform.Position + (TTNetwork.DIRECTIONS[direction] * (FIRST_SEGMENT / 2));
+        end.Transform.Rotation = Maths.Euler(0, (direction + 1) * QUARTER, 0);
+        end.Transform.LocalScale = new Vector3(.5f, 1, 1);
+
+        // It never moves by itself.
+        end.GetBelow<Animator>()?.Enabled = false;
+        BuildingUnit.SetStatic(end);
+        return end;
     }
 
     private SceneObject MakeWall(int direction, TankTrapNetworkBehaviour partner)

@@ -55,17 +55,17 @@ public sealed class MarkerCover : Behaviour
             m_NextCheck = Time.RealNow + CHECK_INTERVAL;
             Rect place = (Place ?? (RectTransform)Transform).ScreenRect;
             Vector2 margin = place.Size * m_Margin;
-            IsCovered = IsUnderName(place)
+            IsCovered = IsUnderText(place)
                 || IsUnderUI(new Rect(place.X - margin.X, place.Y - margin.Y, place.Width + (margin.X * 2), place.Height + (margin.Y * 2)));
         }
 
         Alpha = Math.Clamp(Alpha + (Time.RealStep / FADE * (IsCovered ? -1 : 1)), 0, 1);
     }
 
-    /// <summary>Taps go through the name of the selected building, so it isn't found like the rest of the UI.</summary>
-    private static bool IsUnderName(Rect place) =>
+    /// <summary>Taps go through the name and the prices at the selected building, so it isn't found like the rest of the UI.</summary>
+    private static bool IsUnderText(Rect place) =>
         ScreenManager.Get().GetScreen<BuildingContextScreen>(ScreenType.BuildingContext) is { Building: not null, Frame: { } frame }
-        && frame.IsNameOver(place);
+        && frame.IsTextOver(place);
 
     private static bool IsUnderSomething(Rect place) => Array.Exists(s_Points, share => IsCoveredAt(place.Position + (place.Size * share)));
 

@@ -4,6 +4,7 @@ namespace Ironvale.Game.UI;
 public sealed partial class WorldUINotificationManager
 {
     private const string OUTLINED_ICON = "Icon_ActionPoints";
+    private const int PAYMENT_ICONS = 7;
 
     /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
@@ -26,6 +27,16 @@ public sealed partial class WorldUINotificationManager
     {
         ExplosionCanvas!.Depth = sortingOrder;
         SpawnIcons(animateFrom, null, animateTo, iconSprite, iconCount, onSingleCompleteAction, onFullCompleteAction);
+    }
+
+    /// <summary>Lets icons fly from a currency's counter to a place in the world.</summary>
+    public void SpawnPayment(CurrencyType type, Transform receiver)
+    {
+        if (ResourceCanvas.Get()?.GetVisibleBar(type) is not { } bar)
+            return;
+        ExplosionCanvas!.Depth = ScreenDepth.World;
+        RectTransform end = AnchorTo(receiver, IconExplosionSource!.Transform.Parent);
+        SpawnIcons(bar.Icon, null, end, SpriteLoader.GetCurrencyImage(type), PAYMENT_ICONS, null, () => World.Destroy(end.Object));
     }
 
     /// <summary>Uses the same layer as the previous burst.</summary>
@@ -101,7 +112,7 @@ public sealed partial class WorldUINotificationManager
         }
 
         UITranslateToAnimationHandler source = sprite?.Name == OUTLINED_ICON ? IconExplosionOutlineSource! : IconExplosionSource!;
-        RectTransform? start = from3D.Exists() ? AnchorStart(from3D, source.Transform.Parent) : from;
+        RectTransform? start = from3D.Exists() ? AnchorTo(from3D, source.Transform.Parent) : from;
         float delay = 0;
         for (int i = 0; i < count; i++)
         {
@@ -133,7 +144,7 @@ public sealed partial class WorldUINotificationManager
     }
 
     /// <summary>Stays over the world object while the camera moves.</summary>
-    private RectTransform AnchorStart(Transform place, Transform? parent)
+    private RectTransform AnchorTo(Transform place, Transform? parent)
     {
         RectTransform start = World.Copy(IconExplosionFromSource!, parent);
         start.Object.Active = true;

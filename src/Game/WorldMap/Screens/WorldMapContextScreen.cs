@@ -7,6 +7,9 @@ public sealed partial class WorldMapContextScreen : Screen
 {
     [Sound] public const string PURCHASE_SOUND = "ui_area_unlock";
 
+    /// <summary>Between an area and the label about it, in canvas units.</summary>
+    private const float LABEL_GAP = 6;
+
     [Authored] private UIWorldAnchor m_Anchor = null!;
 
     /// <summary>Indexed by <see cref="MenuType"/>; several types may share a panel.</summary>
@@ -61,7 +64,7 @@ public sealed partial class WorldMapContextScreen : Screen
         m_Area = area;
         WorldMapHUDManager.Get()?.ShowMarker(area.Data.m_AreaID, false);
         MenuType menu = GetMenuType(area);
-        m_Anchor.Anchor(menu == MenuType.CreditUnlocks ? area.Node.MarkerPosition : area.Node.PanelPosition);
+        m_Anchor.Anchor(area.Node.PanelPosition);
         OpenMenu(menu);
         switch (menu, area.Node.Item)
         {
@@ -85,6 +88,7 @@ public sealed partial class WorldMapContextScreen : Screen
                 break;
             case (MenuType.CreditUnlocks, _):
                 ShowIncome();
+                PlaceIncome(area.Node);
                 break;
         }
     }
@@ -178,5 +182,16 @@ public sealed partial class WorldMapContextScreen : Screen
         LocUtil.LocalizeAndAssignText(m_CreditTitle, "Text_TIP_Map_CreditsPerHour", Write(GetIncome(held)));
         long capacity = MapCreditDB.Instance.GetForAreas(held)!.m_StorageCapacity;
         LocUtil.LocalizeAndAssignText(m_CreditCapTitle, "Text_TIP_Map_CreditCap", Core.Util.FormatNumber(capacity));
+    }
+
+    private void PlaceIncome(WorldNode node)
+    {
+        var label = (RectTransform)m_Menus[(int)MenuType.CreditUnlocks]!.Transform;
+        LayoutPass.RebuildNow(label);
+        Vector2 side = WorldMapHUDManager.Get()?.FindFreeSide(node, label.Size) ?? -Vector2.UnitY;
+        m_Anchor.Anchor(node.GetEdge(side));
+        label.Pivot = (Vector2.One - side) / 2;
+        label.AnchoredPosition = side * LABEL_GAP;
+        PinPoint.Turn(label, -side);
     }
 }

@@ -6,10 +6,6 @@ public sealed partial class WorldMapMarker
     /// <summary>How far a plate behind a building is above the point that it marks.</summary>
     private const float RISE = 23;
 
-    private const float CAPTION_HEIGHT = 20, CAPTION_OVERLAP = 3;
-
-    private static readonly Vector3 s_Behind = new(0, .05f, .95f);
-
     /// <summary>The headquarters with its plate, in metres from the marker.</summary>
     private static readonly Rect s_Headquarters = new(-1.05f, -.46f, 2.1f, 2.25f);
 
@@ -23,14 +19,8 @@ public sealed partial class WorldMapMarker
         Vector3 place = Vector3.Transform(Transform.Position, Quaternion.Inverse(view));
         if (IsHeadquarters)
             return s_Headquarters with { X = place.X + s_Headquarters.X, Y = place.Y + s_Headquarters.Y };
-        RectTransform? label = m_IsAlwaysNamed ? m_CampaigNameText.Transform.Parent as RectTransform : m_Need.Object.Active ? m_Need : null;
-        float unit = Transform.LossyScale.X, labelHeight = label != null ? CAPTION_HEIGHT : 0;
-        Vector2 size = (m_Cover.Place?.Size ?? Vector2.Zero) * m_PinScale;
-        float width = MathF.Max(size.X, label?.Size.X ?? 0) * unit;
-
-        // A plate that is behind its building has its label on top.
-        float bottom = m_Rise - size.Y / 2 - (m_Rise > 0 ? 0 : labelHeight);
-        return new Rect(place.X - width / 2, place.Y + bottom * unit, width, (size.Y + labelHeight) * unit);
+        Vector2 size = (m_Cover.Place?.Size ?? Vector2.Zero) * (m_PinScale * Transform.LossyScale.X);
+        return new Rect(place.X - size.X / 2, place.Y + m_Rise * Transform.LossyScale.X - size.Y / 2, size.X, size.Y);
     }
 
     /// <param name="way">Metres to the right of where it belongs.</param>
@@ -45,28 +35,23 @@ public sealed partial class WorldMapMarker
         return MathF.Abs(away.X) < WorldMapManager.HEX_HALF_WIDTH * 1.5f && away.Z is > 1 and < 3;
     }
 
-    /// <summary>The name below stays still.</summary>
+    /// <summary>Its texts stay still.</summary>
     private void Swell(Transform pin)
     {
         float scale = OPEN_SCALE + PULSE * (float)Math.Sin(Time.Now * PULSE_RATE);
         pin.LocalScale = new Vector3(scale);
-        m_CampaigNameText.Transform.Parent!.LocalScale = new Vector3(1 / scale);
+        m_CampaignCaption.LocalScale = new Vector3(1 / scale);
+        m_CampaigNameText.Transform.LocalScale = new Vector3(OPEN_SCALE / scale);
     }
 
     private void PlacePlate(WorldArea area)
     {
         bool isBehind = IsBehindHeadquarters(area);
-        Transform.Position = isBehind ? area.Node.Transform.Position + s_Behind : area.Node.MarkerPosition;
+        Transform.Position = isBehind ? area.Node.BackPosition : area.Node.MarkerPosition;
         if (!isBehind)
             return;
         m_Rise = RISE;
-        if (m_Cover.Place?.Find("Point") is RectTransform point)
-        {
-            point.AnchorMin = point.AnchorMax = new Vector2(.5f, 0);
-            point.AnchoredPosition *= -1;
-            point.LocalScale = Vector3.One;
-        }
-
+        PinPoint.Turn(m_Cover.Place, -Vector2.UnitY);
         foreach (Group group in m_Captions)
         {
             var caption = (RectTransform)group.Transform;

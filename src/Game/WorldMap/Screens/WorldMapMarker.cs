@@ -5,7 +5,7 @@ using MenuType = Ironvale.Game.WorldMapContextScreen.MenuType;
 namespace Ironvale.Game;
 
 /// <summary>Lies beside the building of an area, shows what it holds and selects it when clicked.</summary>
-public sealed partial class WorldMapMarker : Behaviour
+public sealed partial class WorldMapMarker : Behaviour, IWorldMark
 {
     public const string FIRST_CAM_BRASK = "CAM_Z0_A1000_N1", FIRST_CAM_SKARN = FIRST_CAM_BRASK;
 
@@ -18,6 +18,8 @@ public sealed partial class WorldMapMarker : Behaviour
     /// <summary>Names fade out between these zoom shares; further out they would cover their neighbours.</summary>
     private const float CAPTIONS_SHOWN = .25f, CAPTIONS_HIDDEN = .4f;
 
+    private static readonly Color s_Quiet = new(.87f, .9f, .92f);
+
     /// <summary>Indexed by <see cref="MenuType"/>.</summary>
     [Authored] private SceneObject?[] m_Markers = [];
     [Authored] private Button m_ButtonPress = null!;
@@ -27,11 +29,7 @@ public sealed partial class WorldMapMarker : Behaviour
     [Authored] private Text m_PVENameText = null!, m_PVELevelText = null!, m_PVETrophyText = null!;
     [Authored] private Image m_CampaignIcon = null!;
     [Authored] private Text m_CampaigNameText = null!, m_CampaignLevelText = null!;
-    [Authored] private SceneObject m_CampaignLevelIcon = null!;
-
-    /// <summary>What opens the camp, and its plate.</summary>
-    [Authored] private Text m_NeedText = null!;
-    [Authored] private RectTransform m_Need = null!;
+    [Authored] private RectTransform m_CampaignCaption = null!;
     [Authored] private Image[] m_CampaignStars = [];
     [Authored] private SceneObject m_CampaignRewardsCollectedCheckmark = null!;
     [Authored] private SceneObject m_CampaignLock = null!, m_CampaignAttack = null!;
@@ -47,7 +45,7 @@ public sealed partial class WorldMapMarker : Behaviour
     /// <summary>The pin of a camp that can be attacked.</summary>
     private Transform? m_OpenPin;
 
-    /// <summary>True for the next camp of the campaign: the hints of later ones refer to it by name.</summary>
+    /// <summary>True until the player has won the camp: the panels of others refer to it by name. Later, its name is shown when zoomed in.</summary>
     private bool m_IsAlwaysNamed;
 
     /// <summary>After the camera has moved.</summary>
@@ -90,13 +88,6 @@ public sealed partial class WorldMapMarker : Behaviour
             WorldMapManager.Get()?.SelectNode(m_Area.Node.Data.m_ID);
     }
 
-    /// <summary>To the camp that must be won first.</summary>
-    public void OnGoThere()
-    {
-        if (m_Area?.Node.Item is WorldMapCampNode camp)
-            WorldMapManager.Get()?.SelectCampBefore(camp);
-    }
-
     public void ChooseMarker(MenuType menu)
     {
         foreach (SceneObject? graphic in m_Markers)
@@ -120,20 +111,12 @@ public sealed partial class WorldMapMarker : Behaviour
         m_Group.Alpha = m_Cover.Alpha;
         m_Group.BlocksTouches = !m_Cover.IsCovered;
         float captions = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
-        if (m_IsAlwaysNamed)
-        {
-            m_CampaignLevelIcon.Active = m_CampaignLevelText.Object.Active = captions > 0;
-            captions = 1;
-        }
-
+        m_CampaigNameText.Object.Active = m_IsAlwaysNamed || captions > 0;
         for (int i = 0; i < m_Captions.Length; i++)
         {
             m_CaptionCovers[i].Enabled = captions > 0;
             m_Captions[i].Alpha = captions * m_CaptionCovers[i].Alpha;
         }
-
-        // Under the name, as far as that is shown.
-        m_Need.AnchoredPosition = new Vector2(0, CAPTION_OVERLAP - captions * CAPTION_HEIGHT / m_PinScale);
     }
 
     private static void ShowInvader(WorldMapBattleNode node, Text name, Text level, Text trophies)
@@ -154,7 +137,6 @@ public sealed partial class WorldMapMarker : Behaviour
 
     private void ShowCamp(WorldMapCampNode camp)
     {
-        UI.Util.SetGreyscale(m_CampaignIcon, camp.IsLocked);
         m_CampaignLock.Active = camp.IsLocked;
         LocUtil.AssignText(m_CampaigNameText, camp.GetName());
         LocUtil.AssignText(m_CampaignLevelText, $"{camp.GetLevel()}");
@@ -170,10 +152,9 @@ public sealed partial class WorldMapMarker : Behaviour
             Quieten(pin, camp.IsLocked);
         }
 
-        m_IsAlwaysNamed = !camp.IsLocked && camp.Stars == 0;
-        m_Need.Object.Active = camp.IsLocked && WorldMapManager.IsExplained(camp.GetData());
-        LocUtil.LocalizeAndAssignText(m_NeedText, "Text_WM_CampaignMustComplete", camp.Previous?.GetTextName() ?? "");
-        if (!camp.HasAllStars && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
+        m_IsAlwaysNamed = camp.Stars == 0;
+        m_CampaignIcon.Object.Active = camp.Stars > 0 && !camp.HasAllStars;
+        if (m_CampaignIcon.Object.Active && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
             Run(ShowCampaignHero(hero));
         if (camp.GetNodeID() == (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? FIRST_CAM_SKARN : FIRST_CAM_BRASK))
             TutorialManager.Get()?.RegisterTarget(TutorialButton.CampaignNode, m_ButtonPress.Rect);
@@ -183,16 +164,17 @@ public sealed partial class WorldMapMarker : Behaviour
         m_CampaignRewardsCollectedCheckmark.Active = camp.HasAllStars;
     }
 
-    /// <summary>Makes a camp's pin smaller and plain, but not its name. The hidden icon only makes room for the lock.</summary>
+    /// <summary>Makes a camp's pin smaller and plain, but not its name.</summary>
     private void Quieten(SceneObject pin, bool isLocked)
     {
         m_PinScale = isLocked ? LOCKED_SCALE : WON_SCALE;
         pin.Transform.LocalScale = new Vector3(m_PinScale);
         pin.Get<Image>()!.Sprite = Sprites.Find("Pin");
         pin.Transform.Find("Point")?.Object.Active = !isLocked;
-        m_CampaignIcon.Enabled = false;
-        m_CampaignIcon.Object.Active = isLocked;
-        m_CampaigNameText.Transform.Parent!.LocalScale = m_Need.LocalScale = new Vector3(1 / m_PinScale);
+        m_CampaignCaption.LocalScale = new Vector3(1 / m_PinScale);
+        m_CampaigNameText.Size /= m_PinScale;
+        if (isLocked)
+            m_CampaigNameText.Color = s_Quiet;
     }
 
     private IEnumerator ShowCampaignHero(string hero)

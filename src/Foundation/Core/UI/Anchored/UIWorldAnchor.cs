@@ -1,7 +1,7 @@
 namespace Ironvale.Game.Core.UI;
 
 /// <summary>Keeps its rectangle over a world position.</summary>
-public class UIWorldAnchor : Behaviour
+public class UIWorldAnchor : Behaviour, IWorldMark
 {
     private Vector3 m_LastPlace;
 
