@@ -21,6 +21,10 @@ public static class DamagedModels
     /// <summary>What is left of a destroyed building. Soldiers cross it and must not disappear in it.</summary>
     public static Model GetRuin(Model intact) => Find(intact).Result.Ruin;
 
+    /// <summary>Returns where a building burns, in the space of its damaged model: one place for each step.</summary>
+    internal static IEnumerable<Vector3> GetWounds(Model intact, int step) =>
+        Find(intact).Result.Wounds.Select(vertex => Get(intact, step).Whole.Vertices[vertex]);
+
     internal static RuinRelief GetRelief(Model intact) => Find(intact).Result.Relief;
 
     /// <summary>Lays the ruin of a building onto its rubble.</summary>
@@ -37,8 +41,8 @@ public static class DamagedModels
         var pieces = new ModelPieces(intact.Whole);
         var scars = new ModelScars(intact, pieces);
         Model ruin = new ModelRuin(intact, pieces).Make();
-        return new Versions([.. Enumerable.Range(1, STEPS).Select(scars.Make)], ruin, new RuinRelief(ruin.Whole));
+        return new Versions([.. Enumerable.Range(1, STEPS).Select(scars.Make)], scars.Wounds, ruin, new RuinRelief(ruin.Whole));
     }
 
-    private sealed record Versions(Model[] Steps, Model Ruin, RuinRelief Relief);
+    private sealed record Versions(Model[] Steps, int[] Wounds, Model Ruin, RuinRelief Relief);
 }
