@@ -3,6 +3,10 @@ namespace Ironvale.Game;
 /// <summary>The ruin of a building. Figures that cross it are drawn on top, or their feet and rings would sink into it.</summary>
 internal sealed class RuinFloor : Behaviour
 {
+    /// <summary>Places under a vehicle that can lift it, and how far they lie from its middle, as a fraction of half its width.</summary>
+    private const int SIDES = 6;
+    private const float WHEELBASE = .6f;
+
     private static readonly List<RuinFloor> s_Ruins = [];
 
     private RuinRelief m_Relief = null!;
@@ -20,7 +24,20 @@ internal sealed class RuinFloor : Behaviour
     }
 
     /// <summary>Returns how far above the ground a figure is drawn.</summary>
-    public static float GetHeight(Vector3 place)
+    /// <param name="reach">Half of a vehicle's width. It rests on the highest rubble below it.</param>
+    public static float GetHeight(Vector3 place, float reach = 0)
+    {
+        float highest = Measure(place);
+        for (int i = 0; i < SIDES && reach > 0 && s_Ruins.Count > 0; i++)
+            highest = MathF.Max(highest, Measure(place + ModelMaths.Around(i * 360f / SIDES, reach * WHEELBASE)));
+        return highest;
+    }
+
+    protected override void WhenEnabled() => s_Ruins.Add(this);
+
+    protected override void WhenDisabled() => s_Ruins.Remove(this);
+
+    private static float Measure(Vector3 place)
     {
         float highest = 0;
         foreach (RuinFloor ruin in s_Ruins)
@@ -31,8 +48,4 @@ internal sealed class RuinFloor : Behaviour
 
         return highest;
     }
-
-    protected override void WhenEnabled() => s_Ruins.Add(this);
-
-    protected override void WhenDisabled() => s_Ruins.Remove(this);
 }
