@@ -77,7 +77,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         if (step == m_Step)
             return;
         body.Model = DamagedModels.Get(m_Intact, step);
-        Vector3[] wounds = [.. ModelScars.FindWounds(m_Intact).Select(body.Transform.ToWorld)];
+        Vector3[] wounds = [.. DamagedModels.GetWounds(m_Intact, step).Select(body.Transform.ToWorld)];
         // Slow devices only see the first wound.
         if (step > m_Step && IsDetailed)
             SpawnSized(m_BreakPrefab, wounds[step - 1], autoLifetime: true);

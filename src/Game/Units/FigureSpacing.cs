@@ -113,7 +113,7 @@ internal sealed class FigureSpacing(Unit unit)
         m_Wanted = KeepAtWall(Shift with { Y = 0 } * (1 - RETURN) + push * YIELDING) + walls;
         if (m_Wanted.Length() > most)
             m_Wanted *= most / m_Wanted.Length();
-        m_Wanted.Y = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(place);
+        m_Wanted.Y = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(place, BraskUtil.IsHuman(unit) ? 0 : width);
     }
 
     private bool IsFlying() => unit.GetData().m_MoveType == MoveType.Air && !unit.GetHealth().IsDead() && unit.GetAnimator()?.IsSet(s_Parked) != true;

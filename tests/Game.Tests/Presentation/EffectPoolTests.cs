@@ -66,6 +66,20 @@ public sealed class EffectPoolTests : GameTest
     }
 
     [Fact]
+    public void A_jet_stays_at_the_muzzle_of_a_figure_that_is_drawn_larger()
+    {
+        SceneObject figure = World.Create("Figure");
+        figure.Add<SkinnedRenderer>();
+        FigureLook.Imitate(TestTemplates.With("""{ "type": "FigureLook", "m_Size": 2 }"""), figure);
+        Transform muzzle = World.Create("Muzzle", figure.Transform).Transform;
+        muzzle.LocalPosition = new Vector3(0, 1, 1);
+        FXInstance jet = FXManager.Spawn(m_Puff, muzzle, child: true, autoLifetime: false)!;
+        muzzle.LocalPosition = new Vector3(1, 1, 0);
+        Simulate(.1);
+        Assert.Equal(new Vector3(2, 2, 0), jet.GetTransform().Position);
+    }
+
+    [Fact]
     public void An_effect_that_was_hidden_with_its_target_is_visible_on_the_next()
     {
         SceneObject fallen = World.Create("Fallen");

@@ -17,10 +17,10 @@ internal sealed class Grounds : IModelSource
     /// <summary>Buildings at sea stay level with the land, on piles that end under the water.</summary>
     private const float PILE_FOOT = HeightManager.WATER_HEIGHT - .7f;
 
-    /// <summary>Light enough to show in the shadow of a platform.</summary>
-    private const float FOAM = .42f;
-
     private const int LARGEST = 6, KINDS_OF_RUBBLE = 2;
+
+    /// <summary>It doesn't glow, or a building without power would turn it red.</summary>
+    private static readonly Vector3 s_Foam = Hex(0xF2FDFF);
 
     private delegate void Build(MeshBuilder m, int cells, bool skarn);
 
@@ -66,8 +66,7 @@ internal sealed class Grounds : IModelSource
             m.Prism(Outline.Rectangle(size - .5f, size - .5f, .5f), PILE_FOOT, -.40f, 0, Gunmetal, Gunmetal * 1.4f);
             using (m.Glowing(.6f))
                 m.Prism(Outline.Rectangle(size + .02f, size + .02f, .24f), -.16f, -.11f, 0, Ice);
-            using (m.Glowing(FOAM))
-                m.Prism(Outline.Rectangle(size - .1f, size - .1f, .6f), HeightManager.WATER_HEIGHT, HeightManager.WATER_HEIGHT + .03f, 0, Hex(0xE8F6FA));
+            m.Prism(Outline.Rectangle(size + .2f, size + .2f, .8f), HeightManager.WATER_HEIGHT, HeightManager.WATER_HEIGHT + .03f, 0, s_Foam);
             return;
         }
 
@@ -90,8 +89,7 @@ internal sealed class Grounds : IModelSource
     /// <summary>Where the waves break at a pile.</summary>
     private static void Foam(MeshBuilder m, float x, float z, int seed)
     {
-        using (m.Glowing(FOAM))
-            m.Drum(x, HeightManager.WATER_HEIGHT, z, .24f + .12f * Chance(seed, 7), .03f, Hex(0xF2FDFF), 7, 0, closed: true);
+        m.Drum(x, HeightManager.WATER_HEIGHT, z, .24f + .12f * Chance(seed, 7), .03f, s_Foam, 7, 0, closed: true);
     }
 
     private static void PlatformWreck(MeshBuilder m, int cells, bool skarn)

@@ -6,8 +6,8 @@ namespace Ironvale.ContentBuild.Models.Effects;
 /// <summary>The signs above units with a status or an order: glowing strokes with a dark outline, upright in the x-y plane.</summary>
 internal sealed class StatusMarks : IModelSource
 {
-    private const float STROKE = .065f;
-    private const float OUTLINE = .045f;
+    private const float STROKE = .07f;
+    private const float OUTLINE = .075f;
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -34,7 +34,7 @@ internal sealed class StatusMarks : IModelSource
         Mark("Shield", 0x8FE3FF, ShieldOutline),
         Mark("Immune", 0xFFD24A, ShieldOutline, [V(0, .1f), V(0, .5f)], [V(-.15f, .34f), V(.15f, .34f)]),
         Mark("Dodge", 0xFFFFFF, [V(-.3f, .46f), V(.3f, .46f)], [V(-.14f, .25f), V(.42f, .25f)], [V(-.36f, .04f), V(.16f, .04f)]),
-        Mark("Cross", 0xFF5B2E, [V(-.2f, .04f), V(.2f, .44f)], [V(.2f, .04f), V(-.2f, .44f)]),
+        Mark("Cross", 0xFF3A4A, [V(-.2f, .04f), V(.2f, .44f)], [V(.2f, .04f), V(-.2f, .44f)]),
         Mark("Down", 0x2BF0FF, [V(0, .7f), V(0, .02f)], [V(-.26f, .3f), V(0, 0), V(.26f, .3f)]),
     ];
 

@@ -112,7 +112,7 @@ internal sealed class Floor(FloorData data)
         return Vector3.Lerp(below, patch, .85f * Maths.Smooth(-.03f, .015f, inside));
     }
 
-    /// <summary>Darker towards the middle and veined with light, and clear at the rim. The bank towards the sun shades the water.</summary>
+    /// <summary>Darker towards the middle with faint ripples, and clear at the rim. The bank towards the sun shades the water.</summary>
     private Vector3 PaintPools(Vector3 below, float x, float z, float depth, float wear)
     {
         float inside = PatchDepth(x, z, depth);
@@ -126,10 +126,10 @@ internal sealed class Floor(FloorData data)
         Vector3 water = Vector3.Lerp(m_Color, m_Color * s_Deep, Maths.Smooth(.22f, .34f, fromRim)) * (.94f + .12f * wear);
         water = Vector3.Lerp(water, water * s_Deep, Maths.Smooth(.5f, .8f, fromRim + (wear - .5f) * .5f));
         float toVein = MathF.Abs(Noise.Clouds(x * 1.5f + 3, z * 1.9f, 2) - .5f);
-        water = Vector3.Lerp(water, s_Sky, .3f * Maths.Smooth(.035f, .012f, toVein) * Maths.Smooth(.2f, .4f, fromRim));
+        water = Vector3.Lerp(water, s_Sky, .1f * Maths.Smooth(.07f, .01f, toVein) * Maths.Smooth(.2f, .4f, fromRim));
         water *= 1 - .3f * Maths.Smooth(.3f, .2f, fromRim) * Maths.Smooth(0, .001f, east);
         float spark = Maths.Smooth(.85f, .90f, Noise.At(x * 1.1f + z * .8f, z * 5.2f - x * 3.6f)) * Maths.Smooth(.3f, .5f, fromRim);
-        water = Vector3.Lerp(water, s_Sky, .3f * spark);
+        water = Vector3.Lerp(water, s_Sky, .18f * spark);
         return Vector3.Lerp(bank, water, .3f + .62f * Maths.Smooth(0, .14f, fromRim));
     }
 

@@ -15,11 +15,15 @@ public class BeamProjectile : Projectile
     /// <summary>The projectile itself stays at the muzzle.</summary>
     protected override Vector3 ImpactPosition => GetTargetPosition();
 
+    /// <summary>Returns where the beam ends on the screen.</summary>
+    internal Vector3 GetDrawnAim() => GetTargetPosition() + (GetTarget()?.GetCenterShift() ?? Vector3.Zero);
+
     protected override void OnLaunch()
     {
         m_HitTimer = m_HitDelayDuration;
-        Quaternion towardsAim = Maths.Look(GetTargetPosition() - Transform.Position, Vector3.UnitY);
-        m_BeamInstance = FXManager.Spawn(m_BeamFXPrefab, Transform.Position, towardsAim, SpawnLocator, !m_LoopingBeam, this);
+        Vector3 muzzle = Transform.Position + FigureLook.GetShift(SpawnLocator);
+        Quaternion towardsAim = Maths.Look(GetDrawnAim() - muzzle, Vector3.UnitY);
+        m_BeamInstance = FXManager.Spawn(m_BeamFXPrefab, muzzle, towardsAim, SpawnLocator, !m_LoopingBeam, this);
     }
 
     protected override void OnUpdate()

@@ -11,6 +11,9 @@ public sealed class Aftermath : Behaviour
 {
     private const float CHEER_SECONDS = 2, LEAVE_SECONDS = 1.1f;
 
+    /// <summary>How long those who don't belong in the last view take to shrink out of it.</summary>
+    private const float SHRINK_SECONDS = .4f;
+
     /// <summary>Fraction of the camera's distance by which it approaches the winners.</summary>
     private const float APPROACH = .45f;
 
@@ -73,7 +76,7 @@ public sealed class Aftermath : Behaviour
             {
                 // Nobody falls among the winners.
                 if (isWon && unit.GetTeam() == Team.Attacker)
-                    unit.Object.Active = false;
+                    Run(ShrinkAway(unit));
                 continue;
             }
 
@@ -83,7 +86,7 @@ public sealed class Aftermath : Behaviour
             else if (isWon && unit is BuildingUnit)
                 SwitchOff(unit);
             else if (isWon && unit.GetTeam() == Team.Defender && unit.GetData().m_MoveType == MoveType.Air)
-                unit.Object.Active = false;
+                Run(ShrinkAway(unit));
         }
 
         m_IsWon = isWon && m_Survivors.Count > 0;
@@ -124,6 +127,19 @@ public sealed class Aftermath : Behaviour
     {
         building.GetAnimator()?.Set(s_Sleep);
         EMPAction2.ShowUnpowered(building);
+    }
+
+    private static IEnumerator ShrinkAway(Unit unit)
+    {
+        Vector3 size = unit.GetTransform().LocalScale;
+        for (float left = SHRINK_SECONDS; left > 0 && unit.Exists(); left -= Time.Step)
+        {
+            unit.GetTransform().LocalScale = size * (left / SHRINK_SECONDS);
+            yield return null;
+        }
+
+        if (unit.Exists())
+            unit.Object.Active = false;
     }
 
     /// <summary>From 0 to 1, and different for each unit.</summary>

@@ -26,11 +26,18 @@ public sealed class SnipeSpell3 : LeaderSpell
             return;
 
         Vector3 focus = Leader!.GetPosition() + Vector3.Transform(m_ShotFocalPoint, Leader.GetRotation());
-        Vector3 direction = target.GetCenter() - focus;
-        m_FXExtents = new Vector3(1, 1, Util.Normalize(ref direction) + RUN_UP);
-        Vector3 origin = focus - direction * RUN_UP;
+        Vector3 direction = Vector3.Normalize(target.GetCenter() - focus), origin = focus - direction * RUN_UP;
         Quaternion rotation = Maths.Look(direction, Vector3.UnitY);
-        FXManager.Spawn(m_BeamFXPrefab, origin, rotation, null, autoLifetime: true, this);
+        ShowBeam(target);
         Projectile.SpawnUnitTarget(m_ProjectilePrefab, origin, rotation, Leader, target, m_Attack, null)?.SetNextTarget(TakeNextTarget);
+    }
+
+    /// <summary>From where the hero is drawn to where the target is.</summary>
+    private void ShowBeam(Unit target)
+    {
+        Vector3 gun = Leader!.GetDrawnPosition() + Vector3.Transform(m_ShotFocalPoint, Leader.GetRotation()) * Leader.GetDrawScale();
+        Vector3 way = target.GetDrawnCenter() - gun;
+        m_FXExtents = new Vector3(1, 1, way.Length());
+        FXManager.Spawn(m_BeamFXPrefab, gun, Maths.Look(way, Vector3.UnitY), null, autoLifetime: true, this);
     }
 }

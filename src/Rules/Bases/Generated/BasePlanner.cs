@@ -170,7 +170,7 @@ public sealed class BasePlanner
             Purpose.Dynamo => cell => GetNearest(core, cell, 50) + 2 * GetCrowding(cell, 8),
             Purpose.Powered or Purpose.Mortar => cell => GetNearest(core, cell, 50) / 2 + GetCrowding(cell, 6) / 2,
             Purpose.Gun => cell => Outside(GetDepth(cell), 2, 3) + GetCrowding(cell, NEXT_GUN) + GetIsolation(cell) / 4 - GetAdvance(cell),
-            Purpose.SeaGun => cell => Outside(BaseLand.LAND_BORDER_LEFT - cell.X, 3, 5) + GetCrowding(cell, 10) + Math.Abs(cell.Z - m_Style.Cores[0].Z) / 4,
+            Purpose.SeaGun => cell => Outside(BaseLand.LAND_BORDER_LEFT - cell.X, 5, 7) + GetCrowding(cell, 10) + Math.Abs(cell.Z - m_Style.Cores[0].Z) / 4,
             Purpose.Guards => cell => Outside(GetDepth(cell), 2, 8) / 2 + GetCrowding(cell, 12) / 2,
             Purpose.Support => cell => Outside(land.GetDepth(cell.X, cell.Z), 2, 5) + Outside(GetDepth(cell), -8, -2) / 2 + GetCrowding(cell, 10) / 2,
             Purpose.Mine => GetMineCost(same),

@@ -8,6 +8,9 @@ namespace Ironvale.Game;
 /// </summary>
 internal sealed class BreakLine : IBreak
 {
+    /// <summary>Degrees from the x axis to the corner furthest from the camera, and by which buildings differ.</summary>
+    private const float AWAY = 90 - GameView.HEADING, SPREAD = 30;
+
     /// <summary>Metres.</summary>
     private const float FRONT = .34f, LOWEST = .85f, HIGHEST = 1.5f;
 
@@ -27,7 +30,7 @@ internal sealed class BreakLine : IBreak
     public BreakLine(string name, Bounds intact)
     {
         m_Seed = name.Sum(static letter => letter);
-        float turn = 55 + 30 * (Chance(m_Seed, 1) - .5f);
+        float turn = AWAY + SPREAD * (Chance(m_Seed, 1) - .5f);
         m_Back = V(Cos(turn), Sin(turn)) / (MathF.Max(intact.Size.X, intact.Size.Z) / 2);
         Highest = Math.Clamp(intact.Size.Y * LEFT, LOWEST, HIGHEST);
     }

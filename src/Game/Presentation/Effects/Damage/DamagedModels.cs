@@ -9,18 +9,23 @@ public static class DamagedModels
     /// <summary>How many steps of damage can be told apart.</summary>
     public const int STEPS = 3;
 
-    /// <summary>The steps, then the ruin.</summary>
-    private static readonly ConditionalWeakTable<Model, Task<Model[]>> s_Known = [];
+    private static readonly ConditionalWeakTable<Model, Task<Versions>> s_Known = [];
 
     /// <summary>Starts making all versions in the background, which takes some frames.</summary>
     public static void Prepare(Model intact) => Find(intact);
 
     /// <param name="intact">The building's own model.</param>
     /// <param name="step">0 for no damage, up to <see cref="STEPS"/>.</param>
-    public static Model Get(Model intact, int step) => step == 0 ? intact : Find(intact).Result[step - 1];
+    public static Model Get(Model intact, int step) => step == 0 ? intact : Find(intact).Result.Steps[step - 1];
 
     /// <summary>What is left of a destroyed building. Soldiers cross it and must not disappear in it.</summary>
-    public static Model GetRuin(Model intact) => Find(intact).Result[STEPS];
+    public static Model GetRuin(Model intact) => Find(intact).Result.Ruin;
+
+    /// <summary>Returns where a building burns, in the space of its damaged model: one place for each step.</summary>
+    internal static IEnumerable<Vector3> GetWounds(Model intact, int step) =>
+        Find(intact).Result.Wounds.Select(vertex => Get(intact, step).Whole.Vertices[vertex]);
+
+    internal static RuinRelief GetRelief(Model intact) => Find(intact).Result.Relief;
 
     /// <summary>Lays the ruin of a building onto its rubble.</summary>
     public static void AddRuin(SceneObject rubble, Model? intact)
@@ -29,12 +34,15 @@ public static class DamagedModels
             World.Create("Ruin", rubble.Transform).Add<SkinnedRenderer>().Model = GetRuin(intact);
     }
 
-    private static Task<Model[]> Find(Model intact) => s_Known.GetValue(intact, static intact => Task.Run(() => MakeAll(intact)));
+    private static Task<Versions> Find(Model intact) => s_Known.GetValue(intact, static intact => Task.Run(() => MakeAll(intact)));
 
-    private static Model[] MakeAll(Model intact)
+    private static Versions MakeAll(Model intact)
     {
         var pieces = new ModelPieces(intact.Whole);
         var scars = new ModelScars(intact, pieces);
-        return [.. Enumerable.Range(1, STEPS).Select(scars.Make), new ModelRuin(intact, pieces).Make()];
+        Model ruin = new ModelRuin(intact, pieces).Make();
+        return new Versions([.. Enumerable.Range(1, STEPS).Select(scars.Make)], scars.Wounds, ruin, new RuinRelief(ruin.Whole));
     }
+
+    private sealed record Versions(Model[] Steps, int[] Wounds, Model Ruin, RuinRelief Relief);
 }

@@ -20,8 +20,8 @@ internal sealed class ModelRuin
     /// <summary>How many of the large pieces are still recognised in the heap, besides the remnant.</summary>
     private const int FALLEN = 2;
 
-    /// <summary>How far burnt paint loses its colour, and how far it turns black.</summary>
-    private const float FADED = .42f, CHARRED = .22f;
+    /// <summary>How far burnt paint loses its colour, and how far it turns black: on wood and canvas, and on steel.</summary>
+    private const float FADED = .5f, CHARRED = .26f, STEEL_FADED = .35f, STEEL_CHARRED = .12f;
 
     private static readonly Vector3 s_Char = Hex(0x2A2626), s_Dust = Hex(0xB9B4AE);
 
@@ -35,7 +35,7 @@ internal sealed class ModelRuin
     private readonly float m_Width;
     private readonly Dictionary<int, Matrix4x4> m_Falls;
 
-    /// <summary>Null for steel buildings, which keep their paint and their shape.</summary>
+    /// <summary>Null for steel buildings, which keep their shape.</summary>
     private readonly Burst? m_Burst;
 
     public ModelRuin(Model intact, ModelPieces pieces)
@@ -180,7 +180,10 @@ internal sealed class ModelRuin
         return new RuinCorner(place, wasLit ? Mix(s_Char, s_Dust, .3f) : Mix(Burn(color), s_Char, Maths.Clamp01(soot * (.4f + 1.2f * blotch))), openness);
     }
 
-    /// <summary>Takes the bright colours from painted wood and canvas.</summary>
-    private Vector3 Burn(Vector3 color) =>
-        m_Burst == null ? color : Mix(Mix(color, new Vector3(Vector3.Dot(color, V(.3f, .59f, .11f))), FADED), s_Char, CHARRED);
+    /// <summary>Takes the bright colours, which belong to those who still fight.</summary>
+    private Vector3 Burn(Vector3 color)
+    {
+        (float faded, float charred) = m_Burst == null ? (STEEL_FADED, STEEL_CHARRED) : (FADED, CHARRED);
+        return Mix(Mix(color, new Vector3(Vector3.Dot(color, V(.3f, .59f, .11f))), faded), s_Char, charred);
+    }
 }

@@ -3,37 +3,49 @@ namespace Ironvale.Game;
 /// <summary>The ruin of a building. Figures that cross it are drawn on top, or their feet and rings would sink into it.</summary>
 internal sealed class RuinFloor : Behaviour
 {
-    /// <summary>Metres from the ground to the top of most of the rubble.</summary>
-    private const float HEIGHT = .55f;
-
-    /// <summary>Metres outside the ruin over which figures climb it.</summary>
-    private const float SLOPE = .5f;
+    /// <summary>Places under a vehicle that can lift it, and how far they lie from its middle, as a fraction of half its width.</summary>
+    private const int SIDES = 6;
+    private const float WHEELBASE = .6f;
 
     private static readonly List<RuinFloor> s_Ruins = [];
 
-    private Vector2 m_HalfSize;
+    private RuinRelief m_Relief = null!;
+    private float m_Lift;
 
     static RuinFloor() => Host.OnReset(s_Ruins.Clear);
 
-    /// <param name="rubble">Lies in the middle of the ruin.</param>
-    /// <param name="size">The destroyed building's dimensions.</param>
-    public static void Add(SceneObject rubble, Vector2 size) => rubble.Add<RuinFloor>().m_HalfSize = size / 2;
+    /// <param name="rubble">Has the ruin on it.</param>
+    /// <param name="lift">Metres from the ground to the rubble.</param>
+    public static void Add(SceneObject rubble, Model intact, float lift)
+    {
+        var floor = rubble.Add<RuinFloor>();
+        floor.m_Relief = DamagedModels.GetRelief(intact);
+        floor.m_Lift = lift;
+    }
 
     /// <summary>Returns how far above the ground a figure is drawn.</summary>
-    public static float GetHeight(Vector3 place)
+    /// <param name="reach">Half of a vehicle's width. It rests on the highest rubble below it.</param>
+    public static float GetHeight(Vector3 place, float reach = 0)
     {
-        float highest = 0;
-        foreach (RuinFloor ruin in s_Ruins)
-        {
-            Vector3 apart = Vector3.Abs(place - ruin.Transform.Position);
-            float outside = MathF.Max(apart.X - ruin.m_HalfSize.X, apart.Z - ruin.m_HalfSize.Y);
-            highest = MathF.Max(highest, HEIGHT * Maths.Clamp01(1 - outside / SLOPE));
-        }
-
+        float highest = Measure(place);
+        for (int i = 0; i < SIDES && reach > 0 && s_Ruins.Count > 0; i++)
+            highest = MathF.Max(highest, Measure(place + ModelMaths.Around(i * 360f / SIDES, reach * WHEELBASE)));
         return highest;
     }
 
     protected override void WhenEnabled() => s_Ruins.Add(this);
 
     protected override void WhenDisabled() => s_Ruins.Remove(this);
+
+    private static float Measure(Vector3 place)
+    {
+        float highest = 0;
+        foreach (RuinFloor ruin in s_Ruins)
+        {
+            float height = ruin.m_Relief.GetHeight(ruin.Transform.ToLocal(place));
+            highest = MathF.Max(highest, height > 0 ? height + ruin.m_Lift : 0);
+        }
+
+        return highest;
+    }
 }

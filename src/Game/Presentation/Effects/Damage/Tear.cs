@@ -6,7 +6,7 @@ namespace Ironvale.Game;
 internal sealed class Tear(Bounds piece, int seed) : IBreak
 {
     /// <summary>Degrees from the x axis towards the camera, and from there to the middle of the hole.</summary>
-    private const float CAMERA = 235, ASIDE = 40;
+    private const float CAMERA = 270 - GameView.HEADING, ASIDE = 40;
 
     /// <summary>Shares of half the piece: what is left between the middle and the hole, at least and at most.</summary>
     private const float SHORTEST = .05f, LONGEST = .6f;

@@ -20,7 +20,9 @@ public class RubbleBehaviour : Behaviour
         SceneObject heap = World.Copy(rubble, position, unit.GetRotation());
         if (Host.Options.Headless || unit is not BuildingUnit building || building.GetBuildingData()?.m_Role is BuildingRole.Wall or BuildingRole.Trap)
             return;
-        DamagedModels.AddRuin(heap, unit.Get<BuildingDamageEffects>()?.GetIntactModel());
-        RuinFloor.Add(heap, building.GetDimensions());
+        if (unit.Get<BuildingDamageEffects>()?.GetIntactModel() is not { } intact)
+            return;
+        DamagedModels.AddRuin(heap, intact);
+        RuinFloor.Add(heap, intact, position.Y - unit.GetPosition().Y);
     }
 }

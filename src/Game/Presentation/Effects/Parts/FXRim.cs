@@ -7,10 +7,10 @@ namespace Ironvale.Game;
 public sealed class FXRim : FXInterface
 {
     private const int POINTS = 56;
-    private const float WIDTH = .15f, OPENING = .25f, TURNING = .5f, FADING = .35f;
+    private const float WIDTH = .28f, OPENING = .25f, TURNING = .5f, FADING = .35f;
 
     /// <summary>Once everybody has seen it, the rim leaves the eye to the fight inside: its opacity then, and the seconds between which it fades.</summary>
-    private const float QUIET = .4f, LOUD_SECONDS = 1.5f, QUIET_SECONDS = 3;
+    private const float QUIET = .6f, LOUD_SECONDS = 1.5f, QUIET_SECONDS = 3;
 
     private static readonly Vector3[] s_Circle =
         [.. Enumerable.Range(0, POINTS + 1).Select(static i => Vector3.Transform(Vector3.UnitX, Maths.AngleAxis(i * 360f / POINTS, Vector3.UnitY)))];

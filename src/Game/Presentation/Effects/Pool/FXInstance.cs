@@ -17,6 +17,7 @@ public sealed class FXInstance
     private Vector3 m_Scale;
     private bool m_Active;
     private bool m_TryingToStop;
+    private Transform? m_Joint;
 
     public Transform GetTransform() => m_Transform;
 
@@ -74,6 +75,7 @@ public sealed class FXInstance
     /// <summary>Leaves the effect behind where it is, and lets it fade after some seconds.</summary>
     public void Release(float seconds)
     {
+        m_Joint = null;
         m_Transform.SetParent(FXManager.Get().Transform);
         FXManager.SetDuration(this, seconds, killOnEnd: false);
     }
@@ -105,6 +107,7 @@ public sealed class FXInstance
     {
         m_Active = true;
         m_TryingToStop = autoLifetime;
+        m_Joint = null;
         // It may still be attached to the previous user's object.
         m_Transform.Object.Get<AttachHack>()?.SetParent(null);
         m_Transform.SetParent(FXManager.Get().Transform);
@@ -134,6 +137,18 @@ public sealed class FXInstance
         m_Transform.SetParent(parent);
         if (parent.Object.Layer != 0)
             m_Transform.Object.SetLayer(parent.Object.Layer);
+    }
+
+    internal void AssignJoint(Transform joint) => m_Joint = joint;
+
+    /// <summary>Stays where its joint is drawn, which moves even while the figure stands still.</summary>
+    /// <returns>False when there is nothing more to follow.</returns>
+    internal bool FollowJoint()
+    {
+        if (!m_Joint.Exists() || !IsValid() || !IsActive())
+            return false;
+        m_Transform.Position = m_Joint.Position + FigureLook.GetShift(m_Joint);
+        return true;
     }
 
     internal void Update()

@@ -13,6 +13,9 @@ public sealed class FXManager : Behaviour
     private readonly Dictionary<int, RefList<FXInstance>> m_Instances = [];
     private readonly Dictionary<int, string> m_DebugPrefabNames = [];
     private readonly RefList<FXInstance> m_UpdateInstances = new(MAX_UPDATES);
+
+    /// <summary>Those at a joint of a figure.</summary>
+    private readonly List<FXInstance> m_Attached = [];
     private readonly RefList<FXLifetime> m_Lifetimes = new(MAX_INSTANCES);
     private bool m_GameStateChanging;
 
@@ -38,6 +41,7 @@ public sealed class FXManager : Behaviour
         s_Singleton.m_Instances.Clear();
         s_Singleton.m_DebugPrefabNames.Clear();
         s_Singleton.m_Lifetimes.Clear();
+        s_Singleton.m_Attached.Clear();
         s_Singleton.m_GameStateChanging = true;
     }
 
@@ -67,8 +71,18 @@ public sealed class FXManager : Behaviour
             : Spawn(prefab, Vector3.Transform(offset, parent.Rotation) + parent.Position, parent.Rotation * orientation, parent, autoLifetime, owner);
 
     /// <summary>Spawns an effect at a locator, which it follows if <paramref name="child"/> is true.</summary>
-    public static FXInstance? Spawn(Template? prefab, Transform locator, bool child, bool autoLifetime, EngineObject? owner = null) =>
-        Spawn(prefab, locator.Position + FigureLook.GetShift(locator), locator.Rotation, child ? locator : null, autoLifetime, owner);
+    public static FXInstance? Spawn(Template? prefab, Transform locator, bool child, bool autoLifetime, EngineObject? owner = null)
+    {
+        Vector3 position = locator.Position + FigureLook.GetShift(locator);
+        FXInstance? instance = Spawn(prefab, position, locator.Rotation, child ? locator : null, autoLifetime, owner);
+        if (child && instance != null && locator.Object.GetAbove<FigureLook>() != null)
+        {
+            instance.AssignJoint(locator);
+            Get().m_Attached.Add(instance);
+        }
+
+        return instance;
+    }
 
     /// <summary>Stops an effect after some seconds of game time.</summary>
     public static void SetDuration(FXInstance instance, float seconds, bool killOnEnd) =>
@@ -112,6 +126,7 @@ public sealed class FXManager : Behaviour
 
     protected override void AfterFrame()
     {
+        m_Attached.RemoveAll(static instance => !instance.FollowJoint());
         int count = m_UpdateInstances.Count;
         for (int i = 0; i < count; i++)
         {

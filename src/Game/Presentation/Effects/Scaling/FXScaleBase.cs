@@ -31,7 +31,7 @@ public abstract class FXScaleBase : FXInterface
         (FXScaleSource.ActionXYZ, Unit unit) when unit.GetCurrentAction() is { } action => action.GetExtents(),
         (FXScaleSource.Beam, Unit unit) when unit.GetCurrentAction()?.GetTarget() is { } target =>
             FXBeam.Aim(Transform, target.GetDrawnCenter(), target.GetExtents().X),
-        (FXScaleSource.Beam, BeamProjectile beam) => FXBeam.Aim(Transform, beam.GetTargetPosition(), 0),
+        (FXScaleSource.Beam, BeamProjectile beam) => FXBeam.Aim(Transform, beam.GetDrawnAim(), 0),
         (FXScaleSource.Warhead, Warhead warhead) => warhead.GetExtents(),
         _ => Vector3.One,
     };

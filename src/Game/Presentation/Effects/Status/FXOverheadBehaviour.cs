@@ -11,6 +11,8 @@ public sealed class FXOverheadBehaviour : Behaviour
     private readonly List<FXInstance> m_FX = [];
     private Unit m_Unit = null!;
 
+    private Vector3 Top => m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift();
+
     /// <summary>Spawns a marker that stays until it is stopped.</summary>
     public static FXInstance? SpawnPersistant(SceneObject unit, Template? prefab)
     {
@@ -36,7 +38,7 @@ public sealed class FXOverheadBehaviour : Behaviour
     {
         CleanStack();
         if (m_FX.Count > 0)
-            m_FX[^1].GetTransform().Position = m_Unit.GetTop(m_Unit.GetDrawScale());
+            m_FX[^1].GetTransform().Position = Top;
     }
 
     private static FXOverheadBehaviour On(SceneObject unit)
@@ -47,7 +49,7 @@ public sealed class FXOverheadBehaviour : Behaviour
     }
 
     private FXInstance? Spawn(Template? prefab, float rise, bool autoLifetime) =>
-        FXManager.Spawn(prefab, m_Unit.GetTop(m_Unit.GetDrawScale()) + Vector3.UnitY * rise, Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime);
+        FXManager.Spawn(prefab, Top + Vector3.UnitY * rise, Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime);
 
     /// <summary>Drops ended markers at any depth: the pool may already have given them to another unit.</summary>
     private void CleanStack()
