@@ -29,8 +29,8 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float SPEED = .15f;
 
-    /// <summary>Factors of the distance between figures of one squad, and of different squads.</summary>
-    private const float LOOSE = 1.3f, GAP = 1.4f;
+    /// <summary>Factors of the distance between figures of one squad, of different squads, and of enemies, whose blows cross the gap.</summary>
+    private const float LOOSE = 1.3f, GAP = 1.4f, DUEL = 1.8f;
 
     /// <summary>Fraction by which distances shrink along the view. Who stands behind another has to stand farther away, or be hidden.</summary>
     private const float FORESHORTENING = .4f;
@@ -40,6 +40,9 @@ internal sealed class FigureSpacing(Unit unit)
 
     /// <summary>Fraction of its width that a figure keeps between its middle and a building: the one it fights, and any other.</summary>
     private const float ELBOW_ROOM = .9f, DISTANCE = 1.1f;
+
+    /// <summary>Fraction of the ground hidden by a building on which nobody is drawn. The gap to the wall is hidden too.</summary>
+    private const float IN_SIGHT = .5f;
 
     /// <summary>Fraction of the way back to the wall, in one look, of those who strike it: they give way along it instead.</summary>
     private const float CLINGING = .08f;
@@ -92,13 +95,13 @@ internal sealed class FigureSpacing(Unit unit)
         Vector3 ahead = place + (unit.GetPosition() - m_Before) * LOOKS_AHEAD;
         m_Before = unit.GetPosition();
         float width = WidthOf(unit), widest = width, most = MOST * unit.GetDrawScale();
-        units.GetUnitsNear(place, 2 * GAP * width + most + width, s_Near);
+        units.GetUnitsNear(place, 2 * DUEL * width + most + width, s_Near);
         foreach (Unit other in s_Near)
         {
             if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle())
                 continue;
             if (other is BuildingUnit building)
-                walls += GetWayOut(building, place, width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE));
+                walls += GetWayOut(building, ComeForward(building, place, view), width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE));
             else
             {
                 float otherWidth = WidthOf(other);
@@ -113,6 +116,9 @@ internal sealed class FigureSpacing(Unit unit)
         m_Wanted = KeepAtWall(Shift with { Y = 0 } * (1 - RETURN) + push * YIELDING) + walls;
         if (m_Wanted.Length() > most)
             m_Wanted *= most / m_Wanted.Length();
+        Vector3 confined = SpellCircles.Confine(unit, m_Wanted);
+        if (confined != m_Wanted && !s_Near.Exists(other => other is BuildingUnit building && IsIn(building, unit.GetPosition() + confined)))
+            m_Wanted = confined;
         m_Wanted.Y = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(place);
     }
 
@@ -124,7 +130,7 @@ internal sealed class FigureSpacing(Unit unit)
         apart = (apart + view * (apart.Y * RISE)) with { Y = 0 };
         apart -= view * (Vector3.Dot(apart, view) * FORESHORTENING);
         float distance = apart.Length();
-        float wanted = (width + otherWidth) * (other.GetSquad() == unit.GetSquad() ? LOOSE : GAP);
+        float wanted = (width + otherWidth) * (other.GetTeam() != unit.GetTeam() ? DUEL : other.GetSquad() == unit.GetSquad() ? LOOSE : GAP);
         if (distance >= wanted || distance <= Core.Util.EPSILON)
             return Vector3.Zero;
 
@@ -132,6 +138,12 @@ internal sealed class FigureSpacing(Unit unit)
         float share = 2 * otherWidth * otherWidth / (width * width + otherWidth * otherWidth);
         return apart * (share * (wanted - distance) / distance);
     }
+
+    /// <summary>Moves a place behind a building to its wall as far as a figure there would be hidden.</summary>
+    private static Vector3 ComeForward(BuildingUnit building, Vector3 place, Vector3 view) =>
+        place - view * Math.Clamp(Vector3.Dot(place - building.GetGridPosition(), view), 0, building.GetExtents().Y * RISE * IN_SIGHT);
+
+    private static bool IsIn(BuildingUnit building, Vector3 place) => GetWayOut(building, place, Core.Util.EPSILON) != Vector3.Zero;
 
     /// <summary>Returns the way to the nearest place that is far enough from a building's footprint.</summary>
     private static Vector3 GetWayOut(BuildingUnit building, Vector3 place, float room)
