@@ -3,8 +3,11 @@ namespace Ironvale.Game;
 /// <summary>Follows what moves on the ground like a calm camera operator, who starts and stops softly and rests while enough is in view.</summary>
 public sealed partial class TopDownCameraManager
 {
-    /// <summary>The view goes no farther away while it shows the first fraction of what it could, and comes nearer when it then shows the second.</summary>
-    private const float MOST = .95f, ALL = .98f;
+    /// <summary>The view is as near as it can be without losing more than the rest of this fraction.</summary>
+    private const float ALL = .98f;
+
+    /// <summary>It comes nearer only when the fight has been small for so long.</summary>
+    private const float SECONDS_BEFORE_APPROACH = 3;
 
     /// <summary>In a larger crowd, only so many of its places are tried as parts of the next view.</summary>
     private const int MOST_TRIED = 64;
@@ -33,6 +36,9 @@ public sealed partial class TopDownCameraManager
     /// <summary>The player's choice, or that of the first view.</summary>
     private float m_UsualDistance;
 
+    /// <summary>In real time.</summary>
+    private double m_ApproachTime;
+
     /// <summary>
     /// Glides to the view between the panels that has the most of these places, by weight, unless the present one is nearly as good, and as
     /// far away as it takes to have enough of them. Places behind the lower panels count against a view: it shows them or leaves them out.
@@ -47,17 +53,32 @@ public sealed partial class TopDownCameraManager
     {
         ViewWindow window = GetWindow();
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
-        (Vector3 View, float Weight)[] views =
-            [.. s_Zooms.Select(zoom => FindView(places, window, present, MathF.Max(m_UsualDistance * zoom, m_MinZoom)))];
-        float most = views.Max(static view => view.Weight);
-        if (most <= 0)
+        if (ChooseDistance(places, window, present) is not { } distance)
             return;
-        Vector3 best = Array.Find(views, view => view.Weight >= most * (view.View.Y < present.Y - ARRIVED ? ALL : MOST)).View;
+        Vector2 view = ChooseView(places, window * distance, present, distance);
+        Vector3 best = (Transform.Right * view.X + Transform.Forward * view.Y) with { Y = distance };
         if (Vector3.Distance(best, present) < ARRIVED)
             return;
         m_PanSpeed = -1;
         m_ZoomAdjust = 0;
         m_Followed = best;
+    }
+
+    /// <returns>Null if none of the places can be shown.</returns>
+    private float? ChooseDistance((Vector2 Place, float Weight)[] places, ViewWindow window, Vector3 present)
+    {
+        (float Distance, float Weight)[] views = Array.ConvertAll(s_Zooms, zoom =>
+        {
+            float distance = MathF.Max(m_UsualDistance * zoom, m_MinZoom);
+            return (distance, FindBest(places, window * distance, ToView(ClampPositionToBounds(present, distance)), distance, 1).Weight);
+        });
+        float most = views.Max(static view => view.Weight);
+        if (most <= 0)
+            return null;
+        float wanted = Array.Find(views, view => view.Weight >= most * ALL).Distance;
+        if (wanted > present.Y - ARRIVED)
+            m_ApproachTime = Time.RealNow + SECONDS_BEFORE_APPROACH;
+        return Time.RealNow < m_ApproachTime ? MathF.Max(wanted, present.Y) : wanted;
     }
 
     /// <summary>What is seen from a distance of one metre.</summary>
@@ -69,12 +90,26 @@ public sealed partial class TopDownCameraManager
         return new ViewWindow(low, high, GetReach(new Rect(0, 0, Display.Width, Display.Height)).Low.Y, GetReach(free).Low.Y);
     }
 
-    /// <summary>Returns the best view from a distance, which is the present one unless another is clearly better, and the weight that it shows.</summary>
-    private (Vector3 View, float Weight) FindView((Vector2 Place, float Weight)[] places, ViewWindow window, Vector3 present, float distance)
+    /// <summary>Returns the best view from a distance, which is the present one unless another is clearly better.</summary>
+    private Vector2 ChooseView((Vector2 Place, float Weight)[] places, ViewWindow window, Vector3 present, float distance)
     {
-        window *= distance;
-        Vector2 now = ToView(ClampPositionToBounds(present, distance)), best = now;
-        float most = window.Weigh(places, now) / ENOUGH;
+        Vector2 now = ToView(ClampPositionToBounds(present, distance)), best = FindBest(places, window, now, distance, ENOUGH).View;
+        (Vector2 Place, float Weight)[] seen = Array.FindAll(places, place => window.Shows(place.Place, best));
+        if (seen.Length == 0)
+            return now;
+        Vector2 goal = Compose(seen, window, distance);
+        if (window.Weigh(places, goal) < window.Weigh(places, best) * ENOUGH)
+            goal = best;
+        Vector2 way = Vector2.Abs(goal - now) / window.Size;
+        return best == now && MathF.Max(way.X, way.Y) < SLACK ? now : goal;
+    }
+
+    /// <param name="patience">The present view is the best one while it shows this fraction of what another could.</param>
+    private (Vector2 View, float Weight) FindBest(
+        (Vector2 Place, float Weight)[] places, ViewWindow window, Vector2 now, float distance, float patience)
+    {
+        Vector2 best = now;
+        float most = window.Weigh(places, now) / patience;
         for (int i = 0; i < places.Length; i += 1 + places.Length / MOST_TRIED)
         {
             Vector2 place = places[i].Place;
@@ -83,16 +118,7 @@ public sealed partial class TopDownCameraManager
                 Consider(now with { Y = place.Y - window.Low.Y });
         }
 
-        (Vector2 Place, float Weight)[] seen = Array.FindAll(places, place => window.Shows(place.Place, best));
-        if (seen.Length == 0)
-            return (present, 0);
-        Vector2 goal = Compose(seen, window, distance);
-        if (window.Weigh(places, goal) < window.Weigh(places, best) * ENOUGH)
-            goal = best;
-        Vector2 way = Vector2.Abs(goal - now) / window.Size;
-        if (best == now && MathF.Max(way.X, way.Y) < SLACK)
-            goal = now;
-        return ((Transform.Right * goal.X + Transform.Forward * goal.Y) with { Y = distance }, window.Weigh(places, goal));
+        return (best, most);
 
         void Consider(Vector2 view)
         {
