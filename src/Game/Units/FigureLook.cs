@@ -157,7 +157,7 @@ public sealed class FigureLook : Behaviour
         foreach (SkinnedRenderer model in m_Models)
         {
             model.DrawScale = scale;
-            model.DrawShift = Shift + m_Strike.Shift;
+            model.DrawShift = Shift + m_Strike.Shift + Vector3.UnitY * (m_Spacing?.Hop ?? 0);
             model.DrawTurn = m_Facing?.Turn ?? 0;
         }
     }

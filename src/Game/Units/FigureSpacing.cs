@@ -29,6 +29,12 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float SPEED = .15f;
 
+    /// <summary>Who stands makes way only for this many metres, and then until so few are left. Feet would creep otherwise.</summary>
+    private const float WORTH_A_STEP = .3f, SETTLED = .08f;
+
+    /// <summary>People who stand hop aside: metres for each factor of their drawn size, and the speed from which on they hop as high.</summary>
+    private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
+
     /// <summary>Factors of the distance between figures of one squad, of different squads, and of enemies, whose blows cross the gap.</summary>
     private const float LOOSE = 1.3f, GAP = 1.4f, DUEL = 1.8f;
 
@@ -67,12 +73,19 @@ internal sealed class FigureSpacing(Unit unit)
 
     private double m_NextLook;
     private Vector3 m_Wanted;
+    private bool m_IsStepping;
+
+    /// <summary>Metres that it has been drawn aside while it stood.</summary>
+    private float m_SteppedWay;
 
     /// <summary>Where the unit was at the last look.</summary>
     private Vector3 m_Before = unit.GetPosition();
 
     /// <summary>Metres from the unit's position.</summary>
     public Vector3 Shift { get; private set; }
+
+    /// <summary>Metres by which the model leaves the ground while it steps aside.</summary>
+    public float Hop { get; private set; }
 
     public void Update()
     {
@@ -83,11 +96,20 @@ internal sealed class FigureSpacing(Unit unit)
             Look(units);
         }
 
-        Shift += (m_Wanted - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
+        Vector3 step = (m_Wanted - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
+        Shift += step;
+        Hop = isLanding || unit.IsMoving() || !BraskUtil.IsHuman(unit) ? 0 : GetHop((step with { Y = 0 }).Length());
     }
 
     /// <summary>Half of its width. Of the weapons in its hands, only the grip counts.</summary>
     private static float WidthOf(Unit one) => MathF.Max(one.GetHitBoxRadius() * one.GetDrawScale(), one.GetDrawWidth() * BODY_SHARE);
+
+    private float GetHop(float way)
+    {
+        m_SteppedWay += way;
+        float share = Time.Step > 0 ? MathF.Min(way / (Time.Step * HOP_SPEED), 1) : 0, size = unit.GetDrawScale();
+        return share * HOP_HEIGHT * size * MathF.Abs(MathF.Sin(m_SteppedWay * MathF.PI / (HOP_LENGTH * size)));
+    }
 
     private void Look(UnitManager units)
     {
@@ -119,6 +141,10 @@ internal sealed class FigureSpacing(Unit unit)
         Vector3 confined = SpellCircles.Confine(unit, m_Wanted);
         if (confined != m_Wanted && !s_Near.Exists(other => other is BuildingUnit building && IsIn(building, unit.GetPosition() + confined)))
             m_Wanted = confined;
+        float way = ((m_Wanted - Shift) with { Y = 0 }).Length();
+        m_IsStepping = unit.IsMoving() || way > (m_IsStepping ? SETTLED : WORTH_A_STEP);
+        if (!m_IsStepping)
+            m_Wanted = Shift;
         m_Wanted.Y = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(place);
     }
 
