@@ -123,7 +123,7 @@ public sealed class CameraTests : GameTest
     {
         TopDownCameraManager.SetFreeView(new Rect(0, Display.Height / 3f, Display.Width, Display.Height / 2f));
         Vector3[] fight = [new(0, 0, -size), new(1, 0, 0), new(0, 0, size)];
-        for (int second = 0; second < 8; second++)
+        for (int second = 0; second < 20; second++)
         {
             TopDownCameraManager.Follow([.. fight.Select(static place => (place, 1f))]);
             Run(1);

@@ -4,10 +4,10 @@ namespace Ironvale.Game;
 public sealed partial class TopDownCameraManager
 {
     /// <summary>The view is as near as it can be without losing more than the rest of this fraction.</summary>
-    private const float ALL = .98f;
+    private const float NEARLY_ALL = .94f;
 
-    /// <summary>It comes nearer only when the fight has been small for so long.</summary>
-    private const float SECONDS_BEFORE_APPROACH = 3;
+    /// <summary>It comes nearer step by step, and only when the fight has been small for so long.</summary>
+    private const float SECONDS_BEFORE_APPROACH = 5;
 
     /// <summary>In a larger crowd, only so many of its places are tried as parts of the next view.</summary>
     private const int MOST_TRIED = 64;
@@ -16,7 +16,7 @@ public sealed partial class TopDownCameraManager
     private const float ENOUGH = .9f, SLACK = .12f;
 
     /// <summary>Fractions of the window's height: above what is followed for its head and bar, below it, and beside it.</summary>
-    private const float HEADROOM = .11f, FOOTROOM = .08f, SIDE_ROOM = .06f;
+    private const float HEADROOM = .09f, FOOTROOM = .08f, SIDE_ROOM = .06f;
 
     /// <summary>Fraction of the view by which it looks ahead to the island's centre, where the fight goes and its enemies are.</summary>
     private const float LEAD = .05f;
@@ -75,10 +75,19 @@ public sealed partial class TopDownCameraManager
         float most = views.Max(static view => view.Weight);
         if (most <= 0)
             return null;
-        float wanted = Array.Find(views, view => view.Weight >= most * ALL).Distance;
-        if (wanted > present.Y - ARRIVED)
+        int wanted = Array.FindIndex(views, view => view.Weight >= most * NEARLY_ALL);
+        int now = Array.FindIndex(views, view => view.Distance > present.Y - ARRIVED);
+        if (now < 0 || wanted >= now)
             m_ApproachTime = Time.RealNow + SECONDS_BEFORE_APPROACH;
-        return Time.RealNow < m_ApproachTime ? MathF.Max(wanted, present.Y) : wanted;
+        else if (Time.RealNow < m_ApproachTime)
+            wanted = now;
+        else
+        {
+            wanted = now - 1;
+            m_ApproachTime = Time.RealNow + SECONDS_BEFORE_APPROACH;
+        }
+
+        return views[wanted].Distance;
     }
 
     /// <summary>What is seen from a distance of one metre.</summary>
