@@ -139,7 +139,7 @@ internal sealed class FigureSpacing(Unit unit)
         if (m_Wanted.Length() > most)
             m_Wanted *= most / m_Wanted.Length();
         Vector3 confined = SpellCircles.Confine(unit, m_Wanted);
-        if (confined != m_Wanted && !s_Near.Exists(other => other is BuildingUnit building && IsIn(building, unit.GetPosition() + confined)))
+        if (confined != m_Wanted && IsFree(unit.GetPosition() + confined))
             m_Wanted = confined;
         float way = ((m_Wanted - Shift) with { Y = 0 }).Length();
         m_IsStepping = unit.IsMoving() || way > (m_IsStepping ? SETTLED : WORTH_A_STEP);
@@ -169,7 +169,8 @@ internal sealed class FigureSpacing(Unit unit)
     private static Vector3 ComeForward(BuildingUnit building, Vector3 place, Vector3 view) =>
         place - view * Math.Clamp(Vector3.Dot(place - building.GetGridPosition(), view), 0, building.GetExtents().Y * RISE * IN_SIGHT);
 
-    private static bool IsIn(BuildingUnit building, Vector3 place) => GetWayOut(building, place, Core.Util.EPSILON) != Vector3.Zero;
+    private static bool IsFree(Vector3 place) =>
+        !s_Near.Exists(other => other is BuildingUnit building && GetWayOut(building, place, Core.Util.EPSILON) != Vector3.Zero);
 
     /// <summary>Returns the way to the nearest place that is far enough from a building's footprint.</summary>
     private static Vector3 GetWayOut(BuildingUnit building, Vector3 place, float room)

@@ -6,19 +6,16 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>Hats, coats and tools shared by several units.</summary>
 internal static class Gear
 {
-    /// <summary>
-    /// Brim all round, longer at the back; a band and a crown. From afar the brim is darker, and at the sides so narrow that a body is left
-    /// below it and nobody takes it for an umbrella.
-    /// </summary>
+    /// <summary>Brim all round, longer at the back; a band and a crown. From afar the brim is narrower and darker, so that a body is left below it.</summary>
     public static void OilskinHat(MeshBuilder m, Vector3 colour)
     {
         if (m.Detail < 1)
         {
-            Vector3 brim = colour * V(.82f, .74f, .46f);
-            using (m.At(Matrix4x4.CreateScale(.84f, 1, 1.1f) * TurnX(-13) * Move(0, .1f, -.045f)))
+            Vector3 brim = colour * V(.70f, .60f, .36f);
+            using (m.At(0, .105f, -.03f))
             {
-                m.Lathe([(.16f, -.03f), (.285f, -.03f), (.218f, .02f), (.178f, .055f), (.165f, .16f), (.10f, .22f), (0, .235f)], 14,
-                    brim * .7f, brim, brim * .8f, colour, colour * 1.1f, colour * 1.15f);
+                m.Lathe([(.16f, -.03f), (.252f, -.03f), (.208f, .02f), (.172f, .065f), (.150f, .19f), (.08f, .245f), (0, .25f)], 14,
+                    brim * .7f, brim, Leather * .9f, colour, colour * 1.1f, colour * 1.15f);
             }
 
             return;
