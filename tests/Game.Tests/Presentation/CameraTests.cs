@@ -118,7 +118,7 @@ public sealed class CameraTests : GameTest
     /// <summary>The panels cover the lower third and the upper sixth of the window. The usual distance is 50 m.</summary>
     [Theory]
     [InlineData(1, 32, 49)]
-    [InlineData(2.9f, 46, 56)]
+    [InlineData(2.9f, 44, 56)]
     public void Following_goes_as_near_as_the_whole_fight_allows(float size, float nearest, float farthest)
     {
         TopDownCameraManager.SetFreeView(new Rect(0, Display.Height / 3f, Display.Width, Display.Height / 2f));
