@@ -94,6 +94,7 @@ internal sealed class FigureSpacing(Unit unit)
         {
             m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS * MathF.Max(units.GetUnitList().Count / CROWD, 1);
             Look(units);
+            Decide();
         }
 
         Vector3 step = (m_Wanted - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
@@ -138,14 +139,19 @@ internal sealed class FigureSpacing(Unit unit)
         m_Wanted = KeepAtWall(Shift with { Y = 0 } * (1 - RETURN) + push * YIELDING) + walls;
         if (m_Wanted.Length() > most)
             m_Wanted *= most / m_Wanted.Length();
+        m_Wanted.Y = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(place);
+    }
+
+    /// <summary>Stays on its side of spells, and where it is unless a step is worth it.</summary>
+    private void Decide()
+    {
         Vector3 confined = SpellCircles.Confine(unit, m_Wanted);
         if (confined != m_Wanted && IsFree(unit.GetPosition() + confined))
             m_Wanted = confined;
         float way = ((m_Wanted - Shift) with { Y = 0 }).Length();
         m_IsStepping = unit.IsMoving() || way > (m_IsStepping ? SETTLED : WORTH_A_STEP);
         if (!m_IsStepping)
-            m_Wanted = Shift;
-        m_Wanted.Y = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(place);
+            m_Wanted = Shift with { Y = m_Wanted.Y };
     }
 
     private bool IsFlying() => unit.GetData().m_MoveType == MoveType.Air && !unit.GetHealth().IsDead() && unit.GetAnimator()?.IsSet(s_Parked) != true;
