@@ -31,6 +31,7 @@ public sealed class FigureLook : Behaviour
     private Unit? m_Unit;
     private FigureSpacing? m_Spacing;
     private FigureStance? m_Stance;
+    private FigureFacing? m_Facing;
     private float m_Width;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
@@ -73,7 +74,7 @@ public sealed class FigureLook : Behaviour
     /// <summary>Returns how far a joint, such as the end of a gun, is drawn from where it is.</summary>
     public static Vector3 GetShift(Transform? joint) =>
         joint.Exists() && joint.Object.GetAbove<FigureLook>() is { m_Models: [var model, ..] } look
-            ? (joint.Position - model.Transform.Position) * (look.Scale - 1) + look.Shift
+            ? look.GetShift(joint.Position - model.Transform.Position)
             : Vector3.Zero;
 
     public void InitializeMSG(Unit unit)
@@ -91,6 +92,7 @@ public sealed class FigureLook : Behaviour
         if (!Enabled)
             return;
         m_Spacing = new FigureSpacing(unit);
+        m_Facing = BraskUtil.IsHuman(unit) ? new FigureFacing(unit) : null;
         Object.Add<PlantClearing>();
     }
 
@@ -129,9 +131,14 @@ public sealed class FigureLook : Behaviour
 
         m_Stance?.Update();
         m_Spacing?.Update();
+        m_Facing?.Update();
         Shift = m_Spacing?.Shift ?? Vector3.Zero;
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
     }
+
+    /// <param name="offset">From the model's foot.</param>
+    private Vector3 GetShift(Vector3 offset) =>
+        Vector3.Transform(offset, Matrix4x4.CreateRotationY(m_Facing?.Turn ?? 0)) * Scale - offset + Shift;
 
     private void Begin()
     {
@@ -150,7 +157,8 @@ public sealed class FigureLook : Behaviour
         foreach (SkinnedRenderer model in m_Models)
         {
             model.DrawScale = scale;
-            model.DrawShift = Shift + m_Strike.Shift;
+            model.DrawShift = Shift + m_Strike.Shift + Vector3.UnitY * (m_Spacing?.Hop ?? 0);
+            model.DrawTurn = m_Facing?.Turn ?? 0;
         }
     }
 }

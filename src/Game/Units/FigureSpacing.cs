@@ -9,7 +9,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// The farthest way aside, in metres for each factor of its drawn size and for each metre of the width of the widest figure around.
     /// </summary>
-    private const float MOST = 1.6f, MOST_PER_WIDTH = 1;
+    private const float MOST = 1.15f, MOST_PER_WIDTH = .8f;
 
     /// <summary>Metres above the ground at which a flyer of usual size is drawn, or it would stick in the vehicles below it.</summary>
     private const float ALTITUDE = 1.8f;
@@ -29,8 +29,14 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float SPEED = .15f;
 
-    /// <summary>Factors of the distance between figures of one squad, and of different squads.</summary>
-    private const float LOOSE = 1.3f, GAP = 1.4f;
+    /// <summary>Who stands makes way only for this many metres, and then until so few are left. Feet would creep otherwise.</summary>
+    private const float WORTH_A_STEP = .3f, SETTLED = .08f;
+
+    /// <summary>People who stand hop aside: metres for each factor of their drawn size, and the speed from which on they hop as high.</summary>
+    private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
+
+    /// <summary>Factors of the distance between figures of one squad, of different squads, and of enemies, whose blows cross the gap.</summary>
+    private const float LOOSE = 1.3f, GAP = 1.4f, DUEL = 1.8f;
 
     /// <summary>Fraction by which distances shrink along the view. Who stands behind another has to stand farther away, or be hidden.</summary>
     private const float FORESHORTENING = .4f;
@@ -40,6 +46,9 @@ internal sealed class FigureSpacing(Unit unit)
 
     /// <summary>Fraction of its width that a figure keeps between its middle and a building: the one it fights, and any other.</summary>
     private const float ELBOW_ROOM = .9f, DISTANCE = 1.1f;
+
+    /// <summary>Fraction of the ground hidden by a building on which nobody is drawn. The gap to the wall is hidden too.</summary>
+    private const float IN_SIGHT = .5f;
 
     /// <summary>Fraction of the way back to the wall, in one look, of those who strike it: they give way along it instead.</summary>
     private const float CLINGING = .08f;
@@ -64,12 +73,19 @@ internal sealed class FigureSpacing(Unit unit)
 
     private double m_NextLook;
     private Vector3 m_Wanted;
+    private bool m_IsStepping;
+
+    /// <summary>Metres that it has been drawn aside while it stood.</summary>
+    private float m_SteppedWay;
 
     /// <summary>Where the unit was at the last look.</summary>
     private Vector3 m_Before = unit.GetPosition();
 
     /// <summary>Metres from the unit's position.</summary>
     public Vector3 Shift { get; private set; }
+
+    /// <summary>Metres by which the model leaves the ground while it steps aside.</summary>
+    public float Hop { get; private set; }
 
     public void Update()
     {
@@ -78,13 +94,23 @@ internal sealed class FigureSpacing(Unit unit)
         {
             m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS * MathF.Max(units.GetUnitList().Count / CROWD, 1);
             Look(units);
+            Decide();
         }
 
-        Shift += (m_Wanted - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
+        Vector3 step = (m_Wanted - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
+        Shift += step;
+        Hop = isLanding || unit.IsMoving() || !BraskUtil.IsHuman(unit) ? 0 : GetHop((step with { Y = 0 }).Length());
     }
 
     /// <summary>Half of its width. Of the weapons in its hands, only the grip counts.</summary>
     private static float WidthOf(Unit one) => MathF.Max(one.GetHitBoxRadius() * one.GetDrawScale(), one.GetDrawWidth() * BODY_SHARE);
+
+    private float GetHop(float way)
+    {
+        m_SteppedWay += way;
+        float share = Time.Step > 0 ? MathF.Min(way / (Time.Step * HOP_SPEED), 1) : 0, size = unit.GetDrawScale();
+        return share * HOP_HEIGHT * size * MathF.Abs(MathF.Sin(m_SteppedWay * MathF.PI / (HOP_LENGTH * size)));
+    }
 
     private void Look(UnitManager units)
     {
@@ -92,13 +118,13 @@ internal sealed class FigureSpacing(Unit unit)
         Vector3 ahead = place + (unit.GetPosition() - m_Before) * LOOKS_AHEAD;
         m_Before = unit.GetPosition();
         float width = WidthOf(unit), widest = width, most = MOST * unit.GetDrawScale();
-        units.GetUnitsNear(place, 2 * GAP * width + most + width, s_Near);
+        units.GetUnitsNear(place, 2 * DUEL * width + most + width, s_Near);
         foreach (Unit other in s_Near)
         {
             if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle())
                 continue;
             if (other is BuildingUnit building)
-                walls += GetWayOut(building, place, width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE));
+                walls += GetWayOut(building, ComeForward(building, place, view), width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE));
             else
             {
                 float otherWidth = WidthOf(other);
@@ -116,6 +142,18 @@ internal sealed class FigureSpacing(Unit unit)
         m_Wanted.Y = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(place, BraskUtil.IsHuman(unit) ? 0 : width);
     }
 
+    /// <summary>Stays on its side of spells, and where it is unless a step is worth it.</summary>
+    private void Decide()
+    {
+        Vector3 confined = SpellCircles.Confine(unit, m_Wanted);
+        if (confined != m_Wanted && IsFree(unit.GetPosition() + confined))
+            m_Wanted = confined;
+        float way = ((m_Wanted - Shift) with { Y = 0 }).Length();
+        m_IsStepping = unit.IsMoving() || way > (m_IsStepping ? SETTLED : WORTH_A_STEP);
+        if (!m_IsStepping)
+            m_Wanted = Shift with { Y = m_Wanted.Y };
+    }
+
     private bool IsFlying() => unit.GetData().m_MoveType == MoveType.Air && !unit.GetHealth().IsDead() && unit.GetAnimator()?.IsSet(s_Parked) != true;
 
     private Vector3 GetWayAside(Unit other, Vector3 place, float width, float otherWidth, Vector3 view)
@@ -124,7 +162,7 @@ internal sealed class FigureSpacing(Unit unit)
         apart = (apart + view * (apart.Y * RISE)) with { Y = 0 };
         apart -= view * (Vector3.Dot(apart, view) * FORESHORTENING);
         float distance = apart.Length();
-        float wanted = (width + otherWidth) * (other.GetSquad() == unit.GetSquad() ? LOOSE : GAP);
+        float wanted = (width + otherWidth) * (other.GetTeam() != unit.GetTeam() ? DUEL : other.GetSquad() == unit.GetSquad() ? LOOSE : GAP);
         if (distance >= wanted || distance <= Core.Util.EPSILON)
             return Vector3.Zero;
 
@@ -132,6 +170,13 @@ internal sealed class FigureSpacing(Unit unit)
         float share = 2 * otherWidth * otherWidth / (width * width + otherWidth * otherWidth);
         return apart * (share * (wanted - distance) / distance);
     }
+
+    /// <summary>Moves a place behind a building to its wall as far as a figure there would be hidden.</summary>
+    private static Vector3 ComeForward(BuildingUnit building, Vector3 place, Vector3 view) =>
+        place - view * Math.Clamp(Vector3.Dot(place - building.GetGridPosition(), view), 0, building.GetExtents().Y * RISE * IN_SIGHT);
+
+    private static bool IsFree(Vector3 place) =>
+        !s_Near.Exists(other => other is BuildingUnit building && GetWayOut(building, place, Core.Util.EPSILON) != Vector3.Zero);
 
     /// <summary>Returns the way to the nearest place that is far enough from a building's footprint.</summary>
     private static Vector3 GetWayOut(BuildingUnit building, Vector3 place, float room)

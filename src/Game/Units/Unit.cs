@@ -82,7 +82,7 @@ public abstract partial class Unit : Behaviour, IAimer
     public Vector3 GetCenterShift() => GetDrawShift() + Vector3.UnitY * (m_Extents.Y / 2 * (GetDrawScale() - 1));
 
     /// <summary>Shows whom the unit strikes at this moment.</summary>
-    public void ShowStrike(Unit target, bool isBlow) => m_Figure?.Strike(target.GetPosition() - GetPosition(), isBlow);
+    public void ShowStrike(Unit target, bool isBlow) => m_Figure?.Strike(target.GetDrawnPosition() - GetDrawnPosition(), isBlow);
 
     /// <summary>Only people can.</summary>
     public void ShowCheer() => m_Figure?.Cheer();

@@ -115,6 +115,24 @@ public sealed class CameraTests : GameTest
         Assert.InRange(Vector3.Distance(dragged, m_Rig.Transform.Position), 0, .1f);
     }
 
+    /// <summary>The panels cover the lower third and the upper sixth of the window. The usual distance is 50 m.</summary>
+    [Theory]
+    [InlineData(1, 32, 49)]
+    [InlineData(2.9f, 44, 56)]
+    public void Following_goes_as_near_as_the_whole_fight_allows(float size, float nearest, float farthest)
+    {
+        TopDownCameraManager.SetFreeView(new Rect(0, Display.Height / 3f, Display.Width, Display.Height / 2f));
+        Vector3[] fight = [new(0, 0, -size), new(1, 0, 0), new(0, 0, size)];
+        for (int second = 0; second < 20; second++)
+        {
+            TopDownCameraManager.Follow([.. fight.Select(static place => (place, 1f))]);
+            Run(1);
+        }
+
+        Assert.InRange(Distance, nearest, farthest);
+        Assert.All(fight, static place => Assert.True(TopDownCameraManager.IsInFreeView(place)));
+    }
+
     [Fact]
     public void A_new_view_is_not_pulled_back_to_the_fight_that_was_followed()
     {

@@ -13,8 +13,8 @@ internal sealed class CastModels : IModelSource
     /// <summary>For the views of a battle, from near to far, and for shadows.</summary>
     private static readonly float[] s_Levels = [57, 43, 28, 20];
 
-    /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets.</summary>
-    private const float BRIGHTEST = .72f, EXCESS = .45f;
+    /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets, and pale faces no features on sand.</summary>
+    private const float BRIGHTEST = .64f, EXCESS = .4f;
 
     public IEnumerable<ModelRecipe> Models =>
     [

@@ -11,10 +11,10 @@ internal static class Gear
     {
         if (m.Detail < 1)
         {
-            Vector3 brim = colour * V(.82f, .74f, .46f);
-            using (m.At(0, .105f, -.02f))
+            Vector3 brim = colour * V(.70f, .60f, .36f);
+            using (m.At(0, .105f, -.03f))
             {
-                m.Lathe([(.16f, -.03f), (.285f, -.03f), (.218f, .02f), (.168f, .065f), (.145f, .18f), (.08f, .235f), (0, .24f)], 14,
+                m.Lathe([(.16f, -.03f), (.252f, -.03f), (.208f, .02f), (.172f, .065f), (.150f, .19f), (.08f, .245f), (0, .25f)], 14,
                     brim * .7f, brim, Leather * .9f, colour, colour * 1.1f, colour * 1.15f);
             }
 

@@ -17,12 +17,16 @@ public sealed class SkinnedRenderer : PooledRenderer
     private bool m_WasCreated;
     private float m_PlacedScale = 1;
     private Vector3 m_PlacedShift;
+    private float m_PlacedTurn;
 
     /// <summary>Draws the model larger around its foot. The joints, and all that depends on them, stay where they are.</summary>
     public float DrawScale { get; set; } = 1;
 
     /// <summary>Metres by which the model is drawn aside, in world space.</summary>
     public Vector3 DrawShift { get; set; }
+
+    /// <summary>Radians by which the model is drawn turned around its foot, to the right.</summary>
+    public float DrawTurn { get; set; }
 
     [Authored]
     public Model? Model
@@ -46,7 +50,7 @@ public sealed class SkinnedRenderer : PooledRenderer
     {
         get
         {
-            long stamp = BitConverter.SingleToInt32Bits(DrawScale + DrawShift.X) + ((long)BitConverter.SingleToInt32Bits(DrawShift.Z) << 32);
+            long stamp = BitConverter.SingleToInt32Bits(DrawScale + DrawShift.X + DrawTurn) + ((long)BitConverter.SingleToInt32Bits(DrawShift.Z) << 32);
             foreach (Transform joint in m_Joints)
                 stamp += joint.Version;
             if (stamp != m_BoundsStamp)
@@ -63,7 +67,7 @@ public sealed class SkinnedRenderer : PooledRenderer
     private protected override int JointCount => m_Joints.Length;
 
     private protected override int TrimmedCount =>
-        MathF.Abs(Transform.Rotation.W) > UNTURNED ? m_Model!.Drawn.Triangles().Length : int.MaxValue;
+        MathF.Abs(Transform.Rotation.W) > UNTURNED && DrawTurn == 0 ? m_Model!.Drawn.Triangles().Length : int.MaxValue;
 
     /// <summary>Where its vertices are drawn.</summary>
     public IEnumerable<Vector3> Points =>
@@ -80,9 +84,10 @@ public sealed class SkinnedRenderer : PooledRenderer
 
     private protected override void Place(PooledMesh pooled, bool fresh)
     {
-        fresh |= m_PlacedScale != DrawScale || m_PlacedShift != DrawShift;
+        fresh |= m_PlacedScale != DrawScale || m_PlacedShift != DrawShift || m_PlacedTurn != DrawTurn;
         m_PlacedScale = DrawScale;
         m_PlacedShift = DrawShift;
+        m_PlacedTurn = DrawTurn;
         for (int i = 0; i < m_Joints.Length; i++)
         {
             // An inactive joint hides its part.
@@ -115,9 +120,12 @@ public sealed class SkinnedRenderer : PooledRenderer
     private Matrix4x4 GetDrawMatrix(int joint)
     {
         Matrix4x4 matrix = m_FromRest[joint] * m_Joints[joint].Matrix;
-        Vector3 foot = Transform.Position, place = matrix.Translation;
+        Vector3 foot = Transform.Position;
+        matrix.Translation -= foot;
+        if (DrawTurn != 0)
+            matrix *= Matrix4x4.CreateRotationY(DrawTurn);
         matrix *= DrawScale;
-        matrix.Translation = foot + (place - foot) * DrawScale + DrawShift;
+        matrix.Translation += foot + DrawShift;
         matrix.M44 = 1;
         return matrix;
     }

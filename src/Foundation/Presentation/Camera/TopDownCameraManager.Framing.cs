@@ -113,7 +113,7 @@ public sealed partial class TopDownCameraManager
     {
         (Vector2 low, Vector2 high) = GetReach(screen);
         Vector2 needed = (most - least) / (high - low);
-        Distance = Math.Clamp(MathF.Max(needed.X, needed.Y), Distance, zone.MaxZoom);
+        Distance = m_UsualDistance = Math.Clamp(MathF.Max(needed.X, needed.Y), Distance, zone.MaxZoom);
 
         Vector2 showsMost = most - high * Distance, showsLeast = least - low * Distance, start = ToView(Transform.Position);
         float x = showsMost.X > showsLeast.X && !m_Centred.HasValue ? (showsMost.X + showsLeast.X) / 2

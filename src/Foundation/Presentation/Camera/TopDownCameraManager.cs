@@ -133,25 +133,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     /// Returns the nearest position that keeps the view inside the zone; the zone's centre if the view is wider than the zone. What a
     /// screen has framed may be centred in any case.
     /// </summary>
-    public Vector3 ClampPositionToBounds(Vector3 position)
-    {
-        Vector3 right = Transform.Right, forward = Transform.Forward, center = ScreenToGround(new Vector2(Display.Width, Display.Height) / 2);
-        Rect free = FreeView;
-        Vector3 far = ScreenToGround(new Vector2(Display.Width, free.Top)) - center, near = ScreenToGround(free.Position) - center;
-        TopDownCameraData zone = m_CameraPositionData!;
-        float side = MathF.Max(zone.MaxX - Vector3.Dot(far, right), 0);
-        var least = new Vector2(-side, MathF.Min(zone.MinZ - Vector3.Dot(near, forward), 0));
-        var most = new Vector2(side, MathF.Max(zone.MaxZ - Vector3.Dot(far, forward), 0));
-        if (m_Centred is { } centred)
-        {
-            Vector2 offset = ToView(OffsetOf(free.Center));
-            least = Vector2.Min(least, centred.Least - offset);
-            most = Vector2.Max(most, centred.Most - offset);
-        }
-
-        Vector2 place = Vector2.Clamp(ToView(position), least, most);
-        return right * place.X + forward * place.Y;
-    }
+    public Vector3 ClampPositionToBounds(Vector3 position) => ClampPositionToBounds(position, Distance);
 
     protected override void WhenCreated()
     {
@@ -215,11 +197,33 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         Damp();
     }
 
+    private Vector3 ClampPositionToBounds(Vector3 position, float distance)
+    {
+        float scale = distance / Distance;
+        Vector3 right = Transform.Right, forward = Transform.Forward, center = ScreenToGround(new Vector2(Display.Width, Display.Height) / 2);
+        Rect free = FreeView;
+        Vector3 far = (ScreenToGround(new Vector2(Display.Width, free.Top)) - center) * scale;
+        Vector3 near = (ScreenToGround(free.Position) - center) * scale;
+        TopDownCameraData zone = m_CameraPositionData!;
+        float side = MathF.Max(zone.MaxX - Vector3.Dot(far, right), 0);
+        var least = new Vector2(-side, MathF.Min(zone.MinZ - Vector3.Dot(near, forward), 0));
+        var most = new Vector2(side, MathF.Max(zone.MaxZ - Vector3.Dot(far, forward), 0));
+        if (m_Centred is { } centred)
+        {
+            Vector2 offset = ToView(OffsetOf(free.Center)) * scale;
+            least = Vector2.Min(least, centred.Least - offset);
+            most = Vector2.Max(most, centred.Most - offset);
+        }
+
+        Vector2 place = Vector2.Clamp(ToView(position), least, most);
+        return right * place.X + forward * place.Y;
+    }
+
     /// <summary>Clamps at the final zoom; in a wide window the camera would otherwise jump at the end of the zoom.</summary>
     private void GoToStart(TopDownCameraData zone)
     {
         Transform.LocalPosition = new Vector3(zone.XPosition, m_Camera!.Transform.LocalPosition.Y, zone.ZPosition);
-        Distance = zone.DefaultZoom;
+        Distance = m_UsualDistance = zone.DefaultZoom;
         Transform.Position = ClampPositionToBounds(Transform.Position);
     }
 
@@ -292,7 +296,9 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     {
         float coasting = Time.Coast(DAMPING_SCALE);
         float zoomed = m_ZoomDelta * (m_Gesture == GestureProcessor.Gesture.Zoom ? frames : coasting);
-        Distance = Math.Clamp(Distance + zoomed, m_MinZoom, m_CameraPositionData!.MaxZoom);
+        Distance = Math.Clamp(Distance + zoomed, m_MinZoom, MathF.Max(m_CameraPositionData!.MaxZoom, Distance));
+        if (zoomed != 0)
+            m_UsualDistance = Distance;
         Vector3 moved = m_DeltaGround * (m_Gesture == GestureProcessor.Gesture.Move ? frames : coasting);
         Transform.Position = ClampPositionToBounds(Transform.Position - moved);
     }

@@ -29,8 +29,11 @@ public sealed class Aftermath : Behaviour
     /// <summary>How far winners turn from the camera to each other: the tangent for those at the edge.</summary>
     private const float TURN_TO_OTHERS = .45f;
 
-    /// <summary>Metres around one of the winners within which others are shown too, and by which the view leans to the wreck.</summary>
-    private const float PARTY_RADIUS = 11, WRECK_LEAN = 2;
+    /// <summary>Metres around one of the winners within which others are shown too.</summary>
+    private const float PARTY_RADIUS = 11;
+
+    /// <summary>Metres from the winners within which the wreck of the headquarters is shown whole, and by which the view else leans to it.</summary>
+    private const float WRECK_DISTANCE = 24, WRECK_LEAN = 2;
 
     /// <summary>Fractions of the window that stay free around the winners: beside and below them, and for the panels above them.</summary>
     private const float MARGIN = .12f, PANELS = .2f;
@@ -174,18 +177,28 @@ public sealed class Aftermath : Behaviour
         yield return Wait.Seconds(CHEER_SECONDS);
     }
 
-    /// <summary>Shows the largest group from head to foot, and of the wreck of the headquarters what fits beside it.</summary>
+    /// <summary>Shows the largest group from head to foot, and with it the wreck of the headquarters.</summary>
     /// <returns>The middle of the winners in view.</returns>
     private Vector3 FrameWinners()
     {
-        Vector3? wreck = HeadquartersFall.Find()?.Transform.Position;
+        BuildingUnit? wreck = HeadquartersFall.Find()?.Get<BuildingUnit>();
         List<Unit> party = m_Survivors.Select(GetParty)
-            .MaxBy(group => (group.Count, wreck is { } place ? -Util.DistanceXZ(group[0].GetPosition(), place) : 0))!;
-        Vector3 middle = party.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.GetPosition()) / party.Count;
+            .MaxBy(group => (group.Count, wreck != null ? -Util.DistanceXZ(group[0].GetPosition(), wreck.GetPosition()) : 0))!;
+        Vector3 middle = party.Aggregate(Vector3.Zero, static (sum, unit) => sum + unit.GetPosition()) / party.Count, center = middle;
+        IEnumerable<Vector3> shown = party.SelectMany(GetEnds);
+        if (wreck != null && Util.DistanceXZ(middle, wreck.GetPosition()) < WRECK_DISTANCE)
+            shown = shown.Concat(GetCorners(wreck));
+        else if (wreck != null)
+            center = Maths.MoveTowards(middle, wreck.GetPosition(), WRECK_LEAN);
         var screen = new Rect(Display.Width * MARGIN, Display.Height * MARGIN, Display.Width * (1 - 2 * MARGIN), Display.Height * (1 - MARGIN - PANELS));
-        TopDownCameraManager.Approach(
-            party.SelectMany(GetEnds), wreck is { } seen ? Maths.MoveTowards(middle, seen, WRECK_LEAN) : middle, screen, APPROACH);
+        TopDownCameraManager.Approach(shown, center, screen, APPROACH);
         return middle;
+    }
+
+    private static IEnumerable<Vector3> GetCorners(BuildingUnit building)
+    {
+        Vector3 half = Util.Vector2To3(building.GetDimensions() / 2, 0), mirrored = half with { X = -half.X };
+        return new[] { half, -half, mirrored, -mirrored }.Select(corner => building.GetGridPosition() + corner);
     }
 
     private List<Unit> GetParty(Unit center) =>

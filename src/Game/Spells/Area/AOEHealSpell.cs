@@ -11,6 +11,8 @@ public sealed class AOEHealSpell : RepeatingSpell
     public Template? m_HealPrefab;
     public Template? m_OnHealEffectPrefab;
 
+    protected override float LastingRadius => m_Range;
+
     protected override int Pulses => m_Pulses;
 
     protected override float Interval => m_TimeBetweenPulses;

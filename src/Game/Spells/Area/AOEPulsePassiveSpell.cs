@@ -19,6 +19,8 @@ public sealed class AOEPulsePassiveSpell : BaseSpell, ISpellTargeting
     private PulseClock m_Clock = null!;
     private FXInstance? m_FXObj;
 
+    protected override float LastingRadius => m_Radius;
+
     public void TuneDoTAtkDmg(float damage) => m_TotalDamage = damage;
 
     public void TuneAreaAtkDmg(float damage) => m_TotalDamage = damage;

@@ -20,6 +20,9 @@ public partial class BaseSpell : Behaviour
     private int m_ActionPointCost;
     private bool m_Active;
 
+    /// <summary>Metres around the cast point in which it works as long as it is active; 0 if it reaches others only once.</summary>
+    protected virtual float LastingRadius => 0;
+
     public void Register(int id, Team team, SpellData data)
     {
         m_ID = id;
@@ -95,6 +98,8 @@ public partial class BaseSpell : Behaviour
             return false;
         AudioManager.Instance?.PlaySoundAndForget(m_soundId);
         m_Active = true;
+        if (LastingRadius > 0)
+            SpellCircles.Add(this, LastingRadius);
         if (!BraskDebugOptions.CheatUnlimitedCharges.IsSet())
         {
             m_CooldownTimer = m_Data.m_CostCooldown;
@@ -112,6 +117,7 @@ public partial class BaseSpell : Behaviour
         if (!m_Active)
             return;
         m_Active = false;
+        SpellCircles.Remove(this);
         OnEnd();
     }
 
@@ -133,6 +139,8 @@ public partial class BaseSpell : Behaviour
     protected virtual void OnEnd()
     {
     }
+
+    protected override void WhenDestroyed() => SpellCircles.Remove(this);
 
     /// <summary>The cooldown only counts down after the active phase has ended.</summary>
     protected override void EachFrame()

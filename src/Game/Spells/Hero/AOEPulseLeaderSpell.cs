@@ -30,6 +30,8 @@ public class AOEPulseLeaderSpell : LeaderSpell
     private float m_SecondsSinceStart;
     private bool m_FXSpawned;
 
+    protected override float LastingRadius => m_Radius;
+
     public void TuneDoTAtkDmg(float amount) => m_TotalDeltaHP = amount;
 
     public void TuneAreaAtkDmg(float amount) => m_TotalDeltaHP = amount;
