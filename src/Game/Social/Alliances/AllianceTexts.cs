@@ -25,9 +25,11 @@ public static class AllianceTexts
     {
         if (banner is < 0 or >= AllianceBanners.COUNT)
             return false;
-        image.Sprite = SpriteLoader.GetNamedImage($"Icon_Alliance_{banner:00}");
+        image.Sprite = GetBanner(banner);
         return true;
     }
+
+    public static Sprite? GetBanner(int banner) => SpriteLoader.GetNamedImage($"Icon_Alliance_{banner:00}");
 
     public static bool HasReservedCharacter(string text) => text.AsSpan().ContainsAny('/', '"', '\\');
 

@@ -86,6 +86,7 @@ public sealed partial class AllianceUIManager : Behaviour
             ShowMainTab();
         }
 
+        Welcome();
         OnJoinAlliance?.Invoke(allianceID);
     }
 
@@ -177,6 +178,19 @@ public sealed partial class AllianceUIManager : Behaviour
     {
         s_Singleton = this;
         m_SelectedLanguage = LocUtil.GetCurrentLanguageIndex();
+    }
+
+    private static void Welcome()
+    {
+        if (Wallet.GetAllianceInfo() is not { } alliance)
+            return;
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_VICTORY_POPUP);
+        ToastScreen.QueueToast(new ToastData
+        {
+            title = alliance.name,
+            desc = LocUtil.Localize("Text_Toast_AllianceJoined"),
+            iconSprite = AllianceTexts.GetBanner(alliance.banner),
+        });
     }
 
     /// <summary>The alliance has closed, filled up or ended since it was listed, so the list is fetched again.</summary>
