@@ -25,11 +25,9 @@ public static class AllianceTexts
     {
         if (banner is < 0 or >= AllianceBanners.COUNT)
             return false;
-        image.Sprite = GetBanner(banner);
+        image.Sprite = SpriteLoader.GetNamedImage($"Icon_Alliance_{banner:00}");
         return true;
     }
-
-    public static Sprite? GetBanner(int banner) => SpriteLoader.GetNamedImage($"Icon_Alliance_{banner:00}");
 
     public static bool HasReservedCharacter(string text) => text.AsSpan().ContainsAny('/', '"', '\\');
 

@@ -84,9 +84,9 @@ public sealed partial class AllianceUIManager : Behaviour
             HidePanels();
             m_MainTab.ClearInfo();
             ShowMainTab();
+            m_MainTab.Welcome();
         }
 
-        Welcome();
         OnJoinAlliance?.Invoke(allianceID);
     }
 
@@ -178,19 +178,6 @@ public sealed partial class AllianceUIManager : Behaviour
     {
         s_Singleton = this;
         m_SelectedLanguage = LocUtil.GetCurrentLanguageIndex();
-    }
-
-    private static void Welcome()
-    {
-        if (Wallet.GetAllianceInfo() is not { } alliance)
-            return;
-        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_VICTORY_POPUP);
-        ToastScreen.QueueToast(new ToastData
-        {
-            title = alliance.name,
-            desc = LocUtil.Localize("Text_Toast_AllianceJoined"),
-            iconSprite = AllianceTexts.GetBanner(alliance.banner),
-        });
     }
 
     /// <summary>The alliance has closed, filled up or ended since it was listed, so the list is fetched again.</summary>
