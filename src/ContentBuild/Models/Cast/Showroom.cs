@@ -44,7 +44,7 @@ internal sealed class Showroom : IModelSource
         {
             float z = (i - PLANKS / 2) * PITCH, edge = MathF.Max(MathF.Abs(z) - PITCH / 2, 0);
             float length = 2 * MathF.Sqrt(LANDING * LANDING - edge * edge);
-            m.Box(0, -.12f, z, length, .12f, PITCH - .03f, Wood * (.34f + .04f * (i * 5 % 3)), .015f);
+            m.Box(0, -.12f, z, length, .12f, PITCH - .03f, Wood * (.62f + .05f * (i * 5 % 3)), .015f);
         }
     }
 
@@ -55,8 +55,8 @@ internal sealed class Showroom : IModelSource
         m.Drum(0, -.44f, 0, RADIUS + .5f, .2f, DarkSlate * .6f, sides: 8, bevel: .05f);
         using (m.Glowing())
             m.Drum(0, -.26f, 0, RADIUS + .42f, .06f, Ice * .8f, sides: 8, bevel: .01f);
-        m.Drum(0, -.2f, 0, RADIUS + .42f, .2f, DarkSlate * .5f, sides: 8, bevel: .05f);
-        m.Drum(0, 0, 0, RADIUS + .1f, .01f, DarkSlate * .34f, sides: 8, bevel: 0);
+        m.Drum(0, -.2f, 0, RADIUS + .42f, .2f, Slate, sides: 8, bevel: .05f);
+        m.Drum(0, 0, 0, RADIUS + .1f, .01f, Slate * .85f, sides: 8, bevel: 0);
     }
 
     private static void Pool(MeshBuilder m)
