@@ -56,7 +56,6 @@ internal sealed class Showroom : IModelSource
         using (m.Glowing())
             m.Drum(0, -.26f, 0, RADIUS + .42f, .06f, Ice * .8f, sides: 8, bevel: .01f);
         m.Drum(0, -.2f, 0, RADIUS + .42f, .2f, Slate, sides: 8, bevel: .05f);
-        m.Drum(0, 0, 0, RADIUS + .1f, .01f, Slate * .85f, sides: 8, bevel: 0);
     }
 
     private static void Pool(MeshBuilder m)

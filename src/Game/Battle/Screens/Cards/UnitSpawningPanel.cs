@@ -251,13 +251,17 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     private void ExplainMark() => m_SpawnName.ShowHint("Text_Cards_Soaked", NoticePoint, "Text_Cards_Soaked_Desc");
 
-    /// <summary>A squad that has landed again is covered by its flare, so the pointer's events don't reach its card.</summary>
+    /// <summary>
+    /// A squad that has landed again is covered by its flare, so the pointer's events don't reach its card. A click has an answer of its own.
+    /// </summary>
     private void UpdateMarkHint()
     {
         bool isOver = m_SoakedMark.Active && Pointer.InWindow && GetSelectedPanel() == null && Slot.ScreenRect.Contains(Pointer.Position);
         float before = m_MarkRest;
-        m_MarkRest = isOver ? before + Time.RealStep : 0;
-        if (before < EXPLAIN_DELAY && m_MarkRest >= EXPLAIN_DELAY)
+        m_MarkRest = !isOver ? 0
+            : Pointer.Held ? EXPLAIN_DELAY
+            : before + Time.RealStep;
+        if (before < EXPLAIN_DELAY && m_MarkRest >= EXPLAIN_DELAY && !Pointer.Held)
             ExplainMark();
     }
 
