@@ -3,7 +3,7 @@ namespace Ironvale.Engine;
 /// <summary>Draws a polyline: beams, borders, routes.</summary>
 public sealed class LineRenderer : DynamicRenderer
 {
-    private const float MOST_TAPER = 1.15f;
+    private const float MOST_TAPER = 1.3f;
 
     [Authored]
     public Vector3[] Points { get; set; } = [];
@@ -57,7 +57,16 @@ public sealed class LineRenderer : DynamicRenderer
                 float near = (i - 1 + from) / (Points.Length - 1), far = (i - 1 + to) / (Points.Length - 1);
                 Vector3 aside = Vector3.Lerp(startSide, endSide, from) * float.Lerp(Width, EndWidth, near) * halfWidth;
                 Vector3 bside = Vector3.Lerp(startSide, endSide, to) * float.Lerp(Width, EndWidth, far) * halfWidth;
-                Quads.Add(a - aside, a + aside, b + bside, b - bside, Color.Lerp(Color, EndColor, near), Color.Lerp(Color, EndColor, far), stamp);
+                Color first = Color.Lerp(Color, EndColor, near), last = Color.Lerp(Color, EndColor, far);
+                if (pieces == 1)
+                {
+                    Quads.Add(a - aside, a + aside, b + bside, b - bside, first, last, stamp);
+                    return;
+                }
+
+                // Split along its middle, which stays straight however much the halves bend.
+                Quads.Add(a - aside, a, b, b - bside, first, last, stamp.Part(new Rect(0, 0, 1, .5f)));
+                Quads.Add(a, a + aside, b + bside, b, first, last, stamp.Part(new Rect(0, .5f, 1, .5f)));
             }
         }
     }

@@ -9,10 +9,11 @@ internal sealed partial class CargoCrates
     private static void DispatchBox(MeshBuilder m, CrateLook look)
     {
         Vector3 wall = Mix(look.Body, Slate, look.Rank == 0 ? .7f : .15f);
+        look = look with { Lining = Crimson };
         using (Sized(m, look))
         using (m.Joint("bn_box01"))
         {
-            Walls(m, look, wall, 1, Crimson);
+            Walls(m, look, wall, 1, Slate);
             foreach (int side in BothSides)
             {
                 foreach (int end in BothSides)

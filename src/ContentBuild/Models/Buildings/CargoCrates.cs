@@ -1,3 +1,4 @@
+using Ironvale.ContentBuild.Models.Effects;
 using Ironvale.ContentBuild.Models.Store;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
@@ -33,6 +34,7 @@ internal sealed partial class CargoCrates : IModelSource
         ("Titanium", new(4, Hex(0x62748A), Hex(0x8FE4F6), Hex(0x28323F), Hex(0x1F7F96))),
         ("Platinum", new(5, Hex(0xE9ECF6), Hex(0xFFD884), Hex(0x6C45B4), Hex(0x5B34A0))),
         ("Event", Festive),
+        ("Hero", new(3, Hex(0x33548A), Hex(0xF2C464), Hex(0xB84A36), Hex(0xA02A34), HasStar: true)),
     ];
 
     public IEnumerable<ModelRecipe> Models =>
@@ -132,6 +134,13 @@ internal sealed partial class CargoCrates : IModelSource
         float size = 1 + look.Rank * .08f;
         using (m.At(0, .70f, DEPTH / 2 + .05f, 0, size))
         {
+            if (look.HasStar)
+            {
+                m.Rod(V(0, .06f, 0), V(0, .06f, .06f), .30f, look.Strap, 14);
+                StatusMarks.Star(m, V(0, .06f, .09f), .27f, look.Metal);
+                return;
+            }
+
             m.Box(0, -.20f, 0, .34f, .40f, .07f, look.Metal, .04f, closed: true);
             if (look.Rank < 5)
                 m.Box(0, -.12f, .042f, .07f, .18f, .012f, Ink, 0);

@@ -6,4 +6,5 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <param name="Metal">The colour of the fittings.</param>
 /// <param name="Strap">The colour of the straps.</param>
 /// <param name="Lining">The colour of the cloth inside.</param>
-internal sealed record CrateLook(int Rank, Vector3 Body, Vector3 Metal, Vector3 Strap, Vector3 Lining);
+/// <param name="HasStar">Wears a star in place of the lock, as heroes do.</param>
+internal sealed record CrateLook(int Rank, Vector3 Body, Vector3 Metal, Vector3 Strap, Vector3 Lining, bool HasStar = false);

@@ -16,6 +16,8 @@ internal static class StorePacks
         (Brass, LightSlate), (Leather, DarkCrimson), (Warm, Ice),
     ];
 
+    private const float TRAY_HEIGHT = .6f;
+
     private static readonly Vector3 s_Coin = Hex(0xFFC53D), s_Bar = Hex(0xB9C6D2), s_OilDrum = Hex(0x46566A), s_Folder = Hex(0x62C98A);
 
     public static IEnumerable<ModelRecipe> All =>
@@ -270,27 +272,49 @@ internal static class StorePacks
         Coins(m, .1f, 0, 1, 1);
     }
 
-    /// <summary>When it is opened like a crate, its handle folds back and the flasks rise.</summary>
+    /// <summary>The builder's box as a crate: its lid opens, and the flasks rise.</summary>
     public static void Toolbox(MeshBuilder m)
     {
         using (m.Joint("bn_box01"))
         {
-            m.Box(0, 0, 0, 1.7f, .6f, .95f, Orange, .05f, Dark);
-            m.Box(0, .38f, 0, 1.75f, .1f, 1, Cream, .02f);
-            using (m.Joint("bn_lid01", V(0, .55f, 0)))
-                m.Pipe(.06f, Wood, V(-.82f, .55f, 0), V(-.7f, 1.45f, 0), V(.7f, 1.45f, 0), V(.82f, .55f, 0));
-            using (m.Joint("bn_cards01"))
+            Tray(m);
+            using (m.Joint("bn_lid01", V(0, TRAY_HEIGHT, -.48f)))
             {
-                Flask(m, -.4f, .35f, .24f, Teal);
-                Flask(m, .05f, .28f, .24f, ItemModels.ColourOf(Rarity.Rare));
-                Flask(m, .45f, .42f, -.2f, ItemModels.ColourOf(Rarity.Epic));
+                m.Box(0, TRAY_HEIGHT, 0, 1.78f, .4f, 1.02f, Orange, .05f, Orange * 1.08f, .16f, closed: true);
+                m.Box(0, TRAY_HEIGHT - .01f, 0, 1.56f, .02f, .82f, DarkTeal, 0, closed: true);
+                m.Pipe(.055f, Wood, V(-.42f, .98f, 0), V(-.34f, 1.24f, 0), V(.34f, 1.24f, 0), V(.42f, .98f, 0));
             }
+
+            using (m.Joint("bn_cards01"))
+                Flasks(m, .08f);
         }
+    }
+
+    private static void Tray(MeshBuilder m)
+    {
+        foreach (int side in BothSides)
+        {
+            m.Box(0, 0, side * .44f, 1.7f, TRAY_HEIGHT, .08f, Orange, .02f, closed: true);
+            m.Box(side * .81f, 0, 0, .08f, TRAY_HEIGHT, .82f, Orange, .02f, closed: true);
+            m.Box(0, .38f, side * .46f, 1.76f, .1f, .08f, Cream, .02f, closed: true);
+            m.Box(side * .84f, .38f, 0, .08f, .1f, .9f, Cream, .02f, closed: true);
+        }
+
+        m.Box(0, .02f, 0, 1.6f, .05f, .84f, Dark, 0, closed: true);
+    }
+
+    private static void Flasks(MeshBuilder m, float y)
+    {
+        Flask(m, -.56f, y, 0, Teal);
+        Flask(m, -.04f, y, 0, ItemModels.ColourOf(Rarity.Rare));
+        Flask(m, .48f, y, 0, ItemModels.ColourOf(Rarity.Epic));
     }
 
     private static void BuildersBox(MeshBuilder m)
     {
-        Toolbox(m);
+        Tray(m);
+        Flasks(m, .26f);
+        m.Pipe(.06f, Wood, V(-.81f, .55f, 0), V(-.7f, 1.45f, 0), V(.7f, 1.45f, 0), V(.81f, .55f, 0));
         m.Rod(V(-.5f, .06f, .85f), V(.55f, .14f, .85f), .06f, Plank);
         m.Box(.6f, 0, .85f, .24f, .26f, .52f, Steel, .04f);
     }
@@ -324,7 +348,7 @@ internal static class StorePacks
 
     private static void Flask(MeshBuilder m, float x, float y, float z, Vector3 colour)
     {
-        using (m.At(x, y, z, 0, .62f))
+        using (m.At(x, y, z, 0, .54f))
             SpeedUps.Flask(m, colour);
     }
 }

@@ -72,7 +72,7 @@ public sealed class UpgradeOffer : Behaviour
     {
         if (building.GetData().GetNextLevelData() is not { } next)
             return;
-        int cost = building.GetTotalInstantUpgradeCost(), fromStock = GetPriceFromStock();
+        int cost = building.GetTotalInstantUpgradeCost(), fromStock = GetPriceFromStock(next);
         if (!CanPay(Math.Min(cost, fromStock)))
         {
             BuyOutright();
@@ -86,12 +86,10 @@ public sealed class UpgradeOffer : Behaviour
             question?.OfferAlternative(
                 LocUtil.Localize("Text_HardCurrencyConfirm_Included", Shortfall.WritePrice(next), Shortfall.WriteRest(next)), fromStock, FinishFromStock);
 
-        int GetPriceFromStock() => Shortfall.Of(next).Price + next.m_CostInstantPremium;
-
         void FinishFromStock()
         {
             // A raid may have taken some of the stock since the price was shown.
-            if (GetPriceFromStock() > fromStock)
+            if (GetPriceFromStock(next) > fromStock)
                 Confirm(building, close);
             else
                 Finish(building.UpgradeFromStockAndFinish);
@@ -128,6 +126,9 @@ public sealed class UpgradeOffer : Behaviour
 
     private static long GetAmount(CurrencyType type) => CurrencyManager.Instance.GetFreeAmountOf(type);
 
+    /// <summary>In Diamonds, for what is missing and for the build time.</summary>
+    private static int GetPriceFromStock(BuildingData next) => Shortfall.Of(next).Price + next.m_CostInstantPremium;
+
     private static bool CanPay(int price) => CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, price);
 
     private static string? FindRequirement(BuildingData next) =>
@@ -148,6 +149,8 @@ public sealed class UpgradeOffer : Behaviour
     {
         m_Stock = Stock;
         Prices.ShowOn(UpgradeButton!, Costs!.Refresh());
-        Prices.WriteOnButton(InstantCostText, m_Building!.GetTotalInstantUpgradeCost());
+        // The cheaper of the two ways that the confirmation offers.
+        int cost = m_Building!.GetTotalInstantUpgradeCost();
+        Prices.WriteOnButton(InstantCostText, m_Building.GetData().GetNextLevelData() is { } next ? Math.Min(cost, GetPriceFromStock(next)) : cost);
     }
 }

@@ -21,6 +21,9 @@ public sealed class BattleTimer : LoadingClientBehaviour
     [Authored] private SceneObject m_BattleLayer = null!;
     [Authored] private UIBaseAnimationHandler m_ExpiryPulse = null!;
 
+    /// <summary>Swells the number with each tick.</summary>
+    [Authored] private UIBaseAnimationHandler m_TickPulse = null!;
+
     public static BattleTimer? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
     public static bool IsBattleStarted() => Get()?.m_PreBattleTimer < 0;
@@ -107,8 +110,10 @@ public sealed class BattleTimer : LoadingClientBehaviour
         // Scaling the font keeps the digits sharp and lets the plate grow with them.
         m_TimerText.Size = m_NormalFontSize * (isFinal ? FINAL_SCALE : WARNING_SCALE);
         m_TimerText.Color = BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.TimerRed);
-        if (isFinal || m_ShownSeconds == WARNING_SECONDS - 1)
-            AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_TICK);
+        if (!isFinal && m_ShownSeconds != WARNING_SECONDS - 1)
+            return;
+        m_TickPulse.PlayAnimation();
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_TICK);
     }
 
     private bool TryAdvanceSecond(float remaining)

@@ -25,6 +25,12 @@ public sealed class ObjectiveHUD
     [Authored] private Image m_Stars2 = null!;
     [Authored] private Image? m_Stars3;
     [Authored] private StarFlight? m_StarFlight;
+
+    /// <summary>Fills the headquarters' star by the damage done to it, as the bar does with the others.</summary>
+    [Authored] private Image? m_HeadquartersFill;
+
+    /// <summary>Throbs while the headquarters is being hit.</summary>
+    [Authored] private UIBipAnimation? m_HeadquartersBip;
     [Authored] private Image m_StarsFill = null!;
     [Authored] private Text m_StarsText = null!;
     [Authored] private RectTransform m_LootRow = null!;
@@ -110,6 +116,7 @@ public sealed class ObjectiveHUD
         ShowReach(m_Stars1, DBManager.Tables.Globals.BaseDestructionPercent1 - m_StarsFill.Amount, BASE_REACH);
         ShowReach(m_Stars2, DBManager.Tables.Globals.BaseDestructionPercent2 - m_StarsFill.Amount, BASE_REACH);
         ShowReach(m_Stars3, 1 - GetProgress(Objective.HQ), HEADQUARTERS_REACH);
+        m_HeadquartersFill?.Amount = m_Stars3?.Sprite == m_FilledStar ? 0 : GetProgress(Objective.HQ);
         ShowLoot(m_MineralFill, m_MineralText, GetLootProgress(Objective.MetalStor, Objective.MetalProd), CurrencyType.Metal, ref m_ShownMetal);
         ShowLoot(m_OilFill, m_OilText, GetLootProgress(Objective.OilStor, Objective.OilProd), CurrencyType.Oil, ref m_ShownOil);
         ShowLoot(m_IntelFill, m_IntelText, GetLootProgress(Objective.IntelStor, Objective.IntelProd), CurrencyType.Gold, ref m_ShownIntel);
@@ -122,11 +129,13 @@ public sealed class ObjectiveHUD
         m_StarsText.Get<UIBaseAnimationHandler>()?.PlayAnimation();
     }
 
-    /// <summary>Shows what a hit on a store has yielded.</summary>
+    /// <summary>Shows what a hit on a store has yielded, and which star a hit on the headquarters counts for.</summary>
     public void OnDamaged(ObjectiveBehaviour building)
     {
         Objective objective = building.GetObjective();
-        if (objective == ObjectiveBehaviour.GetLootSource(Objective.MetalStor, Objective.MetalProd))
+        if (objective == Objective.HQ)
+            m_HeadquartersBip?.BipEvent();
+        else if (objective == ObjectiveBehaviour.GetLootSource(Objective.MetalStor, Objective.MetalProd))
             Take(building, CurrencyType.Metal, m_MineralObject);
         else if (objective == ObjectiveBehaviour.GetLootSource(Objective.OilStor, Objective.OilProd))
             Take(building, CurrencyType.Oil, m_OilObject);

@@ -32,7 +32,10 @@ public sealed partial class ActionPoints
     /// <summary>Seconds for which the counter shows what has arrived or was paid.</summary>
     private const float CHANGE_SECONDS = 1;
 
+    private const float SHORTAGE_SECONDS = .9f;
+
     private int m_ShownPoints = -1;
+    private float m_ShortageTimer;
     private int m_Change;
     private float m_ChangeTimer;
 
@@ -62,6 +65,13 @@ public sealed partial class ActionPoints
             return;
         m_FlyingPoints += points;
         notifications.SpawnIconExplosion3D(location, m_ActionPointCounter.Rect, m_ActionPointSprite, points, AddAP, PlayCollectParticle);
+    }
+
+    /// <summary>A card was refused because the budget is too small: the counter throbs in red.</summary>
+    public void ShowShortage()
+    {
+        m_ShortageTimer = SHORTAGE_SECONDS;
+        m_IconBip?.BipEvent();
     }
 
     /// <summary>Points that arrive together are added up.</summary>
@@ -119,6 +129,8 @@ public sealed partial class ActionPoints
     private void UpdateDisplay()
     {
         UpdateChange();
+        m_ShortageTimer = MathF.Max(m_ShortageTimer - Time.Step, 0);
+        m_ActionPointCounter?.Color = m_ShortageTimer > 0 ? Prices.NotEnoughRed : Skin.Inks.Text;
         int points = GetActionPoints();
         if (points != m_ShownPoints)
             m_ActionPointCounter?.Value = $"{points}";

@@ -59,7 +59,11 @@ public sealed class CantAffordResupplyScreen : ShortageScreen
         Close();
     }
 
-    protected override void OnOpen() => UI.BattleRewards.GetIfOpen()?.ToggleStarsPanel(false);
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        UI.BattleRewards.GetIfOpen()?.ToggleStarsPanel(false);
+    }
 
     /// <summary>The battle's stars stay hidden while a card screen is open.</summary>
     protected override void OnClose()

@@ -13,6 +13,7 @@ public sealed class CargoDropSequence : Behaviour
 
     private SimpleTransform m_OriginalCameraOrientation = new();
     private float m_OriginalCameraFOV;
+    private Color m_OriginalBackground;
     private SceneObject? m_CargoCrate;
     private BundleAssetHandle<Template>? m_CargoAssetHandle;
     private Transform? m_CameraFOV;
@@ -30,6 +31,12 @@ public sealed class CargoDropSequence : Behaviour
 
     /// <summary>Light and dust, timed to the drop; activated when the crate appears.</summary>
     [Authored] public SceneObject? DropEffects { get; private set; }
+
+    /// <summary>What the crate lands on, one for each side.</summary>
+    [Authored] public SceneObject[] Stages { get; private set; } = [];
+
+    /// <summary>Replaces the camera's own for Skarn.</summary>
+    [Authored] public Color SkarnBackground { get; private set; }
 
     /// <summary>The light out of the open crate, one for each rarity.</summary>
     [Authored] public SceneObject[] Lights { get; private set; } = [];
@@ -93,6 +100,7 @@ public sealed class CargoDropSequence : Behaviour
     {
         m_OriginalCameraOrientation = new SimpleTransform(Camera!.Transform);
         m_OriginalCameraFOV = Camera.Fov;
+        m_OriginalBackground = Camera.Background;
     }
 
     protected override void EachFrame()
@@ -117,8 +125,11 @@ public sealed class CargoDropSequence : Behaviour
         DropEffects!.Active = false;
         foreach (SceneObject light in Lights)
             light.Active = false;
+        for (int i = 0; i < Stages.Length; i++)
+            Stages[i].Active = i == (int)Played.Side - 1;
+        Camera!.Background = Played.Side == Faction.Skarn ? SkarnBackground : m_OriginalBackground;
         CargoCrateRoom!.Active = shown;
-        Camera!.Enabled = shown;
+        Camera.Enabled = shown;
     }
 
     private void SpawnCrate()

@@ -65,6 +65,8 @@ public sealed class NeedCurrencyScreen : Screen
         way(m_MissingType);
     }
 
+    protected override void OnOpen() => AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BTN_REFUSED);
+
     private static string AllianceCurrencyKey =>
         PlayerWallet.Get()?.GetAllianceCurrencyFaction() == Faction.Brask ? "Text_ENUM_Ardel" : "Text_ENUM_Tazon";
 }

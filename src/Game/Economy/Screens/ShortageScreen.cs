@@ -26,6 +26,8 @@ public abstract class ShortageScreen : Screen
         Prices.WriteOnButton(InstantCostText, HardCurrencyCost);
     }
 
+    protected override void OnOpen() => AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BTN_REFUSED);
+
     /// <returns>The price of the missing amounts in Diamonds.</returns>
     protected abstract int ShowMissing();
 

@@ -126,7 +126,9 @@ public sealed class AllianceManager : Singleton<AllianceManager>
             return member.username;
         if (m_UnknownMembers.Add(userID) && Wallet.GetAllianceInfo() is { } alliance)
             ServerInterface.Get()!.GetAllianceInfo(alliance.id);
-        return lastName.Length > 0 ? lastName : AccountsManager.GetDisplayName(PlayerNameRules.UNNAMED);
+        return lastName.Length > 0 ? lastName
+            : GameClientRPC.Instance!.IsPending(Routes.ALLIANCE_GET_ALLIANCE_INFO) ? "…"
+            : AccountsManager.GetDisplayName(PlayerNameRules.UNNAMED);
     }
 
     protected override void WhenCreated()

@@ -21,6 +21,15 @@ public sealed partial class WorldUINotificationManager
         RectTransform animateFrom, CurrencyType currencyType, int splosionCount, Action? onCompleteAction, ScreenDepth sortingOrder) =>
         SpawnCurrency(animateFrom, null, currencyType, splosionCount, onCompleteAction, sortingOrder);
 
+    /// <summary>Lights up something that the player has just won.</summary>
+    public void SpawnBurst(RectTransform place, ScreenDepth sortingOrder)
+    {
+        ExplosionCanvas!.Depth = sortingOrder;
+        UIScaleAnimationHandler burst = CopyBeside(BurstSource!);
+        burst.Transform.Position = place.ToWorld(new Vector3(place.Rect.Center, 0));
+        Start(burst);
+    }
+
     public void SpawnIconExplosion(
         RectTransform? animateFrom, RectTransform animateTo, Sprite? iconSprite, int iconCount,
         Action? onSingleCompleteAction, Action? onFullCompleteAction, ScreenDepth sortingOrder)
@@ -90,15 +99,8 @@ public sealed partial class WorldUINotificationManager
         AudioManager.Instance?.PlayResourceCollectionSound(type, count);
         ExplosionCanvas!.Depth = depth;
         if (from.Exists())
-            SpawnBurst(from);
+            SpawnBurst(from, depth);
         SpawnIcons(from, from3D, bar.Icon, SpriteLoader.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete);
-    }
-
-    private void SpawnBurst(RectTransform place)
-    {
-        UIScaleAnimationHandler burst = CopyBeside(BurstSource!);
-        burst.Transform.Position = place.ToWorld(new Vector3(place.Rect.Center, 0));
-        Start(burst);
     }
 
     /// <param name="size">In canvas units; null for the template's own.</param>

@@ -77,7 +77,11 @@ public sealed class CantAffordMapNodeUnlockScreen : ShortageScreen
         Close();
     }
 
-    protected override void OnOpen() => ScreenManager.Get().ClearStack();
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        ScreenManager.Get().ClearStack();
+    }
 
     /// <summary>Takes what there is of the currency, and Diamonds for the rest.</summary>
     private void Pay(CurrencySource source)

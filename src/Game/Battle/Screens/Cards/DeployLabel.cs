@@ -3,9 +3,9 @@ namespace Ironvale.Game.UI;
 /// <summary>The plate that names the squad or spell being placed and, for a moment, explains what to do with a card or why it was refused.</summary>
 public sealed class DeployLabel : Behaviour
 {
-    private const float NOTICE_SECONDS = 2, HINT_SECONDS = 3, FADE_SECONDS = .25f;
+    private const float NOTICE_SECONDS = 2, HINT_SECONDS = 3, DETAIL_SECONDS = 5, FADE_SECONDS = .25f;
     private const float MARGIN = 8;
-    private const int LEVEL_FONT_REDUCTION = 8;
+    private const int DETAIL_FONT_REDUCTION = 8;
 
     private float m_NoticeTimer;
 
@@ -18,13 +18,12 @@ public sealed class DeployLabel : Behaviour
     public void ShowCard(CardData card)
     {
         bool hasLevels = card.m_Level > 1 || CardDB.Get(card.m_UpgradesToID) != null;
-        string level = $"\n<size={m_Text.Size - LEVEL_FONT_REDUCTION}>{LocUtil.Localize("Text_Unit_Lvl")} {card.m_Level}</size>";
-        Show(hasLevels ? card.GetTextName() + level : card.GetTextName());
+        Show(card.GetTextName(), hasLevels ? $"{LocUtil.Localize("Text_Unit_Lvl")} {card.m_Level}" : null);
     }
 
-    private void Show(string text)
+    private void Show(string text, string? detail)
     {
-        m_Text.Value = text;
+        m_Text.Value = detail == null ? text : $"{text}\n<size={m_Text.Size - DETAIL_FONT_REDUCTION}>{detail}</size>";
         m_Group.Alpha = 1;
         m_NoticeTimer = 0;
         SetBlocked(false);
@@ -40,11 +39,14 @@ public sealed class DeployLabel : Behaviour
     }
 
     /// <summary>Fades out unless another text replaces it.</summary>
-    public void ShowHint(string key, Vector2 screenPoint)
+    /// <param name="key">The key of its text.</param>
+    /// <param name="screenPoint">What it is about, in pixels.</param>
+    /// <param name="detailKey">The key of a smaller text below, which takes longer to read.</param>
+    public void ShowHint(string key, Vector2 screenPoint, string? detailKey = null)
     {
-        Show(LocUtil.Localize(key));
+        Show(LocUtil.Localize(key), detailKey == null ? null : LocUtil.Localize(detailKey));
         Place(screenPoint);
-        m_NoticeTimer = HINT_SECONDS;
+        m_NoticeTimer = detailKey == null ? HINT_SECONDS : DETAIL_SECONDS;
     }
 
     /// <summary>A notice stays until its time is up.</summary>

@@ -49,8 +49,10 @@ public sealed partial class UnitSpawningPanel
 
     protected override void OnRefused()
     {
-        if (m_UnitData != null)
-            base.OnRefused();
+        if (m_UnitData == null)
+            return;
+        base.OnRefused();
+        ActionPoints.Get()?.ShowShortage();
     }
 
     protected override string GetObstacle() => "Text_Battle_TooDear";

@@ -10,6 +10,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private const int FIRST_SPELL_SLOT = 7;
     private const float RESIZE_SECONDS = .15f;
 
+    /// <summary>How long the mouse rests on a soaked squad's card before the mark is explained.</summary>
+    private const float EXPLAIN_DELAY = .4f;
+
     private readonly List<Unit> m_HealthBarUnits = [];
     private SoldierData? m_UnitData;
     private TunableHandle m_Tunables = null!;
@@ -24,6 +27,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private float m_SquadHealth;
 
     private float m_FullHeight;
+    private float m_MarkRest;
 
     [Authored] private Image m_Portrait = null!;
     [Authored] private RectTransform m_HealthBarPanel = null!;
@@ -124,6 +128,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         ResizeSlot(m_IsDead ? m_FullHeight : m_DeployedHeight);
         ShowMissing(m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
         UpdateHoverPreview();
+        UpdateMarkHint();
     }
 
     protected override void OnActiveStateChanged(bool active)
@@ -240,8 +245,24 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_Alarm.Raise(isFallen: true);
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_SQUAD_LOST);
         if (isSoaked && !m_SoakedMark.Active && GetSelectedPanel() == null)
-            m_SpawnName.ShowNotice("Text_Cards_Soaked", NoticePoint);
+            ExplainMark();
         m_SoakedMark.Active = isSoaked;
+    }
+
+    private void ExplainMark() => m_SpawnName.ShowHint("Text_Cards_Soaked", NoticePoint, "Text_Cards_Soaked_Desc");
+
+    /// <summary>
+    /// A squad that has landed again is covered by its flare, so the pointer's events don't reach its card. A click has an answer of its own.
+    /// </summary>
+    private void UpdateMarkHint()
+    {
+        bool isOver = m_SoakedMark.Active && Pointer.InWindow && GetSelectedPanel() == null && Slot.ScreenRect.Contains(Pointer.Position);
+        float before = m_MarkRest;
+        m_MarkRest = !isOver ? 0
+            : Pointer.Held ? EXPLAIN_DELAY
+            : before + Time.RealStep;
+        if (before < EXPLAIN_DELAY && m_MarkRest >= EXPLAIN_DELAY && !Pointer.Held)
+            ExplainMark();
     }
 
     private void ShowDeployed(bool deployed)

@@ -77,7 +77,7 @@ public sealed partial class GachaSequence
 
     private void ShowEffects(Rarity rarity, string animation)
     {
-        EffectsAnimation!.InitialSkin = rarity.ToString();
+        EffectsAnimation!.InitialSkin = rarity == Rarity.Common && Played.Side == Faction.Skarn ? "CommonSkarn" : rarity.ToString();
         EffectsAnimation.StartAnimation = animation;
         EffectsAnimation.Reinitialise();
         EffectsAnimation.Set(AMBIENT_TRACK, "Ambient", loop: true);

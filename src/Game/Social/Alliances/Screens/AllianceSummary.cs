@@ -13,6 +13,14 @@ public sealed class AllianceSummary : Behaviour
     [Authored] private Text m_ID = null!;
     [Authored] private Text m_Visibility = null!;
 
+    /// <summary>Stamps the banner on the page.</summary>
+    public void Celebrate()
+    {
+        UI.WorldUINotificationManager.Get()?.SpawnBurst(m_AllianceBanner.Rect, UI.ScreenDepth.Top);
+        m_AllianceBanner.Get<UIBaseAnimationHandler>()?.PlayAnimation();
+        AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_VICTORY_POPUP);
+    }
+
     public void Clear()
     {
         m_TextAllianceName.Value = m_TextAllianceBlurb.Value = m_FactionText.Value = "";

@@ -76,6 +76,9 @@ public sealed class AllianceTabPanel : LoadingClientBehaviour
         ShowFetching(true);
     }
 
+    /// <summary>The player has just joined.</summary>
+    public void Welcome() => m_AllianceBasicInfo.Celebrate();
+
     public void OnMainTabClicked()
     {
         HideMembersTab();

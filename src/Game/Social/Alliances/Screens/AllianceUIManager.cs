@@ -84,6 +84,7 @@ public sealed partial class AllianceUIManager : Behaviour
             HidePanels();
             m_MainTab.ClearInfo();
             ShowMainTab();
+            m_MainTab.Welcome();
         }
 
         OnJoinAlliance?.Invoke(allianceID);

@@ -113,11 +113,11 @@ public class ResourceBar : LoadingClientBehaviour
         Write(amount);
     }
 
-    /// <summary>Highlights the number and the bar when storage is full.</summary>
-    public void ChangeColorByCapacity()
+    /// <summary>Highlights a number that changes, and number and bar when storage is full.</summary>
+    public void ColorValues()
     {
         Color? full = IsFull() ? BraskColorManager.Get()?.GetColor(BraskColorManager.BraskColors.CantUpgradeHQ) : null;
-        Number!.Color = full ?? Skin.Inks.Text;
+        Number!.Color = TintChange(full ?? Skin.Inks.Text);
         Bar?.Get<Image>()?.Color = full ?? Skin.Inks.Fill;
     }
 
@@ -206,6 +206,15 @@ public class ResourceBar : LoadingClientBehaviour
         if (ReadAmount < Amount)
             IconSquee?.SqueeEvent();
         (ReadAmount < Amount ? BarColorLoss : BarColorGain)?.PlayAnimation();
+    }
+
+    /// <summary>Red while something is paid and green for a gain; it fades as the number comes to rest.</summary>
+    private Color TintChange(Color usual)
+    {
+        if (!CanAnimateFill || Amount == ReadAmount || BraskColorManager.Get() is not { } colors)
+            return usual;
+        Color change = colors.GetColor(ReadAmount < Amount ? BraskColorManager.BraskColors.NotEnoughRed : BraskColorManager.BraskColors.PipDeltaGreen);
+        return Color.Lerp(change, usual, Progress * Progress * Progress);
     }
 
     private void MoveFill()

@@ -30,7 +30,6 @@ public class ResourceBar_Wallet : ResourceBar
         if (Amount == ReadAmount)
             Rest();
         base.PostLoadUpdate();
-        if (Bar.Exists())
-            ChangeColorByCapacity();
+        ColorValues();
     }
 }
