@@ -74,9 +74,7 @@ public sealed class Text : Graphic, ILayoutSize
         set => ChangeLayout(ref m_Wrap, value);
     }
 
-    /// <summary>
-    /// Makes wrapped lines about equally long, so that the last one isn't a single word. Centred text always does. Not in Chinese and Japanese.
-    /// </summary>
+    /// <summary>Makes wrapped lines about equally long, also where none ends in a single word. Not in Chinese and Japanese.</summary>
     [Authored]
     public bool Balanced
     {
@@ -172,7 +170,7 @@ public sealed class Text : Graphic, ILayoutSize
         TypeStyle style = TypeStyles.Find(m_Style);
         Vector2 room = Rect.Size * scale;
         Arrange(style, room, scale);
-        if (m_Balanced || m_Align is Align.Upper or Align.Center or Align.Lower)
+        if (m_Balanced || m_Layout.HasLoneWord)
             m_Layout.Balance();
         var outline = Get<TextOutline>();
         if (outline is { IsRunning: true, Width: > 0 })

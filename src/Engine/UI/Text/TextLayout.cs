@@ -30,6 +30,24 @@ internal sealed class TextLayout
     /// <summary>True if the text was truncated since it was last broken into lines.</summary>
     public bool IsCut { get; private set; }
 
+    /// <summary>Whether a wrapped paragraph ends in a line with a single word.</summary>
+    public bool HasLoneWord
+    {
+        get
+        {
+            for (int i = 1; i < m_Lines.Count; i++)
+            {
+                TextLine line = m_Lines[i];
+                bool isWrapped = m_Letters[line.Start - 1].Joint != LineBreak.End;
+                bool endsParagraph = line.End == m_Letters.Count || m_Letters[line.End - 1].Joint == LineBreak.End;
+                if (isWrapped && endsParagraph && !HasBlank(line))
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     /// <summary>The distance from the top of a line to its baseline.</summary>
     public float Baseline { get; private set; }
 
@@ -197,6 +215,17 @@ internal sealed class TextLayout
         }
 
         Break(wide);
+    }
+
+    private bool HasBlank(TextLine line)
+    {
+        foreach (Letter letter in Letters[line.Start..line.End])
+        {
+            if (letter.Joint == LineBreak.Blank)
+                return true;
+        }
+
+        return false;
     }
 
     private void AddLine(int start, int end, float width) => m_Lines.Add(new TextLine(start, end, width));

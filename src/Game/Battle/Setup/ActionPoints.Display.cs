@@ -129,7 +129,7 @@ public sealed partial class ActionPoints
     private void UpdateDisplay()
     {
         UpdateChange();
-        m_ShortageTimer = MathF.Max(m_ShortageTimer - Time.RealStep, 0);
+        m_ShortageTimer = MathF.Max(m_ShortageTimer - Time.Step, 0);
         m_ActionPointCounter?.Color = m_ShortageTimer > 0 ? Prices.NotEnoughRed : Skin.Inks.Text;
         int points = GetActionPoints();
         if (points != m_ShownPoints)

@@ -241,28 +241,29 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         Face.Bump();
     }
 
-    /// <summary>The battle's first mark is explained when it appears, the others only named.</summary>
+    /// <summary>The mark on the card is explained when it appears.</summary>
     private void AnnounceLoss(bool isSoaked)
     {
         m_Alarm.Raise(isFallen: true);
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_SQUAD_LOST);
-        bool isNew = isSoaked && !m_SoakedMark.Active && GetSelectedPanel() == null;
-        m_SoakedMark.Active = isSoaked;
-        if (isNew && BattleStats.GetKilledUnits().Count == 1)
+        if (isSoaked && !m_SoakedMark.Active && GetSelectedPanel() == null)
             ExplainMark();
-        else if (isNew)
-            m_SpawnName.ShowNotice("Text_Cards_Soaked", NoticePoint);
+        m_SoakedMark.Active = isSoaked;
     }
 
     private void ExplainMark() => m_SpawnName.ShowHint("Text_Cards_Soaked", NoticePoint, "Text_Cards_Soaked_Desc");
 
-    /// <summary>A squad that has landed again is covered by its flare, so the pointer's events don't reach its card.</summary>
+    /// <summary>
+    /// A squad that has landed again is covered by its flare, so the pointer's events don't reach its card. A click has an answer of its own.
+    /// </summary>
     private void UpdateMarkHint()
     {
         bool isOver = m_SoakedMark.Active && Pointer.InWindow && GetSelectedPanel() == null && Slot.ScreenRect.Contains(Pointer.Position);
         float before = m_MarkRest;
-        m_MarkRest = isOver ? before + Time.RealStep : 0;
-        if (before < EXPLAIN_DELAY && m_MarkRest >= EXPLAIN_DELAY)
+        m_MarkRest = !isOver ? 0
+            : Pointer.Held ? EXPLAIN_DELAY
+            : before + Time.RealStep;
+        if (before < EXPLAIN_DELAY && m_MarkRest >= EXPLAIN_DELAY && !Pointer.Held)
             ExplainMark();
     }
 

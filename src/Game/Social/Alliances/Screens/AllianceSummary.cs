@@ -16,8 +16,8 @@ public sealed class AllianceSummary : Behaviour
     /// <summary>Stamps the banner on the page.</summary>
     public void Celebrate()
     {
-        m_AllianceBanner.Get<UIBaseAnimationHandler>()?.PlayAnimation();
         UI.WorldUINotificationManager.Get()?.SpawnBurst(m_AllianceBanner.Rect, UI.ScreenDepth.Top);
+        m_AllianceBanner.Get<UIBaseAnimationHandler>()?.PlayAnimation();
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_VICTORY_POPUP);
     }
 
