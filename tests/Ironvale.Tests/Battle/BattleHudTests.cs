@@ -62,7 +62,7 @@ public sealed class BattleHudTests : WholeGameTest
     {
         const string ALL_HANDS = "Sp_B_AllHands01", SHANTY = "Sp_B_Shanty01";
         StartBattle("Camp_B01", ALL_HANDS, SHANTY);
-        foreach ((string card, string reason) in new[] { (ALL_HANDS, "Text_Battle_Nobody"), (SHANTY, "Text_Battle_NotHere") })
+        foreach ((string card, string reason) in new[] { (ALL_HANDS, "Text_Battle_Nobody"), (SHANTY, "Text_Battle_NobodyThere") })
         {
             Click(Centre(m_Hud.GetPanels().First(panel => panel?.GetCard()?.m_FullName == card)!));
             Click(FindPoint(canDrop: true));

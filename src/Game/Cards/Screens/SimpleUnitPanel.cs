@@ -66,8 +66,6 @@ public sealed class SimpleUnitPanel : LoadingClientBehaviour
         InjuredGradient?.Active = isInjured;
         if (InjuredMaterial != null)
             PortraitImage!.SharedMaterial = isInjured ? InjuredMaterial : null;
-        else if (InjuredGradient != null)
-            CardLook.ShowNeed(isInjured, isSpell: false, PortraitImage!, null, null);
     }
 
     private static void ShowBattleStars(bool shown) => UI.BattleRewards.GetIfOpen()?.ToggleStarsPanel(shown);

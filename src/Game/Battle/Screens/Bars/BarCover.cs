@@ -1,10 +1,13 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>A panel at the top of a battle, below which the bars over units stay readable.</summary>
+/// <summary>
+/// A panel of the battle's HUD. Bars over units move out from under it, or are hidden around the player's cards, which cover their units too.
+/// </summary>
 public sealed class BarCover : Behaviour
 {
-    private static readonly List<RectTransform> s_Panels = [];
+    private static readonly List<BarCover> s_Panels = [];
     private static readonly List<Rect> s_Places = [];
+    private static readonly List<Rect> s_Hand = [];
     private static long s_Frame = -1;
 
     static BarCover() => Host.OnReset(static () =>
@@ -12,6 +15,9 @@ public sealed class BarCover : Behaviour
         s_Panels.Clear();
         s_Frame = -1;
     });
+
+    /// <summary>It lies at the lower edge of the window.</summary>
+    [Authored] private bool m_IsHand;
 
     /// <summary>The height below which no panel covers anything, in pixels.</summary>
     public static float Bottom { get; private set; }
@@ -29,6 +35,18 @@ public sealed class BarCover : Behaviour
         return overlap;
     }
 
+    /// <summary>Whether the bar would stick out above, between or below the cards.</summary>
+    public static bool Hides(Rect bar)
+    {
+        foreach (Rect hand in s_Hand)
+        {
+            if (bar.Y < hand.Top && bar.X < hand.X + hand.Width && bar.X + bar.Width > hand.X)
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>Finds the panels once a frame, for all bars.</summary>
     public static void Update()
     {
@@ -36,15 +54,18 @@ public sealed class BarCover : Behaviour
             return;
         s_Frame = Time.FrameCount;
         s_Places.Clear();
+        s_Hand.Clear();
         Bottom = float.MaxValue;
-        foreach (RectTransform panel in s_Panels)
+        foreach (BarCover panel in s_Panels)
         {
-            s_Places.Add(panel.ScreenRect);
-            Bottom = MathF.Min(Bottom, s_Places[^1].Y);
+            Rect place = ((RectTransform)panel.Transform).ScreenRect;
+            (panel.m_IsHand ? s_Hand : s_Places).Add(place);
+            if (!panel.m_IsHand)
+                Bottom = MathF.Min(Bottom, place.Y);
         }
     }
 
-    protected override void WhenEnabled() => s_Panels.Add((RectTransform)Transform);
+    protected override void WhenEnabled() => s_Panels.Add(this);
 
-    protected override void WhenDisabled() => s_Panels.Remove((RectTransform)Transform);
+    protected override void WhenDisabled() => s_Panels.Remove(this);
 }

@@ -31,8 +31,8 @@ public sealed class HealthBar2 : Behaviour
     private float m_Lift;
     private float m_Alpha = 1;
 
-    /// <summary>0 when other bars leave no place for this one.</summary>
-    private float m_Room = 1;
+    /// <summary>0 when other bars or the player's cards leave no place for this one.</summary>
+    private float m_Room;
     private bool m_IsSmall;
     private bool m_HasArmor;
     private float m_ArmorScalerValue;
@@ -116,6 +116,7 @@ public sealed class HealthBar2 : Behaviour
 
     protected override void AfterFrame()
     {
+        BarCover.Update();
         KeepApart();
         KeepClear();
     }
@@ -131,7 +132,8 @@ public sealed class HealthBar2 : Behaviour
         float scale = Rect.Canvas?.ScaleFactor ?? 1, plate = m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
         Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, m_IsSmall ? SMALL_HEIGHT : PLATE_HEIGHT) * scale;
         float most = m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT;
-        float? lift = BarStack.Place(new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y), most * scale) / scale;
+        var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
+        float? lift = BarCover.Hides(bar) ? null : BarStack.Place(bar, most * scale) / scale;
         m_Lift = Maths.MoveTowards(m_Lift, lift ?? m_Lift, LIFT_SPEED * Time.RealStep);
         m_Room = Maths.MoveTowards(m_Room, lift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);
         Rect.AnchoredPosition += new Vector2(0, m_Lift);
@@ -140,7 +142,6 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Moves out from under the panels at the top, as long as the unit itself can be seen.</summary>
     private void KeepClear()
     {
-        BarCover.Update();
         if (m_Anchor.ScreenPosition.Y < BarCover.Bottom - HIGHEST)
             return;
         Rect bar = Rect.ScreenRect;

@@ -44,12 +44,16 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     {
         get
         {
-            Rect card = ((RectTransform)Transform).ScreenRect;
-            return new Vector2(card.Center.X, card.Top + (card.Height * .1f));
+            var rect = (RectTransform)Transform;
+            Rect card = rect.ScreenRect;
+            return new Vector2(card.Center.X, card.Y + (1.1f * SettledHeight * card.Height / rect.Size.Y));
         }
     }
 
     [Authored] protected CardFace Face { get; private set; } = null!;
+
+    /// <summary>The height that a card has as soon as it stops growing or shrinking, in canvas units.</summary>
+    protected virtual float SettledHeight => ((RectTransform)Transform).Size.Y;
 
     /// <summary>The card is selected and the mouse moves over the field with no button held.</summary>
     protected bool IsHoveringField =>
@@ -133,9 +137,13 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     /// <summary>Whether the card may be dropped at the pointer, which is over this ground point.</summary>
     protected bool CanDropAt(Vector3 position) => IsOverField && m_Tutorial?.IsInDeployRange(position) != true;
 
-    /// <summary>Says why nobody can land at a point.</summary>
-    protected static string ExplainGround(SoldierData unit, Vector3 point) =>
-        BraskUtil.CanPathToElement(unit.m_DeployElement, Shore.GetElement(point)) ? "Text_Battle_NoLanding" : "Text_Battle_WrongGround";
+    /// <summary>Says why nobody can land at a point, and shows where it is allowed.</summary>
+    protected void RefuseGround(SoldierData unit, Vector3 point)
+    {
+        bool canWalk = BraskUtil.CanPathToElement(unit.m_DeployElement, Shore.GetElement(point));
+        m_SpawnName.ShowNotice(canWalk ? "Text_Battle_NoLanding" : "Text_Battle_WrongGround", NoticePoint);
+        DeployZoneManager.Get()!.RemindOfZones(point);
+    }
 
     /// <summary>The text that tells why the card can't be used now; null if the card shows it.</summary>
     protected virtual string? GetObstacle() => null;
@@ -222,6 +230,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     {
         GetSelectedPanel()?.SetSelected(false);
         s_SelectedPanel = this;
+        m_SpawnName.Clear();
         TopDownCameraManager.SetLocked(true);
         StartTimeScale();
     }

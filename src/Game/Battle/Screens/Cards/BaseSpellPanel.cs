@@ -3,9 +3,6 @@ namespace Ironvale.Game.UI;
 /// <summary>Base of the cards that cast a spell: forwards aiming to the spell's gesture and shows its cooldown.</summary>
 public abstract class BaseSpellPanel : APBasePanel
 {
-    /// <summary>Of the icon behind the seconds of the cooldown; lines of a white icon would cross them out.</summary>
-    private const float DIMMED_ALPHA = .85f;
-
     private const float LABEL_ABOVE_POINTER = 60;
 
     private BaseSpell? m_Spell;
@@ -17,6 +14,9 @@ public abstract class BaseSpellPanel : APBasePanel
     [Authored] private SceneObject m_TargetSelecting = null!;
     [Authored] private Image m_CoolDownImage = null!;
     [Authored] private Text m_CoolDownText = null!;
+
+    /// <summary>Opacity of the icon behind the seconds of the cooldown: lines of a white icon would cross them out.</summary>
+    [Authored] private float m_DimmedAlpha = .6f;
 
     [Authored] protected UIPulse ActiveGlow { get; private set; } = null!;
     [Authored] protected Image MainIcon { get; private set; } = null!;
@@ -83,9 +83,12 @@ public abstract class BaseSpellPanel : APBasePanel
         }
 
         Face.Refuse();
-        string reason = GetObstacle() ?? (SoldierDB.Get(spell.GetUnitID()) is { } unit ? ExplainGround(unit, worldPosition) : "Text_Battle_NotHere");
-        m_SpawnName.ShowNotice(reason, NoticePoint);
-        DeployZoneManager.Get()?.RemindOfZones(worldPosition);
+        if (GetObstacle() is { } obstacle)
+            m_SpawnName.ShowNotice(obstacle, NoticePoint);
+        else if (SoldierDB.Get(spell.GetUnitID()) is { } unit && DeployZoneManager.Get()?.CheckDropZone(worldPosition, unit, out _, freeDeploy: true) == false)
+            RefuseGround(unit, worldPosition);
+        else
+            m_SpawnName.ShowNotice(spell.IsWastedAt(spell.Transform.Position) ? "Text_Battle_NobodyThere" : "Text_Battle_NotHere", NoticePoint);
     }
 
     protected override string? GetObstacle() => GetSpell()?.GetObstacle();
@@ -159,6 +162,6 @@ public abstract class BaseSpellPanel : APBasePanel
             return;
         m_ShownSeconds = seconds;
         m_CoolDownText.Value = seconds > 0 ? $"{seconds}" : "";
-        MainIcon.Color = MainIcon.Color.WithAlpha(seconds > 0 ? DIMMED_ALPHA : 1);
+        MainIcon.Color = MainIcon.Color.WithAlpha(seconds > 0 ? m_DimmedAlpha : 1);
     }
 }

@@ -12,6 +12,9 @@ public sealed class DeployLabel : Behaviour
     [Authored] private Text m_Text = null!;
     [Authored] private Group m_Group = null!;
 
+    /// <summary>The buttons above the first card, which it must not cover.</summary>
+    [Authored] private RectTransform m_HeroSpells = null!;
+
     private RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>Names a card and, if it can be upgraded, its level.</summary>
@@ -56,6 +59,13 @@ public sealed class DeployLabel : Behaviour
             Object.Active = false;
     }
 
+    /// <summary>Also removes a notice: once another card is chosen, what it says is out of date.</summary>
+    public void Clear()
+    {
+        m_NoticeTimer = 0;
+        Hide();
+    }
+
     public void SetBlocked(bool blocked) => m_Text.Color = blocked ? UnitPlacementMarker.BlockedColor : Color.White;
 
     /// <summary>Puts the label over a point in pixels, raised by canvas units.</summary>
@@ -85,5 +95,8 @@ public sealed class DeployLabel : Behaviour
         Vector2 min = (Rect.Size * Rect.Pivot) + new Vector2(MARGIN);
         Vector2 max = ((RectTransform)Rect.Parent!).Size - (Rect.Size * (Vector2.One - Rect.Pivot)) - new Vector2(MARGIN);
         Rect.AnchoredPosition = Vector2.Clamp(Rect.AnchoredPosition, min, max);
+        Rect label = Rect.ScreenRect, buttons = m_HeroSpells.ScreenRect;
+        if (label.Overlaps(buttons))
+            Rect.AnchoredPosition += new Vector2(0, (buttons.Top - label.Y) * Rect.Size.Y / label.Height);
     }
 }

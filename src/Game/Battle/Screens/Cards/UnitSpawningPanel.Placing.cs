@@ -84,8 +84,7 @@ public sealed partial class UnitSpawningPanel
         }
         else if (!m_Ride.Exists())
         {
-            m_SpawnName.ShowNotice(ExplainGround(data, point), NoticePoint);
-            DeployZoneManager.Get()!.RemindOfZones(point);
+            RefuseGround(data, point);
             Face.Refuse();
             return false;
         }

@@ -59,6 +59,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Color m_HalfHealthColor = new(1, 1, 0);
     [Authored] private Color m_FullHealthColor = new(0, 1, 0);
 
+    protected override float SettledHeight => m_IsDead ? m_FullHeight : m_DeployedHeight;
+
     private RectTransform Slot => (RectTransform)Transform.Parent!;
 
     public SoldierData? GetUnitData() => m_UnitData;
@@ -125,7 +127,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
             return;
         if (!m_IsDead)
             UpdateSquad(m_UnitData);
-        ResizeSlot(m_IsDead ? m_FullHeight : m_DeployedHeight);
+        ResizeSlot(SettledHeight);
         ShowMissing(m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
         UpdateHoverPreview();
         UpdateMarkHint();
