@@ -82,7 +82,7 @@ internal sealed class DrawList
         Material kind = material.BatchKey;
         bool isSeeThrough = Replacement == null && kind.IsTransparent;
         bool hasOwnValues = material.HasOwnValues && Replacement == null;
-        if (material.IsMark)
+        if (Replacement == null && material.IsMark)
             Marked.Add(renderer.Bounds);
         Figures += level == null ? 0 : 1;
         m_Items.Add(new Item(

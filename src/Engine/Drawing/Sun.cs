@@ -70,18 +70,24 @@ public sealed class Sun : Behaviour
         SetShaderGlobals();
     }
 
+    /// <summary>Call before the world is drawn.</summary>
     internal void Draw()
     {
         if (Graphics.MovingShadows && m_MovingAge != Window.Generation)
             DrawMoving();
-        else if (Graphics.MovingShadows)
-            DrawMovingHalf();
         bool isChanged = m_StaticHash != Stamp() || m_Age != Window.Generation;
         if (isChanged)
             DrawStatic();
         SetShaderGlobals();
         if (isChanged)
             StaticShadowsChanged?.Invoke();
+    }
+
+    /// <summary>Continues with the moving shadows of the next frames.</summary>
+    internal void DrawNext()
+    {
+        if (Graphics.MovingShadows && m_MovingAge == Window.Generation)
+            DrawMovingHalf();
     }
 
     private static void Clear(RenderTexture map)

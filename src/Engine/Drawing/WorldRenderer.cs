@@ -25,7 +25,7 @@ internal static class WorldRenderer
     private static Material? s_Edges, s_EdgesOver, s_Contours, s_Plain;
     private static RenderTexture? s_Frame;
     private static int s_WindowGeneration;
-    private static bool s_IsCrowded;
+    private static bool s_IsCrowded, s_AreShadowsDue;
 
     public static void Add(Renderer renderer) => s_Renderers.Add(renderer);
 
@@ -51,8 +51,11 @@ internal static class WorldRenderer
 
             // Shadows are rendered for the first camera that sees any layer; behind popups there may be no such camera.
             if (!isLit && camera.ActiveMask != 0)
+            {
                 Sun.Current?.Draw();
-            isLit |= camera.ActiveMask != 0;
+                isLit = s_AreShadowsDue = true;
+            }
+
             Draw(camera);
         }
     }
@@ -91,6 +94,11 @@ internal static class WorldRenderer
                 s_List.Draw();
             if (target != s_Frame)
                 Stage.DrawWorld(camera);
+
+            // They are submitted while a software renderer still rasterizes the world.
+            if (s_AreShadowsDue)
+                Sun.Current?.DrawNext();
+            s_AreShadowsDue = false;
             Finish(camera, target);
 
             // In the window, text must not be softened by the render scale and the anti-aliasing.
