@@ -7,7 +7,7 @@ public sealed partial class TopDownCameraManager
     private const float NEARLY_ALL = .94f;
 
     /// <summary>It comes nearer step by step, and only when the fight has been small for so long.</summary>
-    private const float SECONDS_BEFORE_APPROACH = 5;
+    private const float SECONDS_BEFORE_APPROACH = 4;
 
     /// <summary>In a larger crowd, only so many of its places are tried as parts of the next view.</summary>
     private const int MOST_TRIED = 64;
@@ -25,7 +25,7 @@ public sealed partial class TopDownCameraManager
     private static readonly Vector3 s_FollowPace = new(3, 1.6f, 3);
 
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
-    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.1f];
+    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.06f];
 
     /// <summary>The middle of the view, and as its height the camera's distance from there.</summary>
     private Vector3? m_Followed;
