@@ -9,7 +9,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// The farthest way aside, in metres for each factor of its drawn size and for each metre of the width of the widest figure around.
     /// </summary>
-    private const float MOST = 1.15f, MOST_PER_WIDTH = .8f;
+    private const float MOST = 1.3f, MOST_PER_WIDTH = .8f;
 
     /// <summary>Metres above the ground at which a flyer of usual size is drawn, or it would stick in the vehicles below it.</summary>
     private const float ALTITUDE = 1.8f;

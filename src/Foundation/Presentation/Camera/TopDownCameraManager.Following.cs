@@ -7,7 +7,7 @@ public sealed partial class TopDownCameraManager
     private const float NEARLY_ALL = .94f;
 
     /// <summary>It comes nearer step by step, and only when the fight has been small for so long.</summary>
-    private const float SECONDS_BEFORE_APPROACH = 5;
+    private const float SECONDS_BEFORE_APPROACH = 4;
 
     /// <summary>In a larger crowd, only so many of its places are tried as parts of the next view.</summary>
     private const int MOST_TRIED = 64;
@@ -25,7 +25,7 @@ public sealed partial class TopDownCameraManager
     private static readonly Vector3 s_FollowPace = new(3, 1.6f, 3);
 
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
-    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.1f];
+    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.06f];
 
     /// <summary>The middle of the view, and as its height the camera's distance from there.</summary>
     private Vector3? m_Followed;
@@ -51,62 +51,56 @@ public sealed partial class TopDownCameraManager
 
     private void Choose((Vector2 Place, float Weight)[] places)
     {
-        ViewWindow window = GetWindow();
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
-        if (ChooseDistance(places, window, present) is not { } distance)
+        Vector2 middle = ToView(present);
+        (float Distance, ViewWindow Window)[] views = GetViews();
+        float[] weights = Array.ConvertAll(views, view => FindBest(places, view.Window, middle, 1).Weight);
+        if (weights.Max() <= 0)
             return;
-        Vector2 view = ChooseView(places, window * distance, present, distance);
-        Vector3 best = (Transform.Right * view.X + Transform.Forward * view.Y) with { Y = distance };
-        if (Vector3.Distance(best, present) < ARRIVED)
+        (float distance, ViewWindow window) = views[ChooseDistance(views, weights, present.Y)];
+        Vector2 best = ChooseView(places, window, middle);
+        Vector3 goal = (Transform.Right * best.X + Transform.Forward * best.Y) with { Y = distance };
+        if (Vector3.Distance(goal, present) < ARRIVED)
             return;
         m_PanSpeed = -1;
         m_ZoomAdjust = 0;
-        m_Followed = best;
+        m_Followed = goal;
     }
 
-    /// <returns>Null if none of the places can be shown.</returns>
-    private float? ChooseDistance((Vector2 Place, float Weight)[] places, ViewWindow window, Vector3 present)
-    {
-        (float Distance, float Weight)[] views = Array.ConvertAll(s_Zooms, zoom =>
-        {
-            float distance = MathF.Max(m_UsualDistance * zoom, m_MinZoom);
-            return (distance, FindBest(places, window * distance, ToView(ClampPositionToBounds(present, distance)), distance, 1).Weight);
-        });
-        float most = views.Max(static view => view.Weight);
-        if (most <= 0)
-            return null;
-        int wanted = Array.FindIndex(views, view => view.Weight >= most * NEARLY_ALL);
-        int now = Array.FindIndex(views, view => view.Distance > present.Y - ARRIVED);
-        if (now < 0 || wanted >= now)
-            m_ApproachTime = Time.RealNow + SECONDS_BEFORE_APPROACH;
-        else if (Time.RealNow < m_ApproachTime)
-            wanted = now;
-        else
-        {
-            wanted = now - 1;
-            m_ApproachTime = Time.RealNow + SECONDS_BEFORE_APPROACH;
-        }
-
-        return views[wanted].Distance;
-    }
-
-    /// <summary>What is seen from a distance of one metre.</summary>
-    private ViewWindow GetWindow()
+    /// <summary>Returns what is seen from each distance, the nearest first.</summary>
+    private (float Distance, ViewWindow Window)[] GetViews()
     {
         Rect free = FreeView;
         float side = SIDE_ROOM * Display.Height, foot = FOOTROOM * Display.Height, head = HEADROOM * Display.Height;
         (Vector2 low, Vector2 high) = GetReach(new Rect(free.X + side, free.Y + foot, free.Width - 2 * side, free.Height - foot - head));
-        return new ViewWindow(low, high, GetReach(new Rect(0, 0, Display.Width, Display.Height)).Low.Y, GetReach(free).Low.Y);
+        float edge = GetReach(new Rect(0, 0, Display.Width, Display.Height)).Low.Y, covered = GetReach(free).Low.Y;
+        return Array.ConvertAll(s_Zooms, zoom =>
+        {
+            float distance = MathF.Max(m_UsualDistance * zoom, m_MinZoom);
+            return (distance, new ViewWindow(low * distance, high * distance, edge * distance, covered * distance, GetBounds(distance)));
+        });
+    }
+
+    /// <param name="weights">The most that each view can show.</param>
+    private int ChooseDistance((float Distance, ViewWindow Window)[] views, float[] weights, float present)
+    {
+        float enough = weights.Max() * NEARLY_ALL;
+        int wanted = Array.FindIndex(weights, weight => weight >= enough), now = Array.FindIndex(views, view => view.Distance > present - ARRIVED);
+        bool isSmall = now >= 0 && wanted < now;
+        if (isSmall && Time.RealNow < m_ApproachTime)
+            return now;
+        m_ApproachTime = Time.RealNow + SECONDS_BEFORE_APPROACH;
+        return isSmall ? now - 1 : wanted;
     }
 
     /// <summary>Returns the best view from a distance, which is the present one unless another is clearly better.</summary>
-    private Vector2 ChooseView((Vector2 Place, float Weight)[] places, ViewWindow window, Vector3 present, float distance)
+    private static Vector2 ChooseView((Vector2 Place, float Weight)[] places, ViewWindow window, Vector2 present)
     {
-        Vector2 now = ToView(ClampPositionToBounds(present, distance)), best = FindBest(places, window, now, distance, ENOUGH).View;
+        Vector2 now = window.Confine(present), best = FindBest(places, window, now, ENOUGH).View;
         (Vector2 Place, float Weight)[] seen = Array.FindAll(places, place => window.Shows(place.Place, best));
         if (seen.Length == 0)
             return now;
-        Vector2 goal = Compose(seen, window, distance);
+        Vector2 goal = Compose(seen, window);
         if (window.Weigh(places, goal) < window.Weigh(places, best) * ENOUGH)
             goal = best;
         Vector2 way = Vector2.Abs(goal - now) / window.Size;
@@ -114,10 +108,9 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <param name="patience">The present view is the best one while it shows this fraction of what another could.</param>
-    private (Vector2 View, float Weight) FindBest(
-        (Vector2 Place, float Weight)[] places, ViewWindow window, Vector2 now, float distance, float patience)
+    private static (Vector2 View, float Weight) FindBest((Vector2 Place, float Weight)[] places, ViewWindow window, Vector2 present, float patience)
     {
-        Vector2 best = now;
+        Vector2 now = window.Confine(present), best = now;
         float most = window.Weigh(places, now) / patience;
         for (int i = 0; i < places.Length; i += 1 + places.Length / MOST_TRIED)
         {
@@ -131,7 +124,7 @@ public sealed partial class TopDownCameraManager
 
         void Consider(Vector2 view)
         {
-            view = ToView(ClampPositionToBounds(Transform.Right * view.X + Transform.Forward * view.Y, distance));
+            view = window.Confine(view);
             float weight = window.Weigh(places, view);
             if (weight > most)
                 (best, most) = (view, weight);
@@ -139,7 +132,7 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <summary>Returns the view in which all these places stay while their middle moves to the middle.</summary>
-    private Vector2 Compose((Vector2 Place, float Weight)[] seen, ViewWindow window, float distance)
+    private static Vector2 Compose((Vector2 Place, float Weight)[] seen, ViewWindow window)
     {
         Vector2 least = seen[0].Place, greatest = least, heart = Vector2.Zero;
         foreach ((Vector2 place, float weight) in seen)
@@ -151,8 +144,7 @@ public sealed partial class TopDownCameraManager
 
         heart /= seen.Sum(static place => place.Weight);
         Vector2 lead = window.Size * LEAD, ahead = Vector2.Clamp(-heart, -lead, lead);
-        Vector2 view = Vector2.Clamp(heart + ahead - window.Middle, greatest - window.High, least - window.Low);
-        return ToView(ClampPositionToBounds(Transform.Right * view.X + Transform.Forward * view.Y, distance));
+        return window.Confine(Vector2.Clamp(heart + ahead - window.Middle, greatest - window.High, least - window.Low));
     }
 
     private void StopFollowing()

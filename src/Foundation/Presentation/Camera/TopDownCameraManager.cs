@@ -133,7 +133,12 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     /// Returns the nearest position that keeps the view inside the zone; the zone's centre if the view is wider than the zone. What a
     /// screen has framed may be centred in any case.
     /// </summary>
-    public Vector3 ClampPositionToBounds(Vector3 position) => ClampPositionToBounds(position, Distance);
+    public Vector3 ClampPositionToBounds(Vector3 position)
+    {
+        (Vector2 least, Vector2 most) = GetBounds(Distance);
+        Vector2 place = Vector2.Clamp(ToView(position), least, most);
+        return Transform.Right * place.X + Transform.Forward * place.Y;
+    }
 
     protected override void WhenCreated()
     {
@@ -197,7 +202,8 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         Damp();
     }
 
-    private Vector3 ClampPositionToBounds(Vector3 position, float distance)
+    /// <summary>Where the middle of the view may be when the camera is this far from it.</summary>
+    private (Vector2 Least, Vector2 Most) GetBounds(float distance)
     {
         float scale = distance / Distance;
         Vector3 right = Transform.Right, forward = Transform.Forward, center = ScreenToGround(new Vector2(Display.Width, Display.Height) / 2);
@@ -215,8 +221,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
             most = Vector2.Max(most, centred.Most - offset);
         }
 
-        Vector2 place = Vector2.Clamp(ToView(position), least, most);
-        return right * place.X + forward * place.Y;
+        return (least, most);
     }
 
     /// <summary>Clamps at the final zoom; in a wide window the camera would otherwise jump at the end of the zoom.</summary>

@@ -5,15 +5,15 @@ namespace Ironvale.Game;
 /// <param name="High">Its far right corner.</param>
 /// <param name="Edge">Nearer ground is off the screen.</param>
 /// <param name="Covered">Nearer ground is off the screen or behind the lower panels.</param>
-internal readonly record struct ViewWindow(Vector2 Low, Vector2 High, float Edge, float Covered)
+/// <param name="Bounds">Between these places lies the middle of each view that is allowed.</param>
+internal readonly record struct ViewWindow(Vector2 Low, Vector2 High, float Edge, float Covered, (Vector2 Least, Vector2 Most) Bounds)
 {
     public Vector2 Size => High - Low;
 
     public Vector2 Middle => (Low + High) / 2;
 
-    /// <summary>Returns what is shown from so many times the distance.</summary>
-    public static ViewWindow operator *(ViewWindow window, float factor) =>
-        new(window.Low * factor, window.High * factor, window.Edge * factor, window.Covered * factor);
+    /// <summary>Returns the nearest view that is allowed.</summary>
+    public Vector2 Confine(Vector2 view) => Vector2.Clamp(view, Bounds.Least, Bounds.Most);
 
     public bool Shows(Vector2 place, Vector2 view)
     {

@@ -7,9 +7,10 @@ namespace Ironvale.Game;
 public sealed class AttackCamera : Behaviour
 {
     /// <summary>
-    /// A unit with an enemy this near counts as much as several that have nothing to do. So does its enemy, but a building only half.
+    /// A unit with an enemy this near counts as much as several that have nothing to do. So does its enemy, but a building only half, and
+    /// so does a defender that nobody fights.
     /// </summary>
-    private const float ENGAGED_RANGE = 15, ENGAGED_WEIGHT = 4, BUILDING_WEIGHT = 2;
+    private const float ENGAGED_RANGE = 15, ENGAGED_WEIGHT = 4, HALF_WEIGHT = 2;
 
     /// <summary>From the middle of a building to its lowest corner in the view, for each metre of its diagonal.</summary>
     private const float NEAR_CORNER = .75f;
@@ -30,24 +31,32 @@ public sealed class AttackCamera : Behaviour
         m_Fight.Clear();
         foreach (Unit? unit in units.GetUnitList())
         {
-            if (unit?.GetTeam() == Team.Attacker && !unit.GetHealth().IsDead())
+            if (unit == null || unit.GetHealth().IsDead())
+                continue;
+            if (unit.GetTeam() == Team.Attacker)
                 Add(unit);
+            else if (unit is SoldierUnit && FindOpponent(unit) != null)
+                m_Fight.Add((unit.GetDrawnPosition(), HALF_WEIGHT));
         }
 
         TopDownCameraManager.Follow(m_Fight);
     }
 
-    private void Add(Unit unit)
-    {
-        Unit? target = unit.GetCurrentAction()?.GetTarget();
-        bool isEngaged = target != null && BraskUtil.IsEnemy(unit, target) && BraskUtil.UnitsInRange(unit, target, ENGAGED_RANGE);
-        m_Fight.Add((unit.GetDrawnPosition(), isEngaged ? ENGAGED_WEIGHT : 1));
-        if (isEngaged)
-            m_Fight.Add((GetFoot(target!), target is BuildingUnit ? BUILDING_WEIGHT : ENGAGED_WEIGHT));
-    }
+    private static Unit? FindOpponent(Unit unit) =>
+        unit.GetCurrentAction()?.GetTarget() is { } target && BraskUtil.IsEnemy(unit, target) && BraskUtil.UnitsInRange(unit, target, ENGAGED_RANGE)
+            ? target
+            : null;
 
     /// <summary>Above its lowest point in the view, all of a building is seen.</summary>
     private static Vector3 GetFoot(Unit target) => target is BuildingUnit building
         ? building.GetPosition() + GameView.TowardsCamera * (building.GetDimensions().Length() * NEAR_CORNER)
         : target.GetDrawnPosition();
+
+    private void Add(Unit unit)
+    {
+        Unit? opponent = FindOpponent(unit);
+        m_Fight.Add((unit.GetDrawnPosition(), opponent != null ? ENGAGED_WEIGHT : 1));
+        if (opponent != null)
+            m_Fight.Add((GetFoot(opponent), opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT));
+    }
 }
