@@ -90,7 +90,7 @@ public sealed class BattleScreenTests : WholeGameTest
         Assert.Equal("11/12", Read("BattleRewards/Panels/Loot/Hold/Count"));
         Assert.Equal($"+{camp.m_GemContentValue}", Read("BattleRewards/Panels/FirstWin/Diamonds/Number"));
         Assert.NotNull(PlayerWallet.Get()!.GetCrates()[0]);
-        Assert.True(IsShown("BattleRewards/Panels/Squad/Cards/Wet/Band"));
+        Assert.True(IsShown("BattleRewards/Panels/Squad/Cards/Wet/Drop"));
         AssertTextsFit(World.First<BattleRewards>()!);
 
         Press("BattleRewards/Buttons/DryOut", times: 2);
