@@ -26,6 +26,7 @@ internal sealed class DrawList
     private readonly GpuIndices m_Buffer = new();
     private View m_View;
     private int m_Height;
+    private bool m_IsCrowded;
 
     private readonly record struct Item(
         bool IsTransparent, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues,
@@ -43,15 +44,13 @@ internal sealed class DrawList
     /// <summary>The bounding boxes of all whose material is a <see cref="Material.IsMark">mark</see>.</summary>
     public List<Bounds> Marked { get; } = [];
 
-    /// <summary>Whether there are too many figures to look closely at one. Set it before they are added.</summary>
-    public bool IsCrowded { get; set; }
-
     /// <summary>How many models with several levels of detail have been added.</summary>
     public int Figures { get; private set; }
 
     /// <param name="view">The viewpoint.</param>
     /// <param name="height">Of the target, in pixels.</param>
-    public void Begin(in View view, int height, bool seesTrimmed = false, Shader? replacement = null, string tag = "")
+    /// <param name="isCrowded">Whether there are too many figures to look closely at one.</param>
+    public void Begin(in View view, int height, bool seesTrimmed = false, Shader? replacement = null, string tag = "", bool isCrowded = false)
     {
         m_View = view;
         m_Height = height;
@@ -59,13 +58,13 @@ internal sealed class DrawList
         Replacement = replacement;
         m_Tag = tag;
         Marked.Clear();
-        IsCrowded = false;
+        m_IsCrowded = isCrowded;
         Figures = 0;
         m_Items.Clear();
     }
 
     /// <summary>Returns for how many pixels per metre a figure needs details.</summary>
-    public float ResolutionAt(Vector3 point) => m_View.MagnificationAt(point) * m_Height / 2 * (IsCrowded ? CROWD_DETAIL : 1);
+    public float ResolutionAt(Vector3 point) => m_View.MagnificationAt(point) * m_Height / 2 * (m_IsCrowded ? CROWD_DETAIL : 1);
 
     public float DistanceTo(Vector3 point) => m_View.DistanceTo(point);
 

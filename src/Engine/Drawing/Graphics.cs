@@ -5,7 +5,7 @@ namespace Ironvale.Engine;
 /// <summary>Renders each frame and copies between textures. Does nothing when headless.</summary>
 public static class Graphics
 {
-    /// <summary>While loading, this many times as long is spent on loading as on drawing and waiting for the display.</summary>
+    /// <summary>While loading, this many times as long is spent on loading as on drawing and waiting for the display, if that is fast.</summary>
     private const int LOADING_SHARE = 8;
 
     /// <summary>After this time, a still image is drawn again, in case the window has been resized or covered, and so is the loading bar.</summary>

@@ -10,7 +10,7 @@ internal static class WorldRenderer
     private const double SHADER_PERIOD = 71_000;
 
     /// <summary>In metres. Shadows of what moves are shown some frames late, while the camera may move as well.</summary>
-    private const float SHADOW_MARGIN = 1.5f;
+    private const float SHADOW_MARGIN = 5;
 
     /// <summary>The figures in view that make a crowd, and those that still are one. Their details must not flicker in between.</summary>
     private const int CROWD = 150, SHRUNK_CROWD = 110;
@@ -67,8 +67,7 @@ internal static class WorldRenderer
         Call(camera, static behaviour => behaviour.BeforeCamera());
         View view = camera.View;
         RenderTexture target = camera.Target.Exists() ? camera.Target : Frame();
-        s_List.Begin(view, target.Height, camera.SeesTrimmed, camera.Replacement, camera.ReplacementTag);
-        s_List.IsCrowded = camera.IsMain && s_IsCrowded;
+        s_List.Begin(view, target.Height, camera.SeesTrimmed, camera.Replacement, camera.ReplacementTag, camera.IsMain && s_IsCrowded);
         int seen = 0;
         foreach (Renderer renderer in s_Renderers)
         {

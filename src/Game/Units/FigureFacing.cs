@@ -15,9 +15,8 @@ internal sealed class FigureFacing(Unit unit)
     public void Update()
     {
         const float ARRIVED = .002f;
-        float left = MathF.IEEERemainder(GetWanted() - Turn, MathF.Tau);
-        if (MathF.Abs(left) > ARRIVED)
-            Turn += left * Time.Ease(SPEED);
+        float wanted = GetWanted(), left = MathF.IEEERemainder(wanted - Turn, MathF.Tau);
+        Turn = MathF.Abs(left) > ARRIVED ? Turn + left * Time.Ease(SPEED) : wanted;
     }
 
     private float GetWanted()

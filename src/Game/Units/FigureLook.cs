@@ -54,6 +54,11 @@ public sealed class FigureLook : Behaviour
     /// <summary>Factor of the walking animation's speed: larger figures take fewer steps, or their feet would slide.</summary>
     public float StepRate => m_Unit != null && BraskUtil.IsHuman(m_Unit) ? SIZE_OF_STEPS / Scale : 1;
 
+    private bool IsRiding => m_Unit?.IsInVehicle() == true;
+
+    /// <summary>Radians to the right.</summary>
+    private float Turn => IsRiding ? 0 : m_Facing?.Turn ?? 0;
+
     /// <summary>After the camera, before what is anchored to the units.</summary>
     public override int Order => 200;
 
@@ -76,6 +81,10 @@ public sealed class FigureLook : Behaviour
         joint.Exists() && joint.Object.GetAbove<FigureLook>() is { m_Models: [var model, ..] } look
             ? look.GetShift(joint.Position - model.Transform.Position)
             : Vector3.Zero;
+
+    /// <summary>Returns how far the figure of a joint is drawn turned.</summary>
+    public static Quaternion GetTurn(Transform joint) =>
+        joint.Object.GetAbove<FigureLook>() is { Turn: not 0 and var turn } ? Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) : Quaternion.Identity;
 
     public void InitializeMSG(Unit unit)
     {
@@ -122,7 +131,7 @@ public sealed class FigureLook : Behaviour
     protected override void AfterFrame()
     {
         m_Strike.Update();
-        if (m_Unit?.IsInVehicle() == true && Transform.Parent is { } seat)
+        if (IsRiding && Transform.Parent is { } seat)
         {
             Shift = GetShift(seat);
             SetScale(seat.Object.GetAbove<FigureLook>()?.Scale ?? 1);
@@ -138,7 +147,7 @@ public sealed class FigureLook : Behaviour
 
     /// <param name="offset">From the model's foot.</param>
     private Vector3 GetShift(Vector3 offset) =>
-        Vector3.Transform(offset, Matrix4x4.CreateRotationY(m_Facing?.Turn ?? 0)) * Scale - offset + Shift;
+        Vector3.Transform(offset, Matrix4x4.CreateRotationY(Turn)) * Scale - offset + Shift;
 
     private void Begin()
     {
@@ -157,8 +166,8 @@ public sealed class FigureLook : Behaviour
         foreach (SkinnedRenderer model in m_Models)
         {
             model.DrawScale = scale;
-            model.DrawShift = Shift + m_Strike.Shift + Vector3.UnitY * (m_Spacing?.Hop ?? 0);
-            model.DrawTurn = m_Facing?.Turn ?? 0;
+            model.DrawShift = Shift + m_Strike.Shift + Vector3.UnitY * (IsRiding ? 0 : m_Spacing?.Hop ?? 0);
+            model.DrawTurn = Turn;
         }
     }
 }

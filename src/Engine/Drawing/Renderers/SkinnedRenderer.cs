@@ -50,7 +50,7 @@ public sealed class SkinnedRenderer : PooledRenderer
     {
         get
         {
-            long stamp = BitConverter.SingleToInt32Bits(DrawScale + DrawShift.X + DrawTurn) + ((long)BitConverter.SingleToInt32Bits(DrawShift.Z) << 32);
+            long stamp = (long)HashCode.Combine(DrawScale, DrawShift, DrawTurn) << 32;
             foreach (Transform joint in m_Joints)
                 stamp += joint.Version;
             if (stamp != m_BoundsStamp)

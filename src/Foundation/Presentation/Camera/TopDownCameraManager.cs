@@ -301,9 +301,12 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     {
         float coasting = Time.Coast(DAMPING_SCALE);
         float zoomed = m_ZoomDelta * (m_Gesture == GestureProcessor.Gesture.Zoom ? frames : coasting);
-        Distance = Math.Clamp(Distance + zoomed, m_MinZoom, MathF.Max(m_CameraPositionData!.MaxZoom, Distance));
+        float before = Distance;
+        Distance = Math.Clamp(before + zoomed, m_MinZoom, MathF.Max(m_CameraPositionData!.MaxZoom, before));
+
+        // The view may be nearer or farther than usual at the moment, because it follows a fight.
         if (zoomed != 0)
-            m_UsualDistance = Distance;
+            m_UsualDistance *= Distance / before;
         Vector3 moved = m_DeltaGround * (m_Gesture == GestureProcessor.Gesture.Move ? frames : coasting);
         Transform.Position = ClampPositionToBounds(Transform.Position - moved);
     }

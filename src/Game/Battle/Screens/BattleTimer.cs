@@ -21,7 +21,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
     [Authored] private SceneObject m_BattleLayer = null!;
     [Authored] private UIBaseAnimationHandler m_ExpiryPulse = null!;
 
-    /// <summary>Swells the number with each tick.</summary>
+    /// <summary>Lets the number beat with each tick.</summary>
     [Authored] private UIBaseAnimationHandler m_TickPulse = null!;
 
     public static BattleTimer? Get() => s_Singleton.Exists() ? s_Singleton : null;

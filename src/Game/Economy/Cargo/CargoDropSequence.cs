@@ -32,8 +32,10 @@ public sealed class CargoDropSequence : Behaviour
     /// <summary>Light and dust, timed to the drop; activated when the crate appears.</summary>
     [Authored] public SceneObject? DropEffects { get; private set; }
 
-    /// <summary>What the crate lands on, one for each side.</summary>
-    [Authored] public SceneObject[] Stages { get; private set; } = [];
+    /// <summary>What the crate lands on.</summary>
+    [Authored] public SceneObject? BraskStage { get; private set; }
+
+    [Authored] public SceneObject? SkarnStage { get; private set; }
 
     /// <summary>Replaces the camera's own for Skarn.</summary>
     [Authored] public Color SkarnBackground { get; private set; }
@@ -125,8 +127,8 @@ public sealed class CargoDropSequence : Behaviour
         DropEffects!.Active = false;
         foreach (SceneObject light in Lights)
             light.Active = false;
-        for (int i = 0; i < Stages.Length; i++)
-            Stages[i].Active = i == (int)Played.Side - 1;
+        BraskStage!.Active = Played.Side == Faction.Brask;
+        SkarnStage!.Active = Played.Side == Faction.Skarn;
         Camera!.Background = Played.Side == Faction.Skarn ? SkarnBackground : m_OriginalBackground;
         CargoCrateRoom!.Active = shown;
         Camera.Enabled = shown;

@@ -19,7 +19,7 @@ public sealed class AOEPulsePassiveSpell : BaseSpell, ISpellTargeting
     private PulseClock m_Clock = null!;
     private FXInstance? m_FXObj;
 
-    protected override float LastingRadius => m_Radius;
+    protected override float LastingRadius => m_Clock.IsInstant ? 0 : m_Radius;
 
     public void TuneDoTAtkDmg(float damage) => m_TotalDamage = damage;
 

@@ -30,7 +30,7 @@ public class AOEPulseLeaderSpell : LeaderSpell
     private float m_SecondsSinceStart;
     private bool m_FXSpawned;
 
-    protected override float LastingRadius => m_Radius;
+    protected override float LastingRadius => m_Clock.IsInstant ? 0 : m_Radius;
 
     public void TuneDoTAtkDmg(float amount) => m_TotalDeltaHP = amount;
 

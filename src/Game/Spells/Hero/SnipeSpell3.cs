@@ -26,7 +26,9 @@ public sealed class SnipeSpell3 : LeaderSpell
             return;
 
         Vector3 focus = Leader!.GetPosition() + Vector3.Transform(m_ShotFocalPoint, Leader.GetRotation());
-        Vector3 direction = Vector3.Normalize(target.GetCenter() - focus), origin = focus - direction * RUN_UP;
+        Vector3 direction = target.GetCenter() - focus;
+        Util.Normalize(ref direction);
+        Vector3 origin = focus - direction * RUN_UP;
         Quaternion rotation = Maths.Look(direction, Vector3.UnitY);
         ShowBeam(target);
         Projectile.SpawnUnitTarget(m_ProjectilePrefab, origin, rotation, Leader, target, m_Attack, null)?.SetNextTarget(TakeNextTarget);

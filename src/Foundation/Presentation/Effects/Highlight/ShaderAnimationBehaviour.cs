@@ -122,7 +122,7 @@ public sealed class ShaderAnimationBehaviour : Behaviour
         }
     }
 
-    /// <summary>It sleeps while nothing changes, as one model in ten is being hit.</summary>
+    /// <summary>Also wakes it: it disables itself while nothing changes, because few models are being hit at a time.</summary>
     private static ShaderAnimationBehaviour On(SceneObject obj)
     {
         ShaderAnimationBehaviour effects = obj.Get<ShaderAnimationBehaviour>() ?? obj.Add<ShaderAnimationBehaviour>();

@@ -19,7 +19,8 @@ public sealed class FXManager : Behaviour
     private readonly RefList<FXLifetime> m_Lifetimes = new(MAX_INSTANCES);
     private bool m_GameStateChanging;
 
-    public override int Order => 200;
+    /// <summary>After the figures have been arranged, whose joints effects follow.</summary>
+    public override int Order => 210;
 
     public static FXManager Get()
     {
@@ -74,7 +75,7 @@ public sealed class FXManager : Behaviour
     public static FXInstance? Spawn(Template? prefab, Transform locator, bool child, bool autoLifetime, EngineObject? owner = null)
     {
         Vector3 position = locator.Position + FigureLook.GetShift(locator);
-        FXInstance? instance = Spawn(prefab, position, locator.Rotation, child ? locator : null, autoLifetime, owner);
+        FXInstance? instance = Spawn(prefab, position, FigureLook.GetTurn(locator) * locator.Rotation, child ? locator : null, autoLifetime, owner);
         if (child && instance != null && locator.Object.GetAbove<FigureLook>() != null)
         {
             instance.AssignJoint(locator);
