@@ -27,18 +27,22 @@ internal sealed class IslandPlants : IModelSource
         new(island + "_Boat", m => Boat(m, flora)),
     ];
 
-    /// <summary>Clusters of leaves around a forked trunk, which shows between them.</summary>
+    /// <summary>Pointed clusters of leaves around the top of a trunk: round ones would look like boulders from above.</summary>
     private static void Tree(MeshBuilder m, float trunk, int seed, Flora flora, Vector3 dark, Vector3 light, float size)
     {
-        m.Rod(V(0, -.2f, 0), V(.05f, trunk + .3f * size, .04f), .15f * size, flora.Trunk * 1.1f, 5, .1f * size, 0);
-        m.Rod(V(.04f, trunk * .55f, .03f), V(.45f * size, trunk + .3f * size, -.3f * size), .08f * size, flora.Trunk * 1.1f, 4, .05f * size, 0);
+        const int LOW = 7, HIGH = 12;
+        Vector3 middle = V(.05f, trunk + .2f * size, .04f);
+        m.Rod(V(0, -.2f, 0), middle, .15f * size, flora.Trunk * 1.1f, 5, .1f * size, 0);
         int leaves = m.Corners.Count;
-        m.Blob(V(0, trunk + .86f * size, 0), V(.5f, .42f, .48f) * size, dark, light * 1.05f, seed, .2f, 0);
-        for (int i = 0; i < 5; i++)
+        for (int i = 0; i <= HIGH; i++)
         {
-            float radius = (.32f + .16f * Chance(i, seed)) * size;
-            Vector3 place = Around(i * 72 + seed * 20, .6f * size, trunk + (.32f + .28f * Chance(i, seed + 2)) * size);
-            m.Blob(place, V(radius, radius * .72f, radius), dark, light * (.9f + .15f * Chance(i, seed + 5)), seed + i + 1, .2f, 0);
+            (float turn, float reach, float up) = i < LOW ? (i * 360f / LOW, .95f, .1f) : i < HIGH ? (i * 72 + 20, .6f, .62f) : (0, .1f, .95f);
+            float length = size * (.8f + .34f * Chance(i, seed));
+            using (m.At(Aim(middle, middle + Around(turn + 25 * Chance(i, seed + 1), reach, up))))
+            {
+                Vector3 lit = Mix(dark, light, i < LOW ? .3f : .85f) * (.88f + .34f * Chance(i, seed + 2));
+                m.Lathe([(0, 0), (.34f * size, length * .58f), (0, length)], 5, dark * .9f, lit);
+            }
         }
 
         m.SwayFrom(leaves, p => Math.Clamp(p.Y - .5f, 0, 1));
@@ -92,7 +96,7 @@ internal sealed class IslandPlants : IModelSource
             bool isOuter = i < OUTER;
             using (m.At(0, 0, 0, isOuter ? i * 45 : i * 72 + 20, .85f + .3f * Chance(i, 5)))
             {
-                Vector3 colour = Mix(flora.Bush, flora.LeafLight, isOuter ? .4f : .8f) * (1.05f + .16f * Chance(i, 8));
+                Vector3 colour = Mix(flora.Bush, flora.LeafLight, isOuter ? .4f : .8f) * (1.2f + .16f * Chance(i, 8));
                 Vector3 waist = isOuter ? V(0, .26f, .34f) : V(0, .38f, .14f), tip = isOuter ? V(0, .2f, .74f) : V(0, .74f, .3f);
                 Vector3 root = V(0, 0, .03f), right = waist + V(.13f, .05f, 0), left = waist + V(-.13f, .05f, 0);
                 m.Sheet(root, waist, tip, right, colour * 1.08f, colour * .8f);

@@ -8,8 +8,8 @@ internal sealed class Puddles(FloorData data)
 {
     private const float BANK = .26f;
 
-    /// <summary>The mean area of a puddle in square metres.</summary>
-    private const float AREA = 2.6f;
+    /// <summary>Roughly the area of a puddle with its bank in square metres.</summary>
+    private const float AREA = 3.4f;
 
     /// <summary>From the water line, in metres.</summary>
     private const float INLAND = 5.2f;
@@ -68,7 +68,7 @@ internal sealed class Puddles(FloorData data)
         int column = (int)MathF.Floor((x - data.Area[0]) / width), row = (int)MathF.Floor((z - data.Area[1]) / depth);
         if (ModelMaths.Chance(column, row + 11) > m_Chance)
             return null;
-        float size = .65f + .35f * ModelMaths.Chance(column, row + 3);
+        float size = .5f + .5f * ModelMaths.Chance(column, row + 3);
         var radii = new Vector2(MathF.Min(width, 4) / 2 - BANK, MathF.Min(depth, 3) / 2 - BANK) * size / Puddle.WIDEST;
         Vector2 room = new Vector2(width, depth) / 2 - radii * Puddle.WIDEST - new Vector2(BANK);
         var aside = new Vector2(ModelMaths.Chance(column, row + 5), ModelMaths.Chance(column, row + 7)) * 2 - Vector2.One;
