@@ -40,7 +40,7 @@ internal sealed class IslandPlants : IModelSource
             float length = size * (.8f + .34f * Chance(i, seed));
             using (m.At(Aim(middle, middle + Around(turn + 25 * Chance(i, seed + 1), reach, up))))
             {
-                Vector3 lit = Mix(dark, light, i < LOW ? .3f : .85f) * (.88f + .34f * Chance(i, seed + 2));
+                Vector3 lit = Mix(dark, light, i < LOW ? .5f : .9f) * (.88f + .34f * Chance(i, seed + 2));
                 m.Lathe([(0, 0), (.34f * size, length * .58f), (0, length)], 5, dark * .9f, lit);
             }
         }
