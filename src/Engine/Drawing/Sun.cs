@@ -90,6 +90,9 @@ public sealed class Sun : Behaviour
             DrawMovingHalf();
     }
 
+    /// <summary>Call while the world isn't drawn, or its next frames would show the shadows of where everything was before.</summary>
+    internal void ForgetMoving() => m_MovingAge = 0;
+
     private static void Clear(RenderTexture map)
     {
         Graphics.SetTarget(map);

@@ -58,6 +58,9 @@ internal static class WorldRenderer
 
             Draw(camera);
         }
+
+        if (!isLit)
+            Sun.Current?.ForgetMoving();
     }
 
     public static void Draw(Camera camera)

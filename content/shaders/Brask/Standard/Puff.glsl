@@ -5,8 +5,8 @@ uniform vec4 _Color = vec4(1);
 
 varying vec3 seen;
 
-#ifdef SOFT
 uniform vec4 _CameraPosition;
+#ifdef SOFT
 varying float facing;       // 0 at the outline
 varying float cover;
 #endif
@@ -17,12 +17,14 @@ void main() {
     vec3 normal = normalize(facet * 2. + outward);
     vec3 color = vertexColor.rgb * each(0).rgb;
     float glow = vertexUv.x, sun = max(dot(normal, _PrimaryLightDir.xyz) * .6 + .4, 0.);
-    // Facets of fire differ in brightness as if its light came from below.
-    vec3 light = glow > 0. ? vec3(glow * (3. - 1.3 * facet.y)) : ambientLight(world, normal, 1.) + sunColor() * sun;
+    float toCamera = dot(outward, normalize(_CameraPosition.xyz - world));
+    // Fire is hottest in the middle and below, and cools to dark red at its outline.
+    vec3 heat = mix(vec3(.46, .17, .08), vec3(1), smoothstep(-.1, .75, toCamera)) * (3. - 1.3 * facet.y);
+    vec3 light = glow > 0. ? glow * heat : ambientLight(world, normal, 1.) + sunColor() * sun;
     gl_Position = _ViewProjection * vec4(world, 1);
     seen = mix(tone(color * color * light), _FogColor.rgb, fogAt(gl_Position.w));
 #ifdef SOFT
-    facing = dot(outward, normalize(_CameraPosition.xyz - world));
+    facing = toCamera;
     cover = each(0).a;
 #endif
 }

@@ -286,19 +286,18 @@ internal static class IronvaleParts
     {
         const int ribs = 8;
         Vector3 On(float x, int rib, float size = 1) => V(x, y + Sin(rib * 180f / ribs) * height * size, -Cos(rib * 180f / ribs) * depth / 2 * size);
-        for (int s = 0; s < stripes; s++)
+
+        // The stripes lie flush: from afar, the thin sides of raised ones would break into dark dots.
+        for (int i = 0; i < ribs; i++)
         {
-            bool raised = s % 2 == 0;
-            float x0 = s * width / stripes - width / 2, x1 = x0 + width / stripes, size = raised ? 1 : .965f;
-            for (int i = 0; i < ribs; i++)
+            for (int s = 0; s < stripes; s++)
             {
-                m.Quad(On(x0, i, size), On(x0, i + 1, size), On(x1, i + 1, size), On(x1, i, size), raised ? colour : other);
-                if (raised)
-                {
-                    m.Quad(On(x0, i, .93f), On(x0, i + 1, .93f), On(x0, i + 1), On(x0, i), colour * .85f);
-                    m.Quad(On(x1, i), On(x1, i + 1), On(x1, i + 1, .93f), On(x1, i, .93f), colour * .85f);
-                }
+                float x0 = s * width / stripes - width / 2, x1 = x0 + width / stripes;
+                m.Quad(On(x0, i), On(x0, i + 1), On(x1, i + 1), On(x1, i), s % 2 == 0 ? colour : other);
             }
+
+            m.Quad(On(-width / 2, i, .93f), On(-width / 2, i + 1, .93f), On(-width / 2, i + 1), On(-width / 2, i), colour * .85f);
+            m.Quad(On(width / 2, i), On(width / 2, i + 1), On(width / 2, i + 1, .93f), On(width / 2, i, .93f), colour * .85f);
         }
 
         foreach (int side in BothSides)

@@ -22,7 +22,7 @@ internal sealed class Puffs : IModelSource
         Puff("FX_Smoke", 0xD4D0C8, 0xFFFFFF, 3),
         Puff("FX_Fire", 0xFFFFFF, 0xFFA860, 7, GLOW),
         Cloud("FX_SmokeCloud", 0xC8C4BC, 0xFFFFFF, 3),
-        Cloud("FX_FireCloud", 0xFFFFFF, 0xFFA050, 7, GLOW),
+        new("FX_FireCloud", FireCloud),
         new("FX_Burst", Burst),
         new("FX_Flame", Flame),
         Jet("FX_FlameJet", .46f, GLOW, 0xD84410, 0xF5821C, 0xFFC85A),
@@ -39,7 +39,8 @@ internal sealed class Puffs : IModelSource
         new("FX_Scrap", m => m.Box(0, -.12f, 0, .9f, .24f, .46f, Hex(0xF0F0F0), 0, lean: .08f)),
         new("FX_TentRoof", TentRoof),
         new("FX_OfficeRoof", OfficeRoof),
-        new("FX_Flag", Flag),
+        new("FX_TealFlag", m => Flag(m, Palette.Teal, Palette.Orange)),
+        new("FX_CrimsonFlag", m => Flag(m, Palette.Crimson * 1.2f, Palette.Bone)),
         new("FX_Coin", m => m.Drum(0, -.06f, 0, .42f, .12f, Palette.Gold, 9, .03f, Palette.Brass, closed: true)),
         new("FX_TaxBag", TaxBag),
         new("FX_Paper", m => m.Sheet(V(-.36f, 0, -.5f), V(.36f, 0, -.5f), V(.36f, 0, .5f), V(-.36f, 0, .5f), Palette.Paper)),
@@ -108,13 +109,35 @@ internal sealed class Puffs : IModelSource
         }
     }
 
-    private static void Flag(MeshBuilder m)
+    /// <summary>Waving cloth with a swallowtail and a band along its middle.</summary>
+    private static void Flag(MeshBuilder m, Vector3 color, Vector3 band)
     {
-        m.Rod(V(0, -.5f, 0), V(0, .5f, 0), .035f, Palette.Plank, 5);
-        for (int i = 0; i < 3; i++)
+        const int STRIPS = 6;
+        m.Rod(V(0, -.6f, 0), V(0, .56f, 0), .028f, Palette.Plank, 5);
+        for (int i = 0; i < STRIPS; i++)
         {
-            float from = i * .2f, to = from + .2f, near = MathF.Sin(i * 1.4f) * .07f, far = MathF.Sin((i + 1) * 1.4f) * .07f;
-            m.Sheet(V(from, .08f, near), V(to, .08f, far), V(to, .46f, far), V(from, .46f, near), i == 1 ? Palette.Paper : Hex(0xFFFFFF));
+            float light = .9f + .2f * Cos(i * 100);
+            m.Sheet(Edge(i, -1), Edge(i + 1, -1), Edge(i + 1, -.3f), Edge(i, -.3f), color * light);
+            m.Sheet(Edge(i, -.3f), Edge(i + 1, -.3f), Edge(i + 1, .3f), Edge(i, .3f), band * light);
+            m.Sheet(Edge(i, .3f), Edge(i + 1, .3f), Edge(i + 1, 1), Edge(i, 1), color * light);
+        }
+
+        // Its middle ends sooner than its corners.
+        static Vector3 Edge(int strip, float up) => V(
+            strip * .16f - (strip == STRIPS ? .24f * (1 - MathF.Abs(up)) : 0), .3f + up * (.25f - strip * .012f) - strip * .015f, Sin(strip * 100) * .08f);
+    }
+
+    /// <summary>Billows around a core, with no more facets than a <see cref="Cloud"/>. The shader makes what lies far out darker.</summary>
+    private static void FireCloud(MeshBuilder m)
+    {
+        using (m.Glowing(GLOW))
+        {
+            m.Blob(Vector3.Zero, V(.38f, .36f, .38f), Hex(0xFFFFFF), Hex(0xFFE0B8), 7, .12f, 0);
+            for (int i = 0; i < 3; i++)
+            {
+                float size = .24f + .08f * Chance(i, 3);
+                m.Blob(Around(i * 120, .25f, i * .14f - .12f), V(size, size, size), Hex(0xFFFFFF), Hex(0xFFD098), i, .14f, 0);
+            }
         }
     }
 

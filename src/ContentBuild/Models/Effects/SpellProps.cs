@@ -144,20 +144,25 @@ internal sealed class SpellProps : IModelSource
         }
     }
 
-    /// <summary>A sheet as tall as a house door, its foot curled.</summary>
+    /// <summary>A sheet with a letterhead and lines of text; its ends curl towards the reader and are shaded.</summary>
     private static void Notice(MeshBuilder m)
     {
-        ReadOnlySpan<(float Height, float Depth, Vector3 Color)> strips =
-        [
-            (1.3f, 0, default), (1.2f, 0, Paper * 1.05f), (.92f, 0, Crimson * 1.2f), (.72f, 0, Paper * 1.05f), (.64f, 0, DarkSlate), (.48f, 0, Paper * 1.05f),
-            (.40f, 0, DarkSlate), (-.9f, 0, Paper * 1.05f), (-1.14f, .07f, Paper), (-1.3f, .22f, Bone),
-        ];
-        for (int i = 1; i < strips.Length; i++)
+        const float WIDTH = .95f, MARGIN = .7f;
+        ReadOnlySpan<(float Height, float Depth, float Light)> folds =
+            [(1.3f, .3f, 0), (1.12f, .1f, .78f), (.8f, 0, .95f), (-.6f, 0, 1.04f), (-.95f, .1f, .9f), (-1.18f, .3f, .74f), (-1.24f, .52f, .58f)];
+        for (int i = 1; i < folds.Length; i++)
         {
-            (float top, float back, _) = strips[i - 1];
-            (float foot, float front, Vector3 color) = strips[i];
-            m.Sheet(V(-.95f, foot, front), V(.95f, foot, front), V(.95f, top, back), V(-.95f, top, back), color, Bone);
+            (float top, float back, _) = folds[i - 1];
+            (float foot, float front, float light) = folds[i];
+            m.Sheet(V(-WIDTH, foot, front), V(WIDTH, foot, front), V(WIDTH, top, back), V(-WIDTH, top, back), Paper * light, Bone * .8f);
         }
+
+        Line(.5f, .2f, MARGIN, Crimson * 1.2f);
+        for (int i = 0; i < 6; i++)
+            Line(.3f - i * .16f, .05f, i % 3 == 2 ? .1f : MARGIN, LightSlate);
+
+        void Line(float y, float height, float end, Vector3 color) =>
+            m.Sheet(V(-MARGIN, y, .015f), V(end, y, .015f), V(end, y + height, .015f), V(-MARGIN, y + height, .015f), color);
     }
 
     /// <summary>What the stamp leaves on the notice: a frame around two lines.</summary>

@@ -30,7 +30,7 @@ internal sealed record Flora
         Blade = Hex(0x4A5A60),
         LightBlade = Hex(0x6F8272),
         Flower = Hex(0x8FE6F0),
-        Rock = Hex(0x656C7A),
+        Rock = Hex(0x7E7D78),
         Crate = Hex(0x7E8494),
         Cask = Hex(0x902934),
         Post = Hex(0x353D50),

@@ -20,21 +20,31 @@ internal sealed class IslandPlants : IModelSource
         new(island + "_Bush", m => Bush(m, flora)),
         new(island + "_Tuft", m => Tuft(m, 2, flora)),
         new(island + "_Flower", m => Tuft(m, 3, flora)),
-        new(island + "_Stone", m => m.Blob(V(0, .15f, 0), V(.62f, .52f, .5f), flora.Rock * .62f, flora.Rock * 1.12f, 11, .22f)),
+        new(island + "_Stone", m => m.Blob(V(0, .12f, 0), V(.7f, .46f, .52f), flora.Rock * .62f, flora.Rock * 1.15f, 11, .3f, 0)),
         new(island + "_Rock", m => Rock(m, flora)),
         new(island + "_Supplies", m => Supplies(m, flora)),
         new(island + "_Lamp", m => Lamp(m, flora)),
         new(island + "_Boat", m => Boat(m, flora)),
     ];
 
-    /// <summary>Three lumps of leaves on a short trunk.</summary>
+    /// <summary>Pointed clusters of leaves around the top of a trunk: round ones would look like boulders from above.</summary>
     private static void Tree(MeshBuilder m, float trunk, int seed, Flora flora, Vector3 dark, Vector3 light, float size)
     {
-        m.Rod(V(0, -.2f, 0), V(.05f, trunk, .04f), .13f * size, flora.Trunk, 6, .08f * size);
+        const int LOW = 7, HIGH = 12;
+        Vector3 middle = V(.05f, trunk + .2f * size, .04f);
+        m.Rod(V(0, -.2f, 0), middle, .15f * size, flora.Trunk * 1.1f, 5, .1f * size, 0);
         int leaves = m.Corners.Count;
-        m.Blob(V(0, trunk + .35f * size, 0), V(.88f, .55f, .82f) * size, dark, light, seed, .15f);
-        m.Blob(V(.42f * size, trunk + .12f * size, .3f * size), V(.6f, .40f, .55f) * size, dark, light, seed + 1, .12f, 0);
-        m.Blob(V(-.4f * size, trunk + .72f * size, -.1f * size), V(.6f, .44f, .57f) * size, dark, light * 1.05f, seed + 2, .12f, 0);
+        for (int i = 0; i <= HIGH; i++)
+        {
+            (float turn, float reach, float up) = i < LOW ? (i * 360f / LOW, .95f, .1f) : i < HIGH ? (i * 72 + 20, .6f, .62f) : (0, .1f, .95f);
+            float length = size * (.8f + .34f * Chance(i, seed));
+            using (m.At(Aim(middle, middle + Around(turn + 25 * Chance(i, seed + 1), reach, up))))
+            {
+                Vector3 lit = Mix(dark, light, i < LOW ? .5f : .9f) * (.88f + .34f * Chance(i, seed + 2));
+                m.Lathe([(0, 0), (.34f * size, length * .58f), (0, length)], 5, dark * .9f, lit);
+            }
+        }
+
         m.SwayFrom(leaves, p => Math.Clamp(p.Y - .5f, 0, 1));
     }
 
@@ -76,10 +86,25 @@ internal sealed class IslandPlants : IModelSource
         }
     }
 
+    /// <summary>Pointed, folded leaves in two rings, so that nobody takes it for a stone.</summary>
     private static void Bush(MeshBuilder m, Flora flora)
     {
-        m.Blob(V(0, .18f, 0), V(.42f, .34f, .4f), flora.LeafDark, flora.Bush, 5, .16f);
-        m.Blob(V(.3f, .12f, .14f), V(.28f, .24f, .28f), flora.LeafDark, flora.Bush * 1.1f, 8, .14f, 0);
+        const int OUTER = 8, LEAVES = 13;
+        int leaves = m.Corners.Count;
+        for (int i = 0; i < LEAVES; i++)
+        {
+            bool isOuter = i < OUTER;
+            using (m.At(0, 0, 0, isOuter ? i * 45 : i * 72 + 20, .85f + .3f * Chance(i, 5)))
+            {
+                Vector3 colour = Mix(flora.Bush, flora.LeafLight, isOuter ? .4f : .8f) * (1.2f + .16f * Chance(i, 8));
+                Vector3 waist = isOuter ? V(0, .26f, .34f) : V(0, .38f, .14f), tip = isOuter ? V(0, .2f, .74f) : V(0, .74f, .3f);
+                Vector3 root = V(0, 0, .03f), right = waist + V(.13f, .05f, 0), left = waist + V(-.13f, .05f, 0);
+                m.Sheet(root, waist, tip, right, colour * 1.08f, colour * .8f);
+                m.Sheet(root, left, tip, waist, colour * .9f, colour * .75f);
+            }
+        }
+
+        m.SwayFrom(leaves, p => Math.Clamp(p.Y * .5f, 0, 1));
     }
 
     /// <summary>Four blades of grass, one kind with a flower.</summary>
@@ -108,7 +133,7 @@ internal sealed class IslandPlants : IModelSource
     private static void Rock(MeshBuilder m, Flora flora)
     {
         m.Blob(V(0, .3f, 0), V(.75f, .95f, .6f), flora.Rock * .6f, flora.Rock * 1.12f, 16, .24f);
-        m.Blob(V(.7f, .05f, .3f), V(.45f, .4f, .42f), flora.Rock * .6f, flora.Rock * 1.1f, 19, .24f);
+        m.Blob(V(.7f, .05f, .3f), V(.45f, .4f, .42f), flora.Rock * .6f, flora.Rock * 1.1f, 19, .24f, 0);
     }
 
     private static void Supplies(MeshBuilder m, Flora flora)

@@ -8,7 +8,7 @@ internal sealed class Floor(FloorData data)
     /// <summary>By what part of a stone each row is shifted.</summary>
     private const float STAGGER = .41f;
 
-    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("DCEEF2"), s_Deep = new(.66f, .76f, .82f);
+    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA");
 
     private readonly FloorPattern m_Pattern = Enum.Parse<FloorPattern>(data.Pattern);
     private readonly Vector3 m_Color = Soil.Read(data.Color), m_Trim = Soil.Read(data.Trim);
@@ -16,6 +16,8 @@ internal sealed class Floor(FloorData data)
 
     /// <summary>Splits the paving and the paths across it; null for most patterns.</summary>
     private readonly Crack? m_Crack = data.Pattern == nameof(FloorPattern.Compass) ? Split(data.Area) : null;
+
+    private readonly Puddles? m_Puddles = data.Pattern == nameof(FloorPattern.Pools) ? new Puddles(data) : null;
 
     public bool OnSand => data.OnSand;
 
@@ -25,7 +27,7 @@ internal sealed class Floor(FloorData data)
         float depth = Depth(x, z);
         return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Pans or FloorPattern.Steps or FloorPattern.Compass or FloorPattern.Print
             || m_Pattern == FloorPattern.Courses && IsLaid(x, z)
-            || m_Pattern == FloorPattern.Pools && PatchDepth(x, z, depth) > -.02f);
+            || m_Puddles?.Covers(x, z) == true);
     }
 
     /// <param name="inland">Metres from the sand of the shore, where most floors end.</param>
@@ -39,7 +41,7 @@ internal sealed class Floor(FloorData data)
             FloorPattern.Courses => PaintCourses(below, x, z, inland, wear),
             FloorPattern.Rails => PaintRails(below, new Vector2(x, z) - (m_Min + m_Max) / 2),
             FloorPattern.Patches => PaintPatches(below, x, z, depth, wear),
-            FloorPattern.Pools => PaintPools(below, x, z, depth, wear),
+            FloorPattern.Pools => below,
             FloorPattern.Pans => PaintPans(x, z, wear),
             FloorPattern.Rings => PaintRings(below, x, z, wear),
             FloorPattern.Print => PaintPrint(below, x, z, depth, wear),
@@ -50,7 +52,8 @@ internal sealed class Floor(FloorData data)
     }
 
     /// <summary>Paints what has happened to the ground after paths were trodden.</summary>
-    public Vector3 PaintDamage(Vector3 below, float x, float z) => m_Crack?.Paint(below, new Vector2(x, z)) ?? below;
+    public Vector3 PaintDamage(Vector3 below, float x, float z, float wear, GroundPlan near, IslandShape shape) =>
+        m_Crack?.Paint(below, new Vector2(x, z)) ?? (Depth(x, z) > 0 ? m_Puddles?.Paint(below, x, z, wear, near, shape) : null) ?? below;
 
     /// <summary>A crack that passes the middle of an area.</summary>
     private static Crack Split(float[] area) =>
@@ -110,35 +113,6 @@ internal sealed class Floor(FloorData data)
         float inside = PatchDepth(x, z, depth) + (wear - .5f) * .06f;
         Vector3 patch = Vector3.Lerp(m_Trim, m_Color * (.86f + .28f * wear), Maths.Smooth(0, .06f, inside));
         return Vector3.Lerp(below, patch, .85f * Maths.Smooth(-.03f, .015f, inside));
-    }
-
-    /// <summary>Darker towards the middle with faint ripples, and clear at the rim. The bank towards the sun shades the water.</summary>
-    private Vector3 PaintPools(Vector3 below, float x, float z, float depth, float wear)
-    {
-        float inside = PatchDepth(x, z, depth);
-        if (inside < -.08f)
-            return below;
-        float east = PatchDepth(x + JOINT, z, depth) - inside, north = PatchDepth(x, z + JOINT, depth) - inside;
-        float fromRim = inside * JOINT / MathF.Max(new Vector2(east, north).Length(), .001f);
-        Vector3 bank = PaintBank(below, fromRim + (wear - .5f) * .3f, (north - east) / JOINT);
-        if (fromRim <= 0)
-            return bank;
-        Vector3 water = Vector3.Lerp(m_Color, m_Color * s_Deep, Maths.Smooth(.22f, .34f, fromRim)) * (.94f + .12f * wear);
-        water = Vector3.Lerp(water, water * s_Deep, Maths.Smooth(.5f, .8f, fromRim + (wear - .5f) * .5f));
-        float toVein = MathF.Abs(Noise.Clouds(x * 1.5f + 3, z * 1.9f, 2) - .5f);
-        water = Vector3.Lerp(water, s_Sky, .1f * Maths.Smooth(.07f, .01f, toVein) * Maths.Smooth(.2f, .4f, fromRim));
-        water *= 1 - .3f * Maths.Smooth(.3f, .2f, fromRim) * Maths.Smooth(0, .001f, east);
-        float spark = Maths.Smooth(.85f, .90f, Noise.At(x * 1.1f + z * .8f, z * 5.2f - x * 3.6f)) * Maths.Smooth(.3f, .5f, fromRim);
-        water = Vector3.Lerp(water, s_Sky, .18f * spark);
-        return Vector3.Lerp(bank, water, .3f + .62f * Maths.Smooth(0, .14f, fromRim));
-    }
-
-    /// <summary>Damp earth that sinks to the water: bright where it faces the sun, dark where it turns away.</summary>
-    /// <param name="facing">How steeply the ground falls towards the sun.</param>
-    private Vector3 PaintBank(Vector3 below, float fromRim, float facing)
-    {
-        Vector3 damp = Vector3.Lerp(below, m_Trim, .5f * Maths.Smooth(-.3f, -.24f, fromRim));
-        return damp * (1 + Maths.Smooth(-.34f, -.1f, fromRim) * (.36f * Maths.Smooth(-.12f, .12f, facing) - .26f));
     }
 
     /// <summary>Each pan has dried to a different degree, from its rim inwards.</summary>

@@ -12,7 +12,7 @@ public enum FloorPattern
     /// <summary>Irregular patches with a rim: moss, gravel, coral.</summary>
     Patches,
 
-    /// <summary>Standing water in the shape of patches, on ground that is damp around it.</summary>
+    /// <summary>Puddles on damp ground, at most one in each grid square, also on paving and paths.</summary>
     Pools,
 
     /// <summary>A grid of shallow salt pans between low dykes.</summary>

@@ -113,7 +113,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
         color = Vector3.Lerp(PaintDirt(color, x, y, road, building, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
         foreach (Floor floor in soil.Floors)
-            color = floor.PaintDamage(color, x, z);
+            color = floor.PaintDamage(color, x, z, middle, near, shape);
 
         foreach (Spot scorch in near.Scorches)
         {

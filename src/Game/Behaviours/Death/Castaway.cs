@@ -132,6 +132,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
         model.Transform.LocalScale = original.Transform.LossyScale;
         m_Model = model.GetBelow<Animator>();
         m_Model?.Play("Flung");
+
+        // It flies far above the view, where its shadow would seem to belong to nobody.
+        ShadowManager.UnRegister(model);
         m_Size = unit.GetDrawScale();
         m_From = unit.GetPosition() + new Vector3(0, waist * m_Size, 0);
         m_RingSize = unit.GetHitBoxRadius() * RING_PER_RADIUS;

@@ -9,8 +9,11 @@ public sealed class FXRim : FXInterface
     private const int POINTS = 56;
     private const float WIDTH = .28f, OPENING = .25f, TURNING = .5f, FADING = .35f;
 
-    /// <summary>Once everybody has seen it, the rim leaves the eye to the fight inside: its opacity then, and the seconds between which it fades.</summary>
-    private const float QUIET = .6f, LOUD_SECONDS = 1.5f, QUIET_SECONDS = 3;
+    /// <summary>
+    /// Once everybody has seen it, the rim becomes a faint, thinner line, so that several together stay readable: its opacity and share of the
+    /// width then, and the seconds between which it fades.
+    /// </summary>
+    private const float QUIET = .4f, THIN = .6f, LOUD_SECONDS = .9f, QUIET_SECONDS = 1.8f;
 
     private static readonly Vector3[] s_Circle =
         [.. Enumerable.Range(0, POINTS + 1).Select(static i => Vector3.Transform(Vector3.UnitX, Maths.AngleAxis(i * 360f / POINTS, Vector3.UnitY)))];
@@ -57,11 +60,11 @@ public sealed class FXRim : FXInterface
 
     private void Draw()
     {
-        float open = Maths.Smooth(0, OPENING, m_Age);
+        float open = Maths.Smooth(0, OPENING, m_Age), quiet = Maths.Smooth(LOUD_SECONDS, QUIET_SECONDS, m_Age);
         Transform.LocalScale = new Vector3(float.Lerp(.4f, 1, open));
-        Line.Width = Line.EndWidth = WIDTH * float.Lerp(3, 1, open) / Transform.LossyScale.X;
+        Line.Width = Line.EndWidth = WIDTH * float.Lerp(3, 1, open) * float.Lerp(1, THIN, quiet) / Transform.LossyScale.X;
         Color color = Color.Lerp(m_Opening, m_Color, Maths.Smooth(OPENING, TURNING, m_Age));
-        float opacity = float.Lerp(1, QUIET, Maths.Smooth(LOUD_SECONDS, QUIET_SECONDS, m_Age)) * Maths.Clamp01(m_Left / FADING);
+        float opacity = float.Lerp(1, QUIET, quiet) * Maths.Clamp01(m_Left / FADING);
         Line.Color = Line.EndColor = color with { A = color.A * opacity };
     }
 }
