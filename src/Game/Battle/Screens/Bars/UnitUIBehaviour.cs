@@ -13,6 +13,9 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>The beaten fly up through their bars.</summary>
     private const float DEATH_FADE_SECONDS = .1f;
 
+    /// <summary>Seen from above, the far edge of a flyer's wide roof or rotor is higher than its middle: metres for each metre of its width.</summary>
+    private const float ROOF_SHARE = .25f;
+
     public Template? m_HealthBarPrefab;
 
     /// <summary>Metres between the top of the unit and its bar.</summary>
@@ -132,8 +135,13 @@ public sealed class UnitUIBehaviour : Behaviour
     }
 
     /// <summary>Metres above the unit's position.</summary>
-    private float GetTop(Unit unit, float rise) =>
-        m_Head?.GetHeight(unit.GetRootTransform().Position) ?? rise + unit.GetExtents().Y * unit.GetDrawScale();
+    private float GetTop(Unit unit, float rise)
+    {
+        if (m_Head != null)
+            return m_Head.GetHeight(unit.GetRootTransform().Position);
+        float roof = unit.GetData().m_MoveType == MoveType.Air ? unit.GetDrawWidth() * ROOF_SHARE : 0;
+        return rise + roof + unit.GetExtents().Y * unit.GetDrawScale();
+    }
 
     private void UpdateAlive(float health, float armor)
     {
