@@ -76,6 +76,9 @@ public sealed class SkinnedRenderer : PooledRenderer
     /// <summary>Returns where a point given in the rest pose is drawn.</summary>
     public Vector3 PlaceOf(Vector3 point, int joint) => Vector3.Transform(point, GetDrawMatrix(joint));
 
+    /// <summary>The box in which the part that follows a joint is drawn.</summary>
+    public Bounds GetPartBounds(int joint) => m_Model!.Parts[joint].Transform(GetDrawMatrix(joint));
+
     protected internal override void WhenCreated()
     {
         m_WasCreated = true;
@@ -111,7 +114,7 @@ public sealed class SkinnedRenderer : PooledRenderer
         {
             Bounds part = m_Model!.Parts[i];
             if (part.Min.X <= part.Max.X)
-                box = box.With(part.Transform(GetDrawMatrix(i)));
+                box = box.With(GetPartBounds(i));
         }
 
         return box;

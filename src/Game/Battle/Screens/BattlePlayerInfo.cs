@@ -8,6 +8,9 @@ public sealed class BattlePlayerInfo : Screen
     [Authored] private Text m_PlayerTrophies = null!;
     [Authored] private SceneObject m_PVPPanel = null!;
 
+    /// <summary>While scouting, the banner is as wide as the panel below it. In a battle it hides no more than it must.</summary>
+    [Authored] private LayoutEntry m_ScoutWidth = null!;
+
     private int m_ShownLevel = -1;
 
     protected override void OnPostLoadStart()
@@ -21,6 +24,8 @@ public sealed class BattlePlayerInfo : Screen
         // The first frame is drawn before the first update.
         ShowLevel();
     }
+
+    protected override void OnOpen() => m_ScoutWidth.Enabled = ScreenManager.Get().IsScreenOpen(ScreenType.Scout);
 
     protected override void PostLoadUpdate() => ShowLevel();
 

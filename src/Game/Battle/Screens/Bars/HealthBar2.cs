@@ -31,8 +31,9 @@ public sealed class HealthBar2 : Behaviour
     private float m_Lift;
     private float m_Alpha = 1;
 
-    /// <summary>0 when other bars or the player's cards leave no place for this one.</summary>
+    /// <summary>0 when other bars, the player's cards or a flyer leave no place for this one.</summary>
     private float m_Room;
+    private Unit? m_Unit;
     private bool m_IsSmall;
     private bool m_HasArmor;
     private float m_ArmorScalerValue;
@@ -70,6 +71,7 @@ public sealed class HealthBar2 : Behaviour
     /// <param name="level">Null to show none.</param>
     public void Setup(Unit unit, int? level)
     {
+        m_Unit = unit;
         SetPercents(1, 0);
         if (level == null)
             HideLevel();
@@ -133,7 +135,8 @@ public sealed class HealthBar2 : Behaviour
         Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, m_IsSmall ? SMALL_HEIGHT : PLATE_HEIGHT) * scale;
         float most = m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT;
         var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
-        float? lift = BarCover.Hides(bar) ? null : BarStack.Place(bar, most * scale) / scale;
+        bool isHidden = BarCover.Hides(bar) || (m_Unit.Exists() && FlyerCover.Hides(bar, m_Unit.GetTeam()));
+        float? lift = isHidden ? null : BarStack.Place(bar, most * scale) / scale;
         m_Lift = Maths.MoveTowards(m_Lift, lift ?? m_Lift, LIFT_SPEED * Time.RealStep);
         m_Room = Maths.MoveTowards(m_Room, lift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);
         Rect.AnchoredPosition += new Vector2(0, m_Lift);

@@ -10,13 +10,11 @@ public sealed class UnitUIBehaviour : Behaviour
 {
     private const float DEATH_SECONDS = .5f, FADE_SECONDS = .5f;
 
-    private const string HEAD = "bn_head01";
+    /// <summary>The beaten fly up through their bars.</summary>
+    private const float DEATH_FADE_SECONDS = .1f;
 
-    /// <summary>Metres. The bar doesn't follow a nod.</summary>
-    private const float LEAST_STOOP = .5f;
-
-    /// <summary>How much of a stoop the bar follows, as the helmet needs room, and the fraction of its way that it covers in 1/30 s.</summary>
-    private const float STOOP_SHARE = .85f, STOOP_SPEED = .2f;
+    /// <summary>Seen from above, the far edge of a flyer's wide roof or rotor is higher than its middle: metres for each metre of its width.</summary>
+    private const float ROOF_SHARE = .25f;
 
     public Template? m_HealthBarPrefab;
 
@@ -40,6 +38,9 @@ public sealed class UnitUIBehaviour : Behaviour
 
     private static UnitUIBehaviour? s_WeakestWall;
 
+    /// <summary>Until then its model jumps from a barge or drops in, and the bar would hang over the empty landing place.</summary>
+    private double m_Landed;
+
     private double m_LastChange;
     private SceneObject? m_UI;
     private HealthBar2? m_HealthBar;
@@ -50,19 +51,17 @@ public sealed class UnitUIBehaviour : Behaviour
     private bool m_Visible = true;
     private float m_Health;
     private float m_Armor;
-    private Transform? m_Head;
-    private float m_HeadHeight;
-    private float m_Stoop;
+    private HeadTop? m_Head;
 
     static UnitUIBehaviour() => Host.OnReset(static () => s_WeakestWall = null);
 
     public void InitializeMSG(Unit unit)
     {
         m_Unit = unit;
+        m_Landed = Time.Now + SquadArrival.JUMP_SECONDS;
 
         // Without a window, nobody sees how low the bar is, and the model needs no pose.
-        m_Head = Host.Options.Headless ? null : Core.Util.FindInTransformChildren(unit.GetRootTransform(), HEAD);
-        m_HeadHeight = m_Head?.Position.Y - unit.GetRootTransform().Position.Y ?? 0;
+        m_Head = Host.Options.Headless ? null : HeadTop.Find(unit);
         if (!m_OffUntilAttacked)
             BuildBar();
         if (m_RingPrefab != null && !Host.Options.Headless)
@@ -124,23 +123,24 @@ public sealed class UnitUIBehaviour : Behaviour
         // The hit boxes of mines and birds are much larger than they are.
         const float MARGIN = .5f, MOST_WIDTHS = 1.5f;
         bool showsBar = m_UI.Exists() && m_UI.Active;
+        if (!showsBar)
+            m_Head?.Forget();
         if (!showsBar && m_Ring == null)
             return;
         Vector3 shift = unit.GetDrawShift();
         if (showsBar)
-            m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + (unit.GetExtents().Y - GetStoop(unit)) * unit.GetDrawScale(), 0));
+            m_HealthBar?.SetOffset(shift with { Y = m_OffsetScale + GetTop(unit, shift.Y) });
         m_Ring?.Shift = unit.GetData().m_MoveType == MoveType.Air ? shift with { Y = RuinFloor.GetHeight(unit.GetDrawnPosition()) } : shift;
         m_Ring?.Size = MathF.Min((2 * unit.GetHitBoxRadius() + MARGIN) * (2 + unit.GetDrawScale()) / 3, unit.GetDrawWidth() * MOST_WIDTHS);
     }
 
-    /// <summary>Returns how far the head is below its usual height, in metres: of a unit that digs, only the helmet is to be seen.</summary>
-    private float GetStoop(Unit unit)
+    /// <summary>Metres above the unit's position.</summary>
+    private float GetTop(Unit unit, float rise)
     {
-        if (!m_Head.Exists())
-            return 0;
-        float stoop = m_HeadHeight - (m_Head.Position.Y - unit.GetRootTransform().Position.Y);
-        m_Stoop += ((stoop > LEAST_STOOP ? stoop * STOOP_SHARE : 0) - m_Stoop) * Time.Ease(STOOP_SPEED);
-        return m_Stoop;
+        if (m_Head != null)
+            return m_Head.GetHeight(unit.GetRootTransform().Position);
+        float roof = unit.GetData().m_MoveType == MoveType.Air ? unit.GetDrawWidth() * ROOF_SHARE : 0;
+        return rise + roof + unit.GetExtents().Y * unit.GetDrawScale();
     }
 
     private void UpdateAlive(float health, float armor)
@@ -157,7 +157,9 @@ public sealed class UnitUIBehaviour : Behaviour
     private void ShowWhileNew(HealthBar2 bar)
     {
         bool isCharging = m_SkillBar?.Object.Active == true;
-        bar.Alpha = isCharging ? 1 : 1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS;
+        bar.Alpha = Time.Now < m_Landed ? 0
+            : isCharging ? 1
+            : 1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS;
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 
@@ -177,7 +179,7 @@ public sealed class UnitUIBehaviour : Behaviour
         if (!m_HealthBar.Exists())
             return;
         m_HealthBar.SetPercents(0, 0);
-        m_HealthBar.Alpha = 2 * m_DeathTimer / DEATH_SECONDS - 1;
+        m_HealthBar.Alpha = 1 - (DEATH_SECONDS - m_DeathTimer) / DEATH_FADE_SECONDS;
         m_DeathTimer -= Time.Step;
         if (m_DeathTimer < 0)
             World.Destroy(m_UI);

@@ -3,11 +3,12 @@ namespace Ironvale.Game.UI;
 /// <summary>The plate that names the squad or spell being placed and, for a moment, explains what to do with a card or why it was refused.</summary>
 public sealed class DeployLabel : Behaviour
 {
-    private const float NOTICE_SECONDS = 2, HINT_SECONDS = 3, DETAIL_SECONDS = 5, FADE_SECONDS = .25f;
+    private const float NOTICE_SECONDS = 2, HINT_SECONDS = 3, EXPLANATION_SECONDS = 5, FADE_SECONDS = .25f;
     private const float MARGIN = 8;
     private const int DETAIL_FONT_REDUCTION = 8;
 
     private float m_NoticeTimer;
+    private float? m_FontSize;
 
     [Authored] private Text m_Text = null!;
     [Authored] private Group m_Group = null!;
@@ -15,12 +16,16 @@ public sealed class DeployLabel : Behaviour
     /// <summary>The buttons above the first card, which it must not cover.</summary>
     [Authored] private RectTransform m_HeroSpells = null!;
 
+    /// <summary>The size of names, as the template sets it.</summary>
+    private float FontSize => m_FontSize ??= m_Text.Size;
+
     private RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>Names a card and, if it can be upgraded, its level.</summary>
     public void ShowCard(CardData card)
     {
         bool hasLevels = card.m_Level > 1 || CardDB.Get(card.m_UpgradesToID) != null;
+        m_Text.Size = FontSize;
         Show(card.GetTextName(), hasLevels ? $"{LocUtil.Localize("Text_Unit_Lvl")} {card.m_Level}" : null);
     }
 
@@ -44,13 +49,11 @@ public sealed class DeployLabel : Behaviour
     /// <summary>Fades out unless another text replaces it.</summary>
     /// <param name="key">The key of its text.</param>
     /// <param name="screenPoint">What it is about, in pixels.</param>
-    /// <param name="detailKey">The key of a smaller text below, which takes longer to read.</param>
-    public void ShowHint(string key, Vector2 screenPoint, string? detailKey = null)
-    {
-        Show(LocUtil.Localize(key), detailKey == null ? null : LocUtil.Localize(detailKey));
-        Place(screenPoint);
-        m_NoticeTimer = detailKey == null ? HINT_SECONDS : DETAIL_SECONDS;
-    }
+    public void ShowHint(string key, Vector2 screenPoint) => ShowFor(HINT_SECONDS, key, screenPoint, FontSize);
+
+    /// <summary>Shows a longer text, which is smaller and stays longer.</summary>
+    /// <inheritdoc cref="ShowHint"/>
+    public void Explain(string key, Vector2 screenPoint) => ShowFor(EXPLANATION_SECONDS, key, screenPoint, FontSize - DETAIL_FONT_REDUCTION);
 
     /// <summary>A notice stays until its time is up.</summary>
     public void Hide()
@@ -88,6 +91,14 @@ public sealed class DeployLabel : Behaviour
         m_NoticeTimer -= Time.RealStep;
         m_Group.Alpha = Maths.Clamp01(m_NoticeTimer / FADE_SECONDS);
         Hide();
+    }
+
+    private void ShowFor(float seconds, string key, Vector2 screenPoint, float fontSize)
+    {
+        m_Text.Size = fontSize;
+        Show(LocUtil.Localize(key), null);
+        Place(screenPoint);
+        m_NoticeTimer = seconds;
     }
 
     private void KeepOnScreen()

@@ -13,6 +13,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>How long the mouse rests on a soaked squad's card before the mark is explained.</summary>
     private const float EXPLAIN_DELAY = .4f;
 
+    private const string SOAKED_EXPLAINED = "SoakedExplained";
+
     private readonly List<Unit> m_HealthBarUnits = [];
     private SoldierData? m_UnitData;
     private TunableHandle m_Tunables = null!;
@@ -241,17 +243,23 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         Face.Bump();
     }
 
-    /// <summary>The mark on the card is explained when it appears.</summary>
+    /// <summary>The mark pulses when it appears. The first one that a player sees is also explained.</summary>
     private void AnnounceLoss(bool isSoaked)
     {
         m_Alarm.Raise(isFallen: true);
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_SQUAD_LOST);
-        if (isSoaked && !m_SoakedMark.Active && GetSelectedPanel() == null)
-            ExplainMark();
         m_SoakedMark.Active = isSoaked;
+        if (!isSoaked || Host.Options.Headless)
+            return;
+        m_SoakedMark.Get<UIScaleAnimationHandler>()?.PlayAnimation();
+        string known = SOAKED_EXPLAINED + Played.UserID;
+        if (PlayerPreferences.HasFlagBool(known) || GetSelectedPanel() != null)
+            return;
+        PlayerPreferences.SetFlagBool(known, true);
+        ExplainMark();
     }
 
-    private void ExplainMark() => m_SpawnName.ShowHint("Text_Cards_Soaked", NoticePoint, "Text_Cards_Soaked_Desc");
+    private void ExplainMark() => m_SpawnName.Explain("Text_Cards_Soaked_Desc", NoticePoint);
 
     /// <summary>
     /// A squad that has landed again is covered by its flare, so the pointer's events don't reach its card. A click has an answer of its own.

@@ -1,0 +1,57 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Where a person's helmet ends. The bar above it goes along when they dig in or jump, but not with each nod.</summary>
+internal sealed class HeadTop
+{
+    private const string HEAD = "bn_head01";
+
+    /// <summary>Metres by which the head may rise or sink before the bar follows.</summary>
+    private const float SLACK = .15f;
+
+    /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
+    private const float SPEED = .5f;
+
+    private readonly SkinnedRenderer m_Model;
+    private readonly int m_Joint;
+
+    /// <summary>Metres by which the figure's luggage is higher, before it is drawn larger.</summary>
+    private readonly float m_Excess;
+    private float? m_Height;
+
+    private HeadTop(SkinnedRenderer model, int joint, float height)
+    {
+        m_Model = model;
+        m_Joint = joint;
+
+        // A new figure stands upright.
+        m_Excess = MathF.Max(height - (model.GetPartBounds(joint).Max.Y - model.Transform.Position.Y) / model.DrawScale, 0);
+    }
+
+    /// <summary>Returns null for buildings and vehicles, whose crew may have heads.</summary>
+    public static HeadTop? Find(Unit unit)
+    {
+        if (!BraskUtil.IsHuman(unit))
+            return null;
+        foreach (SkinnedRenderer model in unit.Object.GetAllBelow<SkinnedRenderer>())
+        {
+            int joint = model.Joints.ToList().FindIndex(static joint => joint.Name == HEAD);
+            if (joint >= 0)
+                return new HeadTop(model, joint, unit.GetExtents().Y);
+        }
+
+        return null;
+    }
+
+    /// <summary>Call it when nobody looks, so that the next height is reached at once.</summary>
+    public void Forget() => m_Height = null;
+
+    /// <summary>Returns metres above a point on the ground.</summary>
+    public float GetHeight(Vector3 foot)
+    {
+        if (!m_Model.Exists())
+            return m_Height ?? 0;
+        float top = m_Model.GetPartBounds(m_Joint).Max.Y + m_Excess * m_Model.DrawScale - foot.Y, before = m_Height ?? top;
+        m_Height = before + (Math.Clamp(before, top - SLACK, top + SLACK) - before) * Time.Ease(SPEED);
+        return m_Height.Value;
+    }
+}
