@@ -23,8 +23,8 @@ public sealed partial class WorldMapMarker
     /// <summary>Stands for the way to the other side of the building, which depends on the zoom, and is the least it can be.</summary>
     private const float BEHIND = 1;
 
-    /// <summary>How much of a building's foot must be in sight for its plate to look for another place, in metres.</summary>
-    private const float FOOT = .6f;
+    /// <summary>The part of a building that must be in sight for its plate to look for another place: its height above the foot, and its size.</summary>
+    private const float MIDDLE = .4f, MIDDLE_SIZE = .6f;
 
     /// <summary>The headquarters with its plate, in metres from the marker.</summary>
     private static readonly Rect s_Headquarters = new(-1.05f, -.46f, 2.1f, 2.25f);
@@ -118,8 +118,8 @@ public sealed partial class WorldMapMarker
             return Vector2.Zero;
         Rect home = GetPin(view).Move(m_Shift);
         float pixels = m_ButtonPress.Rect.ScreenRect.Width / (m_ButtonPress.Rect.Size.X * Transform.LossyScale.X);
-        Vector2 size = home.Size * pixels, corner = pin.ScreenRect.Center - m_Way * pixels - size / 2;
-        var shown = new Rect(corner.X, corner.Y, size.X, size.Y);
+        Vector2 size = home.Size * pixels, place = pin.ScreenRect.Center - m_Way * pixels - size / 2;
+        var shown = new Rect(place.X, place.Y, size.X, size.Y);
         bool isCovered = m_Way == m_NextWay && m_Way == Vector2.Zero ? m_Cover.IsCovered : m_Cover.IsCoveredAt(shown);
         if ((!isCovered && map.MeasureHidden(area, home) == 0) || !IsInSight())
             return Vector2.Zero;
@@ -127,14 +127,15 @@ public sealed partial class WorldMapMarker
         float behind = WorldMapHUDManager.Flatten(area.Node.BackPosition, view).Y + RISE * Transform.LossyScale.X - home.Center.Y;
         return s_Ways.Where(way => way.Y < BEHIND || !m_IsBehind)
             .Select(way => (Cost: way.Length(), Way: way.Y >= BEHIND ? way with { Y = behind } : way))
-            .OrderBy(place => place.Cost + HIDING_COST * map.MeasureHidden(area, home.Move(place.Way)))
-            .Select(static place => place.Way)
+            .OrderBy(other => other.Cost + HIDING_COST * map.MeasureHidden(area, home.Move(other.Way)))
+            .Select(static other => other.Way)
             .FirstOrDefault(way => !m_Cover.IsCoveredAt(shown.Move(way * pixels)) && !map.IsTaken(home.Move(way), this, view));
 
         bool IsInSight()
         {
-            Vector2 foot = shown.Center + (WorldMapHUDManager.Flatten(area.Node.Transform.Position, view) - home.Center) * pixels;
-            return !MarkerCover.IsUnderUI(new Rect(foot.X - FOOT * pixels / 2, foot.Y - FOOT * pixels / 2, FOOT * pixels, FOOT * pixels));
+            Vector2 middle = WorldMapHUDManager.Flatten(area.Node.Transform.Position, view) + new Vector2(0, MIDDLE);
+            Vector2 corner = shown.Center + (middle - home.Center - new Vector2(MIDDLE_SIZE / 2)) * pixels;
+            return !MarkerCover.IsUnderUI(new Rect(corner.X, corner.Y, MIDDLE_SIZE * pixels, MIDDLE_SIZE * pixels));
         }
     }
 
