@@ -13,8 +13,8 @@ public sealed partial class WorldMapHUDManager
     /// <summary>Where the plates belong, now and when they were last moved apart.</summary>
     private readonly List<Rect> m_Measured = [], m_Plates = [];
 
-    /// <summary>What the camps' landmarks cover in the plane of the view.</summary>
-    private readonly List<(WorldArea Area, Rect Place)> m_Landmarks = [];
+    /// <summary>What can be attacked, and what it covers.</summary>
+    private readonly List<(WorldArea Area, Rect Place)> m_Targets = [];
 
     /// <summary>Returns where a point of the world is in the plane of the view.</summary>
     public static Vector2 Flatten(Vector3 point, Quaternion view)
@@ -46,11 +46,11 @@ public sealed partial class WorldMapHUDManager
         }
     }
 
-    /// <summary>Returns how many square metres of the landmarks of other areas a plate hides.</summary>
+    /// <summary>Returns how many square metres of other areas' targets a plate hides.</summary>
     public float MeasureHidden(WorldArea area, Rect plate)
     {
         float hidden = 0;
-        foreach ((WorldArea other, Rect place) in m_Landmarks)
+        foreach ((WorldArea other, Rect place) in m_Targets)
         {
             Rect part = place.Intersect(plate);
             hidden += other == area ? 0 : part.Width * part.Height;
@@ -74,15 +74,15 @@ public sealed partial class WorldMapHUDManager
             return;
         m_Plates.Clear();
         m_Plates.AddRange(m_Measured);
-        FindLandmarks(rig.ViewRotation);
+        FindTargets(rig.ViewRotation);
         SpreadMarkers();
     }
 
-    private void FindLandmarks(Quaternion view)
+    private void FindTargets(Quaternion view)
     {
-        m_Landmarks.Clear();
-        foreach (WorldArea area in WorldMapManager.Get()!.GetAreas().Where(static area => area.Node.Item is WorldMapCampNode))
-            m_Landmarks.Add((area, s_Building.Move(Flatten(area.Node.Transform.Position, view))));
+        m_Targets.Clear();
+        foreach (WorldArea area in WorldMapManager.Get()!.GetAreas().Where(static area => area.Node.Item is WorldMapBattleNode))
+            m_Targets.Add((area, s_Building.Move(Flatten(area.Node.Transform.Position, view))));
     }
 
     /// <summary>Their size on the screen stays the same, so how much room they have depends on the zoom.</summary>

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Where the plate is: in front of its building, or behind it if it would cover the headquarters there. It gives way to landmarks, the HUD and
+/// Where the plate is: in front of its building, or behind it if it would cover the headquarters there. It gives way to other targets, the HUD and
 /// the edge of the window, and disappears while it would seem to belong to the selected area.
 /// </summary>
 public sealed partial class WorldMapMarker
@@ -14,7 +14,7 @@ public sealed partial class WorldMapMarker
     /// <summary>Seconds between two searches for a free place, and the share of the rest that a plate moves or fades per frame.</summary>
     private const float SEARCH_INTERVAL = .1f, SPEED = .2f;
 
-    /// <summary>How much worse it is to hide a square metre of a landmark than to lie a metre beside the building.</summary>
+    /// <summary>How much worse it is to hide a square metre of a target than to lie a metre beside the building.</summary>
     private const float HIDING_COST = 12;
 
     /// <summary>The share of a plate's width along which its tip follows the building.</summary>
@@ -121,7 +121,7 @@ public sealed partial class WorldMapMarker
         Vector2 size = home.Size * pixels, place = pin.ScreenRect.Center - m_Way * pixels - size / 2;
         var shown = new Rect(place.X, place.Y, size.X, size.Y);
         bool isCovered = m_Way == m_NextWay && m_Way == Vector2.Zero ? m_Cover.IsCovered : m_Cover.IsCoveredAt(shown);
-        if ((!isCovered && map.MeasureHidden(area, home) == 0) || !IsInSight())
+        if (isCovered ? !IsInSight() : map.MeasureHidden(area, home) == 0)
             return Vector2.Zero;
 
         float behind = WorldMapHUDManager.Flatten(area.Node.BackPosition, view).Y + RISE * Transform.LossyScale.X - home.Center.Y;
