@@ -14,10 +14,10 @@ public static class ModelCatalogue
     private static readonly Vector3 s_TowardsCamera = GameView.TowardsCamera with { Z = -GameView.TowardsCamera.Z };
 
     /// <summary>
-    /// Little more than a pixel wide where bases and battles open in a small window. What is narrower would break into dots, which flicker
-    /// when the camera moves.
+    /// One and two pixels wide where bases and battles open in a small window. What is narrower would break into dots, which flicker when the
+    /// camera moves.
     /// </summary>
-    private const float SMALLEST_BEVEL = .035f, THINNEST_ROD = .022f;
+    private const float SMALLEST_BEVEL = .035f, THINNEST_ROD = .036f;
 
     private static readonly ConcurrentDictionary<ModelRecipe, Lazy<Model>> s_Made = new();
 

@@ -15,6 +15,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 
+    public Rect Move(Vector2 way) => this with { X = X + way.X, Y = Y + way.Y };
+
     public bool Overlaps(Rect other) => other.X < Right && X < other.Right && other.Y < Top && Y < other.Top;
 
     public Rect Intersect(Rect other)

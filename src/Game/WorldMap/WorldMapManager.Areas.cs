@@ -150,7 +150,6 @@ public sealed partial class WorldMapManager
         {
             State.HQ => WorldMapModels.ModelType.HQ,
             State.Invasion => WorldMapModels.ModelType.Invasion,
-            State.NextUnlockable when area.IsCampaignRegion => WorldMapModels.ModelType.HiddenCampaign,
             State.Unlocked when !area.IsCampaignRegion && area.Data.m_AreaUnlockDependency == 0 => WorldMapModels.ModelType.Controlled,
             State.Unlockable when area.Data.m_AreaUnlockCost > 0 => WorldMapModels.ModelType.Unlockable,
             _ => null,

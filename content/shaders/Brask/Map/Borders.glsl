@@ -1,10 +1,13 @@
 // The ribbons around the areas, drawn over land and water: wide where states differ, white around the selection. The radar's pulse
-// runs along them.
+// runs along them. They stay level across beaches, whose slope would bend them.
 #pragma blend alpha
 #include "Brask/Map/Areas.glsl"
-uniform float _Water = 0;
+uniform float _Level = 0;
 uniform vec4 _MapPulsePosition;
 uniform vec4 _Time;
+
+// The view from above shortens distances to the north, so the slanted sides of an area need wider ribbons to look like the upright ones.
+const float SLANTED = .85;
 
 varying vec2 ground;
 
@@ -12,7 +15,7 @@ varying vec2 ground;
 void main() {
     vec3 world = place();
     ground = world.xz;
-    gl_Position = _ViewProjection * vec4(world.x, max(world.y, _Water) + .03, world.z, 1);
+    gl_Position = _ViewProjection * vec4(world.x, max(world.y, _Level) + .03, world.z, 1);
 }
 #endif
 
@@ -28,18 +31,20 @@ void main() {
     Area area = areaAt(ground);
     if (area.state.a < .1 || area.inside > .25)
         discard;
+    vec2 folded = abs(ground - area.center);
+    float inside = min(HALF_WIDTH - folded.x, (HALF_WIDTH - dot(folded, vec2(.5, .8660254))) * SLANTED);
 
     vec4 beyond = stateAt(area.center + area.outwards * 2. * HALF_WIDTH);
     float frontier = step(.05, distance(beyond, area.state)), quiet = has(area.state, VEILED) + has(area.state, CLOSED), open = has(area.state, OPEN);
     if (has(area.state, SELECTED) > 0.) {
         float width = mix(.13, .04, has(beyond, SELECTED));
-        color = vec4(mix(vec3(.03, .09, .11), vec3(1), band(area.inside, .03, width + .03, soft)), band(area.inside, -1., width + .07, soft));
+        color = vec4(mix(vec3(.03, .09, .11), vec3(1), band(inside, .03, width + .03, soft)), band(inside, -1., width + .07, soft));
         return;
     }
 
     float width = mix(.03, mix(.095, .045, quiet) + .045 * open, frontier);
     float pulse = smoothstep(1.4, 0., abs(distance(ground, _MapPulsePosition.xz) - fract(_Time.x / 7.) * 42. + 2.));
-    float ribbon = band(area.inside, mix(-1., .025, frontier), .025 + width, soft), rim = band(area.inside, -1., .045 + width, soft);
+    float ribbon = band(inside, mix(-1., .025, frontier), .025 + width, soft), rim = band(inside, -1., .045 + width, soft);
     vec3 bright = mix(area.state.rgb, vec3(1), max(.55 * pulse, open * (.12 + .12 * sin(_Time.x * 3.))));
     color = vec4(mix(area.state.rgb * .25, bright, ribbon), max(ribbon * mix(.95, .6, quiet), rim * .22));
 }

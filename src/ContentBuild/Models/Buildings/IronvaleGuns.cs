@@ -60,7 +60,7 @@ public sealed class IronvaleGuns : IModelSource
         Vector3 end = V(x, y + .058f, look >= 2 ? 1.05f : .95f);
         m.Rod(V(x, y, .30f), V(x, y + .05f, end.Z - .10f), .075f, Steel, 9);
         m.Rod(V(x, y + .045f, end.Z - .19f), end, .105f, look >= 4 ? Brass : Orange, 9);
-        m.Rod(end - V(0, 0, .005f), end + V(0, 0, .005f), .07f, Ink, 9, bevel: 0);
+        m.Rod(end, end + V(0, 0, .07f), .085f, Ink, 9, bevel: 0);
         Muzzle(m, V(x, y, .30f), end, number);
     }
 

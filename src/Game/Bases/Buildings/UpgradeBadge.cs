@@ -6,7 +6,8 @@ namespace Ironvale.Game;
 /// <summary>
 /// The badge on a building that can be upgraded: large where the upgrade matters most, small elsewhere. It stands at a corner that no other
 /// building covers, or else on the roof. Where even that is covered, it would seem to belong to the building in front, and is hidden; so it is
-/// under the HUD, and while a building is selected, whose plate and upgrade button it would compete with.
+/// under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. Among many, the small ones are faint
+/// until the pointer comes near.
 /// </summary>
 public sealed class UpgradeBadge : Behaviour
 {
@@ -19,8 +20,16 @@ public sealed class UpgradeBadge : Behaviour
     /// <summary>Distance from the building's centre as a share of the half width, and height in metres.</summary>
     private const float OUTWARD = .9f, HEIGHT = .5f;
 
+    /// <summary>The opacity of a faint badge, how many there may be without becoming so, and how near the pointer must be, in metres.</summary>
+    private const float FAINT = .45f, NEAR = 3;
+    private const int FEW = 4;
+
+    private static readonly int s_Color = Shader.Property("_Color");
+
     /// <summary>The left, the lower and the right corner of a footprint, as the player sees it.</summary>
     private static readonly Vector3[] s_Corners = [new(-1, 0, 1), new(-1, 0, -1), new(1, 0, -1)];
+
+    private static int s_Count;
 
     [Authored] private SceneObject m_Face = null!;
     [Authored] private SceneObject m_Small = null!;
@@ -30,12 +39,19 @@ public sealed class UpgradeBadge : Behaviour
     private double m_NextCheck;
     private int? m_Layout;
     private bool m_IsCovered;
-    private bool m_IsHidden = true;
-    private float m_Size;
+    private bool m_IsHidden = true, m_IsFaint;
+    private float m_Size, m_Opacity = 1;
+    private Material? m_Paint;
+
+    protected override void WhenEnabled() => s_Count++;
+
+    protected override void WhenDisabled() => s_Count--;
 
     protected override void WhenStarted()
     {
         m_Unit = Object.GetAbove<BuildingUnitPlayerBase>();
+        m_Paint = m_Small.GetBelow<Renderer>()?.Material;
+        m_Paint?.Shader = Shader.Find("Brask/Standard/AlphaBlend") ?? m_Paint.Shader;
 
         // Many badges appear at once, and should not all do their checks in the same frame.
         m_NextCheck = Time.RealNow + Rng.Shared.Float(0, CHECK_INTERVAL);
@@ -48,6 +64,10 @@ public sealed class UpgradeBadge : Behaviour
         m_Size = Math.Clamp(m_Size + (Time.RealStep / CHANGE * (m_IsHidden ? -1 : 1)), 0, 1);
         m_Face.Active = m_Size > 0;
         m_Face.Transform.LocalScale = new Vector3(m_Size);
+        float opacity = Math.Clamp(m_Opacity + (Time.RealStep / CHANGE * (m_IsFaint ? -1 : 1)), FAINT, 1);
+        if (opacity != m_Opacity)
+            m_Paint?.SetColor(s_Color, Color.White.WithAlpha(opacity));
+        m_Opacity = opacity;
     }
 
     private void Check(BuildingUnitPlayerBase unit, PlayerBuilding building)
@@ -61,7 +81,9 @@ public sealed class UpgradeBadge : Behaviour
             Transform.Position = place ?? Transform.Position;
         }
 
-        m_IsHidden = m_IsCovered || PlayerBaseMoveManager.Instance?.SelectedBuilding != null || MarkerCover.IsUnderUI(FindRoom());
+        Rect room = FindRoom();
+        m_IsHidden = m_IsCovered || PlayerBaseMoveManager.Instance?.SelectedBuilding != null || MarkerCover.IsUnderUI(room);
+        m_IsFaint = s_Count > FEW && Vector2.Distance(Pointer.Position, room.Center) > room.Width / (2 * ROOM) * NEAR;
         m_Large.Active = PlayerBaseConstructionManager.IsKeyUpgrade(building);
         m_Small.Active = !m_Large.Active;
     }

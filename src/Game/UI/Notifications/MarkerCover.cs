@@ -35,6 +35,14 @@ public sealed class MarkerCover : Behaviour
         return TutorialChunkPlayer.IsBaseTutorialComplete() && !TutorialChunkPlayer.IsGuiding() && IsUnderSomething(place);
     }
 
+    /// <summary>Whether the marker would have to fade out at another place on the screen.</summary>
+    public bool IsCoveredAt(Rect place)
+    {
+        Vector2 margin = place.Size * m_Margin;
+        return IsUnderText(place)
+            || IsUnderUI(new Rect(place.X - margin.X, place.Y - margin.Y, place.Width + (margin.X * 2), place.Height + (margin.Y * 2)));
+    }
+
     protected override void EachFrame()
     {
         UpdateAlpha();
@@ -53,10 +61,7 @@ public sealed class MarkerCover : Behaviour
         if (Time.RealNow >= m_NextCheck)
         {
             m_NextCheck = Time.RealNow + CHECK_INTERVAL;
-            Rect place = (Place ?? (RectTransform)Transform).ScreenRect;
-            Vector2 margin = place.Size * m_Margin;
-            IsCovered = IsUnderText(place)
-                || IsUnderUI(new Rect(place.X - margin.X, place.Y - margin.Y, place.Width + (margin.X * 2), place.Height + (margin.Y * 2)));
+            IsCovered = IsCoveredAt((Place ?? (RectTransform)Transform).ScreenRect);
         }
 
         Alpha = Math.Clamp(Alpha + (Time.RealStep / FADE * (IsCovered ? -1 : 1)), 0, 1);

@@ -81,7 +81,7 @@ public sealed class MapScenery : BaseLoadingBehaviour
         ground.SetTexture("_MainTex", map.Paint);
         Add("Land", map.Land, ground).CastShadows = false;
         var borders = new Material("Brask/Map/Borders");
-        borders.SetFloat("_Water", MapShape.WATER);
+        borders.SetFloat("_Level", MapShape.LEVEL);
         Add("Borders", map.Land, borders).CastShadows = false;
         foreach (Mesh plants in map.Plants)
             Add("Plants", plants, Renderer.Standard).IsStatic = true;

@@ -6,9 +6,10 @@ namespace Ironvale.Game;
 /// <param name="isScenery">All hexagons; true for those that never hold a building.</param>
 internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
 {
-    public const float WATER = -.3f;
+    /// <summary>The heights of the sea and of the ground around buildings.</summary>
+    public const float WATER = -.3f, LEVEL = .02f;
 
-    private const float LEVEL = .02f, OPEN_SEA = 1.8f;
+    private const float OPEN_SEA = 1.8f;
 
     /// <summary>The radius around a building that is always land.</summary>
     private const float PLOT = 1.38f;

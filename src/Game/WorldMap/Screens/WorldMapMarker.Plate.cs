@@ -1,30 +1,63 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
-/// <summary>Where the plate is: in front of its building, or behind it if it would cover the headquarters there.</summary>
+/// <summary>
+/// Where the plate is: in front of its building, or behind it if it would cover the headquarters there. It gives way to other targets, the HUD and
+/// the edge of the window, and disappears while it would seem to belong to the selected area.
+/// </summary>
 public sealed partial class WorldMapMarker
 {
     /// <summary>How far a plate behind a building is above the point that it marks.</summary>
     private const float RISE = 23;
 
+    /// <summary>Seconds between two searches for a free place, and the share of the rest that a plate moves or fades per frame.</summary>
+    private const float SEARCH_INTERVAL = .1f, SPEED = .2f;
+
+    /// <summary>How much worse it is to hide a square metre of a target than to lie a metre beside the building.</summary>
+    private const float HIDING_COST = 12;
+
+    /// <summary>The share of a plate's width along which its tip follows the building.</summary>
+    private const float TIP_RANGE = .32f;
+
+    /// <summary>Stands for the way to the other side of the building, which depends on the zoom, and is the least it can be.</summary>
+    private const float BEHIND = 1;
+
+    /// <summary>The part of a building that must be in sight for its plate to look for another place: its height above the foot, and its size.</summary>
+    private const float MIDDLE = .4f, MIDDLE_SIZE = .6f;
+
     /// <summary>The headquarters with its plate, in metres from the marker.</summary>
     private static readonly Rect s_Headquarters = new(-1.05f, -.46f, 2.1f, 2.25f);
 
-    private float m_PinScale = 1, m_Rise;
+    /// <summary>Where a plate would seem to belong to an area, in metres from its centre.</summary>
+    private static readonly Rect s_Area = new(-1.1f, -.9f, 2.2f, 2.1f);
+
+    /// <summary>Where a plate can give way to, in metres to the right and upwards.</summary>
+    private static readonly Vector2[] s_Ways =
+    [
+        .. from up in (float[])[0, -.15f, .15f, -.3f, .3f, BEHIND]
+        from right in (float[])[0, .15f, -.15f, .3f, -.3f, .5f, -.5f, .75f, -.75f, 1, -1, 1.25f, -1.25f]
+        select new Vector2(right, up),
+    ];
+
+    private float m_PinScale = 1, m_Presence = 1;
+    private bool m_IsBehind, m_IsAside;
+    private double m_NextSearch;
+
+    /// <summary>Metres from where the plate belongs: to keep off other plates, and to keep off everything else, now and soon.</summary>
+    private Vector2 m_Shift, m_Way, m_NextWay;
 
     public bool IsHeadquarters => m_Area?.Node.Item is WorldMapHQNode;
 
-    /// <summary>Returns what the marker covers in the plane of the view, in metres.</summary>
-    public Rect GetPlate(Quaternion view)
-    {
-        Vector3 place = Vector3.Transform(Transform.Position, Quaternion.Inverse(view));
-        if (IsHeadquarters)
-            return s_Headquarters with { X = place.X + s_Headquarters.X, Y = place.Y + s_Headquarters.Y };
-        Vector2 size = (m_Cover.Place?.Size ?? Vector2.Zero) * (m_PinScale * Transform.LossyScale.X);
-        return new Rect(place.X - size.X / 2, place.Y + m_Rise * Transform.LossyScale.X - size.Y / 2, size.X, size.Y);
-    }
+    /// <summary>Returns what the marker covers in the plane of the view, in metres, if nothing is in its way.</summary>
+    public Rect GetPlate(Quaternion view) =>
+        IsHeadquarters ? s_Headquarters.Move(WorldMapHUDManager.Flatten(Transform.Position, view)) : GetPin(view);
+
+    /// <summary>Returns what it covers at present.</summary>
+    public Rect FindPlate(Quaternion view) => GetPlate(view).Move(m_Shift + m_NextWay);
 
     /// <param name="way">Metres to the right of where it belongs.</param>
-    public void ShiftPlate(float way) => m_ButtonPress.Rect.AnchoredPosition = new Vector2(way / Transform.LossyScale.X, m_Rise);
+    public void ShiftPlate(float way) => m_Shift = new Vector2(way, 0);
 
     /// <summary>The roofs of the headquarters reach up to the buildings of the two areas behind it.</summary>
     private static bool IsBehindHeadquarters(WorldArea area)
@@ -33,6 +66,14 @@ public sealed partial class WorldMapMarker
             return false;
         Vector3 away = area.Node.Transform.Position - home.Node.Transform.Position;
         return MathF.Abs(away.X) < WorldMapManager.HEX_HALF_WIDTH * 1.5f && away.Z is > 1 and < 3;
+    }
+
+    private Rect GetPin(Quaternion view)
+    {
+        float scale = Transform.LossyScale.X;
+        Vector2 size = (m_Cover.Place?.Size ?? Vector2.Zero) * (m_PinScale * scale);
+        Vector2 center = WorldMapHUDManager.Flatten(Transform.Position, view) + (m_IsBehind ? new Vector2(0, RISE * scale) : Vector2.Zero);
+        return new Rect(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y);
     }
 
     /// <summary>Its texts stay still.</summary>
@@ -46,18 +87,73 @@ public sealed partial class WorldMapMarker
 
     private void PlacePlate(WorldArea area)
     {
-        bool isBehind = IsBehindHeadquarters(area);
-        Transform.Position = isBehind ? area.Node.BackPosition : area.Node.MarkerPosition;
-        if (!isBehind)
+        m_IsBehind = IsBehindHeadquarters(area);
+        Transform.Position = m_IsBehind ? area.Node.BackPosition : area.Node.MarkerPosition;
+    }
+
+    /// <summary>Moves the plate to where it can be read.</summary>
+    private void GiveWay(Quaternion view)
+    {
+        if (Time.RealNow >= m_NextSearch && m_Area != null && m_Cover.Place is { } pin)
+        {
+            m_NextSearch = Time.RealNow + SEARCH_INTERVAL;
+            m_NextWay = FindWay(m_Area, pin, view);
+            m_IsAside = WorldMapManager.Get()?.SelectedArea is { } selected && selected != m_Area
+                && s_Area.Move(WorldMapHUDManager.Flatten(selected.Node.Transform.Position, view)).Overlaps(GetPin(view).Move(m_Shift + m_NextWay));
+        }
+
+        m_Way = Vector2.Distance(m_Way, m_NextWay) < .01f ? m_NextWay : Vector2.Lerp(m_Way, m_NextWay, Time.Ease(SPEED));
+        m_Presence = float.Lerp(m_Presence, m_IsAside ? 0 : 1, Time.Ease(SPEED));
+        Vector2 place = (m_Shift + m_Way) / Transform.LossyScale.X + (m_IsBehind ? new Vector2(0, RISE) : Vector2.Zero);
+        if (m_ButtonPress.Rect.AnchoredPosition == place)
             return;
-        m_Rise = RISE;
-        PinPoint.Turn(m_Cover.Place, -Vector2.UnitY);
+        m_ButtonPress.Rect.AnchoredPosition = place;
+        TurnPlate(m_IsBehind || m_NextWay.Y >= BEHIND, place.X);
+    }
+
+    /// <summary>Returns the shortest way to a place where the plate is free and hides the least.</summary>
+    private Vector2 FindWay(WorldArea area, RectTransform pin, Quaternion view)
+    {
+        if (WorldMapHUDManager.Get() is not { } map || IsHeadquarters)
+            return Vector2.Zero;
+        Rect home = GetPin(view).Move(m_Shift);
+        float pixels = m_ButtonPress.Rect.ScreenRect.Width / (m_ButtonPress.Rect.Size.X * Transform.LossyScale.X);
+        Vector2 size = home.Size * pixels, place = pin.ScreenRect.Center - m_Way * pixels - size / 2;
+        var shown = new Rect(place.X, place.Y, size.X, size.Y);
+        bool isCovered = m_Way == m_NextWay && m_Way == Vector2.Zero ? m_Cover.IsCovered : m_Cover.IsCoveredAt(shown);
+        if (isCovered ? !IsInSight() : map.MeasureHidden(area, home) == 0)
+            return Vector2.Zero;
+
+        float behind = WorldMapHUDManager.Flatten(area.Node.BackPosition, view).Y + RISE * Transform.LossyScale.X - home.Center.Y;
+        return s_Ways.Where(way => way.Y < BEHIND || !m_IsBehind)
+            .Select(way => (Cost: way.Length(), Way: way.Y >= BEHIND ? way with { Y = behind } : way))
+            .OrderBy(other => other.Cost + HIDING_COST * map.MeasureHidden(area, home.Move(other.Way)))
+            .Select(static other => other.Way)
+            .FirstOrDefault(way => !m_Cover.IsCoveredAt(shown.Move(way * pixels)) && !map.IsTaken(home.Move(way), this, view));
+
+        bool IsInSight()
+        {
+            Vector2 middle = WorldMapHUDManager.Flatten(area.Node.Transform.Position, view) + new Vector2(0, MIDDLE);
+            Vector2 corner = shown.Center + (middle - home.Center - new Vector2(MIDDLE_SIZE / 2)) * pixels;
+            return !MarkerCover.IsUnderUI(new Rect(corner.X, corner.Y, MIDDLE_SIZE * pixels, MIDDLE_SIZE * pixels));
+        }
+    }
+
+    /// <summary>Lets the tip point at the building, and puts the caption on the other side.</summary>
+    /// <param name="way">How far the plate is to the right of the building, in canvas units.</param>
+    private void TurnPlate(bool isBehind, float way)
+    {
+        if (m_Cover.Place is not { } pin)
+            return;
+        float along = Math.Clamp(-way / (pin.Size.X * m_PinScale), -TIP_RANGE, TIP_RANGE);
+        PinPoint.Turn(pin, isBehind ? -Vector2.UnitY : Vector2.UnitY, along);
         foreach (Group group in m_Captions)
         {
             var caption = (RectTransform)group.Transform;
-            caption.AnchorMin = caption.AnchorMax = new Vector2(.5f, 1);
-            caption.Pivot = new Vector2(.5f, 0);
-            caption.AnchoredPosition *= -1;
+            float edge = isBehind ? 1 : 0, gap = MathF.Abs(caption.AnchoredPosition.Y);
+            caption.AnchorMin = caption.AnchorMax = new Vector2(.5f, edge);
+            caption.Pivot = new Vector2(.5f, 1 - edge);
+            caption.AnchoredPosition = new Vector2(0, isBehind ? -gap : gap);
         }
     }
 }

@@ -108,8 +108,9 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         if (m_OpenPin != null)
             Swell(m_OpenPin);
         Transform.Rotation = rig.ViewRotation;
-        m_Group.Alpha = m_Cover.Alpha;
-        m_Group.BlocksTouches = !m_Cover.IsCovered;
+        GiveWay(rig.ViewRotation);
+        m_Group.Alpha = m_Cover.Alpha * m_Presence;
+        m_Group.BlocksTouches = !m_Cover.IsCovered && !m_IsAside;
         float captions = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
         m_CampaigNameText.Object.Active = m_IsAlwaysNamed || captions > 0;
         for (int i = 0; i < m_Captions.Length; i++)
@@ -145,7 +146,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         if (m_CampaignAttack.Active)
         {
             m_OpenPin = pin.Transform;
-            m_PinScale = OPEN_SCALE;
+            m_PinScale = OPEN_SCALE + PULSE;
         }
         else
         {

@@ -1,0 +1,96 @@
+using System.Runtime.InteropServices;
+
+namespace Ironvale.Game;
+
+/// <summary>What the plates of the markers keep off. All places are in the plane of the view, in metres.</summary>
+public sealed partial class WorldMapHUDManager
+{
+    private static readonly Vector2[] s_Sides = [-Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
+
+    /// <summary>What a building covers in the plane of the view, in metres from its place.</summary>
+    private static readonly Rect s_Building = new(-.8f, -.5f, 1.6f, 1.8f);
+
+    /// <summary>Where the plates belong, now and when they were last moved apart.</summary>
+    private readonly List<Rect> m_Measured = [], m_Plates = [];
+
+    /// <summary>What can be attacked, and what it covers.</summary>
+    private readonly List<(WorldArea Area, Rect Place)> m_Targets = [];
+
+    /// <summary>Returns where a point of the world is in the plane of the view.</summary>
+    public static Vector2 Flatten(Vector3 point, Quaternion view)
+    {
+        Vector3 seen = Vector3.Transform(point, Quaternion.Inverse(view));
+        return new Vector2(seen.X, seen.Y);
+    }
+
+    /// <summary>Returns the side of an area on which a label hides the least of buildings and markers, preferably the front.</summary>
+    /// <param name="size">In canvas units.</param>
+    public Vector2 FindFreeSide(WorldNode node, Vector2 size)
+    {
+        if (TopDownCameraManager.Get() is not { } rig || !m_InfoPanels.TryGetValue(WorldMapManager.BASE_AREA_ID, out WorldMapMarker? home))
+            return s_Sides[0];
+        Quaternion view = rig.ViewRotation;
+        size *= home.Transform.LossyScale.X;
+        Rect[] taken =
+        [
+            .. m_InfoPanels.Values.Select(marker => marker.FindPlate(view)),
+            .. WorldMapManager.Get()!.GetAreas().Where(static area => area.Node.Transform.ChildCount > 0)
+                .Select(area => s_Building.Move(Flatten(area.Node.Transform.Position, view))),
+        ];
+        return s_Sides.MinBy(side => taken.Select(PlaceLabel(side).Intersect).Sum(static hidden => hidden.Width * hidden.Height));
+
+        Rect PlaceLabel(Vector2 side)
+        {
+            Vector2 corner = Flatten(node.GetEdge(side), view) + ((side - Vector2.One) * size / 2);
+            return new Rect(corner.X, corner.Y, size.X, size.Y);
+        }
+    }
+
+    /// <summary>Returns how many square metres of other areas' targets a plate hides.</summary>
+    public float MeasureHidden(WorldArea area, Rect plate)
+    {
+        float hidden = 0;
+        foreach ((WorldArea other, Rect place) in m_Targets)
+        {
+            Rect part = place.Intersect(plate);
+            hidden += other == area ? 0 : part.Width * part.Height;
+        }
+
+        return hidden;
+    }
+
+    /// <summary>Whether another marker is in the way of a plate.</summary>
+    public bool IsTaken(Rect plate, WorldMapMarker marker, Quaternion view) =>
+        m_InfoPanels.Values.Any(other => other != marker && other.FindPlate(view).Overlaps(plate));
+
+    protected override void AfterFrame()
+    {
+        if (TopDownCameraManager.Get() is not { } rig || !rig.CameraIsReady())
+            return;
+        m_Measured.Clear();
+        foreach (WorldMapMarker marker in m_InfoPanels.Values)
+            m_Measured.Add(marker.GetPlate(rig.ViewRotation));
+        if (m_Measured.SequenceEqual(m_Plates))
+            return;
+        m_Plates.Clear();
+        m_Plates.AddRange(m_Measured);
+        FindTargets(rig.ViewRotation);
+        SpreadMarkers();
+    }
+
+    private void FindTargets(Quaternion view)
+    {
+        m_Targets.Clear();
+        foreach (WorldArea area in WorldMapManager.Get()!.GetAreas().Where(static area => area.Node.Item is WorldMapBattleNode))
+            m_Targets.Add((area, s_Building.Move(Flatten(area.Node.Transform.Position, view))));
+    }
+
+    /// <summary>Their size on the screen stays the same, so how much room they have depends on the zoom.</summary>
+    private void SpreadMarkers()
+    {
+        WorldMapMarker[] markers = [.. m_InfoPanels.Values];
+        MarkerSpacing.Spread(CollectionsMarshal.AsSpan(m_Measured), Array.FindIndex(markers, static marker => marker.IsHeadquarters));
+        for (int i = 0; i < markers.Length; i++)
+            markers[i].ShiftPlate(m_Measured[i].X - m_Plates[i].X);
+    }
+}
