@@ -46,8 +46,28 @@ public static class Outline
             result[i] = outline[i] + inward * (2 * by / MathF.Max(inward.LengthSquared(), .3f));
         }
 
+        JoinTurnedEdges(outline, result);
         return result;
     }
+
+    /// <summary>An edge shorter than the inset, such as a cut corner, would turn around; it shrinks to the point where its neighbours meet.</summary>
+    private static void JoinTurnedEdges(Vector2[] outline, Vector2[] inset)
+    {
+        int n = outline.Length;
+        bool[] isTurned = [.. outline.Select((point, i) => Vector2.Dot(outline[(i + 1) % n] - point, inset[(i + 1) % n] - inset[i]) < 0)];
+        for (int i = 0; i < n; i++)
+        {
+            int before = (i + n - 1) % n, end = (i + 1) % n, after = (i + 2) % n;
+            if (!isTurned[i] || isTurned[before] || isTurned[end])
+                continue;
+            Vector2 first = outline[i] - outline[before], second = outline[after] - outline[end], gap = inset[end] - inset[i];
+            float crossing = Cross(first, second);
+            if (MathF.Abs(crossing) > 1e-6f)
+                inset[i] = inset[end] = inset[i] + first * (Cross(gap, second) / crossing);
+        }
+    }
+
+    private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
     /// <summary>Reduces eight points to four, for low-detail models where the cut corners wouldn't show.</summary>
     public static Vector2[] WithoutCuts(Vector2[] outline) =>

@@ -42,6 +42,18 @@ public class UtilTests
         Assert.True(Util.Approximately2(new Vector2(apexX, apexY), apex), $"{apex}");
     }
 
+    /// <summary>Counters are at the top, side by side: icons come from and go to them without crossing the numbers beside them.</summary>
+    [Theory]
+    [InlineData(300, 400, .9f)]
+    [InlineData(-300, -400, .1f)]
+    public void PlumbFlightsKeepBelowTheirUpperEnd(float x, float y, float delta)
+    {
+        var end = new Vector2(x, y);
+        Vector2 nearTop = Util.Lerp2DPlumb(Vector2.Zero, end, .4f, delta) - (y > 0 ? end : Vector2.Zero);
+        Assert.InRange(nearTop.X, -4, 4);
+        Assert.True(nearTop.Y < -30, $"{nearTop}");
+    }
+
     [Fact]
     public void CirclesCrossEachOtherAndRays()
     {

@@ -4,9 +4,11 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Images;
 
-/// <summary>Provides the sprites of the store's packs: their still lifes, each hero from the knees up, and the other final prizes of lockers.</summary>
+/// <summary>Provides the sprites of the store's packs: their still lifes, and each hero and other final prize of a locker on a pedestal.</summary>
 public sealed class PackPortraits : IAssetSource
 {
+    private const float HERO_FACING = 160;
+
     private const string BUNDLE = "sprites/storeitems", HERO = "Hero_", FIGURE = "_Inv01";
 
     /// <summary>Final prizes that are no heroes, and how each is turned towards the camera.</summary>
@@ -22,10 +24,10 @@ public sealed class PackPortraits : IAssetSource
         foreach (ModelRecipe figure in ModelCatalogue.All.Where(static recipe => recipe.Name.EndsWith(FIGURE, StringComparison.Ordinal)))
         {
             string card = figure.Name[..^FIGURE.Length];
-            if (s_Prizes.TryGetValue(card, out float facing))
-                yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing}", () => PaintPrize(figure, facing));
-            else if (CanShow(card))
-                yield return Take("Bundle_" + card, versions[figure.Name] + " soft", () => new Portrait(figure) { HasSoftEdges = true }.FromTheKnees());
+            if (!CanShow(card))
+                continue;
+            float facing = s_Prizes.GetValueOrDefault(card, HERO_FACING);
+            yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} framed", () => PaintPrize(figure, facing));
         }
     }
 

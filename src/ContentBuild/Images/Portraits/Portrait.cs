@@ -19,7 +19,8 @@ internal sealed class Portrait
     private readonly Lighting m_Lighting;
     private readonly float m_Pitch, m_Yaw;
     private readonly Vector3 m_Right, m_Up, m_Back;
-    private readonly List<Mesh> m_Meshes;
+    private List<Mesh> m_Meshes;
+    private readonly Mesh m_Pedestal;
     private readonly Vector3[] m_Head;
 
     /// <param name="recipe">The model.</param>
@@ -38,16 +39,14 @@ internal sealed class Portrait
             : isPerson ? 155
             : 138);
         Mesh mesh = ModelPoser.At(model, clip ?? new AnimationClip { Length = 1 }, 1, TurnY(turn));
-        m_Meshes = [mesh, .. Pedestal(recipe, mesh.Bounds)];
+        m_Pedestal = Pedestal(recipe, mesh.Bounds, isPerson ? .42f : 0);
+        m_Meshes = recipe.Name.StartsWith("Sea_") || recipe.Name.StartsWith("Veh_") ? [mesh, m_Pedestal] : [mesh];
         m_Head = !isPerson ? [] : [.. mesh.Vertices.Where((_, i) => model.Joints[(int)mesh.Uv2[i].X].Name == Bones.HEAD)];
 
         m_Back = V(Sin(m_Yaw) * Cos(m_Pitch), -Sin(m_Pitch), Cos(m_Yaw) * Cos(m_Pitch));
         m_Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, m_Back));
         m_Up = Vector3.Cross(m_Back, m_Right);
     }
-
-    /// <summary>For places without a frame that would cover where the figure is cut off.</summary>
-    public bool HasSoftEdges { get; init; }
 
     /// <summary>The image's width in pixels.</summary>
     public int Width { get; init; } = 256;
@@ -58,25 +57,28 @@ internal sealed class Portrait
     /// <summary>The whole model, for those that are not shown on a card.</summary>
     public byte[] Square() => Draw(m_Meshes, 1);
 
-    /// <summary>A vehicle or boat with the whole of its base.</summary>
-    public byte[] OnPedestal() => PaintThing(1, [.. m_Meshes.SelectMany(static mesh => mesh.Vertices)]);
+    /// <summary>A person, vehicle or boat with the whole of its base.</summary>
+    public byte[] OnPedestal()
+    {
+        m_Meshes = [m_Meshes[0], m_Pedestal];
+        Vector3[] subject = [.. m_Meshes.SelectMany(static mesh => mesh.Vertices)];
+        if (m_Head.Length == 0)
+            return PaintThing(1, subject);
+        var frame = new Mesh { Vertices = subject };
+        frame.Upload();
+        return Draw([frame, .. m_Meshes], 1.2f);
+    }
 
     public byte[] Head() => PaintPerson(.56f, 1);
 
-    /// <summary>A person for the store, whose cards have room for a square.</summary>
-    public byte[] FromTheKnees() => PaintPerson(.82f, 1);
-
-    /// <summary>Vehicles get a low base, boats a patch of sea.</summary>
-    private static IEnumerable<Mesh> Pedestal(ModelRecipe recipe, Bounds model)
+    /// <summary>A low base, or a patch of sea for boats.</summary>
+    private static Mesh Pedestal(ModelRecipe recipe, Bounds model, float least)
     {
         bool isBoat = recipe.Name.StartsWith("Sea_");
-        if (!isBoat && !recipe.Name.StartsWith("Veh_"))
-            yield break;
-
         Vector3 colour = isBoat ? Hex(0x3BB5C9)
             : recipe.IsSkarn ? Palette.Plinth
             : Palette.Cream;
-        yield return Stand(recipe.IsSkarn, MathF.Max(model.Size.X, model.Size.Z) * .52f, isBoat ? .02f : 0, colour);
+        return Stand(recipe.IsSkarn, MathF.Max(MathF.Max(model.Size.X, model.Size.Z) * .52f, least), isBoat ? .02f : 0, colour);
     }
 
     private static Mesh Stand(bool isSkarn, float radius, float top, Vector3 colour)
@@ -120,27 +122,10 @@ internal sealed class Portrait
         return Draw([frame, .. m_Meshes], height);
     }
 
-    private static void Soften(SKBitmap image)
-    {
-        using var canvas = new SKCanvas(image);
-        Fade(new SKPoint(0, image.Height), [0, .1f, .78f, 1]);
-        Fade(new SKPoint(image.Width, 0), [0, .12f, .88f, 1]);
-
-        void Fade(SKPoint end, float[] stops)
-        {
-            SKColor[] colours = [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent];
-            using SKShader shader = SKShader.CreateLinearGradient(SKPoint.Empty, end, colours, stops, SKShaderTileMode.Clamp);
-            using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
-            canvas.DrawRect(image.Info.Rect, paint);
-        }
-    }
-
     /// <summary>Frames the first mesh.</summary>
     private byte[] Draw(IReadOnlyList<Mesh> meshes, float height)
     {
         using SKBitmap image = new ModelPainter(meshes, m_Lighting, m_Pitch, m_Yaw, 1 / height).Draw(Width, (int)(Width * height));
-        if (HasSoftEdges)
-            Soften(image);
         using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }

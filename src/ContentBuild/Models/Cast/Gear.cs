@@ -21,7 +21,7 @@ internal static class Gear
             return;
         }
 
-        using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(-9) * Move(0, .085f, -.02f)))
+        using (m.At(Matrix4x4.CreateScale(1, 1, 1.08f) * TurnX(-16) * Move(0, .095f, -.02f)))
         {
             m.Lathe([(.16f, -.03f), (.345f, -.045f), (.350f, -.025f), (.195f, .028f), (.190f, .062f), (.170f, .13f), (.10f, .175f), (0, .185f)], 14,
                 colour * .72f, colour * 1.12f, colour, colour * .78f, colour, colour * 1.05f, colour * 1.1f);

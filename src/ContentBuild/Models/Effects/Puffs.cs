@@ -31,6 +31,9 @@ internal sealed class Puffs : IModelSource
         Jet("FX_WaterJet", .2f, LIT, 0x6CB4CA, 0xB4E0EA, 0xFFFFFF),
         Puff("FX_Steam", 0xC4CAD4, 0xE8ECF0, 13),
         Puff("FX_Dust", 0xA09A94, 0xC8C0B6, 15),
+
+        // For the crate room, whose camera is so near that larger facets would look like glass
+        Ball("FX_FineDust", 0xE4DED6, 0xFFFFFF, 15, 0, .05f, 2),
         Drop("FX_SoupDrop", 0xB8641C, 0xFFB45A, 17),
         Drop("FX_Earth", 0x4A3020, 0x8A6238, 21),
         Drop("FX_Brine", 0x6FA82C, 0xD8F878, 19),

@@ -26,9 +26,9 @@ internal static class EventPaintings
         new("Event_Derby_Skarn", PaintingFormat.Poster, ScrapYard, 0xFF8FD8E8, 0xFF2C3C5E,
             new("Veh_Repossessor", .7f, .5f, 215, 3.1f), new("Veh_Lumen", -1.7f, .9f, 135, 2)),
         new("Event_Market_Brask", PaintingFormat.Poster, m => Market(m, Orange, Teal), 0xFFC070B0, 0xFF2A2466,
-            new("Hero_Ottoline", -.9f, 1.4f, 165, 2.6f), new("Hero_Wenna", 1.1f, 1.1f, 200, 2.5f)) { Lamps = Lanterns },
+            new("Hero_Ottoline", -.9f, 1.4f, 165, 2.6f), new("Hero_Wenna", 1.1f, 1.1f, 200, 2.9f)) { Lamps = Lanterns },
         new("Event_Market_Skarn", PaintingFormat.Poster, m => Market(m, Crimson * 1.3f, Slate), 0xFF5A78C8, 0xFF161C40,
-            new("Hero_Adjuster", -.9f, 1.4f, 165, 2.6f), new("Hero_Interlude", 1.1f, 1.1f, 200, 2.6f)) { Lamps = Lanterns },
+            new("Hero_Adjuster", -.95f, 1.4f, 165, 3.5f), new("Hero_Interlude", 1.1f, 1.1f, 200, 2.6f)) { Lamps = Lanterns },
 
         new("Track_Regatta_Wins", PaintingFormat.Track, RaceCourse, 0xFFFFC878, 0xFFE0793A,
             new("Sea_Kettle", -1.1f, 0, 125, 2.4f), new("Sea_Lien", 1.2f, .3f, 235, 2.4f)),

@@ -16,7 +16,7 @@ internal static class StorePacks
         (Brass, LightSlate), (Leather, DarkCrimson), (Warm, Ice),
     ];
 
-    private const float TRAY_HEIGHT = .6f;
+    private const float TRAY_HEIGHT = .6f, HINGE = .5f;
 
     private static readonly Vector3 s_Coin = Hex(0xFFC53D), s_Bar = Hex(0xB9C6D2), s_OilDrum = Hex(0x46566A), s_Folder = Hex(0x62C98A);
 
@@ -40,7 +40,7 @@ internal static class StorePacks
         Pack("Metal01", MetalBucket), Pack("Metal02", MetalCart), Pack("Metal03", m => Boatload(m, load => Bars(load, 4, 2))),
         Pack("Intel01", IntelNote), Pack("Intel02", IntelFiles), Pack("Intel03", IntelCabinet),
         Pack("Credits01", Purse), Pack("Credits02", CoinBox), Pack("Credits03", CoinChest),
-        Pack("Builder", BuildersBox), Pack("Pennants", Pennants),
+        Pack("Builder", Toolbox), Pack("Pennants", Pennants),
     ];
 
     public static ModelRecipe InSkarnColours(ModelRecipe pack) => pack with
@@ -272,22 +272,35 @@ internal static class StorePacks
         Coins(m, .1f, 0, 1, 1);
     }
 
-    /// <summary>The builder's box as a crate: its lid opens, and the flasks rise.</summary>
+    /// <summary>An open tray, which the store shows and which also serves as a crate: its handle swings back like a lid, and the flasks rise.</summary>
     public static void Toolbox(MeshBuilder m)
     {
         using (m.Joint("bn_box01"))
         {
             Tray(m);
-            using (m.Joint("bn_lid01", V(0, TRAY_HEIGHT, -.48f)))
-            {
-                m.Box(0, TRAY_HEIGHT, 0, 1.78f, .4f, 1.02f, Orange, .05f, Orange * 1.08f, .16f, closed: true);
-                m.Box(0, TRAY_HEIGHT - .01f, 0, 1.56f, .02f, .82f, DarkTeal, 0, closed: true);
-                m.Pipe(.055f, Wood, V(-.42f, .98f, 0), V(-.34f, 1.24f, 0), V(.34f, 1.24f, 0), V(.42f, .98f, 0));
-            }
-
+            Hammer(m);
+            using (m.Joint("bn_lid01", V(0, HINGE, 0)))
+                Handle(m);
             using (m.Joint("bn_cards01"))
-                Flasks(m, .08f);
+                Flasks(m, .16f);
         }
+    }
+
+    /// <summary>It passes outside the tray on its way back.</summary>
+    private static void Handle(MeshBuilder m)
+    {
+        m.Pipe(.06f, Wood, V(-.95f, HINGE - .08f, 0), V(-.95f, 1.2f, 0), V(-.78f, 1.42f, 0), V(.78f, 1.42f, 0), V(.95f, 1.2f, 0), V(.95f, HINGE - .08f, 0));
+        foreach (int side in BothSides)
+            m.Rod(V(side * .84f, HINGE, 0), V(side * 1.04f, HINGE, 0), .09f, Steel, 10);
+    }
+
+    /// <summary>Held to the front by two straps.</summary>
+    private static void Hammer(MeshBuilder m)
+    {
+        m.Rod(V(-.68f, .2f, .56f), V(.5f, .2f, .56f), .055f, Plank * 1.1f, 8);
+        m.Box(.56f, .06f, .57f, .18f, .28f, .17f, Steel * 1.2f, .03f, closed: true);
+        foreach (float x in (ReadOnlySpan<float>)[-.42f, .1f])
+            m.Box(x, .12f, .55f, .1f, .16f, .15f, DarkTeal, .02f, closed: true);
     }
 
     private static void Tray(MeshBuilder m)
@@ -305,18 +318,9 @@ internal static class StorePacks
 
     private static void Flasks(MeshBuilder m, float y)
     {
-        Flask(m, -.56f, y, 0, Teal);
-        Flask(m, -.04f, y, 0, ItemModels.ColourOf(Rarity.Rare));
-        Flask(m, .48f, y, 0, ItemModels.ColourOf(Rarity.Epic));
-    }
-
-    private static void BuildersBox(MeshBuilder m)
-    {
-        Tray(m);
-        Flasks(m, .26f);
-        m.Pipe(.06f, Wood, V(-.81f, .55f, 0), V(-.7f, 1.45f, 0), V(.7f, 1.45f, 0), V(.81f, .55f, 0));
-        m.Rod(V(-.5f, .06f, .85f), V(.55f, .14f, .85f), .06f, Plank);
-        m.Box(.6f, 0, .85f, .24f, .26f, .52f, Steel, .04f);
+        Flask(m, -.585f, y, 0, Teal);
+        Flask(m, -.075f, y, 0, ItemModels.ColourOf(Rarity.Rare));
+        Flask(m, .435f, y, 0, ItemModels.ColourOf(Rarity.Epic));
     }
 
     private static void Medals(MeshBuilder m)

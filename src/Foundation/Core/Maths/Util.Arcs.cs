@@ -38,13 +38,19 @@ public static partial class Util
         delta = Maths.Clamp01(delta);
         if (Approximately(heightPercent, 0))
             return Vector2.Lerp(start, end, delta);
-        Vector2 control = start + way * apexPercent + SideOf(way / distance) * distance * heightPercent;
-        return Vector2.Lerp(Vector2.Lerp(start, control, delta), Vector2.Lerp(control, end, delta), delta);
+        return Bend(start, start + way * apexPercent + SideOf(way / distance) * distance * heightPercent, end, delta);
     }
+
+    /// <summary>In screen space; leaves or reaches the upper end vertically, so that it doesn't cross what stands beside it.</summary>
+    public static Vector2 Lerp2DPlumb(Vector2 start, Vector2 end, float apexPercent, float delta) =>
+        Bend(start, new Vector2(start.Y > end.Y ? start.X : end.X, float.Lerp(start.Y, end.Y, apexPercent)), end, Maths.Clamp01(delta));
 
     /// <summary>The upward normal of a direction; left for straight up, right for straight down.</summary>
     private static Vector2 SideOf(Vector2 direction) =>
         direction.X >= 0 ? new Vector2(-direction.Y, direction.X) : new Vector2(direction.Y, -direction.X);
+
+    private static Vector2 Bend(Vector2 start, Vector2 control, Vector2 end, float delta) =>
+        Vector2.Lerp(Vector2.Lerp(start, control, delta), Vector2.Lerp(control, end, delta), delta);
 
     private static Vector3 Bend(Vector3 start, Vector3 control, Vector3 end, float delta) =>
         Maths.Lerp(Maths.Lerp(start, control, delta), Maths.Lerp(control, end, delta), delta);

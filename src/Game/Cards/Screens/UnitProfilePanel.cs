@@ -3,6 +3,9 @@ namespace Ironvale.Game;
 /// <summary>Shows a card's description, its four stats with their gain at the next level, and its abilities.</summary>
 public sealed class UnitProfilePanel : Behaviour
 {
+    /// <summary>The pale blue of the shield before it.</summary>
+    private const string ARMOUR = "#AACCEE";
+
     private IRosterItem? m_RosterItem;
 
     [Authored] public Text? DescriptionText { get; private set; }
@@ -119,7 +122,7 @@ public sealed class UnitProfilePanel : Behaviour
         if (next.TotalArmor < 1)
             Health!.ShowDelta(health);
         else
-            Health!.ShowDelta($"+{Core.Util.FormatNumber(health)}\n{DescribeArmour("+", next.TotalArmor - current.TotalArmor)}");
+            Health!.ShowDelta($"+{Core.Util.FormatNumber(health)}\n{TextIcon.SPACE} +{Core.Util.FormatNumber(next.TotalArmor - current.TotalArmor)}");
         Attack!.ShowDelta(outputGain);
         // Empty texts take the same room, which keeps the rows aligned.
         Speed!.ShowDelta("");
@@ -161,10 +164,9 @@ public sealed class UnitProfilePanel : Behaviour
     private static string DescribeHealth(TunableHandle card, string members)
     {
         string health = members + Core.Util.FormatNumber(card.TotalHP);
-        return card.TotalArmor < 1 ? health : $"{health}\n{DescribeArmour(members, card.TotalArmor)}";
+        string armour = members + Core.Util.FormatNumber(card.TotalArmor);
+        return card.TotalArmor < 1 ? health : $"{health}\n<color={ARMOUR}><size=18>{TextIcon.SPACE} {armour}</size></color>";
     }
-
-    private static string DescribeArmour(string sign, int armour) => $"<color=cyan>{TextIcon.SPACE}{sign}{Core.Util.FormatNumber(armour)}</color>";
 
     /// <summary>What a healer restores in a second, shown in place of the damage that it doesn't deal; null for other cards.</summary>
     private static float? FindHealing(TunableHandle card) =>

@@ -160,7 +160,7 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     private static void Fly(SceneObject? from, RectTransform? to, Sprite? icon, int count, Action onArrived)
     {
         if (to.Exists())
-            WorldUINotificationManager.Get()?.SpawnIconExplosion(from?.Transform as RectTransform, to, icon, count, onArrived, null, ScreenDepth.SubTop);
+            WorldUINotificationManager.Get()?.SpawnIconExplosion(from?.Transform as RectTransform, to, icon, count, onArrived, null, ScreenDepth.Stack);
     }
 
     private void Hide(Action<SharedHUDManager> hideShared)

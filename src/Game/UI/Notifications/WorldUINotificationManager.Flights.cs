@@ -43,7 +43,7 @@ public sealed partial class WorldUINotificationManager
     {
         if (ResourceCanvas.Get()?.GetVisibleBar(type) is not { } bar)
             return;
-        ExplosionCanvas!.Depth = ScreenDepth.World;
+        ExplosionCanvas!.Depth = ScreenDepth.Stack;
         RectTransform end = AnchorTo(receiver, IconExplosionSource!.Transform.Parent);
         SpawnIcons(bar.Icon, null, end, SpriteLoader.GetCurrencyImage(type), PAYMENT_ICONS, null, () => World.Destroy(end.Object));
     }

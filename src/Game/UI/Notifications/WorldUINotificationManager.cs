@@ -51,7 +51,7 @@ public sealed partial class WorldUINotificationManager : Behaviour
         if (Get() is not { } manager)
             return;
         manager.SpawnFloatingText(amount, SpriteLoader.GetCurrencyImage(type), trans);
-        manager.SpawnCurrency(null, trans, type, spawnCount, onComplete, ScreenDepth.World);
+        manager.SpawnCurrency(null, trans, type, spawnCount, onComplete, ScreenDepth.Stack);
     }
 
     public static void NotifyOverMaxStorage() =>

@@ -21,6 +21,24 @@ public sealed class ResourceBarTests : InterfaceTest
     }
 
     [Fact]
+    public void Counts_an_announced_gain_as_its_icons_arrive()
+    {
+        CurrencyManager.Instance.Initialize(new PlayerUpdate { currency = [100] });
+        Text number = Make<Text>(null);
+        ResourceBar bar = Make<ResourceBar_Wallet>(
+            null, ("Type", CurrencyType.HardCurrency), ("Number", number), ("Picture", Make<Image>(null)), ("Duration", .1f));
+        Run(.1);
+        bar.StartValueAnimation(4);
+        CurrencyManager.Instance.SetCurrencies("", [500]);
+        foreach (string shown in new[] { "200", "300", "400", "500" })
+        {
+            bar.IncrementAnimation();
+            Run(.5);
+            Assert.Equal(shown, number.Value);
+        }
+    }
+
+    [Fact]
     public void Shows_the_balance_that_changed_before_its_start_or_returned_while_it_was_counting()
     {
         CurrencyManager.Instance.Initialize(new PlayerUpdate { currency = [500] });

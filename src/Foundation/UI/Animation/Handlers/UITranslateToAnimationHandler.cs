@@ -56,7 +56,10 @@ public sealed class UITranslateToAnimationHandler : UICustomAnimationHandler<UIT
         if (!AnimateTo.Exists())
             return;
         float way = animation.MovementCurve.Evaluate(delta);
-        Put(target, Core.Util.Lerp2DArc4(GetAnimateFromPosition(), GetAnimateToPosition(), m_ArcHeight, m_ArcApexPosition, way));
+        Vector2 from = GetAnimateFromPosition(), to = GetAnimateToPosition();
+        Put(target, animation.IsPlumb
+            ? Core.Util.Lerp2DPlumb(from, to, m_ArcApexPosition, way)
+            : Core.Util.Lerp2DArc4(from, to, m_ArcHeight, m_ArcApexPosition, way));
     }
 
     protected override void OnAnimationEnd(bool interrupted)

@@ -10,6 +10,9 @@ public sealed class UITranslateToAnimation : UICustomAnimation
     [Authored] public float MaxArcHeight { get; set; }
     [Authored] public float MinArcApexPosition { get; set; } = .5f;
     [Authored] public float MaxArcApexPosition { get; set; }
+
+    /// <summary>Ignores the height, and runs vertically at its upper end, where counters stand side by side.</summary>
+    [Authored] public bool IsPlumb { get; set; }
     [Authored] public Curve MovementCurve { get; set; } = Curve.Linear;
 
     /// <summary>Only one of duration and speed is used.</summary>

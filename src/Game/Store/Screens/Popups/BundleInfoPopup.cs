@@ -39,7 +39,7 @@ public sealed partial class BundleInfoPopup : OfferPopup
             UIZoopAnimation.StartZoop(slot.Icon!.Object, false);
             Action? onComplete = slot == slots[^1] ? () => Close() : null;
             WorldUINotificationManager.Get()?.SpawnCurrencyExplosion(
-                slot.Icon.Rect, slot.CurrencyType, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, onComplete, ScreenDepth.World);
+                slot.Icon.Rect, slot.CurrencyType, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, onComplete, ScreenDepth.Top);
         }
 
         return slots is [.., { CurrencyType: not CurrencyType.None }];

@@ -73,7 +73,7 @@ public abstract class OfferPopup : Screen
         StoreData? bought = Offer;
         BoughtSign?.Active = true;
         if (WorldUINotificationManager.Get() is { } flights)
-            flights.SpawnCurrencyExplosion(BundleImage!.Rect, type, icons, CloseUnlessReused, ScreenDepth.SubStoreResources);
+            flights.SpawnCurrencyExplosion(BundleImage!.Rect, type, icons, CloseUnlessReused, ScreenDepth.Top);
         else
             Close();
 

@@ -33,7 +33,6 @@ public sealed class ResourceInfoScreen : OfferPopup
             return;
         }
 
-        UIZoopAnimation.StartZoop(BundleImage!.Object, false);
         FlyToBar(m_CurrencyType, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE);
     }
 }

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>A counter with a fill bar. Both animate to a new value; announced gains wait until the first icon has arrived.</summary>
+/// <summary>A counter with a fill bar. Both animate to a new value; an announced gain is counted as its icons arrive.</summary>
 public class ResourceBar : LoadingClientBehaviour
 {
     private const float LEAST_FILL = .001f;
@@ -12,6 +12,7 @@ public class ResourceBar : LoadingClientBehaviour
     private int m_IncrementCount;
     private int m_Increments;
     private bool m_AnimateValueChange;
+    private bool m_FollowsIcons;
     private bool m_Bipped = true;
     private bool m_ChangedColor;
 
@@ -59,6 +60,9 @@ public class ResourceBar : LoadingClientBehaviour
     /// <summary>Losses don't wait for icons.</summary>
     protected bool MayAnimate => Amount != ReadAmount && (!m_AnimateValueChange || ReadAmount < Amount);
 
+    /// <summary>How much of the change may be counted by now.</summary>
+    private float Arrived => m_FollowsIcons && ReadAmount > Amount ? MathF.Min((float)m_Increments / m_IncrementCount, 1) : 1;
+
     private float Progress => Duration > 0 ? Maths.Clamp01(m_Timer / Duration) : 1;
 
     /// <summary>Announces a gain, with the number of icons on their way.</summary>
@@ -74,7 +78,7 @@ public class ResourceBar : LoadingClientBehaviour
         m_IncrementCount = steps;
         m_Increments = 0;
         m_Timer = 0;
-        m_AnimateValueChange = true;
+        m_AnimateValueChange = m_FollowsIcons = true;
         if (!IconBip.Exists())
             return;
         IconBip.Iterations = steps;
@@ -131,7 +135,7 @@ public class ResourceBar : LoadingClientBehaviour
 
     protected override void WhenEnabled()
     {
-        CanAnimateFill = false;
+        CanAnimateFill = m_FollowsIcons = false;
         Write(0);
     }
 
@@ -155,7 +159,7 @@ public class ResourceBar : LoadingClientBehaviour
     {
         if (!CanAnimateFill)
             return;
-        m_Timer += Time.Step;
+        m_Timer = MathF.Min(m_Timer + Time.Step, Duration * Arrived);
         Flash();
         MoveFill();
         long shown = Amount + (long)((ReadAmount - Amount) * (double)Progress);
