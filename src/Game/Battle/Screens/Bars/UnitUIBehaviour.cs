@@ -129,7 +129,7 @@ public sealed class UnitUIBehaviour : Behaviour
         Vector3 shift = unit.GetDrawShift();
         if (showsBar)
             m_HealthBar?.SetOffset(shift + new Vector3(0, m_OffsetScale + (unit.GetExtents().Y - GetStoop(unit)) * unit.GetDrawScale(), 0));
-        m_Ring?.Shift = unit.GetData().m_MoveType == MoveType.Air ? shift with { Y = RuinFloor.GetHeight(unit.GetDrawnPosition()) } : shift;
+        m_Ring?.Shift = shift;
         m_Ring?.Size = MathF.Min((2 * unit.GetHitBoxRadius() + MARGIN) * (2 + unit.GetDrawScale()) / 3, unit.GetDrawWidth() * MOST_WIDTHS);
     }
 
