@@ -23,14 +23,16 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction of an overlap that a figure gives way by in one look; its neighbour does the same.</summary>
     private const float YIELDING = .35f;
 
-    /// <summary>Fraction of the way back to its own place in one look. The more, the more of an overlap remains.</summary>
-    private const float RETURN = .01f;
+    /// <summary>
+    /// Fraction of the way back to its own place in one look, and when nobody is in the way there. The more, the more of an overlap remains.
+    /// </summary>
+    private const float RETURN = .01f, RETURN_HOME = .06f;
 
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float SPEED = .15f;
 
     /// <summary>Who stands makes way only for this many metres, and then until so few are left. Feet would creep otherwise.</summary>
-    private const float WORTH_A_STEP = .3f, SETTLED = .08f;
+    private const float WORTH_A_STEP = .5f, SETTLED = .08f;
 
     /// <summary>People who stand hop aside: metres for each factor of their drawn size, and the speed from which on they hop as high.</summary>
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
@@ -39,7 +41,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float LOOSE = 1.35f, GAP = 1.6f, DUEL = 1.8f;
 
     /// <summary>Fraction by which distances shrink along the view. Who stands behind another has to stand farther away, or be hidden.</summary>
-    private const float FORESHORTENING = .4f;
+    private const float FORESHORTENING = .48f;
 
     /// <summary>Metres farther along the view at which a figure is seen for each metre that it is drawn above the ground.</summary>
     private const float RISE = .84f;
@@ -140,7 +142,8 @@ internal sealed class FigureSpacing(Unit unit)
         most += MOST_PER_WIDTH * widest;
         if (!IsFlying())
             walls += GetWayFromShore(place, width * SURF);
-        Vector3 goal = CanReturn(width, view) ? Vector3.Zero : KeepAtWall(Goal with { Y = 0 } * (1 - RETURN) + push * YIELDING) + walls;
+        float back = IsHomeFree(width, view) ? RETURN_HOME : RETURN;
+        Vector3 goal = KeepAtWall(Goal with { Y = 0 } * (1 - back) + push * YIELDING) + walls;
         if (goal.Length() > most)
             goal *= most / goal.Length();
         float height = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
@@ -148,7 +151,7 @@ internal sealed class FigureSpacing(Unit unit)
     }
 
     /// <summary>Whether a figure that stands aside would now be in nobody's way at its own place.</summary>
-    private bool CanReturn(float width, Vector3 view)
+    private bool IsHomeFree(float width, Vector3 view)
     {
         Vector3 home = unit.GetPosition();
         return !unit.IsMoving() && (Goal with { Y = 0 }).Length() > WORTH_A_STEP && !s_Near.Exists(IsInWay)

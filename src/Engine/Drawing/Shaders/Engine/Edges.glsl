@@ -42,9 +42,6 @@ const float surroundings = .96;
 // Marks below this are those of enemies, whose contour is red. The others' is a dark grey.
 const float enemies = .22;
 
-// The contour of the others where what is behind them is dark.
-const vec3 pale = vec3(.78, .86, .90);
-
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
 const vec2 reach = vec2(.6, -.4);
 
@@ -111,7 +108,10 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
         return vec4(0);
     vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + reach * width, 0., 1.);
     vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond, ground = isInside ? beyond : color;
-    vec3 line = lowest < enemies ? vec3(.66, .02, .03) : mix(pale, vec3(brightness(figure) * .3), smoothstep(.24, .42, brightness(ground)));
+
+    // In front of something dark, a dark line would be lost: there the figure has a bright rim.
+    vec3 own = mix(figure * 1.2 + .2, vec3(brightness(figure) * .3), smoothstep(.2, .4, brightness(ground)));
+    vec3 line = lowest < enemies ? vec3(.66, .02, .03) : own;
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
