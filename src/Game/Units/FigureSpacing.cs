@@ -154,7 +154,7 @@ internal sealed class FigureSpacing(Unit unit)
     private bool IsHomeFree(float width, Vector3 view)
     {
         Vector3 home = unit.GetPosition();
-        return !unit.IsMoving() && (Goal with { Y = 0 }).Length() > WORTH_A_STEP && !s_Near.Exists(IsInWay)
+        return !unit.IsMoving() && (Goal with { Y = 0 }).Length() > SETTLED && !s_Near.Exists(IsInWay)
             && (IsFlying() || GetWayFromShore(home, width * SURF) == Vector3.Zero);
 
         bool IsInWay(Unit other) => other != unit && !other.GetHealth().IsDead() && !other.IsInVehicle() && (other is BuildingUnit building
