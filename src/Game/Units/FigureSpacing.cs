@@ -127,7 +127,7 @@ internal sealed class FigureSpacing(Unit unit)
         units.GetUnitsNear(place, 2 * DUEL * width + most + width, s_Near);
         foreach (Unit other in s_Near)
         {
-            if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle())
+            if (!IsNeighbour(other))
                 continue;
             if (other is BuildingUnit building)
                 walls += GetWayFromWalls(building, place, width, view);
@@ -150,16 +150,23 @@ internal sealed class FigureSpacing(Unit unit)
         Goal = goal with { Y = height };
     }
 
+    private bool IsNeighbour(Unit other) => other != unit && !other.GetHealth().IsDead() && !other.IsInVehicle();
+
     /// <summary>Whether a figure that stands aside would now be in nobody's way at its own place.</summary>
     private bool IsHomeFree(float width, Vector3 view)
     {
-        Vector3 home = unit.GetPosition();
-        return !unit.IsMoving() && (Goal with { Y = 0 }).Length() > SETTLED && !s_Near.Exists(IsInWay)
-            && (IsFlying() || GetWayFromShore(home, width * SURF) == Vector3.Zero);
+        if (unit.IsMoving() || (Goal with { Y = 0 }).Length() <= SETTLED)
+            return false;
+        Vector3 home = unit.GetPosition(), height = Vector3.UnitY * Goal.Y;
+        foreach (Unit other in s_Near)
+        {
+            if (IsNeighbour(other) && Vector3.Zero != (other is BuildingUnit building
+                ? GetWayFromWalls(building, home, width, view)
+                : GetWayAside(other, home + height, width, WidthOf(other), view)))
+                return false;
+        }
 
-        bool IsInWay(Unit other) => other != unit && !other.GetHealth().IsDead() && !other.IsInVehicle() && (other is BuildingUnit building
-            ? GetWayFromWalls(building, home, width, view) != Vector3.Zero
-            : GetWayAside(other, home with { Y = home.Y + Goal.Y }, width, WidthOf(other), view) != Vector3.Zero);
+        return IsFlying() || GetWayFromShore(home, width * SURF) == Vector3.Zero;
     }
 
     private void KeepToSpells()
