@@ -21,12 +21,12 @@ internal sealed class CastModels : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Ironvale.Select(static recipe => recipe.Detail == LARGE_DETAIL ? recipe : WithoutGlare(recipe, Faction.Brask)),
-        .. Skarn.Select(static recipe => WithoutGlare(recipe, Faction.Skarn) with { IsSkarn = true }),
+        .. Ironvale.Select(static recipe => recipe.Detail == LARGE_DETAIL ? recipe : ForBattle(recipe, Faction.Brask)),
+        .. Skarn.Select(static recipe => ForBattle(recipe, Faction.Skarn) with { IsSkarn = true }),
     ];
 
-    /// <summary>Dims what is white in battles, such as paper and hair.</summary>
-    private static ModelRecipe WithoutGlare(ModelRecipe recipe, Faction side)
+    /// <summary>Dims what is white in battles, such as paper and hair, and lightens what is dark.</summary>
+    private static ModelRecipe ForBattle(ModelRecipe recipe, Faction side)
     {
         if (recipe.Detail == 1)
             return recipe;
@@ -37,12 +37,12 @@ internal sealed class CastModels : IModelSource
             {
                 recipe.Build(m);
                 for (int i = 0; i < m.Corners.Count; i++)
-                    m.Corners[i] = m.Corners[i] with { Colour = Dim(m.Corners[i], brightness, recipe.Detail == LARGE_DETAIL ? 0 : DARKEST) };
+                    m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], brightness, recipe.Detail == LARGE_DETAIL ? 0 : DARKEST) };
             },
         };
     }
 
-    private static Vector3 Dim(Corner corner, float brightness, float darkest)
+    private static Vector3 Moderate(Corner corner, float brightness, float darkest)
     {
         float light = Vector3.Dot(corner.Colour, new Vector3(.30f, .59f, .11f)) * brightness;
         if (corner.Glow > 0 || light == 0)
