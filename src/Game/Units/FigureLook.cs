@@ -51,6 +51,9 @@ public sealed class FigureLook : Behaviour
     /// <summary>Metres between where the figure is drawn and where it is.</summary>
     public Vector3 Shift { get; private set; }
 
+    /// <inheritdoc cref="FigureSpacing.Goal"/>
+    public Vector3 Goal => m_Spacing?.Goal ?? Shift;
+
     /// <summary>Factor of the walking animation's speed: larger figures take fewer steps, or their feet would slide.</summary>
     public float StepRate => m_Unit != null && BraskUtil.IsHuman(m_Unit) ? SIZE_OF_STEPS / Scale : 1;
 

@@ -9,7 +9,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// The farthest way aside, in metres for each factor of its drawn size and for each metre of the width of the widest figure around.
     /// </summary>
-    private const float MOST = 1.3f, MOST_PER_WIDTH = .8f;
+    private const float MOST = 1.5f, MOST_PER_WIDTH = .8f;
 
     /// <summary>Metres above the ground at which a flyer of usual size is drawn, or it would stick in the vehicles below it.</summary>
     private const float ALTITUDE = 1.8f;
@@ -21,25 +21,27 @@ internal sealed class FigureSpacing(Unit unit)
     private const float LOOKS_AHEAD = 2;
 
     /// <summary>Fraction of an overlap that a figure gives way by in one look; its neighbour does the same.</summary>
-    private const float YIELDING = .6f;
+    private const float YIELDING = .35f;
 
-    /// <summary>Fraction of the way back to its own place in one look. The more, the more of an overlap remains.</summary>
-    private const float RETURN = .02f;
+    /// <summary>
+    /// Fraction of the way back to its own place in one look, and when nobody is in the way there. The more, the more of an overlap remains.
+    /// </summary>
+    private const float RETURN = .01f, RETURN_HOME = .06f;
 
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float SPEED = .15f;
 
     /// <summary>Who stands makes way only for this many metres, and then until so few are left. Feet would creep otherwise.</summary>
-    private const float WORTH_A_STEP = .3f, SETTLED = .08f;
+    private const float WORTH_A_STEP = .5f, SETTLED = .08f;
 
     /// <summary>People who stand hop aside: metres for each factor of their drawn size, and the speed from which on they hop as high.</summary>
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
 
     /// <summary>Factors of the distance between figures of one squad, of different squads, and of enemies, whose blows cross the gap.</summary>
-    private const float LOOSE = 1.3f, GAP = 1.4f, DUEL = 1.8f;
+    private const float LOOSE = 1.35f, GAP = 1.6f, DUEL = 1.8f;
 
     /// <summary>Fraction by which distances shrink along the view. Who stands behind another has to stand farther away, or be hidden.</summary>
-    private const float FORESHORTENING = .4f;
+    private const float FORESHORTENING = .48f;
 
     /// <summary>Metres farther along the view at which a figure is seen for each metre that it is drawn above the ground.</summary>
     private const float RISE = .84f;
@@ -51,7 +53,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float IN_SIGHT = .5f;
 
     /// <summary>Fraction of the way back to the wall, in one look, of those who strike it: they give way along it instead.</summary>
-    private const float CLINGING = .08f;
+    private const float CLINGING = .045f;
 
     /// <summary>Half of a model's body, as a fraction of its drawn width with its weapons.</summary>
     private const float BODY_SHARE = .45f;
@@ -60,7 +62,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float SURF = 1.5f;
 
     /// <summary>Fraction of that distance by which a figure recedes in one look for each direction in which the shore is nearer.</summary>
-    private const float RECEDING = .15f;
+    private const float RECEDING = .09f;
 
     private static readonly Vector3[] s_Directions =
         [.. Enumerable.Range(0, 8).Select(static i => Vector3.Transform(Vector3.UnitX, Maths.AngleAxis(i * 45, Vector3.UnitY)))];
@@ -72,7 +74,6 @@ internal sealed class FigureSpacing(Unit unit)
     private readonly double m_Landed = Time.Now + SquadArrival.JUMP_SECONDS;
 
     private double m_NextLook;
-    private Vector3 m_Wanted;
     private bool m_IsStepping;
 
     /// <summary>Metres that it has been drawn aside while it stood.</summary>
@@ -84,6 +85,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres from the unit's position.</summary>
     public Vector3 Shift { get; private set; }
 
+    /// <summary>The shift that suits the neighbours best. Who walks follows it, and who stands does so once that is worth a step.</summary>
+    public Vector3 Goal { get; private set; }
+
     /// <summary>Metres by which the model leaves the ground while it steps aside.</summary>
     public float Hop { get; private set; }
 
@@ -94,10 +98,12 @@ internal sealed class FigureSpacing(Unit unit)
         {
             m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS * MathF.Max(units.GetUnitList().Count / CROWD, 1);
             Look(units);
-            Decide();
+            KeepToSpells();
         }
 
-        Vector3 step = (m_Wanted - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
+        float way = ((Goal - Shift) with { Y = 0 }).Length();
+        m_IsStepping = isLanding || unit.IsMoving() || way > (m_IsStepping ? SETTLED : WORTH_A_STEP);
+        Vector3 step = ((m_IsStepping ? Goal : Shift with { Y = Goal.Y }) - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
         Shift += step;
         Hop = isLanding || unit.IsMoving() || !BraskUtil.IsHuman(unit) ? 0 : GetHop((step with { Y = 0 }).Length());
     }
@@ -114,17 +120,17 @@ internal sealed class FigureSpacing(Unit unit)
 
     private void Look(UnitManager units)
     {
-        Vector3 place = unit.GetDrawnPosition(), push = Vector3.Zero, walls = Vector3.Zero, view = GetView();
+        Vector3 place = unit.GetPosition() + Goal, push = Vector3.Zero, walls = Vector3.Zero, view = GetView();
         Vector3 ahead = place + (unit.GetPosition() - m_Before) * LOOKS_AHEAD;
         m_Before = unit.GetPosition();
         float width = WidthOf(unit), widest = width, most = MOST * unit.GetDrawScale();
         units.GetUnitsNear(place, 2 * DUEL * width + most + width, s_Near);
         foreach (Unit other in s_Near)
         {
-            if (other == unit || other.GetHealth().IsDead() || other.IsInVehicle())
+            if (!IsNeighbour(other))
                 continue;
             if (other is BuildingUnit building)
-                walls += GetWayOut(building, ComeForward(building, place, view), width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE));
+                walls += GetWayFromWalls(building, place, width, view);
             else
             {
                 float otherWidth = WidthOf(other);
@@ -136,29 +142,45 @@ internal sealed class FigureSpacing(Unit unit)
         most += MOST_PER_WIDTH * widest;
         if (!IsFlying())
             walls += GetWayFromShore(place, width * SURF);
-        m_Wanted = KeepAtWall(Shift with { Y = 0 } * (1 - RETURN) + push * YIELDING) + walls;
-        if (m_Wanted.Length() > most)
-            m_Wanted *= most / m_Wanted.Length();
-        m_Wanted.Y = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(place, BraskUtil.IsHuman(unit) ? 0 : width);
+        float back = IsHomeFree(width, view) ? RETURN_HOME : RETURN;
+        Vector3 goal = KeepAtWall(Goal with { Y = 0 } * (1 - back) + push * YIELDING) + walls;
+        if (goal.Length() > most)
+            goal *= most / goal.Length();
+        float height = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
+        Goal = goal with { Y = height };
     }
 
-    /// <summary>Stays on its side of spells, and where it is unless a step is worth it.</summary>
-    private void Decide()
+    private bool IsNeighbour(Unit other) => other != unit && !other.GetHealth().IsDead() && !other.IsInVehicle();
+
+    /// <summary>Whether a figure that stands aside would now be in nobody's way at its own place.</summary>
+    private bool IsHomeFree(float width, Vector3 view)
     {
-        Vector3 confined = SpellCircles.Confine(unit, m_Wanted);
-        if (confined != m_Wanted && IsFree(unit.GetPosition() + confined))
-            m_Wanted = confined;
-        float way = ((m_Wanted - Shift) with { Y = 0 }).Length();
-        m_IsStepping = unit.IsMoving() || way > (m_IsStepping ? SETTLED : WORTH_A_STEP);
-        if (!m_IsStepping)
-            m_Wanted = Shift with { Y = m_Wanted.Y };
+        if (unit.IsMoving() || (Goal with { Y = 0 }).Length() <= SETTLED)
+            return false;
+        Vector3 home = unit.GetPosition(), height = Vector3.UnitY * Goal.Y;
+        foreach (Unit other in s_Near)
+        {
+            if (IsNeighbour(other) && Vector3.Zero != (other is BuildingUnit building
+                ? GetWayFromWalls(building, home, width, view)
+                : GetWayAside(other, home + height, width, WidthOf(other), view)))
+                return false;
+        }
+
+        return IsFlying() || GetWayFromShore(home, width * SURF) == Vector3.Zero;
+    }
+
+    private void KeepToSpells()
+    {
+        Vector3 confined = SpellCircles.Confine(unit, Goal);
+        if (confined != Goal && IsFree(unit.GetPosition() + confined))
+            Goal = confined;
     }
 
     private bool IsFlying() => unit.GetData().m_MoveType == MoveType.Air && !unit.GetHealth().IsDead() && unit.GetAnimator()?.IsSet(s_Parked) != true;
 
     private Vector3 GetWayAside(Unit other, Vector3 place, float width, float otherWidth, Vector3 view)
     {
-        Vector3 apart = place - other.GetDrawnPosition();
+        Vector3 apart = place - other.GetDrawnGoal();
         apart = (apart + view * (apart.Y * RISE)) with { Y = 0 };
         apart -= view * (Vector3.Dot(apart, view) * FORESHORTENING);
         float distance = apart.Length();
@@ -174,6 +196,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Moves a place behind a building to its wall as far as a figure there would be hidden.</summary>
     private static Vector3 ComeForward(BuildingUnit building, Vector3 place, Vector3 view) =>
         place - view * Math.Clamp(Vector3.Dot(place - building.GetGridPosition(), view), 0, building.GetExtents().Y * RISE * IN_SIGHT);
+
+    private Vector3 GetWayFromWalls(BuildingUnit building, Vector3 place, float width, Vector3 view) =>
+        GetWayOut(building, ComeForward(building, place, view), width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE));
 
     private static bool IsFree(Vector3 place) =>
         !s_Near.Exists(other => other is BuildingUnit building && GetWayOut(building, place, Core.Util.EPSILON) != Vector3.Zero);
@@ -203,7 +228,7 @@ internal sealed class FigureSpacing(Unit unit)
     {
         MovementElement element = Shore.GetElement(unit.GetPosition());
         if (Shore.GetElement(place) != element)
-            return Shift with { Y = 0 } * -YIELDING;
+            return Goal with { Y = 0 } * -YIELDING;
         Vector3 way = Vector3.Zero;
         foreach (Vector3 direction in s_Directions)
             way -= Shore.GetElement(place + direction * room) == element ? Vector3.Zero : direction;

@@ -15,11 +15,13 @@ public abstract class UnitTest : GameTest
 
     protected Unit AddUnit(
         Team team, float x = 0, float z = 0, float radius = .5f, int health = 100, int armor = 0, UnitData? card = null,
-        BaseTargetingSO? targeting = null)
+        BaseTargetingSO? targeting = null, bool canMove = false)
     {
         SceneObject home = World.Create($"Unit{--m_LastID}");
         home.Transform.Position = new Vector3(x, 0, z);
         home.Add<CapsuleCollider>().Radius = radius;
+        if (canMove)
+            home.Add<PathfindingAI>();
         if (targeting != null)
             home.Add<TargetingBehviour>().m_TargetingSO.m_Reference = targeting;
         card ??= new SoldierData { m_Name = "Troop_Test", m_FullName = "Troop_Test01", m_DeployElement = MovementElement.Land };

@@ -19,7 +19,7 @@ internal sealed class Portrait
     private readonly Lighting m_Lighting;
     private readonly float m_Pitch, m_Yaw;
     private readonly Vector3 m_Right, m_Up, m_Back;
-    private List<Mesh> m_Meshes;
+    private readonly List<Mesh> m_Meshes;
     private readonly Mesh m_Pedestal;
     private readonly Vector3[] m_Head;
 
@@ -60,13 +60,12 @@ internal sealed class Portrait
     /// <summary>A person, vehicle or boat with the whole of its base.</summary>
     public byte[] OnPedestal()
     {
-        m_Meshes = [m_Meshes[0], m_Pedestal];
-        Vector3[] subject = [.. m_Meshes.SelectMany(static mesh => mesh.Vertices)];
+        Vector3[] subject = [.. m_Meshes[0].Vertices, .. m_Pedestal.Vertices];
         if (m_Head.Length == 0)
             return PaintThing(1, subject);
         var frame = new Mesh { Vertices = subject };
         frame.Upload();
-        return Draw([frame, .. m_Meshes], 1.2f);
+        return Draw([frame, m_Meshes[0], m_Pedestal], 1.2f);
     }
 
     public byte[] Head() => PaintPerson(.56f, 1);

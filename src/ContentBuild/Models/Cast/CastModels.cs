@@ -16,14 +16,17 @@ internal sealed class CastModels : IModelSource
     /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets, and pale faces no features on sand.</summary>
     private const float BRIGHTEST = .64f, EXCESS = .4f;
 
+    /// <summary>What people wear that is darker than this loses half of the difference, or they would merge with each other and with ruins.</summary>
+    private const float DARKEST = .46f;
+
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Ironvale.Select(static recipe => recipe.Detail == LARGE_DETAIL ? recipe : WithoutGlare(recipe, Faction.Brask)),
-        .. Skarn.Select(static recipe => WithoutGlare(recipe, Faction.Skarn) with { IsSkarn = true }),
+        .. Ironvale.Select(static recipe => recipe.Detail == LARGE_DETAIL ? recipe : ForBattle(recipe, Faction.Brask)),
+        .. Skarn.Select(static recipe => ForBattle(recipe, Faction.Skarn) with { IsSkarn = true }),
     ];
 
-    /// <summary>Dims what is white in battles, such as paper and hair.</summary>
-    private static ModelRecipe WithoutGlare(ModelRecipe recipe, Faction side)
+    /// <summary>Dims what is white in battles, such as paper and hair, and lightens what is dark.</summary>
+    private static ModelRecipe ForBattle(ModelRecipe recipe, Faction side)
     {
         if (recipe.Detail == 1)
             return recipe;
@@ -34,15 +37,18 @@ internal sealed class CastModels : IModelSource
             {
                 recipe.Build(m);
                 for (int i = 0; i < m.Corners.Count; i++)
-                    m.Corners[i] = m.Corners[i] with { Colour = Dim(m.Corners[i], brightness) };
+                    m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], brightness, recipe.Detail == LARGE_DETAIL ? 0 : DARKEST) };
             },
         };
     }
 
-    private static Vector3 Dim(Corner corner, float brightness)
+    private static Vector3 Moderate(Corner corner, float brightness, float darkest)
     {
         float light = Vector3.Dot(corner.Colour, new Vector3(.30f, .59f, .11f)) * brightness;
-        return corner.Glow > 0 || light <= BRIGHTEST ? corner.Colour : corner.Colour * (BRIGHTEST + (light - BRIGHTEST) * EXCESS) / light;
+        if (corner.Glow > 0 || light == 0)
+            return corner.Colour;
+        float wanted = light > BRIGHTEST ? BRIGHTEST + (light - BRIGHTEST) * EXCESS : MathF.Max(light, (light + darkest) / 2);
+        return corner.Colour * wanted / light;
     }
 
     private static IEnumerable<ModelRecipe> Ironvale =>

@@ -141,13 +141,13 @@ internal static class SkarnSquads
     /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
     public static void Sealer(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Tan, Coat = Hex(0x5F4338), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
-            TwoHanded = true }.Body().Face(-10, -.2f, Chestnut);
+        Figure f = new Figure(m) { Skin = Tan, Coat = Hex(0xAEB0BE), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
+            TwoHanded = true }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
         {
-            f.Hair(Chestnut, .9f);
+            f.Hair(Grey, .9f);
             f.Glasses(Gunmetal * 1.6f, Wax, .7f);
-            f.Moustache(Chestnut, .9f);
+            f.Moustache(Grey, .9f);
         }
 
         using (f.Back())

@@ -22,12 +22,12 @@ internal sealed class Floor(FloorData data)
     public bool OnSand => data.OnSand;
 
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
-    public bool Seals(float x, float z)
+    public bool Seals(float x, float z, GroundPlan near, IslandShape shape)
     {
         float depth = Depth(x, z);
         return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Pans or FloorPattern.Steps or FloorPattern.Compass or FloorPattern.Print
             || m_Pattern == FloorPattern.Courses && IsLaid(x, z)
-            || m_Puddles?.Covers(x, z) == true);
+            || m_Puddles?.Covers(x, z, near, shape) == true);
     }
 
     /// <param name="inland">Metres from the sand of the shore, where most floors end.</param>

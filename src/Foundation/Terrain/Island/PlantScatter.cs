@@ -90,7 +90,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         bool isSandy = coast > -3.3f;
         if (trap > 1.5f && ChooseProp(dice, building, road, isSandy || shape.LandingDistance(x, z) < .5f) is { } prop)
             return prop;
-        if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z)))
+        if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z, ground, shape)))
             return null;
         if (shape.WildDepth(x, z) > -VERGE)
             return ChooseOutside(dice, isGrove, isSandy, coast);

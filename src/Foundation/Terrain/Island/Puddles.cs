@@ -25,7 +25,8 @@ internal sealed class Puddles(FloorData data)
     private readonly Vector3 m_Water = Soil.Read(data.Color), m_Mud = Soil.Read(data.Trim);
     private readonly float m_Chance = data.Cover * data.Size[0] * data.Size[1] / AREA;
 
-    public bool Covers(float x, float z) => Find(x, z) is { } puddle && puddle.FromRim(new Vector2(x, z)) > 0;
+    public bool Covers(float x, float z, GroundPlan near, IslandShape shape) =>
+        Find(x, z) is { } puddle && puddle.FromRim(new Vector2(x, z)) > 0 && HasRoom(puddle, near, shape);
 
     public Vector3 Paint(Vector3 below, float x, float z, float wear, GroundPlan near, IslandShape shape)
     {
@@ -52,7 +53,7 @@ internal sealed class Puddles(FloorData data)
 
     private static bool HasRoom(Puddle puddle, GroundPlan near, IslandShape shape)
     {
-        (Vector2 middle, float reach) = (puddle.Middle, MathF.Max(puddle.Radii.X, puddle.Radii.Y) + BANK);
+        (Vector2 middle, float reach) = (puddle.Middle, MathF.Max(puddle.Radii.X, puddle.Radii.Y) * Puddle.WIDEST + BANK);
         foreach (Plot plot in near.Plots)
         {
             if (plot.Distance(middle.X, middle.Y, 0) < reach)
@@ -66,7 +67,8 @@ internal sealed class Puddles(FloorData data)
     {
         (float width, float depth) = (data.Size[0], data.Size[1]);
         int column = (int)MathF.Floor((x - data.Area[0]) / width), row = (int)MathF.Floor((z - data.Area[1]) / depth);
-        if (ModelMaths.Chance(column, row + 11) > m_Chance)
+        bool isWhole = data.Area[0] + (column + 1) * width <= data.Area[2] && data.Area[1] + (row + 1) * depth <= data.Area[3];
+        if (!isWhole || ModelMaths.Chance(column, row + 11) > m_Chance)
             return null;
         float size = .5f + .5f * ModelMaths.Chance(column, row + 3);
         var radii = new Vector2(MathF.Min(width, 4) / 2 - BANK, MathF.Min(depth, 3) / 2 - BANK) * size / Puddle.WIDEST;

@@ -29,6 +29,7 @@ public sealed class UpgradeBadge : Behaviour
     /// <summary>The left, the lower and the right corner of a footprint, as the player sees it.</summary>
     private static readonly Vector3[] s_Corners = [new(-1, 0, 1), new(-1, 0, -1), new(1, 0, -1)];
 
+    /// <summary>Those that are shown.</summary>
     private static int s_Count;
 
     [Authored] private SceneObject m_Face = null!;
@@ -39,13 +40,11 @@ public sealed class UpgradeBadge : Behaviour
     private double m_NextCheck;
     private int? m_Layout;
     private bool m_IsCovered;
-    private bool m_IsHidden = true, m_IsFaint;
+    private bool m_IsHidden = true, m_IsFaint, m_IsCounted;
     private float m_Size, m_Opacity = 1;
     private Material? m_Paint;
 
-    protected override void WhenEnabled() => s_Count++;
-
-    protected override void WhenDisabled() => s_Count--;
+    protected override void WhenDisabled() => Count(false);
 
     protected override void WhenStarted()
     {
@@ -83,9 +82,16 @@ public sealed class UpgradeBadge : Behaviour
 
         Rect room = FindRoom();
         m_IsHidden = m_IsCovered || PlayerBaseMoveManager.Instance?.SelectedBuilding != null || MarkerCover.IsUnderUI(room);
+        Count(!m_IsHidden);
         m_IsFaint = s_Count > FEW && Vector2.Distance(Pointer.Position, room.Center) > room.Width / (2 * ROOM) * NEAR;
         m_Large.Active = PlayerBaseConstructionManager.IsKeyUpgrade(building);
         m_Small.Active = !m_Large.Active;
+    }
+
+    private void Count(bool counts)
+    {
+        s_Count += (counts ? 1 : 0) - (m_IsCounted ? 1 : 0);
+        m_IsCounted = counts;
     }
 
     private static Vector3? FindPlace(BuildingUnitPlayerBase unit, Vector3 toViewer)

@@ -11,7 +11,7 @@ public sealed partial class WorldMapMarker
     /// <summary>How far a plate behind a building is above the point that it marks.</summary>
     private const float RISE = 23;
 
-    /// <summary>Seconds between two searches for a free place, and the share of the rest that a plate moves or fades per frame.</summary>
+    /// <summary>Seconds between two searches for a free place, and the fraction of the remaining way that a plate moves or fades in 1/30 s.</summary>
     private const float SEARCH_INTERVAL = .1f, SPEED = .2f;
 
     /// <summary>How much worse it is to hide a square metre of a target than to lie a metre beside the building.</summary>

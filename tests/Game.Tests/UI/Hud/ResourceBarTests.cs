@@ -36,6 +36,14 @@ public sealed class ResourceBarTests : InterfaceTest
             Run(.5);
             Assert.Equal(shown, number.Value);
         }
+
+        bar.StartValueAnimation(2);
+        CurrencyManager.Instance.SetCurrencies("", [700]);
+        bar.IncrementAnimation();
+        Run(.5);
+        bar.StartValueAnimation(2);
+        Run(.1);
+        Assert.Equal("600", number.Value);
     }
 
     [Fact]

@@ -108,7 +108,10 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
         return vec4(0);
     vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + reach * width, 0., 1.);
     vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond, ground = isInside ? beyond : color;
-    vec3 line = lowest < enemies ? vec3(.66, .02, .03) : vec3(brightness(figure) * .3);
+
+    // In front of something dark, a dark line would be lost: there the figure has a bright rim.
+    vec3 own = mix(figure * 1.2 + .2, vec3(brightness(figure) * .3), smoothstep(.2, .4, brightness(ground)));
+    vec3 line = lowest < enemies ? vec3(.66, .02, .03) : own;
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);

@@ -248,8 +248,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         m_Alarm.Raise(isFallen: true);
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_SQUAD_LOST);
+        bool isNew = isSoaked && !m_SoakedMark.Active;
         m_SoakedMark.Active = isSoaked;
-        if (!isSoaked || Host.Options.Headless)
+        if (!isNew || Host.Options.Headless)
             return;
         m_SoakedMark.Get<UIScaleAnimationHandler>()?.PlayAnimation();
         string known = SOAKED_EXPLAINED + Played.UserID;

@@ -74,10 +74,12 @@ public class ResourceBar : LoadingClientBehaviour
             return;
         }
 
+        // The last gain may still be counted.
+        Amount += (long)((ReadAmount - Amount) * (double)Progress);
+        m_Timer = 0;
         m_Bipped = false;
         m_IncrementCount = steps;
         m_Increments = 0;
-        m_Timer = 0;
         m_AnimateValueChange = m_FollowsIcons = true;
         if (!IconBip.Exists())
             return;
