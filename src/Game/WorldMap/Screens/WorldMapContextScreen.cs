@@ -188,7 +188,7 @@ public sealed partial class WorldMapContextScreen : Screen
     {
         var label = (RectTransform)m_Menus[(int)MenuType.CreditUnlocks]!.Transform;
         LayoutPass.RebuildNow(label);
-        Vector2 side = WorldMapHUDManager.Get()?.FindFreeSide(node, label.Size) ?? -Vector2.UnitY;
+        Vector2 side = WorldMapHUDManager.Get()?.FindFreeSide(node, label) ?? -Vector2.UnitY;
         m_Anchor.Anchor(node.GetEdge(side));
         label.Pivot = (Vector2.One - side) / 2;
         label.AnchoredPosition = side * LABEL_GAP;

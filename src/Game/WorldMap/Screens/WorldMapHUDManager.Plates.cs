@@ -23,25 +23,36 @@ public sealed partial class WorldMapHUDManager
         return new Vector2(seen.X, seen.Y);
     }
 
-    /// <summary>Returns the side of an area on which a label hides the least of buildings and markers, preferably the front.</summary>
-    /// <param name="size">In canvas units.</param>
-    public Vector2 FindFreeSide(WorldNode node, Vector2 size)
+    /// <summary>
+    /// Returns the side of an area on which a label is in sight and hides the least of buildings and markers, preferably the front.
+    /// </summary>
+    public Vector2 FindFreeSide(WorldNode node, RectTransform label)
     {
-        if (TopDownCameraManager.Get() is not { } rig || !m_InfoPanels.TryGetValue(WorldMapManager.BASE_AREA_ID, out WorldMapMarker? home))
+        if (TopDownCameraManager.Get() is not { } rig || TopDownCameraManager.GetMainCamera() is not { } camera
+            || !m_InfoPanels.TryGetValue(WorldMapManager.BASE_AREA_ID, out WorldMapMarker? home))
             return s_Sides[0];
         Quaternion view = rig.ViewRotation;
-        size *= home.Transform.LossyScale.X;
+        Vector2 size = label.Size * home.Transform.LossyScale.X, pixels = label.Size * (label.Canvas?.ScaleFactor ?? 1);
         Rect[] taken =
         [
             .. m_InfoPanels.Values.Select(marker => marker.FindPlate(view)),
             .. WorldMapManager.Get()!.GetAreas().Where(static area => area.Node.Transform.ChildCount > 0)
                 .Select(area => s_Building.Move(Flatten(area.Node.Transform.Position, view))),
         ];
-        return s_Sides.MinBy(side => taken.Select(PlaceLabel(side).Intersect).Sum(static hidden => hidden.Width * hidden.Height));
+        return s_Sides.MinBy(side => (UI.MarkerCover.IsUnderUI(PlaceOnScreen(side)), MeasureHiddenAt(side)));
 
-        Rect PlaceLabel(Vector2 side)
+        Rect PlaceOnScreen(Vector2 side)
         {
-            Vector2 corner = Flatten(node.GetEdge(side), view) + ((side - Vector2.One) * size / 2);
+            Vector3 edge = camera.ToScreen(node.GetEdge(side));
+            return PlaceLabel(new Vector2(edge.X, edge.Y), side, pixels);
+        }
+
+        float MeasureHiddenAt(Vector2 side) => taken.Select(PlaceLabel(Flatten(node.GetEdge(side), view), side, size).Intersect)
+            .Sum(static hidden => hidden.Width * hidden.Height);
+
+        static Rect PlaceLabel(Vector2 edge, Vector2 side, Vector2 size)
+        {
+            Vector2 corner = edge + ((side - Vector2.One) * size / 2);
             return new Rect(corner.X, corner.Y, size.X, size.Y);
         }
     }
