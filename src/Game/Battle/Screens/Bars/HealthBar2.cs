@@ -135,7 +135,7 @@ public sealed class HealthBar2 : Behaviour
         Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, m_IsSmall ? SMALL_HEIGHT : PLATE_HEIGHT) * scale;
         float most = m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT;
         var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
-        bool isHidden = BarCover.Hides(bar) || (m_Unit.Exists() && FlyerCover.Hides(bar, m_Unit.GetTeam()));
+        bool isHidden = m_Alpha <= 0 || BarCover.Hides(bar) || (m_Unit.Exists() && FlyerCover.Hides(bar, m_Unit.GetTeam()));
         float? lift = isHidden ? null : BarStack.Place(bar, most * scale) / scale;
         m_Lift = Maths.MoveTowards(m_Lift, lift ?? m_Lift, LIFT_SPEED * Time.RealStep);
         m_Room = Maths.MoveTowards(m_Room, lift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);

@@ -8,10 +8,10 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
 {
-    private const float FADE_SECONDS = .5f;
+    private const float DEATH_SECONDS = .5f, FADE_SECONDS = .5f;
 
     /// <summary>The beaten fly up through their bars.</summary>
-    private const float DEATH_SECONDS = .1f;
+    private const float DEATH_FADE_SECONDS = .1f;
 
     /// <summary>Seen from above, the far edge of a flyer's wide roof or rotor is higher than its middle: metres for each metre of its width.</summary>
     private const float ROOF_SHARE = .25f;
@@ -179,7 +179,7 @@ public sealed class UnitUIBehaviour : Behaviour
         if (!m_HealthBar.Exists())
             return;
         m_HealthBar.SetPercents(0, 0);
-        m_HealthBar.Alpha = m_DeathTimer / DEATH_SECONDS;
+        m_HealthBar.Alpha = 1 - (DEATH_SECONDS - m_DeathTimer) / DEATH_FADE_SECONDS;
         m_DeathTimer -= Time.Step;
         if (m_DeathTimer < 0)
             World.Destroy(m_UI);
