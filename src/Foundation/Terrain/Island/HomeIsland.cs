@@ -58,6 +58,8 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
 
     public IReadOnlyList<Spot> Trees => m_Trees;
 
+    public IReadOnlyList<Spot> Rocks => m_Rocks;
+
     /// <summary>Whether a tree lies within this distance of a point.</summary>
     public bool HasTree(Vector3 point, float distance) => Has(m_Trees, point, distance);
 
