@@ -29,6 +29,10 @@ public sealed class Sun : Behaviour
     [Authored]
     public float Width { get; set; } = 66;
 
+    /// <summary>Draws the moving shadows anew for each frame; for stages with few casters, which the camera sees closely.</summary>
+    [Authored]
+    public bool IsPrompt { get; set; }
+
     /// <summary>Raised after the static shadow map has been redrawn.</summary>
     public event Action? StaticShadowsChanged;
 
@@ -73,7 +77,7 @@ public sealed class Sun : Behaviour
     /// <summary>Call before the world is drawn.</summary>
     internal void Draw()
     {
-        if (Graphics.MovingShadows && m_MovingAge != Window.Generation)
+        if (Graphics.MovingShadows && (IsPrompt || m_MovingAge != Window.Generation))
             DrawMoving();
         bool isChanged = m_StaticHash != Stamp() || m_Age != Window.Generation;
         if (isChanged)
@@ -86,7 +90,7 @@ public sealed class Sun : Behaviour
     /// <summary>Continues with the moving shadows of the next frames.</summary>
     internal void DrawNext()
     {
-        if (Graphics.MovingShadows && m_MovingAge == Window.Generation)
+        if (Graphics.MovingShadows && !IsPrompt && m_MovingAge == Window.Generation)
             DrawMovingHalf();
     }
 

@@ -75,7 +75,7 @@ internal sealed partial class CargoCrates
         {
             foreach (int end in BothSides)
             {
-                m.Box(side * (WIDTH / 2 - .07f), 0, end * (DEPTH / 2 - .07f), .24f, .18f + look.Rank * .05f, .24f, look.Metal, .05f, closed: true);
+                Corner(m, side, end, .05f, .24f, .18f + look.Rank * .05f, look.Metal);
                 if (look.Rank >= 3)
                     m.Ball(V(side * (WIDTH / 2 - .02f), .03f, end * (DEPTH / 2 - .02f)), .13f, look.Metal, 8, 5);
             }

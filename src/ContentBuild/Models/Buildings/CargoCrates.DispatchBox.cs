@@ -17,8 +17,7 @@ internal sealed partial class CargoCrates
             foreach (int side in BothSides)
             {
                 foreach (int end in BothSides)
-                    m.Box(side * (WIDTH / 2 - .04f), 0, end * (DEPTH / 2 - .04f), .22f, RIM, .22f, look.Rank < 2 ? Gunmetal * 1.6f : look.Metal,
-                        .05f, closed: true);
+                    Corner(m, side, end, .07f, .22f, RIM, look.Rank < 2 ? Gunmetal * 1.6f : look.Metal);
                 m.Pane(side * .42f, .40f, DEPTH / 2 + .005f, .42f, .06f, .02f, Ice, .9f);
                 m.Box(side * (WIDTH / 2 + .03f), .40f, 0, .06f, .08f, .44f, Gunmetal * 1.6f, .02f, closed: true);
             }

@@ -90,14 +90,22 @@ internal sealed partial class CargoCrates : IModelSource
         m.Locator("loc_loot01", V(0, .80f, 0));
     }
 
-    /// <summary>They lie below the rim until the lid is open.</summary>
+    /// <summary>A fitting around the outer ends of two walls, which doesn't reach through the cloth inside.</summary>
+    private static void Corner(MeshBuilder m, int side, int end, float outwards, float length, float height, Vector3 colour)
+    {
+        float x = WIDTH / 2 + outwards, z = DEPTH / 2 + outwards, thickness = outwards + WALL + .02f;
+        m.Box(side * (x - length / 2), 0, end * (z - thickness / 2), length, height, thickness, colour, .05f, closed: true);
+        m.Box(side * (x - thickness / 2), 0, end * (z - length / 2), thickness, height, length, colour, .05f, closed: true);
+    }
+
+    /// <summary>They lie within the walls until the lid is open.</summary>
     private static void Cards(MeshBuilder m, Vector3 colour, Vector3 emblem)
     {
         using (m.Joint("bn_cards01"))
         {
             for (int i = -2; i <= 2; i++)
             {
-                using (m.At(TurnX(-8) * TurnZ(i * -7) * Move(i * .245f, .12f - MathF.Abs(i) * .02f, .05f - MathF.Abs(i) * .1f)))
+                using (m.At(TurnX(-8) * TurnZ(i * -4) * Move(i * .2f, .12f - MathF.Abs(i) * .02f, .05f - MathF.Abs(i) * .1f)))
                 {
                     m.Box(0, 0, 0, .38f, .54f, .03f, White, .01f, closed: true);
                     m.Box(0, .035f, .012f, .31f, .47f, .025f, colour, 0, closed: true);

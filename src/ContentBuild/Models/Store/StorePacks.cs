@@ -313,7 +313,7 @@ internal static class StorePacks
             m.Box(side * .84f, .38f, 0, .08f, .1f, .9f, Cream, .02f, closed: true);
         }
 
-        m.Box(0, .02f, 0, 1.6f, .05f, .84f, Dark, 0, closed: true);
+        m.Box(0, .02f, 0, 1.6f, .05f, .84f, Orange * .6f, 0, closed: true);
     }
 
     private static void Flasks(MeshBuilder m, float y)
