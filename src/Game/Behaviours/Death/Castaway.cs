@@ -3,7 +3,7 @@ using Ironvale.Game.Island;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Takes the place of a beaten trooper: a copy of its model gets a life-ring, is flung into the nearest open water
+/// Takes the place of a beaten trooper: a copy of its model is flung into the nearest open water, gets a life-ring on the way down
 /// and drifts away. It is only an effect and takes no part in the battle.
 /// </summary>
 public sealed class Castaway : FXInterface, IFXUpdate
@@ -26,6 +26,12 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
     /// <summary>Keeps the ring clear of rocks and piers.</summary>
     private const float PROP_DISTANCE = 0.8f;
+
+    /// <summary>The least height of a flight, above the heads of those who stand around.</summary>
+    private const float CLEARANCE = 3;
+
+    /// <summary>The share of the flight after which the ring appears. Earlier, it would frame the heads of those who fight on.</summary>
+    private const float RING_AT = .7f;
 
     private const float RING_PER_RADIUS = 3.4f;
     private const float POP_SECONDS = 0.15f;
@@ -144,11 +150,11 @@ public sealed class Castaway : FXInterface, IFXUpdate
 
     private void Fly(float progress)
     {
-        float height = 2.2f * m_FlightSeconds * m_FlightSeconds;
+        float height = CLEARANCE + 2.2f * m_FlightSeconds * m_FlightSeconds;
         Transform.Position = Vector3.Lerp(m_From, m_To, progress * progress) + new Vector3(0, 4 * height * progress * (1 - progress), 0);
         Transform.Rotation = Util.XZLookRotation(-m_Heading) * Maths.Euler(-90 - 270 * progress, 0, 0);
         Transform.LocalScale = new Vector3(m_Presence * float.Lerp(m_Size, MathF.Min(m_Size, LARGEST), Maths.Clamp01(m_Time / POP_SECONDS)));
-        m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01(m_Time / POP_SECONDS));
+        m_Ring.LocalScale = new Vector3(m_RingSize * Maths.Clamp01((m_Time - m_FlightSeconds * RING_AT) / POP_SECONDS));
     }
 
     private void Splash()
