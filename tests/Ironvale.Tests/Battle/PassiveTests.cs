@@ -253,8 +253,8 @@ public sealed class PassiveTests : RangeTest
         // Points count only when their icons have flown to the counter.
         World.Copy(Resources.Find<Template>("WorldUINotifications")!);
         var points = World.Create("Points").Add<ActionPoints>();
-        Text counter = World.Copy(Resources.Find<Template>("Heading")!).GetBelow<Text>()!;
-        AuthoredType.Of(typeof(ActionPoints)).Find("m_ActionPointCounter")!.Set(points, counter);
+        var icon = World.Copy(Resources.Find<Template>("Heading")!).GetBelow<Text>()!.Object.Add<UIBipAnimation>();
+        AuthoredType.Of(typeof(ActionPoints)).Find("m_IconBip")!.Set(points, icon);
         int Earn(int rank)
         {
             Spawn(card, Team.Attacker, At(-8, -8), rank);

@@ -57,14 +57,14 @@ public sealed partial class ActionPoints
         m_CollectParticle.Play();
     }
 
-    /// <summary>Awards points; each counts once its icon has flown from the location to the counter.</summary>
+    /// <summary>Awards points; each counts once its icon has flown from the location to the one beside the number.</summary>
     public void GenerateAP(int points, Transform location)
     {
         StartValueAnimation(points);
-        if (WorldUINotificationManager.Get() is not { } notifications || m_ActionPointCounter == null)
+        if (WorldUINotificationManager.Get() is not { } notifications || m_IconBip?.Transform is not RectTransform icon)
             return;
         m_FlyingPoints += points;
-        notifications.SpawnIconExplosion3D(location, m_ActionPointCounter.Rect, m_ActionPointSprite, points, AddAP, PlayCollectParticle);
+        notifications.SpawnIconExplosion3D(location, icon, m_ActionPointSprite, points, AddAP, PlayCollectParticle);
     }
 
     /// <summary>A card was refused because the budget is too small: the counter throbs in red.</summary>

@@ -17,9 +17,11 @@ public sealed partial class WorldUINotificationManager
     /// <summary>Shows the new level of a building, rising from a world position.</summary>
     public void SpawnLevel(string level, Vector3 place) => Start(MakeText(FloatingLevelSource!, level, null, place));
 
+    /// <param name="exit">Where the icons set out; null for the place that lights up.</param>
     public void SpawnCurrencyExplosion(
-        RectTransform animateFrom, CurrencyType currencyType, int splosionCount, Action? onCompleteAction, ScreenDepth sortingOrder) =>
-        SpawnCurrency(animateFrom, null, currencyType, splosionCount, onCompleteAction, sortingOrder);
+        RectTransform animateFrom, CurrencyType currencyType, int splosionCount, Action? onCompleteAction, ScreenDepth sortingOrder,
+        RectTransform? exit = null) =>
+        SpawnCurrency(animateFrom, null, currencyType, splosionCount, onCompleteAction, sortingOrder, exit);
 
     /// <summary>Lights up something that the player has just won.</summary>
     public void SpawnBurst(RectTransform place, ScreenDepth sortingOrder)
@@ -87,7 +89,8 @@ public sealed partial class WorldUINotificationManager
         }
     }
 
-    private void SpawnCurrency(RectTransform? from, Transform? from3D, CurrencyType type, int count, Action? onComplete, ScreenDepth depth)
+    private void SpawnCurrency(
+        RectTransform? from, Transform? from3D, CurrencyType type, int count, Action? onComplete, ScreenDepth depth, RectTransform? exit = null)
     {
         if (ResourceCanvas.Get()?.GetVisibleBar(type) is not { } bar)
         {
@@ -100,7 +103,7 @@ public sealed partial class WorldUINotificationManager
         ExplosionCanvas!.Depth = depth;
         if (from.Exists())
             SpawnBurst(from, depth);
-        SpawnIcons(from, from3D, bar.Icon, SpriteLoader.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete);
+        SpawnIcons(exit ?? from, from3D, bar.Icon, SpriteLoader.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete);
     }
 
     /// <param name="size">In canvas units; null for the template's own.</param>

@@ -64,12 +64,17 @@ public sealed partial class BattleRewards
 
     private static void HoldBack(CurrencyType type, int amount) => CurrencyManager.Instance.AddDisplayModifier(type, UNDELIVERED, -amount);
 
-    private static void Deliver(CurrencyType type, int amount, RectTransform from)
+    /// <param name="exit">Where the icons set out; null for the place that lights up.</param>
+    private static void Deliver(CurrencyType type, int amount, RectTransform from, RectTransform? exit = null)
     {
         CurrencyManager.Instance.RemoveDisplayModifiersWithTypeAndKey(type, UNDELIVERED);
         if (amount > 0)
-            WorldUINotificationManager.Get()?.SpawnCurrencyExplosion(from, type, FLYING_ICONS, null, ScreenDepth.Top);
+            WorldUINotificationManager.Get()?.SpawnCurrencyExplosion(from, type, FLYING_ICONS, null, ScreenDepth.Top, exit);
     }
+
+    /// <summary>The icons leave beside the amount, which is being counted.</summary>
+    private static void DeliverLoot(CurrencyType type, int amount, SceneObject line) =>
+        Deliver(type, amount, (RectTransform)PileIn(line).Transform, line.Transform.Find("Exit") as RectTransform);
 
     private static ResourcePile PileIn(SceneObject container) => container.GetBelow<ResourcePile>(inactive: true)!;
 
@@ -151,9 +156,9 @@ public sealed partial class BattleRewards
         m_BattleCargoBarContainer.Active = false;
         PopIn(m_BattleCargoPanel);
         LayoutPass.Run(); // Gains light up where the heaps stand.
-        Deliver(CurrencyType.Metal, m_MetalReward, (RectTransform)PileIn(m_MetalContainer).Transform);
-        Deliver(CurrencyType.Oil, m_OilReward, (RectTransform)PileIn(m_OilContainer).Transform);
-        Deliver(CurrencyType.Gold, m_IntelReward, (RectTransform)PileIn(m_IntelContainer).Transform);
+        DeliverLoot(CurrencyType.Metal, m_MetalReward, m_MetalContainer);
+        DeliverLoot(CurrencyType.Oil, m_OilReward, m_OilContainer);
+        DeliverLoot(CurrencyType.Gold, m_IntelReward, m_IntelContainer);
     }
 
     private void CountLoot(float progress)
