@@ -26,6 +26,7 @@ uniform vec4 _Aside;
 uniform vec4 _OutlineInside = vec4(0);
 
 varying float height;
+varying float sway;
 varying vec3 spot;
 
 #ifdef VERTEX
@@ -40,6 +41,7 @@ void main() {
     vec4 back = _ViewProjection * vec4(world + normalize(world - _CameraPosition.xyz) * max(vertexPosition.y, _OutlineLowest) * _OutlineDepth, 1);
     gl_Position.z = back.z / back.w * gl_Position.w;
     height = vertexPosition.y;
+    sway = vertexUv.y;
     spot = world;
 }
 #endif
@@ -48,6 +50,9 @@ void main() {
 out vec4 color;
 
 void main() {
+    // Flags, bunting and chains are so thin that their outline would break into crumbs, and it wouldn't follow them in the wind.
+    if (sway > 0)
+        discard;
     if (gl_FrontFacing && height > _OutlineFoot)
         discard;
     if (_OutlineInside.z > 0) {

@@ -9,6 +9,9 @@ internal static class IronvaleParts
 {
     private const float DECK_HEIGHT = .13f;
 
+    /// <summary>Hardly to be seen; what sways is left out of the outline of a selected building, which would break into crumbs there.</summary>
+    private const float HANGING_SWAY = .1f;
+
     // ------------------------------------------------------------------ decks
 
     /// <summary>Single stone tiles with open joints. Build on top of it inside the scope.</summary>
@@ -219,12 +222,15 @@ internal static class IronvaleParts
     /// <summary>Little triangles of cloth along a rope.</summary>
     public static void Bunting(MeshBuilder m, Vector3 from, Vector3 to, int flags)
     {
+        int first = m.Corners.Count;
         m.Rod(from, to, .012f, Rope, 4);
         for (int i = 0; i < flags; i++)
         {
             Vector3 a = Vector3.Lerp(from, to, (i + .2f) / flags), b = Vector3.Lerp(from, to, (i + .8f) / flags), tip = (a + b) / 2 - V(0, .24f, 0);
             m.Sheet(a, b, tip, tip, i % 2 == 0 ? Orange : LightTeal);
         }
+
+        m.SwayFrom(first, static _ => HANGING_SWAY);
     }
 
     public static void Washing(MeshBuilder m, Vector3 from, Vector3 to)
@@ -315,7 +321,7 @@ internal static class IronvaleParts
     /// <summary>Iron links between two points, every second one turned.</summary>
     public static void Chain(MeshBuilder m, Vector3 from, Vector3 to, float size, Vector3 colour)
     {
-        int links = Math.Max(1, (int)(Vector3.Distance(from, to) / (size * 1.45f)));
+        int first = m.Corners.Count, links = Math.Max(1, (int)(Vector3.Distance(from, to) / (size * 1.45f)));
         for (int i = 0; i < links; i++)
         {
             using (m.At(TurnY(i % 2 * 90) * Aim(Vector3.Lerp(from, to, (float)i / links), to)))
@@ -327,6 +333,8 @@ internal static class IronvaleParts
                 m.Rod(left + up, right + up, size * .16f, colour * 1.1f, 5);
             }
         }
+
+        m.SwayFrom(first, static _ => HANGING_SWAY);
     }
 
     /// <summary>A wheel with spokes and knobs, facing +z round the origin: winches, valves, rudders.</summary>

@@ -15,7 +15,7 @@ public sealed class MarkerCover : Behaviour
     /// <summary>Fades with it; null if the marker's own component reads <see cref="Alpha"/>.</summary>
     [Authored] private Group? m_Group;
 
-    /// <summary>How much room must be free on each side, as a share of the place. Counters and icons reach beyond the plates of the HUD.</summary>
+    /// <summary>How much room must be free on each side, as a share of the place's longer one. Counters and icons reach beyond the HUD's plates.</summary>
     [Authored] private float m_Margin;
 
     /// <summary>What must be free; by default the marker itself.</summary>
@@ -38,9 +38,9 @@ public sealed class MarkerCover : Behaviour
     /// <summary>Whether the marker would have to fade out at another place on the screen.</summary>
     public bool IsCoveredAt(Rect place)
     {
-        Vector2 margin = place.Size * m_Margin;
+        float margin = Math.Max(place.Width, place.Height) * m_Margin;
         return IsUnderText(place)
-            || IsUnderUI(new Rect(place.X - margin.X, place.Y - margin.Y, place.Width + (margin.X * 2), place.Height + (margin.Y * 2)));
+            || IsUnderUI(new Rect(place.X - margin, place.Y - margin, place.Width + (margin * 2), place.Height + (margin * 2)));
     }
 
     protected override void EachFrame()
