@@ -8,10 +8,14 @@ public partial class GestureProcessor
 {
     private const float LONGEST_STEP = 0.08f;
 
+    /// <summary>The share of its way that smoothing holds a contact back in 1/30 s.</summary>
+    private const float HELD_BACK = .3f;
+
     private static readonly List<TapInputEventHandler> s_OnTap = [];
     private static readonly List<GestureInputEventHandler> s_OnGesture = [];
 
-    private readonly Vector2[] m_Touches = new Vector2[2];
+    /// <summary>Where the contacts are, smoothed and not.</summary>
+    private readonly Vector2[] m_Touches = new Vector2[2], m_Pointed = new Vector2[2];
     private Gesture m_Gesture;
     private Phase m_Phase;
     private Vector2 m_InitialPos;
@@ -136,6 +140,18 @@ public partial class GestureProcessor
         m_Phase = Phase.Start;
     }
 
-    private void Follow(int slot, Vector2 position) =>
-        m_Touches[slot] = m_Phase == Phase.Start ? position : Vector2.Lerp(m_Touches[slot], position, Time.Ease(0.7f));
+    /// <summary>Smoothed as if the contact moved evenly between two frames, so that it is as far behind at every frame rate.</summary>
+    private void Follow(int slot, Vector2 position)
+    {
+        Vector2 moved = position - m_Pointed[slot], behind = m_Pointed[slot] - m_Touches[slot];
+        m_Pointed[slot] = position;
+        if (m_Phase == Phase.Start)
+            m_Touches[slot] = m_Gesture == Gesture.Move ? FindStart(m_Touches[slot], position) : position;
+        else if (Time.Frames > 0)
+            m_Touches[slot] = position - behind * Time.Decay(HELD_BACK) - moved * (HELD_BACK * Time.Coast(HELD_BACK) / Time.Frames);
+    }
+
+    /// <summary>A drag begins where it ceased to be a tap, not where the next frame finds it, or slow frames would swallow some of its way.</summary>
+    private Vector2 FindStart(Vector2 from, Vector2 position) =>
+        from + (position - from) * MathF.Min(GestureMMPF * Util.GetDPMM() / Vector2.Distance(from, position), 1);
 }
