@@ -11,6 +11,8 @@ using Ironvale.Bench.Play;
 //   dotnet run -c Release --project bench/Play -- month 30 [--side Skarn] [--seed 1] [--sheets FILE] [--log FILE]
 // The same player in the real game from the first start on, with real battles, which takes an hour; --from resumes a run from its data folder:
 //   dotnet run -c Release --project bench/Play -- clicks 30 [--side Skarn] [--seed 1] [--data FOLDER [--from DAY]] [--log FILE]
+// Pictures of the pages of an advanced account; --player copies another simulated player, --walk leads elsewhere:
+//   dotnet run -c Release --project bench/Play -- tour --to FOLDER [--side Skarn] [--size 1280x720] [--player s-420] [--walk FILE]
 var options = new Options(args);
 TextWriter report = Console.Out;
 
@@ -25,12 +27,14 @@ switch (options.Scene)
         return new MatrixRun(options, report).Run();
     case "moves":
         return new MovesRun(options, report).Run();
+    case "tour":
+        return TourRun.Run(options);
     case "month" when options.Frames > 0:
         return QuickMonth.Run(options, report);
     case "month":
     case "clicks":
         return new MonthRun(options, report).Run();
     default:
-        Console.Error.WriteLine("The first argument must be: matrix, monkey, month or moves");
+        Console.Error.WriteLine("The first argument must be: matrix, monkey, month, moves or tour");
         return 2;
 }

@@ -1,7 +1,7 @@
 namespace Ironvale.Bench.Play;
 
 /// <summary>
-/// The headless game, its server and a lossy line between them. Their clocks move only with the frames, so play
+/// The game, usually headless, its server and a lossy line between them. Their clocks move only with the frames, so play
 /// doesn't depend on the date and hardly on the speed of the machine.
 /// </summary>
 internal sealed class PlayHost : IDisposable
@@ -15,6 +15,7 @@ internal sealed class PlayHost : IDisposable
     private readonly bool m_IsTemporary;
     private readonly SheetPack m_Sheets = new(Path.Combine(Resources.Folder, "sheets"));
     private readonly int m_Seed;
+    private readonly (int Width, int Height)? m_Size;
     private readonly DateTime m_Start;
     private TaskCompletionSource? m_Stall;
 
@@ -22,8 +23,10 @@ internal sealed class PlayHost : IDisposable
     /// <param name="start">The time on both clocks.</param>
     /// <param name="skipTutorial">Applies to a new account.</param>
     /// <param name="folder">Holds the data of both and is kept; null for a temporary one.</param>
-    public PlayHost(int seed, DateTime start, bool skipTutorial, string? folder = null)
+    /// <param name="size">Of the window; null for none.</param>
+    public PlayHost(int seed, DateTime start, bool skipTutorial, string? folder = null, (int Width, int Height)? size = null)
     {
+        m_Size = size;
         m_IsTemporary = folder == null;
         m_Folder = folder == null ? Directory.CreateTempSubdirectory("ironvale-play-") : Directory.CreateDirectory(folder);
         m_Seed = seed;
@@ -197,10 +200,11 @@ internal sealed class PlayHost : IDisposable
 
     private void StartGame()
     {
-        Host.Start(new HostOptions
+        var options = new HostOptions
         {
-            Headless = true, Lockstep = true, Seed = m_Seed, Clock = () => Now, DataFolder = Path.Combine(m_Folder.FullName, "game"),
-        });
+            Headless = m_Size == null, Lockstep = true, Seed = m_Seed, Clock = () => Now, DataFolder = Path.Combine(m_Folder.FullName, "game"),
+        };
+        Host.Start(m_Size is { } size ? options with { Width = size.Width, Height = size.Height } : options);
         Log.Line += (text, stack, kind) => Logged?.Invoke(text, stack, kind);
         PlayCommand.Reach(Line.Address, KEY);
         PlayCommand.LoadLooks();

@@ -22,6 +22,12 @@ public static class Graphics
         set => s_Scale = Math.Clamp(value, .25f, 2);
     }
 
+    /// <summary>
+    /// How many pixels are drawn for each one of the world's width and height, and then averaged. 2 makes thin lines and small figures much
+    /// clearer, for four times the work.
+    /// </summary>
+    public static int Supersampling { get; set; } = 1;
+
     /// <summary>Whether non-static renderers cast shadows.</summary>
     public static bool MovingShadows { get; set; } = true;
 
@@ -130,6 +136,7 @@ public static class Graphics
     {
         ShowsWorld = true;
         IsStill = false;
+        Supersampling = 1;
         s_Copy = null;
         Lightmaps.List = [];
         WorldRenderer.Reset();

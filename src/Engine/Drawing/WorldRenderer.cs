@@ -170,7 +170,8 @@ internal static class WorldRenderer
 
     private static RenderTexture Frame()
     {
-        int width = Maths.Round(Display.Width * Graphics.Scale), height = Maths.Round(Display.Height * Graphics.Scale);
+        float scale = Graphics.Scale * Graphics.Supersampling;
+        int width = Maths.Round(Display.Width * scale), height = Maths.Round(Display.Height * scale);
         s_Frame ??= new RenderTexture(width, height, name: "Frame");
         s_Frame.Resize(width, height);
         return s_Frame;
@@ -209,21 +210,39 @@ internal static class WorldRenderer
     /// <summary>Copies the finished frame to the window.</summary>
     private static void Show(Camera camera, RenderTexture image)
     {
+        if (Graphics.Supersampling == 1 || camera.Clear != CameraClear.Color)
+        {
+            Show(camera, image, null);
+            return;
+        }
+
+        // Contours and edges need the single pixels, so these are averaged only afterwards.
+        RenderTexture smooth = RenderTexture.Temporary(image.Width, image.Height);
+        Show(camera, image, smooth);
+        Graphics.Blit(smooth, null);
+        RenderTexture.ReturnTemporary(smooth);
+    }
+
+    /// <param name="camera">The one that has drawn the frame.</param>
+    /// <param name="image">The frame.</param>
+    /// <param name="target">Null for the window.</param>
+    private static void Show(Camera camera, RenderTexture image, RenderTexture? target)
+    {
         Material edges = camera.Clear != CameraClear.Color ? s_EdgesOver ??= new Material("Engine/EdgesOver")
             : !Graphics.AntiAliasing ? s_Plain ??= new Material("Engine/Vignette")
-            : Graphics.Scale != 1 ? s_Contours ??= new Material("Engine/Contours")
+            : Graphics.Scale != 1 && target == null ? s_Contours ??= new Material("Engine/Contours")
             : s_Edges ??= new Material("Engine/Edges");
         edges.SetColor(s_Vignette, camera.Vignette);
         if (edges != s_Edges || s_List.Marked.Count == 0)
         {
-            Graphics.Blit(image, null, edges);
+            Graphics.Blit(image, target, edges);
             return;
         }
 
         s_Contours ??= new Material("Engine/Contours");
         s_Contours.SetColor(s_Vignette, camera.Vignette);
-        Graphics.SetTarget(null);
-        Batch.UseScreen();
+        Graphics.SetTarget(target);
+        Batch.UseScreen(target);
         s_Tiles.Find(image, camera.View, s_List.Marked);
         s_Tiles.Draw(image, s_Edges, withFigures: false);
         s_Tiles.Draw(image, s_Contours, withFigures: true);

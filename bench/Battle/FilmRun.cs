@@ -1,0 +1,55 @@
+using System.Globalization;
+using Ironvale.Bench.Drawing;
+using Ironvale.Game.Developer;
+
+namespace Ironvale.Bench.Battle;
+
+/// <summary>Takes a picture of a battle every few seconds, from the scouting view to the rewards.</summary>
+internal static class FilmRun
+{
+    private const double STEP = 1 / 30.0;
+
+    /// <summary>Shown after the battle: the cheers, the result and the crate.</summary>
+    private const double AFTERMATH = 30;
+
+    /// <summary>Drawing takes long without a graphics card, so the world is drawn only shortly before each picture.</summary>
+    private const double WARM_UP = .15;
+
+    public static int Run(Options options)
+    {
+        string folder = options["to"] ?? ".";
+        double interval = options.GetNumber("every", 5);
+        Directory.CreateDirectory(folder);
+        Fight fight = FightStart.Begin(new FightOptions
+        {
+            Row = options["camp"]!, Seed = options.GetNumber("seed", 1), Auto = true, Sensible = true, Rank = options.GetNumber("rank", 0),
+        });
+        Display.VerticalSync = false;
+        Graphics.Supersampling = options.GetNumber("samples", 1);
+        double elapsed = 0, next = options.GetNumber("from", 1), end = double.PositiveInfinity, last = options.GetNumber("until", int.MaxValue);
+        while (elapsed < Math.Min(end, last) && fight.Errors == 0 && !Host.Quitting)
+        {
+            WebTransfer.WaitForAll();
+            if (double.IsPositiveInfinity(end) && !fight.IsFighting)
+            {
+                if (fight.Result != null)
+                    end = elapsed + AFTERMATH;
+                Thread.Sleep(1);
+                Host.Step(0);
+                continue;
+            }
+
+            Graphics.ShowsWorld = elapsed >= next - WARM_UP;
+            if (elapsed >= next)
+            {
+                Display.Capture(Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{elapsed:000.0}.png")));
+                next += interval;
+            }
+
+            Host.Step(STEP);
+            elapsed += STEP;
+        }
+
+        return fight.Errors > 0 ? 1 : 0;
+    }
+}

@@ -1,0 +1,29 @@
+using Ironvale.Bench.Drawing;
+using Ironvale.Game.UI;
+
+namespace Ironvale.Bench.Play;
+
+/// <summary>Leads through the pages of an advanced account in a window, and takes a picture of each.</summary>
+internal static class TourRun
+{
+    private static readonly DateTime s_Start = new(2030, 5, 6, 12, 0, 0, DateTimeKind.Utc);
+
+    public static int Run(Options options)
+    {
+        int[] size = [.. (options["size"] ?? "1280x720").Split('x').Select(int.Parse)];
+        using var host = new PlayHost(seed: 1, s_Start, skipTutorial: true, size: (size[0], size[1]));
+        host.EnterFirstBase();
+        bool isSkarn = options["side"] == "Skarn";
+        new Account("tour", isSkarn ? Faction.Skarn : Faction.Brask, options["player"] ?? (isSkarn ? "s-420" : "s-560"), Riches: 20_000).Furnish(host);
+        host.Restart(TimeSpan.FromHours(3));
+        EntryPrompts.Enabled = false;
+        host.RunUntil(static () => !PlayHost.IsLoading);
+        string shots = Directory.CreateDirectory(options["to"] ?? ".").FullName, steps = Path.Combine(shots, "steps.walk");
+        File.WriteAllText(steps, File.ReadAllText(options["walk"] ?? Path.Combine(AppContext.BaseDirectory, "Tour", "Pages.walk"))
+            .Replace("BBuild_", isSkarn ? "SBuild_" : "BBuild_"));
+        Walker.Start(new WalkOptions { File = steps, Shots = shots, MoveClock = host.Pass, Give = ServerInterface.GiveCard });
+        while (!Host.Quitting)
+            host.Step();
+        return Walker.ExitCode;
+    }
+}
