@@ -2,17 +2,29 @@ using System.Diagnostics;
 
 namespace Ironvale.Engine;
 
-/// <summary>Measures what frames cost the GPU until it turns out to be weak, which takes effect at the next start.</summary>
+/// <summary>
+/// Measures what frames cost the GPU. If it has reserves, the world is supersampled; if it turns out to be weak, the quality is lower from the next
+/// start on.
+/// </summary>
 internal static class GpuWatch
 {
     private static GpuTrial? s_Trial;
+    private static GpuReserve? s_Reserve;
     private static TimeSpan s_Submission;
 
     /// <summary>Call when the window is open and the preferences are loaded.</summary>
     public static void Start()
     {
         Device.RecogniseGpu();
-        s_Trial = Device.IsUntested ? new GpuTrial() : null;
+        if (!Device.IsUntested)
+        {
+            s_Trial = null;
+            return;
+        }
+
+        s_Trial = new GpuTrial();
+        s_Reserve = new GpuReserve(Device.HasAmpleGpu);
+        Supersample(s_Reserve.IsAmple);
     }
 
     /// <summary>Draws what the main camera sees. Only this is measured: drawing to the window itself may wait for the display.</summary>
@@ -41,9 +53,13 @@ internal static class GpuWatch
             return;
         TimeSpan processor = Stopwatch.GetElapsedTime(before, start) + s_Submission;
         s_Trial.Add(Stopwatch.GetElapsedTime(before, end).TotalSeconds, processor.TotalSeconds, GpuTimer.Seconds, Display.RefreshRate);
+        if (s_Reserve!.Add(GpuTimer.Seconds))
+            Supersample(Device.HasAmpleGpu = s_Reserve.IsAmple);
         if (!s_Trial.IsWeak)
             return;
         s_Trial = null;
         Device.RememberWeakGpu();
     }
+
+    private static void Supersample(bool isAmple) => Graphics.Supersampling = isAmple ? 2 : 1;
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 
 namespace Ironvale.Engine;
@@ -8,7 +9,7 @@ public static class Device
     /// <summary>Substrings that identify software renderers.</summary>
     private static readonly string[] s_Software = ["llvmpipe", "softpipe", "SwiftShader", "Software", "GDI Generic", "Basic Render"];
 
-    private const string WEAK_GPU = "WeakGpu";
+    private const string WEAK_GPU = "WeakGpu", AMPLE_GPU = "AmpleGpu";
 
     private static bool s_IsWeak;
 
@@ -35,11 +36,21 @@ public static class Device
 
     public static string Processor => $"{RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount} cores";
 
-    /// <summary>Call when the window is open and the preferences are loaded.</summary>
-    internal static void RecogniseGpu() => s_IsWeak = Prefs.GetText(WEAK_GPU) == Gpu;
+    /// <summary>A GPU that was only hot, or saving power, gets another chance every month.</summary>
+    private static string WeakGpu => string.Create(CultureInfo.InvariantCulture, $"{Gpu} {DateTime.UtcNow:yyyy-MM}");
 
-    /// <summary>Changes <see cref="GraphicsName"/> from the next start on, for as long as the computer has this GPU.</summary>
-    internal static void RememberWeakGpu() => Prefs.SetText(WEAK_GPU, Gpu);
+    /// <summary>Whether play has shown that this GPU can supersample the world.</summary>
+    internal static bool HasAmpleGpu
+    {
+        get => IsUntested && Prefs.GetText(AMPLE_GPU) == Gpu;
+        set => Prefs.SetText(AMPLE_GPU, value ? Gpu : "");
+    }
+
+    /// <summary>Call when the window is open and the preferences are loaded.</summary>
+    internal static void RecogniseGpu() => s_IsWeak = Prefs.GetText(WEAK_GPU) == WeakGpu;
+
+    /// <summary>Changes <see cref="GraphicsName"/> from the next start on, as long as the computer has this GPU.</summary>
+    internal static void RememberWeakGpu() => Prefs.SetText(WEAK_GPU, WeakGpu);
 
     /// <summary>In megabytes.</summary>
     public static int Memory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
