@@ -17,6 +17,7 @@ internal static class TourRun
         new Account("tour", isSkarn ? Faction.Skarn : Faction.Brask, options["player"] ?? (isSkarn ? "s-420" : "s-560"), Riches: 20_000).Furnish(host);
         host.Restart(TimeSpan.FromHours(3));
         EntryPrompts.Enabled = false;
+        Graphics.Supersampling = options.GetNumber("samples", 1);
         host.RunUntil(static () => !PlayHost.IsLoading);
         string shots = Directory.CreateDirectory(options["to"] ?? ".").FullName, steps = Path.Combine(shots, "steps.walk");
         File.WriteAllText(steps, File.ReadAllText(options["walk"] ?? Path.Combine(AppContext.BaseDirectory, "Tour", "Pages.walk"))

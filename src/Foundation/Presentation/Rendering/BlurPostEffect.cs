@@ -107,7 +107,7 @@ public sealed class BlurPostEffect : Behaviour, IImagePass
 
     private void CaptureFrame(RenderTexture from)
     {
-        int width = from.Width >> m_Downsample, height = from.Height >> m_Downsample;
+        int shrink = Graphics.Supersampling << m_Downsample, width = from.Width / shrink, height = from.Height / shrink;
         m_BlurTexture ??= new RenderTexture(width, height, depth: false, name: "RT_Blur");
         m_BlurTexture.Resize(width, height);
         RenderTexture other = RenderTexture.Temporary(width, height);
