@@ -15,12 +15,12 @@ internal static class PagePaintings
             new("BBuild_HQ_Model16", -5.6f, -2.2f, 20, 6.4f), new("BBuild_OilStor_Model12", -9.6f, -1.4f, 0, 3.6f),
             new("BBuild_Radar_Model05", -1.4f, -4, 0, 3.2f), new("BBuild_IntelStor_Model12", 2.2f, -4, 0, 3),
             new("BBuild_MetalProd_Model12", 6, -2.2f, -20, 5), new("BDef_Lookout_Model05", 9.4f, -1.2f, 0, 4.4f),
-            new("Sea_Tug", 2.6f, 3, 120, 2.6f, -1.3f), new("Sea_Kettle", -3.4f, 3.6f, 235, 2.6f, -1.3f)) { Sea = 0xFF1F7F92, Veil = (0xB4093038, 0xD4071D24) },
+            new("Sea_Tug", 2.6f, 3, 120, 2.6f, -1.3f), new("Sea_Kettle", -3.4f, 3.6f, 235, 2.6f, -1.3f)) { Sea = 0xFF1F7F92, Veil = (0x80093038, 0xB8071D24) },
         new("Page_Skarn", PaintingFormat.Page, Terrace, 0xFFC7A2C0, 0xFF46608C,
             new("SBuild_HQ_Model16", -5.6f, -2.2f, 20, 6), new("SBuild_OilStor_Model12", -9.6f, -1.4f, 0, 3.6f),
             new("SBuild_Radar_Model05", -1.4f, -4, 0, 3.2f), new("SBuild_IntelStor_Model12", 2.2f, -4, 0, 3),
             new("SBuild_MetalProd_Model12", 6, -2.2f, -20, 5), new("SDef_Lookout_Model05", 9.4f, -1.2f, 0, 4.4f),
-            new("Sea_Lien", 2.6f, 3, 120, 2.8f, -1.3f)) { Sea = 0xFF34507A, Veil = (0xA8141E2C, 0xCC0D131B) },
+            new("Sea_Lien", 2.6f, 3, 120, 2.8f, -1.3f)) { Sea = 0xFF34507A, Veil = (0x74141E2C, 0xB00D131B) },
     ];
 
     private static void Quay(MeshBuilder m)

@@ -7,17 +7,20 @@ namespace Ironvale.Game;
 /// <summary>Shows one stat on a card's profile.</summary>
 public sealed partial class StatPanel : Behaviour
 {
-    private const float COUNT_SECONDS = .9f, JUMP_SECONDS = .5f, JUMP_SCALE = 1.25f;
+    private const float COUNT_SECONDS = .9f, JUMP_SECONDS = .5f, JUMP_SCALE = 1.25f, WON_SECONDS = 1.4f;
 
     private static readonly Color s_Gain = Color.Parse("58E08F");
 
     private SpellStat m_Stat;
 
+    /// <summary>The gain at the next level, and the one that a new level has just brought; null if there is none.</summary>
+    private string? m_Gain, m_Won;
+
     [Authored] public Text? StatName { get; private set; }
     [Authored] public Image? Icon { get; private set; }
     [Authored] public Text? StatValue { get; private set; }
 
-    /// <summary>The gain at the next level.</summary>
+    /// <summary>The gain at the next level. While a new level is being celebrated, what it has brought.</summary>
     [Authored] public Text? StatDelta { get; private set; }
     [Authored] public AttributeType Type { get; private set; }
 
@@ -25,6 +28,9 @@ public sealed partial class StatPanel : Behaviour
     [Authored] public HealthBar? Pips { get; private set; }
 
     public string Value { get; private set; } = "";
+
+    /// <summary>The value and the gain at the next level.</summary>
+    public (string Value, string? Gain) Texts => (Value, m_Gain);
 
     /// <summary>Follows the stat's own description in its tooltip.</summary>
     public string Note { get; set; } = "";
@@ -42,26 +48,26 @@ public sealed partial class StatPanel : Behaviour
     {
         if (value == Value)
             return;
-        StopAll();
+        EndCount();
         Value = value;
         LocUtil.AssignText(StatValue, value);
     }
 
     /// <summary>Counts up to the current value.</summary>
-    /// <param name="value">An earlier value with as many numbers.</param>
-    public void CountFrom(string value)
+    /// <param name="before">The texts before: a value with as many numbers, and the gain that is now won.</param>
+    public void CountFrom((string Value, string? Gain) before)
     {
-        StopAll();
-        if (value != Value && IsRunning)
-            Run(Count(value));
+        EndCount();
+        if (before.Value != Value && IsRunning)
+            Run(Count(before.Value, before.Gain));
     }
 
     public void ShowDelta(float gain) => ShowDelta(gain.ToString("+#,0.##", NumberFormat.Spaced));
 
     public void ShowDelta(string gain)
     {
-        StatDelta!.Object.Active = true;
-        LocUtil.AssignText(StatDelta, gain);
+        m_Gain = gain;
+        UpdateDelta();
     }
 
     /// <param name="share">Of the largest value that any card has; null hides the pips.</param>
@@ -72,7 +78,11 @@ public sealed partial class StatPanel : Behaviour
         Pips.SetPercent(share ?? 0);
     }
 
-    public void HideDelta() => StatDelta!.Object.Active = false;
+    public void HideDelta()
+    {
+        m_Gain = null;
+        UpdateDelta();
+    }
 
     /// <summary>None selects this row's default stat.</summary>
     public void ChangeInfo(SpellStat stat)
@@ -97,7 +107,7 @@ public sealed partial class StatPanel : Behaviour
 
     protected override void WhenDisabled()
     {
-        StopAll();
+        EndCount();
         LocUtil.AssignText(StatValue, Value);
         Jump(1);
     }
@@ -117,8 +127,24 @@ public sealed partial class StatPanel : Behaviour
         });
     }
 
-    private IEnumerator Count(string from)
+    private void EndCount()
     {
+        StopAll();
+        m_Won = null;
+        UpdateDelta();
+    }
+
+    private void UpdateDelta()
+    {
+        string? gain = m_Won ?? m_Gain;
+        StatDelta!.Object.Active = gain != null;
+        LocUtil.AssignText(StatDelta, gain ?? "");
+    }
+
+    private IEnumerator Count(string from, string? won)
+    {
+        m_Won = won;
+        UpdateDelta();
         for (float time = 0; time < COUNT_SECONDS; time += Time.RealStep)
         {
             LocUtil.AssignText(StatValue, Between(from, Value, time / COUNT_SECONDS));
@@ -127,6 +153,9 @@ public sealed partial class StatPanel : Behaviour
         }
 
         LocUtil.AssignText(StatValue, Value);
+        yield return Wait.RealSeconds(WON_SECONDS);
+        m_Won = null;
+        UpdateDelta();
     }
 
     /// <summary>The number jumps up and glows, and has calmed down when the share reaches 1.</summary>

@@ -37,14 +37,14 @@ public sealed class UnitProfilePanel : Behaviour
         Show(row);
     }
 
-    /// <summary>The texts of its stats.</summary>
-    public string[] GetValues() => Array.ConvertAll(Stats, static stat => stat.Value);
+    /// <summary>The values and gains of its stats.</summary>
+    public (string Value, string? Gain)[] GetTexts() => Array.ConvertAll(Stats, static stat => stat.Texts);
 
     /// <summary>Counts the stats up from earlier values.</summary>
-    public void CountFrom(string[] values)
+    public void CountFrom((string Value, string? Gain)[] before)
     {
-        foreach ((StatPanel stat, string value) in Stats.Zip(values))
-            stat.CountFrom(value);
+        foreach ((StatPanel stat, (string, string?) texts) in Stats.Zip(before))
+            stat.CountFrom(texts);
     }
 
     private void Show(CardData row)

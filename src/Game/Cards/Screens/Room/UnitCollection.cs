@@ -99,7 +99,7 @@ public sealed partial class UnitCollection : Screen, IArrangesHud
 
     public void OnUnitLevelUp()
     {
-        string[] before = UnitInfoPanel!.UnitProfilePanel!.GetValues();
+        (string, string?)[] before = UnitInfoPanel!.UnitProfilePanel!.GetTexts();
         UpdateStatsPanel();
         UnitInfoPanel.UnitProfilePanel.CountFrom(before);
         PlayLevelUpFX();
