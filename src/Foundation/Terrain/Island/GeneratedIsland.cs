@@ -9,6 +9,7 @@ internal sealed record GeneratedIsland(
     {
         IslandShape shape = data.CreateShape();
         var soil = new Soil(data.Soil);
+        var greenery = new Greenery(shape, soil, data.Seed);
         var painter = new GroundPainter(shape, soil);
         if (HomeIsland.IsDressed)
         {
@@ -20,9 +21,9 @@ internal sealed record GeneratedIsland(
             shape,
             TerrainMap.Get(data, shape),
             painter,
-            new Greenery(shape, soil, data.Seed),
+            greenery,
             HomeIsland.IsDressed ? TerrainMesh.Build(shape) : new Mesh(),
-            HomeIsland.IsDressed ? ShoreTexture.Make(data, shape) : new Texture(1, 1),
+            HomeIsland.IsDressed ? ShoreTexture.Make(data, shape, greenery) : new Texture(1, 1),
             HomeIsland.IsDressed ? WaveTexture.Make() : new Texture(1, 1),
             Daylight.SunOf(data.Light));
     }

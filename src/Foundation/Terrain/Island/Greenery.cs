@@ -25,6 +25,9 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
         ];
     }
 
+    /// <summary>The rocks of an island on which nothing is built.</summary>
+    public Spot[] GrowRocks() => [.. m_Scatter.Grow(GroundPlan.Empty).Where(static plant => plant.IsRock).Select(static plant => plant.Spot)];
+
     private static int Square(float place) => (int)MathF.Floor(place / WIDTH);
 
     /// <summary>The shader needs a plant's root to shrink it. The first number is below 1, as its whole part would select a joint.</summary>

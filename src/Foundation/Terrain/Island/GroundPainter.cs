@@ -166,7 +166,8 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         sand = Vector3.Lerp(sand, soil.LightGrass, thinGrass * (.28f + .3f * Maths.Smooth(.5f, .7f, grain)));
         float tide = MathF.Abs(coast + 1.7f + (middle - .5f) * 1.6f), weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;
         sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .3f * Maths.Smooth(.3f, .1f, tide) * Maths.Smooth(.6f, .68f, weed));
-        return Vector3.Lerp(sand, soil.WetSand, Maths.Smooth(-.9f, -.1f, coast + (middle - .5f) * .6f) * .8f);
+        float reached = coast + (middle - .5f) * 1.6f, wet = .55f * Maths.Smooth(-1.15f, -.95f, reached) + .45f * Maths.Smooth(-.8f, -.3f, reached);
+        return Vector3.Lerp(sand, soil.WetSand * .88f, wet);
     }
 
     /// <summary>Trodden earth with pebbles and a darker line outside.</summary>
