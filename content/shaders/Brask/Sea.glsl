@@ -35,7 +35,7 @@ float surf(float distance, float phase, float lace) {
 
 // Still water: the sea's colours on a smaller scale, with light that dances all over it, and a wet edge instead of surf.
 vec4 pond(float distance, float wave, float veins, float shade) {
-    float near = distance + (wave - .5) * .5;
+    float near = distance + (wave - .5) * .2 - .9 * smoothstep(.35, .7, texture(_NoiseTex, world.xz * .045).b);
     vec3 c = mix(_SeaShallow.rgb * 1.1, mix(_SeaShallow.rgb, _SeaMiddle.rgb, .7), smoothstep(.2, .7, near));
     c = mix(c, mix(_SeaMiddle.rgb, _SeaDeep.rgb, .3), smoothstep(.8, 2.2, near)) * (.8 + .4 * wave);
     c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * .4;
