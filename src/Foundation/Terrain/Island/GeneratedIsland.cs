@@ -8,7 +8,7 @@ internal sealed record GeneratedIsland(
     public static GeneratedIsland Make(IslandData data, GroundPlan plan)
     {
         IslandShape shape = data.CreateShape();
-        var soil = new Soil(data.Soil);
+        var soil = new Soil(data.Soil, shape);
         var greenery = new Greenery(shape, soil, data.Seed);
         var painter = new GroundPainter(shape, soil);
         if (HomeIsland.IsDressed)

@@ -30,6 +30,8 @@ internal static class ShoreTexture
             float above = shape.Height(x, z) - IslandShape.WATER;
             foreach (Spot rock in rocks)
                 above = MathF.Max(above, rock.Radius * FOOT - Vector2.Distance(rock.Place, new Vector2(x, z)));
+            foreach (CoastStroke footing in island.Footings)
+                above = MathF.Max(above, -footing.Distance(x, z));
             return above;
         });
     });
