@@ -113,7 +113,7 @@ internal sealed class Landmarks : IModelSource
     /// <summary>A chamber along x between two pairs of gates, with a boat waiting in it.</summary>
     private static void Lock(MeshBuilder m)
     {
-        const float WATER = .08f, WALL = .34f;
+        const float WATER = .26f, WALL = .46f;
         Foundation(m, 6.8f, 3.2f, .04f, boulders: 6);
         m.Box(0, 0, 0, 6, WATER, 2.4f, DarkTeal, 0, Mix(DarkTeal, Teal, .6f));
         for (int i = 0; i < 7; i++)
@@ -129,8 +129,8 @@ internal sealed class Landmarks : IModelSource
             }
         }
 
-        m.Pebble(V(0, .16f, 0), V(1.9f, .32f, .65f), Crimson, 3, top: Plank);
-        m.Box(-.3f, .4f, 0, 1.6f, .45f, .8f, Cream, .06f, Orange);
+        m.Pebble(V(0, WATER + .1f, 0), V(1.9f, .32f, .65f), Crimson, 3, top: Plank);
+        m.Box(-.3f, WATER + .34f, 0, 1.6f, .45f, .8f, Cream, .06f, Orange);
     }
 
     private static void Coral(MeshBuilder m)

@@ -51,15 +51,15 @@ internal sealed class Puddles
             return below;
         Vector2 outward = new Vector2(x, z) - puddle.Middle;
         float lee = Vector2.Dot(outward / MathF.Max(outward.Length(), .01f), s_Light);
-        Vector3 bank = Vector3.Lerp(below, below * m_Mud * 1.5f, .8f * Maths.Smooth(-BANK, -BANK * .6f, fromRim)) * (1 + .2f * lee * Maths.Smooth(-.1f, -.07f, fromRim));
-        return Vector3.Lerp(bank, PaintWater(outward, fromRim, lee), Maths.Smooth(-.02f, .03f, fromRim));
+        Vector3 bank = below * (1 - .16f * Maths.Smooth(-.12f, -.07f, fromRim)) * (1 + .2f * lee * Maths.Smooth(-.1f, -.07f, fromRim));
+        return Vector3.Lerp(bank, PaintWater(below, outward, fromRim, lee), Maths.Smooth(-.02f, .03f, fromRim));
     }
 
     /// <summary>The bank towards the sun shades the water; the one opposite shines in it, and so does a strip of sky.</summary>
-    private Vector3 PaintWater(Vector2 outward, float fromRim, float lee)
+    private Vector3 PaintWater(Vector3 below, Vector2 outward, float fromRim, float lee)
     {
-        Vector3 water = Vector3.Lerp(Vector3.Lerp(m_Mud, m_Water, .6f), Vector3.Lerp(m_Mud, m_Water, .9f) * s_Deep, Maths.Smooth(.05f, .4f, fromRim));
-        water *= 1 - .35f * Maths.Smooth(.16f, .06f, fromRim) * Maths.Smooth(.3f, -.3f, lee);
+        Vector3 water = Vector3.Lerp(Vector3.Lerp(below * .8f, m_Water, .45f), Vector3.Lerp(m_Mud, m_Water, .9f) * s_Deep, Maths.Smooth(.02f, .45f, fromRim));
+        water *= 1 - .2f * Maths.Smooth(.16f, .06f, fromRim) * Maths.Smooth(.3f, -.3f, lee);
         float shine = Maths.Smooth(.05f, .08f, fromRim) * Maths.Smooth(.17f, .12f, fromRim) * Maths.Smooth(.1f, .6f, lee);
         float strip = MathF.Abs(outward.X * .5f + outward.Y * .87f - .12f);
         return Vector3.Lerp(water, s_Sky, MathF.Max(.5f * shine, .14f * Maths.Smooth(.15f, .05f, strip) * Maths.Smooth(.2f, .3f, fromRim)));

@@ -21,7 +21,7 @@ internal sealed class ModelRuin
     private const int FALLEN = 2;
 
     /// <summary>How far paint loses its colour, and how far dust covers it: on most pieces, and on the one by which the ruin is recognised.</summary>
-    private const float FADED = .35f, DUSTY = .3f, REMNANT_FADED = .05f, REMNANT_DUSTY = .06f;
+    private const float FADED = .22f, DUSTY = .26f, REMNANT_FADED = .05f, REMNANT_DUSTY = .06f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4340), s_Dust = Hex(0xC4B8A6);
 
