@@ -15,7 +15,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private const float REACH = 3.2f;
 
     /// <summary>How far the wind covers roads with sand on the beach.</summary>
-    private const float SAND_ON_ROADS = .65f;
+    private const float SAND_ON_ROADS = .5f;
 
     /// <summary>Where the sand of the shore ends, in metres from the water line.</summary>
     private const float INLAND = -3.3f;

@@ -112,7 +112,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         return shape.LandingDistance(x, z) > 1.5f && shape.KindAt(x + east * SHADE, z + north * SHADE) is not (TerrainKind.Field or TerrainKind.Landing);
     }
 
-    /// <summary>Rocks and grass in groups, with clear sand between them.</summary>
+    /// <summary>Rocks and grass in groups, with clear sand between them, on which the sea has left a few crates.</summary>
     private static (PlantKind, float, float)? ChooseOnBeach(float dice, bool isClump, bool hasRoomForPalm, bool isDry) => dice switch
     {
         < .07f when isClump => (PlantKind.Stone, .3f, .5f),
@@ -120,6 +120,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         < .012f => (PlantKind.Rock, .3f, .4f),
         > .17f and < .23f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
         < .50f when isDry && isClump => (PlantKind.Tuft, 1.1f, .9f),
+        > .985f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
         _ => null,
     };
 
