@@ -1,7 +1,7 @@
 // A flat sheet of water, driven by a texture of the distance to the shore.
 #pragma blend alpha
 #include "Brask/Light.glsl"
-uniform sampler2D _ShoreTex;    // r: distance to the shore, above 1.5 for a pond
+uniform sampler2D _ShoreTex;    // rg: distance to the shore, fine and far; b: openness to the waves; a: whether it is a pond
 uniform sampler2D _NoiseTex;    // rg slope, b height, a veins
 uniform vec4 _ShoreArea;        // west, south, 1 / width, 1 / depth of the shore texture
 uniform vec4 _SeaShallow = vec4(.16, .60, .56, 1);
@@ -24,28 +24,28 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
-// A line that runs to the shore and fades away.
-float runningLine(float distance, float phase, float brokenness) {
-    float off = distance - (2.6 - phase * 2.2);
-    return smoothstep(.20, .05, abs(off)) * smoothstep(0., .3, phase) * (1. - phase * .4) * smoothstep(.26, .42, brokenness);
+// One wave that runs up the shore, and thins out into lace while it runs back.
+float surf(float distance, float phase, float lace) {
+    float rest = 1. - min(phase * 2.2, 1.), back = max(phase * 2.2 - 1., 0.);
+    float behind = distance - (.10 + rest * rest * 1.7 + back * back * .45);
+    float front = smoothstep(-.04, .02, behind) * smoothstep(.24, .10, behind);
+    float wash = smoothstep(-.04, .04, behind) * smoothstep(1.3 - .6 * rest, 0., behind);
+    return smoothstep(0., .2, phase) * max(front * (1. - back), wash * smoothstep(.10 + .75 * back, .50 + .60 * back, lace + wash * .45));
 }
 
-// Still water: the sea's colours and foam on a smaller scale, with light that dances all over it.
+// Still water: the sea's colours on a smaller scale, with light that dances all over it, and a wet edge instead of surf.
 vec4 pond(float distance, float wave, float veins, float shade) {
-    float near = distance + (wave - .5) * .5, phase = fract(_Time.x * .07);
+    float near = distance + (wave - .5) * .2 - .9 * smoothstep(.35, .7, texture(_NoiseTex, world.xz * .045).b);
     vec3 c = mix(_SeaShallow.rgb * 1.1, mix(_SeaShallow.rgb, _SeaMiddle.rgb, .7), smoothstep(.2, .7, near));
     c = mix(c, mix(_SeaMiddle.rgb, _SeaDeep.rgb, .3), smoothstep(.8, 2.2, near)) * (.8 + .4 * wave);
     c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * .4;
-    float foam = max(smoothstep(.20, .10, abs(near - .10)), .5 * runningLine(near * 2., phase, wave - .12));
-    c = mix(c * (.5 + .5 * shade), vec3(1.5, 1.6, 1.55) * (.45 + .55 * shade), foam * .85);
-    return vec4(c, smoothstep(-.10, .05, near) * (.75 + .25 * smoothstep(.1, .9, near)));
+    return vec4(c * (.5 + .5 * shade), smoothstep(-.10, .5, near) * (.55 + .45 * smoothstep(.1, .9, near)));
 }
 
 void main() {
     vec2 p = world.xz;
-    float shore = texture(_ShoreTex, (p - _ShoreArea.xy) * _ShoreArea.zw).r, time = _Time.x;
-    bool still = shore > 1.5;
-    float distance = (shore - (still ? 2.25 : .25)) * 16. * _SeaScale;
+    vec4 shore = texture(_ShoreTex, (p - _ShoreArea.xy) * _ShoreArea.zw);
+    float distance = (shore.r < .99 ? shore.r * 4. - 1. : shore.g * 16. - 4.) * _SeaScale, time = _Time.x;
     p *= vec2(1., -1.) * (1. + (_SeaScale - 1.) * .45);
     // Broad swell, and long calm ripples on it.
     vec4 swell = texture(_NoiseTex, p * .060 + vec2(time * .010, time * .006));
@@ -54,7 +54,7 @@ void main() {
     vec2 slope = swell.rg + ripple.rg - 1.;
     float wave = (swell.b + ripple.b) * .5, wobble = (swell.b - .5) * 1.6;
     float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
-    if (still) {
+    if (shore.a > .5) {
         color = pond(distance, wave, LOD >= 200 ? texture(_NoiseTex, p * .14 + slope * .28 + time * .006).a : 0., shade);
         color.rgb = mix(tone(color.rgb), _FogColor.rgb, fogAt(1. / gl_FragCoord.w));
         return;
@@ -81,11 +81,13 @@ void main() {
     float glint = smoothstep(.64, .76, ripple.b) * smoothstep(.54, .68, swell.b) * smoothstep(2., 5., distance);
     c += (_SeaShallow.rgb * .4 + .08) * (glint * (.3 + .7 * shade) * _Glints);
 
-    // foam: one still line and two that run in
+    // Foam: a thin broken edge, and waves that reach each part of the shore at another time.
     float foam = 0.;
-    if (distance < 4.) {
-        float still = smoothstep(.46, .24, abs(distance + wobble * .5 - .12)), near = distance + wobble * .9;
-        foam = max(still, .8 * max(runningLine(near, fract(time * .09), wave), runningLine(near, fract(time * .09 + .5), swell.b)));
+    if (distance < 3.) {
+        float lace = texture(_NoiseTex, p * .21 + slope * .12).a, patches = smoothstep(.36, .62, swell.b);
+        float turn = time * .13 + .22 * sin(p.x * .43 + p.y * .17) + .22 * sin(p.y * .51 - p.x * .13), near = distance + wobble * .3;
+        foam = shore.b * max(surf(near, fract(turn), lace) * (.35 + .65 * patches), surf(near, fract(turn + .5), lace) * (1. - .8 * patches));
+        foam = max(foam, (.35 + .5 * patches) * smoothstep(.08 + .22 * patches, .02, abs(near - .08)));
         c = mix(c, vec3(1.5, 1.6, 1.55) * (.45 + .55 * shade), foam * .92);
     }
 

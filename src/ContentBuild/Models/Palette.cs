@@ -30,9 +30,9 @@ public static class Palette
     public static Vector3 DarkStone { get; } = Hex(0x8E8778);
 
     // Skarn
-    public static Vector3 Slate { get; } = Hex(0x56617A);
-    public static Vector3 DarkSlate { get; } = Hex(0x353D50);
-    public static Vector3 LightSlate { get; } = Hex(0x8793AD);
+    public static Vector3 Slate { get; } = Hex(0x66728E);
+    public static Vector3 DarkSlate { get; } = Hex(0x3F485E);
+    public static Vector3 LightSlate { get; } = Hex(0x98A4BC);
     public static Vector3 Gunmetal { get; } = Hex(0x262B36);
     public static Vector3 Crimson { get; } = Hex(0x902934);
     public static Vector3 DarkCrimson { get; } = Hex(0x64202A);
@@ -40,7 +40,7 @@ public static class Palette
     public static Vector3 Bone { get; } = Hex(0xCFC9C4);
     public static Vector3 Paper { get; } = Hex(0xEDE8E2);
     public static Vector3 Violet { get; } = Hex(0x5A4A78);
-    public static Vector3 Plinth { get; } = Hex(0x6A6F82);
+    public static Vector3 Plinth { get; } = Hex(0x98908A);
     public static Vector3 PaleIce { get; } = Hex(0x8FEAF8);
     public static Vector3 Wax { get; } = Hex(0xFF5B2E);
     public static Vector3 Gold { get; } = Hex(0xD9A63A);

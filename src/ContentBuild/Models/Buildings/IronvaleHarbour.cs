@@ -123,9 +123,9 @@ internal sealed class IronvaleHarbour : IModelSource
         m.Drum(0, 0, 0, .13f, .16f, DarkStone, 8, .03f);
         m.Rod(V(0, .1f, 0), V(0, 1.30f, 0), .038f, Teal * .8f, 6);
         m.Pipe(.028f, Teal * .8f, V(0, 1.28f, 0), V(.10f, 1.46f, 0), V(.28f, 1.44f, 0));
-        m.Drum(.29f, 1.34f, 0, .13f, .06f, Orange, 8, .02f, lean: .07f);
+        m.Drum(.29f, 1.38f, 0, .07f, .05f, Orange, 8, .02f, lean: .03f);
         using (m.Glowing(1))
-            m.Ball(V(.29f, 1.30f, 0), .075f, Warm, 7, 4);
+            m.Ball(V(.29f, 1.27f, 0), .13f, Warm, 7, 4);
     }
 
     /// <summary>Crates, casks and a coil of rope.</summary>

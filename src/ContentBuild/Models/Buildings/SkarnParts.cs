@@ -9,13 +9,16 @@ internal static class SkarnParts
 {
     public const float PLINTH_HEIGHT = .17f;
 
-    /// <summary>A dark slab with a glowing joint, which is wider if seen from far away. Build on top of it inside the scope.</summary>
+    /// <summary>
+    /// A stone slab with a joint that glows, most of all round the headquarters, and is wider if seen from far away. Build on top of it inside the
+    /// scope.
+    /// </summary>
     public static MeshBuilder.Scope Slab(MeshBuilder m, int cells)
     {
         float size = cells - .08f, cut = cells > 1 ? .22f : .12f;
         Vector2[] outline = Outline.Rectangle(size, size, cut);
         m.Prism(outline, 0, .10f, 0, Gunmetal * 1.3f, Gunmetal * 1.3f);
-        using (m.Glowing(.55f))
+        using (m.Glowing(cells == 6 ? .38f : .16f))
             m.Prism(Outline.Inset(outline, m.Detail < 1 ? .02f : .06f), .09f, .137f, 0, Ice * .8f);
 
         m.Prism(Outline.Inset(outline, .15f), .09f, PLINTH_HEIGHT, 0, Plinth, Plinth * 1.10f);

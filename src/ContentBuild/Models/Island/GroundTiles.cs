@@ -39,7 +39,7 @@ internal sealed class GroundTiles : IModelSource
         ("CornersNW_SE", (x, z) => x * z < 0),
     ];
 
-    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Mix(Stone, Sand, .7f) * .97f), .. Of("Skarn", Mix(Plinth, Wood, .25f))];
+    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Mix(Stone, Sand, .7f) * .97f), .. Of("Skarn", Mix(Plinth, Sand, .5f))];
 
     private static IEnumerable<ModelRecipe> Of(string side, Vector3 colour)
     {

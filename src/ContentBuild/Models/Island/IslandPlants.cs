@@ -158,9 +158,9 @@ internal sealed class IslandPlants : IModelSource
         m.Drum(0, 0, 0, .12f, .12f, flora.Rock * .6f, 6, 0);
         m.Rod(V(0, .1f, 0), V(0, 1.35f, 0), .04f, flora.Post, 5);
         m.Rod(V(0, 1.33f, 0), V(.26f, 1.42f, 0), .032f, flora.Post, 4);
-        m.Drum(.27f, 1.34f, 0, .13f, .07f, flora.Cask, 6, 0);
+        m.Drum(.27f, 1.38f, 0, .07f, .06f, flora.Cask, 6, 0);
         using (m.Glowing(1))
-            m.Ball(V(.27f, 1.29f, 0), .08f, flora.Light, 6, 3);
+            m.Ball(V(.27f, 1.28f, 0), .13f, flora.Light, 6, 3);
     }
 
     /// <summary>A dinghy tied to a post, with a crate in it. Its origin is at the water line.</summary>

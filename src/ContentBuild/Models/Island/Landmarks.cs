@@ -1,3 +1,4 @@
+using Ironvale.Game;
 using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
@@ -20,14 +21,15 @@ internal sealed class Landmarks : IModelSource
         new($"Landmark_{name}_Model01", m => Backdrop.Build(m, build)) { Facing = ModelFacing.Backward };
 
     /// <summary>A foundation of cut stone that widens downwards, with boulders where a slope would lay it bare.</summary>
-    private static void Foundation(MeshBuilder m, float width, float depth, float top = .12f, int boulders = 4)
+    internal static void Foundation(MeshBuilder m, float width, float depth, float top = .12f, int boulders = 4)
     {
-        const float BATTER = .4f;
+        const float BATTER = .4f, WET = HeightManager.WATER_HEIGHT + .35f;
         m.Prism(Outline.Rectangle(width + BATTER * 2, depth + BATTER * 2, .3f), -FOOTING, top, .08f, Stone * .8f, Stone, BATTER);
+        m.Prism(Outline.Rectangle(width + BATTER * 2 + .04f, depth + BATTER * 2 + .04f, .3f), -FOOTING, WET, 0, DarkStone * .55f, DarkStone * .6f, BATTER * .2f);
         for (int i = 0; i < boulders; i++)
         {
             // Tall enough to stand on the ground wherever the slope is.
-            Vector3 place = Around(i * 90 + 55, 1) * V(width * .5f + .5f, 0, depth * .5f + .5f);
+            Vector3 place = Around(i * 360f / boulders + 55, 1) * V(width * .5f + .5f, 0, depth * .5f + .5f);
             float size = .35f + .2f * Chance(i, 3);
             m.Blob(place - V(0, FOOTING * .55f, 0), V(size * 1.2f, FOOTING * .5f, size), DarkStone, Stone, i, .2f, 0);
         }
@@ -111,20 +113,24 @@ internal sealed class Landmarks : IModelSource
     /// <summary>A chamber along x between two pairs of gates, with a boat waiting in it.</summary>
     private static void Lock(MeshBuilder m)
     {
-        m.Box(0, -FOOTING, 0, 7, FOOTING + .3f, 2.4f, Teal, 0, LightTeal * .8f);
+        const float WATER = .26f, WALL = .46f;
+        Foundation(m, 6.8f, 3.2f, .04f, boulders: 6);
+        m.Box(0, 0, 0, 6, WATER, 2.4f, DarkTeal, 0, Mix(DarkTeal, Teal, .6f));
+        for (int i = 0; i < 7; i++)
+            m.Box(i * .8f - 2.4f, WATER, Chance(i, 3) * 1.8f - .9f, .3f + .5f * Chance(i, 4), .01f, .05f, Mix(LightTeal, White, .4f), 0);
         foreach (int side in BothSides)
         {
-            m.Box(0, -FOOTING, side * 1.55f, 7.4f, FOOTING + .6f, .8f, DarkStone, .08f, Stone);
+            m.Box(0, 0, side * 1.5f, 6.8f, WALL, .6f, DarkStone, .08f, Stone);
             foreach (int end in BothSides)
             {
-                m.Box(end * 3, -FOOTING, side * .6f, .3f, FOOTING + .95f, 1.16f, Wood, .04f, Plank);
-                m.Rod(V(end * 3, 1.05f, 0), V(end * 3.3f, 1.05f, side * 2.2f), .11f, White, 4);
-                m.Drum(end * 1.4f, .6f, side * 1.55f, .16f, .35f, Dark, 8, top: Orange);
+                m.Box(end * 3, 0, side * .6f, .3f, WALL + .25f, 1.16f, Wood, .04f, Plank);
+                m.Rod(V(end * 3, WALL + .35f, 0), V(end * 3.3f, WALL + .35f, side * 2.1f), .09f, White, 4);
+                m.Drum(end * 1.4f, WALL, side * 1.5f, .16f, .3f, Dark, 8, top: Orange);
             }
         }
 
-        m.Pebble(V(0, .4f, 0), V(1.9f, .35f, .65f), Crimson, 3, top: Plank);
-        m.Box(-.3f, .65f, 0, 1.6f, .5f, .8f, Cream, .06f, Orange);
+        m.Pebble(V(0, WATER + .1f, 0), V(1.9f, .32f, .65f), Crimson, 3, top: Plank);
+        m.Box(-.3f, WATER + .34f, 0, 1.6f, .45f, .8f, Cream, .06f, Orange);
     }
 
     private static void Coral(MeshBuilder m)

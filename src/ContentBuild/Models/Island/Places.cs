@@ -346,7 +346,7 @@ internal sealed partial class Places : IModelSource
 
     private static void GreatWinch(MeshBuilder m)
     {
-        m.Box(0, -FOOTING, 0, 5.6f, FOOTING + .4f, 4.4f, DarkStone, .12f, Stone);
+        Landmarks.Foundation(m, 5, 3.9f, .4f, boulders: 7);
         m.Rod(V(0, 3, -1.5f), V(0, 3, 1.5f), 1.35f, Wood, 14);
         for (int i = 0; i < 6; i++)
             m.Rod(V(0, 3, i * .44f - 1.25f), V(0, 3, i * .44f - 1), 1.55f, i % 2 == 0 ? Dark : Steel, 14);

@@ -1,45 +1,58 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>Paints one floor of an island into the ground texture.</summary>
-internal sealed class Floor(FloorData data)
+internal sealed class Floor
 {
-    private const float JOINT = .05f, GAUGE = .42f, SLEEPER_STEP = .6f, DYKE = .2f;
+    private const float JOINT = .05f, DYKE = .2f;
 
     /// <summary>By what part of a stone each row is shifted.</summary>
     private const float STAGGER = .41f;
 
-    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA");
+    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("E4F2F4");
 
-    private readonly FloorPattern m_Pattern = Enum.Parse<FloorPattern>(data.Pattern);
-    private readonly Vector3 m_Color = Soil.Read(data.Color), m_Trim = Soil.Read(data.Trim);
-    private readonly Vector2 m_Min = new(data.Area[0], data.Area[1]), m_Max = new(data.Area[2], data.Area[3]), m_Size = new(data.Size);
+    private readonly FloorData m_Data;
+    private readonly FloorPattern m_Pattern;
+    private readonly Vector3 m_Color, m_Trim;
+    private readonly Vector2 m_Min, m_Max, m_Size;
 
     /// <summary>Splits the paving and the paths across it; null for most patterns.</summary>
-    private readonly Crack? m_Crack = data.Pattern == nameof(FloorPattern.Compass) ? Split(data.Area) : null;
+    private readonly Crack? m_Crack;
+    private readonly Puddles? m_Puddles;
+    private readonly Track? m_Track;
 
-    private readonly Puddles? m_Puddles = data.Pattern == nameof(FloorPattern.Pools) ? new Puddles(data) : null;
+    public Floor(FloorData data, IslandShape shape)
+    {
+        m_Data = data;
+        m_Pattern = Enum.Parse<FloorPattern>(data.Pattern);
+        (m_Color, m_Trim) = (Soil.Read(data.Color), Soil.Read(data.Trim));
+        (m_Min, m_Max, m_Size) = (new Vector2(data.Area[0], data.Area[1]), new Vector2(data.Area[2], data.Area[3]), new Vector2(data.Size));
+        m_Crack = m_Pattern == FloorPattern.Compass ? Split(data.Area) : null;
+        m_Puddles = m_Pattern == FloorPattern.Pools ? new Puddles(data, shape) : null;
+        m_Track = m_Pattern == FloorPattern.Rails ? new Track(m_Min, m_Max, m_Color, m_Trim, shape) : null;
+    }
 
-    public bool OnSand => data.OnSand;
+    /// <summary>Whether it is painted over the sand of the shore as well.</summary>
+    public bool OnSand => m_Data.OnSand || m_Track != null;
 
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
-    public bool Seals(float x, float z, GroundPlan near, IslandShape shape)
+    public bool Seals(float x, float z, GroundPlan near)
     {
         float depth = Depth(x, z);
         return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Pans or FloorPattern.Steps or FloorPattern.Compass or FloorPattern.Print
             || m_Pattern == FloorPattern.Courses && IsLaid(x, z)
-            || m_Puddles?.Covers(x, z, near, shape) == true);
+            || m_Puddles?.Covers(x, z, near) == true);
     }
 
     /// <param name="inland">Metres from the sand of the shore, where most floors end.</param>
     /// <param name="wear">Noise from 0 to 1 that stains the surface.</param>
     public Vector3 Paint(Vector3 below, float x, float z, float inland, float wear)
     {
-        inland = data.OnSand ? float.MaxValue : inland;
+        inland = OnSand ? float.MaxValue : inland;
         float depth = MathF.Min(Depth(x, z), inland);
         return depth <= 0 ? below : m_Pattern switch
         {
             FloorPattern.Courses => PaintCourses(below, x, z, inland, wear),
-            FloorPattern.Rails => PaintRails(below, new Vector2(x, z) - (m_Min + m_Max) / 2),
+            FloorPattern.Rails => m_Track!.Paint(below, x, z),
             FloorPattern.Patches => PaintPatches(below, x, z, depth, wear),
             FloorPattern.Pools => below,
             FloorPattern.Pans => PaintPans(x, z, wear),
@@ -52,8 +65,8 @@ internal sealed class Floor(FloorData data)
     }
 
     /// <summary>Paints what has happened to the ground after paths were trodden.</summary>
-    public Vector3 PaintDamage(Vector3 below, float x, float z, float wear, GroundPlan near, IslandShape shape) =>
-        m_Crack?.Paint(below, new Vector2(x, z)) ?? (Depth(x, z) > 0 ? m_Puddles?.Paint(below, x, z, wear, near, shape) : null) ?? below;
+    public Vector3 PaintDamage(Vector3 below, float x, float z, float wear, GroundPlan near) =>
+        m_Crack?.Paint(below, new Vector2(x, z)) ?? (Depth(x, z) > 0 ? m_Puddles?.Paint(below, x, z, wear, near) : null) ?? below;
 
     /// <summary>A crack that passes the middle of an area.</summary>
     private static Crack Split(float[] area) =>
@@ -81,7 +94,7 @@ internal sealed class Floor(FloorData data)
         (int column, int row) = StoneAt(x, z);
         var middle = new Vector2(m_Min.X + (column + .5f - row * STAGGER) * m_Size.X, m_Min.Y + (row + .5f) * m_Size.Y);
         float here = Noise.Clouds(middle.X / GROUP + 31, middle.Y / GROUP + 57, 3) + (ModelMaths.Chance(column, row + 7) - .5f) * .12f;
-        return here > .75f - data.Cover / 2 + Maths.Smooth(1.5f, 0, Depth(middle.X, middle.Y)) * .2f;
+        return here > .75f - m_Data.Cover / 2 + Maths.Smooth(1.5f, 0, Depth(middle.X, middle.Y)) * .2f;
     }
 
     /// <summary>Stones with grass in their joints, which sink into the soil towards the shore.</summary>
@@ -97,16 +110,9 @@ internal sealed class Floor(FloorData data)
         return Vector3.Lerp(below, laid, Maths.Smooth(0, 1.2f, inland + wear - .5f));
     }
 
-    private Vector3 PaintRails(Vector3 below, Vector2 offset)
-    {
-        (float along, float across) = m_Max.X - m_Min.X > m_Max.Y - m_Min.Y ? (offset.X, offset.Y) : (offset.Y, offset.X);
-        Vector3 bed = Fraction(along / SLEEPER_STEP) < .4f ? m_Trim : below * .88f;
-        return Vector3.Lerp(bed, m_Color, Maths.Smooth(.09f, .05f, MathF.Abs(MathF.Abs(across) - GAUGE)));
-    }
-
     /// <summary>Positive inside a patch.</summary>
     private float PatchDepth(float x, float z, float depth) =>
-        Noise.Clouds(x / m_Size.X + 31, z / m_Size.Y + 57, 3) - .75f + data.Cover / 2 - Maths.Smooth(2, 0, depth) * .5f;
+        Noise.Clouds(x / m_Size.X + 31, z / m_Size.Y + 57, 3) - .75f + m_Data.Cover / 2 - Maths.Smooth(2, 0, depth) * .5f;
 
     private Vector3 PaintPatches(Vector3 below, float x, float z, float depth, float wear)
     {
@@ -115,13 +121,20 @@ internal sealed class Floor(FloorData data)
         return Vector3.Lerp(below, patch, .85f * Maths.Smooth(-.03f, .015f, inside));
     }
 
-    /// <summary>Each pan has dried to a different degree, from its rim inwards.</summary>
+    /// <summary>
+    /// Each pan has dried to a different degree, from its rim inwards. Its dykes have a bright crest and shade the brine, in which the sky shines.
+    /// </summary>
     private Vector3 PaintPans(float x, float z, float wear)
     {
-        float u = (x - m_Min.X) / m_Size.X, v = (z - m_Min.Y) / m_Size.Y, toJoint = ToJoint(u, v);
-        float crust = DYKE + .9f * ModelMaths.Chance((int)u, (int)v) * Noise.Clouds(x, z, 2);
-        Vector3 pan = Vector3.Lerp(s_Salt, m_Color, Maths.Smooth(crust, crust + .3f, toJoint));
-        return Vector3.Lerp(m_Trim, pan, Maths.Smooth(DYKE - JOINT, DYKE, toJoint)) * (.88f + .2f * wear);
+        const float SHADE = .16f;
+        float u = (x - m_Min.X) / m_Size.X, v = (z - m_Min.Y) / m_Size.Y, toJoint = ToJoint(u, v), dryness = ModelMaths.Chance((int)u, (int)v);
+        float crust = DYKE + .1f + .9f * dryness * Noise.Clouds(x * 1.6f, z * 1.6f, 2);
+        float brine = Maths.Smooth(crust, crust + .08f, toJoint), shine = MathF.Abs(Fraction((x * .5f + z * .87f) * .45f + dryness) - .5f);
+        Vector3 pan = Vector3.Lerp(s_Salt, m_Color * (1.1f - .25f * Maths.Smooth(crust, crust + .8f, toJoint)), brine);
+        pan = Vector3.Lerp(pan, s_Sky, .55f * brine * Maths.Smooth(.07f, .03f, shine + wear * .05f));
+        pan *= 1 - .35f * Maths.Smooth(DYKE + SHADE, DYKE + SHADE * .6f, Fraction(u) * m_Size.X);
+        Vector3 dyke = Vector3.Min(m_Trim * (1 + .45f * Maths.Smooth(DYKE * .6f, DYKE * .3f, toJoint)), Vector3.One);
+        return Vector3.Lerp(dyke, pan, Maths.Smooth(DYKE - JOINT, DYKE, toJoint)) * (.9f + .16f * wear);
     }
 
     private Vector3 PaintRings(Vector3 below, float x, float z, float wear)

@@ -8,7 +8,8 @@ internal sealed record GeneratedIsland(
     public static GeneratedIsland Make(IslandData data, GroundPlan plan)
     {
         IslandShape shape = data.CreateShape();
-        var soil = new Soil(data.Soil);
+        var soil = new Soil(data.Soil, shape);
+        var greenery = new Greenery(shape, soil, data.Seed);
         var painter = new GroundPainter(shape, soil);
         if (HomeIsland.IsDressed)
         {
@@ -20,9 +21,9 @@ internal sealed record GeneratedIsland(
             shape,
             TerrainMap.Get(data, shape),
             painter,
-            new Greenery(shape, soil, data.Seed),
+            greenery,
             HomeIsland.IsDressed ? TerrainMesh.Build(shape) : new Mesh(),
-            HomeIsland.IsDressed ? ShoreTexture.Make(data, shape) : new Texture(1, 1),
+            HomeIsland.IsDressed ? ShoreTexture.Make(data, shape, greenery) : new Texture(1, 1),
             HomeIsland.IsDressed ? WaveTexture.Make() : new Texture(1, 1),
             Daylight.SunOf(data.Light));
     }

@@ -25,6 +25,9 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
         ];
     }
 
+    /// <summary>The rocks of an island on which nothing is built.</summary>
+    public Spot[] GrowRocks() => [.. m_Scatter.Grow(GroundPlan.Empty).Where(static plant => plant.IsRock).Select(static plant => plant.Spot)];
+
     private static int Square(float place) => (int)MathF.Floor(place / WIDTH);
 
     /// <summary>The shader needs a plant's root to shrink it. The first number is below 1, as its whole part would select a joint.</summary>
@@ -37,10 +40,11 @@ internal sealed class Greenery(IslandShape shape, Soil soil, int seed)
         int stamp = bed.Aggregate(0, static (sum, plant) => HashCode.Combine(sum, plant.Place, plant.Kind));
         Spot[] rocks = [.. bed.Where(static plant => plant.IsRock).Select(static plant => plant.Spot)];
         Spot[] trees = [.. bed.Where(static plant => plant.IsTree).Select(static plant => plant.Spot)];
+        Spot[] bushes = [.. bed.Where(static plant => plant.IsBush).Select(static plant => plant.Spot)];
         if (known.TryGetValue(place, out int before) && before == stamp)
-            return new PlantBed(place, stamp, null, rocks, trees);
+            return new PlantBed(place, stamp, null, rocks, trees, bushes);
         foreach (Plant plant in bed)
             merger.Add(plants[(int)plant.Kind].Whole, plant.Matrix, MarkOf(plant.Place));
-        return new PlantBed(place, stamp, merger.Make("Plants"), rocks, trees);
+        return new PlantBed(place, stamp, merger.Make("Plants"), rocks, trees, bushes);
     }
 }

@@ -15,7 +15,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private const float REACH = 3.2f;
 
     /// <summary>How far the wind covers roads with sand on the beach.</summary>
-    private const float SAND_ON_ROADS = .65f;
+    private const float SAND_ON_ROADS = .5f;
 
     /// <summary>Where the sand of the shore ends, in metres from the water line.</summary>
     private const float INLAND = -3.3f;
@@ -113,7 +113,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
         color = Vector3.Lerp(PaintDirt(color, x, y, road, building, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
         foreach (Floor floor in soil.Floors)
-            color = floor.PaintDamage(color, x, z, middle, near, shape);
+            color = floor.PaintDamage(color, x, z, middle, near);
 
         foreach (Spot scorch in near.Scorches)
         {
@@ -163,10 +163,11 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         sand = Vector3.Lerp(sand, soil.WetSand, .1f + .2f * drift + .16f * Maths.Smooth(.54f, .6f, middle));
         sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .93f => 1.12f, < .07f => .84f, _ => 1 };
         float thinGrass = Maths.Smooth(.5f, .64f, dune) * Maths.Smooth(-3.2f, -4.4f, coast);
-        sand = Vector3.Lerp(sand, soil.LightGrass, thinGrass * (.28f + .3f * Maths.Smooth(.5f, .7f, grain)));
+        sand = Vector3.Lerp(sand, soil.LightGrass, thinGrass * (.2f + .35f * Maths.Smooth(.48f, .56f, middle)));
         float tide = MathF.Abs(coast + 1.7f + (middle - .5f) * 1.6f), weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;
         sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .3f * Maths.Smooth(.3f, .1f, tide) * Maths.Smooth(.6f, .68f, weed));
-        return Vector3.Lerp(sand, soil.WetSand, Maths.Smooth(-.9f, -.1f, coast + (middle - .5f) * .6f) * .8f);
+        float reached = coast + (middle - .5f) * 1.6f, wet = .55f * Maths.Smooth(-1.15f, -.95f, reached) + .45f * Maths.Smooth(-.8f, -.3f, reached);
+        return Vector3.Lerp(sand, soil.WetSand * .88f, wet);
     }
 
     /// <summary>Trodden earth with pebbles and a darker line outside.</summary>

@@ -18,7 +18,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private readonly HashSet<Road> m_Trails = [];
     private readonly List<Spot> m_Scorches = [];
     private readonly List<Spot> m_Clearings = [];
-    private Spot[] m_Rocks = [], m_Trees = [];
+    private Spot[] m_Rocks = [], m_Trees = [], m_Bushes = [];
 
     [Authored] private string m_Data = "";
 
@@ -59,6 +59,8 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     public IReadOnlyList<Spot> Trees => m_Trees;
 
     public IReadOnlyList<Spot> Rocks => m_Rocks;
+
+    public IReadOnlyList<Spot> Bushes => m_Bushes;
 
     /// <summary>Whether a tree lies within this distance of a point.</summary>
     public bool HasTree(Vector3 point, float distance) => Has(m_Trees, point, distance);

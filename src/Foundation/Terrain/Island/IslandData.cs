@@ -17,6 +17,9 @@ public sealed class IslandData
     /// <summary>Name prefix of its plant models.</summary>
     public string Plants = "";
 
+    /// <summary>What scenery covers of the water; surf runs round it.</summary>
+    public CoastStroke[] Footings = [];
+
     public SoilData Soil = new();
     public DaylightData Light = new();
     public SeaData Sea = new();

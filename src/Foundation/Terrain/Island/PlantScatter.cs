@@ -90,12 +90,12 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         bool isSandy = coast > -3.3f;
         if (trap > 1.5f && ChooseProp(dice, building, road, isSandy || shape.LandingDistance(x, z) < .5f) is { } prop)
             return prop;
-        if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z, ground, shape)))
+        if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z, ground)))
             return null;
         if (shape.WildDepth(x, z) > -VERGE)
             return ChooseOutside(dice, isGrove, isSandy, coast);
         if (isSandy || shape.LandingDistance(x, z) < .5f)
-            return ChooseOnDunes(dice, isGrove, hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
+            return ChooseOnDunes(dice, isGrove, IsTussock(x, z), hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
         if (ground.IsBattlefield)
             return isGrove && dice < .03f && building > 1.5f ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, IsTussock(x, z));
         return ChooseInside(dice, isGrove, IsTussock(x, z), hasRoomForTree: building > 1.7f && road > 1.1f);
@@ -112,7 +112,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         return shape.LandingDistance(x, z) > 1.5f && shape.KindAt(x + east * SHADE, z + north * SHADE) is not (TerrainKind.Field or TerrainKind.Landing);
     }
 
-    /// <summary>Rocks and grass in groups, with clear sand between them.</summary>
+    /// <summary>Rocks and grass in groups, with clear sand between them, on which the sea has left a few crates.</summary>
     private static (PlantKind, float, float)? ChooseOnBeach(float dice, bool isClump, bool hasRoomForPalm, bool isDry) => dice switch
     {
         < .07f when isClump => (PlantKind.Stone, .3f, .5f),
@@ -120,16 +120,17 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         < .012f => (PlantKind.Rock, .3f, .4f),
         > .17f and < .23f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
         < .50f when isDry && isClump => (PlantKind.Tuft, 1.1f, .9f),
+        > .985f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
         _ => null,
     };
 
     /// <summary>Flat sand, on which squads land: clumps of grass and a few stones, and palms as long as nobody fights there.</summary>
-    private static (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump, bool hasRoomForPalm) => dice switch
+    private static (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump, bool isTussock, bool hasRoomForPalm) => dice switch
     {
         < .025f when isClump && hasRoomForPalm => (PlantKind.Palm, .75f, .4f),
         < .06f when isClump && hasRoomForPalm => (PlantKind.Bush, .6f, .6f),
         < .05f when isClump => (PlantKind.Stone, .15f, .35f),
-        < .28f when isClump => (PlantKind.Tuft, 1, .9f),
+        < .75f when isTussock => (PlantKind.Tuft, 1, .9f),
         _ => null,
     };
 

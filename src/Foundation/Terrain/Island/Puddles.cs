@@ -4,7 +4,7 @@ namespace Ironvale.Game.Island;
 /// Paints puddles, at most one in each square of a grid. Each is a whole shape with a wet bank, so one that a building or the shore would cut
 /// is left out.
 /// </summary>
-internal sealed class Puddles(FloorData data)
+internal sealed class Puddles
 {
     private const float BANK = .26f;
 
@@ -22,59 +22,82 @@ internal sealed class Puddles(FloorData data)
 
     private static readonly Vector3 s_Sky = Soil.Read("E4F2F4"), s_Deep = new(.62f, .72f, .8f);
 
-    private readonly Vector3 m_Water = Soil.Read(data.Color), m_Mud = Soil.Read(data.Trim);
-    private readonly float m_Chance = data.Cover * data.Size[0] * data.Size[1] / AREA;
+    private readonly FloorData m_Data;
+    private readonly Vector3 m_Water, m_Mud;
 
-    public bool Covers(float x, float z, GroundPlan near, IslandShape shape) =>
-        Find(x, z) is { } puddle && puddle.FromRim(new Vector2(x, z)) > 0 && HasRoom(puddle, near, shape);
+    /// <summary>By column and row; null where there is none.</summary>
+    private readonly Puddle?[,] m_All;
 
-    public Vector3 Paint(Vector3 below, float x, float z, float wear, GroundPlan near, IslandShape shape)
+    public Puddles(FloorData data, IslandShape shape)
+    {
+        m_Data = data;
+        (m_Water, m_Mud) = (Soil.Read(data.Color), Soil.Read(data.Trim));
+        m_All = new Puddle?[(int)((data.Area[2] - data.Area[0]) / data.Size[0]), (int)((data.Area[3] - data.Area[1]) / data.Size[1])];
+        for (int column = 0; column < m_All.GetLength(0); column++)
+        {
+            for (int row = 0; row < m_All.GetLength(1); row++)
+                m_All[column, row] = Make(column, row) is { } puddle && IsInland(puddle, shape) ? puddle : null;
+        }
+    }
+
+    public bool Covers(float x, float z, GroundPlan near) => Find(x, z) is { } puddle && puddle.FromRim(new Vector2(x, z)) > 0 && HasRoom(puddle, near);
+
+    public Vector3 Paint(Vector3 below, float x, float z, float wear, GroundPlan near)
     {
         if (Find(x, z) is not { } puddle)
             return below;
         float fromRim = puddle.FromRim(new Vector2(x, z)) + (wear - .5f) * .12f;
-        if (fromRim < -BANK || !HasRoom(puddle, near, shape))
+        if (fromRim < -BANK || !HasRoom(puddle, near))
             return below;
         Vector2 outward = new Vector2(x, z) - puddle.Middle;
         float lee = Vector2.Dot(outward / MathF.Max(outward.Length(), .01f), s_Light);
-        Vector3 bank = Vector3.Lerp(below, m_Mud, .55f * Maths.Smooth(-BANK, -BANK * .8f, fromRim)) * (1 + .2f * lee * Maths.Smooth(-.16f, -.12f, fromRim));
-        return Vector3.Lerp(bank, PaintWater(outward, fromRim, lee), Maths.Smooth(-.02f, .03f, fromRim));
+        Vector3 bank = below * (1 - .16f * Maths.Smooth(-.12f, -.07f, fromRim)) * (1 + .2f * lee * Maths.Smooth(-.1f, -.07f, fromRim));
+        return Vector3.Lerp(bank, PaintWater(below, outward, fromRim, lee), Maths.Smooth(-.02f, .03f, fromRim));
     }
 
     /// <summary>The bank towards the sun shades the water; the one opposite shines in it, and so does a strip of sky.</summary>
-    private Vector3 PaintWater(Vector2 outward, float fromRim, float lee)
+    private Vector3 PaintWater(Vector3 below, Vector2 outward, float fromRim, float lee)
     {
-        Vector3 water = Vector3.Lerp(Vector3.Lerp(m_Mud, m_Water, .35f), Vector3.Lerp(m_Mud, m_Water, .8f) * s_Deep, Maths.Smooth(.05f, .4f, fromRim));
-        water *= 1 - .35f * Maths.Smooth(.16f, .06f, fromRim) * Maths.Smooth(.3f, -.3f, lee);
+        Vector3 water = Vector3.Lerp(Vector3.Lerp(below * .8f, m_Water, .45f), Vector3.Lerp(m_Mud, m_Water, .9f) * s_Deep, Maths.Smooth(.02f, .45f, fromRim));
+        water *= 1 - .2f * Maths.Smooth(.16f, .06f, fromRim) * Maths.Smooth(.3f, -.3f, lee);
         float shine = Maths.Smooth(.05f, .08f, fromRim) * Maths.Smooth(.17f, .12f, fromRim) * Maths.Smooth(.1f, .6f, lee);
         float strip = MathF.Abs(outward.X * .5f + outward.Y * .87f - .12f);
         return Vector3.Lerp(water, s_Sky, MathF.Max(.5f * shine, .14f * Maths.Smooth(.15f, .05f, strip) * Maths.Smooth(.2f, .3f, fromRim)));
     }
 
-    private static bool HasRoom(Puddle puddle, GroundPlan near, IslandShape shape)
+    private static float ReachOf(Puddle puddle) => MathF.Max(puddle.Radii.X, puddle.Radii.Y) * Puddle.WIDEST + BANK;
+
+    private static bool HasRoom(Puddle puddle, GroundPlan near)
     {
-        (Vector2 middle, float reach) = (puddle.Middle, MathF.Max(puddle.Radii.X, puddle.Radii.Y) * Puddle.WIDEST + BANK);
+        float reach = ReachOf(puddle);
         foreach (Plot plot in near.Plots)
         {
-            if (plot.Distance(middle.X, middle.Y, 0) < reach)
+            if (plot.Distance(puddle.Middle.X, puddle.Middle.Y, 0) < reach)
                 return false;
         }
 
-        return shape.Coast(middle.X, middle.Y) < -INLAND && shape.LandingDistance(middle.X, middle.Y) > reach + DUNES;
+        return true;
     }
+
+    private static bool IsInland(Puddle puddle, IslandShape shape) => shape.Coast(puddle.Middle.X, puddle.Middle.Y) < -INLAND
+        && shape.LandingDistance(puddle.Middle.X, puddle.Middle.Y) > ReachOf(puddle) + DUNES;
 
     private Puddle? Find(float x, float z)
     {
-        (float width, float depth) = (data.Size[0], data.Size[1]);
-        int column = (int)MathF.Floor((x - data.Area[0]) / width), row = (int)MathF.Floor((z - data.Area[1]) / depth);
-        bool isWhole = data.Area[0] + (column + 1) * width <= data.Area[2] && data.Area[1] + (row + 1) * depth <= data.Area[3];
-        if (!isWhole || ModelMaths.Chance(column, row + 11) > m_Chance)
+        int column = (int)MathF.Floor((x - m_Data.Area[0]) / m_Data.Size[0]), row = (int)MathF.Floor((z - m_Data.Area[1]) / m_Data.Size[1]);
+        return column >= 0 && row >= 0 && column < m_All.GetLength(0) && row < m_All.GetLength(1) ? m_All[column, row] : null;
+    }
+
+    private Puddle? Make(int column, int row)
+    {
+        (float width, float depth) = (m_Data.Size[0], m_Data.Size[1]);
+        if (ModelMaths.Chance(column, row + 11) > m_Data.Cover * width * depth / AREA)
             return null;
         float size = .5f + .5f * ModelMaths.Chance(column, row + 3);
         var radii = new Vector2(MathF.Min(width, 4) / 2 - BANK, MathF.Min(depth, 3) / 2 - BANK) * size / Puddle.WIDEST;
         Vector2 room = new Vector2(width, depth) / 2 - radii * Puddle.WIDEST - new Vector2(BANK);
         var aside = new Vector2(ModelMaths.Chance(column, row + 5), ModelMaths.Chance(column, row + 7)) * 2 - Vector2.One;
-        Vector2 middle = new Vector2(data.Area[0] + (column + .5f) * width, data.Area[1] + (row + .5f) * depth) + aside * room;
+        Vector2 middle = new Vector2(m_Data.Area[0] + (column + .5f) * width, m_Data.Area[1] + (row + .5f) * depth) + aside * room;
         return new Puddle(middle, radii, MathF.Tau * ModelMaths.Chance(column, row + 9));
     }
 }

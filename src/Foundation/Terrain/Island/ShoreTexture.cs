@@ -3,14 +3,16 @@ using System.Runtime.InteropServices;
 namespace Ironvale.Game.Island;
 
 /// <summary>
-/// A distance field of the water line, which drives the colour and foam of the sea. Around ponds, which have no surf, it is raised by
-/// <see cref="POND"/>.
+/// A distance field of the water line, which drives the colour and foam of the sea: finely near the line in red, as far as the deep in green.
+/// Blue is how open the water is to the waves, and alpha marks ponds.
 /// </summary>
 internal static class ShoreTexture
 {
     private const int SIZE = 768;
     private const float WEST = -60, SOUTH = -58, WIDTH = 132, CELL = WIDTH / SIZE;
-    private const float POND = 2;
+
+    /// <summary>Metres around a place in which land breaks the waves.</summary>
+    private const float SHELTER = 5;
 
     /// <summary>Cells of the bank that belong to a pond, so that the step between the two kinds of water lies under the ground.</summary>
     private const int BANK = 3;
@@ -18,16 +20,34 @@ internal static class ShoreTexture
     /// <summary>What the texture covers, for the shader: its corner and 1 / size.</summary>
     public static Vector4 Area { get; } = new(WEST, SOUTH, 1 / WIDTH, 1 / WIDTH);
 
-    public static Texture Make(IslandData island, IslandShape shape) =>
-        Make("shore-" + island.Name, island.Source, (x, z) => shape.Height(x, z) - IslandShape.WATER);
+    /// <param name="greenery">Surf also runs round its rocks.</param>
+    public static Texture Make(IslandData island, IslandShape shape, Greenery greenery) => Make("shore-" + island.Name, island.Source, () =>
+    {
+        const float FOOT = .45f;
+        Spot[] rocks = [.. greenery.GrowRocks().Where(rock => IsAwash(shape.Height(rock.Place.X, rock.Place.Y) - IslandShape.WATER, rock.Radius))];
+        return Measure((x, z) =>
+        {
+            float above = shape.Height(x, z) - IslandShape.WATER;
+            foreach (Spot rock in rocks)
+                above = MathF.Max(above, rock.Radius * FOOT - Vector2.Distance(rock.Place, new Vector2(x, z)));
+            foreach (CoastStroke footing in island.Footings)
+                above = MathF.Max(above, -footing.Distance(x, z));
+            return above;
+        });
+    });
 
     /// <param name="name">Under which the texture is kept for later runs.</param>
     /// <param name="source">All that the heights depend on.</param>
     /// <param name="heightAt">The ground's height above the water at x and z.</param>
-    public static Texture Make(string name, string source, Func<float, float, float> heightAt)
+    public static Texture Make(string name, string source, Func<float, float, float> heightAt) => Make(name, source, () => Measure(heightAt));
+
+    /// <summary>Whether a rock stands in the water and rises above it.</summary>
+    private static bool IsAwash(float foot, float size) => foot < size * .3f && foot + size * .6f > .15f;
+
+    private static Texture Make(string name, string source, Func<byte[]> measure)
     {
-        var texture = new Texture(SIZE, SIZE, TextureFormat.Float, "Shore") { Readable = false };
-        texture.SetPixels(0, 0, SIZE, SIZE, DerivedData.Get(name, source, () => Measure(heightAt)));
+        var texture = new Texture(SIZE, SIZE, TextureFormat.Rgba, "Shore") { Readable = false };
+        texture.SetPixels(0, 0, SIZE, SIZE, DerivedData.Get(name, source, measure));
         return texture;
     }
 
@@ -43,14 +63,42 @@ internal static class ShoreTexture
         float[] toLand = DistanceTo(above, 1), toWater = DistanceTo(above, -1);
         bool[] ponds = FindPonds(above);
         bool hasPonds = ponds.AsSpan().Contains(true);
-        byte[] shore = new byte[SIZE * SIZE * sizeof(float)];
+        int[] open = CountOpenSea(above, ponds);
+        byte[] shore = new byte[SIZE * SIZE * sizeof(uint)];
         Parallel.For(0, SIZE, Workers.Options, j =>
         {
-            Span<float> row = MemoryMarshal.Cast<byte, float>(shore.AsSpan()).Slice(j * SIZE, SIZE);
+            Span<uint> row = MemoryMarshal.Cast<byte, uint>(shore.AsSpan()).Slice(j * SIZE, SIZE);
             for (int i = 0; i < SIZE; i++)
-                row[i] = .25f + Math.Clamp(Smoothed(toLand, toWater, i, j), -4, 12) / 16 + (hasPonds && IsNearPond(ponds, i, j) ? POND : 0);
+            {
+                float distance = Smoothed(toLand, toWater, i, j);
+                row[i] = new Color((distance + 1) / 4, (distance + 4) / 16, Openness(open, i, j), hasPonds && IsNearPond(ponds, i, j) ? 1 : 0).Packed;
+            }
         });
         return shore;
+    }
+
+    /// <returns>For each cell, how many cells of the open sea lie between it and the first one, in both directions.</returns>
+    private static int[] CountOpenSea(float[] above, bool[] ponds)
+    {
+        int[] count = new int[SIZE * SIZE];
+        for (int at = 0; at < count.Length; at++)
+        {
+            int here = above[at] <= 0 && !ponds[at] ? 1 : 0;
+            count[at] = here + (at % SIZE > 0 ? count[at - 1] : 0);
+        }
+
+        for (int at = SIZE; at < count.Length; at++)
+            count[at] += count[at - SIZE];
+        return count;
+    }
+
+    /// <returns>0 in narrow bays, 1 along straight shores and at capes.</returns>
+    private static float Openness(int[] openSea, int i, int j)
+    {
+        const int REACH = (int)(SHELTER / CELL);
+        int west = Math.Max(i - REACH, 0), east = Math.Min(i + REACH, SIZE - 1), south = Math.Max(j - REACH, 0) * SIZE, north = Math.Min(j + REACH, SIZE - 1) * SIZE;
+        int open = openSea[north + east] - openSea[north + west] - openSea[south + east] + openSea[south + west];
+        return Maths.Smooth(.30f, .50f, open / ((east - west) * (north - south) / (float)SIZE));
     }
 
     /// <summary>Water that the open sea can't reach.</summary>

@@ -1,7 +1,8 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>The colours with which the ground is painted.</summary>
-internal sealed class Soil(SoilData data)
+/// <param name="shape">Decides how much room floors have.</param>
+internal sealed class Soil(SoilData data, IslandShape shape)
 {
     public Vector3 Grass { get; } = Read(data.Grass);
 
@@ -19,7 +20,7 @@ internal sealed class Soil(SoilData data)
 
     public Vector3 WetSand { get; } = Read(data.WetSand);
 
-    public Floor[] Floors { get; } = [.. data.Floors.Select(static floor => new Floor(floor))];
+    public Floor[] Floors { get; } = [.. data.Floors.Select(floor => new Floor(floor, shape))];
 
     public static Vector3 Read(string text)
     {

@@ -9,7 +9,7 @@ internal static class TerrainMesh
     private const float DEEPEST = IslandShape.WATER - 1.4f;
 
     /// <summary>Weight of the flat normals; the rest is smooth.</summary>
-    private const float FACETED = .55f;
+    private const float FACETED = .2f;
 
     public static Mesh Build(IslandShape shape)
     {

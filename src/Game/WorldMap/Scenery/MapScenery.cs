@@ -66,7 +66,7 @@ public sealed class MapScenery : BaseLoadingBehaviour
 
     private static Generated Generate(MapShape shape, IslandData island, MapPlants plants)
     {
-        var ground = new MapGround(shape, new Soil(island.Soil));
+        var ground = new MapGround(shape, new Soil(island.Soil, island.CreateShape()));
         Texture shore = ShoreTexture.Make("shore-map", shape.Source, (x, z) => shape.Height(x, z) - MapShape.WATER);
         return new Generated(ground.BuildMesh(), ground.Paint(island.Source), plants.Grow(shape), shore, WaveTexture.Make());
     }

@@ -10,7 +10,8 @@ public sealed class GroundPainterTests : GameTest
     [Fact]
     public void Only_squares_that_look_different_are_painted_and_lost_ones_again()
     {
-        var painter = new GroundPainter(IslandData.Load("canal").CreateShape(), new Soil(IslandData.Load("ironvale").Soil));
+        IslandShape shape = IslandData.Load("canal").CreateShape();
+        var painter = new GroundPainter(shape, new Soil(IslandData.Load("ironvale").Soil, shape));
         GroundPlan plan = GroundPlan.Empty with { Plots = s_Plots, Roads = s_Trails };
         int all = painter.Paint(plan).Length;
         GroundTile[] tiles = painter.Paint(plan);
@@ -40,7 +41,7 @@ public sealed class GroundPainterTests : GameTest
 
         GroundPainter Start()
         {
-            var painter = new GroundPainter(island.CreateShape(), new Soil(island.Soil));
+            var painter = new GroundPainter(island.CreateShape(), new Soil(island.Soil, island.CreateShape()));
             painter.Load(island);
             return painter;
         }

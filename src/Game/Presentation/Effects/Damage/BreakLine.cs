@@ -12,10 +12,10 @@ internal sealed class BreakLine : IBreak
     private const float AWAY = 90 - GameView.HEADING, SPREAD = 30;
 
     /// <summary>Metres.</summary>
-    private const float FRONT = .34f, LOWEST = .85f, HIGHEST = 1.5f;
+    private const float FRONT = .3f, LOWEST = .75f, HIGHEST = 1.2f;
 
     /// <summary>Shares of the building's height.</summary>
-    private const float LEFT = .42f;
+    private const float LEFT = .34f;
 
     /// <summary>How much of a wall can be missing between two peaks.</summary>
     private const float JAGGEDNESS = .5f;

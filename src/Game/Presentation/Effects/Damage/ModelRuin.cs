@@ -20,10 +20,10 @@ internal sealed class ModelRuin
     /// <summary>How many of the large pieces are still recognised in the heap, besides the remnant.</summary>
     private const int FALLEN = 2;
 
-    /// <summary>How far burnt paint loses its colour, and how far it turns black: on wood and canvas, and on steel.</summary>
-    private const float FADED = .5f, CHARRED = .26f, STEEL_FADED = .35f, STEEL_CHARRED = .12f;
+    /// <summary>How far paint loses its colour, and how far dust covers it: on most pieces, and on the one by which the ruin is recognised.</summary>
+    private const float FADED = .22f, DUSTY = .26f, REMNANT_FADED = .05f, REMNANT_DUSTY = .06f;
 
-    private static readonly Vector3 s_Char = Hex(0x2A2626), s_Dust = Hex(0xB9B4AE);
+    private static readonly Vector3 s_Char = Hex(0x4A4340), s_Dust = Hex(0xC4B8A6);
 
     private readonly Model m_Intact;
     private readonly Mesh m_Mesh;
@@ -62,7 +62,7 @@ internal sealed class ModelRuin
             if (bounds.Size.Length() < m_Width * TINY && (m_Burst != null || !m_Remnant.Has(piece)))
                 continue;
             if (m_Remnant.Has(piece))
-                Add(face, .25f, m_Burst ?? (IBreak?)(m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null), ROOFING, m_Remnant.Move);
+                Add(face, .08f, m_Burst ?? (IBreak?)(m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null), ROOFING, m_Remnant.Move);
             else if (m_Falls.TryGetValue(piece, out Matrix4x4 fall))
                 Add(face, .4f, new Tear(bounds, piece), ROOFING, place => Vector3.Transform(place, fall));
             else if (bounds.Max.Y < DECK)
@@ -83,7 +83,7 @@ internal sealed class ModelRuin
         RuinCorner At(int i)
         {
             Vector3 place = m_Mesh.Vertices[i];
-            return GetCorner(i, .1f + .75f * Maths.Smooth(.64f, .3f, V(place.X, place.Z).Length() / m_Width));
+            return GetCorner(i, .05f + .4f * Maths.Smooth(.64f, .3f, V(place.X, place.Z).Length() / m_Width));
         }
 
         m_Ruin.Add(At(face[0]), At(face[1]), At(face[2]));
@@ -166,7 +166,7 @@ internal sealed class ModelRuin
     }
 
     /// <summary>Converts to game space, in which the camera is on the side of -z.</summary>
-    private RuinCorner Convert(Corner corner) => new(Keep(corner.Position * V(1, 1, -1)), Burn(corner.Colour), .9f);
+    private RuinCorner Convert(Corner corner) => new(Keep(corner.Position * V(1, 1, -1)), Weather(corner.Colour, isRemnant: false), .9f);
 
     /// <summary>Nothing sticks out beyond the plate that the building stood on, or from under it.</summary>
     private Vector3 Keep(Vector3 place) => Vector3.Clamp(place, m_Plate.Min, m_Plate.Max with { Y = m_Line.Highest });
@@ -177,13 +177,13 @@ internal sealed class ModelRuin
         Vector3 place = m_Mesh.Vertices[source], color = V(own.R, own.G, own.B);
         float openness = MathF.Max(own.A, .6f), blotch = Chance((int)MathF.Round(place.X * 3), (int)MathF.Round(place.Z * 3));
         bool wasLit = m_Mesh.Uv[source].X > 0;
-        return new RuinCorner(place, wasLit ? Mix(s_Char, s_Dust, .3f) : Mix(Burn(color), s_Char, Maths.Clamp01(soot * (.4f + 1.2f * blotch))), openness);
+        return new RuinCorner(place, wasLit ? Mix(s_Char, s_Dust, .3f) : Mix(Weather(color, m_Remnant.Has(m_Pieces.Of(source))), s_Char, Maths.Clamp01(soot * (.4f + 1.2f * blotch))), openness);
     }
 
-    /// <summary>Takes the bright colours, which belong to those who still fight.</summary>
-    private Vector3 Burn(Vector3 color)
+    /// <summary>Takes the bright colours, which belong to those who still fight, from all but the remnant.</summary>
+    private static Vector3 Weather(Vector3 color, bool isRemnant)
     {
-        (float faded, float charred) = m_Burst == null ? (STEEL_FADED, STEEL_CHARRED) : (FADED, CHARRED);
-        return Mix(Mix(color, new Vector3(Vector3.Dot(color, V(.3f, .59f, .11f))), faded), s_Char, charred);
+        (float faded, float dusty) = isRemnant ? (REMNANT_FADED, REMNANT_DUSTY) : (FADED, DUSTY);
+        return Mix(Mix(color, new Vector3(Vector3.Dot(color, V(.3f, .59f, .11f))), faded), s_Dust, dusty);
     }
 }

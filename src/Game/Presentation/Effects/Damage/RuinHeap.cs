@@ -7,7 +7,7 @@ internal static class RuinHeap
 {
     private const int BEAMS = 4;
 
-    private static readonly Vector3 s_Ash = Hex(0x514843), s_Beam = Hex(0x3A302B);
+    private static readonly Vector3 s_Ash = Hex(0x8E8072), s_Beam = Hex(0x5E4F43);
 
     /// <summary>Built like any model, with +z towards the viewer.</summary>
     /// <param name="floor">The height of the plate below.</param>
