@@ -110,7 +110,7 @@ public sealed partial class UnitHUD : Screen
         SetUpUnitSlots(unitSlots);
         SetUpSpellSlots(unitSlots, (level?.m_SpellSlots ?? 0) + 1);
         m_SpellHud.SetLabel(m_SpawnNameText);
-        m_SpellGap.SiblingIndex = unitSlots;
+        m_SpellGap.SiblingIndex = m_UnitSlotRectTransforms[unitSlots].SiblingIndex;
         for (int slot = 0; slot < m_Panels.Length; slot++)
             m_UnitSlotRectTransforms[slot].Object.Active = m_Panels[slot] != null;
     }

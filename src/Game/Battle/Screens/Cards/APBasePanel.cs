@@ -219,6 +219,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     {
         Face.IsCovered = TutorialInputBlocker.Get()?.Covers((RectTransform)Transform) == true;
         UpdateActiveState();
+        Face.IsReady = m_Active && !InProgress();
         if (m_Active)
             UpdateTouch();
         else if (Pointer.Down && m_PointerInButton && !InProgress())

@@ -15,9 +15,6 @@ public abstract class BaseSpellPanel : APBasePanel
     [Authored] private Image m_CoolDownImage = null!;
     [Authored] private Text m_CoolDownText = null!;
 
-    /// <summary>Opacity of the icon behind the seconds of the cooldown: lines of a white icon would cross them out.</summary>
-    [Authored] private float m_DimmedAlpha = .6f;
-
     [Authored] protected UIPulse ActiveGlow { get; private set; } = null!;
     [Authored] protected Image MainIcon { get; private set; } = null!;
 
@@ -60,6 +57,7 @@ public abstract class BaseSpellPanel : APBasePanel
             return;
         spell.m_Gesture?.OnUpdate(GetWorldPosition(), spell, this);
         UpdateHoverAim();
+        ActiveGlow.Object.Active = spell.IsActive();
         ActiveGlow.SetPulsing(spell.IsActive());
         if (spell.IsActive())
             ActiveGlow.Get<Image>()!.Amount = spell.GetRemainingShare();
@@ -162,6 +160,5 @@ public abstract class BaseSpellPanel : APBasePanel
             return;
         m_ShownSeconds = seconds;
         m_CoolDownText.Value = seconds > 0 ? $"{seconds}" : "";
-        MainIcon.Color = MainIcon.Color.WithAlpha(seconds > 0 ? m_DimmedAlpha : 1);
     }
 }
