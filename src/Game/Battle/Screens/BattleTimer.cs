@@ -7,6 +7,9 @@ public sealed class BattleTimer : LoadingClientBehaviour
     private const int WARNING_SECONDS = 30, FINAL_SECONDS = 10;
     private const float WARNING_SCALE = 1.5f, FINAL_SCALE = 3;
 
+    /// <summary>Of the plate under the last seconds, in canvas units.</summary>
+    private const float FINAL_HEIGHT = 100;
+
     private static BattleTimer? s_Singleton;
 
     private float m_TotalBattleTime, m_FightTime;
@@ -18,6 +21,10 @@ public sealed class BattleTimer : LoadingClientBehaviour
     [Authored] private Text m_PreBattleText = null!;
     [Authored] private SceneObject m_PreBattleLayer = null!;
     [Authored] private Text m_TimerText = null!;
+
+    /// <summary>Keeps the plate as wide as the longest time needs.</summary>
+    [Authored] private LayoutEntry m_TimerWidth = null!;
+    [Authored] private RectTransform m_TimerPlate = null!;
     [Authored] private SceneObject m_BattleLayer = null!;
     [Authored] private UIBaseAnimationHandler m_ExpiryPulse = null!;
 
@@ -62,6 +69,8 @@ public sealed class BattleTimer : LoadingClientBehaviour
     {
         s_Singleton = this;
         m_NormalFontSize = m_TimerText.Size;
+        LocUtil.AssignText(m_TimerText, Util.SecondsToString(MathF.Ceiling(m_BattleTimer) - 1));
+        m_TimerWidth.Preferred = m_TimerWidth.Preferred with { X = MathF.Ceiling(m_TimerText.PreferredWidth) };
         if (TutorialManager.IsInTutorialBattle())
         {
             EndPreBattle();
@@ -107,9 +116,11 @@ public sealed class BattleTimer : LoadingClientBehaviour
         if (m_ShownSeconds >= WARNING_SECONDS)
             return;
 
-        // Scaling the font keeps the digits sharp and lets the plate grow with them.
+        // Scaling the font keeps the digits sharp.
         m_TimerText.Size = m_NormalFontSize * (isFinal ? FINAL_SCALE : WARNING_SCALE);
         m_TimerText.Color = BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.TimerRed);
+        if (isFinal)
+            m_TimerPlate.SetSize(Axis.Vertical, FINAL_HEIGHT);
         if (!isFinal && m_ShownSeconds != WARNING_SECONDS - 1)
             return;
         m_TickPulse.PlayAnimation();

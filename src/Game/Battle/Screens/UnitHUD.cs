@@ -11,6 +11,7 @@ public sealed partial class UnitHUD : Screen
 
     private APBasePanel?[] m_Panels = [];
     private SpellCardPanel?[] m_FlarePanels = [];
+    private readonly CrewCall m_CrewCall = new();
     private float m_CardRest;
 
     [Authored] private ObjectiveHUD m_Objectives = new();
@@ -133,6 +134,8 @@ public sealed partial class UnitHUD : Screen
         if (IsOpen())
             KeepViewClear();
         UpdateHint();
+        if (!TutorialManager.IsInTutorialBattle())
+            m_CrewCall.Update(m_Panels, SpawnedUnitCount(), m_SpawnNameText);
         m_Objectives.Update();
         UpdateRetreat();
     }

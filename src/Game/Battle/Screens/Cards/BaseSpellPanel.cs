@@ -5,6 +5,9 @@ public abstract class BaseSpellPanel : APBasePanel
 {
     private const float LABEL_ABOVE_POINTER = 60;
 
+    /// <summary>Opacity of the icon when waiting doesn't help: no charge is left, or no hero is on the field.</summary>
+    private const float FAINT_ALPHA = .4f;
+
     private BaseSpell? m_Spell;
     private bool m_StateChange;
     private bool m_DelayStateChange;
@@ -65,6 +68,7 @@ public abstract class BaseSpellPanel : APBasePanel
             OnActiveStateChanged(m_StateChange);
         float? fill = spell.IsActive() ? null : GetOverlayFill(spell);
         CardFace.SetOverlay(m_CoolDownImage, fill);
+        MainIcon.Color = MainIcon.Color.WithAlpha(fill == 0 ? FAINT_ALPHA : 1);
         ShowSeconds(fill > 0 ? spell.CooldownSecondsRemaining() : 0);
     }
 

@@ -10,7 +10,7 @@ public sealed class CardFace : Behaviour
     private const float HOVER_SHARE = .25f;
     private const float READY_SECONDS = .2f;
     private const float SHAKE_SECONDS = .35f, SHAKE_WIDTH = 7, SHAKE_SWINGS = 3;
-    private const float BUMP_SECONDS = .24f, BUMP_SIZE = .1f;
+    private const float BUMP_SECONDS = .3f, BUMP_SIZE = .08f, BUMP_HEIGHT = 10;
     private const float COVER_SECONDS = .3f, COVERED_ALPHA = .4f;
 
     /// <summary>The tint of the badge with its price or charges; red figures are read on a dark ground only.</summary>
@@ -104,7 +104,9 @@ public sealed class CardFace : Behaviour
         m_Ready = Maths.MoveTowards(m_Ready, ready, Time.RealStep / READY_SECONDS);
         m_ReadyEdge.Active = IsReady;
         m_Group.Alpha = Maths.Lerp(1, COVERED_ALPHA, m_Covered);
-        Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, (m_Raised * m_RiseHeight) + (m_Ready * m_ReadyHeight));
-        Rect.LocalScale = new Vector3(1 + (MathF.Sin(m_Bump * MathF.PI) * BUMP_SIZE));
+        float bump = MathF.Sin(m_Bump * MathF.PI);
+        float rise = (m_Raised * m_RiseHeight) + (m_Ready * m_ReadyHeight) + (bump * BUMP_HEIGHT);
+        Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, rise);
+        Rect.LocalScale = new Vector3(1 + (bump * BUMP_SIZE));
     }
 }

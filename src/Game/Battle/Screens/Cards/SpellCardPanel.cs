@@ -3,9 +3,6 @@ namespace Ironvale.Game.UI;
 /// <summary>The card of a spell the player carries, or of a squad's flare; limited by charges and cooldown.</summary>
 public sealed class SpellCardPanel : BaseSpellPanel
 {
-    /// <summary>Opacity of the icon of a spell that can't be cast again in this battle.</summary>
-    private const float SPENT_ALPHA = .4f;
-
     [Authored] private SceneObject m_CancelDrag = null!;
     [Authored] private Image m_APFrame = null!;
     [Authored] private Text m_CostAPText = null!;
@@ -55,7 +52,6 @@ public sealed class SpellCardPanel : BaseSpellPanel
     {
         base.SetGreyedOut(grey);
         Util.SetGreyscale(m_APFrame, grey, CardFace.UnusableBadge);
-        MainIcon.Color = MainIcon.Color.WithAlpha(grey && GetSpell()?.GetCharges() == 0 ? SPENT_ALPHA : 1);
     }
 
     protected override void WhenCreated()

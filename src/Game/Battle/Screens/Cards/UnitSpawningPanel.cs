@@ -81,6 +81,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     public override bool CanDo() => m_UnitData != null && ActionPoints.Get()?.GetActionPoints() >= m_UnitData.m_CostAP && !IsUnitAlive();
 
+    public void Hop() => Face.Bump();
+
     public void Initialize(BattleInitData.BattleCard card, int i)
     {
         m_CardSource = card.Source;
