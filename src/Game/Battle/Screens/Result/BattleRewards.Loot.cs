@@ -135,6 +135,7 @@ public sealed partial class BattleRewards
             : BraskUtil.OverMaxStorageCapacity(type) ? LocUtil.Localize("Text_ResourceNotification_MaxCapacity")
             : reward == 0 ? LocUtil.Localize("Text_Battle_StillStanding")
             : "";
+        note.Transform.Parent!.Object.Active = note.Value.Length > 0;
         HoldBack(type, reward);
         PileIn(container).Show(type, max > 0 ? (float)reward / max : 0);
         return (reward, max);
