@@ -7,6 +7,9 @@ public sealed class BattleTimer : LoadingClientBehaviour
     private const int WARNING_SECONDS = 30, FINAL_SECONDS = 10;
     private const float WARNING_SCALE = 1.5f, FINAL_SCALE = 3;
 
+    /// <summary>Digits are up to this much wider at other window sizes.</summary>
+    private const float WIDTH_RESERVE = 1.06f;
+
     /// <summary>Of the plate under the last seconds, in canvas units.</summary>
     private const float FINAL_HEIGHT = 100;
 
@@ -48,10 +51,13 @@ public sealed class BattleTimer : LoadingClientBehaviour
 
     public void EndPreBattle() => m_PreBattleTimer = EXPIRED;
 
-    /// <summary>Lets the clock throb at 0 after the HUD has closed, so that it is seen why the battle is over.</summary>
+    /// <summary>Lets the clock say that the time is up after the HUD has closed, so that it is seen why the battle is over.</summary>
     public void ShowExpiry(Transform place)
     {
         Transform.SetParent(place, keepWorld: true);
+        LocUtil.AssignText(m_TimerText, LocUtil.Localize("Text_Battle_TimeUp"));
+        m_TimerText.Size = m_NormalFontSize * WARNING_SCALE;
+        m_TimerWidth.Enabled = false;
         m_ExpiryPulse.PlayAnimation();
     }
 
@@ -70,7 +76,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
         s_Singleton = this;
         m_NormalFontSize = m_TimerText.Size;
         LocUtil.AssignText(m_TimerText, Util.SecondsToString(MathF.Ceiling(m_BattleTimer) - 1));
-        m_TimerWidth.Preferred = m_TimerWidth.Preferred with { X = MathF.Ceiling(m_TimerText.PreferredWidth) };
+        m_TimerWidth.Preferred = m_TimerWidth.Preferred with { X = m_TimerText.PreferredWidth * WIDTH_RESERVE };
         if (TutorialManager.IsInTutorialBattle())
         {
             EndPreBattle();

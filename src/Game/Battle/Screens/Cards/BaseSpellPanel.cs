@@ -90,7 +90,7 @@ public abstract class BaseSpellPanel : APBasePanel
         else if (SoldierDB.Get(spell.GetUnitID()) is { } unit && DeployZoneManager.Get()?.CheckDropZone(worldPosition, unit, out _, freeDeploy: true) == false)
             RefuseGround(unit, worldPosition);
         else
-            m_SpawnName.ShowNotice(spell.IsWastedAt(spell.Transform.Position) ? "Text_Battle_NobodyThere" : "Text_Battle_NotHere", NoticePoint);
+            m_SpawnName.ShowNotice(spell.IsWastedAt(spell.Transform.Position) ? "Text_Battle_NobodyThere" : "Text_Battle_NotHere", FindOnScreen(worldPosition));
     }
 
     protected override string? GetObstacle() => GetSpell()?.GetObstacle();
