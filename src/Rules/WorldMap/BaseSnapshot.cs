@@ -30,7 +30,7 @@ public sealed record BaseSnapshot
         return new BaseSnapshot
         {
             OwnerId = generated.Name,
-            OwnerName = generated.Name,
+            OwnerName = RandomNames.DrawPlayer(tables, generated.Faction, new Random(NameId.Of(generated.Name)).Next),
             Faction = generated.Faction,
             HqLevel = generated.HqLevel,
             AreaLevel = plan.AreaLevel,

@@ -85,7 +85,9 @@ public sealed class BattleHudTests : WholeGameTest
 
         BeginDrag(Squad, FindPoint(canDrop: true));
         Display.Resize(960, 720);
-        Step(2);
+
+        // The view follows the new size of the hand.
+        Step(30);
         MoveTo(FindPoint(canDrop: true));
         Release();
 

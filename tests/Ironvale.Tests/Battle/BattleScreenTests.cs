@@ -150,7 +150,8 @@ public sealed class BattleScreenTests : WholeGameTest
             CurrencyManager.Instance.AddCurrency(CurrencyType.Metal, metal, CurrencySource.none);
             screen.Initialize(new Messages.BattleRewards(), new BattleCargoState(5, 0));
             WaitForButtons();
-            Assert.Equal(metal > 0, IsShown("BattleRewards/Panels/Loot/Lines/Metal/Full"));
+            string note = metal > 0 ? "Text_ResourceNotification_MaxCapacity" : "Text_Battle_StillStanding";
+            Assert.Equal(LocUtil.Localize(note), Read("BattleRewards/Panels/Loot/Lines/Metal/Note/Text"));
             AssertTextsFit(screen);
         }
 

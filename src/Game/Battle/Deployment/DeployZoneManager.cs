@@ -73,6 +73,13 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
         Place(m_RefusedSpot, refused, REFUSED_SPOT_SIZE);
     }
 
+    /// <summary>Hints at where squads may land while no card is chosen.</summary>
+    public void ShowBriefly(MovementElement element)
+    {
+        ShadeDeployZone(element, freeDeploy: false);
+        m_Reminder = REMINDER_SECONDS;
+    }
+
     /// <summary>The drag preview: tests the drop like <see cref="CheckDropZone"/> and updates the marker and the blocked overlay.</summary>
     public bool UpdateDropZone(Vector3 position, SoldierData soldier, out Vector3 gridCenter, bool freeDeploy = false)
     {
@@ -140,8 +147,8 @@ public sealed partial class DeployZoneManager : LoadingClientBehaviour
         m_Reminder -= Time.RealStep;
         if (m_Reminder <= 0)
             HideDeployZones();
-        else
-            m_RefusedSpot?.UpdateScale(REFUSED_SPOT_SIZE);
+        else if (m_RefusedSpot?.Object.Active == true)
+            m_RefusedSpot.UpdateScale(REFUSED_SPOT_SIZE);
     }
 
     private void Place(DeployScale? marker, Vector3 point, int size)

@@ -7,6 +7,12 @@ public sealed class BattleTimer : LoadingClientBehaviour
     private const int WARNING_SECONDS = 30, FINAL_SECONDS = 10;
     private const float WARNING_SCALE = 1.5f, FINAL_SCALE = 3;
 
+    /// <summary>Digits are up to this much wider at other window sizes.</summary>
+    private const float WIDTH_RESERVE = 1.06f;
+
+    /// <summary>Of the plate under the last seconds, in canvas units.</summary>
+    private const float FINAL_HEIGHT = 100;
+
     private static BattleTimer? s_Singleton;
 
     private float m_TotalBattleTime, m_FightTime;
@@ -18,6 +24,10 @@ public sealed class BattleTimer : LoadingClientBehaviour
     [Authored] private Text m_PreBattleText = null!;
     [Authored] private SceneObject m_PreBattleLayer = null!;
     [Authored] private Text m_TimerText = null!;
+
+    /// <summary>Keeps the plate as wide as the longest time needs.</summary>
+    [Authored] private LayoutEntry m_TimerWidth = null!;
+    [Authored] private RectTransform m_TimerPlate = null!;
     [Authored] private SceneObject m_BattleLayer = null!;
     [Authored] private UIBaseAnimationHandler m_ExpiryPulse = null!;
 
@@ -41,10 +51,13 @@ public sealed class BattleTimer : LoadingClientBehaviour
 
     public void EndPreBattle() => m_PreBattleTimer = EXPIRED;
 
-    /// <summary>Lets the clock throb at 0 after the HUD has closed, so that it is seen why the battle is over.</summary>
+    /// <summary>Lets the clock say that the time is up after the HUD has closed, so that it is seen why the battle is over.</summary>
     public void ShowExpiry(Transform place)
     {
         Transform.SetParent(place, keepWorld: true);
+        LocUtil.AssignText(m_TimerText, LocUtil.Localize("Text_Battle_TimeUp"));
+        m_TimerText.Size = m_NormalFontSize * WARNING_SCALE;
+        m_TimerWidth.Enabled = false;
         m_ExpiryPulse.PlayAnimation();
     }
 
@@ -62,6 +75,8 @@ public sealed class BattleTimer : LoadingClientBehaviour
     {
         s_Singleton = this;
         m_NormalFontSize = m_TimerText.Size;
+        LocUtil.AssignText(m_TimerText, Util.SecondsToString(MathF.Ceiling(m_BattleTimer) - 1));
+        m_TimerWidth.Preferred = m_TimerWidth.Preferred with { X = m_TimerText.PreferredWidth * WIDTH_RESERVE };
         if (TutorialManager.IsInTutorialBattle())
         {
             EndPreBattle();
@@ -107,9 +122,11 @@ public sealed class BattleTimer : LoadingClientBehaviour
         if (m_ShownSeconds >= WARNING_SECONDS)
             return;
 
-        // Scaling the font keeps the digits sharp and lets the plate grow with them.
+        // Scaling the font keeps the digits sharp.
         m_TimerText.Size = m_NormalFontSize * (isFinal ? FINAL_SCALE : WARNING_SCALE);
         m_TimerText.Color = BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.TimerRed);
+        if (isFinal)
+            m_TimerPlate.SetSize(Axis.Vertical, FINAL_HEIGHT);
         if (!isFinal && m_ShownSeconds != WARNING_SECONDS - 1)
             return;
         m_TickPulse.PlayAnimation();

@@ -70,8 +70,8 @@ public sealed class ObjectiveHUD
     public void Initialize()
     {
         m_ShownMetal = m_ShownOil = m_ShownIntel = m_ShownPercent = -1;
-        PlaceStar(m_Stars1, DBManager.Tables.Globals.BaseDestructionPercent1);
-        PlaceStar(m_Stars2, DBManager.Tables.Globals.BaseDestructionPercent2);
+        PlaceStar(m_Stars1, DBManager.Tables.Globals.BaseDestructionPercent1, BattleStats.StarObjective.BaseDestruction1);
+        PlaceStar(m_Stars2, DBManager.Tables.Globals.BaseDestructionPercent2, BattleStats.StarObjective.BaseDestruction2);
         m_MineralObject.Active = BattleInitData.Get().GetCurrency(CurrencyType.Metal) > 0;
         m_OilObject.Active = BattleInitData.Get().GetCurrency(CurrencyType.Oil) > 0;
         m_IntelObject.Active = BattleInitData.Get().GetCurrency(CurrencyType.Gold) > 0;
@@ -181,9 +181,10 @@ public sealed class ObjectiveHUD
         panel.SetSize(Axis.Vertical, panel.Size.Y + (shown ? height : -height));
     }
 
-    private void PlaceStar(Image star, float share)
+    private void PlaceStar(Image star, float share, BattleStats.StarObjective objective)
     {
         star.Sprite = m_EmptyStar;
+        star.Object.GetBelow<Text>()!.Value = DescribeShare(objective)!;
         star.Rect.AnchoredPosition = star.Rect.AnchoredPosition with { X = share * ((RectTransform)star.Rect.Parent!).Size.X };
     }
 

@@ -11,6 +11,7 @@ public sealed partial class UnitHUD : Screen
 
     private APBasePanel?[] m_Panels = [];
     private SpellCardPanel?[] m_FlarePanels = [];
+    private readonly CrewCall m_CrewCall = new();
     private float m_CardRest;
 
     [Authored] private ObjectiveHUD m_Objectives = new();
@@ -110,7 +111,7 @@ public sealed partial class UnitHUD : Screen
         SetUpUnitSlots(unitSlots);
         SetUpSpellSlots(unitSlots, (level?.m_SpellSlots ?? 0) + 1);
         m_SpellHud.SetLabel(m_SpawnNameText);
-        m_SpellGap.SiblingIndex = unitSlots;
+        m_SpellGap.SiblingIndex = m_UnitSlotRectTransforms[unitSlots].SiblingIndex;
         for (int slot = 0; slot < m_Panels.Length; slot++)
             m_UnitSlotRectTransforms[slot].Object.Active = m_Panels[slot] != null;
     }
@@ -133,6 +134,8 @@ public sealed partial class UnitHUD : Screen
         if (IsOpen())
             KeepViewClear();
         UpdateHint();
+        if (!TutorialManager.IsInTutorialBattle())
+            m_CrewCall.Update(m_Panels, SpawnedUnitCount(), m_SpawnNameText);
         m_Objectives.Update();
         UpdateRetreat();
     }

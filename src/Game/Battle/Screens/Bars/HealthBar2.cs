@@ -13,8 +13,8 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units: what the level plate adds to the bar on its left, and the height of both.</summary>
     private const float PLATE_WIDTH = 22, PLATE_HEIGHT = 20;
 
-    /// <summary>Canvas units of a squad member's bar with its armour.</summary>
-    private const float SMALL_HEIGHT = 15;
+    /// <summary>In canvas units, for the members of a squad.</summary>
+    private const float SMALL_HEIGHT = 10;
 
     /// <summary>In canvas units. Farther away it would seem to belong to another unit.</summary>
     private const float MOST_LIFT = 40, SMALL_MOST_LIFT = 24;
@@ -50,7 +50,7 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private UIColorAnimationHandler? m_FlashHandler;
 
     /// <summary>Members of a squad get a bar of this size without the level, because full bars would hide each other.</summary>
-    [Authored] private Vector2 m_SquadMemberSize = new(30, 8);
+    [Authored] private Vector2 m_SquadMemberSize = new(32, 9);
 
     /// <summary>After its anchor has placed it.</summary>
     public override int Order => 310;

@@ -137,11 +137,14 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     /// <summary>Whether the card may be dropped at the pointer, which is over this ground point.</summary>
     protected bool CanDropAt(Vector3 position) => IsOverField && m_Tutorial?.IsInDeployRange(position) != true;
 
+    /// <summary>The screen point at which texts about a place appear.</summary>
+    protected static Vector2 FindOnScreen(Vector3 place) => Camera.Main?.ToScreen(place) is { } seen ? new Vector2(seen.X, seen.Y) : Pointer.Position;
+
     /// <summary>Says why nobody can land at a point, and shows where it is allowed.</summary>
     protected void RefuseGround(SoldierData unit, Vector3 point)
     {
         bool canWalk = BraskUtil.CanPathToElement(unit.m_DeployElement, Shore.GetElement(point));
-        m_SpawnName.ShowNotice(canWalk ? "Text_Battle_NoLanding" : "Text_Battle_WrongGround", NoticePoint);
+        m_SpawnName.ShowNotice(canWalk ? "Text_Battle_NoLanding" : "Text_Battle_WrongGround", FindOnScreen(point));
         DeployZoneManager.Get()!.RemindOfZones(point);
     }
 
@@ -219,6 +222,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     {
         Face.IsCovered = TutorialInputBlocker.Get()?.Covers((RectTransform)Transform) == true;
         UpdateActiveState();
+        Face.IsReady = m_Active && !InProgress();
         if (m_Active)
             UpdateTouch();
         else if (Pointer.Down && m_PointerInButton && !InProgress())

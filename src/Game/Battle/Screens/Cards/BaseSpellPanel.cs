@@ -5,6 +5,9 @@ public abstract class BaseSpellPanel : APBasePanel
 {
     private const float LABEL_ABOVE_POINTER = 60;
 
+    /// <summary>Opacity of the icon when waiting doesn't help: no charge is left, or no hero is on the field.</summary>
+    private const float FAINT_ALPHA = .4f;
+
     private BaseSpell? m_Spell;
     private bool m_StateChange;
     private bool m_DelayStateChange;
@@ -14,9 +17,6 @@ public abstract class BaseSpellPanel : APBasePanel
     [Authored] private SceneObject m_TargetSelecting = null!;
     [Authored] private Image m_CoolDownImage = null!;
     [Authored] private Text m_CoolDownText = null!;
-
-    /// <summary>Opacity of the icon behind the seconds of the cooldown: lines of a white icon would cross them out.</summary>
-    [Authored] private float m_DimmedAlpha = .6f;
 
     [Authored] protected UIPulse ActiveGlow { get; private set; } = null!;
     [Authored] protected Image MainIcon { get; private set; } = null!;
@@ -60,6 +60,7 @@ public abstract class BaseSpellPanel : APBasePanel
             return;
         spell.m_Gesture?.OnUpdate(GetWorldPosition(), spell, this);
         UpdateHoverAim();
+        ActiveGlow.Object.Active = spell.IsActive();
         ActiveGlow.SetPulsing(spell.IsActive());
         if (spell.IsActive())
             ActiveGlow.Get<Image>()!.Amount = spell.GetRemainingShare();
@@ -67,6 +68,7 @@ public abstract class BaseSpellPanel : APBasePanel
             OnActiveStateChanged(m_StateChange);
         float? fill = spell.IsActive() ? null : GetOverlayFill(spell);
         CardFace.SetOverlay(m_CoolDownImage, fill);
+        MainIcon.Color = MainIcon.Color.WithAlpha(fill == 0 ? FAINT_ALPHA : 1);
         ShowSeconds(fill > 0 ? spell.CooldownSecondsRemaining() : 0);
     }
 
@@ -88,7 +90,7 @@ public abstract class BaseSpellPanel : APBasePanel
         else if (SoldierDB.Get(spell.GetUnitID()) is { } unit && DeployZoneManager.Get()?.CheckDropZone(worldPosition, unit, out _, freeDeploy: true) == false)
             RefuseGround(unit, worldPosition);
         else
-            m_SpawnName.ShowNotice(spell.IsWastedAt(spell.Transform.Position) ? "Text_Battle_NobodyThere" : "Text_Battle_NotHere", NoticePoint);
+            m_SpawnName.ShowNotice(spell.IsWastedAt(spell.Transform.Position) ? "Text_Battle_NobodyThere" : "Text_Battle_NotHere", FindOnScreen(worldPosition));
     }
 
     protected override string? GetObstacle() => GetSpell()?.GetObstacle();
@@ -162,6 +164,5 @@ public abstract class BaseSpellPanel : APBasePanel
             return;
         m_ShownSeconds = seconds;
         m_CoolDownText.Value = seconds > 0 ? $"{seconds}" : "";
-        MainIcon.Color = MainIcon.Color.WithAlpha(seconds > 0 ? m_DimmedAlpha : 1);
     }
 }

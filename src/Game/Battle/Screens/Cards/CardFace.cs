@@ -8,8 +8,9 @@ public sealed class CardFace : Behaviour
 {
     private const float RISE_SECONDS = .1f;
     private const float HOVER_SHARE = .25f;
+    private const float READY_SECONDS = .2f;
     private const float SHAKE_SECONDS = .35f, SHAKE_WIDTH = 7, SHAKE_SWINGS = 3;
-    private const float BUMP_SECONDS = .24f, BUMP_SIZE = .1f;
+    private const float BUMP_SECONDS = .3f, BUMP_SIZE = .08f, BUMP_HEIGHT = 10;
     private const float COVER_SECONDS = .3f, COVERED_ALPHA = .4f;
 
     /// <summary>The tint of the badge with its price or charges; red figures are read on a dark ground only.</summary>
@@ -19,6 +20,7 @@ public sealed class CardFace : Behaviour
     private float m_Shake;
     private float m_Bump;
     private float m_Covered;
+    private float m_Ready;
     private bool m_IsAtRest = true;
     private bool m_IsGreyedOut;
     private Sprite? m_UsableFrame;
@@ -27,11 +29,20 @@ public sealed class CardFace : Behaviour
     [Authored] private Image m_Frame = null!;
     [Authored] private Sprite? m_UnusableFrame;
 
+    /// <summary>The bright edge of a card that can be played now.</summary>
+    [Authored] private SceneObject m_ReadyEdge = null!;
+
     [Authored] private float m_RiseHeight = 16;
+
+    /// <summary>How much higher a card that can be played now stands than one that can't.</summary>
+    [Authored] private float m_ReadyHeight = 7;
 
     public bool IsRaised { get; set; }
 
     public bool IsHovered { get; set; }
+
+    /// <summary>The card can be played now.</summary>
+    public bool IsReady { get; set; }
 
     /// <summary>The tutorial swallows its clicks, so it must not look as if it could be played.</summary>
     public bool IsCovered { get; set; }
@@ -81,8 +92,8 @@ public sealed class CardFace : Behaviour
         float height = IsRaised ? 1
             : IsHovered && !m_IsGreyedOut ? HOVER_SHARE
             : 0;
-        float cover = IsCovered ? 1 : 0;
-        bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover;
+        float cover = IsCovered ? 1 : 0, ready = IsReady ? 1 : 0;
+        bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover && m_Ready == ready;
         if (isAtRest && m_IsAtRest)
             return;
         m_IsAtRest = isAtRest;
@@ -90,8 +101,12 @@ public sealed class CardFace : Behaviour
         m_Shake = Maths.MoveTowards(m_Shake, 0, Time.RealStep / SHAKE_SECONDS);
         m_Bump = Maths.MoveTowards(m_Bump, 0, Time.RealStep / BUMP_SECONDS);
         m_Covered = Maths.MoveTowards(m_Covered, cover, Time.RealStep / COVER_SECONDS);
+        m_Ready = Maths.MoveTowards(m_Ready, ready, Time.RealStep / READY_SECONDS);
+        m_ReadyEdge.Active = IsReady;
         m_Group.Alpha = Maths.Lerp(1, COVERED_ALPHA, m_Covered);
-        Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, m_Raised * m_RiseHeight);
-        Rect.LocalScale = new Vector3(1 + (MathF.Sin(m_Bump * MathF.PI) * BUMP_SIZE));
+        float bump = MathF.Sin(m_Bump * MathF.PI);
+        float rise = (m_Raised * m_RiseHeight) + (m_Ready * m_ReadyHeight) + (bump * BUMP_HEIGHT);
+        Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, rise);
+        Rect.LocalScale = new Vector3(1 + (bump * BUMP_SIZE));
     }
 }

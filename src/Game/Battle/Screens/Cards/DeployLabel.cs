@@ -13,9 +13,6 @@ public sealed class DeployLabel : Behaviour
     [Authored] private Text m_Text = null!;
     [Authored] private Group m_Group = null!;
 
-    /// <summary>The buttons above the first card, which it must not cover.</summary>
-    [Authored] private RectTransform m_HeroSpells = null!;
-
     /// <summary>The size of names, as the template sets it.</summary>
     private float FontSize => m_FontSize ??= m_Text.Size;
 
@@ -106,8 +103,5 @@ public sealed class DeployLabel : Behaviour
         Vector2 min = (Rect.Size * Rect.Pivot) + new Vector2(MARGIN);
         Vector2 max = ((RectTransform)Rect.Parent!).Size - (Rect.Size * (Vector2.One - Rect.Pivot)) - new Vector2(MARGIN);
         Rect.AnchoredPosition = Vector2.Clamp(Rect.AnchoredPosition, min, max);
-        Rect label = Rect.ScreenRect, buttons = m_HeroSpells.ScreenRect;
-        if (label.Overlaps(buttons))
-            Rect.AnchoredPosition += new Vector2(0, (buttons.Top - label.Y) * Rect.Size.Y / label.Height);
     }
 }

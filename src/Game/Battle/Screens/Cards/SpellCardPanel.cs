@@ -60,15 +60,6 @@ public sealed class SpellCardPanel : BaseSpellPanel
         m_CancelDrag.Active = false;
     }
 
-    protected override void OnUpdate()
-    {
-        base.OnUpdate();
-        if (GetSpell() is not { } spell)
-            return;
-        ActiveGlow.Object.Active = spell.IsActive();
-        m_APFrame.Object.Active = !spell.IsActive() && spell.GetData().m_Charges > 0;
-    }
-
     protected override void OnUse(Vector3 worldPosition, bool force)
     {
         if (GetSpell() is not { } spell)

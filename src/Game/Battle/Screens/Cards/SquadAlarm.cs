@@ -1,25 +1,18 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Flashes a card twice when its squad is hit where the player can't see it, and when the last of the squad has fallen.</summary>
+/// <summary>Flashes a card when the last of its squad has fallen.</summary>
 public sealed class SquadAlarm : Behaviour
 {
     private const float PULSE_SECONDS = .45f, FLASH_SECONDS = 2 * PULSE_SECONDS;
 
-    /// <summary>A long fight must not flash all the time.</summary>
-    private const float PAUSE_SECONDS = 5;
-
-    private float m_Time = PAUSE_SECONDS;
+    private float m_Time = FLASH_SECONDS;
 
     [Authored] private Image m_Flash = null!;
 
-    public void Raise(bool isFallen = false)
-    {
-        if (isFallen || m_Time >= PAUSE_SECONDS)
-            m_Time = 0;
-    }
+    public void Raise() => m_Time = 0;
 
     /// <summary>The card has a new squad.</summary>
-    public void End() => m_Time = PAUSE_SECONDS;
+    public void End() => m_Time = FLASH_SECONDS;
 
     protected override void EachFrame()
     {

@@ -42,6 +42,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private SceneObject m_SoakedMark = null!;
     [Authored] private SquadAlarm m_Alarm = null!;
 
+    /// <summary>Throbs while the squad is being hit where the player can't see it.</summary>
+    [Authored] private UIBipAnimation m_HitBip = null!;
+
     [Authored] private Text m_APCostText = null!;
     [Authored] private Image m_APPanel = null!;
     [Authored] private Image m_FrameSummoning = null!;
@@ -51,8 +54,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Image m_Locked = null!;
     [Authored] private Image m_CoolDownImage = null!;
 
-    /// <summary>Rises from below with the points that are already there for a squad that is still too dear.</summary>
-    [Authored] private Image m_SavedImage = null!;
     [Authored] private Sprite? m_DeployedFrame;
 
     /// <summary>A squad on the field needs less of a card, and leaves more of the fight in view.</summary>
@@ -79,6 +80,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     public override bool InProgress() => IsSpawned();
 
     public override bool CanDo() => m_UnitData != null && ActionPoints.Get()?.GetActionPoints() >= m_UnitData.m_CostAP && !IsUnitAlive();
+
+    public void Hop() => Face.Bump();
 
     public void Initialize(BattleInitData.BattleCard card, int i)
     {
@@ -130,7 +133,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         if (!m_IsDead)
             UpdateSquad(m_UnitData);
         ResizeSlot(SettledHeight);
-        ShowMissing(m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
+        CardFace.SetOverlay(m_CoolDownImage, m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
         UpdateHoverPreview();
         UpdateMarkHint();
     }
@@ -170,14 +173,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private void FinishInitialize()
     {
         m_HealthBarPanel.Object.Active = m_FrameSummoning.Object.Active = m_DrivingStatus.Object.Active = m_FallenBadge.Object.Active = false;
-        ShowMissing(null);
+        CardFace.SetOverlay(m_CoolDownImage, null);
         m_HealthBarUnits.Clear();
-    }
-
-    private void ShowMissing(float? share)
-    {
-        CardFace.SetOverlay(m_CoolDownImage, share);
-        CardFace.SetOverlay(m_SavedImage, 1 - share);
     }
 
     private void ResizeSlot(float height)
@@ -206,7 +203,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_SquadHealth = GetSquadHealth();
         if (m_SquadHealth < before && IsUnitAlive()
             && !m_HealthBarUnits.Exists(static unit => IsAlive(unit) && TopDownCameraManager.IsInFreeView(unit.GetPosition())))
-            m_Alarm.Raise();
+            m_HitBip.BipEvent();
         if (IsUnitAlive())
             SetHealthPercent(m_SquadHealth / (m_SquadMaxHealth > float.Epsilon ? m_SquadMaxHealth : 1));
         else
@@ -246,7 +243,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>The mark pulses when it appears. The first one that a player sees is also explained.</summary>
     private void AnnounceLoss(bool isSoaked)
     {
-        m_Alarm.Raise(isFallen: true);
+        m_Alarm.Raise();
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_SQUAD_LOST);
         bool isNew = isSoaked && !m_SoakedMark.Active;
         m_SoakedMark.Active = isSoaked;
@@ -287,7 +284,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         Util.SetGreyscale(m_Portrait, grey);
         Util.SetGreyscale(m_APPanel, grey, CardFace.UnusableBadge);
-        m_APCostText.Color = grey ? BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.NotEnoughRed) : Color.White;
         Face.SetGreyedOut(grey);
     }
 }

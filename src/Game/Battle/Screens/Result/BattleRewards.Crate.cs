@@ -28,6 +28,7 @@ public sealed partial class BattleRewards
     [Authored] private SceneObject m_ThreeStarPanel = null!;
     [Authored] private Image m_ThreeStarCargoImage = null!;
     [Authored] private Text m_ThreeStarCargoText = null!;
+    [Authored] private Text m_ThreeStarSlotText = null!;
     [Authored] private Text m_ThreeStarDiamondsText = null!;
     [Authored] private SceneObject m_ThreeStarCargoGradeBanner = null!;
     [Authored] private SceneObject m_ThreeStarCargoFullObject = null!;
@@ -59,7 +60,7 @@ public sealed partial class BattleRewards
             m_Crate = new LootCargo(record);
             wallet.AddCargoAtIndex(m_Crate, record.slot);
             BraskAnalyticsManager.Instance?.CargoBoxEarnedAnalytics(m_Crate.GetData(), "battle", record.slot);
-            m_CargoSlotText.Value = LocUtil.Localize("Text_Battle_CratePlace", (record.slot % LootCargo.MAX_CARGOS) + 1);
+            m_CargoSlotText.Value = m_ThreeStarSlotText.Value = LocUtil.Localize("Text_Battle_CratePlace", (record.slot % LootCargo.MAX_CARGOS) + 1);
         }
         else if (m_CargoFull)
         {

@@ -45,8 +45,8 @@ public sealed partial class BattleRewards
     [Authored] private SceneObject m_IntelContainer = null!;
     [Authored] private Text m_IntelText = null!;
 
-    /// <summary>They say why a victory paid nothing.</summary>
-    [Authored] private SceneObject m_MetalFullObject = null!, m_OilFullObject = null!, m_IntelFullObject = null!;
+    /// <summary>They say that the player's store is full, or why a victory paid nothing.</summary>
+    [Authored] private Text m_MetalNote = null!, m_OilNote = null!, m_IntelNote = null!;
 
     private static BattleCargoManager BattleCargo => BattleCargoManager.Instance!;
 
@@ -107,9 +107,9 @@ public sealed partial class BattleRewards
 
     private void SetUpLoot()
     {
-        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer, m_MetalFullObject);
-        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer, m_OilFullObject);
-        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelFullObject);
+        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer, m_MetalNote);
+        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer, m_OilNote);
+        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelNote);
         SizeAmounts();
         CountLoot(0);
         bool isBare = m_MetalMax + m_OilMax + m_IntelMax == 0, isEmpty = m_MetalReward + m_OilReward + m_IntelReward == 0;
@@ -127,11 +127,15 @@ public sealed partial class BattleRewards
         m_MetalText.Size = m_OilText.Size = m_IntelText.Size = AMOUNT_SIZE * MathF.Min(room, 1);
     }
 
-    private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container, SceneObject fullStore)
+    private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container, Text note)
     {
         int reward = GetReward(rewardName), max = (int)BattleInitData.Get().GetCurrency(type);
         container.Active = HadCharge && max > 0;
-        fullStore.Active = IsVictory && reward == 0 && BraskUtil.OverMaxStorageCapacity(type);
+        note.Value = !IsVictory ? ""
+            : BraskUtil.OverMaxStorageCapacity(type) ? LocUtil.Localize("Text_ResourceNotification_MaxCapacity")
+            : reward == 0 ? LocUtil.Localize("Text_Battle_StillStanding")
+            : "";
+        note.Transform.Parent!.Object.Active = note.Value.Length > 0;
         HoldBack(type, reward);
         PileIn(container).Show(type, max > 0 ? (float)reward / max : 0);
         return (reward, max);

@@ -8,6 +8,9 @@ public sealed partial class BattleRewards
     [Authored] private SimpleUnitPanel m_UnInjuredUnitPanel = null!;
     [Authored] private SimpleUnitPanel m_InjuredUnitPanel = null!;
     [Authored] private Text m_InjuredCountText = null!;
+
+    /// <summary>Says what drying is for.</summary>
+    [Authored] private SceneObject m_InjuredReason = null!;
     [Authored] private SceneObject m_StartSupplyAllContainer = null!;
     [Authored] private Button m_StartSupplyAllButton = null!;
     [Authored] private Text m_StartSupplyAllCostText = null!;
@@ -18,7 +21,7 @@ public sealed partial class BattleRewards
     public void UpdateSupplyButtonStates()
     {
         int injured = Squad.Count(static unit => unit.IsInjured());
-        m_StartSupplyAllContainer.Active = m_InjuredCountText.Transform.Parent!.Object.Active = injured > 0;
+        m_StartSupplyAllContainer.Active = m_InjuredReason.Active = m_InjuredCountText.Transform.Parent!.Object.Active = injured > 0;
         if (injured == 0)
             return;
         m_InjuredCountText.Value = LocUtil.Localize("Text_Battle_SoakedCount", injured);
