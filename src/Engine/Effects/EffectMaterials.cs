@@ -39,6 +39,7 @@ internal static class EffectMaterials
         EffectStyle.Gust => (384, 128, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Border => (256, 256, 64),
+        EffectStyle.Area => (384, 256, 128),
         _ => (0, 192, 64),
     };
 
@@ -59,6 +60,7 @@ internal static class EffectMaterials
         EffectStyle.Mist => Maths.Smooth(1, .62f, point.Length()),
         EffectStyle.Stain => Stain(point),
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),
+        EffectStyle.Area => (.25f + .5f * Maths.Smooth(.55f, .95f, point.Length())) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
