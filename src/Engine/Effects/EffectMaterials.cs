@@ -39,6 +39,7 @@ internal static class EffectMaterials
         EffectStyle.Gust => (384, 128, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Border => (256, 256, 64),
+        EffectStyle.Area => (384, 256, 128),
         _ => (0, 192, 64),
     };
 
@@ -59,6 +60,7 @@ internal static class EffectMaterials
         EffectStyle.Mist => Maths.Smooth(1, .62f, point.Length()),
         EffectStyle.Stain => Stain(point),
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),
+        EffectStyle.Area => (.25f + .5f * Maths.Smooth(.55f, .95f, point.Length())) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
@@ -130,19 +132,19 @@ internal static class EffectMaterials
         return .5f * Maths.Smooth(rim, rim * .9f, point.Length()) + .5f * Maths.Smooth(rim * .8f, rim * .35f, point.Length());
     }
 
-    /// <summary>A smudge with soft edges, and crisp flecks around it.</summary>
+    /// <summary>A burn in two flat tones with straight edges, and some flecks around it.</summary>
     private static float Scorch(Vector2 point)
     {
-        const float SOFT = .012f, SMUDGE = .34f;
-        float smudge = Maths.Smooth(SOFT, -SMUDGE, point.Length() - Jagged(point, 17, 3, .6f, .84f)), outside = 1;
-        for (int i = 0; i < 9; i++)
+        const float SOFT = .012f, PALE = .62f;
+        float outer = point.Length() - Jagged(point, 21, 3, .4f, .92f), inner = point.Length() - Jagged(point, 15, 8, .16f, .52f);
+        for (int i = 0; i < 5; i++)
         {
-            Vector3 place = ModelMaths.Around(i * 40 + 25 * ModelMaths.Chance(i, 5), .86f + .06f * ModelMaths.Chance(i, 6));
+            Vector3 place = ModelMaths.Around(i * 137 + 60 * ModelMaths.Chance(i, 5), .74f + .18f * ModelMaths.Chance(i, 6));
             Vector2 apart = point - new Vector2(place.X, place.Z);
-            outside = MathF.Min(outside, apart.Length() - Jagged(apart, 5, i, .015f, .06f));
+            outer = MathF.Min(outer, apart.Length() - Jagged(apart, 4, i, .02f, .08f));
         }
 
-        return MathF.Max(smudge, Maths.Smooth(SOFT, -SOFT, outside));
+        return PALE * Maths.Smooth(SOFT, -SOFT, outer) + (1 - PALE) * Maths.Smooth(SOFT, -SOFT, inner);
     }
 
     /// <summary>The radius, towards a point, of an outline of straight edges between uneven corners.</summary>

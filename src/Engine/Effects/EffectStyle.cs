@@ -24,6 +24,9 @@ public enum EffectStyle
     /// <summary>A thin circle around a faint fill.</summary>
     Circle,
 
+    /// <summary>A soft fill that grows denser towards its soft rim.</summary>
+    Area,
+
     /// <summary>Four thick arcs, like a gun sight.</summary>
     Brackets,
 

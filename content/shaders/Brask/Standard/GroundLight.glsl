@@ -33,15 +33,7 @@ void main() {
 #ifdef FRAGMENT
 out vec4 color;
 
-float spot(vec2 at) {
-    return fract(sin(dot(floor(at), vec2(12.9898, 78.233))) * 43758.5453);
-}
-
-float blot(vec2 at) {
-    vec2 share = fract(at);
-    share *= share * (3. - 2. * share);
-    return mix(mix(spot(at), spot(at + vec2(1, 0)), share.x), mix(spot(at + vec2(0, 1)), spot(at + 1.), share.x), share.y);
-}
+#include "Brask/Noise.glsl"
 
 // Earth and paving around buildings. Both fray where they end.
 vec3 wear(vec3 below) {

@@ -23,8 +23,8 @@ void main() {
     vec2 wave = sin(_Time.x * vec2(3.1, 2.3) + world.y * 7. + world.xz * 2.) * .15;
     uv = (behind - (normal.xz + wave) * _Bend - _GroundArea.xy) / _GroundArea.zw;
     float edge = 1. - max(dot(normal, -_CameraForward.xyz), 0.);
-    own = tone(vertexColor.rgb * vertexColor.rgb * (1.3 + normal.y * .9));
-    tint = .05 + .2 * edge + .05 * sin(_Time.x * 4. - world.y * 5.);
+    own = tone(vertexColor.rgb * vertexColor.rgb * (ambientLight(world, normal, vertexColor.a) + sunLight(normal, vertexColor.a)));
+    tint = edge * edge * (.3 + .1 * sin(_Time.x * 4. - world.y * 5.));
 
     // The texture has no water; the ground is at 0, and a boat lies lower.
     afloat = smoothstep(0., -.5, world.y);
@@ -37,6 +37,6 @@ out vec4 color;
 
 void main() {
     vec3 behind = mix(texture(_BakedRefractionTexture, uv).rgb, tone(_SeaMiddle.rgb), afloat);
-    color = vec4(mix(mix(behind, own, .85), _Color.rgb, tint), 1);
+    color = vec4(mix(mix(behind, own, .95), _Color.rgb, tint), 1);
 }
 #endif

@@ -25,7 +25,7 @@ internal sealed class Puffs : IModelSource
         new("FX_FireCloud", FireCloud),
         new("FX_Burst", Burst),
         new("FX_Flame", Flame),
-        new("FX_FlameJet", FlameJet),
+        new("FX_FlameStrip", FlameStrip),
         Jet("FX_SteamJet", .34f, LIT, 0xD0D4D8, 0xE4E8EA, 0xFFFFFF),
         Jet("FX_SoupJet", .2f, LIT, 0xC06A1E, 0xF09A3C, 0xFFD89A),
         Jet("FX_WaterJet", .2f, LIT, 0x6CB4CA, 0xB4E0EA, 0xFFFFFF),
@@ -151,13 +151,14 @@ internal sealed class Puffs : IModelSource
             m.Lathe([(0, -.5f), (.34f, -.28f), (.30f, .02f), (.14f, .38f), (0, .75f)], 5, Hex(0xFFFFFF), Hex(0xFFF0D0), Hex(0xFFD8A0), Hex(0xFFB070));
     }
 
-    /// <summary>The hottest part of a jet whose target is at 1. Puffs carry on from where it ends.</summary>
-    private static void FlameJet(MeshBuilder m)
+    /// <summary>A strip from 0 to 1 that the shader turns towards the camera and paints; the pieces let it bend.</summary>
+    private static void FlameStrip(MeshBuilder m)
     {
+        const float PIECES = 8;
         using (m.Glowing(GLOW))
         {
-            m.Lathe([(.08f, 0), (.22f, .15f), (.2f, .25f), (.35f, .42f), (.27f, .53f), (.36f, .68f), (0, .86f)], 6, Hex(0xF5821C));
-            m.Lathe([(.05f, 0), (.15f, .18f), (.2f, .38f), (0, .62f)], 6, Hex(0xFFE08A));
+            for (int i = 0; i < PIECES; i++)
+                m.Quad(V(-1, i / PIECES, 0), V(1, i / PIECES, 0), V(1, (i + 1) / PIECES, 0), V(-1, (i + 1) / PIECES, 0), Vector3.One);
         }
     }
 

@@ -74,6 +74,14 @@ public abstract class Renderer : Behaviour
         set => Materials = value == null ? [] : [value];
     }
 
+    /// <summary>Gives up its own copies and draws the shared assets again.</summary>
+    public void ShareMaterials()
+    {
+        foreach (Material material in m_Own ?? [])
+            World.DestroyNow(material);
+        m_Own = null;
+    }
+
     private protected bool HasMaterials => (m_Own ?? m_Shared).Length > 0;
 
     /// <summary>The materials it is drawn with.</summary>
@@ -86,9 +94,5 @@ public abstract class Renderer : Behaviour
     /// <summary>Adds its draws to the list. Called only when it is in view, and never when headless.</summary>
     internal abstract void Collect(DrawList list);
 
-    protected override void Release()
-    {
-        foreach (Material material in m_Own ?? [])
-            World.DestroyNow(material);
-    }
+    protected override void Release() => ShareMaterials();
 }

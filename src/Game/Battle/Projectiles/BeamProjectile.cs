@@ -21,9 +21,10 @@ public class BeamProjectile : Projectile
     protected override void OnLaunch()
     {
         m_HitTimer = m_HitDelayDuration;
-        Vector3 muzzle = Transform.Position + FigureLook.GetShift(SpawnLocator);
-        Quaternion towardsAim = Maths.Look(GetDrawnAim() - muzzle, Vector3.UnitY);
-        m_BeamInstance = FXManager.Spawn(m_BeamFXPrefab, muzzle, towardsAim, SpawnLocator, !m_LoopingBeam, this);
+        m_BeamInstance = SpawnLocator is { } muzzle
+            ? FXManager.Spawn(m_BeamFXPrefab, muzzle, child: true, !m_LoopingBeam, this)
+            : FXManager.Spawn(
+                m_BeamFXPrefab, Transform.Position, Maths.Look(GetDrawnAim() - Transform.Position, Vector3.UnitY), null, !m_LoopingBeam, this);
     }
 
     protected override void OnUpdate()

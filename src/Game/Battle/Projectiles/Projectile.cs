@@ -264,7 +264,7 @@ public class Projectile : Behaviour
         m_SpawnLocator = spawnLocator;
         m_TrailShift = FigureLook.GetShift(spawnLocator);
         m_Distance = Util.DistanceXZ(Transform.Position, m_Target.Exists() ? m_Target.GetPosition() : m_LastKnownTargetPos);
-        m_Trail = FXManager.Spawn(m_TrailPrefab, Transform.Position + m_TrailShift, Transform.Rotation, Transform, autoLifetime: false);
+        m_Trail = FXManager.Spawn(m_TrailPrefab, Transform.Position + m_TrailShift, Transform.Rotation, Transform, autoLifetime: false, this);
         OnLaunch();
     }
 

@@ -6,6 +6,9 @@ public sealed partial class WorldUINotificationManager
     private const string OUTLINED_ICON = "Icon_ActionPoints";
     private const int PAYMENT_ICONS = 7;
 
+    /// <summary>Icons set out to the right of their place, where they leave the amount that rises there readable. In canvas units.</summary>
+    private static readonly Vector2 s_BesideAmount = new(90, 0);
+
     /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
     {
@@ -117,7 +120,7 @@ public sealed partial class WorldUINotificationManager
         }
 
         UITranslateToAnimationHandler source = sprite?.Name == OUTLINED_ICON ? IconExplosionOutlineSource! : IconExplosionSource!;
-        RectTransform? start = from3D.Exists() ? AnchorTo(from3D, source.Transform.Parent) : from;
+        RectTransform? start = from3D.Exists() ? AnchorTo(from3D, source.Transform.Parent, s_BesideAmount) : from;
         float delay = 0;
         for (int i = 0; i < count; i++)
         {
@@ -149,11 +152,13 @@ public sealed partial class WorldUINotificationManager
     }
 
     /// <summary>Stays over the world object while the camera moves.</summary>
-    private RectTransform AnchorTo(Transform place, Transform? parent)
+    private RectTransform AnchorTo(Transform place, Transform? parent, Vector2 offset = default)
     {
         RectTransform start = World.Copy(IconExplosionFromSource!, parent);
         start.Object.Active = true;
-        start.Object.Add<UIWorldAnchor>().Anchor(place, Vector3.Zero);
+        Core.UI.UIWorldAnchor anchor = start.Object.Add<Core.UI.UIWorldAnchor>();
+        anchor.ScreenOffset = offset;
+        anchor.Anchor(place, Vector3.Zero);
         return start;
     }
 

@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class ShaderAnimationBehaviour : Behaviour
 {
-    private const float HIT_FLASH_DURATION = 0.15f, VERT_FLASH_DURATION = 0.25f, STATUS_FADE = 0.5f, AT_ONCE = -1;
+    private const float HIT_FLASH_DURATION = 0.1f, VERT_FLASH_DURATION = 0.25f, STATUS_FADE = 0.5f, AT_ONCE = -1;
 
     private static readonly int s_Color = Shader.Property("_Color");
     private static readonly int s_GlowColor = Shader.Property("_GlowColor");

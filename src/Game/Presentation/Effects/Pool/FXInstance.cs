@@ -124,7 +124,12 @@ public sealed class FXInstance
             trail.Clear();
             trail.Emitting = true;
         });
-        Each(m_Shapes, "Mesh", static shape => shape.Enabled = true);
+        Each(m_Shapes, "Mesh", static shape =>
+        {
+            // They may have faded with a unit that died.
+            shape.ShareMaterials();
+            shape.Enabled = true;
+        });
 
         // It may have been hidden together with the previous user's object.
         Each(m_Renderers, "Renderer", static renderer => renderer.IsHidden = false);
