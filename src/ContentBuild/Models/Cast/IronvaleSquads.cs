@@ -46,10 +46,9 @@ internal static class IronvaleSquads
         Figure f = new Figure(m) { Skin = Brown, Coat = Cream, Trousers = Teal * .9f, Gloves = Brown, TwoHanded = true }.Body().Face(6, .9f);
         using (f.Head())
         {
-            // a knotted scarf
-            f.Kerchief(Cream, Orange);
-            m.Pebble(V(.15f, .06f, -.14f), V(.05f, .045f, .05f), Cream, 2, 6, 4);
-            m.Horn(V(.17f, .04f, -.16f), V(.05f, .04f), V(.23f, -.10f, -.22f), V(.09f, .03f), Cream * .9f);
+            if (f.Fine)
+                f.Hair(Ink * 1.4f, .8f);
+            f.Cap(Cream, Orange);
         }
 
         using (f.Back())

@@ -90,7 +90,7 @@ internal static class SkarnSquads
         {
             if (f.Fine)
                 f.Hair(Ink * 1.4f, .8f);
-            f.Kerchief(PaleIce * .8f, Gold);
+            f.Cap(PaleIce * .8f, Gold);
             f.Glasses(Bone, Ice, .5f);
         }
 
@@ -152,7 +152,7 @@ internal static class SkarnSquads
         {
             if (f.Fine)
                 f.Hair(Grey, .75f);
-            f.Kerchief(Leather, Gunmetal * 1.3f);
+            f.Cap(Leather, Gunmetal * 1.3f);
             f.Glasses(Gunmetal * 1.6f, Wax, .7f);
             f.Moustache(Grey, .9f);
         }
