@@ -146,7 +146,7 @@ internal static class SkarnSquads
     /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
     public static void Sealer(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Pale, Coat = Hex(0xA05230), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Leather, Suit = true, Girth = 1.15f,
+        Figure f = new Figure(m) { Skin = Pale, Coat = Hex(0x96553A), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Leather, Suit = true, Girth = 1.15f,
             TwoHanded = true }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
         {
