@@ -45,6 +45,9 @@ public static class Palette
     public static Vector3 Wax { get; } = Hex(0xFF5B2E);
     public static Vector3 Gold { get; } = Hex(0xD9A63A);
 
+    /// <summary>Slate with more colour, for coats that must be blue from afar.</summary>
+    public static Vector3 Ledger { get; } = Hex(0x44639E);
+
     // Both
     public static Vector3 White { get; } = Hex(0xF4EEE0);
     public static Vector3 Steel { get; } = Hex(0x87929A);

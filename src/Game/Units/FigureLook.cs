@@ -32,6 +32,7 @@ public sealed class FigureLook : Behaviour
     private FigureSpacing? m_Spacing;
     private FigureStance? m_Stance;
     private FigureFacing? m_Facing;
+    private FigureGlance? m_Glance;
     private float m_Width;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
@@ -104,7 +105,8 @@ public sealed class FigureLook : Behaviour
         if (!Enabled)
             return;
         m_Spacing = new FigureSpacing(unit);
-        m_Facing = BraskUtil.IsHuman(unit) ? new FigureFacing(unit) : null;
+        if (BraskUtil.IsHuman(unit))
+            (m_Facing, m_Glance) = (new FigureFacing(unit), new FigureGlance(unit));
         Object.Add<PlantClearing>();
     }
 
@@ -144,6 +146,7 @@ public sealed class FigureLook : Behaviour
         m_Stance?.Update();
         m_Spacing?.Update();
         m_Facing?.Update();
+        m_Glance?.Update();
         Shift = m_Spacing?.Shift ?? Vector3.Zero;
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
     }

@@ -34,7 +34,7 @@ internal static class Civilians
         Figure f = new Figure(m) { Skin = Umber, Coat = Sailcloth, Stripes = Olive, Trousers = DarkOlive, Girth = 1.1f, Gloves = Umber,
             RightHand = V(-.32f, .82f, .06f), LeftHand = V(.27f, .36f, .08f) }.Body().Face(-4, .7f, Ink);
         using (f.Head())
-            m.Pebble(V(0, .11f, -.01f), V(.195f, .115f, .19f), Teal, 2.2f, 10, 5, LightTeal);
+            m.Pebble(V(0, .11f, -.01f), V(.195f, .115f, .19f), Olive, 2.2f, 10, 5, Olive * 1.2f);
         using (f.InRight())
         {
             m.Box(-.02f, .03f, 0, .38f, .30f, .42f, Plank, .03f, Wood, closed: true);
@@ -47,7 +47,7 @@ internal static class Civilians
     /// <summary>Carries a tall stack of forms.</summary>
     public static void OfficeClerk(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Brown, Coat = Slate, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Brown, Suit = true, Girth = .94f,
+        Figure f = new Figure(m) { Skin = Brown, Coat = Ledger, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Brown, Suit = true, Girth = .94f,
             TwoHanded = true, RightHand = V(-.15f, .44f, .28f), LeftHand = V(.15f, .44f, .28f) }.Body().Face(6, -.2f, Ink);
         using (f.Head())
         {

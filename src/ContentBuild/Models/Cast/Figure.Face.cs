@@ -156,6 +156,21 @@ internal sealed partial class Figure
         mesh.Pebble(V(0, -.005f, -.055f), V(.184f, .130f, .146f), colour * .88f, square, 10, 5);
     }
 
+    /// <summary>A tight cap. In battles it reaches down to the neck, so that its colour is all that is seen of a head from above.</summary>
+    public void Cap(Vector3 colour, Vector3 band)
+    {
+        if (IsForBattle)
+        {
+            using MeshBuilder.Scope place = mesh.At(EvenFront * Move(0, .09f, -.025f));
+            mesh.Pebble(Vector3.Zero, V(.204f, .145f, .192f), colour * .95f, HeadSquareness, 12, 7, colour * 1.1f);
+            return;
+        }
+
+        mesh.Pebble(V(0, .160f, -.015f), V(.190f, .085f, .180f), colour * .95f, HeadSquareness, 12, 6, colour * 1.1f);
+        using (mesh.At(0, 0, -.015f))
+            mesh.Prism(Outline.Rectangle(.41f, .385f, Suit ? .10f : .13f), .112f, .158f, .012f, band, closed: true);
+    }
+
     public void Moustache(Vector3 colour, float size = 1)
     {
         foreach (int side in BothSides)

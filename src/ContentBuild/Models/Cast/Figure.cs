@@ -14,6 +14,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>From afar, head, hat and weapon tell a squad from the others, so the version for battles has larger ones.</summary>
     private const float BATTLE_HEAD = 1.12f, BATTLE_WEAPON = 1.3f;
 
+    /// <summary>The factor of the thickness there of poles, blades and long barrels, which would shrink to dotted lines. Heroes are larger.</summary>
+    private const float BATTLE_POLE = 1.9f, HERO_POLE = 1.45f;
+
     /// <summary>By how many degrees heads in battles lean back, or hats and hair would hide the faces from the camera above.</summary>
     private const float BATTLE_GAZE = 17;
 
@@ -91,27 +94,35 @@ internal sealed partial class Figure(MeshBuilder mesh)
     }
 
     /// <summary>Origin in the right hand, +z towards the left hand: anything held with both. It grows only across, so that muzzles stay in place.</summary>
-    public MeshBuilder.Scope Hands()
+    /// <param name="isThin">See <see cref="BATTLE_POLE"/>.</param>
+    public MeshBuilder.Scope Hands(bool isThin = false)
     {
         Vector3 forward = Vector3.Normalize(LeftHand - RightHand);
         Vector3 side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, forward)), up = Vector3.Cross(forward, side);
         var turn = new Matrix4x4(side.X, side.Y, side.Z, 0, up.X, up.Y, up.Z, 0, forward.X, forward.Y, forward.Z, 0, RightHand.X, RightHand.Y, RightHand.Z, 1);
         MeshBuilder.Scope scope = Hang(Bones.Hold(-1), Bones.GUN, turn);
+        float thickness = isThin ? BATTLE_POLE : BATTLE_WEAPON;
         if (!Fine)
-            mesh.At(Matrix4x4.CreateScale(BATTLE_WEAPON, BATTLE_WEAPON, 1));
+            mesh.At(Matrix4x4.CreateScale(thickness, thickness, 1));
         return scope;
     }
 
     /// <summary>Origin in one hand, oriented like the held item.</summary>
-    public MeshBuilder.Scope InRight(float pitch = 0, float yaw = 0, float roll = 0) => InHand(-1, RightHand, pitch, yaw, roll);
+    /// <param name="isThin">It is long and upright; see <see cref="BATTLE_POLE"/>.</param>
+    public MeshBuilder.Scope InRight(float pitch = 0, float yaw = 0, float roll = 0, bool isThin = false) =>
+        InHand(-1, RightHand, pitch, yaw, roll, isThin);
 
     /// <inheritdoc cref="InRight"/>
-    public MeshBuilder.Scope InLeft(float pitch = 0, float yaw = 0, float roll = 0) => InHand(1, LeftHand, pitch, yaw, roll);
+    public MeshBuilder.Scope InLeft(float pitch = 0, float yaw = 0, float roll = 0, bool isThin = false) =>
+        InHand(1, LeftHand, pitch, yaw, roll, isThin);
 
-    private MeshBuilder.Scope InHand(int side, Vector3 hand, float pitch, float yaw, float roll)
+    private MeshBuilder.Scope InHand(int side, Vector3 hand, float pitch, float yaw, float roll, bool isThin)
     {
         MeshBuilder.Scope scope = Hang(Bones.Arm(side), Bones.Weapon(side), Move(hand));
         mesh.At(TurnZ(roll) * TurnX(pitch) * TurnY(yaw));
+        float thickness = Fine ? HERO_POLE : BATTLE_POLE;
+        if (isThin && IsForBattle)
+            mesh.At(Matrix4x4.CreateScale(thickness, 1, thickness));
         return scope;
     }
 

@@ -30,7 +30,7 @@ internal static class IronvaleHeroes
         }
 
         using (f.Hat())
-            HarbourCap(m, coat * .8f);
+            HarbourCap(m, coat * .6f);
 
         using (f.Skirt())
             Gear.CoatSkirt(m, coat, 1.28f, .36f, .08f, .34f);
@@ -55,7 +55,7 @@ internal static class IronvaleHeroes
             }
         }
 
-        using (f.InRight(4, 0, 3))
+        using (f.InRight(4, 0, 3, isThin: true))
             Gear.BoatHook(m, .88f, .54f);
 
         using (f.InLeft(0, 24))
@@ -69,10 +69,11 @@ internal static class IronvaleHeroes
         }
     }
 
+    /// <summary>Its white top tells him from his bosuns, who wear teal as he does.</summary>
     private static void HarbourCap(MeshBuilder m, Vector3 colour)
     {
-        m.Lathe([(.186f, .075f), (.19f, .135f), (.245f, .19f), (.235f, .215f), (.10f, .24f), (0, .24f)], 14, Dark, colour, colour * 1.15f,
-            colour * 1.2f, colour * 1.25f);
+        m.Lathe([(.186f, .075f), (.19f, .135f), (.245f, .19f), (.235f, .215f), (.10f, .24f), (0, .24f)], 14, colour, colour, Cream * .9f,
+            Cream, Cream);
         m.Pebble(V(0, .083f, .16f), V(.165f, .016f, .115f), Ink, 2.4f, 10, 3);
         m.Box(0, .115f, .195f, .07f, .065f, .03f, Brass, .012f);
     }
@@ -191,7 +192,7 @@ internal static class IronvaleHeroes
             m.Ball(V(0, .675f, .155f), .035f, Orange, 7, 4);
         }
 
-        using (f.InRight(2))
+        using (f.InRight(2, isThin: true))
         {
             m.Rod(V(0, -.56f, 0), V(0, .70f, 0), .022f, Wood, 6);
             m.Ball(V(0, .72f, 0), .045f, LightTeal, 7, 4);

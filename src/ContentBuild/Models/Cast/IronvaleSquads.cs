@@ -46,21 +46,17 @@ internal static class IronvaleSquads
         Figure f = new Figure(m) { Skin = Brown, Coat = Cream, Trousers = Teal * .9f, Gloves = Brown, TwoHanded = true }.Body().Face(6, .9f);
         using (f.Head())
         {
-            // a knotted scarf
-            using (m.At(f.EvenFront * Move(0, .055f, -.02f)))
-                m.Pebble(Vector3.Zero, V(.197f, .160f, .190f), Orange * .92f, 2.2f, 12, 7, Orange * 1.08f);
-            m.Pebble(V(.15f, .06f, -.14f), V(.05f, .045f, .05f), Orange, 2, 6, 4);
-            m.Horn(V(.17f, .04f, -.16f), V(.05f, .04f), V(.23f, -.10f, -.22f), V(.09f, .03f), Orange * .9f);
+            if (f.Fine)
+                f.Hair(Ink * 1.4f, .8f);
+            f.Cap(Cream, Orange);
         }
 
         using (f.Back())
         {
-            // From afar, the kettle must not merge with the scarf.
-            Vector3 copper = f.IsForBattle ? Copper * .72f : Copper;
-            m.Pebble(V(0, 0, -.17f), V(.215f, .20f, .19f), copper * .85f, 2.3f, 12, 7, copper * 1.15f);
+            m.Pebble(V(0, 0, -.17f), V(.215f, .20f, .19f), Copper * .85f, 2.3f, 12, 7, Copper * 1.15f);
             m.Drum(0, .165f, -.17f, .115f, .05f, f.IsForBattle ? Brass : Copper * 1.2f, 10, .02f);
             m.Ball(V(0, .24f, -.17f), .035f, Dark, 6, 4);
-            m.Rod(V(-.15f, .04f, -.20f), V(-.36f, .26f, -.24f), .055f, copper, 8, .032f);
+            m.Rod(V(-.15f, .04f, -.20f), V(-.36f, .26f, -.24f), .055f, Copper, 8, .032f);
             m.Pipe(.014f, Dark, V(-.14f, .16f, -.17f), V(-.10f, .31f, -.17f), V(.10f, .31f, -.17f), V(.14f, .16f, -.17f));
         }
 
@@ -108,7 +104,7 @@ internal static class IronvaleSquads
         using (f.InLeft(yaw: 14))
             HatchCover(m);
 
-        using (f.InRight(10, 0, 5))
+        using (f.InRight(10, 0, 5, isThin: true))
             Gear.BoatHook(m, .86f, .45f);
 
         f.StrikePoint();
@@ -191,7 +187,7 @@ internal static class IronvaleSquads
             m.Pipe(.014f, Rope, V(-.30f, .53f, .0f), V(-.26f, .58f, .14f), f.RightHand + V(0, .05f, .02f));
         }
 
-        using (f.Hands())
+        using (f.Hands(isThin: true))
         {
             m.Box(0, -.05f, .02f, .075f, .11f, .34f, Wood, .015f, closed: true);
             m.Rod(V(0, .05f, -.05f), V(0, .05f, .62f), .019f, Steel, 6);
@@ -201,13 +197,13 @@ internal static class IronvaleSquads
         }
     }
 
-    /// <summary>An orange stripe from front to back, and a lamp on the forehead.</summary>
+    /// <summary>A white stripe from front to back, and a lamp on the forehead.</summary>
     private static void LampHelmet(MeshBuilder m)
     {
-        Vector3 shell = Hex(0xD9CDB0);
+        Vector3 shell = Orange * .95f;
         m.Lathe([(.205f, .07f), (.212f, .09f), (.20f, .15f), (.15f, .22f), (.07f, .25f), (0, .255f)], 12, shell * .8f, shell, shell, shell * 1.05f);
         m.Box(0, .075f, .18f, .20f, .022f, .10f, shell * .9f, .005f);
-        m.Loft([Stripe(-.215f, .08f), Stripe(-.17f, .20f), Stripe(-.06f, .262f), Stripe(.06f, .262f), Stripe(.17f, .20f), Stripe(.215f, .08f)], Orange * .92f);
+        m.Loft([Stripe(-.215f, .08f), Stripe(-.17f, .20f), Stripe(-.06f, .262f), Stripe(.06f, .262f), Stripe(.17f, .20f), Stripe(.215f, .08f)], Cream);
         m.Drum(0, .10f, .175f, .055f, .06f, Brass, 8, .01f);
         using (m.Glowing())
             m.Ball(V(0, .128f, .215f), .042f, Warm, 7, 4);
@@ -231,8 +227,8 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             f.Hair(Grey, .85f);
-            m.Pebble(V(0, .135f, .01f), V(.215f, .075f, .225f), Olive * .9f, 2.3f, 12, 5, Olive * 1.15f);
-            m.Box(0, .088f, .20f, .24f, .02f, .11f, Olive * .8f, .008f);
+            m.Pebble(V(0, .135f, .01f), V(.215f, .075f, .225f), Leather * 1.1f, 2.3f, 12, 5, Leather * 1.4f);
+            m.Box(0, .088f, .20f, .24f, .02f, .11f, Leather, .008f);
             f.Glasses(Brass, LightTeal);
         }
 
@@ -244,7 +240,7 @@ internal static class IronvaleSquads
             m.Drum(0, .24f, 0, .078f, .09f, Orange, 8, 0, closed: true);
         }
 
-        using (f.Hands())
+        using (f.Hands(isThin: true))
         {
             m.Box(0, -.045f, -.16f, .05f, .12f, .24f, Wood, .012f, closed: true);
             m.Rod(V(0, .03f, -.05f), V(0, .03f, .95f), .023f, Steel, 7);
@@ -301,7 +297,7 @@ internal static class IronvaleSquads
             }
         }
 
-        using (f.Hands())
+        using (f.Hands(isThin: true))
         {
             m.Rod(V(0, 0, -.10f), V(0, 0, .40f), .034f, Dark, 8);
             m.Rod(V(0, .04f, .0f), V(0, .04f, .66f), .012f, Steel, 5);
@@ -328,8 +324,8 @@ internal static class IronvaleSquads
         Figure f = new Figure(m)
         {
             Skin = Umber,
-            Coat = Cream,
-            Trousers = Teal,
+            Coat = DarkTeal,
+            Trousers = Cream,
             Gloves = White,
             RightHand = V(-.33f, .72f, .12f),
             LeftHand = V(.34f, .50f, .18f),
@@ -368,7 +364,7 @@ internal static class IronvaleSquads
 
     private static void SignalFlag(MeshBuilder m, int side, Vector3 colour, Vector3 other)
     {
-        m.Rod(V(0, -.16f, 0), V(0, .74f, 0), .017f, Wood, 6);
+        m.Rod(V(0, -.16f, 0), V(0, .74f, 0), m.Detail < 1 ? .032f : .017f, Wood, 6);
         m.Ball(V(0, .76f, 0), .03f, Brass, 6, 4);
         for (int i = 0; i < 4; i++)
         {

@@ -40,14 +40,14 @@ internal static class SkarnHeroes
 
         using (f.Upper())
         {
-            Gear.Collar(m, Crimson, DarkCrimson * 1.3f, .31f, .33f);
+            Gear.Collar(m, cloth * .9f, Crimson, .31f, .33f);
             m.Box(0, .375f, .125f, .12f, .05f, .03f, Gold, .01f);
         }
 
         using (f.Skirt())
             Gear.CoatSkirt(m, cloth, .95f, .40f, -.04f, .32f);
 
-        using (f.InRight(12, 0, 20))
+        using (f.InRight(12, 0, 20, isThin: true))
         {
             m.Ball(V(0, -.03f, 0), .036f, Crimson, 7, 4);
             m.Rod(V(0, -.02f, 0), V(0, .60f, 0), .016f, White, 6, .009f);
@@ -66,7 +66,7 @@ internal static class SkarnHeroes
             Coat = Gunmetal * 1.6f,
             Trousers = DarkSlate,
             Boots = Gunmetal,
-            Gloves = Crimson,
+            Gloves = Bone,
             Suit = true,
             Girth = .95f,
             Tall = .12f,
@@ -77,8 +77,8 @@ internal static class SkarnHeroes
         {
             // A fencer's head: tied-up hair, a band against the sweat and a pointed beard.
             f.Hair(Ink * 1.5f, 1.05f);
-            m.Lathe([(.188f, .064f), (.213f, .066f), (.213f, .110f), (.188f, .116f)], 14, Crimson, Crimson * 1.15f, Crimson);
-            m.Drum(0, .205f, -.05f, .045f, .03f, Crimson, 8, .005f);
+            m.Lathe([(.188f, .064f), (.213f, .066f), (.213f, .110f), (.188f, .116f)], 14, Gold, Gold * 1.1f, Gold);
+            m.Drum(0, .205f, -.05f, .045f, .03f, Gold, 8, .005f);
             m.Pebble(V(0, .275f, -.06f), V(.075f, .062f, .075f), Ink * 1.7f, 2, 8, 5);
             m.Pebble(V(0, -.175f, .135f), V(.034f, .055f, .034f), Ink * 1.4f, 2, 7, 5);
         }
@@ -94,16 +94,16 @@ internal static class SkarnHeroes
                     float t = i / 5f;
                     Vector3 to = V(side * (.09f + .40f * t) + .06f * t, .44f - .26f * t + .13f * Sin(t * 220), -.12f - .40f * t);
                     Vector3 a = V(side * .10f, 0, .03f), b = a * (1 + .35f * t);
-                    m.Sheet(from - a, to - b, to + b, from + a, Crimson * .85f, Crimson * .7f);
+                    m.Sheet(from - a, to - b, to + b, from + a, Paper * .95f);
                     from = to;
                 }
             }
         }
 
-        using (f.InRight(8, 0, 10))
+        using (f.InRight(8, 0, 10, isThin: true))
             AdjusterBlade(m, f.Fine);
 
-        using (f.InLeft(150, 10, 24))
+        using (f.InLeft(150, 10, 24, isThin: true))
             AdjusterBlade(m, f.Fine);
 
         f.StrikePoint();
@@ -143,14 +143,14 @@ internal static class SkarnHeroes
             f.Hair(Ink * 1.5f, .98f);
 
             // headset
-            m.Box(0, .222f, 0, .12f, .035f, .07f, Crimson, .01f);
+            m.Box(0, .222f, 0, .12f, .035f, .07f, Bone, .01f);
             foreach (int side in BothSides)
             {
-                m.Pebble(V(side * .195f, .0f, 0), V(.045f, .07f, .07f), Crimson, 2.6f, 8, 5);
-                m.Rod(V(side * .205f, .05f, 0), V(side * .14f, .215f, 0), .026f, Crimson * .9f, 5);
+                m.Pebble(V(side * .195f, .0f, 0), V(.045f, .07f, .07f), Bone, 2.6f, 8, 5);
+                m.Rod(V(side * .205f, .05f, 0), V(side * .14f, .215f, 0), .026f, Bone * .9f, 5);
             }
 
-            m.Rod(V(-.14f, .215f, 0), V(.14f, .215f, 0), .026f, Crimson * .9f, 5);
+            m.Rod(V(-.14f, .215f, 0), V(.14f, .215f, 0), .026f, Bone * .9f, 5);
             m.Pipe(.010f, Gunmetal * 1.7f, V(-.20f, -.04f, .04f), V(-.15f, -.12f, .17f), V(-.06f, -.115f, .205f));
         }
 
@@ -184,18 +184,18 @@ internal static class SkarnHeroes
             }
         }
 
-        using (f.InRight(10, 0, 30))
+        using (f.InRight(10, 0, 30, isThin: true))
         {
             m.Rod(V(0, -.03f, 0), V(0, .34f, 0), .012f, White, 5, .006f);
             m.Locator(Bones.MUZZLE, V(0, .34f, 0));
         }
     }
 
-    /// <summary>A box in a crimson frame. Its vent glows at the back, which is what a battle shows most.</summary>
+    /// <summary>A box in a violet frame. Its vent glows at the back, which is what a battle shows most.</summary>
     private static void Loudspeaker(MeshBuilder m)
     {
         m.Box(0, 0, 0, .30f, .46f, .20f, Gunmetal * 1.3f, .03f, DarkSlate, closed: true);
-        m.Box(0, -.01f, -.085f, .33f, .48f, .06f, Crimson, 0, closed: true);
+        m.Box(0, -.01f, -.085f, .33f, .48f, .06f, Violet * 1.4f, 0, closed: true);
         m.Box(0, .04f, -.10f, .24f, .38f, .05f, Gunmetal * 1.4f, 0);
         using (m.Glowing(.5f))
             m.Box(0, .12f, -.115f, .16f, .22f, .04f, Ice, 0);
@@ -203,7 +203,7 @@ internal static class SkarnHeroes
         {
             using (m.At(TurnX(90) * Move(0, y, .095f)))
             {
-                m.Drum(0, 0, 0, radius, .022f, Crimson, 12, .006f);
+                m.Drum(0, 0, 0, radius, .022f, Violet * 1.4f, 12, .006f);
                 m.Drum(0, .014f, 0, radius * .78f, .012f, Ink * 1.4f, 12, 0);
                 using (m.Glowing(.8f))
                     m.Drum(0, .018f, 0, radius * .45f, .02f, Ice, 8, .005f);
@@ -232,7 +232,7 @@ internal static class SkarnHeroes
             f.Hair(Chestnut, .8f);
             f.Moustache(Chestnut, 1.15f);
             m.Lathe([(.15f, .105f), (.235f, .10f), (.245f, .125f), (.17f, .135f), (.172f, .19f), (.13f, .25f), (0, .27f)], 12,
-                Gunmetal, Gunmetal * 1.8f, Gunmetal * 1.6f, Crimson, Gunmetal * 1.7f, Gunmetal * 2f);
+                Gunmetal, Gunmetal * 1.8f, Gunmetal * 1.6f, Gold, Gunmetal * 1.7f, Gunmetal * 2f);
             m.Box(0, -.20f, .06f, .20f, .08f, .14f, f.Skin * .95f, .03f, closed: true);
         }
 

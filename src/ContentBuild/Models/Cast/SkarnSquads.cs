@@ -3,21 +3,24 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Cast;
 
-/// <summary>The squads of the Concession: square shoulders, pressed jackets and office equipment as weapons.</summary>
+/// <summary>
+/// The squads of the Concession: square shoulders, pressed jackets and office equipment as weapons. Each has a colour of its own on head, coat
+/// and back, because crowds are seen from above and behind. It is never red on heads, which is the colour of enemies.
+/// </summary>
 internal static class SkarnSquads
 {
     /// <summary>Square shoulders, an eyeshade, and a carbine that ends in a rubber stamp.</summary>
     public static void Clerk(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Pale, Coat = LightSlate * .92f, Trousers = Slate, Boots = Gunmetal, Gloves = Pale, Suit = true,
+        Figure f = new Figure(m) { Skin = Pale, Coat = Ledger, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Pale, Suit = true,
             TwoHanded = true }.Body().Face(-3, -.4f, Ink, .85f);
         using (f.Head())
             f.Hair(Ink * 1.5f, .92f);
 
         using (f.Hat())
         {
-            m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f), (.17f, .222f), (0, .245f)], 12, DarkCrimson, DarkCrimson, Crimson * .8f,
-                Crimson * .75f);
+            m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f), (.17f, .222f), (0, .245f)], 12, DarkSlate, DarkSlate, Ledger * .9f,
+                Ledger);
             Eyeshade(m, f.IsForBattle);
         }
 
@@ -32,7 +35,7 @@ internal static class SkarnSquads
     private static void Files(MeshBuilder m)
     {
         m.Box(0, -.22f, -.11f, .37f, .40f, .17f, Paper * .8f, 0);
-        m.Box(0, -.20f, -.12f, .12f, .43f, .19f, Ice * .5f, 0);
+        m.Box(0, -.20f, -.12f, .15f, .43f, .19f, Ledger, 0);
     }
 
     /// <summary>An accountant's green-blue visor. Seen from above it must not outshine the face.</summary>
@@ -74,7 +77,7 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Umber,
-            Coat = Bone,
+            Coat = Paper,
             Trousers = LightSlate * .8f,
             Boots = Gunmetal,
             Gloves = Paper,
@@ -85,7 +88,9 @@ internal static class SkarnSquads
         }.Body().Face(5, .6f, Ink);
         using (f.Head())
         {
-            f.Hair(Ink * 1.4f, 1);
+            if (f.Fine)
+                f.Hair(Ink * 1.4f, .8f);
+            f.Cap(PaleIce * .8f, Gold);
             f.Glasses(Bone, Ice, .5f);
         }
 
@@ -96,15 +101,15 @@ internal static class SkarnSquads
             {
                 using (m.At(TurnX(leaf * 16) * Move(0, leaf * .245f, .085f - MathF.Abs(leaf) * .035f)))
                 {
-                    m.Box(0, -.115f, 0, .42f, .23f, .04f, leaf == 0 ? Crimson : DarkCrimson * 1.35f, .015f, closed: true);
-                    m.Box(0, -.085f, .022f, .34f, .17f, .012f, leaf == 0 ? Crimson * 1.12f : Crimson * .95f, 0);
+                    m.Box(0, -.115f, 0, .42f, .23f, .04f, Gold * .9f, .015f, closed: true);
+                    m.Box(0, -.085f, .022f, .34f, .17f, .012f, leaf == 0 ? Paper : Bone, 0);
                 }
             }
 
             using (m.At(TurnX(90) * Move(0, 0, .11f)))
             {
-                m.Prism(m.Polygon(10, .085f), 0, .025f, .01f, Paper);
-                m.Prism(m.Polygon(10, .05f), .02f, .04f, .005f, Gold);
+                m.Prism(m.Polygon(10, .085f), 0, .025f, .01f, Gold);
+                m.Prism(m.Polygon(10, .05f), .02f, .04f, .005f, Crimson);
             }
 
             m.Box(0, .36f, .05f, .12f, .05f, .03f, Gunmetal * 1.5f, .01f);
@@ -141,11 +146,13 @@ internal static class SkarnSquads
     /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
     public static void Sealer(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Tan, Coat = Hex(0xAEB0BE), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Crimson, Suit = true, Girth = 1.08f,
+        Figure f = new Figure(m) { Skin = Pale, Coat = Hex(0x96553A), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Leather, Suit = true, Girth = 1.15f,
             TwoHanded = true }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
         {
-            f.Hair(Grey, .9f);
+            if (f.Fine)
+                f.Hair(Grey, .75f);
+            f.Cap(Leather, Gunmetal * 1.3f);
             f.Glasses(Gunmetal * 1.6f, Wax, .7f);
             f.Moustache(Grey, .9f);
         }
@@ -155,7 +162,7 @@ internal static class SkarnSquads
             using (m.At(TurnX(-6) * Move(0, -.24f, -.17f)))
             {
                 m.Lathe([(.12f, 0), (.205f, .05f), (.225f, .15f), (.19f, .28f), (.115f, .40f), (.085f, .50f), (.05f, .56f), (0, .57f)], 12,
-                    DarkCrimson * 1.3f, Crimson * .95f, Crimson, Crimson, Crimson, Gunmetal * 1.7f, LightSlate);
+                    Copper * .7f, Copper * .9f, Copper, Copper, Copper, Gunmetal * 1.7f, LightSlate);
                 using (m.Glowing(.62f))
                     m.Lathe([(.20f, .085f), (.243f, .09f), (.243f, .185f), (.20f, .19f)], 12, Wax);
 
@@ -195,7 +202,7 @@ internal static class SkarnSquads
             Gloves = Paper,
             Suit = true,
             Girth = .86f,
-            Tall = .10f,
+            Tall = .14f,
             Tie = Ink,
             RightHand = V(-.33f, .60f, .18f),
             LeftHand = V(.28f, .50f, .26f),
@@ -209,10 +216,10 @@ internal static class SkarnSquads
         using (f.Back())
             Envelope(m);
 
-        using (f.InRight(6, 0, 6))
+        using (f.InRight(6, 0, 6, isThin: true))
             PaperBlade(m);
 
-        using (f.InLeft(16, 0, -22))
+        using (f.InLeft(16, 0, -22, isThin: true))
             PaperBlade(m);
 
         f.StrikePoint();
@@ -228,7 +235,7 @@ internal static class SkarnSquads
 
     private static void PaperBlade(MeshBuilder m)
     {
-        using MeshBuilder.Scope size = m.At(Size(m.Detail > .6f ? 1 : 1.35f));
+        using MeshBuilder.Scope size = m.At(Size(m.Detail > .6f ? 1 : 1.2f));
         m.Rod(V(0, -.07f, 0), V(0, .07f, 0), .026f, DarkCrimson * 1.4f, 7);
         m.Box(0, .065f, 0, .13f, .03f, .045f, Gold, .008f, closed: true);
         m.Horn(V(0, .09f, 0), V(.075f, .020f), V(.012f, .70f, 0), V(.006f, .004f), White, Ice * .9f + V(.1f, .05f, .05f));
@@ -240,12 +247,12 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = Slate,
+            Coat = DarkSlate,
             Trousers = DarkSlate,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
-            Girth = 1.28f,
+            Girth = 1.34f,
             TwoHanded = true,
             RightHand = V(-.20f, .44f, .22f),
             LeftHand = V(.08f, .47f, .38f),
@@ -259,15 +266,15 @@ internal static class SkarnSquads
         using (f.Back())
         using (m.At(TurnZ(90) * Move(0, -.02f, -.16f)))
         {
-            // a coil of staples between two red plates
-            m.Drum(0, -.17f, 0, .15f, .34f, LightSlate * 1.15f, 10, 0);
+            // a coil of staples between two plates
+            m.Drum(0, -.17f, 0, .15f, .34f, Bone, 10, 0);
             foreach (int side in BothSides)
-                m.Drum(0, side * .19f - .025f, 0, .215f, .05f, Crimson * 1.1f, 10, .012f, closed: true);
+                m.Drum(0, side * .19f - .025f, 0, .215f, .05f, Gunmetal * 1.4f, 10, .012f, closed: true);
         }
 
         using (f.Upper())
         {
-            m.Box(.31f, .28f, -.03f, .15f, .24f, .22f, Crimson, .03f, closed: true);
+            m.Box(.31f, .28f, -.03f, .15f, .24f, .22f, Gunmetal * 1.4f, .03f, closed: true);
             for (int i = 0; i < 6; i++)
             {
                 float t = i / 5f;
@@ -346,12 +353,12 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Umber,
-            Coat = Slate,
-            Trousers = DarkSlate,
+            Coat = Gunmetal * 1.3f,
+            Trousers = Gunmetal * 1.3f,
             Boots = Gunmetal,
-            Gloves = Crimson,
+            Gloves = Gold,
             Suit = true,
-            Girth = 1.18f,
+            Girth = 1.26f,
             TwoHanded = true,
             Tie = Gold,
             RightHand = V(-.16f, .40f, .20f),
@@ -359,9 +366,9 @@ internal static class SkarnSquads
         }.Body().Face(-8, -.2f, Ink);
         using (f.Hat())
         {
-            m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Crimson * .8f, Crimson, Crimson,
-                Crimson * 1.05f, Crimson * 1.1f, Crimson * 1.2f);
-            m.Box(0, .16f, 0, .07f, .12f, .22f, Gunmetal, .015f);
+            m.Lathe([(.20f, .06f), (.25f, .055f), (.25f, .075f), (.205f, .10f), (.19f, .18f), (.11f, .25f), (0, .262f)], 8, Gold * .8f, Gold, Gunmetal * 1.2f,
+                Gunmetal * 1.3f, Gunmetal * 1.4f, Gunmetal * 1.5f);
+            m.Box(0, .13f, -.01f, .15f, .15f, .37f, Gold, .015f);
             m.Box(0, .10f, .19f, .15f, .12f, .07f, Gunmetal, .01f);
             m.Pane(0, .115f, .215f, .11f, .08f, .04f, Ice, .95f);
         }
@@ -390,7 +397,7 @@ internal static class SkarnSquads
 
         using (f.Hands())
         {
-            m.Box(0, -.08f, .0f, .17f, .18f, .24f, Crimson, .03f, closed: true);
+            m.Box(0, -.08f, .0f, .17f, .18f, .24f, Gold, .03f, closed: true);
             m.Rod(V(0, 0, .10f), V(0, 0, .20f), .10f, Gunmetal * 1.7f, 10);
             for (int i = 0; i < 5; i++)
             {
@@ -414,13 +421,14 @@ internal static class SkarnSquads
             Gloves = Gunmetal * 1.4f,
             Suit = true,
             Girth = .90f,
-            Tall = .10f,
+            Tall = .15f,
             RightHand = V(-.28f, .58f, .24f),
             LeftHand = V(.18f, .42f, .22f),
         }.Body().Face(-6, -.8f, Grey, .75f);
         using (f.Head())
         {
-            f.Hair(Grey * .85f, .84f);
+            if (f.Fine)
+                f.Hair(Grey * .85f, .84f);
 
             // shoulder, elbow, lens
             m.Rod(V(.20f, -.16f, -.06f), V(.36f, .14f, -.02f), .020f, Gunmetal * 1.7f, 6);
@@ -436,13 +444,16 @@ internal static class SkarnSquads
             }
         }
 
+        using (f.Hat())
+            TopHat(m);
+
         using (f.Upper())
             Gear.Collar(m, Violet * .8f, Crimson, .26f, .23f);
 
         using (f.Back())
             Abacus(m);
 
-        using (f.InRight(50))
+        using (f.InRight(50, isThin: true))
         {
             m.Rod(V(0, -.12f, 0), V(0, .20f, 0), .028f, Gunmetal * 1.5f, 7);
             m.Rod(V(0, .19f, 0), V(0, .30f, 0), .026f, Gold, 7, .004f);
@@ -456,6 +467,13 @@ internal static class SkarnSquads
             m.Box(0, -.02f, .04f, .20f, .025f, .26f, Gunmetal * 1.5f, 0, closed: true);
             m.Box(0, .004f, .04f, .17f, .010f, .22f, Paper, 0);
         }
+    }
+
+    private static void TopHat(MeshBuilder m)
+    {
+        Vector3 silk = Violet * 1.1f;
+        m.Lathe([(.16f, .09f), (.255f, .085f), (.26f, .105f), (.172f, .12f), (.172f, .17f), (.185f, .30f), (0, .305f)], 10, silk * .7f, silk, silk, Gold, silk,
+            silk * 1.15f);
     }
 
     /// <summary>Carried on the back: three rows of beads in a golden frame.</summary>
