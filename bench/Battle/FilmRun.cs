@@ -12,7 +12,7 @@ internal static class FilmRun
     /// <summary>Shown after the battle: the cheers, the result and the crate.</summary>
     private const double AFTERMATH = 30;
 
-    /// <summary>Drawing takes long without a graphics card, so the world is drawn only shortly before each picture.</summary>
+    /// <summary>Drawing takes long without a graphics card, so frames are drawn only shortly before each picture.</summary>
     private const double WARM_UP = .15;
 
     public static int Run(Options options)
@@ -40,6 +40,7 @@ internal static class FilmRun
             }
 
             Graphics.ShowsWorld = elapsed >= next - WARM_UP;
+            Graphics.IsStill = !Graphics.ShowsWorld;
             if (elapsed >= next)
             {
                 Display.Capture(Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{elapsed:000.0}.png")));
