@@ -17,6 +17,9 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public Rect Move(Vector2 way) => this with { X = X + way.X, Y = Y + way.Y };
 
+    /// <param name="margin">Added on each side.</param>
+    public Rect Grow(float margin) => new(X - margin, Y - margin, Width + 2 * margin, Height + 2 * margin);
+
     public bool Overlaps(Rect other) => other.X < Right && X < other.Right && other.Y < Top && Y < other.Top;
 
     public Rect Intersect(Rect other)

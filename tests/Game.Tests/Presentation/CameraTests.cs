@@ -105,7 +105,7 @@ public sealed class CameraTests : GameTest
     {
         TopDownCameraManager.SetFreeView(new Rect(0, Display.Height / 3f, Display.Width, Display.Height / 2f));
         Vector3[] thick = [new(-16, 0, -14), new(-12, 0, -14)];
-        TopDownCameraManager.Follow([(thick[0], 2), (new Vector3(25, 0, 20), 3), (thick[1], 2)]);
+        Follow((thick[0], 2), (new Vector3(25, 0, 20), 3), (thick[1], 2));
         Run(3);
         Assert.All(thick, static place => Assert.True(TopDownCameraManager.IsInFreeView(place)));
 
@@ -118,14 +118,14 @@ public sealed class CameraTests : GameTest
     /// <summary>The panels cover the lower third and the upper sixth of the window. The usual distance is 50 m.</summary>
     [Theory]
     [InlineData(1, 32, 49)]
-    [InlineData(2.9f, 44, 56)]
+    [InlineData(3.8f, 44, 56)]
     public void Following_goes_as_near_as_the_whole_fight_allows(float size, float nearest, float farthest)
     {
         TopDownCameraManager.SetFreeView(new Rect(0, Display.Height / 3f, Display.Width, Display.Height / 2f));
         Vector3[] fight = [new(0, 0, -size), new(1, 0, 0), new(0, 0, size)];
         for (int second = 0; second < 20; second++)
         {
-            TopDownCameraManager.Follow([.. fight.Select(static place => (place, 1f))]);
+            Follow([.. fight.Select(static place => (place, 1f))]);
             Run(1);
         }
 
@@ -136,7 +136,7 @@ public sealed class CameraTests : GameTest
     [Fact]
     public void A_new_view_is_not_pulled_back_to_the_fight_that_was_followed()
     {
-        TopDownCameraManager.Follow([(new Vector3(-16, 0, -14), 1)]);
+        Follow((new Vector3(-16, 0, -14), 1));
         Run(3);
         var elsewhere = new Vector3(4, 0, 2);
         TopDownCameraManager.SnapCamera(elsewhere, isLocalSpace: false);
@@ -314,6 +314,14 @@ public sealed class CameraTests : GameTest
         }
 
         return way;
+    }
+
+    private static void Follow(params (Vector3 Place, float Weight)[] figures)
+    {
+        var lower = new Rect(0, 0, Display.Width, Display.Height / 3f);
+        TopDownCameraManager.Follow(
+            [.. figures.Select(static figure => new FollowedFigure(figure.Place, 0, 0, figure.Weight))], Vector3.Zero,
+            [lower, new Rect(0, Display.Height * 5 / 6f, Display.Width, Display.Height / 6f)]);
     }
 
     private static TopDownCameraManager MakeRig()

@@ -17,6 +17,9 @@ public partial class GestureProcessor
     /// <summary>Where the contacts are, smoothed and not.</summary>
     private readonly Vector2[] m_Touches = new Vector2[2], m_Pointed = new Vector2[2];
     private Gesture m_Gesture;
+
+    /// <summary>The gesture that the present one has replaced during the same contact.</summary>
+    private Gesture m_LastGesture;
     private Phase m_Phase;
     private Vector2 m_InitialPos;
     private float m_GestureTime = -1;
@@ -136,6 +139,7 @@ public partial class GestureProcessor
     {
         if (m_Gesture == gesture)
             return;
+        m_LastGesture = m_Gesture;
         m_Gesture = gesture;
         m_Phase = Phase.Start;
     }
@@ -146,12 +150,15 @@ public partial class GestureProcessor
         Vector2 moved = position - m_Pointed[slot], behind = m_Pointed[slot] - m_Touches[slot];
         m_Pointed[slot] = position;
         if (m_Phase == Phase.Start)
-            m_Touches[slot] = m_Gesture == Gesture.Move ? FindStart(m_Touches[slot], position) : position;
+            m_Touches[slot] = (m_Gesture, m_LastGesture) == (Gesture.Move, Gesture.None) ? FindStart(m_Touches[slot], position) : position;
         else if (Time.Frames > 0)
             m_Touches[slot] = position - behind * Time.Decay(HELD_BACK) - moved * (HELD_BACK * Time.Coast(HELD_BACK) / Time.Frames);
     }
 
-    /// <summary>A drag begins where it ceased to be a tap, not where the next frame finds it, or slow frames would swallow some of its way.</summary>
+    /// <summary>
+    /// A drag begins where it ceased to be a tap, not where the next frame finds it, or slow frames would swallow some of its way. After a pinch, the
+    /// finger that is left may be the other one, and begins where it is.
+    /// </summary>
     private Vector2 FindStart(Vector2 from, Vector2 position) =>
         from + (position - from) * MathF.Min(GestureMMPF * Util.GetDPMM() / Vector2.Distance(from, position), 1);
 }

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 public sealed partial class TopDownCameraManager
 {
     /// <summary>The view is as near as it can be without losing more than the rest of this fraction.</summary>
-    private const float NEARLY_ALL = .94f;
+    private const float NEARLY_ALL = .97f;
 
     /// <summary>It comes nearer step by step, and only when the fight has been small for so long.</summary>
     private const float SECONDS_BEFORE_APPROACH = 4;
@@ -12,20 +12,35 @@ public sealed partial class TopDownCameraManager
     /// <summary>In a larger crowd, only so many of its places are tried as parts of the next view.</summary>
     private const int MOST_TRIED = 64;
 
-    /// <summary>The view rests while it shows this fraction of what it could show elsewhere, at most so many of its widths or heights from there.</summary>
-    private const float ENOUGH = .9f, SLACK = .12f;
+    /// <summary>Then, views near the best of these are tried, so many of its heights and widths from each other.</summary>
+    private const float FINE_STEP = .05f;
 
-    /// <summary>Fractions of the window's height: above what is followed for its head and bar, below it, and beside it.</summary>
-    private const float HEADROOM = .09f, FOOTROOM = .08f, SIDE_ROOM = .06f;
+    /// <summary>What the view must gain to move by its width or height, as a fraction of all weights.</summary>
+    private const float TRAVEL_COST = .3f;
 
-    /// <summary>Fraction of the view by which it looks ahead to the island's centre, where the fight goes and its enemies are.</summary>
-    private const float LEAD = .05f;
+    /// <summary>Its figures come to its middle if it keeps this fraction of them, and only if it is at most so many of its widths or heights from there.</summary>
+    private const float ENOUGH = .97f, SLACK = .12f;
+
+    /// <summary>Fraction of the window's height between the panels or edges and what is followed.</summary>
+    private const float MARGIN = .025f;
+
+    /// <summary>Fraction of the view by which it looks ahead to where the fight will go.</summary>
+    private const float LEAD = .25f;
+
+    /// <summary>Fraction of the view that it leaves free around its figures, if they need less, because they will move on.</summary>
+    private const float ROOM = .12f;
 
     /// <summary>The view covers most of its way in three parts of this many in a second, and zooms more slowly.</summary>
     private static readonly Vector3 s_FollowPace = new(3, 1.6f, 3);
 
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
-    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.06f];
+    private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f];
+
+    /// <summary>How far a fight may lead the view beyond where the player can zoom to.</summary>
+    private const float BEYOND = 1.06f;
+
+    /// <summary>As <see cref="m_Followed"/>: the view with which the scene opened.</summary>
+    private Vector3 m_Opening;
 
     /// <summary>The middle of the view, and as its height the camera's distance from there.</summary>
     private Vector3? m_Followed;
@@ -40,25 +55,46 @@ public sealed partial class TopDownCameraManager
     private double m_ApproachTime;
 
     /// <summary>
-    /// Glides to the view between the panels that has the most of these places, by weight, unless the present one is nearly as good, and as
-    /// far away as it takes to have enough of them. Places behind the lower panels count against a view: it shows them or leaves them out.
+    /// Glides to the view that has the most of these figures between the panels, by weight, unless the present one is nearly as good, and as
+    /// far away as it takes to have enough of them. Those that are cut off or covered count against a view: it shows them or leaves them out.
     /// </summary>
-    public static void Follow(IReadOnlyList<(Vector3 Place, float Weight)> places)
+    /// <param name="figures">What is followed.</param>
+    /// <param name="ahead">Where the fight will go: the view leans there as far as it can without losing anybody.</param>
+    /// <param name="panels">What covers the screen, in pixels.</param>
+    public static void Follow(IReadOnlyList<FollowedFigure> figures, Vector3 ahead, IEnumerable<Rect> panels)
     {
-        if (Get() is { m_CameraPositionData: not null } rig && places.Count > 0)
-            rig.Choose([.. places.Select(place => (rig.ToView(place.Place), place.Weight))]);
+        if (Get() is { m_CameraPositionData: not null } rig && figures.Count > 0)
+            rig.Choose([.. figures.Select(rig.Place)], rig.ToView(ahead), rig.GetViews(panels));
     }
 
-    private void Choose((Vector2 Place, float Weight)[] places)
+    /// <summary>Leads the view back to where it was before there was anybody to follow.</summary>
+    public static void StopToFollow()
+    {
+        if (Get() is { m_Followed: not null } rig)
+            rig.m_Followed = rig.m_Opening;
+    }
+
+    /// <summary>Returns the ground that a figure hides or stands on, in any view.</summary>
+    private (ViewArea Place, float Weight) Place(FollowedFigure figure)
+    {
+        Vector3 far = m_Camera!.ScreenRay(new Vector2(Display.Width / 2f, Display.Height)).Direction;
+        Vector3 near = m_Camera.ScreenRay(new Vector2(Display.Width / 2f, 0)).Direction;
+        Vector2 foot = Drop(figure.Foot, near), head = Drop(figure.Foot + Vector3.UnitY * figure.Height, far), half = new(figure.Width / 2);
+        return (new ViewArea(foot - half, Vector2.Max(foot + half, head)), figure.Weight);
+
+        Vector2 Drop(Vector3 point, Vector3 sight) => ToView(point - sight * (MathF.Max(point.Y, 0) / sight.Y));
+    }
+
+    /// <param name="views">What is seen from each distance, the nearest first.</param>
+    private void Choose((ViewArea Place, float Weight)[] figures, Vector2 ahead, (float Distance, ViewWindow Window)[] views)
     {
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
         Vector2 middle = ToView(present);
-        (float Distance, ViewWindow Window)[] views = GetViews();
-        float[] weights = Array.ConvertAll(views, view => FindBest(places, view.Window, middle, 1).Weight);
+        float[] weights = Array.ConvertAll(views, view => FindBest(figures, view.Window, middle, 0).Weight);
         if (weights.Max() <= 0)
             return;
         (float distance, ViewWindow window) = views[ChooseDistance(views, weights, present.Y)];
-        Vector2 best = ChooseView(places, window, middle);
+        Vector2 best = ChooseView(figures, window, middle, ahead);
         Vector3 goal = (Transform.Right * best.X + Transform.Forward * best.Y) with { Y = distance };
         if (Vector3.Distance(goal, present) < ARRIVED)
             return;
@@ -67,18 +103,25 @@ public sealed partial class TopDownCameraManager
         m_Followed = goal;
     }
 
-    /// <summary>Returns what is seen from each distance, the nearest first.</summary>
-    private (float Distance, ViewWindow Window)[] GetViews()
+    private (float Distance, ViewWindow Window)[] GetViews(IEnumerable<Rect> panels)
     {
-        Rect free = FreeView;
-        float side = SIDE_ROOM * Display.Height, foot = FOOTROOM * Display.Height, head = HEADROOM * Display.Height;
-        (Vector2 low, Vector2 high) = GetReach(new Rect(free.X + side, free.Y + foot, free.Width - 2 * side, free.Height - foot - head));
-        float edge = GetReach(new Rect(0, 0, Display.Width, Display.Height)).Low.Y, covered = GetReach(free).Low.Y;
+        float margin = MARGIN * Display.Height, farthest = MathF.Max(m_UsualDistance, m_CameraPositionData!.MaxZoom * BEYOND);
+        ViewArea free = GetReach(FreeView.Grow(-margin)), all = GetReach(new Rect(0, 0, Display.Width, Display.Height).Grow(-margin));
+        ViewArea[] covered = [.. panels.Select(panel => GetHidden(panel.Grow(margin)))];
         return Array.ConvertAll(s_Zooms, zoom =>
         {
-            float distance = MathF.Max(m_UsualDistance * zoom, m_MinZoom);
-            return (distance, new ViewWindow(low * distance, high * distance, edge * distance, covered * distance, GetBounds(distance)));
+            float distance = Math.Clamp(m_UsualDistance * zoom, m_MinZoom, farthest);
+            ViewArea[] hidden = Array.ConvertAll(covered, area => area.Scale(distance));
+            return (distance, new ViewWindow(free.Scale(distance), all.Scale(distance), hidden, GetBounds(distance)));
         });
+    }
+
+    /// <summary>Returns the ground behind a panel, for each metre of distance.</summary>
+    private ViewArea GetHidden(Rect panel)
+    {
+        Vector2[] corners = [panel.Position, new(panel.Right, panel.Y), new(panel.X, panel.Top), panel.Position + panel.Size];
+        Vector2[] ground = Array.ConvertAll(corners, corner => ToView(OffsetOf(corner)));
+        return new ViewArea(ground.Aggregate(Vector2.Min), ground.Aggregate(Vector2.Max)).Scale(1 / Distance);
     }
 
     /// <param name="weights">The most that each view can show.</param>
@@ -94,57 +137,62 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <summary>Returns the best view from a distance, which is the present one unless another is clearly better.</summary>
-    private static Vector2 ChooseView((Vector2 Place, float Weight)[] places, ViewWindow window, Vector2 present)
+    private static Vector2 ChooseView((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present, Vector2 ahead)
     {
-        Vector2 now = window.Confine(present), best = FindBest(places, window, now, ENOUGH).View;
-        (Vector2 Place, float Weight)[] seen = Array.FindAll(places, place => window.Shows(place.Place, best));
+        Vector2 now = window.Confine(present);
+        (Vector2 best, float most) = FindBest(figures, window, now, TRAVEL_COST);
+        (ViewArea Place, float Weight)[] seen = Array.FindAll(figures, figure => window.Shows(figure.Place.Move(-best)));
         if (seen.Length == 0)
             return now;
-        Vector2 goal = Compose(seen, window);
-        if (window.Weigh(places, goal) < window.Weigh(places, best) * ENOUGH)
+        Vector2 goal = Compose(seen, window, ahead);
+        if (window.Weigh(figures, goal) < most * ENOUGH)
             goal = best;
-        Vector2 way = Vector2.Abs(goal - now) / window.Size;
+        Vector2 way = Vector2.Abs(goal - now) / window.Free.Size;
         return best == now && MathF.Max(way.X, way.Y) < SLACK ? now : goal;
     }
 
-    /// <param name="patience">The present view is the best one while it shows this fraction of what another could.</param>
-    private static (Vector2 View, float Weight) FindBest((Vector2 Place, float Weight)[] places, ViewWindow window, Vector2 present, float patience)
+    /// <param name="travelCost">What the view must gain to move by its width or height, as a fraction of all weights.</param>
+    private static (Vector2 View, float Weight) FindBest((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present, float travelCost)
     {
         Vector2 now = window.Confine(present), best = now;
-        float most = window.Weigh(places, now) / patience;
-        for (int i = 0; i < places.Length; i += 1 + places.Length / MOST_TRIED)
-        {
-            Vector2 place = places[i].Place;
-            Consider(place - window.Middle);
-            if (window.Covers(place, now))
-                Consider(now with { Y = place.Y - window.Low.Y });
-        }
+        float most = window.Weigh(figures, now), cost = travelCost * figures.Sum(static figure => figure.Weight);
+        int step = 1 + figures.Length / MOST_TRIED;
+        for (int i = 0; i < figures.Length; i += step)
+            Consider(figures[i].Place.Middle - window.Free.Middle);
 
-        return (best, most);
+        Vector2 start = best;
+        for (float way = -.5f; way <= .5f; way += FINE_STEP)
+            Consider(start + window.Free.Size * new Vector2(0, way));
+        start = best;
+        for (float way = -.5f; way <= .5f; way += FINE_STEP)
+            Consider(start + window.Free.Size * new Vector2(way, 0));
+        return (best, window.Weigh(figures, best));
 
         void Consider(Vector2 view)
         {
             view = window.Confine(view);
-            float weight = window.Weigh(places, view);
+            Vector2 way = Vector2.Abs(view - now) / window.Free.Size;
+            float weight = window.Weigh(figures, view) - cost * MathF.Max(way.X, way.Y);
             if (weight > most)
                 (best, most) = (view, weight);
         }
     }
 
-    /// <summary>Returns the view in which all these places stay while their middle moves to the middle.</summary>
-    private static Vector2 Compose((Vector2 Place, float Weight)[] seen, ViewWindow window)
+    /// <summary>Returns the view in which all these figures stay while their middle, and what is ahead of them, move to the middle.</summary>
+    private static Vector2 Compose((ViewArea Place, float Weight)[] seen, ViewWindow window, Vector2 ahead)
     {
-        Vector2 least = seen[0].Place, greatest = least, heart = Vector2.Zero;
-        foreach ((Vector2 place, float weight) in seen)
+        ViewArea group = seen[0].Place;
+        Vector2 heart = Vector2.Zero;
+        foreach ((ViewArea place, float weight) in seen)
         {
-            least = Vector2.Min(least, place);
-            greatest = Vector2.Max(greatest, place);
-            heart += place * weight;
+            group = group.Join(place);
+            heart += place.Middle * weight;
         }
 
-        heart /= seen.Sum(static place => place.Weight);
-        Vector2 lead = window.Size * LEAD, ahead = Vector2.Clamp(-heart, -lead, lead);
-        return window.Confine(Vector2.Clamp(heart + ahead - window.Middle, greatest - window.High, least - window.Low));
+        heart /= seen.Sum(static figure => figure.Weight);
+        Vector2 most = window.Free.Size * LEAD, lead = Vector2.Clamp(ahead - heart, -most, most);
+        Vector2 room = Vector2.Min((window.Free.Size - group.Size) / 2, window.Free.Size * ROOM);
+        return window.Confine(Vector2.Clamp(heart + lead - window.Free.Middle, group.High - window.Free.High + room, group.Low - window.Free.Low - room));
     }
 
     private void StopFollowing()

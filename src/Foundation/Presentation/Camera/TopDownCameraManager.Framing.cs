@@ -10,7 +10,7 @@ public sealed partial class TopDownCameraManager
     /// Ground that can be brought to the centre of the free view, even where the zone ends; relative to the world's origin, as
     /// <see cref="ToView"/> measures. Null if only the zone counts.
     /// </summary>
-    private (Vector2 Least, Vector2 Most)? m_Centred;
+    private ViewArea? m_Centred;
 
     private Rect FreeView => m_FreeView ?? new Rect(0, 0, Display.Width, Display.Height);
 
@@ -47,7 +47,7 @@ public sealed partial class TopDownCameraManager
             return;
         rig.StopAnimation();
         Vector2[] places = [.. points.Select(rig.ToView)];
-        rig.m_Centred = middle.HasValue ? (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max)) : null;
+        rig.m_Centred = middle.HasValue ? new ViewArea(places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max)) : null;
         rig.GoToStart(zone);
         if (middle is { } place)
             rig.Centre(place, screen);
@@ -122,16 +122,17 @@ public sealed partial class TopDownCameraManager
             ? Math.Clamp(start.Y, MathF.Min(showsMost.Y, showsLeast.Y), MathF.Max(showsMost.Y, showsLeast.Y))
             : MathF.Min(MathF.Max(start.Y, showsMost.Y), showsLeast.Y);
         Transform.Position = ClampPositionToBounds(Transform.Right * x + Transform.Forward * y);
+        m_Opening = Transform.Position with { Y = Distance };
     }
 
     /// <summary>
     /// What a part of the screen shows, relative to the rig and for each metre of distance, with which it grows. The ground is narrowest at
     /// the lower edge.
     /// </summary>
-    private (Vector2 Low, Vector2 High) GetReach(Rect screen)
+    private ViewArea GetReach(Rect screen)
     {
         float right = ToView(OffsetOf(new Vector2(screen.Right, screen.Y))).X, far = ToView(OffsetOf(new Vector2(screen.X, screen.Top))).Y;
-        return (ToView(OffsetOf(screen.Position)) / Distance, new Vector2(right, far) / Distance);
+        return new ViewArea(ToView(OffsetOf(screen.Position)), new Vector2(right, far)).Scale(1 / Distance);
     }
 
     /// <summary>To the right and away from the viewer.</summary>

@@ -203,7 +203,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
     }
 
     /// <summary>Where the middle of the view may be when the camera is this far from it.</summary>
-    private (Vector2 Least, Vector2 Most) GetBounds(float distance)
+    private ViewArea GetBounds(float distance)
     {
         float scale = distance / Distance;
         Vector3 right = Transform.Right, forward = Transform.Forward, center = ScreenToGround(new Vector2(Display.Width, Display.Height) / 2);
@@ -217,11 +217,11 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         if (m_Centred is { } centred)
         {
             Vector2 offset = ToView(OffsetOf(free.Center)) * scale;
-            least = Vector2.Min(least, centred.Least - offset);
-            most = Vector2.Max(most, centred.Most - offset);
+            least = Vector2.Min(least, centred.Low - offset);
+            most = Vector2.Max(most, centred.High - offset);
         }
 
-        return (least, most);
+        return new ViewArea(least, most);
     }
 
     /// <summary>Clamps at the final zoom; in a wide window the camera would otherwise jump at the end of the zoom.</summary>
@@ -230,6 +230,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
         Transform.LocalPosition = new Vector3(zone.XPosition, m_Camera!.Transform.LocalPosition.Y, zone.ZPosition);
         Distance = m_UsualDistance = zone.DefaultZoom;
         Transform.Position = ClampPositionToBounds(Transform.Position);
+        m_Opening = Transform.Position with { Y = Distance };
     }
 
     /// <summary>A scene opens zoomed out and glides to its view.</summary>

@@ -1,38 +1,42 @@
 namespace Ironvale.Game;
 
-/// <summary>The ground that a view shows between the panels of a screen, relative to its middle: to the right and away from the viewer.</summary>
-/// <param name="Low">Its near left corner, in metres.</param>
-/// <param name="High">Its far right corner.</param>
-/// <param name="Edge">Nearer ground is off the screen.</param>
-/// <param name="Covered">Nearer ground is off the screen or behind the lower panels.</param>
+/// <summary>The ground that a view shows, relative to its middle: to the right and away from the viewer.</summary>
+/// <param name="Free">Between the upper and the lower panels of a screen, in metres.</param>
+/// <param name="All">From edge to edge of the screen.</param>
+/// <param name="Panels">What lies behind each of the panels.</param>
 /// <param name="Bounds">Between these places lies the middle of each view that is allowed.</param>
-internal readonly record struct ViewWindow(Vector2 Low, Vector2 High, float Edge, float Covered, (Vector2 Least, Vector2 Most) Bounds)
+internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels, ViewArea Bounds)
 {
-    public Vector2 Size => High - Low;
-
-    public Vector2 Middle => (Low + High) / 2;
+    /// <summary>What a figure costs that is cut off or covered, as a multiple of its weight.</summary>
+    private const float COVERED_COST = 1.5f;
 
     /// <summary>Returns the nearest view that is allowed.</summary>
-    public Vector2 Confine(Vector2 view) => Vector2.Clamp(view, Bounds.Least, Bounds.Most);
+    public Vector2 Confine(Vector2 view) => Vector2.Clamp(view, Bounds.Low, Bounds.High);
 
-    public bool Shows(Vector2 place, Vector2 view)
-    {
-        Vector2 apart = place - view;
-        return apart.X >= Low.X && apart.X <= High.X && apart.Y >= Low.Y && apart.Y <= High.Y;
-    }
-
-    public bool Covers(Vector2 place, Vector2 view)
-    {
-        Vector2 apart = place - view;
-        return apart.X >= Low.X && apart.X <= High.X && apart.Y >= Edge && apart.Y < Covered;
-    }
-
-    /// <summary>Returns the weight of what a view shows, less that of what it has behind the lower panels.</summary>
-    public float Weigh((Vector2 Place, float Weight)[] places, Vector2 view)
+    /// <summary>Returns the weight of what a view shows whole, less that of what is cut off or covered.</summary>
+    public float Weigh((ViewArea Place, float Weight)[] figures, Vector2 view)
     {
         float sum = 0;
-        foreach ((Vector2 place, float weight) in places)
-            sum += Shows(place, view) ? weight : Covers(place, view) ? -weight : 0;
+        foreach ((ViewArea place, float weight) in figures)
+        {
+            ViewArea seen = place.Move(-view);
+            sum += Shows(seen) ? weight : All.Overlaps(seen) ? -COVERED_COST * weight : 0;
+        }
+
         return sum;
+    }
+
+    /// <param name="seen">Relative to the view's middle.</param>
+    public bool Shows(ViewArea seen)
+    {
+        if (!All.Contains(seen))
+            return false;
+        foreach (ViewArea panel in Panels)
+        {
+            if (panel.Overlaps(seen))
+                return false;
+        }
+
+        return true;
     }
 }

@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>
@@ -8,17 +10,21 @@ public sealed class AttackCamera : Behaviour
 {
     /// <summary>
     /// A unit with an enemy this near counts as much as several that have nothing to do. So does its enemy, but a building only half, and
-    /// so does a defender that nobody fights.
+    /// so does a defender that nobody fights. A hero counts as much as a squad.
     /// </summary>
-    private const float ENGAGED_RANGE = 15, ENGAGED_WEIGHT = 4, HALF_WEIGHT = 2;
+    private const float ENGAGED_RANGE = 15, ENGAGED_WEIGHT = 4, HALF_WEIGHT = 2, HERO_FACTOR = 4;
 
-    /// <summary>From the middle of a building to its lowest corner in the view, for each metre of its diagonal.</summary>
-    private const float NEAR_CORNER = .75f;
+    /// <summary>Metres from a head to the top of the bar above it.</summary>
+    private const float BAR = .7f;
 
     private const float PLAYER_SECONDS = 5, SECONDS_BETWEEN = .5f;
 
-    private readonly List<(Vector3 Place, float Weight)> m_Fight = [];
+    /// <summary>How long the view stays with a beaten crew.</summary>
+    private const float FAREWELL_SECONDS = 2;
+
+    private readonly List<FollowedFigure> m_Fight = [];
     private float m_Pause;
+    private float m_Farewell;
 
     protected override void EachFrame()
     {
@@ -29,34 +35,55 @@ public sealed class AttackCamera : Behaviour
         if (HeadquartersFall.Find() != null || VictoryConditions.IsDecided() || camera.SecondsSinceInput < PLAYER_SECONDS)
             return;
         m_Fight.Clear();
+        Vector3 ahead = Vector3.Zero;
+        int standing = 0;
+        bool isFought = false;
         foreach (Unit? unit in units.GetUnitList())
         {
             if (unit == null || unit.GetHealth().IsDead())
                 continue;
             if (unit.GetTeam() == Team.Attacker)
+            {
+                isFought = true;
                 Add(unit);
+            }
             else if (unit is SoldierUnit && FindOpponent(unit) != null)
-                m_Fight.Add((unit.GetDrawnPosition(), HALF_WEIGHT));
+            {
+                Show(unit, HALF_WEIGHT);
+            }
+            else if (unit is BuildingUnit && !BraskUtil.IsWall(unit))
+            {
+                ahead += unit.GetPosition();
+                standing++;
+            }
         }
 
-        TopDownCameraManager.Follow(m_Fight);
+        m_Farewell = isFought ? FAREWELL_SECONDS : m_Farewell - SECONDS_BETWEEN;
+        if (isFought)
+            TopDownCameraManager.Follow(m_Fight, ahead / Math.Max(standing, 1), BarCover.FindPanels());
+        else if (m_Farewell < 0)
+            TopDownCameraManager.StopToFollow();
     }
 
-    private static Unit? FindOpponent(Unit unit) =>
+    /// <summary>Returns an enemy nearby whom the unit strikes or is about to.</summary>
+    internal static Unit? FindOpponent(Unit unit) =>
         unit.GetCurrentAction()?.GetTarget() is { } target && BraskUtil.IsEnemy(unit, target) && BraskUtil.UnitsInRange(unit, target, ENGAGED_RANGE)
             ? target
             : null;
 
-    /// <summary>Above its lowest point in the view, all of a building is seen.</summary>
-    private static Vector3 GetFoot(Unit target) => target is BuildingUnit building
-        ? building.GetPosition() + GameView.TowardsCamera * (building.GetDimensions().Length() * NEAR_CORNER)
-        : target.GetDrawnPosition();
-
     private void Add(Unit unit)
     {
         Unit? opponent = FindOpponent(unit);
-        m_Fight.Add((unit.GetDrawnPosition(), opponent != null ? ENGAGED_WEIGHT : 1));
+        Show(unit, opponent != null ? ENGAGED_WEIGHT : 1);
         if (opponent != null)
-            m_Fight.Add((GetFoot(opponent), opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT));
+            Show(opponent, opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT);
+    }
+
+    private void Show(Unit unit, float weight)
+    {
+        bool isHero = unit.GetData() is SoldierData soldier && soldier.IsLeader();
+        float width = unit is BuildingUnit building ? building.GetDimensions().Length() : unit.GetDrawWidth();
+        m_Fight.Add(new FollowedFigure(
+            unit.GetDrawnPosition(), width, unit.GetExtents().Y * unit.GetDrawScale() + BAR, isHero ? weight * HERO_FACTOR : weight));
     }
 }

@@ -47,6 +47,13 @@ public sealed class BarCover : Behaviour
         return false;
     }
 
+    /// <returns>The place of each panel, in pixels.</returns>
+    public static IEnumerable<Rect> FindPanels()
+    {
+        Update();
+        return s_Places.Concat(s_Hand);
+    }
+
     /// <summary>Finds the panels once a frame, for all bars.</summary>
     public static void Update()
     {

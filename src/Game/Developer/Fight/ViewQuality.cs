@@ -1,0 +1,111 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game.Developer;
+
+/// <summary>Measures how well the automatic view shows a fight: how much of it panels hide, and how restless the view is.</summary>
+public sealed class ViewQuality : Behaviour
+{
+    private const float SECONDS_BETWEEN = .25f;
+
+    /// <summary>From a head to the top of the bar above it.</summary>
+    private const float BAR = .7f;
+
+    /// <summary>What may be covered on each side is the rest of this fraction of the width.</summary>
+    private const float CORE = .25f;
+
+    /// <summary>Metres per second from which the view counts as moving.</summary>
+    private const float MOVING = 1;
+
+    private Rect[] m_Panels = [];
+    private float m_Pause;
+    private int m_Fighting, m_Covered, m_Outside, m_Samples, m_Empty, m_Flawed, m_HeroHidden, m_Turns;
+    private float m_Way;
+    private Vector3 m_Eye, m_Heading;
+
+    public Figures GetFigures() => new(
+        m_Fighting, m_Covered, m_Outside, GetShare(m_Flawed), GetShare(m_HeroHidden), GetShare(m_Empty), m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns);
+
+    private float GetShare(int moments) => (float)moments / Math.Max(m_Samples, 1);
+
+    protected override void AfterFrame()
+    {
+        m_Pause -= Time.Step;
+        if (m_Pause > 0 || !BattleTimer.IsBattleStarted() || VictoryConditions.IsDecided() || BraskUtil.GetMainCamera() is not { } camera)
+            return;
+        m_Pause = SECONDS_BETWEEN;
+        m_Samples++;
+        WatchCamera(camera.Transform.Position);
+        m_Panels = [.. BarCover.FindPanels()];
+        int covered = m_Covered;
+        foreach (Unit unit in FindFighting())
+            Count(GetFigure(unit, camera));
+        if (m_Covered > covered)
+            m_Flawed++;
+        if (UnitManager.Get()!.GetLeader() is { } hero && !hero.GetHealth().IsDead() && !IsFree(GetFigure(hero, camera)))
+            m_HeroHidden++;
+        if (!UnitManager.Get()!.GetAllBuildings().Any(building =>
+            building?.GetHealth().IsDead() == false && IsFree(GetFigure(building, camera))))
+            m_Empty++;
+    }
+
+    private static HashSet<Unit> FindFighting()
+    {
+        HashSet<Unit> fighting = [];
+        foreach (Unit? unit in UnitManager.Get()!.GetUnitList())
+        {
+            if (unit == null || unit.GetHealth().IsDead() || unit is BuildingUnit)
+                continue;
+            if (AttackCamera.FindOpponent(unit) is { } opponent)
+                fighting.UnionWith([unit, opponent]);
+            else if (unit.GetTeam() == Team.Attacker)
+                fighting.Add(unit);
+        }
+
+        return fighting;
+    }
+
+    private static bool IsInWindow(Vector2 point) => new Rect(0, 0, Display.Width, Display.Height).Contains(point);
+
+    private bool IsCovered(Rect figure) => Array.Exists(m_Panels, figure.Overlaps);
+
+    private bool IsFree(Rect figure) => IsInWindow(figure.Center) && !IsCovered(figure);
+
+    /// <summary>Returns where the middle of a figure is drawn, from its feet to the top of its bar.</summary>
+    private static Rect GetFigure(Unit unit, Camera camera)
+    {
+        Vector3 foot = unit.GetDrawnPosition(), side = camera.Transform.Right * (unit.GetDrawWidth() * CORE);
+        Vector3 low = camera.ToScreen(foot - side), high = camera.ToScreen(foot + side + Vector3.UnitY * (unit.GetExtents().Y * unit.GetDrawScale() + BAR));
+        return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    private void Count(Rect figure)
+    {
+        m_Fighting++;
+        if (!IsInWindow(figure.Center))
+            m_Outside++;
+        else if (IsCovered(figure))
+            m_Covered++;
+    }
+
+    private void WatchCamera(Vector3 eye)
+    {
+        Vector3 moved = eye - m_Eye;
+        m_Eye = eye;
+        if (m_Samples <= 1 || moved.Length() < MOVING * SECONDS_BETWEEN)
+            return;
+        m_Way += moved.Length();
+        if (Vector3.Dot(moved, m_Heading) < 0)
+            m_Turns++;
+        m_Heading = moved;
+    }
+
+    /// <param name="Fighting">Moments of fighting units and of what they strike; the next two are parts of it.</param>
+    /// <param name="Covered">A panel lies on the figure or its bar.</param>
+    /// <param name="Outside">The figure is out of sight.</param>
+    /// <param name="Flawed">The share of the time in which any of them is covered.</param>
+    /// <param name="HeroHidden">The share of the time in which the player's hero is covered or out of sight.</param>
+    /// <param name="Empty">The share of the time in which no building that stands is in sight.</param>
+    /// <param name="Pace">Metres per second.</param>
+    /// <param name="Turns">How often the view turned back.</param>
+    public sealed record Figures(int Fighting, int Covered, int Outside, float Flawed, float HeroHidden, float Empty, float Pace, int Turns);
+}
