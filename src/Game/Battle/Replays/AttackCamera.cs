@@ -36,7 +36,7 @@ public sealed class AttackCamera : Behaviour
             if (unit.GetTeam() == Team.Attacker)
                 Add(unit);
             else if (unit is SoldierUnit && FindOpponent(unit) != null)
-                m_Fight.Add((unit.GetDrawnPosition(), HALF_WEIGHT));
+                m_Fight.Add((unit.GetPosition(), HALF_WEIGHT));
         }
 
         TopDownCameraManager.Follow(m_Fight);
@@ -50,12 +50,12 @@ public sealed class AttackCamera : Behaviour
     /// <summary>Above its lowest point in the view, all of a building is seen.</summary>
     private static Vector3 GetFoot(Unit target) => target is BuildingUnit building
         ? building.GetPosition() + GameView.TowardsCamera * (building.GetDimensions().Length() * NEAR_CORNER)
-        : target.GetDrawnPosition();
+        : target.GetPosition();
 
     private void Add(Unit unit)
     {
         Unit? opponent = FindOpponent(unit);
-        m_Fight.Add((unit.GetDrawnPosition(), opponent != null ? ENGAGED_WEIGHT : 1));
+        m_Fight.Add((unit.GetPosition(), opponent != null ? ENGAGED_WEIGHT : 1));
         if (opponent != null)
             m_Fight.Add((GetFoot(opponent), opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT));
     }
