@@ -30,7 +30,8 @@ float surf(float distance, float phase, float lace) {
     float behind = distance - (.10 + rest * rest * 1.7 + back * back * .45);
     float front = smoothstep(-.04, .02, behind) * smoothstep(.24, .10, behind);
     float wash = smoothstep(-.04, .04, behind) * smoothstep(1.3 - .6 * rest, 0., behind);
-    return smoothstep(0., .2, phase) * max(front * (1. - back), wash * smoothstep(.10 + .75 * back, .50 + .60 * back, lace + wash * .45));
+    wash *= smoothstep(.10 + .75 * back, .50 + .60 * back, lace + wash * .45);
+    return smoothstep(0., .2, phase) * smoothstep(1., .8, phase) * max(front * (1. - back), wash);
 }
 
 // Still water: the sea's colours on a smaller scale, with light that dances all over it, and a wet edge instead of surf.
