@@ -30,12 +30,13 @@ float surf(float distance, float phase, float lace) {
     float behind = distance - (.10 + rest * rest * 1.7 + back * back * .45);
     float front = smoothstep(-.04, .02, behind) * smoothstep(.24, .10, behind);
     float wash = smoothstep(-.04, .04, behind) * smoothstep(1.3 - .6 * rest, 0., behind);
-    return smoothstep(0., .2, phase) * max(front * (1. - back), wash * smoothstep(.10 + .75 * back, .50 + .60 * back, lace + wash * .45));
+    wash *= smoothstep(.10 + .75 * back, .50 + .60 * back, lace + wash * .45);
+    return smoothstep(0., .2, phase) * smoothstep(1., .8, phase) * max(front * (1. - back), wash);
 }
 
 // Still water: the sea's colours on a smaller scale, with light that dances all over it, and a wet edge instead of surf.
 vec4 pond(float distance, float wave, float veins, float shade) {
-    float near = distance + (wave - .5) * .2 - .9 * smoothstep(.35, .7, texture(_NoiseTex, world.xz * .045).b);
+    float near = distance + (wave - .5) * .2 - .55 * smoothstep(.35, .7, texture(_NoiseTex, world.xz * .045).b);
     vec3 c = mix(_SeaShallow.rgb * 1.1, mix(_SeaShallow.rgb, _SeaMiddle.rgb, .7), smoothstep(.2, .7, near));
     c = mix(c, mix(_SeaMiddle.rgb, _SeaDeep.rgb, .3), smoothstep(.8, 2.2, near)) * (.8 + .4 * wave);
     c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * .4;
@@ -84,7 +85,7 @@ void main() {
     // Foam: a thin broken edge, and waves that reach each part of the shore at another time.
     float foam = 0.;
     if (distance < 3.) {
-        float lace = texture(_NoiseTex, p * .21 + slope * .12).a, patches = smoothstep(.36, .62, swell.b);
+        float lace = LOD >= 200 ? texture(_NoiseTex, p * .21 + slope * .12).a : .5, patches = smoothstep(.36, .62, swell.b);
         float turn = time * .13 + .22 * sin(p.x * .43 + p.y * .17) + .22 * sin(p.y * .51 - p.x * .13), near = distance + wobble * .3;
         foam = shore.b * max(surf(near, fract(turn), lace) * (.35 + .65 * patches), surf(near, fract(turn + .5), lace) * (1. - .8 * patches));
         foam = max(foam, (.35 + .5 * patches) * smoothstep(.08 + .22 * patches, .02, abs(near - .08)));

@@ -135,7 +135,6 @@ internal sealed unsafe class GpuTexture
     private static PixelFormat FormatOf(TextureFormat format) => format switch
     {
         TextureFormat.Rgba => PixelFormat.UncompressedR8G8B8A8,
-        TextureFormat.Float => PixelFormat.UncompressedR32,
         _ => PixelFormat.UncompressedGrayscale,
     };
 }

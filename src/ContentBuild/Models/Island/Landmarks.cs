@@ -25,7 +25,8 @@ internal sealed class Landmarks : IModelSource
     {
         const float BATTER = .4f, WET = HeightManager.WATER_HEIGHT + .35f;
         m.Prism(Outline.Rectangle(width + BATTER * 2, depth + BATTER * 2, .3f), -FOOTING, top, .08f, Stone * .8f, Stone, BATTER);
-        m.Prism(Outline.Rectangle(width + BATTER * 2 + .04f, depth + BATTER * 2 + .04f, .3f), -FOOTING, WET, 0, DarkStone * .55f, DarkStone * .6f, BATTER * .2f);
+        Vector2[] wet = Outline.Rectangle(width + BATTER * 2 + .04f, depth + BATTER * 2 + .04f, .3f);
+        m.Prism(wet, -FOOTING, WET, 0, DarkStone * .55f, DarkStone * .6f, BATTER * .2f);
         for (int i = 0; i < boulders; i++)
         {
             // Tall enough to stand on the ground wherever the slope is.

@@ -101,9 +101,6 @@ public class Texture : EngineObject
             case TextureFormat.Grey:
                 Pixels[at] = (byte)color.Packed;
                 break;
-            case TextureFormat.Float:
-                MemoryMarshal.Write(Pixels.AsSpan(at), color.R);
-                break;
         }
 
         MarkRows(y, y + 1);
@@ -147,5 +144,5 @@ public class Texture : EngineObject
 
     protected override void Release() => Free();
 
-    private static int Size(TextureFormat format) => format is TextureFormat.Rgba or TextureFormat.Float ? 4 : 1;
+    private static int Size(TextureFormat format) => format == TextureFormat.Rgba ? 4 : 1;
 }

@@ -12,9 +12,6 @@ public enum TextureFormat
     /// <summary>One byte, sampled as red, green and blue.</summary>
     Grey,
 
-    /// <summary>One 32-bit float, sampled as red.</summary>
-    Float,
-
     /// <summary>Depth, sampled with comparison for shadows. Render textures only.</summary>
     Depth,
 }

@@ -6,7 +6,7 @@ public enum FloorPattern
     /// <summary>Staggered rows of cobbles, slabs or planks.</summary>
     Courses,
 
-    /// <summary>A track along the longer side of the area.</summary>
+    /// <summary>A track along the longer side of the area, also on sand, as far as the land is flat.</summary>
     Rails,
 
     /// <summary>Irregular patches with a rim: moss, gravel, coral.</summary>

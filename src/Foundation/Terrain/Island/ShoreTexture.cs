@@ -96,7 +96,8 @@ internal static class ShoreTexture
     private static float Openness(int[] openSea, int i, int j)
     {
         const int REACH = (int)(SHELTER / CELL);
-        int west = Math.Max(i - REACH, 0), east = Math.Min(i + REACH, SIZE - 1), south = Math.Max(j - REACH, 0) * SIZE, north = Math.Min(j + REACH, SIZE - 1) * SIZE;
+        int west = Math.Max(i - REACH, 0), east = Math.Min(i + REACH, SIZE - 1);
+        int south = Math.Max(j - REACH, 0) * SIZE, north = Math.Min(j + REACH, SIZE - 1) * SIZE;
         int open = openSea[north + east] - openSea[north + west] - openSea[south + east] + openSea[south + west];
         return Maths.Smooth(.30f, .50f, open / ((east - west) * (north - south) / (float)SIZE));
     }

@@ -12,7 +12,7 @@ internal sealed class BreakLine : IBreak
     private const float AWAY = 90 - GameView.HEADING, SPREAD = 30;
 
     /// <summary>Metres.</summary>
-    private const float FRONT = .3f, LOWEST = .75f, HIGHEST = 1.2f;
+    private const float FRONT = .3f, LOWEST = .75f, HIGHEST = 1.5f;
 
     /// <summary>Shares of the building's height.</summary>
     private const float LEFT = .34f;

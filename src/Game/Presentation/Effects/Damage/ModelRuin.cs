@@ -177,7 +177,10 @@ internal sealed class ModelRuin
         Vector3 place = m_Mesh.Vertices[source], color = V(own.R, own.G, own.B);
         float openness = MathF.Max(own.A, .6f), blotch = Chance((int)MathF.Round(place.X * 3), (int)MathF.Round(place.Z * 3));
         bool wasLit = m_Mesh.Uv[source].X > 0;
-        return new RuinCorner(place, wasLit ? Mix(s_Char, s_Dust, .3f) : Mix(Weather(color, m_Remnant.Has(m_Pieces.Of(source))), s_Char, Maths.Clamp01(soot * (.4f + 1.2f * blotch))), openness);
+        Vector3 paint = wasLit
+            ? Mix(s_Char, s_Dust, .3f)
+            : Mix(Weather(color, m_Remnant.Has(m_Pieces.Of(source))), s_Char, Maths.Clamp01(soot * (.4f + 1.2f * blotch)));
+        return new RuinCorner(place, paint, openness);
     }
 
     /// <summary>Takes the bright colours, which belong to those who still fight, from all but the remnant.</summary>
