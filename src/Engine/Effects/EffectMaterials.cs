@@ -136,7 +136,7 @@ internal static class EffectMaterials
     private static float Scorch(Vector2 point)
     {
         const float SOFT = .012f, PALE = .62f;
-        float outer = point.Length() - Jagged(point, 21, 3, .4f, .92f), inner = point.Length() - Jagged(point, 15, 8, .16f, .52f);
+        float outer = point.Length() - Jagged(point, 21, 3, .4f, .92f), inner = point.Length() - Jagged(point, 8, 8, .2f, .54f);
         for (int i = 0; i < 5; i++)
         {
             Vector3 place = ModelMaths.Around(i * 137 + 60 * ModelMaths.Chance(i, 5), .74f + .18f * ModelMaths.Chance(i, 6));
