@@ -38,7 +38,6 @@ internal static class EffectMaterials
         EffectStyle.Note => (64, 224, 32),
         EffectStyle.Gust => (384, 128, 128),
         EffectStyle.Scorch => (0, 256, 256),
-        EffectStyle.Border => (256, 256, 64),
         EffectStyle.Area => (384, 256, 128),
         _ => (0, 192, 64),
     };
@@ -49,7 +48,6 @@ internal static class EffectMaterials
         EffectStyle.Dashes => DashedDisc(point),
         EffectStyle.Ring => Rim(point),
         EffectStyle.Note => Note(point),
-        EffectStyle.Border => Border(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
     };
 
@@ -120,9 +118,6 @@ internal static class EffectMaterials
     private static Color Rim(Vector2 point) =>
         Color.Lerp(new Color(0, .05f, .1f, .35f * Band(point, .77f, .995f)), Color.White, Band(point, .81f, .95f));
 
-    private static Color Border(Vector2 point) =>
-        Color.Lerp(new Color(0, .05f, .1f, .5f * Maths.Smooth(1, .7f, point.Length())), Color.White, Maths.Smooth(.62f, .46f, point.Length()));
-
     private static float DistanceToAxes(Vector2 point) => MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y));
 
     private static float Stain(Vector2 point)
@@ -136,7 +131,7 @@ internal static class EffectMaterials
     private static float Scorch(Vector2 point)
     {
         const float SOFT = .012f, PALE = .62f;
-        float outer = point.Length() - Jagged(point, 21, 3, .4f, .92f), inner = point.Length() - Jagged(point, 15, 8, .16f, .52f);
+        float outer = point.Length() - Jagged(point, 21, 3, .4f, .92f), inner = point.Length() - Jagged(point, 8, 8, .2f, .54f);
         for (int i = 0; i < 5; i++)
         {
             Vector3 place = ModelMaths.Around(i * 137 + 60 * ModelMaths.Chance(i, 5), .74f + .18f * ModelMaths.Chance(i, 6));

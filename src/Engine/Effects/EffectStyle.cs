@@ -15,9 +15,6 @@ public enum EffectStyle
     /// <summary>A disc with a short soft rim.</summary>
     Mist,
 
-    /// <summary>For lines that have to show on every ground: white between dark edges.</summary>
-    Border,
-
     /// <summary>A ragged blot, for scorch marks and splashes.</summary>
     Stain,
 

@@ -22,6 +22,7 @@ internal sealed class Puffs : IModelSource
         Puff("FX_Smoke", 0xD4D0C8, 0xFFFFFF, 3),
         Puff("FX_Fire", 0xFFFFFF, 0xFFA860, 7, GLOW),
         Cloud("FX_SmokeCloud", 0xC8C4BC, 0xFFFFFF, 3),
+        new("FX_FogBank", FogBank),
         new("FX_FireCloud", FireCloud),
         new("FX_Burst", Burst),
         new("FX_Flame", Flame),
@@ -128,6 +129,18 @@ internal sealed class Puffs : IModelSource
         // Its middle ends sooner than its corners.
         static Vector3 Edge(int strip, float up) => V(
             strip * .16f - (strip == STRIPS ? .24f * (1 - MathF.Abs(up)) : 0), .3f + up * (.25f - strip * .012f) - strip * .015f, Sin(strip * 100) * .08f);
+    }
+
+    /// <summary>Flat billows in a row, which lie on the ground.</summary>
+    private static void FogBank(MeshBuilder m)
+    {
+        ReadOnlySpan<(Vector3 Place, float Size)> billows =
+            [(V(0, .06f, 0), .3f), (V(.3f, .02f, .08f), .22f), (V(-.3f, .03f, -.05f), .24f), (V(.08f, 0, .24f), .2f), (V(-.1f, .01f, -.24f), .19f)];
+        for (int i = 0; i < billows.Length; i++)
+        {
+            (Vector3 place, float size) = billows[i];
+            m.Blob(place, V(size, size * .62f, size), Hex(0xC4D2E2), Hex(0xFFFFFF), i + 40, .08f, 0);
+        }
     }
 
     /// <summary>Billows around a core, with no more facets than a <see cref="Cloud"/>. The shader makes what lies far out darker.</summary>
