@@ -18,7 +18,9 @@ public sealed partial class TopDownCameraManager
     /// <summary>What the view must gain to move by its width or height, as a fraction of all weights.</summary>
     private const float TRAVEL_COST = .3f;
 
-    /// <summary>Its figures come to its middle if it keeps this fraction of them, and only if it is at most so many of its widths or heights from there.</summary>
+    /// <summary>
+    /// Its figures come to its middle if it keeps this fraction of them there, and if that is more than so many of its widths or heights away.
+    /// </summary>
     private const float ENOUGH = .97f, SLACK = .12f;
 
     /// <summary>Fraction of the window's height between the panels or edges and what is followed.</summary>
@@ -152,7 +154,8 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <param name="travelCost">What the view must gain to move by its width or height, as a fraction of all weights.</param>
-    private static (Vector2 View, float Weight) FindBest((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present, float travelCost)
+    private static (Vector2 View, float Weight) FindBest(
+        (ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present, float travelCost)
     {
         Vector2 now = window.Confine(present), best = now;
         float most = window.Weigh(figures, now), cost = travelCost * figures.Sum(static figure => figure.Weight);
