@@ -22,7 +22,8 @@ internal static class WatchRun
         ViewQuality.Figures[] views = [.. outcomes.Select(static outcome => outcome.View)];
         Print("all", new ViewQuality.Figures(
             views.Sum(static view => view.Fighting), views.Sum(static view => view.Covered), views.Sum(static view => view.Outside),
-            views.Average(static view => view.Flawed), views.Average(static view => view.HeroHidden), views.Average(static view => view.Empty), views.Average(static view => view.Pace), views.Sum(static view => view.Turns)));
+            views.Average(static view => view.Flawed), views.Average(static view => view.HeroHidden),
+            views.Average(static view => view.Empty), views.Average(static view => view.Pace), views.Sum(static view => view.Turns)));
         return outcomes.Any(static outcome => outcome.Result.Errors > 0) ? 1 : 0;
     }
 
@@ -39,7 +40,8 @@ internal static class WatchRun
     private static void Print(string name, ViewQuality.Figures view, string rest = "")
     {
         float all = Math.Max(view.Fighting, 1);
-        Console.WriteLine($"{name,-12} {view.Covered / all,7:P1} {view.Outside / all,7:P1} {view.Flawed,6:P0} {view.HeroHidden,6:P0} {view.Empty,6:P0} {view.Pace,5:F2} {view.Turns,5}{rest}");
+        Console.WriteLine($"{name,-12} {view.Covered / all,7:P1} {view.Outside / all,7:P1} "
+            + $"{view.Flawed,6:P0} {view.HeroHidden,6:P0} {view.Empty,6:P0} {view.Pace,5:F2} {view.Turns,5}{rest}");
     }
 
     internal sealed record Outcome(string Row, FightResult Result, ViewQuality.Figures View);

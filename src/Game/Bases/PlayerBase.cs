@@ -141,6 +141,7 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         if (headquarters == null || UI.NonCombatHud.Get() is not { } hud || !TutorialChunkPlayer.IsBaseTutorialComplete())
             yield break;
         Vector3 middle = places.Aggregate(Vector3.Add) / places.Length;
+        TopDownCameraManager.GatherFromFar(places, hud.FreeArea.ScreenRect);
         TopDownCameraManager.OpenAt(Vector3.Lerp(headquarters.GetPosition(), middle, BULK_SHARE), hud.FreeArea.ScreenRect);
     }
 

@@ -156,6 +156,17 @@ public sealed class CameraTests : GameTest
         Assert.InRange(Distance, 43, 47);
     }
 
+    [Fact]
+    public void Zooming_out_gathers_the_base_in_the_free_part_of_the_window()
+    {
+        var free = new Rect(100, 200, 800, 400);
+        TopDownCameraManager.GatherFromFar([new Vector3(-30, 0, 12), new Vector3(10, 0, 12)], free);
+        Input.Inject.Wheel(-20);
+        Run(3);
+        Vector3 seen = TopDownCameraManager.GetCamera()!.ToScreen(new Vector3(-10, 0, 12));
+        Assert.InRange(Vector2.Distance(free.Center, new Vector2(seen.X, seen.Y)), 0, 8);
+    }
+
     [Theory]
     [InlineData(false, 50)]
     [InlineData(true, 45)]

@@ -441,6 +441,9 @@ public sealed class SpecialBuildingTests : WholeGameTest
     public void Land_that_the_server_has_not_sold_is_taken_back()
     {
         EnterBase();
+
+        // The view begins so far away that it shows all land.
+        Idle(4);
         ChangePlayer(static player => player.Wallet.Change(FactionCurrency.Metal, -player.Wallet[FactionCurrency.Metal], "test"));
         PlayerWallet.Get()!.SetAreaUnlockLevel(1);
         BaseZoneUnlockManager.UnlockZones();

@@ -63,7 +63,7 @@ public sealed class PlaybackTests : WholeGameTest
         Idle(4);
 
         Transform walker = UnitManager.Get()!.GetUnit(-90)!.Transform;
-        Assert.InRange(Game.Core.Util.DistanceXZ(TopDownCameraManager.Get()!.Transform.Position, walker.Position), 0, 5);
+        Assert.True(TopDownCameraManager.IsInFreeView(walker.Position));
         for (int frame = 0; frame < 30; frame++)
         {
             float before = walker.Position.X;

@@ -18,7 +18,9 @@ public sealed partial class TopDownCameraManager
     /// <summary>What the view must gain to move by its width or height, as a fraction of all weights.</summary>
     private const float TRAVEL_COST = .3f;
 
-    /// <summary>Its figures come to its middle if it keeps this fraction of them, and only if it is at most so many of its widths or heights from there.</summary>
+    /// <summary>
+    /// Its figures come to its middle if it keeps this fraction of them there, and if that is more than so many of its widths or heights away.
+    /// </summary>
     private const float ENOUGH = .97f, SLACK = .12f;
 
     /// <summary>Fraction of the window's height between the panels or edges and what is followed.</summary>
@@ -30,20 +32,20 @@ public sealed partial class TopDownCameraManager
     /// <summary>Fraction of the view that it leaves free around its figures, if they need less, because they will move on.</summary>
     private const float ROOM = .12f;
 
+    /// <summary>How far a fight may lead the view beyond where the player can zoom to.</summary>
+    private const float BEYOND = 1.06f;
+
     /// <summary>The view covers most of its way in three parts of this many in a second, and zooms more slowly.</summary>
     private static readonly Vector3 s_FollowPace = new(3, 1.6f, 3);
 
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
     private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f];
 
-    /// <summary>How far a fight may lead the view beyond where the player can zoom to.</summary>
-    private const float BEYOND = 1.06f;
+    /// <summary>The middle of the view, and as its height the camera's distance from there.</summary>
+    private Vector3? m_Followed;
 
     /// <summary>As <see cref="m_Followed"/>: the view with which the scene opened.</summary>
     private Vector3 m_Opening;
-
-    /// <summary>The middle of the view, and as its height the camera's distance from there.</summary>
-    private Vector3? m_Followed;
 
     /// <summary>Metres per second.</summary>
     private Vector3 m_FollowSpeed;
@@ -152,7 +154,8 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <param name="travelCost">What the view must gain to move by its width or height, as a fraction of all weights.</param>
-    private static (Vector2 View, float Weight) FindBest((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present, float travelCost)
+    private static (Vector2 View, float Weight) FindBest(
+        (ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present, float travelCost)
     {
         Vector2 now = window.Confine(present), best = now;
         float most = window.Weigh(figures, now), cost = travelCost * figures.Sum(static figure => figure.Weight);

@@ -3,6 +3,9 @@ namespace Ironvale.Game;
 /// <summary>Fits a piece of ground between the panels of a screen.</summary>
 public sealed partial class TopDownCameraManager
 {
+    /// <summary>How soon the view is gathered on the way out: the less, the later.</summary>
+    private const float GATHERING = 60;
+
     /// <summary>In pixels; null while panels cover nothing of importance.</summary>
     private Rect? m_FreeView;
 
@@ -11,6 +14,11 @@ public sealed partial class TopDownCameraManager
     /// <see cref="ToView"/> measures. Null if only the zone counts.
     /// </summary>
     private ViewArea? m_Centred;
+
+    /// <summary>
+    /// What the farthest view has in its middle, as <see cref="ToView"/> measures, and where in the window that is, as fractions of its size.
+    /// </summary>
+    private (Vector2 Place, Vector2 Window)? m_FarMiddle;
 
     private Rect FreeView => m_FreeView ?? new Rect(0, 0, Display.Width, Display.Height);
 
@@ -67,6 +75,21 @@ public sealed partial class TopDownCameraManager
         rig.ZoomInFromFar(zone);
     }
 
+    /// <summary>Lets the middle of these places come to the middle of a part of the screen while the player zooms out.</summary>
+    /// <param name="places">On the ground.</param>
+    /// <param name="screen">In pixels.</param>
+    public static void GatherFromFar(IReadOnlyCollection<Vector3> places, Rect screen)
+    {
+        if (Get() is not { } rig || places.Count == 0)
+            return;
+        Vector2[] points = [.. places.Select(rig.ToView)];
+        Vector2 least = points.Aggregate(Vector2.Min), most = points.Aggregate(Vector2.Max);
+
+        // The near half takes more room on the screen.
+        Vector2 middle = least + (most - least) * new Vector2(.5f, .46f);
+        rig.m_FarMiddle = (middle, screen.Center / new Vector2(Display.Width, Display.Height));
+    }
+
     /// <summary>
     /// Glides to a view that has all points in a part of the screen, and a place as near to the centre of that part as they allow.
     /// </summary>
@@ -91,6 +114,16 @@ public sealed partial class TopDownCameraManager
             rig.ToView(middle) - (low + high) / 2 * distance, Vector2.Min(showsMost, showsLeast), Vector2.Max(showsMost, showsLeast));
         rig.PanTo(rig.Transform.Right * center.X + rig.Transform.Forward * center.Y, SCREEN_PAN_SPEED);
         rig.m_ZoomAdjust = rig.Distance - distance;
+    }
+
+    /// <summary>Narrows the bounds of a view, at the farthest distance to a single place.</summary>
+    private ViewArea Gather(ViewArea bounds, (Vector2 Place, Vector2 Window) middle, float distance)
+    {
+        Vector2 offset = ToView(OffsetOf(middle.Window * new Vector2(Display.Width, Display.Height))) * (distance / Distance);
+        float nearer = MathF.Max(m_CameraPositionData!.MaxZoom - distance, 0);
+        var slack = new Vector2(nearer * nearer / GATHERING);
+        Vector2 least = middle.Place - offset - slack, most = middle.Place - offset + slack;
+        return new ViewArea(Vector2.Clamp(bounds.Low, least, most), Vector2.Clamp(bounds.High, least, most));
     }
 
     private void Centre(Vector3 place, Rect screen) => Transform.Position = ClampPositionToBounds(place - OffsetOf(screen.Center));

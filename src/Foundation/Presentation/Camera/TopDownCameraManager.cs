@@ -221,7 +221,7 @@ public sealed partial class TopDownCameraManager : LoadingClientBehaviour
             most = Vector2.Max(most, centred.High - offset);
         }
 
-        return new ViewArea(least, most);
+        return m_FarMiddle is { } middle ? Gather(new ViewArea(least, most), middle, distance) : new ViewArea(least, most);
     }
 
     /// <summary>Clamps at the final zoom; in a wide window the camera would otherwise jump at the end of the zoom.</summary>

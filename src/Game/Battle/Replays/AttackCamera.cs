@@ -34,10 +34,23 @@ public sealed class AttackCamera : Behaviour
         m_Pause = SECONDS_BETWEEN;
         if (HeadquartersFall.Find() != null || VictoryConditions.IsDecided() || camera.SecondsSinceInput < PLAYER_SECONDS)
             return;
+        Vector3 ahead = FindFight(units, out bool isFought);
+        m_Farewell = isFought ? FAREWELL_SECONDS : m_Farewell - SECONDS_BETWEEN;
+        if (isFought)
+            TopDownCameraManager.Follow(m_Fight, ahead, BarCover.FindPanels());
+        else if (m_Farewell < 0)
+            TopDownCameraManager.StopToFollow();
+    }
+
+    /// <param name="units">All units.</param>
+    /// <param name="isFought">Whether any attacker is on the field.</param>
+    /// <returns>The middle of the buildings that stand.</returns>
+    private Vector3 FindFight(UnitManager units, out bool isFought)
+    {
         m_Fight.Clear();
+        isFought = false;
         Vector3 ahead = Vector3.Zero;
         int standing = 0;
-        bool isFought = false;
         foreach (Unit? unit in units.GetUnitList())
         {
             if (unit == null || unit.GetHealth().IsDead())
@@ -58,11 +71,7 @@ public sealed class AttackCamera : Behaviour
             }
         }
 
-        m_Farewell = isFought ? FAREWELL_SECONDS : m_Farewell - SECONDS_BETWEEN;
-        if (isFought)
-            TopDownCameraManager.Follow(m_Fight, ahead / Math.Max(standing, 1), BarCover.FindPanels());
-        else if (m_Farewell < 0)
-            TopDownCameraManager.StopToFollow();
+        return ahead / Math.Max(standing, 1);
     }
 
     /// <summary>Returns an enemy nearby whom the unit strikes or is about to.</summary>

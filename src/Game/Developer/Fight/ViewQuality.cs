@@ -23,9 +23,8 @@ public sealed class ViewQuality : Behaviour
     private Vector3 m_Eye, m_Heading;
 
     public Figures GetFigures() => new(
-        m_Fighting, m_Covered, m_Outside, GetShare(m_Flawed), GetShare(m_HeroHidden), GetShare(m_Empty), m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns);
-
-    private float GetShare(int moments) => (float)moments / Math.Max(m_Samples, 1);
+        m_Fighting, m_Covered, m_Outside, GetShare(m_Flawed), GetShare(m_HeroHidden), GetShare(m_Empty),
+        m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns);
 
     protected override void AfterFrame()
     {
@@ -47,6 +46,8 @@ public sealed class ViewQuality : Behaviour
             building?.GetHealth().IsDead() == false && IsFree(GetFigure(building, camera))))
             m_Empty++;
     }
+
+    private float GetShare(int moments) => (float)moments / Math.Max(m_Samples, 1);
 
     private static HashSet<Unit> FindFighting()
     {
@@ -74,7 +75,8 @@ public sealed class ViewQuality : Behaviour
     private static Rect GetFigure(Unit unit, Camera camera)
     {
         Vector3 foot = unit.GetDrawnPosition(), side = camera.Transform.Right * (unit.GetDrawWidth() * CORE);
-        Vector3 low = camera.ToScreen(foot - side), high = camera.ToScreen(foot + side + Vector3.UnitY * (unit.GetExtents().Y * unit.GetDrawScale() + BAR));
+        Vector3 head = foot + Vector3.UnitY * (unit.GetExtents().Y * unit.GetDrawScale() + BAR);
+        Vector3 low = camera.ToScreen(foot - side), high = camera.ToScreen(head + side);
         return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 

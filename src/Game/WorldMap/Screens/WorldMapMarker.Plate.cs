@@ -11,7 +11,10 @@ public sealed partial class WorldMapMarker
     /// <summary>How far a plate behind a building is above the point that it marks.</summary>
     private const float RISE = 23;
 
-    /// <summary>Seconds between two searches for a free place, and the fraction of the remaining way that a plate moves or fades in 1/30 s.</summary>
+    /// <summary>Seconds until the next search for a free place while nothing seems to have changed but perhaps other plates.</summary>
+    private const float REST_INTERVAL = 1;
+
+    /// <summary>Seconds between two searches while the view moves, and the fraction of the remaining way that a plate moves or fades in 1/30 s.</summary>
     private const float SEARCH_INTERVAL = .1f, SPEED = .2f;
 
     /// <summary>How much worse it is to hide a square metre of a target than to lie a metre beside the building.</summary>
@@ -42,7 +45,10 @@ public sealed partial class WorldMapMarker
 
     private float m_PinScale = 1, m_Presence = 1;
     private bool m_IsBehind, m_IsAside;
-    private double m_NextSearch;
+    private double m_NextSearch, m_NextCheck;
+
+    /// <summary>At the last search; the first is the camera's place.</summary>
+    private (Vector3 Eye, WorldArea? Selected, bool IsCovered) m_Searched;
 
     /// <summary>Metres from where the plate belongs: to keep off other plates, and to keep off everything else, now and soon.</summary>
     private Vector2 m_Shift, m_Way, m_NextWay;
@@ -94,9 +100,8 @@ public sealed partial class WorldMapMarker
     /// <summary>Moves the plate to where it can be read.</summary>
     private void GiveWay(Quaternion view)
     {
-        if (Time.RealNow >= m_NextSearch && m_Area != null && m_Cover.Place is { } pin)
+        if (IsSearchDue() && m_Area != null && m_Cover.Place is { } pin)
         {
-            m_NextSearch = Time.RealNow + SEARCH_INTERVAL;
             m_NextWay = FindWay(m_Area, pin, view);
             m_IsAside = WorldMapManager.Get()?.SelectedArea is { } selected && selected != m_Area
                 && s_Area.Move(WorldMapHUDManager.Flatten(selected.Node.Transform.Position, view)).Overlaps(GetPin(view).Move(m_Shift + m_NextWay));
@@ -109,6 +114,20 @@ public sealed partial class WorldMapMarker
             return;
         m_ButtonPress.Rect.AnchoredPosition = place;
         TurnPlate(m_IsBehind || m_NextWay.Y >= BEHIND, place.X);
+    }
+
+    private bool IsSearchDue()
+    {
+        Vector3 eye = TopDownCameraManager.GetMainCamera()?.Transform.Position ?? Vector3.Zero;
+        (Vector3, WorldArea?, bool) now = (eye, WorldMapManager.Get()?.SelectedArea, m_Cover.IsCovered);
+        if (Time.RealNow < (now == m_Searched ? m_NextCheck : m_NextSearch))
+            return false;
+        m_Searched = now;
+        m_NextSearch = Time.RealNow + SEARCH_INTERVAL;
+
+        // All plates come to rest at once, and should not all search in the same frame.
+        m_NextCheck = Time.RealNow + REST_INTERVAL * Rng.Shared.Float(.5f, 1);
+        return true;
     }
 
     /// <summary>Returns the shortest way to a place where the plate is free and hides the least.</summary>
