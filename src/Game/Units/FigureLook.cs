@@ -42,6 +42,9 @@ public sealed class FigureLook : Behaviour
 
     [Authored] private bool m_IsBrightened;
 
+    /// <summary>A board, of which only the edge would be seen from the side.</summary>
+    [Authored] private bool m_IsFlat;
+
     /// <summary>Factor of the drawn size.</summary>
     public float Scale { get; private set; } = 1;
 
@@ -104,7 +107,7 @@ public sealed class FigureLook : Behaviour
         if (!Enabled)
             return;
         m_Spacing = new FigureSpacing(unit);
-        m_Facing = BraskUtil.IsHuman(unit) ? new FigureFacing(unit) : null;
+        m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         Object.Add<PlantClearing>();
     }
 
