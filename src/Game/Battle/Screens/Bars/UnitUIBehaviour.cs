@@ -135,7 +135,7 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Machines stand within their ring. People have weapons in their hands, and flyers have wings and rotors, which reach beyond it.</summary>
     private static float GetRingSize(Unit unit)
     {
-        const float MARGIN = .5f, MACHINE_WIDTHS = 1.25f, FLYER_WIDTHS = .8f;
+        const float MARGIN = .5f, MACHINE_WIDTHS = 1.15f, FLYER_WIDTHS = .6f;
         return BraskUtil.IsHuman(unit) ? (2 * unit.GetHitBoxRadius() + MARGIN) * (2 + unit.GetDrawScale()) / 3
             : unit.GetDrawWidth() * (unit.GetData().m_MoveType == MoveType.Air ? FLYER_WIDTHS : MACHINE_WIDTHS);
     }
