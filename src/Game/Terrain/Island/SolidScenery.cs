@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Ironvale.Game.Island;
 
 /// <summary>A piece of scenery that units cannot enter, and in or behind which none should be drawn.</summary>
@@ -7,7 +9,7 @@ internal sealed class SolidScenery : Behaviour
 
     static SolidScenery() => Host.OnReset(s_All.Clear);
 
-    public static IReadOnlyList<SolidScenery> All => s_All;
+    public static ReadOnlySpan<SolidScenery> All => CollectionsMarshal.AsSpan(s_All);
 
     /// <summary>As wide as the ground that it takes, and as high as its model.</summary>
     public Bounds Bounds { get; private set; }
