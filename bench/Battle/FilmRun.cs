@@ -26,6 +26,7 @@ internal static class FilmRun
         });
         Display.VerticalSync = false;
         Graphics.Supersampling = options.GetNumber("samples", 1);
+        var crowding = new CrowdingMeter();
         double elapsed = 0, next = options.GetNumber("from", 1), end = double.PositiveInfinity, last = options.GetNumber("until", int.MaxValue);
         while (elapsed < Math.Min(end, last) && fight.Errors == 0 && !Host.Quitting)
         {
@@ -49,7 +50,11 @@ internal static class FilmRun
 
             Host.Step(STEP);
             elapsed += STEP;
+            if (!fight.IsOver)
+                crowding.Look(elapsed);
         }
+
+        Console.WriteLine(crowding);
 
         return fight.Errors > 0 ? 1 : 0;
     }

@@ -1,7 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Turns a figure that stands and fights to where its target is drawn, as both may be drawn aside.</summary>
-internal sealed class FigureFacing(Unit unit)
+/// <summary>
+/// Turns a figure that stands and fights to where its target is drawn, as both may be drawn aside. Flat ones always face the viewer.
+/// </summary>
+internal sealed class FigureFacing(Unit unit, bool isFlat)
 {
     /// <summary>Fraction of the remaining turn that is covered in 1/30 s.</summary>
     private const float SPEED = .2f;
@@ -21,11 +23,15 @@ internal sealed class FigureFacing(Unit unit)
 
     private float GetWanted()
     {
+        if (isFlat)
+            return GetTurn(unit.GetTransform().Forward, GameView.TowardsCamera);
         if (unit.IsMoving() || VictoryConditions.IsDecided() || (unit.GetCurrentAction()?.GetTarget() ?? unit.GetTarget()) is not { } target)
             return 0;
         Vector3 way = target.GetPosition() - unit.GetPosition(), seen = target.GetDrawnPosition() - unit.GetDrawnPosition();
-        return IsNear(way) || IsNear(seen) ? 0 : MathF.Atan2(seen.X, seen.Z) - MathF.Atan2(way.X, way.Z);
+        return IsNear(way) || IsNear(seen) ? 0 : GetTurn(way, seen);
     }
+
+    private static float GetTurn(Vector3 from, Vector3 to) => MathF.Atan2(to.X, to.Z) - MathF.Atan2(from.X, from.Z);
 
     private static bool IsNear(Vector3 way) => way.X * way.X + way.Z * way.Z < NEAREST * NEAREST;
 }

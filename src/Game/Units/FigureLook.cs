@@ -43,6 +43,9 @@ public sealed class FigureLook : Behaviour
 
     [Authored] private bool m_IsBrightened;
 
+    /// <summary>A board, of which only the edge would be seen from the side.</summary>
+    [Authored] private bool m_IsFlat;
+
     /// <summary>Factor of the drawn size.</summary>
     public float Scale { get; private set; } = 1;
 
@@ -105,8 +108,8 @@ public sealed class FigureLook : Behaviour
         if (!Enabled)
             return;
         m_Spacing = new FigureSpacing(unit);
-        if (BraskUtil.IsHuman(unit))
-            (m_Facing, m_Glance) = (new FigureFacing(unit), new FigureGlance(unit));
+        m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
+        m_Glance = BraskUtil.IsHuman(unit) ? new FigureGlance(unit) : null;
         Object.Add<PlantClearing>();
     }
 

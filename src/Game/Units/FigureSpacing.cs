@@ -1,3 +1,5 @@
+using Ironvale.Game.Island;
+
 namespace Ironvale.Game;
 
 /// <summary>
@@ -22,6 +24,12 @@ internal sealed class FigureSpacing(Unit unit)
 
     /// <summary>Fraction of an overlap that a figure gives way by in one look; its neighbour does the same.</summary>
     private const float YIELDING = .35f;
+
+    /// <summary>How many times as hard figures give way that stand in one spot: the gaps between others matter less.</summary>
+    private const float URGENCY = 5;
+
+    /// <summary>Metres that a figure gives way by in one look, or those in a knot would jump past each other.</summary>
+    private const float LONGEST_STEP = 1.7f;
 
     /// <summary>
     /// Fraction of the way back to its own place in one look, and when nobody is in the way there. The more, the more of an overlap remains.
@@ -120,34 +128,58 @@ internal sealed class FigureSpacing(Unit unit)
 
     private void Look(UnitManager units)
     {
-        Vector3 place = unit.GetPosition() + Goal, push = Vector3.Zero, walls = Vector3.Zero, view = GetView();
+        Vector3 place = unit.GetPosition() + Goal, push = Vector3.Zero, view = GetView();
         Vector3 ahead = place + (unit.GetPosition() - m_Before) * LOOKS_AHEAD;
         m_Before = unit.GetPosition();
         float width = WidthOf(unit), widest = width, most = MOST * unit.GetDrawScale();
         units.GetUnitsNear(place, 2 * DUEL * width + most + width, s_Near);
         foreach (Unit other in s_Near)
         {
-            if (!IsNeighbour(other))
+            if (other is BuildingUnit || !IsNeighbour(other))
                 continue;
-            if (other is BuildingUnit building)
-                walls += GetWayFromWalls(building, place, width, view);
-            else
-            {
-                float otherWidth = WidthOf(other);
-                push += GetWayAside(other, ahead, width, otherWidth, view);
-                widest = MathF.Max(widest, otherWidth);
-            }
+            float otherWidth = WidthOf(other);
+            push += GetWayAside(other, ahead, width, otherWidth, view);
+            widest = MathF.Max(widest, otherWidth);
         }
 
         most += MOST_PER_WIDTH * widest;
-        if (!IsFlying())
-            walls += GetWayFromShore(place, width * SURF);
+        push *= YIELDING;
+        push *= LONGEST_STEP / MathF.Max(push.Length(), LONGEST_STEP);
         float back = IsHomeFree(width, view) ? RETURN_HOME : RETURN;
-        Vector3 goal = KeepAtWall(Goal with { Y = 0 } * (1 - back) + push * YIELDING) + walls;
+        Vector3 goal = KeepAtWall(Goal with { Y = 0 } * (1 - back) + push);
+        goal += GetWayFromSolids(unit.GetPosition() + goal, width, view);
         if (goal.Length() > most)
             goal *= most / goal.Length();
+        if (unit.IsMoving() && !IsFlying())
+            goal = StayOnThisSide(goal);
         float height = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
+    }
+
+    /// <summary>Returns the way out of buildings, scenery and water.</summary>
+    private Vector3 GetWayFromSolids(Vector3 place, float width, Vector3 view)
+    {
+        Vector3 way = IsFlying() ? Vector3.Zero : GetWayFromShore(place, width * SURF) + GetWayFromScenery(place, width, view);
+        foreach (Unit other in s_Near)
+        {
+            if (other is BuildingUnit building && IsNeighbour(other))
+                way += GetWayFromWalls(building, place, width, view);
+        }
+
+        return way;
+    }
+
+    /// <summary>Ends a shift at the first building, or who walks past it would be dragged through it.</summary>
+    private Vector3 StayOnThisSide(Vector3 shift)
+    {
+        Vector3 waist = unit.GetPosition() + Vector3.UnitY;
+        foreach (Unit other in s_Near)
+        {
+            if (other is BuildingUnit building && IsNeighbour(other) && GetWalls(building).Hit(waist, shift) is > 0 and < 1 and var share)
+                shift *= share;
+        }
+
+        return shift;
     }
 
     private bool IsNeighbour(Unit other) => other != unit && !other.GetHealth().IsDead() && !other.IsInVehicle();
@@ -160,13 +192,11 @@ internal sealed class FigureSpacing(Unit unit)
         Vector3 home = unit.GetPosition(), height = Vector3.UnitY * Goal.Y;
         foreach (Unit other in s_Near)
         {
-            if (IsNeighbour(other) && Vector3.Zero != (other is BuildingUnit building
-                ? GetWayFromWalls(building, home, width, view)
-                : GetWayAside(other, home + height, width, WidthOf(other), view)))
+            if (other is not BuildingUnit && IsNeighbour(other) && GetWayAside(other, home + height, width, WidthOf(other), view) != Vector3.Zero)
                 return false;
         }
 
-        return IsFlying() || GetWayFromShore(home, width * SURF) == Vector3.Zero;
+        return GetWayFromSolids(home, width, view) == Vector3.Zero;
     }
 
     private void KeepToSpells()
@@ -190,28 +220,43 @@ internal sealed class FigureSpacing(Unit unit)
 
         // People make way for vehicles, which need their way aside for each other.
         float share = 2 * otherWidth * otherWidth / (width * width + otherWidth * otherWidth);
-        return apart * (share * (wanted - distance) / distance);
+        float overlap = (wanted - distance) / wanted;
+        return apart * (share * (wanted - distance) / distance * (1 + URGENCY * overlap * overlap));
     }
 
-    /// <summary>Moves a place behind a building to its wall as far as a figure there would be hidden.</summary>
-    private static Vector3 ComeForward(BuildingUnit building, Vector3 place, Vector3 view) =>
-        place - view * Math.Clamp(Vector3.Dot(place - building.GetGridPosition(), view), 0, building.GetExtents().Y * RISE * IN_SIGHT);
-
     private Vector3 GetWayFromWalls(BuildingUnit building, Vector3 place, float width, Vector3 view) =>
-        GetWayOut(building, ComeForward(building, place, view), width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE));
+        GetWayOut(GetWalls(building), place, width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE), view);
+
+    private static Vector3 GetWayFromScenery(Vector3 place, float width, Vector3 view)
+    {
+        Vector3 way = Vector3.Zero;
+        foreach (SolidScenery scenery in SolidScenery.All)
+            way += GetWayOut(scenery.Bounds, place, width * ELBOW_ROOM, view);
+        return way;
+    }
 
     private static bool IsFree(Vector3 place) =>
-        !s_Near.Exists(other => other is BuildingUnit building && GetWayOut(building, place, Core.Util.EPSILON) != Vector3.Zero);
+        !s_Near.Exists(other => other is BuildingUnit building && GetWayOut(GetWalls(building), place, Core.Util.EPSILON, Vector3.Zero) != Vector3.Zero);
 
-    /// <summary>Returns the way to the nearest place that is far enough from a building's footprint.</summary>
-    private static Vector3 GetWayOut(BuildingUnit building, Vector3 place, float room)
+    /// <summary>Empty for traps.</summary>
+    private static Bounds GetWalls(BuildingUnit building)
     {
         if (building.GetBuildingData()?.m_Role == BuildingRole.Trap)
-            return Vector3.Zero;
-        Vector3 apart = place - building.GetGridPosition();
-        Vector2 beyond = new Vector2(MathF.Abs(apart.X), MathF.Abs(apart.Z)) - building.GetDimensions() / 2, way = Vector2.Max(beyond, Vector2.Zero);
+            return Bounds.Empty;
+        Vector2 half = building.GetDimensions() / 2;
+        Vector3 foot = building.GetGridPosition();
+        return new Bounds(foot - new Vector3(half.X, 0, half.Y), foot + new Vector3(half.X, building.GetExtents().Y, half.Y));
+    }
+
+    /// <summary>Returns the way to the nearest place that is far enough from something solid, and not hidden behind it.</summary>
+    private static Vector3 GetWayOut(Bounds solid, Vector3 place, float room, Vector3 view)
+    {
+        Vector3 apart = place - solid.Center;
+        apart -= view * Math.Clamp(Vector3.Dot(apart, view), 0, solid.Size.Y * RISE * IN_SIGHT);
+        Vector2 beyond = new Vector2(MathF.Abs(apart.X), MathF.Abs(apart.Z)) - new Vector2(solid.Size.X, solid.Size.Z) / 2;
+        Vector2 way = Vector2.Max(beyond, Vector2.Zero);
         float distance = way.Length();
-        if (distance >= room)
+        if (distance >= room || solid.Size == Vector3.Zero)
             return Vector3.Zero;
         if (distance < Core.Util.EPSILON)
         {

@@ -65,7 +65,9 @@ public sealed class Prop : LoadingClientBehaviour
         else if (m_Clearing > 0)
         {
             Object.Add<ReserveTiles>().m_Radius = m_Clearing * SOLID_SHARE;
-            Object.Add<NavObstacle>().Size = m_Solid != Vector3.Zero ? m_Solid : new Vector3(m_Clearing * SOLID_SHARE * MathF.Sqrt(2));
+            Vector3 solid = m_Solid != Vector3.Zero ? m_Solid : new Vector3(m_Clearing * SOLID_SHARE * MathF.Sqrt(2));
+            Object.Add<NavObstacle>().Size = solid;
+            SolidScenery.Add(Object, solid);
         }
     }
 

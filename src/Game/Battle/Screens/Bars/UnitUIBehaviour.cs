@@ -120,8 +120,6 @@ public sealed class UnitUIBehaviour : Behaviour
 
     private void FollowSize(Unit unit)
     {
-        // The hit boxes of mines and birds are much larger than they are.
-        const float MARGIN = .5f, MOST_WIDTHS = 1.5f;
         bool showsBar = m_UI.Exists() && m_UI.Active;
         if (!showsBar)
             m_Head?.Forget();
@@ -131,7 +129,15 @@ public sealed class UnitUIBehaviour : Behaviour
         if (showsBar)
             m_HealthBar?.SetOffset(shift with { Y = m_OffsetScale + GetTop(unit, shift.Y) });
         m_Ring?.Shift = shift;
-        m_Ring?.Size = MathF.Min((2 * unit.GetHitBoxRadius() + MARGIN) * (2 + unit.GetDrawScale()) / 3, unit.GetDrawWidth() * MOST_WIDTHS);
+        m_Ring?.Size = GetRingSize(unit);
+    }
+
+    /// <summary>Machines stand within their ring. People have weapons in their hands, and flyers have wings and rotors, which reach beyond it.</summary>
+    private static float GetRingSize(Unit unit)
+    {
+        const float MARGIN = .5f, MACHINE_WIDTHS = 1.15f, FLYER_WIDTHS = .6f;
+        return BraskUtil.IsHuman(unit) ? (2 * unit.GetHitBoxRadius() + MARGIN) * (2 + unit.GetDrawScale()) / 3
+            : unit.GetDrawWidth() * (unit.GetData().m_MoveType == MoveType.Air ? FLYER_WIDTHS : MACHINE_WIDTHS);
     }
 
     /// <summary>Metres above the unit's position.</summary>
