@@ -24,7 +24,12 @@ internal static class TourRun
             .Replace("BBuild_", isSkarn ? "SBuild_" : "BBuild_"));
         Walker.Start(new WalkOptions { File = steps, Shots = shots, MoveClock = host.Pass, Give = ServerInterface.GiveCard });
         while (!Host.Quitting)
+        {
+            // Drawing takes long without a graphics card, and only the pictures count.
+            Graphics.IsStill = true;
             host.Step();
+        }
+
         return Walker.ExitCode;
     }
 }

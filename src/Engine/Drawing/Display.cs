@@ -54,6 +54,8 @@ public static class Display
         }
     }
 
+    internal static bool IsCapturing => s_Captures.Count > 0;
+
     /// <summary>Saves the next frame as a PNG screenshot. Does nothing when headless.</summary>
     public static void Capture(string file)
     {

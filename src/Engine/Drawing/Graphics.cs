@@ -124,7 +124,7 @@ public static class Graphics
         TimeSpan pause = Host.IsLoadingUrgent ? DrawTime * LOADING_SHARE
             : IsStill ? s_LongestPause
             : TimeSpan.Zero;
-        if (Stopwatch.GetElapsedTime(s_LastDrawn) > (pause < s_LongestPause ? pause : s_LongestPause))
+        if (Display.IsCapturing || Stopwatch.GetElapsedTime(s_LastDrawn) > (pause < s_LongestPause ? pause : s_LongestPause))
             return false;
 
         // Much of the work is done by other threads.
