@@ -13,6 +13,9 @@ public sealed partial class BuildingContextScreen : Screen
     [Authored] public SceneObject? InfoButton { get; private set; }
     [Authored] public SceneObject? UpgradeButton { get; private set; }
 
+    /// <summary>Covers the button while something else has to be reached first. The page behind the button says what.</summary>
+    [Authored] public SceneObject? UpgradeLock { get; private set; }
+
     /// <summary>The price of the next level; hidden while the building can't have it.</summary>
     [Authored] public BuildCosts? UpgradeCosts { get; private set; }
     [Authored] public SceneObject? AcceptButton { get; private set; }
@@ -81,7 +84,9 @@ public sealed partial class BuildingContextScreen : Screen
         bool isMoveLesson = TutorialChunkPlayer.Get()?.GetCurrentChunk()?.GetCurrentStep() is MoveBuildingStep;
         InfoButton!.Active = !isAwaiting && !isMoveLesson;
         UpgradeButton!.Active = !isAwaiting && !isBusy && !isMoveLesson && !building.IsMaxLevel();
-        UpgradeCosts!.Object.Active = UpgradeButton.Active && PlayerBaseConstructionManager.CanUpgrade(building);
+        bool canUpgrade = PlayerBaseConstructionManager.CanUpgrade(building);
+        UpgradeLock!.Active = !canUpgrade;
+        UpgradeCosts!.Object.Active = UpgradeButton.Active && canUpgrade;
         UpgradeCosts.Refresh();
         AcceptButton!.Active = isAwaiting && building.GetUnit() != null && PlayerBaseMoveManager.ValidateMove(building.GetPosition(), building);
         CancelButton!.Active = isAwaiting;

@@ -13,6 +13,10 @@ public sealed class UpgradeOffer : Behaviour
     [Authored] public SceneObject? UpgradePanel { get; private set; }
     [Authored] public SceneObject? CantUpgradePanel { get; private set; }
     [Authored] public Text? CantUpgradeText { get; private set; }
+
+    /// <summary>How far the player is on the way to the required level. Hidden where something else is missing.</summary>
+    [Authored] public ProgressBar? XpBar { get; private set; }
+    [Authored] public Text? XpText { get; private set; }
     [Authored] public BuildCosts? Costs { get; private set; }
     [Authored] public Text? InstantCostText { get; private set; }
     [Authored] public Button? UpgradeButton { get; private set; }
@@ -29,7 +33,7 @@ public sealed class UpgradeOffer : Behaviour
         if (PlayerBaseConstructionManager.CanUpgrade(building))
             ShowPrices(next);
         else if (FindRequirement(next) is { } requirement)
-            ShowMessage(requirement, BraskColorManager.BraskColors.CantUpgradeHQ);
+            ShowRequirement(requirement, next);
     }
 
     public void ShowMessage(string message, BraskColorManager.BraskColors color)
@@ -38,6 +42,7 @@ public sealed class UpgradeOffer : Behaviour
         CantUpgradePanel!.Active = true;
         LocUtil.AssignText(CantUpgradeText, message);
         CantUpgradeText!.Color = Prices.GetColor(color, Skin.Inks.Text);
+        XpBar!.Object.Active = false;
     }
 
     /// <summary>Called after the screen has closed.</summary>
@@ -131,10 +136,23 @@ public sealed class UpgradeOffer : Behaviour
 
     private static bool CanPay(int price) => CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, price);
 
+    private static bool NeedsHeadquarters(BuildingData next) => BraskUtil.GetPlayerHQLevel() < next.m_HQUnlockReq;
+
     private static string? FindRequirement(BuildingData next) =>
-        BraskUtil.GetPlayerHQLevel() < next.m_HQUnlockReq ? BraskUtil.GetNeedsHQText(next.m_HQUnlockReq)
+        NeedsHeadquarters(next) ? BraskUtil.GetNeedsHQText(next.m_HQUnlockReq)
         : PlayerWallet.Get()!.GetPlayerLevel() < next.m_PlayerUnlockReq ? LocUtil.Localize("Text_DYN_RequiresPlayerLevel", next.m_PlayerUnlockReq)
         : null;
+
+    private void ShowRequirement(string text, BuildingData next)
+    {
+        ShowMessage(text, BraskColorManager.BraskColors.CantUpgradeHQ);
+        if (NeedsHeadquarters(next) || PlayerProgressionDB.Get(next.m_PlayerUnlockReq) is not { m_TotalXP: > 0 } level)
+            return;
+        int xp = PlayerWallet.Get()!.GetLevelXP(), needed = (int)level.m_TotalXP;
+        XpBar!.Object.Active = true;
+        XpBar.Value = (float)xp / needed;
+        LocUtil.AssignText(XpText, UI.Util.ShareToString(xp, needed));
+    }
 
     private void ShowPrices(BuildingData next)
     {

@@ -9,8 +9,12 @@ public sealed partial class StatPanel : Behaviour
 {
     private const float COUNT_SECONDS = .9f, JUMP_SECONDS = .5f, JUMP_SCALE = 1.25f, WON_SECONDS = 1.4f;
 
-    private static readonly Color s_Gain = Color.Parse("58E08F");
+    /// <summary>The last part of a celebration, in which the row's colours calm down.</summary>
+    private const float FADE_SHARE = .3f;
 
+    private static readonly Color s_Gain = Color.Parse("58E08F"), s_WonRow = Color.Parse("58E08F5C");
+
+    private Color m_Row;
     private SpellStat m_Stat;
 
     /// <summary>The gain at the next level, and the one that a new level has just brought; null if there is none.</summary>
@@ -105,11 +109,14 @@ public sealed partial class StatPanel : Behaviour
         tip.OpenTooltip(Tips.DataOf($"STAT_PANEL_{element.Object.Id}", element, LocUtil.Localize("Text_ENUM_" + name), description));
     }
 
+    protected override void WhenCreated() => m_Row = Get<Image>()!.Color;
+
     protected override void WhenDisabled()
     {
         EndCount();
         LocUtil.AssignText(StatValue, Value);
         Jump(1);
+        Glow(0);
     }
 
     [GeneratedRegex(@"\d+(?:\s\d{3})*(?:[.,](?<places>\d+))?")]
@@ -143,26 +150,31 @@ public sealed partial class StatPanel : Behaviour
 
     private IEnumerator Count(string from, string? won)
     {
+        const float LENGTH = COUNT_SECONDS + WON_SECONDS;
         m_Won = won;
         UpdateDelta();
-        for (float time = 0; time < COUNT_SECONDS; time += Time.RealStep)
+        for (float time = 0; time < LENGTH; time += Time.RealStep)
         {
-            LocUtil.AssignText(StatValue, Between(from, Value, time / COUNT_SECONDS));
+            LocUtil.AssignText(StatValue, time < COUNT_SECONDS ? Between(from, Value, time / COUNT_SECONDS) : Value);
             Jump(time / JUMP_SECONDS);
+            Glow(Maths.Clamp01((1 - time / LENGTH) / FADE_SHARE));
             yield return null;
         }
 
-        LocUtil.AssignText(StatValue, Value);
-        yield return Wait.RealSeconds(WON_SECONDS);
         m_Won = null;
         UpdateDelta();
+        Glow(0);
     }
 
-    /// <summary>The number jumps up and glows, and has calmed down when the share reaches 1.</summary>
-    private void Jump(float share)
+    /// <summary>The numbers jump up, and are back when the share reaches 1.</summary>
+    private void Jump(float share) =>
+        StatValue!.Transform.LocalScale = StatDelta!.Transform.LocalScale =
+            new Vector3(Maths.Lerp(JUMP_SCALE, 1, MathF.Pow(2 * Maths.Clamp01(share) - 1, 4)));
+
+    /// <summary>The number and its row turn green.</summary>
+    private void Glow(float share)
     {
-        float height = 1 - MathF.Pow(2 * Maths.Clamp01(share) - 1, 4);
-        StatValue!.Transform.LocalScale = new Vector3(Maths.Lerp(1, JUMP_SCALE, height));
-        StatValue.Color = Color.Lerp(Skin.Inks.Text, s_Gain, height);
+        StatValue!.Color = Color.Lerp(Skin.Inks.Text, s_Gain, share);
+        Get<Image>()!.Color = Color.Lerp(m_Row, s_WonRow, share);
     }
 }
