@@ -72,10 +72,11 @@ public sealed class FXInstance
             m_Transform.Object.Active = false;
     }
 
-    /// <summary>Leaves the effect behind where it is, and lets it fade after some seconds. Its ribbons fade at once.</summary>
+    /// <summary>Leaves the effect behind where it is, and lets it fade after some seconds. Its ribbons fade at once, and its meshes are gone.</summary>
     public void Release(float seconds)
     {
         Each(m_Trails, "Trail", static trail => trail.Emitting = false);
+        Each(m_Shapes, "Mesh", static shape => shape.Enabled = false);
         m_Joint = null;
         m_Transform.SetParent(FXManager.Get().Transform);
         FXManager.SetDuration(this, seconds, killOnEnd: false);
