@@ -58,7 +58,8 @@ internal static class EffectMaterials
         EffectStyle.Mist => Maths.Smooth(1, .62f, point.Length()),
         EffectStyle.Stain => Stain(point),
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),
-        EffectStyle.Area => (.25f + .5f * Maths.Smooth(.55f, .95f, point.Length())) * Maths.Smooth(1, .9f, point.Length()),
+        EffectStyle.Area =>
+            (.05f + .2f * Maths.Smooth(.6f, .9f, point.Length()) + .65f * Maths.Smooth(.86f, .92f, point.Length())) * Maths.Smooth(1, .95f, point.Length()),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
@@ -127,11 +128,11 @@ internal static class EffectMaterials
         return .5f * Maths.Smooth(rim, rim * .9f, point.Length()) + .5f * Maths.Smooth(rim * .8f, rim * .35f, point.Length());
     }
 
-    /// <summary>A burn in two flat tones with straight edges, and some flecks around it.</summary>
+    /// <summary>A black core, and tongues and flecks of soot around it that thin out.</summary>
     private static float Scorch(Vector2 point)
     {
-        const float SOFT = .012f, PALE = .62f;
-        float outer = point.Length() - Jagged(point, 21, 3, .4f, .92f), inner = point.Length() - Jagged(point, 8, 8, .2f, .54f);
+        const float SOFT = .03f;
+        float outer = point.Length() - Jagged(point, 23, 3, .34f, .98f), inner = point.Length() - Jagged(point, 11, 8, .3f, .52f);
         for (int i = 0; i < 5; i++)
         {
             Vector3 place = ModelMaths.Around(i * 137 + 60 * ModelMaths.Chance(i, 5), .74f + .18f * ModelMaths.Chance(i, 6));
@@ -139,7 +140,8 @@ internal static class EffectMaterials
             outer = MathF.Min(outer, apart.Length() - Jagged(apart, 4, i, .02f, .08f));
         }
 
-        return PALE * Maths.Smooth(SOFT, -SOFT, outer) + (1 - PALE) * Maths.Smooth(SOFT, -SOFT, inner);
+        float soot = .75f * Maths.Smooth(.95f, .35f, point.Length()) * Maths.Smooth(SOFT, -SOFT, outer);
+        return MathF.Max(soot, Maths.Smooth(SOFT, -SOFT, inner));
     }
 
     /// <summary>The radius, towards a point, of an outline of straight edges between uneven corners.</summary>

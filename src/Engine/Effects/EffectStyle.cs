@@ -21,7 +21,7 @@ public enum EffectStyle
     /// <summary>A thin circle around a faint fill.</summary>
     Circle,
 
-    /// <summary>A soft fill that grows denser towards its soft rim.</summary>
+    /// <summary>A firm rim with soft edges, nearly clear inside.</summary>
     Area,
 
     /// <summary>Four thick arcs, like a gun sight.</summary>
@@ -48,6 +48,6 @@ public enum EffectStyle
     /// <summary>A breath of wind along the x axis, which ends in a curl.</summary>
     Gust,
 
-    /// <summary>A jagged burn with clean edges and flakes around it.</summary>
+    /// <summary>A burn with a dense core and a jagged edge that thins out.</summary>
     Scorch,
 }

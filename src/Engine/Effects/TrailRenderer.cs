@@ -8,6 +8,12 @@ public sealed class TrailRenderer : DynamicRenderer
     /// <summary>In pixels. A narrower ribbon would break into dots, so its end only fades.</summary>
     private const float NARROWEST = 3;
 
+    /// <summary>How much faster a trail fades that no longer grows: it shows the way of a shot until the hit, and not after it.</summary>
+    private const float HURRY = 2.5f;
+
+    /// <summary>Opaque up to half of its age, so that its end can still be seen where it began.</summary>
+    private const float DENSITY = 2;
+
     private static readonly List<TrailRenderer> s_All = [];
 
     private readonly List<(Vector3 Place, float Age)> m_Points = [];
@@ -42,7 +48,13 @@ public sealed class TrailRenderer : DynamicRenderer
         }
     }
 
-    public void Clear() => m_Points.Clear();
+    /// <summary>Begins a new trail where the object is now, and not where its first frame takes it.</summary>
+    public void Restart()
+    {
+        m_Points.Clear();
+        m_Points.Add((Transform.Position, 0));
+        Emitting = true;
+    }
 
     protected internal override void WhenEnabled()
     {
@@ -54,7 +66,7 @@ public sealed class TrailRenderer : DynamicRenderer
     {
         base.WhenDisabled();
         s_All.Remove(this);
-        Clear();
+        m_Points.Clear();
     }
 
     internal static void AdvanceAll(float seconds)
@@ -72,16 +84,19 @@ public sealed class TrailRenderer : DynamicRenderer
         EffectStamp stamp = Stamp.Ribbon;
         Span<(Vector3 Place, float Age)> points = CollectionsMarshal.AsSpan(m_Points);
         (Vector3 place, float age) front = Emitting ? (Transform.Position, 0) : points[^1];
-        Vector3 side = Quads.SideOf(view, front.place, front.place - points[^1].Place);
+        int newest = points.Length - 1;
+        while (newest > 0 && points[newest].Place == front.place)
+            newest--;
+        Vector3 side = Quads.SideOf(view, front.place, front.place - points[newest].Place);
         float narrowest = NARROWEST * 2 / (view.MagnificationAt(front.place) * Display.Height);
-        for (int i = points.Length - 1; i >= 0; i--)
+        for (int i = newest; i >= 0; i--)
         {
             (Vector3 Place, float Age) back = points[i];
             Vector3 next = Quads.SideOf(view, back.Place, front.place - back.Place);
             next = next == Vector3.Zero ? side : next;
             float from = 1 - front.age / Lifetime, to = 1 - back.Age / Lifetime;
             Vector3 a = side * (MathF.Max(Width * from, narrowest) / 2), b = next * (MathF.Max(Width * to, narrowest) / 2);
-            Color first = Color.WithAlpha(Color.A * from), last = Color.WithAlpha(Color.A * to);
+            Color first = Color.WithAlpha(Color.A * MathF.Min(from * DENSITY, 1)), last = Color.WithAlpha(Color.A * MathF.Min(to * DENSITY, 1));
 
             Quads.Add(front.place - a, front.place + a, back.Place + b, back.Place - b, first, last, stamp);
             front = back;
@@ -95,7 +110,7 @@ public sealed class TrailRenderer : DynamicRenderer
         int gone = 0;
         for (int i = 0; i < points.Length; i++)
         {
-            points[i].Age += seconds;
+            points[i].Age += Emitting ? seconds : seconds * HURRY;
             if (points[i].Age >= Lifetime)
                 gone = i + 1;
         }

@@ -8,11 +8,14 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 {
     private const float RUIN_SMOKE_DURATION = 14;
 
-    /// <summary>Effects are made for a footprint of up to 3 cells; this is what each further one adds to their size.</summary>
+    /// <summary>Effects are made for a footprint of 3 cells; this is what each further one adds to their size, and each missing one takes.</summary>
     private const float GROWTH_PER_CELL = .2f;
 
     /// <summary>The shares of the health at which the steps begin.</summary>
     private static readonly float[] s_Steps = [.75f, .5f, .25f];
+
+    /// <summary>The sizes of the wounds, from the first: no two fires of a building look the same.</summary>
+    private static readonly float[] s_Sizes = [1, .6f, .8f];
 
     private readonly FXInstance?[] m_Wounds = new FXInstance?[DamagedModels.STEPS];
 
@@ -80,11 +83,11 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         Vector3[] wounds = [.. DamagedModels.GetWounds(m_Intact, step).Select(body.Transform.ToWorld)];
         // Slow devices only see the first wound.
         if (step > m_Step && IsDetailed)
-            SpawnSized(m_BreakPrefab, wounds[step - 1], autoLifetime: true);
+            SpawnSized(m_BreakPrefab, wounds[step - 1], 1, autoLifetime: true);
         m_Step = step;
         StopWounds();
         for (int i = 0; i < (IsDetailed ? step : Math.Min(step, 1)); i++)
-            m_Wounds[i] = SpawnSized(i + 1 < step ? m_FirePrefab : m_SmokePrefab, wounds[i], autoLifetime: false);
+            m_Wounds[i] = SpawnSized(i + 1 < step ? m_FirePrefab : m_SmokePrefab, wounds[i], s_Sizes[i], autoLifetime: false);
     }
 
     private void StopWounds()
@@ -94,10 +97,10 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         Array.Clear(m_Wounds);
     }
 
-    private FXInstance? SpawnSized(Template? prefab, Vector3 position, bool autoLifetime)
+    private FXInstance? SpawnSized(Template? prefab, Vector3 position, float size, bool autoLifetime)
     {
         FXInstance? effect = Spawn(prefab, position, autoLifetime);
-        effect?.GetTransform().LocalScale *= 1 + Math.Max(Cells - 3, 0) * GROWTH_PER_CELL;
+        effect?.GetTransform().LocalScale *= size * (1 + (Cells - 3) * GROWTH_PER_CELL);
         return effect;
     }
 

@@ -84,6 +84,7 @@ public sealed class ShotTests : RangeTest
     {
         Unit unit = SpawnWith(DUMMY, Team.Defender, At(0, 0));
         List<Renderer> body = unit.Object.GetAllBelow<Renderer>();
+        Material[] own = GetMaterials();
 
         foreach (string name in NamesOf<FXStatusData>("Status_"))
         {
@@ -101,7 +102,10 @@ public sealed class ShotTests : RangeTest
         }
 
         bool IsAnythingShown() => unit.Object.GetAllBelow<ParticleSystem>().Exists(static particles => particles.Alive)
-            || unit.Object.GetAllBelow<SkinnedRenderer>().Except(body).Any(static sign => sign.Enabled);
+            || unit.Object.GetAllBelow<SkinnedRenderer>().Except(body).Any(static sign => sign.Enabled)
+            || !GetMaterials().SequenceEqual(own);
+
+        Material[] GetMaterials() => [.. body.SelectMany(static part => part.Materials)];
     }
 
     /// <summary>Order markers move while they are shown, whatever the frame rate, and fade after the order.</summary>

@@ -21,6 +21,12 @@ internal sealed class Ammunition : IModelSource
         Shot("Harpoon", m => Dart(m, .06f, 1.2f, Dark, Brass)),
         Shot("Rocket", m => Dart(m, .14f, .9f, Cream, Orange)),
         Shot("Torpedo", m => Dart(m, .15f, 1, Gunmetal, Crimson)),
+        Shot("Rivet", Rivet),
+        Shot("Bullet", m => Dart(m, .13f, .6f, Brass, Cream)),
+        Shot("Pen", m => Dart(m, .1f, .8f, Crimson, Gold)),
+        Shot("Stamp", Stamp),
+        Shot("Staple", m => Staple(m, .3f, .34f)),
+        Shot("Clip", m => Staple(m, .16f, .6f)),
         Shot("Kite", m => Wing(m, .42f, Orange, Cream)),
         Shot("Writ", m => Wing(m, .9f, Paper, Crimson)),
     ];
@@ -48,6 +54,29 @@ internal sealed class Ammunition : IModelSource
     {
         m.Rod(V(0, -.28f, .2f), V(0, .28f, .2f), .18f, Crimson, 7, bevel: 0);
         m.Rod(V(0, 0, -.5f), V(0, 0, .2f), .055f, Gold, 5, bevel: 0);
+    }
+
+    private static void Rivet(MeshBuilder m)
+    {
+        m.Rod(V(0, 0, -.34f), V(0, 0, .1f), .1f, Copper, 6, bevel: 0);
+        m.Rod(V(0, 0, .1f), V(0, 0, .28f), .22f, Brass, 7, .12f, 0);
+    }
+
+    /// <summary>Its inked face comes first.</summary>
+    private static void Stamp(MeshBuilder m)
+    {
+        m.Rod(V(0, 0, -.42f), V(0, 0, .05f), .08f, Copper, 6, bevel: 0);
+        m.Rod(V(0, 0, -.5f), V(0, 0, -.34f), .15f, Copper, 6, bevel: 0);
+        m.Box(0, -.17f, .12f, .42f, .34f, .16f, Gunmetal, 0, closed: true);
+        m.Box(0, -.14f, .22f, .36f, .28f, .05f, Crimson * 1.4f, 0, closed: true);
+    }
+
+    private static void Staple(MeshBuilder m, float width, float length)
+    {
+        const float WIRE = .055f;
+        foreach (int side in BothSides)
+            m.Rod(V(side * width / 2, 0, -length / 2), V(side * width / 2, 0, length / 2), WIRE, White, 5, bevel: 0);
+        m.Rod(V(-width / 2, 0, -length / 2), V(width / 2, 0, -length / 2), WIRE, White, 5, bevel: 0);
     }
 
     private static void Dart(MeshBuilder m, float radius, float length, Vector3 shaft, Vector3 tip)

@@ -139,7 +139,7 @@ internal sealed class Puffs : IModelSource
         for (int i = 0; i < billows.Length; i++)
         {
             (Vector3 place, float size) = billows[i];
-            m.Blob(place, V(size, size * .62f, size), Hex(0xC4D2E2), Hex(0xFFFFFF), i + 40, .08f, 0);
+            m.Blob(place, V(size, size * .38f, size), Hex(0xC4D2E2), Hex(0xFFFFFF), i + 40, .08f, 0);
         }
     }
 

@@ -15,6 +15,9 @@ public class Projectile : Behaviour
 
     public Template? m_TrailPrefab;
 
+    /// <summary>What is seen flying.</summary>
+    public Transform? m_Look;
+
     /// <summary>Seconds the trail has to fade after the hit.</summary>
     public float m_DelayTrailDestruction = 0.5f;
 
@@ -36,8 +39,8 @@ public class Projectile : Behaviour
     private Vector3 m_SprayOffset;
     private FXInstance? m_Trail;
 
-    /// <summary>From the shot to its trail, which leads from where the gun is drawn to where the target is drawn.</summary>
-    private Vector3 m_TrailShift;
+    /// <summary>From the shot to its look and its trail, which lead from where the gun is drawn to where the target is drawn.</summary>
+    private Vector3 m_LookShift;
     private float m_Distance;
     private bool m_Hit;
     private Warhead? m_Warhead;
@@ -151,7 +154,7 @@ public class Projectile : Behaviour
             Hit();
         else
             OnUpdate();
-        MoveTrail();
+        MoveLook();
     }
 
     protected virtual void OnUpdate()
@@ -242,7 +245,7 @@ public class Projectile : Behaviour
     {
         if (!prefab.Exists() || prefab.Get<Projectile>() is not { } original)
             return null;
-        FXManager.Spawn(original.m_SpawnEffectPrefab, position + FigureLook.GetShift(spawnLocator), rotation, spawnLocator, autoLifetime: true);
+        FXManager.Spawn(original.m_SpawnEffectPrefab, position + FigureLook.GetShift(spawnLocator), rotation, spawnLocator, autoLifetime: true, giver);
         Projectile projectile = World.Copy(original, position, rotation);
         projectile.m_Giver = giver;
         return projectile;
@@ -262,19 +265,22 @@ public class Projectile : Behaviour
         m_TargetTeam = targetTeam;
         m_Attack = attack;
         m_SpawnLocator = spawnLocator;
-        m_TrailShift = FigureLook.GetShift(spawnLocator);
+        m_LookShift = FigureLook.GetShift(spawnLocator);
         m_Distance = Util.DistanceXZ(Transform.Position, m_Target.Exists() ? m_Target.GetPosition() : m_LastKnownTargetPos);
-        m_Trail = FXManager.Spawn(m_TrailPrefab, Transform.Position + m_TrailShift, Transform.Rotation, Transform, autoLifetime: false, this);
+        m_Look?.Position = Transform.Position + m_LookShift;
+        m_Trail = FXManager.Spawn(m_TrailPrefab, Transform.Position + m_LookShift, Transform.Rotation, Transform, autoLifetime: false, this);
         OnLaunch();
     }
 
-    private void MoveTrail()
+    private void MoveLook()
     {
-        if (m_Trail == null)
+        if (m_Trail == null && m_Look == null)
             return;
         Vector3 end = m_Target.Exists() ? m_Target.GetCenterShift() : Vector3.Zero;
         float left = m_Distance > Util.EPSILON ? Maths.Clamp01(Util.DistanceXZ(Transform.Position, m_LastKnownTargetPos) / m_Distance) : 0;
-        m_Trail.GetTransform().Position = Transform.Position + Vector3.Lerp(end, m_TrailShift, left);
+        Vector3 place = Transform.Position + Vector3.Lerp(end, m_LookShift, left);
+        m_Look?.Position = place;
+        m_Trail?.GetTransform().Position = place;
     }
 
     /// <summary>A random point on the near side of the target's hit cylinder, relative to its centre.</summary>

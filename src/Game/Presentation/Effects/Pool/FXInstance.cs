@@ -72,9 +72,11 @@ public sealed class FXInstance
             m_Transform.Object.Active = false;
     }
 
-    /// <summary>Leaves the effect behind where it is, and lets it fade after some seconds.</summary>
+    /// <summary>Leaves the effect behind where it is, and lets it fade after some seconds. Its ribbons fade at once, and its meshes are gone.</summary>
     public void Release(float seconds)
     {
+        Each(m_Trails, "Trail", static trail => trail.Emitting = false);
+        Each(m_Shapes, "Mesh", static shape => shape.Enabled = false);
         m_Joint = null;
         m_Transform.SetParent(FXManager.Get().Transform);
         FXManager.SetDuration(this, seconds, killOnEnd: false);
@@ -87,6 +89,7 @@ public sealed class FXInstance
         m_Scale = m_Transform.LocalScale;
         m_Particles = made.GetAllBelow<ParticleSystem>();
         m_Trails = made.GetAllBelow<TrailRenderer>();
+        Each(m_Trails, "Trail", static trail => trail.Restart());
         m_Renderers = made.GetAllBelow<Renderer>(inactive: true);
         m_Interfaces.Clear();
         made.CollectBelow(m_Interfaces, inactive: true);
@@ -119,11 +122,7 @@ public sealed class FXInstance
             if (particles.IsRunning)
                 particles.Play(children: false);
         });
-        Each(m_Trails, "Trail", static trail =>
-        {
-            trail.Clear();
-            trail.Emitting = true;
-        });
+        Each(m_Trails, "Trail", static trail => trail.Restart());
         Each(m_Shapes, "Mesh", static shape =>
         {
             // They may have faded with a unit that died.
