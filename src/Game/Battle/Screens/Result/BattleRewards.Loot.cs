@@ -45,7 +45,7 @@ public sealed partial class BattleRewards
     [Authored] private SceneObject m_IntelContainer = null!;
     [Authored] private Text m_IntelText = null!;
 
-    /// <summary>They say that the player's store is full, or why a victory paid nothing.</summary>
+    /// <summary>They say why a victory paid nothing, in place of the empty bar and after the count.</summary>
     [Authored] private Text m_MetalNote = null!, m_OilNote = null!, m_IntelNote = null!;
 
     private static BattleCargoManager BattleCargo => BattleCargoManager.Instance!;
@@ -78,11 +78,26 @@ public sealed partial class BattleRewards
 
     private static ResourcePile PileIn(SceneObject container) => container.GetBelow<ResourcePile>(inactive: true)!;
 
-    private static void WriteLoot(SceneObject container, Text text, int reward, int max, float progress)
+    private static void WriteLoot(SceneObject container, Text text, Text note, int reward, int max, float progress)
     {
         int shown = progress < 1 ? (int)(reward * progress) : reward;
         text.Value = Util.ShareToString(shown, max);
-        container.GetBelow<ProgressBar>(inactive: true)?.Value = max > 0 ? (float)shown / max : 0;
+        bool hasNote = progress >= 1 && note.Value.Length > 0;
+        note.Transform.Parent!.Object.Active = hasNote;
+        if (container.GetBelow<ProgressBar>(inactive: true) is not { } bar)
+            return;
+        bar.Object.Active = !hasNote;
+        bar.Value = max > 0 ? (float)shown / max : 0;
+    }
+
+    /// <summary>A full store takes nothing, so what the battle brought of it is lost.</summary>
+    private static string ExplainNothing(CurrencyType type, VictoryConditions.Objective storage, int max)
+    {
+        if (!BraskUtil.OverMaxStorageCapacity(type))
+            return LocUtil.Localize("Text_Battle_StillStanding");
+        int lost = RaidLoot.GetWon(max, ObjectiveBehaviour.GetProgress(storage));
+        string reason = LocUtil.Localize("Text_ResourceNotification_MaxCapacity");
+        return lost > 0 ? $"{reason} −{Core.Util.FormatNumber(lost)}" : reason;
     }
 
     private void SetUpBattleCargo()
@@ -107,9 +122,9 @@ public sealed partial class BattleRewards
 
     private void SetUpLoot()
     {
-        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer, m_MetalNote);
-        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer, m_OilNote);
-        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelNote);
+        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, VictoryConditions.Objective.MetalStor, m_MetalContainer, m_MetalNote);
+        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, VictoryConditions.Objective.OilStor, m_OilContainer, m_OilNote);
+        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, VictoryConditions.Objective.IntelStor, m_IntelContainer, m_IntelNote);
         SizeAmounts();
         CountLoot(0);
         bool isBare = m_MetalMax + m_OilMax + m_IntelMax == 0, isEmpty = m_MetalReward + m_OilReward + m_IntelReward == 0;
@@ -127,15 +142,12 @@ public sealed partial class BattleRewards
         m_MetalText.Size = m_OilText.Size = m_IntelText.Size = AMOUNT_SIZE * MathF.Min(room, 1);
     }
 
-    private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container, Text note)
+    private (int Reward, int Max) SetUpLoot(
+        CurrencyType type, string rewardName, VictoryConditions.Objective storage, SceneObject container, Text note)
     {
         int reward = GetReward(rewardName), max = (int)BattleInitData.Get().GetCurrency(type);
         container.Active = HadCharge && max > 0;
-        note.Value = !IsVictory ? ""
-            : BraskUtil.OverMaxStorageCapacity(type) ? LocUtil.Localize("Text_ResourceNotification_MaxCapacity")
-            : reward == 0 ? LocUtil.Localize("Text_Battle_StillStanding")
-            : "";
-        note.Transform.Parent!.Object.Active = note.Value.Length > 0;
+        note.Value = IsVictory && reward == 0 ? ExplainNothing(type, storage, max) : "";
         HoldBack(type, reward);
         PileIn(container).Show(type, max > 0 ? (float)reward / max : 0);
         return (reward, max);
@@ -167,9 +179,9 @@ public sealed partial class BattleRewards
 
     private void CountLoot(float progress)
     {
-        WriteLoot(m_MetalContainer, m_MetalText, m_MetalReward, m_MetalMax, progress);
-        WriteLoot(m_OilContainer, m_OilText, m_OilReward, m_OilMax, progress);
-        WriteLoot(m_IntelContainer, m_IntelText, m_IntelReward, m_IntelMax, progress);
+        WriteLoot(m_MetalContainer, m_MetalText, m_MetalNote, m_MetalReward, m_MetalMax, progress);
+        WriteLoot(m_OilContainer, m_OilText, m_OilNote, m_OilReward, m_OilMax, progress);
+        WriteLoot(m_IntelContainer, m_IntelText, m_IntelNote, m_IntelReward, m_IntelMax, progress);
     }
 
     private IEnumerator UseCharge()
