@@ -1,4 +1,5 @@
 using System.Collections;
+using static Ironvale.Game.VictoryConditions;
 
 namespace Ironvale.Game.UI;
 
@@ -91,14 +92,20 @@ public sealed partial class BattleRewards
     }
 
     /// <summary>A full store takes nothing, so what the battle brought of it is lost.</summary>
-    private static string ExplainNothing(CurrencyType type, VictoryConditions.Objective storage, int max)
+    private static string ExplainNothing(CurrencyType type, int lost)
     {
         if (!BraskUtil.OverMaxStorageCapacity(type))
             return LocUtil.Localize("Text_Battle_StillStanding");
-        int lost = RaidLoot.GetWon(max, ObjectiveBehaviour.GetProgress(storage));
         string reason = LocUtil.Localize("Text_ResourceNotification_MaxCapacity");
         return lost > 0 ? $"{reason} −{Core.Util.FormatNumber(lost)}" : reason;
     }
+
+    private static float GetShareTaken(CurrencyType type) => type switch
+    {
+        CurrencyType.Metal => ObjectiveBehaviour.GetLootProgress(Objective.MetalStor, Objective.MetalProd),
+        CurrencyType.Oil => ObjectiveBehaviour.GetLootProgress(Objective.OilStor, Objective.OilProd),
+        _ => ObjectiveBehaviour.GetLootProgress(Objective.IntelStor, Objective.IntelProd),
+    };
 
     private void SetUpBattleCargo()
     {
@@ -122,9 +129,9 @@ public sealed partial class BattleRewards
 
     private void SetUpLoot()
     {
-        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, VictoryConditions.Objective.MetalStor, m_MetalContainer, m_MetalNote);
-        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, VictoryConditions.Objective.OilStor, m_OilContainer, m_OilNote);
-        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, VictoryConditions.Objective.IntelStor, m_IntelContainer, m_IntelNote);
+        (m_MetalReward, m_MetalMax) = SetUpLoot(CurrencyType.Metal, RewardKeys.METAL, m_MetalContainer, m_MetalNote);
+        (m_OilReward, m_OilMax) = SetUpLoot(CurrencyType.Oil, RewardKeys.OIL, m_OilContainer, m_OilNote);
+        (m_IntelReward, m_IntelMax) = SetUpLoot(CurrencyType.Gold, RewardKeys.GOLD, m_IntelContainer, m_IntelNote);
         SizeAmounts();
         CountLoot(0);
         bool isBare = m_MetalMax + m_OilMax + m_IntelMax == 0, isEmpty = m_MetalReward + m_OilReward + m_IntelReward == 0;
@@ -142,12 +149,11 @@ public sealed partial class BattleRewards
         m_MetalText.Size = m_OilText.Size = m_IntelText.Size = AMOUNT_SIZE * MathF.Min(room, 1);
     }
 
-    private (int Reward, int Max) SetUpLoot(
-        CurrencyType type, string rewardName, VictoryConditions.Objective storage, SceneObject container, Text note)
+    private (int Reward, int Max) SetUpLoot(CurrencyType type, string rewardName, SceneObject container, Text note)
     {
         int reward = GetReward(rewardName), max = (int)BattleInitData.Get().GetCurrency(type);
         container.Active = HadCharge && max > 0;
-        note.Value = IsVictory && reward == 0 ? ExplainNothing(type, storage, max) : "";
+        note.Value = IsVictory && reward == 0 ? ExplainNothing(type, RaidLoot.GetWon(max, GetShareTaken(type))) : "";
         HoldBack(type, reward);
         PileIn(container).Show(type, max > 0 ? (float)reward / max : 0);
         return (reward, max);
