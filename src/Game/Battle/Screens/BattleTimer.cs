@@ -57,7 +57,10 @@ public sealed class BattleTimer : LoadingClientBehaviour
     /// <summary>
     /// Lets the plate of the clock say why the battle is over. As the HUD has closed, it moves to another panel, below all that flies there.
     /// </summary>
-    public void ShowEnding(bool isHeadquartersDown, Transform place)
+    /// <param name="isHeadquartersDown">False when the time is up.</param>
+    /// <param name="place">The other panel.</param>
+    /// <param name="room">The largest width, in pixels.</param>
+    public void ShowEnding(bool isHeadquartersDown, Transform place, float room)
     {
         if (m_ShowsEnding)
             return;
@@ -74,6 +77,8 @@ public sealed class BattleTimer : LoadingClientBehaviour
         m_TimerPlate.SetSize(Axis.Vertical, FINAL_HEIGHT);
         m_TimerText.Size = m_NormalFontSize * WARNING_SCALE;
         m_TimerWidth.Enabled = false;
+        LayoutPass.RebuildNow(m_TimerPlate);
+        m_TimerPlate.LocalScale *= MathF.Min(1, room / m_TimerPlate.ScreenRect.Width);
         m_ExpiryPulse.PlayAnimation();
     }
 

@@ -82,7 +82,7 @@ public sealed partial class UnitHUD : Screen
             m_ObjectivePanel.SetParent(banner.Transform, keepWorld: true);
         bool isHeadquartersDown = ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ);
         if (isHeadquartersDown || VictoryConditions.Get()?.Ending == BattleEnding.Time)
-            BattleTimer.Get()?.ShowEnding(isHeadquartersDown, banner.Transform);
+            BattleTimer.Get()?.ShowEnding(isHeadquartersDown, banner.Transform, room: 2 * m_ObjectivePanel.ScreenRect.X - Display.Width);
         m_Objectives.UpdateObjectives();
     }
 
