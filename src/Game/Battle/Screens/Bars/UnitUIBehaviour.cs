@@ -17,7 +17,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private const float ROOF_SHARE = .25f;
 
     /// <summary>Below this share of their health, fighters and guns keep their bar between two hits, with this opacity.</summary>
-    private const float BADLY_HURT = .5f, RESTING_ALPHA = .7f;
+    private const float BADLY_HURT = .5f, RESTING_ALPHA = .8f;
 
     public Template? m_HealthBarPrefab;
 
