@@ -407,6 +407,22 @@ public sealed class BattleHudTests : WholeGameTest
     }
 
     [Fact]
+    public void The_fall_of_the_headquarters_is_announced_between_the_panels()
+    {
+        LocUtil.SetLanguage("de");
+        StartBattle();
+        Display.Resize(960, 720);
+        BattleTimer.Get()!.EndPreBattle();
+        Step(3);
+        Kill(BuildingUnit.GetAllOnScreen().First(static unit => unit.GetBuildingData()!.IsHQ()));
+        Step(20);
+        var plate = (RectTransform)World.Find("BattlePlayerInfo/Time")!.Transform;
+        Assert.Equal(LocUtil.Localize("Text_Battle_HeadquartersDown"), plate.Find("Number")!.Get<Text>()!.Value);
+        Assert.Equal(Display.Width / 2f, plate.ScreenRect.Center.X, tolerance: 1);
+        Assert.InRange(plate.ScreenRect.Right, 0, ((RectTransform)World.Find("BattlePlayerInfo/Objectives")!.Transform).ScreenRect.X + 1);
+    }
+
+    [Fact]
     public void A_battle_cry_slides_in_with_its_speaker_and_returns_to_its_place_even_if_restarted()
     {
         StartBattle();

@@ -145,15 +145,24 @@ public sealed class BattleScreenTests : WholeGameTest
             AssertTextsFit(screen);
         }
 
+        foreach (BuildingUnit? building in UnitManager.Get()!.GetAllBuildings())
+            building?.GetHealth().SetMaxHealth(0);
         foreach (int metal in (int[])[0, 1_000_000])
         {
             CurrencyManager.Instance.AddCurrency(CurrencyType.Metal, metal, CurrencySource.none);
             screen.Initialize(new Messages.BattleRewards(), new BattleCargoState(5, 0));
             WaitForButtons();
-            string note = metal > 0 ? "Text_ResourceNotification_MaxCapacity" : "Text_Battle_StillStanding";
-            Assert.Equal(LocUtil.Localize(note), Read("BattleRewards/Panels/Loot/Lines/Metal/Note/Text"));
+            string note = metal > 0
+                ? $"{LocUtil.Localize("Text_ResourceNotification_MaxCapacity")} −{BattleInitData.Get().GetCurrency(CurrencyType.Metal)}"
+                : LocUtil.Localize("Text_Battle_StillStanding");
+            Assert.Equal(note, Read("BattleRewards/Panels/Loot/Lines/Metal/Note/Text"));
             AssertTextsFit(screen);
         }
+
+        // Loot that fills the store has been paid.
+        screen.Initialize(new Messages.BattleRewards { rewards = new() { ["Metal"] = 1 } }, new BattleCargoState(5, 0));
+        WaitForButtons();
+        Assert.False(IsShown("BattleRewards/Panels/Loot/Lines/Metal/Note"));
 
         BattleStats.Reset();
         PlayerWallet.Get()!.AddKeyWithQuantity(BattleInitData.Get().GetCamp()!.m_CompleteID, 3);

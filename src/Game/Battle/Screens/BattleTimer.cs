@@ -18,6 +18,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
     private float m_TotalBattleTime, m_FightTime;
     private float m_NormalFontSize;
     private int m_ShownSeconds = -1;
+    private bool m_ShowsEnding;
 
     [Authored] private float m_PreBattleTimer = 10;
     [Authored] private float m_BattleTimer = 180;
@@ -29,6 +30,8 @@ public sealed class BattleTimer : LoadingClientBehaviour
     [Authored] private LayoutEntry m_TimerWidth = null!;
     [Authored] private RectTransform m_TimerPlate = null!;
     [Authored] private SceneObject m_BattleLayer = null!;
+    [Authored] private Image m_TimerIcon = null!;
+    [Authored] private Sprite? m_HeadquartersIcon;
     [Authored] private UIBaseAnimationHandler m_ExpiryPulse = null!;
 
     /// <summary>Lets the number beat with each tick.</summary>
@@ -51,13 +54,31 @@ public sealed class BattleTimer : LoadingClientBehaviour
 
     public void EndPreBattle() => m_PreBattleTimer = EXPIRED;
 
-    /// <summary>Lets the clock say that the time is up after the HUD has closed, so that it is seen why the battle is over.</summary>
-    public void ShowExpiry(Transform place)
+    /// <summary>
+    /// Lets the plate of the clock say why the battle is over. As the HUD has closed, it moves to another panel, below all that flies there.
+    /// </summary>
+    /// <param name="isHeadquartersDown">False when the time is up.</param>
+    /// <param name="place">The other panel.</param>
+    /// <param name="room">The largest width, in pixels.</param>
+    public void ShowEnding(bool isHeadquartersDown, Transform place, float room)
     {
-        Transform.SetParent(place, keepWorld: true);
-        LocUtil.AssignText(m_TimerText, LocUtil.Localize("Text_Battle_TimeUp"));
+        if (m_ShowsEnding)
+            return;
+        m_ShowsEnding = true;
+        m_TimerPlate.SetParent(place, keepWorld: true);
+        m_TimerPlate.SetFirst();
+        if (isHeadquartersDown)
+        {
+            m_TimerIcon.Sprite = m_HeadquartersIcon;
+            m_TimerText.Color = Color.White;
+        }
+
+        LocUtil.AssignText(m_TimerText, LocUtil.Localize(isHeadquartersDown ? "Text_Battle_HeadquartersDown" : "Text_Battle_TimeUp"));
+        m_TimerPlate.SetSize(Axis.Vertical, FINAL_HEIGHT);
         m_TimerText.Size = m_NormalFontSize * WARNING_SCALE;
         m_TimerWidth.Enabled = false;
+        LayoutPass.RebuildNow(m_TimerPlate);
+        m_TimerPlate.LocalScale *= MathF.Min(1, room / m_TimerPlate.ScreenRect.Width);
         m_ExpiryPulse.PlayAnimation();
     }
 
@@ -115,7 +136,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
         ShowLayer(isCountdown: false);
         m_FightTime += Time.Step;
         m_BattleTimer = CountDown(m_BattleTimer);
-        if (!TryAdvanceSecond(m_BattleTimer))
+        if (m_ShowsEnding || !TryAdvanceSecond(m_BattleTimer))
             return;
         bool isFinal = m_ShownSeconds <= FINAL_SECONDS;
         LocUtil.AssignText(m_TimerText, isFinal ? $"{m_ShownSeconds}" : Util.SecondsToString(m_ShownSeconds));

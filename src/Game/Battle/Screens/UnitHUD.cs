@@ -80,8 +80,9 @@ public sealed partial class UnitHUD : Screen
             return;
         if (m_ObjectivePanel.Parent != banner.Transform)
             m_ObjectivePanel.SetParent(banner.Transform, keepWorld: true);
-        if (VictoryConditions.Get()?.Ending == BattleEnding.Time)
-            BattleTimer.Get()?.ShowExpiry(banner.Transform);
+        bool isHeadquartersDown = ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ);
+        if (isHeadquartersDown || VictoryConditions.Get()?.Ending == BattleEnding.Time)
+            BattleTimer.Get()?.ShowEnding(isHeadquartersDown, banner.Transform, room: 2 * m_ObjectivePanel.ScreenRect.X - Display.Width);
         m_Objectives.UpdateObjectives();
     }
 
@@ -135,7 +136,7 @@ public sealed partial class UnitHUD : Screen
             KeepViewClear();
         UpdateHint();
         if (!TutorialManager.IsInTutorialBattle())
-            m_CrewCall.Update(m_Panels, SpawnedUnitCount(), m_SpawnNameText);
+            m_CrewCall.Update(m_Panels, SpawnedUnitCount(), m_SpawnNameText, m_Cards);
         m_Objectives.Update();
         UpdateRetreat();
     }

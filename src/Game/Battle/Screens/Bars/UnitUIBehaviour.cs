@@ -16,6 +16,9 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Seen from above, the far edge of a flyer's wide roof or rotor is higher than its middle: metres for each metre of its width.</summary>
     private const float ROOF_SHARE = .25f;
 
+    /// <summary>Below this share of their health, fighters and guns keep their bar between two hits, with this opacity.</summary>
+    private const float BADLY_HURT = .5f, RESTING_ALPHA = .8f;
+
     public Template? m_HealthBarPrefab;
 
     /// <summary>Metres between the top of the unit and its bar.</summary>
@@ -165,9 +168,11 @@ public sealed class UnitUIBehaviour : Behaviour
         bool isCharging = m_SkillBar?.Object.Active == true;
         bar.Alpha = Time.Now < m_Landed ? 0
             : isCharging ? 1
-            : 1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS;
+            : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, IsBadlyHurtFighter() ? RESTING_ALPHA : 0);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
+
+    private bool IsBadlyHurtFighter() => m_Health < BADLY_HURT && (m_Unit is not BuildingUnit || m_Unit.GetData().CanAttack());
 
     private bool IsWeakestWall()
     {

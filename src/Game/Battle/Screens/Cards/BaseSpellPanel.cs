@@ -6,7 +6,7 @@ public abstract class BaseSpellPanel : APBasePanel
     private const float LABEL_ABOVE_POINTER = 60;
 
     /// <summary>Opacity of the icon when waiting doesn't help: no charge is left, or no hero is on the field.</summary>
-    private const float FAINT_ALPHA = .4f;
+    private const float FAINT_ALPHA = .55f;
 
     private BaseSpell? m_Spell;
     private bool m_StateChange;
@@ -32,11 +32,8 @@ public abstract class BaseSpellPanel : APBasePanel
     /// <summary>How much of the card is covered while its spell is not active; null for no overlay.</summary>
     protected abstract float? GetOverlayFill(BaseSpell spell);
 
-    protected virtual void SetGreyedOut(bool grey)
-    {
-        Util.SetGreyscale(MainIcon, grey);
-        Face.SetGreyedOut(grey);
-    }
+    /// <summary>The icon keeps its colours, by which the spell is recognised.</summary>
+    protected virtual void SetGreyedOut(bool grey) => Face.SetGreyedOut(grey);
 
     protected override void WhenCreated()
     {

@@ -22,7 +22,6 @@ public sealed class CardFace : Behaviour
     private float m_Covered;
     private float m_Ready;
     private bool m_IsAtRest = true;
-    private bool m_IsGreyedOut;
     private Sprite? m_UsableFrame;
 
     [Authored] private Group m_Group = null!;
@@ -44,6 +43,8 @@ public sealed class CardFace : Behaviour
     /// <summary>The card can be played now.</summary>
     public bool IsReady { get; set; }
 
+    public bool IsGreyedOut { get; private set; }
+
     /// <summary>The tutorial swallows its clicks, so it must not look as if it could be played.</summary>
     public bool IsCovered { get; set; }
 
@@ -54,19 +55,19 @@ public sealed class CardFace : Behaviour
     public void SetFrame(Sprite? frame)
     {
         m_UsableFrame = frame;
-        SetGreyedOut(m_IsGreyedOut);
+        SetGreyedOut(IsGreyedOut);
     }
 
     /// <summary>A card that becomes usable again bumps once, with a soft sound.</summary>
     public void SetGreyedOut(bool grey)
     {
-        if (m_IsGreyedOut && !grey)
+        if (IsGreyedOut && !grey)
         {
             Bump();
             AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_READY);
         }
 
-        m_IsGreyedOut = grey;
+        IsGreyedOut = grey;
         m_Frame.Sprite = grey ? m_UnusableFrame : m_UsableFrame;
     }
 
@@ -90,7 +91,7 @@ public sealed class CardFace : Behaviour
     protected override void AfterFrame()
     {
         float height = IsRaised ? 1
-            : IsHovered && !m_IsGreyedOut ? HOVER_SHARE
+            : IsHovered && !IsGreyedOut ? HOVER_SHARE
             : 0;
         float cover = IsCovered ? 1 : 0, ready = IsReady ? 1 : 0;
         bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover && m_Ready == ready;

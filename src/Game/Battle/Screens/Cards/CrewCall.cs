@@ -13,7 +13,11 @@ public sealed class CrewCall
     private float m_Pause;
 
     /// <summary>Call it every frame.</summary>
-    public void Update(APBasePanel?[] hand, int squadsOnField, DeployLabel label)
+    /// <param name="hand">The cards.</param>
+    /// <param name="squadsOnField">How many of them are being played.</param>
+    /// <param name="label">Says it, in the middle above the cards.</param>
+    /// <param name="row">Holds the cards.</param>
+    public void Update(APBasePanel?[] hand, int squadsOnField, DeployLabel label, RectTransform row)
     {
         m_HadCrew |= squadsOnField > 0;
         if (squadsOnField > 0 || !m_HadCrew || APBasePanel.GetSelectedPanel() != null || VictoryConditions.IsDecided())
@@ -27,10 +31,10 @@ public sealed class CrewCall
         if (m_Pause > 0)
             return;
         m_Pause += HOP_PERIOD;
-        Call(hand, label);
+        Call(hand, label, row);
     }
 
-    private void Call(APBasePanel?[] hand, DeployLabel label)
+    private void Call(APBasePanel?[] hand, DeployLabel label, RectTransform row)
     {
         UnitSpawningPanel? first = null;
         foreach (APBasePanel? panel in hand)
@@ -45,7 +49,7 @@ public sealed class CrewCall
             return;
         DeployZoneManager.Get()?.ShowBriefly(first.GetUnitData()!.m_DeployElement);
         if (!m_IsAnnounced && !label.Object.Active)
-            label.ShowHint("Text_Battle_Nobody", first.NoticePoint);
+            label.ShowHint("Text_Battle_Nobody", first.NoticePoint with { X = row.ScreenRect.Center.X });
         m_IsAnnounced = true;
     }
 }

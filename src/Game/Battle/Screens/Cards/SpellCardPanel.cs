@@ -32,7 +32,9 @@ public sealed class SpellCardPanel : BaseSpellPanel
         if (GetSpell() is not { } spell)
             return;
         m_CostAPText.Value = $"{spell.GetCharges()}/{spell.GetData().m_Charges}";
-        m_CostAPText.Color = spell.GetCharges() < 1 ? BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.NotEnoughRed) : Color.White;
+        bool isSpent = spell.GetCharges() == 0;
+        Util.SetGreyscale(m_APFrame, isSpent || Face.IsGreyedOut, CardFace.UnusableBadge);
+        m_CostAPText.Color = isSpent && !spell.IsActive() ? BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.NotEnoughRed) : Color.White;
     }
 
     public void FullChargeCheat()
@@ -51,7 +53,7 @@ public sealed class SpellCardPanel : BaseSpellPanel
     protected override void SetGreyedOut(bool grey)
     {
         base.SetGreyedOut(grey);
-        Util.SetGreyscale(m_APFrame, grey, CardFace.UnusableBadge);
+        UpdateCharges();
     }
 
     protected override void WhenCreated()

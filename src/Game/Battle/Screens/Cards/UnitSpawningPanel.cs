@@ -13,8 +13,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>How long the mouse rests on a soaked squad's card before the mark is explained.</summary>
     private const float EXPLAIN_DELAY = .4f;
 
-    private const string SOAKED_EXPLAINED = "SoakedExplained";
-
     private readonly List<Unit> m_HealthBarUnits = [];
     private SoldierData? m_UnitData;
     private TunableHandle m_Tunables = null!;
@@ -240,24 +238,16 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         Face.Bump();
     }
 
-    /// <summary>The mark pulses when it appears. The first one that a player sees is also explained.</summary>
+    /// <summary>The mark pulses when it appears.</summary>
     private void AnnounceLoss(bool isSoaked)
     {
         m_Alarm.Raise();
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_SQUAD_LOST);
         bool isNew = isSoaked && !m_SoakedMark.Active;
         m_SoakedMark.Active = isSoaked;
-        if (!isNew || Host.Options.Headless)
-            return;
-        m_SoakedMark.Get<UIScaleAnimationHandler>()?.PlayAnimation();
-        string known = SOAKED_EXPLAINED + Played.UserID;
-        if (PlayerPreferences.HasFlagBool(known) || GetSelectedPanel() != null)
-            return;
-        PlayerPreferences.SetFlagBool(known, true);
-        ExplainMark();
+        if (isNew)
+            m_SoakedMark.Get<UIScaleAnimationHandler>()?.PlayAnimation();
     }
-
-    private void ExplainMark() => m_SpawnName.Explain("Text_Cards_Soaked_Desc", NoticePoint);
 
     /// <summary>
     /// A squad that has landed again is covered by its flare, so the pointer's events don't reach its card. A click has an answer of its own.
@@ -270,7 +260,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
             : Pointer.Held ? EXPLAIN_DELAY
             : before + Time.RealStep;
         if (before < EXPLAIN_DELAY && m_MarkRest >= EXPLAIN_DELAY && !Pointer.Held)
-            ExplainMark();
+            m_SpawnName.Explain("Text_Cards_Soaked_Desc", NoticePoint);
     }
 
     private void ShowDeployed(bool deployed)

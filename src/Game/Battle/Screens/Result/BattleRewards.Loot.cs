@@ -1,4 +1,5 @@
 using System.Collections;
+using static Ironvale.Game.VictoryConditions;
 
 namespace Ironvale.Game.UI;
 
@@ -45,7 +46,7 @@ public sealed partial class BattleRewards
     [Authored] private SceneObject m_IntelContainer = null!;
     [Authored] private Text m_IntelText = null!;
 
-    /// <summary>They say that the player's store is full, or why a victory paid nothing.</summary>
+    /// <summary>They say why a victory paid nothing, in place of the empty bar and after the count.</summary>
     [Authored] private Text m_MetalNote = null!, m_OilNote = null!, m_IntelNote = null!;
 
     private static BattleCargoManager BattleCargo => BattleCargoManager.Instance!;
@@ -78,12 +79,33 @@ public sealed partial class BattleRewards
 
     private static ResourcePile PileIn(SceneObject container) => container.GetBelow<ResourcePile>(inactive: true)!;
 
-    private static void WriteLoot(SceneObject container, Text text, int reward, int max, float progress)
+    private static void WriteLoot(SceneObject container, Text text, Text note, int reward, int max, float progress)
     {
         int shown = progress < 1 ? (int)(reward * progress) : reward;
         text.Value = Util.ShareToString(shown, max);
-        container.GetBelow<ProgressBar>(inactive: true)?.Value = max > 0 ? (float)shown / max : 0;
+        bool hasNote = progress >= 1 && note.Value.Length > 0;
+        note.Transform.Parent!.Object.Active = hasNote;
+        if (container.GetBelow<ProgressBar>(inactive: true) is not { } bar)
+            return;
+        bar.Object.Active = !hasNote;
+        bar.Value = max > 0 ? (float)shown / max : 0;
     }
+
+    /// <summary>A full store takes nothing, so what the battle brought of it is lost.</summary>
+    private static string ExplainNothing(CurrencyType type, int lost)
+    {
+        if (!BraskUtil.OverMaxStorageCapacity(type))
+            return LocUtil.Localize("Text_Battle_StillStanding");
+        string reason = LocUtil.Localize("Text_ResourceNotification_MaxCapacity");
+        return lost > 0 ? $"{reason} −{Core.Util.FormatNumber(lost)}" : reason;
+    }
+
+    private static float GetShareTaken(CurrencyType type) => type switch
+    {
+        CurrencyType.Metal => ObjectiveBehaviour.GetLootProgress(Objective.MetalStor, Objective.MetalProd),
+        CurrencyType.Oil => ObjectiveBehaviour.GetLootProgress(Objective.OilStor, Objective.OilProd),
+        _ => ObjectiveBehaviour.GetLootProgress(Objective.IntelStor, Objective.IntelProd),
+    };
 
     private void SetUpBattleCargo()
     {
@@ -131,11 +153,7 @@ public sealed partial class BattleRewards
     {
         int reward = GetReward(rewardName), max = (int)BattleInitData.Get().GetCurrency(type);
         container.Active = HadCharge && max > 0;
-        note.Value = !IsVictory ? ""
-            : BraskUtil.OverMaxStorageCapacity(type) ? LocUtil.Localize("Text_ResourceNotification_MaxCapacity")
-            : reward == 0 ? LocUtil.Localize("Text_Battle_StillStanding")
-            : "";
-        note.Transform.Parent!.Object.Active = note.Value.Length > 0;
+        note.Value = IsVictory && reward == 0 ? ExplainNothing(type, RaidLoot.GetWon(max, GetShareTaken(type))) : "";
         HoldBack(type, reward);
         PileIn(container).Show(type, max > 0 ? (float)reward / max : 0);
         return (reward, max);
@@ -167,9 +185,9 @@ public sealed partial class BattleRewards
 
     private void CountLoot(float progress)
     {
-        WriteLoot(m_MetalContainer, m_MetalText, m_MetalReward, m_MetalMax, progress);
-        WriteLoot(m_OilContainer, m_OilText, m_OilReward, m_OilMax, progress);
-        WriteLoot(m_IntelContainer, m_IntelText, m_IntelReward, m_IntelMax, progress);
+        WriteLoot(m_MetalContainer, m_MetalText, m_MetalNote, m_MetalReward, m_MetalMax, progress);
+        WriteLoot(m_OilContainer, m_OilText, m_OilNote, m_OilReward, m_OilMax, progress);
+        WriteLoot(m_IntelContainer, m_IntelText, m_IntelNote, m_IntelReward, m_IntelMax, progress);
     }
 
     private IEnumerator UseCharge()
