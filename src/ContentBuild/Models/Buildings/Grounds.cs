@@ -63,10 +63,10 @@ internal sealed class Grounds : IModelSource
         if (skarn)
         {
             m.Prism(Outline.Rectangle(size, size, .24f), -.40f, 0, .05f, Gunmetal * 1.4f, DarkSlate * 1.2f);
-            m.Prism(Outline.Rectangle(size - .5f, size - .5f, .5f), PILE_FOOT, -.40f, 0, Gunmetal, Gunmetal * 1.4f);
+            m.Prism(Outline.Rectangle(size - .16f, size - .16f, .24f), PILE_FOOT, -.40f, 0, Gunmetal, Gunmetal * 1.4f);
             using (m.Glowing(.6f))
                 m.Prism(Outline.Rectangle(size + .02f, size + .02f, .24f), -.16f, -.11f, 0, Ice);
-            AddSurf(m, size / 2 - .25f, cells);
+            AddSurf(m, size / 2 - .08f, cells);
             return;
         }
 
@@ -89,12 +89,17 @@ internal sealed class Grounds : IModelSource
     /// <summary>A broken line of foam along the hull of a caisson.</summary>
     private static void AddSurf(MeshBuilder m, float half, int cells)
     {
-        int flakes = 3 * cells;
+        int flakes = 2 * cells;
         for (int i = 0; i < 4 * flakes; i++)
         {
-            float along = (i % flakes + .5f + .5f * (Chance(i, 3) - .5f)) * 2 / flakes - 1;
-            if (Chance(i, cells) < .72f)
-                Foam(m, i / flakes % 2 == 0 ? along * half : (i / flakes - 2) * half, i / flakes % 2 == 0 ? (i / flakes - 1) * half : along * half, i);
+            float along = half * ((i % flakes + .3f + .4f * Chance(i, 3)) * 2 / flakes - 1);
+            float reach = .14f + .3f * Chance(i, cells), width = .07f + .06f * Chance(i, 5);
+            Vector2[] flake =
+            [
+                V(-reach, 0), V(-reach * .5f, width), V(reach * .6f, width * .8f), V(reach, 0), V(reach * .5f, -width), V(-reach * .6f, -width),
+            ];
+            using (m.At(Move(along, HeightManager.WATER_HEIGHT, half) * TurnY(i / flakes * 90)))
+                m.Prism(flake, 0, .03f, 0, s_Foam);
         }
     }
 

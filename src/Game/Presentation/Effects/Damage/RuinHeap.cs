@@ -57,7 +57,8 @@ internal static class RuinHeap
             var outline = new Vector2[5];
             for (int corner = 0; corner < outline.Length; corner++)
             {
-                float angle = -(corner + .5f * Chance(corner, seed + i)) * 360 / outline.Length, reach = size * (.5f + .7f * Chance(corner + 9, seed + i));
+                float angle = -(corner + .5f * Chance(corner, seed + i)) * 360 / outline.Length;
+                float reach = size * (.5f + .7f * Chance(corner + 9, seed + i));
                 outline[corner] = V(Cos(angle) * reach * 1.25f, Sin(angle) * reach);
             }
 
