@@ -34,13 +34,16 @@ float surf(float distance, float phase, float lace) {
     return smoothstep(0., .2, phase) * smoothstep(1., .8, phase) * max(front * (1. - back), wash);
 }
 
-// Still water: the sea's colours on a smaller scale, with light that dances all over it, and a wet edge instead of surf.
+// Still water: the sea's colours on a smaller scale, with light that dances all over it, and a crisp edge with a thin wet rim
+// instead of surf.
 vec4 pond(float distance, float wave, float veins, float shade) {
-    float near = distance + (wave - .5) * .2 - .55 * smoothstep(.35, .7, texture(_NoiseTex, world.xz * .045).b);
+    float near = distance - .08 + (wave - .5) * .1 - .55 * smoothstep(.35, .7, texture(_NoiseTex, world.xz * .045).b);
     vec3 c = mix(_SeaShallow.rgb * 1.1, mix(_SeaShallow.rgb, _SeaMiddle.rgb, .7), smoothstep(.2, .7, near));
     c = mix(c, mix(_SeaMiddle.rgb, _SeaDeep.rgb, .3), smoothstep(.8, 2.2, near)) * (.8 + .4 * wave);
     c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * .4;
-    return vec4(c * (.5 + .5 * shade), smoothstep(-.10, .5, near) * (.55 + .45 * smoothstep(.1, .9, near)));
+    float water = smoothstep(-.03, .03, near), wet = smoothstep(-.20, -.14, near);
+    c = mix(vec3(.09, .07, .05), c + _SeaShallow.rgb * .35 * smoothstep(.14, .06, near), water);
+    return vec4(c * (.5 + .5 * shade), mix(.42 * wet, .78 + .22 * smoothstep(.1, .9, near), water));
 }
 
 void main() {

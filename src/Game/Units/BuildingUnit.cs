@@ -80,6 +80,9 @@ public abstract class BuildingUnit : Unit
         Platform = Lay(Platform, m_PlatformPrefab, GetCurrentElement() is MovementElement.Sea or MovementElement.Both, 0);
     }
 
+    /// <summary>A ruin lies on the ground itself.</summary>
+    protected void ShowSkirt(bool isShown) => m_Skirt?.Active = isShown;
+
     /// <summary>A building on the shoreline can be reached from land and from sea.</summary>
     private MovementElement GetElementAround()
     {

@@ -49,7 +49,7 @@ public sealed class BuildingModelTests
     }
 
     /// <summary>
-    /// Soldiers cross ruins and must not disappear in them, but flat ones look like trays. The heap of earth below must not show around them; only
+    /// Soldiers cross ruins and must not disappear in them, but flat ones aren't seen. The heap of earth below must not show around them; only
     /// walls and traps leave it bare.
     /// </summary>
     [Theory]
@@ -59,14 +59,14 @@ public sealed class BuildingModelTests
         ModelRecipe look = ModelCatalogue.Find($"{card}_Model{levels:00}");
         Model intact = ToModel(look.Name, ModelCatalogue.Build(look));
         Bounds ruin = DamagedModels.GetRuin(intact).Whole.Bounds;
-        Assert.InRange(ruin.Max.Y, cells == 1 ? 0 : .2f * intact.Whole.Bounds.Max.Y, 1.55f);
+        Assert.InRange(ruin.Max.Y, cells == 1 ? 0 : .16f * intact.Whole.Bounds.Max.Y, 1.55f);
         Assert.InRange(MathF.Max(MathF.Max(ruin.Max.X, -ruin.Min.X), MathF.Max(ruin.Max.Z, -ruin.Min.Z)), 0, cells / 2f + PLATE_OVERHANG);
         if (cells == 1)
             return;
         string heaps = $"Rubble_{(card[0] == 'B' ? "Ironvale" : "Skarn")}_{cells}_";
         foreach (ModelRecipe heap in ModelCatalogue.All.Where(recipe => recipe.Name.StartsWith(heaps, StringComparison.Ordinal)))
         {
-            Assert.All(ModelCatalogue.Build(heap).Corners, corner =>
+            Assert.All(ModelCatalogue.Build(heap).Corners.Where(static corner => corner.Position.Y > 0), corner =>
                 Assert.True(ruin.Contains(corner.Position with { Y = ruin.Center.Y }), $"{heap.Name} sticks out at {corner.Position}"));
         }
     }

@@ -63,10 +63,10 @@ internal sealed class Grounds : IModelSource
         if (skarn)
         {
             m.Prism(Outline.Rectangle(size, size, .24f), -.40f, 0, .05f, Gunmetal * 1.4f, DarkSlate * 1.2f);
-            m.Prism(Outline.Rectangle(size - .5f, size - .5f, .5f), PILE_FOOT, -.40f, 0, Gunmetal, Gunmetal * 1.4f);
+            m.Prism(Outline.Rectangle(size - .16f, size - .16f, .24f), PILE_FOOT, -.40f, 0, Gunmetal, Gunmetal * 1.4f);
             using (m.Glowing(.6f))
                 m.Prism(Outline.Rectangle(size + .02f, size + .02f, .24f), -.16f, -.11f, 0, Ice);
-            m.Prism(Outline.Rectangle(size + .2f, size + .2f, .8f), HeightManager.WATER_HEIGHT, HeightManager.WATER_HEIGHT + .03f, 0, s_Foam);
+            AddSurf(m, size / 2 - .08f, cells);
             return;
         }
 
@@ -83,6 +83,23 @@ internal sealed class Grounds : IModelSource
                 m.Rod(V(place, -.26f, side * size * .42f), V(place, -.26f, side * size * .52f), .19f, i % 2 == 0 ? Orange : Teal, 8);
                 m.Rod(V(side * size * .42f, -.26f, place), V(side * size * .52f, -.26f, place), .19f, i % 2 == 0 ? Teal : Orange, 8);
             }
+        }
+    }
+
+    /// <summary>A broken line of foam along the hull of a caisson.</summary>
+    private static void AddSurf(MeshBuilder m, float half, int cells)
+    {
+        int flakes = 2 * cells;
+        for (int i = 0; i < 4 * flakes; i++)
+        {
+            float along = half * ((i % flakes + .3f + .4f * Chance(i, 3)) * 2 / flakes - 1);
+            float reach = .14f + .3f * Chance(i, cells), width = .07f + .06f * Chance(i, 5);
+            Vector2[] flake =
+            [
+                V(-reach, 0), V(-reach * .5f, width), V(reach * .6f, width * .8f), V(reach, 0), V(reach * .5f, -width), V(-reach * .6f, -width),
+            ];
+            using (m.At(Move(along, HeightManager.WATER_HEIGHT, half) * TurnY(i / flakes * 90)))
+                m.Prism(flake, 0, .03f, 0, s_Foam);
         }
     }
 
@@ -108,7 +125,7 @@ internal sealed class Grounds : IModelSource
     {
         // Walls and traps are the only buildings this small, and leave nothing that covers the heap.
         bool isCovered = cells > 1;
-        float reach = cells * .46f, earth = isCovered ? .37f : .5f;
+        float reach = cells * (isCovered ? .36f : .46f), earth = isCovered ? .37f : .5f;
         Vector3 low = skarn ? DarkSlate : DarkStone * .6f, high = skarn ? LightSlate : Stone * .75f, soot = skarn ? DarkSlate * 1.2f : Leather * .5f;
         m.PaintHeight = .4f + cells * .1f;
         m.Blob(V(0, -SKIRT_HEIGHT, 0), V(cells * earth, SKIRT_HEIGHT + .06f + cells * .02f, cells * earth), soot * .8f, soot * 1.25f, seed, .14f);

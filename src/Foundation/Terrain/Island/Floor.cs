@@ -189,9 +189,24 @@ internal sealed class Floor
             return below;
         (int column, int row) = StoneAt(offset.X + 99, offset.Y + 99);
         float joint = ToJoint((offset.X + 99 - m_Min.X) / m_Size.X + row * STAGGER, (offset.Y + 99 - m_Min.Y) / m_Size.Y);
-        Vector3 color = PaintRose(offset, radius / rim) * (.84f + .12f * ModelMaths.Chance(column, row) + .2f * wear);
+        Vector3 color = PaintSmoothRose(offset, rim) * (.84f + .12f * ModelMaths.Chance(column, row) + .2f * wear);
         color *= 1 - .22f * Maths.Smooth(JOINT, 0, joint);
         return Vector3.Lerp(below * .62f, color, Maths.Smooth(0, .1f, rim - radius));
+    }
+
+    /// <summary>Averages the colours around a place, or the edges of the rose would show the pixels of the texture.</summary>
+    private Vector3 PaintSmoothRose(Vector2 offset, float rim)
+    {
+        const int SIDE = 3;
+        const float STEP = .02f;
+        Vector3 sum = default;
+        for (int i = 0; i < SIDE * SIDE; i++)
+        {
+            Vector2 place = offset + new Vector2(i % SIDE - 1, i / SIDE - 1) * STEP;
+            sum += PaintRose(place, place.Length() / rim);
+        }
+
+        return sum / (SIDE * SIDE);
     }
 
     /// <summary>Eight points, each with a light and a dark half, within a ring of degrees.</summary>

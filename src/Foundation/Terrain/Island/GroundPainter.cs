@@ -121,7 +121,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             color = Vector3.Lerp(color, s_Soot, .38f * (Maths.Smooth(.9f, .86f, share) + Maths.Smooth(.55f, .51f, share)));
         }
 
-        return new Color(color.X, color.Y, color.Z, building < 0 ? .3f : 1 - .62f * MathF.Exp(-building * 2.3f));
+        return new Color(color.X, color.Y, color.Z, 1 - .45f * MathF.Exp(-MathF.Max(building, 0) * 2.3f));
     }
 
     /// <summary>Grass with its paths and floors.</summary>

@@ -13,6 +13,9 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     /// <summary>Groves reach this far into the walkable ground, which units keep clear of by their own radius.</summary>
     private const float VERGE = .5f;
 
+    /// <summary>Metres that trees and bushes keep from buildings, so that no leaves reach through a wall.</summary>
+    private const float SPREAD = 2.2f;
+
     /// <summary>The bank to the sea begins here, in metres from the water line; no unit walks on it.</summary>
     private const float BANK = -2;
     private const float WEST = -18, SOUTH = -34, WIDTH = 50, DEPTH = 70;
@@ -93,12 +96,12 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z, ground)))
             return null;
         if (shape.WildDepth(x, z) > -VERGE)
-            return ChooseOutside(dice, isGrove, isSandy, coast);
+            return building > SPREAD ? ChooseOutside(dice, isGrove, isSandy, coast) : isSandy ? null : ChooseUnderfoot(dice, IsTussock(x, z));
         if (isSandy || shape.LandingDistance(x, z) < .5f)
             return ChooseOnDunes(dice, isGrove, IsTussock(x, z), hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
         if (ground.IsBattlefield)
-            return isGrove && dice < .03f && building > 1.5f ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, IsTussock(x, z));
-        return ChooseInside(dice, isGrove, IsTussock(x, z), hasRoomForTree: building > 1.7f && road > 1.1f);
+            return isGrove && dice < .03f && building > SPREAD ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, IsTussock(x, z));
+        return ChooseInside(dice, isGrove, IsTussock(x, z), hasRoomForBush: building > SPREAD, hasRoomForTree: building > SPREAD && road > 1.1f);
     }
 
     /// <summary>Whether a place lies in one of the small patches where low plants stand together.</summary>
@@ -120,7 +123,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         < .012f => (PlantKind.Rock, .3f, .4f),
         > .17f and < .23f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
         < .50f when isDry && isClump => (PlantKind.Tuft, 1.1f, .9f),
-        > .985f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
+        > .992f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
         _ => null,
     };
 
@@ -137,7 +140,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     /// <summary>Supplies so close to a building that nobody walks there, and lamps along the paths, which don't show on sand.</summary>
     private static (PlantKind, float, float)? ChooseProp(float dice, float building, float road, bool isSand) => (building, road) switch
     {
-        ( > .22f and < .5f, > .3f) when dice < .12f => (PlantKind.Supplies, .8f, .3f),
+        ( > .22f and < .5f, > .3f) when dice < .06f => (PlantKind.Supplies, .8f, .3f),
         ( > 1.4f, > .12f and < .45f) when dice < .2f && !isSand => (PlantKind.Lamp, .95f, .1f),
         _ => null,
     };
@@ -157,17 +160,17 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     };
 
     /// <summary>Only a few low plants between the buildings, so that they hide nothing.</summary>
-    private static (PlantKind, float, float)? ChooseInside(float dice, bool isGrove, bool isTussock, bool hasRoomForTree)
+    private static (PlantKind, float, float)? ChooseInside(float dice, bool isGrove, bool isTussock, bool hasRoomForBush, bool hasRoomForTree)
     {
         if (hasRoomForTree && dice < (isGrove ? .09f : .012f))
             return (dice * 16 % 2 < 1 ? PlantKind.Tree : PlantKind.TallTree, .6f, .3f);
-        return dice < .03f ? (PlantKind.Bush, .5f, .3f) : ChooseUnderfoot(dice, isTussock);
+        return hasRoomForBush && dice < .03f ? (PlantKind.Bush, .5f, .3f) : ChooseUnderfoot(dice, isTussock);
     }
 
     /// <summary>Only what units can walk over, in clumps with free ground between them.</summary>
     private static (PlantKind, float, float)? ChooseUnderfoot(float dice, bool isClump) => dice switch
     {
-        < .08f when isClump => (PlantKind.Stone, .2f, .35f),
+        < .04f when isClump => (PlantKind.Stone, .2f, .35f),
         < .62f when isClump => (PlantKind.Tuft, 1.1f, .9f),
         < .85f when isClump => (PlantKind.Flower, 1.1f, .6f),
         < .06f => (PlantKind.Tuft, .9f, .6f),

@@ -217,7 +217,8 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         if (DamagedModel.Exists() || GetDamagedModel() is not { } rubble)
             return;
         DamagedModel = rubble;
-        rubble.Transform.Position = place with { Y = BraskUtil.SKIRT_HEIGHT };
+        rubble.Transform.Position = place with { Y = 0 };
+        ShowSkirt(false);
         DamagedModels.AddRuin(rubble, m_ModelInstance?.GetBelow<SkinnedRenderer>(inactive: true)?.Model);
         SetStatic(DamagedModel);
         Chimneys.Light(DamagedModel, m_RubbleSmokePrefab);
@@ -228,6 +229,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     {
         World.Destroy(DamagedModel);
         DamagedModel = null;
+        ShowSkirt(true);
         m_ModelInstance?.Active = true;
     }
 
@@ -244,7 +246,7 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         if (ConstructionSite.Exists())
             ConstructionSite.Transform.Position = position;
         if (DamagedModel.Exists())
-            DamagedModel.Transform.Position = position with { Y = BraskUtil.SKIRT_HEIGHT };
+            DamagedModel.Transform.Position = position with { Y = 0 };
     }
 
     private void RemoveSite()

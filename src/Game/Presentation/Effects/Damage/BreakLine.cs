@@ -11,8 +11,8 @@ internal sealed class BreakLine : IBreak
     /// <summary>Degrees from the x axis to the corner furthest from the camera, and by which buildings differ.</summary>
     private const float AWAY = 90 - GameView.HEADING, SPREAD = 30;
 
-    /// <summary>Metres.</summary>
-    private const float FRONT = .3f, LOWEST = .75f, HIGHEST = 1.5f;
+    /// <summary>Metres. Nothing is left in front, or the rest of the walls would still outline the building.</summary>
+    private const float FRONT = -.1f, LOWEST = .75f, HIGHEST = 1.5f;
 
     /// <summary>Shares of the building's height.</summary>
     private const float LEFT = .34f;

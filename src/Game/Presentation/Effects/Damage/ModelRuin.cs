@@ -3,12 +3,12 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Breaks a building's model down to its ruin: the burnt plate, walls that are left in the corner furthest from the camera, and a heap before
-/// them with the building's roof or gun on it.
+/// Breaks a building's model down to its ruin: walls that are left in the corner furthest from the camera, and a heap before them with the
+/// building's roof or gun on it. Of the plate only some slabs are left, or the ruins of a base would be a field of equal squares.
 /// </summary>
 internal sealed class ModelRuin
 {
-    /// <summary>Metres. What lies lower than the deck stays where it is.</summary>
+    /// <summary>Metres. What lies lower than the deck belongs to the plate.</summary>
     private const float DECK = .3f;
 
     /// <summary>Metres between both sides of broken walls and roofs.</summary>
@@ -65,29 +65,15 @@ internal sealed class ModelRuin
                 Add(face, .08f, m_Burst ?? (IBreak?)(m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null), ROOFING, m_Remnant.Move);
             else if (m_Falls.TryGetValue(piece, out Matrix4x4 fall))
                 Add(face, .4f, new Tear(bounds, piece), ROOFING, place => Vector3.Transform(place, fall));
-            else if (bounds.Max.Y < DECK)
-                Lay(face);
-            else if (Stands(piece) || bounds.Max.Y < m_Line.GetHeight(bounds.Center))
+            else if (bounds.Max.Y >= DECK && (Stands(piece) || bounds.Max.Y < m_Line.GetHeight(bounds.Center)))
                 Add(face, .2f, m_Line, MathF.Max(bounds.Size.X, bounds.Size.Z) > m_Width * LARGE ? WALL : 0);
         }
 
         AddHeap();
-        return m_Ruin.Bake(m_Intact);
+        return m_Ruin.Bake(m_Intact, m_Plate.Max.Y);
     }
 
     private bool Stands(int piece) => m_Pieces.BoundsOf(piece).Min.Y < DECK;
-
-    /// <summary>Adds a part of the plate, which is burnt most in the middle.</summary>
-    private void Lay(int[] face)
-    {
-        RuinCorner At(int i)
-        {
-            Vector3 place = m_Mesh.Vertices[i];
-            return GetCorner(i, .05f + .4f * Maths.Smooth(.64f, .3f, V(place.X, place.Z).Length() / m_Width));
-        }
-
-        m_Ruin.Add(At(face[0]), At(face[1]), At(face[2]));
-    }
 
     /// <summary>Adds what is left of a face, with its back where the camera sees it.</summary>
     /// <param name="soot">How far its colours are lost.</param>
@@ -152,7 +138,7 @@ internal sealed class ModelRuin
         Vector3 size = bounds.Size;
         bool isUpright = size.Y > .8f * MathF.Max(size.X, size.Z);
         Matrix4x4 turn = isUpright ? TurnX(90) * TurnY(360 * Chance(piece, 1)) : TurnX(-8 - 14 * Chance(piece, 2)) * TurnZ(8 + 10 * Chance(piece, 3));
-        Matrix4x4 fall = ModelMaths.Move(-bounds.Center) * Size(.85f) * turn;
+        Matrix4x4 fall = ModelMaths.Move(-bounds.Center) * Size(.62f) * turn;
         Bounds fallen = bounds.Transform(fall);
         float squash = MathF.Min(1, m_Line.Highest * .6f / fallen.Size.Y);
         return fall * Matrix4x4.CreateScale(1, squash, 1)
@@ -161,8 +147,21 @@ internal sealed class ModelRuin
 
     private void AddHeap()
     {
-        foreach (Corner[] face in RuinHeap.Build(m_Intact, m_Plate.Max.Y, m_Line.Highest).Corners.Chunk(3))
+        foreach (Corner[] face in RuinHeap.Build(m_Intact, FindPaving(), m_Plate.Max.Y, m_Line.Highest).Corners.Chunk(3))
             m_Ruin.Add(Convert(face[0]), Convert(face[2]), Convert(face[1]));
+    }
+
+    /// <summary>Returns the colour of the plate's largest face that isn't lit.</summary>
+    private Vector3 FindPaving()
+    {
+        int[]? largest = m_Mesh.Triangles().Chunk(3).Where(face => m_Mesh.Uv[face[0]].X <= 0 && m_Pieces.BoundsOf(m_Pieces.Of(face[0])).Max.Y < DECK)
+            .MaxBy(face =>
+            {
+                Vector3 corner = m_Mesh.Vertices[face[0]];
+                return MathF.Abs(Vector3.Cross(m_Mesh.Vertices[face[1]] - corner, m_Mesh.Vertices[face[2]] - corner).Y);
+            });
+        Color color = largest == null ? ModelColors.Find(m_Intact).Main : m_Mesh.Colors[largest[0]];
+        return V(color.R, color.G, color.B);
     }
 
     /// <summary>Converts to game space, in which the camera is on the side of -z.</summary>

@@ -2,17 +2,21 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.Game;
 
-/// <summary>The heap inside a ruin: ash, chunks of wall in the building's colours and bent beams.</summary>
+/// <summary>The heap inside a ruin: earth, chunks of wall in the building's colours, bent beams and slabs of the plate around them.</summary>
 internal static class RuinHeap
 {
-    private const int BEAMS = 4;
+    private const int BEAMS = 4, SLABS = 5;
+
+    /// <summary>Metres that the middle of a slab rises above the ground, into which its edges sink.</summary>
+    private const float SLAB = .05f;
 
     private static readonly Vector3 s_Ash = Hex(0x8E8072), s_Beam = Hex(0x5E4F43);
 
     /// <summary>Built like any model, with +z towards the viewer.</summary>
-    /// <param name="floor">The height of the plate below.</param>
+    /// <param name="paving">The colour of the plate that the building stood on.</param>
+    /// <param name="floor">The height of the ground.</param>
     /// <param name="highest">What beams reach at most.</param>
-    public static MeshBuilder Build(Model intact, float floor, float highest)
+    public static MeshBuilder Build(Model intact, Vector3 paving, float floor, float highest)
     {
         var m = new MeshBuilder { PaintHeight = 0 };
         float width = MathF.Max(intact.Whole.Bounds.Size.X, intact.Whole.Bounds.Size.Z);
@@ -39,6 +43,28 @@ internal static class RuinHeap
             m.Rod(bend, end, radius, s_Beam, 4, radius * .7f, 0);
         }
 
+        AddSlabs(m, paving, V(0, floor, 0), width, seed);
         return m;
+    }
+
+    /// <summary>Lays broken slabs around the heap, none like the other, with gaps through which the island's ground shows.</summary>
+    private static void AddSlabs(MeshBuilder m, Vector3 paving, Vector3 middle, float width, int seed)
+    {
+        Vector3 dusty = Mix(paving, s_Ash, .4f);
+        for (int i = 0; i < SLABS; i++)
+        {
+            float turn = (i + .6f * Chance(i, seed)) * 360 / SLABS + seed, size = width * (.07f + .1f * Chance(i, seed + 3));
+            var outline = new Vector2[5];
+            for (int corner = 0; corner < outline.Length; corner++)
+            {
+                float angle = -(corner + .5f * Chance(corner, seed + i)) * 360 / outline.Length;
+                float reach = size * (.5f + .7f * Chance(corner + 9, seed + i));
+                outline[corner] = V(Cos(angle) * reach * 1.25f, Sin(angle) * reach);
+            }
+
+            Matrix4x4 tilt = TurnX(14 * Chance(i, seed + 4) - 7) * TurnZ(14 * Chance(i, seed + 5) - 7);
+            using (m.At(TurnY(turn * 3) * tilt * Move(middle + Around(turn, width * (.33f + .07f * Chance(i, seed + 6))))))
+                m.Prism(outline, -.2f, SLAB, 0, dusty * .75f, dusty);
+        }
     }
 }

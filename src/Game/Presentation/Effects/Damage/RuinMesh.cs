@@ -23,13 +23,14 @@ internal sealed class RuinMesh
     }
 
     /// <param name="intact">Lends its name and root joint.</param>
-    public Model Bake(Model intact)
+    /// <param name="floor">The height that comes to lie on the ground.</param>
+    public Model Bake(Model intact, float floor)
     {
         RuinCorner[] corners = [.. m_Seen, .. m_Hidden];
         var mesh = new Mesh
         {
             Name = intact.Whole.Name,
-            Vertices = [.. corners.Select(static corner => corner.Place)],
+            Vertices = [.. corners.Select(corner => corner.Place with { Y = corner.Place.Y - floor })],
             Normals = [.. corners.Select(static corner => corner.Normal)],
             Colors = [.. corners.Select(static corner => new Color(corner.Paint.X, corner.Paint.Y, corner.Paint.Z, corner.Openness))],
             Uv = new Vector2[corners.Length],
