@@ -65,7 +65,7 @@ public sealed class MapMist : Behaviour
     private static HashSet<Hex> FindCells(IEnumerable<WorldArea> areas) =>
         [.. areas.Select(static area => Hex.Near(Util.Vector3To2(area.GetTransform().Position)))];
 
-    /// <summary>Returns the distance of each point of the grid from the rim of the mist, negative outside. It drifts over beaches and the sea.</summary>
+    /// <summary>Returns the distance of each point of the grid from the rim of the mist, negative outside.</summary>
     private static float[] Measure(HashSet<Hex> covered, HashSet<Hex> land)
     {
         var distances = new float[COLUMNS * ROWS];
