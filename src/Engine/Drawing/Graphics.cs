@@ -126,6 +126,7 @@ public static class Graphics
             : TimeSpan.Zero;
         if (Display.IsCapturing || Stopwatch.GetElapsedTime(s_LastDrawn) > (pause < s_LongestPause ? pause : s_LongestPause))
             return false;
+        Sun.Current?.ForgetMoving();
 
         // Much of the work is done by other threads.
         Thread.Yield();

@@ -3,7 +3,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Opens the map where the campaign goes on, with the base and, if possible, all invasions in view.</summary>
+/// <summary>Opens the map with the base and the place where the campaign goes on around the middle of what the HUD leaves free.</summary>
 public sealed partial class WorldMapManager
 {
     /// <summary>How far in front of an area's middle the middles of its building and its marker appear, in metres.</summary>
@@ -17,12 +17,12 @@ public sealed partial class WorldMapManager
         yield return Wait.Until(static () => TopDownCameraManager.Get()?.CameraIsReady() == true);
         if (NonCombatHud.Get() is not { } hud)
             yield break;
-        IEnumerable<WorldArea> invasions = GetAreas().Where(static area => area.GetState() == WorldArea.State.Invasion);
-        Vector3[] essential = GetOutlines([FindNextCamp(), GetArea(BASE_AREA_ID)]);
+        Vector3[] goals = GetOutlines([FindNextCamp(), GetArea(BASE_AREA_ID)]);
         Rect free = hud.FreeArea.ScreenRect;
         float room = MARKER_ROOM * Display.Height;
         free = new Rect(free.X, free.Y + room, free.Width, free.Height - room);
-        TopDownCameraManager.Frame([.. essential, .. GetOutlines(invasions)], HEX_HALF_WIDTH, free, essential.Length);
+        Vector3 middle = goals.Aggregate(Vector3.Zero, static (sum, place) => sum + place) with { Y = 0 } / goals.Length;
+        TopDownCameraManager.Frame(goals, HEX_HALF_WIDTH, free, goals.Length, middle);
         TopDownCameraManager.GlideIn();
     }
 

@@ -21,9 +21,9 @@ out vec4 color;
 void main() {
     vec2 depth = texture(_CoverTex, (ground - _CoverArea.xy) * _CoverArea.zw).rg;
     float withdrawn = clamp(_Lifted * 3. - length(ground) * .05, 0., 1.);
-    vec4 puffs = texture(_MainTex, ground * .125 + _Time.x * vec2(.0015, .0006));
+    vec4 puffs = texture(_MainTex, ground * .1 + _Time.x * vec2(.0015, .0006));
     float thick = max(depth.r, depth.g - withdrawn * 1.4) * 2. - .5 + (puffs.a - .5) * 1.1;
-    float alpha = smoothstep(0., .22, thick);
+    float alpha = smoothstep(0., .4, thick);
     if (alpha < .01)
         discard;
     color = vec4(puffs.rgb * (.86 + .14 * smoothstep(0., .6, thick)), alpha * .97);

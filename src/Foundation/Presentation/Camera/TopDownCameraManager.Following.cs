@@ -50,6 +50,8 @@ public sealed partial class TopDownCameraManager
     /// <summary>Metres per second.</summary>
     private Vector3 m_FollowSpeed;
 
+    private Vector3 m_FollowPace = s_FollowPace;
+
     /// <summary>The player's choice, or that of the first view.</summary>
     private float m_UsualDistance;
 
@@ -63,10 +65,13 @@ public sealed partial class TopDownCameraManager
     /// <param name="figures">What is followed.</param>
     /// <param name="ahead">Where the fight will go: the view leans there as far as it can without losing anybody.</param>
     /// <param name="panels">What covers the screen, in pixels.</param>
-    public static void Follow(IReadOnlyList<FollowedFigure> figures, Vector3 ahead, IEnumerable<Rect> panels)
+    /// <param name="pace">Fraction of the usual pace.</param>
+    public static void Follow(IReadOnlyList<FollowedFigure> figures, Vector3 ahead, IEnumerable<Rect> panels, float pace)
     {
-        if (Get() is { m_CameraPositionData: not null } rig && figures.Count > 0)
-            rig.Choose([.. figures.Select(rig.Place)], rig.ToView(ahead), rig.GetViews(panels));
+        if (Get() is not { m_CameraPositionData: not null } rig || figures.Count == 0)
+            return;
+        rig.m_FollowPace = s_FollowPace * pace;
+        rig.Choose([.. figures.Select(rig.Place)], rig.ToView(ahead), rig.GetViews(panels));
     }
 
     /// <summary>Leads the view back to where it was before there was anybody to follow.</summary>
@@ -217,9 +222,9 @@ public sealed partial class TopDownCameraManager
             return false;
         }
 
-        Vector3 pull = m_FollowSpeed + way * s_FollowPace, left = Vector3.Exp(-s_FollowPace * Time.RealStep);
+        Vector3 pull = m_FollowSpeed + way * m_FollowPace, left = Vector3.Exp(-m_FollowPace * Time.RealStep);
         Vector3 next = goal + (way + pull * Time.RealStep) * left;
-        m_FollowSpeed = (m_FollowSpeed - pull * s_FollowPace * Time.RealStep) * left;
+        m_FollowSpeed = (m_FollowSpeed - pull * m_FollowPace * Time.RealStep) * left;
         Transform.Position = next with { Y = 0 };
         Distance = next.Y;
         return true;

@@ -22,9 +22,20 @@ public sealed class AttackCamera : Behaviour
     /// <summary>How long the view stays with a beaten crew.</summary>
     private const float FAREWELL_SECONDS = 2;
 
+    /// <summary>
+    /// How long after the first landing the view moves only as far as the base that it shows stays in sight, and what the headquarters counts then.
+    /// </summary>
+    private const float OVERVIEW_SECONDS = 3.5f, HEADQUARTERS_WEIGHT = 12;
+
+    /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
+    private const float FIRST_PACE = .4f, SECONDS_TO_FULL_PACE = 4;
+
     private readonly List<FollowedFigure> m_Fight = [];
     private float m_Pause;
     private float m_Farewell;
+    private float m_SinceLanding;
+
+    private bool IsOverview => m_SinceLanding < OVERVIEW_SECONDS;
 
     protected override void EachFrame()
     {
@@ -32,15 +43,21 @@ public sealed class AttackCamera : Behaviour
         if (m_Pause > 0 || TopDownCameraManager.Get() is not { } camera || UnitManager.Get() is not { } units)
             return;
         m_Pause = SECONDS_BETWEEN;
-        if (HeadquartersFall.Find() != null || VictoryConditions.IsDecided() || camera.SecondsSinceInput < PLAYER_SECONDS)
+        if (HeadquartersFall.Find() != null || VictoryConditions.IsDecided())
             return;
         Vector3 ahead = FindFight(units, out bool isFought);
+        if (isFought || m_SinceLanding > 0)
+            m_SinceLanding += SECONDS_BETWEEN;
+        if (camera.SecondsSinceInput < PLAYER_SECONDS)
+            return;
         m_Farewell = isFought ? FAREWELL_SECONDS : m_Farewell - SECONDS_BETWEEN;
         if (isFought)
-            TopDownCameraManager.Follow(m_Fight, ahead, BarCover.FindPanels());
+            TopDownCameraManager.Follow(m_Fight, ahead, BarCover.FindPanels(), GetPace());
         else if (m_Farewell < 0)
             TopDownCameraManager.StopToFollow();
     }
+
+    private float GetPace() => float.Lerp(FIRST_PACE, 1, Maths.Clamp01((m_SinceLanding - OVERVIEW_SECONDS) / SECONDS_TO_FULL_PACE));
 
     /// <param name="units">All units.</param>
     /// <param name="isFought">Whether any attacker is on the field.</param>
@@ -64,10 +81,12 @@ public sealed class AttackCamera : Behaviour
             {
                 Show(unit, HALF_WEIGHT);
             }
-            else if (unit is BuildingUnit && !BraskUtil.IsWall(unit))
+            else if (unit is BuildingUnit building && !BraskUtil.IsWall(unit))
             {
                 ahead += unit.GetPosition();
                 standing++;
+                if (IsOverview && TopDownCameraManager.IsInFreeView(unit.GetPosition()))
+                    Show(unit, building.GetBuildingData()?.IsHQ() == true ? HEADQUARTERS_WEIGHT : ENGAGED_WEIGHT);
             }
         }
 

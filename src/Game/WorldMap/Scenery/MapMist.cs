@@ -13,10 +13,16 @@ public sealed class MapMist : Behaviour
     /// <summary>Distances from the rim of the mist that fit into the texture.</summary>
     private const float OUTERMOST = -.7f, INNERMOST = 1.3f;
 
-    /// <summary>Peaks rise above it. The camera's angle shifts what is high to the north, so it lies further south.</summary>
+    /// <summary>The camera's angle shifts what is high to the north, so it lies further south.</summary>
     private const float HEIGHT = .7f, SOUTHWARDS = .73f;
+
+    /// <summary>How far it reaches beyond covered land over the sea, and over land in view.</summary>
+    private const float BEACH = 1, OVERLAP = .1f;
     private const int SORTING_ORDER = 1;
     private const float LIFT_SECONDS = 1.8f;
+
+    /// <summary>The shader lifts it this fast, and so much later for each metre from the headquarters. Plants appear once it is thin.</summary>
+    private const float LIFT_SPEED = 3, LIFT_DELAY = .05f, THIN = .4f;
 
     /// <summary>Before the first visit even the headquarters is covered.</summary>
     private const int NEVER_SEEN = -2;
@@ -54,27 +60,33 @@ public sealed class MapMist : Behaviour
     private static bool IsCovered(WorldArea area, int radarLevel) => area.Data.m_AreaRadarLvl > radarLevel + (area.IsCampaignRegion ? 0 : 1);
 
     private static HashSet<Hex> FindCovered(WorldMapManager map, int radarLevel) =>
-        [.. map.GetAreas().Where(area => IsCovered(area, radarLevel)).Select(static area => Hex.Near(Util.Vector3To2(area.GetTransform().Position)))];
+        FindCells(map.GetAreas().Where(area => IsCovered(area, radarLevel)));
 
-    /// <summary>Returns the distance of each point of the grid from the rim of the covered cells, negative outside.</summary>
-    private static float[] Measure(HashSet<Hex> covered)
+    private static HashSet<Hex> FindCells(IEnumerable<WorldArea> areas) =>
+        [.. areas.Select(static area => Hex.Near(Util.Vector3To2(area.GetTransform().Position)))];
+
+    /// <summary>Returns the distance of each point of the grid from the rim of the mist, negative outside.</summary>
+    private static float[] Measure(HashSet<Hex> covered, HashSet<Hex> land)
     {
         var distances = new float[COLUMNS * ROWS];
         for (int i = 0; i < distances.Length; i++)
         {
             Vector2 point = s_Corner + new Vector2(i % COLUMNS, i / COLUMNS) * STEP;
             Hex near = Hex.Near(point);
-            float toCovered = -OUTERMOST, toOpen = INNERMOST;
+            float toCovered = BEACH - OUTERMOST, toSea = INNERMOST, toOpen = INNERMOST - OVERLAP;
             for (int k = 0; k < 9; k++)
             {
                 var cell = new Hex(near.Column + k % 3 - 1, near.Row + k / 3 - 1);
+                float distance = cell.Distance(point);
                 if (covered.Contains(cell))
-                    toCovered = MathF.Min(toCovered, cell.Distance(point));
+                    toCovered = MathF.Min(toCovered, distance);
+                else if (land.Contains(cell))
+                    toOpen = MathF.Min(toOpen, distance);
                 else
-                    toOpen = MathF.Min(toOpen, cell.Distance(point));
+                    toSea = MathF.Min(toSea, distance);
             }
 
-            distances[i] = toCovered < 0 ? toOpen : -toCovered;
+            distances[i] = MathF.Min((toCovered < 0 ? toSea : -toCovered) + BEACH, toOpen + OVERLAP);
         }
 
         return distances;
@@ -121,19 +133,23 @@ public sealed class MapMist : Behaviour
         int seen = Prefs.GetInt(key, NEVER_SEEN);
         Prefs.SetInt(key, map.GetRadarLevel());
 
-        float[] now = Measure(FindCovered(map, map.GetRadarLevel()));
-        float[] before = seen < map.GetRadarLevel() ? Measure(FindCovered(map, seen)) : now;
+        HashSet<Hex> land = FindCells(map.GetAreas()), covered = FindCovered(map, map.GetRadarLevel()), coveredBefore = FindCovered(map, seen);
+        float[] now = Measure(covered, land), before = seen < map.GetRadarLevel() ? Measure(coveredBefore, land) : now;
         m_Cover = MakeCover(now, before);
         m_Material.SetTexture("_CoverTex", m_Cover);
         m_Material.SetVector("_CoverArea", new Vector4(s_Corner - new Vector2(STEP / 2), 1 / (COLUMNS * STEP), 1 / (ROWS * STEP)));
         Show(before);
+        MapScenery? scenery = Object.GetAbove<MapScenery>();
         for (float share = before == now ? 1 : 0; share < 1; share += Time.Step / LIFT_SECONDS)
         {
             m_Material.SetFloat("_Lifted", share);
+            float radius = (share * LIFT_SPEED - THIN) / LIFT_DELAY;
+            scenery?.HidePlants(cell => covered.Contains(cell) || (coveredBefore.Contains(cell) && cell.Center.Length() > radius));
             yield return null;
         }
 
         m_Material.SetFloat("_Lifted", 1);
+        scenery?.HidePlants(covered.Contains);
         if (before != now)
             Show(now);
     }

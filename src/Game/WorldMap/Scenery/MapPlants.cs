@@ -13,7 +13,8 @@ public sealed class MapPlants
     public Model m_Tree = null!, m_TallTree = null!, m_Palm = null!, m_Rock = null!, m_Peak = null!;
 
     /// <returns>One mesh for each hexagon, so that those off screen are culled.</returns>
-    internal Mesh[] Grow(MapShape shape) => [.. shape.IsScenery.Select(hex => Grow(shape, hex.Key, hex.Value))];
+    internal Dictionary<Hex, Mesh> Grow(MapShape shape) =>
+        shape.IsScenery.ToDictionary(static hex => hex.Key, hex => Grow(shape, hex.Key, hex.Value));
 
     private Mesh Grow(MapShape shape, Hex cell, bool isScenery)
     {

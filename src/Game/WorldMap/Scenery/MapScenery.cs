@@ -21,6 +21,8 @@ public sealed class MapScenery : BaseLoadingBehaviour
     [Authored] private string m_Island = "";
     [Authored] private MapPlants m_Plants = new();
 
+    private readonly Dictionary<Hex, MeshRenderer> m_Grown = [];
+
     [TemplateName] private const string MAP = "Archipelago";
 
     static MapScenery() => Host.OnReset(static () => s_Generated = null);
@@ -38,6 +40,13 @@ public sealed class MapScenery : BaseLoadingBehaviour
 
         // Loading has left gaps in the heaps.
         Resources.UnloadUnused();
+    }
+
+    /// <summary>Shows the plants on all other cells.</summary>
+    internal void HidePlants(Predicate<Hex> isHidden)
+    {
+        foreach ((Hex cell, MeshRenderer plants) in m_Grown)
+            plants.IsHidden = isHidden(cell);
     }
 
     protected override IEnumerator LoadingUpdate()
@@ -83,8 +92,12 @@ public sealed class MapScenery : BaseLoadingBehaviour
         var borders = new Material("Brask/Map/Borders");
         borders.SetFloat("_Level", MapShape.LEVEL);
         Add("Borders", map.Land, borders).CastShadows = false;
-        foreach (Mesh plants in map.Plants)
-            Add("Plants", plants, Renderer.Standard).IsStatic = true;
+        foreach ((Hex cell, Mesh plants) in map.Plants)
+        {
+            MeshRenderer renderer = Add("Plants", plants, Renderer.Standard);
+            renderer.IsStatic = true;
+            m_Grown.Add(cell, renderer);
+        }
 
         Sun sun = World.Create("Sun", Transform).Add<Sun>();
         sun.Transform.LookAt(-toSun);
@@ -99,5 +112,5 @@ public sealed class MapScenery : BaseLoadingBehaviour
         return renderer;
     }
 
-    private sealed record Generated(Mesh Land, Texture Paint, Mesh[] Plants, Texture Shore, Texture Waves);
+    private sealed record Generated(Mesh Land, Texture Paint, Dictionary<Hex, Mesh> Plants, Texture Shore, Texture Waves);
 }

@@ -6,10 +6,10 @@ namespace Ironvale.Game;
 /// <summary>A layer of cloud as seen from above, which repeats without a seam. Alpha is the height of its round tops.</summary>
 internal static class MistTexture
 {
-    private const int SIZE = 384;
+    private const int SIZE = 512;
 
     /// <summary>Puffs along each side, from the large ones to those on top of them.</summary>
-    private static readonly (int Count, float Height)[] s_Layers = [(4, .62f), (9, .34f), (19, .15f)];
+    private static readonly (int Count, float Height)[] s_Layers = [(3, .8f), (7, .34f), (15, .08f)];
 
     private static readonly Vector3 s_Shade = ModelMaths.Hex(0x93A9CB), s_Bright = ModelMaths.Hex(0xFAFCFF);
     private static readonly Vector3 s_ToSun = new(-.62f, .3f, .72f);
