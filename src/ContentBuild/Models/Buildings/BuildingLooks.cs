@@ -21,14 +21,16 @@ public static class BuildingLooks
     private static readonly int[] s_HeadquartersSteps = [1, 2, 3, 4, 6, 8, 10, 12, 14, 16, 18, 20, 21];
 
     /// <param name="build">Receives the look to build, 1 to 4; a building of one level has only the first.</param>
-    public static IEnumerable<ModelRecipe> Building(string card, int levels, Action<MeshBuilder, int> build) => Building(card, s_Steps[levels], build);
+    /// <param name="sign">See <see cref="Headquarters"/>.</param>
+    public static IEnumerable<ModelRecipe> Building(
+        string card, int levels, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign = null) => Building(card, s_Steps[levels], build, sign);
 
     /// <param name="build">Receives the look to build, 1 to 12.</param>
     /// <param name="sign">Adds the mast by which it is found from afar. Fires and the hit box end below it.</param>
     public static IEnumerable<ModelRecipe> Headquarters(string card, Action<MeshBuilder, int> build, Action<MeshBuilder, int> sign) =>
         Building(card, s_HeadquartersSteps, build, sign);
 
-    private static IEnumerable<ModelRecipe> Building(string card, int[] steps, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign = null)
+    private static IEnumerable<ModelRecipe> Building(string card, int[] steps, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign)
     {
         for (int look = 1; look < steps.Length; look++)
         {
@@ -68,11 +70,12 @@ public static class BuildingLooks
     /// The mast of a headquarters: a lamp over a flag that no other building has. In the corner behind the house, it rises above all roofs on the
     /// screen, and the flag flies to the right there.
     /// </summary>
+    /// <param name="corner">Metres to the east and north from the middle of the building.</param>
     /// <param name="emblem">Draws on the cloth, facing +z, around the origin and up to .5 m high.</param>
-    public static void Standard(MeshBuilder m, float height, Vector3 cloth, Vector3 border, Action emblem)
+    public static void Standard(MeshBuilder m, float corner, float height, Vector3 cloth, Vector3 border, Action emblem)
     {
-        const float LENGTH = 2.7f, DROP = 1.7f, BORDER = .2f, BEND = .14f, SWAY = 1.6f, CORNER = 2.45f;
-        using (m.At(CORNER, 0, -CORNER, -45))
+        const float LENGTH = 2.7f, DROP = 1.7f, BORDER = .2f, BEND = .14f, SWAY = 1.6f;
+        using (m.At(corner, 0, -corner, -45))
         {
             m.Rod(V(0, 0, 0), V(0, height, 0), .085f, border, 6, .06f);
             using (m.Glowing(1))
@@ -90,7 +93,7 @@ public static class BuildingLooks
 
             using (m.At(LENGTH / 2, top - DROP / 2, .05f, MathF.Atan2(2 * BEND, LENGTH * .6f) * 180 / MathF.PI))
                 emblem();
-            m.SwayFrom(from, p => V(p.X - CORNER, p.Z + CORNER).Length() * SWAY);
+            m.SwayFrom(from, p => V(p.X - corner, p.Z + corner).Length() * SWAY);
 
             void Stripe(int fold, float low, float high, Vector3 colour)
             {

@@ -54,7 +54,7 @@ public sealed class IronvaleHeadquarters : IModelSource
     }
 
     private static void Sign(MeshBuilder m, int look) =>
-        BuildingLooks.Standard(m, 4.60f + WinchStoreys(look) * .80f, Teal, Orange, () => HandWheel(m, .42f, .075f, 4, Cream, Cream, Cream));
+        WheelStandard(m, 2.45f, 4.60f + WinchStoreys(look) * .80f);
 
     /// <summary>How many storeys lift the winch above the roof.</summary>
     private static int WinchStoreys(int look) => look >= 11 ? 3 : look >= 8 ? 2 : look >= 4 ? 1 : 0;

@@ -11,7 +11,7 @@ public sealed class SkarnHeadquarters : IModelSource
     public IEnumerable<ModelRecipe> Models => Headquarters("SBuild_HQ", HeadOffice, Sign);
 
     private static void Sign(MeshBuilder m, int look) =>
-        Standard(m, 4.80f + UpperStoreys(look) * .80f, Crimson, Bone, () => Chevron(m, 0, .12f, 0, .80f, Bone));
+        ChevronStandard(m, 2.45f, 4.80f + UpperStoreys(look) * .80f);
 
     /// <summary>Three slabs with a glass office on their corner. Promotions add towers, then storeys.</summary>
     private static void HeadOffice(MeshBuilder m, int look)
@@ -22,13 +22,7 @@ public sealed class SkarnHeadquarters : IModelSource
             Storey(m, .10f, 0, -.35f, 4.70f, 1.25f, 4.10f, Slate);
             Storey(m, .35f, 1.25f, -.55f, 3.90f, 1.00f, 3.30f, DarkSlate * 1.25f);
             Storey(m, .85f, 2.25f, -.75f, 2.50f, .80f, 2.40f, Slate);
-            CornerGlass(m, -1.10f, 2.25f, .55f, 1.55f, 1.20f, Crimson);
-            using (m.At(TurnX(-90) * Move(-1.10f, 3.69f, .36f)))
-            {
-                Chevron(m, 0, 0, 0, .65f, Bone);
-                Chevron(m, 0, -.40f, 0, .65f, Bone);
-            }
-
+            ChiefsOffice(m, -1.10f, 2.25f, .55f, 1.55f, 1.20f);
             Entrance(m, 1.72f);
             using (m.At(.10f, 0, -.35f))
                 Numbers(m, 1, 4.70f, 4.10f, .34f, .20f, -1.80f, -1.45f);

@@ -154,7 +154,23 @@ internal static class SkarnParts
         }
     }
 
-    /// <summary>Glass on all sides in frames, under a flat roof. Crimson marks the headquarters.</summary>
+    /// <summary>The glass corner of a headquarters. No other building has its crimson roof with two chevrons.</summary>
+    public static void ChiefsOffice(MeshBuilder m, float x, float y, float z, float size, float height)
+    {
+        CornerGlass(m, x, y, z, size, height, Crimson);
+        using (m.At(TurnX(-90) * Move(x, y + .24f + height, z - size * .12f)))
+        {
+            Chevron(m, 0, 0, 0, size * .42f, Bone);
+            Chevron(m, 0, -size * .26f, 0, size * .42f, Bone);
+        }
+    }
+
+    /// <summary>The sign of a headquarters.</summary>
+    /// <inheritdoc cref="BuildingLooks.Standard"/>
+    public static void ChevronStandard(MeshBuilder m, float corner, float height) =>
+        BuildingLooks.Standard(m, corner, height, Crimson, Bone, () => Chevron(m, 0, -.10f, 0, .80f, Bone));
+
+    /// <summary>Glass on all sides in frames, under a flat roof.</summary>
     public static void CornerGlass(MeshBuilder m, float x, float y, float z, float size, float height, Vector3? roof = null)
     {
         using (m.At(x, y, z))
