@@ -7,8 +7,8 @@ public sealed class BuildingUnitBattle : BuildingUnit
 {
     private const float PLATFORM_EFFECT_DURATION = 2;
 
-    /// <summary>The joint at the top of a building whose mast can't be hit.</summary>
-    private const string ROOF = "loc_roof01";
+    /// <summary>The joint at the top of a building, above which only a mast may rise. Walls have none.</summary>
+    private const string ROOF = "loc_top01";
 
     /// <summary>Of the lights of the enemy's buildings. Bright cyan is the colour of the player's rings and bars.</summary>
     private static readonly Color s_EnemyGlow = new(.35f, .14f, .16f);

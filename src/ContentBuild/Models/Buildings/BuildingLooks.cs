@@ -60,10 +60,7 @@ public static class BuildingLooks
         m.Locator("loc_top01", V(0, top, 0));
         for (int i = 0; i < 3; i++)
             m.Locator($"loc_damage{i + 1:00}", HighestTowards(m, Around(i * 120 + 75, 1)));
-        if (sign == null)
-            return;
-        m.Locator("loc_roof01", V(0, top, 0));
-        sign(m, look);
+        sign?.Invoke(m, look);
     }
 
     /// <summary>
