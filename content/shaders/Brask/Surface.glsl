@@ -28,6 +28,14 @@ vec3 shineOf(vec3 color, vec3 normal, float sway) {
     return mix(vec3(1), color * 4., metal) * (shine.r * pow(facing, 2. + shine.g * 60.));
 }
 
+// Marks below this, as in Engine/Contours, are those of enemies: their clothes are red, while heads and hats keep their colours.
+const float enemies = .22;
+
+vec3 uniformed(vec3 color, float mark) {
+    float share = mark < enemies ? .72 * smoothstep(.95, .6, vertexPosition.y) : 0.;
+    return mix(color, vec3(1.02, .16, .13) * (.3 + .7 * dot(color, vec3(.3, .59, .11))), share);
+}
+
 #ifdef YIELDING
 // East, north and radius of the circles in which no plant may grow.
 uniform vec4 _Clearings[16];
@@ -52,7 +60,7 @@ void main() {
     world.xz += sway * vec2(.06, -.04) * sin(_Time.x * vec2(1.7, 1.3) + world.x * vec2(.7, .4) - world.z * vec2(.5, 0) + vec2(0, 1.57));
 
     vec4 own = each(0);
-    vec3 color = vertexColor.rgb * own.rgb;
+    vec3 color = uniformed(vertexColor.rgb * own.rgb, own.a);
     color *= color;
     float lit = 1. - step(.001, glow);
     vec3 ambient = color * (ambientLight(world, normal, open) * lit + glow * 3.2);

@@ -27,7 +27,7 @@ internal static class EffectMaterials
         EffectStyle.Circle => (0, 0, 192),
         EffectStyle.Brackets => (192, 0, 128),
         EffectStyle.Dashes => (192, 128, 128),
-        EffectStyle.Ring => (384, 0, 128),
+        EffectStyle.Disc => (384, 0, 128),
         EffectStyle.Flash => (320, 0, 64),
         EffectStyle.Wave => (320, 64, 64),
         EffectStyle.Mist => (320, 128, 64),
@@ -46,7 +46,7 @@ internal static class EffectMaterials
     private static Color ColorOf(EffectStyle style, Vector2 point) => style switch
     {
         EffectStyle.Dashes => DashedDisc(point),
-        EffectStyle.Ring => Rim(point),
+        EffectStyle.Disc => FilledDisc(point),
         EffectStyle.Note => Note(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
     };
@@ -115,9 +115,12 @@ internal static class EffectMaterials
         return Color.Lerp(Color.Lerp(new Color(1, 1, 1, .2f * fill), new Color(0, .05f, .1f, .5f), edge), Color.White, dash);
     }
 
-    /// <summary>A thin ring with soft dark edges, so that it shows on every ground.</summary>
-    private static Color Rim(Vector2 point) =>
-        Color.Lerp(new Color(0, .05f, .1f, .35f * Band(point, .77f, .995f)), Color.White, Band(point, .81f, .95f));
+    /// <summary>A filled disc whose solid rim has soft dark edges, so that it shows on every ground.</summary>
+    private static Color FilledDisc(Vector2 point)
+    {
+        var ground = Color.Lerp(new Color(1, 1, 1, .55f * Maths.Smooth(.8f, .76f, point.Length())), new Color(0, .05f, .1f, .5f), Band(point, .73f, .995f));
+        return Color.Lerp(ground, Color.White, Band(point, .78f, .95f));
+    }
 
     private static float DistanceToAxes(Vector2 point) => MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y));
 

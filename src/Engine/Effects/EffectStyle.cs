@@ -39,8 +39,8 @@ public enum EffectStyle
     /// <summary>A ring broken into six arcs, with dark edges and a faint fill.</summary>
     Dashes,
 
-    /// <summary>A thin ring with dark edges.</summary>
-    Ring,
+    /// <summary>A filled ring with dark edges.</summary>
+    Disc,
 
     /// <summary>A note of music with a dark outline.</summary>
     Note,

@@ -7,6 +7,9 @@ public sealed class BuildingUnitBattle : BuildingUnit
 {
     private const float PLATFORM_EFFECT_DURATION = 2;
 
+    /// <summary>The joint at the top of a building, above which only a mast may rise. Walls have none.</summary>
+    private const string ROOF = "loc_top01";
+
     /// <summary>Of the lights of the enemy's buildings. Bright cyan is the colour of the player's rings and bars.</summary>
     private static readonly Color s_EnemyGlow = new(.35f, .14f, .16f);
 
@@ -22,7 +25,7 @@ public sealed class BuildingUnitBattle : BuildingUnit
     {
         if (Object.GetBelow<SkinnedRenderer>() is { } model)
         {
-            FitCollider(model.Bounds.Max.Y - Transform.Position.Y);
+            FitCollider((model.Transform.FindDeep(ROOF)?.Position.Y ?? model.Bounds.Max.Y) - Transform.Position.Y);
             Furnish(model.Object);
         }
 

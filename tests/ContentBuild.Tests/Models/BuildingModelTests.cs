@@ -9,7 +9,7 @@ namespace Ironvale.ContentBuild.Tests;
 /// <summary>Checks what the game relies on when it puts a building's model on its cells.</summary>
 public sealed class BuildingModelTests
 {
-    /// <summary>Roofs, barrels and flags may overhang the edge, but not reach far into the neighbour.</summary>
+    /// <summary>Roofs and barrels may overhang the edge, but not reach far into the neighbour. Cloth may fly above it.</summary>
     private const float OVERHANG = .45f;
 
     /// <summary>Ruins end with the plate that the building stood on.</summary>
@@ -43,7 +43,7 @@ public sealed class BuildingModelTests
         foreach (ModelRecipe look in looks)
         {
             MeshBuilder model = ModelCatalogue.Build(look);
-            float reach = model.Corners.Max(corner => MathF.Max(MathF.Abs(corner.Position.X), MathF.Abs(corner.Position.Z)));
+            float reach = model.Corners.Where(static corner => corner.Sway == 0).Max(corner => MathF.Max(MathF.Abs(corner.Position.X), MathF.Abs(corner.Position.Z)));
             Assert.True(reach < cells / 2f + OVERHANG, $"{look.Name} reaches {reach:0.00} m from its middle");
         }
     }
@@ -59,7 +59,7 @@ public sealed class BuildingModelTests
         ModelRecipe look = ModelCatalogue.Find($"{card}_Model{levels:00}");
         Model intact = ToModel(look.Name, ModelCatalogue.Build(look));
         Bounds ruin = DamagedModels.GetRuin(intact).Whole.Bounds;
-        Assert.InRange(ruin.Max.Y, cells == 1 ? 0 : .16f * intact.Whole.Bounds.Max.Y, 1.55f);
+        Assert.InRange(ruin.Max.Y, cells == 1 ? 0 : .16f * intact.Joints.Single(static joint => joint.Name == "loc_top01").Position.Y, 1.55f);
         Assert.InRange(MathF.Max(MathF.Max(ruin.Max.X, -ruin.Min.X), MathF.Max(ruin.Max.Z, -ruin.Min.Z)), 0, cells / 2f + PLATE_OVERHANG);
         if (cells == 1)
             return;

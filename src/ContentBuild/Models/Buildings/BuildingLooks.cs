@@ -17,21 +17,25 @@ public static class BuildingLooks
     /// </summary>
     private static readonly Dictionary<int, int[]> s_Steps = new() { [20] = [1, 2, 5, 12, 21], [10] = [1, 2, 5, 8, 11], [1] = [1, 2] };
 
-    /// <summary>A headquarters grows with each of its first levels, which a new player works towards.</summary>
-    private static readonly int[] s_HeadquartersSteps = [1, 2, 3, 4, 6, 9, 12, 16, 21];
+    /// <summary>A headquarters grows with each of its first levels, which a new player works towards, then with every second one.</summary>
+    private static readonly int[] s_HeadquartersSteps = [1, 2, 3, 4, 6, 8, 10, 12, 14, 16, 18, 20, 21];
 
     /// <param name="build">Receives the look to build, 1 to 4; a building of one level has only the first.</param>
-    public static IEnumerable<ModelRecipe> Building(string card, int levels, Action<MeshBuilder, int> build) => Building(card, s_Steps[levels], build);
+    /// <param name="sign">See <see cref="Headquarters"/>.</param>
+    public static IEnumerable<ModelRecipe> Building(
+        string card, int levels, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign = null) => Building(card, s_Steps[levels], build, sign);
 
-    /// <param name="build">Receives the look to build, 1 to 8.</param>
-    public static IEnumerable<ModelRecipe> Headquarters(string card, Action<MeshBuilder, int> build) => Building(card, s_HeadquartersSteps, build);
+    /// <param name="build">Receives the look to build, 1 to 12.</param>
+    /// <param name="sign">Adds the mast by which it is found from afar. Fires and the hit box end below it.</param>
+    public static IEnumerable<ModelRecipe> Headquarters(string card, Action<MeshBuilder, int> build, Action<MeshBuilder, int> sign) =>
+        Building(card, s_HeadquartersSteps, build, sign);
 
-    private static IEnumerable<ModelRecipe> Building(string card, int[] steps, Action<MeshBuilder, int> build)
+    private static IEnumerable<ModelRecipe> Building(string card, int[] steps, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign)
     {
         for (int look = 1; look < steps.Length; look++)
         {
             int from = steps[look - 1], until = steps[look], shown = look;
-            yield return new ModelRecipe(Name(card, from), m => Build(m, shown, build))
+            yield return new ModelRecipe(Name(card, from), m => Build(m, shown, build, sign))
             {
                 Aliases = [.. Enumerable.Range(from + 1, until - from - 1).Select(level => Name(card, level))],
                 Animator = card,
@@ -48,7 +52,7 @@ public static class BuildingLooks
     /// <summary>A wall piece that rises out of the ground, in any orientation.</summary>
     public static ModelRecipe WallSegment(string card, Action<MeshBuilder> build) => new($"{card}_Model01", build) { Animator = card };
 
-    private static void Build(MeshBuilder m, int look, Action<MeshBuilder, int> build)
+    private static void Build(MeshBuilder m, int look, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign)
     {
         build(m, look);
         float top = m.Corners.Max(c => c.Position.Y);
@@ -56,6 +60,44 @@ public static class BuildingLooks
         m.Locator("loc_top01", V(0, top, 0));
         for (int i = 0; i < 3; i++)
             m.Locator($"loc_damage{i + 1:00}", HighestTowards(m, Around(i * 120 + 75, 1)));
+        sign?.Invoke(m, look);
+    }
+
+    /// <summary>
+    /// The mast of a headquarters: a lamp over a flag that no other building has. In the corner behind the house, it rises above all roofs on the
+    /// screen, and the flag flies to the right there.
+    /// </summary>
+    /// <param name="corner">Metres to the east and north from the middle of the building.</param>
+    /// <param name="emblem">Draws on the cloth, facing +z, around the origin and up to .5 m high.</param>
+    public static void Standard(MeshBuilder m, float corner, float height, Vector3 cloth, Vector3 border, Action emblem)
+    {
+        const float LENGTH = 2.7f, DROP = 1.7f, BORDER = .2f, BEND = .14f, SWAY = 1.6f;
+        using (m.At(corner, 0, -corner, -45))
+        {
+            m.Rod(V(0, 0, 0), V(0, height, 0), .085f, border, 6, .06f);
+            using (m.Glowing(1))
+                m.Ball(V(0, height + .12f, 0), .19f, Palette.Warm, 8, 5);
+
+            int from = m.Corners.Count;
+            float top = height - .12f;
+            (float X, float Z)[] folds = [(.06f, 0), (LENGTH * .2f, BEND), (LENGTH * .8f, -BEND), (LENGTH, 0)];
+            for (int i = 1; i < folds.Length; i++)
+            {
+                Stripe(i, top - BORDER, top, border);
+                Stripe(i, top - DROP + BORDER, top - BORDER, cloth);
+                Stripe(i, top - DROP, top - DROP + BORDER, border);
+            }
+
+            using (m.At(LENGTH / 2, top - DROP / 2, .05f, MathF.Atan2(2 * BEND, LENGTH * .6f) * 180 / MathF.PI))
+                emblem();
+            m.SwayFrom(from, p => V(p.X - corner, p.Z + corner).Length() * SWAY);
+
+            void Stripe(int fold, float low, float high, Vector3 colour)
+            {
+                ((float x0, float z0), (float x1, float z1)) = (folds[fold - 1], folds[fold]);
+                m.Sheet(V(x0, low, z0), V(x1, low, z1), V(x1, high, z1), V(x0, high, z0), colour);
+            }
+        }
     }
 
     /// <summary>The highest point on one side of the building, where fires break out when it is damaged.</summary>

@@ -10,7 +10,7 @@ internal sealed class IronvaleHarbour : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Building("BBuild_Outpost", 20, WinchHut),
+        .. Building("BBuild_Outpost", 20, WinchHut, static (m, _) => WheelStandard(m, 2.05f, 4.20f)),
         WallSegment("BDef_TrapWall", Wall),
         Dressing("Harbour_Pier", Pier),
         Dressing("Harbour_LampPost", LampPost),
@@ -73,7 +73,6 @@ internal sealed class IronvaleHarbour : IModelSource
             RoundHut(m, 1.78f, 1.02f, .50f, look >= 4 ? 2.70f : 1.70f, Orange, Teal);
         if (look >= 4)
             Bunting(m, V(0, 2.80f, .25f), V(-2.10f, .90f, 2.05f), 9);
-        LookPole(m, look, 2.20f, -2.20f);
     }
 
     /// <summary>A segment of the rope-bound wall between two anchor blocks.</summary>

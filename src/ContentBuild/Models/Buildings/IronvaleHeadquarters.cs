@@ -9,7 +9,7 @@ public sealed class IronvaleHeadquarters : IModelSource
 {
     private const float LANTERN_HEIGHT = .98f;
 
-    public IEnumerable<ModelRecipe> Models => BuildingLooks.Headquarters("BBuild_HQ", WinchHouse);
+    public IEnumerable<ModelRecipe> Models => BuildingLooks.Headquarters("BBuild_HQ", WinchHouse, Sign);
 
     private static void WinchHouse(MeshBuilder m, int look)
     {
@@ -33,21 +33,19 @@ public sealed class IronvaleHeadquarters : IModelSource
                 m.Drum(2.62f, 0, .16f, .28f, .14f, Dark, 10, .03f, Ink);
                 if (look >= 6)
                     RoofGuns(m);
-                if (look >= 8)
+                if (look >= 10)
                     Festivities(m);
             }
 
             FrontDoor(m, 2.02f);
-            Crate(m, 2.42f, 0, -2.42f, .42f, 18, Olive);
             Cask(m, 1.90f, 0, -2.52f, Orange);
+            Vector3 towers = look >= 12 ? Brass : Teal;
             if (look >= 2)
-                RoundHut(m, -2.16f, -1.96f, .74f, look >= 7 ? 4.00f : 3.10f, Teal, Orange);
-            else
-                Flag(m, -2.55f, 0, -2.4f, 2.6f, Teal, Orange);
+                RoundHut(m, -2.16f, -1.96f, .74f, look >= 7 ? 4.00f : 3.10f, towers, Orange);
             if (look >= 3)
-                RoundHut(m, 2.26f, 2.06f, .66f, look >= 7 ? 3.10f : 2.00f, Teal, Orange);
+                RoundHut(m, 2.26f, 2.06f, .66f, look >= 7 ? 3.10f : 2.00f, towers, Orange);
             if (look >= 5)
-                Kitchen(m);
+                Kitchen(m, look >= 9 ? 2.00f : 1.00f);
             else
                 Washing(m, V(-2.60f, .95f, .9f), V(-2.55f, .95f, 2.45f));
             m.Locator("loc_slot01", V(1.50f, 1.98f, .87f));
@@ -55,8 +53,11 @@ public sealed class IronvaleHeadquarters : IModelSource
         }
     }
 
+    private static void Sign(MeshBuilder m, int look) =>
+        WheelStandard(m, 2.45f, 4.60f + WinchStoreys(look) * .80f);
+
     /// <summary>How many storeys lift the winch above the roof.</summary>
-    private static int WinchStoreys(int look) => look >= 8 ? 2 : look >= 4 ? 1 : 0;
+    private static int WinchStoreys(int look) => look >= 11 ? 3 : look >= 8 ? 2 : look >= 4 ? 1 : 0;
 
     /// <summary>A ring of lit windows under a small roof of its own.</summary>
     private static void LanternStorey(MeshBuilder m, float y)
@@ -156,16 +157,19 @@ public sealed class IronvaleHeadquarters : IModelSource
     }
 
     /// <summary>A small round annex.</summary>
-    private static void Kitchen(MeshBuilder m)
+    private static void Kitchen(MeshBuilder m, float height)
     {
         using (m.At(-2.02f, 0, 1.72f))
         {
-            m.Drum(0, 0, 0, .78f, 1.00f, Cream, 12, .04f, Sand, .03f);
+            m.Drum(0, 0, 0, .78f, height, Cream, 12, .04f, Sand, .03f);
             m.Drum(0, .28f, 0, .785f, .10f, Orange, 12, 0);
-            TentRoof(m, 1.04f, .98f, 1.62f, .16f, 12, Teal, Teal * .92f);
-            CrookedChimney(m, V(.30f, 1.22f, -.25f), 1.10f);
+            TentRoof(m, height + .04f, .98f, height + .62f, .16f, 12, Teal, Teal * .92f);
+            CrookedChimney(m, V(.30f, height + .22f, -.25f), 1.10f);
             using (m.At(0, 0, 0, -30))
-                Window(m, 0, .50f, .73f, .30f, .22f);
+            {
+                for (float y = height - .50f; y > 0; y--)
+                    Window(m, 0, y, .73f, .30f, .22f);
+            }
         }
     }
 
@@ -191,5 +195,6 @@ public sealed class IronvaleHeadquarters : IModelSource
         Bunting(m, V(-.90f, 4.60f, -.60f), V(-2.00f, 4.40f, -1.60f), 4);
         Bunting(m, V(.70f, 4.40f, .60f), V(2.10f, 3.50f, 2.00f), 6);
         Flag(m, -2.16f, 4.45f, -1.81f, 1.50f, Orange, Teal);
+        Flag(m, 2.26f, 3.55f, 2.21f, 1.50f, Orange, Teal);
     }
 }

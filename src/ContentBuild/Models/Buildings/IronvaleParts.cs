@@ -203,6 +203,11 @@ internal static class IronvaleParts
         }
     }
 
+    /// <summary>The sign of a headquarters.</summary>
+    /// <inheritdoc cref="Standard"/>
+    public static void WheelStandard(MeshBuilder m, float corner, float height) =>
+        Standard(m, corner, height, Teal, Orange, () => HandWheel(m, .42f, .075f, 4, Cream, Cream, Cream));
+
     /// <summary>A triangle of cloth that flies to the right of its pole, or with a negative length to the left.</summary>
     public static void Pennant(MeshBuilder m, Vector3 top, float length, Vector3 colour)
     {

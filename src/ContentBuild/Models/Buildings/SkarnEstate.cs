@@ -10,7 +10,7 @@ internal sealed class SkarnEstate : IModelSource
 {
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Building("SBuild_Outpost", 20, BranchOffice),
+        .. Building("SBuild_Outpost", 20, BranchOffice, static (m, _) => ChevronStandard(m, 2.05f, 4.40f)),
         WallSegment("SDef_TrapWall", Wall),
         Dressing("SkarnEstate_Pier", Pier),
         Dressing("SkarnEstate_LampPost", LampPost),
@@ -32,7 +32,7 @@ internal sealed class SkarnEstate : IModelSource
         {
             Storey(m, .20f, 0, -.35f, 3.60f, 1.15f, 3.00f, Slate);
             Storey(m, .70f, 1.15f, -.70f, 2.30f, .90f, 2.00f, DarkSlate * 1.25f);
-            CornerGlass(m, -.90f, 1.15f, .45f, 1.20f, .85f);
+            ChiefsOffice(m, -.90f, 1.15f, .45f, 1.20f, .85f);
             m.Box(.50f, 0, 1.22f, 1.30f, .86f, .30f, DarkSlate, .03f, closed: true);
             m.Pane(.50f, .04f, 1.365f, .86f, .66f, .04f, Ice * .9f, .55f);
             m.Box(.50f, .78f, 1.50f, 1.50f, .09f, .60f, Crimson, .03f, Crimson * 1.12f, closed: true);

@@ -8,7 +8,10 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>The Head Office, Skarn's headquarters.</summary>
 public sealed class SkarnHeadquarters : IModelSource
 {
-    public IEnumerable<ModelRecipe> Models => Headquarters("SBuild_HQ", HeadOffice);
+    public IEnumerable<ModelRecipe> Models => Headquarters("SBuild_HQ", HeadOffice, Sign);
+
+    private static void Sign(MeshBuilder m, int look) =>
+        ChevronStandard(m, 2.45f, 4.80f + UpperStoreys(look) * .80f);
 
     /// <summary>Three slabs with a glass office on their corner. Promotions add towers, then storeys.</summary>
     private static void HeadOffice(MeshBuilder m, int look)
@@ -19,7 +22,7 @@ public sealed class SkarnHeadquarters : IModelSource
             Storey(m, .10f, 0, -.35f, 4.70f, 1.25f, 4.10f, Slate);
             Storey(m, .35f, 1.25f, -.55f, 3.90f, 1.00f, 3.30f, DarkSlate * 1.25f);
             Storey(m, .85f, 2.25f, -.75f, 2.50f, .80f, 2.40f, Slate);
-            CornerGlass(m, -1.10f, 2.25f, .55f, 1.55f, 1.20f);
+            ChiefsOffice(m, -1.10f, 2.25f, .55f, 1.55f, 1.20f);
             Entrance(m, 1.72f);
             using (m.At(.10f, 0, -.35f))
                 Numbers(m, 1, 4.70f, 4.10f, .34f, .20f, -1.80f, -1.45f);
@@ -27,24 +30,25 @@ public sealed class SkarnHeadquarters : IModelSource
             m.Locator("loc_slot01", V(1.70f, 2.25f, .72f));
             m.Locator("loc_slot02", V(-1.05f, 2.25f, -1.45f));
             m.Locator("loc_spawn01", V(.35f, 0, 2.6f));
+            Vector3 towers = look >= 12 ? Gold : Crimson;
             if (look >= 2)
-                Tower(m, -2.26f, -2.16f, 1.15f, look >= 7 ? 4.60f : 3.70f);
+                Tower(m, -2.26f, -2.16f, 1.15f, look >= 7 ? 4.60f : 3.70f, towers);
             if (look >= 3)
-                Tower(m, 2.26f, 2.16f, 1.15f, look >= 7 ? 3.90f : 2.90f);
+                Tower(m, 2.26f, 2.16f, 1.15f, look >= 7 ? 3.90f : 2.90f, towers);
             else
                 Hedge(m, 2.30f, 2.40f, .80f);
             if (look >= 5)
-                Wing(m);
+                Wing(m, look >= 9 ? 2 : 1);
             if (look >= 6)
                 RoofGuns(m);
-            if (look >= 8)
-                GoldEdges(m);
+            if (look >= 10)
+                Festivities(m);
             Summit(m, look);
         }
     }
 
     /// <summary>A shaft with one long window on each visible side, divided by its floors, taller than the slabs around it.</summary>
-    private static void Tower(MeshBuilder m, float x, float z, float width, float height)
+    private static void Tower(MeshBuilder m, float x, float z, float width, float height, Vector3 roof)
     {
         m.Box(x, 0, z, width, height, width, DarkSlate * 1.25f, .06f);
         m.Pane(x, height * .30f, z + width / 2, width * .34f, height * .60f, .05f, Ice * .85f, .45f);
@@ -52,23 +56,23 @@ public sealed class SkarnHeadquarters : IModelSource
         for (int floor = 1; floor < 4; floor++)
             m.Box(x - .02f, height * (.30f + floor * .15f), z + .02f, width + .03f, .07f, width + .03f, DarkSlate * 1.1f, 0);
 
-        m.Box(x, height, z, width + .24f, .20f, width + .24f, DarkCrimson * 1.25f, .05f, Crimson, closed: true);
-        m.Box(x, height + .20f, z, width * .74f, .06f, width * .74f, DarkCrimson * 1.1f, 0, DarkCrimson * 1.5f);
+        m.Box(x, height, z, width + .24f, .20f, width + .24f, roof * .75f, .05f, roof, closed: true);
+        m.Box(x, height + .20f, z, width * .74f, .06f, width * .74f, roof * .6f, 0, roof * .85f);
         m.Box(x, height + .26f, z, width * .34f, .16f, width * .34f, Slate, .03f, LightSlate);
     }
 
-    /// <summary>What is on the highest roof. Two promotions put another storey under it.</summary>
+    private static int UpperStoreys(int look) => look >= 11 ? 3 : look >= 8 ? 2 : look >= 4 ? 1 : 0;
+
+    /// <summary>What is on the highest roof. Three promotions put another storey under it.</summary>
     private static void Summit(MeshBuilder m, int look)
     {
         float roof = 3.05f;
-        for (int i = 0; i < (look >= 8 ? 2 : look >= 4 ? 1 : 0); i++)
+        for (int i = 0; i < UpperStoreys(look); i++)
         {
             Storey(m, .95f, roof, -.85f, 2.10f - i * .40f, .95f, 2.00f - i * .40f, i == 0 ? DarkSlate * 1.25f : Slate);
             roof += .95f;
         }
 
-        m.Rod(V(1.55f, roof, -1.35f), V(1.55f, roof + 1.30f, -1.35f), .035f, LightSlate, 5);
-        m.Sheet(V(1.55f, roof + .45f, -1.35f), V(2.35f, roof + .45f, -1.30f), V(2.35f, roof + 1.22f, -1.30f), V(1.55f, roof + 1.22f, -1.35f), Crimson);
         m.Box(.95f, roof, -.85f, 1.30f, .05f, 1.20f, DarkSlate, 0, DarkSlate * 1.3f);
         m.Box(.95f, roof, -.85f, .80f, .34f, .60f, DarkSlate * 1.2f, .05f, Slate);
         Scanner(m, V(.95f, roof + .34f, -.85f));
@@ -103,11 +107,14 @@ public sealed class SkarnHeadquarters : IModelSource
     }
 
     /// <summary>An annex beside the entrance that reaches beyond the slab.</summary>
-    private static void Wing(MeshBuilder m)
+    private static void Wing(MeshBuilder m, int storeys)
     {
+        float roof = storeys * .95f + .60f;
         Storey(m, -1.75f, 0, 2.30f, 2.00f, 1.55f, 1.35f, Slate);
-        m.Box(-1.75f, 1.55f, 2.30f, 1.30f, .16f, .85f, Crimson, .03f);
-        using (m.At(TurnX(-90) * Move(-1.75f, 1.72f, 2.40f)))
+        for (int i = 1; i < storeys; i++)
+            Storey(m, -1.75f, i * .95f + .60f, 2.30f, 1.80f, .95f, 1.20f, DarkSlate * 1.25f);
+        m.Box(-1.75f, roof, 2.30f, 1.30f, .16f, .85f, Crimson, .03f);
+        using (m.At(TurnX(-90) * Move(-1.75f, roof + .17f, 2.40f)))
             Chevron(m, 0, 0, 0, .40f, Bone);
     }
 
@@ -125,9 +132,11 @@ public sealed class SkarnHeadquarters : IModelSource
         }
     }
 
-    /// <summary>The only gold edges of the Concession: on the two visible sides of the lower roofs.</summary>
-    private static void GoldEdges(MeshBuilder m)
+    /// <summary>The only gold edges of the Concession, on the two visible sides of the lower roofs, and banners on the towers.</summary>
+    private static void Festivities(MeshBuilder m)
     {
+        Banner(m, V(-2.26f, 4.90f, -2.16f), 1.70f);
+        Banner(m, V(2.26f, 4.20f, 2.16f), 1.70f);
         foreach ((Vector3 roof, float width, float depth) in new[] { (V(.10f, 1.25f, -.35f), 4.90f, 4.30f), (V(.35f, 2.25f, -.55f), 4.10f, 3.50f) })
         {
             m.Box(roof.X, roof.Y - .065f, roof.Z + depth / 2, width, .07f, .05f, Gold, 0);

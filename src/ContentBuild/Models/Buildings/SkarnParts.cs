@@ -154,8 +154,24 @@ internal static class SkarnParts
         }
     }
 
-    /// <summary>Glass on all sides in frames, under a crimson roof.</summary>
-    public static void CornerGlass(MeshBuilder m, float x, float y, float z, float size, float height)
+    /// <summary>The glass corner of a headquarters. No other building has its crimson roof with two chevrons.</summary>
+    public static void ChiefsOffice(MeshBuilder m, float x, float y, float z, float size, float height)
+    {
+        CornerGlass(m, x, y, z, size, height, Crimson);
+        using (m.At(TurnX(-90) * Move(x, y + .24f + height, z - size * .12f)))
+        {
+            Chevron(m, 0, 0, 0, size * .42f, Bone);
+            Chevron(m, 0, -size * .26f, 0, size * .42f, Bone);
+        }
+    }
+
+    /// <summary>The sign of a headquarters.</summary>
+    /// <inheritdoc cref="BuildingLooks.Standard"/>
+    public static void ChevronStandard(MeshBuilder m, float corner, float height) =>
+        BuildingLooks.Standard(m, corner, height, Crimson, Bone, () => Chevron(m, 0, -.10f, 0, .80f, Bone));
+
+    /// <summary>Glass on all sides in frames, under a flat roof.</summary>
+    public static void CornerGlass(MeshBuilder m, float x, float y, float z, float size, float height, Vector3? roof = null)
     {
         using (m.At(x, y, z))
         {
@@ -170,12 +186,7 @@ internal static class SkarnParts
             using (m.At(0, 0, 0, -90))
                 WindowFrame(m, size, height);
 
-            m.Box(0, .10f + height, 0, size + .24f, .14f, size + .24f, DarkCrimson * 1.25f, .05f, Crimson, closed: true);
-            using (m.At(TurnX(-90) * Move(0, .24f + height, -size * .12f)))
-            {
-                Chevron(m, 0, 0, 0, size * .42f, Bone);
-                Chevron(m, 0, -size * .26f, 0, size * .42f, Bone);
-            }
+            m.Box(0, .10f + height, 0, size + .24f, .14f, size + .24f, (roof ?? LightSlate) * .7f, .05f, roof ?? LightSlate, closed: true);
         }
     }
 

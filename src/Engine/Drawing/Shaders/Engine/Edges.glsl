@@ -41,6 +41,7 @@ const float surroundings = .96;
 
 // Marks below this are those of enemies, whose contour is red. The others' is a dark grey.
 const float enemies = .22;
+const vec3 enemyLine = vec3(.78, .02, .03);
 
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
 const vec2 reach = vec2(.6, -.4);
@@ -111,12 +112,20 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 
     // In front of something dark, a dark line would be lost: there the figure has a bright rim.
     vec3 own = mix(figure * 1.2 + .2, vec3(brightness(figure) * .3), smoothstep(.2, .4, brightness(ground)));
-    vec3 line = lowest < enemies ? vec3(.66, .02, .03) : own;
+    vec3 line = lowest < enemies ? enemyLine : own;
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
     float glare = smoothstep(.8, .97, min(dimmer.r, min(dimmer.g, dimmer.b)));
     return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * (1. - glare));
+}
+
+// Whether a pixel of a large frame lies so close to an enemy that it still belongs to the thicker line around them.
+bool isBesideEnemy(ivec2 here) {
+    if (textureSize(_MainTex, 0).y < 1200 || near(here).a <= surroundings)
+        return false;
+    vec4 marks = vec4(near(here - ivec2(3, 0)).a, near(here + ivec2(3, 0)).a, near(here - ivec2(0, 3)).a, near(here + ivec2(0, 3)).a);
+    return any(lessThan(marks, vec4(enemies)));
 }
 #endif
 
@@ -133,6 +142,10 @@ void main() {
     vec4 line = contour(here, whole.rgb, vec4(a.a, b.a, c.a, d.a));
     if (line.a > 0.) {
         color = darkenCorners(vec4(mix(whole.rgb, line.rgb, line.a), 1));
+        return;
+    }
+    if (isBesideEnemy(here)) {
+        color = darkenCorners(vec4(enemyLine, 1));
         return;
     }
 #endif

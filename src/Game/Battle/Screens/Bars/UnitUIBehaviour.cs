@@ -90,7 +90,7 @@ public sealed class UnitUIBehaviour : Behaviour
         m_Ring?.Color = isEnemy ? m_EnemyRing
             : isHero ? m_HeroRing
             : m_AllyRing;
-        m_Ring?.Style = isEnemy ? EffectStyle.Ring : EffectStyle.Dashes;
+        m_Ring?.Style = isEnemy ? EffectStyle.Disc : EffectStyle.Dashes;
     }
 
     public void SetSkillPercentage(float percent)
