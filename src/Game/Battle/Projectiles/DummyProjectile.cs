@@ -9,6 +9,7 @@ public sealed class DummyProjectile : Behaviour
     private float m_DistanceGained;
     private FXInstance? m_Trail;
     private float m_DelayTrailDestruction;
+    private Unit? m_Dodger;
 
     /// <summary>Takes over from the <see cref="Projectile"/> on the same object.</summary>
     public void SetupDummy(float lifetime, FXInstance? trail = null)
@@ -24,6 +25,7 @@ public sealed class DummyProjectile : Behaviour
         m_HitFX = projectile.m_HitEffectsPrefabs.FirstOrDefault();
         m_Speed = projectile.m_Speed;
         m_DelayTrailDestruction = projectile.m_DelayTrailDestruction;
+        m_Dodger = projectile.GetTarget();
         m_Trail = trail;
         trail?.GetTransform().SetParent(Transform);
         World.DestroyNow(projectile);
@@ -36,7 +38,7 @@ public sealed class DummyProjectile : Behaviour
         m_Lifetime -= Time.Step;
         if (m_Lifetime > 0)
             return;
-        FXManager.Spawn(m_HitFX, Transform, child: false, autoLifetime: true);
+        FXManager.Spawn(m_HitFX, Transform, child: false, autoLifetime: true, m_Dodger);
         m_Trail?.Release(m_DelayTrailDestruction);
         World.Destroy(Object);
     }
