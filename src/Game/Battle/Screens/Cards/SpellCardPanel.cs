@@ -53,6 +53,9 @@ public sealed class SpellCardPanel : BaseSpellPanel
     protected override void SetGreyedOut(bool grey)
     {
         base.SetGreyedOut(grey);
+
+        // On a squad's portrait, the flare says that the squad takes orders now.
+        MainIcon.Enabled = !m_IsPlain || !grey;
         UpdateCharges();
     }
 
