@@ -33,7 +33,7 @@ public sealed partial class WorldMapManager
     ];
 
     /// <summary>Returns the camps that the player hasn't won, the next one first.</summary>
-    private static IEnumerable<PveMapData> GetCampsAhead() => GetCamps().Where(static camp => !PlayerWallet.Get()!.HasKey(camp.m_CompleteID));
+    internal static IEnumerable<PveMapData> GetCampsAhead() => GetCamps().Where(static camp => !PlayerWallet.Get()!.HasKey(camp.m_CompleteID));
 
     /// <summary>Returns the area of the next camp, unless it is still hidden.</summary>
     private WorldArea? FindNextCamp() =>

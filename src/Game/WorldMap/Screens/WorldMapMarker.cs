@@ -18,6 +18,8 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     /// <summary>Names fade out between these zoom shares; further out they would cover their neighbours.</summary>
     private const float CAPTIONS_SHOWN = .25f, CAPTIONS_HIDDEN = .4f;
 
+    private const int NAMED_CAMPS = 3;
+
     private static readonly Color s_Quiet = new(.87f, .9f, .92f);
 
     /// <summary>Indexed by <see cref="MenuType"/>.</summary>
@@ -45,7 +47,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     /// <summary>The pin of a camp that can be attacked.</summary>
     private Transform? m_OpenPin;
 
-    /// <summary>True until the player has won the camp: the panels of others refer to it by name. Later, its name is shown when zoomed in.</summary>
+    /// <summary>True for the camps that come next. The names of others, which would crowd the map, are shown when zoomed in.</summary>
     private bool m_IsAlwaysNamed;
 
     /// <summary>After the camera has moved.</summary>
@@ -153,7 +155,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
             Quieten(pin, camp.IsLocked);
         }
 
-        m_IsAlwaysNamed = camp.Stars == 0;
+        m_IsAlwaysNamed = WorldMapManager.GetCampsAhead().Take(NAMED_CAMPS).Contains(camp.GetData());
         m_CampaignIcon.Object.Active = camp.Stars > 0 && !camp.HasAllStars;
         if (m_CampaignIcon.Object.Active && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
             Run(ShowCampaignHero(hero));
