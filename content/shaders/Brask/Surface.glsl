@@ -32,7 +32,7 @@ vec3 shineOf(vec3 color, vec3 normal, float sway) {
 const float enemies = .22;
 
 vec3 uniformed(vec3 color, float mark) {
-    float share = mark < enemies ? .72 * smoothstep(.95, .6, vertexPosition.y) : 0.;
+    float share = mark < enemies ? .4 * smoothstep(.9, .55, vertexPosition.y) : 0.;
     return mix(color, vec3(1.02, .16, .13) * (.3 + .7 * dot(color, vec3(.3, .59, .11))), share);
 }
 

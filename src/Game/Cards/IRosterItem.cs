@@ -31,6 +31,9 @@ public interface IRosterItem
 
     bool CanLevelUp();
 
+    /// <param name="copies">That the player is about to get.</param>
+    bool CanLevelUpWith(int copies);
+
     void LevelUp(bool canSpendHardCurrency);
 
     /// <summary>The number of cards needed for the next level.</summary>

@@ -64,10 +64,12 @@ public abstract class RosterItem<TData> : IRosterItem, IRosterEntry
 
     public bool IsMaxLevel() => m_Data == null || m_Data.GetNextLevelData() == null;
 
-    public bool CanLevelUp() => !IsMaxLevel()
+    public bool CanLevelUp() => CanLevelUpWith(0);
+
+    public bool CanLevelUpWith(int copies) => !IsMaxLevel()
         && NextLevelCost() is { } cost
         && BraskUtil.GetPlayerHQLevel() >= cost.m_RequiredHQLevel[(int)GetRarity()]
-        && m_Count >= cost.m_CardCost[(int)GetRarity()];
+        && m_Count + copies >= cost.m_CardCost[(int)GetRarity()];
 
     public void LevelUp(bool canSpendHardCurrency)
     {

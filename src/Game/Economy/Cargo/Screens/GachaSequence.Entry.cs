@@ -94,6 +94,9 @@ public sealed partial class GachaSequence
     /// <summary>The contents reach the wallet only when the reveal ends.</summary>
     private static bool IsOwned(SquadData card) => PlayerWallet.Get()!.GetRosterItemByName(card.m_Name) != null;
 
+    private static bool CanLevelUp(ContentsInfo entry) =>
+        entry.Card is { } card && PlayerWallet.Get()!.GetRosterItemByName(card.m_Name)?.CanLevelUpWith(entry.Amount) == true;
+
     private void AnnounceNewCard(SquadData card)
     {
         LocUtil.LocalizeAndAssignText(NewCardText, card switch

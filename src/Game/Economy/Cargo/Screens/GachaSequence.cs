@@ -176,7 +176,7 @@ public sealed partial class GachaSequence : Screen
         m_RewardContentsInfoList.ForEach(MakeRewardListItem);
         BottomPanel!.Fit(m_BottomRow.Count);
         foreach ((ContentsInfo entry, RewardListItem item) in m_RewardContentsInfoList.Zip(m_BottomRow))
-            item.Label(isNew: entry.Card is { } card && !IsOwned(card), BottomPanel.Grid!.Transform.LocalScale.X);
+            item.Label(isNew: entry.Card is { } card && !IsOwned(card), CanLevelUp(entry), BottomPanel.Grid!.Transform.LocalScale.X);
         RevealPanel!.Active = false;
         FinalPanel!.Active = true;
         ShowEffects(ContentsInfo.BestRarityOf(m_RewardContentsInfoList), "Summary");

@@ -16,14 +16,19 @@ public sealed class RewardListItem : Behaviour
     [Authored] public Text? MultiplierText { get; private set; }
     [Authored] public SceneObject? NewBadge { get; private set; }
 
+    /// <summary>The card can have its next level now.</summary>
+    [Authored] public SceneObject? LevelUpSign { get; private set; }
+
     /// <param name="isNew">Whether the player gets this card for the first time.</param>
+    /// <param name="canLevelUp">Whether it can have its next level with these copies.</param>
     /// <param name="scale">At which the item is shown; the name stays legible in a full crate.</param>
-    public void Label(bool isNew, float scale)
+    public void Label(bool isNew, bool canLevelUp, float scale)
     {
         NameText!.Size = Math.Clamp(NAME_SIZE / scale, NAME_SIZE, LARGEST_NAME);
         NameText.Object.Active = true;
         FitAmount(scale);
         NewBadge!.Active = isNew;
+        LevelUpSign!.Active = canLevelUp;
     }
 
     /// <summary>Keeps the amount legible on a small card.</summary>
