@@ -23,7 +23,7 @@ internal static class GpuWatch
         }
 
         s_Trial = new GpuTrial();
-        s_Reserve = new GpuReserve(Device.HasAmpleGpu);
+        s_Reserve = Device.FindReserve();
         Supersample(s_Reserve.IsAmple);
     }
 
@@ -52,9 +52,16 @@ internal static class GpuWatch
         if (s_Trial == null || !Graphics.ShowsWorld || Host.IsLoadingUrgent || Input.State.IsUnfocused)
             return;
         TimeSpan processor = Stopwatch.GetElapsedTime(before, start) + s_Submission;
-        s_Trial.Add(Stopwatch.GetElapsedTime(before, end).TotalSeconds, processor.TotalSeconds, GpuTimer.Seconds, Display.RefreshRate);
-        if (s_Reserve!.Add(GpuTimer.Seconds))
-            Supersample(Device.HasAmpleGpu = s_Reserve.IsAmple);
+
+        // A GPU is weak only if it is late without supersampling.
+        if (!s_Reserve!.IsAmple)
+            s_Trial.Add(Stopwatch.GetElapsedTime(before, end).TotalSeconds, processor.TotalSeconds, GpuTimer.Seconds, Display.RefreshRate);
+        if (s_Reserve.Add(GpuTimer.Seconds))
+        {
+            Device.RememberReserve(s_Reserve.IsAmple);
+            Supersample(s_Reserve.IsAmple);
+        }
+
         if (!s_Trial.IsWeak)
             return;
         s_Trial = null;

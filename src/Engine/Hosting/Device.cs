@@ -37,20 +37,22 @@ public static class Device
     public static string Processor => $"{RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount} cores";
 
     /// <summary>A GPU that was only hot, or saving power, gets another chance every month.</summary>
-    private static string WeakGpu => string.Create(CultureInfo.InvariantCulture, $"{Gpu} {DateTime.UtcNow:yyyy-MM}");
+    private static string ThisMonthsGpu => string.Create(CultureInfo.InvariantCulture, $"{Gpu} {DateTime.UtcNow:yyyy-MM}");
 
-    /// <summary>Whether play has shown that this GPU can supersample the world.</summary>
-    internal static bool HasAmpleGpu
+    /// <summary>What play has shown about supersampling the world on this GPU.</summary>
+    internal static GpuReserve FindReserve()
     {
-        get => IsUntested && Prefs.GetText(AMPLE_GPU) == Gpu;
-        set => Prefs.SetText(AMPLE_GPU, value ? Gpu : "");
+        string known = Prefs.GetText(AMPLE_GPU);
+        return new GpuReserve(isAmple: known == Gpu, hasFailed: known == ThisMonthsGpu);
     }
 
+    internal static void RememberReserve(bool isAmple) => Prefs.SetText(AMPLE_GPU, isAmple ? Gpu : ThisMonthsGpu);
+
     /// <summary>Call when the window is open and the preferences are loaded.</summary>
-    internal static void RecogniseGpu() => s_IsWeak = Prefs.GetText(WEAK_GPU) == WeakGpu;
+    internal static void RecogniseGpu() => s_IsWeak = Prefs.GetText(WEAK_GPU) == ThisMonthsGpu;
 
     /// <summary>Changes <see cref="GraphicsName"/> from the next start on, as long as the computer has this GPU.</summary>
-    internal static void RememberWeakGpu() => Prefs.SetText(WEAK_GPU, WeakGpu);
+    internal static void RememberWeakGpu() => Prefs.SetText(WEAK_GPU, ThisMonthsGpu);
 
     /// <summary>In megabytes.</summary>
     public static int Memory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);

@@ -3,7 +3,7 @@ namespace Ironvale.Engine;
 /// <summary>Finds out from what frames cost the GPU whether it can also supersample the world, and whether it keeps up once it does.</summary>
 public sealed class GpuReserve
 {
-    private const int FRAMES = 120;
+    private const int FRAMES = 600;
 
     /// <summary>
     /// Milliseconds that the GPU may need for the world's frame before supersampling, and with it. Four times the pixels take at most four times
@@ -18,7 +18,8 @@ public sealed class GpuReserve
     private bool m_HasFailed;
 
     /// <param name="isAmple">What was found at an earlier start.</param>
-    public GpuReserve(bool isAmple) => IsAmple = isAmple;
+    /// <param name="hasFailed">It had seemed ample, but was not.</param>
+    public GpuReserve(bool isAmple, bool hasFailed) => (IsAmple, m_HasFailed) = (isAmple, hasFailed);
 
     public bool IsAmple { get; private set; }
 
@@ -36,7 +37,7 @@ public sealed class GpuReserve
         if (!isOther)
             return false;
 
-        // It isn't tried again before the next start, or the picture would change every few seconds.
+        // It isn't tried again soon, or the picture would keep changing.
         m_HasFailed = IsAmple;
         IsAmple = !IsAmple;
         return true;

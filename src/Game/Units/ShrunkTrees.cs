@@ -27,10 +27,10 @@ internal static class ShrunkTrees
         int count = 0;
         foreach (Spot tree in island.Trees)
             Add(tree, HEIGHT, clearings, ref count);
-        foreach (Spot bush in island.Bushes)
-            Add(bush, BUSH_HEIGHT, clearings, ref count);
         foreach (Spot rock in island.Rocks)
             Add(rock, ROCK_HEIGHT, clearings, ref count);
+        foreach (Spot bush in island.Bushes)
+            Add(bush, BUSH_HEIGHT, clearings, ref count);
     }
 
     private static void Add(Spot plant, float height, ReadOnlySpan<Vector4> clearings, ref int count)

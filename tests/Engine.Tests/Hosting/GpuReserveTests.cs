@@ -16,7 +16,7 @@ public sealed class GpuReserveTests
     [InlineData(0, 0, false, 0)]
     public void Only_a_GPU_that_keeps_up_supersamples(double plain, double supersampled, bool isAmple, int changes)
     {
-        var reserve = new GpuReserve(isAmple: false);
+        var reserve = new GpuReserve(isAmple: false, hasFailed: false);
         int changed = Enumerable.Range(0, MINUTE).Count(_ => reserve.Add((reserve.IsAmple ? supersampled : plain) / 1000));
         Assert.Equal((isAmple, changes), (reserve.IsAmple, changed));
     }

@@ -20,7 +20,6 @@ internal sealed class Puffs : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         Puff("FX_Smoke", 0xD4D0C8, 0xFFFFFF, 3),
-        Puff("FX_Fire", 0xFFFFFF, 0xFFA860, 7, GLOW),
         Cloud("FX_SmokeCloud", 0xC8C4BC, 0xFFFFFF, 3),
         new("FX_FogBank", FogBank),
         new("FX_FireCloud", FireCloud),
@@ -38,7 +37,6 @@ internal sealed class Puffs : IModelSource
         Drop("FX_SoupDrop", 0xB8641C, 0xFFB45A, 17),
         Drop("FX_Earth", 0x4A3020, 0x8A6238, 21),
         Drop("FX_Brine", 0x6FA82C, 0xD8F878, 19),
-        Drop("FX_Wax", 0xFF6A1E, 0xFFB060, 21, .5f),
         Drop("FX_Water", 0x7FBCCC, 0xDCF0F4, 23),
         new("FX_Scrap", m => m.Box(0, -.12f, 0, .9f, .24f, .46f, Hex(0xF0F0F0), 0, lean: .08f)),
         new("FX_TentRoof", TentRoof),

@@ -13,6 +13,9 @@ public sealed class BattleTimer : LoadingClientBehaviour
     /// <summary>Of the plate under the last seconds, in canvas units.</summary>
     private const float FINAL_HEIGHT = 100;
 
+    /// <summary>Scale of the last word where there is hardly any room for it.</summary>
+    private const float SMALLEST_ENDING = .4f;
+
     private static BattleTimer? s_Singleton;
 
     private float m_TotalBattleTime, m_FightTime;
@@ -78,7 +81,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
         m_TimerText.Size = m_NormalFontSize * WARNING_SCALE;
         m_TimerWidth.Enabled = false;
         LayoutPass.RebuildNow(m_TimerPlate);
-        m_TimerPlate.LocalScale *= MathF.Min(1, room / m_TimerPlate.ScreenRect.Width);
+        m_TimerPlate.LocalScale *= Math.Clamp(room / m_TimerPlate.ScreenRect.Width, SMALLEST_ENDING, 1);
         m_ExpiryPulse.PlayAnimation();
     }
 

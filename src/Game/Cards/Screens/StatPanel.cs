@@ -15,6 +15,7 @@ public sealed partial class StatPanel : Behaviour
     private static readonly Color s_Gain = Color.Parse("58E08F"), s_WonRow = Color.Parse("58E08F5C");
 
     private Color m_Row;
+    private bool m_IsCounting;
     private SpellStat m_Stat;
 
     /// <summary>The gain at the next level, and the one that a new level has just brought; null if there is none.</summary>
@@ -115,8 +116,6 @@ public sealed partial class StatPanel : Behaviour
     {
         EndCount();
         LocUtil.AssignText(StatValue, Value);
-        Jump(1);
-        Glow(0);
     }
 
     [GeneratedRegex(@"\d+(?:\s\d{3})*(?:[.,](?<places>\d+))?")]
@@ -139,6 +138,11 @@ public sealed partial class StatPanel : Behaviour
         StopAll();
         m_Won = null;
         UpdateDelta();
+        if (!m_IsCounting)
+            return;
+        m_IsCounting = false;
+        Jump(1);
+        Glow(0);
     }
 
     private void UpdateDelta()
@@ -151,6 +155,7 @@ public sealed partial class StatPanel : Behaviour
     private IEnumerator Count(string from, string? won)
     {
         const float LENGTH = COUNT_SECONDS + WON_SECONDS;
+        m_IsCounting = true;
         m_Won = won;
         UpdateDelta();
         for (float time = 0; time < LENGTH; time += Time.RealStep)
@@ -161,6 +166,7 @@ public sealed partial class StatPanel : Behaviour
             yield return null;
         }
 
+        m_IsCounting = false;
         m_Won = null;
         UpdateDelta();
         Glow(0);

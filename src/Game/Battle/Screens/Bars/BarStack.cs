@@ -24,7 +24,7 @@ internal static class BarStack
         if (s_Frame != Time.FrameCount)
             s_Bars.Clear();
         s_Frame = Time.FrameCount;
-        bar = new Rect(bar.X - GAP, bar.Y - GAP, bar.Width + 2 * GAP, bar.Height + 2 * GAP);
+        bar = bar.Grow(GAP);
         float low = bar.Y;
         for (int i = 0; i < s_Bars.Count; i++)
         {

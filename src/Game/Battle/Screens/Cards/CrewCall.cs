@@ -47,9 +47,15 @@ public sealed class CrewCall
 
         if (first == null)
             return;
-        DeployZoneManager.Get()?.ShowBriefly(first.GetUnitData()!.m_DeployElement);
-        if (!m_IsAnnounced && !label.Object.Active)
-            label.ShowHint("Text_Battle_Nobody", first.NoticePoint with { X = row.ScreenRect.Center.X });
+        if (!m_IsAnnounced)
+            Announce(first, label, row);
         m_IsAnnounced = true;
+    }
+
+    private static void Announce(UnitSpawningPanel card, DeployLabel label, RectTransform row)
+    {
+        DeployZoneManager.Get()?.ShowBriefly(card.GetUnitData()!.m_DeployElement);
+        if (!label.Object.Active)
+            label.ShowHint("Text_Battle_Nobody", card.NoticePoint with { X = row.ScreenRect.Center.X });
     }
 }
