@@ -51,7 +51,7 @@ public static class Device
     /// <summary>Call when the window is open and the preferences are loaded.</summary>
     internal static void RecogniseGpu() => s_IsWeak = Prefs.GetText(WEAK_GPU) == ThisMonthsGpu;
 
-    /// <summary>Changes <see cref="GraphicsName"/> from the next start on, as long as the computer has this GPU.</summary>
+    /// <summary>Changes <see cref="GraphicsName"/> from the next start to the end of the month.</summary>
     internal static void RememberWeakGpu() => Prefs.SetText(WEAK_GPU, ThisMonthsGpu);
 
     /// <summary>In megabytes.</summary>

@@ -99,6 +99,9 @@ public sealed class AttackCamera : Behaviour
             ? target
             : null;
 
+    /// <summary>Returns the metres from a unit's feet to the top of its bar, as it is drawn.</summary>
+    internal static float GetDrawnHeight(Unit unit) => unit.GetExtents().Y * unit.GetDrawScale() + BAR;
+
     private void Add(Unit unit)
     {
         Unit? opponent = FindOpponent(unit);
@@ -112,6 +115,6 @@ public sealed class AttackCamera : Behaviour
         bool isHero = unit.GetData() is SoldierData soldier && soldier.IsLeader();
         float width = unit is BuildingUnit building ? building.GetDimensions().Length() : unit.GetDrawWidth();
         m_Fight.Add(new FollowedFigure(
-            unit.GetDrawnPosition(), width, unit.GetExtents().Y * unit.GetDrawScale() + BAR, isHero ? weight * HERO_FACTOR : weight));
+            unit.GetDrawnPosition(), width, GetDrawnHeight(unit), isHero ? weight * HERO_FACTOR : weight));
     }
 }

@@ -7,9 +7,6 @@ public sealed class ViewQuality : Behaviour
 {
     private const float SECONDS_BETWEEN = .25f;
 
-    /// <summary>From a head to the top of the bar above it.</summary>
-    private const float BAR = .7f;
-
     /// <summary>What may be covered on each side is the rest of this fraction of the width.</summary>
     private const float CORE = .25f;
 
@@ -75,7 +72,7 @@ public sealed class ViewQuality : Behaviour
     private static Rect GetFigure(Unit unit, Camera camera)
     {
         Vector3 foot = unit.GetDrawnPosition(), side = camera.Transform.Right * (unit.GetDrawWidth() * CORE);
-        Vector3 head = foot + Vector3.UnitY * (unit.GetExtents().Y * unit.GetDrawScale() + BAR);
+        Vector3 head = foot + Vector3.UnitY * AttackCamera.GetDrawnHeight(unit);
         Vector3 low = camera.ToScreen(foot - side), high = camera.ToScreen(head + side);
         return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
