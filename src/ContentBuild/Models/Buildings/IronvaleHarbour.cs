@@ -8,9 +8,12 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>Ironvale's camp hut, wall segment and decorations.</summary>
 internal sealed class IronvaleHarbour : IModelSource
 {
+    /// <summary>The size of the storey that lifts the winch of a camp, compared with that of a headquarters.</summary>
+    private const float LANTERN = .82f;
+
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Building("BBuild_Outpost", 20, WinchHut, static (m, _) => WheelStandard(m, 2.05f, 4.20f)),
+        .. Building("BBuild_Outpost", 20, WinchHut, static (m, _) => WheelStandard(m, 2.05f, 5.20f)),
         WallSegment("BDef_TrapWall", Wall),
         Dressing("Harbour_Pier", Pier),
         Dressing("Harbour_LampPost", LampPost),
@@ -27,20 +30,23 @@ internal sealed class IronvaleHarbour : IModelSource
     /// <summary>A small version of the headquarters, for camps.</summary>
     private static void WinchHut(MeshBuilder m, int look)
     {
-        m.PaintHeight = 3.4f;
-        using (PlankDeck(m, 5))
+        m.PaintHeight = 4.2f;
+        using (StoneDeck(m, 5))
         {
-            m.Drum(0, 0, -.20f, 1.62f, .26f, DarkOlive, 12, .06f, Olive, .04f);
-            m.Drum(0, .24f, -.20f, 1.50f, .92f, Cream, 12, .03f, Sand, .04f);
-            m.Drum(0, .42f, -.20f, 1.51f, .11f, Orange, 12, 0);
+            m.Drum(0, 0, -.20f, 1.92f, .30f, DarkOlive, 14, .06f, Olive, .04f);
+            m.Drum(0, .28f, -.20f, 1.72f, 1.04f, Cream, 14, .03f, Sand, .04f);
+            m.Drum(0, .48f, -.20f, 1.73f, .13f, Teal, 14, 0);
             using (m.At(0, 0, -.20f))
+                TentRoof(m, 1.32f, 2.16f, 2.12f, .80f, 14, Orange * .97f, Orange * .90f);
+            using (m.At(0, 2.10f, -.20f, 0, LANTERN))
+                IronvaleHeadquarters.LanternStorey(m, 0);
+            using (m.At(0, .22f + LANTERN * IronvaleHeadquarters.LANTERN_HEIGHT, -.20f))
             {
-                TentRoof(m, 1.18f, 1.86f, 1.90f, .66f, 12, Teal, Teal * .92f);
                 m.Drum(0, 1.90f, 0, .62f, .20f, Plank, 10, .04f, Wood);
                 foreach (int side in BothSides)
                 {
-                    m.Rod(V(-.45f, 2.05f, side * .34f), V(0, 2.72f, side * .32f), .09f, Orange, 4);
-                    m.Rod(V(.45f, 2.05f, side * .34f), V(0, 2.72f, side * .32f), .09f, Orange, 4);
+                    m.Rod(V(-.45f, 2.05f, side * .34f), V(0, 2.72f, side * .32f), .09f, Teal, 4);
+                    m.Rod(V(.45f, 2.05f, side * .34f), V(0, 2.72f, side * .32f), .09f, Teal, 4);
                 }
 
                 using (m.At(0, 2.72f, 0))
@@ -52,12 +58,12 @@ internal sealed class IronvaleHarbour : IModelSource
                 }
             }
 
-            m.Box(0, 0, 1.28f, .62f, .84f, .14f, Wood, .02f);
-            m.Box(0, .02f, 1.34f, .50f, .76f, .06f, Orange, .02f);
+            m.Box(0, 0, 1.50f, .72f, .98f, .14f, Wood, .02f);
+            m.Box(0, .02f, 1.56f, .58f, .88f, .06f, Teal, .02f);
             foreach (int side in BothSides)
-                Window(m, side * .68f, .56f, 1.06f, .30f, .24f);
-            m.Locator("loc_spawn01", V(0, 0, 1.75f));
-            m.Locator("loc_slot01", V(-1.45f, .30f, 1.45f));
+                Window(m, side * .78f, .66f, 1.26f, .32f, .26f);
+            m.Locator("loc_spawn01", V(0, 0, 2));
+            m.Locator("loc_slot01", V(-1.65f, .30f, 1.60f));
             Washing(m, V(-2.10f, .85f, .35f), V(-1.90f, .85f, 2.00f));
             Crate(m, 1.70f, 0, 1.75f, .42f, 14, Olive);
             Cask(m, 1.25f, 0, 1.95f, Orange);
@@ -68,11 +74,11 @@ internal sealed class IronvaleHarbour : IModelSource
     private static void WinchHutGrows(MeshBuilder m, int look)
     {
         if (look >= 2)
-            CrookedChimney(m, V(.95f, 1.35f, -.75f), .95f);
+            CrookedChimney(m, V(1.10f, 1.55f, -.85f), .95f);
         if (look >= 3)
-            RoundHut(m, 1.78f, 1.02f, .50f, look >= 4 ? 2.70f : 1.70f, Orange, Teal);
+            RoundHut(m, 1.82f, 1.30f, .54f, look >= 4 ? 3.20f : 2.10f, Teal, Orange);
         if (look >= 4)
-            Bunting(m, V(0, 2.80f, .25f), V(-2.10f, .90f, 2.05f), 9);
+            Bunting(m, V(0, 3.60f, .25f), V(-2.10f, .90f, 2.05f), 9);
     }
 
     /// <summary>A segment of the rope-bound wall between two anchor blocks.</summary>

@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>The Winch House: a round house under a great winch wheel.</summary>
 public sealed class IronvaleHeadquarters : IModelSource
 {
-    private const float LANTERN_HEIGHT = .98f;
+    internal const float LANTERN_HEIGHT = .98f;
 
     public IEnumerable<ModelRecipe> Models => BuildingLooks.Headquarters("BBuild_HQ", WinchHouse, Sign);
 
@@ -60,7 +60,7 @@ public sealed class IronvaleHeadquarters : IModelSource
     private static int WinchStoreys(int look) => look >= 11 ? 3 : look >= 8 ? 2 : look >= 4 ? 1 : 0;
 
     /// <summary>A ring of lit windows under a small roof of its own.</summary>
-    private static void LanternStorey(MeshBuilder m, float y)
+    internal static void LanternStorey(MeshBuilder m, float y)
     {
         m.Drum(0, y, 0, 1.02f, .70f, Cream, 12, .03f, Sand);
         for (int i = 0; i < 4; i++)

@@ -63,10 +63,10 @@ internal static class IronvaleParts
             Pennant(m, V(x, height - .05f, z), x > 0 ? -.52f : .52f, Orange);
     }
 
-    /// <summary>Every upgrade stage lifts a machine higher: on sand, on planks, on teal iron. Build on top of it inside the scope.</summary>
+    /// <summary>Every upgrade stage lifts a machine higher, each on a lighter iron ring. Build on top of it inside the scope.</summary>
     public static MeshBuilder.Scope Platform(MeshBuilder m, int look, float radius)
     {
-        Vector3[] sides = [Sailcloth * .86f, Wood, Teal], tops = [Sailcloth, Plank, LightTeal];
+        Vector3[] sides = [DarkTeal, Teal, LightTeal * .9f], tops = [Sailcloth, Sailcloth, Cream];
         for (int i = 0; i < look - 1; i++)
             m.Drum(0, PlatformHeight(i + 1), 0, radius - i * .05f, PlatformHeight(i + 2) - PlatformHeight(i + 1), sides[i], 12, .05f, tops[i], .04f);
         return m.At(0, PlatformHeight(look), 0);

@@ -8,9 +8,14 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>Skarn's camp office, wall segment and decorations.</summary>
 internal sealed class SkarnEstate : IModelSource
 {
+    private static readonly Vector3 s_Leaves = Hex(0x4A6B62);
+
+    /// <summary>Metres that the camp office stands above its slab.</summary>
+    private const float TERRACE = .42f;
+
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Building("SBuild_Outpost", 20, BranchOffice, static (m, _) => ChevronStandard(m, 2.05f, 4.40f)),
+        .. Building("SBuild_Outpost", 20, BranchOffice, static (m, _) => ChevronStandard(m, 2.05f, 5.40f)),
         WallSegment("SDef_TrapWall", Wall),
         Dressing("SkarnEstate_Pier", Pier),
         Dressing("SkarnEstate_LampPost", LampPost),
@@ -24,47 +29,55 @@ internal sealed class SkarnEstate : IModelSource
         Dressing("SkarnEstate_Fence", Fence),
     ];
 
-    /// <summary>A small version of the headquarters for camps: two slabs and a glass corner.</summary>
+    /// <summary>A smaller version of the headquarters for camps: three storeys and a glass corner above a terrace.</summary>
     private static void BranchOffice(MeshBuilder m, int look)
     {
-        m.PaintHeight = 3.2f;
+        m.PaintHeight = 4.2f;
         using (Slab(m, 5))
         {
-            Storey(m, .20f, 0, -.35f, 3.60f, 1.15f, 3.00f, Slate);
-            Storey(m, .70f, 1.15f, -.70f, 2.30f, .90f, 2.00f, DarkSlate * 1.25f);
-            ChiefsOffice(m, -.90f, 1.15f, .45f, 1.20f, .85f);
-            m.Box(.50f, 0, 1.22f, 1.30f, .86f, .30f, DarkSlate, .03f, closed: true);
-            m.Pane(.50f, .04f, 1.365f, .86f, .66f, .04f, Ice * .9f, .55f);
-            m.Box(.50f, .78f, 1.50f, 1.50f, .09f, .60f, Crimson, .03f, Crimson * 1.12f, closed: true);
-            using (m.At(.20f, 0, -.35f))
-                Numbers(m, 0, 3.60f, 3.00f, .30f, .18f, -1.35f, -1.0f);
-            m.Rod(V(1.2f, 2.05f, -1.1f), V(1.2f, 2.55f, -1.1f), .045f, LightSlate, 6);
-            using (m.At(TurnX(-90) * Move(1.2f, 2.56f, -1.1f)))
-            using (m.Joint("bn_wheel01"))
+            m.Locator("loc_spawn01", V(.50f, 0, 2.05f));
+            Forecourt(m);
+            using (m.At(0, TERRACE, 0))
             {
-                m.Box(0, -.05f, 0, .90f, .10f, .15f, LightSlate, .01f, closed: true);
-                m.Pane(0, -.03f, .08f, .34f, .06f, .02f, Ice, .9f);
+                Storey(m, .20f, 0, -.35f, 3.70f, 1.35f, 3.00f, Slate);
+                Storey(m, .55f, 1.35f, -.60f, 2.80f, 1.10f, 2.30f, DarkSlate * 1.25f);
+                Storey(m, .85f, 2.45f, -.80f, 1.70f, .95f, 1.60f, Slate);
+                ChiefsOffice(m, -.85f, 1.35f, .40f, 1.50f, 1.20f);
+                m.Box(.50f, 0, 1.22f, 1.40f, .96f, .30f, DarkSlate, .03f, closed: true);
+                m.Pane(.50f, .04f, 1.365f, .96f, .76f, .04f, Ice * .9f, .55f);
+                m.Box(.50f, .88f, 1.50f, 1.70f, .10f, .64f, Crimson, .03f, Crimson * 1.12f, closed: true);
+                using (m.At(.20f, 0, -.35f))
+                    Numbers(m, 0, 3.70f, 3.00f, .30f, .18f, -1.35f, -1.0f);
+                m.Locator("loc_slot01", V(1.60f, 1.35f, .85f));
+                Promote(m, look, .85f, 3.40f, -.80f, 1.10f);
+                Scanner(m, V(1.40f, 3.40f, -1.25f));
             }
-
-            m.Locator("loc_spawn01", V(.50f, 0, 1.95f));
-            m.Locator("loc_slot01", V(1.45f, 1.15f, .75f));
-            Hedge(m, -1.90f, 1.95f, .70f);
-            Hedge(m, 1.90f, 1.95f, .50f);
-            Promote(m, look, .35f, 2.05f, -.65f, 1.10f);
         }
     }
 
-    /// <summary>A segment of the barrier between two posts: panel, belt, rail.</summary>
+    /// <summary>A pale terrace that no other building has, with steps to the door under a carpet.</summary>
+    private static void Forecourt(MeshBuilder m)
+    {
+        m.Prism(Outline.Rectangle(4.30f, 3.90f, .30f).Select(static p => p + V(0, -.20f)).ToArray(), 0, TERRACE, .05f, Plinth * .9f, Bone);
+        for (int i = 0; i < 3; i++)
+            m.Box(.50f, 0, 1.80f + i * .14f, 1.60f, TERRACE * (3 - i) / 4, .14f, Plinth, 0, Paper);
+        m.Box(.50f, TERRACE, 1.55f, 1.05f, .015f, .40f, Crimson, 0);
+        foreach (int side in BothSides)
+        {
+            Hedge(m, .50f + side * 1.30f, 2.02f, .80f);
+            m.Drum(.50f + side * .90f, 0, 2.15f, .06f, .62f, Gold, 7, .01f);
+        }
+    }
+
+    /// <summary>A segment between two posts: half a panel, half a planter. As every second one is turned around, both come in pairs.</summary>
     private static void Wall(MeshBuilder m)
     {
         m.PaintHeight = .9f;
-        m.Box(0, 0, 0, 1, .12f, .48f, Gunmetal * 1.4f, 0, DarkSlate * 1.2f);
+        m.Box(0, 0, 0, 1, .12f, .50f, Plinth * .8f, 0, Plinth * .95f);
         using MeshBuilder.Scope raised = m.Joint("bn_wall01");
-
-        // No bevels: they would show as notches where two segments meet.
-        m.Box(0, .08f, 0, 1, .44f, .18f, Slate, 0);
-        m.Box(0, .50f, 0, 1, .12f, .28f, DarkCrimson, 0, DarkCrimson * 1.2f);
-        m.Box(0, .12f, 0, .14f, .38f, .26f, LightSlate * .8f, 0);
+        m.Box(-.25f, .08f, 0, .50f, .58f, .20f, Plinth * .95f, 0, Bone * .88f);
+        m.Box(.25f, .08f, 0, .50f, .30f, .34f, Plinth * .82f, 0, Plinth * .7f);
+        m.Box(.25f, .36f, 0, .46f, .20f, .26f, s_Leaves * .9f, .04f, s_Leaves * 1.2f);
     }
 
     /// <summary>A jetty with its open end at −x.</summary>

@@ -109,7 +109,7 @@ public sealed class SkarnGuards : IModelSource
         using (Slab(m, 3))
         {
             m.Prism(Outline.Rectangle(2.44f, 1.66f, .20f).Select(p => p + V(0, -.42f)).ToArray(), 0, 1.22f, .10f, DarkSlate * 1.25f, Slate, .05f);
-            m.Box(0, 1.20f, -.42f, 2.58f, .15f, 1.80f, Crimson, .04f, Crimson * 1.1f, closed: true);
+            m.Box(0, 1.20f, -.42f, 2.58f, .15f, 1.80f, Bone * .8f, .04f, Bone, closed: true);
             m.Box(0, .46f, .38f, 1.70f, .54f, .10f, Gunmetal, .01f);
             using (m.Joint("bn_door01", V(0, .66f, .44f)))
             {
@@ -144,7 +144,7 @@ public sealed class SkarnGuards : IModelSource
         m.PaintHeight = 2.6f;
         using (Slab(m, 3))
         {
-            Storey(m, 0, 0, -.10f, 2.20f, .60f, 1.50f, Slate);
+            Storey(m, 0, 0, -.10f, 2.20f, .60f, 1.50f, Slate, Bone);
             foreach (int side in BothSides)
                 m.Box(side * 1.04f, .58f, -.10f, .18f, 1.85f, .34f, Crimson, .03f, Crimson * 1.12f);
 
@@ -210,13 +210,16 @@ public sealed class SkarnGuards : IModelSource
         }
     }
 
+    /// <summary>A gate pier, so that a wall which ends there looks finished.</summary>
     private static void BarrierPost(MeshBuilder m)
     {
         m.PaintHeight = 1.1f;
-        m.Box(0, 0, 0, 1, .14f, 1, Gunmetal * 1.4f, .03f, DarkSlate * 1.2f);
-        m.Box(0, .12f, 0, .92f, .42f, .92f, Slate, 0);
-        m.Prism(Outline.Rectangle(1, 1, .14f), .50f, .68f, .04f, DarkCrimson, DarkCrimson * 1.15f);
-        m.Box(0, .66f, 0, .64f, .20f, .64f, DarkSlate * 1.3f, .03f, Slate);
-        m.Pane(0, .86f, 0, .26f, .07f, .26f, Ice * .8f, .45f);
+        m.Prism(Outline.Rectangle(1, 1, .14f), 0, .20f, .05f, Plinth * .8f, Plinth);
+        m.Prism(Outline.Rectangle(.80f, .80f, .10f), .18f, .98f, .03f, Plinth, lean: .04f);
+        m.Prism(Outline.Rectangle(.96f, .96f, .14f), .96f, 1.14f, .05f, Plinth * .95f, Bone * .95f);
+        m.Pane(0, 1.14f, 0, .30f, .10f, .30f, Ice * .8f, .45f);
+        Chevron(m, 0, .56f, .39f, .30f, DarkCrimson * 1.2f);
+        using (m.At(0, 0, 0, -90))
+            Chevron(m, 0, .56f, .39f, .30f, DarkCrimson * 1.2f);
     }
 }

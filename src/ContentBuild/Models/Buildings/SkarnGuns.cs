@@ -24,7 +24,7 @@ public sealed class SkarnGuns : IModelSource
     {
         m.PaintHeight = 1.8f;
         using (Slab(m, 2))
-        using (Terraces(m, look, 1.62f, .18f, DarkCrimson * 1.5f))
+        using (Terraces(m, look, 1.62f, .18f))
         {
             m.Box(0, 0, 0, 1.22f, .46f, 1.22f, Slate, .06f, LightSlate * .9f, .07f);
             Numbers(m, 1, 1.12f, 1.12f, .10f, .10f);
@@ -64,7 +64,7 @@ public sealed class SkarnGuns : IModelSource
         for (int i = 0; i < look + 2; i++)
             m.Box(-1.06f, i * .12f, 1.06f, .46f, .11f, .34f, i == 1 ? Crimson : Slate, 0, Paper);
 
-        using (Terraces(m, look, 2.40f, .70f, Bone * .9f))
+        using (Terraces(m, look, 2.40f, .70f))
         {
             m.Prism(m.Polygon(8, 1.02f), 0, .40f, .07f, DarkSlate * 1.15f, Bone * .9f, .08f);
             using (m.Glowing(.62f))
@@ -101,7 +101,7 @@ public sealed class SkarnGuns : IModelSource
     {
         m.PaintHeight = 1.8f;
         using (Slab(m, 2))
-        using (Terraces(m, look, 1.62f, .18f, Copper))
+        using (Terraces(m, look, 1.62f, .18f))
         {
             m.Prism(m.Polygon(6, .76f), 0, .26f, .05f, DarkSlate * 1.15f, Slate, .05f);
             using (m.At(0, .26f, 0, WATCH))
@@ -136,9 +136,9 @@ public sealed class SkarnGuns : IModelSource
     {
         m.PaintHeight = 2.4f;
         using (Slab(m, 2))
-        using (Terraces(m, look, 1.62f, .18f, Gold * .75f))
+        using (Terraces(m, look, 1.62f, .18f))
         {
-            m.Box(0, 0, 0, .92f, .24f, .92f, DarkSlate * 1.2f, .05f, Gold * .75f);
+            m.Box(0, 0, 0, .92f, .24f, .92f, DarkSlate * 1.2f, .05f, Bone * .9f);
             m.Rod(V(0, .20f, 0), V(0, 1.12f, 0), .11f, LightSlate, 8, .09f);
             using (m.At(0, 1.10f, 0, -30))
             using (Turret(m))
@@ -186,9 +186,9 @@ public sealed class SkarnGuns : IModelSource
                 Parcel(m, .38f);
         }
 
-        using (Terraces(m, look, 2.40f, .70f, Copper * .9f))
+        using (Terraces(m, look, 2.40f, .70f))
         {
-            m.Box(0, 0, 0, 1.70f, .34f, 1.70f, DarkSlate * 1.15f, .07f, Copper * .9f, .06f);
+            m.Box(0, 0, 0, 1.70f, .34f, 1.70f, DarkSlate * 1.15f, .07f, Bone * .9f, .06f);
             Strip(m, 0, .12f, 0, 1.66f, 1.66f);
             using (m.At(0, .34f, 0, WATCH))
             using (Turret(m))
@@ -222,9 +222,9 @@ public sealed class SkarnGuns : IModelSource
         m.PaintHeight = 3;
         using MeshBuilder.Scope slab = Slab(m, 3);
         Chair(m);
-        using (Terraces(m, look, 2.40f, .70f, Violet * 1.3f))
+        using (Terraces(m, look, 2.40f, .70f))
         {
-            m.Prism(m.Polygon(8, .98f), 0, .30f, .07f, DarkSlate * 1.2f, Violet * 1.3f, .05f);
+            m.Prism(m.Polygon(8, .98f), 0, .30f, .07f, DarkSlate * 1.2f, Bone * .9f, .05f);
             m.Prism(m.Polygon(8, .50f), .28f, .46f, .04f, Gunmetal * 1.6f, LightSlate);
             using (m.At(0, .44f, 0, WATCH))
             using (Turret(m))

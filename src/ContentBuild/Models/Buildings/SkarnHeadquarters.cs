@@ -93,19 +93,6 @@ public sealed class SkarnHeadquarters : IModelSource
         m.Box(.35f, .30f, z + .95f, 1.60f, .08f, .02f, Crimson * 1.2f, 0, closed: true);
     }
 
-    /// <summary>A rotating bar on the roof.</summary>
-    private static void Scanner(MeshBuilder m, Vector3 foot)
-    {
-        m.Rod(foot, foot + V(0, .42f, 0), .05f, LightSlate, 6);
-        using (m.At(TurnX(-90) * Move(foot + V(0, .44f, 0))))
-        using (m.Joint("bn_wheel01"))
-        {
-            m.Box(0, -.05f, 0, .85f, .10f, .16f, LightSlate, .01f, closed: true);
-            m.Box(.36f, -.08f, 0, .14f, .16f, .22f, Crimson, .01f, closed: true);
-            m.Pane(0, -.03f, .08f, .40f, .06f, .02f, Ice, .9f);
-        }
-    }
-
     /// <summary>An annex beside the entrance that reaches beyond the slab.</summary>
     private static void Wing(MeshBuilder m, int storeys)
     {

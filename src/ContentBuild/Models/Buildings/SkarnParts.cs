@@ -10,18 +10,22 @@ internal static class SkarnParts
     public const float PLINTH_HEIGHT = .17f;
 
     /// <summary>
-    /// A stone slab with a joint that glows, most of all round the headquarters, and is wider if seen from far away. Build on top of it inside the
-    /// scope.
+    /// A pale stone slab, quiet on sand. Only that of a headquarters is dark, with a joint that glows. Build on top of it inside the scope.
     /// </summary>
     public static MeshBuilder.Scope Slab(MeshBuilder m, int cells)
     {
-        float size = cells - .08f, cut = cells > 1 ? .22f : .12f;
+        bool isHeadquarters = cells >= 5;
+        float size = cells - .08f, cut = cells > 2 ? .22f : .45f;
         Vector2[] outline = Outline.Rectangle(size, size, cut);
-        m.Prism(outline, 0, .10f, 0, Gunmetal * 1.3f, Gunmetal * 1.3f);
-        using (m.Glowing(cells == 6 ? .38f : .16f))
-            m.Prism(Outline.Inset(outline, m.Detail < 1 ? .02f : .06f), .09f, .137f, 0, Ice * .8f);
+        Vector3 rim = isHeadquarters ? Gunmetal * 1.3f : Plinth * .95f;
+        m.Prism(outline, 0, .10f, 0, rim, rim);
+        if (isHeadquarters)
+        {
+            using (m.Glowing(.38f))
+                m.Prism(Outline.Inset(outline, m.Detail < 1 ? .02f : .06f), .09f, .137f, 0, Ice * .8f);
+        }
 
-        m.Prism(Outline.Inset(outline, .15f), .09f, PLINTH_HEIGHT, 0, Plinth, Plinth * 1.10f);
+        m.Prism(Outline.Inset(outline, .15f), .09f, PLINTH_HEIGHT, 0, Plinth, Plinth * 1.2f);
 
         return m.At(0, PLINTH_HEIGHT, 0);
     }
@@ -29,15 +33,14 @@ internal static class SkarnParts
     /// <summary>
     /// Rank is height: every upgrade stage puts another slab under a machine, which grows a little itself. Build on top of it inside the scope.
     /// </summary>
-    /// <param name="deck">The colour of the slabs' tops, by which the machine is known from far away.</param>
-    public static MeshBuilder.Scope Terraces(MeshBuilder m, int look, float width, float cut, Vector3? deck = null)
+    public static MeshBuilder.Scope Terraces(MeshBuilder m, int look, float width, float cut)
     {
         float top = 0;
         for (int i = 1; i < look; i++)
         {
             float height = .12f + i * .08f;
             m.Prism(Outline.Rectangle(width - i * .12f, width - i * .12f, cut), top, top + height, .06f,
-                Mix(DarkSlate, LightSlate, i * .22f), deck ?? Plinth * 1.15f);
+                Mix(DarkSlate, LightSlate, i * .22f), i == look - 1 ? Bone * .95f : Mix(DarkSlate, LightSlate, i * .22f + .15f));
             top += height;
         }
 
@@ -198,6 +201,19 @@ internal static class SkarnParts
         m.Box(0, .10f + height * .68f, z, size, height * .06f, .04f, Bone, 0);
         foreach (int side in BothSides)
             m.Box(side * size / 6, .10f + height * .24f, z, size * .045f, height * .76f, .04f, Bone, 0);
+    }
+
+    /// <summary>A rotating bar on the roof.</summary>
+    public static void Scanner(MeshBuilder m, Vector3 foot)
+    {
+        m.Rod(foot, foot + V(0, .42f, 0), .05f, LightSlate, 6);
+        using (m.At(TurnX(-90) * Move(foot + V(0, .44f, 0))))
+        using (m.Joint("bn_wheel01"))
+        {
+            m.Box(0, -.05f, 0, .85f, .10f, .16f, LightSlate, .01f, closed: true);
+            m.Box(.36f, -.08f, 0, .14f, .16f, .22f, Crimson, .01f, closed: true);
+            m.Pane(0, -.03f, .08f, .40f, .06f, .02f, Ice, .9f);
+        }
     }
 
     /// <summary>Brown paper, one band and an address label.</summary>

@@ -138,7 +138,7 @@ public sealed class SkarnSupport : IModelSource
         m.PaintHeight = 2.6f;
         using (Slab(m, 4))
         {
-            Storey(m, .30f, 0, -1.00f, 2.90f, 1.10f, 1.50f, Slate, Copper);
+            Storey(m, .30f, 0, -1.00f, 2.90f, 1.10f, 1.50f, Slate, Violet * 1.3f);
             Storey(m, 1.05f, 0, .55f, 1.40f, 1.10f, 1.60f, DarkSlate * 1.25f);
             CornerGlass(m, .95f, 1.08f, -.85f, 1.30f, .78f);
             m.Pane(-.30f, .16f, -.245f, 1.20f, .50f, .03f, Ice * .9f, .5f);
