@@ -12,13 +12,15 @@ internal sealed class BreakLine : IBreak
     private const float AWAY = 90 - GameView.HEADING, SPREAD = 30;
 
     /// <summary>Metres. Nothing is left in front, or the rest of the walls would still outline the building.</summary>
-    private const float FRONT = -.1f, LOWEST = .75f, HIGHEST = 1.5f;
+    private const float FRONT = -.1f, LOWEST = 1.2f, HIGHEST = 2.6f;
+
+    private const float LOWEST_FALLEN = .75f, HIGHEST_FALLEN = 1.3f;
 
     /// <summary>Shares of the building's height.</summary>
-    private const float LEFT = .34f;
+    private const float LEFT = .68f, LYING = .34f;
 
     /// <summary>How much of a wall can be missing between two peaks.</summary>
-    private const float JAGGEDNESS = .5f;
+    private const float JAGGEDNESS = .35f;
 
     /// <summary>Gaps are this wide, in metres.</summary>
     private const float GAP = .3f;
@@ -33,15 +35,20 @@ internal sealed class BreakLine : IBreak
         float turn = AWAY + SPREAD * (Chance(m_Seed, 1) - .5f);
         m_Back = V(Cos(turn), Sin(turn)) / (MathF.Max(intact.Size.X, intact.Size.Z) / 2);
         Highest = Math.Clamp(intact.Size.Y * LEFT, LOWEST, HIGHEST);
+        HighestFallen = Math.Clamp(intact.Size.Y * LYING, LOWEST_FALLEN, HIGHEST_FALLEN);
     }
 
+    /// <summary>What still stands reaches so high.</summary>
     public float Highest { get; }
+
+    /// <summary>What lies on the heap, where soldiers cross it, reaches so high.</summary>
+    public float HighestFallen { get; }
 
     public float GetDistance(Vector3 place) => place.Y - GetHeight(place);
 
     public float GetHeight(Vector3 place)
     {
-        float back = Maths.Smooth(-.1f, .75f, Vector2.Dot(m_Back, V(place.X, place.Z)));
+        float back = Maths.Smooth(.02f, .62f, Vector2.Dot(m_Back, V(place.X, place.Z)));
         float gap = JAGGEDNESS * Chance((int)MathF.Round(place.X / GAP) + m_Seed, (int)MathF.Round(place.Z / GAP));
         return float.Lerp(FRONT, Highest, back * (1 - gap));
     }

@@ -21,7 +21,10 @@ internal sealed class ModelRuin
     private const int FALLEN = 2;
 
     /// <summary>How far paint loses its colour, and how far dust covers it: on most pieces, and on the one by which the ruin is recognised.</summary>
-    private const float FADED = .22f, DUSTY = .26f, REMNANT_FADED = .05f, REMNANT_DUSTY = .06f;
+    private const float FADED = .08f, DUSTY = .08f, REMNANT_FADED = .05f, REMNANT_DUSTY = .06f;
+
+    /// <summary>How far the paint is gone where something broke off.</summary>
+    private const float BURNT = .85f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4340), s_Dust = Hex(0xC4B8A6);
 
@@ -46,10 +49,10 @@ internal sealed class ModelRuin
         m_Width = MathF.Max(m_Mesh.Bounds.Size.X, m_Mesh.Bounds.Size.Z);
         m_Line = new BreakLine(intact.Name, m_Mesh.Bounds);
         m_Plate = Bounds.Of(m_Mesh.Vertices.Where(static place => place.Y < DECK));
-        m_Remnant = new ModelRemnant(intact, pieces, m_Plate.Max.Y, m_Line.Highest);
+        m_Remnant = new ModelRemnant(intact, pieces, m_Plate.Max.Y, m_Line.HighestFallen);
         m_Burst = intact.Name.StartsWith('B') ? m_Remnant.GetBurst() : null;
         m_Falls = Enumerable.Range(0, m_Mesh.Vertices.Length).Select(pieces.Of).Distinct()
-            .Where(piece => !m_Remnant.Has(piece) && !Stands(piece) && pieces.BoundsOf(piece).Size.Length() > m_Width * LARGE)
+            .Where(piece => !m_Remnant.Has(piece) && pieces.BoundsOf(piece).Min.Y > m_Line.Highest && pieces.BoundsOf(piece).Size.Length() > m_Width * LARGE)
             .OrderByDescending(piece => pieces.BoundsOf(piece).Size.Length()).Take(FALLEN).ToDictionary(static piece => piece, Fall);
     }
 
@@ -65,15 +68,13 @@ internal sealed class ModelRuin
                 Add(face, .08f, m_Burst ?? (IBreak?)(m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null), ROOFING, m_Remnant.Move);
             else if (m_Falls.TryGetValue(piece, out Matrix4x4 fall))
                 Add(face, .4f, new Tear(bounds, piece), ROOFING, place => Vector3.Transform(place, fall));
-            else if (bounds.Max.Y >= DECK && (Stands(piece) || bounds.Max.Y < m_Line.GetHeight(bounds.Center)))
+            else if (bounds.Max.Y >= DECK)
                 Add(face, .2f, m_Line, MathF.Max(bounds.Size.X, bounds.Size.Z) > m_Width * LARGE ? WALL : 0);
         }
 
         AddHeap();
         return m_Ruin.Bake(m_Intact, m_Plate.Max.Y);
     }
-
-    private bool Stands(int piece) => m_Pieces.BoundsOf(piece).Min.Y < DECK;
 
     /// <summary>Adds what is left of a face, with its back where the camera sees it.</summary>
     /// <param name="soot">How far its colours are lost.</param>
@@ -95,11 +96,11 @@ internal sealed class ModelRuin
             return;
         normal = Vector3.Normalize(normal);
         if (!RuinMesh.Sees(normal))
-            AddFan([.. left.Select(corner => Shift(corner, normal * -thickness, s_Char, .45f)).Reverse()]);
+            AddFan([.. left.Select(corner => Shift(corner, normal * -thickness, s_Char, .25f)).Reverse()]);
         if (edge.Count == 2)
         {
-            AddFan([Shift(edge[1], default, s_Dust, .5f), Shift(edge[0], default, s_Dust, .5f), Shift(edge[0], normal * -thickness, s_Dust, .5f),
-                Shift(edge[1], normal * -thickness, s_Dust, .5f)]);
+            AddFan([Shift(edge[1], default, s_Dust, .25f), Shift(edge[0], default, s_Dust, .25f), Shift(edge[0], normal * -thickness, s_Dust, .25f),
+                Shift(edge[1], normal * -thickness, s_Dust, .25f)]);
         }
     }
 
@@ -115,7 +116,7 @@ internal sealed class ModelRuin
                 left.Add(corners[i]);
             if (beyond[i] <= 0 == beyond[next] <= 0)
                 continue;
-            left.Add(RuinCorner.Mix(corners[i], corners[next], beyond[i] / (beyond[i] - beyond[next])));
+            left.Add(Shift(RuinCorner.Mix(corners[i], corners[next], beyond[i] / (beyond[i] - beyond[next])), default, s_Char, BURNT));
             edge.Insert(beyond[i] <= 0 ? 0 : edge.Count, left[^1]);
         }
 
@@ -140,14 +141,14 @@ internal sealed class ModelRuin
         Matrix4x4 turn = isUpright ? TurnX(90) * TurnY(360 * Chance(piece, 1)) : TurnX(-8 - 14 * Chance(piece, 2)) * TurnZ(8 + 10 * Chance(piece, 3));
         Matrix4x4 fall = ModelMaths.Move(-bounds.Center) * Size(.62f) * turn;
         Bounds fallen = bounds.Transform(fall);
-        float squash = MathF.Min(1, m_Line.Highest * .6f / fallen.Size.Y);
+        float squash = MathF.Min(1, m_Line.HighestFallen * .6f / fallen.Size.Y);
         return fall * Matrix4x4.CreateScale(1, squash, 1)
             * ModelMaths.Move(bounds.Center.X * .6f, m_Plate.Max.Y - .05f - fallen.Min.Y * squash, bounds.Center.Z * .6f);
     }
 
     private void AddHeap()
     {
-        foreach (Corner[] face in RuinHeap.Build(m_Intact, FindPaving(), m_Plate.Max.Y, m_Line.Highest).Corners.Chunk(3))
+        foreach (Corner[] face in RuinHeap.Build(m_Intact, FindPaving(), m_Plate.Max.Y, m_Line.HighestFallen).Corners.Chunk(3))
             m_Ruin.Add(Convert(face[0]), Convert(face[2]), Convert(face[1]));
     }
 

@@ -5,12 +5,12 @@ namespace Ironvale.Game;
 /// <summary>The heap inside a ruin: earth, chunks of wall in the building's colours, bent beams and slabs of the plate around them.</summary>
 internal static class RuinHeap
 {
-    private const int BEAMS = 4, SLABS = 5;
+    private const int BEAMS = 4, SLABS = 2;
 
     /// <summary>Metres that the middle of a slab rises above the ground, into which its edges sink.</summary>
     private const float SLAB = .05f;
 
-    private static readonly Vector3 s_Ash = Hex(0x8E8072), s_Beam = Hex(0x5E4F43);
+    private static readonly Vector3 s_Ash = Hex(0x6A5D52), s_Beam = Hex(0x4A3E36);
 
     /// <summary>Built like any model, with +z towards the viewer.</summary>
     /// <param name="paving">The colour of the plate that the building stood on.</param>
@@ -25,10 +25,10 @@ internal static class RuinHeap
         Vector3 main = V(first.R, first.G, first.B), other = V(second.R, second.G, second.B), middle = V(width * .07f, floor, -width * .1f);
         m.Blob(middle, V(width * .29f, .16f + width * .04f, width * .27f), s_Ash, Mix(s_Ash, main, .35f), seed, .2f, 0);
 
-        int chunks = 5 + (int)(width * 1.5f);
+        int chunks = 2 + (int)width;
         for (int i = 0; i < chunks; i++)
         {
-            float far = MathF.Sqrt(Chance(i, seed)), size = .13f + .035f * width * (.5f + Chance(i, seed + 1));
+            float far = MathF.Sqrt(Chance(i, seed)), size = .18f + .05f * width * (.5f + Chance(i, seed + 1));
             Vector3 place = middle + Around(i * 137 + seed, width * .34f * far, (1 - far) * (.1f + width * .04f));
             using (m.At(TurnX(50 * Chance(i, 2) - 25) * TurnZ(50 * Chance(i, 3) - 25) * TurnY(i * 67) * Move(place)))
                 m.Box(0, -size * .3f, 0, size * 1.7f, size * .85f, size * 1.1f, Mix(i % 3 == 0 ? other : main, s_Ash, .75f * Chance(i, 4)), 0);
