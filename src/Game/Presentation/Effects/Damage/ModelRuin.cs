@@ -96,7 +96,7 @@ internal sealed class ModelRuin
             return;
         normal = Vector3.Normalize(normal);
         if (!RuinMesh.Sees(normal))
-            AddFan([.. left.Select(corner => Shift(corner, normal * -thickness, s_Char, .25f)).Reverse()]);
+            AddFan([.. left.Select(corner => Shift(corner, normal * -thickness, s_Char, .3f)).Reverse()]);
         if (edge.Count == 2)
         {
             AddFan([Shift(edge[1], default, s_Dust, .25f), Shift(edge[0], default, s_Dust, .25f), Shift(edge[0], normal * -thickness, s_Dust, .25f),
