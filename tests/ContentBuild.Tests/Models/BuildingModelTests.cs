@@ -49,8 +49,8 @@ public sealed class BuildingModelTests
     }
 
     /// <summary>
-    /// Soldiers cross ruins and must not disappear in them, but flat ones aren't seen. The heap of earth below must not show around them; only
-    /// walls and traps leave it bare.
+    /// Soldiers cross ruins and must not disappear in them or climb the walls that are left, but flat ones aren't seen. The heap of earth below must
+    /// not show around them; only walls and traps leave it bare.
     /// </summary>
     [Theory]
     [MemberData(nameof(Buildings))]
@@ -59,7 +59,8 @@ public sealed class BuildingModelTests
         ModelRecipe look = ModelCatalogue.Find($"{card}_Model{levels:00}");
         Model intact = ToModel(look.Name, ModelCatalogue.Build(look));
         Bounds ruin = DamagedModels.GetRuin(intact).Whole.Bounds;
-        Assert.InRange(ruin.Max.Y, cells == 1 ? 0 : .16f * intact.Joints.Single(static joint => joint.Name == "loc_top01").Position.Y, 1.55f);
+        Assert.InRange(ruin.Max.Y, cells == 1 ? 0 : .16f * intact.Joints.Single(static joint => joint.Name == "loc_top01").Position.Y, 3.05f);
+        Assert.InRange(HighestStep(intact, cells), 0, 1.5f);
         Assert.InRange(MathF.Max(MathF.Max(ruin.Max.X, -ruin.Min.X), MathF.Max(ruin.Max.Z, -ruin.Min.Z)), 0, cells / 2f + PLATE_OVERHANG);
         if (cells == 1)
             return;
@@ -102,6 +103,13 @@ public sealed class BuildingModelTests
 
             Assert.True(reach is > .85f and < 1, $"{look.Name} reaches {reach:0.00} of the way to the edge");
         }
+    }
+
+    private static float HighestStep(Model intact, int cells)
+    {
+        RuinRelief relief = DamagedModels.GetRelief(intact);
+        IEnumerable<float> places = Enumerable.Range(-2 * cells, 4 * cells + 1).Select(static i => i * .25f);
+        return places.Max(x => places.Max(z => relief.GetHeight(new Vector3(x, 0, z))));
     }
 
     private static float Reach(Vector4 point) => MathF.Max(MathF.Abs(point.X), MathF.Abs(point.Y)) / point.W;

@@ -76,7 +76,7 @@ internal sealed class IronvaleHarbour : IModelSource
         if (look >= 2)
             CrookedChimney(m, V(1.10f, 1.55f, -.85f), .95f);
         if (look >= 3)
-            RoundHut(m, 1.82f, 1.30f, .54f, look >= 4 ? 3.20f : 2.10f, Teal, Orange);
+            RoundHut(m, 1.82f, 1.30f, .54f, look >= 4 ? 3.20f : 2.10f, Orange, Teal);
         if (look >= 4)
             Bunting(m, V(0, 3.60f, .25f), V(-2.10f, .90f, 2.05f), 9);
     }
@@ -88,7 +88,7 @@ internal sealed class IronvaleHarbour : IModelSource
         m.Box(0, 0, 0, 1, .12f, .50f, DarkStone, 0, Stone);
         using MeshBuilder.Scope raised = m.Joint("bn_wall01");
         for (int i = 0; i < 4; i++)
-            m.Box(i * .25f - .375f, .10f, 0, .235f, .50f + .08f * Chance(i, 3), .22f, i == 2 ? Teal : Plank, .03f, i == 2 ? LightTeal : Sand);
+            m.Box(i * .25f - .375f, .10f, 0, .235f, .50f + .08f * Chance(i, 3), .22f, i == 2 ? Wood : Plank, .03f, i == 2 ? Plank : Sand);
         foreach (int side in BothSides)
             m.Box(0, .26f, side * .115f, 1.0f, .09f, .05f, Rope, 0);
     }

@@ -39,11 +39,11 @@ public sealed class IronvaleHeadquarters : IModelSource
 
             FrontDoor(m, 2.02f);
             Cask(m, 1.90f, 0, -2.52f, Orange);
-            Vector3 towers = look >= 12 ? Brass : Teal;
+            Vector3 towers = look >= 12 ? Brass : Orange;
             if (look >= 2)
-                RoundHut(m, -2.16f, -1.96f, .74f, look >= 7 ? 4.00f : 3.10f, towers, Orange);
+                RoundHut(m, -2.16f, -1.96f, .74f, look >= 7 ? 4.00f : 3.10f, towers, Teal);
             if (look >= 3)
-                RoundHut(m, 2.26f, 2.06f, .66f, look >= 7 ? 3.10f : 2.00f, towers, Orange);
+                RoundHut(m, 2.26f, 2.06f, .66f, look >= 7 ? 3.10f : 2.00f, towers, Teal);
             if (look >= 5)
                 Kitchen(m, look >= 9 ? 2.00f : 1.00f);
             else
@@ -69,7 +69,7 @@ public sealed class IronvaleHeadquarters : IModelSource
                 Window(m, 0, y + .22f, .98f, .36f, .28f);
         }
 
-        TentRoof(m, y + .66f, 1.40f, y + LANTERN_HEIGHT, .94f, 12, Teal, Teal * .92f);
+        TentRoof(m, y + .66f, 1.40f, y + LANTERN_HEIGHT, .94f, 12, Orange * .97f, Orange * .90f);
     }
 
     private static void RoundWalls(MeshBuilder m)
@@ -162,8 +162,8 @@ public sealed class IronvaleHeadquarters : IModelSource
         using (m.At(-2.02f, 0, 1.72f))
         {
             m.Drum(0, 0, 0, .78f, height, Cream, 12, .04f, Sand, .03f);
-            m.Drum(0, .28f, 0, .785f, .10f, Orange, 12, 0);
-            TentRoof(m, height + .04f, .98f, height + .62f, .16f, 12, Teal, Teal * .92f);
+            m.Drum(0, .28f, 0, .785f, .10f, Teal, 12, 0);
+            TentRoof(m, height + .04f, .98f, height + .62f, .16f, 12, Orange * .97f, Orange * .90f);
             CrookedChimney(m, V(.30f, height + .22f, -.25f), 1.10f);
             using (m.At(0, 0, 0, -30))
             {

@@ -18,7 +18,7 @@ internal static class IronvaleParts
     public static MeshBuilder.Scope StoneDeck(MeshBuilder m, int cells)
     {
         float size = cells - .08f, tile = (size - .03f) / cells;
-        m.Prism(Outline.Rectangle(size, size, .15f), 0, DECK_HEIGHT - .03f, 0, Stone * .85f, Stone * .75f);
+        m.Prism(Outline.Rectangle(size, size, .15f), 0, DECK_HEIGHT - .03f, 0, Stone * .92f, Stone * .88f);
         for (int i = 0; i < cells * cells; i++)
         {
             int column = i % cells, row = i / cells;
@@ -40,7 +40,7 @@ internal static class IronvaleParts
         {
             float width = size / planks, length = size + (Chance(i, 5) - .5f) * .07f;
             m.Box((i + .5f) * width - size / 2, 0, 0, width, DECK_HEIGHT, length,
-                Mix(Plank * .92f, Sand, i % 2 * .25f + Chance(i, cells) * .4f), 0);
+                Mix(Plank * .92f, Sand, i % 2 * .1f + Chance(i, cells) * .2f), 0);
         }
 
         return m.At(0, DECK_HEIGHT, 0);

@@ -216,8 +216,8 @@ public sealed class SkarnGuards : IModelSource
         m.PaintHeight = 1.1f;
         m.Prism(Outline.Rectangle(1, 1, .14f), 0, .20f, .05f, Plinth * .8f, Plinth);
         m.Prism(Outline.Rectangle(.80f, .80f, .10f), .18f, .98f, .03f, Plinth, lean: .04f);
-        m.Prism(Outline.Rectangle(.96f, .96f, .14f), .96f, 1.14f, .05f, Plinth * .95f, Bone * .95f);
-        m.Pane(0, 1.14f, 0, .30f, .10f, .30f, Ice * .8f, .45f);
+        m.Prism(Outline.Rectangle(.96f, .96f, .14f), .96f, 1.14f, .05f, Plinth * .9f, Plinth * 1.15f);
+        m.Box(0, 1.13f, 0, .50f, .12f, .50f, Plinth * .85f, .04f, Plinth);
         Chevron(m, 0, .56f, .39f, .30f, DarkCrimson * 1.2f);
         using (m.At(0, 0, 0, -90))
             Chevron(m, 0, .56f, .39f, .30f, DarkCrimson * 1.2f);

@@ -12,6 +12,9 @@ internal sealed class RuinRelief
     private const int REACH = 3;
     private const float SUPPORT = .8f;
 
+    /// <summary>Metres. Figures walk through what is higher.</summary>
+    private const float CLIMBED = 1.5f;
+
     private static readonly Vector3 s_Step = Vector3.Normalize(GameView.TowardsCamera with { Y = 0 }) * CELL;
     private static readonly float s_Drop = CELL * Sin(GameView.PITCH) / Cos(GameView.PITCH);
 
@@ -61,7 +64,8 @@ internal sealed class RuinRelief
                 if (Side(a, b) < 0 || Side(b, c) < 0 || Side(c, a) < 0)
                     continue;
                 float height = a.Y - (normal.X * (place.X - a.X) + normal.Z * (place.Z - a.Z)) / normal.Y;
-                m_Heights[row * m_Columns + column] = MathF.Max(m_Heights[row * m_Columns + column], height);
+                if (height < CLIMBED)
+                    m_Heights[row * m_Columns + column] = MathF.Max(m_Heights[row * m_Columns + column], height);
             }
         }
     }
