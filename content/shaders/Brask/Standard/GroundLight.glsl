@@ -42,16 +42,16 @@ vec3 wear(vec3 below) {
     float fray = blot(ground * 2.6) * .6 + blot(ground * 7.) * .4 - .5, depth = slab.b + fray * .6;
     float paved = smoothstep(.46, .50, depth) * _Slabs, worn = smoothstep(.5, .1, slab.g + fray * .5) * fadeAtRim;
     vec2 laid = ground * vec2(.8, 1.1) + vec2(floor(ground.y * 1.1) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / vec2(.8, 1.1);
-    float stone = .94 + .10 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth);
-    vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.5, .75, depth)) * (1. - .2 * gap) * (1. - .2 * smoothstep(.54, .47, depth));
+    float stone = .94 + .10 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth) * (1. - burnt);
+    vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.5, .75, depth) * (1. - .8 * burnt)) * (1. - .2 * gap) * (1. - .2 * smoothstep(.54, .47, depth));
     return mix(mix(below, _YardEarth.rgb, worn * .2), yard, paved);
 }
 
 // What is left where a building has burnt down: soot in the middle, and singed ground around it.
 vec3 burn(vec3 below) {
     float fray = blot(ground * .9 + 5.) * .6 + blot(ground * 2.3) * .3 + blot(ground * 7.) * .1 - .5, heat = burnt + fray * .9;
-    vec3 singed = mix(below, below * vec3(.72, .61, .52), smoothstep(.2, .32, heat));
-    return mix(singed, vec3(.34, .285, .25) * (.92 + .16 * blot(ground * 1.7)), .8 * smoothstep(.52, .64, heat));
+    vec3 singed = mix(below, below * vec3(.70, .58, .49), smoothstep(.2, .30, heat));
+    return mix(singed, vec3(.31, .255, .225) * (.9 + .2 * blot(ground * 1.7)), .88 * smoothstep(.44, .54, heat));
 }
 
 void main() {
