@@ -51,7 +51,7 @@ vec3 wear(vec3 below) {
 vec3 burn(vec3 below) {
     float fray = blot(ground * .9 + 5.) * .6 + blot(ground * 2.3) * .3 + blot(ground * 7.) * .1 - .5, heat = burnt + fray * .9;
     vec3 singed = mix(below, below * vec3(.70, .58, .49), smoothstep(.2, .30, heat));
-    return mix(singed, vec3(.31, .255, .225) * (.9 + .2 * blot(ground * 1.7)), .88 * smoothstep(.44, .54, heat));
+    return mix(singed, vec3(.37, .31, .27) * (.86 + .28 * blot(ground * 1.7)), .88 * smoothstep(.44, .54, heat));
 }
 
 void main() {
