@@ -45,7 +45,8 @@ internal sealed class Floor
     public bool OnSand => m_Data.OnSand || m_Track != null;
 
     /// <summary>Whether it covers trodden earth.</summary>
-    public bool IsClean => m_Data.Clean || m_Emblem != null;
+    public bool IsClean => m_Data.Clean
+        || m_Pattern is FloorPattern.Emblem or FloorPattern.Compass or FloorPattern.Rails or FloorPattern.Pans or FloorPattern.Steps;
 
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
     public bool Seals(float x, float z, GroundPlan near)

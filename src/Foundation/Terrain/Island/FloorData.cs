@@ -18,7 +18,7 @@ public sealed class FloorData
     /// <summary>Whether it is painted over the sand of the shore as well.</summary>
     public bool OnSand;
 
-    /// <summary>Whether it is kept clean of trodden earth, as emblems are.</summary>
+    /// <summary>Whether it is kept clean of trodden earth, as emblems and tracks are.</summary>
     public bool Clean;
 
     /// <summary>Roughly the share of the area that patches cover, or where stones are still laid.</summary>

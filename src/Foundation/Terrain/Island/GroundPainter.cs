@@ -109,11 +109,11 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     {
         float y = -z, middle = Noise.Clouds(x * .7f, y * .7f + 9, 3), fine = Noise.At(x * 5, y * 5), grain = Noise.At(x * 13 + 3, y * 13);
         float shore = ShoreAt(shape, coast, x, z) + (middle - .5f) * 2.4f + (fine - .5f) * .25f;
-        float sandy = Maths.Smooth(INLAND, INLAND + .25f, shore);
+        float sandy = Maths.Smooth(INLAND, INLAND + .08f, shore);
         Vector3 color = sandy < 1 ? PaintMeadow(x, z, near.Wear, INLAND - shore, middle, fine) : default;
         if (sandy > 0)
             color = Vector3.Lerp(color, PaintSand(x, z, coast, middle, grain), sandy);
-        color *= float.Lerp(1, .86f, Maths.Smooth(-3.75f, -3.35f, shore) * (1 - sandy));
+        color *= float.Lerp(1, .84f, Maths.Smooth(-3.62f, -3.54f, shore) * (1 - sandy));
         color = PaintFloors(color, x, z, 0, middle, onSand: true);
 
         float road = 99, building = 99;
@@ -147,8 +147,8 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private Vector3 PaintGrass(float x, float y, float middle, float fine)
     {
         float broad = Noise.Clouds(x * .16f + 3, y * .16f, 3);
-        Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, Maths.Smooth(.50f, .56f, broad + (middle - .5f) * .35f));
-        color = Vector3.Lerp(color, soil.DarkGrass, Maths.Smooth(.47f, .41f, broad + (middle - .5f) * .3f) * .8f);
+        Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, Maths.Smooth(.52f, .535f, broad + (middle - .5f) * .35f));
+        color = Vector3.Lerp(color, soil.DarkGrass, Maths.Smooth(.445f, .43f, broad + (middle - .5f) * .3f) * .8f);
         color *= .955f + .09f * Maths.Smooth(.5f, .8f, Noise.At(x * 3.1f + y * .8f, y * 11)) + .03f * fine;
         return Vector3.Lerp(color, soil.LightGrass * 1.06f, .45f * Maths.Smooth(.62f, .66f, middle));
     }
@@ -181,12 +181,12 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>Trodden earth with pebbles and a darker line outside.</summary>
     private Vector3 PaintDirt(Vector3 color, float x, float y, float road, float building, float middle, float fine, float grain)
     {
-        float rim = MathF.Min(building - .72f, road) + (middle - .5f) * 1.1f + (fine - .5f) * .34f, bare = Maths.Smooth(.07f, -.05f, rim);
+        float rim = MathF.Min(building - .72f, road) + (middle - .5f) * 1.1f + (fine - .5f) * .34f, bare = Maths.Smooth(.04f, -.03f, rim);
         if (rim >= .5f)
             return color;
         Vector3 dirt = Vector3.Lerp(soil.Dirt, soil.DarkDirt, Maths.Smooth(.45f, .62f, Noise.Clouds(x * 1.1f, y * 1.1f + 5, 2)) * .6f) * (.95f + .1f * grain);
         dirt = road < -.1f && building > .5f ? Vector3.Lerp(dirt, soil.Road, .55f) : dirt;
         dirt *= Noise.At(x * 6.3f + 70, y * 6.3f) > .83f ? 1.13f : 1;
-        return Vector3.Lerp(color * float.Lerp(1, .80f, Maths.Smooth(.38f, .05f, rim) * (1 - bare)), dirt, bare);
+        return Vector3.Lerp(color * float.Lerp(1, .86f, Maths.Smooth(.2f, .14f, rim) * (1 - bare)), dirt, bare);
     }
 }
