@@ -131,20 +131,12 @@ internal static class EffectMaterials
         return .5f * Maths.Smooth(rim, rim * .9f, point.Length()) + .5f * Maths.Smooth(rim * .8f, rim * .35f, point.Length());
     }
 
-    /// <summary>A black core, and tongues and flecks of soot around it that thin out.</summary>
+    /// <summary>A burnt middle that fades outwards into singed ground, with a ragged edge.</summary>
     private static float Scorch(Vector2 point)
     {
-        const float SOFT = .03f;
-        float outer = point.Length() - Jagged(point, 23, 3, .34f, .98f), inner = point.Length() - Jagged(point, 11, 8, .3f, .52f);
-        for (int i = 0; i < 5; i++)
-        {
-            Vector3 place = ModelMaths.Around(i * 137 + 60 * ModelMaths.Chance(i, 5), .74f + .18f * ModelMaths.Chance(i, 6));
-            Vector2 apart = point - new Vector2(place.X, place.Z);
-            outer = MathF.Min(outer, apart.Length() - Jagged(apart, 4, i, .02f, .08f));
-        }
-
-        float soot = .75f * Maths.Smooth(.95f, .35f, point.Length()) * Maths.Smooth(SOFT, -SOFT, outer);
-        return MathF.Max(soot, Maths.Smooth(SOFT, -SOFT, inner));
+        float outer = point.Length() - Jagged(point, 13, 3, .62f, .96f), inner = point.Length() - Jagged(point, 9, 8, .28f, .6f);
+        float singed = Maths.Smooth(.04f, -.5f, outer) * .5f + Maths.Smooth(.02f, -.04f, outer) * .16f;
+        return singed + .34f * Maths.Smooth(.08f, -.2f, inner);
     }
 
     /// <summary>The radius, towards a point, of an outline of straight edges between uneven corners.</summary>

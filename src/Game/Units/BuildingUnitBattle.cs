@@ -40,6 +40,7 @@ public sealed class BuildingUnitBattle : BuildingUnit
         SetStatic(Object, isStatic: false);
         if (GetCurrentElement() != MovementElement.Both && Platform.Exists())
             SinkPlatform();
+        Paving.Get()?.Burn(this);
         BattleStats.BuildingDestroyed(GetID());
         if (DeployZoneManager.Exists())
             DeployZoneManager.Get()!.ReleaseTiles(GetGridTransform());

@@ -3,15 +3,16 @@
 uniform sampler2D _GroundPaint;   // a: fraction of the sky that is visible
 uniform vec4 _GroundArea = vec4(0, 0, 1, 1);   // its corner and size
 uniform float _Paved = 0;   // how far the vertex colours cover the paint
-uniform float _Worn = 0;    // whether the vertices tell how worn the paint is: green is how much grass is left, blue how much paving
+uniform float _Worn = 0;    // whether the vertices tell how worn the paint is: green is how much grass is left, blue how much paving, alpha what is unburnt
 uniform float _Slabs = 0;
-uniform vec4 _Cover = vec4(.60, .58, .53, 1);
-uniform vec4 _Earth = vec4(.56, .46, .33, .2);
+uniform vec4 _YardStone = vec4(.60, .58, .53, 1);
+uniform vec4 _YardEarth = vec4(.56, .46, .33, 1);
 
 varying vec2 uv;
 varying vec2 ground;
 varying float fadeAtRim;
 varying vec3 slab;
+varying float burnt;
 varying vec3 ambient;
 varying vec3 sunlit;
 varying vec3 shadowPlace;
@@ -23,6 +24,7 @@ void main() {
     ground = world.xz;
     fadeAtRim = smoothstep(0., 3., vertexUv.x);
     slab = vertexColor.rgb;
+    burnt = _Worn * (1. - vertexColor.a);
     ambient = groundAmbient(normal);
     sunlit = sunLight(normal, 1.);
     shadowPlace = shadowPlaceOf(world, normal);
@@ -35,20 +37,30 @@ out vec4 color;
 
 #include "Brask/Noise.glsl"
 
-// Earth and paving around buildings. Both fray where they end.
+// Earth and paving around buildings. Both fray where they end, and slabs sink into the earth there.
 vec3 wear(vec3 below) {
-    float fray = blot(ground * 2.6) * .6 + blot(ground * 7.) * .4 - .5;
-    float paved = smoothstep(.44, .54, slab.b + fray * .6) * _Slabs, worn = smoothstep(.5, .1, slab.g + fray * .5) * fadeAtRim;
-    vec2 laid = ground * 1.25 + vec2(floor(ground.y * 1.25) * .5, 0), joint = abs(fract(laid) - .5);
-    float stone = (.90 + .14 * spot(laid)) * (1. - .38 * smoothstep(.45, .48, max(joint.x, joint.y)));
-    return mix(mix(below, _Earth.rgb, worn * _Earth.a), _Cover.rgb * stone, paved);
+    float fray = blot(ground * 2.6) * .6 + blot(ground * 7.) * .4 - .5, depth = slab.b + fray * .6;
+    float paved = smoothstep(.46, .50, depth) * _Slabs, worn = smoothstep(.5, .1, slab.g + fray * .5) * fadeAtRim;
+    vec2 laid = ground * vec2(.8, 1.1) + vec2(floor(ground.y * 1.1) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / vec2(.8, 1.1);
+    float stone = .94 + .10 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth) * (1. - burnt);
+    vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.5, .75, depth) * (1. - .8 * burnt)) * (1. - .2 * gap) * (1. - .2 * smoothstep(.54, .47, depth));
+    return mix(mix(below, _YardEarth.rgb, worn * .2), yard, paved);
+}
+
+// What is left where a building has burnt down: soot in the middle, and singed ground around it.
+vec3 burn(vec3 below) {
+    float fray = blot(ground * .9 + 5.) * .6 + blot(ground * 2.3) * .3 + blot(ground * 7.) * .1 - .5, heat = burnt + fray * .9;
+    vec3 singed = mix(below, below * vec3(.70, .58, .49), smoothstep(.2, .30, heat));
+    return mix(singed, vec3(.37, .31, .27) * (.86 + .28 * blot(ground * 1.7)), .88 * smoothstep(.44, .54, heat));
 }
 
 void main() {
-    if (_Worn > 0. && slab.g > .9 && slab.b * _Slabs < .1)
+    if (_Worn > 0. && slab.g > .9 && slab.b * _Slabs < .1 && burnt <= 0.)
         discard;
     vec4 paint = texture(_GroundPaint, uv);
     paint.rgb = _Worn > 0. ? wear(paint.rgb) : mix(paint.rgb, slab, _Paved);
+    if (burnt > 0.)
+        paint.rgb = burn(paint.rgb);
     const float k = .00040;
     float sum = texture(_SunStaticMap, shadowPlace + vec3(-k, -k * .4, 0)) + texture(_SunStaticMap, shadowPlace + vec3(k * .4, -k, 0))
               + texture(_SunStaticMap, shadowPlace + vec3(k, k * .4, 0)) + texture(_SunStaticMap, shadowPlace + vec3(-k * .4, k, 0));

@@ -39,7 +39,7 @@ internal sealed class GroundTiles : IModelSource
         ("CornersNW_SE", (x, z) => x * z < 0),
     ];
 
-    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Mix(Stone, Sand, .7f) * .97f), .. Of("Skarn", Mix(Plinth, Sand, .5f))];
+    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Hex(0xC2A071)), .. Of("Skarn", Hex(0xD8C6A4))];
 
     private static IEnumerable<ModelRecipe> Of(string side, Vector3 colour)
     {

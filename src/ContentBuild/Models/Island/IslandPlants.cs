@@ -25,6 +25,8 @@ internal sealed class IslandPlants : IModelSource
         new(island + "_Supplies", m => Supplies(m, flora)),
         new(island + "_Lamp", m => Lamp(m, flora)),
         new(island + "_Boat", m => Boat(m, flora)),
+        new(island + "_Driftwood", m => Driftwood(m, flora)),
+        new(island + "_Hull", m => Hull(m, flora)),
     ];
 
     /// <summary>Pointed clusters of leaves around the top of a trunk: round ones would look like boulders from above.</summary>
@@ -170,5 +172,24 @@ internal sealed class IslandPlants : IModelSource
         m.Box(0, .08f, .28f, .3f, .26f, .3f, flora.Crate, 0);
         m.Rod(V(.62f, -.7f, .9f), V(.6f, .62f, .92f), .07f, flora.Trunk, 5);
         m.Rod(V(.6f, .42f, .92f), V(.02f, .32f, .84f), .022f, flora.Crate, 4);
+    }
+
+    /// <summary>A bleached trunk with two branches, half in the sand.</summary>
+    private static void Driftwood(MeshBuilder m, Flora flora)
+    {
+        Vector3 wood = Mix(flora.Trunk, Hex(0xE4D6BC), .55f), bend = V(.1f, .1f, .05f);
+        m.Rod(V(-1, .02f, -.12f), bend, .15f, wood, 6, .12f);
+        m.Rod(bend, V(.95f, .04f, -.2f), .12f, wood * .95f, 6, .05f);
+        m.Rod(V(-.3f, .08f, 0), V(-.55f, .26f, .5f), .06f, wood * .9f, 5, .03f);
+        m.Rod(V(.4f, .08f, -.05f), V(.75f, .2f, .36f), .055f, wood * 1.05f, 5, .025f);
+    }
+
+    /// <summary>A dinghy that was turned over on the beach, with its cask.</summary>
+    private static void Hull(MeshBuilder m, Flora flora)
+    {
+        using (m.At(Size(1.15f) * TurnZ(168) * Move(0, .36f, 0)))
+            IronvaleHarbour.RowingBoat(m, flora.Post * 1.15f, flora.Crate * 1.2f);
+        using (m.At(.82f, 0, -.5f))
+            m.Lathe([(.15f, 0), (.2f, .2f), (.15f, .44f), (0, .44f)], 7, flora.Cask * .8f, flora.Cask, flora.Cask * 1.1f);
     }
 }

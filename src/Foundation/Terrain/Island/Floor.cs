@@ -3,7 +3,7 @@ namespace Ironvale.Game.Island;
 /// <summary>Paints one floor of an island into the ground texture.</summary>
 internal sealed class Floor
 {
-    private const float JOINT = .05f, DYKE = .2f;
+    private const float JOINT = .05f, DYKE = .2f, SHADE = .09f;
 
     /// <summary>By what part of a stone each row is shifted.</summary>
     private const float STAGGER = .41f;
@@ -12,6 +12,7 @@ internal sealed class Floor
 
     private readonly FloorData m_Data;
     private readonly FloorPattern m_Pattern;
+    private readonly float m_Stagger;
     private readonly Vector3 m_Color, m_Trim;
     private readonly Vector2 m_Min, m_Max, m_Size;
 
@@ -19,6 +20,10 @@ internal sealed class Floor
     private readonly Crack? m_Crack;
     private readonly Puddles? m_Puddles;
     private readonly Track? m_Track;
+    private readonly Emblem? m_Emblem;
+
+    /// <summary>Which stones are still there, by column and row.</summary>
+    private readonly bool[,] m_Laid;
 
     public Floor(FloorData data, IslandShape shape)
     {
@@ -29,17 +34,26 @@ internal sealed class Floor
         m_Crack = m_Pattern == FloorPattern.Compass ? Split(data.Area) : null;
         m_Puddles = m_Pattern == FloorPattern.Pools ? new Puddles(data, shape) : null;
         m_Track = m_Pattern == FloorPattern.Rails ? new Track(m_Min, m_Max, m_Color, m_Trim, shape) : null;
+        if (m_Track != null)
+            (m_Min, m_Max) = (m_Min - new Vector2(Track.MARGIN), m_Max + new Vector2(Track.MARGIN));
+        m_Emblem = m_Pattern == FloorPattern.Emblem ? new Emblem(data) : null;
+        m_Stagger = m_Pattern == FloorPattern.Pans ? 0 : STAGGER;
+        m_Laid = m_Pattern is FloorPattern.Courses or FloorPattern.Pans ? LayStones(shape) : new bool[0, 0];
     }
 
     /// <summary>Whether it is painted over the sand of the shore as well.</summary>
     public bool OnSand => m_Data.OnSand || m_Track != null;
 
+    /// <summary>Whether it covers trodden earth.</summary>
+    public bool IsClean => m_Data.Clean
+        || m_Pattern is FloorPattern.Emblem or FloorPattern.Compass or FloorPattern.Rails or FloorPattern.Pans or FloorPattern.Steps;
+
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
     public bool Seals(float x, float z, GroundPlan near)
     {
         float depth = Depth(x, z);
-        return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Pans or FloorPattern.Steps or FloorPattern.Compass or FloorPattern.Print
-            || m_Pattern == FloorPattern.Courses && IsLaid(x, z)
+        return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Steps or FloorPattern.Compass or FloorPattern.Print
+            || IsLaid(x, z)
             || m_Puddles?.Covers(x, z, near) == true);
     }
 
@@ -52,14 +66,15 @@ internal sealed class Floor
         return depth <= 0 ? below : m_Pattern switch
         {
             FloorPattern.Courses => PaintCourses(below, x, z, inland, wear),
-            FloorPattern.Rails => m_Track!.Paint(below, x, z),
+            FloorPattern.Rails => m_Track!.Paint(below, x, z, wear),
             FloorPattern.Patches => PaintPatches(below, x, z, depth, wear),
             FloorPattern.Pools => below,
-            FloorPattern.Pans => PaintPans(x, z, wear),
+            FloorPattern.Pans => IsLaid(x, z) ? PaintPans(x, z, wear) : below,
             FloorPattern.Rings => PaintRings(below, x, z, wear),
             FloorPattern.Print => PaintPrint(below, x, z, depth, wear),
             FloorPattern.Steps => PaintSteps(below, x, z, wear),
             FloorPattern.Compass => PaintCompass(below, new Vector2(x, z) - (m_Min + m_Max) / 2, wear),
+            FloorPattern.Emblem => m_Emblem!.Paint(below, x, z, ToJoint((x - m_Min.X) / m_Size.X, (z - m_Min.Y) / m_Size.Y), wear),
             _ => PaintLamplight(below, x, z),
         };
     }
@@ -84,30 +99,55 @@ internal sealed class Floor
     private (int Column, int Row) StoneAt(float x, float z)
     {
         int row = (int)((z - m_Min.Y) / m_Size.Y);
-        return ((int)((x - m_Min.X) / m_Size.X + row * STAGGER), row);
+        return ((int)((x - m_Min.X) / m_Size.X + row * m_Stagger), row);
     }
 
-    /// <summary>Whether the stone at a position is still there. Whole groups of them are missing, and more at the rim.</summary>
     private bool IsLaid(float x, float z)
     {
-        const float GROUP = 5;
         (int column, int row) = StoneAt(x, z);
-        var middle = new Vector2(m_Min.X + (column + .5f - row * STAGGER) * m_Size.X, m_Min.Y + (row + .5f) * m_Size.Y);
+        return x > m_Min.X && z > m_Min.Y && column < m_Laid.GetLength(0) && row < m_Laid.GetLength(1) && m_Laid[column, row];
+    }
+
+    private bool[,] LayStones(IslandShape shape)
+    {
+        int rows = (int)MathF.Ceiling((m_Max.Y - m_Min.Y) / m_Size.Y), columns = (int)MathF.Ceiling((m_Max.X - m_Min.X) / m_Size.X + rows * m_Stagger) + 1;
+        bool[,] laid = new bool[columns, rows];
+        for (int column = 0; column < columns; column++)
+        {
+            for (int row = 0; row < rows; row++)
+                laid[column, row] = m_Data.Cover >= 1 || IsLeft(column, row, shape);
+        }
+
+        return laid;
+    }
+
+    /// <summary>
+    /// Whole groups of stones are missing, and more at the rim. Only whole ones are laid, so none is cut off by the end of the floor or by sand.
+    /// </summary>
+    private bool IsLeft(int column, int row, IslandShape shape)
+    {
+        const float GROUP = 5, ROUNDING = .01f;
+        var corner = new Vector2(m_Min.X + (column - row * m_Stagger) * m_Size.X, m_Min.Y + row * m_Size.Y);
+        Vector2 middle = corner + m_Size / 2, end = corner + m_Size - new Vector2(ROUNDING);
+        if (corner.X < m_Min.X - ROUNDING || end.X > m_Max.X || end.Y > m_Max.Y || !OnSand && !GroundPainter.IsSoil(shape, middle.X, middle.Y, MathF.Min(m_Size.X, m_Size.Y) / 2))
+            return false;
+        if (m_Pattern == FloorPattern.Pans)
+            return true;
         float here = Noise.Clouds(middle.X / GROUP + 31, middle.Y / GROUP + 57, 3) + (ModelMaths.Chance(column, row + 7) - .5f) * .12f;
         return here > .75f - m_Data.Cover / 2 + Maths.Smooth(1.5f, 0, Depth(middle.X, middle.Y)) * .2f;
     }
 
-    /// <summary>Stones with grass in their joints, which sink into the soil towards the shore.</summary>
+    /// <summary>Stones with grass in their joints, which shade the soil beside them.</summary>
     private Vector3 PaintCourses(Vector3 below, float x, float z, float inland, float wear)
     {
         if (!IsLaid(x, z))
-            return below;
+            return IsLaid(x - SHADE, z) || IsLaid(x - SHADE, z + SHADE) ? below * .74f : below;
         (int column, int row) = StoneAt(x, z);
         float v = (z - m_Min.Y) / m_Size.Y, u = (x - m_Min.X) / m_Size.X + row * STAGGER;
-        Vector3 stone = m_Color * (.8f + .16f * ModelMaths.Chance(column, row) + .22f * wear);
+        Vector3 stone = m_Color * (.84f + .12f * ModelMaths.Chance(column, row) + .16f * wear);
         Vector3 joint = Vector3.Lerp(m_Trim, below * .85f, Maths.Smooth(.42f, .6f, wear) * .8f);
         Vector3 laid = Vector3.Lerp(joint, stone, Maths.Smooth(0, JOINT, MathF.Min(ToJoint(u, v), Depth(x, z) - JOINT)));
-        return Vector3.Lerp(below, laid, Maths.Smooth(0, 1.2f, inland + wear - .5f));
+        return Vector3.Lerp(below, laid, Maths.Smooth(0, .1f, inland));
     }
 
     /// <summary>Positive inside a patch.</summary>

@@ -18,6 +18,12 @@ public sealed class FloorData
     /// <summary>Whether it is painted over the sand of the shore as well.</summary>
     public bool OnSand;
 
+    /// <summary>Whether it is kept clean of trodden earth, as emblems and tracks are.</summary>
+    public bool Clean;
+
     /// <summary>Roughly the share of the area that patches cover, or where stones are still laid.</summary>
     public float Cover = .5f;
+
+    /// <summary>What an emblem consists of.</summary>
+    public EmblemLine[] Lines = [];
 }

@@ -32,4 +32,7 @@ public enum FloorPattern
 
     /// <summary>A compass rose of inlaid stone, split by a crack. Its size is that of its stones.</summary>
     Compass,
+
+    /// <summary>A large figure drawn with <see cref="FloorData.Lines"/>, inlaid in stones of the given size.</summary>
+    Emblem,
 }

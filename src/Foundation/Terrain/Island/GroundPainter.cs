@@ -37,6 +37,13 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>Converts a ground position to texture coordinates.</summary>
     public static Vector2 PlaceOf(float x, float z) => new((x - WEST) / WIDTH, (z - SOUTH) / WIDTH);
 
+    /// <summary>Whether no sand of the shore comes within <paramref name="reach"/> metres of a position.</summary>
+    public static bool IsSoil(IslandShape shape, float x, float z, float reach)
+    {
+        const float WAVERING = .9f;
+        return ShoreAt(shape, shape.Coast(x, z), x, z) < INLAND - WAVERING - reach;
+    }
+
     /// <summary>Paints the tiles that differ from the texture. May run on any thread, but not concurrently.</summary>
     public GroundTile[] Paint(GroundPlan plan)
     {
@@ -95,15 +102,18 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         return new GroundTile(index, stamp, bytes);
     }
 
+    /// <summary>Metres beyond the water line; landing beaches count as shore, too.</summary>
+    private static float ShoreAt(IslandShape shape, float coast, float x, float z) => MathF.Max(coast + .3f, -2.6f - shape.LandingDistance(x, z));
+
     private Color PaintPoint(float x, float z, float coast, GroundPlan near)
     {
         float y = -z, middle = Noise.Clouds(x * .7f, y * .7f + 9, 3), fine = Noise.At(x * 5, y * 5), grain = Noise.At(x * 13 + 3, y * 13);
-        float shore = MathF.Max(coast + .3f, -2.6f - shape.LandingDistance(x, z)) + (middle - .5f) * 2.4f + (fine - .5f) * .25f;
-        float sandy = Maths.Smooth(INLAND, INLAND + .25f, shore);
+        float shore = ShoreAt(shape, coast, x, z) + (middle - .5f) * 2.4f + (fine - .5f) * .25f;
+        float sandy = Maths.Smooth(INLAND, INLAND + .08f, shore);
         Vector3 color = sandy < 1 ? PaintMeadow(x, z, near.Wear, INLAND - shore, middle, fine) : default;
         if (sandy > 0)
             color = Vector3.Lerp(color, PaintSand(x, z, coast, middle, grain), sandy);
-        color *= float.Lerp(1, .86f, Maths.Smooth(-3.75f, -3.35f, shore) * (1 - sandy));
+        color *= float.Lerp(1, .84f, Maths.Smooth(-3.62f, -3.54f, shore) * (1 - sandy));
         color = PaintFloors(color, x, z, 0, middle, onSand: true);
 
         float road = 99, building = 99;
@@ -113,7 +123,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
         color = Vector3.Lerp(PaintDirt(color, x, y, road, building, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
         foreach (Floor floor in soil.Floors)
-            color = floor.PaintDamage(color, x, z, middle, near);
+            color = floor.PaintDamage(floor.IsClean ? floor.Paint(color, x, z, INLAND - shore, middle) : color, x, z, middle, near);
 
         foreach (Spot scorch in near.Scorches)
         {
@@ -137,8 +147,8 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private Vector3 PaintGrass(float x, float y, float middle, float fine)
     {
         float broad = Noise.Clouds(x * .16f + 3, y * .16f, 3);
-        Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, Maths.Smooth(.50f, .56f, broad + (middle - .5f) * .35f));
-        color = Vector3.Lerp(color, soil.DarkGrass, Maths.Smooth(.47f, .41f, broad + (middle - .5f) * .3f) * .8f);
+        Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, Maths.Smooth(.52f, .535f, broad + (middle - .5f) * .35f));
+        color = Vector3.Lerp(color, soil.DarkGrass, Maths.Smooth(.445f, .43f, broad + (middle - .5f) * .3f) * .8f);
         color *= .955f + .09f * Maths.Smooth(.5f, .8f, Noise.At(x * 3.1f + y * .8f, y * 11)) + .03f * fine;
         return Vector3.Lerp(color, soil.LightGrass * 1.06f, .45f * Maths.Smooth(.62f, .66f, middle));
     }
@@ -150,35 +160,33 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private Vector3 PaintFloors(Vector3 color, float x, float z, float inland, float middle, bool onSand)
     {
         foreach (Floor floor in soil.Floors)
-            color = floor.OnSand == onSand ? floor.Paint(color, x, z, inland, middle) : color;
+            color = floor.OnSand == onSand && !floor.IsClean ? floor.Paint(color, x, z, inland, middle) : color;
         return color;
     }
 
-    /// <summary>Wet near the water, with seaweed along the line of the last tide.</summary>
+    /// <summary>Dunes, and wet near the water, with seaweed and a bright line where the last tides ended.</summary>
     private Vector3 PaintSand(float x, float z, float coast, float middle, float grain)
     {
-        float dune = Noise.Clouds(x * .22f + 7, -z * .22f, 2) + (middle - .5f) * .35f, wind = Noise.At(x * 1.4f + z * .9f, z * 5.5f - x * 3.4f);
-        Vector3 sand = soil.Sand * (.93f + .05f * grain + .06f * middle + .06f * Maths.Smooth(.5f, .38f, dune));
-        float drift = Maths.Smooth(.55f, .85f, wind) * Maths.Smooth(.56f, .44f, dune);
-        sand = Vector3.Lerp(sand, soil.WetSand, .1f + .2f * drift + .16f * Maths.Smooth(.54f, .6f, middle));
-        sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .93f => 1.12f, < .07f => .84f, _ => 1 };
-        float thinGrass = Maths.Smooth(.5f, .64f, dune) * Maths.Smooth(-3.2f, -4.4f, coast);
-        sand = Vector3.Lerp(sand, soil.LightGrass, thinGrass * (.2f + .35f * Maths.Smooth(.48f, .56f, middle)));
-        float tide = MathF.Abs(coast + 1.7f + (middle - .5f) * 1.6f), weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;
-        sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .3f * Maths.Smooth(.3f, .1f, tide) * Maths.Smooth(.6f, .68f, weed));
-        float reached = coast + (middle - .5f) * 1.6f, wet = .55f * Maths.Smooth(-1.15f, -.95f, reached) + .45f * Maths.Smooth(-.8f, -.3f, reached);
+        Vector3 sand = soil.Sand * (.95f + .03f * grain + .04f * middle);
+        if (coast < -2.4f)
+            sand = Dunes.Paint(sand, soil, x, z, middle);
+        sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .95f => 1.1f, < .05f => .86f, _ => 1 };
+        float reached = coast + (middle - .5f) * 1.6f, weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;
+        sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .45f * Maths.Smooth(.2f, .08f, MathF.Abs(reached + 1.8f)) * Maths.Smooth(.5f, .58f, weed));
+        float wet = .3f * Maths.Smooth(-1.6f, -1.55f, reached) + .3f * Maths.Smooth(-1, -.95f, reached) + .4f * Maths.Smooth(-.7f, -.3f, reached);
+        sand *= 1 + .1f * Maths.Smooth(.07f, .03f, MathF.Abs(reached + 1.63f));
         return Vector3.Lerp(sand, soil.WetSand * .88f, wet);
     }
 
     /// <summary>Trodden earth with pebbles and a darker line outside.</summary>
     private Vector3 PaintDirt(Vector3 color, float x, float y, float road, float building, float middle, float fine, float grain)
     {
-        float rim = MathF.Min(building - .72f, road) + (middle - .5f) * 1.1f + (fine - .5f) * .34f, bare = Maths.Smooth(.07f, -.05f, rim);
+        float rim = MathF.Min(building - .72f, road) + (middle - .5f) * 1.1f + (fine - .5f) * .34f, bare = Maths.Smooth(.04f, -.03f, rim);
         if (rim >= .5f)
             return color;
         Vector3 dirt = Vector3.Lerp(soil.Dirt, soil.DarkDirt, Maths.Smooth(.45f, .62f, Noise.Clouds(x * 1.1f, y * 1.1f + 5, 2)) * .6f) * (.95f + .1f * grain);
         dirt = road < -.1f && building > .5f ? Vector3.Lerp(dirt, soil.Road, .55f) : dirt;
         dirt *= Noise.At(x * 6.3f + 70, y * 6.3f) > .83f ? 1.13f : 1;
-        return Vector3.Lerp(color * float.Lerp(1, .80f, Maths.Smooth(.38f, .05f, rim) * (1 - bare)), dirt, bare);
+        return Vector3.Lerp(color * float.Lerp(1, .86f, Maths.Smooth(.2f, .14f, rim) * (1 - bare)), dirt, bare);
     }
 }

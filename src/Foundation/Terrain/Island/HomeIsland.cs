@@ -236,5 +236,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         m_Landscape = landscape;
         landscape.Transform.SetParent(Transform);
         Daylight.Shine(m_Settings.Light, m_Settings.Sea, landscape.Lit);
+        Shader.SetGlobal("_YardStone", Soil.Read(m_Settings.Soil.Yard), 1);
+        Shader.SetGlobal("_YardEarth", Soil.Read(m_Settings.Soil.Dirt), 1);
     }
 }

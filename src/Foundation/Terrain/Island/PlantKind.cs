@@ -20,4 +20,10 @@ internal enum PlantKind
 
     /// <summary>A dinghy in the shallows.</summary>
     Boat,
+
+    /// <summary>A trunk on the beach, so flat that units walk over it.</summary>
+    Driftwood,
+
+    /// <summary>An upturned dinghy above the water line.</summary>
+    Hull,
 }

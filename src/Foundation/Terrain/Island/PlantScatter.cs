@@ -33,16 +33,14 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         return [.. SpaceOut(grown.OfType<Plant>())];
     }
 
-    /// <summary>Leaves out lamps and boats that would be too close to another one.</summary>
+    /// <summary>Leaves out props that would be too close to another one of their kind.</summary>
     private static IEnumerable<Plant> SpaceOut(IEnumerable<Plant> plants)
     {
-        const float LAMP_SPACE = 4.5f, BOAT_SPACE = 13;
         var placed = new List<Plant>();
         foreach (Plant plant in plants)
         {
-            if (plant.Kind is PlantKind.Lamp or PlantKind.Boat)
+            if (SpaceAround(plant.Kind) is var space and > 0)
             {
-                float space = plant.Kind == PlantKind.Lamp ? LAMP_SPACE : BOAT_SPACE;
                 if (placed.Exists(other => other.Kind == plant.Kind && Vector3.Distance(other.Place, plant.Place) < space))
                     continue;
                 placed.Add(plant);
@@ -52,13 +50,21 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         }
     }
 
+    private static float SpaceAround(PlantKind kind) => kind switch
+    {
+        PlantKind.Lamp => 4.5f,
+        PlantKind.Driftwood => 9,
+        PlantKind.Boat or PlantKind.Hull => 13,
+        _ => 0,
+    };
+
     private Plant Place(PlantKind kind, float x, float z, float size, Rng random)
     {
         float lift = kind is PlantKind.Stone or PlantKind.Rock && shape.Coast(x, z) > -1.6f ? -.1f : 0;
         var place = new Vector3(x, kind == PlantKind.Boat ? IslandShape.WATER : shape.Height(x, z) + lift, z);
         float width = size * (.9f + .2f * random.Float(0, 1)), turn = random.Float(0, 1) * MathF.Tau;
         Matrix4x4 matrix = Matrix4x4.CreateScale(width, size, size)
-            * Matrix4x4.CreateRotationY(kind == PlantKind.Boat ? AlongShore(x, z) + turn * .1f : turn)
+            * Matrix4x4.CreateRotationY(kind is PlantKind.Boat or PlantKind.Hull ? AlongShore(x, z) + turn * .1f : turn)
             * Matrix4x4.CreateTranslation(place);
         return new Plant(kind, place, matrix);
     }
@@ -85,11 +91,11 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
 
         foreach (Road way in ground.Roads)
             road = MathF.Min(road, way.Distance(x, z));
-        bool isGrove = Noise.Clouds(x * .22f + 7, -z * .22f, 2) > .50f;
+        bool isGrove = Dunes.Growth(x, z) > .50f;
         if (coast > .6f && dice > .95f && building > 3 && shape.LandingDistance(x, z) > 5)
             return (PlantKind.Boat, 1.25f, .2f);
         if (coast > BANK)
-            return building > 1.2f ? ChooseOnBeach(dice, isGrove, hasRoomForPalm: building > 3 && coast < -.9f && IsBackdrop(x, z), coast < -1) : null;
+            return building > 1.2f ? ChooseOnBeach(dice, isGrove, Dunes.IsGreen(x, z), hasRoomForPalm: building > 3 && coast < -.9f && IsBackdrop(x, z), coast < -1) : null;
         bool isSandy = coast > -3.3f;
         if (trap > 1.5f && ChooseProp(dice, building, road, isSandy || shape.LandingDistance(x, z) < .5f) is { } prop)
             return prop;
@@ -98,7 +104,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         if (shape.WildDepth(x, z) > -VERGE)
             return building > SPREAD ? ChooseOutside(dice, isGrove, isSandy, coast) : isSandy ? null : ChooseUnderfoot(dice, IsTussock(x, z));
         if (isSandy || shape.LandingDistance(x, z) < .5f)
-            return ChooseOnDunes(dice, isGrove, IsTussock(x, z), hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
+            return ChooseOnDunes(dice, isGrove, Dunes.IsGreen(x, z), hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
         if (ground.IsBattlefield)
             return isGrove && dice < .03f && building > SPREAD ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, IsTussock(x, z));
         return ChooseInside(dice, isGrove, IsTussock(x, z), hasRoomForBush: building > SPREAD, hasRoomForTree: building > SPREAD && road > 1.1f);
@@ -115,25 +121,28 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         return shape.LandingDistance(x, z) > 1.5f && shape.KindAt(x + east * SHADE, z + north * SHADE) is not (TerrainKind.Field or TerrainKind.Landing);
     }
 
-    /// <summary>Rocks and grass in groups, with clear sand between them, on which the sea has left a few crates.</summary>
-    private static (PlantKind, float, float)? ChooseOnBeach(float dice, bool isClump, bool hasRoomForPalm, bool isDry) => dice switch
+    /// <summary>Rocks and grass in groups, with clear sand between them, on which the sea has left a few things.</summary>
+    private static (PlantKind, float, float)? ChooseOnBeach(float dice, bool isClump, bool isGreen, bool hasRoomForPalm, bool isDry) => dice switch
     {
         < .07f when isClump => (PlantKind.Stone, .3f, .5f),
         < .12f when isClump => (PlantKind.Rock, .4f, .75f),
         < .012f => (PlantKind.Rock, .3f, .4f),
         > .17f and < .23f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
-        < .50f when isDry && isClump => (PlantKind.Tuft, 1.1f, .9f),
-        > .992f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
+        < .8f when isDry && isGreen => (PlantKind.Tuft, 1.3f, 1.1f),
+        > .97f when isDry && !isClump => (PlantKind.Hull, 1.05f, .15f),
+        > .95f when isDry && !isClump => (PlantKind.Driftwood, .8f, .4f),
+        > .942f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
         _ => null,
     };
 
-    /// <summary>Flat sand, on which squads land: clumps of grass and a few stones, and palms as long as nobody fights there.</summary>
-    private static (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump, bool isTussock, bool hasRoomForPalm) => dice switch
+    /// <summary>Flat sand, on which squads land: a few green patches and some driftwood, and palms as long as nobody fights there.</summary>
+    private static (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump, bool isGreen, bool hasRoomForPalm) => dice switch
     {
         < .025f when isClump && hasRoomForPalm => (PlantKind.Palm, .75f, .4f),
         < .06f when isClump && hasRoomForPalm => (PlantKind.Bush, .6f, .6f),
-        < .05f when isClump => (PlantKind.Stone, .15f, .35f),
-        < .75f when isTussock => (PlantKind.Tuft, 1, .9f),
+        < .08f when isGreen => (PlantKind.Stone, .25f, .45f),
+        < .9f when isGreen => (PlantKind.Tuft, 1.3f, 1.1f),
+        > .985f when !isClump => (PlantKind.Driftwood, .7f, .4f),
         _ => null,
     };
 

@@ -6,7 +6,7 @@ namespace Ironvale.Game.Island;
 /// </summary>
 internal sealed class Puddles
 {
-    private const float BANK = .26f;
+    private const float BANK = .32f;
 
     /// <summary>Roughly the area of a puddle with its bank in square metres.</summary>
     private const float AREA = 3.4f;
@@ -17,10 +17,10 @@ internal sealed class Puddles
     /// <summary>The width of the sand behind a landing.</summary>
     private const float DUNES = 1.5f;
 
-    /// <summary>The direction in which the sun's light falls on the ground.</summary>
-    private static readonly Vector2 s_Light = Vector2.Normalize(new Vector2(.6f, .2f));
+    /// <summary>Away from the camera.</summary>
+    private static readonly Vector2 s_Away = new(.57f, .82f);
 
-    private static readonly Vector3 s_Sky = Soil.Read("E4F2F4"), s_Deep = new(.62f, .72f, .8f);
+    private static readonly Vector3 s_Sky = Soil.Read("DCEBEA");
 
     private readonly FloorData m_Data;
     private readonly Vector3 m_Water, m_Mud;
@@ -49,20 +49,18 @@ internal sealed class Puddles
         float fromRim = puddle.FromRim(new Vector2(x, z)) + (wear - .5f) * .12f;
         if (fromRim < -BANK || !HasRoom(puddle, near))
             return below;
-        Vector2 outward = new Vector2(x, z) - puddle.Middle;
-        float lee = Vector2.Dot(outward / MathF.Max(outward.Length(), .01f), s_Light);
-        Vector3 bank = below * (1 - .16f * Maths.Smooth(-.12f, -.07f, fromRim)) * (1 + .2f * lee * Maths.Smooth(-.1f, -.07f, fromRim));
-        return Vector3.Lerp(bank, PaintWater(below, outward, fromRim, lee), Maths.Smooth(-.02f, .03f, fromRim));
+        Vector3 bank = below * float.Lerp(1, .72f, Maths.Smooth(-BANK, -.04f, fromRim));
+        return Vector3.Lerp(bank, PaintWater(below, new Vector2(x, z) - puddle.Middle, fromRim, wear), Maths.Smooth(-.02f, .02f, fromRim));
     }
 
-    /// <summary>The bank towards the sun shades the water; the one opposite shines in it, and so does a strip of sky.</summary>
-    private Vector3 PaintWater(Vector3 below, Vector2 outward, float fromRim, float lee)
+    /// <summary>Clear at its bright edge, where the ground shows through; further in, its far half reflects the sky.</summary>
+    private Vector3 PaintWater(Vector3 below, Vector2 outward, float fromRim, float wear)
     {
-        Vector3 water = Vector3.Lerp(Vector3.Lerp(below * .8f, m_Water, .45f), Vector3.Lerp(m_Mud, m_Water, .9f) * s_Deep, Maths.Smooth(.02f, .45f, fromRim));
-        water *= 1 - .2f * Maths.Smooth(.16f, .06f, fromRim) * Maths.Smooth(.3f, -.3f, lee);
-        float shine = Maths.Smooth(.05f, .08f, fromRim) * Maths.Smooth(.17f, .12f, fromRim) * Maths.Smooth(.1f, .6f, lee);
-        float strip = MathF.Abs(outward.X * .5f + outward.Y * .87f - .12f);
-        return Vector3.Lerp(water, s_Sky, MathF.Max(.5f * shine, .14f * Maths.Smooth(.15f, .05f, strip) * Maths.Smooth(.2f, .3f, fromRim)));
+        Vector3 shallow = Vector3.Lerp(below * .66f, m_Water, .3f), deep = Vector3.Lerp(Vector3.Lerp(below, m_Mud, .5f) * .6f, m_Water, .55f);
+        Vector3 water = Vector3.Lerp(shallow, deep, Maths.Smooth(.05f, .4f, fromRim));
+        float far = Vector2.Dot(outward, s_Away) + (wear - .5f) * .9f, inside = Maths.Smooth(.07f, .12f, fromRim);
+        water = Vector3.Lerp(water, s_Sky, inside * (.42f * Maths.Smooth(.02f, .07f, far) + .2f * Maths.Smooth(.3f, .34f, far)));
+        return Vector3.Lerp(water, s_Sky, .6f * Maths.Smooth(.055f, .03f, fromRim));
     }
 
     private static float ReachOf(Puddle puddle) => MathF.Max(puddle.Radii.X, puddle.Radii.Y) * Puddle.WIDEST + BANK;

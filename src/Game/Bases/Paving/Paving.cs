@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// <summary>
 /// Paints a battle's ground once for the buildings on it: pavement under them, a worn edge, earth, and grass that thins towards them.
 /// Vertex colours select the surface: green and blue for pavement, green alone for grass, neither for earth; red marks what a building
-/// covers.
+/// covers. Alpha is what is left unburnt.
 /// </summary>
 public sealed partial class Paving : LoadingClientBehaviour
 {
@@ -13,6 +13,11 @@ public sealed partial class Paving : LoadingClientBehaviour
 
     private const float SMALLEST_REACH = 0.25f;
     private const float GRASS_REACH = 5.2f;
+
+    /// <summary>How far the ground is burnt around the place of a destroyed building, in metres.</summary>
+    private const float BURNT_REACH = 2;
+
+    private static Paving? s_Singleton;
 
     private int[] m_VertexLayers = [];
     private Mesh? m_PlaneMesh;
@@ -40,6 +45,28 @@ public sealed partial class Paving : LoadingClientBehaviour
     [Authored] private float m_GrassMin2 = 0.05f, m_GrassMax2 = 0.25f;
     [Authored] private float m_GrassMin1 = 0.25f, m_GrassMax1 = 0.5f;
     [Authored] private float m_GrassMin0 = 0.5f, m_GrassMax0 = 0.9f;
+
+    public static Paving? Get() => s_Singleton.Exists() ? s_Singleton : null;
+
+    /// <summary>Leaves scorched ground under a building that is destroyed.</summary>
+    public void Burn(BuildingUnit building)
+    {
+        const float CORE = .8f;
+        if (m_PlaneMesh == null || building.GetCurrentElement() == MovementElement.Sea)
+            return;
+        Vector3 position = building.GetPosition();
+        float extent = building.GetExtents().X;
+        for (int i = 0; i < m_VertexLayers.Length; i++)
+        {
+            Vector3 way = Vector3.Abs(m_PlaneMesh.Vertices[i] - position);
+            float beyond = new Vector2(MathF.Max(way.X - extent * CORE, 0), MathF.Max(way.Z - extent * CORE, 0)).Length();
+            float left = Maths.Smooth(0, BURNT_REACH, beyond);
+            m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { A = MathF.Min(m_PlaneMesh.Colors[i].A, left) };
+        }
+
+        m_PlaneMesh.Upload();
+        HomeIsland.Current?.Relight();
+    }
 
     public void PaveForBuilding(BuildingUnit building)
     {
@@ -76,6 +103,12 @@ public sealed partial class Paving : LoadingClientBehaviour
         FlipCorner(new Vector3(place.X - side, 0, place.Z - side));
         FlipCorner(new Vector3(place.X + earthSide, 0, place.Z + place.Extent - earthReach + 1));
         FlipCorner(new Vector3(place.X - earthSide, 0, place.Z - earthSide));
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        s_Singleton = this;
     }
 
     protected override void PostLoadStart()

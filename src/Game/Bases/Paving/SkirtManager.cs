@@ -38,6 +38,9 @@ public sealed class SkirtManager : SkirtManagerBase
 
     public override Model? GetTile(int i, int j)
     {
+        // There, the ground is paved by a BattleYard, which can burn.
+        if (Modes.InBattleOrReplay)
+            return null;
         TileSet concrete = m_Faction == Faction.Skarn ? m_SkarnConcrete : m_BraskConcrete;
         return m_GroundStates[i, j] switch
         {
