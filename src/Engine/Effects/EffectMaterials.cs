@@ -38,7 +38,7 @@ internal static class EffectMaterials
         EffectStyle.Note => (64, 224, 32),
         EffectStyle.Gust => (384, 128, 128),
         EffectStyle.Scorch => (0, 256, 256),
-        EffectStyle.Area => (384, 256, 128),
+        EffectStyle.Area => (256, 256, 256),
         _ => (0, 192, 64),
     };
 
@@ -59,7 +59,7 @@ internal static class EffectMaterials
         EffectStyle.Stain => Stain(point),
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),
         EffectStyle.Area =>
-            (.05f + .2f * Maths.Smooth(.6f, .9f, point.Length()) + .65f * Maths.Smooth(.86f, .92f, point.Length())) * Maths.Smooth(1, .95f, point.Length()),
+            (.04f + .14f * Maths.Smooth(.7f, .94f, point.Length()) + .7f * Maths.Smooth(.92f, .945f, point.Length())) * Maths.Smooth(.985f, .96f, point.Length()),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),

@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Shows a building's damage in steps: each breaks more of its model and opens a further wound, which first smokes and then burns. Its fall
-/// shakes the camera by its footprint.
+/// Shows a building's damage in steps: each breaks more of its model, and turns thin smoke into a small fire and that into a large one. Its
+/// fall shakes the camera by its footprint.
 /// </summary>
 public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 {
@@ -14,13 +14,17 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     /// <summary>The shares of the health at which the steps begin.</summary>
     private static readonly float[] s_Steps = [.75f, .5f, .25f];
 
-    /// <summary>The sizes of the wounds, from the first: no two fires of a building look the same.</summary>
-    private static readonly float[] s_Sizes = [1, .6f, .8f];
+    /// <summary>Buildings of more cells burn at several wounds. A small one would vanish behind its fires.</summary>
+    private const int SMALL = 3;
+
+    /// <summary>Where a wound burns, from the building's foot to the wound: beside the building and not on top of it.</summary>
+    private const float ASIDE = 1.12f, UP = .5f;
 
     private readonly FXInstance?[] m_Wounds = new FXInstance?[DamagedModels.STEPS];
 
-    [Authored] private Template? m_SmokePrefab;
-    [Authored] private Template? m_FirePrefab;
+    /// <summary>What the first wound looks like at each step. Each further wound is a step behind.</summary>
+    [Authored] private Template?[] m_WoundPrefabs = [];
+
     [Authored] private Template? m_BreakPrefab;
     [Authored] private Template? m_FallPrefab;
     [Authored] private Template? m_RuinSmokePrefab;
@@ -83,11 +87,11 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         Vector3[] wounds = [.. DamagedModels.GetWounds(m_Intact, step).Select(body.Transform.ToWorld)];
         // Slow devices only see the first wound.
         if (step > m_Step && IsDetailed)
-            SpawnSized(m_BreakPrefab, wounds[step - 1], 1, autoLifetime: true);
+            SpawnSized(m_BreakPrefab, wounds[step - 1], autoLifetime: true);
         m_Step = step;
         StopWounds();
-        for (int i = 0; i < (IsDetailed ? step : Math.Min(step, 1)); i++)
-            m_Wounds[i] = SpawnSized(i + 1 < step ? m_FirePrefab : m_SmokePrefab, wounds[i], s_Sizes[i], autoLifetime: false);
+        for (int i = 0; i < (IsDetailed && Cells > SMALL ? step : Math.Min(step, 1)); i++)
+            m_Wounds[i] = SpawnSized(m_WoundPrefabs.ElementAtOrDefault(step - 1 - i), PutAside(wounds[i]), autoLifetime: false);
     }
 
     private void StopWounds()
@@ -97,10 +101,18 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         Array.Clear(m_Wounds);
     }
 
-    private FXInstance? SpawnSized(Template? prefab, Vector3 position, float size, bool autoLifetime)
+    private Vector3 PutAside(Vector3 wound)
+    {
+        Vector3 foot = Transform.Position;
+        return foot + (wound - foot) * new Vector3(ASIDE, UP, ASIDE);
+    }
+
+    private FXInstance? SpawnSized(Template? prefab, Vector3 position, bool autoLifetime)
     {
         FXInstance? effect = Spawn(prefab, position, autoLifetime);
-        effect?.GetTransform().LocalScale *= size * (1 + (Cells - 3) * GROWTH_PER_CELL);
+        effect?.GetTransform().LocalScale *= 1 + (Cells - 3) * GROWTH_PER_CELL;
+        // No two fires look the same.
+        effect?.GetTransform().Rotation = Maths.AngleAxis((position.X * 71 + position.Z * 113) % 360, Vector3.UnitY);
         return effect;
     }
 

@@ -129,16 +129,24 @@ internal sealed class Puffs : IModelSource
             strip * .16f - (strip == STRIPS ? .24f * (1 - MathF.Abs(up)) : 0), .3f + up * (.25f - strip * .012f) - strip * .015f, Sin(strip * 100) * .08f);
     }
 
-    /// <summary>Flat billows in a row, which lie on the ground.</summary>
+    /// <summary>A flat disc that the shader raises to a bank of fog; its rings are closer to each other at the rim.</summary>
     private static void FogBank(MeshBuilder m)
     {
-        ReadOnlySpan<(Vector3 Place, float Size)> billows =
-            [(V(0, .06f, 0), .3f), (V(.3f, .02f, .08f), .22f), (V(-.3f, .03f, -.05f), .24f), (V(.08f, 0, .24f), .2f), (V(-.1f, .01f, -.24f), .19f)];
-        for (int i = 0; i < billows.Length; i++)
+        const int RINGS = 16, SEGMENTS = 56;
+        using (m.Glowing(GLOW))
         {
-            (Vector3 place, float size) = billows[i];
-            m.Blob(place, V(size, size * .38f, size), Hex(0xC4D2E2), Hex(0xFFFFFF), i + 40, .08f, 0);
+            for (int i = 0; i < RINGS; i++)
+            {
+                float inner = RadiusOf(i), outer = RadiusOf(i + 1);
+                for (int k = 0; k < SEGMENTS; k++)
+                {
+                    float from = k * 360f / SEGMENTS, to = (k + 1) * 360f / SEGMENTS;
+                    m.Quad(Around(from, inner), Around(to, inner), Around(to, outer), Around(from, outer), Vector3.One);
+                }
+            }
         }
+
+        static float RadiusOf(int ring) => .5f * MathF.Pow((float)ring / RINGS, .7f);
     }
 
     /// <summary>Billows around a core, with no more facets than a <see cref="Cloud"/>. The shader makes what lies far out darker.</summary>

@@ -10,13 +10,19 @@ public class Projectile : Behaviour
     public Template? m_SpawnEffectPrefab;
     public Template?[] m_HitEffectsPrefabs = [];
 
-    /// <summary>Indexed by <see cref="DefenseType"/>; an entry replaces all of <see cref="m_HitEffectsPrefabs"/>.</summary>
+    /// <summary>Indexed by <see cref="HitWeight"/>; an entry replaces all of <see cref="m_HitEffectsPrefabs"/>.</summary>
+    public Template?[] m_HitWeightPrefabs = [];
+
+    /// <summary>Indexed by <see cref="DefenseType"/>; an entry replaces all others.</summary>
     public Template?[] m_HitDefenseTypePrefabs = [];
 
     public Template? m_TrailPrefab;
 
     /// <summary>What is seen flying.</summary>
     public Transform? m_Look;
+
+    /// <summary>How high what is seen rises above the straight way of the shot, as a share of the distance.</summary>
+    public float m_Rise;
 
     /// <summary>Seconds the trail has to fade after the hit.</summary>
     public float m_DelayTrailDestruction = 0.5f;
@@ -129,7 +135,7 @@ public class Projectile : Behaviour
     public void SpawnHitEffects(Hit hit, Vector3 position)
     {
         position += hit.taker?.GetCenterShift() ?? Vector3.Zero;
-        if (DefenseEffectFor(hit.taker) is { } special)
+        if ((DefenseEffectFor(hit.taker) ?? HitWeights.Choose(m_HitWeightPrefabs, hit.giver, -hit.info.deltaHP)) is { } special)
         {
             FXManager.Spawn(special, position, Transform.Rotation, null, autoLifetime: true, hit.taker);
             return;
@@ -278,9 +284,16 @@ public class Projectile : Behaviour
             return;
         Vector3 end = m_Target.Exists() ? m_Target.GetCenterShift() : Vector3.Zero;
         float left = m_Distance > Util.EPSILON ? Maths.Clamp01(Util.DistanceXZ(Transform.Position, m_LastKnownTargetPos) / m_Distance) : 0;
-        Vector3 place = Transform.Position + Vector3.Lerp(end, m_LookShift, left);
-        m_Look?.Position = place;
-        m_Trail?.GetTransform().Position = place;
+        Vector3 place = Transform.Position + Vector3.Lerp(end, m_LookShift, left) + Vector3.UnitY * (m_Rise * m_Distance * 4 * left * (1 - left));
+        Quaternion facing = m_Rise > 0 ? Maths.Look(Transform.Forward + Vector3.UnitY * (m_Rise * 4 * (2 * left - 1)), Vector3.UnitY) : Transform.Rotation;
+        Place(m_Look, place, facing);
+        Place(m_Trail?.GetTransform(), place, facing);
+    }
+
+    private static void Place(Transform? part, Vector3 place, Quaternion facing)
+    {
+        part?.Position = place;
+        part?.Rotation = facing;
     }
 
     /// <summary>A random point on the near side of the target's hit cylinder, relative to its centre.</summary>

@@ -6,8 +6,8 @@ public class MeleeAttackAction2 : BaseAttackAction2
     /// <summary>Runs on the attacker for as long as the attack does.</summary>
     [Authored] private TunablePassiveReference m_PushPassive = new();
 
-    /// <summary>Shows where each blow meets its target.</summary>
-    [Authored] private Template? m_ContactFX;
+    /// <summary>Shows where each blow meets its target; indexed by <see cref="HitWeight"/>.</summary>
+    [Authored] private Template?[] m_ContactFX = [];
 
     private Passive2? m_Pushed;
 
@@ -28,8 +28,8 @@ public class MeleeAttackAction2 : BaseAttackAction2
 
     protected override void OnAttack(int eventCount, int totalEvents)
     {
-        if (m_ContactFX.Exists() && GetLivingTarget() is { } target)
-            FXManager.Spawn(m_ContactFX, GetContact(target), m_Transform.Rotation, parent: null, autoLifetime: true);
+        if (GetLivingTarget() is { } target)
+            FXManager.Spawn(HitWeights.Choose(m_ContactFX, m_Unit, CalculateDamage(totalEvents)), GetContact(target), m_Transform.Rotation, null, true, target);
         base.OnAttack(eventCount, totalEvents);
     }
 

@@ -8,8 +8,8 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
     /// <summary>Share of the height below which everything stays as it is.</summary>
     private const float FOOT = .12f;
 
-    /// <summary>Towards the sides that the camera sees: the front corner, then one at the left and one at the right.</summary>
-    private static readonly Vector3[] s_Sides = [new(-.65f, .6f, -.75f), new(-.9f, .6f, .25f), new(.75f, .7f, -.5f)];
+    /// <summary>Towards the sides that the camera sees: one at the right and one at the left, where a fire hides little, then the front corner.</summary>
+    private static readonly Vector3[] s_Sides = [new(.4f, .6f, -.85f), new(-.9f, .6f, .25f), new(-.65f, .6f, -.75f)];
 
     private static readonly Vector3 s_Soot = Hex(0x1E1A1C);
 

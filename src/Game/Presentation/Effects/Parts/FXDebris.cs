@@ -1,6 +1,6 @@
 namespace Ironvale.Game;
 
-/// <summary>Gives the particles below its object the colours of the building that breaks; those of other effects keep their own.</summary>
+/// <summary>Gives the particles below its object the colours of the unit or building that is hit; those of other effects keep their own.</summary>
 public sealed class FXDebris : FXInterface
 {
     private (ParticleSystem System, Color Color, Color Other)[] m_Bits = [];
@@ -10,8 +10,11 @@ public sealed class FXDebris : FXInterface
 
     protected override void OnPlay(EngineObject? owner)
     {
-        (Color Main, Color Other)? colors = (owner as Unit)?.Get<BuildingDamageEffects>()?.GetIntactModel() is { } model ? ModelColors.Find(model) : null;
+        (Color Main, Color Other)? colors = owner is Unit unit && GetModel(unit) is { } model ? ModelColors.Find(model) : null;
         foreach ((ParticleSystem bits, Color main, Color other) in m_Bits)
             (bits.Main.Color, bits.Main.OtherColor) = colors ?? (main, other);
     }
+
+    private static Model? GetModel(Unit unit) =>
+        unit.Get<BuildingDamageEffects>() is { } building ? building.GetIntactModel() : unit.Object.GetBelow<SkinnedRenderer>()?.Model;
 }

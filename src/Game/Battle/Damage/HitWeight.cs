@@ -1,0 +1,9 @@
+namespace Ironvale.Game;
+
+/// <summary>How heavy a hit looks.</summary>
+public enum HitWeight
+{
+    Light,
+    Medium,
+    Heavy,
+}
