@@ -43,7 +43,7 @@ internal static class IronvaleSquads
     /// <summary>A copper kettle with a spout for a rucksack; soup comes out of the hose.</summary>
     public static void Patcher(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Brown, Coat = Cream, Trousers = Teal * .9f, Gloves = Brown, TwoHanded = true }.Body().Face(6, .9f);
+        Figure f = new Figure(m) { Skin = Brown, Coat = LightTeal * .9f, Trousers = DarkTeal, Gloves = Brown, TwoHanded = true }.Body().Face(6, .9f);
         using (f.Head())
         {
             if (f.Fine)
@@ -149,7 +149,7 @@ internal static class IronvaleSquads
         using (f.Back())
         {
             using (m.At(Matrix4x4.CreateScale(1.1f, 1, .85f) * Move(0, 0, -.15f)))
-                m.Prism(m.Polygon(10, .16f), -.20f, .12f, .02f, Rope * .9f, Wood, -.03f);
+                m.Prism(m.Polygon(10, .16f), -.20f, .12f, .02f, Teal, Wood, -.03f);
 
             for (int i = 0; i < 4; i++)
             {
@@ -234,16 +234,16 @@ internal static class IronvaleSquads
 
         using (f.Hat())
         {
-            m.Pebble(V(0, .135f, .01f), V(.215f, .075f, .215f), Denim, 2.3f, 12, 5, Denim * 1.2f);
-            m.Box(0, .10f, .18f, .24f, .02f, .10f, Cream, .008f);
+            m.Pebble(V(0, .135f, .01f), V(.215f, .075f, .215f), Cream * .95f, 2.3f, 12, 5, Cream);
+            m.Box(0, .10f, .18f, .24f, .02f, .10f, Denim, .008f);
         }
 
         using (f.Back())
         using (m.At(TurnZ(-38) * Move(0, .02f, -.06f)))
         {
             // a tube for maps
-            m.Drum(0, -.30f, 0, .068f, .60f, Cream, 8, 0, closed: true);
-            m.Drum(0, .24f, 0, .078f, .09f, Orange, 8, 0, closed: true);
+            m.Drum(0, -.30f, 0, .068f, .60f, Orange, 8, 0, closed: true);
+            m.Drum(0, .24f, 0, .078f, .09f, Cream, 8, 0, closed: true);
         }
 
         using (f.Hands(isThin: true))
