@@ -28,12 +28,16 @@ vec3 shineOf(vec3 color, vec3 normal, float sway) {
     return mix(vec3(1), color * 4., metal) * (shine.r * pow(facing, 2. + shine.g * 60.));
 }
 
-// Marks below this, as in Engine/Contours, are those of enemies: their clothes are red, while heads and hats keep their colours.
+// Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
+// Enemies wear crimson over dark trousers. Faces, hair and tools keep their colours, and so do light marks.
 vec3 uniformed(vec3 color, float mark) {
-    float share = mark < enemies ? .4 * smoothstep(.9, .55, vertexPosition.y) : 0.;
-    return mix(color, vec3(1.02, .16, .13) * (.3 + .7 * dot(color, vec3(.3, .59, .11))), share);
+    float livery = vertexUv2.y;
+    if (mark > enemies || livery == 0.)
+        return color;
+    float light = dot(color, vec3(.3, .59, .11));
+    return mix(livery > .7 ? vec3(.70, .07, .13) * (.35 + .9 * light) : vec3(.30, .15, .20) * (.6 + .7 * light), color, .08);
 }
 
 #ifdef YIELDING

@@ -18,6 +18,9 @@ public static class Palette
     public static Vector3 Teal { get; } = Hex(0x1C8F8E);
     public static Vector3 DarkTeal { get; } = Hex(0x155E66);
     public static Vector3 LightTeal { get; } = Hex(0x3CC0B4);
+
+    /// <summary>Work clothes that neither sand nor grass swallows.</summary>
+    public static Vector3 Denim { get; } = Hex(0x3A70A8);
     public static Vector3 Orange { get; } = Hex(0xF57C1F);
     public static Vector3 Oilskin { get; } = Hex(0xF2B13C);
     public static Vector3 Warm { get; } = Hex(0xFFC765);
@@ -55,6 +58,9 @@ public static class Palette
     public static Vector3 Rubber { get; } = Hex(0x2B2D31);
     public static Vector3 Leather { get; } = Hex(0x7A4A2C);
     public static Vector3 Ink { get; } = Hex(0x1B1E26);
+
+    /// <summary>What the player's leaders carry. The enemy's pennant is red.</summary>
+    public static Vector3 PennantBlue { get; } = Hex(0x2F9BF0);
 
     // Skin and hair
     public static Vector3 Pale { get; } = Hex(0xE9B389);

@@ -12,6 +12,7 @@ public sealed partial class MeshBuilder
     private readonly HashSet<int> m_Spinning = [];
     private Matrix4x4 m_Transform = Matrix4x4.Identity;
     private float m_Glow;
+    private float m_Livery;
     private float? m_KeptFrom;
     private int m_Joint;
     private int m_Facet = 1;
@@ -70,6 +71,15 @@ public sealed partial class MeshBuilder
     {
         var scope = new Scope(this);
         m_Glow = strength;
+        return scope;
+    }
+
+    /// <summary>Makes everything built until the scope ends show the side of the unit.</summary>
+    /// <param name="strength"><inheritdoc cref="Corner.Livery"/></param>
+    public Scope Livery(float strength = 1)
+    {
+        var scope = new Scope(this);
+        m_Livery = strength;
         return scope;
     }
 
@@ -134,6 +144,7 @@ public sealed partial class MeshBuilder
         private readonly MeshBuilder m_Owner;
         private readonly Matrix4x4 m_Transform;
         private readonly float m_Glow;
+        private readonly float m_Livery;
         private readonly float? m_KeptFrom;
         private readonly int m_Joint;
 
@@ -142,6 +153,7 @@ public sealed partial class MeshBuilder
             m_Owner = owner;
             m_Transform = owner.m_Transform;
             m_Glow = owner.m_Glow;
+            m_Livery = owner.m_Livery;
             m_KeptFrom = owner.m_KeptFrom;
             m_Joint = owner.m_Joint;
         }
@@ -150,6 +162,7 @@ public sealed partial class MeshBuilder
         {
             m_Owner.m_Transform = m_Transform;
             m_Owner.m_Glow = m_Glow;
+            m_Owner.m_Livery = m_Livery;
             m_Owner.m_KeptFrom = m_KeptFrom;
             m_Owner.m_Joint = m_Joint;
         }
@@ -182,6 +195,7 @@ public sealed partial class MeshBuilder
                 Normal = normal / length,
                 Colour = colour * shade,
                 Glow = m_Glow,
+                Livery = m_Livery,
                 Openness = 1,
                 KeptFrom = m_KeptFrom,
                 Joint = m_Joint,

@@ -41,7 +41,8 @@ internal sealed partial class MeshSimplifier
 
         public Vector3 Colour => m_Corners[0].Colour;
 
-        public bool Glows => m_Corners[0].Glow > 0;
+        /// <summary>Faces that differ in it never share their paint.</summary>
+        public (bool Glows, float Livery) Kind => (m_Corners[0].Glow > 0, m_Corners[0].Livery);
 
         /// <summary>As long as twice the area.</summary>
         public Vector3 Normal => NormalWith(Points[0], Points[0].Position);
@@ -67,7 +68,7 @@ internal sealed partial class MeshSimplifier
             Point third = Points.First(point => point != from && point != to);
             to.Faces.Remove(this);
             third.Faces.Remove(this);
-            Face[] neighbours = [.. third.Faces.Where(face => face.Points.Contains(from) != face.Points.Contains(to) && face.Glows == Glows)];
+            Face[] neighbours = [.. third.Faces.Where(face => face.Points.Contains(from) != face.Points.Contains(to) && face.Kind == Kind)];
             foreach (Face neighbour in neighbours)
             {
                 neighbour.m_Paint += m_Paint / neighbours.Length;

@@ -95,7 +95,7 @@ public static class ModelBaker
             Normals = [.. unique.Keys.Select(c => c.Normal * mirror)],
             Colors = [.. unique.Keys.Select(c => (Color)new Vector4(Vector3.Clamp(c.Colour, Vector3.Zero, Vector3.One), c.Openness))],
             Uv = [.. unique.Keys.Select(c => new Vector2(c.Glow, c.Sway))],
-            Uv2 = [.. unique.Keys.Select(c => new Vector2(c.Joint, 0))],
+            Uv2 = [.. unique.Keys.Select(c => new Vector2(c.Joint, c.Livery))],
             Levels = levels,
         };
         mesh.SetTriangles(triangles);

@@ -9,7 +9,7 @@ namespace Ironvale.Engine;
 /// </summary>
 public static class ModelFile
 {
-    public const ushort VERSION = 2;
+    public const ushort VERSION = 3;
 
     private const uint MARK = 0x4C444F4D; // "MODL"
     private const float MAX_GLOW = 1;
@@ -20,7 +20,7 @@ public static class ModelFile
     {
         public ushort X, Y, Z;
         public sbyte NormalX, NormalY, NormalZ;
-        public byte Red, Green, Blue, Openness, Glow, Sway, Joint;
+        public byte Red, Green, Blue, Openness, Glow, Sway, Joint, Livery;
     }
 
     // ------------------------------------------------------------------ writing
@@ -94,6 +94,7 @@ public static class ModelFile
             Glow = ToByte(mesh.Uv[i].X / MAX_GLOW),
             Sway = ToByte(mesh.Uv[i].Y / MAX_SWAY),
             Joint = (byte)mesh.Uv2[i].X,
+            Livery = ToByte(mesh.Uv2[i].Y),
         };
     }
 
@@ -161,7 +162,7 @@ public static class ModelFile
             Normals = [.. corners.Select(c => Vector3.Normalize(new Vector3(c.NormalX, c.NormalY, c.NormalZ)))],
             Colors = [.. corners.Select(c => (Color)(new Vector4(c.Red, c.Green, c.Blue, c.Openness) / byte.MaxValue))],
             Uv = [.. corners.Select(c => new Vector2(c.Glow * MAX_GLOW, c.Sway * MAX_SWAY) / byte.MaxValue)],
-            Uv2 = [.. corners.Select(c => new Vector2(c.Joint, 0))],
+            Uv2 = [.. corners.Select(c => new Vector2(c.Joint, c.Livery / (float)byte.MaxValue))],
             Levels = levels,
         };
         mesh.SetTriangles(triangles);

@@ -8,6 +8,8 @@ public class ModelFileTests
     {
         MeshBuilder built = new(1, "spine");
         built.Drum(0, 0, 0, 1, 2, new Vector3(.2f, .4f, .6f));
+        using (built.Livery(.4f))
+            built.Box(0, 2, 0, .5f, .5f, .5f, Vector3.One);
         using (built.Joint("lamp", new Vector3(0, 2, 0)))
         using (built.Glowing(.8f))
             built.Ball(new Vector3(0, 2.2f, 0), .3f, Vector3.One);
@@ -37,6 +39,7 @@ public class ModelFileTests
             Assert.True(Vector3.Distance(before.Whole.Normals[i], after.Whole.Normals[i]) < .02f);
             Assert.True(Vector4.Distance(before.Whole.Colors[i], after.Whole.Colors[i]) < .01f);
             Assert.True(Vector2.Distance(before.Whole.Uv[i], after.Whole.Uv[i]) < .01f);
+            Assert.True(Vector2.Distance(before.Whole.Uv2[i], after.Whole.Uv2[i]) < .01f);
         }
     }
 

@@ -21,23 +21,30 @@ internal sealed class CastModels : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Ironvale.Select(static recipe => recipe.Detail == LARGE_DETAIL ? recipe : ForBattle(recipe, Faction.Brask)),
+        .. Ironvale.Select(static recipe => ForBattle(recipe, Faction.Brask)),
         .. Skarn.Select(static recipe => ForBattle(recipe, Faction.Skarn) with { IsSkarn = true }),
     ];
 
-    /// <summary>Dims what is white in battles, such as paper and hair, and lightens what is dark.</summary>
+    /// <summary>Dims what is white in battles, such as paper and hair, lightens what is dark, and keeps red for enemies.</summary>
     private static ModelRecipe ForBattle(ModelRecipe recipe, Faction side)
     {
         if (recipe.Detail == 1)
             return recipe;
         float brightness = FigureLook.GetBrightness(side);
+        bool isLarge = recipe.Detail == LARGE_DETAIL;
         return recipe with
         {
             Build = m =>
             {
                 recipe.Build(m);
+                if (side == Faction.Skarn)
+                    SideColours.ReplaceRed(m);
+                if (isLarge)
+                    SideColours.MarkPaint(m, side);
+                if (isLarge && side == Faction.Brask)
+                    return;
                 for (int i = 0; i < m.Corners.Count; i++)
-                    m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], brightness, recipe.Detail == LARGE_DETAIL ? 0 : DARKEST) };
+                    m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], brightness, isLarge ? 0 : DARKEST) };
             },
         };
     }
@@ -153,7 +160,15 @@ internal sealed class CastModels : IModelSource
 
     /// <param name="portrait">Adds companions to the portrait.</param>
     private static ModelRecipe[] Hero(string card, float size, Action<MeshBuilder> build, Action<MeshBuilder>? portrait = null) =>
-        [Light(card, Sized(size, build), HERO_DETAIL), Fine(card, Sized(size, portrait ?? build), "ConvoRHS")];
+        [Light(card, Sized(size, m => Lead(m, build)), HERO_DETAIL), Fine(card, Sized(size, portrait ?? build), "ConvoRHS")];
+
+    /// <summary>Only the leader carries a pennant into battle.</summary>
+    private static void Lead(MeshBuilder m, Action<MeshBuilder> build)
+    {
+        build(m);
+        using (m.On(Bones.BODY))
+            Gear.Pennant(m);
+    }
 
     private static Action<MeshBuilder> Sized(float size, Action<MeshBuilder> build) => m =>
     {

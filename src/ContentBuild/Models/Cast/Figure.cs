@@ -18,10 +18,13 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_POLE = 1.9f, HERO_POLE = 1.45f;
 
     /// <summary>By how many degrees heads in battles lean back, or hats and hair would hide the faces from the camera above.</summary>
-    private const float BATTLE_GAZE = 17;
+    private const float BATTLE_GAZE = 26;
 
-    /// <summary>By how many metres hats sit higher there.</summary>
-    private const float BATTLE_HAT = .035f;
+    /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
+    private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
+
+    /// <summary>The livery of trousers, which are darker than coats.</summary>
+    private const float DARK_LIVERY = .4f;
 
     public Vector3 Skin { get; init; } = Tan;
 
@@ -68,19 +71,29 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Upper() => On(Bones.BODY);
 
     /// <summary>Origin in the middle of the head, which is a ball of 18 cm.</summary>
-    public MeshBuilder.Scope Head() => OnHead(0);
+    public MeshBuilder.Scope Head() => OnHead(Matrix4x4.Identity);
 
-    /// <summary>As <see cref="Head"/>, for hats with a brim or peak, which must not hide the eyes.</summary>
-    public MeshBuilder.Scope Hat() => OnHead(IsForBattle ? BATTLE_HAT : 0);
+    /// <summary>As <see cref="Head"/>, for hats in the colour of the coat, which must not hide the eyes.</summary>
+    public MeshBuilder.Scope Hat()
+    {
+        MeshBuilder.Scope scope = OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity);
+        mesh.Livery();
+        return scope;
+    }
 
-    private MeshBuilder.Scope OnHead(float height) => On(Bones.HEAD,
-        Move(0, height, 0) * Size(Fine ? 1 : BATTLE_HEAD) * TurnX(IsForBattle ? -BATTLE_GAZE : 0) * Move(0, HEAD_HEIGHT, .02f));
+    private MeshBuilder.Scope OnHead(Matrix4x4 place) => On(Bones.HEAD,
+        place * Size(Fine ? 1 : BATTLE_HEAD) * TurnX(IsForBattle ? -BATTLE_GAZE : 0) * Move(0, HEAD_HEIGHT, .02f));
 
     /// <summary>Origin between the shoulder blades; what is built here bounces a little later than the body.</summary>
     public MeshBuilder.Scope Back() => Hang(Bones.BODY, Bones.BACK, Move(0, .54f, -.165f * Girth));
 
     /// <summary>Skirts and coat tails swing with the hips.</summary>
-    public MeshBuilder.Scope Skirt() => Hang(Bones.HIPS, Bones.CLOTH, Matrix4x4.Identity, V(0, .42f, 0));
+    public MeshBuilder.Scope Skirt()
+    {
+        MeshBuilder.Scope scope = Hang(Bones.HIPS, Bones.CLOTH, Matrix4x4.Identity, V(0, .42f, 0));
+        mesh.Livery();
+        return scope;
+    }
 
     /// <summary>For anything that trails from the neck.</summary>
     public MeshBuilder.Scope Scarf() => Hang(Bones.BODY, Bones.SCARF, Matrix4x4.Identity, V(0, NECK, -.08f));
@@ -180,6 +193,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     private void Leg(int side)
     {
+        using MeshBuilder.Scope livery = mesh.Livery(DARK_LIVERY);
         float x = side * .088f * Girth;
         Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f, .07f, 0), knee = (hip + foot) / 2 + V(0, 0, .02f);
         using (mesh.Joint(Bones.Leg(side), hip))
@@ -203,6 +217,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private void Jersey()
     {
         Vector3 other = Stripes ?? Coat;
+        using MeshBuilder.Scope livery = mesh.Livery();
         using (mesh.At(Matrix4x4.CreateScale(Girth, 1, .84f * Girth)))
         {
             if (!Fine && Stripes is null)
@@ -225,10 +240,14 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private void Jacket()
     {
         float w = Girth;
-        mesh.Prism(Outline.Rectangle(.29f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
-        mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
-        foreach (int side in BothSides)
-            mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
+        using (mesh.Livery(DARK_LIVERY))
+            mesh.Prism(Outline.Rectangle(.29f * w, .23f * w, .05f), .30f, .44f, .02f, Trousers, closed: true);
+        using (mesh.Livery())
+        {
+            mesh.Prism(Outline.Rectangle(.27f * w, .22f * w, .05f), .38f, .70f, .05f, Coat, Coat * 1.05f, -.055f * w);
+            foreach (int side in BothSides)
+                mesh.Box(side * .205f * w, .60f, 0, .14f * w, .10f, .19f * w, Coat * 1.12f, .04f, Coat * 1.25f, .01f, closed: true);
+        }
 
         // shirt front and tie, drawn as a wedge that widens upwards
         mesh.Loft(
@@ -272,11 +291,14 @@ internal sealed partial class Figure(MeshBuilder mesh)
     {
         Vector3 shoulder = Shoulder(side), elbow = (shoulder + hand) / 2 + V(side * .085f, -.075f, -.035f);
         float thick = .064f * (.5f + .5f * Girth);
-        if (!Suit)
-            mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);
+        using (mesh.Livery())
+        {
+            if (!Suit)
+                mesh.Ball(shoulder, thick * 1.28f, Coat * 1.03f, 8, 5);
+            mesh.Rod(shoulder, elbow, thick * 1.1f, Coat, 8, thick);
+            mesh.Rod(elbow, hand, thick, Coat * .97f, 8, thick * .92f);
+        }
 
-        mesh.Rod(shoulder, elbow, thick * 1.1f, Coat, 8, thick);
-        mesh.Rod(elbow, hand, thick, Coat * .97f, 8, thick * .92f);
         mesh.Ball(hand, .066f, Gloves, 8, 5);
         if (!Fine)
             return;

@@ -75,6 +75,7 @@ internal static class Gear
     public static void Collar(MeshBuilder m, Vector3 outside, Vector3 inside, float height, float width)
     {
         const int panels = 6;
+        using MeshBuilder.Scope livery = m.Livery();
         for (int i = 0; i < panels; i++)
         {
             float a = 158 + i * 224f / panels, b = 158 + (i + 1) * 224f / panels;
@@ -82,6 +83,18 @@ internal static class Gear
             Vector3 At(float angle, float radius, float y) => V(Cos(angle) * radius, y, Sin(angle) * radius * .85f);
             m.Sheet(At(b, .125f, .67f), At(a, .125f, .67f), At(a, width, .68f + ha), At(b, width, .68f + hb), outside, inside);
         }
+    }
+
+    /// <summary>On a pole behind the left shoulder. It is round, so that it is seen as a pennant from all sides.</summary>
+    public static void Pennant(MeshBuilder m)
+    {
+        Vector3 foot = V(.17f, .50f, -.20f), top = V(.21f, 1.36f, -.28f), wide = top - V(0, .15f, 0), tip = wide + V(.42f, -.06f, -.20f);
+        Vector3 middle = Vector3.Lerp(wide, tip, .6f);
+        m.Rod(foot, top, .022f, Gold, 5);
+        m.Ball(top, .045f, Gold, 6, 4);
+        m.Rod(middle, tip, .07f, White, 5, .01f);
+        using (m.Livery())
+            m.Rod(wide, middle, .15f, PennantBlue, 5, .07f);
     }
 
     /// <summary>Defeated troops float in it, with the water line at y = 0.</summary>

@@ -9,7 +9,7 @@ internal static class IronvaleSquads
     /// <summary>Wide oilskin hat, drum of rivets on the back.</summary>
     public static void Deckhand(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Umber, Coat = Oilskin, Trousers = Olive, TwoHanded = true }.Body().Face(smile: .8f, hair: Ink);
+        Figure f = new Figure(m) { Skin = Umber, Coat = Oilskin, Trousers = DarkTeal, TwoHanded = true }.Body().Face(smile: .8f, hair: Ink);
         using (f.Hat())
             Gear.OilskinHat(m, Oilskin);
 
@@ -43,7 +43,7 @@ internal static class IronvaleSquads
     /// <summary>A copper kettle with a spout for a rucksack; soup comes out of the hose.</summary>
     public static void Patcher(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Brown, Coat = Cream, Trousers = Teal * .9f, Gloves = Brown, TwoHanded = true }.Body().Face(6, .9f);
+        Figure f = new Figure(m) { Skin = Brown, Coat = LightTeal * .9f, Trousers = DarkTeal, Gloves = Brown, TwoHanded = true }.Body().Face(6, .9f);
         using (f.Head())
         {
             if (f.Fine)
@@ -94,8 +94,9 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             f.Hair(Ginger, .8f);
-            m.Pebble(V(0, .125f, -.01f), V(.196f, .125f, .19f), Teal * .92f, 2.2f, 12, 6, Teal * 1.1f);
-            m.Lathe([(.17f, .10f), (.207f, .105f), (.207f, .155f), (.17f, .16f)], 12, DarkTeal);
+            using (m.Livery())
+                m.Pebble(V(0, .125f, -.01f), V(.196f, .125f, .19f), Teal * .92f, 2.2f, 12, 6, Teal * 1.1f);
+            m.Lathe([(.17f, .10f), (.207f, .105f), (.207f, .155f), (.17f, .16f)], 12, Cream);
             m.Ball(V(0, .255f, -.01f), .045f, Orange, 7, 4);
             f.Moustache(Ginger, 1.25f);
             m.Pebble(V(0, -.14f, .09f), V(.11f, .07f, .08f), Ginger * .9f, 2, 8, 4);
@@ -130,8 +131,9 @@ internal static class IronvaleSquads
         Figure f = new Figure(m)
         {
             Skin = Tan,
-            Coat = Olive * 1.15f,
-            Trousers = Sand * .85f,
+            Coat = Cream,
+            Stripes = Olive,
+            Trousers = DarkOlive,
             Gloves = Tan,
             RightHand = V(-.36f, .92f, -.14f),
             LeftHand = V(.26f, .62f, .26f),
@@ -147,7 +149,7 @@ internal static class IronvaleSquads
         using (f.Back())
         {
             using (m.At(Matrix4x4.CreateScale(1.1f, 1, .85f) * Move(0, 0, -.15f)))
-                m.Prism(m.Polygon(10, .16f), -.20f, .12f, .02f, Rope * .9f, Wood, -.03f);
+                m.Prism(m.Polygon(10, .16f), -.20f, .12f, .02f, Teal, Wood, -.03f);
 
             for (int i = 0; i < 4; i++)
             {
@@ -170,7 +172,7 @@ internal static class IronvaleSquads
     /// <summary>A rope reel as big as a wheel at the hip, and a harpoon at the end of the rope.</summary>
     public static void Lineman(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Umber, Coat = Orange * .95f, Trousers = Orange * .85f, Girth = 1.05f, TwoHanded = true }.Body().Face(-6, .3f, Ink);
+        Figure f = new Figure(m) { Skin = Umber, Coat = Orange * .95f, Trousers = DarkTeal, Girth = 1.05f, TwoHanded = true }.Body().Face(-6, .3f, Ink);
         using (f.Hat())
             LampHelmet(m);
 
@@ -200,10 +202,10 @@ internal static class IronvaleSquads
     /// <summary>A white stripe from front to back, and a lamp on the forehead.</summary>
     private static void LampHelmet(MeshBuilder m)
     {
-        Vector3 shell = Orange * .95f;
+        Vector3 shell = Cream;
         m.Lathe([(.205f, .07f), (.212f, .09f), (.20f, .15f), (.15f, .22f), (.07f, .25f), (0, .255f)], 12, shell * .8f, shell, shell, shell * 1.05f);
         m.Box(0, .075f, .18f, .20f, .022f, .10f, shell * .9f, .005f);
-        m.Loft([Stripe(-.215f, .08f), Stripe(-.17f, .20f), Stripe(-.06f, .262f), Stripe(.06f, .262f), Stripe(.17f, .20f), Stripe(.215f, .08f)], Cream);
+        m.Loft([Stripe(-.215f, .08f), Stripe(-.17f, .20f), Stripe(-.06f, .262f), Stripe(.06f, .262f), Stripe(.17f, .20f), Stripe(.215f, .08f)], Orange);
         m.Drum(0, .10f, .175f, .055f, .06f, Brass, 8, .01f);
         using (m.Glowing())
             m.Ball(V(0, .128f, .215f), .042f, Warm, 7, 4);
@@ -217,8 +219,8 @@ internal static class IronvaleSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = Sand * .92f,
-            Trousers = Olive * .8f,
+            Coat = Denim,
+            Trousers = Chestnut,
             Girth = .92f,
             TwoHanded = true,
             RightHand = V(-.12f, .56f, .15f),
@@ -227,17 +229,21 @@ internal static class IronvaleSquads
         using (f.Head())
         {
             f.Hair(Grey, .85f);
-            m.Pebble(V(0, .135f, .01f), V(.215f, .075f, .225f), Leather * 1.1f, 2.3f, 12, 5, Leather * 1.4f);
-            m.Box(0, .088f, .20f, .24f, .02f, .11f, Leather, .008f);
             f.Glasses(Brass, LightTeal);
+        }
+
+        using (f.Hat())
+        {
+            m.Pebble(V(0, .135f, .01f), V(.215f, .075f, .215f), Cream * .95f, 2.3f, 12, 5, Cream);
+            m.Box(0, .10f, .18f, .24f, .02f, .10f, Denim, .008f);
         }
 
         using (f.Back())
         using (m.At(TurnZ(-38) * Move(0, .02f, -.06f)))
         {
             // a tube for maps
-            m.Drum(0, -.30f, 0, .068f, .60f, Teal, 8, 0, closed: true);
-            m.Drum(0, .24f, 0, .078f, .09f, Orange, 8, 0, closed: true);
+            m.Drum(0, -.30f, 0, .068f, .60f, Orange, 8, 0, closed: true);
+            m.Drum(0, .24f, 0, .078f, .09f, Cream, 8, 0, closed: true);
         }
 
         using (f.Hands(isThin: true))
@@ -263,7 +269,7 @@ internal static class IronvaleSquads
     /// <summary>A round helmet and fins.</summary>
     public static void Diver(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Brown, Coat = Sand, Trousers = Sand * .9f, Boots = Dark, Gloves = Orange, Girth = 1.08f, TwoHanded = true }.Body();
+        Figure f = new Figure(m) { Skin = Brown, Coat = DarkTeal, Trousers = DarkTeal * .9f, Boots = Dark, Gloves = Orange, Girth = 1.08f, TwoHanded = true }.Body();
         using (f.Head())
         {
             m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
@@ -278,7 +284,7 @@ internal static class IronvaleSquads
         {
             foreach (int side in BothSides)
             {
-                m.Drum(side * .085f, -.17f, -.08f, .08f, .30f, Teal, 9, .03f, closed: true);
+                m.Drum(side * .085f, -.17f, -.08f, .08f, .30f, Oilskin, 9, .03f, closed: true);
                 m.Drum(side * .085f, .13f, -.08f, .03f, .05f, Brass, 6, .01f);
             }
         }
@@ -330,7 +336,7 @@ internal static class IronvaleSquads
             RightHand = V(-.33f, .72f, .12f),
             LeftHand = V(.34f, .50f, .18f),
         }.Body().Face(-4, 1, Ink);
-        using (f.Head())
+        using (f.Hat())
         {
             m.Lathe([(.188f, .07f), (.19f, .10f), (.18f, .27f), (.10f, .285f), (0, .285f)], 12, Teal, Orange, Orange, Teal);
             m.Box(0, .085f, .18f, .19f, .018f, .09f, Dark, .005f);

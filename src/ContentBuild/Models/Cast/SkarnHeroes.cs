@@ -20,7 +20,7 @@ internal static class SkarnHeroes
             Suit = true,
             Girth = .92f,
             Tall = .14f,
-            Lips = Crimson,
+            Lips = Hex(0xB4605A),
             RightHand = V(-.36f, .84f, .20f),
             LeftHand = V(.34f, .58f, .24f),
         }.Body().Face(-13, .3f, Grey * .8f, .9f);
@@ -277,11 +277,11 @@ internal static class SkarnHeroes
     {
         using (m.At(.04f, -.46f, .10f))
         {
-            m.Box(0, 0, 0, .62f, 1.08f, .06f, Crimson, .02f, closed: true);
+            m.Box(0, 0, 0, .62f, 1.08f, .06f, Ledger, .02f, closed: true);
             foreach ((float y, float height) in (ReadOnlySpan<(float, float)>)[(.09f, .36f), (.56f, .40f)])
             {
                 foreach (int side in BothSides)
-                    m.Box(side * .14f, y, .035f, .20f, height, .02f, Crimson * 1.2f, .01f);
+                    m.Box(side * .14f, y, .035f, .20f, height, .02f, Ledger * 1.2f, .01f);
             }
 
             m.Ball(V(-.25f, .50f, .06f), .038f, Gold, 8, 5);

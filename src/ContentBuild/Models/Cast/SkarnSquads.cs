@@ -5,7 +5,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 
 /// <summary>
 /// The squads of the Concession: square shoulders, pressed jackets and office equipment as weapons. Each has a colour of its own on head, coat
-/// and back, because crowds are seen from above and behind. It is never red on heads, which is the colour of enemies.
+/// and back, because crowds are seen from above and behind. It is never red, which is the colour of enemies.
 /// </summary>
 internal static class SkarnSquads
 {
@@ -20,7 +20,7 @@ internal static class SkarnSquads
         using (f.Hat())
         {
             m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f), (.17f, .222f), (0, .245f)], 12, DarkSlate, DarkSlate, Ledger * .9f,
-                Ledger);
+                Paper * .9f);
             Eyeshade(m, f.IsForBattle);
         }
 
@@ -146,13 +146,13 @@ internal static class SkarnSquads
     /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
     public static void Sealer(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Pale, Coat = Hex(0x96553A), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Leather, Suit = true, Girth = 1.15f,
+        Figure f = new Figure(m) { Skin = Pale, Coat = Hex(0x2F8A62), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Leather, Suit = true, Girth = 1.15f,
             TwoHanded = true }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
         {
             if (f.Fine)
                 f.Hair(Grey, .75f);
-            f.Cap(Leather, Gunmetal * 1.3f);
+            f.Cap(Bone, Gunmetal * 1.3f);
             f.Glasses(Gunmetal * 1.6f, Wax, .7f);
             f.Moustache(Grey, .9f);
         }
@@ -172,7 +172,7 @@ internal static class SkarnSquads
 
         using (f.Upper())
         {
-            m.Box(0, .28f, .14f, .25f, .30f, .03f, Leather * .9f, .01f);
+            m.Box(0, .28f, .14f, .25f, .30f, .03f, Rope, .01f);
             m.Pipe(.024f, Gunmetal * 1.6f, V(-.12f, .40f, -.24f), V(-.31f, .40f, -.05f), f.RightHand + V(0, .02f, 0));
         }
 
@@ -196,7 +196,7 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Brown,
-            Coat = Crimson * .92f,
+            Coat = Hex(0x3AA0B8),
             Trousers = Gunmetal * 1.3f,
             Boots = Gunmetal,
             Gloves = Paper,
@@ -247,15 +247,15 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = DarkSlate,
-            Trousers = DarkSlate,
+            Coat = DarkSlate * 1.2f,
+            Trousers = Bone * .8f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
             Girth = 1.34f,
             TwoHanded = true,
-            RightHand = V(-.20f, .44f, .22f),
-            LeftHand = V(.08f, .47f, .38f),
+            RightHand = V(-.34f, .50f, .06f),
+            LeftHand = V(-.20f, .52f, .36f),
         }.Body().Face(-14, -.6f, Ginger, .8f);
         using (f.Head())
         {
@@ -286,11 +286,11 @@ internal static class SkarnSquads
         using (f.Hands())
         {
             // two jaws, hinged at the back
-            m.Box(0, -.12f, .17f, .13f, .05f, .66f, Gunmetal * 1.7f, .012f, closed: true);
+            m.Box(0, -.12f, .17f, .13f, .05f, .66f, Bone, .012f, closed: true);
             using (m.At(TurnX(-11) * Move(0, .0f, -.14f)))
             {
-                m.Prism(Outline.Rectangle(.15f, .66f, .03f).Select(p => p + V(0, .33f)).ToArray(), 0, .13f, .03f, Crimson,
-                    Crimson * 1.15f, .012f, closed: true);
+                m.Prism(Outline.Rectangle(.15f, .66f, .03f).Select(p => p + V(0, .33f)).ToArray(), 0, .13f, .03f, Gold,
+                    Gold * 1.15f, .012f, closed: true);
                 m.Box(0, -.03f, .62f, .12f, .05f, .045f, Bone, 0, closed: true);
                 if (f.Fine)
                     m.Pane(0, .125f, .30f, .03f, .012f, .34f, Ice, .8f);

@@ -28,7 +28,7 @@ public sealed class Mesh : EngineObject
     /// <summary>On models, x is the glow and y the wind sway.</summary>
     public Vector2[] Uv { get; set; } = [];
 
-    /// <summary>On models, x is the index of the vertex's joint.</summary>
+    /// <summary>On models, x is the index of the vertex's joint and y the livery (see <see cref="Corner.Livery"/>).</summary>
     public Vector2[] Uv2 { get; set; } = [];
 
     /// <summary>Simpler versions of the first sub-mesh, the coarsest last.</summary>

@@ -41,7 +41,7 @@ const float surroundings = .96;
 
 // Marks below this are those of enemies, whose contour is red. The others' is a dark grey.
 const float enemies = .22;
-const vec3 enemyLine = vec3(.78, .02, .03);
+const vec3 enemyLine = vec3(.42, .0, .04);
 
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
 const vec2 reach = vec2(.6, -.4);
@@ -119,14 +119,6 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     float glare = smoothstep(.8, .97, min(dimmer.r, min(dimmer.g, dimmer.b)));
     return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * (1. - glare));
 }
-
-// Whether a pixel of a large frame lies so close to an enemy that it still belongs to the thicker line around them.
-bool isBesideEnemy(ivec2 here) {
-    if (textureSize(_MainTex, 0).y < 1200 || near(here).a <= surroundings)
-        return false;
-    vec4 marks = vec4(near(here - ivec2(3, 0)).a, near(here + ivec2(3, 0)).a, near(here - ivec2(0, 3)).a, near(here + ivec2(0, 3)).a);
-    return any(lessThan(marks, vec4(enemies)));
-}
 #endif
 
 void main() {
@@ -142,10 +134,6 @@ void main() {
     vec4 line = contour(here, whole.rgb, vec4(a.a, b.a, c.a, d.a));
     if (line.a > 0.) {
         color = darkenCorners(vec4(mix(whole.rgb, line.rgb, line.a), 1));
-        return;
-    }
-    if (isBesideEnemy(here)) {
-        color = darkenCorners(vec4(enemyLine, 1));
         return;
     }
 #endif

@@ -1,0 +1,38 @@
+using Ironvale.Rules;
+using static Ironvale.ContentBuild.Models.Palette;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>Battles paint the clothes and vehicles of enemies red. So nothing else may be red there, and vehicles need to know their paint.</summary>
+internal static class SideColours
+{
+    /// <summary>The cosine of the angle between two colours of the same hue and saturation.</summary>
+    private const float ALIKE = .988f;
+
+    /// <summary>What is darker is a tyre or a gun.</summary>
+    private const float DARKEST_PAINT = .2f;
+
+    /// <summary>Marks the paint of a vehicle, by its colour.</summary>
+    public static void MarkPaint(MeshBuilder m, Faction side)
+    {
+        Vector3[] paints = side == Faction.Skarn ? [Slate, LightSlate] : [Teal, LightTeal, Orange];
+        Change(m, corner => paints.Any(paint => IsAlike(corner.Colour, paint)) && corner.Colour.Length() > DARKEST_PAINT ? corner with { Livery = 1 } : corner);
+    }
+
+    /// <summary>Paints golden what is crimson.</summary>
+    public static void ReplaceRed(MeshBuilder m) => Change(m, static corner =>
+        IsAlike(corner.Colour, Crimson) || IsAlike(corner.Colour, DarkCrimson)
+            ? corner with { Colour = Gold * (corner.Colour.Length() / Crimson.Length()) }
+            : corner);
+
+    private static void Change(MeshBuilder m, Func<Corner, Corner> change)
+    {
+        for (int i = 0; i < m.Corners.Count; i++)
+        {
+            if (m.Corners[i].Glow == 0)
+                m.Corners[i] = change(m.Corners[i]);
+        }
+    }
+
+    private static bool IsAlike(Vector3 colour, Vector3 paint) => Vector3.Dot(colour, paint) > ALIKE * colour.Length() * paint.Length();
+}
