@@ -395,7 +395,9 @@ public sealed class BattleHudTests : WholeGameTest
             Display.Resize(width, 720);
             Step(3);
             Rect hand = ScreenRect("Hand/Cards");
-            Assert.InRange(hand.X, ScreenRect("Retreat").Right, ScreenRect("Points").X - hand.Width);
+            Rect points = ScreenRect("Hand/Cards/Points/Plate");
+            Assert.InRange(points.X, ScreenRect("Retreat").Right, hand.X - points.Width);
+            Assert.InRange(hand.Right, 0, ScreenRect("Tools").X);
         }
 
         AssertTextsFit(m_Hud);
