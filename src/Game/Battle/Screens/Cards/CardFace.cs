@@ -19,7 +19,7 @@ public sealed class CardFace : Behaviour
     private const float NAME_HEIGHT = 22;
 
     /// <summary>The tint of a card that can't be played now, whose colours still tell what it is.</summary>
-    private static readonly Color s_Waiting = Color.Parse("A3ADB5");
+    private static readonly Color s_Waiting = Color.Parse("BCC4CA");
 
     private float m_Raised;
     private float m_Shake;
