@@ -99,6 +99,7 @@ public sealed partial class UnitHUD : Screen
         m_SpawnNameText.Object.Active = false;
         ObjectiveBehaviour.AddOnCompleteAction(m_Objectives.DispatchObjectiveCompleteExplosion);
         ObjectiveBehaviour.Damaged += m_Objectives.OnDamaged;
+        HitManager.OnHit += OnHit;
     }
 
     protected override void OnOpen()
@@ -146,6 +147,7 @@ public sealed partial class UnitHUD : Screen
     {
         ObjectiveBehaviour.RemoveOnCompleteAction(m_Objectives.DispatchObjectiveCompleteExplosion);
         ObjectiveBehaviour.Damaged -= m_Objectives.OnDamaged;
+        HitManager.OnHit -= OnHit;
         base.WhenDestroyed();
     }
 
@@ -207,6 +209,7 @@ public sealed partial class UnitHUD : Screen
     {
         UnitSpawningPanel panel = CreatePanel<UnitSpawningPanel>(slot, slot == 0 ? m_HeroPanelPrefab : m_UnitSpawningPanelPrefab);
         panel.Initialize(card, slot);
+        panel.Lost += OnSquadLost;
         if (PlayerWallet.Get()?.GetSpellRoster().SafeGetByName(SpellData.FLARE) is not { } owned
             || SpellManager.Get()!.InstantiateSpell(owned.GetID(), Team.Attacker) is not FlareSpell flare)
         {

@@ -102,9 +102,11 @@ public sealed class CardFace : Behaviour
 
     public void Bump() => m_Bump = 1;
 
+    public void Shake() => m_Shake = 1;
+
     public void Refuse()
     {
-        m_Shake = 1;
+        Shake();
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BTN_REFUSED);
     }
 

@@ -66,6 +66,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Color m_HalfHealthColor = new(1, 1, 0);
     [Authored] private Color m_FullHealthColor = new(0, 1, 0);
 
+    /// <summary>The last of its squad has fallen.</summary>
+    public event Action<UnitSpawningPanel>? Lost;
+
     protected override Vector2 SettledSize => m_IsDead ? m_FullSize : m_FullSize with { Y = m_DeployedHeight };
 
     public SoldierData? GetUnitData() => m_UnitData;
@@ -242,7 +245,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_FallenBadge.Object.Active = !CanDo();
         SetWaiting(!CanDo());
         Face.IsHovered = false;
-        Face.Bump();
+        Face.Shake();
+        Lost?.Invoke(this);
     }
 
     private void AnnounceLoss()
