@@ -274,7 +274,9 @@ public sealed class BattleHudTests : WholeGameTest
         ulong state = Rng.Shared.State;
         Hurt(storage, storage.GetHealth().GetMaxHealth() * .25f);
         Assert.Equal(state, Rng.Shared.State);
-        Assert.Equal(2, World.All<UITranslateToAnimationHandler>().Count());
+
+        // Three pieces, and the amount
+        Assert.Equal(4, World.All<UITranslateToAnimationHandler>().Count());
     }
 
     [Fact]
