@@ -274,7 +274,9 @@ public sealed class BattleHudTests : WholeGameTest
         ulong state = Rng.Shared.State;
         Hurt(storage, storage.GetHealth().GetMaxHealth() * .25f);
         Assert.Equal(state, Rng.Shared.State);
-        Assert.Equal(2, World.All<UITranslateToAnimationHandler>().Count());
+
+        // Three pieces, and the amount
+        Assert.Equal(4, World.All<UITranslateToAnimationHandler>().Count());
     }
 
     [Fact]
@@ -395,7 +397,9 @@ public sealed class BattleHudTests : WholeGameTest
             Display.Resize(width, 720);
             Step(3);
             Rect hand = ScreenRect("Hand/Cards");
-            Assert.InRange(hand.X, ScreenRect("Retreat").Right, ScreenRect("Points").X - hand.Width);
+            Rect points = ScreenRect("Hand/Cards/Points/Plate");
+            Assert.InRange(points.X, ScreenRect("Retreat").Right, hand.X - points.Width);
+            Assert.InRange(hand.Right, 0, ScreenRect("Tools").X);
         }
 
         AssertTextsFit(m_Hud);

@@ -93,9 +93,9 @@ public sealed class BattleScreenTests : WholeGameTest
         Assert.True(IsShown("BattleRewards/Panels/Squad/Cards/Wet/Drop"));
         AssertTextsFit(World.First<BattleRewards>()!);
 
-        Press("BattleRewards/Buttons/DryOut", times: 2);
+        Press("BattleRewards/Panels/Squad/Body/DryOut", times: 2);
         Assert.Equal(before + loot - Hero.GetHealCost(), Metal);
-        Assert.False(Hero.IsInjured() || IsShown("BattleRewards/Buttons/DryOut") || IsShown("BattleRewards/Panels/Squad/Cards/Wet"));
+        Assert.False(Hero.IsInjured() || IsShown("BattleRewards/Panels/Squad/Body/DryOut") || IsShown("BattleRewards/Panels/Squad/Cards/Wet"));
     }
 
     [Fact]

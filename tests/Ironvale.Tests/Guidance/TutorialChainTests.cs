@@ -87,7 +87,7 @@ public sealed class TutorialChainTests : WholeGameTest
         bool isDried = false;
         Play(Faction.Skarn, () =>
         {
-            if (isDried || World.Find("BattleRewards/Buttons/DryOut") is not { ActiveInTree: true } dryOut)
+            if (isDried || World.Find("BattleRewards/Panels/Squad/Body/DryOut") is not { ActiveInTree: true } dryOut)
                 return true;
             Gesture.Click(((RectTransform)dryOut.Transform).ScreenRect.Center).Perform();
             isDried = true;

@@ -99,7 +99,7 @@ public sealed class BattleLoopTests : WholeGameTest
             BattleStats.UnitKilled(PreBattleManager.GetEquippedHero()!.GetID());
             Damage(static _ => 1);
             AwaitResult();
-            DoubleClick("BattleRewards/Buttons/DryOut");
+            DoubleClick("BattleRewards/Panels/Squad/Body/DryOut");
             before[0] -= PreBattleManager.GetEquippedHero()!.GetHealCost();
 
             Assert.Equal((0, charges - 1), (line.Losing.Count, Charges));

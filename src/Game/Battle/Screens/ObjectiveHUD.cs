@@ -18,6 +18,7 @@ public sealed class ObjectiveHUD
     private int m_TimeSlice;
     private int m_ShownPercent;
     private long m_ShownMetal, m_ShownOil, m_ShownIntel;
+    private bool m_HasFlown;
 
     [Authored] private Sprite? m_EmptyStar;
     [Authored] private Sprite? m_FilledStar;
@@ -111,6 +112,7 @@ public sealed class ObjectiveHUD
         UpdateStar(m_Stars1, BattleStats.StarObjective.BaseDestruction1, SoundNames.UI_VICTORY_STAR1);
         UpdateStar(m_Stars2, BattleStats.StarObjective.BaseDestruction2, SoundNames.UI_VICTORY_STAR2);
         UpdateStar(m_Stars3, BattleStats.StarObjective.HQDestroyed, SoundNames.UI_VICTORY_STAR3);
+        UpdateFlight();
         m_StarsFill.Amount = GetProgress(Objective.Building);
         ShowPercent(GetFullPercents(m_StarsFill.Amount));
         ShowReach(m_Stars1, DBManager.Tables.Globals.BaseDestructionPercent1 - m_StarsFill.Amount, BASE_REACH);
@@ -193,12 +195,19 @@ public sealed class ObjectiveHUD
     {
         if (star == null || star.Sprite == m_FilledStar || !BattleStats.IsStarObjectiveComplete(objective))
             return;
-        if (star == m_Stars3 && m_StarFlight?.HasReached(star.Rect) == false)
-            return;
         star.Sprite = m_FilledStar;
         star.Get<UIBaseAnimationHandler>()?.PlayAnimation();
         star.Object.GetBelow<ParticleSystem>(inactive: true)?.Object.Active = true;
         AudioManager.Instance?.PlaySoundAndForget(sound);
+    }
+
+    /// <summary>The headquarters' star swells once more when the one from its wreck arrives.</summary>
+    private void UpdateFlight()
+    {
+        if (m_HasFlown || m_StarFlight == null || m_Stars3?.Sprite != m_FilledStar || !m_StarFlight.HasReached(m_Stars3!.Rect))
+            return;
+        m_HasFlown = true;
+        m_Stars3.Get<UIBaseAnimationHandler>()?.PlayAnimation();
     }
 
     /// <summary>A star that little is missing for shimmers in its slot for as long as it can be won.</summary>

@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The battle screen: the row of cards, the objectives and the retreat button. Its cards take part in the rules, because they
+/// The battle screen: the cards, the objectives and the retreat button. Its cards take part in the rules, because they
 /// report wiped-out squads and tell the victory conditions whether anything can still be deployed.
 /// </summary>
 public sealed partial class UnitHUD : Screen
@@ -16,7 +16,12 @@ public sealed partial class UnitHUD : Screen
 
     [Authored] private ObjectiveHUD m_Objectives = new();
     [Authored] private RectTransform m_ObjectivePanel = null!;
+
+    /// <summary>The row of squads, in the left corner.</summary>
     [Authored] private RectTransform m_Cards = null!;
+
+    /// <summary>The row of spells, in the right corner. The middle stays free for the fight.</summary>
+    [Authored] private RectTransform m_Tools = null!;
     [Authored] private Template m_UnitSpawningPanelPrefab = null!;
     [Authored] private Template m_HeroPanelPrefab = null!;
     [Authored] private Template m_SpellPanelPrefab = null!;
@@ -25,9 +30,6 @@ public sealed partial class UnitHUD : Screen
     [Authored] private RectTransform[] m_UnitSlotRectTransforms = [];
     [Authored] private DeployLabel m_SpawnNameText = null!;
     [Authored] private SpellHUD m_SpellHud = null!;
-
-    /// <summary>Between the last squad and the first spell.</summary>
-    [Authored] private RectTransform m_SpellGap = null!;
 
     /// <summary>What lies between the cards and the panels, in pixels. It stays the same when cards shrink.</summary>
     private Rect FreeView
@@ -97,6 +99,7 @@ public sealed partial class UnitHUD : Screen
         m_SpawnNameText.Object.Active = false;
         ObjectiveBehaviour.AddOnCompleteAction(m_Objectives.DispatchObjectiveCompleteExplosion);
         ObjectiveBehaviour.Damaged += m_Objectives.OnDamaged;
+        HitManager.OnHit += OnHit;
     }
 
     protected override void OnOpen()
@@ -112,7 +115,6 @@ public sealed partial class UnitHUD : Screen
         SetUpUnitSlots(unitSlots);
         SetUpSpellSlots(unitSlots, (level?.m_SpellSlots ?? 0) + 1);
         m_SpellHud.SetLabel(m_SpawnNameText);
-        m_SpellGap.SiblingIndex = m_UnitSlotRectTransforms[unitSlots].SiblingIndex;
         for (int slot = 0; slot < m_Panels.Length; slot++)
             m_UnitSlotRectTransforms[slot].Object.Active = m_Panels[slot] != null;
     }
@@ -145,12 +147,15 @@ public sealed partial class UnitHUD : Screen
     {
         ObjectiveBehaviour.RemoveOnCompleteAction(m_Objectives.DispatchObjectiveCompleteExplosion);
         ObjectiveBehaviour.Damaged -= m_Objectives.OnDamaged;
+        HitManager.OnHit -= OnHit;
         base.WhenDestroyed();
     }
 
     private static void UpdateFlare(UnitSpawningPanel card, SpellCardPanel flareCard)
     {
         flareCard.Object.Active = card.IsSpawned();
+        if (card.IsSpawned())
+            card.GrowWith(flareCard);
         if (flareCard.GetSpell() is not FlareSpell flare)
             return;
         flare.m_UnitInstanceIDs.Clear();
@@ -188,9 +193,11 @@ public sealed partial class UnitHUD : Screen
             SetSoldierSlot(slot, cards[slot - first]);
     }
 
-    /// <summary>The first spell is the flare and follows the squads; the others fill the slots from the end.</summary>
+    /// <summary>The first spell is the flare, in the slot after the squads; the others fill the slots from the end.</summary>
     private void SetUpSpellSlots(int flareSlot, int spellCount)
     {
+        m_UnitSlotRectTransforms[flareSlot].SetParent(m_Tools);
+        m_UnitSlotRectTransforms[flareSlot].SetFirst();
         int[] spells = BattleInitData.Get().GetSpells();
         if (spells.Length > 0)
             SetSpellSlot(flareSlot, spells[0]);
@@ -202,6 +209,7 @@ public sealed partial class UnitHUD : Screen
     {
         UnitSpawningPanel panel = CreatePanel<UnitSpawningPanel>(slot, slot == 0 ? m_HeroPanelPrefab : m_UnitSpawningPanelPrefab);
         panel.Initialize(card, slot);
+        panel.Lost += OnSquadLost;
         if (PlayerWallet.Get()?.GetSpellRoster().SafeGetByName(SpellData.FLARE) is not { } owned
             || SpellManager.Get()!.InstantiateSpell(owned.GetID(), Team.Attacker) is not FlareSpell flare)
         {

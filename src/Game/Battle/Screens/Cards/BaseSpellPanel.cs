@@ -32,8 +32,7 @@ public abstract class BaseSpellPanel : APBasePanel
     /// <summary>How much of the card is covered while its spell is not active; null for no overlay.</summary>
     protected abstract float? GetOverlayFill(BaseSpell spell);
 
-    /// <summary>The icon keeps its colours, by which the spell is recognised.</summary>
-    protected virtual void SetGreyedOut(bool grey) => Face.SetGreyedOut(grey);
+    protected virtual void SetWaiting(bool waits) => Face.SetWaiting(waits);
 
     protected override void WhenCreated()
     {
@@ -48,7 +47,7 @@ public abstract class BaseSpellPanel : APBasePanel
         m_StateChange = active;
         m_DelayStateChange = InProgress();
         if (!m_DelayStateChange)
-            SetGreyedOut(!active);
+            SetWaiting(!active);
     }
 
     protected override void OnUpdate()
@@ -160,6 +159,6 @@ public abstract class BaseSpellPanel : APBasePanel
         if (seconds == m_ShownSeconds)
             return;
         m_ShownSeconds = seconds;
-        m_CoolDownText.Value = seconds > 0 ? $"{seconds}" : "";
+        m_CoolDownText.Value = seconds > 0 ? Util.SecondsToStringSeconds(seconds) : "";
     }
 }

@@ -1,20 +1,25 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The visible part of a battle card. It rises, bumps and shakes inside the card's touch area, which stays in place. It moves in
-/// real time, because a selected card slows the game down.
+/// The visible part of a battle card. It grows when it is pointed at or selected, and rises, bumps and shakes; the card's touch area stays in
+/// place. It moves in real time, because a selected card slows the game down.
 /// </summary>
 public sealed class CardFace : Behaviour
 {
     private const float RISE_SECONDS = .1f;
-    private const float HOVER_SHARE = .25f;
     private const float READY_SECONDS = .2f;
     private const float SHAKE_SECONDS = .35f, SHAKE_WIDTH = 7, SHAKE_SWINGS = 3;
     private const float BUMP_SECONDS = .3f, BUMP_SIZE = .08f, BUMP_HEIGHT = 10;
     private const float COVER_SECONDS = .3f, COVERED_ALPHA = .4f;
 
-    /// <summary>The tint of the badge with its price or charges; red figures are read on a dark ground only.</summary>
-    public static readonly Color UnusableBadge = Color.Parse("5C666E");
+    /// <summary>Size of a card that is pointed at or selected. In the hand it is small, and names would not fit.</summary>
+    private const float GROWTH = 1.5f;
+
+    /// <summary>Height of the name above a grown card, in its own units.</summary>
+    private const float NAME_HEIGHT = 22;
+
+    /// <summary>The tint of a card that can't be played now, whose colours still tell what it is.</summary>
+    private static readonly Color s_Waiting = Color.Parse("BCC4CA");
 
     private float m_Raised;
     private float m_Shake;
@@ -23,6 +28,7 @@ public sealed class CardFace : Behaviour
     private float m_Ready;
     private bool m_IsAtRest = true;
     private Sprite? m_UsableFrame;
+    private bool m_HasName;
 
     [Authored] private Group m_Group = null!;
     [Authored] private Image m_Frame = null!;
@@ -31,10 +37,14 @@ public sealed class CardFace : Behaviour
     /// <summary>The bright edge of a card that can be played now.</summary>
     [Authored] private SceneObject m_ReadyEdge = null!;
 
-    [Authored] private float m_RiseHeight = 16;
+    /// <summary>Draws a grown card over its neighbours.</summary>
+    [Authored] private Canvas m_Canvas = null!;
+    [Authored] private Image m_Picture = null!;
+    [Authored] private SceneObject m_NamePlate = null!;
+    [Authored] private Text m_Name = null!;
 
     /// <summary>How much higher a card that can be played now stands than one that can't.</summary>
-    [Authored] private float m_ReadyHeight = 7;
+    [Authored] private float m_ReadyHeight = 6;
 
     public bool IsRaised { get; set; }
 
@@ -43,32 +53,44 @@ public sealed class CardFace : Behaviour
     /// <summary>The card can be played now.</summary>
     public bool IsReady { get; set; }
 
-    public bool IsGreyedOut { get; private set; }
+    /// <summary>It can't be played now.</summary>
+    public bool IsWaiting { get; private set; }
 
     /// <summary>The tutorial swallows its clicks, so it must not look as if it could be played.</summary>
     public bool IsCovered { get; set; }
 
+    public bool IsGrown => IsHovered || IsRaised;
+
     private RectTransform Rect => (RectTransform)Transform;
 
-    public static Sprite? GetFrame(Rarity rarity) => Sprites.Find($"Battle_{rarity}");
+    /// <returns>How high the card and its name reach, in canvas units.</returns>
+    /// <param name="height">Of the card in the hand.</param>
+    public float GetTop(float height) => IsGrown ? GROWTH * (height + NAME_HEIGHT) : height + m_ReadyHeight;
+
+    public void SetName(string name)
+    {
+        m_Name.Value = name;
+        m_HasName = true;
+    }
 
     public void SetFrame(Sprite? frame)
     {
         m_UsableFrame = frame;
-        SetGreyedOut(IsGreyedOut);
+        SetWaiting(IsWaiting);
     }
 
     /// <summary>A card that becomes usable again bumps once, with a soft sound.</summary>
-    public void SetGreyedOut(bool grey)
+    public void SetWaiting(bool waits)
     {
-        if (IsGreyedOut && !grey)
+        if (IsWaiting && !waits)
         {
             Bump();
             AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_READY);
         }
 
-        IsGreyedOut = grey;
-        m_Frame.Sprite = grey ? m_UnusableFrame : m_UsableFrame;
+        IsWaiting = waits;
+        m_Frame.Sprite = waits ? m_UnusableFrame : m_UsableFrame;
+        m_Picture.Color = (waits ? s_Waiting : Color.White).WithAlpha(m_Picture.Color.A);
     }
 
     /// <summary>Covers a share of the card's height, or hides the overlay for null.</summary>
@@ -80,9 +102,11 @@ public sealed class CardFace : Behaviour
 
     public void Bump() => m_Bump = 1;
 
+    public void Shake() => m_Shake = 1;
+
     public void Refuse()
     {
-        m_Shake = 1;
+        Shake();
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BTN_REFUSED);
     }
 
@@ -90,9 +114,7 @@ public sealed class CardFace : Behaviour
 
     protected override void AfterFrame()
     {
-        float height = IsRaised ? 1
-            : IsHovered && !IsGreyedOut ? HOVER_SHARE
-            : 0;
+        float height = IsGrown ? 1 : 0;
         float cover = IsCovered ? 1 : 0, ready = IsReady ? 1 : 0;
         bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover && m_Ready == ready;
         if (isAtRest && m_IsAtRest)
@@ -104,10 +126,13 @@ public sealed class CardFace : Behaviour
         m_Covered = Maths.MoveTowards(m_Covered, cover, Time.RealStep / COVER_SECONDS);
         m_Ready = Maths.MoveTowards(m_Ready, ready, Time.RealStep / READY_SECONDS);
         m_ReadyEdge.Active = IsReady;
+        m_NamePlate.Active = m_HasName && IsHovered;
+        m_Canvas.OverrideOrder = m_Raised > 0;
+        m_Canvas.SortingOrder = m_Canvas.Root.SortingOrder + 1;
         m_Group.Alpha = Maths.Lerp(1, COVERED_ALPHA, m_Covered);
         float bump = MathF.Sin(m_Bump * MathF.PI);
-        float rise = (m_Raised * m_RiseHeight) + (m_Ready * m_ReadyHeight) + (bump * BUMP_HEIGHT);
+        float rise = (m_Ready * m_ReadyHeight) + (bump * BUMP_HEIGHT);
         Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, rise);
-        Rect.LocalScale = new Vector3(1 + (bump * BUMP_SIZE));
+        Rect.LocalScale = new Vector3(Maths.Lerp(1, GROWTH, Maths.Smooth(0, 1, m_Raised)) + (bump * BUMP_SIZE));
     }
 }

@@ -47,15 +47,15 @@ public sealed class CrewCall
 
         if (first == null)
             return;
-        if (!m_IsAnnounced)
-            Announce(first, label, row);
+        if (m_IsAnnounced || label.Object.Active)
+            return;
         m_IsAnnounced = true;
+        Announce(first, label, row);
     }
 
     private static void Announce(UnitSpawningPanel card, DeployLabel label, RectTransform row)
     {
         DeployZoneManager.Get()?.ShowBriefly(card.GetUnitData()!.m_DeployElement);
-        if (!label.Object.Active)
-            label.ShowHint("Text_Battle_Nobody", card.NoticePoint with { X = row.ScreenRect.Center.X });
+        label.ShowHint("Text_Battle_Nobody", card.NoticePoint with { X = row.ScreenRect.Center.X });
     }
 }

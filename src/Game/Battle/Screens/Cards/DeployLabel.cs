@@ -36,21 +36,23 @@ public sealed class DeployLabel : Behaviour
     }
 
     /// <summary>Shows a reason in the blocked colour and fades it out.</summary>
-    public void ShowNotice(string key, Vector2 screenPoint)
+    public void ShowNotice(string key, Vector2 screenPoint) => Announce(LocUtil.Localize(key), screenPoint);
+
+    /// <summary>As <see cref="ShowNotice"/>, with a text that is already translated.</summary>
+    public void Announce(string text, Vector2 screenPoint)
     {
-        ShowHint(key, screenPoint);
+        ShowFor(NOTICE_SECONDS, text, screenPoint, FontSize);
         SetBlocked(true);
-        m_NoticeTimer = NOTICE_SECONDS;
     }
 
     /// <summary>Fades out unless another text replaces it.</summary>
     /// <param name="key">The key of its text.</param>
     /// <param name="screenPoint">What it is about, in pixels.</param>
-    public void ShowHint(string key, Vector2 screenPoint) => ShowFor(HINT_SECONDS, key, screenPoint, FontSize);
+    public void ShowHint(string key, Vector2 screenPoint) => ShowFor(HINT_SECONDS, LocUtil.Localize(key), screenPoint, FontSize);
 
     /// <summary>Shows a longer text, which is smaller and stays longer.</summary>
     /// <inheritdoc cref="ShowHint"/>
-    public void Explain(string key, Vector2 screenPoint) => ShowFor(EXPLANATION_SECONDS, key, screenPoint, FontSize - DETAIL_FONT_REDUCTION);
+    public void Explain(string key, Vector2 screenPoint) => ShowFor(EXPLANATION_SECONDS, LocUtil.Localize(key), screenPoint, FontSize - DETAIL_FONT_REDUCTION);
 
     /// <summary>A notice stays until its time is up.</summary>
     public void Hide()
@@ -90,10 +92,10 @@ public sealed class DeployLabel : Behaviour
         Hide();
     }
 
-    private void ShowFor(float seconds, string key, Vector2 screenPoint, float fontSize)
+    private void ShowFor(float seconds, string text, Vector2 screenPoint, float fontSize)
     {
         m_Text.Size = fontSize;
-        Show(LocUtil.Localize(key), null);
+        Show(text, null);
         Place(screenPoint);
         m_NoticeTimer = seconds;
     }

@@ -4,26 +4,34 @@ namespace Ironvale.Game.UI;
 public sealed class SpellCardPanel : BaseSpellPanel
 {
     [Authored] private SceneObject m_CancelDrag = null!;
-    [Authored] private Image m_APFrame = null!;
     [Authored] private Text m_CostAPText = null!;
 
-    /// <summary>Shown for a spell that never runs out.</summary>
-    [Authored] private SceneObject m_Unlimited = null!;
+    /// <summary>A dot for each charge. In the hand they replace the figures, which would look like a price.</summary>
+    [Authored] private ChargeDots? m_Dots;
 
-    /// <summary>For the small card of a squad's flare, which stands on the squad's portrait: only the spell's own icon, no rarity or mark.</summary>
+    /// <summary>Size of a card that has no charge left, in the hand.</summary>
+    [Authored] private Vector2 m_SpentSize;
+
+    /// <summary>For the small card of a squad's flare, which lies over the squad's card: only the spell's own icon.</summary>
     [Authored] private bool m_IsPlain;
+
+    private Vector2 m_FullSize;
+
+    protected override Vector2 SettledSize => m_IsPlain ? base.SettledSize
+        : IsSpent && !InProgress() ? m_SpentSize
+        : m_FullSize;
+
+    private bool IsSpent => GetSpell()?.GetCharges() == 0;
 
     public override bool CanDo() => GetSpell() is { } spell && !spell.IsActive() && !spell.OnCooldown() && spell.GetCharges() != 0;
 
     public override void Initialize(BaseSpell spell)
     {
         base.Initialize(spell);
+        m_FullSize = Slot.SizeDelta;
         MainIcon.Sprite = SpriteLoader.GetImage(m_IsPlain ? spell.GetData().GetCoreID() : spell.GetIconID());
-        m_APFrame.Sprite = SpriteLoader.GetChargesPanel(Rarity.Common);
-        m_APFrame.Object.Active = spell.GetData().m_Charges > 0;
-        m_Unlimited.Active = !m_IsPlain && spell.GetData().m_Charges < 0;
         if (!m_IsPlain)
-            Face.SetFrame(CardFace.GetFrame(spell.GetData().m_Rarity));
+            Face.SetName(spell.GetData().GetTextName());
         UpdateCharges();
     }
 
@@ -31,10 +39,11 @@ public sealed class SpellCardPanel : BaseSpellPanel
     {
         if (GetSpell() is not { } spell)
             return;
-        m_CostAPText.Value = $"{spell.GetCharges()}/{spell.GetData().m_Charges}";
-        bool isSpent = spell.GetCharges() == 0;
-        Util.SetGreyscale(m_APFrame, isSpent || Face.IsGreyedOut, CardFace.UnusableBadge);
-        m_CostAPText.Color = isSpent && !spell.IsActive() ? BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.NotEnoughRed) : Color.White;
+        int most = spell.GetData().m_Charges;
+        m_Dots?.Show(spell.GetCharges(), most);
+        m_CostAPText.Object.Active = most > 0;
+        m_CostAPText.Value = $"{spell.GetCharges()}/{most}";
+        m_CostAPText.Color = IsSpent && !spell.IsActive() ? BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.NotEnoughRed) : Color.White;
     }
 
     public void FullChargeCheat()
@@ -50,12 +59,18 @@ public sealed class SpellCardPanel : BaseSpellPanel
         return spell.GetCharges() == 0 ? 0 : BraskUtil.PercentToBarFill(spell.CooldownPercent());
     }
 
-    protected override void SetGreyedOut(bool grey)
+    protected override void OnUpdate()
     {
-        base.SetGreyedOut(grey);
+        base.OnUpdate();
+        if (m_IsPlain)
+            MainIcon.Enabled = Face.IsGrown || InProgress() || TutorialManager.IsInTutorialBattle();
+        else
+            ResizeSlot();
+    }
 
-        // On a squad's portrait, the flare says that the squad takes orders now.
-        MainIcon.Enabled = !m_IsPlain || !grey;
+    protected override void SetWaiting(bool waits)
+    {
+        base.SetWaiting(waits);
         UpdateCharges();
     }
 

@@ -15,6 +15,7 @@ public sealed class SpellPanel : BaseSpellPanel
         MainIcon.Sprite = SpriteLoader.GetImage(spell.GetData().GetCoreID());
         MainIcon.Object.Active = true;
         m_Background.Active = false;
+        Face.SetName(spell.GetData().GetTextName());
     }
 
     protected override string? GetObstacle() => HasLeader ? base.GetObstacle() : "Text_Battle_NoHero";

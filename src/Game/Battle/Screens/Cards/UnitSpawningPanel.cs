@@ -8,10 +8,12 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 {
     private const int UNIT_SLOTS = 6;
     private const int FIRST_SPELL_SLOT = 7;
-    private const float RESIZE_SECONDS = .15f;
 
     /// <summary>How long the mouse rests on a soaked squad's card before the mark is explained.</summary>
     private const float EXPLAIN_DELAY = .4f;
+
+    /// <summary>The tint of a price that can't be paid.</summary>
+    private static readonly Color s_UnusableBadge = Color.Parse("5C666E");
 
     private readonly List<Unit> m_HealthBarUnits = [];
     private SoldierData? m_UnitData;
@@ -19,6 +21,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private int m_Rank;
     private Unit? m_Unit;
     private bool m_IsDead = true;
+
+    /// <summary>It has been beaten in this battle, and has to dry afterwards.</summary>
+    private bool m_IsSoaked;
     private BattleInitData.BattleCardSource m_CardSource;
 
     /// <summary>Summed at deployment: counting only the units that still exist would make the bar jump up when one is removed.</summary>
@@ -26,7 +31,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     private float m_SquadHealth;
 
-    private float m_FullHeight;
+    private Vector2 m_FullSize;
     private float m_MarkRest;
 
     [Authored] private Image m_Portrait = null!;
@@ -52,6 +57,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Image m_Locked = null!;
     [Authored] private Image m_CoolDownImage = null!;
 
+    [Authored] private Sprite? m_HandFrame;
     [Authored] private Sprite? m_DeployedFrame;
 
     /// <summary>A squad on the field needs less of a card, and leaves more of the fight in view.</summary>
@@ -60,9 +66,10 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Color m_HalfHealthColor = new(1, 1, 0);
     [Authored] private Color m_FullHealthColor = new(0, 1, 0);
 
-    protected override float SettledHeight => m_IsDead ? m_FullHeight : m_DeployedHeight;
+    /// <summary>The last of its squad has fallen.</summary>
+    public event Action<UnitSpawningPanel>? Lost;
 
-    private RectTransform Slot => (RectTransform)Transform.Parent!;
+    protected override Vector2 SettledSize => m_IsDead ? m_FullSize : m_FullSize with { Y = m_DeployedHeight };
 
     public SoldierData? GetUnitData() => m_UnitData;
 
@@ -81,10 +88,13 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     public void Hop() => Face.Bump();
 
+    /// <summary>The card of a squad on the field lies below its flare, which takes the pointer.</summary>
+    public void GrowWith(APBasePanel flare) => Face.IsHovered = flare.IsGrown;
+
     public void Initialize(BattleInitData.BattleCard card, int i)
     {
         m_CardSource = card.Source;
-        m_FullHeight = Slot.SizeDelta.Y;
+        m_FullSize = Slot.SizeDelta;
         m_UnitData = UnitDB.Get().GetUnitData(card.ID) as SoldierData;
         if (m_UnitData == null)
         {
@@ -97,6 +107,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_Portrait.Sprite = SpriteLoader.GetImage(m_UnitData.GetCoreID());
         m_APCostText.Value = $"{m_UnitData.m_CostAP}";
         m_APPanel.Sprite = SpriteLoader.GetAPPanel(Rarity.Rare);
+        Face.SetName(m_UnitData.GetTextName());
         m_Background.Object.Active = m_Locked.Object.Active = false;
         ShowDeployed(false);
         FinishInitialize();
@@ -130,7 +141,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
             return;
         if (!m_IsDead)
             UpdateSquad(m_UnitData);
-        ResizeSlot(SettledHeight);
+        ResizeSlot();
         CardFace.SetOverlay(m_CoolDownImage, m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
         UpdateHoverPreview();
         UpdateMarkHint();
@@ -140,7 +151,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         if (m_UnitData == null)
             return;
-        SetGreyedOut(!active && !IsUnitAlive());
+        SetWaiting(!active && !IsUnitAlive());
         if (active)
             m_FallenBadge.Object.Active = false;
     }
@@ -173,12 +184,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_HealthBarPanel.Object.Active = m_FrameSummoning.Object.Active = m_DrivingStatus.Object.Active = m_FallenBadge.Object.Active = false;
         CardFace.SetOverlay(m_CoolDownImage, null);
         m_HealthBarUnits.Clear();
-    }
-
-    private void ResizeSlot(float height)
-    {
-        if (Slot.SizeDelta.Y != height)
-            Slot.SizeDelta = Slot.SizeDelta with { Y = Maths.MoveTowards(Slot.SizeDelta.Y, height, m_FullHeight * Time.RealStep / RESIZE_SECONDS) };
     }
 
     private void TakeSquad(Unit[] squad)
@@ -231,27 +236,26 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_IsDead = true;
         if (m_CardSource is BattleInitData.BattleCardSource.Self or BattleInitData.BattleCardSource.Tutorial)
             BattleStats.UnitKilled(data.GetID());
-        AnnounceLoss(isSoaked: BattleStats.GetKilledUnits().Contains(data.m_Name));
+        bool isNew = !m_IsSoaked;
+        m_IsSoaked = BattleStats.GetKilledUnits().Contains(data.m_Name);
         ShowDeployed(false);
+        AnnounceLoss();
+        if (isNew && m_IsSoaked)
+            m_SoakedMark.Get<UIScaleAnimationHandler>()?.PlayAnimation();
         m_FallenBadge.Object.Active = !CanDo();
-        SetGreyedOut(!CanDo());
-        Face.Bump();
+        SetWaiting(!CanDo());
+        Face.IsHovered = false;
+        Face.Shake();
+        Lost?.Invoke(this);
     }
 
-    /// <summary>The mark pulses when it appears.</summary>
-    private void AnnounceLoss(bool isSoaked)
+    private void AnnounceLoss()
     {
         m_Alarm.Raise();
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BATTLE_SQUAD_LOST);
-        bool isNew = isSoaked && !m_SoakedMark.Active;
-        m_SoakedMark.Active = isSoaked;
-        if (isNew)
-            m_SoakedMark.Get<UIScaleAnimationHandler>()?.PlayAnimation();
     }
 
-    /// <summary>
-    /// A squad that has landed again is covered by its flare, so the pointer's events don't reach its card. A click has an answer of its own.
-    /// </summary>
+    /// <summary>A click has an answer of its own.</summary>
     private void UpdateMarkHint()
     {
         bool isOver = m_SoakedMark.Active && Pointer.InWindow && GetSelectedPanel() == null && Slot.ScreenRect.Contains(Pointer.Position);
@@ -267,13 +271,13 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     {
         m_HealthBarPanel.Object.Active = deployed;
         m_APPanel.Object.Active = !deployed;
-        Face.SetFrame(deployed ? m_DeployedFrame : CardFace.GetFrame(m_UnitData!.m_Rarity));
+        m_SoakedMark.Active = !deployed && m_IsSoaked;
+        Face.SetFrame(deployed ? m_DeployedFrame : m_HandFrame);
     }
 
-    private void SetGreyedOut(bool grey)
+    private void SetWaiting(bool waits)
     {
-        Util.SetGreyscale(m_Portrait, grey);
-        Util.SetGreyscale(m_APPanel, grey, CardFace.UnusableBadge);
-        Face.SetGreyedOut(grey);
+        Util.SetGreyscale(m_APPanel, waits, s_UnusableBadge);
+        Face.SetWaiting(waits);
     }
 }

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The last panel: the squad, and the button that dries out its soaked members.</summary>
+/// <summary>The last panel: the squad, and the quiet button that dries out its soaked members.</summary>
 public sealed partial class BattleRewards
 {
     [Authored] private SceneObject m_UnitsPanel = null!;
@@ -9,8 +9,6 @@ public sealed partial class BattleRewards
     [Authored] private SimpleUnitPanel m_InjuredUnitPanel = null!;
     [Authored] private Text m_InjuredCountText = null!;
 
-    /// <summary>Says what drying is for.</summary>
-    [Authored] private SceneObject m_InjuredReason = null!;
     [Authored] private SceneObject m_StartSupplyAllContainer = null!;
     [Authored] private Button m_StartSupplyAllButton = null!;
     [Authored] private Text m_StartSupplyAllCostText = null!;
@@ -21,11 +19,14 @@ public sealed partial class BattleRewards
     public void UpdateSupplyButtonStates()
     {
         int injured = Squad.Count(static unit => unit.IsInjured());
-        m_StartSupplyAllContainer.Active = m_InjuredReason.Active = m_InjuredCountText.Transform.Parent!.Object.Active = injured > 0;
+        m_StartSupplyAllContainer.Active = m_InjuredCountText.Transform.Parent!.Object.Active = injured > 0;
         if (injured == 0)
             return;
-        m_InjuredCountText.Value = LocUtil.Localize("Text_Battle_SoakedCount", injured);
-        Prices.WriteOnButton(m_StartSupplyAllCostText, CurrencyType.Metal, PreBattleManager.GetTotalUnitStartSupplyCost());
+        m_InjuredCountText.Value = $"{injured}";
+
+        // A red price would spoil the joy. The triangle says enough.
+        if (!Prices.Write(m_StartSupplyAllCostText, CurrencyType.Metal, PreBattleManager.GetTotalUnitStartSupplyCost()))
+            m_StartSupplyAllCostText.Color = Skin.Inks.Muted;
     }
 
     public void OnStartSupplyAllButtonClicked()

@@ -42,6 +42,7 @@ public sealed partial class BattleRewards : Screen, IArrangesHud
         m_Rewards = reply;
         m_PreviousBattleCargoState = before;
         m_IsFirstThreeStar = GetReward(RewardKeys.DIAMONDS) > 0;
+        ShowGrade();
         Enter(IsVictory ? AnimationState.VictoryText : AnimationState.DefeatText);
 
         SetUpStars();

@@ -30,6 +30,9 @@ public class ResourceBar : LoadingClientBehaviour
     [Authored] public UIBaseAnimationHandler? BarColorLoss { get; private set; }
     [Authored] public UIBaseAnimationHandler? BarColorGain { get; private set; }
 
+    /// <summary>Says that nothing more fits into the storage.</summary>
+    [Authored] public SceneObject? FullMark { get; private set; }
+
     /// <summary>Plays when storage becomes full.</summary>
     [Authored] public UIBaseAnimationHandler? FullAnim { get; private set; }
 
@@ -123,6 +126,7 @@ public class ResourceBar : LoadingClientBehaviour
     public void ColorValues()
     {
         Color? full = IsFull() ? BraskColorManager.Get()?.GetColor(BraskColorManager.BraskColors.CantUpgradeHQ) : null;
+        FullMark?.Active = full != null;
         Number!.Color = TintChange(full ?? Skin.Inks.Text);
         Bar?.Get<Image>()?.Color = full ?? Skin.Inks.Fill;
     }

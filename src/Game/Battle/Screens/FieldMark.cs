@@ -1,0 +1,44 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>A sign over a place of the battle, which fades after a moment.</summary>
+public sealed class FieldMark : Behaviour
+{
+    private const float FADE_SECONDS = .4f;
+
+    /// <summary>Metres above a head or a roof.</summary>
+    private const float HEIGHT = .5f;
+
+    [Authored] private float m_Seconds = 3;
+    [Authored] private Group m_Group = null!;
+    [Authored] private Image m_Picture = null!;
+    [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
+
+    public static void ShowAt(Template template, Vector3 place, Sprite? picture)
+    {
+        FieldMark mark = Create(template);
+        mark.m_Picture.Sprite = picture;
+        mark.m_Anchor.Anchor(place);
+    }
+
+    public static void ShowOver(Template template, Unit unit)
+    {
+        Core.UI.UIWorldAnchor anchor = Create(template).m_Anchor;
+        anchor.WorldOffset = new Vector3(0, unit.GetExtents().Y + HEIGHT, 0);
+        anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
+    }
+
+    protected override void EachFrame()
+    {
+        m_Seconds -= Time.RealStep;
+        m_Group.Alpha = Maths.Clamp01(m_Seconds / FADE_SECONDS);
+        if (m_Seconds <= 0)
+            World.Destroy(Object);
+    }
+
+    private static FieldMark Create(Template template)
+    {
+        FieldMark mark = World.Copy(template).Get<FieldMark>()!;
+        WorldUIManager.Get()?.Add(mark.Transform);
+        return mark;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>When a squad has been beaten, the HUD names it, and marks for a moment where it fell and who struck the last blow.</summary>
+public sealed partial class UnitHUD
+{
+    private Hit? m_LastBlow;
+    private Vector3 m_LastPlace;
+
+    [Authored] private Template m_LossMarkPrefab = null!;
+    [Authored] private Template m_CulpritMarkPrefab = null!;
+
+    private void OnHit(Hit hit)
+    {
+        if (!hit.deathBlow || hit.taker is not { } lost || lost.GetTeam() != Team.Attacker)
+            return;
+        m_LastBlow = hit;
+        m_LastPlace = lost.GetPosition();
+    }
+
+    private void OnSquadLost(UnitSpawningPanel card)
+    {
+        if (VictoryConditions.IsDecided())
+            return;
+        SoldierData squad = card.GetUnitData()!;
+        if (APBasePanel.GetSelectedPanel() == null)
+            m_SpawnNameText.Announce(LocUtil.Localize("Text_Battle_SquadLost", squad.GetTextName()), card.NoticePoint);
+        if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
+            return;
+        FieldMark.ShowAt(m_LossMarkPrefab, m_LastPlace, SpriteLoader.GetImage(squad.GetCoreID()));
+        if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
+            FieldMark.ShowOver(m_CulpritMarkPrefab, culprit);
+    }
+}
