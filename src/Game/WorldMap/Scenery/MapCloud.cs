@@ -13,11 +13,11 @@ internal static class MapCloud
     {
         var merger = new MeshMerger();
         var random = new Random(cell.Column * 173 + cell.Row * 31);
-        Add(Vector2.Zero, 1.12f, .34f);
+        Add(Vector2.Zero, .95f + .35f * random.NextSingle(), .3f);
         for (int i = 0; i < RING; i++)
         {
             Vector3 way = ModelMaths.Around(i * 360f / RING + random.NextSingle() * 30, 1);
-            Add(new Vector2(way.X, way.Z) * (.82f + .2f * random.NextSingle()), .62f + .3f * random.NextSingle(), .1f * random.NextSingle());
+            Add(new Vector2(way.X, way.Z) * (.82f + .2f * random.NextSingle()), .5f + .45f * random.NextSingle(), .1f * random.NextSingle());
         }
 
         return merger.Make("Cloud");

@@ -18,7 +18,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     /// <summary>Names fade out between these zoom shares; further out they would cover their neighbours.</summary>
     private const float CAPTIONS_SHOWN = .08f, CAPTIONS_HIDDEN = .15f;
 
-    /// <summary>Beyond this zoom share one looks at the whole sea, and only what can be attacked and the headquarters keep their plates.</summary>
+    /// <summary>Beyond this zoom share one looks at the whole sea, and only the next camp and the headquarters keep their plates.</summary>
     private const float OVERVIEW = .45f;
 
     private const int NAMED_CAMPS = 3;
@@ -65,9 +65,6 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
 
     /// <summary>Whether its plate is left out at the present zoom, so that fewer and more important ones stand out.</summary>
     public bool IsLeftOut { get; private set; }
-
-    /// <summary>The headquarters, and what can be attacked next.</summary>
-    private bool IsGoal => m_OpenPin != null || m_Area?.Node.Item is WorldMapHQNode or WorldMapPVPNode or WorldMapPVENode;
 
     public static RosterUnit? GetGarrisonedUnit(string heroCoreID) => WorldMapPVPNode.GetGarrisonedUnit(heroCoreID);
 
@@ -123,7 +120,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         if (TopDownCameraManager.Get() is not { } rig || !rig.CameraIsReady())
             return;
         Transform.LocalScale = new Vector3(float.Lerp(1, m_MaxZoomScale, rig.ZoomShare));
-        IsLeftOut = rig.ZoomShare > OVERVIEW ? !IsGoal : m_IsFarAhead && rig.ZoomShare > CAPTIONS_HIDDEN;
+        IsLeftOut = rig.ZoomShare > OVERVIEW ? m_OpenPin == null && !IsHeadquarters : m_IsFarAhead && rig.ZoomShare > CAPTIONS_HIDDEN;
         if (m_OpenPin != null)
             Swell(m_OpenPin);
         Transform.Rotation = rig.ViewRotation;
