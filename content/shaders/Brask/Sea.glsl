@@ -9,6 +9,7 @@ uniform vec4 _SeaMiddle = vec4(.035, .28, .36, 1);
 uniform vec4 _SeaDeep = vec4(.012, .10, .19, 1);
 uniform float _Glints = 1;      // strength of the painted reflections
 uniform float _SeaScale = 1;    // above 1 where the land is a miniature
+uniform float _ShoreScale = 1;  // by which the distances in the shore texture are larger than in the world
 
 varying vec3 world;
 varying vec3 shadowPlace;
@@ -49,7 +50,7 @@ vec4 pond(float distance, float wave, float veins, float shade) {
 void main() {
     vec2 p = world.xz;
     vec4 shore = texture(_ShoreTex, (p - _ShoreArea.xy) * _ShoreArea.zw);
-    float distance = (shore.r < .99 ? shore.r * 4. - 1. : shore.g * 16. - 4.) * _SeaScale, time = _Time.x;
+    float distance = (shore.r < .99 ? shore.r * 4. - 1. : shore.g * 16. - 4.) * _SeaScale / _ShoreScale, time = _Time.x;
     p *= vec2(1., -1.) * (1. + (_SeaScale - 1.) * .45);
     // Broad swell, and long calm ripples on it.
     vec4 swell = texture(_NoiseTex, p * .060 + vec2(time * .010, time * .006));

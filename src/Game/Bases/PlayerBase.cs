@@ -8,7 +8,10 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     private const float LOOK_AROUND = 2;
 
     /// <summary>How far the first view moves from the headquarters to the middle of all buildings.</summary>
-    private const float BULK_SHARE = .25f;
+    private const float BULK_SHARE = .12f;
+
+    /// <summary>The part of the headquarters that the first view has in its middle, as a fraction of its height. A flag flies above it.</summary>
+    private const float MIDDLE = .6f;
 
     private static PlayerBase? s_Singleton;
 
@@ -104,6 +107,15 @@ public sealed class PlayerBase : BaseLoadingBehaviour
             building.StartRepairs();
     }
 
+    /// <summary>Lets the farthest view show all buildings and the land that was bought. Call when that has grown.</summary>
+    public static void GatherView()
+    {
+        if (UI.NonCombatHud.Get() is not { } hud)
+            return;
+        Vector3[] bought = [.. new[] { PlayerBaseBounds.ZONE_2_CENTER, PlayerBaseBounds.ZONE_3_CENTER }.Take(MapInfo.GetBuildAreaLevel())];
+        TopDownCameraManager.GatherFromFar([.. FindPlaces(), .. bought], hud.FreeArea.ScreenRect);
+    }
+
     /// <summary>Updates constructions and drags immediately.</summary>
     public void ForcePostLoadUpdate()
     {
@@ -132,18 +144,21 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     private static IEnumerator ShowBuildings()
     {
         yield return Wait.Until(static () => TopDownCameraManager.Get()?.CameraIsReady() == true);
-        Vector3[] places =
-        [
-            .. Buildings.Where(static building => building.GetData().m_Role is not (BuildingRole.Wall or BuildingRole.Trap))
-                .Select(static building => building.GetPosition()),
-        ];
         PlayerBuilding? headquarters = Buildings.Find(static building => building.IsHQ());
         if (headquarters == null || UI.NonCombatHud.Get() is not { } hud || !TutorialChunkPlayer.IsBaseTutorialComplete())
             yield break;
-        Vector3 middle = places.Aggregate(Vector3.Add) / places.Length;
-        TopDownCameraManager.GatherFromFar(places, hud.FreeArea.ScreenRect);
-        TopDownCameraManager.OpenAt(Vector3.Lerp(headquarters.GetPosition(), middle, BULK_SHARE), hud.FreeArea.ScreenRect);
+        Vector3[] places = FindPlaces();
+        Vector3 middle = places.Aggregate(Vector3.Add) / places.Length, view = TopDownCameraManager.GetCamera()!.Transform.Forward;
+        Vector3 hidden = (Vector3.UnitY - view / view.Y) * ((headquarters.GetUnit()?.GetExtents().Y ?? 0) * MIDDLE);
+        GatherView();
+        TopDownCameraManager.OpenAt(Vector3.Lerp(headquarters.GetPosition() + hidden, middle, BULK_SHARE), hud.FreeArea.ScreenRect);
     }
+
+    private static Vector3[] FindPlaces() =>
+    [
+        .. Buildings.Where(static building => building.GetData().m_Role is not (BuildingRole.Wall or BuildingRole.Trap))
+            .Select(static building => building.GetPosition()),
+    ];
 
     /// <summary>From the base, players go to the map. Preparing it can wait until they have looked around.</summary>
     private static IEnumerator LookAhead()

@@ -53,8 +53,8 @@ public sealed class WorldArea
     public void SetState(State state)
     {
         m_State = state;
-        m_Renderer?.SharedMaterial = WorldMapManager.Get()!.GetAreaMaterial(state);
-        if (Node.Item is WorldMapCampNode { HasAllStars: false } camp)
+        m_Renderer?.SharedMaterial = WorldMapManager.Get()!.GetAreaMaterial(GetShownState());
+        if (Node.Item is WorldMapCampNode { Stars: 0 } camp)
             SetPresence(camp.IsLocked ? CLOSED : OPEN);
         HexOverlay.UpdateHexOverlay();
     }
@@ -77,6 +77,14 @@ public sealed class WorldArea
         Transform ground = m_Transform.ChildCount > 0 ? m_Transform.Child(0) : m_Transform;
         return ground.Position + Vector3.UnitY * (m_Renderer.Bounds.Size.Y / 2);
     }
+
+    /// <summary>A camp that was won looks like the player's other land. Only the next one calls for an attack.</summary>
+    private State GetShownState() => Node.Item switch
+    {
+        WorldMapCampNode { Stars: > 0 } => State.Unlocked,
+        WorldMapCampNode { IsLocked: true } => State.Hidden,
+        _ => m_State,
+    };
 
     private void SetPresence(float presence) => m_Renderer?.Material!.SetFloat("_Presence", presence);
 }

@@ -1,11 +1,12 @@
 // Reads the hex overlay. It is sampled at the centres of the hexagons only, so borders stay sharp at any zoom.
 uniform sampler2D _BraskHexTex;
 uniform float _BraskHexScale = 0;
+uniform float _MapOverview = 0;     // 1 where one looks at the whole sea, to see who holds what
 
 const float HALF_WIDTH = 1.3;
 
-// How much an area stands out: out of the radar's reach, a camp that can't be attacked yet, in view, to be attacked, and selected.
-const float VEILED = .3, CLOSED = .45, OPEN = .8, SELECTED = 1.;
+// How much an area stands out: out of the radar's reach, a camp that can't be attacked yet, held or for sale, to be attacked, and selected.
+const float VEILED = .3, CLOSED = .45, HELD = .6, OPEN = .8, SELECTED = 1.;
 
 struct Area {
     vec4 state;     // colour and presence, which is 0 on the open sea

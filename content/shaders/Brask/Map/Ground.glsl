@@ -28,7 +28,9 @@ void main() {
     vec3 paint = texture(_MainTex, uv).rgb;
     Area area = areaAt(ground);
     float glow = smoothstep(.7, .02, area.inside), open = has(area.state, OPEN), closed = has(area.state, CLOSED);
-    vec3 tinted = mix(paint, area.state.rgb, (.04 + .1 * open + (.36 + .2 * open - .2 * closed) * glow * glow) * step(.1, area.state.a));
+    float tint = .04 + .1 * open + (.36 + .2 * open - .2 * closed) * glow * glow;
+    tint = mix(tint, max(tint, .36), _MapOverview * (has(area.state, HELD) + open));
+    vec3 tinted = mix(paint, area.state.rgb, tint * step(.1, area.state.a));
     vec3 grey = mix(paint, dot(paint, vec3(.333)) * vec3(.84, .90, 1.08), .55);
     paint = mix(tinted, grey, has(area.state, VEILED));
     float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);

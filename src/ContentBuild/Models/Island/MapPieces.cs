@@ -18,12 +18,14 @@ internal sealed class MapPieces : IModelSource
     public const float THINNEST_ROD = .03f;
 
     private static readonly (string Card, float Size)[] s_Controlled =
-        [("Def_Lamp", .42f), ("Build_OilProd", .44f), ("Def_Barracks", .44f), ("Build_Radar", .36f), ("Build_MetalProd", .44f)];
+    [
+        ("Def_Lamp", .42f), ("Build_OilProd", .44f), ("Def_Barracks", .44f), ("Build_Radar", .36f), ("Build_MetalProd", .44f),
+        ("Build_IntelProd", .42f), ("Build_Dynamo", .42f), ("Build_MetalStor", .36f), ("Build_Helipad", .34f),
+    ];
 
     private static readonly (string Card, float Size)[] s_Invaders = [("Build_Outpost", .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
 
-    /// <summary>What Skarn's players see their own land in.</summary>
-    private static readonly Vector3 s_SkarnBlue = Hex(0x2F9FE8);
+    private static readonly Vector3 s_SkarnRed = Hex(0xCE2E42);
 
     public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", 'B', 'S'), .. Of("Skarn", 'S', 'B')];
 
@@ -42,21 +44,19 @@ internal sealed class MapPieces : IModelSource
         yield return Piece("Unlockable", m => ForSale(m, own));
     }
 
-    /// <summary>
-    /// Skarn's gets pale roofs with blue edges. From above, it would otherwise be a dark block, and red means enemies.
-    /// </summary>
+    /// <summary>Skarn's gets pale roofs with red edges. From above, it would otherwise be a dark block.</summary>
     private static void Headquarters(MeshBuilder m, char side)
     {
-        const float SIZE = .36f;
-        Small(m, side + "Build_HQ", 0, SIZE);
+        const float SIZE = .33f, LEFT = -.08f;
+        Small(m, side + "Build_HQ", LEFT, SIZE);
         if (side == 'B')
             return;
-        using (m.At(0, PLINTH_HEIGHT * SIZE, -.05f, 0, SIZE))
+        using (m.At(LEFT, PLINTH_HEIGHT * SIZE, -.05f, 0, SIZE))
         {
             foreach ((Vector3 roof, float width, float depth) in
                 new[] { (V(.1f, 1.25f, -.35f), 4.9f, 4.3f), (V(.35f, 2.25f, -.55f), 4.1f, 3.5f), (V(.85f, 3.05f, -.75f), 2.7f, 2.6f) })
             {
-                m.Box(roof.X, roof.Y - .1f, roof.Z, width, .14f, depth, s_SkarnBlue, 0, closed: true);
+                m.Box(roof.X, roof.Y - .1f, roof.Z, width, .14f, depth, s_SkarnRed, 0, closed: true);
                 m.Box(roof.X, roof.Y, roof.Z, width - .3f, .07f, depth - .3f, LightSlate, 0, LightSlate * 1.15f);
             }
         }
@@ -75,21 +75,15 @@ internal sealed class MapPieces : IModelSource
     }
 
     /// <summary>
-    /// It leans back, because the viewer looks down on it, and flies to the sunny side, so that its shadow stays on the hexagon. Each viewer's
-    /// own flag is cold and square, and the enemy's warm and notched.
+    /// It leans back, because the viewer looks down on it, and flies to the sunny side, so that its shadow stays on the hexagon. Each side has
+    /// the same colours for all viewers; the enemy's flag is notched.
     /// </summary>
     private static void FlagOf(MeshBuilder m, char side, bool isEnemy, float size = 1)
     {
         const int FOLDS = 6;
-        const float LENGTH = .6f, DROP = .46f, TOP = 1.12f, LEAN = 24, PHASES = 400;
-        (Vector3 field, Vector3 sign) = (side, isEnemy) switch
-        {
-            ('B', false) => (LightTeal * .8f, Orange),
-            ('B', true) => (Orange * 1.1f, Teal),
-            (_, false) => (s_SkarnBlue, White),
-            (_, true) => (Hex(0xC22B3A), Paper),
-        };
-        using (m.At(ModelMaths.Size(size) * TurnX(-LEAN) * Move(-.74f, 0, .4f)))
+        const float LENGTH = .52f, DROP = .46f, TOP = 1.12f, LEAN = 24, PHASES = 400;
+        (Vector3 field, Vector3 sign) = side == 'B' ? (LightTeal * .8f, Orange) : (s_SkarnRed, White);
+        using (m.At(ModelMaths.Size(size) * TurnX(-LEAN) * Move(-.7f, 0, .4f)))
         {
             m.Drum(0, -.05f, 0, .1f, .11f, Stone, 6, 0);
             m.Rod(V(0, 0, 0), V(0, TOP + .08f, 0), .04f, side == 'B' ? Cream : LightSlate, 5);
@@ -98,7 +92,7 @@ internal sealed class MapPieces : IModelSource
             for (int i = 0; i < FOLDS; i++)
             {
                 float near = i / (float)FOLDS, far = (i + 1f) / FOLDS, light = 1 - .26f * Cos((near + far) / 2 * PHASES);
-                bool isStripe = side == 'B' && (isEnemy ? i < 2 : i is 2 or 3);
+                bool isStripe = side == 'B' && i is 2 or 3;
                 using (m.Glowing(.4f))
                 {
                     foreach (float v in (float[])[0, .5f])

@@ -7,21 +7,36 @@ internal sealed class MapProps : IModelSource
 {
     private static readonly Flora s_Flora = Flora.Ironvale;
 
+    private static readonly (string Name, Flora Flora)[] s_Regions =
+        [("", Flora.Ironvale), ("_Blossom", Flora.Blossom), ("_Chalk", Flora.Chalk), ("_Autumn", Flora.Autumn)];
+
     public IEnumerable<ModelRecipe> Models =>
     [
-        new("Map_Prop_Tree", m => m.Blob(V(0, .14f, 0), V(.19f, .17f, .19f), s_Flora.LeafDark, s_Flora.LeafLight, 4, .14f, 0)),
-        new("Map_Prop_TallTree", TallTree),
+        .. s_Regions.Select(static region => new ModelRecipe($"Map_Prop_Tree{region.Name}", m => Tree(m, region.Flora))),
+        .. s_Regions.Select(static region => new ModelRecipe($"Map_Prop_TallTree{region.Name}", m => TallTree(m, region.Flora))),
+        new("Map_Prop_Pine", Pine),
         new("Map_Prop_Palm", Palm),
         new("Map_Prop_Rock", m => m.Blob(V(0, .04f, 0), V(.13f, .12f, .11f), s_Flora.Rock * .65f, s_Flora.Rock * 1.1f, 5, .2f, 0)),
         new("Map_Prop_Peak", Peaks),
+        new("Map_Prop_Cloud", m => m.Blob(V(0, 0, 0), V(1, .72f, 1), Hex(0), Hex(0xFFFFFF), 6, .09f)),
         new("Map_Prop_Tug", m => Boat(m, "Sea_Tug_Model01")),
         new("Map_Prop_Kettle", m => Boat(m, "Sea_Kettle_Model01")),
     ];
 
-    private static void TallTree(MeshBuilder m)
+    private static void Tree(MeshBuilder m, Flora flora) =>
+        m.Blob(V(0, .14f, 0), V(.19f, .17f, .19f), flora.LeafDark, flora.LeafLight, 4, .14f, 0);
+
+    private static void TallTree(MeshBuilder m, Flora flora)
     {
-        m.Blob(V(0, .12f, 0), V(.17f, .16f, .17f), s_Flora.OtherLeafDark, s_Flora.OtherLeafLight, 8, .14f, 0);
-        m.Blob(V(.08f, .25f, .02f), V(.12f, .13f, .12f), s_Flora.OtherLeafDark, s_Flora.OtherLeafLight, 9, .14f, 0);
+        m.Blob(V(0, .12f, 0), V(.17f, .16f, .17f), flora.OtherLeafDark, flora.OtherLeafLight, 8, .14f, 0);
+        m.Blob(V(.08f, .25f, .02f), V(.12f, .13f, .12f), flora.OtherLeafDark, flora.OtherLeafLight, 9, .14f, 0);
+    }
+
+    private static void Pine(MeshBuilder m)
+    {
+        const int SIDES = 6;
+        Vector3 low = s_Flora.OtherLeafDark * .8f, high = s_Flora.OtherLeafLight * .85f;
+        m.Lathe([(.17f, .04f), (.09f, .2f), (.13f, .2f), (0, .46f)], SIDES, low, high, Mix(low, high, .6f));
     }
 
     private static void Palm(MeshBuilder m)

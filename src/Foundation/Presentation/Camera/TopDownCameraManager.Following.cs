@@ -23,6 +23,9 @@ public sealed partial class TopDownCameraManager
     /// </summary>
     private const float ENOUGH = .97f, SLACK = .12f;
 
+    /// <summary>Otherwise it goes back towards the view that shows the most, in steps of this fraction of the way.</summary>
+    private const float BACK_STEP = .25f;
+
     /// <summary>Fraction of the window's height between the panels or edges and what is followed.</summary>
     private const float MARGIN = .025f;
 
@@ -62,7 +65,7 @@ public sealed partial class TopDownCameraManager
     /// Glides to the view that has the most of these figures between the panels, by weight, unless the present one is nearly as good, and as
     /// far away as it takes to have enough of them. Those that are cut off or covered count against a view: it shows them or leaves them out.
     /// </summary>
-    /// <param name="figures">What is followed.</param>
+    /// <param name="figures">What is followed. The view doesn't follow those of negative weight, but avoids to have them under a panel.</param>
     /// <param name="ahead">Where the fight will go: the view leans there as far as it can without losing anybody.</param>
     /// <param name="panels">What covers the screen, in pixels.</param>
     /// <param name="pace">Fraction of the usual pace.</param>
@@ -97,7 +100,8 @@ public sealed partial class TopDownCameraManager
     {
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
         Vector2 middle = ToView(present);
-        float[] weights = Array.ConvertAll(views, view => FindBest(figures, view.Window, middle, 0).Weight);
+        (ViewArea, float)[] followed = Array.FindAll(figures, static figure => figure.Weight > 0);
+        float[] weights = Array.ConvertAll(views, view => FindBest(followed, view.Window, middle, 0).Weight);
         if (weights.Max() <= 0)
             return;
         (float distance, ViewWindow window) = views[ChooseDistance(views, weights, present.Y)];
@@ -148,12 +152,13 @@ public sealed partial class TopDownCameraManager
     {
         Vector2 now = window.Confine(present);
         (Vector2 best, float most) = FindBest(figures, window, now, TRAVEL_COST);
-        (ViewArea Place, float Weight)[] seen = Array.FindAll(figures, figure => window.Shows(figure.Place.Move(-best)));
+        (ViewArea Place, float Weight)[] seen = Array.FindAll(figures, figure => figure.Weight > 0 && window.Shows(figure.Place.Move(-best)));
         if (seen.Length == 0)
             return now;
-        Vector2 goal = Compose(seen, window, ahead);
-        if (window.Weigh(figures, goal) < most * ENOUGH)
-            goal = best;
+        Vector2 composed = Compose(seen, window, ahead), goal = composed;
+        float enough = most - (1 - ENOUGH) * Sum(figures);
+        for (float back = BACK_STEP; back <= 1 && window.Weigh(figures, goal) < enough; back += BACK_STEP)
+            goal = Vector2.Lerp(composed, best, back);
         Vector2 way = Vector2.Abs(goal - now) / window.Free.Size;
         return best == now && MathF.Max(way.X, way.Y) < SLACK ? now : goal;
     }
@@ -163,7 +168,7 @@ public sealed partial class TopDownCameraManager
         (ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present, float travelCost)
     {
         Vector2 now = window.Confine(present), best = now;
-        float most = window.Weigh(figures, now), cost = travelCost * figures.Sum(static figure => figure.Weight);
+        float most = window.Weigh(figures, now), cost = travelCost * Sum(figures);
         int step = 1 + figures.Length / MOST_TRIED;
         for (int i = 0; i < figures.Length; i += step)
             Consider(figures[i].Place.Middle - window.Free.Middle);
@@ -185,6 +190,8 @@ public sealed partial class TopDownCameraManager
                 (best, most) = (view, weight);
         }
     }
+
+    private static float Sum((ViewArea Place, float Weight)[] figures) => figures.Sum(static figure => MathF.Max(figure.Weight, 0));
 
     /// <summary>Returns the view in which all these figures stay while their middle, and what is ahead of them, move to the middle.</summary>
     private static Vector2 Compose((ViewArea Place, float Weight)[] seen, ViewWindow window, Vector2 ahead)

@@ -14,7 +14,7 @@ internal static class Sea
         var material = new Material("Brask/Sea");
         material.SetTexture("_ShoreTex", shore);
         material.SetTexture("_NoiseTex", waves);
-        material.SetVector("_ShoreArea", ShoreTexture.Area);
+        material.SetVector("_ShoreArea", ShoreTexture.GetArea());
         var sheet = new Mesh
         {
             Vertices = [new(-REACH, 0, -REACH), new(-REACH, 0, REACH), new(REACH, 0, REACH), new(REACH, 0, -REACH)],

@@ -18,7 +18,8 @@ internal static class ShoreTexture
     private const int BANK = 3;
 
     /// <summary>What the texture covers, for the shader: its corner and 1 / size.</summary>
-    public static Vector4 Area { get; } = new(WEST, SOUTH, 1 / WIDTH, 1 / WIDTH);
+    /// <param name="scale">That of the texture.</param>
+    public static Vector4 GetArea(float scale = 1) => new(WEST / scale, SOUTH / scale, scale / WIDTH, scale / WIDTH);
 
     /// <param name="greenery">Surf also runs round its rocks.</param>
     public static Texture Make(IslandData island, IslandShape shape, Greenery greenery) => Make("shore-" + island.Name, island.Source, () =>
@@ -39,7 +40,9 @@ internal static class ShoreTexture
     /// <param name="name">Under which the texture is kept for later runs.</param>
     /// <param name="source">All that the heights depend on.</param>
     /// <param name="heightAt">The ground's height above the water at x and z.</param>
-    public static Texture Make(string name, string source, Func<float, float, float> heightAt) => Make(name, source, () => Measure(heightAt));
+    /// <param name="scale">How many times finer than an island's it is, for land that is a miniature. Its distances grow likewise.</param>
+    public static Texture Make(string name, string source, Func<float, float, float> heightAt, float scale) =>
+        Make(name, $"{source}{scale}", () => Measure((x, z) => heightAt(x / scale, z / scale)));
 
     /// <summary>Whether a rock stands in the water and rises above it.</summary>
     private static bool IsAwash(float foot, float size) => foot < size * .3f && foot + size * .6f > .15f;

@@ -27,6 +27,7 @@ public sealed class BaseZoneUnlockManager : LoadingClientBehaviour
         MapInfo.Get()?.UpdateBuildableAreas();
         SkirtManager.Get()?.CreateSkirts(forceBatch: true);
         TopDownCameraManager.UpdateZone();
+        PlayerBase.GatherView();
     }
 
     /// <summary>The server deducts the price and returns the buildings on the new land.</summary>

@@ -24,6 +24,7 @@ public sealed class AttackCamera : Behaviour
 
     /// <summary>
     /// How long after the first landing the view moves only as far as the base that it shows stays in sight, and what the headquarters counts then.
+    /// Later, it counts as much against views in which a panel lies on it.
     /// </summary>
     private const float OVERVIEW_SECONDS = 3.5f, HEADQUARTERS_WEIGHT = 12;
 
@@ -85,8 +86,11 @@ public sealed class AttackCamera : Behaviour
             {
                 ahead += unit.GetPosition();
                 standing++;
+                bool isHeadquarters = building.GetBuildingData()?.IsHQ() == true;
                 if (IsOverview && TopDownCameraManager.IsInFreeView(unit.GetPosition()))
-                    Show(unit, building.GetBuildingData()?.IsHQ() == true ? HEADQUARTERS_WEIGHT : ENGAGED_WEIGHT);
+                    Show(unit, isHeadquarters ? HEADQUARTERS_WEIGHT : ENGAGED_WEIGHT);
+                else if (isHeadquarters)
+                    Show(unit, HEADQUARTERS_WEIGHT / 2);
             }
         }
 

@@ -15,12 +15,12 @@ public sealed class ViewQuality : Behaviour
 
     private Rect[] m_Panels = [];
     private float m_Pause;
-    private int m_Fighting, m_Covered, m_Outside, m_Samples, m_Empty, m_Flawed, m_HeroHidden, m_Turns;
+    private int m_Fighting, m_Covered, m_Outside, m_Samples, m_Empty, m_Flawed, m_HeroHidden, m_HomeCovered, m_Turns;
     private float m_Way;
     private Vector3 m_Eye, m_Heading;
 
     public Figures GetFigures() => new(
-        m_Fighting, m_Covered, m_Outside, GetShare(m_Flawed), GetShare(m_HeroHidden), GetShare(m_Empty),
+        m_Fighting, m_Covered, m_Outside, GetShare(m_Flawed), GetShare(m_HeroHidden), GetShare(m_HomeCovered), GetShare(m_Empty),
         m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns);
 
     protected override void AfterFrame()
@@ -39,6 +39,9 @@ public sealed class ViewQuality : Behaviour
             m_Flawed++;
         if (UnitManager.Get()!.GetLeader() is { } hero && !hero.GetHealth().IsDead() && !IsFree(GetFigure(hero, camera)))
             m_HeroHidden++;
+        if (UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Any(building => building.GetBuildingData()?.IsHQ() == true
+            && !building.GetHealth().IsDead() && GetFigure(building, camera) is var figure && IsInWindow(figure.Center) && IsCovered(figure)))
+            m_HomeCovered++;
         if (!UnitManager.Get()!.GetAllBuildings().Any(building =>
             building?.GetHealth().IsDead() == false && IsFree(GetFigure(building, camera))))
             m_Empty++;
@@ -103,8 +106,9 @@ public sealed class ViewQuality : Behaviour
     /// <param name="Outside">The figure is out of sight.</param>
     /// <param name="Flawed">The share of the time in which any of them is covered.</param>
     /// <param name="HeroHidden">The share of the time in which the player's hero is covered or out of sight.</param>
+    /// <param name="HomeCovered">The share of the time in which a panel lies on the opponent's headquarters.</param>
     /// <param name="Empty">The share of the time in which no building that stands is in sight.</param>
     /// <param name="Pace">Metres per second.</param>
     /// <param name="Turns">How often the view turned back.</param>
-    public sealed record Figures(int Fighting, int Covered, int Outside, float Flawed, float HeroHidden, float Empty, float Pace, int Turns);
+    public sealed record Figures(int Fighting, int Covered, int Outside, float Flawed, float HeroHidden, float HomeCovered, float Empty, float Pace, int Turns);
 }

@@ -5,6 +5,9 @@ public sealed class HexOverlay : Behaviour
 {
     public const string LAYER = "Hex";
 
+    /// <summary>From so far away on, the areas' colours grow stronger, and then stay so.</summary>
+    private const float CLOSE = .3f, FAR = .8f;
+
     private static HexOverlay? s_Singleton;
 
     [Authored] private Camera m_Camera = null!;
@@ -40,6 +43,7 @@ public sealed class HexOverlay : Behaviour
 
     protected override void AfterFrame()
     {
+        Shader.SetGlobal("_MapOverview", Maths.Smooth(CLOSE, FAR, TopDownCameraManager.Get()?.ZoomShare ?? 0));
         if (m_UpdateOverlay)
             RenderHexOverlay();
     }

@@ -4,7 +4,7 @@ using Ironvale.Game.Island;
 namespace Ironvale.Game;
 
 /// <summary>Generates the mesh and the texture of the map's land. May run on any thread.</summary>
-internal sealed class MapGround(MapShape shape, Soil soil)
+internal sealed class MapGround(MapShape shape, MapRegion[] regions)
 {
     private const float WIDTH = 52, DEPTH = 39, STEP = .25f;
     private const int COLUMNS = (int)(WIDTH / STEP) + 1, ROWS = (int)(DEPTH / STEP) + 1;
@@ -14,7 +14,11 @@ internal sealed class MapGround(MapShape shape, Soil soil)
     /// <summary>Ground further from the coast is invisible through the water.</summary>
     private const float SHELF = 1.2f;
 
+    private const float WET = .78f;
+
     private static readonly Vector3 s_Dry = ModelMaths.Hex(0xD2B26C), s_Rock = ModelMaths.Hex(0xA59D8F);
+
+    private readonly Soil[] m_Soils = [.. regions.Select(static region => new Soil(region))];
 
     public Mesh BuildMesh()
     {
@@ -48,11 +52,10 @@ internal sealed class MapGround(MapShape shape, Soil soil)
         return mesh;
     }
 
-    /// <param name="colors">The text that the soil was read from.</param>
-    public Texture Paint(string colors)
+    public Texture Paint()
     {
         var texture = new Texture(PAINT_WIDTH, PAINT_HEIGHT, TextureFormat.Rgba, "Map") { Readable = false };
-        texture.SetPixels(0, 0, PAINT_WIDTH, PAINT_HEIGHT, DerivedData.Get("map", shape.Source + colors, PaintAll));
+        texture.SetPixels(0, 0, PAINT_WIDTH, PAINT_HEIGHT, DerivedData.Get("map", shape.Source + string.Concat(regions.Select(static region => region.Source)), PaintAll));
         return texture;
     }
 
@@ -74,6 +77,7 @@ internal sealed class MapGround(MapShape shape, Soil soil)
     private Vector3 PaintPoint(float x, float z)
     {
         float coast = shape.Coast(x, z);
+        Soil soil = m_Soils[shape.FindRegion(x, z, m_Soils.Length)];
         if (coast > 0)
             return soil.WetSand * float.Lerp(1, .55f, Maths.Clamp01(coast / SHELF));
         float patch = Noise.Clouds(x * 1.3f, z * 1.3f + 9, 3), grain = Noise.At(x * 9, z * 9);
@@ -86,5 +90,18 @@ internal sealed class MapGround(MapShape shape, Soil soil)
         float shore = coast + (patch - .5f) * .5f;
         land *= 1 - .12f * Maths.Smooth(-.58f, -.46f, shore);
         return Vector3.Lerp(land, sand, Maths.Smooth(-.45f, -.39f, shore)) * (.97f + .06f * grain);
+    }
+
+    private sealed class Soil(MapRegion region)
+    {
+        public Vector3 Grass { get; } = MapRegion.Read(region.m_Grass);
+
+        public Vector3 LightGrass { get; } = MapRegion.Read(region.m_LightGrass);
+
+        public Vector3 DarkGrass { get; } = MapRegion.Read(region.m_DarkGrass);
+
+        public Vector3 Sand { get; } = MapRegion.Read(region.m_Sand);
+
+        public Vector3 WetSand { get; } = MapRegion.Read(region.m_Sand) * WET;
     }
 }

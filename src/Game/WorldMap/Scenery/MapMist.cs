@@ -3,46 +3,50 @@ using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
-/// <summary>Covers the hidden areas with a layer of mist, which withdraws from those that the radar has cleared since the player's last visit.</summary>
+/// <summary>Covers the hidden areas with clouds, which withdraw from those that the radar has cleared since the player's last visit.</summary>
 public sealed class MapMist : Behaviour
 {
     /// <summary>The covered ground is measured on this grid.</summary>
     private const float WIDTH = 56, DEPTH = 42, STEP = .5f;
     private const int COLUMNS = (int)(WIDTH / STEP) + 1, ROWS = (int)(DEPTH / STEP) + 1;
 
-    /// <summary>Distances from the rim of the mist that fit into the texture.</summary>
+    /// <summary>Distances from the rim of the clouds that fit into the texture.</summary>
     private const float OUTERMOST = -.7f, INNERMOST = 1.3f;
 
-    /// <summary>The camera's angle shifts what is high to the north, so it lies further south.</summary>
-    private const float HEIGHT = .7f, SOUTHWARDS = .73f;
+    /// <summary>How high their shadow lies, so that it also darkens hills.</summary>
+    private const float SHADE_HEIGHT = .3f;
 
-    /// <summary>How far it reaches beyond covered land over the sea, and over land in view.</summary>
-    private const float BEACH = 1, OVERLAP = .1f;
+    /// <summary>How far they reach beyond covered land over the sea, and over land in view.</summary>
+    private const float BEACH = .4f, OVERLAP = .1f;
     private const int SORTING_ORDER = 1;
-    private const float LIFT_SECONDS = 1.8f;
 
-    /// <summary>The shader lifts it this fast, and so much later for each metre from the headquarters. Plants appear once it is thin.</summary>
-    private const float LIFT_SPEED = 3, LIFT_DELAY = .05f, THIN = .4f;
+    /// <summary>They vanish one after another, so much later for each metre from the headquarters.</summary>
+    private const float LIFT_SECONDS = 1.8f, LIFT_SPEED = 3, LIFT_DELAY = .05f;
 
     /// <summary>Before the first visit even the headquarters is covered.</summary>
     private const int NEVER_SEEN = -2;
 
+    /// <summary>Where the sun moves the shadow.</summary>
+    private static readonly Vector2 s_Shift = new(.75f, .1f);
+
     private static readonly Vector2 s_Corner = new(-WIDTH / 2, -DEPTH / 2);
 
-    private Texture m_Texture = null!;
+    private readonly Dictionary<Hex, Transform> m_Clouds = [];
+
+    [Authored] private Model m_Puff = null!;
+
     private Texture? m_Cover;
     private Mesh? m_Mesh;
-    private Material m_Material = null!;
+    private Material m_Shade = null!, m_Material = null!;
     private MeshFilter m_Filter = null!;
 
     protected override void WhenCreated()
     {
-        m_Texture = HomeIsland.IsDressed ? MistTexture.Make() : new Texture(1, 1);
-        m_Material = new Material("Brask/Map/Mist");
-        m_Material.SetTexture("_MainTex", m_Texture);
+        m_Material = new Material("Brask/Map/Cloud");
+        m_Shade = new Material("Brask/Map/CloudShade");
         m_Filter = Object.Add<MeshFilter>();
         MeshRenderer renderer = Object.Add<MeshRenderer>();
-        renderer.SharedMaterial = m_Material;
+        renderer.SharedMaterial = m_Shade;
         renderer.SortingOrder = SORTING_ORDER;
         renderer.CastShadows = false;
     }
@@ -53,7 +57,6 @@ public sealed class MapMist : Behaviour
     {
         World.DestroyNow(m_Mesh);
         World.DestroyNow(m_Cover);
-        World.DestroyNow(m_Texture);
     }
 
     /// <summary>The radar shows land a level ahead, but not what stands on it.</summary>
@@ -65,7 +68,7 @@ public sealed class MapMist : Behaviour
     private static HashSet<Hex> FindCells(IEnumerable<WorldArea> areas) =>
         [.. areas.Select(static area => Hex.Near(Util.Vector3To2(area.GetTransform().Position)))];
 
-    /// <summary>Returns the distance of each point of the grid from the rim of the mist, negative outside.</summary>
+    /// <summary>Returns the distance of each point of the grid from the rim of the clouds, negative outside.</summary>
     private static float[] Measure(HashSet<Hex> covered, HashSet<Hex> land)
     {
         var distances = new float[COLUMNS * ROWS];
@@ -102,7 +105,7 @@ public sealed class MapMist : Behaviour
         static float Share(float distance) => (distance - OUTERMOST) / (INNERMOST - OUTERMOST);
     }
 
-    /// <summary>A sheet over the covered ground that is lower towards its rim.</summary>
+    /// <summary>A sheet over the covered ground.</summary>
     private static Mesh MakeSheet(float[] distances)
     {
         var mesh = new Mesh { Name = "Mist", Vertices = new Vector3[distances.Length], Uv = new Vector2[distances.Length] };
@@ -110,8 +113,7 @@ public sealed class MapMist : Behaviour
         for (int i = 0; i < distances.Length; i++)
         {
             Vector2 point = s_Corner + new Vector2(i % COLUMNS, i / COLUMNS) * STEP;
-            float height = HEIGHT * Maths.Smooth(OUTERMOST, .5f, distances[i]);
-            mesh.Vertices[i] = new Vector3(point.X, height, point.Y - height * SOUTHWARDS);
+            mesh.Vertices[i] = new Vector3(point.X + s_Shift.X, SHADE_HEIGHT, point.Y + s_Shift.Y);
             mesh.Uv[i] = point;
             if (i % COLUMNS == COLUMNS - 1 || i >= COLUMNS * (ROWS - 1))
                 continue;
@@ -136,22 +138,48 @@ public sealed class MapMist : Behaviour
         HashSet<Hex> land = FindCells(map.GetAreas()), covered = FindCovered(map, map.GetRadarLevel()), coveredBefore = FindCovered(map, seen);
         float[] now = Measure(covered, land), before = seen < map.GetRadarLevel() ? Measure(coveredBefore, land) : now;
         m_Cover = MakeCover(now, before);
-        m_Material.SetTexture("_CoverTex", m_Cover);
-        m_Material.SetVector("_CoverArea", new Vector4(s_Corner - new Vector2(STEP / 2), 1 / (COLUMNS * STEP), 1 / (ROWS * STEP)));
+        m_Shade.SetTexture("_CoverTex", m_Cover);
+        m_Shade.SetVector("_CoverArea", new Vector4(s_Corner - new Vector2(STEP / 2), 1 / (COLUMNS * STEP), 1 / (ROWS * STEP)));
         Show(before);
-        MapScenery? scenery = Object.GetAbove<MapScenery>();
+        foreach (Hex cell in HomeIsland.IsDressed ? covered.Union(coveredBefore) : [])
+            m_Clouds.Add(cell, AddCloud(cell));
+
+        // All plants appear at once, still under the clouds, because their shadows are drawn anew whenever some do.
+        Object.GetAbove<MapScenery>()?.HidePlants(covered.Contains);
         for (float share = before == now ? 1 : 0; share < 1; share += Time.Step / LIFT_SECONDS)
         {
-            m_Material.SetFloat("_Lifted", share);
-            float radius = (share * LIFT_SPEED - THIN) / LIFT_DELAY;
-            scenery?.HidePlants(cell => covered.Contains(cell) || (coveredBefore.Contains(cell) && cell.Center.Length() > radius));
+            Lift(share, covered);
             yield return null;
         }
 
-        m_Material.SetFloat("_Lifted", 1);
-        scenery?.HidePlants(covered.Contains);
+        Lift(1, covered);
         if (before != now)
             Show(now);
+    }
+
+    /// <summary>Lets the clouds shrink over what is no longer covered.</summary>
+    private void Lift(float share, HashSet<Hex> covered)
+    {
+        m_Shade.SetFloat("_Lifted", share);
+        foreach ((Hex cell, Transform cloud) in m_Clouds)
+        {
+            if (covered.Contains(cell))
+                continue;
+            float left = 1 - Maths.Clamp01(share * LIFT_SPEED - cell.Center.Length() * LIFT_DELAY);
+            cloud.Object.Active = left > 0 && share < 1;
+            cloud.LocalScale = new Vector3(MathF.Max(left, .01f));
+        }
+    }
+
+    private Transform AddCloud(Hex cell)
+    {
+        SceneObject cloud = World.Create("Cloud", Transform);
+        cloud.Transform.LocalPosition = new Vector3(cell.Center.X, 0, cell.Center.Y);
+        cloud.Add<MeshFilter>().Own = MapCloud.Make(cell, m_Puff);
+        MeshRenderer renderer = cloud.Add<MeshRenderer>();
+        renderer.SharedMaterial = m_Material;
+        renderer.CastShadows = false;
+        return cloud.Transform;
     }
 
     private void Show(float[] distances)

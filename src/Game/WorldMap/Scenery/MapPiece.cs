@@ -12,7 +12,7 @@ public sealed class MapPiece : Behaviour
     protected override void WhenStarted()
     {
         Hex cell = Hex.Near(Util.Vector3To2(Transform.Position) + new Vector2(Hex.HALF_WIDTH / 4, 0));
-        Run(Grow(World.Copy(m_Models[Math.Abs(cell.Column + cell.Row * 2 + 100) % m_Models.Length], Transform).Transform));
+        Run(Grow(World.Copy(m_Models[Math.Abs(cell.Column * 2 + cell.Row * 5 + 100) % m_Models.Length], Transform).Transform));
     }
 
     private static IEnumerator Grow(Transform model)

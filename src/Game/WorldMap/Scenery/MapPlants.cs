@@ -10,13 +10,13 @@ public sealed class MapPlants
     /// <summary>Half the size of what stands on an area.</summary>
     private static readonly Vector2 s_Plot = new(.82f, .8f);
 
-    public Model m_Tree = null!, m_TallTree = null!, m_Palm = null!, m_Rock = null!, m_Peak = null!;
+    public Model m_Palm = null!, m_Rock = null!, m_Peak = null!;
 
     /// <returns>One mesh for each hexagon, so that those off screen are culled.</returns>
-    internal Dictionary<Hex, Mesh> Grow(MapShape shape) =>
-        shape.IsScenery.ToDictionary(static hex => hex.Key, hex => Grow(shape, hex.Key, hex.Value));
+    internal Dictionary<Hex, Mesh> Grow(MapShape shape, MapRegion[] regions) =>
+        shape.IsScenery.ToDictionary(static hex => hex.Key, hex => Grow(shape, regions[shape.FindRegion(hex.Key.Center.X, hex.Key.Center.Y, regions.Length)], hex.Key, hex.Value));
 
-    private Mesh Grow(MapShape shape, Hex cell, bool isScenery)
+    private Mesh Grow(MapShape shape, MapRegion region, Hex cell, bool isScenery)
     {
         var merger = new MeshMerger();
         var random = new Random(cell.Column * 131 + cell.Row);
@@ -28,7 +28,7 @@ public sealed class MapPlants
         {
             Vector2 offset = new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * Hex.RADIUS, place = cell.Center + offset;
             bool isTaken = isScenery ? hasPeak && Vector2.Distance(place, peak) < .7f : Vector2.LessThanAll(Vector2.Abs(offset), s_Plot);
-            if (!isTaken && cell.Distance(place) < -.17f && Choose(shape, place, isScenery, random.NextSingle()) is { } plant)
+            if (!isTaken && cell.Distance(place) < -.17f && Choose(shape, region, place, isScenery, random.NextSingle()) is { } plant)
                 Add(plant, place, 1);
         }
 
@@ -40,7 +40,7 @@ public sealed class MapPlants
             * ModelMaths.Move(place.X, shape.Height(place.X, place.Y) - .02f, place.Y));
     }
 
-    private Model? Choose(MapShape shape, Vector2 place, bool isScenery, float dice)
+    private Model? Choose(MapShape shape, MapRegion region, Vector2 place, bool isScenery, float dice)
     {
         float coast = shape.Coast(place.X, place.Y);
         if (coast > -.14f)
@@ -56,10 +56,10 @@ public sealed class MapPlants
         }
         bool isGrove = Noise.Clouds(place.X * .8f, place.Y * .8f + 4, 2) > (isScenery ? .42f : .48f);
         if (isGrove && dice < .65f)
-            return MapShape.Climate(place.X, place.Y) > .5f ? m_TallTree : m_Tree;
+            return MapShape.Climate(place.X, place.Y) > .5f ? region.m_TallTree : region.m_Tree;
         return dice switch
         {
-            < .07f => m_Tree,
+            < .07f => region.m_Tree,
             < .1f => m_Rock,
             < .14f => m_Palm,
             _ => null,

@@ -12,14 +12,20 @@ public sealed class MapScenery : BaseLoadingBehaviour
     /// <summary>The land is a miniature, so the surf is narrower than on an island.</summary>
     private const float SEA_SCALE = 3.2f, GLINTS = .8f;
 
+    /// <summary>How much finer than an island's the distances to its shores are. More would not leave room for all islands.</summary>
+    private const float SHORE_SCALE = 2.3f;
+
     /// <summary>The map never changes, so it is generated once and kept between visits.</summary>
     private static Task<Generated>? s_Generated;
 
     [Authored] private HexField m_Hexes = null!;
 
-    /// <summary>The file in <c>content/islands</c> that gives the colours.</summary>
+    /// <summary>The file in <c>content/islands</c> that gives the light.</summary>
     [Authored] private string m_Island = "";
     [Authored] private MapPlants m_Plants = new();
+
+    /// <summary>The first one lies around the headquarters, the others in each direction from there, beginning in the east.</summary>
+    [Authored] private MapRegion[] m_Regions = [];
 
     private readonly Dictionary<Hex, MeshRenderer> m_Grown = [];
 
@@ -68,22 +74,24 @@ public sealed class MapScenery : BaseLoadingBehaviour
 
     private Task<Generated> Generate(MapShape shape)
     {
-        IslandData island = IslandData.Load(m_Island);
         MapPlants plants = m_Plants;
-        return Host.RunInBackground(() => Generate(shape, island, plants));
+        MapRegion[] regions = m_Regions;
+        return Host.RunInBackground(() => Generate(shape, regions, plants));
     }
 
-    private static Generated Generate(MapShape shape, IslandData island, MapPlants plants)
+    private static Generated Generate(MapShape shape, MapRegion[] regions, MapPlants plants)
     {
-        var ground = new MapGround(shape, new Soil(island.Soil, island.CreateShape()));
-        Texture shore = ShoreTexture.Make("shore-map", shape.Source, (x, z) => shape.Height(x, z) - MapShape.WATER);
-        return new Generated(ground.BuildMesh(), ground.Paint(island.Source), plants.Grow(shape), shore, WaveTexture.Make());
+        var ground = new MapGround(shape, regions);
+        Texture shore = ShoreTexture.Make("shore-map", shape.Source, (x, z) => shape.Height(x, z) - MapShape.WATER, SHORE_SCALE);
+        return new Generated(ground.BuildMesh(), ground.Paint(), plants.Grow(shape, regions), shore, WaveTexture.Make());
     }
 
     private void Build(Generated map, Vector3 toSun)
     {
         Material sea = Sea.Create(Transform, map.Shore, map.Waves, MapShape.WATER);
         sea.SetFloat("_SeaScale", SEA_SCALE);
+        sea.SetFloat("_ShoreScale", SHORE_SCALE);
+        sea.SetVector("_ShoreArea", ShoreTexture.GetArea(SHORE_SCALE));
         sea.SetFloat("_Glints", GLINTS);
 
         var ground = new Material("Brask/Map/Ground");

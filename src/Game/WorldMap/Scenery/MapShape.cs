@@ -11,6 +11,9 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
 
     private const float OPEN_SEA = 1.8f;
 
+    /// <summary>The middle of the island with the headquarters is nearer to them than this.</summary>
+    private const float HOME = 4;
+
     /// <summary>The radius around a building that is always land.</summary>
     private const float PLOT = 1.38f;
 
@@ -20,6 +23,9 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
     /// <summary>The same as a grid, since painting the map looks up millions of cells; null is sea.</summary>
     private readonly bool?[,] m_Cells = ToGrid(isScenery);
 
+    /// <summary>The middle of the island that each hexagon belongs to.</summary>
+    private readonly Dictionary<Hex, Vector2> m_Islands = FindIslands([.. isScenery.Keys]);
+
     public IReadOnlyDictionary<Hex, bool> IsScenery => isScenery;
 
     /// <summary>A text that changes whenever the shape does.</summary>
@@ -27,6 +33,26 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
 
     /// <summary>From dry over green to rocky, in patches larger than a hexagon.</summary>
     public static float Climate(float x, float z) => Noise.Clouds(x * .16f + 31, z * .16f + 7, 2);
+
+    /// <summary>Returns which region the nearest hexagon belongs to: 0 around the headquarters, the others in each direction from there.</summary>
+    public int FindRegion(float x, float z, int regions)
+    {
+        var point = new Vector2(x, z);
+        Hex near = Hex.Near(point), nearest = near;
+        float least = float.MaxValue;
+        for (int i = 0; i < 9; i++)
+        {
+            var cell = new Hex(near.Column + i % 3 - 1, near.Row + i / 3 - 1);
+            float distance = cell.Distance(point);
+            if (distance < least && CellAt(cell) != null)
+                (nearest, least) = (cell, distance);
+        }
+
+        if (!m_Islands.TryGetValue(nearest, out Vector2 middle) || middle.Length() < HOME)
+            return 0;
+        float turn = MathF.Atan2(middle.Y, middle.X) / MathF.Tau + 1;
+        return 1 + (int)MathF.Round(turn * (regions - 1)) % (regions - 1);
+    }
 
     /// <summary>Distance to the water line, negative on land.</summary>
     public float Coast(float x, float z) => Measure(x, z).Coast;
@@ -36,7 +62,7 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
         (float coast, float plot) = Measure(x, z);
         if (coast > 0)
             return WATER - coast * .75f;
-        float hills = Maths.Smooth(-.45f, -1.1f, coast) * Maths.Smooth(.85f, 1.9f, plot) * Noise.At(x * 1.1f + 4, z * 1.1f) * .5f;
+        float hills = Maths.Smooth(-.45f, -1.1f, coast) * Maths.Smooth(.85f, 1.9f, plot) * Noise.At(x * 1.1f + 4, z * 1.1f) * .7f;
         return float.Lerp(WATER, LEVEL, 1 - MathF.Pow(1 - Maths.Clamp01(-coast / .55f), 2)) + hills;
     }
 
@@ -63,6 +89,27 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
         float ragged = (Noise.Clouds(x * .55f + 3, z * .55f, 3) - .5f) * 1.3f + (Noise.At(x * 1.9f, z * 1.9f) - .5f) * .22f;
         float inland = Maths.Smooth(0, -.3f, border);
         return (MathF.Min(border + .02f + ragged * (1 - inland) - inland * .3f, plot - PLOT), plot);
+    }
+
+    private static Dictionary<Hex, Vector2> FindIslands(HashSet<Hex> left)
+    {
+        var islands = new Dictionary<Hex, Vector2>();
+        while (left.Count > 0)
+        {
+            List<Hex> island = [left.First()];
+            left.Remove(island[0]);
+            for (int i = 0; i < island.Count; i++)
+            {
+                Hex[] neighbours = [.. left.Where(other => Vector2.Distance(other.Center, island[i].Center) < Hex.HALF_WIDTH * 2.1f)];
+                island.AddRange(neighbours);
+                left.ExceptWith(neighbours);
+            }
+
+            Vector2 middle = island.Aggregate(Vector2.Zero, static (sum, cell) => sum + cell.Center) / island.Count;
+            island.ForEach(cell => islands.Add(cell, middle));
+        }
+
+        return islands;
     }
 
     private bool? CellAt(Hex cell)

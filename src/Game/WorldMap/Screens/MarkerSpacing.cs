@@ -5,11 +5,9 @@ public static class MarkerSpacing
 {
     private const int PASSES = 12;
 
-    /// <summary>Metres between two plates.</summary>
-    private const float GAP = .12f;
-
     /// <param name="still">The index of the plate that stays where it is, or -1.</param>
-    public static void Spread(Span<Rect> plates, int still)
+    /// <param name="gap">Between two plates.</param>
+    public static void Spread(Span<Rect> plates, int still, float gap)
     {
         bool isCrowded = true;
         for (int pass = 0; pass < PASSES && isCrowded; pass++)
@@ -18,16 +16,16 @@ public static class MarkerSpacing
             for (int i = 0; i < plates.Length; i++)
             {
                 for (int other = 0; other < i; other++)
-                    isCrowded |= Part(ref plates[i], ref plates[other], i == still ? 0 : other == still ? 1 : .5f);
+                    isCrowded |= Part(ref plates[i], ref plates[other], i == still ? 0 : other == still ? 1 : .5f, gap);
             }
         }
     }
 
     /// <param name="share">How much of the way the first one goes.</param>
     /// <returns>False if they were already apart.</returns>
-    private static bool Part(ref Rect first, ref Rect second, float share)
+    private static bool Part(ref Rect first, ref Rect second, float share, float gap)
     {
-        float apart = first.Center.X - second.Center.X, missing = (first.Width + second.Width) / 2 + GAP - MathF.Abs(apart);
+        float apart = first.Center.X - second.Center.X, missing = (first.Width + second.Width) / 2 + gap - MathF.Abs(apart);
         if (missing <= 0 || first.Y >= second.Top || second.Y >= first.Top)
             return false;
         float way = apart < 0 ? -missing : missing;

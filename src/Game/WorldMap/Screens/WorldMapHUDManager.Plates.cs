@@ -7,6 +7,9 @@ public sealed partial class WorldMapHUDManager
 {
     private static readonly Vector2[] s_Sides = [-Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
 
+    /// <summary>Between two plates, in canvas units.</summary>
+    private const float GAP = 8;
+
     /// <summary>What a building covers in the plane of the view, in metres from its place.</summary>
     private static readonly Rect s_Building = new(-.8f, -.5f, 1.6f, 1.8f);
 
@@ -15,6 +18,8 @@ public sealed partial class WorldMapHUDManager
 
     /// <summary>What can be attacked, and what it covers.</summary>
     private readonly List<(WorldArea Area, Rect Place)> m_Targets = [];
+
+    private IEnumerable<WorldMapMarker> PlacedMarkers => m_InfoPanels.Values.Where(static marker => !marker.IsLeftOut);
 
     /// <summary>Returns where a point of the world is in the plane of the view.</summary>
     public static Vector2 Flatten(Vector3 point, Quaternion view)
@@ -35,7 +40,7 @@ public sealed partial class WorldMapHUDManager
         Vector2 size = label.Size * home.Transform.LossyScale.X, pixels = label.Size * (label.Canvas?.ScaleFactor ?? 1);
         Rect[] taken =
         [
-            .. m_InfoPanels.Values.Select(marker => marker.FindPlate(view)),
+            .. PlacedMarkers.Select(marker => marker.FindPlate(view)),
             .. WorldMapManager.Get()!.GetAreas().Where(static area => area.Node.Transform.ChildCount > 0)
                 .Select(area => s_Building.Move(Flatten(area.Node.Transform.Position, view))),
         ];
@@ -72,7 +77,7 @@ public sealed partial class WorldMapHUDManager
 
     /// <summary>Whether another marker is in the way of a plate.</summary>
     public bool IsTaken(Rect plate, WorldMapMarker marker, Quaternion view) =>
-        m_InfoPanels.Values.Any(other => other != marker && other.FindPlate(view).Overlaps(plate));
+        PlacedMarkers.Any(other => other != marker && other.FindPlate(view).Overlaps(plate));
 
     protected override void AfterFrame()
     {
@@ -80,7 +85,11 @@ public sealed partial class WorldMapHUDManager
             return;
         m_Measured.Clear();
         foreach (WorldMapMarker marker in m_InfoPanels.Values)
-            m_Measured.Add(marker.GetPlate(rig.ViewRotation));
+        {
+            if (!marker.IsLeftOut)
+                m_Measured.Add(marker.GetPlate(rig.ViewRotation));
+        }
+
         if (m_Measured.SequenceEqual(m_Plates))
             return;
         m_Plates.Clear();
@@ -99,8 +108,11 @@ public sealed partial class WorldMapHUDManager
     /// <summary>Their size on the screen stays the same, so how much room they have depends on the zoom.</summary>
     private void SpreadMarkers()
     {
-        WorldMapMarker[] markers = [.. m_InfoPanels.Values];
-        MarkerSpacing.Spread(CollectionsMarshal.AsSpan(m_Measured), Array.FindIndex(markers, static marker => marker.IsHeadquarters));
+        WorldMapMarker[] markers = [.. PlacedMarkers];
+        if (markers.Length == 0)
+            return;
+        MarkerSpacing.Spread(CollectionsMarshal.AsSpan(m_Measured), Array.FindIndex(markers, static marker => marker.IsHeadquarters),
+            GAP * markers[0].Transform.LossyScale.X);
         for (int i = 0; i < markers.Length; i++)
             markers[i].ShiftPlate(m_Measured[i].X - m_Plates[i].X);
     }

@@ -16,9 +16,13 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     private const float OPEN_SCALE = 1.1f, PULSE = .05f, PULSE_RATE = 3;
 
     /// <summary>Names fade out between these zoom shares; further out they would cover their neighbours.</summary>
-    private const float CAPTIONS_SHOWN = .25f, CAPTIONS_HIDDEN = .4f;
+    private const float CAPTIONS_SHOWN = .08f, CAPTIONS_HIDDEN = .15f;
+
+    /// <summary>Beyond this zoom share one looks at the whole sea, and only the next camp and the headquarters keep their plates.</summary>
+    private const float OVERVIEW = .45f;
 
     private const int NAMED_CAMPS = 3;
+    private const float NEED_SIZE = 13;
 
     private static readonly Color s_Quiet = new(.87f, .9f, .92f);
 
@@ -50,8 +54,17 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     /// <summary>True for the camps that come next. The names of others, which would crowd the map, are shown when zoomed in.</summary>
     private bool m_IsAlwaysNamed;
 
+    /// <summary>True for the camps after those, whose plates would only say that they are locked.</summary>
+    private bool m_IsFarAhead;
+
+    /// <summary>Whether the caption says how to open a camp.</summary>
+    private bool m_TellsNeed;
+
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
+
+    /// <summary>Whether its plate is left out at the present zoom, so that fewer and more important ones stand out.</summary>
+    public bool IsLeftOut { get; private set; }
 
     public static RosterUnit? GetGarrisonedUnit(string heroCoreID) => WorldMapPVPNode.GetGarrisonedUnit(heroCoreID);
 
@@ -107,18 +120,19 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         if (TopDownCameraManager.Get() is not { } rig || !rig.CameraIsReady())
             return;
         Transform.LocalScale = new Vector3(float.Lerp(1, m_MaxZoomScale, rig.ZoomShare));
+        IsLeftOut = rig.ZoomShare > OVERVIEW ? m_OpenPin == null && !IsHeadquarters : m_IsFarAhead && rig.ZoomShare > CAPTIONS_HIDDEN;
         if (m_OpenPin != null)
             Swell(m_OpenPin);
         Transform.Rotation = rig.ViewRotation;
         GiveWay(rig.ViewRotation);
         m_Group.Alpha = m_Cover.Alpha * m_Presence;
-        m_Group.BlocksTouches = !m_Cover.IsCovered && !m_IsAside;
+        m_Group.BlocksTouches = !m_Cover.IsCovered && !m_IsAside && !IsLeftOut;
         float captions = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
         m_CampaigNameText.Object.Active = m_IsAlwaysNamed || captions > 0;
         for (int i = 0; i < m_Captions.Length; i++)
         {
-            m_CaptionCovers[i].Enabled = captions > 0;
-            m_Captions[i].Alpha = captions * m_CaptionCovers[i].Alpha;
+            m_CaptionCovers[i].Enabled = captions > 0 || m_TellsNeed;
+            m_Captions[i].Alpha = (m_TellsNeed ? 1 : captions) * m_CaptionCovers[i].Alpha;
         }
     }
 
@@ -144,7 +158,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         LocUtil.AssignText(m_CampaigNameText, camp.GetName());
         LocUtil.AssignText(m_CampaignLevelText, $"{camp.GetLevel()}");
         SceneObject pin = m_Markers[(int)MenuType.Campaign]!;
-        m_CampaignAttack.Active = !camp.IsLocked && !camp.HasAllStars;
+        m_CampaignAttack.Active = !camp.IsLocked && camp.Stars == 0;
         if (m_CampaignAttack.Active)
         {
             m_OpenPin = pin.Transform;
@@ -156,6 +170,9 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         }
 
         m_IsAlwaysNamed = WorldMapManager.GetCampsAhead().Take(NAMED_CAMPS).Contains(camp.GetData());
+        m_IsFarAhead = camp.IsLocked && !m_IsAlwaysNamed;
+        if (camp.IsLocked && m_IsAlwaysNamed)
+            ShowNeed(camp);
         m_CampaignIcon.Object.Active = camp.Stars > 0 && !camp.HasAllStars;
         if (m_CampaignIcon.Object.Active && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
             Run(ShowCampaignHero(hero));
@@ -167,6 +184,15 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         m_CampaignRewardsCollectedCheckmark.Active = camp.HasAllStars;
     }
 
+    /// <summary>Tells which camp comes first, in place of the level.</summary>
+    private void ShowNeed(WorldMapCampNode camp)
+    {
+        m_TellsNeed = true;
+        LocUtil.LocalizeAndAssignText(m_CampaignLevelText, "Text_WM_CampaignMustComplete", camp.Previous?.GetTextName() ?? "");
+        m_CampaignLevelText.Size = NEED_SIZE;
+        m_CampaignCaption.Find("House")?.Object.Active = false;
+    }
+
     /// <summary>Makes a camp's pin smaller and plain, but not its name.</summary>
     private void Quieten(SceneObject pin, bool isLocked)
     {
@@ -176,8 +202,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         pin.Transform.Find("Point")?.Object.Active = !isLocked;
         m_CampaignCaption.LocalScale = new Vector3(1 / m_PinScale);
         m_CampaigNameText.Size /= m_PinScale;
-        if (isLocked)
-            m_CampaigNameText.Color = s_Quiet;
+        m_CampaigNameText.Color = s_Quiet;
     }
 
     private IEnumerator ShowCampaignHero(string hero)

@@ -1,0 +1,31 @@
+namespace Ironvale.Game;
+
+/// <summary>The heap of faceted puffs over one hexagon, whose middle is its origin. Those over neighbours run into each other.</summary>
+internal static class MapCloud
+{
+    /// <summary>The puffs around the middle one.</summary>
+    private const int RING = 6;
+
+    /// <summary>Its base above the sea. The camera's angle shifts what is high to the north, so it lies further south.</summary>
+    private const float HEIGHT = .95f, SOUTHWARDS = .73f;
+
+    public static Mesh Make(Hex cell, Model puff)
+    {
+        var merger = new MeshMerger();
+        var random = new Random(cell.Column * 173 + cell.Row * 31);
+        Add(Vector2.Zero, .95f + .35f * random.NextSingle(), .3f);
+        for (int i = 0; i < RING; i++)
+        {
+            Vector3 way = ModelMaths.Around(i * 360f / RING + random.NextSingle() * 30, 1);
+            Add(new Vector2(way.X, way.Z) * (.82f + .2f * random.NextSingle()), .5f + .45f * random.NextSingle(), .1f * random.NextSingle());
+        }
+
+        return merger.Make("Cloud");
+
+        void Add(Vector2 offset, float size, float up) => merger.Add(
+            puff.Whole,
+            ModelMaths.Size(size) * ModelMaths.TurnY(random.NextSingle() * 360)
+            * ModelMaths.Move(offset.X, HEIGHT + up, offset.Y - HEIGHT * SOUTHWARDS),
+            new Vector2(random.NextSingle(), random.NextSingle()));
+    }
+}
