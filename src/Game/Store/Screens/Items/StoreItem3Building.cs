@@ -10,6 +10,7 @@ public sealed class StoreItem3Building : StoreItem3
     private bool m_Purchasable;
 
     [Authored] public Image? Card { get; private set; }
+    [Authored] public Niche? Niche { get; private set; }
     [Authored] public Text? NameText { get; private set; }
     [Authored] public Text? ConstructionDurationText { get; private set; }
     [Authored] public SceneObject? BuiltPanel { get; private set; }
@@ -29,6 +30,7 @@ public sealed class StoreItem3Building : StoreItem3
         LoadImage(BraskABM.Instance.LoadAssetAsync<Sprite>(folder, building.m_Name + "_Image01", "Default"));
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(building.m_TextName));
         LocUtil.AssignText(ConstructionDurationText, UI.Util.BuildTimeToString(building.m_BuildTime));
+        Niche!.Show(building.m_Class == BuildingClass.Defense ? Goods.Defence : Goods.Support);
         Costs!.Initialize(building);
         UpdatePurchasable();
         RegisterWithTutorial(building);

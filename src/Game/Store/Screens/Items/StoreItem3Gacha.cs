@@ -29,6 +29,8 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
         m_Priority = int.MaxValue,
     };
 
+    protected override Goods Goods => Goods.Legendary;
+
     public override void Initialize(StoreData offer)
     {
         m_Gacha = ActiveGacha;
