@@ -23,7 +23,7 @@ internal static class NextLevelNeed
     {
         if (IsHeadquarters(next))
         {
-            ShowUpgrade(Buildings.FirstOrDefault(static building => building.IsHQ()));
+            GoToHeadquarters();
             return;
         }
 
@@ -33,6 +33,8 @@ internal static class NextLevelNeed
         else
             ShowUpgrade(Buildings.Where(PlayerBaseConstructionManager.CanUpgrade).MaxBy(static building => building.GetData().GetNextLevelData()!.m_PlayerXP));
     }
+
+    public static void GoToHeadquarters() => ShowUpgrade(Buildings.FirstOrDefault(static building => building.IsHQ()));
 
     private static StorePage? FindPageToBuildFrom() => BuildingDB.GetValues()
         .Where(static building => building is { m_Level: 1, m_Hidden: false, m_Class: BuildingClass.Defense or BuildingClass.Support }

@@ -10,6 +10,9 @@ public sealed class CardProgress : Behaviour
     [Authored] public ProgressBar? ProgressBar { get; private set; }
     [Authored] public SceneObject? ProgressBarFull { get; private set; }
 
+    /// <summary>Whether the numbers stay when no copy is missing.</summary>
+    [Authored] public bool CountsWhenFull { get; private set; } = true;
+
     /// <summary>Uses the full bar once there are enough copies.</summary>
     public void Show(IRosterItem card) => Show(card, card.GetCount() >= card.GetTNL());
 
@@ -17,6 +20,7 @@ public sealed class CardProgress : Behaviour
     {
         string held = UI.Util.LargeNumberToString(card.GetCount(), PLENTY);
         LocUtil.AssignText(CardCount, card.GetTNL() > 0 ? $"{held}/{Core.Util.FormatNumber(card.GetTNL())}" : held);
+        CardCount!.Object.Active = !isFull || CountsWhenFull;
         ProgressBar!.Value = card.GetProgressPercent();
         ProgressBar.Object.Active = !isFull;
         ProgressBarFull!.Active = isFull;

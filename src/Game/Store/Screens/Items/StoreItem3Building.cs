@@ -19,6 +19,9 @@ public sealed class StoreItem3Building : StoreItem3
     [Authored] public Text? CantBuildText { get; private set; }
     [Authored] public Image? CantBuildIcon { get; private set; }
     [Authored] public SceneObject? CantBuildPanel { get; private set; }
+
+    /// <summary>The same panel; it leads to the headquarters if a higher level of it is all that is missing.</summary>
+    [Authored] public Button? CantBuildButton { get; private set; }
     [Authored] public SceneObject? BannerNew { get; private set; }
 
     public bool IsPurchasable() => m_Purchasable;
@@ -72,6 +75,12 @@ public sealed class StoreItem3Building : StoreItem3
         BuildingPurchaseScreen.Show(building);
     }
 
+    public void ButtonHeadquarters()
+    {
+        ScreenManager.Get().UnwindStack();
+        NextLevelNeed.GoToHeadquarters();
+    }
+
     public override void MarkItemSeen()
     {
         if (m_Purchasable)
@@ -96,6 +105,8 @@ public sealed class StoreItem3Building : StoreItem3
         int? next = isLocked ? building.m_HQUnlockReq : limits.FindLevelFor(building, built + 1);
         LocUtil.AssignText(CantBuildText, next is { } level ? BraskUtil.GetNeedsHQText(level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
         ConstructionDurationText!.Transform.Parent!.Object.Active = m_Purchasable || next != null;
+        CantBuildButton!.Enabled = next != null;
+        CantBuildButton.Face!.Sprite = Sprites.Find(next != null ? "Secondary" : "Plate");
         CantBuildIcon!.Sprite = Sprites.Find(next == null ? "Icon_Accept" : "Icon_Locked");
         UI.Util.SetGreyscale(ItemImage!, !m_Purchasable);
         Card!.Sprite = Sprites.Find(m_Purchasable ? "Panel" : "PanelOff");
