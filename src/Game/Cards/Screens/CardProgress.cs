@@ -18,11 +18,19 @@ public sealed class CardProgress : Behaviour
 
     public void Show(IRosterItem card, bool isFull)
     {
-        string held = UI.Util.LargeNumberToString(card.GetCount(), PLENTY);
-        LocUtil.AssignText(CardCount, card.GetTNL() > 0 ? $"{held}/{Core.Util.FormatNumber(card.GetTNL())}" : held);
+        LocUtil.AssignText(CardCount, Describe(card.GetCount(), card.GetTNL()));
         CardCount!.Object.Active = !isFull || CountsWhenFull;
         ProgressBar!.Value = card.GetProgressPercent();
         ProgressBar.Object.Active = !isFull;
         ProgressBarFull!.Active = isFull;
+    }
+
+    /// <summary>What is left over for later levels stands apart.</summary>
+    private static string Describe(int held, int needed)
+    {
+        string spare = UI.Util.LargeNumberToString(needed > 0 ? held - needed : held, PLENTY);
+        return needed <= 0 ? spare
+            : held > needed ? $"{UI.Util.ShareToString(needed, needed)}  +{spare}"
+            : UI.Util.ShareToString(held, needed);
     }
 }
