@@ -124,6 +124,14 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
         Halt();
     }
 
+    /// <summary>Scrolls a descendant to the upper edge, as far as the content reaches.</summary>
+    public void StartAt(RectTransform inside)
+    {
+        float way = Window.ScreenRect.Top - inside.ScreenRect.Top;
+        Offset = Vector2.Clamp(Offset + new Vector2(0, way / Scale), Vector2.Zero, Range);
+        Halt();
+    }
+
     /// <summary>Stops any remaining movement.</summary>
     public void Halt() => m_Velocity = m_Glide = Vector2.Zero;
 

@@ -4,10 +4,21 @@ namespace Ironvale.Game;
 public sealed class ResourceCollectionMarker : Behaviour
 {
     /// <summary>Share of its size that is left when the camera is zoomed out; a smaller marker would be hard to hit.</summary>
-    private const float FAR_SIZE = .65f;
+    private const float FAR_SIZE = .58f;
+
+    /// <summary>From this share of the zoom on, neighbours with the same goods share a marker, so that the buildings stay visible.</summary>
+    private const float SHARED_FROM = .4f;
+
+    /// <summary>How far apart they may be then, in widths of a marker.</summary>
+    private const float SHARED_REACH = 3.2f;
+
+    private static readonly List<ResourceCollectionMarker> s_Shown = [];
 
     private PlayerBuilding? m_Building;
     private Vector2 m_NearSize;
+
+    /// <summary>The neighbour that collects for this marker; null while it is shown itself.</summary>
+    private ResourceCollectionMarker? m_Leader;
 
     [Authored] private SceneObject? m_NormalBackground;
     [Authored] private SceneObject? m_OverMaxCapacityBackground;
@@ -16,6 +27,8 @@ public sealed class ResourceCollectionMarker : Behaviour
     [Authored] private UI.UIWorldAnchor? m_Anchor;
     [Authored] private Group? m_Group;
     [Authored] private UI.MarkerCover m_Cover = null!;
+
+    static ResourceCollectionMarker() => Host.OnReset(s_Shown.Clear);
 
     /// <summary>A null building means Credits.</summary>
     public void AttachToBuilding(PlayerBuilding? building, Transform place)
@@ -32,7 +45,7 @@ public sealed class ResourceCollectionMarker : Behaviour
     public void OnClick()
     {
         if (m_Building != null)
-            m_Building.CollectProduction(force: false);
+            Array.ForEach([.. s_Shown.Where(marker => marker == this || marker.m_Leader == this)], static marker => marker.m_Building!.CollectProduction(force: false));
         else if (BaseHUDManager.Get() != null)
             CollectBoat();
     }
@@ -46,21 +59,44 @@ public sealed class ResourceCollectionMarker : Behaviour
         Destroy();
     }
 
+    protected override void WhenEnabled() => s_Shown.Add(this);
+
+    protected override void WhenDisabled() => s_Shown.Remove(this);
+
     protected override void WhenCreated() => m_NearSize = ((RectTransform)Transform).SizeDelta;
 
     protected override void EachFrame()
     {
-        ((RectTransform)Transform).SizeDelta = m_NearSize * Maths.Lerp(1, FAR_SIZE, TopDownCameraManager.Get()?.ZoomShare ?? 0);
+        float zoom = TopDownCameraManager.Get()?.ZoomShare ?? 0;
+        ((RectTransform)Transform).SizeDelta = m_NearSize * Maths.Lerp(1, FAR_SIZE, zoom);
+        m_Leader = zoom < SHARED_FROM || m_Building == null || !TutorialChunkPlayer.IsBaseTutorialComplete() ? null : FindLeader();
         bool isFull = m_Building?.OverMaxStorageCapacity() == true;
         m_NormalBackground?.Active = !isFull;
         m_OverMaxCapacityBackground?.Active = isFull;
 
         // The selected building has a collect button in the same spot, and a building being moved must stay visible.
         PlayerBaseMoveManager? mover = PlayerBaseMoveManager.Instance;
-        bool isHidden = mover is { IsMoving: true } || m_Building != null && m_Building == mover?.SelectedBuilding;
+        bool isHidden = m_Leader != null || mover is { IsMoving: true } || m_Building != null && m_Building == mover?.SelectedBuilding;
         if (m_Group == null)
             return;
         m_Group.Alpha = isHidden ? 0 : m_Cover.Alpha;
         m_Group.BlocksTouches = !isHidden && !m_Cover.IsCovered && mover?.IsOverSelection(Pointer.Position) != true;
+    }
+
+    /// <summary>The first of the markers that were there before this one, if it is near and shown itself.</summary>
+    private ResourceCollectionMarker? FindLeader()
+    {
+        Rect own = ((RectTransform)Transform).ScreenRect;
+        float reach = own.Width * SHARED_REACH;
+        foreach (ResourceCollectionMarker other in s_Shown)
+        {
+            if (other == this)
+                return null;
+            if (other.m_Leader == null && !other.m_Cover.IsCovered && other.m_Building?.GetProductionType() == m_Building!.GetProductionType()
+                && Vector2.DistanceSquared(((RectTransform)other.Transform).ScreenRect.Center, own.Center) < reach * reach)
+                return other;
+        }
+
+        return null;
     }
 }

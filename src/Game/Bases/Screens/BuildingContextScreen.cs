@@ -16,6 +16,11 @@ public sealed partial class BuildingContextScreen : Screen
     /// <summary>Covers the button while something else has to be reached first. The page behind the button says what.</summary>
     [Authored] public SceneObject? UpgradeLock { get; private set; }
 
+    /// <summary>The level that the next one waits for, in place of the price.</summary>
+    [Authored] public SceneObject? UpgradeNeed { get; private set; }
+    [Authored] public SceneObject? UpgradeNeedIcon { get; private set; }
+    [Authored] public Text? UpgradeNeedText { get; private set; }
+
     /// <summary>The price of the next level; hidden while the building can't have it.</summary>
     [Authored] public BuildCosts? UpgradeCosts { get; private set; }
     [Authored] public SceneObject? AcceptButton { get; private set; }
@@ -88,6 +93,7 @@ public sealed partial class BuildingContextScreen : Screen
         UpgradeLock!.Active = !canUpgrade;
         UpgradeCosts!.Object.Active = UpgradeButton.Active && canUpgrade;
         UpgradeCosts.Refresh();
+        UpgradeNeed!.Active = UpgradeButton.Active && !canUpgrade;
         AcceptButton!.Active = isAwaiting && building.GetUnit() != null && PlayerBaseMoveManager.ValidateMove(building.GetPosition(), building);
         CancelButton!.Active = isAwaiting;
         SpeedUpButton!.Active = building.CanFinishEarly && building.GetConstructionTime() > SpeedUpPopUp.TOO_LATE;
@@ -142,7 +148,14 @@ public sealed partial class BuildingContextScreen : Screen
         m_Level = m_Building!.GetData().m_Level;
         m_State = m_Building.GetConstructionState();
         if (m_Building.GetData().GetNextLevelData() is { } next)
+        {
             UpgradeCosts!.Initialize(next);
+            UpgradeNeedIcon!.Active = NextLevelNeed.IsPlayerLevel(next);
+            LocUtil.AssignText(UpgradeNeedText, UpgradeNeedIcon.Active
+                ? LocUtil.Localize("Text_UNIT_Locked_Level", next.m_PlayerUnlockReq)
+                : BraskUtil.GetNeedsHQText(next.m_HQUnlockReq));
+        }
+
         string? rule = m_Building.IsConstructionAwaitingConfirmation() ? PlaceRule : null;
         LocUtil.AssignText(LevelText, rule ?? $"{BraskUtil.GetLevelWord(m_Building.GetData())} {m_Building.GetLevelText()}");
     }

@@ -17,6 +17,10 @@ public sealed class UpgradeOffer : Behaviour
     /// <summary>How far the player is on the way to the required level. Hidden where something else is missing.</summary>
     [Authored] public ProgressBar? XpBar { get; private set; }
     [Authored] public Text? XpText { get; private set; }
+
+    /// <summary>The button to what is missing.</summary>
+    [Authored] public SceneObject? Way { get; private set; }
+    [Authored] public Text? WayText { get; private set; }
     [Authored] public BuildCosts? Costs { get; private set; }
     [Authored] public Text? InstantCostText { get; private set; }
     [Authored] public Button? UpgradeButton { get; private set; }
@@ -32,8 +36,8 @@ public sealed class UpgradeOffer : Behaviour
         m_Building = building;
         if (PlayerBaseConstructionManager.CanUpgrade(building))
             ShowPrices(next);
-        else if (FindRequirement(next) is { } requirement)
-            ShowRequirement(requirement, next);
+        else if (NextLevelNeed.Describe(next) is { } need)
+            ShowNeed(need, next);
     }
 
     public void ShowMessage(string message, BraskColorManager.BraskColors color)
@@ -42,8 +46,11 @@ public sealed class UpgradeOffer : Behaviour
         CantUpgradePanel!.Active = true;
         LocUtil.AssignText(CantUpgradeText, message);
         CantUpgradeText!.Color = Prices.GetColor(color, Skin.Inks.Text);
-        XpBar!.Object.Active = false;
+        Way!.Active = XpBar!.Object.Active = false;
     }
+
+    /// <summary>Leads to what the next level needs.</summary>
+    public void GoToNeed() => NextLevelNeed.GoTo(m_Building!.GetData().GetNextLevelData()!);
 
     /// <summary>Called after the screen has closed.</summary>
     public void Upgrade()
@@ -136,17 +143,12 @@ public sealed class UpgradeOffer : Behaviour
 
     private static bool CanPay(int price) => CurrencyManager.Instance.CanAffordCost(CurrencyType.HardCurrency, price);
 
-    private static bool NeedsHeadquarters(BuildingData next) => BraskUtil.GetPlayerHQLevel() < next.m_HQUnlockReq;
-
-    private static string? FindRequirement(BuildingData next) =>
-        NeedsHeadquarters(next) ? BraskUtil.GetNeedsHQText(next.m_HQUnlockReq)
-        : PlayerWallet.Get()!.GetPlayerLevel() < next.m_PlayerUnlockReq ? LocUtil.Localize("Text_DYN_RequiresPlayerLevel", next.m_PlayerUnlockReq)
-        : null;
-
-    private void ShowRequirement(string text, BuildingData next)
+    private void ShowNeed(string text, BuildingData next)
     {
         ShowMessage(text, BraskColorManager.BraskColors.CantUpgradeHQ);
-        if (NeedsHeadquarters(next) || PlayerProgressionDB.Get(next.m_PlayerUnlockReq) is not { m_TotalXP: > 0 } level)
+        Way!.Active = true;
+        LocUtil.LocalizeAndAssignText(WayText, NextLevelNeed.IsPlayerLevel(next) ? "Text_UI_Build" : "Text_UI_GoThere");
+        if (!NextLevelNeed.IsPlayerLevel(next) || PlayerProgressionDB.Get(next.m_PlayerUnlockReq) is not { m_TotalXP: > 0 } level)
             return;
         int xp = PlayerWallet.Get()!.GetLevelXP(), needed = (int)level.m_TotalXP;
         XpBar!.Object.Active = true;

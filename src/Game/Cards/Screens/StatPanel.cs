@@ -7,10 +7,13 @@ namespace Ironvale.Game;
 /// <summary>Shows one stat on a card's profile.</summary>
 public sealed partial class StatPanel : Behaviour
 {
-    private const float COUNT_SECONDS = .9f, JUMP_SECONDS = .5f, JUMP_SCALE = 1.25f, WON_SECONDS = 1.4f;
+    private const float COUNT_SECONDS = .9f, JUMP_SECONDS = .5f, JUMP_SCALE = 1.25f, GLOW_SECONDS = 2.3f, WON_SECONDS = 6;
 
-    /// <summary>The last part of a celebration, in which the row's colours calm down.</summary>
+    /// <summary>The last part of the glow, in which the row's colours calm down.</summary>
     private const float FADE_SHARE = .3f;
+
+    /// <summary>The value before the level-up stands beside the new one in a paler colour.</summary>
+    private const string BEFORE = "#B9C8D6";
 
     private static readonly Color s_Gain = Color.Parse("58E08F"), s_WonRow = Color.Parse("58E08F5C");
 
@@ -133,6 +136,9 @@ public sealed partial class StatPanel : Behaviour
         });
     }
 
+    /// <summary>Leaves out how many members a squad has.</summary>
+    private static string OfOne(string value) => value[(value.LastIndexOf('×') + 1)..].Trim();
+
     private void EndCount()
     {
         StopAll();
@@ -141,6 +147,7 @@ public sealed partial class StatPanel : Behaviour
         if (!m_IsCounting)
             return;
         m_IsCounting = false;
+        LocUtil.AssignText(StatValue, Value);
         Jump(1);
         Glow(0);
     }
@@ -154,21 +161,22 @@ public sealed partial class StatPanel : Behaviour
 
     private IEnumerator Count(string from, string? won)
     {
-        const float LENGTH = COUNT_SECONDS + WON_SECONDS;
+        string comparison = Value.Contains('\n') ? Value : $"<color={BEFORE}>{OfOne(from)} ></color> {OfOne(Value)}";
         m_IsCounting = true;
         m_Won = won;
         UpdateDelta();
-        for (float time = 0; time < LENGTH; time += Time.RealStep)
+        for (float time = 0; time < WON_SECONDS; time += Time.RealStep)
         {
-            LocUtil.AssignText(StatValue, time < COUNT_SECONDS ? Between(from, Value, time / COUNT_SECONDS) : Value);
+            LocUtil.AssignText(StatValue, time < COUNT_SECONDS ? Between(from, Value, time / COUNT_SECONDS) : comparison);
             Jump(time / JUMP_SECONDS);
-            Glow(Maths.Clamp01((1 - time / LENGTH) / FADE_SHARE));
+            Glow(Maths.Clamp01((1 - time / GLOW_SECONDS) / FADE_SHARE));
             yield return null;
         }
 
         m_IsCounting = false;
         m_Won = null;
         UpdateDelta();
+        LocUtil.AssignText(StatValue, Value);
         Glow(0);
     }
 

@@ -17,6 +17,9 @@ public sealed class NeedCurrencyScreen : Screen
     [Authored] public SceneObject? StoreButton { get; private set; }
     [Authored] public SceneObject? OkButton { get; private set; }
 
+    /// <summary>Leads to where the player earns what the store doesn't sell.</summary>
+    [Authored] public SceneObject? WayButton { get; private set; }
+
     /// <summary>The default store action; event currencies open the event's store.</summary>
     public static void HandleStoreButton(CurrencyType type)
     {
@@ -52,6 +55,7 @@ public sealed class NeedCurrencyScreen : Screen
         RequireTypeIcon!.Sprite = CurrencyImage!.Sprite = SpriteLoader.GetCurrencyImage(type);
         StoreButton!.Active = StoreOffers.IsSold(type);
         OkButton!.Active = !StoreButton.Active;
+        WayButton!.Active = !StoreButton.Active && CurrencyOrigin.IsReachable(type);
         PurchaseButton!.Active = false;
     }
 
@@ -63,6 +67,12 @@ public sealed class NeedCurrencyScreen : Screen
         Action<CurrencyType> way = m_OnStoreButtonClicked ?? HandleStoreButton;
         m_OnStoreButtonClicked = null;
         way(m_MissingType);
+    }
+
+    public void ButtonWay()
+    {
+        Close();
+        CurrencyOrigin.GoTo(m_MissingType);
     }
 
     protected override void OnOpen() => AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BTN_REFUSED);

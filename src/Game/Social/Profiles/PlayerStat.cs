@@ -15,12 +15,17 @@ public sealed class PlayerStat : Behaviour
         ControlledBases,
     }
 
+    /// <summary>What the player has never done steps back.</summary>
+    private const float NOTHING_YET = .45f;
+
     [Authored] public Text? Header { get; private set; }
     [Authored] public Text? Value { get; private set; }
 
     public void Init(PlayerStats stat, string value)
     {
         LocUtil.LocalizeAndAssignText(Header, stat);
-        LocUtil.AssignText(Value, value);
+        bool isEmpty = value == "0" || value == LocUtil.Localize("Text_NONAPPLICABLE");
+        LocUtil.AssignText(Value, isEmpty ? LocUtil.Localize("Text_NONAPPLICABLE") : value);
+        Get<Group>()!.Alpha = isEmpty ? NOTHING_YET : 1;
     }
 }

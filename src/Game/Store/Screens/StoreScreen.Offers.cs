@@ -170,6 +170,18 @@ public sealed partial class StoreScreen
         }
     }
 
+    private void UpdateGetMore()
+    {
+        CurrencyType[] missing = m_CurrentPage < StorePage.Alliance ? [] :
+        [
+            .. from item in ItemsOf(m_CurrentPage)
+               let price = item.GetStoreData() is { } offer ? OfferPrices.FindUnaffordable(offer) : null
+               where price != null
+               select price.Value.Type,
+        ];
+        GetMore!.Show(missing is [var first, ..] ? first : CurrencyType.None);
+    }
+
     private void RemoveItemsInPageAtPurchaseLimit(StorePage page) => RemoveItems(page, static item =>
         item.GetStoreData() is { } offer && (offer.IsSoldOutAfter(offer.GetEventPurchasedCount()) || offer.IsSoldOutAfter(offer.GetPurchasedCount())));
 

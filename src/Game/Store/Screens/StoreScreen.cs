@@ -37,6 +37,9 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
     [Authored] public SceneObject? BusyBuilder { get; private set; }
     [Authored] public Text? BusyBuilderText { get; private set; }
 
+    /// <summary>For the pages whose currencies have no counter to buy them at.</summary>
+    [Authored] public GetMoreButton? GetMore { get; private set; }
+
     /// <summary>Shown on a page that has nothing left to sell.</summary>
     [Authored] public SceneObject? SoldOut { get; private set; }
 
@@ -87,6 +90,7 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
         JumpToMissingCurrency();
         CheckBadges();
         UpdateEventTimeText();
+        UpdateGetMore();
     }
 
     public StorePage GetOpenPage() => (StorePage)Math.Max(0, Array.FindIndex(StorePages, static page => page is { Object.Active: true }));
@@ -97,6 +101,7 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
         MarkSeen(m_CurrentPage);
         CheckBadges();
         m_CurrentPage = GetOpenPage();
+        UpdateGetMore();
         if (m_CurrentPage >= StorePage.Alliance)
             return;
         m_LastPage = m_LastNonAlliancePage = m_CurrentPage;
@@ -147,6 +152,7 @@ public sealed partial class StoreScreen : Screen, IArrangesHud
             return;
         UpdateEventTimeText();
         RefreshItems();
+        UpdateGetMore();
     }
 
     private static bool IsBuildingPage(StorePage page) => page is StorePage.Defence or StorePage.Support;

@@ -8,12 +8,16 @@ public sealed class BadgeNotification : Behaviour
     private const int MOST = 99;
     private const float BUMP_SIZE = 1.25f, BUMP_SECONDS = .24f;
 
+    private static readonly Color s_Quiet = Color.Parse("A3B8B6D8");
+
     private Func<int>? m_RequestCount;
     private float m_Bump;
     private int m_Count;
 
     [Authored] public Image? Badge { get; private set; }
     [Authored] public Text? Counter { get; private set; }
+
+    public int Count => m_Count;
 
     public void Initialize(Func<int> requestCount) => m_RequestCount = requestCount;
 
@@ -25,6 +29,9 @@ public sealed class BadgeNotification : Behaviour
     }
 
     public void Push(int count) => SetCounter(count);
+
+    /// <summary>A quiet badge leaves the attention to another one.</summary>
+    public void SetQuiet(bool isQuiet) => Badge!.Color = isQuiet ? s_Quiet : Color.White;
 
     public void SetCounter(int count)
     {

@@ -28,6 +28,11 @@ public sealed partial class NonCombatHud
     /// <summary>Seconds between refreshes; each refreshes one badge.</summary>
     [Authored] public float BadgeInterval { get; private set; } = .5f;
 
+    /// <summary>Highlights the button to press next; the first of these whose badge counts something is suggested.</summary>
+    [Authored] public SceneObject[] Leads { get; private set; } = [];
+
+    private BadgeNotification[] LeadingBadges => [CargoBadge!, AchievementsBadgeTurquoise!, EventBadgeRed!, SquadBadgeTurquoise!];
+
     public void RefreshStoreBadge() => CheckStoreBadge();
 
     public void PushAllianceActionBadge(int count) => AllianceBadgeRed!.Push(count);
@@ -159,6 +164,17 @@ public sealed partial class NonCombatHud
         for (BadgeCycle badge = 0; badge < BadgeCycle.Last; badge++)
             Check(badge);
         CheckMissionIcon();
+        ShowLead();
+    }
+
+    /// <summary>Many badges at once say nothing. During lessons, the tutorial leads.</summary>
+    private void ShowLead()
+    {
+        int lead = TutorialChunkPlayer.IsPlaying() ? -1 : Array.FindIndex(LeadingBadges, static badge => badge.Count > 0 && badge.Object.ActiveInTree);
+        foreach ((int index, SceneObject light) in Leads.Index())
+            light.Active = index == lead;
+        foreach (BadgeNotification badge in (BadgeNotification[])[.. LeadingBadges, EventBadgeTurquoise!, NewsBadgeTurquoise!, AdsBadgeTurquoise!])
+            badge.SetQuiet(lead >= 0 && badge != LeadingBadges[lead]);
     }
 
     private void UpdateBadges()
@@ -168,6 +184,7 @@ public sealed partial class NonCombatHud
             return;
         m_BadgeTimer = 0;
         Check(m_BadgeCycle);
+        ShowLead();
         m_BadgeCycle = m_BadgeCycle + 1 == BadgeCycle.Last ? BadgeCycle.Cargo : m_BadgeCycle + 1;
     }
 

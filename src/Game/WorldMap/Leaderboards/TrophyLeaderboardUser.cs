@@ -1,11 +1,13 @@
 namespace Ironvale.Game;
 
 /// <summary>A player on a trophy leaderboard.</summary>
-public sealed class TrophyLeaderboardUser : LeaderboardUser, ILeaderboardEntry, ScrollBox2DataSource
+public sealed class TrophyLeaderboardUser : LeaderboardUser, ILeaderboardEntry, ScrollBox2DataSource, ScrollBox2SizeOverride
 {
     public bool IsUnplaced { get; private init; }
 
     Type ScrollBox2DataSource.ListItemType => typeof(UI.TrophyLeaderboardUserWidget);
+
+    Vector2 ScrollBox2SizeOverride.Size => TrophyRow.SizeOf(Rank);
 
     /// <summary>Describes the local player while their place is unknown.</summary>
     /// <param name="wallet">The local player's.</param>

@@ -57,7 +57,8 @@ public sealed partial class UnitCollection
     {
         PlayFX(UpgradeFXPrefab);
         GetCollectionRoom()?.Jump();
-        LocUtil.LocalizeAndAssignText(LevelHeadline, "Text_UNIT_Locked_Level", m_CurrentCard!.GetLevel());
+        // Two short lines have room beside the figure.
+        LocUtil.AssignText(LevelHeadline, LocUtil.Localize("Text_UNIT_Locked_Level", m_CurrentCard!.GetLevel()).Replace(' ', '\n'));
         LevelLight!.Set(0, "LevelUp");
         LevelRankPanel!.BumpLevel();
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_UNIT_LEVELUP);

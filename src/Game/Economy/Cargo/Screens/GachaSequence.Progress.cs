@@ -64,7 +64,15 @@ public sealed partial class GachaSequence
         if (owned.IsMaxLevel())
             WriteProgress(LocUtil.Localize("Text_UI_Max"), 1, isComplete: true);
         else
-            Run(CountUp(held, held + gain, count => WriteProgress(UI.Util.ShareToString(count, needed), (float)count / needed, count >= needed)));
+            Run(CountUp(held, held + gain, Write));
+
+        // Enough copies are ready to become the next level.
+        void Write(long count)
+        {
+            bool isReady = count >= needed;
+            string text = isReady ? LocUtil.Localize("Text_UNIT_Locked_Level", owned.GetLevel() + 1) : UI.Util.ShareToString(count, needed);
+            WriteProgress(text, (float)count / needed, isReady);
+        }
     }
 
     private void ShowStorage(CurrencyType type, int before, int gain)

@@ -8,7 +8,11 @@ namespace Ironvale.Game;
 public sealed partial class GachaSequence : Screen
 {
     private const float REVEAL_TIME = 3;
-    private const int HISTORY_LENGTH = 3;
+    private const int HISTORY_LENGTH = 3, LEAST_WITH_BEST = 4;
+
+    /// <summary>In canvas units.</summary>
+    private const float SUMMARY_WIDTH = 1180;
+
     private const string EXIT_TEXT = "Ads_Button_EXIT", NEXT_TEXT = "Text_BTN_Next";
 
     private readonly List<ContentsInfo> m_RewardContentsInfoList = [];
@@ -37,10 +41,21 @@ public sealed partial class GachaSequence : Screen
     [Authored] public SceneObject? FinalPanel { get; private set; }
     [Authored] public Text? FinalText { get; private set; }
     [Authored] public RewardGrid? BottomPanel { get; private set; }
+
+    /// <summary>The place of the best card, beside the others.</summary>
+    [Authored] public RectTransform? BestPlace { get; private set; }
+
+    /// <summary>Leads to a card that can have its next level now.</summary>
+    [Authored] public Button? LevelUpButton { get; private set; }
+    [Authored] public Button? ExitButton { get; private set; }
     [Authored] public RewardListItem? RewardListItemTemplate { get; private set; }
     [Authored] public Image? RerollButton { get; private set; }
     [Authored] public SceneObject? AdRerollMenu { get; private set; }
     [Authored] public Text? ExitButtonText { get; private set; }
+
+    /// <summary>The tutorial and further crates go on from here, and a battle has no cards to show.</summary>
+    private static bool CanShowCards => Modes.Current != GameMode.Battle && TutorialChunkPlayer.IsBaseTutorialComplete()
+        && !TutorialChunkPlayer.IsPlaying() && BuyoutGachaPresentation.Instance!.IsFinalPresentation();
 
     /// <summary>Only the exit button may close it, or the contents would never reach the wallet.</summary>
     public override bool CanClose() => false;
@@ -93,6 +108,16 @@ public sealed partial class GachaSequence : Screen
             StoreScreen.CountPurchase(m_StoreItemID!);
         m_StoreItemID = null;
         CargoManager.Instance?.EndCargoSequence();
+    }
+
+    public void OnLevelUpClicked()
+    {
+        string? card = m_RewardContentsInfoList.Find(CanLevelUp)?.Id;
+        OnExitClicked();
+        if (CargoManager.IsCargoSequenceActive || card == null || PlayerWallet.Get()!.GetRosterItemByName(card) is not { } owned)
+            return;
+        ScreenManager.Get().UnwindStack();
+        ScreenManager.Get().OpenScreen<UnitCollection>(ScreenType.UnitCollectionRoom)?.SelectUnit(owned);
     }
 
     public void SetExitButtonText(bool useExitText) => LocUtil.LocalizeAndAssignText(ExitButtonText, useExitText ? EXIT_TEXT : NEXT_TEXT);
@@ -174,9 +199,14 @@ public sealed partial class GachaSequence : Screen
     private void ShowFinalPanel()
     {
         m_RewardContentsInfoList.ForEach(MakeRewardListItem);
-        BottomPanel!.Fit(m_BottomRow.Count);
+        ContentsInfo? best = FindBest();
+        ArrangeSummary(best);
         foreach ((ContentsInfo entry, RewardListItem item) in m_RewardContentsInfoList.Zip(m_BottomRow))
-            item.Label(isNew: entry.Card is { } card && !IsOwned(card), CanLevelUp(entry), BottomPanel.Grid!.Transform.LocalScale.X);
+        {
+            float scale = (entry == best ? BestPlace! : BottomPanel!.Grid!.Transform).LocalScale.X;
+            item.Label(isNew: entry.Card is { } card && !IsOwned(card), CanLevelUp(entry), scale);
+        }
+
         RevealPanel!.Active = false;
         FinalPanel!.Active = true;
         ShowEffects(ContentsInfo.BestRarityOf(m_RewardContentsInfoList), "Summary");
@@ -185,10 +215,37 @@ public sealed partial class GachaSequence : Screen
         UI.Util.SetGreyscale(RerollButton!, AdUnitManager.Instance!.GetRemainingWatchCount(Game.AdRerollMenu.RerollAdID) < 1);
         RerollButton!.Object.Active = m_RerollEnabled && AdRerollMenu != null;
         SetExitButtonText(BuyoutGachaPresentation.Instance!.IsFinalPresentation());
-        UIZoopAnimation.StartZoop(BottomPanel.Object, true);
+        bool canLevelUp = CanShowCards && m_RewardContentsInfoList.Exists(CanLevelUp);
+        LevelUpButton!.Object.Active = canLevelUp;
+        Prices.ShowOn(ExitButton!, !canLevelUp);
+        UIZoopAnimation.StartZoop(BottomPanel!.Object, true);
 
         // A player who clicks quickly through the entries must not hit a button by accident.
         GetCanvas().SuspendInput();
+    }
+
+    /// <summary>Few entries need no leader.</summary>
+    private ContentsInfo? FindBest() => m_RewardContentsInfoList.Count < LEAST_WITH_BEST
+        ? null
+        : m_RewardContentsInfoList.Where(static entry => entry.Card != null)
+            .MaxBy(static entry => (!IsOwned(entry.Card!), entry.Card!.m_Rarity, CanLevelUp(entry)));
+
+    /// <summary>The best card stands large on the left, and the others share the rest.</summary>
+    private void ArrangeSummary(ContentsInfo? best)
+    {
+        var others = (RectTransform)BottomPanel!.Transform;
+        float left = best == null ? 0 : BestPlace!.Size.X * BestPlace.LocalScale.X;
+        others.OffsetMin = others.OffsetMin with { X = -SUMMARY_WIDTH / 2 + left };
+        if (best != null)
+        {
+            var item = (RectTransform)m_BottomRow[m_RewardContentsInfoList.IndexOf(best)].Transform;
+            item.SetParent(BestPlace);
+            item.LocalScale = Vector3.One;
+            item.AnchorMin = item.AnchorMax = new Vector2(.5f);
+            item.AnchoredPosition = Vector2.Zero;
+        }
+
+        BottomPanel.Fit(m_BottomRow.Count - (best == null ? 0 : 1));
     }
 
     private RewardListItem MakeItem(ContentsInfo entry, Transform parent)

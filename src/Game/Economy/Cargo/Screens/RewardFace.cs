@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>Shows a reward in a card frame: a card's portrait with its rarity and cost, or the icon of anything else.</summary>
@@ -7,8 +9,8 @@ public sealed class RewardFace : Behaviour
     [Authored] public Image? Portrait { get; private set; }
     [Authored] public Image? Icon { get; private set; }
 
-    /// <summary>Warms the grey frame of whatever is common.</summary>
-    [Authored] public SceneObject? Ground { get; private set; }
+    /// <summary>The ground of everything but cards, whose frame has its own.</summary>
+    [Authored] public Niche? Niche { get; private set; }
 
     /// <summary>Shows a currency.</summary>
     [Authored] public ResourcePile? Pile { get; private set; }
@@ -23,6 +25,7 @@ public sealed class RewardFace : Behaviour
     public void Show(CurrencyType currency, int amount)
     {
         Show(null);
+        Niche!.Show(Niche.KindOf(currency));
         Pile!.Show(currency, (amount.ToString().Length + 1f) / Pile.Pieces.Length);
     }
 
@@ -30,7 +33,8 @@ public sealed class RewardFace : Behaviour
     {
         Rarity rarity = card?.m_Rarity ?? Rarity.Common;
         Frame!.Sprite = Sprites.Find($"Card_{rarity}");
-        Ground!.Active = rarity == Rarity.Common;
+        Niche!.Object.Active = card == null;
+        Niche.Show(Goods.Tools);
         Pile!.Object.Active = false;
         Portrait!.Sprite = Icon!.Sprite = sprite;
         Portrait.Object.Active = sprite != null && card != null;

@@ -118,6 +118,8 @@ public abstract class AcheivablePanelItem : Behaviour
         m_OnClaim?.Invoke();
         m_ButtonCollect.Object.Active = m_ButtonCollect.Interactable = false;
         m_Tick.Active = true;
+        m_ReadyFrame.Active = false;
+        m_DarkenMask?.Active = true;
         m_RewardContainer?.Active = true;
         record.Claim();
         manager.ClaimAchievable(record.AchievableID);

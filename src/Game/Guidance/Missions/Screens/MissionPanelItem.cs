@@ -20,6 +20,7 @@ public sealed class MissionPanelItem : Behaviour
     [Authored] private Text m_RewardQuantityText = null!;
     [Authored] private Button m_CollectButton = null!;
     [Authored] private SceneObject m_Tick = null!;
+    [Authored] private SceneObject m_DarkenMask = null!;
     [Authored] private Button m_GoToButton = null!;
     [Authored] private TooltipButton m_ToolTip = null!;
 
@@ -53,7 +54,8 @@ public sealed class MissionPanelItem : Behaviour
         m_Mission.Claim();
         MissionManager.Get()!.ClaimAchievable(m_Mission.AchievableID);
         m_CollectButton.Object.Active = m_CollectButton.Interactable = false;
-        m_Tick.Active = true;
+        m_Tick.Active = m_DarkenMask.Active = true;
+        m_ReadyFrame.Active = false;
         m_Mission.GetData().FlyReward(m_CollectButton, m_RewardTypeImage, OnCurrencyExplosionComplete);
     }
 

@@ -10,6 +10,7 @@ public sealed class GenericRewardPanel : Behaviour
     [Authored] public Text? Title { get; private set; }
     [Authored] public Text? Amount { get; private set; }
     [Authored] public Image? Icon { get; private set; }
+    [Authored] public Niche? Niche { get; private set; }
     [Authored] public TooltipButton? TTButton { get; private set; }
 
     /// <summary>The texts must already be localized.</summary>
@@ -41,6 +42,10 @@ public sealed class GenericRewardPanel : Behaviour
 
     private void Show(long quantity, string? cargoID = null, string? itemID = null, CurrencyType currency = CurrencyType.None, string? card = null)
     {
+        Niche!.Show(card != null && CardDB.GetCardDataByName(card) is { } squad ? Niche.KindOf(squad.m_Rarity)
+            : cargoID != null ? Goods.Crates
+            : itemID != null ? Goods.Tools
+            : Niche.KindOf(currency));
         string name = LocUtil.Localize(UI.Util.GetTitleForReward(cargoID, itemID, currency, card));
         string description = LocUtil.Localize(UI.Util.GetDescriptionForReward(cargoID, itemID, currency, card));
         Initialize(name, quantity, UI.Util.GetIconForReward(cargoID, itemID, currency, card), name, description);

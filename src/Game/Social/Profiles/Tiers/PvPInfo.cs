@@ -3,6 +3,9 @@ namespace Ironvale.Game;
 /// <summary>The list of all tiers in the profile, scrolled to the player's own.</summary>
 public sealed class PvPInfo : Behaviour
 {
+    /// <summary>So many tiers are in view in full.</summary>
+    private const int IN_VIEW = 3;
+
     private readonly List<PvPTierPanel> m_PvPTierPanels = [];
     private bool m_Initialized;
     private bool m_ForceMoved = true;
@@ -35,7 +38,10 @@ public sealed class PvPInfo : Behaviour
         if (m_ForceMoved || Scroll!.Content!.Size.Y <= 0)
             return;
         m_ForceMoved = true;
-        if (m_PvPTierPanels.Find(static panel => panel.IsPlayerTier) is { } own)
-            Scroll.Centre((RectTransform)own.Transform);
+
+        // The tier before the player's own comes first, in full.
+        int own = m_PvPTierPanels.FindIndex(static panel => panel.IsPlayerTier);
+        if (own >= 0)
+            Scroll.StartAt((RectTransform)m_PvPTierPanels[Math.Clamp(own - 1, 0, m_PvPTierPanels.Count - IN_VIEW)].Transform);
     }
 }

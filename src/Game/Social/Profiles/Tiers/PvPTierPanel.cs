@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>One tier of the tier list: its trophy range and the cards that it unlocks.</summary>
 public sealed class PvPTierPanel : Behaviour
 {
-    private const int ROW_LENGTH = 5;
+    private const int ROW_LENGTH = 6;
 
     /// <summary>By how much a second row makes the panel higher.</summary>
     private const float ROW_HEIGHT = 122;

@@ -16,6 +16,8 @@ public sealed partial class BuyoutGachaControlWidget : Behaviour
     [Authored] private GachaActionButton m_BuyRewardButton = null!, m_BuyRewardButtonMultitimes = null!;
     [Authored] private GachaActionButton m_ClaimBuyoutButton = null!, m_ResetButton = null!;
 
+    [Authored] private GetMoreButton m_GetMoreButton = null!;
+
     private int m_MultiRollCount;
 
     private static BuyoutGachaManager Manager => BuyoutGachaManager.Instance!;
@@ -54,6 +56,7 @@ public sealed partial class BuyoutGachaControlWidget : Behaviour
     {
         foreach (GachaActionButton button in (GachaActionButton[])[m_BuyRewardButton, m_BuyRewardButtonMultitimes, m_ResetButton])
             button.ShowPrice();
+        ShowWayToMissing();
     }
 
     public void onBuyReward(int times)
@@ -112,6 +115,9 @@ public sealed partial class BuyoutGachaControlWidget : Behaviour
         return isExpected;
     }
 
+    private void ShowWayToMissing() =>
+        m_GetMoreButton.Show(m_ResetButton.Object.Active ? m_ResetButton.Missing : m_BuyRewardButton.Missing);
+
     private void UpdateTimer()
     {
         if (Manager.GetActiveGachaDataFromServer() is { } running)
@@ -140,6 +146,7 @@ public sealed partial class BuyoutGachaControlWidget : Behaviour
         Show(m_BuyRewardButtonMultitimes, showsDraws, m_MultiRollCount, remain >= m_MultiRollCount);
         Show(m_ClaimBuyoutButton, status == GachaStatus.ReadyToClaim, 1, true);
         Show(m_ResetButton, status == GachaStatus.ReadyToReset, 1, true);
+        ShowWayToMissing();
 
         void Show(GachaActionButton button, bool isShown, int times, bool hasStock)
         {

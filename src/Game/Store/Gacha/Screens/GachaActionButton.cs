@@ -14,6 +14,9 @@ public sealed class GachaActionButton : Behaviour
     private CurrencyType m_Currency;
     private long m_Price;
 
+    /// <summary>The currency that the player lacks for this button, if it is shown.</summary>
+    public CurrencyType Missing => Object.Active && !CurrencyManager.Instance.CanAffordCost(m_Currency, m_Price) ? m_Currency : CurrencyType.None;
+
     public static (CurrencyType Type, int Amount) GetCurrencyInfo(GachaStatus action, BuyoutGachaData gacha) => action switch
     {
         GachaStatus.Normal => (gacha.GetRollCurrencyType(), gacha.RollcostValue),

@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>The image, amount and remaining stock of a prize; dark once it is sold out.</summary>
@@ -6,7 +8,8 @@ public sealed class GachaItemContent : Behaviour
     private static readonly Color s_DarkGray = new(.3f, .3f, .3f, 1);
 
     [Authored] private Text m_LeftCount = null!, m_Amount = null!;
-    [Authored] private Image m_Image = null!, m_Footer = null!, m_Background = null!;
+    [Authored] private Image m_Image = null!, m_Background = null!;
+    [Authored] private Niche m_Niche = null!;
 
     /// <summary>Frames the portrait of a card, which is cut off at its edges.</summary>
     [Authored] private RewardFace m_Card = null!;
@@ -33,8 +36,14 @@ public sealed class GachaItemContent : Behaviour
         m_Image.Object.Active = card == null;
         if (card != null)
             m_Card.Show(m_Image.Sprite, card);
-        m_Footer.Object.Active = !isFinal;
-        m_Footer.Enabled = m_Background.Enabled = !isFinal && card == null;
+        m_LeftCount.Object.Active = !isFinal;
+        m_Niche.Object.Active = m_Background.Enabled = !isFinal && card == null;
+        m_Niche.Show(prize.ItemType switch
+        {
+            BuyoutItemType.Currency => Niche.KindOf(prize.CurrencyType),
+            BuyoutItemType.Cargo => Goods.Crates,
+            _ => Goods.Tools,
+        });
         if (rolledCount >= prize.Stock)
             m_LeftCount.Color = m_Amount.Color = m_Image.Color = m_Card.Portrait!.Color = s_DarkGray;
     }

@@ -10,6 +10,7 @@ public sealed class StoreItem3Building : StoreItem3
     private bool m_Purchasable;
 
     [Authored] public Image? Card { get; private set; }
+    [Authored] public Niche? Niche { get; private set; }
     [Authored] public Text? NameText { get; private set; }
     [Authored] public Text? ConstructionDurationText { get; private set; }
     [Authored] public SceneObject? BuiltPanel { get; private set; }
@@ -18,6 +19,9 @@ public sealed class StoreItem3Building : StoreItem3
     [Authored] public Text? CantBuildText { get; private set; }
     [Authored] public Image? CantBuildIcon { get; private set; }
     [Authored] public SceneObject? CantBuildPanel { get; private set; }
+
+    /// <summary>The same panel; it leads to the headquarters if a higher level of it is all that is missing.</summary>
+    [Authored] public Button? CantBuildButton { get; private set; }
     [Authored] public SceneObject? BannerNew { get; private set; }
 
     public bool IsPurchasable() => m_Purchasable;
@@ -29,6 +33,7 @@ public sealed class StoreItem3Building : StoreItem3
         LoadImage(BraskABM.Instance.LoadAssetAsync<Sprite>(folder, building.m_Name + "_Image01", "Default"));
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(building.m_TextName));
         LocUtil.AssignText(ConstructionDurationText, UI.Util.BuildTimeToString(building.m_BuildTime));
+        Niche!.Show(building.m_Class == BuildingClass.Defense ? Goods.Defence : Goods.Support);
         Costs!.Initialize(building);
         UpdatePurchasable();
         RegisterWithTutorial(building);
@@ -70,6 +75,12 @@ public sealed class StoreItem3Building : StoreItem3
         BuildingPurchaseScreen.Show(building);
     }
 
+    public void ButtonHeadquarters()
+    {
+        ScreenManager.Get().UnwindStack();
+        NextLevelNeed.GoToHeadquarters();
+    }
+
     public override void MarkItemSeen()
     {
         if (m_Purchasable)
@@ -94,6 +105,8 @@ public sealed class StoreItem3Building : StoreItem3
         int? next = isLocked ? building.m_HQUnlockReq : limits.FindLevelFor(building, built + 1);
         LocUtil.AssignText(CantBuildText, next is { } level ? BraskUtil.GetNeedsHQText(level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
         ConstructionDurationText!.Transform.Parent!.Object.Active = m_Purchasable || next != null;
+        CantBuildButton!.Enabled = next != null;
+        CantBuildButton.Face!.Sprite = Sprites.Find(next != null ? "Secondary" : "Plate");
         CantBuildIcon!.Sprite = Sprites.Find(next == null ? "Icon_Accept" : "Icon_Locked");
         UI.Util.SetGreyscale(ItemImage!, !m_Purchasable);
         Card!.Sprite = Sprites.Find(m_Purchasable ? "Panel" : "PanelOff");

@@ -8,6 +8,8 @@ public sealed class StoreItem3Cargo : StoreItem3Standard
     [Authored] public Text? CargoTierText { get; private set; }
     [Authored] public CargoContentsView? Contents { get; private set; }
 
+    protected override Goods Goods => Goods.Crates;
+
     public override void Initialize(StoreData offer)
     {
         int tier = PlayerWallet.Get()!.GetPvPTier();

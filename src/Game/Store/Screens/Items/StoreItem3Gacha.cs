@@ -29,6 +29,8 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
         m_Priority = int.MaxValue,
     };
 
+    protected override Goods Goods => Goods.Legendary;
+
     public override void Initialize(StoreData offer)
     {
         m_Gacha = ActiveGacha;
@@ -49,11 +51,11 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
     public override void RefreshPrice()
     {
         CostIcon!.Object.Active = false;
-        LocUtil.AssignText(CostText, LocUtil.LocalizeUpper("Text_BTN_UnlockNow"));
         if (m_Gacha == null)
             return;
         DrawPriceIcon!.Sprite = SpriteLoader.GetCurrencyImage(m_Gacha.GetRollCurrencyType());
         bool canDraw = Prices.Write(DrawPriceText, m_Gacha.GetRollCurrencyType(), m_Gacha.RollcostValue);
+        LocUtil.AssignText(CostText, LocUtil.LocalizeUpper(canDraw ? "Text_BTN_UnlockNow" : "Text_Crates_LookInside"));
         Prices.ShowOn(PurchaseButton!, canDraw);
     }
 

@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>An offer from the store table, with its price on the button.</summary>
@@ -7,10 +9,16 @@ public abstract class StoreItem3Standard : StoreItem3
     [Authored] public Text? CostText { get; private set; }
     [Authored] public Image? CostIcon { get; private set; }
 
+    /// <summary>Behind the image.</summary>
+    [Authored] public Niche? Niche { get; private set; }
+
     /// <summary>Whether this kind of offer may be sold for real money.</summary>
     protected virtual bool AllowIAPs => false;
 
     protected StoreData Offer { get; private set; } = null!;
+
+    /// <summary>What the offer is, for the colour of its niche.</summary>
+    protected virtual Goods Goods => Enum.TryParse(Offer.m_Rarity, out Rarity rarity) ? Niche.KindOf(rarity) : Goods.Tools;
 
     public override StoreData? GetStoreData() => Offer;
 
@@ -22,6 +30,7 @@ public abstract class StoreItem3Standard : StoreItem3
         else if (OfferPrices.IsShownInRealMoney(offer) && !offer.IsIAP())
             Log.Error($"[{GetType().Name}] Tried to get cost for real cost item, but IAP is null!");
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(offer.m_TextName));
+        Niche?.Show(Goods);
         SetupBanner(offer);
         RefreshPrice();
         RefreshLimit();

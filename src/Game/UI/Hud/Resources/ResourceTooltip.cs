@@ -10,17 +10,6 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
     /// <summary>Keeps the bar that was clicked visible above the tooltip.</summary>
     private const float GAP = 30;
 
-    private static readonly string[] s_ProcurementKeys =
-    [
-        "Text_ResourceTooltip_ProcurementHard",
-        "Text_ResourceTooltip_ProcurementIntel",
-        "Text_ResourceTooltip_ProcurementOil",
-        "Text_ResourceTooltip_ProcurementMinerals",
-        "Text_ResourceTooltip_ProcurementCredits",
-        "Text_ResourceTooltip_ProcurementAlliance",
-        "Text_ResourceTooltip_ProcurementPersistentEventCurrency",
-    ];
-
     private readonly Dismissal m_Dismissal = new(TOOLTIP_DURATION);
     private bool m_IsShown;
     private CurrencyType m_Type;
@@ -85,9 +74,7 @@ public sealed class ResourceTooltip : LoadingClientBehaviour, ITooltip
         (string title, string description) = CurrencyTexts.GetLocalTitleAndDescription(type);
         LocUtil.AssignText(TitleText, title);
         LocUtil.AssignText(MessageText, description);
-        LocUtil.LocalizeAndAssignText(ProcurementText, (int)type < s_ProcurementKeys.Length
-            ? s_ProcurementKeys[(int)type]
-            : EventManager.GetActiveEventCurrency(type)?.ProcurementDescription ?? "");
+        LocUtil.AssignText(ProcurementText, CurrencyOrigin.Describe(type));
     }
 
     /// <summary>Produced currencies show their rate and capacity; all others show how to get them.</summary>

@@ -4,17 +4,30 @@ namespace Ironvale.Game.UI;
 public abstract class LeaderboardRowWidget<T> : LeaderboardEntryWidget<T>
     where T : class, ILeaderboardEntry
 {
+    private static readonly string[] s_Podium = ["PanelFirst", "PanelSecond", "PanelThird"];
+
     [Authored] private Image m_RankImage = null!;
     [Authored] private Text m_RankText = null!;
     [Authored] private SceneObject m_OwnHighlight = null!;
+    [Authored] private Transform m_Crest = null!;
 
     protected override void OnSetup(T entry)
     {
         LocUtil.AssignText(m_RankText, entry.DisplayRank);
         m_RankImage.Sprite = GetRankSprite(entry.Rank);
         m_OwnHighlight.Active = entry.IsOwn;
+        ShowPodium(entry.Rank);
         FactionSwappers.SetAllBelow(Object, entry.Faction);
     }
 
     protected abstract Sprite? GetRankSprite(int rank);
+
+    /// <summary>Only the first three have a medal, before a ground of its metal.</summary>
+    private void ShowPodium(int rank)
+    {
+        bool isOnPodium = rank >= 0 && rank < s_Podium.Length;
+        Get<Image>()!.Sprite = Sprites.Find(isOnPodium ? s_Podium[rank] : "PanelQuiet");
+        m_RankImage.Enabled = isOnPodium;
+        m_RankImage.Transform.LocalScale = m_Crest.LocalScale = Vector3.One * (isOnPodium ? 1.5f - .1f * rank : 1);
+    }
 }

@@ -1,0 +1,20 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>What lies in a niche. Each kind has a colour that it keeps on all pages.</summary>
+public enum Goods
+{
+    Tools,
+    Oil,
+    Metal,
+    Intel,
+    Credits,
+    Diamonds,
+    Tokens,
+    Crates,
+    Common,
+    Rare,
+    Epic,
+    Legendary,
+    Defence,
+    Support,
+}
