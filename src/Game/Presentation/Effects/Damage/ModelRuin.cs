@@ -65,7 +65,7 @@ internal sealed class ModelRuin
             if (bounds.Size.Length() < m_Width * TINY && (m_Burst != null || !m_Remnant.Has(piece)))
                 continue;
             if (m_Remnant.Has(piece))
-                Add(face, .08f, m_Burst ?? (IBreak?)(m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null), ROOFING, m_Remnant.Move);
+                Add(face, .25f, m_Burst ?? (IBreak?)(m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null), ROOFING, m_Remnant.Move);
             else if (m_Falls.TryGetValue(piece, out Matrix4x4 fall))
                 Add(face, .4f, new Tear(bounds, piece), ROOFING, place => Vector3.Transform(place, fall));
             else if (bounds.Max.Y >= DECK)
