@@ -69,7 +69,7 @@ internal sealed class ModelRuin
             else if (m_Falls.TryGetValue(piece, out Matrix4x4 fall))
                 Add(face, .4f, new Tear(bounds, piece), ROOFING, place => Vector3.Transform(place, fall));
             else if (bounds.Max.Y >= DECK)
-                Add(face, .2f, m_Line, MathF.Max(bounds.Size.X, bounds.Size.Z) > m_Width * LARGE ? WALL : 0);
+                Add(face, .12f, m_Line, MathF.Max(bounds.Size.X, bounds.Size.Z) > m_Width * LARGE ? WALL : 0);
         }
 
         AddHeap();
@@ -96,7 +96,7 @@ internal sealed class ModelRuin
             return;
         normal = Vector3.Normalize(normal);
         if (!RuinMesh.Sees(normal))
-            AddFan([.. left.Select(corner => Shift(corner, normal * -thickness, s_Char, .3f)).Reverse()]);
+            AddFan([.. left.Select(corner => Shift(corner, normal * -thickness, s_Char, .12f)).Reverse()]);
         if (edge.Count == 2)
         {
             AddFan([Shift(edge[1], default, s_Dust, .25f), Shift(edge[0], default, s_Dust, .25f), Shift(edge[0], normal * -thickness, s_Dust, .25f),
