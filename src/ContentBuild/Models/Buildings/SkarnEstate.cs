@@ -15,7 +15,7 @@ internal sealed class SkarnEstate : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Building("SBuild_Outpost", 20, BranchOffice, static (m, _) => ChevronStandard(m, 2.05f, 5.40f)),
+        .. Building("SBuild_Outpost", 20, BranchOffice, static (m, _) => ChevronStandard(m, 2.05f, 5.70f)),
         WallSegment("SDef_TrapWall", Wall),
         Dressing("SkarnEstate_Pier", Pier),
         Dressing("SkarnEstate_LampPost", LampPost),
@@ -39,18 +39,18 @@ internal sealed class SkarnEstate : IModelSource
             Forecourt(m);
             using (m.At(0, TERRACE, 0))
             {
-                Storey(m, .20f, 0, -.35f, 3.70f, 1.35f, 3.00f, Slate);
-                Storey(m, .55f, 1.35f, -.60f, 2.80f, 1.10f, 2.30f, DarkSlate * 1.25f);
-                Storey(m, .85f, 2.45f, -.80f, 1.70f, .95f, 1.60f, Slate);
-                ChiefsOffice(m, -.85f, 1.35f, .40f, 1.50f, 1.20f);
+                Storey(m, .20f, 0, -.35f, 3.70f, 1.40f, 3.00f, Slate);
+                Storey(m, .55f, 1.40f, -.60f, 2.80f, 1.20f, 2.30f, DarkSlate * 1.25f);
+                Storey(m, .85f, 2.60f, -.80f, 1.70f, 1.10f, 1.60f, Slate, Crimson);
+                ChiefsOffice(m, -.85f, 1.40f, .40f, 1.50f, 1.20f);
                 m.Box(.50f, 0, 1.22f, 1.40f, .96f, .30f, DarkSlate, .03f, closed: true);
                 m.Pane(.50f, .04f, 1.365f, .96f, .76f, .04f, Ice * .9f, .55f);
                 m.Box(.50f, .88f, 1.50f, 1.70f, .10f, .64f, Crimson, .03f, Crimson * 1.12f, closed: true);
                 using (m.At(.20f, 0, -.35f))
                     Numbers(m, 0, 3.70f, 3.00f, .30f, .18f, -1.35f, -1.0f);
-                m.Locator("loc_slot01", V(1.60f, 1.35f, .85f));
-                Promote(m, look, .85f, 3.40f, -.80f, 1.10f);
-                Scanner(m, V(1.40f, 3.40f, -1.25f));
+                m.Locator("loc_slot01", V(1.60f, 1.40f, .85f));
+                Promote(m, look, .85f, 3.70f, -.80f, 1.10f);
+                Scanner(m, V(1.40f, 3.70f, -1.25f));
             }
         }
     }

@@ -85,13 +85,13 @@ public sealed class SkarnStores : IModelSource
         m.PaintHeight = 2.8f;
         using (Slab(m, 4))
         {
-            float top = 2.10f + (look - 1) * .42f;
+            float top = 1.95f + (look - 1) * .34f;
             m.Box(0, 0, -.72f, 3.10f, top, 1.85f, Slate, .10f, LightSlate * .85f, .03f);
             m.Box(0, top, -.72f, 2.50f, .14f, 1.30f, DarkCrimson, .04f, Crimson);
             for (int i = 0; i < 3; i++)
                 m.Box(i * .62f - .62f, top + .14f, -.72f, .46f, .24f, .90f, Bone, .04f, Paper, .06f);
             for (int i = 1; i < look; i++)
-                ClosedDrawer(m, 1.65f + i * .42f);
+                ClosedDrawer(m, 1.58f + i * .34f);
             Drawer(m, -.76f, 1.06f, .22f, .36f, 3);
             Drawer(m, .76f, 1.06f, .22f, .10f, 0);
             Drawer(m, -.76f, .10f, .22f, .62f, 2);
@@ -106,8 +106,8 @@ public sealed class SkarnStores : IModelSource
     /// <summary>One of the wide drawers that raise the cabinet with each upgrade stage.</summary>
     private static void ClosedDrawer(MeshBuilder m, float y)
     {
-        m.Box(0, y, .24f, 2.90f, .34f, .08f, LightSlate * .92f, .025f);
-        m.Box(0, y + .13f, .30f, .90f, .07f, .08f, Crimson, .015f, closed: true);
+        m.Box(0, y, .24f, 2.90f, .28f, .08f, LightSlate * .92f, .025f);
+        m.Box(0, y + .11f, .30f, .90f, .07f, .08f, Crimson, .015f, closed: true);
     }
 
     private static void Drawer(MeshBuilder m, float x, float y, float z, float open, int third)

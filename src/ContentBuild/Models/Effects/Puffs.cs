@@ -94,7 +94,7 @@ internal sealed class Puffs : IModelSource
     {
         using (m.At(0, -.22f, 0, 0, .5f))
         {
-            IronvaleParts.TentRoof(m, .1f, 1.2f, .62f, .5f, 10, Palette.Teal, Palette.Orange);
+            IronvaleParts.TentRoof(m, .1f, 1.2f, .62f, .5f, 10, Palette.Orange * .97f, Palette.Orange * .90f);
             m.Lathe([(0, .02f), (1.16f, 0), (1.18f, .1f)], 10, Palette.Wood, Palette.Plank);
         }
     }

@@ -65,11 +65,11 @@ internal sealed class ModelRuin
             if (bounds.Size.Length() < m_Width * TINY && (m_Burst != null || !m_Remnant.Has(piece)))
                 continue;
             if (m_Remnant.Has(piece))
-                Add(face, .08f, m_Burst ?? (IBreak?)(m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null), ROOFING, m_Remnant.Move);
+                Add(face, .25f, m_Burst ?? (IBreak?)(m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null), ROOFING, m_Remnant.Move);
             else if (m_Falls.TryGetValue(piece, out Matrix4x4 fall))
                 Add(face, .4f, new Tear(bounds, piece), ROOFING, place => Vector3.Transform(place, fall));
             else if (bounds.Max.Y >= DECK)
-                Add(face, .2f, m_Line, MathF.Max(bounds.Size.X, bounds.Size.Z) > m_Width * LARGE ? WALL : 0);
+                Add(face, .12f, m_Line, MathF.Max(bounds.Size.X, bounds.Size.Z) > m_Width * LARGE ? WALL : 0);
         }
 
         AddHeap();
@@ -96,7 +96,7 @@ internal sealed class ModelRuin
             return;
         normal = Vector3.Normalize(normal);
         if (!RuinMesh.Sees(normal))
-            AddFan([.. left.Select(corner => Shift(corner, normal * -thickness, s_Char, .3f)).Reverse()]);
+            AddFan([.. left.Select(corner => Shift(corner, normal * -thickness, s_Char, .12f)).Reverse()]);
         if (edge.Count == 2)
         {
             AddFan([Shift(edge[1], default, s_Dust, .25f), Shift(edge[0], default, s_Dust, .25f), Shift(edge[0], normal * -thickness, s_Dust, .25f),
