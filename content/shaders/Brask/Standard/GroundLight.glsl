@@ -50,8 +50,8 @@ vec3 wear(vec3 below) {
 // What is left where a building has burnt down: soot in the middle, and singed ground around it.
 vec3 burn(vec3 below) {
     float fray = blot(ground * .9 + 5.) * .6 + blot(ground * 2.3) * .3 + blot(ground * 7.) * .1 - .5, heat = burnt + fray * .9;
-    vec3 singed = mix(below, below * vec3(.70, .58, .49), smoothstep(.2, .30, heat));
-    return mix(singed, vec3(.37, .31, .27) * (.86 + .28 * blot(ground * 1.7)), .88 * smoothstep(.44, .54, heat));
+    vec3 singed = mix(below, below * vec3(.76, .65, .56), smoothstep(.2, .30, heat));
+    return mix(singed, vec3(.41, .35, .305) * (.86 + .28 * blot(ground * 1.7)), .78 * smoothstep(.46, .55, heat));
 }
 
 void main() {

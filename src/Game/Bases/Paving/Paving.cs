@@ -15,7 +15,7 @@ public sealed partial class Paving : LoadingClientBehaviour
     private const float GRASS_REACH = 5.2f;
 
     /// <summary>How far the ground is burnt around the place of a destroyed building, in metres.</summary>
-    private const float BURNT_REACH = 2;
+    private const float BURNT_REACH = 1.7f;
 
     private static Paving? s_Singleton;
 
