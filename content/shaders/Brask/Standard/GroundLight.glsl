@@ -39,7 +39,7 @@ out vec4 color;
 
 // Earth and paving around buildings. Both fray where they end, and slabs sink into the earth there.
 vec3 wear(vec3 below) {
-    float fray = blot(ground * 2.6) * .6 + blot(ground * 7.) * .4 - .5, depth = slab.b + fray * .6;
+    float fray = blot(ground * 1.7) * .75 + blot(ground * 6.) * .25 - .5, depth = slab.b + fray * .5;
     float paved = smoothstep(.46, .50, depth) * _Slabs, worn = smoothstep(.5, .1, slab.g + fray * .5) * fadeAtRim;
     vec2 laid = ground * vec2(.8, 1.1) + vec2(floor(ground.y * 1.1) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / vec2(.8, 1.1);
     float stone = .94 + .10 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth) * (1. - burnt);
