@@ -39,7 +39,7 @@ out vec4 color;
 
 // Earth and paving around buildings. Both fray where they end, and slabs sink into the earth there.
 vec3 wear(vec3 below) {
-    float fray = blot(ground * 2.6) * .6 + blot(ground * 7.) * .4 - .5, depth = slab.b + fray * .6;
+    float fray = blot(ground * 1.7) * .75 + blot(ground * 6.) * .25 - .5, depth = slab.b + fray * .5;
     float paved = smoothstep(.46, .50, depth) * _Slabs, worn = smoothstep(.5, .1, slab.g + fray * .5) * fadeAtRim;
     vec2 laid = ground * vec2(.8, 1.1) + vec2(floor(ground.y * 1.1) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / vec2(.8, 1.1);
     float stone = .94 + .10 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth) * (1. - burnt);
@@ -50,8 +50,8 @@ vec3 wear(vec3 below) {
 // What is left where a building has burnt down: soot in the middle, and singed ground around it.
 vec3 burn(vec3 below) {
     float fray = blot(ground * .9 + 5.) * .6 + blot(ground * 2.3) * .3 + blot(ground * 7.) * .1 - .5, heat = burnt + fray * .9;
-    vec3 singed = mix(below, below * vec3(.70, .58, .49), smoothstep(.2, .30, heat));
-    return mix(singed, vec3(.37, .31, .27) * (.86 + .28 * blot(ground * 1.7)), .88 * smoothstep(.44, .54, heat));
+    vec3 singed = mix(below, below * vec3(.76, .65, .56), smoothstep(.2, .30, heat));
+    return mix(singed, vec3(.41, .35, .305) * (.86 + .28 * blot(ground * 1.7)), .78 * smoothstep(.46, .55, heat));
 }
 
 void main() {

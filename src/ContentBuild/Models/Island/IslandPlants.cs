@@ -26,7 +26,7 @@ internal sealed class IslandPlants : IModelSource
         new(island + "_Lamp", m => Lamp(m, flora)),
         new(island + "_Boat", m => Boat(m, flora)),
         new(island + "_Driftwood", m => Driftwood(m, flora)),
-        new(island + "_Hull", m => Hull(m, flora)),
+        new(island + "_Dinghy", m => Dinghy(m, flora)),
     ];
 
     /// <summary>Pointed clusters of leaves around the top of a trunk: round ones would look like boulders from above.</summary>
@@ -184,11 +184,11 @@ internal sealed class IslandPlants : IModelSource
         m.Rod(V(.4f, .08f, -.05f), V(.75f, .2f, .36f), .055f, wood * 1.05f, 5, .025f);
     }
 
-    /// <summary>A dinghy that was turned over on the beach, with its cask.</summary>
-    private static void Hull(MeshBuilder m, Flora flora)
+    /// <summary>Pulled up on the beach and left leaning on its side, with its cask.</summary>
+    private static void Dinghy(MeshBuilder m, Flora flora)
     {
-        using (m.At(Size(1.15f) * TurnZ(168) * Move(0, .36f, 0)))
-            IronvaleHarbour.RowingBoat(m, flora.Post * 1.15f, flora.Crate * 1.2f);
+        using (m.At(Size(1.15f) * TurnZ(16) * Move(0, .12f, 0)))
+            IronvaleHarbour.RowingBoat(m, flora.Cask, flora.Crate * 1.2f);
         using (m.At(.82f, 0, -.5f))
             m.Lathe([(.15f, 0), (.2f, .2f), (.15f, .44f), (0, .44f)], 7, flora.Cask * .8f, flora.Cask, flora.Cask * 1.1f);
     }

@@ -52,7 +52,7 @@ internal sealed class Floor
     public bool Seals(float x, float z, GroundPlan near)
     {
         float depth = Depth(x, z);
-        return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Steps or FloorPattern.Compass or FloorPattern.Print
+        return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Steps or FloorPattern.Compass
             || IsLaid(x, z)
             || m_Puddles?.Covers(x, z, near) == true);
     }
@@ -71,7 +71,6 @@ internal sealed class Floor
             FloorPattern.Pools => below,
             FloorPattern.Pans => IsLaid(x, z) ? PaintPans(x, z, wear) : below,
             FloorPattern.Rings => PaintRings(below, x, z, wear),
-            FloorPattern.Print => PaintPrint(below, x, z, depth, wear),
             FloorPattern.Steps => PaintSteps(below, x, z, wear),
             FloorPattern.Compass => PaintCompass(below, new Vector2(x, z) - (m_Min + m_Max) / 2, wear),
             FloorPattern.Emblem => m_Emblem!.Paint(below, x, z, ToJoint((x - m_Min.X) / m_Size.X, (z - m_Min.Y) / m_Size.Y), wear),
@@ -122,14 +121,13 @@ internal sealed class Floor
     }
 
     /// <summary>
-    /// Whole groups of stones are missing, and more at the rim. Only whole ones are laid, so none is cut off by the end of the floor or by sand.
+    /// Whole groups of stones are missing, and more at the rim. Those at the ends of a row are cut straight, but none by the sand of the shore.
     /// </summary>
     private bool IsLeft(int column, int row, IslandShape shape)
     {
-        const float GROUP = 5, ROUNDING = .01f;
-        var corner = new Vector2(m_Min.X + (column - row * m_Stagger) * m_Size.X, m_Min.Y + row * m_Size.Y);
-        Vector2 middle = corner + m_Size / 2, end = corner + m_Size - new Vector2(ROUNDING);
-        if (corner.X < m_Min.X - ROUNDING || end.X > m_Max.X || end.Y > m_Max.Y || !OnSand && !GroundPainter.IsSoil(shape, middle.X, middle.Y, MathF.Min(m_Size.X, m_Size.Y) / 2))
+        const float GROUP = 5;
+        Vector2 middle = m_Min + new Vector2(column + .5f - row * m_Stagger, row + .5f) * m_Size;
+        if (!OnSand && !GroundPainter.IsSoil(shape, middle.X, middle.Y, MathF.Min(m_Size.X, m_Size.Y) / 2))
             return false;
         if (m_Pattern == FloorPattern.Pans)
             return true;
@@ -183,22 +181,6 @@ internal sealed class Floor
         float nearest = MathF.Max(MathF.Round(radius / m_Size.X), 1) * m_Size.X, toLine = MathF.Abs(radius - nearest) - m_Size.Y / 2;
         float left = .3f + .7f * Maths.Smooth(.6f, .48f, wear);
         return nearest > (m_Max.X - m_Min.X) / 2 ? below : Vector3.Lerp(below, m_Color * (.9f + .2f * wear), left * Maths.Smooth(JOINT, -JOINT, toLine));
-    }
-
-    /// <summary>Paragraphs of words too worn to read. The seventh line of each is empty and the one before it short.</summary>
-    private Vector3 PaintPrint(Vector3 below, float x, float z, float depth, float wear)
-    {
-        const int PARAGRAPH = 7;
-        const float MARGIN = 1.2f, LETTER = .17f;
-        float v = (m_Max.Y - MARGIN - z) / m_Size.Y, u = (x - m_Min.X - MARGIN) / m_Size.X, width = (m_Max.X - m_Min.X - 2 * MARGIN) / m_Size.X;
-        int line = (int)MathF.Floor(v), word = (int)MathF.Floor(u + ModelMaths.Chance(line, 2));
-        Vector3 paper = m_Color * (.86f + .2f * wear);
-        paper *= 1 - .3f * Maths.Smooth(.16f, .06f, MathF.Abs(depth - .5f));
-        bool isText = depth > MARGIN && line % PARAGRAPH != PARAGRAPH - 1 && u < width * (line % PARAGRAPH == PARAGRAPH - 2 ? .55f : 1);
-        bool isWord = Fraction(u + ModelMaths.Chance(line, 2)) < .55f + .35f * ModelMaths.Chance(word, line);
-        bool isLetter = Fraction(v) is > .25f and < .72f && ModelMaths.Chance((int)MathF.Floor(x / LETTER), line) > .2f;
-        Vector3 print = isText && isWord && isLetter ? Vector3.Lerp(paper, m_Trim, .72f - .5f * wear) : paper;
-        return Vector3.Lerp(below, print, .9f * Maths.Smooth(0, .12f, depth - .5f * Maths.Smooth(.5f, .62f, wear)));
     }
 
     /// <summary>Each step has a shaded front below a worn, bright edge. Grass creeps in from the ends and over the treads.</summary>

@@ -27,9 +27,6 @@ public enum FloorPattern
     /// <summary>Broad steps that rise to the north. Their size is the length of a stone and the depth of a step.</summary>
     Steps,
 
-    /// <summary>A sheet of printed text. Its size is the length of a word and the distance of the lines.</summary>
-    Print,
-
     /// <summary>A compass rose of inlaid stone, split by a crack. Its size is that of its stones.</summary>
     Compass,
 

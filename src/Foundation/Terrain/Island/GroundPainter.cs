@@ -40,7 +40,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>Whether no sand of the shore comes within <paramref name="reach"/> metres of a position.</summary>
     public static bool IsSoil(IslandShape shape, float x, float z, float reach)
     {
-        const float WAVERING = .9f;
+        const float WAVERING = .55f;
         return ShoreAt(shape, shape.Coast(x, z), x, z) < INLAND - WAVERING - reach;
     }
 
@@ -172,7 +172,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             sand = Dunes.Paint(sand, soil, x, z, middle);
         sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .95f => 1.1f, < .05f => .86f, _ => 1 };
         float reached = coast + (middle - .5f) * 1.6f, weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;
-        sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .45f * Maths.Smooth(.2f, .08f, MathF.Abs(reached + 1.8f)) * Maths.Smooth(.5f, .58f, weed));
+        sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .3f * Maths.Smooth(.2f, .08f, MathF.Abs(reached + 1.8f)) * Maths.Smooth(.5f, .58f, weed));
         float wet = .3f * Maths.Smooth(-1.6f, -1.55f, reached) + .3f * Maths.Smooth(-1, -.95f, reached) + .4f * Maths.Smooth(-.7f, -.3f, reached);
         sand *= 1 + .1f * Maths.Smooth(.07f, .03f, MathF.Abs(reached + 1.63f));
         return Vector3.Lerp(sand, soil.WetSand * .88f, wet);

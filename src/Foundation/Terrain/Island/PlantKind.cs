@@ -24,6 +24,6 @@ internal enum PlantKind
     /// <summary>A trunk on the beach, so flat that units walk over it.</summary>
     Driftwood,
 
-    /// <summary>An upturned dinghy above the water line.</summary>
-    Hull,
+    /// <summary>A boat pulled up on the beach.</summary>
+    Dinghy,
 }

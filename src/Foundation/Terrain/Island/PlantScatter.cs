@@ -54,7 +54,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
     {
         PlantKind.Lamp => 4.5f,
         PlantKind.Driftwood => 9,
-        PlantKind.Boat or PlantKind.Hull => 13,
+        PlantKind.Boat or PlantKind.Dinghy => 13,
         _ => 0,
     };
 
@@ -64,7 +64,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         var place = new Vector3(x, kind == PlantKind.Boat ? IslandShape.WATER : shape.Height(x, z) + lift, z);
         float width = size * (.9f + .2f * random.Float(0, 1)), turn = random.Float(0, 1) * MathF.Tau;
         Matrix4x4 matrix = Matrix4x4.CreateScale(width, size, size)
-            * Matrix4x4.CreateRotationY(kind is PlantKind.Boat or PlantKind.Hull ? AlongShore(x, z) + turn * .1f : turn)
+            * Matrix4x4.CreateRotationY(kind is PlantKind.Boat or PlantKind.Dinghy ? AlongShore(x, z) + turn * .1f : turn)
             * Matrix4x4.CreateTranslation(place);
         return new Plant(kind, place, matrix);
     }
@@ -129,7 +129,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         < .012f => (PlantKind.Rock, .3f, .4f),
         > .17f and < .23f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
         < .8f when isDry && isGreen => (PlantKind.Tuft, 1.3f, 1.1f),
-        > .97f when isDry && !isClump => (PlantKind.Hull, 1.05f, .15f),
+        > .97f when isDry && !isClump => (PlantKind.Dinghy, 1.05f, .15f),
         > .95f when isDry && !isClump => (PlantKind.Driftwood, .8f, .4f),
         > .942f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
         _ => null,

@@ -56,11 +56,10 @@ internal sealed class Puddles
     /// <summary>Clear at its bright edge, where the ground shows through; further in, its far half reflects the sky.</summary>
     private Vector3 PaintWater(Vector3 below, Vector2 outward, float fromRim, float wear)
     {
-        Vector3 shallow = Vector3.Lerp(below * .66f, m_Water, .3f), deep = Vector3.Lerp(Vector3.Lerp(below, m_Mud, .5f) * .6f, m_Water, .55f);
-        Vector3 water = Vector3.Lerp(shallow, deep, Maths.Smooth(.05f, .4f, fromRim));
-        float far = Vector2.Dot(outward, s_Away) + (wear - .5f) * .9f, inside = Maths.Smooth(.07f, .12f, fromRim);
-        water = Vector3.Lerp(water, s_Sky, inside * (.42f * Maths.Smooth(.02f, .07f, far) + .2f * Maths.Smooth(.3f, .34f, far)));
-        return Vector3.Lerp(water, s_Sky, .6f * Maths.Smooth(.055f, .03f, fromRim));
+        Vector3 shallow = below * .62f, deep = Vector3.Lerp(Vector3.Lerp(below, m_Mud, .5f) * .5f, m_Water, .5f), sky = Vector3.Lerp(m_Water, s_Sky, .45f);
+        float far = Vector2.Dot(outward, s_Away) + (wear - .5f) * .9f, inside = Maths.Smooth(.06f, .2f, fromRim);
+        Vector3 water = Vector3.Lerp(Vector3.Lerp(shallow, deep, Maths.Smooth(.02f, .3f, fromRim)), sky, inside * .6f * Maths.Smooth(-.1f, .35f, far));
+        return Vector3.Lerp(water, s_Sky, .4f * Maths.Smooth(.06f, .03f, fromRim) * Maths.Smooth(-.3f, .3f, far));
     }
 
     private static float ReachOf(Puddle puddle) => MathF.Max(puddle.Radii.X, puddle.Radii.Y) * Puddle.WIDEST + BANK;

@@ -15,7 +15,7 @@ public sealed partial class Paving : LoadingClientBehaviour
     private const float GRASS_REACH = 5.2f;
 
     /// <summary>How far the ground is burnt around the place of a destroyed building, in metres.</summary>
-    private const float BURNT_REACH = 2;
+    private const float BURNT_REACH = 1.7f;
 
     private static Paving? s_Singleton;
 
@@ -128,7 +128,7 @@ public sealed partial class Paving : LoadingClientBehaviour
         m_PlaneMesh.Normals = mesh.Normals;
         m_PlaneMesh.Uv = mesh.Uv;
         m_PlaneMesh.Colors = mesh.Colors.Length > 0 ? [.. mesh.Colors] : [.. Enumerable.Repeat(Color.White, m_VertexLayers.Length)];
-        foreach (BuildingUnit building in units.GetAllBuildings().OfType<BuildingUnit>().Where(static unit => unit.GetCurrentElement() != MovementElement.Sea))
+        foreach (BuildingUnit building in units.GetAllBuildings().OfType<BuildingUnit>().Where(HasYard))
             PaveForBuilding(building);
         if (m_FillGaps)
         {
@@ -142,6 +142,9 @@ public sealed partial class Paving : LoadingClientBehaviour
         m_Plane.Get<MeshRenderer>()?.SharedMaterials = [m_Mat_Pavement!, m_Mat_Ground!];
         HomeIsland.Current?.Relight();
     }
+
+    private static bool HasYard(BuildingUnit building) =>
+        building.GetCurrentElement() != MovementElement.Sea && building.GetBuildingData()?.m_Role is not (BuildingRole.Wall or BuildingRole.Trap);
 
     private void PaintTransition(PavedPlace place, Vector3 vertex, float reach, ref Color color, ref int layer)
     {
