@@ -11,6 +11,9 @@ uniform vec4 _SeaMiddle = vec4(.035, .28, .36, 1);
 uniform vec4 _Color = vec4(.62, .9, .96, 1);
 uniform float _Bend = .55;      // metres
 
+// As bright as people are in the open.
+const float brightness = 1.2;
+
 varying vec2 uv;
 varying vec3 own;
 varying float tint;
@@ -23,8 +26,8 @@ void main() {
     vec2 wave = sin(_Time.x * vec2(3.1, 2.3) + world.y * 7. + world.xz * 2.) * .15;
     uv = (behind - (normal.xz + wave) * _Bend - _GroundArea.xy) / _GroundArea.zw;
     float edge = 1. - max(dot(normal, -_CameraForward.xyz), 0.);
-    own = tone(vertexColor.rgb * vertexColor.rgb * (ambientLight(world, normal, vertexColor.a) + sunLight(normal, vertexColor.a)));
-    tint = edge * edge * (.3 + .1 * sin(_Time.x * 4. - world.y * 5.));
+    own = tone(vertexColor.rgb * vertexColor.rgb * brightness * (ambientLight(world, normal, vertexColor.a) + sunLight(normal, vertexColor.a)));
+    tint = edge * edge * (.14 + .08 * sin(_Time.x * 4. - world.y * 5.));
 
     // The texture has no water; the ground is at 0, and a boat lies lower.
     afloat = smoothstep(0., -.5, world.y);

@@ -27,6 +27,9 @@ public sealed class SquadArrival : Behaviour
 
     private const float DROP_HEIGHT = 4;
 
+    /// <summary>The members of a squad jump one after the other in these ways, and then in the usual one.</summary>
+    private static readonly NameHash[] s_Ways = ["Curled", "Striding"];
+
     private static SquadArrival? s_Singleton;
 
     [Authored] private Template? m_BraskBarge;
@@ -43,8 +46,12 @@ public sealed class SquadArrival : Behaviour
         if (barge is { } place)
             FXManager.Spawn(
                 card.m_Faction == Faction.Brask ? m_BraskBarge : m_SkarnBarge, place, Util.XZLookRotation(landing - place), null, autoLifetime: true);
-        foreach (Unit member in squad)
-            Jump(member, barge + Vector3.UnitY ?? member.GetPosition() + Vector3.UnitY * DROP_HEIGHT);
+        for (int i = 0; i < squad.Length; i++)
+        {
+            if (i % (s_Ways.Length + 1) is var way && way < s_Ways.Length)
+                squad[i].GetAnimator()?.SetBool(s_Ways[way], true);
+            Jump(squad[i], barge + Vector3.UnitY ?? squad[i].GetPosition() + Vector3.UnitY * DROP_HEIGHT);
+        }
     }
 
     protected override void WhenCreated() => s_Singleton = this;
