@@ -18,7 +18,7 @@ internal static class FilmRun
     public static int Run(Options options)
     {
         string folder = options["to"] ?? ".";
-        double interval = options.GetNumber("every", 5);
+        double interval = options.GetDecimal("every", 5);
         Directory.CreateDirectory(folder);
         Fight fight = FightStart.Begin(new FightOptions
         {
@@ -27,7 +27,7 @@ internal static class FilmRun
         Display.VerticalSync = false;
         Graphics.Supersampling = options.GetNumber("samples", 1);
         var crowding = new CrowdingMeter();
-        double elapsed = 0, next = options.GetNumber("from", 1), end = double.PositiveInfinity, last = options.GetNumber("until", int.MaxValue);
+        double elapsed = 0, next = options.GetDecimal("from", 1), end = double.PositiveInfinity, last = options.GetDecimal("until", int.MaxValue);
         while (elapsed < Math.Min(end, last) && fight.Errors == 0 && !Host.Quitting)
         {
             WebTransfer.WaitForAll();

@@ -12,4 +12,6 @@ internal sealed class Options(string[] arguments)
     public string? this[string name] => Array.IndexOf(arguments, "--" + name) is >= 0 and var place ? arguments.ElementAtOrDefault(place + 1) : null;
 
     public int GetNumber(string name, int otherwise) => this[name] is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+
+    public double GetDecimal(string name, double otherwise) => this[name] is { } text ? double.Parse(text, CultureInfo.InvariantCulture) : otherwise;
 }
