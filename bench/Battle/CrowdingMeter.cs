@@ -8,15 +8,21 @@ internal sealed class CrowdingMeter
     private const double INTERVAL = .5;
 
     /// <summary>A figure that one nearer to the viewer covers by more than this fraction is hard to tell from it.</summary>
-    private const float COVERED = .15f;
+    private const float COVERED = .1f;
 
-    /// <summary>Width of a body with its weapons, as a fraction of its height.</summary>
-    private const float SLENDERNESS = .75f;
+    /// <summary>Width of a person with their weapons, and depth of their body, as fractions of their height.</summary>
+    private const float SLENDERNESS = .5f, DEPTH = .12f;
+
+    /// <summary>Width and depth of a vehicle's body, as a fraction of the widest extent of its model.</summary>
+    private const float HULL = .7f;
+
+    /// <summary>A building of which one figure covers more than this fraction can't be seen well.</summary>
+    private const float MASKED = .35f;
 
     private readonly List<(Unit Unit, Rect Body)> m_Bodies = [];
     private readonly Dictionary<Unit, Vector3> m_Shifts = [];
     private double m_Next;
-    private int m_Figures, m_Covered, m_Inside, m_Behind;
+    private int m_Figures, m_Covered, m_Inside, m_Behind, m_Before;
     private float m_Steps, m_StandingSeconds;
 
     /// <summary>Call after each frame.</summary>
@@ -36,12 +42,13 @@ internal sealed class CrowdingMeter
         m_Figures += soldiers.Count;
         m_Covered += m_Bodies.Count(IsCovered);
         m_Inside += walkers.Count(soldier => buildings.Exists(building => Hides(building, soldier.GetDrawnPosition()) < 0));
+        m_Before += m_Bodies.Count(figure => buildings.Exists(building => Masks(figure.Body, building, camera)));
         m_Behind += walkers.Count(soldier => buildings.Exists(building => Hides(building, soldier.GetDrawnPosition()) >= 0));
     }
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{m_Figures} figures: {(float)m_Covered / m_Figures:P1} covered by others, {(float)m_Inside / m_Figures:P1} in buildings, "
-        + $"{(float)m_Behind / m_Figures:P1} behind them; who stands shuffles {m_Steps / m_StandingSeconds:F2} m a second");
+        + $"{(float)m_Behind / m_Figures:P1} behind them, {(float)m_Before / m_Figures:P1} before them; who stands shuffles {m_Steps / m_StandingSeconds:F2} m a second");
 
     private static bool IsSeen(Unit unit) =>
         !unit.GetHealth().IsDead() && !unit.IsInVehicle() && unit.GetAction<UnderGroundAction2>()?.IsActive != true;
@@ -50,11 +57,27 @@ internal sealed class CrowdingMeter
 
     private static Rect GetBody(Unit unit, Camera camera)
     {
-        Vector3 foot = unit.GetDrawnPosition();
-        float height = unit.Object.GetBelow<SkinnedRenderer>()?.Model?.Whole.Bounds.Size.Y ?? unit.GetExtents().Y;
-        Vector3 low = camera.ToScreen(foot), top = camera.ToScreen(foot + Vector3.UnitY * (height * unit.GetDrawScale()));
-        float width = (top.Y - low.Y) * SLENDERNESS;
-        return new Rect(low.X - width / 2, low.Y, width, top.Y - low.Y);
+        bool isHuman = BraskUtil.IsHuman(unit);
+        Vector3 foot = unit.GetDrawnPosition(), away = Vector3.Normalize(camera.Transform.Forward with { Y = 0 });
+        float height = unit.GetDrawHeight(), hull = unit.GetDrawWidth() * HULL;
+        away *= (isHuman ? height * DEPTH : hull) / 2;
+        Vector3 side = camera.Transform.Right * ((isHuman ? height * SLENDERNESS : hull) / 2);
+        Vector3 low = camera.ToScreen(foot - away), top = camera.ToScreen(foot + away + Vector3.UnitY * height);
+        float half = camera.ToScreen(foot + side).X - camera.ToScreen(foot).X;
+        return new Rect(low.X - half, low.Y, 2 * half, top.Y - low.Y);
+    }
+
+    private static bool Masks(Rect figure, BuildingUnit building, Camera camera)
+    {
+        // From the camera, one looks at a corner of the building.
+        const float DIAGONAL = .7f;
+        if (BraskUtil.IsWall(building))
+            return false;
+        Vector3 foot = building.GetGridPosition(), half = camera.Transform.Right * (building.GetDimensions().X * DIAGONAL);
+        Vector3 low = camera.ToScreen(foot - half), top = camera.ToScreen(foot + half + Vector3.UnitY * building.GetExtents().Y);
+        var whole = new Rect(low.X, low.Y, top.X - low.X, top.Y - low.Y);
+        Vector2 common = figure.Intersect(whole).Size;
+        return figure.Y < low.Y && common.X * common.Y > MASKED * whole.Size.X * whole.Size.Y;
     }
 
     /// <summary>Returns a negative number for somebody inside, a positive one if the building hides their chest, and otherwise NaN.</summary>

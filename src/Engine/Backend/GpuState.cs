@@ -9,12 +9,14 @@ internal static class GpuState
 
     private static Rect? s_Scissor;
     private static Blend? s_Blend;
+    private static bool s_IsBehind;
 
     /// <summary>Discards the cached state.</summary>
     public static void Start()
     {
         s_Scissor = null;
         s_Blend = null;
+        s_IsBehind = false;
         GpuProgram.Invalidate();
     }
 
@@ -25,6 +27,8 @@ internal static class GpuState
             Rlgl.EnableDepthTest();
         else
             Rlgl.DisableDepthTest();
+        if (shader.IsBehind != s_IsBehind)
+            OpenGl.SetDepthTest((s_IsBehind = shader.IsBehind) ? OpenGl.GREATER : OpenGl.LESS_OR_EQUAL);
         if (shader.WritesDepth)
             Rlgl.EnableDepthMask();
         else

@@ -84,8 +84,13 @@ internal sealed class DrawList
         if (Replacement == null && material.IsMark)
             Marked.Add(renderer.Bounds);
         Figures += level == null ? 0 : 1;
+
+        // What the scenery hides of a figure is drawn between the scenery and all figures, whose depth must not count.
+        int turn = isSeeThrough || Replacement != null ? 0
+            : material.Shader.IsBehind ? 1
+            : material.IsMark ? 2 : 0;
         m_Items.Add(new Item(
-            isSeeThrough, renderer.SortingOrder, kind.Id, DistanceTo(renderer), kind, hasOwnValues, mesh, level, subMesh, count, null));
+            isSeeThrough, renderer.SortingOrder + turn, kind.Id, DistanceTo(renderer), kind, hasOwnValues, mesh, level, subMesh, count, null));
     }
 
     public void Add(DynamicRenderer renderer)

@@ -33,7 +33,8 @@ public sealed class FigureLook : Behaviour
     private FigureStance? m_Stance;
     private FigureFacing? m_Facing;
     private FigureGlance? m_Glance;
-    private float m_Width;
+    private FigureSilhouette? m_Silhouette;
+    private float m_Width, m_Height;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
@@ -49,8 +50,14 @@ public sealed class FigureLook : Behaviour
     /// <summary>Factor of the drawn size.</summary>
     public float Scale { get; private set; } = 1;
 
+    /// <summary>Fraction of its size at which the model is drawn while it vanishes.</summary>
+    public float Remainder { get; set; } = 1;
+
     /// <summary>Metres that the figure is drawn wide, in its rest pose.</summary>
     public float Width => m_Width * Scale;
+
+    /// <summary>Metres that the figure is drawn high, in its rest pose.</summary>
+    public float Height => m_Height * Scale;
 
     /// <summary>Metres between where the figure is drawn and where it is.</summary>
     public Vector3 Shift { get; private set; }
@@ -108,6 +115,7 @@ public sealed class FigureLook : Behaviour
         if (!Enabled)
             return;
         m_Spacing = new FigureSpacing(unit);
+        m_Silhouette = new FigureSilhouette(unit, m_Models);
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         m_Glance = BraskUtil.IsHuman(unit) ? new FigureGlance(unit) : null;
         Object.Add<PlantClearing>();
@@ -150,6 +158,7 @@ public sealed class FigureLook : Behaviour
         m_Spacing?.Update();
         m_Facing?.Update();
         m_Glance?.Update();
+        m_Silhouette?.Show(m_Spacing?.IsHidden == true);
         Shift = m_Spacing?.Shift ?? Vector3.Zero;
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
     }
@@ -161,6 +170,7 @@ public sealed class FigureLook : Behaviour
     private void Begin()
     {
         m_Models = Object.GetAllBelow<SkinnedRenderer>();
+        m_Height = m_Models.Select(static model => model.Model?.Whole.Bounds.Size.Y ?? 0).DefaultIfEmpty().Max();
         m_Width = m_Models.Select(static model => model.Model?.Whole.Bounds.Size is { } size ? MathF.Max(size.X, size.Z) : 0).DefaultIfEmpty().Max();
         SetScale(GetWantedScale());
     }
@@ -174,7 +184,7 @@ public sealed class FigureLook : Behaviour
         Scale = scale;
         foreach (SkinnedRenderer model in m_Models)
         {
-            model.DrawScale = scale;
+            model.DrawScale = scale * Remainder;
             model.DrawShift = Shift + m_Strike.Shift + Vector3.UnitY * (IsRiding ? 0 : m_Spacing?.Hop ?? 0);
             model.DrawTurn = Turn;
         }

@@ -13,8 +13,17 @@ internal sealed class FigureSpacing(Unit unit)
     /// </summary>
     private const float MOST = 1.5f, MOST_PER_WIDTH = .8f;
 
-    /// <summary>Metres above the ground at which a flyer of usual size is drawn, or it would stick in the vehicles below it.</summary>
-    private const float ALTITUDE = 1.8f;
+    /// <summary>
+    /// Height above the ground at which a flyer is drawn, as a fraction of its width: lower, it would stick in the vehicles below it, and higher,
+    /// it would hide people far behind it.
+    /// </summary>
+    private const float ALTITUDE = .68f;
+
+    /// <summary>Metres farther away from which a flyer may still hide a figure.</summary>
+    private const float OVERHANG = 3;
+
+    /// <summary>How much of the way aside is left to a flyer, of 2: nothing stands in its way.</summary>
+    private const float FLYER_SHARE = 1.5f;
 
     /// <summary>In a crowd of so many units, and longer in a larger one: each look costs more there, and nobody notices that it comes later.</summary>
     private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 80;
@@ -22,11 +31,10 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Who walks gives way to what is this many looks ahead, or it would pass through vehicles before it is drawn aside.</summary>
     private const float LOOKS_AHEAD = 2;
 
-    /// <summary>Fraction of an overlap that a figure gives way by in one look; its neighbour does the same.</summary>
-    private const float YIELDING = .35f;
-
-    /// <summary>How many times as hard figures give way that stand in one spot: the gaps between others matter less.</summary>
-    private const float URGENCY = 5;
+    /// <summary>
+    /// Fractions of an overlap, and of what is missing of a comfortable gap, that a figure gives way by in one look; its neighbour does the same.
+    /// </summary>
+    private const float YIELDING = .9f, LOOSENING = .03f;
 
     /// <summary>Metres that a figure gives way by in one look, or those in a knot would jump past each other.</summary>
     private const float LONGEST_STEP = 1.7f;
@@ -40,22 +48,31 @@ internal sealed class FigureSpacing(Unit unit)
     private const float SPEED = .15f;
 
     /// <summary>Who stands makes way only for this many metres, and then until so few are left. Feet would creep otherwise.</summary>
-    private const float WORTH_A_STEP = .5f, SETTLED = .08f;
+    private const float WORTH_A_STEP = .35f, SETTLED = .08f;
 
     /// <summary>People who stand hop aside: metres for each factor of their drawn size, and the speed from which on they hop as high.</summary>
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
 
-    /// <summary>Factors of the distance between figures of one squad, of different squads, and of enemies, whose blows cross the gap.</summary>
-    private const float LOOSE = 1.35f, GAP = 1.6f, DUEL = 1.8f;
+    /// <summary>Factors of the least distance: figures of one squad, of different squads, and enemies, whose blows cross the gap.</summary>
+    private const float LOOSE = 1.15f, GAP = 1.4f, DUEL = 1.5f;
 
-    /// <summary>Fraction by which distances shrink along the view. Who stands behind another has to stand farther away, or be hidden.</summary>
-    private const float FORESHORTENING = .48f;
-
-    /// <summary>Metres farther along the view at which a figure is seen for each metre that it is drawn above the ground.</summary>
+    /// <summary>
+    /// Metres farther along the view at which a figure is seen for each metre that it is drawn above the ground. So whoever stands behind it has
+    /// to stand that much farther away, or be hidden.
+    /// </summary>
     private const float RISE = .84f;
 
     /// <summary>Fraction of its width that a figure keeps between its middle and a building: the one it fights, and any other.</summary>
     private const float ELBOW_ROOM = .9f, DISTANCE = 1.1f;
+
+    /// <summary>
+    /// Half of a building's width seen from the camera, which looks at a corner, for each metre along its wall; the fraction of it that nobody
+    /// hides; and how many times as wide as a figure it is when that doesn't matter.
+    /// </summary>
+    private const float DIAGONAL = .7f, MASKED = .3f, LARGE = 3;
+
+    /// <summary>Where a figure's chest is, and up to where buildings hide it, as fractions of their heights.</summary>
+    private const float CHEST_HEIGHT = .55f, SOLID = .7f;
 
     /// <summary>Fraction of the ground hidden by a building on which nobody is drawn. The gap to the wall is hidden too.</summary>
     private const float IN_SIGHT = .5f;
@@ -71,6 +88,12 @@ internal sealed class FigureSpacing(Unit unit)
 
     /// <summary>Fraction of that distance by which a figure recedes in one look for each direction in which the shore is nearer.</summary>
     private const float RECEDING = .09f;
+
+    /// <summary>Fraction of its way aside by which a figure returns in one look if that has led across the shore.</summary>
+    private const float RETREAT = .35f;
+
+    /// <summary>Half of the width and of the depth of people, as fractions of their height; and both for machines, as a fraction of their width.</summary>
+    private const float SHOULDERS = .34f, CHEST = .13f, HULL = .42f;
 
     private static readonly Vector3[] s_Directions =
         [.. Enumerable.Range(0, 8).Select(static i => Vector3.Transform(Vector3.UnitX, Maths.AngleAxis(i * 45, Vector3.UnitY)))];
@@ -96,6 +119,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>The shift that suits the neighbours best. Who walks follows it, and who stands does so once that is worth a step.</summary>
     public Vector3 Goal { get; private set; }
 
+    /// <summary>Whether a building hides its chest.</summary>
+    public bool IsHidden { get; private set; }
+
     /// <summary>Metres by which the model leaves the ground while it steps aside.</summary>
     public float Hop { get; private set; }
 
@@ -119,6 +145,13 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Half of its width. Of the weapons in its hands, only the grip counts.</summary>
     private static float WidthOf(Unit one) => MathF.Max(one.GetHitBoxRadius() * one.GetDrawScale(), one.GetDrawWidth() * BODY_SHARE);
 
+    /// <summary>Returns half of the width and of the depth, and the height, of what one sees of a figure.</summary>
+    private static (float Width, float Depth, float Height) GetBody(Unit one)
+    {
+        float height = one.GetDrawHeight(), hull = one.GetDrawWidth() * HULL;
+        return BraskUtil.IsHuman(one) ? (height * SHOULDERS, height * CHEST, height) : (hull, hull, height);
+    }
+
     private float GetHop(float way)
     {
         m_SteppedWay += way;
@@ -132,18 +165,18 @@ internal sealed class FigureSpacing(Unit unit)
         Vector3 ahead = place + (unit.GetPosition() - m_Before) * LOOKS_AHEAD;
         m_Before = unit.GetPosition();
         float width = WidthOf(unit), widest = width, most = MOST * unit.GetDrawScale();
-        units.GetUnitsNear(place, 2 * DUEL * width + most + width, s_Near);
+        (float Width, float Depth, float Height) body = GetBody(unit);
+        units.GetUnitsNear(place, DUEL * (2 * body.Depth + RISE * body.Height) + most + width + OVERHANG, s_Near);
         foreach (Unit other in s_Near)
         {
             if (other is BuildingUnit || !IsNeighbour(other))
                 continue;
             float otherWidth = WidthOf(other);
-            push += GetWayAside(other, ahead, width, otherWidth, view);
+            push += GetWayAside(other, ahead, body, view);
             widest = MathF.Max(widest, otherWidth);
         }
 
         most += MOST_PER_WIDTH * widest;
-        push *= YIELDING;
         push *= LONGEST_STEP / MathF.Max(push.Length(), LONGEST_STEP);
         float back = IsHomeFree(width, view) ? RETURN_HOME : RETURN;
         Vector3 goal = KeepAtWall(Goal with { Y = 0 } * (1 - back) + push);
@@ -152,8 +185,21 @@ internal sealed class FigureSpacing(Unit unit)
             goal *= most / goal.Length();
         if (unit.IsMoving() && !IsFlying())
             goal = StayOnThisSide(goal);
-        float height = IsFlying() ? ALTITUDE * unit.GetDrawScale() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
+        float height = IsFlying() ? ALTITUDE * unit.GetDrawWidth() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
+        IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * CHEST_HEIGHT));
+    }
+
+    private bool IsBehindBuilding(Vector3 chest)
+    {
+        foreach (Unit other in s_Near)
+        {
+            if (other is BuildingUnit building && IsNeighbour(other) && !BraskUtil.IsWall(other)
+                && GetWalls(building) is var walls && (walls with { Max = walls.Max with { Y = walls.Max.Y * SOLID } }).Hit(chest, GameView.TowardsCamera) >= 0)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>Returns the way out of buildings, scenery and water.</summary>
@@ -163,7 +209,7 @@ internal sealed class FigureSpacing(Unit unit)
         foreach (Unit other in s_Near)
         {
             if (other is BuildingUnit building && IsNeighbour(other))
-                way += GetWayFromWalls(building, place, width, view);
+                way += GetWayFromWalls(building, place, width, view) + GetWayFromFront(building, place, view);
         }
 
         return way;
@@ -190,9 +236,10 @@ internal sealed class FigureSpacing(Unit unit)
         if (unit.IsMoving() || (Goal with { Y = 0 }).Length() <= SETTLED)
             return false;
         Vector3 home = unit.GetPosition(), height = Vector3.UnitY * Goal.Y;
+        (float Width, float Depth, float Height) body = GetBody(unit);
         foreach (Unit other in s_Near)
         {
-            if (other is not BuildingUnit && IsNeighbour(other) && GetWayAside(other, home + height, width, WidthOf(other), view) != Vector3.Zero)
+            if (other is not BuildingUnit && IsNeighbour(other) && GetWayAside(other, home + height, body, view) != Vector3.Zero)
                 return false;
         }
 
@@ -208,24 +255,48 @@ internal sealed class FigureSpacing(Unit unit)
 
     private bool IsFlying() => unit.GetData().m_MoveType == MoveType.Air && !unit.GetHealth().IsDead() && unit.GetAnimator()?.IsSet(s_Parked) != true;
 
-    private Vector3 GetWayAside(Unit other, Vector3 place, float width, float otherWidth, Vector3 view)
+    /// <summary>
+    /// Returns the way to where neither figure hides the other, and a little of the way to a comfortable gap. As that depends on where they are
+    /// seen, it is shorter to the side than behind each other.
+    /// </summary>
+    private Vector3 GetWayAside(Unit other, Vector3 place, (float Width, float Depth, float Height) body, Vector3 view)
     {
+        (float Width, float Depth, float Height) otherBody = GetBody(other);
         Vector3 apart = place - other.GetDrawnGoal();
         apart = (apart + view * (apart.Y * RISE)) with { Y = 0 };
-        apart -= view * (Vector3.Dot(apart, view) * FORESHORTENING);
-        float distance = apart.Length();
-        float wanted = (width + otherWidth) * (other.GetTeam() != unit.GetTeam() ? DUEL : other.GetSquad() == unit.GetSquad() ? LOOSE : GAP);
+        float behind = Vector3.Dot(apart, view);
+        float beside = (apart - view * behind).Length() / (body.Width + otherBody.Width);
+        behind /= body.Depth + otherBody.Depth + RISE * (behind > 0 ? otherBody.Height : body.Height);
+
+        // 1 where they just don't touch, along the outline of a rounded rectangle.
+        float distance = MathF.Sqrt(MathF.Sqrt(beside * beside * beside * beside + behind * behind * behind * behind));
+        float wanted = other.GetTeam() != unit.GetTeam() ? DUEL : other.GetSquad() == unit.GetSquad() ? LOOSE : GAP;
         if (distance >= wanted || distance <= Core.Util.EPSILON)
             return Vector3.Zero;
 
         // People make way for vehicles, which need their way aside for each other.
-        float share = 2 * otherWidth * otherWidth / (width * width + otherWidth * otherWidth);
-        float overlap = (wanted - distance) / wanted;
-        return apart * (share * (wanted - distance) / distance * (1 + URGENCY * overlap * overlap));
+        bool isFlyer = unit.GetData().m_MoveType == MoveType.Air, isUnderFlyer = other.GetData().m_MoveType == MoveType.Air;
+        float share = isFlyer != isUnderFlyer ? isFlyer ? FLYER_SHARE : 2 - FLYER_SHARE
+            : 2 * otherBody.Width * otherBody.Width / (body.Width * body.Width + otherBody.Width * otherBody.Width);
+        return apart * (share * (YIELDING * MathF.Max(1 - distance, 0) + LOOSENING * (wanted - distance)) / distance);
     }
 
     private Vector3 GetWayFromWalls(BuildingUnit building, Vector3 place, float width, Vector3 view) =>
         GetWayOut(GetWalls(building), place, width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE), view);
+
+    /// <summary>Who stands before a small building would hide it, and steps to the nearer side instead.</summary>
+    private Vector3 GetWayFromFront(BuildingUnit building, Vector3 place, Vector3 view)
+    {
+        if (unit.IsMoving() || IsFlying() || BraskUtil.IsWall(building) || building.GetBuildingData()?.m_Role == BuildingRole.Trap)
+            return Vector3.Zero;
+        (float Width, float Depth, float Height) body = GetBody(unit);
+        float half = building.GetDimensions().X * DIAGONAL, wanted = body.Width + half * MASKED;
+        Vector3 apart = (place - building.GetGridPosition()) with { Y = 0 }, right = new(view.Z, 0, -view.X);
+        float before = -Vector3.Dot(apart, view), beside = Vector3.Dot(apart, right);
+        return before <= 0 || before > half + RISE * body.Height || MathF.Abs(beside) >= wanted || half > body.Width * LARGE
+            ? Vector3.Zero
+            : right * (MathF.CopySign(wanted - MathF.Abs(beside), beside) * YIELDING);
+    }
 
     private static Vector3 GetWayFromScenery(Vector3 place, float width, Vector3 view)
     {
@@ -273,7 +344,7 @@ internal sealed class FigureSpacing(Unit unit)
     {
         MovementElement element = Shore.GetElement(unit.GetPosition());
         if (Shore.GetElement(place) != element)
-            return Goal with { Y = 0 } * -YIELDING;
+            return Goal with { Y = 0 } * -RETREAT;
         Vector3 way = Vector3.Zero;
         foreach (Vector3 direction in s_Directions)
             way -= Shore.GetElement(place + direction * room) == element ? Vector3.Zero : direction;

@@ -69,6 +69,9 @@ public abstract partial class Unit : Behaviour, IAimer
     /// <summary>Metres that the model is drawn wide.</summary>
     public float GetDrawWidth() => m_Figure?.Width ?? 2 * GetHitBoxRadius();
 
+    /// <summary>Metres that the model is drawn high.</summary>
+    public float GetDrawHeight() => m_Figure is { Height: > 0 and var height } ? height : m_Extents.Y * GetDrawScale();
+
     /// <summary>Metres between where the unit is drawn and where it is.</summary>
     public Vector3 GetDrawShift() => m_Figure?.Shift ?? Vector3.Zero;
 
@@ -86,6 +89,10 @@ public abstract partial class Unit : Behaviour, IAimer
 
     /// <summary>Shows whom the unit strikes at this moment.</summary>
     public void ShowStrike(Unit target, bool isBlow) => m_Figure?.Strike(target.GetDrawnPosition() - GetDrawnPosition(), isBlow);
+
+    /// <summary>Lets the model vanish.</summary>
+    /// <param name="share">Fraction of its size.</param>
+    public void ShowRemainder(float share) => m_Figure?.Remainder = share;
 
     /// <summary>Only people can.</summary>
     public void ShowCheer() => m_Figure?.Cheer();

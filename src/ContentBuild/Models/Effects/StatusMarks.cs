@@ -3,42 +3,47 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Effects;
 
-/// <summary>The signs above units with a status or an order: glowing strokes with a dark outline, upright in the x-y plane.</summary>
+/// <summary>
+/// The signs above units, upright in the x-y plane. A status is a round badge with a white picture: green if it helps the unit, violet if it
+/// hampers it. An order is a glowing stroke with a dark outline.
+/// </summary>
 internal sealed class StatusMarks : IModelSource
 {
     private const float STROKE = .07f;
     private const float OUTLINE = .075f;
 
+    /// <summary>Metres. Half a stroke of a picture is this fraction of it.</summary>
+    private const float BADGE_RADIUS = .5f, PICTURE_STROKE = .12f;
+
+    private const int HELPS = 0x1F9D55, HAMPERS = 0x7B3FD0;
+
     public IEnumerable<ModelRecipe> Models =>
     [
         new("Mark_Order", m => Exclamation(m, 0, 0, 0x2BF0FF)),
-        new("Mark_Taunt", m =>
-        {
-            foreach (int side in BothSides)
-                Exclamation(m, side * .17f, side * -6, 0xFF4A3A);
-        }),
-        new("Mark_Star", m =>
-        {
-            m.PaintHeight = 0;
-            Star(m, Vector3.Zero, .36f, Hex(0x5A3208));
-            using (m.Glowing(.3f))
-                Star(m, V(0, 0, .03f), .27f, Hex(0xFFC42E));
-        }),
-        Mark("Sleep", 0xB9A6FF, [V(-.2f, .46f), V(.2f, .46f), V(-.2f, .04f), V(.2f, .04f)]),
-        Mark("Slow", 0x7FB4FF, [V(-.22f, .5f), V(0, .3f), V(.22f, .5f)], [V(-.22f, .24f), V(0, .04f), V(.22f, .24f)]),
-        Mark("Rage", 0xFF9A2E, [V(-.22f, .3f), V(0, .5f), V(.22f, .3f)], [V(-.22f, .04f), V(0, .24f), V(.22f, .04f)]),
-        Mark("Bolt", 0xFFE14A, [V(.14f, .66f), V(-.16f, .3f), V(.16f, .34f), V(-.12f, 0)]),
-        Mark("Key", 0x4DFFC8, [V(0, .36f), V(-.16f, .52f), V(0, .68f), V(.16f, .52f), V(0, .36f), V(0, 0), V(.18f, 0)], [V(0, .17f), V(.14f, .17f)]),
-        Mark("Swap", 0xFF7AE0,
-            [V(-.3f, .25f), V(.3f, .25f)], [V(-.14f, .43f), V(-.32f, .25f), V(-.14f, .07f)], [V(.14f, .43f), V(.32f, .25f), V(.14f, .07f)]),
-        Mark("Shield", 0x8FE3FF, ShieldOutline),
-        Mark("Immune", 0xFFD24A, ShieldOutline, [V(0, .1f), V(0, .5f)], [V(-.15f, .34f), V(.15f, .34f)]),
-        Mark("Dodge", 0xFFFFFF, [V(-.3f, .46f), V(.3f, .46f)], [V(-.14f, .25f), V(.42f, .25f)], [V(-.36f, .04f), V(.16f, .04f)]),
-        Mark("Cross", 0xFF3A4A, [V(-.2f, .04f), V(.2f, .44f)], [V(.2f, .04f), V(-.2f, .44f)]),
         Mark("Down", 0x2BF0FF, [V(0, .7f), V(0, .02f)], [V(-.26f, .3f), V(0, 0), V(.26f, .3f)]),
+
+        // A spiral, as before the eyes of somebody dizzy
+        Badge("Stun", HAMPERS, [.. Enumerable.Range(0, 19).Select(static i => V(Cos(i * 40), Sin(i * 40)) * (.03f * i + .06f))]),
+        Badge("Sleep", HAMPERS, [V(-.38f, .42f), V(.38f, .42f), V(-.38f, -.42f), V(.38f, -.42f)]),
+
+        // A snail
+        Badge("Slow", HAMPERS, [V(-.62f, -.4f), V(.42f, -.4f), V(.56f, -.2f), V(.56f, .22f)], [V(.56f, .2f), V(.34f, .44f)],
+            [.. Enumerable.Range(0, 9).Select(static i => V(-.12f, 0) + V(Cos(i * 45), Sin(i * 45)) * .28f)]),
+
+        // A broken shield
+        Badge("Weak", HAMPERS, [V(-.1f, -.56f), V(-.5f, -.16f), V(-.5f, .42f), V(-.1f, .5f), V(-.24f, .16f), V(.02f, -.04f), V(-.1f, -.56f)],
+            [V(.2f, -.46f), V(.54f, -.14f), V(.54f, .42f), V(.2f, .5f), V(.08f, .2f), V(.32f, -.02f), V(.2f, -.46f)]),
+        Badge("Taunt", HAMPERS, [V(0, .54f), V(0, -.08f)], [V(0, -.46f), V(0, -.4f)]),
+        Badge("Bolt", HAMPERS, [V(.2f, .6f), V(-.24f, .02f), V(.24f, .02f), V(-.16f, -.6f)]),
+        Badge("Key", HAMPERS, [V(0, .04f), V(-.24f, .3f), V(0, .56f), V(.24f, .3f), V(0, .04f), V(0, -.54f), V(.26f, -.54f)], [V(0, -.24f), V(.2f, -.24f)]),
+        Badge("Swap", HAMPERS, [V(-.5f, .24f), V(.46f, .24f)], [V(.22f, .5f), V(.5f, .24f)], [V(.5f, -.24f), V(-.46f, -.24f)], [V(-.22f, -.5f), V(-.5f, -.24f)]),
+        Badge("Rage", HELPS, [V(0, -.54f), V(0, .5f)], [V(-.4f, .12f), V(0, .54f), V(.4f, .12f)]),
+        Badge("Shield", HELPS, ShieldOutline),
+        Badge("Immune", HELPS, ShieldOutline, [V(0, -.22f), V(0, .26f)], [V(-.2f, .04f), V(.2f, .04f)]),
+        Badge("Dodge", HELPS, [V(-.5f, .3f), V(.34f, .3f)], [V(-.24f, 0), V(.56f, 0)], [V(-.56f, -.3f), V(.2f, -.3f)]),
     ];
 
-    private static Vector2[] ShieldOutline => [V(0, 0), V(-.22f, .22f), V(-.22f, .5f), V(0, .56f), V(.22f, .5f), V(.22f, .22f), V(0, 0)];
+    private static Vector2[] ShieldOutline => [V(0, -.58f), V(-.46f, -.16f), V(-.46f, .4f), V(0, .52f), V(.46f, .4f), V(.46f, -.16f), V(0, -.58f)];
 
     /// <summary>A flat star with five points.</summary>
     public static void Star(MeshBuilder m, Vector3 centre, float radius, Vector3 color)
@@ -71,6 +76,28 @@ internal sealed class StatusMarks : IModelSource
             void Wedge(float foot, float low, float top, float high) =>
                 m.Sheet(V(-foot, low, z), V(foot, low, z), V(top, high, z), V(-top, high, z), colour);
         }
+    }
+
+    private static ModelRecipe Badge(string name, int color, params Vector2[][] lines) => new("Mark_" + name, m =>
+    {
+        m.PaintHeight = 0;
+        using (m.At(Size(BADGE_RADIUS) * Move(0, BADGE_RADIUS, 0)))
+        {
+            Disc(m, 1, 0, Ink);
+            using (m.Glowing(.3f))
+                Disc(m, .9f, .03f, Hex(color));
+            using (m.Glowing(.42f))
+                Draw(m, lines, PICTURE_STROKE, .06f, Hex(0xFFFFFF));
+        }
+    });
+
+    private static void Disc(MeshBuilder m, float radius, float z, Vector3 color)
+    {
+        const int STEP = 36;
+        for (int angle = 0; angle < 360; angle += STEP)
+            m.Sheet(V(0, 0, z), Rim(angle), Rim(angle + STEP / 2), Rim(angle + STEP), color);
+
+        Vector3 Rim(int degrees) => V(Cos(degrees) * radius, Sin(degrees) * radius, z);
     }
 
     private static ModelRecipe Mark(string name, int color, params Vector2[][] lines) => new("Mark_" + name, m =>

@@ -41,13 +41,8 @@ public class DeathAction2 : AnimatorAction2, IHitReciever
     {
         if (m_FadeTimer < 0)
             return;
-        if (m_Materials.Length == 0)
-            SwitchToDeathShader();
-
         m_FadeTimer -= Time.Step;
-        float alpha = Maths.Clamp01(m_FadeTimer / m_FadeDuration);
-        foreach (Material material in m_Materials)
-            material.SetColor(s_Color, material.GetColor(s_Color).WithAlpha(alpha));
+        Fade(Maths.Clamp01(m_FadeTimer / m_FadeDuration));
         if (m_FadeTimer < 0)
             World.Destroy(GetObject());
     }
@@ -71,6 +66,21 @@ public class DeathAction2 : AnimatorAction2, IHitReciever
             m_Unit.Get<ShadowCaster>()?.Enabled = false;
         if (m_Unit.GetCurrentElement() == MovementElement.Land)
             m_Unit.Get<RubbleBehaviour>()?.Leave(m_Unit);
+    }
+
+    /// <summary>A vehicle shrinks into its smoke: a see-through one would mix with whoever stands in or behind it.</summary>
+    private void Fade(float share)
+    {
+        if (m_Unit is SoldierUnit && !BraskUtil.IsHuman(m_Unit))
+        {
+            m_Unit.ShowRemainder(share);
+            return;
+        }
+
+        if (m_Materials.Length == 0)
+            SwitchToDeathShader();
+        foreach (Material material in m_Materials)
+            material.SetColor(s_Color, material.GetColor(s_Color).WithAlpha(share));
     }
 
     private void SwitchToDeathShader()

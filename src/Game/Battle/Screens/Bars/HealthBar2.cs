@@ -13,7 +13,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units: what the level plate adds to the bar on its left, and the height of both.</summary>
     private const float PLATE_WIDTH = 22, PLATE_HEIGHT = 20;
 
-    /// <summary>In canvas units, for the members of a squad.</summary>
+    /// <summary>In canvas units, for walls.</summary>
     private const float SMALL_HEIGHT = 10;
 
     /// <summary>In canvas units. Farther away it would seem to belong to another unit.</summary>
@@ -49,8 +49,14 @@ public sealed class HealthBar2 : Behaviour
     [Authored] private UIColorAnimation? m_HealthFlash;
     [Authored] private UIColorAnimationHandler? m_FlashHandler;
 
-    /// <summary>Members of a squad get a bar of this size without the level, because full bars would hide each other.</summary>
-    [Authored] private Vector2 m_SquadMemberSize = new(32, 9);
+    /// <summary>The rim, and the missing health within it: tinted, as a black bar would seem to belong to nobody alive.</summary>
+    [Authored] private Image m_Plate = null!;
+
+    [Authored] private Color m_EnemyPlate = Color.White;
+    [Authored] private Color m_AllyPlate = Color.White;
+
+    /// <summary>Of the bars of walls, which full ones would hide.</summary>
+    [Authored] private Vector2 m_SmallSize = new(32, 9);
 
     /// <summary>After its anchor has placed it.</summary>
     public override int Order => 310;
@@ -73,13 +79,11 @@ public sealed class HealthBar2 : Behaviour
     {
         m_Unit = unit;
         SetPercents(1, 0);
-        if (level == null)
+        if (level == null || unit.GetTunableHandle().Instances > 1)
             HideLevel();
         m_LevelText.Value = $"{level}";
         m_ArmorScalerValue = DBManager.Tables.Globals.GetFloat(ARMOR_SCALER);
         UpdateHealthColor(unit.GetAllegiance().GetCurrentTeam() == Team.Defender);
-        if (unit.GetTunableHandle().Instances > 1)
-            Shrink();
         m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
     }
 
@@ -90,7 +94,7 @@ public sealed class HealthBar2 : Behaviour
     {
         m_IsSmall = true;
         HideLevel();
-        Rect.SizeDelta = m_SquadMemberSize;
+        Rect.SizeDelta = m_SmallSize;
     }
 
     public void SetPercents(float health, float armor)
@@ -111,6 +115,7 @@ public sealed class HealthBar2 : Behaviour
         m_FlashHandler?.SetAnimation(isEnemy ? m_EnemyFlash : m_HealthFlash);
         BraskColorManager palette = BraskColorManager.Get()!;
         m_HealthBar.Color = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
+        m_Plate.Color = isEnemy ? m_EnemyPlate : m_AllyPlate;
         m_LevelBg.Color = palette.GetColor(isEnemy ? BraskColors.EnemyLevelBar : BraskColors.AllyHealthBar);
     }
 

@@ -3,8 +3,8 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Builds a unit's overhead bar when the unit is first hurt, keeps it up to date and removes it shortly after death. Soldiers also stand in
-/// a ring in the colour of their side.
+/// Builds a unit's overhead bar when the unit or its squad is first hurt, keeps it up to date and removes it shortly after death. A squad has
+/// one bar, above its first member. Soldiers also stand in a ring in the colour of their side.
 /// </summary>
 public sealed class UnitUIBehaviour : Behaviour
 {
@@ -75,8 +75,7 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         if (!m_HealthBar.Exists() || m_Unit == null)
             return;
-        m_Health = m_Unit.GetHealth().GetPercentage();
-        m_Armor = m_Unit.GetHealth().GetBonusPercent();
+        (m_Health, m_Armor) = GetShares(m_Unit, SquadHealth.Find(m_Unit));
         m_HealthBar.SetPercents(m_Health, m_Armor);
         m_HealthBar.Flash();
         m_LastChange = Time.Now;
@@ -111,11 +110,11 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         if (m_Unit == null)
             return;
-        HealthBehaviour health = m_Unit.GetHealth();
-        if (health.IsDead())
-            UpdateDead();
+        SquadHealth? squad = SquadHealth.Find(m_Unit);
+        if (m_Unit.GetHealth().IsDead())
+            UpdateDead(isLast: squad?.Bearer == null);
         else
-            UpdateAlive(health.GetPercentage(), health.GetBonusPercent());
+            UpdateAlive(m_Unit, squad);
         FollowSize(m_Unit);
     }
 
@@ -152,21 +151,26 @@ public sealed class UnitUIBehaviour : Behaviour
         return rise + roof + unit.GetExtents().Y * unit.GetDrawScale();
     }
 
-    private void UpdateAlive(float health, float armor)
+    private static (float Health, float Armor) GetShares(Unit unit, SquadHealth? squad) =>
+        squad != null ? (squad.Health, squad.Armor) : (unit.GetHealth().GetPercentage(), unit.GetHealth().GetBonusPercent());
+
+    private void UpdateAlive(Unit unit, SquadHealth? squad)
     {
-        if (m_UI == null && IsHurt())
+        bool isBearer = squad == null || squad.Bearer == unit;
+        if (m_UI == null && isBearer && (squad != null ? squad.Health + squad.Armor < 1 - Core.Util.EPSILON : IsHurt()))
             BuildBar();
-        if (health != m_Health || armor != m_Armor)
+        if (m_HealthBar == null)
+            return;
+        if (GetShares(unit, squad) != (m_Health, m_Armor))
             UpdateHealth();
-        if (m_HealthBar != null)
-            ShowWhileNew(m_HealthBar);
+        ShowWhileNew(m_HealthBar, isBearer);
     }
 
     /// <summary>A charging skill also counts as news.</summary>
-    private void ShowWhileNew(HealthBar2 bar)
+    private void ShowWhileNew(HealthBar2 bar, bool isBearer)
     {
         bool isCharging = m_SkillBar?.Object.Active == true;
-        bar.Alpha = Time.Now < m_Landed ? 0
+        bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
             : isCharging ? 1
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, IsBadlyHurtFighter() ? RESTING_ALPHA : 0);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
@@ -184,12 +188,14 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Armour alone doesn't count: the full bars of an armoured squad would cover it.</summary>
     private bool IsHurt() => !m_Unit!.GetHealth().IsHealthFull() || m_Unit.GetHealth().MissingArmor();
 
-    private void UpdateDead()
+    /// <param name="isLast">Whether the bar doesn't pass on to another member of the squad.</param>
+    private void UpdateDead(bool isLast)
     {
         m_Ring?.Enabled = false;
         if (!m_HealthBar.Exists())
             return;
-        m_HealthBar.SetPercents(0, 0);
+        if (isLast)
+            m_HealthBar.SetPercents(0, 0);
         m_HealthBar.Alpha = 1 - (DEATH_SECONDS - m_DeathTimer) / DEATH_FADE_SECONDS;
         m_DeathTimer -= Time.Step;
         if (m_DeathTimer < 0)

@@ -51,10 +51,14 @@ internal sealed class ModelRemnant
         int body = m_Mesh.Uv2.Min(static uv => (int)uv.X);
         int[] joints = [.. Enumerable.Range(0, intact.Joints.Count).Select(joint => TopJoint(intact.Joints, joint, body))];
         IGrouping<int, int>? largest = Enumerable.Range(0, m_Mesh.Vertices.Length).GroupBy(i => joints[(int)m_Mesh.Uv2[i].X])
-            .Where(part => part.Key > body && !intact.Joints[part.Key].Name.StartsWith("bn_fill", StringComparison.Ordinal))
+            .Where(part => part.Key > body && !IsLoose(intact.Joints[part.Key].Name))
             .MaxBy(part => BoundsOf(part).Size.Length());
         return largest != null && BoundsOf(largest).Size.Length() > m_Mesh.Bounds.Size.X * LARGE ? [.. largest.Select(m_Pieces.Of)] : null;
     }
+
+    /// <summary>Whether it is the contents of a store, or a flag.</summary>
+    private static bool IsLoose(string joint) =>
+        joint.StartsWith("bn_fill", StringComparison.Ordinal) || joint == FlagFurling.JOINT;
 
     /// <summary>The joint's ancestor right below the body, whose joint comes before all that move on it.</summary>
     private static int TopJoint(IReadOnlyList<ModelJoint> joints, int joint, int body)

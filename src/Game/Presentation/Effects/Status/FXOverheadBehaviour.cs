@@ -1,44 +1,34 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows one status marker above a unit at a time; older ones return when the newer ones have ended.</summary>
+/// <summary>
+/// Shows one status marker above a unit at a time: a lasting one rather than one that ends by itself, and otherwise the newest; older ones
+/// return when it has ended. A squad shows a common marker only once.
+/// </summary>
 public sealed class FXOverheadBehaviour : Behaviour
 {
-    private const float TEMPORARY_RISE = 1.5f;
-
     private static readonly Vector3 s_OutOfSight = new(0, 100, 0);
+    private static readonly List<Unit> s_Squad = [];
 
     /// <summary>Newest last.</summary>
-    private readonly List<FXInstance> m_FX = [];
+    private readonly List<(FXInstance Effect, Template Prefab, bool Lasts)> m_FX = [];
     private Unit m_Unit = null!;
 
     private Vector3 Top => m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift();
 
     /// <summary>Spawns a marker that stays until it is stopped.</summary>
-    public static FXInstance? SpawnPersistant(SceneObject unit, Template? prefab)
-    {
-        FXOverheadBehaviour overhead = On(unit);
-        foreach (FXInstance older in overhead.m_FX)
-            older.GetTransform().Position = s_OutOfSight;
-        FXInstance? marker = overhead.Spawn(prefab, 0, autoLifetime: false);
-        if (marker != null)
-            overhead.m_FX.Add(marker);
-        return marker;
-    }
+    public static FXInstance? SpawnPersistant(SceneObject unit, Template? prefab) => On(unit).Spawn(prefab, lasts: true);
 
-    /// <summary>Spawns a marker that ends by itself, above a persistent one if there is any.</summary>
-    public static FXInstance? SpawnTemp(SceneObject unit, Template? prefab)
-    {
-        FXOverheadBehaviour overhead = On(unit);
-        return overhead.Spawn(prefab, overhead.m_FX.Count > 0 ? TEMPORARY_RISE : 0, autoLifetime: true);
-    }
+    /// <summary>Spawns a marker that ends by itself.</summary>
+    public static FXInstance? SpawnTemp(SceneObject unit, Template? prefab) => On(unit).Spawn(prefab, lasts: false);
 
     protected override void WhenCreated() => m_Unit = Get<Unit>()!;
 
     protected override void EachFrame()
     {
         CleanStack();
-        if (m_FX.Count > 0)
-            m_FX[^1].GetTransform().Position = Top;
+        int shown = FindShown();
+        for (int i = 0; i < m_FX.Count; i++)
+            m_FX[i].Effect.GetTransform().Position = i == shown && !IsShownByMate(m_FX[i].Prefab) ? Top : s_OutOfSight;
     }
 
     private static FXOverheadBehaviour On(SceneObject unit)
@@ -48,15 +38,46 @@ public sealed class FXOverheadBehaviour : Behaviour
         return overhead;
     }
 
-    private FXInstance? Spawn(Template? prefab, float rise, bool autoLifetime) =>
-        FXManager.Spawn(prefab, Top + Vector3.UnitY * rise, Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime);
+    private FXInstance? Spawn(Template? prefab, bool lasts)
+    {
+        FXInstance? marker = FXManager.Spawn(prefab, Top, Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime: !lasts);
+        if (marker == null)
+            return null;
+        m_FX.Add((marker, prefab!, lasts));
+        EachFrame();
+        return marker;
+    }
+
+    /// <summary>Returns -1 if there is none.</summary>
+    private int FindShown()
+    {
+        int lasting = m_FX.FindLastIndex(static marker => marker.Lasts);
+        return lasting >= 0 ? lasting : m_FX.Count - 1;
+    }
+
+    private bool IsShownByMate(Template prefab)
+    {
+        if (m_Unit.GetSquad() == Unit.NO_SQUAD || UnitManager.Get() is not { } units)
+            return false;
+        units.GetSquad(m_Unit.GetSquad(), s_Squad);
+        foreach (Unit mate in s_Squad)
+        {
+            if (mate == m_Unit)
+                return false;
+            if (mate.Get<FXOverheadBehaviour>() is { } other && other.FindShown() is >= 0 and var shown && other.m_FX[shown].Prefab == prefab)
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>Drops ended markers at any depth: the pool may already have given them to another unit.</summary>
     private void CleanStack()
     {
         for (int i = m_FX.Count - 1; i >= 0; i--)
         {
-            if (!m_FX[i].IsValid() || !m_FX[i].IsActive() || m_FX[i].GetTransform().Parent != m_Unit.GetRootTransform())
+            FXInstance effect = m_FX[i].Effect;
+            if (!effect.IsValid() || !effect.IsActive() || effect.GetTransform().Parent != m_Unit.GetRootTransform())
                 m_FX.RemoveAt(i);
         }
     }

@@ -1,0 +1,62 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>What the common bar of a squad shows, and above whom: a bar for each member would tell nobody who is winning.</summary>
+internal sealed class SquadHealth
+{
+    private static readonly Dictionary<(int Squad, int Card), SquadHealth> s_Squads = [];
+    private static readonly List<Unit> s_Members = [];
+    private static UnitManager? s_Battle;
+
+    private long m_Frame = -1;
+
+    /// <summary>Health and armour of all members when they were well.</summary>
+    private float m_Most;
+
+    /// <summary>The first living member; null when all have fallen.</summary>
+    public Unit? Bearer { get; private set; }
+
+    /// <summary>Fractions of the health and armour that all members had.</summary>
+    public float Health { get; private set; }
+
+    /// <inheritdoc cref="Health"/>
+    public float Armor { get; private set; }
+
+    /// <summary>Returns null for who fights alone.</summary>
+    public static SquadHealth? Find(Unit unit)
+    {
+        if (unit.GetSquad() == Unit.NO_SQUAD || unit.GetTunableHandle().Instances <= 1 || UnitManager.Get() is not { } battle)
+            return null;
+        if (s_Battle != battle)
+            s_Squads.Clear();
+        s_Battle = battle;
+        (int, int) key = (unit.GetSquad(), unit.GetTunableHandle().TunableID);
+        if (!s_Squads.TryGetValue(key, out SquadHealth? squad))
+            s_Squads.Add(key, squad = new SquadHealth());
+        if (squad.m_Frame != Time.FrameCount)
+            squad.Update(battle, key.Item1, key.Item2);
+        return squad;
+    }
+
+    private void Update(UnitManager battle, int id, int card)
+    {
+        m_Frame = Time.FrameCount;
+        Bearer = null;
+        float health = 0, armor = 0, most = 0;
+        battle.GetSquad(id, s_Members);
+        foreach (Unit member in s_Members)
+        {
+            // Who was called for help or drives for them has a bar of their own.
+            if (member.GetTunableHandle().TunableID != card)
+                continue;
+            Bearer ??= member;
+            HealthBehaviour own = member.GetHealth();
+            health += own.GetCurrentHealth();
+            armor += own.GetCurrentArmor();
+            most += own.GetMaxHealth() + own.GetMaxArmor();
+        }
+
+        m_Most = MathF.Max(m_Most, most);
+        Health = m_Most > 0 ? health / m_Most : 0;
+        Armor = m_Most > 0 ? armor / m_Most : 0;
+    }
+}
