@@ -18,6 +18,9 @@ public sealed class CardFace : Behaviour
     /// <summary>Height of the name above a grown card, in its own units.</summary>
     private const float NAME_HEIGHT = 22;
 
+    /// <summary>Between the name and the edge of the window, in pixels.</summary>
+    private const float NAME_MARGIN = 6;
+
     /// <summary>The tint of a card that can't be played now, whose colours still tell what it is.</summary>
     private static readonly Color s_Waiting = Color.Parse("BCC4CA");
 
@@ -40,7 +43,7 @@ public sealed class CardFace : Behaviour
     /// <summary>Draws a grown card over its neighbours.</summary>
     [Authored] private Canvas m_Canvas = null!;
     [Authored] private Image m_Picture = null!;
-    [Authored] private SceneObject m_NamePlate = null!;
+    [Authored] private RectTransform m_NamePlate = null!;
     [Authored] private Text m_Name = null!;
 
     /// <summary>How much higher a card that can be played now stands than one that can't.</summary>
@@ -114,6 +117,7 @@ public sealed class CardFace : Behaviour
 
     protected override void AfterFrame()
     {
+        m_NamePlate.Object.Active = m_HasName && IsHovered;
         float height = IsGrown ? 1 : 0;
         float cover = IsCovered ? 1 : 0, ready = IsReady ? 1 : 0;
         bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover && m_Ready == ready;
@@ -126,7 +130,6 @@ public sealed class CardFace : Behaviour
         m_Covered = Maths.MoveTowards(m_Covered, cover, Time.RealStep / COVER_SECONDS);
         m_Ready = Maths.MoveTowards(m_Ready, ready, Time.RealStep / READY_SECONDS);
         m_ReadyEdge.Active = IsReady;
-        m_NamePlate.Active = m_HasName && IsHovered;
         m_Canvas.OverrideOrder = m_Raised > 0;
         m_Canvas.SortingOrder = m_Canvas.Root.SortingOrder + 1;
         m_Group.Alpha = Maths.Lerp(1, COVERED_ALPHA, m_Covered);
@@ -134,5 +137,16 @@ public sealed class CardFace : Behaviour
         float rise = (m_Ready * m_ReadyHeight) + (bump * BUMP_HEIGHT);
         Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, rise);
         Rect.LocalScale = new Vector3(Maths.Lerp(1, GROWTH, Maths.Smooth(0, 1, m_Raised)) + (bump * BUMP_SIZE));
+        if (m_NamePlate.Object.Active)
+            KeepNameInWindow();
+    }
+
+    private void KeepNameInWindow()
+    {
+        m_NamePlate.AnchoredPosition = m_NamePlate.AnchoredPosition with { X = 0 };
+        Rect plate = m_NamePlate.ScreenRect;
+        float outside = plate.Right + NAME_MARGIN - Display.Width;
+        if (outside > 0)
+            m_NamePlate.AnchoredPosition -= new Vector2(outside * m_NamePlate.Size.X / plate.Width, 0);
     }
 }
