@@ -7,8 +7,14 @@ internal sealed class MapProps : IModelSource
 {
     private static readonly Flora s_Flora = Flora.Ironvale;
 
+    /// <summary>Pale lumps would look like stones.</summary>
+    private static readonly Flora s_Blossom = Flora.Blossom with
+    {
+        LeafDark = Hex(0xB03F70), LeafLight = Hex(0xF58DB4), OtherLeafDark = Hex(0xA04A86), OtherLeafLight = Hex(0xEFA3CF),
+    };
+
     private static readonly (string Name, Flora Flora)[] s_Regions =
-        [("", Flora.Ironvale), ("_Blossom", Flora.Blossom), ("_Chalk", Flora.Chalk), ("_Autumn", Flora.Autumn)];
+        [("", Flora.Ironvale), ("_Blossom", s_Blossom), ("_Chalk", Flora.Chalk), ("_Autumn", Flora.Autumn)];
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -23,8 +29,14 @@ internal sealed class MapProps : IModelSource
         new("Map_Prop_Kettle", m => Boat(m, "Sea_Kettle_Model01")),
     ];
 
-    private static void Tree(MeshBuilder m, Flora flora) =>
-        m.Blob(V(0, .14f, 0), V(.19f, .17f, .19f), flora.LeafDark, flora.LeafLight, 4, .14f, 0);
+    /// <summary>Without a trunk, only green lumps look like trees.</summary>
+    private static void Tree(MeshBuilder m, Flora flora)
+    {
+        float trunk = flora == s_Flora ? 0 : .13f;
+        m.Blob(V(0, .14f + trunk, 0), V(.19f, .17f, .19f), flora.LeafDark, flora.LeafLight, 4, .14f, 0);
+        if (trunk > 0)
+            m.Rod(V(0, 0, 0), V(0, .14f + trunk, 0), .04f, flora.Trunk, 3);
+    }
 
     private static void TallTree(MeshBuilder m, Flora flora)
     {

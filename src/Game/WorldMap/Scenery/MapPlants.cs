@@ -43,7 +43,7 @@ public sealed class MapPlants
     private Model? Choose(MapShape shape, MapRegion region, Vector2 place, bool isScenery, float dice)
     {
         float coast = shape.Coast(place.X, place.Y);
-        if (coast > -.14f)
+        if (coast > -.26f)
             return null;
         if (coast > -.44f)
         {

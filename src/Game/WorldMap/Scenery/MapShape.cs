@@ -14,6 +14,9 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
     /// <summary>The middle of the island with the headquarters is nearer to them than this.</summary>
     private const float HOME = 4;
 
+    /// <summary>The least land around the hexagons, so that their borders don't end in the surf.</summary>
+    private const float BEACH = .13f;
+
     /// <summary>The radius around a building that is always land.</summary>
     private const float PLOT = 1.38f;
 
@@ -71,7 +74,7 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
     {
         var point = new Vector2(x, z);
         Hex near = Hex.Near(point);
-        float border = OPEN_SEA, plot = 9;
+        float border = OPEN_SEA, plot = 9, frame = OPEN_SEA;
         for (int i = 0; i < 9; i++)
         {
             var cell = new Hex(near.Column + i % 3 - 1, near.Row + i / 3 - 1);
@@ -79,8 +82,9 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
                 continue;
 
             // Overlapping circles, unlike the hexagons themselves, leave no crease where two cells meet.
-            float distance = Vector2.Distance(point, cell.Center);
-            border = SmoothMin(border, float.Lerp(cell.Distance(point), distance - 1.36f, .5f));
+            float distance = Vector2.Distance(point, cell.Center), outside = cell.Distance(point);
+            frame = MathF.Min(frame, outside);
+            border = SmoothMin(border, float.Lerp(outside, distance - 1.36f, .5f));
             plot = isEmpty ? plot : MathF.Min(plot, distance);
         }
 
@@ -88,7 +92,8 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
             return (OPEN_SEA, plot);
         float ragged = (Noise.Clouds(x * .55f + 3, z * .55f, 3) - .5f) * 1.3f + (Noise.At(x * 1.9f, z * 1.9f) - .5f) * .22f;
         float inland = Maths.Smooth(0, -.3f, border);
-        return (MathF.Min(border + .02f + ragged * (1 - inland) - inland * .3f, plot - PLOT), plot);
+        float coast = border + .02f + ragged * (1 - inland) - inland * .3f;
+        return (MathF.Min(MathF.Min(coast, frame - BEACH), plot - PLOT), plot);
     }
 
     private static Dictionary<Hex, Vector2> FindIslands(HashSet<Hex> left)
