@@ -234,7 +234,7 @@ public sealed class CrateTests : WholeGameTest
             + CardDB.GetAllSquadData().Where(static card => card.m_Level == 1).Sum(card => wallet.GetRosterItemByName(card.m_Name)?.GetCount() ?? 0);
     }
 
-    private static long SumOfSummary() => Reveal.BottomPanel!.Object.GetAllBelow<Text>()
+    private static long SumOfSummary() => Reveal.FinalPanel!.GetAllBelow<Text>()
         .Where(static text => text.Value.StartsWith('+')).Sum(static text => long.Parse(text.Value.Replace(" ", "")));
 
     private void OpenFreeCrate(Disturbance disturbance)

@@ -299,6 +299,25 @@ public sealed class StoreRouteTests : WholeGameTest
         }
     }
 
+    [Theory]
+    [InlineData(CurrencyType.HardCurrency, ScreenType.Achievements)]
+    [InlineData(CurrencyType.Oil, ScreenType.Store)]
+    [InlineData(CurrencyType.PersistentEventCurrency, ScreenType.Store)]
+    [InlineData(CurrencyType.EventCurrency01, ScreenType.EventHub)]
+    public void A_missing_currency_leads_to_where_it_comes_from(CurrencyType missing, ScreenType page)
+    {
+        EnterBase();
+        Screens.OpenScreen(ScreenType.BuyoutGacha);
+        Idle(.5);
+        NeedCurrencyScreen.Prompt(missing, long.MaxValue);
+        Idle(.5);
+        var popup = Screens.GetScreen<NeedCurrencyScreen>(ScreenType.NeedCurrency)!;
+        Do($"NeedCurrency/Popup/Panel/Buttons/{(popup.StoreButton!.Active ? "Store" : "Way")}");
+        Idle(.5);
+
+        Assert.Equal(page, Screens.GetTopScreen()?.Type);
+    }
+
     private void OpenStoreFromRoom(bool isLevelTooExpensive)
     {
         IRosterItem card = PlayerWallet.Get()!.GetCurrentRosterUnits().First();

@@ -45,7 +45,15 @@ public sealed class ResourceCollectionMarker : Behaviour
     public void OnClick()
     {
         if (m_Building != null)
-            Array.ForEach([.. s_Shown.Where(marker => marker == this || marker.m_Leader == this)], static marker => marker.m_Building!.CollectProduction(force: false));
+        {
+            // A full store refuses the rest, and says so once.
+            foreach (ResourceCollectionMarker marker in s_Shown.Where(marker => marker == this || marker.m_Leader == this).ToArray())
+            {
+                marker.m_Building!.CollectProduction(force: false);
+                if (marker.m_Building.OverMaxStorageCapacity())
+                    break;
+            }
+        }
         else if (BaseHUDManager.Get() != null)
             CollectBoat();
     }

@@ -31,7 +31,9 @@ internal static class NextLevelNeed
         if (page is { } open)
             ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Need_Level", open, CurrencyType.None);
         else
-            ShowUpgrade(Buildings.Where(PlayerBaseConstructionManager.CanUpgrade).MaxBy(static building => building.GetData().GetNextLevelData()!.m_PlayerXP));
+            ShowUpgrade(Buildings.Where(PlayerBaseConstructionManager.CanUpgrade).MaxBy(GetXP));
+
+        static int GetXP(PlayerBuilding building) => building.GetData().GetNextLevelData()!.m_PlayerXP;
     }
 
     public static void GoToHeadquarters() => ShowUpgrade(Buildings.FirstOrDefault(static building => building.IsHQ()));

@@ -173,8 +173,10 @@ public sealed partial class NonCombatHud
         int lead = TutorialChunkPlayer.IsPlaying() ? -1 : Array.FindIndex(LeadingBadges, static badge => badge.Count > 0 && badge.Object.ActiveInTree);
         foreach ((int index, SceneObject light) in Leads.Index())
             light.Active = index == lead;
-        foreach (BadgeNotification badge in (BadgeNotification[])[.. LeadingBadges, EventBadgeTurquoise!, NewsBadgeTurquoise!, AdsBadgeTurquoise!])
-            badge.SetQuiet(lead >= 0 && badge != LeadingBadges[lead]);
+        BadgeNotification?[] badges =
+            [.. LeadingBadges, EventBadgeTurquoise, NewsBadgeTurquoise, AdsBadgeTurquoise, LeftBadge, MailBadgeRed];
+        foreach (BadgeNotification? badge in badges)
+            badge!.SetQuiet(lead >= 0 && badge != LeadingBadges[lead]);
     }
 
     private void UpdateBadges()

@@ -230,22 +230,24 @@ public sealed partial class GachaSequence : Screen
         : m_RewardContentsInfoList.Where(static entry => entry.Card != null)
             .MaxBy(static entry => (!IsOwned(entry.Card!), entry.Card!.m_Rarity, CanLevelUp(entry)));
 
-    /// <summary>The best card stands large on the left, and the others share the rest.</summary>
+    /// <summary>The best card stands large on the left of the others, and all of them in the middle.</summary>
     private void ArrangeSummary(ContentsInfo? best)
     {
+        BestPlace!.Object.Active = best != null;
+        float bestWidth = best == null ? 0 : BestPlace.Size.X * BestPlace.LocalScale.X;
         var others = (RectTransform)BottomPanel!.Transform;
-        float left = best == null ? 0 : BestPlace!.Size.X * BestPlace.LocalScale.X;
-        others.OffsetMin = others.OffsetMin with { X = -SUMMARY_WIDTH / 2 + left };
-        if (best != null)
-        {
-            var item = (RectTransform)m_BottomRow[m_RewardContentsInfoList.IndexOf(best)].Transform;
-            item.SetParent(BestPlace);
-            item.LocalScale = Vector3.One;
-            item.AnchorMin = item.AnchorMax = new Vector2(.5f);
-            item.AnchoredPosition = Vector2.Zero;
-        }
-
+        others.SizeDelta = others.SizeDelta with { X = SUMMARY_WIDTH - bestWidth };
         BottomPanel.Fit(m_BottomRow.Count - (best == null ? 0 : 1));
+        float width = ((RectTransform)BottomPanel.Grid!.Transform).Size.X * BottomPanel.Scale;
+        others.AnchoredPosition = others.AnchoredPosition with { X = bestWidth / 2 };
+        BestPlace.AnchoredPosition = BestPlace.AnchoredPosition with { X = -width / 2 };
+        if (best == null)
+            return;
+        var item = (RectTransform)m_BottomRow[m_RewardContentsInfoList.IndexOf(best)].Transform;
+        item.SetParent(BestPlace);
+        item.LocalScale = Vector3.One;
+        item.AnchorMin = item.AnchorMax = new Vector2(.5f);
+        item.AnchoredPosition = Vector2.Zero;
     }
 
     private RewardListItem MakeItem(ContentsInfo entry, Transform parent)

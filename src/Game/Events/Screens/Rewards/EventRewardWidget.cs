@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>The image and the quantity of one event reward.</summary>
@@ -18,6 +20,9 @@ public class EventRewardWidget : Behaviour
         Reward = reward;
         m_OnClickCallback = onClick;
         m_RewardImage.Sprite = reward.GetDisplaySprite();
+        Object.GetBelow<Niche>()?.Show(reward.GetCurrencyType() != CurrencyType.None ? Goods.Tokens
+            : reward.ContainsCargo() ? Goods.Crates
+            : Goods.Tools);
         LocUtil.AssignText(m_QuantityText, reward.GetDisplayQuantity());
         m_QuantityText.Object.Active = reward.GetQuantity() > 1;
         OnSetup(reward);
