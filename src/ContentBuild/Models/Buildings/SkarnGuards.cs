@@ -214,12 +214,9 @@ public sealed class SkarnGuards : IModelSource
     private static void BarrierPost(MeshBuilder m)
     {
         m.PaintHeight = 1.1f;
-        m.Prism(Outline.Rectangle(1, 1, .14f), 0, .20f, .05f, Plinth * .8f, Plinth);
-        m.Prism(Outline.Rectangle(.80f, .80f, .10f), .18f, .98f, .03f, Plinth, lean: .04f);
-        m.Prism(Outline.Rectangle(.96f, .96f, .14f), .96f, 1.14f, .05f, Plinth * .9f, Plinth * 1.15f);
-        m.Box(0, 1.13f, 0, .50f, .12f, .50f, Plinth * .85f, .04f, Plinth);
-        Chevron(m, 0, .56f, .39f, .30f, DarkCrimson * 1.2f);
-        using (m.At(0, 0, 0, -90))
-            Chevron(m, 0, .56f, .39f, .30f, DarkCrimson * 1.2f);
+        m.Prism(Outline.Rectangle(1, 1, .14f), 0, .20f, .05f, Plinth * .75f, Plinth * .9f);
+        m.Prism(Outline.Rectangle(.74f, .74f, .10f), .18f, .80f, .03f, Plinth * .9f);
+        m.Prism(Outline.Rectangle(.88f, .88f, .14f), .78f, .94f, .05f, Plinth * .75f, Plinth);
+        m.Box(0, .93f, 0, .46f, .12f, .46f, DarkCrimson * 1.2f, .04f, Crimson * .9f);
     }
 }
