@@ -49,17 +49,18 @@ internal sealed class Puddles
         float fromRim = puddle.FromRim(new Vector2(x, z)) + (wear - .5f) * .12f;
         if (fromRim < -BANK || !HasRoom(puddle, near))
             return below;
-        Vector3 bank = below * float.Lerp(1, .72f, Maths.Smooth(-BANK, -.04f, fromRim));
+        Vector3 bank = below * float.Lerp(1, .8f, Maths.Smooth(-BANK, -.04f, fromRim));
         return Vector3.Lerp(bank, PaintWater(below, new Vector2(x, z) - puddle.Middle, fromRim, wear), Maths.Smooth(-.02f, .02f, fromRim));
     }
 
-    /// <summary>Clear at its bright edge, where the ground shows through; further in, its far half reflects the sky.</summary>
+    /// <summary>Lies lower than the ground: its far bank shades it, and its near half reflects the sky.</summary>
     private Vector3 PaintWater(Vector3 below, Vector2 outward, float fromRim, float wear)
     {
-        Vector3 shallow = below * .62f, deep = Vector3.Lerp(Vector3.Lerp(below, m_Mud, .5f) * .5f, m_Water, .5f), sky = Vector3.Lerp(m_Water, s_Sky, .45f);
-        float far = Vector2.Dot(outward, s_Away) + (wear - .5f) * .9f, inside = Maths.Smooth(.06f, .2f, fromRim);
-        Vector3 water = Vector3.Lerp(Vector3.Lerp(shallow, deep, Maths.Smooth(.02f, .3f, fromRim)), sky, inside * .6f * Maths.Smooth(-.1f, .35f, far));
-        return Vector3.Lerp(water, s_Sky, .4f * Maths.Smooth(.06f, .03f, fromRim) * Maths.Smooth(-.3f, .3f, far));
+        float near = (wear - .5f) * .6f - Vector2.Dot(outward, s_Away);
+        Vector3 shallow = Vector3.Lerp(below * .7f, m_Water, .45f), deep = Vector3.Lerp(m_Mud * .6f, m_Water, .8f);
+        Vector3 water = Vector3.Lerp(shallow, deep, Maths.Smooth(.02f, .25f, fromRim)) * (1 - .3f * Maths.Smooth(.12f, .04f, fromRim) * Maths.Smooth(0, -.3f, near));
+        water = Vector3.Lerp(water, s_Sky, .4f * Maths.Smooth(0, .4f, near) * Maths.Smooth(.05f, .12f, fromRim));
+        return Vector3.Lerp(water, s_Sky, .55f * Maths.Smooth(.06f, .03f, fromRim) * Maths.Smooth(0, .3f, near));
     }
 
     private static float ReachOf(Puddle puddle) => MathF.Max(puddle.Radii.X, puddle.Radii.Y) * Puddle.WIDEST + BANK;
