@@ -11,14 +11,14 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     /// <summary>Effects are made for a footprint of 3 cells; this is what each further one adds to their size, and each missing one takes.</summary>
     private const float GROWTH_PER_CELL = .2f;
 
-    /// <summary>The shares of the health at which the steps begin.</summary>
-    private static readonly float[] s_Steps = [.75f, .5f, .25f];
-
     /// <summary>Buildings of more cells burn at several wounds. A small one would vanish behind its fires.</summary>
     private const int SMALL = 3;
 
     /// <summary>Where a wound burns, from the building's foot to the wound: beside the building and not on top of it.</summary>
     private const float ASIDE = 1.12f, UP = .5f;
+
+    /// <summary>The shares of the health at which the steps begin.</summary>
+    private static readonly float[] s_Steps = [.75f, .5f, .25f];
 
     private readonly FXInstance?[] m_Wounds = new FXInstance?[DamagedModels.STEPS];
 

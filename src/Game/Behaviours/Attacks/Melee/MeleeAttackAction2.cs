@@ -29,7 +29,11 @@ public class MeleeAttackAction2 : BaseAttackAction2
     protected override void OnAttack(int eventCount, int totalEvents)
     {
         if (GetLivingTarget() is { } target)
-            FXManager.Spawn(HitWeights.Choose(m_ContactFX, m_Unit, CalculateDamage(totalEvents)), GetContact(target), m_Transform.Rotation, null, true, target);
+        {
+            Template? effect = HitWeights.Choose(m_ContactFX, m_Unit, CalculateDamage(totalEvents));
+            FXManager.Spawn(effect, GetContact(target), m_Transform.Rotation, parent: null, autoLifetime: true, target);
+        }
+
         base.OnAttack(eventCount, totalEvents);
     }
 
