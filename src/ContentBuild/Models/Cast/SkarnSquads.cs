@@ -19,7 +19,9 @@ internal static class SkarnSquads
 
         using (f.Hat())
         {
-            m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f), (.17f, .222f), (0, .245f)], 12, DarkSlate, Ledger, Paper, Paper);
+            m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f)], 12, DarkSlate, Ledger);
+            using (m.Livery(0))
+                m.Lathe([(.222f, .175f), (.17f, .222f), (0, .245f)], 12, Paper);
             Eyeshade(m, f.IsForBattle);
         }
 
@@ -208,8 +210,8 @@ internal static class SkarnSquads
         }.Body().Face(-14, .5f, Ink, .8f);
         using (f.Head())
         {
-            f.Hair(Chestnut, 1.02f);
-            m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Chestnut);
+            f.Hair(Ink * 1.5f, 1.02f);
+            m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Ink * 1.5f);
         }
 
         using (f.Back())
