@@ -41,8 +41,7 @@ internal sealed partial class MeshSimplifier
 
         public Vector3 Colour => m_Corners[0].Colour;
 
-        /// <summary>Faces that differ in it never share their paint.</summary>
-        public (bool Glows, float Livery) Kind => (m_Corners[0].Glow > 0, m_Corners[0].Livery);
+        public bool Glows => m_Corners[0].Glow > 0;
 
         /// <summary>As long as twice the area.</summary>
         public Vector3 Normal => NormalWith(Points[0], Points[0].Position);
@@ -68,7 +67,7 @@ internal sealed partial class MeshSimplifier
             Point third = Points.First(point => point != from && point != to);
             to.Faces.Remove(this);
             third.Faces.Remove(this);
-            Face[] neighbours = [.. third.Faces.Where(face => face.Points.Contains(from) != face.Points.Contains(to) && face.Kind == Kind)];
+            Face[] neighbours = [.. third.Faces.Where(face => face.Points.Contains(from) != face.Points.Contains(to) && HasPaintOf(face))];
             foreach (Face neighbour in neighbours)
             {
                 neighbour.m_Paint += m_Paint / neighbours.Length;
@@ -86,6 +85,8 @@ internal sealed partial class MeshSimplifier
             Vector3 colour = Vector3.SquareRoot(new Vector3(paint.X, paint.Y, paint.Z));
             return m_Corners.Select((corner, i) => corner with { Position = Points[i].Position, Normal = normal, Colour = colour, Openness = paint.W });
         }
+
+        private bool HasPaintOf(Face other) => other.Glows == Glows && other.m_Corners[0].Livery == m_Corners[0].Livery;
 
         private static Vector4 PaintOf(Corner corner) => new(corner.Colour * corner.Colour, corner.Openness);
     }

@@ -99,7 +99,7 @@ internal sealed partial class MeshSimplifier
             if (Vector3.Dot(Vector3.Normalize(other.Normal), Vector3.Normalize(face.Normal)) < -.9f)
                 return 1;
             float contrast = Vector3.Distance(face.Colour, other.Colour);
-            seam = MathF.Min(seam, face.Kind != other.Kind ? 1 : MathF.Max(contrast - SLIGHT_CONTRAST, 0));
+            seam = MathF.Min(seam, face.Glows != other.Glows ? 1 : MathF.Max(contrast - SLIGHT_CONTRAST, 0));
         }
 
         return seam;

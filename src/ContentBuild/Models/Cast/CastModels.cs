@@ -38,7 +38,7 @@ internal sealed class CastModels : IModelSource
             {
                 recipe.Build(m);
                 if (side == Faction.Skarn)
-                    SideColours.ReplaceRed(m);
+                    SideColours.ReplaceRed(m, isLarge ? Palette.Ledger * 1.2f : Palette.Gold);
                 if (isLarge)
                     SideColours.MarkPaint(m, side);
                 if (isLarge && side == Faction.Brask)

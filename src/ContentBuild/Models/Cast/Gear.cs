@@ -14,8 +14,10 @@ internal static class Gear
             Vector3 brim = colour * V(.70f, .60f, .36f);
             using (m.At(0, .105f, -.03f))
             {
-                m.Lathe([(.16f, -.03f), (.252f, -.03f), (.208f, .02f), (.172f, .065f), (.150f, .19f), (.08f, .245f), (0, .25f)], 14,
-                    brim * .7f, brim, Leather * .9f, colour, colour * 1.1f, colour * 1.15f);
+                using (m.Livery())
+                    m.Lathe([(.16f, -.03f), (.252f, -.03f), (.208f, .02f), (.172f, .065f), (.158f, .14f)], 14, brim * .7f, brim, Leather * .9f, colour);
+                using (m.Livery(0))
+                    m.Lathe([(.158f, .14f), (.150f, .19f), (.08f, .245f), (0, .25f)], 14, colour, colour * 1.1f, colour * 1.15f);
             }
 
             return;

@@ -15,14 +15,14 @@ internal static class SideColours
     /// <summary>Marks the paint of a vehicle, by its colour.</summary>
     public static void MarkPaint(MeshBuilder m, Faction side)
     {
-        Vector3[] paints = side == Faction.Skarn ? [Slate, LightSlate] : [Teal, LightTeal, Orange];
+        Vector3[] paints = side == Faction.Skarn ? [Slate, LightSlate, Ledger] : [Teal, LightTeal, Orange];
         Change(m, corner => paints.Any(paint => IsAlike(corner.Colour, paint)) && corner.Colour.Length() > DARKEST_PAINT ? corner with { Livery = 1 } : corner);
     }
 
-    /// <summary>Paints golden what is crimson.</summary>
-    public static void ReplaceRed(MeshBuilder m) => Change(m, static corner =>
+    /// <summary>Paints what is crimson in another colour.</summary>
+    public static void ReplaceRed(MeshBuilder m, Vector3 paint) => Change(m, corner =>
         IsAlike(corner.Colour, Crimson) || IsAlike(corner.Colour, DarkCrimson)
-            ? corner with { Colour = Gold * (corner.Colour.Length() / Crimson.Length()) }
+            ? corner with { Colour = paint * (corner.Colour.Length() / Crimson.Length()) }
             : corner);
 
     private static void Change(MeshBuilder m, Func<Corner, Corner> change)

@@ -19,8 +19,9 @@ internal static class SkarnSquads
 
         using (f.Hat())
         {
-            m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f), (.17f, .222f), (0, .245f)], 12, DarkSlate, DarkSlate, Ledger * .9f,
-                Paper * .9f);
+            m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f)], 12, DarkSlate, Ledger);
+            using (m.Livery(0))
+                m.Lathe([(.222f, .175f), (.17f, .222f), (0, .245f)], 12, Paper);
             Eyeshade(m, f.IsForBattle);
         }
 
