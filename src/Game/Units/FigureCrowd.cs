@@ -9,19 +9,22 @@ internal static class FigureCrowd
     private const float LEAST = .42f;
 
     private static long s_Frame = -1;
-    private static float s_Share = 1;
+    private static int s_Soldiers;
 
     static FigureCrowd() => Host.OnReset(static () => s_Frame = -1);
 
     /// <summary>The fraction of their growth that all figures keep.</summary>
-    public static float GetShare()
+    public static float GetShare() => float.Lerp(1, LEAST, Maths.Clamp01((CountSoldiers() - FEW) / (MANY - FEW)));
+
+    /// <summary>Returns how many are on the field, counted once a frame.</summary>
+    public static int CountSoldiers()
     {
         if (s_Frame == Time.FrameCount)
-            return s_Share;
+            return s_Soldiers;
         s_Frame = Time.FrameCount;
-        int soldiers = 0;
+        s_Soldiers = 0;
         foreach (Unit? unit in UnitManager.Get()?.GetUnitList() ?? [])
-            soldiers += unit is SoldierUnit ? 1 : 0;
-        return s_Share = float.Lerp(1, LEAST, Maths.Clamp01((soldiers - FEW) / (MANY - FEW)));
+            s_Soldiers += unit is SoldierUnit ? 1 : 0;
+        return s_Soldiers;
     }
 }

@@ -25,8 +25,8 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>How much of the way aside is left to a flyer, of 2: nothing stands in its way.</summary>
     private const float FLYER_SHARE = 1.5f;
 
-    /// <summary>In a crowd of so many units, and longer in a larger one: each look costs more there, and nobody notices that it comes later.</summary>
-    private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 80;
+    /// <summary>Among so many soldiers, and longer in a larger one: each look costs more there, and nobody notices that it comes later.</summary>
+    private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 40;
 
     /// <summary>Who walks gives way to what is this many looks ahead, or it would pass through vehicles before it is drawn aside.</summary>
     private const float LOOKS_AHEAD = 2;
@@ -34,7 +34,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// Fractions of an overlap, and of what is missing of a comfortable gap, that a figure gives way by in one look; its neighbour does the same.
     /// </summary>
-    private const float YIELDING = .9f, LOOSENING = .03f;
+    private const float YIELDING = .9f, LOOSENING = .09f;
 
     /// <summary>Metres that a figure gives way by in one look, or those in a knot would jump past each other.</summary>
     private const float LONGEST_STEP = 1.7f;
@@ -42,10 +42,10 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// Fraction of the way back to its own place in one look, and when nobody is in the way there. The more, the more of an overlap remains.
     /// </summary>
-    private const float RETURN = .01f, RETURN_HOME = .06f;
+    private const float RETURN = .004f, RETURN_HOME = .06f;
 
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
-    private const float SPEED = .15f;
+    private const float SPEED = .2f;
 
     /// <summary>Who stands makes way only for this many metres, and then until so few are left. Feet would creep otherwise.</summary>
     private const float WORTH_A_STEP = .35f, SETTLED = .08f;
@@ -54,7 +54,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
 
     /// <summary>Factors of the least distance: figures of one squad, of different squads, and enemies, whose blows cross the gap.</summary>
-    private const float LOOSE = 1.15f, GAP = 1.4f, DUEL = 1.5f;
+    private const float LOOSE = 1.15f, GAP = 1.3f, DUEL = 1.4f;
 
     /// <summary>
     /// Metres farther along the view at which a figure is seen for each metre that it is drawn above the ground. So whoever stands behind it has
@@ -93,7 +93,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float RETREAT = .35f;
 
     /// <summary>Half of the width and of the depth of people, as fractions of their height; and both for machines, as a fraction of their width.</summary>
-    private const float SHOULDERS = .34f, CHEST = .13f, HULL = .42f;
+    private const float SHOULDERS = .34f, CHEST = .13f, HULL = .38f;
 
     private static readonly Vector3[] s_Directions =
         [.. Enumerable.Range(0, 8).Select(static i => Vector3.Transform(Vector3.UnitX, Maths.AngleAxis(i * 45, Vector3.UnitY)))];
@@ -130,7 +130,7 @@ internal sealed class FigureSpacing(Unit unit)
         bool isLanding = Time.Now < m_Landed;
         if ((isLanding || Time.Now >= m_NextLook) && unit.GetPathing() != null && UnitManager.Get() is { } units)
         {
-            m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS * MathF.Max(units.GetUnitList().Count / CROWD, 1);
+            m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS * MathF.Max(FigureCrowd.CountSoldiers() / CROWD, 1);
             Look(units);
             KeepToSpells();
         }

@@ -9,11 +9,11 @@ public sealed class FigureSpacingTests : UnitTest
         Unit[] neighbours = [AddUnit(Team.Attacker, x: .4f), AddUnit(Team.Attacker, x: .3f, z: .3f)];
         var spacing = new FigureSpacing(unit);
         Watch(seconds: 4);
-        Assert.True(spacing.Shift.Length() > .8f, $"{spacing.Shift} from its place");
+        Assert.True(spacing.Shift.Length() > .4f, $"{spacing.Shift} from its place");
 
         Array.ForEach(neighbours, static neighbour => Strike(null, neighbour, 100));
         Watch(seconds: 8);
-        Assert.True(spacing.Shift.Length() <= .5f, $"still {spacing.Shift} from its place");
+        Assert.True(spacing.Shift.Length() <= .3f, $"still {spacing.Shift} from its place");
 
         void Watch(int seconds)
         {
