@@ -13,7 +13,12 @@ public sealed partial class WorldUINotificationManager
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
     {
         UITranslateToAnimationHandler text = MakeText(FloatingTextSource!, "+" + Core.Util.FormatNumber(amount), worldParent, Vector3.Zero);
-        ShowSprite(text.Object, iconSprite)?.Object.Active = iconSprite != null;
+        if (text.Transform.Find("Plate/Icon")?.Get<Image>() is { } icon)
+        {
+            icon.Sprite = iconSprite;
+            icon.Object.Active = iconSprite != null;
+        }
+
         Start(text);
     }
 

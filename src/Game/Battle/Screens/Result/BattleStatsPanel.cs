@@ -11,5 +11,6 @@ public abstract class BattleStatsPanel : Behaviour
     {
         m_PercentageDestroyed.Value = $"{ObjectiveHUD.GetFullPercents(ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building))}%";
         m_BattleDuration.Value = $"{BattleStats.BattleDuration.Minutes:00}:{BattleStats.BattleDuration.Seconds:00}";
+        m_PercentageDestroyed.Transform.Parent!.Object.Active = m_BattleDuration.Transform.Parent!.Object.Active = true;
     }
 }
