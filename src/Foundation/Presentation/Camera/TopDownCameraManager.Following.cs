@@ -26,6 +26,9 @@ public sealed partial class TopDownCameraManager
     /// <summary>Otherwise it goes back towards the view that shows the most, in steps of this fraction of the way.</summary>
     private const float BACK_STEP = .25f;
 
+    /// <summary>How far the middle of all figures in the window may be to the left or right of its own, as a fraction of its width.</summary>
+    private const float MOST_ASIDE = .14f;
+
     /// <summary>Fraction of the window's height between the panels or edges and what is followed.</summary>
     private const float MARGIN = .025f;
 
@@ -159,8 +162,27 @@ public sealed partial class TopDownCameraManager
         float enough = most - (1 - ENOUGH) * Sum(figures);
         for (float back = BACK_STEP; back <= 1 && window.Weigh(figures, goal) < enough; back += BACK_STEP)
             goal = Vector2.Lerp(composed, best, back);
+        goal = window.Confine(KeepCentral(figures, window, goal));
         Vector2 way = Vector2.Abs(goal - now) / window.Free.Size;
         return best == now && MathF.Max(way.X, way.Y) < SLACK ? now : goal;
+    }
+
+    /// <summary>To keep some figures out from under a panel, the view would otherwise turn half away from the fight.</summary>
+    private static Vector2 KeepCentral((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 view)
+    {
+        float heart = 0, sum = 0;
+        foreach ((ViewArea place, float weight) in figures)
+        {
+            if (weight <= 0 || !window.All.Overlaps(place.Move(-view)))
+                continue;
+            heart += place.Middle.X * weight;
+            sum += weight;
+        }
+
+        if (sum <= 0)
+            return view;
+        float middle = heart / sum - window.Free.Middle.X, most = window.Free.Size.X * MOST_ASIDE;
+        return view with { X = Math.Clamp(view.X, middle - most, middle + most) };
     }
 
     /// <param name="travelCost">What the view must gain to move by its width or height, as a fraction of all weights.</param>

@@ -24,9 +24,11 @@ public sealed class AttackCamera : Behaviour
 
     /// <summary>
     /// How long after the first landing the view moves only as far as the base that it shows stays in sight, and what the headquarters counts then.
-    /// Later, it counts as much against views in which a panel lies on it.
     /// </summary>
     private const float OVERVIEW_SECONDS = 3.5f, HEADQUARTERS_WEIGHT = 12;
+
+    /// <summary>What the headquarters counts later, at least and as a fraction of all others, so that no panel lies on it.</summary>
+    private const float LEAST_HEADQUARTERS_WEIGHT = 6, HEADQUARTERS_SHARE = .1f;
 
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
     private const float FIRST_PACE = .4f, SECONDS_TO_FULL_PACE = 4;
@@ -68,6 +70,7 @@ public sealed class AttackCamera : Behaviour
         m_Fight.Clear();
         isFought = false;
         Vector3 ahead = Vector3.Zero;
+        Unit? headquarters = null;
         int standing = 0;
         foreach (Unit? unit in units.GetUnitList())
         {
@@ -90,10 +93,12 @@ public sealed class AttackCamera : Behaviour
                 if (IsOverview && TopDownCameraManager.IsInFreeView(unit.GetPosition()))
                     Show(unit, isHeadquarters ? HEADQUARTERS_WEIGHT : ENGAGED_WEIGHT);
                 else if (isHeadquarters)
-                    Show(unit, HEADQUARTERS_WEIGHT / 2);
+                    headquarters = unit;
             }
         }
 
+        if (headquarters != null)
+            Show(headquarters, MathF.Max(LEAST_HEADQUARTERS_WEIGHT, m_Fight.Sum(static figure => figure.Weight) * HEADQUARTERS_SHARE));
         return ahead / Math.Max(standing, 1);
     }
 

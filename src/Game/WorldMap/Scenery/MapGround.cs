@@ -55,7 +55,8 @@ internal sealed class MapGround(MapShape shape, MapRegion[] regions)
     public Texture Paint()
     {
         var texture = new Texture(PAINT_WIDTH, PAINT_HEIGHT, TextureFormat.Rgba, "Map") { Readable = false };
-        texture.SetPixels(0, 0, PAINT_WIDTH, PAINT_HEIGHT, DerivedData.Get("map", shape.Source + string.Concat(regions.Select(static region => region.Source)), PaintAll));
+        string source = shape.Source + string.Concat(regions.Select(static region => region.Source));
+        texture.SetPixels(0, 0, PAINT_WIDTH, PAINT_HEIGHT, DerivedData.Get("map", source, PaintAll));
         return texture;
     }
 

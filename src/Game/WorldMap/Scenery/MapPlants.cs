@@ -14,7 +14,11 @@ public sealed class MapPlants
 
     /// <returns>One mesh for each hexagon, so that those off screen are culled.</returns>
     internal Dictionary<Hex, Mesh> Grow(MapShape shape, MapRegion[] regions) =>
-        shape.IsScenery.ToDictionary(static hex => hex.Key, hex => Grow(shape, regions[shape.FindRegion(hex.Key.Center.X, hex.Key.Center.Y, regions.Length)], hex.Key, hex.Value));
+        shape.IsScenery.ToDictionary(static hex => hex.Key, hex =>
+        {
+            Vector2 center = hex.Key.Center;
+            return Grow(shape, regions[shape.FindRegion(center.X, center.Y, regions.Length)], hex.Key, hex.Value);
+        });
 
     private Mesh Grow(MapShape shape, MapRegion region, Hex cell, bool isScenery)
     {
