@@ -19,6 +19,9 @@ internal sealed class CastModels : IModelSource
     /// <summary>What people wear that is darker than this loses half of the difference, or they would merge with each other and with ruins.</summary>
     private const float DARKEST = .46f;
 
+    /// <summary>Models that don't fight, or belong to a building, keep the colours of the base around them.</summary>
+    private static readonly string[] s_Fighters = ["Troop_", "Hero_", "Veh_", "Sea_", "Air_", "Pet_", "Decoy_"];
+
     public IEnumerable<ModelRecipe> Models =>
     [
         .. Ironvale.Select(static recipe => ForBattle(recipe, Faction.Brask)),
@@ -31,16 +34,14 @@ internal sealed class CastModels : IModelSource
         if (recipe.Detail == 1)
             return recipe;
         float brightness = FigureLook.GetBrightness(side);
-        bool isLarge = recipe.Detail == LARGE_DETAIL;
+        bool isLarge = recipe.Detail == LARGE_DETAIL, isFighter = s_Fighters.Any(kind => recipe.Name.StartsWith(kind, StringComparison.Ordinal));
         return recipe with
         {
             Build = m =>
             {
                 recipe.Build(m);
-                if (side == Faction.Skarn)
-                    SideColours.ReplaceRed(m, isLarge ? Palette.Ledger * 1.2f : Palette.Gold);
-                if (isLarge)
-                    SideColours.MarkPaint(m, side);
+                if (isFighter)
+                    SideColours.Prepare(m, side, isLarge);
                 if (isLarge && side == Faction.Brask)
                     return;
                 for (int i = 0; i < m.Corners.Count; i++)

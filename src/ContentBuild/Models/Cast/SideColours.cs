@@ -12,15 +12,24 @@ internal static class SideColours
     /// <summary>What is darker is a tyre or a gun.</summary>
     private const float DARKEST_PAINT = .2f;
 
+    /// <summary>People have marked their clothes already.</summary>
+    public static void Prepare(MeshBuilder m, Faction side, bool isVehicle)
+    {
+        if (side == Faction.Skarn)
+            ReplaceRed(m, isVehicle ? Ledger * 1.2f : Gold);
+        if (isVehicle)
+            MarkPaint(m, side);
+    }
+
     /// <summary>Marks the paint of a vehicle, by its colour.</summary>
-    public static void MarkPaint(MeshBuilder m, Faction side)
+    private static void MarkPaint(MeshBuilder m, Faction side)
     {
         Vector3[] paints = side == Faction.Skarn ? [Slate, LightSlate, Ledger] : [Teal, LightTeal, Orange];
         Change(m, corner => paints.Any(paint => IsAlike(corner.Colour, paint)) && corner.Colour.Length() > DARKEST_PAINT ? corner with { Livery = 1 } : corner);
     }
 
     /// <summary>Paints what is crimson in another colour.</summary>
-    public static void ReplaceRed(MeshBuilder m, Vector3 paint) => Change(m, corner =>
+    private static void ReplaceRed(MeshBuilder m, Vector3 paint) => Change(m, corner =>
         IsAlike(corner.Colour, Crimson) || IsAlike(corner.Colour, DarkCrimson)
             ? corner with { Colour = paint * (corner.Colour.Length() / Crimson.Length()) }
             : corner);
