@@ -287,10 +287,10 @@ internal sealed class FigureSpacing(Unit unit)
     private Vector3 GetWayFromWalls(BuildingUnit building, Vector3 place, float width, Vector3 view) =>
         GetWayOut(GetWalls(building), place, width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE), view);
 
-    /// <summary>Who stands before a small building would hide it, and steps to the nearer side instead.</summary>
+    /// <summary>Who stands before the small building that they fight would hide it, and steps to the nearer side instead.</summary>
     private Vector3 GetWayFromFront(BuildingUnit building, Vector3 place, Vector3 view)
     {
-        if (unit.IsMoving() || IsFlying() || BraskUtil.IsWall(building) || building.GetBuildingData()?.m_Role == BuildingRole.Trap)
+        if (unit.IsMoving() || IsFlying() || building != unit.GetTarget() || BraskUtil.IsWall(building))
             return Vector3.Zero;
         (float Width, float Depth, float Height) body = GetBody(unit);
         float half = building.GetDimensions().X * DIAGONAL, wanted = body.Width + half * MASKED;
