@@ -71,6 +71,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// </summary>
     private const float DIAGONAL = .7f, MASKED = .3f, LARGE = 3;
 
+    /// <summary>Fraction of that way in one look. More would let figures between two buildings jump to and fro.</summary>
+    private const float SIDESTEP = .25f;
+
     /// <summary>Where a figure's chest is, and up to where buildings hide it, as fractions of their heights.</summary>
     private const float CHEST_HEIGHT = .55f, SOLID = .7f;
 
@@ -284,10 +287,10 @@ internal sealed class FigureSpacing(Unit unit)
     private Vector3 GetWayFromWalls(BuildingUnit building, Vector3 place, float width, Vector3 view) =>
         GetWayOut(GetWalls(building), place, width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE), view);
 
-    /// <summary>Who stands before a small building would hide it, and steps to the nearer side instead.</summary>
+    /// <summary>Who stands before the small building that they fight would hide it, and steps to the nearer side instead.</summary>
     private Vector3 GetWayFromFront(BuildingUnit building, Vector3 place, Vector3 view)
     {
-        if (unit.IsMoving() || IsFlying() || BraskUtil.IsWall(building) || building.GetBuildingData()?.m_Role == BuildingRole.Trap)
+        if (unit.IsMoving() || IsFlying() || building != unit.GetTarget() || BraskUtil.IsWall(building))
             return Vector3.Zero;
         (float Width, float Depth, float Height) body = GetBody(unit);
         float half = building.GetDimensions().X * DIAGONAL, wanted = body.Width + half * MASKED;
@@ -295,7 +298,7 @@ internal sealed class FigureSpacing(Unit unit)
         float before = -Vector3.Dot(apart, view), beside = Vector3.Dot(apart, right);
         return before <= 0 || before > half + RISE * body.Height || MathF.Abs(beside) >= wanted || half > body.Width * LARGE
             ? Vector3.Zero
-            : right * (MathF.CopySign(wanted - MathF.Abs(beside), beside) * YIELDING);
+            : right * (MathF.CopySign(wanted - MathF.Abs(beside), beside) * SIDESTEP);
     }
 
     private static Vector3 GetWayFromScenery(Vector3 place, float width, Vector3 view)
