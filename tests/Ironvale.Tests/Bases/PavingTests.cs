@@ -15,10 +15,10 @@ public sealed class PavingTests : WholeGameTest
 
         // The headquarters is at (3, -14) and extends three metres to each side.
         Assert.Equal(new Color(1, 1, 1), At(4));
-        Assert.Equal((0, 0), (At(6).R, At(6).G));
-        Assert.InRange(At(6).B, .35f, .5f);
-        Assert.Equal(Color.Black, At(7));
-        Assert.InRange(At(9).G, .45f, .9f);
+        Assert.Equal((0, 0), (At(7).R, At(7).G));
+        Assert.InRange(At(7).B, .35f, .5f);
+        Assert.Equal(Color.Black, At(8));
+        Assert.InRange(At(10).G, .45f, .9f);
         Assert.Equal(Color.White, At(17));
 
         int[] triangles = [.. painted.Triangles(0), .. painted.Triangles(1)];
