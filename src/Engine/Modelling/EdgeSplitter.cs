@@ -20,7 +20,10 @@ internal static class EdgeSplitter
                     continue;
                 }
 
-                Corner middle = a with { Position = (a.Position + b.Position) / 2, Colour = (a.Colour + b.Colour) / 2 };
+                Corner middle = a with
+                {
+                    Position = (a.Position + b.Position) / 2, Colour = (a.Colour + b.Colour) / 2, Sway = (a.Sway + b.Sway) / 2,
+                };
                 open.Push((a, middle, c));
                 open.Push((middle, b, c));
             }
