@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Ironvale.Engine;
 
 /// <summary>
-/// The draw order of one view: opaque objects by material, front to back, then transparent ones by sorting order, back to front.
+/// The draw order of one view: opaque objects by material, front to back, then transparent ones by sorting order, back to front. Opaque ones
+/// that smoke must not hide come between those.
 /// Consecutive entries with the same material share a draw call.
 /// </summary>
 internal sealed class DrawList
@@ -13,6 +14,9 @@ internal sealed class DrawList
 
     /// <summary>In a crowd, figures are drawn as if they were this much smaller.</summary>
     private const float CROWD_DETAIL = .5f;
+
+    /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>
+    private const int CLEAR_OF_SMOKE = 4;
 
     private static readonly Comparison<Item> s_ByTurn = Compare;
     private static readonly int s_CameraPosition = Shader.Property("_CameraPosition");
@@ -29,7 +33,7 @@ internal sealed class DrawList
     private bool m_IsCrowded;
 
     private readonly record struct Item(
-        bool IsTransparent, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues,
+        bool IsLate, bool IsTransparent, int Order, int Kind, float Distance, Material? Material, bool HasOwnValues,
         PooledMesh? Mesh, MeshLevel? Level, int SubMesh, int Count, DynamicRenderer? Dynamic);
 
     /// <summary>A shader that replaces those of the materials.</summary>
@@ -89,14 +93,16 @@ internal sealed class DrawList
         int turn = isSeeThrough || Replacement != null ? 0
             : material.Shader.IsBehind ? 1
             : material.IsMark ? 2 : 0;
+        bool isClear = renderer.IsClearOfSmoke && turn == 2;
+        int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + turn;
         m_Items.Add(new Item(
-            isSeeThrough, renderer.SortingOrder + turn, kind.Id, DistanceTo(renderer), kind, hasOwnValues, mesh, level, subMesh, count, null));
+            isSeeThrough || isClear, isSeeThrough, order, kind.Id, DistanceTo(renderer), kind, hasOwnValues, mesh, level, subMesh, count, null));
     }
 
     public void Add(DynamicRenderer renderer)
     {
         if (Replacement == null)
-            m_Items.Add(new Item(true, renderer.SortingOrder, 0, DistanceTo(renderer), null, false, null, null, 0, 0, renderer));
+            m_Items.Add(new Item(true, true, renderer.SortingOrder, 0, DistanceTo(renderer), null, false, null, null, 0, 0, renderer));
     }
 
     public void Draw()
@@ -168,9 +174,11 @@ internal sealed class DrawList
 
     private static int Compare(Item a, Item b)
     {
-        int turn = a.IsTransparent.CompareTo(b.IsTransparent);
+        int turn = a.IsLate.CompareTo(b.IsLate);
         if (turn == 0)
             turn = a.Order.CompareTo(b.Order);
+        if (turn == 0)
+            turn = b.IsTransparent.CompareTo(a.IsTransparent);
         if (turn == 0 && !a.IsTransparent)
             turn = a.Kind.CompareTo(b.Kind);
         if (turn == 0 && !a.IsTransparent)

@@ -59,7 +59,7 @@ internal static class EffectMaterials
         EffectStyle.Stain => Stain(point),
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),
         EffectStyle.Area =>
-            (.04f + .14f * Maths.Smooth(.7f, .94f, point.Length()) + .7f * Maths.Smooth(.92f, .945f, point.Length())) * Maths.Smooth(.985f, .96f, point.Length()),
+            (.15f + .1f * Maths.Smooth(.7f, .94f, point.Length()) + .6f * Maths.Smooth(.92f, .945f, point.Length())) * Maths.Smooth(.985f, .96f, point.Length()),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
@@ -131,12 +131,11 @@ internal static class EffectMaterials
         return .5f * Maths.Smooth(rim, rim * .9f, point.Length()) + .5f * Maths.Smooth(rim * .8f, rim * .35f, point.Length());
     }
 
-    /// <summary>A burnt middle that fades outwards into singed ground, with a ragged edge.</summary>
+    /// <summary>A burnt middle in singed ground, both flat and with a clear edge, as the ground is painted.</summary>
     private static float Scorch(Vector2 point)
     {
         float outer = point.Length() - Jagged(point, 13, 3, .62f, .96f), inner = point.Length() - Jagged(point, 9, 8, .28f, .6f);
-        float singed = Maths.Smooth(.04f, -.5f, outer) * .5f + Maths.Smooth(.02f, -.04f, outer) * .16f;
-        return singed + .34f * Maths.Smooth(.08f, -.2f, inner);
+        return .42f * Maths.Smooth(.015f, -.015f, outer) + .4f * Maths.Smooth(.015f, -.015f, inner);
     }
 
     /// <summary>The radius, towards a point, of an outline of straight edges between uneven corners.</summary>

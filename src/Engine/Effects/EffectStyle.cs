@@ -21,7 +21,7 @@ public enum EffectStyle
     /// <summary>A thin circle around a faint fill.</summary>
     Circle,
 
-    /// <summary>A firm rim with soft edges, nearly clear inside.</summary>
+    /// <summary>A firm rim around a light fill.</summary>
     Area,
 
     /// <summary>Four thick arcs, like a gun sight.</summary>
@@ -48,6 +48,6 @@ public enum EffectStyle
     /// <summary>A breath of wind along the x axis, which ends in a curl.</summary>
     Gust,
 
-    /// <summary>A burn with a dense core and a jagged edge that thins out.</summary>
+    /// <summary>A burn in two tones with jagged edges.</summary>
     Scorch,
 }

@@ -182,8 +182,12 @@ public sealed class FigureLook : Behaviour
     private void SetScale(float scale)
     {
         Scale = scale;
+
+        // Water has to be drawn over the part of a figure that is below its surface.
+        bool isOnLand = Transform.Position.Y > HeightManager.WATER_HEIGHT + .1f;
         foreach (SkinnedRenderer model in m_Models)
         {
+            model.IsClearOfSmoke = isOnLand;
             model.DrawScale = scale * Remainder;
             model.DrawShift = Shift + m_Strike.Shift + Vector3.UnitY * (IsRiding ? 0 : m_Spacing?.Hop ?? 0);
             model.DrawTurn = Turn;

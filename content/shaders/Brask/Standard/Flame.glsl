@@ -10,6 +10,7 @@ uniform float _Flow = 8;        // metres in a second
 uniform float _Belly = .6;      // where it is widest, as a share of its length
 uniform float _Lift = .3;       // how far its end rises, in metres
 uniform float _Glow = .3;
+uniform float _Puffs = 0;       // how far it breaks up into clouds that fly on, for jets
 uniform float _Uneven = 0;      // how much the sizes of fires at different places differ
 
 varying vec2 where;            // metres across and along
@@ -45,8 +46,10 @@ void main() {
     vec2 grain = where / size * vec2(2.6, 1.5) + vec2(own * 31., -_Time.x * _Flow / size * 1.5);
     float torn = blot(grain) * .62 + blot(grain * 2.3 + 5.) * .38 - .5;
     float beyond = max(along - _Belly, 0.) / (1. - _Belly);
-    float width = size * .5 * mix(.16, 1., smoothstep(0., _Belly, along)) * max(1. - .75 * beyond * beyond, .1);
-    float middle = 1. - abs(where.x) / width;
+    float width = size * .5 * mix(.1, 1., smoothstep(0., _Belly, along)) * max(1. - .75 * beyond * beyond, .1);
+    float puff = _Puffs * smoothstep(.1, .45, along) * (.5 + .5 * sin(where.y * 4.2 - _Time.x * _Flow * 2.1 + own * 17.));
+    width *= 1. - .5 * puff;
+    float middle = 1. - abs(where.x) / width - puff * .55;
     float heat = middle + torn * 2.2 * smoothstep(0., .5, along) - beyond * beyond * 1.1 - step(along, 0.) * 2.;
     float cover = smoothstep(0., .16, heat);
 

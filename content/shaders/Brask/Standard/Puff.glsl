@@ -35,7 +35,7 @@ out vec4 color;
 
 void main() {
 #ifdef SOFT
-    color = vec4(seen, smoothstep(.25, .85, facing) * cover);
+    color = vec4(seen, smoothstep(.12, .5, facing) * cover);
 #else
     color = vec4(seen, 1);
 #endif

@@ -17,6 +17,9 @@ internal sealed class Puffs : IModelSource
 
     private const int SPIKES = 15;
 
+    /// <summary>The direction in which the camera looks, on the ground.</summary>
+    private static readonly Vector3 s_FromCamera = V(Sin(35), 0, -Cos(35));
+
     public IEnumerable<ModelRecipe> Models =>
     [
         Puff("FX_Smoke", 0xD4D0C8, 0xFFFFFF, 3),
@@ -129,24 +132,24 @@ internal sealed class Puffs : IModelSource
             strip * .16f - (strip == STRIPS ? .24f * (1 - MathF.Abs(up)) : 0), .3f + up * (.25f - strip * .012f) - strip * .015f, Sin(strip * 100) * .08f);
     }
 
-    /// <summary>A flat disc that the shader raises to a bank of fog; its rings are closer to each other at the rim.</summary>
+    /// <summary>
+    /// A ring of round clouds a metre wide, over a thin floor. They cover without writing depth, so what the camera sees in front comes last.
+    /// </summary>
     private static void FogBank(MeshBuilder m)
     {
-        const int RINGS = 16, SEGMENTS = 56;
+        const int OUTER = 19, INNER = 11;
+        List<(Vector3 Middle, float Size)> clouds = [];
+        for (int i = 0; i < OUTER; i++)
+            clouds.Add((Around(i * 360f / OUTER, .385f + .03f * Chance(i, 1), .02f), .075f + .035f * Chance(i, 2)));
+        for (int i = 0; i < INNER; i++)
+            clouds.Add((Around(i * 360f / INNER, .31f + .02f * Chance(i, 3), .005f), .045f + .025f * Chance(i, 4)));
         using (m.Glowing(GLOW))
         {
-            for (int i = 0; i < RINGS; i++)
-            {
-                float inner = RadiusOf(i), outer = RadiusOf(i + 1);
-                for (int k = 0; k < SEGMENTS; k++)
-                {
-                    float from = k * 360f / SEGMENTS, to = (k + 1) * 360f / SEGMENTS;
-                    m.Quad(Around(from, inner), Around(to, inner), Around(to, outer), Around(from, outer), Vector3.One);
-                }
-            }
+            for (int i = 0; i < OUTER; i++)
+                m.Triangle(Vector3.Zero, Around((i + 1) * 360f / OUTER, .4f), Around(i * 360f / OUTER, .4f), Hex(0x808080));
+            foreach ((Vector3 middle, float size) in clouds.OrderByDescending(static cloud => Vector3.Dot(cloud.Middle, s_FromCamera)))
+                m.Blob(middle, V(size, size * .8f, size), Vector3.One, Vector3.One, (int)(size * 1000), .07f);
         }
-
-        static float RadiusOf(int ring) => .5f * MathF.Pow((float)ring / RINGS, .7f);
     }
 
     /// <summary>Billows around a core, with no more facets than a <see cref="Cloud"/>. The shader makes what lies far out darker.</summary>

@@ -19,6 +19,9 @@ public abstract class Renderer : Behaviour
     [Authored]
     public int SortingOrder { get; set; }
 
+    /// <summary>Drawn after smoke and fire, so that they never hide it.</summary>
+    public bool IsClearOfSmoke { get; set; }
+
     [Authored]
     public bool CastShadows { get; set; } = true;
 
