@@ -59,7 +59,7 @@ internal static class EffectMaterials
         EffectStyle.Stain => Stain(point),
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),
         EffectStyle.Area =>
-            (.15f + .1f * Maths.Smooth(.7f, .94f, point.Length()) + .6f * Maths.Smooth(.92f, .945f, point.Length())) * Maths.Smooth(.985f, .96f, point.Length()),
+            (.28f + .08f * Maths.Smooth(.7f, .94f, point.Length()) + .5f * Maths.Smooth(.92f, .945f, point.Length())) * Maths.Smooth(.985f, .96f, point.Length()),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
@@ -135,7 +135,7 @@ internal static class EffectMaterials
     private static float Scorch(Vector2 point)
     {
         float outer = point.Length() - Jagged(point, 13, 3, .62f, .96f), inner = point.Length() - Jagged(point, 9, 8, .28f, .6f);
-        return .42f * Maths.Smooth(.015f, -.015f, outer) + .4f * Maths.Smooth(.015f, -.015f, inner);
+        return .5f * Maths.Smooth(.015f, -.015f, outer) + .22f * Maths.Smooth(.015f, -.015f, inner);
     }
 
     /// <summary>The radius, towards a point, of an outline of straight edges between uneven corners.</summary>
