@@ -46,7 +46,7 @@ void main() {
     vec2 grain = where / size * vec2(2.6, 1.5) + vec2(own * 31., -_Time.x * _Flow / size * 1.5);
     float torn = blot(grain) * .62 + blot(grain * 2.3 + 5.) * .38 - .5;
     float beyond = max(along - _Belly, 0.) / (1. - _Belly);
-    float width = size * .5 * mix(.1, 1., smoothstep(0., _Belly, along)) * max(1. - .75 * beyond * beyond, .1);
+    float width = size * .5 * mix(.24 - .14 * _Puffs, 1., smoothstep(0., _Belly, along)) * max(1. - .75 * beyond * beyond, .1);
     float puff = _Puffs * smoothstep(.1, .45, along) * (.5 + .5 * sin(where.y * 4.2 - _Time.x * _Flow * 2.1 + own * 17.));
     width *= 1. - .5 * puff;
     float middle = 1. - abs(where.x) / width - puff * .55;

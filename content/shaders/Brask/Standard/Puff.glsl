@@ -14,7 +14,11 @@ varying float cover;
 #ifdef VERTEX
 void main() {
     vec3 world = place(), outward = placeDirection(vertexPosition + vec3(0, .001, 0)), facet = placeDirection(vertexNormal);
+#ifdef SOFT
+    vec3 normal = normalize(facet * 4. + outward);
+#else
     vec3 normal = normalize(facet * 2. + outward);
+#endif
     vec3 color = vertexColor.rgb * each(0).rgb;
     float glow = vertexUv.x, sun = max(dot(normal, _PrimaryLightDir.xyz) * .6 + .4, 0.);
     float toCamera = dot(outward, normalize(_CameraPosition.xyz - world));
@@ -35,7 +39,7 @@ out vec4 color;
 
 void main() {
 #ifdef SOFT
-    color = vec4(seen, smoothstep(.12, .5, facing) * cover);
+    color = vec4(seen, smoothstep(.02, .22, facing) * cover);
 #else
     color = vec4(seen, 1);
 #endif

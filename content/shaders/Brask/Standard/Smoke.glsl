@@ -1,4 +1,4 @@
-// Smoke, steam and dust: faceted balls whose outlines are soft and which can fade.
+// Smoke, steam and dust: faceted balls which can fade.
 #pragma blend alpha
 #define SOFT
 #include "Brask/Standard/Puff.glsl"
