@@ -87,12 +87,13 @@ internal static class Gear
         }
     }
 
-    /// <summary>On a pole behind the left shoulder. It is round, so that it is seen as a pennant from all sides.</summary>
+    /// <summary>On a pole behind the head, high enough to be seen above it from the front. The game turns it, so that it always flies to one side.</summary>
     public static void Pennant(MeshBuilder m)
     {
-        Vector3 foot = V(.17f, .50f, -.20f), top = V(.21f, 1.36f, -.28f), wide = top - V(0, .15f, 0), tip = wide + V(.42f, -.06f, -.20f);
+        Vector3 foot = V(0, .50f, -.24f), top = V(0, 1.62f, -.30f), wide = top - V(0, .16f, 0), tip = wide + V(.50f, -.05f, 0);
         Vector3 middle = Vector3.Lerp(wide, tip, .6f);
         m.Rod(foot, top, .022f, Gold, 5);
+        using MeshBuilder.Scope joint = m.Joint(Bones.PENNANT, top);
         m.Ball(top, .045f, Gold, 6, 4);
         m.Rod(middle, tip, .07f, White, 5, .01f);
         using (m.Livery())
