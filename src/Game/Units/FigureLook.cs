@@ -41,7 +41,7 @@ public sealed class FigureLook : Behaviour
     private FigureGlance? m_Glance;
     private FigureSilhouette? m_Silhouette;
     private FigurePennant? m_Pennant;
-    private float m_Width, m_Height;
+    private float m_Width, m_Height, m_OwnSize = 1;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
@@ -168,7 +168,7 @@ public sealed class FigureLook : Behaviour
         m_Spacing?.Update();
         m_Facing?.Update();
         m_Glance?.Update();
-        m_Pennant?.Update(Turn);
+        m_Pennant?.Update(Transform.Position, Turn);
         m_Silhouette?.Show(m_Spacing?.IsHidden == true);
         Shift = m_Spacing?.Shift ?? Vector3.Zero;
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
@@ -180,7 +180,7 @@ public sealed class FigureLook : Behaviour
         float share = unit.GetID() * GOLDEN_RATIO % 1;
         unit.GetAnimator()?.Phase = share;
         if (unit.GetData() is SoldierData { m_Class: not SoldierClass.Hero })
-            m_Size *= 1 + (share - .5f) * HEIGHTS;
+            m_OwnSize = 1 + (share - .5f) * HEIGHTS;
     }
 
     /// <param name="offset">From the model's foot.</param>
@@ -196,7 +196,7 @@ public sealed class FigureLook : Behaviour
     }
 
     private float GetWantedScale() => BraskUtil.GetMainCamera() is { } camera
-        ? m_Size * (1 + m_Growth * FigureCrowd.GetShare() * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR)))
+        ? m_Size * m_OwnSize * (1 + m_Growth * FigureCrowd.GetShare() * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR)))
         : m_Size;
 
     private void SetScale(float scale)

@@ -103,8 +103,8 @@ internal static class Flyers
         {
             using (m.At(0, 0, 0, i * 120))
             {
-                m.Box(.66f, -.012f, .02f, 1.10f, .03f, .17f, Cream, 0, closed: true);
-                m.Box(1.30f, -.012f, .02f, .20f, .03f, .17f, Orange, 0, closed: true);
+                m.Box(.66f, -.012f, .02f, 1.10f, .03f, .11f, Cream * .85f, 0, closed: true);
+                m.Box(1.30f, -.012f, .02f, .20f, .03f, .11f, Orange, 0, closed: true);
             }
         }
     }

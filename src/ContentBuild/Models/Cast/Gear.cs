@@ -87,7 +87,7 @@ internal static class Gear
         }
     }
 
-    /// <summary>On a pole behind the head, high enough to be seen above it from the front. The game turns it, so that it always flies to one side.</summary>
+    /// <summary>On a pole behind the head, high enough to be seen above it from the front. The game turns it.</summary>
     public static void Pennant(MeshBuilder m)
     {
         Vector3 foot = V(0, .50f, -.24f), top = V(0, 1.62f, -.30f), wide = top - V(0, .16f, 0), tip = wide + V(.50f, -.05f, 0);
