@@ -48,10 +48,10 @@ internal static class Civilians
     public static void OfficeClerk(MeshBuilder m)
     {
         Figure f = new Figure(m) { Skin = Brown, Coat = PaleIce * .9f, Trousers = Slate, Boots = Gunmetal, Gloves = Brown, Suit = true, Girth = .94f,
-            TwoHanded = true, RightHand = V(-.15f, .44f, .28f), LeftHand = V(.15f, .44f, .28f) }.Body().Face(6, -.2f, Ginger);
+            TwoHanded = true, RightHand = V(-.15f, .44f, .28f), LeftHand = V(.15f, .44f, .28f) }.Body().Face(6, -.2f, Leather);
         using (f.Head())
         {
-            f.Hair(Ginger, 1);
+            f.Hair(Leather * 1.2f, 1);
             f.Glasses(Gunmetal, Ice * .9f, .3f);
         }
 

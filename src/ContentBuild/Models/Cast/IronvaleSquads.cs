@@ -13,7 +13,7 @@ internal static class IronvaleSquads
         using (f.Hat())
         {
             Gear.OilskinHat(m, Oilskin);
-            CrownMark.Stripe(m, .37f, DarkTeal);
+            CrownMark.Stripe(m, .37f, Leather * .7f);
         }
 
         using (f.Back())
@@ -52,7 +52,7 @@ internal static class IronvaleSquads
             if (f.Fine)
                 f.Hair(Ink * 1.4f, .8f);
             f.Cap(Cream, Orange);
-            CrownMark.Plus(m, .25f, Orange);
+            CrownMark.Plus(m, .25f, Teal);
         }
 
         using (f.Back())
