@@ -28,6 +28,7 @@ public static class Palette
     public static Vector3 Rope { get; } = Hex(0xD9BE8A);
     public static Vector3 Copper { get; } = Hex(0xC97B45);
     public static Vector3 Brass { get; } = Hex(0xE0AE4A);
+    public static Vector3 Pickle { get; } = Hex(0x8DB84A);
     public static Vector3 Stone { get; } = Hex(0xBDB4A2);
     public static Vector3 DarkStone { get; } = Hex(0x8E8778);
 
@@ -49,6 +50,13 @@ public static class Palette
 
     /// <summary>Slate with more colour, for coats that must be blue from afar.</summary>
     public static Vector3 Ledger { get; } = Hex(0x44639E);
+
+    // Coats of the Concession's squads, one for each kind
+    public static Vector3 PostBlue { get; } = Hex(0x3F74D8);
+    public static Vector3 SealGreen { get; } = Hex(0x2F9A62);
+    public static Vector3 Turquoise { get; } = Hex(0x2CC4C0);
+    public static Vector3 StapleOrange { get; } = Hex(0xE8853A);
+    public static Vector3 SafetyYellow { get; } = Hex(0xD6E040);
 
     // Both
     public static Vector3 White { get; } = Hex(0xF4EEE0);

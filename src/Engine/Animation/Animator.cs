@@ -9,6 +9,9 @@ public sealed class Animator : Behaviour
     public AnimatorAsset? Asset;
     public float Speed = 1;
 
+    /// <summary>Fraction of a loop by which its poses are ahead, so that those who start together don't move in step.</summary>
+    public float Phase;
+
     /// <summary>Uses unscaled time, so it keeps playing while the game is slowed down or paused.</summary>
     public bool RealTime;
 

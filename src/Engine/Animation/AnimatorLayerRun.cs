@@ -12,8 +12,7 @@ internal sealed class AnimatorLayerRun
 
     /// <summary>By state. Copied when a state is first entered, because most objects never reach most of their states.</summary>
     private readonly StateBehaviour[]?[] m_Behaviours;
-    private StateRun m_Current = new();
-    private StateRun m_Next = new();
+    private StateRun m_Current, m_Next;
     private AnimatorTransition? m_Transition;
     private float m_Blended;
     private int m_Wanted;
@@ -28,6 +27,8 @@ internal sealed class AnimatorLayerRun
         m_Parameters = parameters;
         m_Layer = layer;
         m_Index = index;
+        m_Current = new StateRun(animator);
+        m_Next = new StateRun(animator);
         m_Behaviours = new StateBehaviour[layer.States.Length][];
         Weight = layer.Weight;
         Rewind();

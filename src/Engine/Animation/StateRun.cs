@@ -1,7 +1,7 @@
 namespace Ironvale.Engine;
 
 /// <summary>The playback of one state, from entering to exiting it.</summary>
-internal sealed class StateRun
+internal sealed class StateRun(Animator animator)
 {
     private AnimatorState m_State = null!;
     private double m_Before;
@@ -15,7 +15,10 @@ internal sealed class StateRun
     public StateInfo Info => new(m_State.Hash, (float)m_Now, m_State.Length, m_State.Speed, m_State.Loops);
 
     /// <summary>Seconds into the clip.</summary>
-    public float Time => (float)((m_State.Loops ? m_Now - Math.Floor(m_Now) : m_Now) * m_State.Length);
+    public float Time => (float)((m_State.Loops ? (m_Now + Phase) % 1 : m_Now) * m_State.Length);
+
+    /// <summary>Clips with events stay in time with them.</summary>
+    private float Phase => m_State.Clip is { Events: [] } ? animator.Phase : 0;
 
     public void Start(AnimatorState state, int place)
     {

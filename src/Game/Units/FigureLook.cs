@@ -15,6 +15,12 @@ public sealed class FigureLook : Behaviour
     /// <summary>The drawn size at which the steps of people are as long as their way.</summary>
     private const float SIZE_OF_STEPS = 1.8f;
 
+    /// <summary>The difference between the tallest and the shortest of a squad, as a fraction of their size.</summary>
+    private const float HEIGHTS = .14f;
+
+    /// <summary>Its multiples are spread evenly, so neighbours in a squad differ most.</summary>
+    private const float GOLDEN_RATIO = .618034f;
+
     /// <summary>
     /// As the alpha of an opaque model has no other use, it marks the figure's pixels. Engine/Contours draws a line around them, and between
     /// figures whose marks differ. The lower half of the marks is for enemies, whose contour and clothes are red.
@@ -34,7 +40,8 @@ public sealed class FigureLook : Behaviour
     private FigureFacing? m_Facing;
     private FigureGlance? m_Glance;
     private FigureSilhouette? m_Silhouette;
-    private float m_Width, m_Height;
+    private FigurePennant? m_Pennant;
+    private float m_Width, m_Height, m_OwnSize = 1;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
@@ -105,6 +112,8 @@ public sealed class FigureLook : Behaviour
         m_Unit = unit;
         m_Stance = new FigureStance(unit);
         Begin();
+        if (BraskUtil.IsHuman(unit))
+            SetApart(unit);
         float brightness = m_IsBrightened ? GetBrightness(unit.GetData().m_Faction) : 1;
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, new Color(brightness, brightness, brightness));
@@ -118,6 +127,7 @@ public sealed class FigureLook : Behaviour
         m_Silhouette = new FigureSilhouette(unit, m_Models);
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         m_Glance = BraskUtil.IsHuman(unit) ? new FigureGlance(unit) : null;
+        m_Pennant = Transform.FindDeep(FigurePennant.JOINT) is { } pennant ? new FigurePennant(pennant) : null;
         Object.Add<PlantClearing>();
     }
 
@@ -158,9 +168,19 @@ public sealed class FigureLook : Behaviour
         m_Spacing?.Update();
         m_Facing?.Update();
         m_Glance?.Update();
+        m_Pennant?.Update(Transform.Position, Turn);
         m_Silhouette?.Show(m_Spacing?.IsHidden == true);
         Shift = m_Spacing?.Shift ?? Vector3.Zero;
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
+    }
+
+    /// <summary>Members of a squad differ a little in height, and don't move in step.</summary>
+    private void SetApart(Unit unit)
+    {
+        float share = unit.GetID() * GOLDEN_RATIO % 1;
+        unit.GetAnimator()?.Phase = share;
+        if (unit.GetData() is SoldierData { m_Class: not SoldierClass.Hero })
+            m_OwnSize = 1 + (share - .5f) * HEIGHTS;
     }
 
     /// <param name="offset">From the model's foot.</param>
@@ -176,7 +196,7 @@ public sealed class FigureLook : Behaviour
     }
 
     private float GetWantedScale() => BraskUtil.GetMainCamera() is { } camera
-        ? m_Size * (1 + m_Growth * FigureCrowd.GetShare() * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR)))
+        ? m_Size * m_OwnSize * (1 + m_Growth * FigureCrowd.GetShare() * Maths.Clamp01((camera.Transform.Position.Y - NEAR) / (FAR - NEAR)))
         : m_Size;
 
     private void SetScale(float scale)

@@ -1,3 +1,5 @@
+using Ironvale.Game;
+
 namespace Ironvale.ContentBuild.Models.Cast;
 
 /// <summary>
@@ -18,7 +20,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 internal static class Bones
 {
     public const string HIPS = "bn_hips01", BODY = "bn_body01", HEAD = "bn_head01", BACK = "bn_back01";
-    public const string CLOTH = "bn_cloth01", SCARF = "bn_scarf01";
+    public const string CLOTH = "bn_cloth01", SCARF = "bn_scarf01", PENNANT = FigurePennant.JOINT;
     public const string ARMS = "bn_arms01", GUN = "bn_gun01", MUZZLE = "loc_muzzle01", SECOND_MUZZLE = "loc_muzzle02";
     public const string HULL = "bn_hull01", TURRET = "bn_turret01", BARREL = "bn_barrel01", SEAT = "bn_seat01", SECOND_SEAT = "bn_seat02";
 

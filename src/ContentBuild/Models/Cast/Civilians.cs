@@ -47,11 +47,11 @@ internal static class Civilians
     /// <summary>Carries a tall stack of forms.</summary>
     public static void OfficeClerk(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Brown, Coat = Ledger, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Brown, Suit = true, Girth = .94f,
-            TwoHanded = true, RightHand = V(-.15f, .44f, .28f), LeftHand = V(.15f, .44f, .28f) }.Body().Face(6, -.2f, Ink);
+        Figure f = new Figure(m) { Skin = Brown, Coat = PaleIce * .9f, Trousers = Slate, Boots = Gunmetal, Gloves = Brown, Suit = true, Girth = .94f,
+            TwoHanded = true, RightHand = V(-.15f, .44f, .28f), LeftHand = V(.15f, .44f, .28f) }.Body().Face(6, -.2f, Leather);
         using (f.Head())
         {
-            f.Hair(Ink * 1.5f, 1);
+            f.Hair(Leather * 1.2f, 1);
             f.Glasses(Gunmetal, Ice * .9f, .3f);
         }
 

@@ -43,13 +43,16 @@ internal static class Extras
             m.Drum(0, .475f, 0, .048f, .12f, Warm, 8, .01f);
     }
 
-    /// <summary>A flat, smiling cardboard cut-out.</summary>
+    /// <summary>A smiling print on cardboard, cut out with a white margin, on a stand.</summary>
     public static void CardboardManager(MeshBuilder m)
     {
         m.PaintHeight = 1.6f;
         Vector3 board = Hex(0xB58A5A);
         using (m.Joint(Bones.BODY))
         {
+            Cutout(m, .02f, White, V(-.30f, .02f), V(.30f, .02f), V(.40f, .86f), V(.27f, 1.06f), V(-.27f, 1.06f), V(-.40f, .86f));
+            Cutout(m, .02f, White, V(-.17f, .96f), V(.17f, .96f), V(.30f, 1.08f), V(.28f, 1.46f), V(.20f, 1.54f), V(-.19f, 1.55f), V(-.28f, 1.46f), V(-.30f, 1.08f));
+            using MeshBuilder.Scope print = m.At(0, 0, .03f);
             Cutout(m, 0, Gunmetal * 1.4f, V(-.19f, .02f), V(.19f, .02f), V(.20f, .52f), V(-.20f, .52f));
             Cutout(m, .004f, Slate, V(-.20f, .50f), V(.20f, .50f), V(.30f, .88f), V(.22f, .98f), V(-.22f, .98f), V(-.30f, .88f));
             Cutout(m, .010f, Paper, V(0, .60f), V(.09f, .98f), V(-.09f, .98f));
@@ -64,9 +67,10 @@ internal static class Extras
 
             m.Box(0, 1.06f, .028f, .17f, .035f, .008f, White, 0);
 
-            // plain cardboard and a prop at the back
-            m.Rod(V(0, .92f, -.02f), V(0, .01f, -.34f), .022f, board * .8f, 4);
-            m.Box(0, 0, -.03f, .52f, .03f, .30f, board, 0);
+            // a prop at the back, and a stand with a label
+            m.Rod(V(0, .92f, -.05f), V(0, .01f, -.37f), .03f, board * .8f, 4);
+            m.Box(0, 0, -.03f, .84f, .12f, .36f, board, 0);
+            m.Box(0, .03f, .16f, .50f, .07f, .01f, Gold, 0);
         }
 
         void Cutout(MeshBuilder mesh, float forward, Vector3 colour, params ReadOnlySpan<Vector2> outline)

@@ -103,8 +103,8 @@ internal static class Flyers
         {
             using (m.At(0, 0, 0, i * 120))
             {
-                m.Box(.66f, -.012f, .02f, 1.10f, .03f, .17f, Cream, 0, closed: true);
-                m.Box(1.30f, -.012f, .02f, .20f, .03f, .17f, Orange, 0, closed: true);
+                m.Box(.66f, -.012f, .02f, 1.10f, .03f, .11f, Cream * .85f, 0, closed: true);
+                m.Box(1.30f, -.012f, .02f, .20f, .03f, .11f, Orange, 0, closed: true);
             }
         }
     }
@@ -122,7 +122,7 @@ internal static class Flyers
                 Judge(m);
                 int number = 1;
                 foreach ((int x, int z) in (ReadOnlySpan<(int, int)>)[(-1, 1), (1, 1), (-1, -1), (1, -1)])
-                    LiftFan(m, number++, V(x * .98f, 0, z * .50f));
+                    LiftFan(m, number++, V(x * 1.08f, .12f, z * .62f));
             }
 
             using (m.Joint("bn_hammer01", V(0, .96f, 0)))
@@ -141,6 +141,7 @@ internal static class Flyers
         m.Box(0, 0, .05f, 1.50f, .12f, 1.00f, Gunmetal * 1.5f, .03f, closed: true);
         m.Box(0, .12f, .28f, 1.36f, .52f, .46f, wood, .04f, Crimson);
         m.Box(0, .62f, .30f, 1.52f, .08f, .60f, Crimson, .03f, Crimson * 1.15f, closed: true);
+        m.Box(0, .70f, .30f, .96f, .02f, .38f, Paper, 0);
         for (int i = -1; i <= 1; i++)
             m.Box(i * .43f, .20f, .505f, .34f, .34f, .03f, wood * 1.35f, .01f);
         m.Pane(0, .27f, .53f, .16f, .16f, .02f, Ice, .85f);
@@ -149,10 +150,10 @@ internal static class Flyers
         m.Loft(
             [
                 [V(-.42f, .10f, -.42f), V(-.42f, .10f, -.30f), V(.42f, .10f, -.30f), V(.42f, .10f, -.42f)],
-                [V(-.46f, 1.18f, -.52f), V(-.46f, 1.18f, -.42f), V(.46f, 1.18f, -.42f), V(.46f, 1.18f, -.52f)],
-                [V(-.10f, 1.52f, -.56f), V(-.10f, 1.52f, -.50f), V(.10f, 1.52f, -.50f), V(.10f, 1.52f, -.56f)],
+                [V(-.44f, .84f, -.50f), V(-.44f, .84f, -.38f), V(.44f, .84f, -.38f), V(.44f, .84f, -.50f)],
+                [V(-.14f, 1.06f, -.52f), V(-.14f, 1.06f, -.42f), V(.14f, 1.06f, -.42f), V(.14f, 1.06f, -.52f)],
             ],
-            wood, wood * 1.15f, wood, wood);
+            Gold, Gold * 1.1f, Gold, Gold);
     }
 
     private static void Judge(MeshBuilder m)
@@ -182,19 +183,18 @@ internal static class Flyers
     private static void LiftFan(MeshBuilder m, int number, Vector3 place)
     {
         m.Rod(place * .7f + V(0, .04f, 0), place + V(0, .06f, 0), .045f, Gunmetal * 1.6f, 5);
-        using (m.At(place))
+        using (m.At(place, size: 1.6f))
         {
             m.Lathe([(.21f, 0), (.27f, .03f), (.27f, .14f), (.22f, .17f), (.20f, .12f), (.20f, .04f)], 8, Gunmetal, Crimson, Crimson * 1.2f,
                 Gunmetal * 1.4f, Gunmetal);
-            using (m.Glowing(.75f))
-                m.Drum(0, .04f, 0, .195f, .03f, Ice * .85f, 8, 0);
+            m.Drum(0, .04f, 0, .205f, .03f, LightSlate * .8f, 8, 0);
 
             using (m.Spinning(Bones.Rotor(number)))
             {
                 for (int i = 0; i < 3; i++)
                 {
                     using (m.At(0, .10f, 0, i * 60 + 10))
-                        m.Box(0, 0, 0, .38f, .02f, .05f, Gunmetal, 0);
+                        m.Box(0, 0, 0, .38f, .02f, .05f, Paper, 0);
                 }
             }
         }

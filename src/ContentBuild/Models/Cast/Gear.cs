@@ -51,7 +51,7 @@ internal static class Gear
     {
         using (m.At(0, 0, 0, 0, size))
         {
-            m.Lathe([(.05f, 0), (.066f, .02f), (.066f, .10f), (.045f, .13f)], 8, Hex(0x8DB84A));
+            m.Lathe([(.05f, 0), (.066f, .02f), (.066f, .10f), (.045f, .13f)], 8, Pickle);
             m.Drum(0, .128f, 0, .055f, .035f, Orange, 8, .01f);
         }
     }
@@ -87,12 +87,13 @@ internal static class Gear
         }
     }
 
-    /// <summary>On a pole behind the left shoulder. It is round, so that it is seen as a pennant from all sides.</summary>
+    /// <summary>On a pole behind the head, high enough to be seen above it from the front. The game turns it.</summary>
     public static void Pennant(MeshBuilder m)
     {
-        Vector3 foot = V(.17f, .50f, -.20f), top = V(.21f, 1.36f, -.28f), wide = top - V(0, .15f, 0), tip = wide + V(.42f, -.06f, -.20f);
+        Vector3 foot = V(0, .50f, -.24f), top = V(0, 1.62f, -.30f), wide = top - V(0, .16f, 0), tip = wide + V(.50f, -.05f, 0);
         Vector3 middle = Vector3.Lerp(wide, tip, .6f);
         m.Rod(foot, top, .022f, Gold, 5);
+        using MeshBuilder.Scope joint = m.Joint(Bones.PENNANT, top);
         m.Ball(top, .045f, Gold, 6, 4);
         m.Rod(middle, tip, .07f, White, 5, .01f);
         using (m.Livery())

@@ -11,7 +11,10 @@ internal static class IronvaleSquads
     {
         Figure f = new Figure(m) { Skin = Umber, Coat = Oilskin, Trousers = DarkTeal, TwoHanded = true }.Body().Face(smile: .8f, hair: Ink);
         using (f.Hat())
+        {
             Gear.OilskinHat(m, Oilskin);
+            CrownMark.Stripe(m, .37f, Leather * .7f);
+        }
 
         using (f.Back())
         {
@@ -49,6 +52,7 @@ internal static class IronvaleSquads
             if (f.Fine)
                 f.Hair(Ink * 1.4f, .8f);
             f.Cap(Cream, Orange);
+            CrownMark.Plus(m, .25f, Teal);
         }
 
         using (f.Back())
@@ -97,7 +101,7 @@ internal static class IronvaleSquads
             using (m.Livery())
                 m.Pebble(V(0, .125f, -.01f), V(.196f, .125f, .19f), Teal * .92f, 2.2f, 12, 6, Teal * 1.1f);
             m.Lathe([(.17f, .10f), (.207f, .105f), (.207f, .155f), (.17f, .16f)], 12, Cream);
-            m.Ball(V(0, .255f, -.01f), .045f, Orange, 7, 4);
+            m.Ball(V(0, .255f, -.01f), f.IsForBattle ? .095f : .045f, Orange, 7, 4);
             f.Moustache(Ginger, 1.25f);
             m.Pebble(V(0, -.14f, .09f), V(.11f, .07f, .08f), Ginger * .9f, 2, 8, 4);
         }
@@ -144,6 +148,7 @@ internal static class IronvaleSquads
             using (m.At(Matrix4x4.CreateScale(1, 1, f.IsForBattle ? 1.07f : 1)))
                 m.Lathe([(.13f, .068f), (.207f, .075f), (.204f, .125f), (.13f, .132f)], 12, Cream);
             m.Horn(V(.05f, .08f, -.19f), V(.05f, .03f), V(.13f, -.06f, -.30f), V(.08f, .02f), Cream);
+            CrownMark.Disc(m, .25f, Pickle, Cream);
         }
 
         using (f.Back())
@@ -237,6 +242,7 @@ internal static class IronvaleSquads
         {
             m.Pebble(V(0, .135f, .01f), V(.215f, .075f, .215f), Cream * .95f, 2.3f, 12, 5, Cream);
             m.Box(0, .10f, .18f, .24f, .02f, .10f, Denim, .008f);
+            CrownMark.Quarters(m, .225f, Denim);
         }
 
         using (f.Back())

@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Models.Cast;
 internal static class SideColours
 {
     /// <summary>The cosine of the angle between two colours of the same hue and saturation.</summary>
-    private const float ALIKE = .988f;
+    private const float ALIKE = .9965f;
 
     /// <summary>What is darker is a tyre or a gun.</summary>
     private const float DARKEST_PAINT = .2f;

@@ -12,16 +12,17 @@ internal static class SkarnSquads
     /// <summary>Square shoulders, an eyeshade, and a carbine that ends in a rubber stamp.</summary>
     public static void Clerk(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Pale, Coat = Ledger, Trousers = DarkSlate, Boots = Gunmetal, Gloves = Pale, Suit = true,
+        Figure f = new Figure(m) { Skin = Pale, Coat = PostBlue, Trousers = PostBlue * .6f, Boots = Gunmetal, Gloves = Pale, Suit = true,
             TwoHanded = true }.Body().Face(-3, -.4f, Ink, .85f);
         using (f.Head())
             f.Hair(Ink * 1.5f, .92f);
 
         using (f.Hat())
         {
-            m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f)], 12, DarkSlate, Ledger);
+            m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f)], 12, PostBlue * .6f, PostBlue);
             using (m.Livery(0))
                 m.Lathe([(.222f, .175f), (.17f, .222f), (0, .245f)], 12, Paper);
+            CrownMark.Stripe(m, .26f, PostBlue);
             Eyeshade(m, f.IsForBattle);
         }
 
@@ -36,7 +37,7 @@ internal static class SkarnSquads
     private static void Files(MeshBuilder m)
     {
         m.Box(0, -.22f, -.11f, .37f, .40f, .17f, Paper * .8f, 0);
-        m.Box(0, -.20f, -.12f, .15f, .43f, .19f, Ledger, 0);
+        m.Box(0, -.20f, -.12f, .15f, .43f, .19f, PostBlue, 0);
     }
 
     /// <summary>An accountant's green-blue visor. Seen from above it must not outshine the face.</summary>
@@ -92,6 +93,7 @@ internal static class SkarnSquads
             if (f.Fine)
                 f.Hair(Ink * 1.4f, .8f);
             f.Cap(PaleIce * .8f, Gold);
+            CrownMark.Plus(m, .25f, Paper);
             f.Glasses(Bone, Ice, .5f);
         }
 
@@ -147,13 +149,14 @@ internal static class SkarnSquads
     /// <summary>A pear-shaped tank of sealing wax and a glowing nozzle.</summary>
     public static void Sealer(MeshBuilder m)
     {
-        Figure f = new Figure(m) { Skin = Pale, Coat = Hex(0x2F8A62), Trousers = DarkSlate, Boots = Gunmetal, Gloves = Leather, Suit = true, Girth = 1.15f,
+        Figure f = new Figure(m) { Skin = Pale, Coat = SealGreen, Trousers = SealGreen * .6f, Boots = Gunmetal, Gloves = Leather, Suit = true, Girth = 1.15f,
             TwoHanded = true }.Body().Face(-10, -.2f, Grey);
         using (f.Head())
         {
             if (f.Fine)
                 f.Hair(Grey, .75f);
-            f.Cap(Bone, Gunmetal * 1.3f);
+            f.Cap(f.IsForBattle ? SealGreen : Bone, Gunmetal * 1.3f);
+            CrownMark.Disc(m, .25f, Wax, Bone);
             f.Glasses(Gunmetal * 1.6f, Wax, .7f);
             f.Moustache(Grey, .9f);
         }
@@ -197,8 +200,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Brown,
-            Coat = Hex(0x3AA0B8),
-            Trousers = Gunmetal * 1.3f,
+            Coat = Turquoise,
+            Trousers = Turquoise * .6f,
             Boots = Gunmetal,
             Gloves = Paper,
             Suit = true,
@@ -211,7 +214,10 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ink * 1.5f, 1.02f);
-            m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Ink * 1.5f);
+            if (f.IsForBattle)
+                Quill(m, f);
+            else
+                m.Horn(V(0, .10f, -.15f), V(.09f, .06f), V(0, -.02f, -.34f), V(.02f, .02f), Ink * 1.5f);
         }
 
         using (f.Back())
@@ -226,12 +232,21 @@ internal static class SkarnSquads
         f.StrikePoint();
     }
 
+    /// <summary>A cap with a long white feather.</summary>
+    private static void Quill(MeshBuilder m, Figure f)
+    {
+        f.Cap(Turquoise, Ink);
+        using MeshBuilder.Scope essential = m.Essential();
+        m.Horn(V(-.12f, .20f, .14f), V(.03f, .03f), V(.06f, .27f, -.12f), V(.085f, .03f), White);
+        m.Horn(V(.06f, .27f, -.12f), V(.085f, .03f), V(.15f, .24f, -.30f), V(.01f, .01f), White);
+    }
+
     /// <summary>As wide as the shoulders, sealed with wax.</summary>
     private static void Envelope(MeshBuilder m)
     {
         using MeshBuilder.Scope tilt = m.At(TurnX(12) * TurnZ(-9) * Move(0, -.24f, -.07f));
-        m.Box(0, 0, 0, .50f, .36f, .07f, Paper * .84f, 0);
-        m.Box(0, .12f, -.035f, .13f, .12f, .03f, Crimson * 1.2f, 0);
+        m.Box(0, 0, 0, .42f, .28f, .07f, Paper * .84f, 0);
+        m.Box(0, .08f, -.035f, .13f, .12f, .03f, Crimson * 1.2f, 0);
     }
 
     private static void PaperBlade(MeshBuilder m)
@@ -248,8 +263,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = DarkSlate * 1.2f,
-            Trousers = Bone * .8f,
+            Coat = StapleOrange,
+            Trousers = StapleOrange * .6f,
             Boots = Gunmetal,
             Gloves = Pale,
             Suit = true,
@@ -261,6 +276,7 @@ internal static class SkarnSquads
         using (f.Head())
         {
             f.Hair(Ginger * .9f, .86f);
+            CrownMark.Staple(m, .23f, White);
             m.Box(0, -.125f, .08f, .19f, .07f, .13f, f.Skin * .97f, .02f, closed: true);
         }
 
@@ -311,7 +327,11 @@ internal static class SkarnSquads
         {
             f.Hair(Ink * 1.4f, .8f);
             using (m.At(TurnZ(-10) * Move(.01f, .03f, 0)))
+            {
                 Gear.OilskinHat(m, Oilskin * .95f);
+                CrownMark.Stripe(m, .37f, Paper, .20f, .26f);
+                CrownMark.Stripe(m, .38f, Ink, .12f, .05f);
+            }
 
             // the tag hangs from the brim
             using MeshBuilder.Scope brim = m.At(f.IsForBattle ? -.07f : 0, 0, 0);
@@ -354,8 +374,8 @@ internal static class SkarnSquads
         Figure f = new Figure(m)
         {
             Skin = Umber,
-            Coat = Gunmetal * 1.3f,
-            Trousers = Gunmetal * 1.3f,
+            Coat = SafetyYellow,
+            Trousers = SafetyYellow * .55f,
             Boots = Gunmetal,
             Gloves = Gold,
             Suit = true,
@@ -387,7 +407,7 @@ internal static class SkarnSquads
         }
 
         using (f.Upper())
-            Gear.Sash(m, Gold * .85f, f.Girth);
+            Gear.Sash(m, Gunmetal * 1.5f, f.Girth);
 
         foreach (int side in BothSides)
         {

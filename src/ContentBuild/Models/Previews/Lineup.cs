@@ -3,7 +3,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models;
 
-/// <summary>Renders many models side by side at their in-game size, to check that they can be told apart at a glance.</summary>
+/// <summary>Renders many models side by side at their in-game size, from the front and from behind, to check that they can be told apart at a glance.</summary>
 public static class Lineup
 {
     private const int COLUMNS = 12, PIXELS_PER_METRE = 44;
@@ -13,14 +13,18 @@ public static class Lineup
     /// <param name="spacing">Metres from one to the next.</param>
     public static void Save(IReadOnlyList<string> models, string path, float spacing = 2.2f)
     {
-        int rows = (models.Count + COLUMNS - 1) / COLUMNS;
+        int rows = 2 * ((models.Count + COLUMNS - 1) / COLUMNS);
         float width = COLUMNS * spacing, depth = (rows + .6f) * spacing;
         var ground = new MeshBuilder { PaintHeight = 0 };
         ground.Prism(Outline.Rectangle(width, depth), -.1f, 0, 0, Hex(0x7B9A4B));
-        IEnumerable<Mesh> all = models.AsParallel().AsOrdered().Select((name, i) =>
+        IEnumerable<Mesh> all = models.AsParallel().AsOrdered().SelectMany((name, i) =>
         {
-            Vector3 place = V((i % COLUMNS - (COLUMNS - 1) / 2f) * spacing, 0, ((rows - 1) / 2f - i / COLUMNS) * spacing);
-            return ModelPoser.At(ModelCatalogue.Make(ModelCatalogue.Find(name)), s_Still, 0, TurnY(90 + i * 67 % 140) * Move(place));
+            Model model = ModelCatalogue.Make(ModelCatalogue.Find(name));
+            return new[] { 0, 1 }.Select(back =>
+            {
+                Vector3 place = V((i % COLUMNS - (COLUMNS - 1) / 2f) * spacing, 0, ((rows - 1) / 2f - i / COLUMNS * 2 - back) * spacing);
+                return ModelPoser.At(model, s_Still, 0, TurnY(160 + back * 180 + i * 67 % 40) * Move(place));
+            });
         });
         int pixelsWide = (int)(width * PIXELS_PER_METRE), pixelsHigh = (int)(depth * PIXELS_PER_METRE * .85f);
         var painter = new ModelPainter(

@@ -42,6 +42,7 @@ const float surroundings = .96;
 // Marks below this are those of enemies, whose contour is red. The others' is a dark grey.
 const float enemies = .22;
 const vec3 enemyLine = vec3(.42, .0, .04);
+const vec3 enemyRim = vec3(.95, .30, .24);
 
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
 const vec2 reach = vec2(.6, -.4);
@@ -111,8 +112,8 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond, ground = isInside ? beyond : color;
 
     // In front of something dark, a dark line would be lost: there the figure has a bright rim.
-    vec3 own = mix(figure * 1.2 + .2, vec3(brightness(figure) * .3), smoothstep(.2, .4, brightness(ground)));
-    vec3 line = lowest < enemies ? enemyLine : own;
+    float isBright = smoothstep(.36, .44, brightness(ground));
+    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : mix(figure * .7 + .42, vec3(brightness(figure) * .3), isBright);
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);

@@ -1,0 +1,54 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <summary>
+/// Large marks on top of hats. Heads lean back in battles, so the crown is all that is seen of a head from behind: its mark tells the kind.
+/// They keep their colours when enemies' clothes are red. Portraits do without them.
+/// </summary>
+internal static class CrownMark
+{
+    private const float THICKNESS = .05f;
+
+    /// <summary>From the forehead to the neck.</summary>
+    public static void Stripe(MeshBuilder m, float top, Vector3 colour, float width = .10f, float length = .32f) => Draw(m, top, () => Bar(m, width, length, colour));
+
+    /// <summary>What all who heal wear.</summary>
+    public static void Plus(MeshBuilder m, float top, Vector3 colour) => Draw(m, top, () =>
+    {
+        Bar(m, .085f, .27f, colour);
+        Bar(m, .27f, .085f, colour);
+    });
+
+    public static void Disc(MeshBuilder m, float top, Vector3 colour, Vector3 middle) => Draw(m, top, () =>
+    {
+        m.Drum(0, -THICKNESS, 0, .125f, THICKNESS, colour, 8, 0, closed: true);
+        m.Drum(0, 0, 0, .055f, .012f, middle, 6, 0);
+    });
+
+    /// <summary>A surveyor's target.</summary>
+    public static void Quarters(MeshBuilder m, float top, Vector3 colour) => Draw(m, top, () =>
+    {
+        foreach (int side in BothSides)
+            m.Box(side * .07f, -THICKNESS, side * .07f, .14f, THICKNESS, .14f, colour, 0);
+    });
+
+    /// <summary>A bridge with two legs, open towards the neck.</summary>
+    public static void Staple(MeshBuilder m, float top, Vector3 colour) => Draw(m, top, () =>
+    {
+        m.Box(0, -THICKNESS, .08f, .28f, THICKNESS, .07f, colour, 0);
+        foreach (int side in BothSides)
+            m.Box(side * .105f, -THICKNESS, -.03f, .07f, THICKNESS, .20f, colour, 0);
+    });
+
+    private static void Bar(MeshBuilder m, float width, float length, Vector3 colour) => m.Box(0, -THICKNESS, 0, width, THICKNESS, length, colour, 0);
+
+    /// <param name="top">Its height above the middle of the head.</param>
+    private static void Draw(MeshBuilder m, float top, Action mark)
+    {
+        if (m.Detail == 1)
+            return;
+        using MeshBuilder.Scope place = m.At(0, top, -.02f), paint = m.Livery(0), essential = m.Essential();
+        mark();
+    }
+}
