@@ -17,9 +17,9 @@ public sealed class UnitUIBehaviour : Behaviour
     private const float ROOF_SHARE = .25f;
 
     /// <summary>Below this share of their health, fighters and guns keep their bar between two hits, with this opacity.</summary>
-    private const float BADLY_HURT = .5f, RESTING_ALPHA = .8f;
+    private const float BADLY_HURT = .35f, RESTING_ALPHA = .8f;
 
-    /// <summary>Above this share of its health, a unit needs no bar, and a wall not even above the half.</summary>
+    /// <summary>Above this share of its health, a unit needs no bar, and a wall only when it is badly hurt.</summary>
     private const float HARDLY_HURT = .9f;
 
     public Template? m_HealthBarPrefab;
