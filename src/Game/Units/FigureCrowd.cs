@@ -6,15 +6,32 @@ internal static class FigureCrowd
     /// <summary>Soldiers on the field, between which the growth shrinks to its least share.</summary>
     private const float FEW = 36, MANY = 80;
 
-    private const float LEAST = .42f;
+    /// <summary>The neighbours of an average soldier, between which the growth shrinks to its least share, even if only a few have landed.</summary>
+    private const float LOOSE = 1.2f, DENSE = 4.5f;
+
+    private const float LEAST = .42f, LEAST_IF_DENSE = .62f;
+
+    /// <summary>So many looks of each soldier make up the average. Figures that quickly change their size would seem to breathe.</summary>
+    private const float LOOKS = 25;
 
     private static long s_Frame = -1;
     private static int s_Soldiers;
+    private static float s_Neighbours;
 
-    static FigureCrowd() => Host.OnReset(static () => s_Frame = -1);
+    static FigureCrowd() => Host.OnReset(static () =>
+    {
+        s_Frame = -1;
+        s_Neighbours = 0;
+    });
 
     /// <summary>The fraction of their growth that all figures keep.</summary>
-    public static float GetShare() => float.Lerp(1, LEAST, Maths.Clamp01((CountSoldiers() - FEW) / (MANY - FEW)));
+    public static float GetShare() => MathF.Min(
+        float.Lerp(1, LEAST, Maths.Clamp01((CountSoldiers() - FEW) / (MANY - FEW))),
+        float.Lerp(1, LEAST_IF_DENSE, Maths.Clamp01((s_Neighbours - LOOSE) / (DENSE - LOOSE))));
+
+    /// <summary>Call it at each look of a soldier.</summary>
+    /// <param name="neighbours">Counted by how near they are.</param>
+    public static void Report(float neighbours) => s_Neighbours += (neighbours - s_Neighbours) / (LOOKS * Math.Max(CountSoldiers(), 1));
 
     /// <summary>Returns how many are on the field, counted once a frame.</summary>
     public static int CountSoldiers()

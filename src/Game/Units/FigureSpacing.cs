@@ -11,7 +11,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// The farthest way aside, in metres for each factor of its drawn size and for each metre of the width of the widest figure around.
     /// </summary>
-    private const float MOST = 1.5f, MOST_PER_WIDTH = .8f;
+    private const float MOST = 2.2f, MOST_PER_WIDTH = .8f;
 
     /// <summary>
     /// Height above the ground at which a flyer is drawn, as a fraction of its width: lower, it would stick in the vehicles below it, and higher,
@@ -27,6 +27,9 @@ internal sealed class FigureSpacing(Unit unit)
 
     /// <summary>Among so many soldiers, and longer in a larger one: each look costs more there, and nobody notices that it comes later.</summary>
     private const float SECONDS_BETWEEN_LOOKS = .1f, CROWD = 40;
+
+    /// <summary>Metres from which on others no longer count as a crowd.</summary>
+    private const float NEIGHBOURHOOD = 7;
 
     /// <summary>Who walks gives way to what is this many looks ahead, or it would pass through vehicles before it is drawn aside.</summary>
     private const float LOOKS_AHEAD = 2;
@@ -48,13 +51,13 @@ internal sealed class FigureSpacing(Unit unit)
     private const float SPEED = .2f;
 
     /// <summary>Who stands makes way only for this many metres, and then until so few are left. Feet would creep otherwise.</summary>
-    private const float WORTH_A_STEP = .35f, SETTLED = .08f;
+    private const float WORTH_A_STEP = .3f, SETTLED = .08f;
 
     /// <summary>People who stand hop aside: metres for each factor of their drawn size, and the speed from which on they hop as high.</summary>
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
 
     /// <summary>Factors of the least distance: figures of one squad, of different squads, and enemies, whose blows cross the gap.</summary>
-    private const float LOOSE = 1.15f, GAP = 1.3f, DUEL = 1.4f;
+    private const float LOOSE = 1.3f, GAP = 1.4f, DUEL = 1.5f;
 
     /// <summary>
     /// Metres farther along the view at which a figure is seen for each metre that it is drawn above the ground. So whoever stands behind it has
@@ -96,7 +99,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float RETREAT = .35f;
 
     /// <summary>Half of the width and of the depth of people, as fractions of their height; and both for machines, as a fraction of their width.</summary>
-    private const float SHOULDERS = .34f, CHEST = .13f, HULL = .38f;
+    private const float SHOULDERS = .38f, CHEST = .13f, HULL = .44f;
 
     private static readonly Vector3[] s_Directions =
         [.. Enumerable.Range(0, 8).Select(static i => Vector3.Transform(Vector3.UnitX, Maths.AngleAxis(i * 45, Vector3.UnitY)))];
@@ -170,6 +173,7 @@ internal sealed class FigureSpacing(Unit unit)
         float width = WidthOf(unit), widest = width, most = MOST * unit.GetDrawScale();
         (float Width, float Depth, float Height) body = GetBody(unit);
         units.GetUnitsNear(place, DUEL * (2 * body.Depth + RISE * body.Height) + most + width + OVERHANG, s_Near);
+        float neighbours = 0;
         foreach (Unit other in s_Near)
         {
             if (other is BuildingUnit || !IsNeighbour(other))
@@ -177,8 +181,10 @@ internal sealed class FigureSpacing(Unit unit)
             float otherWidth = WidthOf(other);
             push += GetWayAside(other, ahead, body, view);
             widest = MathF.Max(widest, otherWidth);
+            neighbours += MathF.Max(1 - Vector3.Distance(other.GetPosition(), unit.GetPosition()) / NEIGHBOURHOOD, 0);
         }
 
+        FigureCrowd.Report(neighbours);
         most += MOST_PER_WIDTH * widest;
         push *= LONGEST_STEP / MathF.Max(push.Length(), LONGEST_STEP);
         float back = IsHomeFree(width, view) ? RETURN_HOME : RETURN;

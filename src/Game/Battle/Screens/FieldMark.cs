@@ -22,9 +22,10 @@ public sealed class FieldMark : Behaviour
 
     public static void ShowOver(Template template, Unit unit)
     {
-        Core.UI.UIWorldAnchor anchor = Create(template).m_Anchor;
-        anchor.WorldOffset = new Vector3(0, unit.GetExtents().Y + HEIGHT, 0);
-        anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
+        FieldMark mark = Create(template);
+        mark.m_Anchor.WorldOffset = new Vector3(0, unit.GetExtents().Y + HEIGHT, 0);
+        mark.m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
+        FXOverheadBehaviour.Hide(unit.Object, mark.m_Seconds);
     }
 
     protected override void EachFrame()

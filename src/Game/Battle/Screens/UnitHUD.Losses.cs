@@ -3,6 +3,9 @@ namespace Ironvale.Game.UI;
 /// <summary>When a squad has been beaten, the HUD names it, and marks for a moment where it fell and who struck the last blow.</summary>
 public sealed partial class UnitHUD
 {
+    /// <summary>Metres between the fallen and who beat them, below which the marks would cover each other, and it is clear anyway.</summary>
+    private const float CLOSE = 7;
+
     private Hit? m_LastBlow;
     private Vector3 m_LastPlace;
 
@@ -27,7 +30,8 @@ public sealed partial class UnitHUD
         if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
             return;
         FieldMark.ShowAt(m_LossMarkPrefab, m_LastPlace, SpriteLoader.GetImage(squad.GetCoreID()));
-        if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
+        if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead()
+            && Vector3.Distance(culprit.GetPosition(), m_LastPlace) > CLOSE)
             FieldMark.ShowOver(m_CulpritMarkPrefab, culprit);
     }
 }

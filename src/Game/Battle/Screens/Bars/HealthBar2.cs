@@ -16,8 +16,11 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>In canvas units, for walls.</summary>
     private const float SMALL_HEIGHT = 10;
 
-    /// <summary>In canvas units. Farther away it would seem to belong to another unit.</summary>
-    private const float MOST_LIFT = 40, SMALL_MOST_LIFT = 24;
+    /// <summary>In canvas units: one other bar may be below it. Farther away it would seem to belong to another unit.</summary>
+    private const float MOST_LIFT = 32, SMALL_MOST_LIFT = 18;
+
+    /// <summary>Fractions of that for a bar that tells nothing new, and for one that is hidden, or it would blink where there is hardly any room.</summary>
+    private const float RESTING_LIFT = .3f, HIDDEN_LIFT = .8f;
 
     /// <summary>Canvas units per second.</summary>
     private const float LIFT_SPEED = 90;
@@ -138,7 +141,7 @@ public sealed class HealthBar2 : Behaviour
     {
         float scale = Rect.Canvas?.ScaleFactor ?? 1, plate = m_LevelBg.Object.Active ? PLATE_WIDTH : 0;
         Vector2 place = m_Anchor.ScreenPosition, size = new Vector2(Rect.Size.X + plate, m_IsSmall ? SMALL_HEIGHT : PLATE_HEIGHT) * scale;
-        float most = m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT;
+        float most = (m_IsSmall ? SMALL_MOST_LIFT : MOST_LIFT) * (m_Alpha < 1 ? RESTING_LIFT : 1) * (m_Room <= 0 ? HIDDEN_LIFT : 1);
         var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
         Team? side = m_Unit.Exists() ? m_Unit.GetTeam() : null;
         bool isHidden = m_Alpha <= 0 || BarCover.Hides(bar) || (side.HasValue && FlyerCover.Hides(bar, side.Value));

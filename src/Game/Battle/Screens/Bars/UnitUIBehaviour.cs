@@ -17,7 +17,10 @@ public sealed class UnitUIBehaviour : Behaviour
     private const float ROOF_SHARE = .25f;
 
     /// <summary>Below this share of their health, fighters and guns keep their bar between two hits, with this opacity.</summary>
-    private const float BADLY_HURT = .5f, RESTING_ALPHA = .8f;
+    private const float BADLY_HURT = .35f, RESTING_ALPHA = .8f;
+
+    /// <summary>Above this share of its health, a unit needs no bar, and a wall only when it is badly hurt.</summary>
+    private const float HARDLY_HURT = .9f;
 
     public Template? m_HealthBarPrefab;
 
@@ -172,6 +175,7 @@ public sealed class UnitUIBehaviour : Behaviour
         bool isCharging = m_SkillBar?.Object.Active == true;
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
             : isCharging ? 1
+            : m_Health + m_Armor > (m_HasSmallBar ? BADLY_HURT : HARDLY_HURT) ? 0
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, IsBadlyHurtFighter() ? RESTING_ALPHA : 0);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
