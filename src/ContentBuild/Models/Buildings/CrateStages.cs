@@ -26,7 +26,7 @@ internal sealed class CrateStages : IModelSource
     {
         m.PaintHeight = 0;
         for (int i = 0; i < 20; i++)
-            m.Box(0, FLOOR - .1f, 4.6f - i * .44f, 5.9f, .1f, .41f, Wood * (.8f + .06f * (i * 5 % 3)), .015f);
+            m.Box(0, FLOOR - .1f, 4.6f - i * .44f, 5.9f, .1f, .41f, Wood * (.56f + .05f * (i * 5 % 3)), .015f);
         LandingStage(m);
         foreach (int side in BothSides)
         {
@@ -48,9 +48,9 @@ internal sealed class CrateStages : IModelSource
     {
         m.PaintHeight = 0;
         using MeshBuilder.Scope small = m.At(0, 0, 0, 0, SEA_SCALE);
-        using (m.Glowing(.42f))
+        using (m.Glowing(.3f))
         {
-            for (int i = 0; i < 11; i++)
+            for (int i = 0; i < 12; i++)
                 m.Box(0, -1.3f, 3 - i * 2, 60, .05f + i * .002f, 2.02f, Mix(Hex(0x1F6F80), Hex(0xE39C78), MathF.Pow(i / 10f, 1.8f)), 0);
             for (int i = 0; i < s_Sunset.Length * 4 - 4; i++)
                 m.Box(0, -1.3f + i * .24f, -19.5f, 70, .25f, .1f, Mix(s_Sunset[i / 4], s_Sunset[i / 4 + 1], i % 4 / 4f), 0, closed: true);
@@ -92,7 +92,7 @@ internal sealed class CrateStages : IModelSource
         {
             float z = (i - PLANKS / 2) * PITCH, edge = MathF.Max(MathF.Abs(z) - PITCH / 2, 0);
             float length = 2 * MathF.Sqrt(RADIUS * RADIUS - edge * edge);
-            m.Box(0, -.12f, z, length, .12f, PITCH - .03f, Plank * (.8f + .05f * (i * 5 % 3)), .015f);
+            m.Box(0, -.12f, z, length, .12f, PITCH - .03f, Plank * (.58f + .04f * (i * 5 % 3)), .015f);
         }
     }
 
@@ -131,15 +131,15 @@ internal sealed class CrateStages : IModelSource
         for (int i = 0; i < 144; i++)
         {
             int column = i % 16, row = i / 16;
-            m.Box((column - 7.5f) * 1.2f, FLOOR - .2f, 4.2f - row * 1.2f, 1.18f, .16f, 1.18f, (column + row) % 2 == 0 ? LightSlate : Slate * .8f, .01f);
+            m.Box((column - 7.5f) * 1.2f, FLOOR - .2f, 4.2f - row * 1.2f, 1.18f, .16f, 1.18f, (column + row) % 2 == 0 ? LightSlate * .55f : Slate * .5f, .01f);
         }
 
         m.Box(0, FLOOR - .05f, -.8f, 3.3f, .03f, 11, Gold, 0);
-        m.Box(0, FLOOR - .03f, -.8f, 3.05f, .03f, 11, Crimson * 1.35f, 0);
+        m.Box(0, FLOOR - .03f, -.8f, 3.05f, .03f, 11, Crimson * .95f, 0);
         m.Drum(0, FLOOR, 0, 1.86f, .1f, DarkSlate, 8);
         using (m.Glowing())
             m.Drum(0, FLOOR + .1f, 0, 1.78f, .06f, Ice * .8f, 8, .01f);
-        m.Drum(0, FLOOR + .16f, 0, 1.8f, .14f, Bone, 8, .04f);
+        m.Drum(0, FLOOR + .16f, 0, 1.8f, .14f, LightSlate * .8f, 8, .04f);
         foreach (int side in BothSides)
         {
             Barrier(m, side);
@@ -176,12 +176,12 @@ internal sealed class CrateStages : IModelSource
     private static void BackWall(MeshBuilder m)
     {
         const float WALL = -6;
-        m.Box(0, FLOOR - .1f, WALL - .2f, 22, 4.6f, .2f, DarkSlate * 1.15f, 0);
+        m.Box(0, FLOOR - .1f, WALL - .2f, 22, 4.6f, .2f, DarkSlate * .75f, 0);
         m.Box(0, FLOOR - .1f, WALL, 22, .3f, .12f, Bone * .8f, .03f);
         for (int i = -4; i <= 4; i++)
         {
             if (i is not 0)
-                m.Box((i - MathF.Sign(i) * .5f) * 2.5f, FLOOR, WALL, .36f, 4.4f, .16f, Slate, .04f);
+                m.Box((i - MathF.Sign(i) * .5f) * 2.5f, FLOOR, WALL, .36f, 4.4f, .16f, Slate * .7f, .04f);
             if (i is < -1 or > 1)
                 Window(m, (i - MathF.Sign(i)) * 2.5f, WALL);
         }
@@ -198,7 +198,7 @@ internal sealed class CrateStages : IModelSource
     /// <summary>The evening behind it is warm, as nobody goes home on time.</summary>
     private static void Window(MeshBuilder m, float x, float wall)
     {
-        using (m.Glowing(.42f))
+        using (m.Glowing(.26f))
         {
             for (int i = 0; i < 8; i++)
                 m.Box(x, .5f + i * .3f, wall, 1.6f, .3f, .04f, Mix(Hex(0xF2A07A), Hex(0x5A5F9A), i / 7f), 0);

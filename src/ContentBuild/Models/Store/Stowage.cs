@@ -26,7 +26,7 @@ internal static class Stowage
     public static void FreePallet(MeshBuilder m)
     {
         Pallet(m);
-        using (m.At(0, .29f, -.1f, 12))
+        using (m.At(0, .29f, 0, -42))
         {
             m.Box(0, 0, 0, .5f, .07f, .4f, Wood, .02f);
             m.Box(0, 0, 0, .12f, .6f, .1f, Wood, .02f);
