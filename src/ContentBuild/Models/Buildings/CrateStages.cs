@@ -75,7 +75,9 @@ internal sealed class CrateStages : IModelSource
     {
         using (m.At(x, -1.2f, z, 0, size))
         {
-            m.Loft([[V(-.8f, .35f, 0), V(-.7f, 0, 0), V(-.7f, 0, .1f), V(-.8f, .35f, .1f)], [V(.9f, .35f, 0), V(.6f, 0, 0), V(.6f, 0, .1f), V(.9f, .35f, .1f)]], DarkTeal);
+            Vector3[] stern = [V(-.8f, .35f, 0), V(-.7f, 0, 0), V(-.7f, 0, .1f), V(-.8f, .35f, .1f)];
+            Vector3[] bow = [V(.9f, .35f, 0), V(.6f, 0, 0), V(.6f, 0, .1f), V(.9f, .35f, .1f)];
+            m.Loft([stern, bow], DarkTeal);
             m.Rod(V(0, .3f, .05f), V(0, 1.9f, .05f), .035f, Wood, 5);
             m.Sheet(V(.06f, .5f, .05f), V(.85f, .5f, .05f), V(.06f, 1.85f, .05f), V(.06f, 1.85f, .05f), sail);
             m.Sheet(V(-.06f, .5f, .05f), V(-.6f, .5f, .05f), V(-.06f, 1.6f, .05f), V(-.06f, 1.6f, .05f), sail * .9f);
@@ -131,7 +133,8 @@ internal sealed class CrateStages : IModelSource
         for (int i = 0; i < 144; i++)
         {
             int column = i % 16, row = i / 16;
-            m.Box((column - 7.5f) * 1.2f, FLOOR - .2f, 4.2f - row * 1.2f, 1.18f, .16f, 1.18f, (column + row) % 2 == 0 ? LightSlate * .55f : Slate * .5f, .01f);
+            Vector3 tile = (column + row) % 2 == 0 ? LightSlate * .55f : Slate * .5f;
+            m.Box((column - 7.5f) * 1.2f, FLOOR - .2f, 4.2f - row * 1.2f, 1.18f, .16f, 1.18f, tile, .01f);
         }
 
         m.Box(0, FLOOR - .05f, -.8f, 3.3f, .03f, 11, Gold, 0);
