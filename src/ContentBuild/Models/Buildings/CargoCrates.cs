@@ -12,7 +12,7 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// </summary>
 internal sealed partial class CargoCrates : IModelSource
 {
-    private const float FIELD_OF_VIEW = 30, CAMERA_PITCH = 30, CAMERA_DISTANCE = 6.6f, CAMERA_TARGET = 1.05f;
+    private const float FIELD_OF_VIEW = 32, CAMERA_PITCH = 17, CAMERA_HEIGHT = 3.2f, CAMERA_DISTANCE = 6.2f;
 
     /// <summary>The inner height of a lid, and where it closes on the walls.</summary>
     private const float LID = .1f, RIM = .76f;
@@ -86,7 +86,12 @@ internal sealed partial class CargoCrates : IModelSource
             }
         }
 
-        Cards(m, card, look.Metal);
+        using (m.Joint("bn_cards01"))
+        {
+            Cards(m, card, look.Metal);
+            Goods(m);
+        }
+
         m.Locator("loc_loot01", V(0, .80f, 0));
     }
 
@@ -98,21 +103,40 @@ internal sealed partial class CargoCrates : IModelSource
         m.Box(side * (x - thickness / 2), 0, end * (z - length / 2), thickness, height, length, colour, .05f, closed: true);
     }
 
-    /// <summary>They lie within the walls until the lid is open.</summary>
+    /// <summary>Like the goods before them, they lie within the walls until the lid is open.</summary>
     private static void Cards(MeshBuilder m, Vector3 colour, Vector3 emblem)
     {
-        using (m.Joint("bn_cards01"))
+        for (int i = -2; i <= 2; i++)
         {
-            for (int i = -2; i <= 2; i++)
+            using (m.At(TurnX(-8) * TurnZ(i * -4) * Move(i * .2f, .18f - MathF.Abs(i) * .02f, -.08f - MathF.Abs(i) * .06f)))
             {
-                using (m.At(TurnX(-8) * TurnZ(i * -4) * Move(i * .2f, .12f - MathF.Abs(i) * .02f, .05f - MathF.Abs(i) * .1f)))
-                {
-                    m.Box(0, 0, 0, .38f, .54f, .03f, White, .01f, closed: true);
-                    m.Box(0, .035f, .012f, .31f, .47f, .025f, colour, 0, closed: true);
-                    using (m.At(TurnZ(45) * Move(0, .27f, .03f)))
-                        m.Box(0, -.07f, 0, .14f, .14f, .02f, emblem, 0, closed: true);
-                }
+                m.Box(0, 0, 0, .38f, .54f, .03f, White, .01f, closed: true);
+                m.Box(0, .035f, .012f, .31f, .47f, .025f, colour, 0, closed: true);
+                using (m.At(TurnZ(45) * Move(0, .27f, .03f)))
+                    m.Box(0, -.07f, 0, .14f, .14f, .02f, emblem, 0, closed: true);
             }
+        }
+    }
+
+    private static void Goods(MeshBuilder m)
+    {
+        for (int i = 0; i < 5; i++)
+        {
+            using (m.At(TurnZ(i * 9 - 18) * Move(-.5f + i % 3 * .16f, .34f + i / 3 * .1f, .2f)))
+                m.Box(0, 0, 0, .15f, .12f, .26f, Hex(0xC3CFDB), .02f, White);
+        }
+
+        for (int i = 0; i < 12; i++)
+        {
+            using (m.At(TurnX(i * 37 % 50 - 10) * Move(-.05f + i % 4 * .1f, .36f + i / 4 * .06f, .16f + i % 3 * .07f)))
+                m.Drum(0, 0, 0, .085f, .03f, Hex(0xFFC53D), 10, .01f);
+        }
+
+        using (m.At(.48f, .26f, .2f))
+        {
+            m.Drum(0, 0, 0, .15f, .36f, Hex(0x46566A), 12, .02f);
+            m.Drum(0, .12f, 0, .157f, .12f, Orange, 12, .01f);
+            m.Drum(.05f, .35f, .03f, .035f, .04f, Brass, 8, .01f);
         }
     }
 
@@ -159,8 +183,7 @@ internal sealed partial class CargoCrates : IModelSource
 
     private static void Camera(MeshBuilder m)
     {
-        Vector3 place = V(0, CAMERA_TARGET + Sin(CAMERA_PITCH) * CAMERA_DISTANCE, Cos(CAMERA_PITCH) * CAMERA_DISTANCE);
-        using (m.At(TurnX(CAMERA_PITCH) * TurnY(180) * Move(place)))
+        using (m.At(TurnX(CAMERA_PITCH) * TurnY(180) * Move(0, CAMERA_HEIGHT, CAMERA_DISTANCE)))
         using (m.Joint("bn_camera01"))
         using (m.At(TurnX(FIELD_OF_VIEW)))
             m.Locator("bn_cameraFOV01");

@@ -75,7 +75,7 @@ public sealed class IronvaleGuns : IModelSource
             m.Drum(x, y + .14f, z, .198f, .08f, Cream, 10, 0);
         }
 
-        using (Platform(m, look, 1.20f))
+        using (Platform(m, look, 1.20f, Hex(0x9C4A34), .75f))
         {
             m.Drum(0, 0, 0, 1.12f, .16f, Sand, 14, .05f, Cream);
             using (m.At(0, .16f, 0, WATCH))
@@ -114,7 +114,7 @@ public sealed class IronvaleGuns : IModelSource
     {
         m.PaintHeight = 1.8f;
         using (StoneDeck(m, 2))
-        using (Platform(m, look, .84f))
+        using (Platform(m, look, .84f, Hex(0xC9733E), .8f))
         {
             m.Drum(0, 0, 0, .70f, .18f, DarkStone, 10, .04f, Stone);
             using (m.Glowing(.8f))
@@ -154,7 +154,7 @@ public sealed class IronvaleGuns : IModelSource
         using MeshBuilder.Scope deck = StoneDeck(m, 2);
         Cask(m, .70f, 0, .72f, Plank, .9f);
         m.Sheet(V(.60f, .40f, .70f), V(.78f, .40f, .78f), V(.86f, .86f, .78f), V(.54f, .82f, .66f), Orange);
-        using (Platform(m, look, .80f))
+        using (Platform(m, look, .80f, Hex(0xF3E9D2), 1.45f))
         {
             m.Drum(0, 0, 0, .66f, .26f, Olive, 10, .05f, Olive * 1.2f, .04f);
             using (m.At(0, .26f, 0, WATCH))
@@ -192,7 +192,7 @@ public sealed class IronvaleGuns : IModelSource
         for (int i = 0; i < 2 + look; i++)
             PickleJar(m, -1.24f + i % 3 * .28f, 1.24f - i / 3 * .28f, 2.1f);
 
-        using (Platform(m, look, 1.22f))
+        using (Platform(m, look, 1.22f, Hex(0x4C5866), .5f))
         {
             for (int i = 0; i < 9; i++)
                 m.Blob(Around(i * 40, .98f, .12f), V(.30f, .20f, .24f), DarkStone * .8f, Stone * 1.05f, i, .14f);
@@ -235,7 +235,7 @@ public sealed class IronvaleGuns : IModelSource
     {
         m.PaintHeight = 3.4f;
         using (StoneDeck(m, 3))
-        using (Platform(m, look, 1.22f))
+        using (Platform(m, look, 1.22f, Hex(0x2F5F98), 1.2f))
         {
             m.Drum(0, 0, 0, 1.10f, .30f, DarkStone, 12, .08f, Stone, .06f);
             m.Lathe([(.88f, .28f), (.78f, .74f), (.70f, 1.20f), (.63f, 1.66f), (.58f, 2.02f)], 14, White, Orange, White, Orange);
@@ -289,7 +289,7 @@ public sealed class IronvaleGuns : IModelSource
                 }
             }
 
-            using (Platform(m, look, .86f))
+            using (Platform(m, look, .86f, DarkStone, .7f))
                 ShipTurret(m, look);
         }
     }

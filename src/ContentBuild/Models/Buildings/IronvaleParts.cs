@@ -63,13 +63,30 @@ internal static class IronvaleParts
             Pennant(m, V(x, height - .05f, z), x > 0 ? -.52f : .52f, Orange);
     }
 
-    /// <summary>Every upgrade stage lifts a machine higher, each on a lighter iron ring. Build on top of it inside the scope.</summary>
-    public static MeshBuilder.Scope Platform(MeshBuilder m, int look, float radius)
+    /// <summary>
+    /// Every upgrade stage lifts a machine higher, each on a lighter iron ring, and the last one has a crown. Build on top of it inside the scope.
+    /// </summary>
+    /// <param name="paint">Tells the highest ring from those of other machines.</param>
+    /// <param name="rise">By how much it is higher than usual.</param>
+    public static MeshBuilder.Scope Platform(MeshBuilder m, int look, float radius, Vector3? paint = null, float rise = 1)
     {
-        Vector3[] sides = [DarkTeal, Teal, LightTeal * .9f], tops = [Sailcloth, Sailcloth, Cream];
+        Vector3[] sides = [DarkTeal, paint * .85f ?? Teal, paint ?? LightTeal * .9f], tops = [Sailcloth, Sailcloth, Cream];
         for (int i = 0; i < look - 1; i++)
-            m.Drum(0, PlatformHeight(i + 1), 0, radius - i * .05f, PlatformHeight(i + 2) - PlatformHeight(i + 1), sides[i], 12, .05f, tops[i], .04f);
-        return m.At(0, PlatformHeight(look), 0);
+        {
+            float foot = PlatformHeight(i + 1) * rise, top = PlatformHeight(i + 2) * rise;
+            m.Drum(0, foot, 0, radius - i * .05f, top - foot, sides[i], 12, .05f, tops[i], .04f);
+        }
+
+        if (look >= 4)
+            Crown(m, PlatformHeight(look) * rise, radius - .12f);
+        return m.At(0, PlatformHeight(look) * rise, 0);
+    }
+
+    private static void Crown(MeshBuilder m, float top, float radius)
+    {
+        m.Drum(0, top - .16f, 0, radius + .07f, .13f, Brass, 12, .03f);
+        for (int i = 0; i < 6; i++)
+            m.Ball(Around(i * 60 + 15, radius + .05f, top + .03f), .1f, Brass, 7, 5);
     }
 
     public static float PlatformHeight(int look) => look switch { 1 => 0, 2 => .24f, 3 => .62f, _ => 1.10f };

@@ -6,22 +6,57 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Paintings;
 
-/// <summary>The harbour behind the full pages, one for each skin. Panels cover its middle, so the landmarks stand at the sides.</summary>
+/// <summary>
+/// What lies behind the full pages, for each skin: the harbour, and another part of it for the pages that have a place of their own
+/// (<see cref="Game.UI.PageGround.Place"/>). Panels cover the middle, so the landmarks stand at the sides.
+/// </summary>
 internal static class PagePaintings
 {
     public static IEnumerable<Painting> All =>
     [
-        new("Page_Brask", PaintingFormat.Page, Quay, 0xFFA8E6D2, 0xFF2F96A2,
+        Ironvale("", Quay, 0xFFA8E6D2, 0xFF2F96A2,
             new("BBuild_HQ_Model16", -5.6f, -2.2f, 20, 6.4f), new("BBuild_OilStor_Model12", -9.6f, -1.4f, 0, 3.6f),
             new("BBuild_Radar_Model05", -1.4f, -4, 0, 3.2f), new("BBuild_IntelStor_Model12", 2.2f, -4, 0, 3),
             new("BBuild_MetalProd_Model12", 6, -2.2f, -20, 5), new("BDef_Lookout_Model05", 9.4f, -1.2f, 0, 4.4f),
-            new("Sea_Tug", 2.6f, 3, 120, 2.6f, -1.3f), new("Sea_Kettle", -3.4f, 3.6f, 235, 2.6f, -1.3f)) { Sea = 0xFF1F7F92, Veil = (0x80093038, 0xB8071D24) },
-        new("Page_Skarn", PaintingFormat.Page, Terrace, 0xFFC7A2C0, 0xFF46608C,
+            new("Sea_Tug", 2.6f, 3, 120, 2.6f, -1.3f), new("Sea_Kettle", -3.4f, 3.6f, 235, 2.6f, -1.3f)),
+        Ironvale("Arena_", Quay, 0xFFFFDFA0, 0xFFD08A4E,
+            new("Hero_Grannik", -7, -.8f, 150, 5.4f), new("Troop_Bosun", -3.6f, -1.6f, 165, 3.4f), new("BDef_Lookout_Model05", -9.8f, -3, 0, 6),
+            new("Hero_Ottoline", 7, -.8f, 210, 5), new("Troop_Deckhand", 3.8f, -1.6f, 195, 3.4f), new("BDef_Lookout_Model05", 9.8f, -3, 0, 6)),
+        Ironvale("Fleet_", Roads, 0xFFFFD9B0, 0xFF6E8FB4,
+            new("Sea_Tug", -6.6f, .8f, 130, 5.4f, -1.3f), new("Sea_Kettle", 6.6f, .4f, 235, 5.6f, -1.3f), new("Sea_Tug", -1.8f, -6, 110, 3, -1.3f),
+            new("Sea_Kettle", 2.6f, -7, 250, 3, -1.3f), new("Sea_Tug", 10, -5, 215, 3.4f, -1.3f)),
+        Ironvale("Works_", Quay, 0xFFD6E8A8, 0xFF6F9A6A,
+            new("BBuild_MetalProd_Model12", -6.8f, -1.8f, 25, 5.6f), new("BBuild_OilProd_Model12", 6.8f, -1.8f, -20, 5.6f),
+            new("BBuild_MetalStor_Model12", -2, -3.6f, 0, 3.4f), new("BBuild_OilStor_Model12", 2.2f, -3.6f, 0, 3.4f)),
+        Skarn("", Terrace, 0xFFC7A2C0, 0xFF46608C,
             new("SBuild_HQ_Model16", -5.6f, -2.2f, 20, 6), new("SBuild_OilStor_Model12", -9.6f, -1.4f, 0, 3.6f),
             new("SBuild_Radar_Model05", -1.4f, -4, 0, 3.2f), new("SBuild_IntelStor_Model12", 2.2f, -4, 0, 3),
             new("SBuild_MetalProd_Model12", 6, -2.2f, -20, 5), new("SDef_Lookout_Model05", 9.4f, -1.2f, 0, 4.4f),
-            new("Sea_Lien", 2.6f, 3, 120, 2.8f, -1.3f)) { Sea = 0xFF34507A, Veil = (0x74141E2C, 0xB00D131B) },
+            new("Sea_Lien", 2.6f, 3, 120, 2.8f, -1.3f)),
+        Skarn("Arena_", Terrace, 0xFFE8B890, 0xFF8A4A58,
+            new("Hero_Vessaline", -7, -.8f, 150, 5.4f), new("Troop_SkarnTrooper", -3.6f, -1.6f, 165, 3.4f), new("SDef_Lookout_Model05", -9.8f, -3, 0, 6),
+            new("Troop_SkarnTrooper", 7, -.8f, 210, 4.6f), new("Troop_SkarnTrooper", 3.8f, -1.6f, 195, 3.4f), new("SDef_Lookout_Model05", 9.8f, -3, 0, 6)),
+        Skarn("Fleet_", Roads, 0xFFB8C4E0, 0xFF3C5484,
+            new("Sea_Lien", -6.6f, .8f, 130, 5.6f, -1.3f), new("Sea_Lien", 6.6f, .4f, 235, 5.6f, -1.3f), new("Sea_Lien", -1.8f, -6, 110, 3, -1.3f),
+            new("Sea_Lien", 2.6f, -7, 250, 3, -1.3f), new("Sea_Lien", 10, -5, 215, 3.4f, -1.3f)),
+        Skarn("Works_", Terrace, 0xFFB0D0C4, 0xFF3F6A74,
+            new("SBuild_MetalProd_Model12", -6.8f, -1.8f, 25, 5.6f), new("SBuild_OilProd_Model12", 6.8f, -1.8f, -20, 5.6f),
+            new("SBuild_MetalStor_Model12", -2, -3.6f, 0, 3.4f), new("SBuild_OilStor_Model12", 2.2f, -3.6f, 0, 3.4f)),
     ];
+
+    private static Painting Ironvale(string place, Action<MeshBuilder> scenery, uint light, uint sky, params Painting.Actor[] actors) =>
+        new($"Page_{place}Brask", PaintingFormat.Page, scenery, light, sky, actors) { Sea = 0xFF1F7F92, Veil = (0x98093038, 0xC8071D24) };
+
+    private static Painting Skarn(string place, Action<MeshBuilder> scenery, uint light, uint sky, params Painting.Actor[] actors) =>
+        new($"Page_{place}Skarn", PaintingFormat.Page, scenery, light, sky, actors) { Sea = 0xFF34507A, Veil = (0x8C141E2C, 0xC40D131B) };
+
+    private static void Roads(MeshBuilder m)
+    {
+        Waves(m);
+        Isle(m, V(-9.5f, 5, -11), 1.6f, 2);
+        Isle(m, V(.6f, 6, -13), 1.5f, 4);
+        Isle(m, V(9.5f, 4.8f, -11), 1.7f, 5);
+    }
 
     private static void Quay(MeshBuilder m)
     {

@@ -125,10 +125,12 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
     }
 
     /// <summary>Scrolls a descendant to the upper edge, as far as the content reaches.</summary>
-    public void StartAt(RectTransform inside)
+    /// <param name="inside">The descendant.</param>
+    /// <param name="margin">How much of what comes before it stays visible, so that a soft edge doesn't fade the descendant itself.</param>
+    public void StartAt(RectTransform inside, float margin = 0)
     {
         float way = Window.ScreenRect.Top - inside.ScreenRect.Top;
-        Offset = Vector2.Clamp(Offset + new Vector2(0, way / Scale), Vector2.Zero, Range);
+        Offset = Vector2.Clamp(Offset + new Vector2(0, way / Scale - margin), Vector2.Zero, Range);
         Halt();
     }
 

@@ -3,6 +3,9 @@ namespace Ironvale.Game.UI;
 /// <summary>Shows the current side's harbour in the image on the same object.</summary>
 public sealed class PageGround : Behaviour
 {
+    /// <summary>A page that shows another part of the harbour; empty for the quay.</summary>
+    [Authored] public string Place { get; private set; } = "";
+
     protected override void WhenEnabled()
     {
         Skin.Changed += Apply;
@@ -13,7 +16,7 @@ public sealed class PageGround : Behaviour
 
     private void Apply()
     {
-        if (Resources.Find<Sprite>("Page_" + Sprites.Skin) is { } harbour)
+        if (Resources.Find<Sprite>($"Page_{Place}{Sprites.Skin}") is { } harbour)
             Get<Image>()!.Sprite = harbour;
     }
 }

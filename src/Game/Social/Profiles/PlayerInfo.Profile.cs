@@ -40,12 +40,12 @@ public sealed partial class PlayerInfo
     }
 
     /// <summary>The favourite card is given as an id; its name is only shown if the local player owns it too.</summary>
-    public void AddUserStat(PlayerStat.PlayerStats stat, int value)
+    public void AddUserStat(PlayerStat.PlayerStats stat, int value, int position)
     {
         string text = stat == PlayerStat.PlayerStats.MostUsed
             ? LocUtil.Localize(Wallet.GetRosterItem(value)?.GetSquadData().m_TextName ?? "Text_NONAPPLICABLE")
             : Core.Util.FormatNumber(value);
-        CreateStatObject(stat, text, (int)stat);
+        CreateStatObject(stat, text, position);
     }
 
     /// <summary>Rows are reused.</summary>

@@ -16,7 +16,7 @@ public sealed class PlayerStat : Behaviour
     }
 
     /// <summary>What the player has never done steps back.</summary>
-    private const float NOTHING_YET = .45f;
+    private const float NOTHING_YET = .75f;
 
     [Authored] public Text? Header { get; private set; }
     [Authored] public Text? Value { get; private set; }
@@ -25,7 +25,7 @@ public sealed class PlayerStat : Behaviour
     {
         LocUtil.LocalizeAndAssignText(Header, stat);
         bool isEmpty = value == "0" || value == LocUtil.Localize("Text_NONAPPLICABLE");
-        LocUtil.AssignText(Value, isEmpty ? LocUtil.Localize("Text_NONAPPLICABLE") : value);
+        LocUtil.AssignText(Value, value);
         Get<Group>()!.Alpha = isEmpty ? NOTHING_YET : 1;
     }
 }

@@ -57,8 +57,7 @@ public sealed partial class UnitCollection
     {
         PlayFX(UpgradeFXPrefab);
         GetCollectionRoom()?.Jump();
-        // Two short lines have room beside the figure.
-        LocUtil.AssignText(LevelHeadline, LocUtil.Localize("Text_UNIT_Locked_Level", m_CurrentCard!.GetLevel()).Replace(' ', '\n'));
+        LocUtil.AssignText(LevelHeadline, LocUtil.Localize("Text_UNIT_Locked_Level", m_CurrentCard!.GetLevel()));
         LevelLight!.Set(0, "LevelUp");
         LevelRankPanel!.BumpLevel();
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_UNIT_LEVELUP);

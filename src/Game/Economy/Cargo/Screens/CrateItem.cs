@@ -6,17 +6,12 @@ namespace Ironvale.Game;
 /// <summary>One slot of the crate menu; it follows its crate's state every frame.</summary>
 public sealed class CrateItem : Behaviour
 {
-    private const string WON_WITH_THREE_STARS = "Victory";
-
     private int m_SlotIndex = -1;
     private LootCargo? m_Crate;
 
     /// <summary>Holds all that only a filled slot shows.</summary>
     [Authored] public SceneObject? Background { get; private set; }
     [Authored] public SceneObject? EmptyBackground { get; private set; }
-
-    /// <summary>The crate that a free slot is waiting for.</summary>
-    [Authored] public Image? Ghost { get; private set; }
 
     /// <summary>Highlights a crate that can be opened.</summary>
     [Authored] public SceneObject? ReadyFrame { get; private set; }
@@ -42,7 +37,6 @@ public sealed class CrateItem : Behaviour
         m_Crate = crate;
         Background!.Active = crate != null;
         EmptyBackground!.Active = crate == null;
-        Ghost!.Sprite = SpriteLoader.GetCargoImageFromGrade(WON_WITH_THREE_STARS);
         ShowState();
         if (crate == null)
             return;

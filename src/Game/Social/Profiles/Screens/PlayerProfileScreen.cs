@@ -38,14 +38,16 @@ public sealed class PlayerProfileScreen : PlayerProfileBase, IArrangesHud
     {
         PlayerInfo panel = PlayerInfo!;
         ServerStats stats = reply.stats ?? new();
-        panel.AddUserStat(PlayerStats.Wins, stats.wins);
-        panel.AddUserStat(PlayerStats.ThreeStarVictories, stats.three_stars_wins);
-        panel.AddUserStat(PlayerStats.HighestTrophies, stats.highest_trophies);
-        panel.AddUserStat(PlayerStats.Defenses, stats.successful_defenses);
-        panel.AddUserStat(PlayerStats.MostUsed, NameId.Of(stats.most_used_coreid ?? ""));
-        panel.AddUserStat(PlayerStats.Unlocked, stats.unlocked_units);
-        panel.AddUserStat(PlayerStats.Donations, stats.total_donations);
-        panel.AddUserStat(PlayerStats.ControlledBases, stats.controlled_bases);
+        (PlayerStats Stat, int Value)[] all =
+        [
+            (PlayerStats.Wins, stats.wins), (PlayerStats.ThreeStarVictories, stats.three_stars_wins),
+            (PlayerStats.HighestTrophies, stats.highest_trophies), (PlayerStats.Defenses, stats.successful_defenses),
+            (PlayerStats.MostUsed, NameId.Of(stats.most_used_coreid ?? "")), (PlayerStats.Unlocked, stats.unlocked_units),
+            (PlayerStats.Donations, stats.total_donations), (PlayerStats.ControlledBases, stats.controlled_bases),
+        ];
+        // What the player has achieved comes first.
+        foreach ((int position, (PlayerStats stat, int value)) in all.OrderBy(static entry => entry.Value == 0).Index())
+            panel.AddUserStat(stat, value, position);
         panel.StatsPanel!.Active = true;
         panel.InitUnits(reply.last_squad_units ?? []);
     }

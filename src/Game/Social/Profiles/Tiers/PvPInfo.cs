@@ -6,6 +6,8 @@ public sealed class PvPInfo : Behaviour
     /// <summary>So many tiers are in view in full.</summary>
     private const int IN_VIEW = 3;
 
+    private const float SOFT_EDGE = 28;
+
     private readonly List<PvPTierPanel> m_PvPTierPanels = [];
     private bool m_Initialized;
     private bool m_ForceMoved = true;
@@ -42,6 +44,6 @@ public sealed class PvPInfo : Behaviour
         // The tier before the player's own comes first, in full.
         int own = m_PvPTierPanels.FindIndex(static panel => panel.IsPlayerTier);
         if (own >= 0)
-            Scroll.StartAt((RectTransform)m_PvPTierPanels[Math.Clamp(own - 1, 0, m_PvPTierPanels.Count - IN_VIEW)].Transform);
+            Scroll.StartAt((RectTransform)m_PvPTierPanels[Math.Clamp(own - 1, 0, m_PvPTierPanels.Count - IN_VIEW)].Transform, SOFT_EDGE);
     }
 }
