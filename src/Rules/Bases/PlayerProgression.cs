@@ -21,4 +21,7 @@ public sealed class PlayerProgression : IDataDictItem<int>
     [LinksTo<CargoShipmentContents>(Required = true)] public string m_RewardCargoID = "";
 
     public int GetID() => m_LevelNum;
+
+    /// <summary>XP gained within the level. One that was reached by an older table stays, though its points may not suffice for it in this one.</summary>
+    public int GetGained(int xp) => Math.Max(0, xp - (int)m_TotalXP);
 }

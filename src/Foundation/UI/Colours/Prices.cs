@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Ironvale.Game.UI;
 
-/// <summary>Writes prices in a colour that suits their background, or in red with a warning triangle if the player can't afford them.</summary>
+/// <summary>
+/// Writes prices in a colour that suits their background, or in red if the player can't afford them. On a panel a warning triangle says so as well;
+/// on a button, its dull face does.
+/// </summary>
 public static class Prices
 {
     private static readonly Color s_OnPremium = Color.Parse("082033");
@@ -23,8 +26,10 @@ public static class Prices
     public static bool Write(Text? text, CurrencyType type, long price)
     {
         bool canAfford = WriteAmount(text, type, price);
-        if (text.Exists())
-            Paint(text, canAfford ? Skin.Inks.Text : NotEnoughRed, canAfford);
+        if (!text.Exists())
+            return canAfford;
+        text.Color = canAfford ? Skin.Inks.Text : NotEnoughRed;
+        text.Transform.Parent?.Find("Missing")?.Object.Active = !canAfford;
         return canAfford;
     }
 
@@ -43,7 +48,7 @@ public static class Prices
     /// <summary>For a price that is already written on a light button.</summary>
     public static void ColorOnButton(Text text, bool canAfford)
     {
-        Paint(text, canAfford ? s_OnPremium : NotEnoughRed, canAfford);
+        text.Color = canAfford ? s_OnPremium : NotEnoughRed;
         if (text.Object.GetAbove<Button>() is { Face: { } face } button)
             ShowTooDear(button, face, !canAfford);
     }
@@ -53,12 +58,6 @@ public static class Prices
     {
         button.Face!.Sprite = Sprites.Find(canAfford ? "Primary" : "Secondary");
         button.Object.GetBelow<Text>(inactive: true)!.Color = canAfford ? Skin.Inks.OnAccent : Skin.Inks.Text;
-    }
-
-    private static void Paint(Text text, Color color, bool canAfford)
-    {
-        text.Color = color;
-        text.Transform.Parent?.Find("Missing")?.Object.Active = !canAfford;
     }
 
     private static void ShowTooDear(Button button, Image face, bool isTooDear)

@@ -21,7 +21,7 @@ public sealed class UpgradeBadge : Behaviour
     private const float OUTWARD = .9f, HEIGHT = .5f;
 
     /// <summary>The opacity of a faint badge, how many there may be without becoming so, and how near the pointer must be, in metres.</summary>
-    private const float FAINT = .75f, NEAR = 3;
+    private const float FAINT = .4f, NEAR = 3;
     private const int FEW = 4;
 
     private static readonly int s_Color = Shader.Property("_Color");

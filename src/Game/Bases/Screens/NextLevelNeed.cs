@@ -12,6 +12,9 @@ internal static class NextLevelNeed
     public static bool IsPlayerLevel(BuildingData next) =>
         !IsHeadquarters(next) && PlayerWallet.Get()!.GetPlayerLevel() < next.m_PlayerUnlockReq;
 
+    /// <summary>Whether the way leads to the store, where buildings bring XP.</summary>
+    public static bool IsInStore(BuildingData next) => IsPlayerLevel(next) && FindPageToBuildFrom() != null;
+
     /// <summary>Null if nothing is missing.</summary>
     public static string? Describe(BuildingData next) =>
         IsHeadquarters(next) ? BraskUtil.GetNeedsHQText(next.m_HQUnlockReq)

@@ -14,7 +14,7 @@ public sealed class UpgradeOffer : Behaviour
     [Authored] public SceneObject? CantUpgradePanel { get; private set; }
     [Authored] public Text? CantUpgradeText { get; private set; }
 
-    /// <summary>How far the player is on the way to the required level. Hidden where something else is missing.</summary>
+    /// <summary>How far the player's level is, as in the profile. Hidden where something else than a level is missing.</summary>
     [Authored] public ProgressBar? XpBar { get; private set; }
     [Authored] public Text? XpText { get; private set; }
 
@@ -147,10 +147,11 @@ public sealed class UpgradeOffer : Behaviour
     {
         ShowMessage(text, BraskColorManager.BraskColors.CantUpgradeHQ);
         Way!.Active = true;
-        LocUtil.LocalizeAndAssignText(WayText, NextLevelNeed.IsPlayerLevel(next) ? "Text_UI_Build" : "Text_UI_GoThere");
-        if (!NextLevelNeed.IsPlayerLevel(next) || PlayerProgressionDB.Get(next.m_PlayerUnlockReq) is not { m_TotalXP: > 0 } level)
+        LocUtil.LocalizeAndAssignText(WayText, NextLevelNeed.IsInStore(next) ? "Text_NeedCurrency_ToStore" : "Text_UI_GoThere");
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        if (!NextLevelNeed.IsPlayerLevel(next) || PlayerProgressionDB.Get(wallet.GetPlayerLevel()) is not { m_XPToNext: > 0 } level)
             return;
-        int xp = PlayerWallet.Get()!.GetLevelXP(), needed = (int)level.m_TotalXP;
+        int xp = level.GetGained(wallet.GetLevelXP()), needed = (int)level.m_XPToNext;
         XpBar!.Object.Active = true;
         XpBar.Value = (float)xp / needed;
         LocUtil.AssignText(XpText, UI.Util.ShareToString(xp, needed));

@@ -136,8 +136,19 @@ public sealed partial class StatPanel : Behaviour
         });
     }
 
-    /// <summary>Leaves out how many members a squad has.</summary>
-    private static string OfOne(string value) => value[(value.LastIndexOf('×') + 1)..].Trim();
+    /// <summary>Line by line, puts the last number that has changed beside the new one: "2 × 362 > 399".</summary>
+    private static string Compare(string from, string to)
+    {
+        string[] before = from.Split('\n');
+        return string.Join('\n', to.Split('\n').Select((line, i) => CompareLine(before.ElementAtOrDefault(i) ?? line, line)));
+    }
+
+    private static string CompareLine(string from, string to)
+    {
+        if (from == to || NumberPattern().Matches(from).LastOrDefault() is not { } old || NumberPattern().Matches(to).LastOrDefault() is not { } reached)
+            return to;
+        return to.Insert(reached.Index, $"<color={BEFORE}>{old.Value} ></color> ");
+    }
 
     private void EndCount()
     {
@@ -161,7 +172,7 @@ public sealed partial class StatPanel : Behaviour
 
     private IEnumerator Count(string from, string? won)
     {
-        string comparison = Value.Contains('\n') ? Value : $"<color={BEFORE}>{OfOne(from)} ></color> {OfOne(Value)}";
+        string comparison = Compare(from, Value);
         m_IsCounting = true;
         m_Won = won;
         UpdateDelta();

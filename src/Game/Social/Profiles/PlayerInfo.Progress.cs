@@ -131,10 +131,7 @@ public sealed partial class PlayerInfo
     {
         int xp = Wallet.GetLevelXP();
         PlayerProgression? row = PlayerProgressionDB.Get(m_InfoLevel);
-        int total = (int)(row?.m_TotalXP ?? 0), toNext = row == null ? 1 : (int)row.m_XPToNext;
-
-        // A level that was reached by an older table stays, and its points may not suffice for it in the new one.
-        int current = row == null ? 1 : Math.Max(0, xp - total);
+        int current = row?.GetGained(xp) ?? 1, toNext = row == null ? 1 : (int)row.m_XPToNext;
         if (m_UpdateLevel)
             MoveBar(current, toNext, TargetOf(xp, current, toNext));
         LocUtil.AssignText(XpText, toNext > 0 ? UI.Util.ShareToString(current, toNext) : LocUtil.Localize("Text_UI_Max"));

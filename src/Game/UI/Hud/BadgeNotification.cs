@@ -8,9 +8,10 @@ public sealed class BadgeNotification : Behaviour
     private const int MOST = 99;
     private const float BUMP_SIZE = 1.25f, BUMP_SECONDS = .24f;
 
-    private static readonly Color s_Quiet = Color.Parse("A3B8B6D8");
+    private static readonly Color s_Quiet = Color.Parse("FFFFFF2E"), s_QuietNumber = Color.Parse("E4EEEC");
 
     private Func<int>? m_RequestCount;
+    private Color m_Face = Color.White;
     private float m_Bump;
     private int m_Count;
 
@@ -31,7 +32,11 @@ public sealed class BadgeNotification : Behaviour
     public void Push(int count) => SetCounter(count);
 
     /// <summary>A quiet badge leaves the attention to another one.</summary>
-    public void SetQuiet(bool isQuiet) => Badge!.Color = isQuiet ? s_Quiet : Color.White;
+    public void SetQuiet(bool isQuiet)
+    {
+        Badge!.Color = isQuiet ? s_Quiet : m_Face;
+        Counter!.Color = isQuiet ? s_QuietNumber : Color.White;
+    }
 
     public void SetCounter(int count)
     {
@@ -42,7 +47,11 @@ public sealed class BadgeNotification : Behaviour
         Badge!.Object.Active = count >= 1;
     }
 
-    protected override void WhenCreated() => SetCounter(m_Count);
+    protected override void WhenCreated()
+    {
+        m_Face = Badge!.Color;
+        SetCounter(m_Count);
+    }
 
     protected override void EachFrame()
     {

@@ -1,6 +1,8 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The badges on the buttons: red means new or needs attention, turquoise means ready.</summary>
+/// <summary>
+/// The badges on the buttons: red means new or needs attention, turquoise means ready. One button leads; the badges of the others are quiet.
+/// </summary>
 public sealed partial class NonCombatHud
 {
     private bool m_CheckedAllianceBadgeOnce;
@@ -126,13 +128,14 @@ public sealed partial class NonCombatHud
 
     public void CheckEventBadge()
     {
-        EventBadgeTurquoise!.Push(HasEvent ? EventManager.GetUnseenActiveProgressionComponentCount() : 0);
-        EventBadgeRed!.Push(EventProgressionManager.Instance?.GetCachedProgressForActiveEvent()?.GetUncollectedRewardCount() ?? 0);
+        int rewards = EventProgressionManager.Instance?.GetCachedProgressForActiveEvent()?.GetUncollectedRewardCount() ?? 0;
+        PushPair(EventBadgeRed!, EventBadgeTurquoise!, rewards, HasEvent ? EventManager.GetUnseenActiveProgressionComponentCount() : 0);
     }
 
-    public void CheckMailBadge() => MailBadgeRed!.Push(MailManager.Instance.Count);
+    public void CheckMailBadge() => PushPair(MailBadgeRed!, NewsBadgeTurquoise!, MailManager.Instance.Count, NewsManager.Instance.UnseenNewsCount());
 
-    public void CheckNewsBadge() => NewsBadgeTurquoise!.Push(NewsManager.Instance.UnseenNewsCount());
+    /// <summary>News share their button with the mail.</summary>
+    public void CheckNewsBadge() => CheckMailBadge();
 
     /// <summary>New players see tips in place of missions.</summary>
     public void CheckMissionIcon()

@@ -23,7 +23,8 @@ public sealed class MarkerCover : Behaviour
 
     public bool IsCovered { get; private set; }
 
-    public float Alpha { get; private set; } = 1;
+    /// <summary>Starts at 0, so that a marker in a covered place never shows.</summary>
+    public float Alpha { get; private set; }
 
     /// <summary>Another camera films a room, such as the one where crates are opened.</summary>
     private static bool IsElsewhere => TopDownCameraManager.Get() != null && !TopDownCameraManager.IsActive();

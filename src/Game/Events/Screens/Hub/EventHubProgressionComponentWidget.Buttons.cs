@@ -10,6 +10,9 @@ public sealed partial class EventHubProgressionComponentWidget
     [Authored] private Button m_CollectRewardsButton = null!;
     [Authored] private Button m_LeaderboardButton = null!;
 
+    /// <summary>Leads to the battles that earn points, while there is nothing to collect.</summary>
+    [Authored] private Button m_BattleButton = null!;
+
     private bool m_IsCollecting;
 
     public override bool IsCollecting => m_IsCollecting;
@@ -30,10 +33,18 @@ public sealed partial class EventHubProgressionComponentWidget
         m_DetailsButton.Clicked.Add(() => ScreenManager.Get().OpenScreen<EventProgressionScreen>(ScreenType.EventProgression)?.Setup(m_ProgressionComponent));
         m_CollectRewardsButton.Clicked.Add(OnCollectClicked);
         m_LeaderboardButton.Clicked.Add(OpenLeaderboard);
+        m_BattleButton.Clicked.Add(GoToBattles);
     }
 
     /// <summary>The sequence ends with its object, so the overlay must not outlast it.</summary>
     protected override void WhenDisabled() => EndCollecting();
+
+    private static void GoToBattles()
+    {
+        ScreenManager.Get().UnwindStack();
+        if (Modes.Current == GameMode.Base)
+            WorldMapButton.ClickedMap();
+    }
 
     private void OnCollectClicked()
     {

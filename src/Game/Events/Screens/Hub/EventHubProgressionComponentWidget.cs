@@ -36,6 +36,9 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
     private bool m_HasUncollectedProgressionRewards;
     private bool m_HasUncollectedLeaderboardRewards;
 
+    private bool IsEarnedInBattles => m_ProgressionComponent.ProgressionTrigger
+        is AchievableType.WinBattleAny or AchievableType.DealDamageWithUnit or AchievableType.DealDamageAnyUnit;
+
     private bool CanCollectRankRewards => m_Progress!.HasUncollectedLeaderboardRewards(m_ProgressionComponent.ID);
 
     public override void Setup(ProgressionComponent component)
@@ -96,6 +99,8 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
         };
         bool showsTrack = m_HasUncollectedProgressionRewards || !isFinished;
         m_CollectRewardsButton.Object.Active = m_HasUncollectedProgressionRewards || m_HasUncollectedLeaderboardRewards;
+        m_BattleButton.Object.Active = m_CurrentState == EventState.Active && !isFinished && IsEarnedInBattles
+            && !m_CollectRewardsButton.Object.Active && !m_OtherFactionText.Object.Active;
         m_ProgressionPointsContainer.Active = showsTrack;
         m_ProgressionWidget.Object.Active = showsTrack;
         m_LeaderboardContainer.Active = !showsTrack;

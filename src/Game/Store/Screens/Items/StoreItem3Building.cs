@@ -22,6 +22,8 @@ public sealed class StoreItem3Building : StoreItem3
 
     /// <summary>The same panel; it leads to the headquarters if a higher level of it is all that is missing.</summary>
     [Authored] public Button? CantBuildButton { get; private set; }
+
+    /// <summary>Stands out only for the first building of its kind.</summary>
     [Authored] public SceneObject? BannerNew { get; private set; }
 
     public bool IsPurchasable() => m_Purchasable;
@@ -102,6 +104,7 @@ public sealed class StoreItem3Building : StoreItem3
         Costs!.Object.Active = m_Purchasable;
         CantBuildPanel!.Active = !m_Purchasable;
         BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
+        BannerNew.Get<Image>()!.Sprite = Sprites.Find(built > 0 ? "Plate" : "BadgeNew");
         int? next = isLocked ? building.m_HQUnlockReq : limits.FindLevelFor(building, built + 1);
         LocUtil.AssignText(CantBuildText, next is { } level ? BraskUtil.GetNeedsHQText(level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
         ConstructionDurationText!.Transform.Parent!.Object.Active = m_Purchasable || next != null;
