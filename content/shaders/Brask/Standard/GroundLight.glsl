@@ -42,16 +42,16 @@ vec3 wear(vec3 below) {
     float fray = blot(ground * 1.7) * .75 + blot(ground * 6.) * .25 - .5, depth = slab.b + fray * .5;
     float paved = smoothstep(.46, .50, depth) * _Slabs, worn = smoothstep(.5, .1, slab.g + fray * .5) * fadeAtRim;
     vec2 laid = ground * vec2(.8, 1.1) + vec2(floor(ground.y * 1.1) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / vec2(.8, 1.1);
-    float stone = .94 + .10 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth) * (1. - burnt);
-    vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.5, .75, depth) * (1. - .8 * burnt)) * (1. - .2 * gap) * (1. - .2 * smoothstep(.54, .47, depth));
+    float stone = .94 + .10 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth);
+    vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.5, .75, depth)) * (1. - .2 * gap) * (1. - .2 * smoothstep(.54, .47, depth));
     return mix(mix(below, _YardEarth.rgb, worn * .2), yard, paved);
 }
 
-// What is left where a building has burnt down: soot in the middle, and singed ground around it.
+// What is left where a building has burnt down: thin soot in two tones, through which one still sees the ground.
 vec3 burn(vec3 below) {
-    float fray = blot(ground * .9 + 5.) * .6 + blot(ground * 2.3) * .3 + blot(ground * 7.) * .1 - .5, heat = burnt + fray * .9;
-    vec3 singed = mix(below, below * vec3(.76, .65, .56), smoothstep(.2, .30, heat));
-    return mix(singed, vec3(.41, .35, .305) * (.86 + .28 * blot(ground * 1.7)), .78 * smoothstep(.46, .55, heat));
+    float fray = blot(ground * 1.1 + 5.) * .5 + blot(ground * 2.9) * .35 + blot(ground * 8.) * .15 - .5, heat = burnt + fray * 1.3;
+    vec3 ash = mix(below, _YardEarth.rgb, .3) * vec3(.62, .60, .60);
+    return mix(below, ash, .55 * smoothstep(.36, .46, heat) + .45 * smoothstep(.66, .76, heat));
 }
 
 void main() {

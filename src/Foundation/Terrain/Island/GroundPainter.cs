@@ -168,8 +168,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private Vector3 PaintSand(float x, float z, float coast, float middle, float grain)
     {
         Vector3 sand = soil.Sand * (.95f + .03f * grain + .04f * middle);
-        if (coast < -2.4f)
-            sand = Dunes.Paint(sand, soil, x, z, middle);
+        sand = Dunes.Paint(sand, soil, x, z, coast, middle);
         sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .95f => 1.1f, < .05f => .86f, _ => 1 };
         float reached = coast + (middle - .5f) * 1.6f, weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;
         sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .3f * Maths.Smooth(.2f, .08f, MathF.Abs(reached + 1.8f)) * Maths.Smooth(.5f, .58f, weed));

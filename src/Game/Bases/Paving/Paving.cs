@@ -14,8 +14,8 @@ public sealed partial class Paving : LoadingClientBehaviour
     private const float SMALLEST_REACH = 0.25f;
     private const float GRASS_REACH = 5.2f;
 
-    /// <summary>How far the ground is burnt around the place of a destroyed building, in metres.</summary>
-    private const float BURNT_REACH = 1.7f;
+    /// <summary>How far the ground is burnt around the place of a destroyed building, in metres. Neighbours stay apart.</summary>
+    private const float BURNT_REACH = .5f;
 
     private static Paving? s_Singleton;
 
@@ -51,16 +51,16 @@ public sealed partial class Paving : LoadingClientBehaviour
     /// <summary>Leaves scorched ground under a building that is destroyed.</summary>
     public void Burn(BuildingUnit building)
     {
-        const float CORE = .8f;
+        const float CORE = .5f;
         if (m_PlaneMesh == null || building.GetCurrentElement() == MovementElement.Sea)
             return;
         Vector3 position = building.GetPosition();
-        float extent = building.GetExtents().X;
+        float extent = building.GetExtents().X, core = extent * CORE;
         for (int i = 0; i < m_VertexLayers.Length; i++)
         {
             Vector3 way = Vector3.Abs(m_PlaneMesh.Vertices[i] - position);
-            float beyond = new Vector2(MathF.Max(way.X - extent * CORE, 0), MathF.Max(way.Z - extent * CORE, 0)).Length();
-            float left = Maths.Smooth(0, BURNT_REACH, beyond);
+            float beyond = new Vector2(MathF.Max(way.X - core, 0), MathF.Max(way.Z - core, 0)).Length();
+            float left = Maths.Clamp01(beyond / (extent - core + BURNT_REACH));
             m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { A = MathF.Min(m_PlaneMesh.Colors[i].A, left) };
         }
 
