@@ -92,7 +92,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         foreach (Road way in ground.Roads)
             road = MathF.Min(road, way.Distance(x, z));
         bool isGrove = Dunes.Growth(x, z) > .50f;
-        if (coast > .6f && dice > .95f && building > 3 && shape.LandingDistance(x, z) > 5)
+        if (coast > .6f && dice > .985f && building > 3 && shape.LandingDistance(x, z) > 5)
             return (PlantKind.Boat, 1.25f, .2f);
         if (coast > BANK)
             return building > 1.2f ? ChooseOnBeach(dice, isGrove, Dunes.IsGreen(x, z), hasRoomForPalm: building > 3 && coast < -.9f && IsBackdrop(x, z), coast < -1) : null;
@@ -129,9 +129,9 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         < .012f => (PlantKind.Rock, .3f, .4f),
         > .17f and < .23f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
         < .8f when isDry && isGreen => (PlantKind.Tuft, 1.3f, 1.1f),
-        > .97f when isDry && !isClump => (PlantKind.Dinghy, 1.05f, .15f),
-        > .95f when isDry && !isClump => (PlantKind.Driftwood, .8f, .4f),
-        > .942f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
+        > .992f when isDry && !isClump => (PlantKind.Dinghy, 1.05f, .15f),
+        > .962f when isDry && !isClump => (PlantKind.Driftwood, .6f, .7f),
+        > .95f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
         _ => null,
     };
 
