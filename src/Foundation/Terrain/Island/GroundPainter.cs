@@ -149,6 +149,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         float broad = Noise.Clouds(x * .16f + 3, y * .16f, 3);
         Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, Maths.Smooth(.52f, .535f, broad + (middle - .5f) * .35f));
         color = Vector3.Lerp(color, soil.DarkGrass, Maths.Smooth(.445f, .43f, broad + (middle - .5f) * .3f) * .8f);
+        color = Vector3.Lerp(color, Vector3.Lerp(soil.LightGrass, soil.Sand, .4f), .55f * Maths.Smooth(-.01f, .03f, Meadows.Depth(x, -y) + (middle - .5f) * .12f));
         color *= .955f + .09f * Maths.Smooth(.5f, .8f, Noise.At(x * 3.1f + y * .8f, y * 11)) + .03f * fine;
         return Vector3.Lerp(color, soil.LightGrass * 1.06f, .45f * Maths.Smooth(.62f, .66f, middle));
     }
