@@ -108,7 +108,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         if (ground.IsBattlefield)
             return isGrove && dice < .03f && building > SPREAD ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, IsTussock(x, z));
         if (building > SPREAD && dice is > .1f and < .7f && Meadows.Depth(x, z) > .01f)
-            return (PlantKind.Flower, 1.3f, .7f);
+            return (PlantKind.Flower, 1.5f, .8f);
         return ChooseInside(dice, isGrove, IsTussock(x, z), hasRoomForBush: building > SPREAD, hasRoomForTree: building > SPREAD && road > 1.1f);
     }
 
