@@ -70,6 +70,13 @@ void main() {
     vec3 c = mix(_SeaShallow.rgb * 1.25, _SeaShallow.rgb, smoothstep(.3, 1.5, depth));
     c = mix(c, _SeaMiddle.rgb, smoothstep(1.2, 4.0, depth));
     c = mix(c, _SeaDeep.rgb, smoothstep(3.4, 10., depth));
+    // Far out, pale shoals and the slopes of a long swell.
+    float open = smoothstep(4., 11., distance);
+    if (LOD >= 200 && open > 0. && _SeaScale <= 1.) {
+        vec4 broad = texture(_NoiseTex, along * .3 + time * vec2(.0012, .0035));
+        c = mix(c, _SeaMiddle.rgb * 1.15, open * .6 * smoothstep(.50, .72, broad.b)) * (1. + open * 1.1 * (broad.g - .5));
+    }
+
     c *= .84 + .32 * wave + slope.x * .22;
     c *= .91 + .36 * min(_SeaScale, 1.25) * smoothstep(.42, .72, ripple.b);
 

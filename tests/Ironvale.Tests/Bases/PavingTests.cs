@@ -14,12 +14,13 @@ public sealed class PavingTests : WholeGameTest
         Mesh painted = plane.Get<MeshFilter>()!.Own;
 
         // The headquarters is at (3, -14) and extends three metres to each side.
-        Assert.Equal(new Color(1, 1, 1), At(4));
-        Assert.Equal((0, 0), (At(7).R, At(7).G));
+        Assert.Equal((1, 1), (At(4).G, At(4).B));
+        Assert.Equal(0, At(7).G);
         Assert.InRange(At(7).B, .35f, .5f);
-        Assert.Equal(Color.Black, At(8));
+        Assert.Equal((0, 0), (At(8).G, At(8).B));
         Assert.InRange(At(10).G, .45f, .9f);
-        Assert.Equal(Color.White, At(17));
+        Assert.Equal(new Color(0, 1, 1), At(17));
+        Assert.InRange(At(7).R, .01f, At(4).R - .01f);
 
         int[] triangles = [.. painted.Triangles(0), .. painted.Triangles(1)];
         Assert.NotEmpty(painted.Triangles(0));

@@ -3,7 +3,7 @@
 uniform sampler2D _GroundPaint;   // a: fraction of the sky that is visible
 uniform vec4 _GroundArea = vec4(0, 0, 1, 1);   // its corner and size
 uniform float _Paved = 0;   // how far the vertex colours cover the paint
-uniform float _Worn = 0;    // whether the vertices tell how worn the paint is: green is how much grass is left, blue how much paving, alpha what is unburnt
+uniform float _Worn = 0;    // whether the vertices tell how worn the paint is: red is how near the middle of a forecourt is, green how much grass is left, blue how much paving, alpha what is unburnt
 uniform float _Slabs = 0;
 uniform vec4 _YardStone = vec4(.60, .58, .53, 1);
 uniform vec4 _YardEarth = vec4(.56, .46, .33, 1);
@@ -37,21 +37,30 @@ out vec4 color;
 
 #include "Brask/Noise.glsl"
 
+// The headquarters stand on a round court of pale slabs, within a ring of darker ones.
+vec3 forecourt(vec3 below) {
+    float toRim = slab.r - .33 + (blot(ground * 2.3) - .5) * .012;
+    vec2 laid = ground * .62 + vec2(floor(ground.y * .62) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / .62;
+    float gap = smoothstep(.07, .03, min(joint.x, joint.y)), band = smoothstep(.062, .055, toRim);
+    vec3 stone = _YardStone.rgb * (1.08 + .08 * spot(laid) + .12 * (blot(ground * .7) - .5)) * (1. - .12 * gap * (1. - band)) * (1. - .24 * band);
+    return mix(below * (1. - .16 * smoothstep(-.04, -.005, toRim)), stone, smoothstep(-.004, .004, toRim) * _Slabs);
+}
+
 // Earth and paving around buildings. Both fray where they end, and slabs sink into the earth there.
 vec3 wear(vec3 below) {
     float fray = blot(ground * 1.7) * .75 + blot(ground * 6.) * .25 - .5, depth = slab.b + fray * .5;
     float paved = smoothstep(.46, .50, depth) * _Slabs, worn = smoothstep(.5, .1, slab.g + fray * .5) * fadeAtRim;
     vec2 laid = ground * vec2(.8, 1.1) + vec2(floor(ground.y * 1.1) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / vec2(.8, 1.1);
-    float stone = .94 + .10 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth) * (1. - burnt);
-    vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.5, .75, depth) * (1. - .8 * burnt)) * (1. - .2 * gap) * (1. - .2 * smoothstep(.54, .47, depth));
-    return mix(mix(below, _YardEarth.rgb, worn * .2), yard, paved);
+    float stone = .94 + .10 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth);
+    vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.5, .75, depth)) * (1. - .2 * gap) * (1. - .2 * smoothstep(.54, .47, depth));
+    return forecourt(mix(mix(below, _YardEarth.rgb, worn * .2), yard, paved));
 }
 
-// What is left where a building has burnt down: soot in the middle, and singed ground around it.
+// What is left where a building has burnt down: thin soot in two tones, through which one still sees the ground.
 vec3 burn(vec3 below) {
-    float fray = blot(ground * .9 + 5.) * .6 + blot(ground * 2.3) * .3 + blot(ground * 7.) * .1 - .5, heat = burnt + fray * .9;
-    vec3 singed = mix(below, below * vec3(.76, .65, .56), smoothstep(.2, .30, heat));
-    return mix(singed, vec3(.41, .35, .305) * (.86 + .28 * blot(ground * 1.7)), .78 * smoothstep(.46, .55, heat));
+    float fray = blot(ground * 1.1 + 5.) * .5 + blot(ground * 2.9) * .35 + blot(ground * 8.) * .15 - .5, heat = burnt + fray * 1.3;
+    vec3 ash = mix(below, _YardEarth.rgb, .3) * vec3(.62, .60, .60);
+    return mix(below, ash, .55 * smoothstep(.36, .46, heat) + .45 * smoothstep(.66, .76, heat));
 }
 
 void main() {

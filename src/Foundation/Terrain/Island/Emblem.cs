@@ -24,7 +24,7 @@ internal sealed class Emblem(FloorData data)
             outside = MathF.Min(outside, stroke.Distance(x, z));
         if (outside > RIM + SHADE)
             return below;
-        Vector3 stone = m_Color * (.92f + .16f * wear) * (1 - .16f * Maths.Smooth(.06f, .02f, joint));
+        Vector3 stone = Vector3.Lerp(m_Color, below, .2f) * (.9f + .2f * wear) * (1 - .24f * Maths.Smooth(.06f, .02f, joint));
         Vector3 color = Vector3.Lerp(stone, m_Trim * (.92f + .16f * wear), Maths.Smooth(-SOFT, SOFT, outside));
         return Vector3.Lerp(color, below * .8f, Maths.Smooth(RIM - SOFT, RIM + SOFT, outside));
     }

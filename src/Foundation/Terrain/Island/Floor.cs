@@ -142,7 +142,8 @@ internal sealed class Floor
             return IsLaid(x - SHADE, z) || IsLaid(x - SHADE, z + SHADE) ? below * .74f : below;
         (int column, int row) = StoneAt(x, z);
         float v = (z - m_Min.Y) / m_Size.Y, u = (x - m_Min.X) / m_Size.X + row * STAGGER;
-        Vector3 stone = m_Color * (.84f + .12f * ModelMaths.Chance(column, row) + .16f * wear);
+        float broad = Noise.Clouds(x * .13f + 19, z * .13f, 2) - .5f;
+        Vector3 stone = m_Color * (.88f + .06f * ModelMaths.Chance(column, row) + .12f * wear + .4f * broad);
         Vector3 joint = Vector3.Lerp(m_Trim, below * .85f, Maths.Smooth(.42f, .6f, wear) * .8f);
         Vector3 laid = Vector3.Lerp(joint, stone, Maths.Smooth(0, JOINT, MathF.Min(ToJoint(u, v), Depth(x, z) - JOINT)));
         return Vector3.Lerp(below, laid, Maths.Smooth(0, .1f, inland));

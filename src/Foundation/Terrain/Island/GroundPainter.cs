@@ -149,6 +149,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         float broad = Noise.Clouds(x * .16f + 3, y * .16f, 3);
         Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, Maths.Smooth(.52f, .535f, broad + (middle - .5f) * .35f));
         color = Vector3.Lerp(color, soil.DarkGrass, Maths.Smooth(.445f, .43f, broad + (middle - .5f) * .3f) * .8f);
+        color = Vector3.Lerp(color, Vector3.Lerp(soil.LightGrass, soil.Sand, .4f), .55f * Maths.Smooth(-.01f, .03f, Meadows.Depth(x, -y) + (middle - .5f) * .12f));
         color *= .955f + .09f * Maths.Smooth(.5f, .8f, Noise.At(x * 3.1f + y * .8f, y * 11)) + .03f * fine;
         return Vector3.Lerp(color, soil.LightGrass * 1.06f, .45f * Maths.Smooth(.62f, .66f, middle));
     }
@@ -168,8 +169,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private Vector3 PaintSand(float x, float z, float coast, float middle, float grain)
     {
         Vector3 sand = soil.Sand * (.95f + .03f * grain + .04f * middle);
-        if (coast < -2.4f)
-            sand = Dunes.Paint(sand, soil, x, z, middle);
+        sand = Dunes.Paint(sand, soil, x, z, coast, middle);
         sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .95f => 1.1f, < .05f => .86f, _ => 1 };
         float reached = coast + (middle - .5f) * 1.6f, weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;
         sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .3f * Maths.Smooth(.2f, .08f, MathF.Abs(reached + 1.8f)) * Maths.Smooth(.5f, .58f, weed));

@@ -92,7 +92,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         foreach (Road way in ground.Roads)
             road = MathF.Min(road, way.Distance(x, z));
         bool isGrove = Dunes.Growth(x, z) > .50f;
-        if (coast > .6f && dice > .95f && building > 3 && shape.LandingDistance(x, z) > 5)
+        if (coast > .6f && dice > .985f && building > 3 && shape.LandingDistance(x, z) > 5)
             return (PlantKind.Boat, 1.25f, .2f);
         if (coast > BANK)
             return building > 1.2f ? ChooseOnBeach(dice, isGrove, Dunes.IsGreen(x, z), hasRoomForPalm: building > 3 && coast < -.9f && IsBackdrop(x, z), coast < -1) : null;
@@ -104,9 +104,11 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         if (shape.WildDepth(x, z) > -VERGE)
             return building > SPREAD ? ChooseOutside(dice, isGrove, isSandy, coast) : isSandy ? null : ChooseUnderfoot(dice, IsTussock(x, z));
         if (isSandy || shape.LandingDistance(x, z) < .5f)
-            return ChooseOnDunes(dice, isGrove, Dunes.IsGreen(x, z), hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
+            return ChooseOnDunes(dice, isGrove || (!ground.IsBattlefield && Meadows.Depth(x, z) > 0), Dunes.IsGreen(x, z), hasRoomForPalm: !ground.IsBattlefield && building > 3 && road > 1.1f);
         if (ground.IsBattlefield)
             return isGrove && dice < .03f && building > SPREAD ? (PlantKind.Bush, .55f, .35f) : ChooseUnderfoot(dice, IsTussock(x, z));
+        if (building > SPREAD && dice is > .1f and < .7f && Meadows.Depth(x, z) > .01f)
+            return (PlantKind.Flower, 1.5f, .8f);
         return ChooseInside(dice, isGrove, IsTussock(x, z), hasRoomForBush: building > SPREAD, hasRoomForTree: building > SPREAD && road > 1.1f);
     }
 
@@ -129,17 +131,17 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         < .012f => (PlantKind.Rock, .3f, .4f),
         > .17f and < .23f when hasRoomForPalm => (PlantKind.Palm, .75f, .35f),
         < .8f when isDry && isGreen => (PlantKind.Tuft, 1.3f, 1.1f),
-        > .97f when isDry && !isClump => (PlantKind.Dinghy, 1.05f, .15f),
-        > .95f when isDry && !isClump => (PlantKind.Driftwood, .8f, .4f),
-        > .942f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
+        > .992f when isDry && !isClump => (PlantKind.Dinghy, 1.05f, .15f),
+        > .962f when isDry && !isClump => (PlantKind.Driftwood, .6f, .7f),
+        > .95f when isDry && !isClump => (PlantKind.Supplies, .6f, .3f),
         _ => null,
     };
 
     /// <summary>Flat sand, on which squads land: a few green patches and some driftwood, and palms as long as nobody fights there.</summary>
     private static (PlantKind, float, float)? ChooseOnDunes(float dice, bool isClump, bool isGreen, bool hasRoomForPalm) => dice switch
     {
-        < .025f when isClump && hasRoomForPalm => (PlantKind.Palm, .75f, .4f),
-        < .06f when isClump && hasRoomForPalm => (PlantKind.Bush, .6f, .6f),
+        < .05f when isClump && hasRoomForPalm => (PlantKind.Palm, .75f, .4f),
+        < .12f when isClump && hasRoomForPalm => (PlantKind.Bush, .6f, .6f),
         < .08f when isGreen => (PlantKind.Stone, .25f, .45f),
         < .9f when isGreen => (PlantKind.Tuft, 1.3f, 1.1f),
         > .985f when !isClump => (PlantKind.Driftwood, .7f, .4f),

@@ -4,8 +4,8 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Paints a battle's ground once for the buildings on it: pavement under them, a worn edge, earth, and grass that thins towards them.
-/// Vertex colours select the surface: green and blue for pavement, green alone for grass, neither for earth; red marks what a building
-/// covers. Alpha is what is left unburnt.
+/// Vertex colours select the surface: green and blue for pavement, green alone for grass, neither for earth; red grows towards the
+/// middle of the headquarters' forecourt. Alpha is what is left unburnt.
 /// </summary>
 public sealed partial class Paving : LoadingClientBehaviour
 {
@@ -14,8 +14,11 @@ public sealed partial class Paving : LoadingClientBehaviour
     private const float SMALLEST_REACH = 0.25f;
     private const float GRASS_REACH = 5.2f;
 
-    /// <summary>How far the ground is burnt around the place of a destroyed building, in metres.</summary>
-    private const float BURNT_REACH = 1.7f;
+    /// <summary>How far the ground is burnt around the place of a destroyed building, in metres. Neighbours stay apart.</summary>
+    private const float BURNT_REACH = .5f;
+
+    /// <summary>How far the red of a forecourt reaches, in half widths of its building, and the part of it where the court ends.</summary>
+    private const float FORECOURT = 3, COURT = .67f;
 
     private static Paving? s_Singleton;
 
@@ -51,16 +54,16 @@ public sealed partial class Paving : LoadingClientBehaviour
     /// <summary>Leaves scorched ground under a building that is destroyed.</summary>
     public void Burn(BuildingUnit building)
     {
-        const float CORE = .8f;
+        const float CORE = .5f;
         if (m_PlaneMesh == null || building.GetCurrentElement() == MovementElement.Sea)
             return;
         Vector3 position = building.GetPosition();
-        float extent = building.GetExtents().X;
+        float extent = building.GetExtents().X, core = extent * CORE;
         for (int i = 0; i < m_VertexLayers.Length; i++)
         {
             Vector3 way = Vector3.Abs(m_PlaneMesh.Vertices[i] - position);
-            float beyond = new Vector2(MathF.Max(way.X - extent * CORE, 0), MathF.Max(way.Z - extent * CORE, 0)).Length();
-            float left = Maths.Smooth(0, BURNT_REACH, beyond);
+            float beyond = new Vector2(MathF.Max(way.X - core, 0), MathF.Max(way.Z - core, 0)).Length();
+            float left = Maths.Clamp01(beyond / (extent - core + BURNT_REACH));
             m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { A = MathF.Min(m_PlaneMesh.Colors[i].A, left) };
         }
 
@@ -90,8 +93,6 @@ public sealed partial class Paving : LoadingClientBehaviour
                 color = Color.Black;
                 layer = DIRT;
             }
-            if (place.Holds(vertex, 0))
-                color = color with { R = 1 };
             m_PlaneMesh.Colors[i] = color;
             m_VertexLayers[i] = layer;
         }
@@ -137,6 +138,10 @@ public sealed partial class Paving : LoadingClientBehaviour
             FillGaps(DIRT);
         }
 
+        for (int i = 0; i < m_VertexLayers.Length; i++)
+            m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { R = 0 };
+        foreach (BuildingUnit building in units.GetAllBuildings().OfType<BuildingUnit>().Where(static building => building.GetBuildingData()?.IsHQ() == true))
+            LayForecourt(building);
         SplitTriangles();
         m_PlaneMesh.Upload();
         m_Plane.Get<MeshRenderer>()?.SharedMaterials = [m_Mat_Pavement!, m_Mat_Ground!];
@@ -145,6 +150,28 @@ public sealed partial class Paving : LoadingClientBehaviour
 
     private static bool HasYard(BuildingUnit building) =>
         building.GetCurrentElement() != MovementElement.Sea && building.GetBuildingData()?.m_Role is not (BuildingRole.Wall or BuildingRole.Trap);
+
+    /// <summary>A round court sets off a headquarters from the other buildings. It is smaller where the shore is near.</summary>
+    private void LayForecourt(BuildingUnit headquarters)
+    {
+        float reach = headquarters.GetExtents().X * FORECOURT;
+        foreach (Vector3 vertex in m_PlaneMesh!.Vertices)
+        {
+            if (HomeIsland.Current?.KindAt(new Vector2(vertex.X, vertex.Z)) is not (null or TerrainKind.Field))
+                reach = MathF.Min(reach, GetDistance(vertex) / COURT);
+        }
+
+        for (int i = 0; i < m_VertexLayers.Length; i++)
+        {
+            float share = 1 - GetDistance(m_PlaneMesh.Vertices[i]) / reach;
+            if (share <= 0)
+                continue;
+            m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { R = share };
+            m_VertexLayers[i] = PAVED;
+        }
+
+        float GetDistance(Vector3 vertex) => new Vector2(vertex.X - headquarters.GetPosition().X, vertex.Z - headquarters.GetPosition().Z).Length();
+    }
 
     private void PaintTransition(PavedPlace place, Vector3 vertex, float reach, ref Color color, ref int layer)
     {
