@@ -128,14 +128,13 @@ public sealed partial class NonCombatHud
 
     public void CheckEventBadge()
     {
-        int rewards = EventProgressionManager.Instance?.GetCachedProgressForActiveEvent()?.GetUncollectedRewardCount() ?? 0;
-        PushPair(EventBadgeRed!, EventBadgeTurquoise!, rewards, HasEvent ? EventManager.GetUnseenActiveProgressionComponentCount() : 0);
+        EventBadgeTurquoise!.Push(HasEvent ? EventManager.GetUnseenActiveProgressionComponentCount() : 0);
+        EventBadgeRed!.Push(EventProgressionManager.Instance?.GetCachedProgressForActiveEvent()?.GetUncollectedRewardCount() ?? 0);
     }
 
-    public void CheckMailBadge() => PushPair(MailBadgeRed!, NewsBadgeTurquoise!, MailManager.Instance.Count, NewsManager.Instance.UnseenNewsCount());
+    public void CheckMailBadge() => MailBadgeRed!.Push(MailManager.Instance.Count);
 
-    /// <summary>News share their button with the mail.</summary>
-    public void CheckNewsBadge() => CheckMailBadge();
+    public void CheckNewsBadge() => NewsBadgeTurquoise!.Push(NewsManager.Instance.UnseenNewsCount());
 
     /// <summary>New players see tips in place of missions.</summary>
     public void CheckMissionIcon()
