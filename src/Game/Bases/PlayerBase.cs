@@ -11,7 +11,7 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     private const float BULK_SHARE = .12f;
 
     /// <summary>The part of the headquarters that the first view has in its middle, as a fraction of its height. A flag flies above it.</summary>
-    private const float MIDDLE = .6f;
+    private const float MIDDLE = .85f;
 
     private static PlayerBase? s_Singleton;
 
