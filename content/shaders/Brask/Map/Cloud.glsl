@@ -9,9 +9,9 @@ void main() {
     vec2 phase = vertexUv2 * 6.2832;
     world += vec3(.08, .05, .06) * sin(_Time.x * vec3(.31, .47, .23) + phase.xyx) + vec3(.28, 0, .12) * sin(_Time.x * vec3(.17, 0, .13));
     // "vertexColor" is lighter towards the top of a puff.
-    float light = dot(normal, _PrimaryLightDir.xyz) * .2 + vertexColor.r * .8;
-    vec3 color = mix(vec3(.60, .67, .86), vec3(.83, .88, .97), smoothstep(.22, .55, light));
-    seen = mix(color, vec3(1., .985, .94), smoothstep(.52, .95, light));
+    float light = dot(normal, _PrimaryLightDir.xyz) * .42 + vertexColor.r * .58;
+    vec3 color = mix(vec3(.60, .67, .86), vec3(.83, .88, .97), smoothstep(.25, .6, light));
+    seen = mix(color, vec3(1., .985, .94), smoothstep(.6, .92, light));
     gl_Position = _ViewProjection * vec4(world, 1);
 }
 #endif

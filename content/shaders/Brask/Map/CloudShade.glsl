@@ -5,7 +5,7 @@ uniform vec4 _CoverArea;        // west, south, 1 / width, 1 / depth of that tex
 uniform float _Lifted = 1;      // how far the old clouds have withdrawn
 
 const vec2 ASIDE = vec2(.55, -.5);
-const vec3 SEA = vec3(.085, .29, .41), SHADE = vec3(.02, .09, .19);
+const vec3 SEA = vec3(.095, .33, .44), SHADE = vec3(.02, .09, .19);
 
 varying vec2 ground;
 
@@ -26,7 +26,7 @@ float depthAt(vec2 place) {
 }
 
 void main() {
-    float haze = smoothstep(-1., -.3, depthAt(ground)), shade = .42 * smoothstep(-.4, .9, depthAt(ground - ASIDE));
+    float haze = smoothstep(-1., -.3, depthAt(ground)), shade = .36 * smoothstep(-.4, .9, depthAt(ground - ASIDE));
     float cover = haze + shade * (1. - haze);
     color = vec4(mix(SEA, SHADE, shade / max(cover, .001)), cover);
 }

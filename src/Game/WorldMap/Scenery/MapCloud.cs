@@ -6,6 +6,9 @@ internal static class MapCloud
     /// <summary>The puffs around the middle one, and those that have come loose.</summary>
     private const int RING = 5, WISPS = 2;
 
+    /// <summary>How much longer and flatter than a puff a loose one is.</summary>
+    private const float WISP_LENGTH = 1.6f;
+
     /// <summary>Its middle above the sea. The camera's angle shifts what is high to the north, so it lies further south.</summary>
     private const float HEIGHT = 1.5f, SOUTHWARDS = .6f;
 
@@ -23,14 +26,14 @@ internal static class MapCloud
         for (int i = 0; i < WISPS; i++)
         {
             Vector3 way = ModelMaths.Around(random.NextSingle() * 360, 1.45f + .35f * random.NextSingle());
-            Add(new Vector2(way.X, way.Z), .16f + .14f * random.NextSingle(), -.1f);
+            Add(new Vector2(way.X, way.Z), .2f + .12f * random.NextSingle(), -.1f, WISP_LENGTH);
         }
 
         return merger.Make("Cloud");
 
-        void Add(Vector2 offset, float size, float up) => merger.Add(
+        void Add(Vector2 offset, float size, float up, float length = 1) => merger.Add(
             puff.Whole,
-            ModelMaths.Size(size) * ModelMaths.TurnY(random.NextSingle() * 360)
+            ModelMaths.TurnY(random.NextSingle() * 360) * Matrix4x4.CreateScale(size * length, size / length, size)
             * ModelMaths.Move(offset.X, HEIGHT + up, offset.Y - HEIGHT * SOUTHWARDS),
             new Vector2(random.NextSingle(), random.NextSingle()));
     }

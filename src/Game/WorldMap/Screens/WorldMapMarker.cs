@@ -25,7 +25,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     private const float OVERVIEW = .75f;
 
     /// <summary>How clearly locked camps are shown that don't come next, and how many do.</summary>
-    private const float FAR_AHEAD = .72f;
+    private const float FAR_AHEAD = .84f;
     private const int NEXT_CAMPS = 3;
 
     private static readonly Color s_Quiet = new(.87f, .9f, .92f);
