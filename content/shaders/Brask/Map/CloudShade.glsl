@@ -2,10 +2,11 @@
 #pragma blend alpha
 uniform sampler2D _CoverTex;    // distance from the rim of the clouds: red now, green at the last visit
 uniform vec4 _CoverArea;        // west, south, 1 / width, 1 / depth of that texture
+uniform vec4 _Time;
 uniform float _Lifted = 1;      // how far the old clouds have withdrawn
 
 const vec2 ASIDE = vec2(.55, -.5);
-const vec3 SEA = vec3(.095, .33, .44), SHADE = vec3(.02, .09, .19);
+const vec3 SEA = vec3(.13, .43, .51), SHADE = vec3(.02, .09, .19);
 
 varying vec2 ground;
 
@@ -26,8 +27,9 @@ float depthAt(vec2 place) {
 }
 
 void main() {
-    float haze = smoothstep(-1., -.3, depthAt(ground)), shade = .36 * smoothstep(-.4, .9, depthAt(ground - ASIDE));
+    float haze = smoothstep(-1., -.3, depthAt(ground)), shade = .45 * smoothstep(-.4, .9, depthAt(ground - ASIDE));
     float cover = haze + shade * (1. - haze);
-    color = vec4(mix(SEA, SHADE, shade / max(cover, .001)), cover);
+    float ripples = sin(dot(ground, vec2(2.3, 5.1)) + 1.8 * sin(dot(ground, vec2(1.4, -1.1)) + _Time.x * .4));
+    color = vec4(mix(SEA * (1. + .07 * ripples), SHADE, shade / max(cover, .001)), cover);
 }
 #endif
