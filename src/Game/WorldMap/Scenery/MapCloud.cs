@@ -16,11 +16,11 @@ internal static class MapCloud
     {
         var merger = new MeshMerger();
         var random = new Random(cell.Column * 173 + cell.Row * 31);
-        Add(Vector2.Zero, 1.05f + .25f * random.NextSingle(), .3f);
+        Add(new Vector2(random.NextSingle() - .5f, random.NextSingle() - .5f) * .7f, .85f + .5f * random.NextSingle(), .3f);
         for (int i = 0; i < RING; i++)
         {
             Vector3 way = ModelMaths.Around(i * 360f / RING + random.NextSingle() * 30, 1);
-            Add(new Vector2(way.X, way.Z) * (.78f + .2f * random.NextSingle()), .55f + .3f * random.NextSingle(), .1f * random.NextSingle());
+            Add(new Vector2(way.X, way.Z) * (.78f + .2f * random.NextSingle()), .5f + .45f * random.NextSingle(), .2f * random.NextSingle());
         }
 
         for (int i = 0; i < WISPS; i++)
