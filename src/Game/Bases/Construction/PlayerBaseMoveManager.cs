@@ -14,7 +14,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     /// <summary>The share of the window's height that the buttons and the HUD need below the building's front corner.</summary>
     private const float ROOM_BELOW = .29f;
 
-    /// <summary>The part of a selected building that the view moves to, as a fraction of its height. Its name must fit above, its buttons below.</summary>
+    /// <summary>The part of a selected building that the view moves to, as a fraction of its height: its name must fit above it.</summary>
     private const float SELECTED_MIDDLE = .4f;
 
     /// <summary>The part of the window in which a building has room for its buttons, as shares from the lower left corner.</summary>
