@@ -116,6 +116,14 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         TopDownCameraManager.GatherFromFar([.. FindPlaces(), .. bought], hud.FreeArea.ScreenRect);
     }
 
+    /// <summary>Returns the place on the ground that the player can't see because a building is in front of it.</summary>
+    /// <param name="share">How high on the building it is hidden, as a fraction of its height.</param>
+    public static Vector3 FindHidden(PlayerBuilding building, float share)
+    {
+        Vector3 view = TopDownCameraManager.GetCamera()?.Transform.Forward ?? -Vector3.UnitY;
+        return building.GetPosition() + (Vector3.UnitY - view / view.Y) * ((building.GetUnit()?.GetExtents().Y ?? 0) * share);
+    }
+
     /// <summary>Updates constructions and drags immediately.</summary>
     public void ForcePostLoadUpdate()
     {
@@ -148,10 +156,9 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         if (headquarters == null || UI.NonCombatHud.Get() is not { } hud || !TutorialChunkPlayer.IsBaseTutorialComplete())
             yield break;
         Vector3[] places = FindPlaces();
-        Vector3 middle = places.Aggregate(Vector3.Add) / places.Length, view = TopDownCameraManager.GetCamera()!.Transform.Forward;
-        Vector3 hidden = (Vector3.UnitY - view / view.Y) * ((headquarters.GetUnit()?.GetExtents().Y ?? 0) * MIDDLE);
+        Vector3 middle = places.Aggregate(Vector3.Add) / places.Length;
         GatherView();
-        TopDownCameraManager.OpenAt(Vector3.Lerp(headquarters.GetPosition() + hidden, middle, BULK_SHARE), hud.FreeArea.ScreenRect);
+        TopDownCameraManager.OpenAt(Vector3.Lerp(FindHidden(headquarters, MIDDLE), middle, BULK_SHARE), hud.FreeArea.ScreenRect);
     }
 
     private static Vector3[] FindPlaces() =>

@@ -54,8 +54,8 @@ public sealed class WorldArea
     {
         m_State = state;
         m_Renderer?.SharedMaterial = WorldMapManager.Get()!.GetAreaMaterial(GetShownState());
-        if (Node.Item is WorldMapCampNode { Stars: 0 } camp)
-            SetPresence(camp.IsLocked ? CLOSED : OPEN);
+        if (Node.Item is WorldMapBattleNode and not WorldMapCampNode { Stars: > 0 })
+            SetPresence(Node.Item is WorldMapCampNode { IsLocked: true } ? CLOSED : OPEN);
         HexOverlay.UpdateHexOverlay();
     }
 

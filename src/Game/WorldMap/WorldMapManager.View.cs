@@ -22,7 +22,8 @@ public sealed partial class WorldMapManager
         float room = MARKER_ROOM * Display.Height;
         free = new Rect(free.X, free.Y + room, free.Width, free.Height - room);
         Vector3 middle = goals.Aggregate(Vector3.Zero, static (sum, place) => sum + place) with { Y = 0 } / goals.Length;
-        TopDownCameraManager.GatherFromFar([.. GetAreas().Select(static area => area.GetTransform().Position)], free);
+        TopDownCameraManager.GatherFromFar(
+            [.. GetAreas().Select(static area => area.GetTransform().Position)], hud.FreeArea.ScreenRect, showsAll: true);
         TopDownCameraManager.Frame(goals, HEX_HALF_WIDTH, free, goals.Length, middle);
         TopDownCameraManager.GlideIn();
     }

@@ -42,10 +42,12 @@ void main() {
         return;
     }
 
-    float width = mix(.03, (mix(.095, .045, quiet) + .045 * open) * (1. + .6 * _MapOverview), frontier);
+    float veiled = has(area.state, VEILED);
+    float width = mix(.03 + .02 * veiled, (mix(.095, .045, quiet) + .045 * open) * (1. + .6 * _MapOverview), frontier);
     float pulse = smoothstep(1.4, 0., abs(distance(ground, _MapPulsePosition.xz) - fract(_Time.x / 7.) * 42. + 2.));
     float ribbon = band(inside, mix(-1., .025, frontier), .025 + width, soft), rim = band(inside, -1., .045 + width, soft);
     vec3 bright = mix(area.state.rgb, vec3(1), max(.55 * pulse, open * (.12 + .12 * sin(_Time.x * 3.))));
-    color = vec4(mix(area.state.rgb * .25, bright, ribbon), max(ribbon * mix(.95, .28, quiet), rim * .22 * (1. - quiet)));
+    bright = mix(bright, vec3(.93, .97, 1), veiled);
+    color = vec4(mix(area.state.rgb * .25, bright, ribbon), max(ribbon * mix(.95, .28 + .25 * veiled, quiet), rim * .22 * (1. - quiet)));
 }
 #endif

@@ -1,4 +1,5 @@
-// The clouds over the areas that the radar doesn't reach yet: white in the sun, blue below. Their puffs slide to and fro.
+// The clouds over the areas that the radar doesn't reach yet: warm in the sun, lilac below. They drift, and their
+// puffs slide to and fro.
 #include "Brask/Light.glsl"
 varying vec3 seen;
 
@@ -6,11 +7,11 @@ varying vec3 seen;
 void main() {
     vec3 world = place(), normal = placeDirection(vertexNormal);
     vec2 phase = vertexUv2 * 6.2832;
-    world += vec3(.10, .05, .08) * sin(_Time.x * vec3(.31, .47, .23) + phase.xyx);
+    world += vec3(.08, .05, .06) * sin(_Time.x * vec3(.31, .47, .23) + phase.xyx) + vec3(.28, 0, .12) * sin(_Time.x * vec3(.17, 0, .13));
     // "vertexColor" is lighter towards the top of a puff.
-    float light = dot(normal, _PrimaryLightDir.xyz) * .34 + vertexColor.r * .66;
-    vec3 color = mix(vec3(.36, .45, .74), vec3(.70, .79, .95), smoothstep(.12, .52, light));
-    seen = mix(color, vec3(1., .99, .96), smoothstep(.52, .86, light));
+    float light = dot(normal, _PrimaryLightDir.xyz) * .42 + vertexColor.r * .58;
+    vec3 color = mix(vec3(.60, .67, .86), vec3(.83, .88, .97), smoothstep(.25, .6, light));
+    seen = mix(color, vec3(1., .985, .94), smoothstep(.6, .92, light));
     gl_Position = _ViewProjection * vec4(world, 1);
 }
 #endif

@@ -1,4 +1,5 @@
-// The land of the world map. Each area glows in its state's colour towards its border; veiled ones are grey.
+// The land of the world map. Areas glow in their state's colour towards their border, most of all those to be attacked;
+// the player's own stay fresh. Thin mist lies over veiled ones.
 #include "Brask/Light.glsl"
 #include "Brask/Map/Areas.glsl"
 uniform sampler2D _MainTex;
@@ -29,10 +30,13 @@ void main() {
     Area area = areaAt(ground);
     float glow = smoothstep(.7, .02, area.inside), open = has(area.state, OPEN), closed = has(area.state, CLOSED);
     float tint = .04 + .1 * open + (.36 + .2 * open - .2 * closed) * glow * glow;
-    tint = mix(tint, max(tint, .36), _MapOverview * (has(area.state, HELD) + open));
+    tint = mix(tint, .3 * smoothstep(.3, .02, area.inside), has(area.state, HELD));
+    tint = max(tint, .36 * _MapOverview * open);
     vec3 tinted = mix(paint, area.state.rgb, tint * step(.1, area.state.a));
+    vec2 drift = ground * vec2(.7, 1.1) + _Time.x * vec2(.11, .05);
+    float mist = .3 + .14 * sin(drift.x + 1.3 * sin(drift.y));
     vec3 grey = mix(paint, dot(paint, vec3(.333)) * vec3(.84, .90, 1.08), .55);
-    paint = mix(tinted, grey, has(area.state, VEILED));
+    paint = mix(tinted, mix(grey, vec3(.70, .78, .86), mist), has(area.state, VEILED));
     float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
     color = vec4(tone(paint * paint * (ambient + sunlit * shade)), 1);
 }

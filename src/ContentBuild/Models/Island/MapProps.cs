@@ -24,7 +24,7 @@ internal sealed class MapProps : IModelSource
         new("Map_Prop_Palm", Palm),
         new("Map_Prop_Rock", m => m.Blob(V(0, .04f, 0), V(.13f, .12f, .11f), s_Flora.Rock * .65f, s_Flora.Rock * 1.1f, 5, .2f, 0)),
         new("Map_Prop_Peak", Peaks),
-        new("Map_Prop_Cloud", m => m.Blob(V(0, 0, 0), V(1, .72f, 1), Hex(0), Hex(0xFFFFFF), 6, .09f)),
+        new("Map_Prop_Cloud", m => m.Blob(V(0, 0, 0), V(1, .72f, 1), Hex(0), Hex(0xFFFFFF), 6, .03f, 2)),
         new("Map_Prop_Tug", m => Boat(m, "Sea_Tug_Model01")),
         new("Map_Prop_Kettle", m => Boat(m, "Sea_Kettle_Model01")),
     ];

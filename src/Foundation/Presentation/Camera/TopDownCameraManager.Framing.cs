@@ -16,9 +16,10 @@ public sealed partial class TopDownCameraManager
     private ViewArea? m_Centred;
 
     /// <summary>
-    /// What the farthest view has in its middle, as <see cref="ToView"/> measures, and where in the window that is, as fractions of its size.
+    /// What the farthest view has in its middle, as <see cref="ToView"/> measures, where in the window that is, as fractions of its size, and
+    /// how far it may be to the left and right of there, because a narrow window can't show everything at once.
     /// </summary>
-    private (Vector2 Place, Vector2 Window)? m_FarMiddle;
+    private (Vector2 Place, Vector2 Window, float Play)? m_FarMiddle;
 
     private Rect FreeView => m_FreeView ?? new Rect(0, 0, Display.Width, Display.Height);
 
@@ -78,7 +79,8 @@ public sealed partial class TopDownCameraManager
     /// <summary>Lets the middle of these places come to the middle of a part of the screen while the player zooms out.</summary>
     /// <param name="places">On the ground.</param>
     /// <param name="screen">In pixels.</param>
-    public static void GatherFromFar(IReadOnlyCollection<Vector3> places, Rect screen)
+    /// <param name="showsAll">Whether, in a narrow window, the player can still move the view to those on the left and right.</param>
+    public static void GatherFromFar(IReadOnlyCollection<Vector3> places, Rect screen, bool showsAll = false)
     {
         if (Get() is not { } rig || places.Count == 0)
             return;
@@ -87,7 +89,9 @@ public sealed partial class TopDownCameraManager
 
         // The near half takes more room on the screen.
         Vector2 middle = least + (most - least) * new Vector2(.5f, .46f);
-        rig.m_FarMiddle = (middle, screen.Center / new Vector2(Display.Width, Display.Height));
+        (Vector2 low, Vector2 high) = rig.GetReach(screen);
+        float hidden = most.X - least.X - (high.X - low.X) * (rig.m_CameraPositionData?.MaxZoom ?? rig.Distance);
+        rig.m_FarMiddle = (middle, screen.Center / new Vector2(Display.Width, Display.Height), showsAll ? MathF.Max(hidden / 2, 0) : 0);
     }
 
     /// <summary>
@@ -117,11 +121,12 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <summary>Narrows the bounds of a view, at the farthest distance to a single place.</summary>
-    private ViewArea Gather(ViewArea bounds, (Vector2 Place, Vector2 Window) middle, float distance)
+    private ViewArea Gather(ViewArea bounds, (Vector2 Place, Vector2 Window, float Play) middle, float distance)
     {
         Vector2 offset = ToView(OffsetOf(middle.Window * new Vector2(Display.Width, Display.Height))) * (distance / Distance);
         float nearer = MathF.Max(m_CameraPositionData!.MaxZoom - distance, 0);
-        var slack = new Vector2(nearer * nearer / GATHERING);
+        float gathered = nearer * nearer / GATHERING;
+        var slack = new Vector2(gathered + middle.Play, gathered);
         Vector2 least = middle.Place - offset - slack, most = middle.Place - offset + slack;
         return new ViewArea(Vector2.Clamp(bounds.Low, least, most), Vector2.Clamp(bounds.High, least, most));
     }

@@ -14,6 +14,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     /// <summary>The share of the window's height that the buttons and the HUD need below the building's front corner.</summary>
     private const float ROOM_BELOW = .29f;
 
+    /// <summary>The part of a selected building that the view moves to, as a fraction of its height: its name must fit above it.</summary>
+    private const float SELECTED_MIDDLE = .4f;
+
     /// <summary>The part of the window in which a building has room for its buttons, as shares from the lower left corner.</summary>
     private static readonly Rect s_Middle = new(.22f, .36f, .56f, .3f);
 
@@ -59,7 +62,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         if (building.GetProductionPerHour() > 0)
             building.CollectProduction(force: false);
         if (!HasRoom(building))
-            TopDownCameraManager.Pan(building.GetPosition(), PAN_SPEED);
+            TopDownCameraManager.Pan(PlayerBase.FindHidden(building, SELECTED_MIDDLE), PAN_SPEED);
         UI.ScreenManager.Get().OpenScreen<BuildingContextScreen>(UI.ScreenType.BuildingContext)?.Initialize(building);
         if (isNew)
         {

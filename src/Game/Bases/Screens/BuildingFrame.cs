@@ -48,6 +48,9 @@ public sealed class BuildingFrame : Behaviour, IWorldMark
     /// </summary>
     [Authored] public RectTransform? Head { get; private set; }
 
+    /// <summary>Above the name while there is work; without it, the name may be as much higher.</summary>
+    [Authored] public RectTransform? Work { get; private set; }
+
     /// <summary>The buttons below; beside the building's front if there is no room.</summary>
     [Authored] public RectTransform? Foot { get; private set; }
 
@@ -113,7 +116,8 @@ public sealed class BuildingFrame : Behaviour, IWorldMark
         most.Y = MathF.Max(most.Y, (parent.ToLocal(new Vector2(roof.X, roof.Y))?.Y ?? most.Y) + HEADROOM);
         Vector2 size = Vector2.Max(most - least, Least), middle = (least + most) / 2;
         Vector2 from = parent.Rect.Position + (size / 2) + new Vector2(Margins.X, Margins.Y);
-        Vector2 to = parent.Rect.Position + parent.Size - (size / 2) - new Vector2(Margins.Z, Margins.W);
+        float unused = Work is { Object.Active: false } ? Work.Size.Y : 0;
+        Vector2 to = parent.Rect.Position + parent.Size - (size / 2) - new Vector2(Margins.Z, Margins.W - unused);
         Rect.SizeDelta = size;
         Rect.AnchorMin = Rect.AnchorMax = Rect.Pivot = new Vector2(.5f);
         Vector2 inside = Vector2.Max(Vector2.Min(middle, to), from);

@@ -11,10 +11,13 @@ public sealed class MapMist : Behaviour
     private const int COLUMNS = (int)(WIDTH / STEP) + 1, ROWS = (int)(DEPTH / STEP) + 1;
 
     /// <summary>Distances from the rim of the clouds that fit into the texture.</summary>
-    private const float OUTERMOST = -.7f, INNERMOST = 1.3f;
+    private const float OUTERMOST = -1.1f, INNERMOST = 1.3f;
 
-    /// <summary>How high their shadow lies, so that it also darkens hills.</summary>
-    private const float SHADE_HEIGHT = .3f;
+    /// <summary>How high the haze below them lies, so that it also hides hills, and how far south, so that it seems to lie on the sea.</summary>
+    private const float HAZE_HEIGHT = .5f, HAZE_SOUTH = .58f;
+
+    /// <summary>How much faster than over the sea it ends where land is in view.</summary>
+    private const float LAND_EDGE = 4;
 
     /// <summary>How far they reach beyond covered land over the sea, and over land in view.</summary>
     private const float BEACH = .4f, OVERLAP = .1f;
@@ -25,9 +28,6 @@ public sealed class MapMist : Behaviour
 
     /// <summary>Before the first visit even the headquarters is covered.</summary>
     private const int NEVER_SEEN = -2;
-
-    /// <summary>Where the sun moves the shadow.</summary>
-    private static readonly Vector2 s_Shift = new(.75f, .1f);
 
     private static readonly Vector2 s_Corner = new(-WIDTH / 2, -DEPTH / 2);
 
@@ -89,7 +89,7 @@ public sealed class MapMist : Behaviour
                     toSea = MathF.Min(toSea, distance);
             }
 
-            distances[i] = MathF.Min((toCovered < 0 ? toSea : -toCovered) + BEACH, toOpen + OVERLAP);
+            distances[i] = MathF.Min((toCovered < 0 ? toSea : -toCovered) + BEACH, MathF.Min(toOpen, toOpen * LAND_EDGE) + OVERLAP);
         }
 
         return distances;
@@ -113,7 +113,7 @@ public sealed class MapMist : Behaviour
         for (int i = 0; i < distances.Length; i++)
         {
             Vector2 point = s_Corner + new Vector2(i % COLUMNS, i / COLUMNS) * STEP;
-            mesh.Vertices[i] = new Vector3(point.X + s_Shift.X, SHADE_HEIGHT, point.Y + s_Shift.Y);
+            mesh.Vertices[i] = new Vector3(point.X, HAZE_HEIGHT, point.Y - HAZE_SOUTH);
             mesh.Uv[i] = point;
             if (i % COLUMNS == COLUMNS - 1 || i >= COLUMNS * (ROWS - 1))
                 continue;

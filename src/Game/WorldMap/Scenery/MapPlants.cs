@@ -65,7 +65,9 @@ public sealed class MapPlants
         {
             < .07f => region.m_Tree,
             < .1f => m_Rock,
-            < .14f => m_Palm,
+
+            // Beside buildings, flags need the room.
+            < .14f when isScenery => m_Palm,
             _ => null,
         };
     }

@@ -9,8 +9,8 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
 {
     public const string FIRST_CAM_BRASK = "CAM_Z0_A1000_N1", FIRST_CAM_SKARN = FIRST_CAM_BRASK;
 
-    /// <summary>The pin of a camp that can't be attacked yet, and of one that has nothing left to win.</summary>
-    private const float LOCKED_SCALE = .62f, WON_SCALE = .8f;
+    /// <summary>The pin of a camp that was won.</summary>
+    private const float WON_SCALE = .8f;
 
     /// <summary>The pin of a camp that can be attacked; it swells by a share of it.</summary>
     private const float OPEN_SCALE = 1.1f, PULSE = .05f, PULSE_RATE = 3;
@@ -18,11 +18,15 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     /// <summary>Names fade out between these zoom shares; further out they would cover their neighbours.</summary>
     private const float CAPTIONS_SHOWN = .08f, CAPTIONS_HIDDEN = .15f;
 
-    /// <summary>Beyond this zoom share one looks at the whole sea, and only the next camp and the headquarters keep their plates.</summary>
-    private const float OVERVIEW = .45f;
+    /// <summary>
+    /// Beyond this zoom share one looks at the whole sea. Only the next camp and the headquarters keep their plates there; a small sign says
+    /// what else can be attacked or is locked.
+    /// </summary>
+    private const float OVERVIEW = .75f;
 
-    private const int NAMED_CAMPS = 3;
-    private const float NEED_SIZE = 13;
+    /// <summary>How clearly locked camps are shown that don't come next, and how many do.</summary>
+    private const float FAR_AHEAD = .84f;
+    private const int NEXT_CAMPS = 3;
 
     private static readonly Color s_Quiet = new(.87f, .9f, .92f);
 
@@ -38,7 +42,10 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     [Authored] private RectTransform m_CampaignCaption = null!;
     [Authored] private Image[] m_CampaignStars = [];
     [Authored] private SceneObject m_CampaignRewardsCollectedCheckmark = null!;
-    [Authored] private SceneObject m_CampaignLock = null!, m_CampaignAttack = null!;
+    [Authored] private SceneObject m_CampaignAttack = null!, m_ClosedCamp = null!;
+    [Authored] private Text m_ClosedNameText = null!, m_ClosedNeedText = null!;
+    [Authored] private SceneObject m_Sign = null!;
+    [Authored] private Image m_SignIcon = null!;
     [Authored] private Text m_UnlockCostText = null!, m_RadarLevelText = null!;
     [Authored] private Group[] m_Captions = [];
     [Authored] private MarkerCover[] m_CaptionCovers = [];
@@ -51,14 +58,15 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     /// <summary>The pin of a camp that can be attacked.</summary>
     private Transform? m_OpenPin;
 
-    /// <summary>True for the camps that come next. The names of others, which would crowd the map, are shown when zoomed in.</summary>
-    private bool m_IsAlwaysNamed;
+    /// <summary>What it shows from near, and whether a sign takes its place at present.</summary>
+    private SceneObject? m_Plate;
+    private bool m_IsSign;
 
-    /// <summary>True for the camps after those, whose plates would only say that they are locked.</summary>
-    private bool m_IsFarAhead;
+    /// <summary>Whether it has a sign for those who look at the whole sea.</summary>
+    private bool m_HasSign;
 
-    /// <summary>Whether the caption says how to open a camp.</summary>
-    private bool m_TellsNeed;
+    /// <summary>How clearly it is shown where nothing is in its way.</summary>
+    private float m_Clearness = 1;
 
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
@@ -83,6 +91,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
                 ShowPlayer(player);
                 break;
             case WorldMapPVENode challenge:
+                AddSign("Icon_Attack", "Pin_Camp");
                 ShowInvader(challenge, m_PVENameText, m_PVELevelText, m_PVETrophyText);
                 break;
             case WorldMapCampNode camp:
@@ -106,8 +115,8 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     public void ChooseMarker(MenuType menu)
     {
         foreach (SceneObject? graphic in m_Markers)
-            graphic?.Active = graphic == m_Markers[(int)menu];
-        m_Cover.Place = m_Markers[(int)menu]?.Transform as RectTransform;
+            graphic?.Active = false;
+        ShowPlate(m_Markers[(int)menu]);
     }
 
     /// <summary>The core id of an opponent's hero, if it is on duty and the player knows that card.</summary>
@@ -120,7 +129,10 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         if (TopDownCameraManager.Get() is not { } rig || !rig.CameraIsReady())
             return;
         Transform.LocalScale = new Vector3(float.Lerp(1, m_MaxZoomScale, rig.ZoomShare));
-        IsLeftOut = rig.ZoomShare > OVERVIEW ? m_OpenPin == null && !IsHeadquarters : m_IsFarAhead && rig.ZoomShare > CAPTIONS_HIDDEN;
+        bool isOverview = rig.ZoomShare > OVERVIEW;
+        IsLeftOut = isOverview && !m_HasSign && m_OpenPin == null && !IsHeadquarters;
+        if (m_IsSign != (isOverview && m_HasSign))
+            ChangeSize();
         if (m_OpenPin != null)
             Swell(m_OpenPin);
         Transform.Rotation = rig.ViewRotation;
@@ -128,12 +140,36 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         m_Group.Alpha = m_Cover.Alpha * m_Presence;
         m_Group.BlocksTouches = !m_Cover.IsCovered && !m_IsAside && !IsLeftOut;
         float captions = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
-        m_CampaigNameText.Object.Active = m_IsAlwaysNamed || captions > 0;
+        m_CampaigNameText.Object.Active = m_OpenPin != null || captions > 0;
         for (int i = 0; i < m_Captions.Length; i++)
         {
-            m_CaptionCovers[i].Enabled = captions > 0 || m_TellsNeed;
-            m_Captions[i].Alpha = (m_TellsNeed ? 1 : captions) * m_CaptionCovers[i].Alpha;
+            m_CaptionCovers[i].Enabled = captions > 0;
+            m_Captions[i].Alpha = captions * m_CaptionCovers[i].Alpha;
         }
+    }
+
+    private void ShowPlate(SceneObject? plate)
+    {
+        m_Plate?.Active = false;
+        m_Plate = plate;
+        plate?.Active = true;
+        m_Cover.Place = plate?.Transform as RectTransform;
+    }
+
+    private void ChangeSize()
+    {
+        m_IsSign = !m_IsSign;
+        m_Sign.Active = m_IsSign;
+        m_Plate?.Active = !m_IsSign;
+        m_Cover.Place = (m_IsSign ? m_Sign : m_Plate)?.Transform as RectTransform;
+    }
+
+    /// <param name="plate">The sprite of its plate.</param>
+    private void AddSign(string icon, string plate)
+    {
+        m_HasSign = true;
+        m_SignIcon.Sprite = Sprites.Find(icon);
+        m_Sign.Get<Image>()!.Sprite = Sprites.Find(plate);
     }
 
     private static void ShowInvader(WorldMapBattleNode node, Text name, Text level, Text trophies)
@@ -145,6 +181,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
 
     private void ShowPlayer(WorldMapPVPNode player)
     {
+        AddSign("Icon_Attack", "Pin_Camp");
         ShowInvader(player, m_PVPNameText, m_PVPLevelText, m_PVPTrophyText);
         int hero = GetGarrisonedHeroID();
         m_PVPHeroIcon.Object.Active = hero != CardData.INVALID_ID;
@@ -154,11 +191,16 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
 
     private void ShowCamp(WorldMapCampNode camp)
     {
-        m_CampaignLock.Active = camp.IsLocked;
+        if (camp.IsLocked)
+        {
+            ShowClosed(camp);
+            return;
+        }
+
         LocUtil.AssignText(m_CampaigNameText, camp.GetName());
         LocUtil.AssignText(m_CampaignLevelText, $"{camp.GetLevel()}");
         SceneObject pin = m_Markers[(int)MenuType.Campaign]!;
-        m_CampaignAttack.Active = !camp.IsLocked && camp.Stars == 0;
+        m_CampaignAttack.Active = camp.Stars == 0;
         if (m_CampaignAttack.Active)
         {
             m_OpenPin = pin.Transform;
@@ -166,13 +208,9 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         }
         else
         {
-            Quieten(pin, camp.IsLocked);
+            Quieten(pin);
         }
 
-        m_IsAlwaysNamed = WorldMapManager.GetCampsAhead().Take(NAMED_CAMPS).Contains(camp.GetData());
-        m_IsFarAhead = camp.IsLocked && !m_IsAlwaysNamed;
-        if (camp.IsLocked && m_IsAlwaysNamed)
-            ShowNeed(camp);
         m_CampaignIcon.Object.Active = camp.Stars > 0 && !camp.HasAllStars;
         if (m_CampaignIcon.Object.Active && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
             Run(ShowCampaignHero(hero));
@@ -184,22 +222,23 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         m_CampaignRewardsCollectedCheckmark.Active = camp.HasAllStars;
     }
 
-    /// <summary>Tells which camp comes first, in place of the level.</summary>
-    private void ShowNeed(WorldMapCampNode camp)
+    /// <summary>Tells which camp comes first.</summary>
+    private void ShowClosed(WorldMapCampNode camp)
     {
-        m_TellsNeed = true;
-        LocUtil.LocalizeAndAssignText(m_CampaignLevelText, "Text_WM_CampaignMustComplete", camp.Previous?.GetTextName() ?? "");
-        m_CampaignLevelText.Size = NEED_SIZE;
-        m_CampaignCaption.Find("House")?.Object.Active = false;
+        ShowPlate(m_ClosedCamp);
+        AddSign("Icon_Locked", "Pin");
+        LocUtil.AssignText(m_ClosedNameText, camp.GetName());
+        LocUtil.LocalizeAndAssignText(m_ClosedNeedText, "Text_WM_CampaignMustComplete", camp.Previous?.GetTextName() ?? "");
+        if (!WorldMapManager.GetCampsAhead().Take(NEXT_CAMPS).Contains(camp.GetData()))
+            m_Clearness = FAR_AHEAD;
     }
 
     /// <summary>Makes a camp's pin smaller and plain, but not its name.</summary>
-    private void Quieten(SceneObject pin, bool isLocked)
+    private void Quieten(SceneObject pin)
     {
-        m_PinScale = isLocked ? LOCKED_SCALE : WON_SCALE;
+        m_PinScale = WON_SCALE;
         pin.Transform.LocalScale = new Vector3(m_PinScale);
         pin.Get<Image>()!.Sprite = Sprites.Find("Pin");
-        pin.Transform.Find("Point")?.Object.Active = !isLocked;
         m_CampaignCaption.LocalScale = new Vector3(1 / m_PinScale);
         m_CampaigNameText.Size /= m_PinScale;
         m_CampaigNameText.Color = s_Quiet;
