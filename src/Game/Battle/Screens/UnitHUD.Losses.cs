@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>When a squad has been beaten, the HUD names it, and marks for a moment where it fell and who struck the last blow.</summary>
+/// <summary>When a squad has been beaten, the HUD names it, and marks for a moment where it fell, joined by a line to who struck the last blow.</summary>
 public sealed partial class UnitHUD
 {
     private Hit? m_LastBlow;
@@ -8,6 +8,7 @@ public sealed partial class UnitHUD
 
     [Authored] private Template m_LossMarkPrefab = null!;
     [Authored] private Template m_CulpritMarkPrefab = null!;
+    [Authored] private Template m_BlowLinePrefab = null!;
 
     private void OnHit(Hit hit)
     {
@@ -26,8 +27,8 @@ public sealed partial class UnitHUD
             m_SpawnNameText.Announce(LocUtil.Localize("Text_Battle_SquadLost", squad.GetTextName()), card.NoticePoint);
         if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
             return;
-        FieldMark.ShowAt(m_LossMarkPrefab, m_LastPlace, SpriteLoader.GetImage(squad.GetCoreID()));
+        FieldMark fallen = FieldMark.ShowAt(m_LossMarkPrefab, m_LastPlace, SpriteLoader.GetImage(squad.GetCoreID()));
         if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
-            FieldMark.ShowOver(m_CulpritMarkPrefab, culprit);
+            FieldLink.Show(m_BlowLinePrefab, FieldMark.ShowOver(m_CulpritMarkPrefab, culprit), fallen);
     }
 }
