@@ -12,7 +12,7 @@ internal sealed class LootFlights
     private const float ICON_SIZE = 32;
 
     /// <summary>How far beside a store its yield rises, in halves of its width: its roof and its bar stay in view.</summary>
-    private const float BESIDE = 1.7f;
+    private const float BESIDE = 2.2f;
 
     /// <summary>How many shares have left each store.</summary>
     private readonly Dictionary<ObjectiveBehaviour, int> m_Taken = [];
