@@ -397,7 +397,7 @@ public sealed class BattleHudTests : WholeGameTest
             Display.Resize(width, 720);
             Step(3);
             Rect hand = ScreenRect("Hand/Cards");
-            Rect points = ScreenRect("Hand/Cards/Points/Plate");
+            Rect points = ScreenRect("Hand/Cards/Points/Counter");
             Assert.InRange(points.X, ScreenRect("Retreat").Right, hand.X - points.Width);
             Assert.InRange(hand.Right, 0, ScreenRect("Tools").X);
         }

@@ -16,6 +16,9 @@ public sealed class BattleTimer : LoadingClientBehaviour
     /// <summary>Scale of the last word where there is hardly any room for it.</summary>
     private const float SMALLEST_ENDING = .4f;
 
+    /// <summary>Of the last word, if the battle has won a star. A defeat keeps the red of the last seconds.</summary>
+    private static readonly Color s_Won = Color.Parse("FFCB45");
+
     private static BattleTimer? s_Singleton;
 
     private float m_TotalBattleTime, m_FightTime;
@@ -71,10 +74,9 @@ public sealed class BattleTimer : LoadingClientBehaviour
         m_TimerPlate.SetParent(place, keepWorld: true);
         m_TimerPlate.SetFirst();
         if (isHeadquartersDown)
-        {
             m_TimerIcon.Sprite = m_HeadquartersIcon;
-            m_TimerText.Color = Color.White;
-        }
+        if (BattleStats.ObjectivesCompleted > 0)
+            m_TimerText.Color = s_Won;
 
         LocUtil.AssignText(m_TimerText, LocUtil.Localize(isHeadquartersDown ? "Text_Battle_HeadquartersDown" : "Text_Battle_TimeUp"));
         m_TimerPlate.SetSize(Axis.Vertical, FINAL_HEIGHT);

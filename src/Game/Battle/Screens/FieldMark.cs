@@ -8,24 +8,26 @@ public sealed class FieldMark : Behaviour
     /// <summary>Metres above a head or a roof.</summary>
     private const float HEIGHT = .5f;
 
-    [Authored] private float m_Seconds = 3;
+    [Authored] private float m_Seconds = 4;
     [Authored] private Group m_Group = null!;
     [Authored] private Image m_Picture = null!;
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
 
-    public static void ShowAt(Template template, Vector3 place, Sprite? picture)
+    public static FieldMark ShowAt(Template template, Vector3 place, Sprite? picture)
     {
         FieldMark mark = Create(template);
         mark.m_Picture.Sprite = picture;
         mark.m_Anchor.Anchor(place);
+        return mark;
     }
 
-    public static void ShowOver(Template template, Unit unit)
+    public static FieldMark ShowOver(Template template, Unit unit)
     {
         FieldMark mark = Create(template);
         mark.m_Anchor.WorldOffset = new Vector3(0, unit.GetExtents().Y + HEIGHT, 0);
         mark.m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
         FXOverheadBehaviour.Hide(unit.Object, mark.m_Seconds);
+        return mark;
     }
 
     protected override void EachFrame()

@@ -11,6 +11,9 @@ internal sealed class LootFlights
     /// <summary>In canvas units. An icon swells by a fifth on its way.</summary>
     private const float ICON_SIZE = 32;
 
+    /// <summary>How far beside a store its yield rises, in halves of its width: its roof and its bar stay in view.</summary>
+    private const float BESIDE = 2.2f;
+
     /// <summary>How many shares have left each store.</summary>
     private readonly Dictionary<ObjectiveBehaviour, int> m_Taken = [];
 
@@ -33,7 +36,8 @@ internal sealed class LootFlights
             unit.GetRootTransform(), (RectTransform)counter.Transform, SpriteLoader.GetCurrencyImage(currency), broken < SHARES ? HANDFUL : HEAP,
             () => counter.PlayAnimation(), null, ICON_SIZE);
         notifications.SpawnFloatingText(
-            RaidLoot.GetWon(all, yield * broken) - RaidLoot.GetWon(all, yield * taken), SpriteLoader.GetCurrencyImage(currency), unit.GetRootTransform());
+            RaidLoot.GetWon(all, yield * broken) - RaidLoot.GetWon(all, yield * taken), SpriteLoader.GetCurrencyImage(currency), unit.GetRootTransform(),
+            (Camera.Main?.Transform.Right ?? Vector3.Zero) * (-BESIDE * unit.GetExtents().X));
         Rng.Shared.State = state;
     }
 }

@@ -11,8 +11,11 @@ public sealed class ObjectiveHUD
     /// <summary>Share of the missing amount that a counter makes up with each refresh.</summary>
     private const float COUNTING_SHARE = .3f;
 
-    /// <summary>How much of the base may still be missing for a star that is within reach, and how much of the headquarters.</summary>
-    private const float BASE_REACH = .08f, HEADQUARTERS_REACH = .4f;
+    /// <summary>How much of the base may still be missing for a star that is within reach.</summary>
+    private const float REACH = .08f;
+
+    /// <summary>How far damage fills the headquarters' star, whose points begin and end within its image: only a won star is full.</summary>
+    private const float LOWEST_FILL = .2f, HIGHEST_FILL = .66f;
 
     private readonly LootFlights m_Flights = new();
     private int m_TimeSlice;
@@ -115,10 +118,9 @@ public sealed class ObjectiveHUD
         UpdateFlight();
         m_StarsFill.Amount = GetProgress(Objective.Building);
         ShowPercent(GetFullPercents(m_StarsFill.Amount));
-        ShowReach(m_Stars1, DBManager.Tables.Globals.BaseDestructionPercent1 - m_StarsFill.Amount, BASE_REACH);
-        ShowReach(m_Stars2, DBManager.Tables.Globals.BaseDestructionPercent2 - m_StarsFill.Amount, BASE_REACH);
-        ShowReach(m_Stars3, 1 - GetProgress(Objective.HQ), HEADQUARTERS_REACH);
-        m_HeadquartersFill?.Amount = m_Stars3?.Sprite == m_FilledStar ? 0 : GetProgress(Objective.HQ);
+        ShowReach(m_Stars1, DBManager.Tables.Globals.BaseDestructionPercent1 - m_StarsFill.Amount);
+        ShowReach(m_Stars2, DBManager.Tables.Globals.BaseDestructionPercent2 - m_StarsFill.Amount);
+        ShowHeadquarters(GetProgress(Objective.HQ));
         ShowLoot(m_MineralFill, m_MineralText, GetLootProgress(Objective.MetalStor, Objective.MetalProd), CurrencyType.Metal, ref m_ShownMetal);
         ShowLoot(m_OilFill, m_OilText, GetLootProgress(Objective.OilStor, Objective.OilProd), CurrencyType.Oil, ref m_ShownOil);
         ShowLoot(m_IntelFill, m_IntelText, GetLootProgress(Objective.IntelStor, Objective.IntelProd), CurrencyType.Gold, ref m_ShownIntel);
@@ -196,6 +198,7 @@ public sealed class ObjectiveHUD
         if (star == null || star.Sprite == m_FilledStar || !BattleStats.IsStarObjectiveComplete(objective))
             return;
         star.Sprite = m_FilledStar;
+        star.Object.GetBelow<Text>()?.Object.Active = false;
         star.Get<UIBaseAnimationHandler>()?.PlayAnimation();
         star.Object.GetBelow<ParticleSystem>(inactive: true)?.Object.Active = true;
         AudioManager.Instance?.PlaySoundAndForget(sound);
@@ -211,8 +214,11 @@ public sealed class ObjectiveHUD
     }
 
     /// <summary>A star that little is missing for shimmers in its slot for as long as it can be won.</summary>
-    private void ShowReach(Image? star, float missing, float reach) =>
-        star?.Object.GetBelow<UIPulse>()?.SetPulsing(star.Sprite != m_FilledStar && missing < reach && !VictoryConditions.IsDecided());
+    private void ShowReach(Image star, float missing) =>
+        star.Object.GetBelow<UIPulse>()?.SetPulsing(star.Sprite != m_FilledStar && missing < REACH && !VictoryConditions.IsDecided());
+
+    private void ShowHeadquarters(float destroyed) =>
+        m_HeadquartersFill?.Amount = m_Stars3?.Sprite == m_FilledStar || destroyed <= 0 ? 0 : Maths.Lerp(LOWEST_FILL, HIGHEST_FILL, destroyed);
 
     private void ShowPercent(int percent)
     {

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>When a squad has been beaten, the HUD names it, and marks for a moment where it fell and who struck the last blow.</summary>
+/// <summary>When a squad has been beaten, the HUD names it, and marks for a moment where it fell, joined by a line to who struck the last blow.</summary>
 public sealed partial class UnitHUD
 {
     /// <summary>Metres between the fallen and who beat them, below which the marks would cover each other, and it is clear anyway.</summary>
@@ -11,6 +11,7 @@ public sealed partial class UnitHUD
 
     [Authored] private Template m_LossMarkPrefab = null!;
     [Authored] private Template m_CulpritMarkPrefab = null!;
+    [Authored] private Template m_BlowLinePrefab = null!;
 
     private void OnHit(Hit hit)
     {
@@ -29,9 +30,9 @@ public sealed partial class UnitHUD
             m_SpawnNameText.Announce(LocUtil.Localize("Text_Battle_SquadLost", squad.GetTextName()), card.NoticePoint);
         if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
             return;
-        FieldMark.ShowAt(m_LossMarkPrefab, m_LastPlace, SpriteLoader.GetImage(squad.GetCoreID()));
+        FieldMark fallen = FieldMark.ShowAt(m_LossMarkPrefab, m_LastPlace, SpriteLoader.GetImage(squad.GetCoreID()));
         if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead()
             && Vector3.Distance(culprit.GetPosition(), m_LastPlace) > CLOSE)
-            FieldMark.ShowOver(m_CulpritMarkPrefab, culprit);
+            FieldLink.Show(m_BlowLinePrefab, FieldMark.ShowOver(m_CulpritMarkPrefab, culprit), fallen);
     }
 }

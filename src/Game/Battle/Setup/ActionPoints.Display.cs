@@ -12,7 +12,7 @@ public sealed partial class ActionPoints
     [Authored] private Text? m_ActionPointCounter;
     [Authored] private Text? m_ActionPointMax;
 
-    /// <summary>Shown for a moment beside the counter.</summary>
+    /// <summary>Flies off from the counter.</summary>
     [Authored] private Text? m_NewActionPointCounter;
 
     /// <summary>Shows the budget and the pending points.</summary>
@@ -29,8 +29,8 @@ public sealed partial class ActionPoints
     [Authored] private UIBipAnimation? m_IconBip;
     [Authored] private ParticleSystem? m_CollectParticle;
 
-    /// <summary>Seconds for which the counter shows what has arrived or was paid.</summary>
-    private const float CHANGE_SECONDS = 1;
+    /// <summary>Seconds for which the counter shows what has arrived or was paid, and how far that rises, in canvas units.</summary>
+    private const float CHANGE_SECONDS = 1.1f, CHANGE_RISE = 26;
 
     private const float SHORTAGE_SECONDS = .9f;
 
@@ -88,7 +88,12 @@ public sealed partial class ActionPoints
         if (m_ChangeTimer <= 0)
             return;
         m_ChangeTimer -= Time.RealStep;
-        m_NewActionPointCounter?.Object.Active = m_ChangeTimer > 0;
+        if (m_NewActionPointCounter is not { } change)
+            return;
+        change.Object.Active = m_ChangeTimer > 0;
+        float left = Maths.Clamp01(m_ChangeTimer / CHANGE_SECONDS);
+        change.Rect.Pivot = new Vector2(0, -CHANGE_RISE * (1 - left * left) / change.Rect.Size.Y);
+        change.Get<Group>()?.Alpha = Maths.Clamp01(3 * left);
     }
 
     /// <summary>Placed by their anchors, so that they follow the bar when the window is resized.</summary>

@@ -12,9 +12,6 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
     private const float SLOW_MOTION_SCALE = .1f;
     private const float SLOW_MOTION_SECONDS = 10;
 
-    /// <summary>Canvas units per second at which a card changes its size in the hand.</summary>
-    private const float RESIZE_SPEED = 400;
-
     private static APBasePanel? s_SelectedPanel;
 
     private AssignTargetUIState m_UIState;
@@ -49,7 +46,7 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
         {
             var rect = (RectTransform)Transform;
             Rect card = rect.ScreenRect;
-            return new Vector2(card.Center.X, card.Y + (Face.GetTop(SettledSize.Y) * card.Height / rect.Size.Y));
+            return new Vector2(card.Center.X, card.Y + (Face.GetTop(rect.Size.Y) * card.Height / rect.Size.Y));
         }
     }
 
@@ -57,9 +54,6 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
 
     /// <summary>It is pointed at or selected.</summary>
     public bool IsGrown => Face.IsGrown;
-
-    /// <summary>The size that a card has in the hand as soon as it stops changing, in canvas units.</summary>
-    protected virtual Vector2 SettledSize => ((RectTransform)Transform).Size;
 
     protected RectTransform Slot => (RectTransform)Transform.Parent!;
 
@@ -147,16 +141,6 @@ public abstract class APBasePanel : LoadingClientBehaviour, IPointerEnter, IPoin
 
     /// <summary>The screen point at which texts about a place appear.</summary>
     protected static Vector2 FindOnScreen(Vector3 place) => Camera.Main?.ToScreen(place) is { } seen ? new Vector2(seen.X, seen.Y) : Pointer.Position;
-
-    /// <summary>Call it every frame for a card whose size depends on its state.</summary>
-    protected void ResizeSlot()
-    {
-        Vector2 size = Slot.SizeDelta, goal = SettledSize;
-        if (size == goal)
-            return;
-        float step = RESIZE_SPEED * Time.RealStep;
-        Slot.SizeDelta = new Vector2(Maths.MoveTowards(size.X, goal.X, step), Maths.MoveTowards(size.Y, goal.Y, step));
-    }
 
     /// <summary>Says why nobody can land at a point, and shows where it is allowed.</summary>
     protected void RefuseGround(SoldierData unit, Vector3 point)

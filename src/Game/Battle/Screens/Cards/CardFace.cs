@@ -1,13 +1,12 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The visible part of a battle card. It grows when it is pointed at or selected, and rises, bumps and shakes; the card's touch area stays in
+/// The visible part of a battle card. It grows when it is pointed at or selected, and bumps and shakes; the card's touch area stays in
 /// place. It moves in real time, because a selected card slows the game down.
 /// </summary>
 public sealed class CardFace : Behaviour
 {
     private const float RISE_SECONDS = .1f;
-    private const float READY_SECONDS = .2f;
     private const float SHAKE_SECONDS = .35f, SHAKE_WIDTH = 7, SHAKE_SWINGS = 3;
     private const float BUMP_SECONDS = .3f, BUMP_SIZE = .08f, BUMP_HEIGHT = 10;
     private const float COVER_SECONDS = .3f, COVERED_ALPHA = .4f;
@@ -28,7 +27,6 @@ public sealed class CardFace : Behaviour
     private float m_Shake;
     private float m_Bump;
     private float m_Covered;
-    private float m_Ready;
     private bool m_IsAtRest = true;
     private Sprite? m_UsableFrame;
     private bool m_HasName;
@@ -45,9 +43,6 @@ public sealed class CardFace : Behaviour
     [Authored] private Image m_Picture = null!;
     [Authored] private RectTransform m_NamePlate = null!;
     [Authored] private Text m_Name = null!;
-
-    /// <summary>How much higher a card that can be played now stands than one that can't.</summary>
-    [Authored] private float m_ReadyHeight = 6;
 
     public bool IsRaised { get; set; }
 
@@ -68,7 +63,7 @@ public sealed class CardFace : Behaviour
 
     /// <returns>How high the card and its name reach, in canvas units.</returns>
     /// <param name="height">Of the card in the hand.</param>
-    public float GetTop(float height) => IsGrown ? GROWTH * (height + NAME_HEIGHT) : height + m_ReadyHeight;
+    public float GetTop(float height) => IsGrown ? GROWTH * (height + NAME_HEIGHT) : height;
 
     public void SetName(string name)
     {
@@ -119,8 +114,9 @@ public sealed class CardFace : Behaviour
     {
         m_NamePlate.Object.Active = m_HasName && IsHovered;
         float height = IsGrown ? 1 : 0;
-        float cover = IsCovered ? 1 : 0, ready = IsReady ? 1 : 0;
-        bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover && m_Ready == ready;
+        float cover = IsCovered ? 1 : 0;
+        m_ReadyEdge.Active = IsReady;
+        bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover;
         if (isAtRest && m_IsAtRest)
             return;
         m_IsAtRest = isAtRest;
@@ -128,14 +124,11 @@ public sealed class CardFace : Behaviour
         m_Shake = Maths.MoveTowards(m_Shake, 0, Time.RealStep / SHAKE_SECONDS);
         m_Bump = Maths.MoveTowards(m_Bump, 0, Time.RealStep / BUMP_SECONDS);
         m_Covered = Maths.MoveTowards(m_Covered, cover, Time.RealStep / COVER_SECONDS);
-        m_Ready = Maths.MoveTowards(m_Ready, ready, Time.RealStep / READY_SECONDS);
-        m_ReadyEdge.Active = IsReady;
         m_Canvas.OverrideOrder = m_Raised > 0;
         m_Canvas.SortingOrder = m_Canvas.Root.SortingOrder + 1;
         m_Group.Alpha = Maths.Lerp(1, COVERED_ALPHA, m_Covered);
         float bump = MathF.Sin(m_Bump * MathF.PI);
-        float rise = (m_Ready * m_ReadyHeight) + (bump * BUMP_HEIGHT);
-        Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, rise);
+        Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, bump * BUMP_HEIGHT);
         Rect.LocalScale = new Vector3(Maths.Lerp(1, GROWTH, Maths.Smooth(0, 1, m_Raised)) + (bump * BUMP_SIZE));
         if (m_NamePlate.Object.Active)
             KeepNameInWindow();

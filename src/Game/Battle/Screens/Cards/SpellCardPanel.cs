@@ -9,17 +9,11 @@ public sealed class SpellCardPanel : BaseSpellPanel
     /// <summary>A dot for each charge. In the hand they replace the figures, which would look like a price.</summary>
     [Authored] private ChargeDots? m_Dots;
 
-    /// <summary>Size of a card that has no charge left, in the hand.</summary>
-    [Authored] private Vector2 m_SpentSize;
+    /// <summary>Crosses out a card that has no charge left. It keeps its place, so that the hand finds the others.</summary>
+    [Authored] private SceneObject? m_SpentMark;
 
     /// <summary>For the small card of a squad's flare, which lies over the squad's card: only the spell's own icon.</summary>
     [Authored] private bool m_IsPlain;
-
-    private Vector2 m_FullSize;
-
-    protected override Vector2 SettledSize => m_IsPlain ? base.SettledSize
-        : IsSpent && !InProgress() ? m_SpentSize
-        : m_FullSize;
 
     private bool IsSpent => GetSpell()?.GetCharges() == 0;
 
@@ -28,7 +22,6 @@ public sealed class SpellCardPanel : BaseSpellPanel
     public override void Initialize(BaseSpell spell)
     {
         base.Initialize(spell);
-        m_FullSize = Slot.SizeDelta;
         MainIcon.Sprite = SpriteLoader.GetImage(m_IsPlain ? spell.GetData().GetCoreID() : spell.GetIconID());
         if (!m_IsPlain)
             Face.SetName(spell.GetData().GetTextName());
@@ -64,8 +57,14 @@ public sealed class SpellCardPanel : BaseSpellPanel
         base.OnUpdate();
         if (m_IsPlain)
             MainIcon.Enabled = Face.IsGrown || InProgress() || TutorialManager.IsInTutorialBattle();
-        else
-            ResizeSlot();
+        if (m_SpentMark is { } mark && mark.Active != (IsSpent && !InProgress()))
+            ShowSpent(mark, !mark.Active);
+    }
+
+    private void ShowSpent(SceneObject mark, bool spent)
+    {
+        mark.Active = spent;
+        Util.SetGreyscale(MainIcon, spent);
     }
 
     protected override void SetWaiting(bool waits)

@@ -31,7 +31,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     private float m_SquadHealth;
 
-    private Vector2 m_FullSize;
     private float m_MarkRest;
 
     [Authored] private Image m_Portrait = null!;
@@ -60,16 +59,12 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Sprite? m_HandFrame;
     [Authored] private Sprite? m_DeployedFrame;
 
-    /// <summary>A squad on the field needs less of a card, and leaves more of the fight in view.</summary>
-    [Authored] private float m_DeployedHeight;
     [Authored] private Color m_LowHealthColor = new(1, 0, 0);
     [Authored] private Color m_HalfHealthColor = new(1, 1, 0);
     [Authored] private Color m_FullHealthColor = new(0, 1, 0);
 
     /// <summary>The last of its squad has fallen.</summary>
     public event Action<UnitSpawningPanel>? Lost;
-
-    protected override Vector2 SettledSize => m_IsDead ? m_FullSize : m_FullSize with { Y = m_DeployedHeight };
 
     public SoldierData? GetUnitData() => m_UnitData;
 
@@ -94,7 +89,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     public void Initialize(BattleInitData.BattleCard card, int i)
     {
         m_CardSource = card.Source;
-        m_FullSize = Slot.SizeDelta;
         m_UnitData = UnitDB.Get().GetUnitData(card.ID) as SoldierData;
         if (m_UnitData == null)
         {
@@ -141,7 +135,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
             return;
         if (!m_IsDead)
             UpdateSquad(m_UnitData);
-        ResizeSlot();
         CardFace.SetOverlay(m_CoolDownImage, m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
         UpdateHoverPreview();
         UpdateMarkHint();

@@ -22,11 +22,15 @@ public sealed partial class BattleRewards
         m_StartSupplyAllContainer.Active = m_InjuredCountText.Transform.Parent!.Object.Active = injured > 0;
         if (injured == 0)
             return;
-        m_InjuredCountText.Value = $"{injured}";
+        LocUtil.AssignText(m_InjuredCountText, LocUtil.Localize("Text_Battle_SoakedCount", injured));
 
-        // A red price would spoil the joy. The triangle says enough.
-        if (!Prices.Write(m_StartSupplyAllCostText, CurrencyType.Metal, PreBattleManager.GetTotalUnitStartSupplyCost()))
-            m_StartSupplyAllCostText.Color = Skin.Inks.Muted;
+        int cost = PreBattleManager.GetTotalUnitStartSupplyCost();
+        if (Prices.Write(m_StartSupplyAllCostText, CurrencyType.Metal, cost))
+            return;
+
+        // A red price would spoil the joy. The triangle and what there is of it say enough.
+        m_StartSupplyAllCostText.Value = $"{Core.Util.FormatNumber(CurrencyManager.Instance.GetFreeAmountOf(CurrencyType.Metal))}/{Core.Util.FormatNumber(cost)}";
+        m_StartSupplyAllCostText.Color = Skin.Inks.Muted;
     }
 
     public void OnStartSupplyAllButtonClicked()
