@@ -3,9 +3,6 @@ namespace Ironvale.ContentBuild.Data;
 /// <summary>The growth curves and rounding rules of the design numbers.</summary>
 public static class Growth
 {
-    /// <summary>The factors by which health and damage grow with each level of a card.</summary>
-    public const double HEALTH = 1.10, DAMAGE = 1.09;
-
     /// <summary>From this level on prices and production grow more slowly.</summary>
     private const int SLOWER_AFTER = 10;
 

@@ -4,7 +4,7 @@ namespace Ironvale.ContentBuild.Models;
 
 /// <summary>
 /// All colours of the models. Ironvale: 60 % sand and cream, 20 % olive, 12 % teal, 8 % orange. Skarn: 70 % slate, 15 % gunmetal, 10 % crimson, 5 %
-/// cold light. Buildings are built in these paints, and <see cref="Buildings.Livery"/> gives each kind its leading colour.
+/// cold light. Buildings are built in these paints, and <see cref="Buildings.KindColours"/> gives each kind its leading colour.
 /// </summary>
 public static class Palette
 {

@@ -9,14 +9,14 @@ internal static class GpuState
 
     private static Rect? s_Scissor;
     private static Blend? s_Blend;
-    private static bool s_IsBehind;
+    private static bool? s_IsBehind;
 
     /// <summary>Discards the cached state.</summary>
     public static void Start()
     {
         s_Scissor = null;
         s_Blend = null;
-        s_IsBehind = false;
+        s_IsBehind = null;
         GpuProgram.Invalidate();
     }
 
@@ -28,7 +28,11 @@ internal static class GpuState
         else
             Rlgl.DisableDepthTest();
         if (shader.IsBehind != s_IsBehind)
-            OpenGl.SetDepthTest((s_IsBehind = shader.IsBehind) ? OpenGl.GREATER : OpenGl.LESS_OR_EQUAL);
+        {
+            s_IsBehind = shader.IsBehind;
+            OpenGl.SetDepthTest(shader.IsBehind ? OpenGl.GREATER : OpenGl.LESS_OR_EQUAL);
+        }
+
         if (shader.WritesDepth)
             Rlgl.EnableDepthMask();
         else

@@ -3,9 +3,12 @@ namespace Ironvale.Engine;
 /// <content>The mesh while it is being simplified.</content>
 internal sealed partial class MeshSimplifier
 {
-    private sealed class Point(Vector3 position)
+    private sealed class Point(Corner corner)
     {
-        public Vector3 Position = position;
+        public Vector3 Position = corner.Position;
+
+        /// <summary>Shared by all faces around it, or the wind would tear them apart.</summary>
+        public float Sway = corner.Sway;
 
         /// <summary>The surface that the point stands for.</summary>
         public Quadric Shape;
@@ -83,7 +86,10 @@ internal sealed partial class MeshSimplifier
             Vector3 normal = Vector3.Normalize(Normal);
             Vector4 paint = m_Paint / m_PaintedArea;
             Vector3 colour = Vector3.SquareRoot(new Vector3(paint.X, paint.Y, paint.Z));
-            return m_Corners.Select((corner, i) => corner with { Position = Points[i].Position, Normal = normal, Colour = colour, Openness = paint.W });
+            return m_Corners.Select((corner, i) => corner with
+            {
+                Position = Points[i].Position, Sway = Points[i].Sway, Normal = normal, Colour = colour, Openness = paint.W,
+            });
         }
 
         private bool HasPaintOf(Face other) => other.Glows == Glows && other.m_Corners[0].Livery == m_Corners[0].Livery;

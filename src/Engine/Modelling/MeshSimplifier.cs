@@ -60,7 +60,7 @@ internal sealed partial class MeshSimplifier
     {
         Vector3 position = new(MathF.Round(corner.Position.X, 4), MathF.Round(corner.Position.Y, 4), MathF.Round(corner.Position.Z, 4));
         if (!m_Points.TryGetValue((position, corner.Joint), out Point? point))
-            m_Points[(position, corner.Joint)] = point = new Point(corner.Position) { Shape = Quadric.Of(corner.Position, m_PointWeight) };
+            m_Points[(position, corner.Joint)] = point = new Point(corner) { Shape = Quadric.Of(corner.Position, m_PointWeight) };
         return point;
     }
 
@@ -177,6 +177,9 @@ internal sealed partial class MeshSimplifier
     private void Apply(in Collapse collapse)
     {
         (Point from, Point to) = (collapse.From, collapse.To);
+        float whole = Vector3.Distance(from.Position, collapse.Position) + Vector3.Distance(to.Position, collapse.Position);
+        if (whole > 0)
+            to.Sway = float.Lerp(from.Sway, to.Sway, Vector3.Distance(from.Position, collapse.Position) / whole);
         to.Position = collapse.Position;
         to.Shape += from.Shape;
         to.Loss = collapse.Loss;

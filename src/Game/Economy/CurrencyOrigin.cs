@@ -52,7 +52,7 @@ public static class CurrencyOrigin
         Screens.UnwindStack();
         if (page == ScreenType.EventHub)
             EventHubScreen.Show();
-        else if (!Screens.IsScreenOpen(page))
+        else
             Screens.OpenScreen(page);
     }
 }

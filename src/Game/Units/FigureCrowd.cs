@@ -11,17 +11,19 @@ internal static class FigureCrowd
 
     private const float LEAST = .42f, LEAST_IF_DENSE = .62f;
 
-    /// <summary>So many looks of each soldier make up the average. Figures that quickly change their size would seem to breathe.</summary>
+    /// <summary>The average covers about this many looks of each soldier. Figures that quickly change their size would seem to breathe.</summary>
     private const float LOOKS = 25;
 
     private static long s_Frame = -1;
     private static int s_Soldiers;
     private static float s_Neighbours;
+    private static UnitManager? s_Battle;
 
     static FigureCrowd() => Host.OnReset(static () =>
     {
         s_Frame = -1;
         s_Neighbours = 0;
+        s_Battle = null;
     });
 
     /// <summary>The fraction of their growth that all figures keep.</summary>
@@ -40,7 +42,10 @@ internal static class FigureCrowd
             return s_Soldiers;
         s_Frame = Time.FrameCount;
         s_Soldiers = 0;
-        foreach (Unit? unit in UnitManager.Get()?.GetUnitList() ?? [])
+        if (s_Battle != UnitManager.Get())
+            s_Neighbours = 0;
+        s_Battle = UnitManager.Get();
+        foreach (Unit? unit in s_Battle?.GetUnitList() ?? [])
             s_Soldiers += unit is SoldierUnit ? 1 : 0;
         return s_Soldiers;
     }

@@ -3,10 +3,12 @@ namespace Ironvale.Game;
 /// <summary>Shows who stands behind a building through it, flat in the colour of their side.</summary>
 internal sealed class FigureSilhouette(Unit unit, List<SkinnedRenderer> models)
 {
+    private const string SHADER = "Brask/Standard/Silhouette";
+
     private static readonly Color s_OwnColor = Color.Parse("#3F9CC4"), s_EnemyColor = Color.Parse("#C4402F");
     private static Material? s_Own, s_Enemy;
 
-    private Material? m_Shown;
+    private Material? m_Wanted;
 
     static FigureSilhouette() => Host.OnReset(static () => s_Own = s_Enemy = null);
 
@@ -15,20 +17,23 @@ internal sealed class FigureSilhouette(Unit unit, List<SkinnedRenderer> models)
         Material? wanted = !isHidden || unit.GetHealth().IsDead() ? null
             : unit.GetTeam() == Team.Defender ? s_Enemy ??= Make(s_EnemyColor)
             : s_Own ??= Make(s_OwnColor);
-        if (wanted == m_Shown)
-            return;
+        bool isChanged = wanted != m_Wanted;
+        m_Wanted = wanted;
         foreach (SkinnedRenderer model in models)
         {
-            Material[] others = Array.FindAll(model.Materials, material => material != m_Shown);
-            model.Materials = wanted != null ? [.. others, wanted] : others;
+            // Statuses replace and restore the materials, too, so what the model has is what counts.
+            if (!isChanged && Array.Exists(model.Materials, IsSilhouette) == (wanted != null))
+                continue;
+            Material[] others = Array.FindAll(model.Materials, static material => !IsSilhouette(material));
+            model.Materials = wanted != null ? [.. others, wanted.Copy()] : others;
         }
-
-        m_Shown = wanted;
     }
+
+    private static bool IsSilhouette(Material material) => material.Shader.Name == SHADER;
 
     private static Material Make(Color color)
     {
-        var material = new Material("Brask/Standard/Silhouette");
+        var material = new Material(SHADER);
         material.SetColor("_Color", color);
         return material;
     }

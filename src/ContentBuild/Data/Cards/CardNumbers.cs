@@ -29,7 +29,7 @@ internal sealed class CardNumbers
     }
 
     /// <summary>A hero's damage multiplier at a level; the hero's spells scale by the same factor.</summary>
-    public static double GetHeroMultiplier(int level) => Growth.Round(Growth.Steady(Growth.DAMAGE, level), 3);
+    public static double GetHeroMultiplier(int level) => Growth.Round(Growth.Steady(CardGrowth.DAMAGE, level), 3);
 
     public void Fill(CardRow card, string owner, CardLevel at)
     {
@@ -71,9 +71,9 @@ internal sealed class CardNumbers
             case "" or "hero":
                 return first;
             case "health":
-                return Growth.Round(first * Growth.Steady(Growth.HEALTH, at.Strength));
+                return Growth.Round(first * Growth.Steady(CardGrowth.HEALTH, at.Strength));
             case "damage":
-                return Growth.Round(first * Growth.Steady(Growth.DAMAGE, at.Strength), 1);
+                return Growth.Round(first * Growth.Steady(CardGrowth.DAMAGE, at.Strength), 1);
             case "gun":
                 return Growth.Round(first * Growth.Steady(GUN, at.Strength), 1);
             case "time":

@@ -48,8 +48,8 @@ internal sealed class SoldierSheets(CardNumbers numbers) : ISheetMaker
             m_Role = row.Choice<CombatRole>("Role"),
             m_CostAP = row.Whole("AP"),
             m_Instances = row.Whole("Members"),
-            m_HP = Growth.Round(row.Number("HP") * Growth.Steady(Growth.HEALTH, level)),
-            m_DPS = (float)Growth.Round(row.Number("DPS") * Growth.Steady(Growth.DAMAGE, level), 1),
+            m_HP = Growth.Round(row.Number("HP") * Growth.Steady(CardGrowth.HEALTH, level)),
+            m_DPS = (float)Growth.Round(row.Number("DPS") * Growth.Steady(CardGrowth.DAMAGE, level), 1),
             m_AtkRng = (float)row.Number("Range"),
             m_Speed = row.Whole("Speed"),
             m_TargetType = row.Choice<TargetType>("Target"),
@@ -114,7 +114,7 @@ internal sealed class SoldierSheets(CardNumbers numbers) : ISheetMaker
     private static void SetOwnNumbers(DesignRow row, SoldierData soldier, CardRow card)
     {
         if (row.Has("Armor"))
-            card.Set("ArmorHP", Growth.Round(row.Number("Armor") * Growth.Steady(Growth.HEALTH, soldier.m_Level)));
+            card.Set("ArmorHP", Growth.Round(row.Number("Armor") * Growth.Steady(CardGrowth.HEALTH, soldier.m_Level)));
         if (row.Has("Beat"))
             card.Set("Cooldown", row.Number("Beat"));
         if (soldier.m_Class == SoldierClass.Hero)

@@ -36,7 +36,7 @@ public static class BuildingLooks
         for (int look = 1; look < steps.Length; look++)
         {
             int from = steps[look - 1], until = steps[look], shown = look;
-            yield return new ModelRecipe(Name(card, from), m => Build(m, Livery.Of(card), shown, build, sign))
+            yield return new ModelRecipe(Name(card, from), m => Build(m, KindColours.Of(card), shown, build, sign))
             {
                 Aliases = [.. Enumerable.Range(from + 1, until - from - 1).Select(level => Name(card, level))],
                 Animator = card,
@@ -53,10 +53,10 @@ public static class BuildingLooks
     /// <summary>A wall piece that rises out of the ground, in any orientation.</summary>
     public static ModelRecipe WallSegment(string card, Action<MeshBuilder> build) => new($"{card}_Model01", build) { Animator = card };
 
-    private static void Build(MeshBuilder m, Livery livery, int look, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign)
+    private static void Build(MeshBuilder m, KindColours colours, int look, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign)
     {
         build(m, look);
-        livery.Paint(m);
+        colours.Paint(m);
         float top = m.Corners.Max(c => c.Position.Y);
         m.Locator("loc_hit01", V(0, top * .45f, 0));
         m.Locator("loc_top01", V(0, top, 0));

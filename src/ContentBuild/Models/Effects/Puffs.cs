@@ -1,4 +1,5 @@
 using Ironvale.ContentBuild.Models.Buildings;
+using Ironvale.Game;
 using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Effects;
@@ -18,7 +19,7 @@ internal sealed class Puffs : IModelSource
     private const int SPIKES = 15;
 
     /// <summary>The direction in which the camera looks, on the ground.</summary>
-    private static readonly Vector3 s_FromCamera = V(Sin(35), 0, -Cos(35));
+    private static readonly Vector3 s_FromCamera = V(GameView.Away.X, 0, -GameView.Away.Y);
 
     public IEnumerable<ModelRecipe> Models =>
     [

@@ -11,5 +11,8 @@ public static class GameView
     /// <summary>Degrees from north to east.</summary>
     public const float HEADING = 35;
 
+    /// <summary>The direction in which the camera looks, on the ground.</summary>
+    public static Vector2 Away { get; } = new(Sin(HEADING), Cos(HEADING));
+
     public static Vector3 TowardsCamera { get; } = V(-Sin(HEADING) * Cos(PITCH), Sin(PITCH), -Cos(HEADING) * Cos(PITCH));
 }

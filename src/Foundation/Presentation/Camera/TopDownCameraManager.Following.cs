@@ -68,7 +68,7 @@ public sealed partial class TopDownCameraManager
     /// Glides to the view that has the most of these figures between the panels, by weight, unless the present one is nearly as good, and as
     /// far away as it takes to have enough of them. Those that are cut off or covered count against a view: it shows them or leaves them out.
     /// </summary>
-    /// <param name="figures">What is followed. The view doesn't follow those of negative weight, but avoids to have them under a panel.</param>
+    /// <param name="figures">What is followed.</param>
     /// <param name="ahead">Where the fight will go: the view leans there as far as it can without losing anybody.</param>
     /// <param name="panels">What covers the screen, in pixels.</param>
     /// <param name="pace">Fraction of the usual pace.</param>
@@ -103,8 +103,7 @@ public sealed partial class TopDownCameraManager
     {
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
         Vector2 middle = ToView(present);
-        (ViewArea, float)[] followed = Array.FindAll(figures, static figure => figure.Weight > 0);
-        float[] weights = Array.ConvertAll(views, view => FindBest(followed, view.Window, middle, 0).Weight);
+        float[] weights = Array.ConvertAll(views, view => FindBest(figures, view.Window, middle, 0).Weight);
         if (weights.Max() <= 0)
             return;
         (float distance, ViewWindow window) = views[ChooseDistance(views, weights, present.Y)];
@@ -155,7 +154,7 @@ public sealed partial class TopDownCameraManager
     {
         Vector2 now = window.Confine(present);
         (Vector2 best, float most) = FindBest(figures, window, now, TRAVEL_COST);
-        (ViewArea Place, float Weight)[] seen = Array.FindAll(figures, figure => figure.Weight > 0 && window.Shows(figure.Place.Move(-best)));
+        (ViewArea Place, float Weight)[] seen = Array.FindAll(figures, figure => window.Shows(figure.Place.Move(-best)));
         if (seen.Length == 0)
             return now;
         Vector2 composed = Compose(seen, window, ahead), goal = composed;
@@ -173,7 +172,7 @@ public sealed partial class TopDownCameraManager
         float heart = 0, sum = 0;
         foreach ((ViewArea place, float weight) in figures)
         {
-            if (weight <= 0 || !window.All.Overlaps(place.Move(-view)))
+            if (!window.All.Overlaps(place.Move(-view)))
                 continue;
             heart += place.Middle.X * weight;
             sum += weight;
@@ -213,7 +212,7 @@ public sealed partial class TopDownCameraManager
         }
     }
 
-    private static float Sum((ViewArea Place, float Weight)[] figures) => figures.Sum(static figure => MathF.Max(figure.Weight, 0));
+    private static float Sum((ViewArea Place, float Weight)[] figures) => figures.Sum(static figure => figure.Weight);
 
     /// <summary>Returns the view in which all these figures stay while their middle, and what is ahead of them, move to the middle.</summary>
     private static Vector2 Compose((ViewArea Place, float Weight)[] seen, ViewWindow window, Vector2 ahead)

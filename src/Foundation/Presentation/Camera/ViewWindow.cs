@@ -13,20 +13,14 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
     /// <summary>Returns the nearest view that is allowed.</summary>
     public Vector2 Confine(Vector2 view) => Vector2.Clamp(view, Bounds.Low, Bounds.High);
 
-    /// <summary>
-    /// Returns the weight of what a view shows whole, less that of what is cut off or covered. Whatever has a negative weight only counts while
-    /// a panel covers it.
-    /// </summary>
+    /// <summary>Returns the weight of what a view shows whole, less that of what is cut off or covered.</summary>
     public float Weigh((ViewArea Place, float Weight)[] figures, Vector2 view)
     {
         float sum = 0;
         foreach ((ViewArea place, float weight) in figures)
         {
             ViewArea seen = place.Move(-view);
-            if (weight < 0)
-                sum += IsCovered(seen) ? weight : 0;
-            else
-                sum += Shows(seen) ? weight : All.Overlaps(seen) ? -COVERED_COST * weight : 0;
+            sum += Shows(seen) ? weight : All.Overlaps(seen) ? -COVERED_COST * weight : 0;
         }
 
         return sum;

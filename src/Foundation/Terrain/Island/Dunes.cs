@@ -3,11 +3,8 @@ namespace Ironvale.Game.Island;
 /// <summary>The sand of an island: quiet ground, groups of painted dunes, and a few green patches, on which all its grass grows.</summary>
 internal static class Dunes
 {
-    /// <summary>The growth at which sand turns green, and the metres between the crests of two dunes.</summary>
+    /// <summary>The growth at which sand turns green, and the metres between the crests of two dunes, which run across the screen.</summary>
     private const float GREEN = .68f, WAVE = 3.4f;
-
-    /// <summary>Up on the screen, so that crests run across it.</summary>
-    private static readonly Vector2 s_Up = new(.42f, .91f);
 
     /// <summary>How well plants grow, from 0 to 1; groves are above the middle.</summary>
     public static float Growth(float x, float z) => Noise.Clouds(x * .22f + 7, -z * .22f, 2);
@@ -23,7 +20,7 @@ internal static class Dunes
         if (dry <= 0)
             return sand;
         float growth = Growth(x, z), bend = Noise.At(x * .21f + 50, z * .21f);
-        float wave = (x * s_Up.X + z * s_Up.Y) / WAVE + bend * 2.6f, share = wave - MathF.Floor(wave);
+        float wave = Vector2.Dot(new Vector2(x, z), GameView.Away) / WAVE + bend * 2.6f, share = wave - MathF.Floor(wave);
         float high = Maths.Smooth(.47f, .36f, growth + (middle - .5f) * .12f) * dry;
         float lee = Maths.Smooth(0, .03f, share) * Maths.Smooth(.34f * high + .04f, .03f, share), crest = Maths.Smooth(.6f, 1, share);
         sand = Vector3.Lerp(sand, soil.WetSand, .42f * high * lee) * (1 + .07f * high * crest);

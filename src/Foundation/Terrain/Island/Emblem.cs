@@ -9,7 +9,7 @@ internal sealed class Emblem(FloorData data)
     /// <summary>Straight pieces between two points of a smooth line.</summary>
     private const int PIECES = 5;
 
-    private static readonly Matrix3x2 s_FromView = Matrix3x2.CreateRotation(-35 * MathF.PI / 180);
+    private static readonly Matrix3x2 s_FromView = Matrix3x2.CreateRotation(-GameView.HEADING * MathF.PI / 180);
 
     private readonly Vector3 m_Color = Soil.Read(data.Color), m_Trim = Soil.Read(data.Trim);
     private readonly CoastStroke[] m_Strokes = [.. data.Lines.SelectMany(line => Draw(line, new Vector2(data.Area[0] + data.Area[2], data.Area[1] + data.Area[3]) / 2))];

@@ -17,9 +17,6 @@ internal sealed class Puddles
     /// <summary>The width of the sand behind a landing.</summary>
     private const float DUNES = 1.5f;
 
-    /// <summary>Away from the camera.</summary>
-    private static readonly Vector2 s_Away = new(.57f, .82f);
-
     private static readonly Vector3 s_Sky = Soil.Read("DCEBEA");
 
     private readonly FloorData m_Data;
@@ -56,7 +53,7 @@ internal sealed class Puddles
     /// <summary>Lies lower than the ground: its far bank shades it, and its near half reflects the sky.</summary>
     private Vector3 PaintWater(Vector3 below, Vector2 outward, float fromRim, float wear)
     {
-        float near = (wear - .5f) * .6f - Vector2.Dot(outward, s_Away);
+        float near = (wear - .5f) * .6f - Vector2.Dot(outward, GameView.Away);
         Vector3 shallow = Vector3.Lerp(below * .7f, m_Water, .45f), deep = Vector3.Lerp(m_Mud * .6f, m_Water, .8f);
         Vector3 water = Vector3.Lerp(shallow, deep, Maths.Smooth(.02f, .25f, fromRim)) * (1 - .3f * Maths.Smooth(.12f, .04f, fromRim) * Maths.Smooth(0, -.3f, near));
         water = Vector3.Lerp(water, s_Sky, .4f * Maths.Smooth(0, .4f, near) * Maths.Smooth(.05f, .12f, fromRim));

@@ -3,7 +3,7 @@ using Ironvale.Game.Island;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Paints a battle's ground once for the buildings on it: pavement under them, a worn edge, earth, and grass that thins towards them.
+/// Paints a battle's ground for the buildings on it, and burns it where they are destroyed: pavement under them, a worn edge, earth, and grass that thins towards them.
 /// Vertex colours select the surface: green and blue for pavement, green alone for grass, neither for earth; red grows towards the
 /// middle of the headquarters' forecourt. Alpha is what is left unburnt.
 /// </summary>
@@ -24,6 +24,7 @@ public sealed partial class Paving : LoadingClientBehaviour
 
     private int[] m_VertexLayers = [];
     private Mesh? m_PlaneMesh;
+    private bool m_IsBurnt;
 
     [Authored] private Material? m_Mat_Pavement;
     [Authored] private Material? m_Mat_Ground;
@@ -55,7 +56,7 @@ public sealed partial class Paving : LoadingClientBehaviour
     public void Burn(BuildingUnit building)
     {
         const float CORE = .5f;
-        if (m_PlaneMesh == null || building.GetCurrentElement() == MovementElement.Sea)
+        if (m_PlaneMesh == null || !HasYard(building))
             return;
         Vector3 position = building.GetPosition();
         float extent = building.GetExtents().X, core = extent * CORE;
@@ -67,8 +68,7 @@ public sealed partial class Paving : LoadingClientBehaviour
             m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { A = MathF.Min(m_PlaneMesh.Colors[i].A, left) };
         }
 
-        m_PlaneMesh.Upload();
-        HomeIsland.Current?.Relight();
+        m_IsBurnt = true;
     }
 
     public void PaveForBuilding(BuildingUnit building)
@@ -145,6 +145,16 @@ public sealed partial class Paving : LoadingClientBehaviour
         SplitTriangles();
         m_PlaneMesh.Upload();
         m_Plane.Get<MeshRenderer>()?.SharedMaterials = [m_Mat_Pavement!, m_Mat_Ground!];
+        HomeIsland.Current?.Relight();
+    }
+
+    /// <summary>Several buildings may fall in one frame.</summary>
+    protected override void PostLoadUpdate()
+    {
+        if (!m_IsBurnt)
+            return;
+        m_IsBurnt = false;
+        m_PlaneMesh!.Upload();
         HomeIsland.Current?.Relight();
     }
 

@@ -28,6 +28,8 @@ public sealed class ResourceCollectionMarker : Behaviour
     [Authored] private Group? m_Group;
     [Authored] private UI.MarkerCover m_Cover = null!;
 
+    private bool IsSelected => m_Building != null && m_Building == PlayerBaseMoveManager.Instance?.SelectedBuilding;
+
     static ResourceCollectionMarker() => Host.OnReset(s_Shown.Clear);
 
     /// <summary>A null building means Credits.</summary>
@@ -84,14 +86,14 @@ public sealed class ResourceCollectionMarker : Behaviour
 
         // The selected building has a collect button in the same spot, and a building being moved must stay visible.
         PlayerBaseMoveManager? mover = PlayerBaseMoveManager.Instance;
-        bool isHidden = m_Leader != null || mover is { IsMoving: true } || m_Building != null && m_Building == mover?.SelectedBuilding;
+        bool isHidden = m_Leader != null || mover is { IsMoving: true } || IsSelected;
         if (m_Group == null)
             return;
         m_Group.Alpha = isHidden ? 0 : m_Cover.Alpha;
         m_Group.BlocksTouches = !isHidden && !m_Cover.IsCovered && mover?.IsOverSelection(Pointer.Position) != true;
     }
 
-    /// <summary>The first of the markers that were there before this one, if it is near and shown itself.</summary>
+    /// <summary>Returns the first earlier marker nearby that is shown and has the same goods, or null.</summary>
     private ResourceCollectionMarker? FindLeader()
     {
         Rect own = ((RectTransform)Transform).ScreenRect;
@@ -100,7 +102,7 @@ public sealed class ResourceCollectionMarker : Behaviour
         {
             if (other == this)
                 return null;
-            if (other.m_Leader == null && !other.m_Cover.IsCovered && other.m_Building?.GetProductionType() == m_Building!.GetProductionType()
+            if (other.m_Leader == null && !other.m_Cover.IsCovered && !other.IsSelected && other.m_Building?.GetProductionType() == m_Building!.GetProductionType()
                 && Vector2.DistanceSquared(((RectTransform)other.Transform).ScreenRect.Center, own.Center) < reach * reach)
                 return other;
         }

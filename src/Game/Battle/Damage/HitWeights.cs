@@ -3,10 +3,7 @@ namespace Ironvale.Game;
 /// <summary>Chooses the look of a hit by its damage.</summary>
 public static class HitWeights
 {
-    /// <summary>What a card's damage is multiplied by with each level. A weapon looks the same at all of them.</summary>
-    private const float GROWTH = 1.09f;
-
-    /// <summary>The damage at level 1 from which a hit is medium or heavy.</summary>
+    /// <summary>The damage at level 1 from which a hit is medium or heavy. A weapon looks the same at all levels.</summary>
     private const float MEDIUM = 10, HEAVY = 36;
 
     /// <param name="effects">Indexed by <see cref="HitWeight"/>.</param>
@@ -15,7 +12,7 @@ public static class HitWeights
 
     private static HitWeight Weigh(Unit? attacker, float damage)
     {
-        float usual = damage / MathF.Pow(GROWTH, (attacker?.GetData().m_Level ?? 1) - 1);
+        float usual = damage / MathF.Pow((float)CardGrowth.DAMAGE, (attacker?.GetData().m_Level ?? 1) - 1);
         return usual < MEDIUM ? HitWeight.Light : usual < HEAVY ? HitWeight.Medium : HitWeight.Heavy;
     }
 }

@@ -7,7 +7,7 @@ namespace Ironvale.Game;
 /// <summary>Shows one stat on a card's profile.</summary>
 public sealed partial class StatPanel : Behaviour
 {
-    private const float COUNT_SECONDS = .9f, JUMP_SECONDS = .5f, JUMP_SCALE = 1.25f, GLOW_SECONDS = 2.3f, WON_SECONDS = 6;
+    private const float COUNT_SECONDS = .9f, JUMP_SECONDS = .5f, JUMP_SCALE = 1.25f, WON_SECONDS = 4;
 
     /// <summary>The last part of the glow, in which the row's colours calm down.</summary>
     private const float FADE_SHARE = .3f;
@@ -180,7 +180,7 @@ public sealed partial class StatPanel : Behaviour
         {
             LocUtil.AssignText(StatValue, time < COUNT_SECONDS ? Between(from, Value, time / COUNT_SECONDS) : comparison);
             Jump(time / JUMP_SECONDS);
-            Glow(Maths.Clamp01((1 - time / GLOW_SECONDS) / FADE_SHARE));
+            Glow(Maths.Clamp01((1 - time / WON_SECONDS) / FADE_SHARE));
             yield return null;
         }
 

@@ -11,7 +11,7 @@ public sealed class BadgeNotification : Behaviour
     private static readonly Color s_Quiet = Color.Parse("FFFFFF2E"), s_QuietNumber = Color.Parse("E4EEEC");
 
     private Func<int>? m_RequestCount;
-    private Color m_Face = Color.White;
+    private Color? m_Face;
     private float m_Bump;
     private int m_Count;
 
@@ -34,7 +34,8 @@ public sealed class BadgeNotification : Behaviour
     /// <summary>A quiet badge leaves the attention to another one.</summary>
     public void SetQuiet(bool isQuiet)
     {
-        Badge!.Color = isQuiet ? s_Quiet : m_Face;
+        m_Face ??= Badge!.Color;
+        Badge!.Color = isQuiet ? s_Quiet : m_Face.Value;
         Counter!.Color = isQuiet ? s_QuietNumber : Color.White;
     }
 
@@ -47,11 +48,7 @@ public sealed class BadgeNotification : Behaviour
         Badge!.Object.Active = count >= 1;
     }
 
-    protected override void WhenCreated()
-    {
-        m_Face = Badge!.Color;
-        SetCounter(m_Count);
-    }
+    protected override void WhenCreated() => SetCounter(m_Count);
 
     protected override void EachFrame()
     {

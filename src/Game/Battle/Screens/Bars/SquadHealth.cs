@@ -21,7 +21,7 @@ internal sealed class SquadHealth
     /// <inheritdoc cref="Health"/>
     public float Armor { get; private set; }
 
-    /// <summary>Returns null for who fights alone.</summary>
+    /// <summary>Returns null for a unit without a squad.</summary>
     public static SquadHealth? Find(Unit unit)
     {
         if (unit.GetSquad() == Unit.NO_SQUAD || unit.GetTunableHandle().Instances <= 1 || UnitManager.Get() is not { } battle)

@@ -44,6 +44,6 @@ public sealed class PvPInfo : Behaviour
         // The tier before the player's own comes first, in full.
         int own = m_PvPTierPanels.FindIndex(static panel => panel.IsPlayerTier);
         if (own >= 0)
-            Scroll.StartAt((RectTransform)m_PvPTierPanels[Math.Clamp(own - 1, 0, m_PvPTierPanels.Count - IN_VIEW)].Transform, SOFT_EDGE);
+            Scroll.StartAt((RectTransform)m_PvPTierPanels[Math.Clamp(own - 1, 0, Math.Max(m_PvPTierPanels.Count - IN_VIEW, 0))].Transform, SOFT_EDGE);
     }
 }

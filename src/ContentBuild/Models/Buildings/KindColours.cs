@@ -8,19 +8,19 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// them by what the card's name says: <c>…Stor</c> is a store, <c>…Prod</c> a producer, <c>…Def_</c> a defence, and the rest supports the base. The
 /// headquarters alone keep the strongest contrast.
 /// </summary>
-internal sealed class Livery
+internal sealed class KindColours
 {
     private static readonly Vector3[] s_Slates = [Slate, DarkSlate, LightSlate, Gunmetal], s_Crimsons = [Crimson, DarkCrimson];
     private static readonly Vector3[] s_Teals = [Teal, DarkTeal, LightTeal], s_Oranges = [Orange, Oilskin];
 
-    private static readonly Livery
+    private static readonly KindColours
         s_SkarnHeadquarters = new(new Coat(s_Slates, Hex(0x05070E), Hex(0x8E9AB6))),
         s_SkarnStore = new(new Coat(s_Slates, Hex(0x76777C), Hex(0xF2EAD8)), new Coat(s_Crimsons, Hex(0x39465C), Hex(0x6C7F9C))),
         s_SkarnProducer = new(new Coat(s_Slates, Hex(0x6A4720), Hex(0xF0BE62)), new Coat(s_Crimsons, Hex(0x3A3230), Hex(0x6E5A4C))),
         s_SkarnDefence = new(new Coat(s_Slates, Hex(0x3C141C), Hex(0x9C3741))) { Moving = new Coat(s_Slates, Hex(0x4C515E), Hex(0xF2EEE8)) },
         s_SkarnSupport = new(new Coat(s_Slates, Hex(0x2E2850), Hex(0x9085B4)), new Coat(s_Crimsons, Hex(0x1F5A62), Hex(0x3F9AA0)));
 
-    private static readonly Livery
+    private static readonly KindColours
         s_IronvaleHeadquarters = new(),
         s_IronvaleStore = new(new Coat(s_Teals, Hex(0x8C7F68), Hex(0xF0E4C8)), new Coat([.. s_Oranges, Copper], Hex(0x8A7658), Hex(0xE8D4AC))),
         s_IronvaleProducer = new(new Coat(s_Teals, Hex(0x8A5A1E), Hex(0xF2B13C)), new Coat(s_Oranges, Hex(0x9A6420), Hex(0xF6BC4C))),
@@ -28,16 +28,16 @@ internal sealed class Livery
         s_IronvaleSupport = new(new Coat(s_Teals, Hex(0x28341C), Hex(0x6E8240)), new Coat(s_Oranges, Hex(0x3A4626), Hex(0x8C9A50)));
 
     /// <summary>Walls are long, so they stay in the colours of stone.</summary>
-    private static readonly Livery s_Wall = new();
+    private static readonly KindColours s_Wall = new();
 
     private readonly Coat[] m_Coats;
 
-    private Livery(params Coat[] coats) => m_Coats = coats;
+    private KindColours(params Coat[] coats) => m_Coats = coats;
 
     /// <summary>For the gun on a defence, which stands out from its base.</summary>
     private Coat? Moving { get; init; }
 
-    public static Livery Of(string card)
+    public static KindColours Of(string card)
     {
         bool isSkarn = card.StartsWith('S');
         if (card.EndsWith("_HQ", StringComparison.Ordinal) || card.EndsWith("_Outpost", StringComparison.Ordinal))
