@@ -77,8 +77,11 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction of that way in one look. More would let figures between two buildings jump to and fro.</summary>
     private const float SIDESTEP = .25f;
 
-    /// <summary>Where a figure's chest is, and up to where buildings hide it, as fractions of their heights.</summary>
-    private const float CHEST_HEIGHT = .55f, SOLID = .7f;
+    /// <summary>Where a figure's chest is, as a fraction of its height.</summary>
+    private const float CHEST_HEIGHT = .55f;
+
+    /// <summary>Metres towards the camera within which a building may hide a figure.</summary>
+    private const float SIGHT = 50;
 
     /// <summary>Fraction of the ground hidden by a building on which nobody is drawn. The gap to the wall is hidden too.</summary>
     private const float IN_SIGHT = .5f;
@@ -199,12 +202,13 @@ internal sealed class FigureSpacing(Unit unit)
         IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * CHEST_HEIGHT));
     }
 
+    /// <summary>Looks from the camera's side, so that it also counts when the figure stands within the box around a building, such as below its roof.</summary>
     private bool IsBehindBuilding(Vector3 chest)
     {
+        Vector3 way = GameView.TowardsCamera * SIGHT;
         foreach (Unit other in s_Near)
         {
-            if (other is BuildingUnit building && IsNeighbour(other) && !BraskUtil.IsWall(other)
-                && GetWalls(building) is var walls && (walls with { Max = walls.Max with { Y = walls.Max.Y * SOLID } }).Hit(chest, GameView.TowardsCamera) >= 0)
+            if (other is BuildingUnit building && IsNeighbour(other) && !BraskUtil.IsWall(other) && GetWalls(building).Hit(chest + way, -way) < 1)
                 return true;
         }
 
