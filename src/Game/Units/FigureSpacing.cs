@@ -57,7 +57,10 @@ internal sealed class FigureSpacing(Unit unit)
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
 
     /// <summary>Factors of the least distance: figures of one squad, of different squads, and enemies, whose blows cross the gap.</summary>
-    private const float LOOSE = 1.3f, GAP = 1.4f, DUEL = 1.5f;
+    private const float LOOSE = 1.4f, GAP = 1.5f, DUEL = 1.5f;
+
+    /// <summary>Factor of that distance for those who shoot from afar: nothing calls for them to stand close.</summary>
+    private const float AFAR = 1.25f;
 
     /// <summary>
     /// Metres farther along the view at which a figure is seen for each metre that it is drawn above the ground. So whoever stands behind it has
@@ -175,7 +178,7 @@ internal sealed class FigureSpacing(Unit unit)
         m_Before = unit.GetPosition();
         float width = WidthOf(unit), widest = width, most = MOST * unit.GetDrawScale();
         (float Width, float Depth, float Height) body = GetBody(unit);
-        units.GetUnitsNear(place, DUEL * (2 * body.Depth + RISE * body.Height) + most + width + OVERHANG, s_Near);
+        units.GetUnitsNear(place, GAP * AFAR * (2 * body.Depth + RISE * body.Height) + most + width + OVERHANG, s_Near);
         float neighbours = 0;
         foreach (Unit other in s_Near)
         {
@@ -195,7 +198,7 @@ internal sealed class FigureSpacing(Unit unit)
         goal += GetWayFromSolids(unit.GetPosition() + goal, width, view);
         if (goal.Length() > most)
             goal *= most / goal.Length();
-        if (unit.IsMoving() && !IsFlying())
+        if (!IsFlying())
             goal = StayOnThisSide(goal);
         float height = IsFlying() ? ALTITUDE * unit.GetDrawWidth() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
@@ -228,7 +231,7 @@ internal sealed class FigureSpacing(Unit unit)
         return way;
     }
 
-    /// <summary>Ends a shift at the first building, or who walks past it would be dragged through it.</summary>
+    /// <summary>Ends a shift at the first building, or who walks past it would be dragged through it, and who stands beside it would end up within.</summary>
     private Vector3 StayOnThisSide(Vector3 shift)
     {
         Vector3 waist = unit.GetPosition() + Vector3.UnitY;
@@ -283,7 +286,8 @@ internal sealed class FigureSpacing(Unit unit)
 
         // 1 where they just don't touch, along the outline of a rounded rectangle.
         float distance = MathF.Sqrt(MathF.Sqrt(beside * beside * beside * beside + behind * behind * behind * behind));
-        float wanted = other.GetTeam() != unit.GetTeam() ? DUEL : other.GetSquad() == unit.GetSquad() ? LOOSE : GAP;
+        float wanted = other.GetTeam() != unit.GetTeam() ? DUEL
+            : (other.GetSquad() == unit.GetSquad() ? LOOSE : GAP) * (FigureStance.IsHandToHand(unit) ? 1 : AFAR);
         if (distance >= wanted || distance <= Core.Util.EPSILON)
             return Vector3.Zero;
 
