@@ -57,7 +57,10 @@ internal sealed class FigureSpacing(Unit unit)
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
 
     /// <summary>Factors of the least distance: figures of one squad, of different squads, and enemies, whose blows cross the gap.</summary>
-    private const float LOOSE = 1.3f, GAP = 1.4f, DUEL = 1.5f;
+    private const float LOOSE = 1.4f, GAP = 1.5f, DUEL = 1.5f;
+
+    /// <summary>Factor of that distance for those who shoot from afar: nothing calls for them to stand close.</summary>
+    private const float AFAR = 1.25f;
 
     /// <summary>
     /// Metres farther along the view at which a figure is seen for each metre that it is drawn above the ground. So whoever stands behind it has
@@ -77,8 +80,11 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction of that way in one look. More would let figures between two buildings jump to and fro.</summary>
     private const float SIDESTEP = .25f;
 
-    /// <summary>Where a figure's chest is, and up to where buildings hide it, as fractions of their heights.</summary>
-    private const float CHEST_HEIGHT = .55f, SOLID = .7f;
+    /// <summary>Where a figure's chest is, as a fraction of its height.</summary>
+    private const float CHEST_HEIGHT = .55f;
+
+    /// <summary>Metres towards the camera within which a building may hide a figure.</summary>
+    private const float SIGHT = 50;
 
     /// <summary>Fraction of the ground hidden by a building on which nobody is drawn. The gap to the wall is hidden too.</summary>
     private const float IN_SIGHT = .5f;
@@ -172,7 +178,7 @@ internal sealed class FigureSpacing(Unit unit)
         m_Before = unit.GetPosition();
         float width = WidthOf(unit), widest = width, most = MOST * unit.GetDrawScale();
         (float Width, float Depth, float Height) body = GetBody(unit);
-        units.GetUnitsNear(place, DUEL * (2 * body.Depth + RISE * body.Height) + most + width + OVERHANG, s_Near);
+        units.GetUnitsNear(place, GAP * AFAR * (2 * body.Depth + RISE * body.Height) + most + width + OVERHANG, s_Near);
         float neighbours = 0;
         foreach (Unit other in s_Near)
         {
@@ -192,19 +198,20 @@ internal sealed class FigureSpacing(Unit unit)
         goal += GetWayFromSolids(unit.GetPosition() + goal, width, view);
         if (goal.Length() > most)
             goal *= most / goal.Length();
-        if (unit.IsMoving() && !IsFlying())
+        if (!IsFlying())
             goal = StayOnThisSide(goal);
         float height = IsFlying() ? ALTITUDE * unit.GetDrawWidth() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
         IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * CHEST_HEIGHT));
     }
 
+    /// <summary>Looks from the camera's side, so that it also counts when the figure stands within the box around a building, such as below its roof.</summary>
     private bool IsBehindBuilding(Vector3 chest)
     {
+        Vector3 way = GameView.TowardsCamera * SIGHT;
         foreach (Unit other in s_Near)
         {
-            if (other is BuildingUnit building && IsNeighbour(other) && !BraskUtil.IsWall(other)
-                && GetWalls(building) is var walls && (walls with { Max = walls.Max with { Y = walls.Max.Y * SOLID } }).Hit(chest, GameView.TowardsCamera) >= 0)
+            if (other is BuildingUnit building && IsNeighbour(other) && !BraskUtil.IsWall(other) && GetWalls(building).Hit(chest + way, -way) < 1)
                 return true;
         }
 
@@ -224,7 +231,7 @@ internal sealed class FigureSpacing(Unit unit)
         return way;
     }
 
-    /// <summary>Ends a shift at the first building, or who walks past it would be dragged through it.</summary>
+    /// <summary>Ends a shift at the first building, or who walks past it would be dragged through it, and who stands beside it would end up within.</summary>
     private Vector3 StayOnThisSide(Vector3 shift)
     {
         Vector3 waist = unit.GetPosition() + Vector3.UnitY;
@@ -279,7 +286,8 @@ internal sealed class FigureSpacing(Unit unit)
 
         // 1 where they just don't touch, along the outline of a rounded rectangle.
         float distance = MathF.Sqrt(MathF.Sqrt(beside * beside * beside * beside + behind * behind * behind * behind));
-        float wanted = other.GetTeam() != unit.GetTeam() ? DUEL : other.GetSquad() == unit.GetSquad() ? LOOSE : GAP;
+        float wanted = other.GetTeam() != unit.GetTeam() ? DUEL
+            : (other.GetSquad() == unit.GetSquad() ? LOOSE : GAP) * (FigureStance.IsHandToHand(unit) ? 1 : AFAR);
         if (distance >= wanted || distance <= Core.Util.EPSILON)
             return Vector3.Zero;
 

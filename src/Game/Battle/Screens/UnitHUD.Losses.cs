@@ -1,17 +1,12 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>When a squad has been beaten, the HUD names it, and marks for a moment where it fell, joined by a line to who struck the last blow.</summary>
+/// <summary>When a squad has been beaten, the HUD names it, and marks for a moment where it fell and who struck the last blow.</summary>
 public sealed partial class UnitHUD
 {
-    /// <summary>Metres between the fallen and who beat them, below which the marks would cover each other, and it is clear anyway.</summary>
-    private const float CLOSE = 7;
-
     private Hit? m_LastBlow;
     private Vector3 m_LastPlace;
 
     [Authored] private Template m_LossMarkPrefab = null!;
-    [Authored] private Template m_CulpritMarkPrefab = null!;
-    [Authored] private Template m_BlowLinePrefab = null!;
 
     private void OnHit(Hit hit)
     {
@@ -30,9 +25,8 @@ public sealed partial class UnitHUD
             m_SpawnNameText.Announce(LocUtil.Localize("Text_Battle_SquadLost", squad.GetTextName()), card.NoticePoint);
         if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
             return;
-        FieldMark fallen = FieldMark.ShowAt(m_LossMarkPrefab, m_LastPlace, SpriteLoader.GetImage(squad.GetCoreID()));
-        if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead()
-            && Vector3.Distance(culprit.GetPosition(), m_LastPlace) > CLOSE)
-            FieldLink.Show(m_BlowLinePrefab, FieldMark.ShowOver(m_CulpritMarkPrefab, culprit), fallen);
+        FieldMark.Show(m_LossMarkPrefab, m_LastPlace, SpriteLoader.GetImage(squad.GetCoreID()));
+        if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
+            CulpritOutline.Show(culprit);
     }
 }

@@ -12,7 +12,6 @@ public sealed class FXOverheadBehaviour : Behaviour
     /// <summary>Newest last.</summary>
     private readonly List<(FXInstance Effect, Template Prefab, bool Lasts)> m_FX = [];
     private Unit m_Unit = null!;
-    private double m_HiddenUntil;
 
     private Vector3 Top => m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift();
 
@@ -22,15 +21,12 @@ public sealed class FXOverheadBehaviour : Behaviour
     /// <summary>Spawns a marker that ends by itself.</summary>
     public static FXInstance? SpawnTemp(SceneObject unit, Template? prefab) => On(unit).Spawn(prefab, lasts: false);
 
-    /// <summary>Leaves the place above a unit to a more important sign.</summary>
-    public static void Hide(SceneObject unit, float seconds) => On(unit).m_HiddenUntil = Time.Now + seconds;
-
     protected override void WhenCreated() => m_Unit = Get<Unit>()!;
 
     protected override void EachFrame()
     {
         CleanStack();
-        int shown = Time.Now < m_HiddenUntil ? -1 : FindShown();
+        int shown = FindShown();
         for (int i = 0; i < m_FX.Count; i++)
             m_FX[i].Effect.GetTransform().Position = i == shown && !IsShownByMate(m_FX[i].Prefab) ? Top : s_OutOfSight;
     }

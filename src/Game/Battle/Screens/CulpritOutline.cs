@@ -1,0 +1,29 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Outlines an enemy in red for a moment: they have beaten a squad.</summary>
+public sealed class CulpritOutline : Behaviour
+{
+    private const float SECONDS = 1;
+
+    private float m_Seconds;
+
+    public static void Show(Unit culprit)
+    {
+        CulpritOutline outline = culprit.Object.Get<CulpritOutline>() ?? culprit.Object.Add<CulpritOutline>();
+        outline.m_Seconds = SECONDS;
+        outline.Enabled = true;
+        UnitSelection.SetColor(culprit.Object, UnitSelection.HighlightColor.Invalid);
+    }
+
+    protected override void EachFrame()
+    {
+        m_Seconds -= Time.RealStep;
+        if (m_Seconds > 0)
+            return;
+        Enabled = false;
+
+        // A spell that is being aimed may have given it another colour since.
+        if (Get<UnitSelection>()?.Color == UnitSelection.HighlightColor.Invalid)
+            UnitSelection.SetColor(Object, UnitSelection.HighlightColor.None);
+    }
+}
