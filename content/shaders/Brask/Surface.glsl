@@ -31,11 +31,13 @@ vec3 shineOf(vec3 color, vec3 normal, float sway) {
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
-// Enemies wear crimson over dark trousers. Faces, hair and tools keep their colours, and so do light marks.
+// Enemies wear crimson over dark trousers. Faces, hair, tools and marks keep their colours, except for cool white and blue, which the other side has.
 vec3 uniformed(vec3 color, float mark) {
     float livery = vertexUv2.y;
-    if (mark > enemies || livery == 0.)
+    if (mark > enemies || vertexUv.x > 0.)
         return color;
+    if (livery == 0.)
+        return mix(color * vec3(1, .92, .82), vec3(.34, .07, .13), smoothstep(.1, .3, color.b - color.r));
     float light = dot(color, vec3(.3, .59, .11));
     return mix(livery > .7 ? vec3(.70, .07, .13) * (.35 + .9 * light) : vec3(.30, .15, .20) * (.6 + .7 * light), color, .08);
 }

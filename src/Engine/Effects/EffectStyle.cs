@@ -21,7 +21,7 @@ public enum EffectStyle
     /// <summary>A thin circle around a faint fill.</summary>
     Circle,
 
-    /// <summary>A firm rim around a light fill.</summary>
+    /// <summary>A thin rim around hardly any fill.</summary>
     Area,
 
     /// <summary>Four thick arcs, like a gun sight.</summary>

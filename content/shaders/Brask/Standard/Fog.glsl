@@ -1,5 +1,5 @@
-// Fog on the ground: chunky clouds, white above and blue-grey below, around a thin middle, where one sees who is in it. The model's colour is 1
-// for clouds, and less for what is thin.
+// Fog on the ground: low clouds that are shaded as one soft roll, around a thin middle, where one sees who is in it. The model's colour is 1 for
+// clouds, and less for what is thin. It comes and goes by rising and sinking, because half clear clouds would show their edges through each other.
 #pragma blend alpha
 #pragma each _Color
 #include "Brask/Light.glsl"
@@ -8,17 +8,24 @@ uniform vec4 _Color = vec4(1);
 varying vec3 seen;
 varying float cover;
 
+// The ring along which the clouds of the model lie, and how high they reach
+const float ring = .375, top = .07;
+
 #ifdef VERTEX
 void main() {
-    vec3 world = place(), normal = placeDirection(vertexNormal);
+    float isCloud = step(.8, vertexColor.r), risen = smoothstep(0., .5, each(0).a), height = vertexPosition.y / top;
+    vec2 core = normalize(vertexPosition.xz + vec2(.0001, 0)) * ring;
+    vec3 roll = placeDirection(vertexPosition - vec3(core.x, -.03, core.y));
+    vec3 normal = normalize(mix(vec3(0, 1, 0), roll * 3. + placeDirection(vertexNormal), isCloud));
+    vec3 world = place() - placeDirection(vec3(0, 1, 0)) * (1. - risen) * isCloud;
 
     // They heave slowly, one after the other.
-    world.y += sin(_Time.x * 1.3 + world.x * .9 + world.z * .7) * .12 * smoothstep(0., .5, world.y);
-    float sun = max(dot(normal, _PrimaryLightDir.xyz), 0.), above = smoothstep(-.35, .45, normal.y);
-    vec3 color = mix(vec3(.60, .68, .80), vec3(.97), above) * each(0).rgb;
+    world.y += sin(_Time.x * 1.3 + world.x * .9 + world.z * .7) * .1 * smoothstep(0., .5, height);
+    float sun = max(dot(normal, _PrimaryLightDir.xyz), 0.);
+    vec3 color = mix(vec3(.74, .80, .88), vec3(.95), smoothstep(-.2, .9, height)) * each(0).rgb;
     gl_Position = _ViewProjection * vec4(world, 1);
-    seen = mix(tone(color * color * (ambientLight(world, normal, 1.) * .75 + sunColor() * sun * .55)), _FogColor.rgb, fogAt(gl_Position.w));
-    cover = each(0).a * mix(.3, .94, step(.8, vertexColor.r));
+    seen = mix(tone(color * color * (ambientLight(world, normal, 1.) * .85 + sunColor() * (.12 + sun * .36))), _FogColor.rgb, fogAt(gl_Position.w));
+    cover = mix(.3 * each(0).a, .94 * smoothstep(-.1, .45, height), isCloud);
 }
 #endif
 

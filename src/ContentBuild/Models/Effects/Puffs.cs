@@ -134,22 +134,25 @@ internal sealed class Puffs : IModelSource
     }
 
     /// <summary>
-    /// A ring of round clouds a metre wide, over a thin floor. They cover without writing depth, so what the camera sees in front comes last.
+    /// A ring of low clouds a metre wide, large and small, over a thin floor. They cover without writing depth, so what the camera sees in front
+    /// comes last.
     /// </summary>
     private static void FogBank(MeshBuilder m)
     {
-        const int OUTER = 19, INNER = 11;
+        const int CLOUDS = 34, FLOOR = 19;
         List<(Vector3 Middle, float Size)> clouds = [];
-        for (int i = 0; i < OUTER; i++)
-            clouds.Add((Around(i * 360f / OUTER, .385f + .03f * Chance(i, 1), .02f), .075f + .035f * Chance(i, 2)));
-        for (int i = 0; i < INNER; i++)
-            clouds.Add((Around(i * 360f / INNER, .31f + .02f * Chance(i, 3), .005f), .045f + .025f * Chance(i, 4)));
+        for (int i = 0; i < CLOUDS; i++)
+        {
+            float size = i % 3 == 0 ? .095f + .03f * Chance(i, 2) : .045f + .035f * Chance(i, 2);
+            clouds.Add((Around((i + .6f * Chance(i, 3)) * 360f / CLOUDS, .375f + .11f * (Chance(i, 1) - .5f)), size));
+        }
+
         using (m.Glowing(GLOW))
         {
-            for (int i = 0; i < OUTER; i++)
-                m.Triangle(Vector3.Zero, Around((i + 1) * 360f / OUTER, .4f), Around(i * 360f / OUTER, .4f), Hex(0x808080));
+            for (int i = 0; i < FLOOR; i++)
+                m.Triangle(Vector3.Zero, Around((i + 1) * 360f / FLOOR, .4f), Around(i * 360f / FLOOR, .4f), Hex(0x808080));
             foreach ((Vector3 middle, float size) in clouds.OrderByDescending(static cloud => Vector3.Dot(cloud.Middle, s_FromCamera)))
-                m.Blob(middle, V(size, size * .8f, size), Vector3.One, Vector3.One, (int)(size * 1000), .07f);
+                m.Blob(middle, V(size, size * .55f, size), Vector3.One, Vector3.One, (int)(size * 1000), .05f);
         }
     }
 

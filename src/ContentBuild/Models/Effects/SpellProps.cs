@@ -192,9 +192,16 @@ internal sealed class SpellProps : IModelSource
         m.Lathe([(.28f, .4f), (.17f, .54f), (.14f, .82f), (.30f, 1.06f), (.30f, 1.24f), (0, 1.42f)], 8, Wood, Wood * 1.1f, Copper, Copper, Copper * 1.15f);
     }
 
-    /// <summary>One star out of five.</summary>
+    /// <summary>One star out of five, on a board that leans back on two posts.</summary>
     private static void Stars(MeshBuilder m)
     {
+        foreach (int side in BothSides)
+        {
+            m.Rod(V(side * 1.05f, -.3f, -.16f), V(side * 1.05f, 2.05f, -.16f), .11f, Wood, 6);
+            m.Blob(V(side * 1.05f, 0, -.14f), V(.3f, .14f, .26f), Wood * .5f, Wood * .8f, side + 4, .15f, 0);
+        }
+
+        using MeshBuilder.Scope board = m.At(TurnX(-28) * Move(0, 1.85f, 0));
         m.Box(0, -.40f, -.06f, 3.1f, .80f, .08f, Crimson * 1.15f, 0, closed: true);
         using (m.Glowing(.1f))
             m.Box(0, -.32f, -.03f, 2.94f, .64f, .07f, DarkSlate, 0);
