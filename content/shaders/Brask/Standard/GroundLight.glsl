@@ -56,11 +56,12 @@ vec3 wear(vec3 below) {
     return forecourt(mix(mix(below, _YardEarth.rgb, worn * .2), yard, paved));
 }
 
-// What is left where a building has burnt down: thin soot in two tones, through which one still sees the ground.
+// What is left where a building has burnt down: thin soot in two tones, through which one still sees the ground. It is cooler than any
+// paving, so that the buildings still standing are the warm and bright ones.
 vec3 burn(vec3 below) {
-    float fray = blot(ground * 1.1 + 5.) * .5 + blot(ground * 2.9) * .35 + blot(ground * 8.) * .15 - .5, heat = burnt + fray * 1.3;
-    vec3 ash = mix(below, _YardEarth.rgb, .3) * vec3(.62, .60, .60);
-    return mix(below, ash, .55 * smoothstep(.36, .46, heat) + .45 * smoothstep(.66, .76, heat));
+    float fray = blot(ground * 1.1 + 5.) * .5 + blot(ground * 2.9) * .35 + blot(ground * 8.) * .15 - .5, heat = burnt + fray * .9;
+    vec3 ash = mix(below, vec3(dot(below, vec3(.3, .6, .1))), .7) * vec3(.64, .67, .73);
+    return mix(below, ash, .7 * smoothstep(.22, .32, heat) + .3 * smoothstep(.66, .76, heat));
 }
 
 void main() {

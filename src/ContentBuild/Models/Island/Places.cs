@@ -309,8 +309,7 @@ internal sealed partial class Places : IModelSource
             m.Drum(-1.2f, 4.7f, 0, .66f, .35f, White, 12, 0);
             m.Rod(V(2, 3.6f, 0), V(2, 5.8f, 0), .07f, Wood, 5);
             Bunting(m, V(2, 5.7f, 0), V(5.9f, 1.3f, 0), 7);
-            foreach (int side in BothSides)
-                m.Pebble(V(-3.2f, 2.95f, side * .6f), V(.85f, .26f, .3f), Orange, 3, 8, 4, Cream);
+            Lifeboat(m, V(-3.8f, 2.5f, 0));
 
             // the number for whoever is next
             m.Box(.4f, 3.95f, .75f, 1.9f, 1, .16f, Gunmetal, .03f, closed: true);
@@ -320,6 +319,19 @@ internal sealed partial class Places : IModelSource
 
         for (int i = 0; i < 5; i++)
             m.Blob(V(i * 2.4f - 5, -1.5f, 2.1f + Chance(i, 4) * .5f), V(1.2f, .7f, .7f), DarkStone, Stone, i);
+    }
+
+    /// <summary>It lies across the ship, open, with two benches.</summary>
+    private static void Lifeboat(MeshBuilder m, Vector3 place)
+    {
+        Vector2[] hull = [V(-.36f, -.6f), V(-.36f, .6f), V(0, 1.1f), V(.36f, .6f), V(.36f, -.6f), V(0, -1.1f)];
+        using (m.At(place.X, place.Y, place.Z))
+        {
+            m.Prism(hull, 0, .42f, .03f, Orange, Cream);
+            m.Prism([.. hull.Select(p => p * .74f)], .42f, .44f, 0, DarkTeal, DarkTeal);
+            foreach (int side in BothSides)
+                m.Box(0, .44f, side * .35f, .6f, .05f, .16f, Cream, 0);
+        }
     }
 
     /// <summary>A stack of chalk with a letterbox for birds.</summary>

@@ -112,7 +112,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         float sandy = Maths.Smooth(INLAND, INLAND + .08f, shore);
         Vector3 color = sandy < 1 ? PaintMeadow(x, z, near.Wear, INLAND - shore, middle, fine) : default;
         if (sandy > 0)
-            color = Vector3.Lerp(color, PaintSand(x, z, coast, middle, grain), sandy);
+            color = Vector3.Lerp(color, PaintSand(x, z, coast, middle, fine, grain), sandy);
         color *= float.Lerp(1, .84f, Maths.Smooth(-3.62f, -3.54f, shore) * (1 - sandy));
         color = PaintFloors(color, x, z, 0, middle, onSand: true);
 
@@ -166,16 +166,26 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     }
 
     /// <summary>Dunes, and wet near the water, with seaweed and a bright line where the last tides ended.</summary>
-    private Vector3 PaintSand(float x, float z, float coast, float middle, float grain)
+    private Vector3 PaintSand(float x, float z, float coast, float middle, float fine, float grain)
     {
         Vector3 sand = soil.Sand * (.95f + .03f * grain + .04f * middle);
-        sand = Dunes.Paint(sand, soil, x, z, coast, middle);
+        sand = PaintGreen(Dunes.Paint(sand, soil, x, z, coast, middle), x, z, Dunes.GreenDepth(x, z, coast, middle, fine), middle, fine);
         sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .95f => 1.1f, < .05f => .86f, _ => 1 };
         float reached = coast + (middle - .5f) * 1.6f, weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;
         sand = Vector3.Lerp(sand, soil.DarkDirt * .8f, .3f * Maths.Smooth(.2f, .08f, MathF.Abs(reached + 1.8f)) * Maths.Smooth(.5f, .58f, weed));
         float wet = .3f * Maths.Smooth(-1.6f, -1.55f, reached) + .3f * Maths.Smooth(-1, -.95f, reached) + .4f * Maths.Smooth(-.7f, -.3f, reached);
         sand *= 1 + .1f * Maths.Smooth(.07f, .03f, MathF.Abs(reached + 1.63f));
         return Vector3.Lerp(sand, soil.WetSand * .88f, wet);
+    }
+
+    /// <summary>The same grass as inland, which darkens the sand beside it.</summary>
+    /// <param name="depth">Positive inside a patch.</param>
+    private Vector3 PaintGreen(Vector3 sand, float x, float z, float depth, float middle, float fine)
+    {
+        const float SHADE = .03f;
+        if (depth < -SHADE)
+            return sand;
+        return Vector3.Lerp(sand * (1 - .14f * Maths.Smooth(-SHADE, -SHADE + .008f, depth)), PaintGrass(x, -z, middle, fine), Maths.Smooth(-.006f, .006f, depth));
     }
 
     /// <summary>Trodden earth with pebbles and a darker line outside.</summary>

@@ -1,11 +1,17 @@
 namespace Ironvale.Game.Island;
 
 /// <summary>
-/// Paints puddles, at most one in each square of a grid. Each is a whole shape with a wet bank, so one that a building or the shore would cut
+/// Paints puddles, at most one in each square of a grid. Each is a whole shape with a muddy rim, so one that a building or the shore would cut
 /// is left out.
 /// </summary>
 internal sealed class Puddles
 {
+    private const float RIM = .07f;
+
+    /// <summary>How far noise moves the rim, in metres.</summary>
+    private const float RAGGED = .9f;
+
+    /// <summary>Metres that props stand away from the water.</summary>
     private const float BANK = .32f;
 
     /// <summary>Roughly the area of a puddle with its bank in square metres.</summary>
@@ -16,8 +22,6 @@ internal sealed class Puddles
 
     /// <summary>The width of the sand behind a landing.</summary>
     private const float DUNES = 1.5f;
-
-    private static readonly Vector3 s_Sky = Soil.Read("DCEBEA");
 
     private readonly FloorData m_Data;
     private readonly Vector3 m_Water, m_Mud;
@@ -37,27 +41,18 @@ internal sealed class Puddles
         }
     }
 
-    public bool Covers(float x, float z, GroundPlan near) => Find(x, z) is { } puddle && puddle.FromRim(new Vector2(x, z)) > 0 && HasRoom(puddle, near);
+    public bool Covers(float x, float z, GroundPlan near) => Find(x, z) is { } puddle && puddle.FromRim(new Vector2(x, z)) > -BANK && HasRoom(puddle, near);
 
+    /// <summary>One dark tone through which the ground still shows: anything brighter or with a soft edge seems to float above it.</summary>
     public Vector3 Paint(Vector3 below, float x, float z, float wear, GroundPlan near)
     {
         if (Find(x, z) is not { } puddle)
             return below;
-        float fromRim = puddle.FromRim(new Vector2(x, z)) + (wear - .5f) * .12f;
-        if (fromRim < -BANK || !HasRoom(puddle, near))
+        float fromRim = puddle.FromRim(new Vector2(x, z)) + (wear - .5f) * RAGGED;
+        if (fromRim < -RIM || !HasRoom(puddle, near))
             return below;
-        Vector3 bank = below * float.Lerp(1, .8f, Maths.Smooth(-BANK, -.04f, fromRim));
-        return Vector3.Lerp(bank, PaintWater(below, new Vector2(x, z) - puddle.Middle, fromRim, wear), Maths.Smooth(-.02f, .02f, fromRim));
-    }
-
-    /// <summary>Lies lower than the ground: its far bank shades it, and its near half reflects the sky.</summary>
-    private Vector3 PaintWater(Vector3 below, Vector2 outward, float fromRim, float wear)
-    {
-        float near = (wear - .5f) * .6f - Vector2.Dot(outward, GameView.Away);
-        Vector3 shallow = Vector3.Lerp(below * .7f, m_Water, .45f), deep = Vector3.Lerp(m_Mud * .6f, m_Water, .8f);
-        Vector3 water = Vector3.Lerp(shallow, deep, Maths.Smooth(.02f, .25f, fromRim)) * (1 - .3f * Maths.Smooth(.12f, .04f, fromRim) * Maths.Smooth(0, -.3f, near));
-        water = Vector3.Lerp(water, s_Sky, .4f * Maths.Smooth(0, .4f, near) * Maths.Smooth(.05f, .12f, fromRim));
-        return Vector3.Lerp(water, s_Sky, .55f * Maths.Smooth(.06f, .03f, fromRim) * Maths.Smooth(0, .3f, near));
+        Vector3 mud = Vector3.Lerp(below * .8f, m_Mud, .35f), water = Vector3.Lerp(below * .62f, m_Water * .62f, .5f);
+        return Vector3.Lerp(Vector3.Lerp(below, mud, Maths.Smooth(-RIM, -RIM + .03f, fromRim)), water, Maths.Smooth(-.02f, .02f, fromRim));
     }
 
     private static float ReachOf(Puddle puddle) => MathF.Max(puddle.Radii.X, puddle.Radii.Y) * Puddle.WIDEST + BANK;
