@@ -43,7 +43,7 @@ internal sealed class CrateStages : IModelSource
         Cask(m, -2.15f, FLOOR, -2.3f, Copper, 1.9f);
         Cask(m, -1.6f, FLOOR, -2.75f, Teal, 1.6f);
         for (int i = 0; i < 3; i++)
-            m.Drum(-2.35f, FLOOR + i * .09f, .1f, .34f - i * .03f, .1f, Rope * (1 - i % 2 * .12f), 14, .04f);
+            m.Drum(-2.3f, FLOOR + i * .09f, -1, .34f - i * .03f, .1f, Rope * (1 - i % 2 * .12f), 14, .04f);
     }
 
     /// <summary>Water, a sinking sun and what lies before it, each a flat layer.</summary>
@@ -215,8 +215,8 @@ internal sealed class CrateStages : IModelSource
     {
         using (m.Glowing(.26f))
         {
-            for (int i = 0; i < 8; i++)
-                m.Box(x, .5f + i * .3f, wall, 1.6f, .3f, .04f, Mix(Hex(0xF2A07A), Hex(0x5A5F9A), i / 7f), 0);
+            for (int i = 0; i < 8 * SHADES; i++)
+                m.Box(x, .5f + i * .3f / SHADES, wall, 1.6f, .3f / SHADES, .04f, Mix(Hex(0xF2A07A), Hex(0x5A5F9A), i / (8f * SHADES)), 0);
         }
 
         foreach (int side in BothSides)
