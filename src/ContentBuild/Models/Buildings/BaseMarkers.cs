@@ -54,14 +54,15 @@ internal sealed class BaseMarkers : IModelSource
         }
     }
 
-    /// <summary>Smaller and without the rims, for the many buildings whose upgrade can wait.</summary>
+    /// <summary>Smaller, with a single rim, for the many buildings whose upgrade can wait.</summary>
     private static void SmallUpgrade(MeshBuilder m)
     {
-        const float RADIUS = .28f, LAYER = -.02f;
+        const float RADIUS = .32f, LAYER = -.02f;
         using (m.Glowing(1))
         {
-            Disc(m, RADIUS, 0, s_Ready * .62f);
-            UpArrow(m, .95f, LAYER, Mix(s_Ready, White, .8f));
+            Disc(m, RADIUS, 0, Ink);
+            Disc(m, RADIUS * .82f, LAYER, s_Ready);
+            UpArrow(m, .9f, LAYER * 2, White);
         }
     }
 

@@ -12,6 +12,9 @@ internal sealed class CrateStages : IModelSource
     /// <summary>The sea is built small and enlarged by the scene, as long edges would be split into thousands of faces.</summary>
     private const float SEA_SCALE = .05f;
 
+    /// <summary>Into how many strips each band of sea and sky is split, so that the colours run into each other.</summary>
+    private const int SHADES = 8;
+
     /// <summary>From the horizon up.</summary>
     private static readonly Vector3[] s_Sunset = [Hex(0xFFD08A), Hex(0xF9A56B), Hex(0xC97C7E), Hex(0x7A6A8E), Hex(0x41618A), Hex(0x2A4A70)];
 
@@ -40,7 +43,7 @@ internal sealed class CrateStages : IModelSource
         Cask(m, -2.15f, FLOOR, -2.3f, Copper, 1.9f);
         Cask(m, -1.6f, FLOOR, -2.75f, Teal, 1.6f);
         for (int i = 0; i < 3; i++)
-            m.Drum(-2.35f, FLOOR + i * .09f, .1f, .34f - i * .03f, .1f, Rope * (1 - i % 2 * .12f), 14, .04f);
+            m.Drum(-2.3f, FLOOR + i * .09f, -1, .34f - i * .03f, .1f, Rope * (1 - i % 2 * .12f), 14, .04f);
     }
 
     /// <summary>Water, a sinking sun and what lies before it, each a flat layer.</summary>
@@ -50,10 +53,19 @@ internal sealed class CrateStages : IModelSource
         using MeshBuilder.Scope small = m.At(0, 0, 0, 0, SEA_SCALE);
         using (m.Glowing(.3f))
         {
-            for (int i = 0; i < 12; i++)
-                m.Box(0, -1.3f, 3 - i * 2, 60, .05f + i * .002f, 2.02f, Mix(Hex(0x1F6F80), Hex(0xE39C78), MathF.Pow(i / 10f, 1.8f)), 0);
-            for (int i = 0; i < s_Sunset.Length * 4 - 4; i++)
-                m.Box(0, -1.3f + i * .24f, -19.5f, 70, .25f, .1f, Mix(s_Sunset[i / 4], s_Sunset[i / 4 + 1], i % 4 / 4f), 0, closed: true);
+            for (int i = 0; i < 12 * SHADES; i++)
+            {
+                float row = (float)i / SHADES;
+                m.Box(0, -1.3f, 4 - row * 2, 60, .05f + row * .002f, 2.02f / SHADES, Mix(Hex(0x1F6F80), Hex(0xE39C78), MathF.Pow(row / 12, 1.8f)), 0);
+            }
+
+            for (int i = 0; i < (s_Sunset.Length - 1) * 4 * SHADES; i++)
+            {
+                (int colour, int shade) = Math.DivRem(i, 4 * SHADES);
+                Vector3 glow = Mix(s_Sunset[colour], s_Sunset[colour + 1], shade / (4f * SHADES));
+                m.Box(0, -1.3f + i * .24f / SHADES, -19.5f, 70, .25f / SHADES, .1f, glow, 0, closed: true);
+            }
+
             for (int i = 0; i < 9; i++)
                 m.Box(3.6f + Sin(i * 130) * .3f, -1.22f, -18 + i * 1.5f, 2.4f - i * .2f, .01f, .2f, Hex(0xFFE2A8), 0);
         }
@@ -89,7 +101,7 @@ internal sealed class CrateStages : IModelSource
     {
         const int PLANKS = 11;
         const float RADIUS = 1.85f, PITCH = RADIUS * 2 / PLANKS;
-        m.Drum(0, FLOOR, 0, RADIUS + .05f, .2f, Teal, sides: 24, bevel: .04f);
+        m.Drum(0, FLOOR, 0, RADIUS - .05f, .2f, Wood * .4f, sides: 24, bevel: .04f);
         for (int i = 0; i < PLANKS; i++)
         {
             float z = (i - PLANKS / 2) * PITCH, edge = MathF.Max(MathF.Abs(z) - PITCH / 2, 0);
@@ -203,8 +215,8 @@ internal sealed class CrateStages : IModelSource
     {
         using (m.Glowing(.26f))
         {
-            for (int i = 0; i < 8; i++)
-                m.Box(x, .5f + i * .3f, wall, 1.6f, .3f, .04f, Mix(Hex(0xF2A07A), Hex(0x5A5F9A), i / 7f), 0);
+            for (int i = 0; i < 8 * SHADES; i++)
+                m.Box(x, .5f + i * .3f / SHADES, wall, 1.6f, .3f / SHADES, .04f, Mix(Hex(0xF2A07A), Hex(0x5A5F9A), i / (8f * SHADES)), 0);
         }
 
         foreach (int side in BothSides)

@@ -4,10 +4,10 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The badge on a building that can be upgraded: large where the upgrade matters most, small elsewhere. It stands at a corner that no other
-/// building covers, or else on the roof. Where even that is covered, it would seem to belong to the building in front, and is hidden; so it is
-/// under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. Among many, the small ones are faint
-/// until the pointer comes near.
+/// The badge on a building that can be upgraded: large where the upgrade matters most, small elsewhere. It is fixed to a corner of the plinth
+/// that no other building covers, or else to the roof. Where even that is covered, it would seem to belong to the building in front, and is
+/// hidden; so it is under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. From afar only the
+/// large ones are shown, as nobody could read the others.
 /// </summary>
 public sealed class UpgradeBadge : Behaviour
 {
@@ -17,20 +17,14 @@ public sealed class UpgradeBadge : Behaviour
     /// <summary>How much room it needs around it, in metres. Icons and counters reach beyond the plates of the HUD.</summary>
     private const float ROOM = .9f;
 
-    /// <summary>Distance from the building's centre as a share of the half width, and height in metres.</summary>
-    private const float OUTWARD = .9f, HEIGHT = .5f;
+    /// <summary>Height above the plinth's corner in metres.</summary>
+    private const float HEIGHT = .05f;
 
-    /// <summary>The opacity of a faint badge, how many there may be without becoming so, and how near the pointer must be, in metres.</summary>
-    private const float FAINT = .4f, NEAR = 3;
-    private const int FEW = 4;
+    /// <summary>How far out the camera may be for the small ones.</summary>
+    private const float FAR = .75f;
 
-    private static readonly int s_Color = Shader.Property("_Color");
-
-    /// <summary>The left, the lower and the right corner of a footprint, as the player sees it.</summary>
-    private static readonly Vector3[] s_Corners = [new(-1, 0, 1), new(-1, 0, -1), new(1, 0, -1)];
-
-    /// <summary>Those that are shown.</summary>
-    private static int s_Count;
+    /// <summary>Towards the lower, the left and the right corner of a plinth, as the player sees it. Arms and flags reach further, but higher up.</summary>
+    private static readonly Vector3[] s_Corners = [new(-1, -1, -1), new(-1, -1, 1), new(1, -1, -1)];
 
     [Authored] private SceneObject m_Face = null!;
     [Authored] private SceneObject m_Small = null!;
@@ -40,17 +34,12 @@ public sealed class UpgradeBadge : Behaviour
     private double m_NextCheck;
     private int? m_Layout;
     private bool m_IsCovered;
-    private bool m_IsHidden = true, m_IsFaint, m_IsCounted;
-    private float m_Size, m_Opacity = 1;
-    private Material? m_Paint;
-
-    protected override void WhenDisabled() => Count(false);
+    private bool m_IsHidden = true;
+    private float m_Size;
 
     protected override void WhenStarted()
     {
         m_Unit = Object.GetAbove<BuildingUnitPlayerBase>();
-        m_Paint = m_Small.GetBelow<Renderer>()?.Material;
-        m_Paint?.Shader = Shader.Find("Brask/Standard/AlphaBlend") ?? m_Paint.Shader;
 
         // Many badges appear at once, and should not all do their checks in the same frame.
         m_NextCheck = Time.RealNow + Rng.Shared.Float(0, CHECK_INTERVAL);
@@ -63,10 +52,6 @@ public sealed class UpgradeBadge : Behaviour
         m_Size = Math.Clamp(m_Size + (Time.RealStep / CHANGE * (m_IsHidden ? -1 : 1)), 0, 1);
         m_Face.Active = m_Size > 0;
         m_Face.Transform.LocalScale = new Vector3(m_Size);
-        float opacity = Math.Clamp(m_Opacity + (Time.RealStep / CHANGE * (m_IsFaint ? -1 : 1)), FAINT, 1);
-        if (opacity != m_Opacity)
-            m_Paint?.SetColor(s_Color, Color.White.WithAlpha(opacity));
-        m_Opacity = opacity;
     }
 
     private void Check(BuildingUnitPlayerBase unit, PlayerBuilding building)
@@ -81,17 +66,10 @@ public sealed class UpgradeBadge : Behaviour
         }
 
         Rect room = FindRoom();
-        m_IsHidden = m_IsCovered || PlayerBaseMoveManager.Instance?.SelectedBuilding != null || MarkerCover.IsUnderUI(room);
-        Count(!m_IsHidden);
-        m_IsFaint = s_Count > FEW && Vector2.Distance(Pointer.Position, room.Center) > room.Width / (2 * ROOM) * NEAR;
         m_Large.Active = PlayerBaseConstructionManager.IsKeyUpgrade(building);
         m_Small.Active = !m_Large.Active;
-    }
-
-    private void Count(bool counts)
-    {
-        s_Count += (counts ? 1 : 0) - (m_IsCounted ? 1 : 0);
-        m_IsCounted = counts;
+        m_IsHidden = m_IsCovered || PlayerBaseMoveManager.Instance?.SelectedBuilding != null
+            || (m_Small.Active && TopDownCameraManager.Get()?.ZoomShare > FAR) || MarkerCover.IsUnderUI(room);
     }
 
     private static Vector3? FindPlace(BuildingUnitPlayerBase unit, Vector3 toViewer)
@@ -103,7 +81,7 @@ public sealed class UpgradeBadge : Behaviour
         ];
         IEnumerable<Vector3> places =
         [
-            .. s_Corners.Select(corner => (corner * unit.GetExtents().X * OUTWARD) + (Vector3.UnitY * HEIGHT)), unit.FindTip(Vector3.UnitY),
+            .. s_Corners.Select(corner => unit.FindTip(corner) + (Vector3.UnitY * HEIGHT)), unit.FindTip(Vector3.UnitY),
         ];
         return places.Select(place => (Vector3?)(unit.Transform.Position + place))
             .FirstOrDefault(place => !Array.Exists(others, other => other.Hit(place!.Value, toViewer) > 0));

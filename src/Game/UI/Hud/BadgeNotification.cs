@@ -8,7 +8,7 @@ public sealed class BadgeNotification : Behaviour
     private const int MOST = 99;
     private const float BUMP_SIZE = 1.25f, BUMP_SECONDS = .24f;
 
-    private static readonly Color s_Quiet = Color.Parse("4F6670"), s_QuietNumber = Color.Parse("E4EEEC");
+    private static readonly Color s_Quiet = Color.Parse("4B6068"), s_QuietNumber = Color.Parse("E4EEEC");
 
     private Func<int>? m_RequestCount;
     private Color? m_Face;

@@ -5,9 +5,6 @@ namespace Ironvale.Game;
 /// <summary>An owned card in the collection grid.</summary>
 public sealed class UnitCollectionPanel : Behaviour
 {
-    /// <summary>The opacity of a sign for a level-up that can wait, and the size of one for the best.</summary>
-    private const float QUIET = .4f, BEST_SIZE = 1.4f;
-
     private IRosterItem? m_Card;
     private CardState m_Shown;
     private bool m_InjuredState;
@@ -21,7 +18,7 @@ public sealed class UnitCollectionPanel : Behaviour
     [Authored] public Image? APPanel { get; private set; }
     [Authored] public Text? APCost { get; private set; }
     [Authored] public CardProgress? Progress { get; private set; }
-    [Authored] public Group? LevelUpIcon { get; private set; }
+    [Authored] public SceneObject? LevelUpIcon { get; private set; }
     [Authored] public SceneObject? BannerNew { get; private set; }
     [Authored] public Image? RankIcon { get; private set; }
 
@@ -52,13 +49,6 @@ public sealed class UnitCollectionPanel : Behaviour
     {
         m_IsEnabled = enabled;
         Button!.Face!.Color = enabled ? Color.White : Prices.GetColor(BraskColorManager.BraskColors.UnitGrey, Color.White);
-    }
-
-    /// <summary>Among many level-ups, only the best ones stand out.</summary>
-    public void SuggestLevelUp(bool isBest)
-    {
-        LevelUpIcon!.Alpha = isBest ? 1 : QUIET;
-        LevelUpIcon.Transform.LocalScale = new Vector3(isBest ? BEST_SIZE : 1);
     }
 
     public void Initialize(IRosterItem? card)
@@ -118,7 +108,7 @@ public sealed class UnitCollectionPanel : Behaviour
         LocUtil.AssignText(Level, $"{card.GetLevel()}");
         LocUtil.AssignText(APCost, card.GetCostText());
         Progress!.Show(card, isFull: card.CanLevelUp());
-        LevelUpIcon!.Object.Active = card.CanLevelUp();
+        LevelUpIcon!.Active = card.CanLevelUp();
         CardLook.ShowRank(RankIcon, card.GetRank());
 
         var spell = card as RosterSpell;

@@ -5,8 +5,6 @@ namespace Ironvale.Game;
 /// <summary>The collection: a grid of the played faction's cards, followed by those the player has yet to find.</summary>
 public sealed class UnitCollectionSelector : Screen, IArrangesHud
 {
-    private const int SUGGESTED = 3;
-
     private readonly Dictionary<int, UnitCollectionPanel> m_Panels = [];
     private readonly Dictionary<int, LockedUnitPanel> m_LockedPanels = [];
     private bool m_ActivationDelay;
@@ -62,7 +60,6 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         foreach (IRosterItem card in FilterPanels(Filter!.GetFilter()).Order(new SortButton.CompareCards(Sort!.GetSortType())))
             AddPanel(card);
         RegisterCheapestLevel();
-        SuggestLevelUps();
         foreach (SquadData row in FilterLocked(Filter.GetFilter()).Order(new SortButton.CompareLockedCards(Sort.GetSortType())))
             AddLockedPanel(row);
         Divider!.Active = m_LockedPanels.Count > 0;
@@ -156,18 +153,6 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
             .MinBy(static panel => panel.GetUnit()!.GetLevelUpCost());
         if (cheapest != null)
             TutorialManager.Get()?.RegisterTarget(TutorialButton.UpgradeUnitOpenUnit, cheapest.Button!.Rect, force: true);
-    }
-
-    /// <summary>Points out the rarest cards that have a new level waiting; among equals, those that lag behind.</summary>
-    private void SuggestLevelUps()
-    {
-        UnitCollectionPanel[] best =
-        [
-            .. m_Panels.Values.Where(static panel => panel.GetUnit()!.CanLevelUp())
-                .OrderByDescending(static panel => panel.GetUnit()!.GetRarity()).ThenBy(static panel => panel.GetUnit()!.GetLevel()).Take(SUGGESTED),
-        ];
-        foreach (UnitCollectionPanel panel in m_Panels.Values)
-            panel.SuggestLevelUp(best.Contains(panel));
     }
 
     private void ShowFromTop()

@@ -21,6 +21,9 @@ public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
     [Authored] public Image? BackImage { get; private set; }
     [Authored] public Sprite? EmptyCrateSprite { get; private set; }
 
+    /// <summary>Leads to the battles that fill the empty places.</summary>
+    [Authored] public Button? MapButton { get; private set; }
+
     private static PlayerWallet Wallet => PlayerWallet.Get()!;
 
     public void Initialize()
@@ -30,6 +33,7 @@ public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
         LocUtil.LocalizeAndAssignText(FreeCargoTitle, "Text_CARGO_FreeCargo");
         LocUtil.LocalizeAndAssignText(StarCargoTitle, "Text_CARGO_StarCargo");
         SetupBattleCargo();
+        MapButton!.Object.Active = !TutorialManager.IsOnRails();
     }
 
     public void OnReadyFreeCargoClicked()
@@ -49,7 +53,11 @@ public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
     public Surroundings Arrange(Surroundings below) =>
         Surroundings.Page(ResourceCanvas.Layout.Diamonds) with { IsShifted = true, HasMarkers = false };
 
-    protected override void OnAwake() => ResetButton!.Clicked.Add(OnBattleCargoResetButtonClicked);
+    protected override void OnAwake()
+    {
+        ResetButton!.Clicked.Add(OnBattleCargoResetButtonClicked);
+        MapButton!.Clicked.Add(WorldMapButton.GoToBattles);
+    }
 
     protected override void OnPostLoadStart() => m_ShadowVector = FrontImage!.Get<Shadow>()?.Offset ?? Vector2.Zero;
 

@@ -13,6 +13,9 @@ public sealed partial class EventHubProgressionComponentWidget
     /// <summary>Leads to the battles that earn points, while there is nothing to collect.</summary>
     [Authored] private Button m_BattleButton = null!;
 
+    /// <summary>Takes its place on a track that only the other side can advance.</summary>
+    [Authored] private Button m_SidesButton = null!;
+
     private bool m_IsCollecting;
 
     public override bool IsCollecting => m_IsCollecting;
@@ -33,17 +36,18 @@ public sealed partial class EventHubProgressionComponentWidget
         m_DetailsButton.Clicked.Add(() => ScreenManager.Get().OpenScreen<EventProgressionScreen>(ScreenType.EventProgression)?.Setup(m_ProgressionComponent));
         m_CollectRewardsButton.Clicked.Add(OnCollectClicked);
         m_LeaderboardButton.Clicked.Add(OpenLeaderboard);
-        m_BattleButton.Clicked.Add(GoToBattles);
+        m_BattleButton.Clicked.Add(WorldMapButton.GoToBattles);
+        m_SidesButton.Clicked.Add(ChangeSides);
     }
 
     /// <summary>The sequence ends with its object, so the overlay must not outlast it.</summary>
     protected override void WhenDisabled() => EndCollecting();
 
-    private static void GoToBattles()
+    private static void ChangeSides()
     {
+        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
         ScreenManager.Get().UnwindStack();
-        if (Modes.Current == GameMode.Base)
-            WorldMapButton.ClickedMap();
+        PlayerInfo.OnFactionChangeClicked();
     }
 
     private void OnCollectClicked()

@@ -99,8 +99,9 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
         };
         bool showsTrack = m_HasUncollectedProgressionRewards || !isFinished;
         m_CollectRewardsButton.Object.Active = m_HasUncollectedProgressionRewards || m_HasUncollectedLeaderboardRewards;
-        m_BattleButton.Object.Active = m_CurrentState == EventState.Active && !isFinished && IsEarnedInBattles
-            && !m_CollectRewardsButton.Object.Active && !m_OtherFactionText.Object.Active;
+        bool canAdvance = m_CurrentState == EventState.Active && !isFinished && !m_CollectRewardsButton.Object.Active;
+        m_BattleButton.Object.Active = canAdvance && IsEarnedInBattles && !m_OtherFactionText.Object.Active;
+        m_SidesButton.Object.Active = canAdvance && m_OtherFactionText.Object.Active;
         m_ProgressionPointsContainer.Active = showsTrack;
         m_ProgressionWidget.Object.Active = showsTrack;
         m_LeaderboardContainer.Active = !showsTrack;

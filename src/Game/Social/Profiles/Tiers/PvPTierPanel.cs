@@ -8,6 +8,7 @@ public sealed class PvPTierPanel : Behaviour
     /// <summary>By how much a second row makes the panel higher.</summary>
     private const float ROW_HEIGHT = 122;
 
+    private readonly List<(PvpTiersUnitPanel Panel, SquadData Card)> m_Cards = [];
     private PvPRank? m_PvPRank;
 
     [Authored] public Text? TierNameText { get; private set; }
@@ -31,7 +32,6 @@ public sealed class PvPTierPanel : Behaviour
     public void Initialize(PvPRank rank)
     {
         m_PvPRank = rank;
-        ReInit();
         LocUtil.AssignText(TierNumberText, $"{LocUtil.Localize("Text_COMMON_Tier")} {rank.m_PvPTier}");
         PvpRankDB.TryGet(rank.m_PvPTier + 1, out PvPRank? next);
         LocUtil.LocalizeAndAssignText(
@@ -42,19 +42,22 @@ public sealed class PvPTierPanel : Behaviour
         foreach (SquadData card in TierCards.Of(PlayerWallet.Get()!.GetPlayerFaction(), rank.m_PvPTier))
         {
             Transform row = UnitPanelRow1!.ChildCount < ROW_LENGTH ? UnitPanelRow1 : UnitPanelRow2!;
-            World.Copy(TemplateUnitPanel!, row).Initialize(card);
+            m_Cards.Add((World.Copy(TemplateUnitPanel!, row), card));
         }
 
         if (UnitPanelRow1!.ChildCount == 0)
             ShowCrate(rank.m_PvPTier);
         if (UnitPanelRow2!.ChildCount > 0)
             Get<LayoutEntry>()!.Preferred += new Vector2(0, ROW_HEIGHT);
+        ReInit();
     }
 
     public void ReInit()
     {
         TierNameText!.Object.Active = IsPlayerTier;
         SetHighlighted(IsPlayerTier);
+        foreach ((PvpTiersUnitPanel panel, SquadData card) in m_Cards)
+            panel.InitializeOwn(card);
     }
 
     private void ShowCrate(int tier)

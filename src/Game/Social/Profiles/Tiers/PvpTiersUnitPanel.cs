@@ -30,6 +30,17 @@ public sealed class PvpTiersUnitPanel : Behaviour
         }
     }
 
+    /// <summary>Shows the player's own card at its level, or greys out one that is yet to be found.</summary>
+    public void InitializeOwn(SquadData card)
+    {
+        IRosterItem? own = PlayerWallet.Get()!.GetRosterItemByName(card.m_Name);
+        Initialize(own?.GetSquadData() ?? card);
+        if (own == null)
+            LocUtil.LocalizeAndAssignText(Level, "Text_Tier_NotFound");
+        UI.Util.SetGreyscale(Face!.Portrait!, own == null);
+        UI.Util.SetGreyscale(Face.Frame!, own == null);
+    }
+
     public void Click()
     {
         AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);

@@ -23,8 +23,9 @@ public sealed class StoreItem3Building : StoreItem3
     /// <summary>The same panel; it leads to the headquarters if a higher level of it is all that is missing.</summary>
     [Authored] public Button? CantBuildButton { get; private set; }
 
-    /// <summary>Stands out only for the first building of its kind.</summary>
+    /// <summary>Stands out only for the first building of its kind; for others it says how many more there may be.</summary>
     [Authored] public SceneObject? BannerNew { get; private set; }
+    [Authored] public Text? BannerText { get; private set; }
 
     public bool IsPurchasable() => m_Purchasable;
 
@@ -105,6 +106,7 @@ public sealed class StoreItem3Building : StoreItem3
         CantBuildPanel!.Active = !m_Purchasable;
         BannerNew!.Active = m_Purchasable && !PlayerPreferences.HasInt(StoreNews.KeyOf(building));
         BannerNew.Get<Image>()!.Sprite = Sprites.Find(built > 0 ? "Plate" : "BadgeNew");
+        LocUtil.AssignText(BannerText, built > 0 ? $"+{limit - built}" : LocUtil.Localize("Text_UI_New"));
         int? next = isLocked ? building.m_HQUnlockReq : limits.FindLevelFor(building, built + 1);
         LocUtil.AssignText(CantBuildText, next is { } level ? BraskUtil.GetNeedsHQText(level) : LocUtil.Localize("Text_STORE_NoBuild_BuildLimit"));
         ConstructionDurationText!.Transform.Parent!.Object.Active = m_Purchasable || next != null;
