@@ -9,6 +9,9 @@ internal static class BattleView
     /// <summary>Fraction of the free part, around its centre, in which a landing place is easy to see.</summary>
     private const float CLEAR_SHARE = .75f;
 
+    /// <summary>From the middle of a squad that lands to the panels, away from the viewer.</summary>
+    private static readonly Vector3 s_LandingRoom = new(3, 0, 3);
+
     /// <param name="free">The part of the screen without panels, in pixels.</param>
     public static void ShowBase(Rect free)
     {
@@ -32,6 +35,14 @@ internal static class BattleView
             Vector2 way = Vector2.Abs(new Vector2(seen.X, seen.Y) - free.Center) / free.Size;
             return 2 * MathF.Max(way.X, way.Y);
         }
+    }
+
+    /// <summary>Shows the base with the place where somebody lands.</summary>
+    /// <inheritdoc cref="ShowBase"/>
+    public static void ShowBaseAndLanding(Rect free, Vector3 place)
+    {
+        Frame(free, [place - s_LandingRoom, place + s_LandingRoom]);
+        TopDownCameraManager.GlideIn();
     }
 
     private static void Frame(Rect free, Vector3[] landing)
