@@ -41,11 +41,12 @@ internal static class BattleView
     /// <inheritdoc cref="ShowBase"/>
     public static void ShowBaseAndLanding(Rect free, Vector3 place)
     {
-        Frame(free, [place - s_LandingRoom, place + s_LandingRoom]);
+        Frame(free, [place, place - s_LandingRoom, place + s_LandingRoom], landingLeads: true);
         TopDownCameraManager.GlideIn();
     }
 
-    private static void Frame(Rect free, Vector3[] landing)
+    /// <param name="landingLeads">Whether the landing place is more important than the headquarters where the widest view can't show both.</param>
+    private static void Frame(Rect free, Vector3[] landing, bool landingLeads = false)
     {
         BuildingUnit[] buildings =
         [
@@ -55,7 +56,7 @@ internal static class BattleView
         if (buildings is not [var headquarters, .. var others])
             return;
         Vector3 middle = buildings.Aggregate(Vector3.Zero, static (sum, building) => sum + building.GetPosition()) with { Y = 0 } / buildings.Length;
-        Vector3[] essential = [.. GetOutline(headquarters), .. landing];
+        Vector3[] outline = GetOutline(headquarters), essential = landingLeads ? [.. landing, .. outline] : [.. outline, .. landing];
         TopDownCameraManager.Frame([.. essential, .. others.SelectMany(GetOutline)], MARGIN, free, essential.Length, middle);
     }
 
