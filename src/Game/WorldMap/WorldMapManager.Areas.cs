@@ -5,6 +5,9 @@ namespace Ironvale.Game;
 /// <summary>Gives every area its state, item, marker and model.</summary>
 public sealed partial class WorldMapManager
 {
+    /// <summary>Of two areas whose clouds touch, in metres.</summary>
+    private const float NEIGHBOUR_DISTANCE = 2.2f * HEX_HALF_WIDTH;
+
     /// <summary>Places a camp, a challenge or a player. A record that can't be used changes nothing.</summary>
     public void AddNodeFromServer(MapNode record)
     {
@@ -58,6 +61,40 @@ public sealed partial class WorldMapManager
         UpdateCampaigns();
         foreach (WorldArea area in GetAreas().Where(static area => area.Node.Item == null))
             PlaceModel(area);
+        MarkClouds();
+    }
+
+    /// <summary>Lets each bank of clouds say once which radar level clears the first of it.</summary>
+    private void MarkClouds()
+    {
+        List<WorldArea> covered = [.. GetAreas().Where(area => MapMist.IsCovered(area, m_RadarLevel))];
+        while (covered.Count > 0)
+        {
+            List<WorldArea> bank = TakeBank(covered);
+            int level = bank.Min(static area => area.Data.m_AreaRadarLvl);
+            if (level == m_RadarLevel + 1 && bank.Exists(static area => area.GetState() == State.NextUnlockable && area.IsCampaignRegion))
+                continue;
+            Vector3 middle = bank.Aggregate(Vector3.Zero, static (sum, area) => sum + area.GetTransform().Position) / bank.Count;
+            WorldMapHUDManager.Get()?.AddWorldMarker(bank.Where(area => area.Data.m_AreaRadarLvl == level)
+                .MinBy(area => Vector3.Distance(area.GetTransform().Position, middle))!);
+        }
+    }
+
+    /// <summary>Removes an area with all that are connected to it.</summary>
+    private static List<WorldArea> TakeBank(List<WorldArea> areas)
+    {
+        List<WorldArea> bank = [areas[0]];
+        areas.RemoveAt(0);
+        for (int i = 0; i < bank.Count; i++)
+        {
+            Vector3 place = bank[i].GetTransform().Position;
+            bank.AddRange(areas.FindAll(IsBeside));
+            areas.RemoveAll(IsBeside);
+
+            bool IsBeside(WorldArea other) => Vector3.Distance(other.GetTransform().Position, place) < NEIGHBOUR_DISTANCE;
+        }
+
+        return bank;
     }
 
     private void ApplyRadarLevel(WorldArea area)

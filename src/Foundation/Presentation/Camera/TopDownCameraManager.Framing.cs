@@ -38,6 +38,13 @@ public sealed partial class TopDownCameraManager
         return rig.FreeView.Contains(new Vector2(seen.X, seen.Y));
     }
 
+    /// <summary>Returns by what a thing there must grow to look as large as one in the middle of the view.</summary>
+    public float GetDepthShare(Vector3 place)
+    {
+        Transform eye = m_Camera!.Transform;
+        return Vector3.Dot(place - eye.Position, eye.Forward) / Distance;
+    }
+
     /// <summary>
     /// Opens the zone anew, with its first view moved and zoomed out only as far as needed to bring all points into a part of the
     /// screen. Where even the widest view is too small for that, the first point counts most, then the essential ones, and then those

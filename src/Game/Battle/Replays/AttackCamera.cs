@@ -27,6 +27,9 @@ public sealed class AttackCamera : Behaviour
     /// </summary>
     private const float OVERVIEW_SECONDS = 3.5f, HEADQUARTERS_WEIGHT = 12;
 
+    /// <summary>What an attacker counts in that time, or a large base would push the landing under a panel.</summary>
+    private const float LANDED_WEIGHT = 12;
+
     /// <summary>What the headquarters counts later, at least and as a fraction of all others, so that no panel lies on it.</summary>
     private const float LEAST_HEADQUARTERS_WEIGHT = 6, HEADQUARTERS_SHARE = .1f;
 
@@ -114,7 +117,7 @@ public sealed class AttackCamera : Behaviour
     private void Add(Unit unit)
     {
         Unit? opponent = FindOpponent(unit);
-        Show(unit, opponent != null ? ENGAGED_WEIGHT : 1);
+        Show(unit, IsOverview ? LANDED_WEIGHT : opponent != null ? ENGAGED_WEIGHT : 1);
         if (opponent != null)
             Show(opponent, opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT);
     }

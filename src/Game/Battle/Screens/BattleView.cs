@@ -9,6 +9,9 @@ internal static class BattleView
     /// <summary>Fraction of the free part, around its centre, in which a landing place is easy to see.</summary>
     private const float CLEAR_SHARE = .75f;
 
+    /// <summary>From the middle of a squad that lands to the panels, away from the viewer.</summary>
+    private static readonly Vector3 s_LandingRoom = new(3, 0, 3);
+
     /// <param name="free">The part of the screen without panels, in pixels.</param>
     public static void ShowBase(Rect free)
     {
@@ -34,7 +37,16 @@ internal static class BattleView
         }
     }
 
-    private static void Frame(Rect free, Vector3[] landing)
+    /// <summary>Shows the base with the place where somebody lands.</summary>
+    /// <inheritdoc cref="ShowBase"/>
+    public static void ShowBaseAndLanding(Rect free, Vector3 place)
+    {
+        Frame(free, [place, place - s_LandingRoom, place + s_LandingRoom], landingLeads: true);
+        TopDownCameraManager.GlideIn();
+    }
+
+    /// <param name="landingLeads">Whether the landing place is more important than the headquarters where the widest view can't show both.</param>
+    private static void Frame(Rect free, Vector3[] landing, bool landingLeads = false)
     {
         BuildingUnit[] buildings =
         [
@@ -44,7 +56,7 @@ internal static class BattleView
         if (buildings is not [var headquarters, .. var others])
             return;
         Vector3 middle = buildings.Aggregate(Vector3.Zero, static (sum, building) => sum + building.GetPosition()) with { Y = 0 } / buildings.Length;
-        Vector3[] essential = [.. GetOutline(headquarters), .. landing];
+        Vector3[] outline = GetOutline(headquarters), essential = landingLeads ? [.. landing, .. outline] : [.. outline, .. landing];
         TopDownCameraManager.Frame([.. essential, .. others.SelectMany(GetOutline)], MARGIN, free, essential.Length, middle);
     }
 

@@ -72,6 +72,9 @@ public sealed partial class UnitHUD : Screen
             World.Copy(m_HeadquartersMarkPrefab).Get<HeadquartersMark>()!.Mark(headquarters);
     }
 
+    /// <summary>Opens the view anew, for a battle that begins with a landing at this place.</summary>
+    public void ShowLanding(Vector3 place) => BattleView.ShowBaseAndLanding(FreeView, place);
+
     /// <summary>
     /// Stars and loot can still be won while the headquarters collapses, after the HUD has closed. Their panel moves to the opponent's
     /// banner, which stays until the result opens. Call it for every refresh.

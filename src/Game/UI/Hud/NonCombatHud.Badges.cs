@@ -33,6 +33,9 @@ public sealed partial class NonCombatHud
     /// <summary>Highlights the button to press next; the first of these whose badge counts something is suggested.</summary>
     [Authored] public SceneObject[] Leads { get; private set; } = [];
 
+    /// <summary>The words beside them. On the map they would lie among the labels of the islands.</summary>
+    [Authored] public SceneObject[] LeadHints { get; private set; } = [];
+
     private BadgeNotification[] LeadingBadges => [CargoBadge!, AchievementsBadgeTurquoise!, EventBadgeRed!, SquadBadgeTurquoise!];
 
     public void RefreshStoreBadge() => CheckStoreBadge();
@@ -175,6 +178,8 @@ public sealed partial class NonCombatHud
         int lead = TutorialChunkPlayer.IsPlaying() ? -1 : Array.FindIndex(LeadingBadges, static badge => badge.Count > 0 && badge.Object.ActiveInTree);
         foreach ((int index, SceneObject light) in Leads.Index())
             light.Active = index == lead;
+        foreach (SceneObject hint in LeadHints)
+            hint.Active = Mode == GameMode.Base;
         BadgeNotification?[] badges =
             [.. LeadingBadges, EventBadgeTurquoise, NewsBadgeTurquoise, AdsBadgeTurquoise, LeftBadge, MailBadgeRed];
         foreach (BadgeNotification? badge in badges)

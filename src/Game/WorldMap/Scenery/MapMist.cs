@@ -60,7 +60,7 @@ public sealed class MapMist : Behaviour
     }
 
     /// <summary>The radar shows land a level ahead, but not what stands on it.</summary>
-    private static bool IsCovered(WorldArea area, int radarLevel) => area.Data.m_AreaRadarLvl > radarLevel + (area.IsCampaignRegion ? 0 : 1);
+    internal static bool IsCovered(WorldArea area, int radarLevel) => area.Data.m_AreaRadarLvl > radarLevel + (area.IsCampaignRegion ? 0 : 1);
 
     private static HashSet<Hex> FindCovered(WorldMapManager map, int radarLevel) =>
         FindCells(map.GetAreas().Where(area => IsCovered(area, radarLevel)));

@@ -108,7 +108,7 @@ public sealed partial class WorldMapMarker
         }
 
         m_Way = Vector2.Distance(m_Way, m_NextWay) < .01f ? m_NextWay : Vector2.Lerp(m_Way, m_NextWay, Time.Ease(SPEED));
-        m_Presence = float.Lerp(m_Presence, m_IsAside || IsLeftOut ? 0 : m_Clearness, Time.Ease(SPEED));
+        m_Presence = float.Lerp(m_Presence, m_IsAside || IsLeftOut ? 0 : 1, Time.Ease(SPEED));
         Vector2 place = (m_Shift + m_Way) / Transform.LossyScale.X + (m_IsBehind ? new Vector2(0, RISE) : Vector2.Zero);
         if (m_ButtonPress.Rect.AnchoredPosition == place)
             return;

@@ -24,10 +24,6 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     /// </summary>
     private const float OVERVIEW = .75f;
 
-    /// <summary>How clearly locked camps are shown that don't come next, and how many do.</summary>
-    private const float FAR_AHEAD = .84f;
-    private const int NEXT_CAMPS = 3;
-
     private static readonly Color s_Quiet = new(.87f, .9f, .92f);
 
     /// <summary>Indexed by <see cref="MenuType"/>.</summary>
@@ -65,8 +61,8 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     /// <summary>Whether it has a sign for those who look at the whole sea.</summary>
     private bool m_HasSign;
 
-    /// <summary>How clearly it is shown where nothing is in its way.</summary>
-    private float m_Clearness = 1;
+    /// <summary>Whether it says what clears the clouds around it.</summary>
+    private bool m_IsOnClouds;
 
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
@@ -79,7 +75,8 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     public void Initialize(WorldArea area)
     {
         m_Area = area;
-        MenuType menu = WorldMapContextScreen.GetMenuType(area);
+        m_IsOnClouds = area.GetState() is WorldArea.State.NextUnlockable or WorldArea.State.Hidden;
+        MenuType menu = m_IsOnClouds ? MenuType.Locked : WorldMapContextScreen.GetMenuType(area);
         ChooseMarker(menu);
         Object.Name = $"{area.Node.Data.m_ID}_{menu}";
         switch (area.Node.Item)
@@ -128,9 +125,9 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     {
         if (TopDownCameraManager.Get() is not { } rig || !rig.CameraIsReady())
             return;
-        Transform.LocalScale = new Vector3(float.Lerp(1, m_MaxZoomScale, rig.ZoomShare));
+        Transform.LocalScale = new Vector3(float.Lerp(1, m_MaxZoomScale, rig.ZoomShare) * rig.GetDepthShare(Transform.Position));
         bool isOverview = rig.ZoomShare > OVERVIEW;
-        IsLeftOut = isOverview && !m_HasSign && m_OpenPin == null && !IsHeadquarters;
+        IsLeftOut = isOverview && !m_HasSign && m_OpenPin == null && !IsHeadquarters && !m_IsOnClouds;
         if (m_IsSign != (isOverview && m_HasSign))
             ChangeSize();
         if (m_OpenPin != null)
@@ -229,8 +226,6 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         AddSign("Icon_Locked", "Pin");
         LocUtil.AssignText(m_ClosedNameText, camp.GetName());
         LocUtil.LocalizeAndAssignText(m_ClosedNeedText, "Text_WM_CampaignMustComplete", camp.Previous?.GetTextName() ?? "");
-        if (!WorldMapManager.GetCampsAhead().Take(NEXT_CAMPS).Contains(camp.GetData()))
-            m_Clearness = FAR_AHEAD;
     }
 
     /// <summary>Makes a camp's pin smaller and plain, but not its name.</summary>

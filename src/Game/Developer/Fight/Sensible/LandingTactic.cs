@@ -14,6 +14,9 @@ internal sealed class LandingTactic : ITactic
     /// <summary>Squads that fall sooner than this are beyond help.</summary>
     private const float LAST_SECONDS = 12;
 
+    /// <summary>Seconds from the start during which the view can still open at the landing instead of moving there.</summary>
+    private const float OPENING = .5f;
+
     private readonly LandingGround m_Ground = new();
     private int m_WaveLeft;
 
@@ -27,8 +30,11 @@ internal sealed class LandingTactic : ITactic
             SoldierData squad = card.GetUnitData()!;
             if ((IsHealer(squad) && field.Friends.Count < 2) || ShouldWait(squad, waiting, field))
                 continue;
-            if (!CardPlayer.Play(card, m_Ground.Choose(squad, field)))
+            Vector3? place = m_Ground.Choose(squad, field);
+            if (!CardPlayer.Play(card, place))
                 continue;
+            if (BattleTimer.Get()!.GetBattleTotalTime() < OPENING)
+                hud.ShowLanding(place!.Value);
             m_WaveLeft--;
             return true;
         }
