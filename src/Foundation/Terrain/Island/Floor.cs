@@ -54,11 +54,8 @@ internal sealed class Floor
         float depth = Depth(x, z);
         return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Steps or FloorPattern.Compass
             || IsLaid(x, z)
-            || IsFlooded(x, z, near));
+            || m_Puddles?.Covers(x, z, near) == true);
     }
-
-    /// <summary>Whether a puddle leaves no room for lamps and supplies at a position.</summary>
-    public bool IsFlooded(float x, float z, GroundPlan near) => m_Puddles?.Covers(x, z, near) == true;
 
     /// <param name="inland">Metres from the sand of the shore, where most floors end.</param>
     /// <param name="wear">Noise from 0 to 1 that stains the surface.</param>

@@ -185,7 +185,8 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         const float SHADE = .03f;
         if (depth < -SHADE)
             return sand;
-        return Vector3.Lerp(sand * (1 - .14f * Maths.Smooth(-SHADE, -SHADE + .008f, depth)), PaintGrass(x, -z, middle, fine), Maths.Smooth(-.006f, .006f, depth));
+        sand *= 1 - .14f * Maths.Smooth(-SHADE, -SHADE + .008f, depth);
+        return Vector3.Lerp(sand, PaintGrass(x, -z, middle, fine), Maths.Smooth(-.006f, .006f, depth));
     }
 
     /// <summary>Trodden earth with pebbles and a darker line outside.</summary>

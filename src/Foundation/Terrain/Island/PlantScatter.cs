@@ -97,7 +97,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         if (coast > BANK)
             return building > 1.2f ? ChooseOnBeach(dice, isGrove, Dunes.IsGreen(x, z), hasRoomForPalm: building > 3 && coast < -.9f && IsBackdrop(x, z), coast < -1) : null;
         bool isSandy = coast > -3.3f;
-        if (trap > 1.5f && !soil.Floors.Any(floor => floor.IsFlooded(x, z, ground)) && ChooseProp(dice, building, road, isSandy || shape.LandingDistance(x, z) < .5f) is { } prop)
+        if (trap > 1.5f && ChooseProp(dice, building, road, isSandy || shape.LandingDistance(x, z) < .5f) is { } prop)
             return prop;
         if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z, ground)))
             return null;

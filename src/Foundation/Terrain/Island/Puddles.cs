@@ -6,13 +6,20 @@ namespace Ironvale.Game.Island;
 /// </summary>
 internal sealed class Puddles
 {
+    /// <summary>The width of the mud around the water, in metres.</summary>
     private const float RIM = .07f;
 
     /// <summary>How far noise moves the rim, in metres.</summary>
-    private const float RAGGED = .9f;
+    private const float RAGGED = .7f;
 
-    /// <summary>Metres that props stand away from the water.</summary>
+    /// <summary>The ground beside a puddle on which nothing grows, in metres.</summary>
     private const float BANK = .32f;
+
+    /// <summary>How far from paths and buildings lamps and supplies stand, in metres. None of them shall stand in water.</summary>
+    private const float PROPS = .45f;
+
+    /// <summary>The greatest width and depth of a puddle with its banks. The ground is painted in tiles, each of which knows only what is near it.</summary>
+    private const float WIDTH = 3.4f, DEPTH = 2.8f;
 
     /// <summary>Roughly the area of a puddle with its bank in square metres.</summary>
     private const float AREA = 3.4f;
@@ -59,14 +66,8 @@ internal sealed class Puddles
 
     private static bool HasRoom(Puddle puddle, GroundPlan near)
     {
-        float reach = ReachOf(puddle);
-        foreach (Plot plot in near.Plots)
-        {
-            if (plot.Distance(puddle.Middle.X, puddle.Middle.Y, 0) < reach)
-                return false;
-        }
-
-        return true;
+        (float x, float z, float reach) = (puddle.Middle.X, puddle.Middle.Y, ReachOf(puddle) + PROPS);
+        return !Array.Exists(near.Plots, plot => plot.Distance(x, z, 0) < reach) && !Array.Exists(near.Roads, road => road.Distance(x, z) < reach);
     }
 
     private static bool IsInland(Puddle puddle, IslandShape shape) => shape.Coast(puddle.Middle.X, puddle.Middle.Y) < -INLAND
@@ -84,10 +85,10 @@ internal sealed class Puddles
         if (ModelMaths.Chance(column, row + 11) > m_Data.Cover * width * depth / AREA)
             return null;
         float size = .5f + .5f * ModelMaths.Chance(column, row + 3);
-        var radii = new Vector2(MathF.Min(width, 4) / 2 - BANK, MathF.Min(depth, 3) / 2 - BANK) * size / Puddle.WIDEST;
+        var radii = new Vector2(MathF.Min(width, WIDTH) / 2 - BANK, MathF.Min(depth, DEPTH) / 2 - BANK) * size / Puddle.WIDEST;
         Vector2 room = new Vector2(width, depth) / 2 - radii * Puddle.WIDEST - new Vector2(BANK);
         var aside = new Vector2(ModelMaths.Chance(column, row + 5), ModelMaths.Chance(column, row + 7)) * 2 - Vector2.One;
         Vector2 middle = new Vector2(m_Data.Area[0] + (column + .5f) * width, m_Data.Area[1] + (row + .5f) * depth) + aside * room;
-        return new Puddle(middle, radii, MathF.Tau * ModelMaths.Chance(column, row + 9));
+        return new Puddle(middle, radii, MathF.Tau * ModelMaths.Chance(column, row + 13));
     }
 }
