@@ -5,13 +5,13 @@ public sealed class BattleTimer : LoadingClientBehaviour
 {
     private const float EXPIRED = -1;
     private const int WARNING_SECONDS = 30, FINAL_SECONDS = 10;
-    private const float WARNING_SCALE = 1.3f, FINAL_SCALE = 1.8f, ENDING_SCALE = 2.1f;
+    private const float WARNING_SCALE = 1.3f, FINAL_SCALE = 2.1f, ENDING_SCALE = 2.1f;
 
     /// <summary>Digits are up to this much wider at other window sizes.</summary>
     private const float WIDTH_RESERVE = 1.06f;
 
     /// <summary>Of the plate under the last seconds, which must not cover the fight, and under the last word. In canvas units.</summary>
-    private const float FINAL_HEIGHT = 54, ENDING_HEIGHT = 94;
+    private const float FINAL_HEIGHT = 60, ENDING_HEIGHT = 94;
 
     /// <summary>Scale of the last word where there is hardly any room for it.</summary>
     private const float SMALLEST_ENDING = .4f;
