@@ -5,13 +5,13 @@ public sealed class BattleTimer : LoadingClientBehaviour
 {
     private const float EXPIRED = -1;
     private const int WARNING_SECONDS = 30, FINAL_SECONDS = 10;
-    private const float WARNING_SCALE = 1.3f, FINAL_SCALE = 1.8f, ENDING_SCALE = 2.1f;
+    private const float WARNING_SCALE = 1.5f, FINAL_SCALE = 3, ENDING_SCALE = 2.1f;
 
     /// <summary>Digits are up to this much wider at other window sizes.</summary>
     private const float WIDTH_RESERVE = 1.06f;
 
-    /// <summary>Of the plate under the last seconds, which must not cover the fight, and under the last word. In canvas units.</summary>
-    private const float FINAL_HEIGHT = 54, ENDING_HEIGHT = 94;
+    /// <summary>Of the plate under the last seconds, in canvas units.</summary>
+    private const float WARNING_HEIGHT = 60, FINAL_HEIGHT = 94;
 
     /// <summary>Scale of the last word where there is hardly any room for it.</summary>
     private const float SMALLEST_ENDING = .4f;
@@ -79,7 +79,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
             m_TimerText.Color = s_Won;
 
         LocUtil.AssignText(m_TimerText, LocUtil.Localize(isHeadquartersDown ? "Text_Battle_HeadquartersDown" : "Text_Battle_TimeUp"));
-        m_TimerPlate.SetSize(Axis.Vertical, ENDING_HEIGHT);
+        m_TimerPlate.SetSize(Axis.Vertical, FINAL_HEIGHT);
         m_TimerText.Size = m_NormalFontSize * ENDING_SCALE;
         m_TimerWidth.Enabled = false;
         LayoutPass.RebuildNow(m_TimerPlate);
@@ -151,8 +151,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
         // Scaling the font keeps the digits sharp.
         m_TimerText.Size = m_NormalFontSize * (isFinal ? FINAL_SCALE : WARNING_SCALE);
         m_TimerText.Color = BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.TimerRed);
-        if (isFinal)
-            m_TimerPlate.SetSize(Axis.Vertical, FINAL_HEIGHT);
+        m_TimerPlate.SetSize(Axis.Vertical, isFinal ? FINAL_HEIGHT : WARNING_HEIGHT);
         if (!isFinal && m_ShownSeconds != WARNING_SECONDS - 1)
             return;
         m_TickPulse.PlayAnimation();
