@@ -205,7 +205,7 @@ internal sealed class FigureSpacing(Unit unit)
         IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * CHEST_HEIGHT));
     }
 
-    /// <summary>Looks from the camera's side, so that it also counts when the figure stands within the box around a building, such as below its roof.</summary>
+    /// <summary>Looks from the camera's side, so that who stands within the box around a building, such as below its roof, also counts.</summary>
     private bool IsBehindBuilding(Vector3 chest)
     {
         Vector3 way = GameView.TowardsCamera * SIGHT;
@@ -231,7 +231,7 @@ internal sealed class FigureSpacing(Unit unit)
         return way;
     }
 
-    /// <summary>Ends a shift at the first building, or who walks past it would be dragged through it, and who stands beside it would end up within.</summary>
+    /// <summary>Ends a shift at the first building, or who walks past would be dragged through it, and who stands beside it would end up within.</summary>
     private Vector3 StayOnThisSide(Vector3 shift)
     {
         Vector3 waist = unit.GetPosition() + Vector3.UnitY;

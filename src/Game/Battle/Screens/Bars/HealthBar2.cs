@@ -11,7 +11,7 @@ public sealed class HealthBar2 : Behaviour
     private const string ARMOR_SCALER = "Healthbar_ArmorDisplayScaler";
 
     /// <summary>In canvas units: what the level plate adds to the bar on its left, and the height of both.</summary>
-    private const float PLATE_WIDTH = 22, PLATE_HEIGHT = 20;
+    private const float PLATE_WIDTH = 20, PLATE_HEIGHT = 16;
 
     /// <summary>In canvas units, for walls.</summary>
     private const float SMALL_HEIGHT = 10;

@@ -20,7 +20,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private const float BADLY_HURT = .35f, RESTING_ALPHA = .8f;
 
     /// <summary>Above this share of its health, a unit needs no bar, and a wall only when it is badly hurt.</summary>
-    private const float HARDLY_HURT = .9f;
+    private const float HARDLY_HURT = .8f;
 
     public Template? m_HealthBarPrefab;
 
