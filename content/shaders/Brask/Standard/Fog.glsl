@@ -25,7 +25,7 @@ void main() {
     vec3 color = mix(vec3(.74, .80, .88), vec3(.95), smoothstep(-.2, .9, height)) * each(0).rgb;
     gl_Position = _ViewProjection * vec4(world, 1);
     seen = mix(tone(color * color * (ambientLight(world, normal, 1.) * .85 + sunColor() * (.12 + sun * .36))), _FogColor.rgb, fogAt(gl_Position.w));
-    cover = mix(.3 * each(0).a, .94 * smoothstep(-.1, .45, height), isCloud);
+    cover = mix(.3 * each(0).a, .94 * smoothstep(-.1, .45, height - 1.2 * (1. - risen)), isCloud);
 }
 #endif
 
