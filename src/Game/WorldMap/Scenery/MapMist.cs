@@ -157,10 +157,10 @@ public sealed class MapMist : Behaviour
             Show(now);
     }
 
-    /// <summary>Lets the clouds shrink over what is no longer covered.</summary>
+    /// <summary>Lets the clouds shrink over what is no longer covered. The haze goes with the first of them, or buildings would seem to float.</summary>
     private void Lift(float share, HashSet<Hex> covered)
     {
-        m_Shade.SetFloat("_Lifted", share);
+        m_Shade.SetFloat("_Lifted", Maths.Clamp01(share * LIFT_SPEED));
         foreach ((Hex cell, Transform cloud) in m_Clouds)
         {
             if (covered.Contains(cell))
