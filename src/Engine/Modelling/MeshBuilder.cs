@@ -220,6 +220,13 @@ public sealed partial class MeshBuilder
     /// <summary>Varies the colour slightly per facet.</summary>
     private Vector3 Vary(Vector3 colour) => m_Glow > 0 ? colour : colour * (1 + (Chance(m_Facet++, 77) - .5f) * .05f);
 
+    /// <summary>Recolours everything built since <paramref name="from"/> by its place, so that colours run into each other.</summary>
+    public void PaintFrom(int from, Func<Corner, Vector3> colour)
+    {
+        for (int i = from; i < Corners.Count; i++)
+            Corners[i] = Corners[i] with { Colour = colour(Corners[i]) };
+    }
+
     /// <summary>Applies wind sway to everything built since <paramref name="from"/> (an index into <see cref="Corners"/>).</summary>
     public void SwayFrom(int from, Func<Vector3, float> amount)
     {

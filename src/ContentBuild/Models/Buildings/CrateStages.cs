@@ -4,7 +4,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>Where crates land: a pier at sunset for Ironvale, the lobby of the head office for Skarn. The crate stands at the origin.</summary>
+/// <summary>Where crates land: a pier at sunset for Ironvale, the <see cref="DispatchHall"/> for Skarn. The crate stands at the origin.</summary>
 internal sealed class CrateStages : IModelSource
 {
     private const float FLOOR = -.3f;
@@ -22,7 +22,8 @@ internal sealed class CrateStages : IModelSource
     [
         new("Showroom_Ironvale_Pier", Harbour) { Facing = ModelFacing.Backward },
         new("Showroom_Ironvale_Sea", Sea) { Facing = ModelFacing.Backward },
-        new("Showroom_Skarn_Lobby", Lobby) { Facing = ModelFacing.Backward, IsSkarn = true },
+        new("Showroom_Skarn_Hall", DispatchHall.Build) { Facing = ModelFacing.Backward, IsSkarn = true },
+        new("Showroom_Skarn_Floor", DispatchHall.Reflection) { Facing = ModelFacing.Backward, IsSkarn = true, Detail = .6f },
     ];
 
     private static void Harbour(MeshBuilder m)
@@ -137,91 +138,5 @@ internal sealed class CrateStages : IModelSource
                 m.Drum(0, .06f, 0, .13f, .3f, Warm, 8, .02f);
             m.Drum(0, .36f, 0, .2f, .14f, Teal, 8, .06f);
         }
-    }
-
-    private static void Lobby(MeshBuilder m)
-    {
-        m.PaintHeight = 0;
-        for (int i = 0; i < 144; i++)
-        {
-            int column = i % 16, row = i / 16;
-            Vector3 tile = (column + row) % 2 == 0 ? LightSlate * .55f : Slate * .5f;
-            m.Box((column - 7.5f) * 1.2f, FLOOR - .2f, 4.2f - row * 1.2f, 1.18f, .16f, 1.18f, tile, .01f);
-        }
-
-        m.Box(0, FLOOR - .05f, -.8f, 3.3f, .03f, 11, Gold, 0);
-        m.Box(0, FLOOR - .03f, -.8f, 3.05f, .03f, 11, Crimson * .95f, 0);
-        m.Drum(0, FLOOR, 0, 1.86f, .1f, DarkSlate, 8);
-        using (m.Glowing())
-            m.Drum(0, FLOOR + .1f, 0, 1.78f, .06f, Ice * .8f, 8, .01f);
-        m.Drum(0, FLOOR + .16f, 0, 1.8f, .14f, LightSlate * .8f, 8, .04f);
-        foreach (int side in BothSides)
-        {
-            Barrier(m, side);
-            Corner(m, side);
-        }
-
-        BackWall(m);
-    }
-
-    /// <summary>Brass posts with a velvet rope, along the carpet.</summary>
-    private static void Barrier(MeshBuilder m, int side)
-    {
-        const float PITCH = 1.7f;
-        for (int i = 0; i < 4; i++)
-        {
-            Vector3 post = V(side * 2.25f, FLOOR, .9f - i * PITCH), hook = post + V(0, .84f, 0);
-            m.Drum(post.X, post.Y - .04f, post.Z, .2f, .07f, Gold, 12, .03f);
-            m.Drum(post.X, post.Y, post.Z, .05f, .92f, Gold * 1.1f, 8);
-            m.Ball(post + V(0, .97f, 0), .1f, Gold * 1.15f);
-            if (i < 3)
-                m.Pipe(.05f, Crimson * 1.5f, hook, hook + V(0, -.24f, -PITCH * .3f), hook + V(0, -.24f, -PITCH * .7f), hook - V(0, 0, PITCH));
-        }
-    }
-
-    /// <summary>A potted hedge, and the post that nobody has read yet.</summary>
-    private static void Corner(MeshBuilder m, int side)
-    {
-        using (m.At(side * 3.5f, FLOOR - .05f, -4.6f, 0, 2.6f))
-            SkarnParts.Hedge(m, 0, 0);
-        for (int i = 0; i < 3; i++)
-            SkarnParts.FileBox(m, side * (4.7f + i % 2 * .1f), FLOOR - .05f + i * .5f, -4.3f, .62f, side * 8 + i * 9, i == 1 ? Crimson : Slate);
-    }
-
-    private static void BackWall(MeshBuilder m)
-    {
-        const float WALL = -6;
-        m.Box(0, FLOOR - .1f, WALL - .2f, 22, 4.6f, .2f, DarkSlate * .75f, 0);
-        m.Box(0, FLOOR - .1f, WALL, 22, .3f, .12f, Bone * .8f, .03f);
-        for (int i = -4; i <= 4; i++)
-        {
-            if (i is not 0)
-                m.Box((i - MathF.Sign(i) * .5f) * 2.5f, FLOOR, WALL, .36f, 4.4f, .16f, Slate * .7f, .04f);
-            if (i is < -1 or > 1)
-                Window(m, (i - MathF.Sign(i)) * 2.5f, WALL);
-        }
-
-        m.Rod(V(0, 1.75f, WALL), V(0, 1.75f, WALL + .1f), 1.05f, Gold, 8);
-        m.Rod(V(0, 1.75f, WALL + .06f), V(0, 1.75f, WALL + .16f), .94f, Crimson * 1.3f, 8);
-        using (m.Glowing(.9f))
-        {
-            SkarnParts.Chevron(m, 0, 2.2f, WALL + .2f, .66f, White);
-            SkarnParts.Chevron(m, 0, 1.72f, WALL + .2f, .66f, White);
-        }
-    }
-
-    /// <summary>The evening behind it is warm, as nobody goes home on time.</summary>
-    private static void Window(MeshBuilder m, float x, float wall)
-    {
-        using (m.Glowing(.26f))
-        {
-            for (int i = 0; i < 8 * SHADES; i++)
-                m.Box(x, .5f + i * .3f / SHADES, wall, 1.6f, .3f / SHADES, .04f, Mix(Hex(0xF2A07A), Hex(0x5A5F9A), i / (8f * SHADES)), 0);
-        }
-
-        foreach (int side in BothSides)
-            m.Box(x + side * .82f, .42f, wall, .08f, 2.6f, .1f, Bone, 0);
-        m.Box(x, .42f, wall, 1.7f, .1f, .14f, Bone, 0);
-        m.Box(x, 1.6f, wall, 1.6f, .06f, .08f, Bone, 0);
     }
 }
