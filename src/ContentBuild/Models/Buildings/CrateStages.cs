@@ -1,3 +1,4 @@
+using Ironvale.ContentBuild.Models.Cast;
 using static Ironvale.ContentBuild.Models.Buildings.IronvaleParts;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
@@ -12,11 +13,11 @@ internal sealed class CrateStages : IModelSource
     /// <summary>The sea is built small and enlarged by the scene, as long edges would be split into thousands of faces.</summary>
     private const float SEA_SCALE = .05f;
 
-    /// <summary>Into how many strips each band of sea and sky is split, so that the colours run into each other.</summary>
-    private const int SHADES = 8;
+    /// <summary>Where the water meets the sky, and where the sun sinks into it.</summary>
+    private const float HORIZON = -19.5f, SEA_LEVEL = -1.25f, SUN = 3.6f;
 
     /// <summary>From the horizon up.</summary>
-    private static readonly Vector3[] s_Sunset = [Hex(0xFFD08A), Hex(0xF9A56B), Hex(0xC97C7E), Hex(0x7A6A8E), Hex(0x41618A), Hex(0x2A4A70)];
+    private static readonly Vector3[] s_Sunset = [Hex(0xFFC888), Hex(0xF59A6C), Hex(0xC4747E), Hex(0x74668E), Hex(0x3E5F8A), Hex(0x2A4A70)];
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -24,6 +25,8 @@ internal sealed class CrateStages : IModelSource
         new("Showroom_Ironvale_Sea", Sea) { Facing = ModelFacing.Backward },
         new("Showroom_Skarn_Hall", DispatchHall.Build) { Facing = ModelFacing.Backward, IsSkarn = true },
         new("Showroom_Skarn_Floor", DispatchHall.Reflection) { Facing = ModelFacing.Backward, IsSkarn = true, Detail = .6f },
+        new("Showroom_Skarn_Clerk", Civilians.OfficeClerk) { Animator = "Civ_Clerk", IsSkarn = true },
+        new("Showroom_Ironvale_Porter", Civilians.Porter) { Animator = "Civ_Porter" },
     ];
 
     private static void Harbour(MeshBuilder m)
@@ -39,61 +42,165 @@ internal sealed class CrateStages : IModelSource
         }
 
         Bunting(m, V(-2.6f, 2.45f, -3.3f), V(2.6f, 2.45f, -3.3f), 13);
-        Crate(m, 2.05f, FLOOR, -2.3f, .75f, 12, Plank);
-        Crate(m, 2.1f, FLOOR + .6f, -2.3f, .55f, -14, Oilskin);
-        Cask(m, -2.15f, FLOOR, -2.3f, Copper, 1.9f);
-        Cask(m, -1.6f, FLOOR, -2.75f, Teal, 1.6f);
-        for (int i = 0; i < 3; i++)
-            m.Drum(-2.3f, FLOOR + i * .09f, -1, .34f - i * .03f, .1f, Rope * (1 - i % 2 * .12f), 14, .04f);
+        Cargo(m);
+        LampLight.Shine(m, V(.84f, .8f, .86f), (V(-1.9f, 1.6f, -2.6f), 1.4f), (V(1.9f, 1.6f, -2.6f), 1.4f), (V(0, 3, 1), 2.4f));
     }
 
-    /// <summary>Water, a sinking sun and what lies before it, each a flat layer.</summary>
+    private static void Cargo(MeshBuilder m)
+    {
+        Slatted(m, V(2.05f, FLOOR, -2.2f), .78f, 12, Plank);
+        Slatted(m, V(2.08f, FLOOR + .66f, -2.2f), .52f, -14, Oilskin * .9f);
+        Slatted(m, V(1.72f, FLOOR, -1.2f), .46f, 34, Teal);
+        Barrel(m, V(-2.12f, FLOOR, -2.1f), .36f, Copper);
+        Barrel(m, V(-1.42f, FLOOR, -2.75f), .3f, Teal);
+        using (m.At(2.1f, FLOOR + 1.09f, -2.2f, -30, 1.1f))
+            Gull(m);
+        for (int i = 0; i < 4; i++)
+        {
+            using (m.At(-2.2f, FLOOR + i * .075f, -.75f, i * 10))
+                m.Lathe([(.17f, 0), (.35f - i * .02f, .012f), (.38f - i * .02f, .04f), (.35f - i * .02f, .07f), (.17f, .08f)], 18, Rope * (1 - i % 2 * .1f));
+        }
+    }
+
+    /// <summary>Boards with gaps between corner posts.</summary>
+    private static void Slatted(MeshBuilder m, Vector3 foot, float size, float yaw, Vector3 colour)
+    {
+        using (m.At(TurnY(yaw) * Size(size) * Move(foot)))
+        {
+            m.Box(0, .02f, 0, .9f, .78f, .9f, colour * .35f, 0);
+            for (int i = 0; i < 4; i++)
+                m.Box(0, .03f + i * .2f, 0, .96f, .17f, .96f, colour * (.92f + .08f * (i % 2)), .015f);
+            foreach (int x in BothSides)
+            {
+                foreach (int z in BothSides)
+                    m.Box(x * .45f, 0, z * .45f, .13f, .86f, .13f, colour * 1.1f, .02f);
+            }
+
+            using (m.At(TurnZ(45) * Move(0, .4f, .485f)))
+                m.Box(0, -.11f, 0, .22f, .22f, .015f, Cream, 0);
+        }
+    }
+
+    private static void Barrel(MeshBuilder m, Vector3 foot, float radius, Vector3 colour)
+    {
+        (float, float)[] profile =
+        [
+            (.78f, 0), (.84f, .2f), (.88f, .21f), (.93f, .42f), (.9f, .43f), (1, .95f), (1, 1.35f), (.93f, 1.85f), (.96f, 1.86f), (.89f, 2.08f), (.85f, 2.09f),
+            (.79f, 2.3f), (.7f, 2.3f), (.7f, 2.2f), (0, 2.2f),
+        ];
+        Vector3 wood = colour * .95f, hoop = Dark * 1.1f;
+        using (m.At(foot.X, foot.Y, foot.Z, 0, radius))
+        {
+            m.Lathe(profile, 16, wood * .8f, hoop, hoop, hoop, wood, wood * 1.05f, wood, hoop, hoop, hoop, wood, wood * 1.2f, wood * .6f, wood * .75f);
+        }
+    }
+
+    /// <summary>Water, a sinking sun and what lies before it.</summary>
     private static void Sea(MeshBuilder m)
     {
         m.PaintHeight = 0;
         using MeshBuilder.Scope small = m.At(0, 0, 0, 0, SEA_SCALE);
         using (m.Glowing(.3f))
         {
-            for (int i = 0; i < 12 * SHADES; i++)
-            {
-                float row = (float)i / SHADES;
-                m.Box(0, -1.3f, 4 - row * 2, 60, .05f + row * .002f, 2.02f / SHADES, Mix(Hex(0x1F6F80), Hex(0xE39C78), MathF.Pow(row / 12, 1.8f)), 0);
-            }
-
-            for (int i = 0; i < (s_Sunset.Length - 1) * 4 * SHADES; i++)
-            {
-                (int colour, int shade) = Math.DivRem(i, 4 * SHADES);
-                Vector3 glow = Mix(s_Sunset[colour], s_Sunset[colour + 1], shade / (4f * SHADES));
-                m.Box(0, -1.3f + i * .24f / SHADES, -19.5f, 70, .25f / SHADES, .1f, glow, 0, closed: true);
-            }
-
-            for (int i = 0; i < 9; i++)
-                m.Box(3.6f + Sin(i * 130) * .3f, -1.22f, -18 + i * 1.5f, 2.4f - i * .2f, .01f, .2f, Hex(0xFFE2A8), 0);
+            Grid(m, 44, 30, (x, y) => V((x - .5f) * 64, SEA_LEVEL, HORIZON + (1 - y) * 25), Water);
+            Grid(m, 44, 26, (x, y) => V((x - .5f) * 64, SEA_LEVEL + y * 8.4f, HORIZON), Sky);
         }
 
-        using (m.Glowing(.6f))
-            m.Rod(V(3.6f, -.9f, -19.4f), V(3.6f, -.9f, -19.3f), 1.5f, Hex(0xFFF0C0), 28, bevel: 0);
-        m.Pebble(V(-9, -1.4f, -17), V(4.4f, 1.5f, .6f), Hex(0x4F5A78));
-        m.Pebble(V(-5.2f, -1.4f, -16.6f), V(2.6f, .8f, .6f), Hex(0x455273));
-        m.Pebble(V(10.5f, -1.4f, -17), V(3.6f, 1.1f, .6f), Hex(0x4F5A78));
-        m.Drum(-8.6f, -.1f, -16.4f, .34f, 1.5f, Cream * .8f, 10, lean: .1f);
-        using (m.Glowing(1))
-            m.Drum(-8.6f, 1.4f, -16.4f, .26f, .3f, Warm, 10);
-        m.Drum(-8.6f, 1.7f, -16.4f, .36f, .25f, Orange, 10, .12f);
-        Boat(m, -4.6f, -11, 1.3f, Orange);
-        Boat(m, 6.6f, -13, 1.1f, Cream);
+        using (m.Glowing(.52f))
+        {
+            m.Rod(V(SUN, -.75f, HORIZON + .15f), V(SUN, -.75f, HORIZON + .2f), 1.16f, Hex(0xFFE2A0), 40, bevel: 0);
+            Glints(m);
+        }
+
+        m.Pebble(V(-9, -1.4f, -17), V(4.4f, 1.5f, .6f), Hex(0x6A5F80), 2, 18, 10, Hex(0x8E6F86));
+        m.Pebble(V(-5.2f, -1.4f, -16.6f), V(2.6f, .8f, .6f), Hex(0x55557A), 2, 18, 10, Hex(0x75668A));
+        m.Pebble(V(10.5f, -1.4f, -17), V(3.6f, 1.1f, .6f), Hex(0x6A5F80), 2, 18, 10, Hex(0x9A7484));
+        Lighthouse(m);
+        Yacht(m, -5.3f, -12.5f, 1.15f, Orange);
+        Yacht(m, 7.1f, -14, .95f, Cream);
+        Yacht(m, .4f, -17.5f, .55f, Cream * .9f);
     }
 
-    private static void Boat(MeshBuilder m, float x, float z, float size, Vector3 sail)
+    /// <summary>A sheet of quads, coloured by the places of their corners.</summary>
+    private static void Grid(MeshBuilder m, int columns, int rows, Func<float, float, Vector3> place, Func<Vector3, Vector3> colour)
     {
-        using (m.At(x, -1.2f, z, 0, size))
+        int first = m.Corners.Count;
+        for (int i = 0; i < columns * rows; i++)
         {
-            Vector3[] stern = [V(-.8f, .35f, 0), V(-.7f, 0, 0), V(-.7f, 0, .1f), V(-.8f, .35f, .1f)];
-            Vector3[] bow = [V(.9f, .35f, 0), V(.6f, 0, 0), V(.6f, 0, .1f), V(.9f, .35f, .1f)];
-            m.Loft([stern, bow], DarkTeal);
-            m.Rod(V(0, .3f, .05f), V(0, 1.9f, .05f), .035f, Wood, 5);
-            m.Sheet(V(.06f, .5f, .05f), V(.85f, .5f, .05f), V(.06f, 1.85f, .05f), V(.06f, 1.85f, .05f), sail);
-            m.Sheet(V(-.06f, .5f, .05f), V(-.6f, .5f, .05f), V(-.06f, 1.6f, .05f), V(-.06f, 1.6f, .05f), sail * .9f);
+            float x = (float)(i % columns) / columns, y = (float)(i / columns) / rows, right = x + 1f / columns, top = y + 1f / rows;
+            m.Quad(place(x, y), place(right, y), place(right, top), place(x, top), White);
+        }
+
+        m.PaintFrom(first, corner => colour(corner.Position / SEA_SCALE));
+    }
+
+    private static Vector3 Sky(Vector3 place)
+    {
+        float height = Math.Clamp((place.Y - SEA_LEVEL) / 5.2f, 0, .999f) * (s_Sunset.Length - 1);
+        Vector3 sky = Mix(s_Sunset[(int)height], s_Sunset[(int)height + 1], height % 1);
+        float distance = V((place.X - SUN) * .8f, place.Y + .75f, 0).Length();
+        return Mix(sky, Hex(0xFFE6A8), .9f * MathF.Exp(-distance * distance / 4.5f) + .25f * MathF.Exp(-distance / 4));
+    }
+
+    /// <summary>The sun lays a path on it, which widens towards the viewer.</summary>
+    private static Vector3 Water(Vector3 place)
+    {
+        float far = Math.Clamp((place.Z - 5.5f) / (HORIZON - 5.5f), 0, 1), path = (place.X - SUN * (.25f + .75f * far)) / (1.3f + 2.2f * (1 - far));
+        Vector3 water = Mix(Hex(0x1C6A7E), Hex(0xD98E78), MathF.Pow(far, 2.2f));
+        return Mix(water, Hex(0xFFD292), .62f * far * MathF.Exp(-path * path));
+    }
+
+    private static void Glints(MeshBuilder m)
+    {
+        for (int i = 0; i < 90; i++)
+        {
+            float far = MathF.Sqrt(Chance(i, 1)), width = (.16f + .5f * Chance(i, 2)) * (1.15f - .4f * far);
+            float x = SUN * (.25f + .75f * far) + (Chance(i, 3) + Chance(i, 4) - 1) * (2.6f - 1.3f * far), z = 4 + (HORIZON + .6f - 4) * far;
+            Vector3 middle = V(x, SEA_LEVEL + .02f, z);
+            m.Quad(middle - V(width, 0, 0), middle + V(0, 0, .05f), middle + V(width, 0, 0), middle - V(0, 0, .05f), Hex(0xFFDFA4));
+        }
+    }
+
+    private static void Lighthouse(MeshBuilder m)
+    {
+        using (m.At(-8.6f, -.15f, -16.4f))
+        {
+            m.Lathe([(.42f, 0), (.37f, .45f), (.33f, .9f), (.28f, 1.4f)], 14, Cream * .8f, Wax * .8f, Cream * .85f);
+            m.Drum(0, 1.4f, 0, .4f, .07f, Dark, 12, .02f);
+            using (m.Glowing(1))
+                m.Drum(0, 1.47f, 0, .22f, .3f, Warm, 10);
+            m.Dome(V(0, 1.77f, 0), .3f, .24f, 12, Wax * .8f);
+        }
+    }
+
+    /// <summary>A hull with two sails full of wind.</summary>
+    private static void Yacht(MeshBuilder m, float x, float z, float size, Vector3 sail)
+    {
+        using (m.At(TurnZ(-4) * Size(size) * Move(x, SEA_LEVEL, z)))
+        {
+            m.Loft([Rib(-.95f, .2f, .3f), Rib(-.5f, .3f, .27f), Rib(.2f, .3f, .28f), Rib(.75f, .17f, .34f), Rib(1.1f, .01f, .42f)], Cream * .9f, DarkTeal, DarkTeal, Cream * .9f);
+            m.Box(-.25f, .26f, 0, .6f, .14f, .26f, Plank, .03f);
+            m.Rod(V(0, .25f, 0), V(0, 2.3f, 0), .03f, Wood, 6);
+            Sail(m, V(-.05f, .5f, 0), -.95f, 1.7f, sail);
+            Sail(m, V(.08f, .45f, 0), .9f, 1.4f, sail * .92f);
+        }
+    }
+
+    private static Vector3[] Rib(float x, float width, float rim) => [V(x, rim, width), V(x, -.06f, width * .5f), V(x, -.06f, -width * .5f), V(x, rim, -width)];
+
+    private static void Sail(MeshBuilder m, Vector3 foot, float length, float height, Vector3 colour)
+    {
+        const int ROWS = 6, COLUMNS = 4;
+        for (int i = 0; i < ROWS * COLUMNS; i++)
+        {
+            (int row, int column) = Math.DivRem(i, COLUMNS);
+            m.Sheet(Cloth(column, row), Cloth(column + 1, row), Cloth(column + 1, row + 1), Cloth(column, row + 1), colour * (row is 2 ? .84f : 1));
+        }
+
+        Vector3 Cloth(int column, int row)
+        {
+            float up = (float)row / ROWS, along = (float)column / COLUMNS;
+            return foot + V(length * along * (1 - MathF.Pow(up, 1.25f)), height * up, .34f * Sin(along * 150) * (1 - up) + .05f);
         }
     }
 
