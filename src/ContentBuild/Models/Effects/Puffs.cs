@@ -48,10 +48,23 @@ internal sealed class Puffs : IModelSource
         new("FX_TealFlag", m => Flag(m, Palette.Teal, Palette.Orange)),
         new("FX_CrimsonFlag", m => Flag(m, Palette.Crimson * 1.2f, Palette.Bone)),
         new("FX_Coin", m => m.Drum(0, -.06f, 0, .42f, .12f, Palette.Gold, 9, .03f, Palette.Brass, closed: true)),
+        new("FX_CrateCard", CrateCard),
         new("FX_TaxBag", TaxBag),
         new("FX_Paper", m => m.Sheet(V(-.36f, 0, -.5f), V(.36f, 0, -.5f), V(.36f, 0, .5f), V(-.36f, 0, .5f), Palette.Paper)),
         new("FX_Form", Form),
     ];
+
+    /// <summary>Flies out of an opening crate.</summary>
+    private static void CrateCard(MeshBuilder m)
+    {
+        m.Box(0, -.5f, 0, .72f, 1, .05f, Palette.White, .01f, closed: true);
+        foreach (int side in BothSides)
+        {
+            m.Box(0, -.44f, side * .02f, .6f, .88f, .03f, Palette.Teal, 0, closed: true);
+            using (m.At(TurnZ(45) * Move(0, 0, side * .035f)))
+                m.Box(0, -.14f, 0, .28f, .28f, .02f, Palette.Orange, 0, closed: true);
+        }
+    }
 
     /// <summary>A curled sheet with a red letterhead and lines of text, so that it is read as paper and not as a panel.</summary>
     private static void Form(MeshBuilder m)

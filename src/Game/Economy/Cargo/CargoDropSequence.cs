@@ -6,10 +6,10 @@ namespace Ironvale.Game;
 /// <summary>Drops a crate into the crate room, filmed by a camera that the crate's own animation moves.</summary>
 public sealed class CargoDropSequence : Behaviour
 {
-    /// <summary>When the lid opens in the clip "crate_drop".</summary>
-    private const float OPENING_TIME = 1.62f;
+    /// <summary>When the lid begins to strain and when it opens in the clip "crate_drop".</summary>
+    private const float STRAINING_TIME = 1.28f, OPENING_TIME = 2.15f;
 
-    private const float DEFAULT_DURATION = 2.7f;
+    private const float DEFAULT_DURATION = 3;
 
     private SimpleTransform m_OriginalCameraOrientation = new();
     private float m_OriginalCameraFOV;
@@ -39,6 +39,9 @@ public sealed class CargoDropSequence : Behaviour
 
     /// <summary>Replaces the camera's own for Skarn.</summary>
     [Authored] public Color SkarnBackground { get; private set; }
+
+    /// <summary>The light through the gap of the lid, one for each rarity.</summary>
+    [Authored] public SceneObject[] GapLights { get; private set; } = [];
 
     /// <summary>The light out of the open crate, one for each rarity.</summary>
     [Authored] public SceneObject[] Lights { get; private set; } = [];
@@ -114,19 +117,26 @@ public sealed class CargoDropSequence : Behaviour
 
         m_Timer += Time.Step;
         m_PresentationFinished = m_Timer > m_SequenceDuration;
-        for (int i = 0; i < Lights.Length; i++)
-            Lights[i].Active = i == (int)BestRarity && m_Timer > OPENING_TIME;
+        ShowOne(GapLights, m_Timer is > STRAINING_TIME and < OPENING_TIME);
+        ShowOne(Lights, m_Timer > OPENING_TIME);
         if (Pointer.Down || AndroidBackButton.IsBackButtonPressed())
             Skip();
         if (m_CameraFOV != null)
             Camera!.Fov = m_CameraFOV.LocalEuler.X;
     }
 
+    /// <summary>Of these lights, the one for the best card.</summary>
+    private void ShowOne(SceneObject[] lights, bool shown)
+    {
+        for (int i = 0; i < lights.Length; i++)
+            lights[i].Active = shown && i == (int)BestRarity;
+    }
+
     private void ShowRoom(bool shown)
     {
         DropEffects!.Active = false;
-        foreach (SceneObject light in Lights)
-            light.Active = false;
+        ShowOne(GapLights, false);
+        ShowOne(Lights, false);
         BraskStage!.Active = Played.Side == Faction.Brask;
         SkarnStage!.Active = Played.Side == Faction.Skarn;
         Camera!.Background = Played.Side == Faction.Skarn ? SkarnBackground : m_OriginalBackground;
