@@ -19,6 +19,9 @@ public sealed class ResourcePile : Behaviour
     /// <summary>Optional; takes the place of a heap without pieces.</summary>
     [Authored] public SceneObject? Empty { get; private set; }
 
+    /// <summary>Lies on the lower edge of its rectangle, not in its middle.</summary>
+    [Authored] public bool Stands { get; private set; }
+
     /// <summary>Seconds before the first piece falls.</summary>
     [Authored] public float Delay { get; private set; }
 
@@ -65,7 +68,7 @@ public sealed class ResourcePile : Behaviour
         int rows = m_Count <= WIDEST_ROW ? 1 : m_Count < WIDEST_ROW * 2 ? 2 : 3;
         float wide = 1 + ASIDE * (Math.Min(m_Count, WIDEST_ROW) - 1), high = 1 + ABOVE * (rows - 1);
         Vector2 room = ((RectTransform)Transform).Rect.Size;
-        float size = MathF.Min(room.X / wide, room.Y / high), ground = (room.Y - high * size) / 2;
+        float size = MathF.Min(room.X / wide, room.Y / high), ground = Stands ? 0 : (room.Y - high * size) / 2;
         int row = 0, place = 0;
         for (int i = 0; i < m_Count; i++)
         {

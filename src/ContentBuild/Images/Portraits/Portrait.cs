@@ -11,13 +11,17 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 7;
+    public const int VERSION = 8;
+
+    /// <summary>Where buildings stand, as a share of the width from the top, so that they share a floor.</summary>
+    private const float BASELINE = .93f;
 
     /// <summary>The painter leaves a margin around the requested area.</summary>
     private const float FILLED = .92f;
 
     private readonly Lighting m_Lighting;
     private readonly float m_Pitch, m_Yaw;
+    private readonly bool m_IsBuilding;
     private readonly Vector3 m_Right, m_Up, m_Back;
     private readonly List<Mesh> m_Meshes;
     private readonly Mesh m_Pedestal;
@@ -30,6 +34,7 @@ internal sealed class Portrait
     {
         Model model = ModelCatalogue.Make(recipe);
         bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
+        m_IsBuilding = isBuilding;
         (m_Pitch, m_Yaw) = isPerson ? (13, 0)
             : isBuilding ? (32, 35)
             : (24, 0);
@@ -54,8 +59,15 @@ internal sealed class Portrait
     /// <summary>A person, of whom a card's window shows the part from the knees up; anything else in full.</summary>
     public byte[] Whole() => m_Head.Length > 0 ? PaintPerson(.76f, 1.5f) : PaintThing(1.5f, m_Meshes[0].Vertices);
 
-    /// <summary>The whole model, for those that are not shown on a card.</summary>
-    public byte[] Square() => Draw(m_Meshes, 1);
+    /// <summary>The whole model, for those that are not shown on a card. The image ends at its feet, so that it can stand on a floor.</summary>
+    public byte[] Square()
+    {
+        using SKBitmap image = new ModelPainter(m_Meshes, m_Lighting, m_Pitch, m_Yaw, 1).Draw(Width, Width);
+        SKColor[] pixels = image.Pixels;
+        int top = Array.FindIndex(pixels, static pixel => pixel.Alpha > 0) / Width, end = Array.FindLastIndex(pixels, static pixel => pixel.Alpha > 0) / Width + 1;
+        using var trimmed = new SKBitmap();
+        return image.ExtractSubset(trimmed, new SKRectI(0, top, Width, end)) ? Encode(trimmed) : throw new InvalidDataException("The model is invisible");
+    }
 
     /// <summary>A person, vehicle or boat with the whole of its base.</summary>
     public byte[] OnPedestal()
@@ -103,7 +115,7 @@ internal sealed class Portrait
 
         // The margin makes up for the nearer half of what sticks out towards the camera, such as a bow.
         float depth = subject.Min(v => Vector3.Dot(v, m_Back)) / 2;
-        return Paint((left + right) / 2, top + (width - tall) / 2, width, height, depth);
+        return Paint((left + right) / 2, m_IsBuilding ? top - tall + width * BASELINE : top + (width - tall) / 2, width, height, depth);
     }
 
     private (float Left, float Right, float Top) Reach(Vector3[] subject) =>
@@ -125,6 +137,11 @@ internal sealed class Portrait
     private byte[] Draw(IReadOnlyList<Mesh> meshes, float height)
     {
         using SKBitmap image = new ModelPainter(meshes, m_Lighting, m_Pitch, m_Yaw, 1 / height).Draw(Width, (int)(Width * height));
+        return Encode(image);
+    }
+
+    private static byte[] Encode(SKBitmap image)
+    {
         using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }

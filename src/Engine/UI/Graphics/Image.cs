@@ -8,6 +8,7 @@ public sealed class Image : Graphic
     private FillFrom m_FillFrom;
     private float m_Amount = 1;
     private bool m_PreserveAspect;
+    private bool m_Stands;
     private Sprite? m_Cover;
     private float m_CoverShare;
 
@@ -46,6 +47,14 @@ public sealed class Image : Graphic
     {
         get => m_PreserveAspect;
         set => Change(ref m_PreserveAspect, value);
+    }
+
+    /// <summary>With its aspect ratio kept, the sprite rests on the lower edge and fills a square at most.</summary>
+    [Authored]
+    public bool Stands
+    {
+        get => m_Stands;
+        set => Change(ref m_Stands, value);
     }
 
     internal override Texture? Texture => m_Sprite?.Texture;
@@ -121,8 +130,10 @@ public sealed class Image : Graphic
         Rect whole = Rect.Rect;
         if (shape.X <= 0 || shape.Y <= 0)
             return whole;
-        Vector2 size = shape * MathF.Min(whole.Width / shape.X, whole.Height / shape.Y);
+        Vector2 size = shape * (m_Stands
+            ? MathF.Min(whole.Width, whole.Height) / MathF.Max(shape.X, shape.Y)
+            : MathF.Min(whole.Width / shape.X, whole.Height / shape.Y));
         Vector2 corner = whole.Center - size / 2;
-        return new Rect(corner.X, corner.Y, size.X, size.Y);
+        return new Rect(corner.X, m_Stands ? whole.Y : corner.Y, size.X, size.Y);
     }
 }
