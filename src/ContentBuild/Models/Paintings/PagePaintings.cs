@@ -28,6 +28,17 @@ internal static class PagePaintings
         Ironvale("Works_", Quay, 0xFFD6E8A8, 0xFF6F9A6A,
             new("BBuild_MetalProd_Model12", -6.8f, -1.8f, 25, 5.6f), new("BBuild_OilProd_Model12", 6.8f, -1.8f, -20, 5.6f),
             new("BBuild_MetalStor_Model12", -2, -3.6f, 0, 3.4f), new("BBuild_OilStor_Model12", 2.2f, -3.6f, 0, 3.4f)),
+        Ironvale("Market_", Market, 0xFFFFE2A0, 0xFFC88A50,
+            new("Cargo_Gold_Model01", -6.9f, .9f, 25, 3.6f), new("Hero_Ottoline", -3.6f, -.6f, 160, 3.4f), new("BBuild_OilStor_Model12", -10, -3.4f, 0, 5),
+            new("Cargo_Silver_Model01", 6.9f, .9f, -25, 3.6f), new("Troop_Patcher", 3.8f, -.6f, 200, 3), new("BBuild_MetalStor_Model12", 10, -3.4f, 0, 5)),
+        Ironvale("Hold_", Quay, 0xFFD8C4F0, 0xFF5F6FA8,
+            new("Cargo_Silver_Model01", -7.4f, .2f, 22, 4.4f), new("Cargo_Free_Model01", -4, -1.6f, 12, 3), new("Cargo_Titanium_Model01", -10, -3.4f, 10, 4.6f),
+            new("Cargo_Gold_Model01", 7.4f, .2f, -22, 4.4f), new("Cargo_Victory_Model01", 4, -1.6f, -12, 3), new("Cargo_Platinum_Model01", 10, -3.4f, -10, 4.6f)),
+        Ironvale("Yard_", Quay, 0xFFBFE0FF, 0xFF4A86B8,
+            new("Veh_Trundle", -7, -.6f, 140, 5.4f), new("Veh_Runabout", 7, -.4f, 225, 4.6f), new("BDef_Lookout_Model05", -10.4f, -4, 0, 6.4f),
+            new("BDef_Lookout_Model05", 3.4f, -4, 0, 4.6f), new("BBuild_Radar_Model05", -2.6f, -4, 0, 3.6f)),
+        Ironvale("Home_", Quay, 0xFFFFC8B0, 0xFFB0706C,
+            new("BBuild_HQ_Model16", -7.2f, -2.4f, 25, 8.4f), new("Hero_Wenna", 6.8f, -.6f, 205, 4.8f), new("BDef_Lookout_Model05", 10, -3.6f, 0, 6.4f)),
         Skarn("", Terrace, 0xFFC7A2C0, 0xFF46608C,
             new("SBuild_HQ_Model16", -5.6f, -2.2f, 20, 6), new("SBuild_OilStor_Model12", -9.6f, -1.4f, 0, 3.6f),
             new("SBuild_Radar_Model05", -1.4f, -4, 0, 3.2f), new("SBuild_IntelStor_Model12", 2.2f, -4, 0, 3),
@@ -42,13 +53,56 @@ internal static class PagePaintings
         Skarn("Works_", Terrace, 0xFFB0D0C4, 0xFF3F6A74,
             new("SBuild_MetalProd_Model12", -6.8f, -1.8f, 25, 5.6f), new("SBuild_OilProd_Model12", 6.8f, -1.8f, -20, 5.6f),
             new("SBuild_MetalStor_Model12", -2, -3.6f, 0, 3.4f), new("SBuild_OilStor_Model12", 2.2f, -3.6f, 0, 3.4f)),
+        Skarn("Market_", Kiosks, 0xFFFFB890, 0xFFA0505C,
+            new("CargoSkarn_Gold_Model01", -6.9f, .9f, 25, 3.6f), new("Hero_Vessaline", -3.6f, -.6f, 160, 3.6f), new("SBuild_OilStor_Model12", -10, -3.4f, 0, 5),
+            new("CargoSkarn_Silver_Model01", 6.9f, .9f, -25, 3.6f), new("Troop_Warrantor", 3.8f, -.6f, 200, 3), new("SBuild_MetalStor_Model12", 10, -3.4f, 0, 5)),
+        Skarn("Hold_", Terrace, 0xFFC0A8F0, 0xFF54488C,
+            new("CargoSkarn_Silver_Model01", -7.4f, .2f, 22, 4.4f), new("CargoSkarn_Free_Model01", -4, -1.6f, 12, 3),
+            new("CargoSkarn_Titanium_Model01", -10, -3.4f, 10, 4.6f), new("CargoSkarn_Gold_Model01", 7.4f, .2f, -22, 4.4f),
+            new("CargoSkarn_Victory_Model01", 4, -1.6f, -12, 3), new("CargoSkarn_Platinum_Model01", 10, -3.4f, -10, 4.6f)),
+        Skarn("Yard_", Terrace, 0xFFA0D8F0, 0xFF3C6890,
+            new("Veh_Repossessor", -7, -.6f, 140, 5.4f), new("Veh_Lumen", 7, -.4f, 225, 4.8f), new("SDef_Lookout_Model05", -10.4f, -4, 0, 6.4f),
+            new("SDef_Lookout_Model05", 3.4f, -4, 0, 4.6f), new("SBuild_Radar_Model05", -2.6f, -4, 0, 3.6f)),
+        Skarn("Home_", Terrace, 0xFFF0A0A0, 0xFF8A4058,
+            new("SBuild_HQ_Model16", -7.2f, -2.4f, 25, 8), new("Hero_Interlude", 6.8f, -.6f, 205, 4.8f), new("SDef_Lookout_Model05", 10, -3.6f, 0, 6.4f)),
     ];
 
     private static Painting Ironvale(string place, Action<MeshBuilder> scenery, uint light, uint sky, params Painting.Actor[] actors) =>
-        new($"Page_{place}Brask", PaintingFormat.Page, scenery, light, sky, actors) { Sea = 0xFF1F7F92, Veil = (0x98093038, 0xC8071D24) };
+        new($"Page_{place}Brask", PaintingFormat.Page, scenery, light, sky, actors) { Sea = 0xFF1F7F92, Veil = (0x700B3840, 0xB0082A32), Lamps = WarmLamps };
 
     private static Painting Skarn(string place, Action<MeshBuilder> scenery, uint light, uint sky, params Painting.Actor[] actors) =>
-        new($"Page_{place}Skarn", PaintingFormat.Page, scenery, light, sky, actors) { Sea = 0xFF34507A, Veil = (0x8C141E2C, 0xC40D131B) };
+        new($"Page_{place}Skarn", PaintingFormat.Page, scenery, light, sky, actors) { Sea = 0xFF34507A, Veil = (0x58202C48, 0xA0141C30), Lamps = ColdLamps };
+
+    /// <summary>Strings of lanterns between the landmarks, out of focus.</summary>
+    private static void WarmLamps(MeshBuilder m) => Lanterns(m, Warm, Warm * .9f, Orange);
+
+    private static void ColdLamps(MeshBuilder m) => Lanterns(m, Ice, Hex(0xFF4A5E), Ice * .8f);
+
+    private static void Lanterns(MeshBuilder m, params ReadOnlySpan<Vector3> colours)
+    {
+        using (m.Glowing(.55f))
+        {
+            for (int i = 0; i < 19; i++)
+            {
+                float place = i % 5 / 5f;
+                m.Ball(V(i * 1.3f - 11.7f, 6.1f - 3.2f * place * (1 - place), -1.4f), .3f, colours[i % colours.Length], 8, 5);
+            }
+        }
+    }
+
+    private static void Market(MeshBuilder m)
+    {
+        Quay(m);
+        Awning(m, -6.9f, -2, 4.6f, 2, 3.6f, Orange);
+        Awning(m, 6.9f, -2, 4.6f, 2, 3.6f, LightTeal);
+    }
+
+    private static void Kiosks(MeshBuilder m)
+    {
+        Terrace(m);
+        Awning(m, -6.9f, -2, 4.6f, 2, 3.6f, Crimson * 1.4f);
+        Awning(m, 6.9f, -2, 4.6f, 2, 3.6f, LightSlate);
+    }
 
     private static void Roads(MeshBuilder m)
     {
