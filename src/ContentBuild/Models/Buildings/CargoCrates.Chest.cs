@@ -44,8 +44,20 @@ internal sealed partial class CargoCrates
         }
 
         Lock(m, look);
+        if (look.Rank == 3 && !look.HasStar)
+            Helm(m, look, top);
+        else
+            Topping(m, look, top, look.Metal);
         if (look.Rank >= 5)
             Crest(m, look, top);
+    }
+
+    /// <summary>A ship's wheel that stands on the lid.</summary>
+    private static void Helm(MeshBuilder m, CrateLook look, float top)
+    {
+        m.Box(0, top - .03f, 0, .34f, .1f, .2f, look.Strap, .02f);
+        using (m.At(0, top + .4f, 0))
+            IronvaleParts.HandWheel(m, .34f, .05f, 6, look.Metal, look.Metal, look.Strap * 1.4f);
     }
 
     private static void Vault(MeshBuilder m, float x, float width, float outwards, float height, params ReadOnlySpan<Vector3> colours)

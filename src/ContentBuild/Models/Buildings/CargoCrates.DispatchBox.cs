@@ -19,9 +19,15 @@ internal sealed partial class CargoCrates
                 foreach (int end in BothSides)
                     Corner(m, side, end, .07f, .22f, RIM, look.Rank < 2 ? Gunmetal * 1.6f : look.Metal);
                 m.Pane(side * .42f, .40f, DEPTH / 2 + .005f, .42f, .06f, .02f, Ice, .9f);
+                m.Box(side * .44f, .1f, DEPTH / 2, .46f, .24f, .025f, wall * 1.18f, .01f, closed: true);
                 m.Box(side * (WIDTH / 2 + .03f), .40f, 0, .06f, .08f, .44f, Gunmetal * 1.6f, .02f, closed: true);
             }
 
+            m.Box(-.44f, .14f, DEPTH / 2 + .02f, .34f, .16f, .015f, Paper, 0);
+            m.Box(-.48f, .24f, DEPTH / 2 + .03f, .2f, .025f, .01f, Crimson, 0);
+            m.Box(-.45f, .18f, DEPTH / 2 + .03f, .26f, .02f, .01f, Slate, 0);
+            for (int i = 0; i < 3; i++)
+                SkarnParts.Chevron(m, .31f + i * .13f, .235f, DEPTH / 2 + .03f, .07f, Crimson * 1.4f);
             using (m.Joint("bn_lid01", V(0, RIM, -DEPTH / 2)))
                 SealedLid(m, look, wall);
         }
@@ -42,5 +48,27 @@ internal sealed partial class CargoCrates
         m.Drum(0, foot, 0, .21f, .06f, Crimson * 1.5f, 9, .02f);
         m.Drum(0, foot + .05f, 0, .13f, .03f, look.Metal, 8, .01f);
         Lock(m, look);
+        if (look.Rank == 2)
+            Knobs(m, look);
+        else if (look.Rank == 3 && !look.HasStar)
+            Promotion(m, look, foot);
+        else
+            Topping(m, look, foot, look.Rank == 5 ? Gold * 1.2f : look.Metal);
+    }
+
+    private static void Knobs(MeshBuilder m, CrateLook look)
+    {
+        foreach (int side in BothSides)
+        {
+            foreach (int end in BothSides)
+                m.Ball(V(side * WIDTH * .44f, RIM + LID + .14f, end * DEPTH * .4f), .12f, look.Metal, 10, 6);
+        }
+    }
+
+    /// <summary>A chevron that stands behind the seal.</summary>
+    private static void Promotion(MeshBuilder m, CrateLook look, float top)
+    {
+        using (m.At(Matrix4x4.CreateScale(1, 1, 5) * Move(0, top + .24f, -.24f)))
+            SkarnParts.Chevron(m, 0, 0, 0, .56f, look.Metal);
     }
 }

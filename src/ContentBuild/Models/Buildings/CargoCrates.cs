@@ -161,6 +161,38 @@ internal sealed partial class CargoCrates : IModelSource
             m.Ball(V(i * .35f, RIM + LID - .03f, 0), .035f, look.Metal, 6, 4);
     }
 
+    /// <summary>What gives the better lids an outline of their own: knobs with a rail, lamps on posts, or wings.</summary>
+    private static void Topping(MeshBuilder m, CrateLook look, float top, Vector3 metal)
+    {
+        foreach (int side in BothSides)
+        {
+            switch (look.Rank)
+            {
+                case 2:
+                    m.Rod(V(side * .34f, top - .06f, 0), V(side * .34f, top + .16f, 0), .05f, metal, 8);
+                    m.Rod(V(0, top + .15f, 0), V(side * .44f, top + .15f, 0), .055f, metal, 8);
+                    m.Ball(V(side * .46f, top + .15f, 0), .1f, metal, 10, 6);
+                    break;
+                case 4:
+                    Post(m, side, 1, metal);
+                    Post(m, side, -1, metal);
+                    break;
+                case 5:
+                    for (int i = 0; i < 3; i++)
+                        m.Horn(V(side * .74f, RIM + .16f + i * .1f, 0), new Vector2(.16f, .3f), V(side * (1.16f - i * .1f), RIM + .42f + i * .22f, -.04f), new Vector2(.03f, .08f), metal);
+                    break;
+            }
+        }
+    }
+
+    private static void Post(MeshBuilder m, int side, int end, Vector3 metal)
+    {
+        Vector3 foot = V(side * (WIDTH / 2 - .04f), RIM + .04f, end * (DEPTH / 2 - .04f));
+        m.Rod(foot, foot + V(0, .46f, 0), .1f, metal, 6);
+        using (m.Glowing(.8f))
+            m.Ball(foot + V(0, .54f, 0), .11f, Ice, 8, 5);
+    }
+
     private static void Lock(MeshBuilder m, CrateLook look)
     {
         float size = 1 + look.Rank * .08f;

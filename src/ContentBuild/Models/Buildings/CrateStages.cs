@@ -50,7 +50,7 @@ internal sealed class CrateStages : IModelSource
     {
         Slatted(m, V(2.05f, FLOOR, -2.2f), .78f, 12, Plank);
         Slatted(m, V(2.08f, FLOOR + .66f, -2.2f), .52f, -14, Oilskin * .9f);
-        Slatted(m, V(1.72f, FLOOR, -1.2f), .46f, 34, Teal);
+        Slatted(m, V(2.28f, FLOOR, -.95f), .44f, 34, Teal);
         Barrel(m, V(-2.12f, FLOOR, -2.1f), .36f, Copper);
         Barrel(m, V(-1.42f, FLOOR, -2.75f), .3f, Teal);
         using (m.At(2.1f, FLOOR + 1.09f, -2.2f, -30, 1.1f))

@@ -84,9 +84,9 @@ internal static class DispatchHall
         m.Drum(0, FLOOR, 0, 1.9f, .1f, DarkSlate * .7f, 8);
         using (m.Glowing())
             m.Drum(0, FLOOR + .1f, 0, 1.82f, .05f, Ice * .8f, 8, .01f);
-        m.Drum(0, FLOOR + .15f, 0, 1.84f, .12f, Slate * .8f, 8, .03f, LightSlate * .5f);
+        m.Drum(0, FLOOR + .15f, 0, 1.84f, .12f, Slate * .8f, 8, .03f, LightSlate * .4f);
         m.Drum(0, FLOOR + .26f, 0, 1.56f, .022f, Gold * .8f, 8, 0);
-        m.Drum(0, FLOOR + .27f, 0, 1.5f, .03f, LightSlate * .6f, 8, .01f);
+        m.Drum(0, FLOOR + .27f, 0, 1.5f, .03f, LightSlate * .44f, 8, .01f);
     }
 
     /// <summary>Brass posts with a velvet rope, along the carpet.</summary>
