@@ -11,7 +11,10 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 8;
+    public const int VERSION = 9;
+
+    /// <summary>The height of a person of usual build in heads.</summary>
+    private const float LONGEST = 3;
 
     /// <summary>Where buildings stand, as a share of the width from the top, so that they share a floor.</summary>
     private const float BASELINE = .93f;
@@ -99,11 +102,11 @@ internal sealed class Portrait
         return ModelBaker.Bake("Stand", stand, ModelFacing.Backward).Whole;
     }
 
-    /// <param name="share">The image width as a multiple of the person's height.</param>
+    /// <param name="share">The image width as a multiple of the person's height; a lanky person counts as one of usual build, or the face would be small.</param>
     private byte[] PaintPerson(float share, float height)
     {
         (float left, float right, float top) = Reach(m_Head);
-        float width = MathF.Max(top * share, (right - left) * 1.04f);
+        float tall = MathF.Min(top, (top - m_Head.Min(v => Vector3.Dot(v, m_Up))) * LONGEST), width = MathF.Max(tall * share, (right - left) * 1.04f);
         Vector3 crown = m_Head.MaxBy(v => Vector3.Dot(v, m_Up));
         return Paint((left + right) / 2, top + width * .05f, width, height, Vector3.Dot(crown, m_Back));
     }

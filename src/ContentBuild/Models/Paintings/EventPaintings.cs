@@ -18,9 +18,9 @@ internal static class EventPaintings
     public static IEnumerable<Painting> All =>
     [
         new("Event_Regatta_Brask", PaintingFormat.Poster, RaceCourse, 0xFFFFC878, 0xFFE0793A,
-            new("Sea_Tug", .35f, .7f, 138, 3.9f), new("Sea_Kettle", -1.6f, -2.2f, 120, 3.2f)),
+            new("Sea_Tug", .35f, .7f, 138, 3.9f), new("Sea_Kettle", -1.6f, -2.2f, 120, 3.2f)) { Lamps = Sun },
         new("Event_Regatta_Skarn", PaintingFormat.Poster, RaceCourse, 0xFFE8657A, 0xFF4A2244,
-            new("Sea_Lien", .35f, .7f, 138, 4.2f), new("Sea_Lien", -1.5f, -2.3f, 120, 3)),
+            new("Sea_Lien", .35f, .7f, 138, 4.2f), new("Sea_Lien", -1.5f, -2.3f, 120, 3)) { Lamps = Sun },
         new("Event_Derby_Brask", PaintingFormat.Poster, ScrapYard, 0xFFFFE08A, 0xFF3F9C94,
             new("Veh_Trundle", .7f, .5f, 215, 3.1f), new("Veh_Runabout", -1.7f, .9f, 135, 2)),
         new("Event_Derby_Skarn", PaintingFormat.Poster, ScrapYard, 0xFF8FD8E8, 0xFF2C3C5E,
@@ -31,9 +31,9 @@ internal static class EventPaintings
             new("Hero_Adjuster", -.95f, 1.4f, 165, 3.5f), new("Hero_Interlude", 1.1f, 1.1f, 200, 2.6f)) { Lamps = Lanterns },
 
         new("Track_Regatta_Wins", PaintingFormat.Track, RaceCourse, 0xFFFFC878, 0xFFE0793A,
-            new("Sea_Kettle", -1.1f, 0, 125, 2.4f), new("Sea_Lien", 1.2f, .3f, 235, 2.4f)),
-        new("Track_Regatta_Tugs", PaintingFormat.Track, RaceCourse, 0xFFFFC878, 0xFFE0793A, [new("Sea_Tug", 0, .3f, 128, 3.1f)]),
-        new("Track_Regatta_Liens", PaintingFormat.Track, RaceCourse, 0xFFE8657A, 0xFF4A2244, [new("Sea_Lien", 0, .3f, 128, 3.1f)]),
+            new("Sea_Kettle", -1.1f, 0, 125, 2.4f), new("Sea_Lien", 1.2f, .3f, 235, 2.4f)) { Lamps = Sun },
+        new("Track_Regatta_Tugs", PaintingFormat.Track, RaceCourse, 0xFFFFC878, 0xFFE0793A, [new("Sea_Tug", 0, .3f, 128, 3.1f)]) { Lamps = Sun },
+        new("Track_Regatta_Liens", PaintingFormat.Track, RaceCourse, 0xFFE8657A, 0xFF4A2244, [new("Sea_Lien", 0, .3f, 128, 3.1f)]) { Lamps = Sun },
         new("Track_Derby_Works", PaintingFormat.Track, ScrapYard, 0xFFFFE08A, 0xFF3F9C94,
             new("Troop_Patcher", -.7f, 1.2f, 160, 1.9f), new("Troop_Deckhand", .8f, 1.1f, 200, 1.9f)),
         new("Track_Derby_Demolition", PaintingFormat.Track, ScrapYard, 0xFFFFB070, 0xFF7A3A3A, [new("Veh_Trundle", 0, .8f, 215, 2.9f)]),
@@ -49,14 +49,62 @@ internal static class EventPaintings
         m.Prism(Outline.Polygon(32, GROUND), -.6f, .02f, .08f, colour * .7f, colour);
     }
 
+    /// <summary>A bay at sunset, whose water catches the light behind the boats.</summary>
     private static void RaceCourse(MeshBuilder m)
     {
-        Ground(m, Hex(0x2FA9C0));
-        for (int i = 0; i < 16; i++)
-            m.Blob(Around(i * 47, 1.5f + Chance(i, 1) * 2), V(.3f, .05f, .1f), White * .9f, White, i);
+        m.PaintHeight = 0;
+        int first = m.Corners.Count;
+        for (int ring = 0; ring < 12; ring++)
+        {
+            for (int i = 0; i < 48; i++)
+            {
+                Vector3 a = Around(i * 7.5f, GROUND / 12), b = Around(i * 7.5f + 7.5f, GROUND / 12);
+                m.Quad(a * (ring + 1), a * ring, b * ring, b * (ring + 1), White);
+            }
+        }
+
+        m.PaintFrom(first, corner => Bay(corner.Position));
+        m.Drum(0, -.7f, 0, GROUND, .69f, Hex(0x176E88), 48, 0);
+        for (int i = 0; i < 46; i++)
+        {
+            float x = (Chance(i, 1) - .5f) * 5.4f, z = 3.4f - Chance(i, 2) * 6, length = .12f + Chance(i, 3) * .3f;
+            m.Quad(V(x - length, .012f, z), V(x, .012f, z + .035f), V(x + length, .012f, z), V(x, .012f, z - .035f), z < -.6f ? Hex(0xFFE9B8) : Hex(0xA8F0F0));
+        }
+
+        Sun(m);
+        Headland(m, -2.5f, 2.2f, Olive * .9f);
+        Headland(m, 2.4f, 1.6f, Teal * .7f);
+        using (m.At(2.25f, .95f, -3.3f))
+        {
+            m.Lathe([(.26f, 0), (.23f, .45f), (.2f, .9f), (.17f, 1.35f)], 12, Cream, Wax, Cream);
+            m.Drum(0, 1.35f, 0, .25f, .06f, Dark, 10, 0);
+            m.Pane(0, 1.41f, 0, .2f, .2f, .2f, Warm, 1);
+            m.Dome(V(0, 1.61f, 0), .2f, .18f, 10, Wax);
+        }
+
         Buoy(m, -2.1f, 1.5f, 1);
-        Buoy(m, 2.4f, -1.4f, 1.2f);
+        Buoy(m, 2.4f, -1, 1.1f);
         Poles(m, 3.7f, Cream);
+    }
+
+    private static Vector3 Bay(Vector3 place)
+    {
+        Vector3 water = Mix(Hex(0x2FB4C4), Hex(0x1A7C98), Math.Clamp(place.Length() / GROUND, 0, 1));
+        float path = place.X + .5f;
+        return Mix(water, Hex(0xFFC27A), Math.Clamp((-place.Z - .4f) / 4, 0, 1) * MathF.Exp(-path * path / 1.6f));
+    }
+
+    private static void Sun(MeshBuilder m)
+    {
+        using (m.Glowing(.8f))
+            m.Rod(V(-.5f, 1.75f, -4.2f), V(-.5f, 1.75f, -4.15f), .95f, Hex(0xFFE6A8), 40, bevel: 0);
+    }
+
+    private static void Headland(MeshBuilder m, float x, float size, Vector3 colour)
+    {
+        m.Blob(V(x, 0, -3.4f), V(size * .72f, size * .5f, .5f), colour * .7f, colour * 1.2f, (int)(size * 10), .12f, 2);
+        for (int i = 0; i < 5; i++)
+            m.Blob(V(x + (i - 2) * size * .24f, size * (.44f - MathF.Abs(i - 2) * .08f), -3.2f), V(.2f, .24f, .2f), Hex(0x3C6B3A), Hex(0x7FAE4C), i, .14f);
     }
 
     private static void Buoy(MeshBuilder m, float x, float z, float size)

@@ -38,7 +38,7 @@ internal static class PagePaintings
             new("Veh_Trundle", -7, -.6f, 140, 5.4f), new("Veh_Runabout", 7, -.4f, 225, 4.6f), new("BDef_Lookout_Model05", -10.4f, -4, 0, 6.4f),
             new("BDef_Lookout_Model05", 3.4f, -4, 0, 4.6f), new("BBuild_Radar_Model05", -2.6f, -4, 0, 3.6f)),
         Ironvale("Home_", Quay, 0xFFFFC8B0, 0xFFB0706C,
-            new("BBuild_HQ_Model16", -7.2f, -2.4f, 25, 8.4f), new("Hero_Wenna", 6.8f, -.6f, 205, 4.8f), new("BDef_Lookout_Model05", 10, -3.6f, 0, 6.4f)),
+            new("BBuild_HQ_Model16", -7.2f, -2.4f, 25, 8.4f), new("BDef_Lookout_Model05", 8.8f, -2, 0, 7)),
         Skarn("", Terrace, 0xFFC7A2C0, 0xFF46608C,
             new("SBuild_HQ_Model16", -5.6f, -2.2f, 20, 6), new("SBuild_OilStor_Model12", -9.6f, -1.4f, 0, 3.6f),
             new("SBuild_Radar_Model05", -1.4f, -4, 0, 3.2f), new("SBuild_IntelStor_Model12", 2.2f, -4, 0, 3),
@@ -64,7 +64,7 @@ internal static class PagePaintings
             new("Veh_Repossessor", -7, -.6f, 140, 5.4f), new("Veh_Lumen", 7, -.4f, 225, 4.8f), new("SDef_Lookout_Model05", -10.4f, -4, 0, 6.4f),
             new("SDef_Lookout_Model05", 3.4f, -4, 0, 4.6f), new("SBuild_Radar_Model05", -2.6f, -4, 0, 3.6f)),
         Skarn("Home_", Terrace, 0xFFF0A0A0, 0xFF8A4058,
-            new("SBuild_HQ_Model16", -7.2f, -2.4f, 25, 8), new("Hero_Interlude", 6.8f, -.6f, 205, 4.8f), new("SDef_Lookout_Model05", 10, -3.6f, 0, 6.4f)),
+            new("SBuild_HQ_Model16", -7.2f, -2.4f, 25, 8), new("SDef_Lookout_Model05", 8.8f, -2, 0, 7)),
     ];
 
     private static Painting Ironvale(string place, Action<MeshBuilder> scenery, uint light, uint sky, params Painting.Actor[] actors) =>
