@@ -96,8 +96,8 @@ internal static class EventPaintings
 
     private static void Sun(MeshBuilder m)
     {
-        using (m.Glowing(.8f))
-            m.Rod(V(-.5f, 1.75f, -4.2f), V(-.5f, 1.75f, -4.15f), .95f, Hex(0xFFE6A8), 40, bevel: 0);
+        using (m.Glowing(.34f))
+            m.Rod(V(-.4f, 1.05f, -4.2f), V(-.4f, 1.05f, -4.15f), 1.2f, Hex(0xFFDC96), 48, bevel: 0);
     }
 
     private static void Headland(MeshBuilder m, float x, float size, Vector3 colour)
