@@ -67,9 +67,12 @@ internal sealed class Portrait
     {
         using SKBitmap image = new ModelPainter(m_Meshes, m_Lighting, m_Pitch, m_Yaw, 1).Draw(Width, Width);
         SKColor[] pixels = image.Pixels;
-        int top = Array.FindIndex(pixels, static pixel => pixel.Alpha > 0) / Width, end = Array.FindLastIndex(pixels, static pixel => pixel.Alpha > 0) / Width + 1;
+        int top = Array.FindIndex(pixels, static pixel => pixel.Alpha > 0) / Width;
+        int end = Array.FindLastIndex(pixels, static pixel => pixel.Alpha > 0) / Width + 1;
         using var trimmed = new SKBitmap();
-        return image.ExtractSubset(trimmed, new SKRectI(0, top, Width, end)) ? Encode(trimmed) : throw new InvalidDataException("The model is invisible");
+        if (!image.ExtractSubset(trimmed, new SKRectI(0, top, Width, end)))
+            throw new InvalidDataException("The model is invisible");
+        return Encode(trimmed);
     }
 
     /// <summary>A person, vehicle or boat with the whole of its base.</summary>
@@ -102,7 +105,9 @@ internal sealed class Portrait
         return ModelBaker.Bake("Stand", stand, ModelFacing.Backward).Whole;
     }
 
-    /// <param name="share">The image width as a multiple of the person's height; a lanky person counts as one of usual build, or the face would be small.</param>
+    /// <param name="share">
+    /// The image width as a multiple of the person's height. A lanky person counts as one of usual build, or the face would be small.
+    /// </param>
     private byte[] PaintPerson(float share, float height)
     {
         (float left, float right, float top) = Reach(m_Head);

@@ -179,7 +179,11 @@ internal sealed partial class CargoCrates : IModelSource
                     break;
                 case 5:
                     for (int i = 0; i < 3; i++)
-                        m.Horn(V(side * .74f, RIM + .16f + i * .1f, 0), new Vector2(.16f, .3f), V(side * (1.16f - i * .1f), RIM + .42f + i * .22f, -.04f), new Vector2(.03f, .08f), metal);
+                    {
+                        Vector3 foot = V(side * .74f, RIM + .16f + i * .1f, 0), tip = V(side * (1.16f - i * .1f), RIM + .42f + i * .22f, -.04f);
+                        m.Horn(foot, new Vector2(.16f, .3f), tip, new Vector2(.03f, .08f), metal);
+                    }
+
                     break;
             }
         }

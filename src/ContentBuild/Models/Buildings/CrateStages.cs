@@ -58,7 +58,10 @@ internal sealed class CrateStages : IModelSource
         for (int i = 0; i < 4; i++)
         {
             using (m.At(-2.2f, FLOOR + i * .075f, -.75f, i * 10))
-                m.Lathe([(.17f, 0), (.35f - i * .02f, .012f), (.38f - i * .02f, .04f), (.35f - i * .02f, .07f), (.17f, .08f)], 18, Rope * (1 - i % 2 * .1f));
+            {
+                float edge = .38f - i * .02f;
+                m.Lathe([(.17f, 0), (edge - .03f, .012f), (edge, .04f), (edge - .03f, .07f), (.17f, .08f)], 18, Rope * (1 - i % 2 * .1f));
+            }
         }
     }
 
@@ -85,13 +88,13 @@ internal sealed class CrateStages : IModelSource
     {
         (float, float)[] profile =
         [
-            (.78f, 0), (.84f, .2f), (.88f, .21f), (.93f, .42f), (.9f, .43f), (1, .95f), (1, 1.35f), (.93f, 1.85f), (.96f, 1.86f), (.89f, 2.08f), (.85f, 2.09f),
-            (.79f, 2.3f), (.7f, 2.3f), (.7f, 2.2f), (0, 2.2f),
+            (.78f, 0), (.84f, .2f), (.88f, .21f), (.93f, .42f), (.9f, .43f), (1, .95f), (1, 1.35f), (.93f, 1.85f), (.96f, 1.86f),
+            (.89f, 2.08f), (.85f, 2.09f), (.79f, 2.3f), (.7f, 2.3f), (.7f, 2.2f), (0, 2.2f),
         ];
         Vector3 wood = colour * .95f, hoop = Dark * 1.1f;
         using (m.At(foot.X, foot.Y, foot.Z, 0, radius))
         {
-            m.Lathe(profile, 16, wood * .8f, hoop, hoop, hoop, wood, wood * 1.05f, wood, hoop, hoop, hoop, wood, wood * 1.2f, wood * .6f, wood * .75f);
+            m.Lathe(profile, 16, wood * .8f, hoop, hoop, hoop, wood, wood * 1.05f, wood, hoop, hoop, hoop, wood, wood * 1.2f, wood * .6f);
         }
     }
 
@@ -178,7 +181,8 @@ internal sealed class CrateStages : IModelSource
     {
         using (m.At(TurnZ(-4) * Size(size) * Move(x, SEA_LEVEL, z)))
         {
-            m.Loft([Rib(-.95f, .2f, .3f), Rib(-.5f, .3f, .27f), Rib(.2f, .3f, .28f), Rib(.75f, .17f, .34f), Rib(1.1f, .01f, .42f)], Cream * .9f, DarkTeal, DarkTeal, Cream * .9f);
+            Vector3[][] hull = [Rib(-.95f, .2f, .3f), Rib(-.5f, .3f, .27f), Rib(.2f, .3f, .28f), Rib(.75f, .17f, .34f), Rib(1.1f, .01f, .42f)];
+            m.Loft(hull, Cream * .9f, DarkTeal, DarkTeal, Cream * .9f);
             m.Box(-.25f, .26f, 0, .6f, .14f, .26f, Plank, .03f);
             m.Rod(V(0, .25f, 0), V(0, 2.3f, 0), .03f, Wood, 6);
             Sail(m, V(-.05f, .5f, 0), -.95f, 1.7f, sail);
@@ -186,7 +190,8 @@ internal sealed class CrateStages : IModelSource
         }
     }
 
-    private static Vector3[] Rib(float x, float width, float rim) => [V(x, rim, width), V(x, -.06f, width * .5f), V(x, -.06f, -width * .5f), V(x, rim, -width)];
+    private static Vector3[] Rib(float x, float width, float rim) =>
+        [V(x, rim, width), V(x, -.06f, width * .5f), V(x, -.06f, -width * .5f), V(x, rim, -width)];
 
     private static void Sail(MeshBuilder m, Vector3 foot, float length, float height, Vector3 colour)
     {

@@ -68,7 +68,8 @@ internal static class EventPaintings
         for (int i = 0; i < 46; i++)
         {
             float x = (Chance(i, 1) - .5f) * 5.4f, z = 3.4f - Chance(i, 2) * 6, length = .12f + Chance(i, 3) * .3f;
-            m.Quad(V(x - length, .012f, z), V(x, .012f, z + .035f), V(x + length, .012f, z), V(x, .012f, z - .035f), z < -.6f ? Hex(0xFFE9B8) : Hex(0xA8F0F0));
+            Vector3 glint = z < -.6f ? Hex(0xFFE9B8) : Hex(0xA8F0F0);
+            m.Quad(V(x - length, .012f, z), V(x, .012f, z + .035f), V(x + length, .012f, z), V(x, .012f, z - .035f), glint);
         }
 
         Sun(m);
@@ -104,7 +105,10 @@ internal static class EventPaintings
     {
         m.Blob(V(x, 0, -3.4f), V(size * .72f, size * .5f, .5f), colour * .7f, colour * 1.2f, (int)(size * 10), .12f, 2);
         for (int i = 0; i < 5; i++)
-            m.Blob(V(x + (i - 2) * size * .24f, size * (.44f - MathF.Abs(i - 2) * .08f), -3.2f), V(.2f, .24f, .2f), Hex(0x3C6B3A), Hex(0x7FAE4C), i, .14f);
+        {
+            Vector3 tree = V(x + (i - 2) * size * .24f, size * (.44f - MathF.Abs(i - 2) * .08f), -3.2f);
+            m.Blob(tree, V(.2f, .24f, .2f), Hex(0x3C6B3A), Hex(0x7FAE4C), i, .14f);
+        }
     }
 
     private static void Buoy(MeshBuilder m, float x, float z, float size)
