@@ -19,6 +19,9 @@ internal sealed partial class CargoCrates : IModelSource
 
     private const float WIDTH = 1.56f, DEPTH = 1.04f, WALL = .08f;
 
+    /// <summary>How far a face may turn away from the camera's place and still be seen, as the drop moves the camera.</summary>
+    private const float LEEWAY = -.25f;
+
     /// <summary>Event crates, and the one for newcomers.</summary>
     public static CrateLook Festive { get; } = new(2, Hex(0x35B57C), White, Hex(0x1B6B4A), Hex(0xD8702A));
 
@@ -47,6 +50,17 @@ internal sealed partial class CargoCrates : IModelSource
         Crate("Cargo_Builder", StorePacks.Toolbox),
         Crate("CargoSkarn_Builder", StorePacks.InSkarnColours(new ModelRecipe("", StorePacks.Toolbox)).Build),
     ];
+
+    /// <summary>Removes the faces of a stage that the crate's camera never sees.</summary>
+    public static void TrimStage(MeshBuilder m)
+    {
+        Vector3 camera = V(0, CAMERA_HEIGHT, CAMERA_DISTANCE);
+        Corner[] seen = [.. m.Corners.Chunk(3)
+            .Where(face => Vector3.Dot(face[0].Normal, Vector3.Normalize(camera - face[0].Position)) > LEEWAY)
+            .SelectMany(static face => face)];
+        m.Corners.Clear();
+        m.Corners.AddRange(seen);
+    }
 
     private static ModelRecipe Crate(string name, Action<MeshBuilder> build) => new(name + "_Model01", m =>
     {

@@ -24,6 +24,7 @@ internal static class DispatchHall
         Carpet(m);
         LampLight.Shine(m, V(.66f, .68f, .8f), (V(-3.1f, .95f, -3.2f), 1), (V(3.1f, .95f, -3.2f), 1),
             (V(-1.86f, 1.9f, -3.9f), 1.6f), (V(1.86f, 1.9f, -3.9f), 1.6f), (V(0, 3, 1), 4));
+        CargoCrates.TrimStage(m);
     }
 
     /// <summary>What the floor mirrors.</summary>
@@ -34,6 +35,7 @@ internal static class DispatchHall
             Furnishings(m);
         for (int i = 0; i < m.Corners.Count; i++)
             m.Corners[i] = Mirrored(m.Corners[i]);
+        CargoCrates.TrimStage(m);
     }
 
     private static Corner Mirrored(Corner corner)
