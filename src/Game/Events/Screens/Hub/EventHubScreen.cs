@@ -45,6 +45,7 @@ public sealed class EventHubScreen : Screen, IArrangesHud
         m_MainEventWidget.Setup(running);
         m_Widgets.DestroyRows();
         components.ForEach(AddWidget);
+        Lead(m_Widgets.FirstOrDefault());
         m_ScrollBox.Position = new Vector2(0, 1);
 
         // Ranks move all the time, and the server counts a few things that the client doesn't.
@@ -58,6 +59,9 @@ public sealed class EventHubScreen : Screen, IArrangesHud
         foreach ((int index, EventHubComponentWidget widget) in m_Widgets.Index())
             widget.Transform.SiblingIndex = index;
     }
+
+    /// <summary>Lets one track show everything, and the others a line.</summary>
+    public void Lead(EventHubComponentWidget? leader) => m_Widgets.ForEach(widget => widget.Lead(widget == leader));
 
     public Surroundings Arrange(Surroundings below) => Surroundings.Page(ResourceCanvas.Layout.EventWithoutHardCurrency);
 
