@@ -16,9 +16,9 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
     [Authored] public SortButton? Sort { get; private set; }
     [Authored] public UnitCollectionPanel? SourcePanel { get; private set; }
     [Authored] public LockedUnitPanel? SourceLockedPanel { get; private set; }
-    [Authored] public RectTransform? UnlockedContainer { get; private set; }
-    [Authored] public RectTransform? LockedContainer { get; private set; }
-    [Authored] public SceneObject? Divider { get; private set; }
+
+    /// <summary>Holds the owned cards, then those still to be found.</summary>
+    [Authored] public RectTransform? Container { get; private set; }
     [Authored] public Text? FoundText { get; private set; }
     [Authored] public ScrollView? Scroll { get; private set; }
     [Authored] public Grid? GridLayout { get; private set; }
@@ -65,7 +65,6 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         RegisterCheapestLevel();
         foreach (SquadData row in FilterLocked(Filter.GetFilter()).Order(new SortButton.CompareLockedCards(Sort.GetSortType())))
             AddLockedPanel(row);
-        Divider!.Active = m_LockedPanels.Count > 0;
         LocUtil.LocalizeAndAssignText(FoundText, "Text_Cards_FoundCount", m_Panels.Count, m_Panels.Count + m_LockedPanels.Count);
         m_ActivationDelay = true;
     }
@@ -86,7 +85,7 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
     {
         if (!m_Panels.TryGetValue(card.GetCoreID(), out UnitCollectionPanel? panel))
         {
-            m_Panels[card.GetCoreID()] = panel = Clone(SourcePanel!, UnlockedContainer!, card.GetSquadData());
+            m_Panels[card.GetCoreID()] = panel = Clone(SourcePanel!, Container!, card.GetSquadData());
             panel.ParentScreen = this;
             if (!m_AssignedRankupTutorial && RankupManager.CanAffordNextRank(card))
             {
@@ -102,7 +101,7 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
     {
         if (m_LockedPanels.ContainsKey(row.m_CoreID))
             return;
-        LockedUnitPanel panel = m_LockedPanels[row.m_CoreID] = Clone(SourceLockedPanel!, LockedContainer!, row);
+        LockedUnitPanel panel = m_LockedPanels[row.m_CoreID] = Clone(SourceLockedPanel!, Container!, row);
         panel.Initialize(row);
         panel.ParentScreen = this;
     }
@@ -187,7 +186,7 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
     /// <summary>Keeps the positions but reverses the drawing order, so that a card's badges lie above its neighbours.</summary>
     private void FreezeLayout()
     {
-        LayoutElement!.Preferred = new Vector2(-1, UnlockedContainer!.Size.Y);
+        LayoutElement!.Preferred = new Vector2(-1, Container!.Size.Y);
         ScrollLayoutElement!.Preferred = new Vector2(-1, ((RectTransform)ScrollLayoutElement.Transform).Size.Y);
         SetLayoutFrozen(true);
         foreach (UnitCollectionPanel panel in m_Panels.Values)
@@ -198,7 +197,5 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
     {
         GridLayout!.Enabled = ScrollLayout!.Enabled = !isFrozen;
         LayoutElement!.Enabled = ScrollLayoutElement!.Enabled = isFrozen;
-        (isFrozen ? LockedContainer : UnlockedContainer)!.SetFirst();
-        (isFrozen ? UnlockedContainer : LockedContainer)!.SetLast();
     }
 }
