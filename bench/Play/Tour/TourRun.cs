@@ -1,4 +1,5 @@
 using Ironvale.Bench.Drawing;
+using Ironvale.Game.Developer;
 using Ironvale.Game.UI;
 using Ironvale.Server;
 
@@ -24,7 +25,14 @@ internal static class TourRun
         string shots = Directory.CreateDirectory(options["to"] ?? ".").FullName, steps = Path.Combine(shots, "steps.walk");
         File.WriteAllText(steps, File.ReadAllText(options["walk"] ?? Path.Combine(AppContext.BaseDirectory, "Tour", "Pages.walk"))
             .Replace("BBuild_", isSkarn ? "SBuild_" : "BBuild_"));
-        Walker.Start(new WalkOptions { File = steps, Shots = shots, MoveClock = host.Pass, Give = ServerInterface.GiveCard });
+        Walker.Start(new WalkOptions
+        {
+            File = steps,
+            Shots = shots,
+            MoveClock = host.Pass,
+            Give = ServerInterface.GiveCard,
+            Inspect = static () => TextAudit.FindCut(World.All<Text>()),
+        });
         while (!Host.Quitting)
         {
             // Drawing takes long without a graphics card, and only the pictures count.

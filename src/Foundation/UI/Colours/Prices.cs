@@ -57,10 +57,17 @@ public static class Prices
     }
 
     /// <summary>Turns a primary button flat if its price is unaffordable; it stays clickable to show what is missing.</summary>
-    public static void ShowOn(Button button, bool canAfford)
+    public static void ShowOn(Button button, bool canAfford) =>
+        Dress(button, canAfford ? "Primary" : OUT_OF_REACH, canAfford ? Skin.Inks.OnAccent : Skin.Inks.Muted);
+
+    /// <summary>Turns a primary button secondary if another one leads.</summary>
+    public static void ShowLead(Button button, bool leads) =>
+        Dress(button, leads ? "Primary" : "Secondary", leads ? Skin.Inks.OnAccent : Skin.Inks.Text);
+
+    private static void Dress(Button button, string face, Color ink)
     {
-        button.Face!.Sprite = Sprites.Find(canAfford ? "Primary" : OUT_OF_REACH);
-        button.Object.GetBelow<Text>(inactive: true)!.Color = canAfford ? Skin.Inks.OnAccent : Skin.Inks.Muted;
+        button.Face!.Sprite = Sprites.Find(face);
+        button.Object.GetBelow<Text>(inactive: true)!.Color = ink;
     }
 
     private static void ShowTooDear(Button button, Image face, bool isTooDear)

@@ -219,8 +219,7 @@ public sealed partial class GachaSequence : Screen
         SetExitButtonText(BuyoutGachaPresentation.Instance!.IsFinalPresentation());
         bool canLevelUp = CanShowCards && m_RewardContentsInfoList.Exists(CanLevelUp);
         LevelUpButton!.Object.Active = canLevelUp;
-        ExitButton!.Face!.Sprite = Sprites.Find(canLevelUp ? "Secondary" : "Primary");
-        ExitButton.Object.GetBelow<Text>(inactive: true)!.Color = canLevelUp ? Skin.Inks.Text : Skin.Inks.OnAccent;
+        Prices.ShowLead(ExitButton!, !canLevelUp);
         UIZoopAnimation.StartZoop(BottomPanel!.Object, true);
 
         // A player who clicks quickly through the entries must not hit a button by accident.
