@@ -30,6 +30,6 @@ public sealed partial class EventHubProgressionComponentWidget
         if (m_LeadGroup.Active)
             ScreenManager.Get().OpenScreen<EventProgressionScreen>(ScreenType.EventProgression)?.Setup(m_ProgressionComponent);
         else
-            EventHubScreen.Get()?.Lead(this);
+            EventHubScreen.Get()?.ChooseLeader(this);
     }
 }

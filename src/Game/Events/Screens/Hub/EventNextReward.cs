@@ -9,6 +9,12 @@ public sealed class EventNextReward : Behaviour
     [Authored] private Text? m_NameText;
     [Authored] private Text m_MissingText = null!;
 
+    /// <summary>Shown in place of the number of points.</summary>
+    [Authored] private SceneObject m_ReadyMark = null!;
+
+    /// <summary>Says that it is the next one; hidden once all are collected.</summary>
+    [Authored] private SceneObject? m_Caption;
+
     /// <summary>Shows the last reward, once all are collected.</summary>
     public void Show(ProgressionComponent track)
     {
@@ -16,13 +22,11 @@ public sealed class EventNextReward : Behaviour
             return;
         m_Reward.Setup(reward, null);
         LocUtil.AssignText(m_NameText, reward.GetLocalizedDisplayTitle());
-        LocUtil.AssignText(m_MissingText, Describe(reward, track));
-    }
-
-    private static string Describe(ProgressionReward reward, ProgressionComponent track)
-    {
         long missing = reward.PointsRequired - track.GetProgressValue();
-        return missing > 0 ? LocUtil.Localize("Text_Event_ToGo", Core.Util.FormatNumber(missing))
-            : LocUtil.Localize(track.GetNextReward() == reward ? "Text_UI_Ready" : "Text_UI_Done");
+        bool isCollected = track.GetNextReward() == null;
+        m_Caption?.Active = !isCollected;
+        m_ReadyMark.Active = missing <= 0 && !isCollected;
+        m_MissingText.Object.Active = !m_ReadyMark.Active;
+        LocUtil.AssignText(m_MissingText, isCollected ? LocUtil.Localize("Text_UI_Done") : LocUtil.Localize("Text_Event_ToGo", Core.Util.FormatNumber(missing)));
     }
 }
