@@ -54,7 +54,8 @@ internal static class TourRun
             {
                 ProgressionReward[] steps = tables.ProgressionRewards.ByProgressionComponentID(track.ID), earned = steps[..(steps.Length / 2)];
                 scores.Add(request, track, (earned[^1].PointsRequired + steps[earned.Length].PointsRequired) / 2);
-                EventScores.AddClaimed(request.Data, request.Player.UserId, request.Now, run.InstanceID, track.ID, [.. earned.Select(static step => step.ID)]);
+                string[] ids = [.. earned.Select(static step => step.ID)];
+                EventScores.AddClaimed(request.Data, request.Player.UserId, request.Now, run.InstanceID, track.ID, ids);
             }
         }
     }

@@ -148,7 +148,7 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         return panel;
     }
 
-    /// <summary>Most cards can have their next level at any time, but Credits pay for a few. Those that lag behind come first, then the rarest.</summary>
+    /// <summary>Most cards can have their next level, but Credits pay for a few. Those that lag behind come first, then the rarest.</summary>
     private void Recommend()
     {
         IEnumerable<UnitCollectionPanel> best = m_Panels.Values.Where(static panel => CanPayLevel(panel.GetUnit()!))

@@ -27,6 +27,6 @@ public sealed class EventNextReward : Behaviour
         m_Caption?.Active = !isCollected;
         m_ReadyMark.Active = missing <= 0 && !isCollected;
         m_MissingText.Object.Active = !m_ReadyMark.Active;
-        LocUtil.AssignText(m_MissingText, isCollected ? LocUtil.Localize("Text_UI_Done") : LocUtil.Localize("Text_Event_ToGo", Core.Util.FormatNumber(missing)));
+        LocUtil.LocalizeAndAssignText(m_MissingText, isCollected ? "Text_UI_Done" : "Text_Event_ToGo", Core.Util.FormatNumber(missing));
     }
 }
