@@ -83,6 +83,23 @@ public sealed class EventTests : WholeGameTest
     }
 
     [Fact]
+    public void A_click_on_a_track_in_the_background_opens_it_up()
+    {
+        EnterBaseDuring("Event_Regatta");
+        EventHubScreen.Show();
+        WaitForServer();
+        Idle();
+        Assert.Equal(["Track_Regatta_Tugs"], FindLeaders());
+        Do("Track_Regatta_Wins");
+        Assert.Equal(["Track_Regatta_Wins"], FindLeaders());
+        Do("Track_Regatta_Wins/Prizes");
+        Assert.NotEmpty(TooltipScreen.Get()!.EventRewardTooltip!.Object.GetAllBelow<EventRewardTooltipItem>());
+
+        static IEnumerable<string> FindLeaders() => EventHubScreen.Get()!.Object.GetAllBelow<EventProgressionTrackerWidget2>()
+            .Select(static tracker => tracker.Object.GetAbove<EventHubProgressionComponentWidget>()!.Component.ID);
+    }
+
+    [Fact]
     public void Points_for_buildings_and_cards_equal_those_of_the_server()
     {
         EnterBaseDuring("Event_Derby");

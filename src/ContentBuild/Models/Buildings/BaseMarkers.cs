@@ -9,7 +9,7 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// </summary>
 internal sealed class BaseMarkers : IModelSource
 {
-    private static readonly Vector3 s_Ready = Hex(0x0A7D6D);
+    private static readonly Vector3 s_Ready = Hex(0x0A7D6D), s_Faint = Hex(0x4E6A66), s_FaintArrow = Hex(0xC4D6CF);
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -44,25 +44,24 @@ internal sealed class BaseMarkers : IModelSource
     /// <summary>A round badge with a pale rim and an arrow that points up. Turquoise means ready, as on the HUD.</summary>
     private static void Upgrade(MeshBuilder m)
     {
-        const float RADIUS = .48f, LAYER = -.02f;
+        const float RADIUS = .56f, LAYER = -.02f;
         using (m.Glowing(1))
         {
             Disc(m, RADIUS, 0, Ink);
             Disc(m, RADIUS * .86f, LAYER, White);
             Disc(m, RADIUS * .72f, LAYER * 2, s_Ready);
-            UpArrow(m, 1, LAYER * 3, White);
+            UpArrow(m, 1.2f, LAYER * 3, White);
         }
     }
 
-    /// <summary>Smaller, with a single rim, for the many buildings whose upgrade can wait.</summary>
+    /// <summary>Tiny and pale, for the many buildings whose upgrade can wait.</summary>
     private static void SmallUpgrade(MeshBuilder m)
     {
-        const float RADIUS = .32f, LAYER = -.02f;
+        const float RADIUS = .25f, LAYER = -.02f;
         using (m.Glowing(1))
         {
-            Disc(m, RADIUS, 0, Ink);
-            Disc(m, RADIUS * .82f, LAYER, s_Ready);
-            UpArrow(m, .9f, LAYER * 2, White);
+            Disc(m, RADIUS, 0, s_Faint);
+            UpArrow(m, .76f, LAYER, s_FaintArrow);
         }
     }
 

@@ -8,6 +8,9 @@ namespace Ironvale.Game.UI;
 /// </summary>
 public static class Prices
 {
+    /// <summary>A flat face, which leads to what is missing.</summary>
+    private const string OUT_OF_REACH = "OutOfReach";
+
     private static readonly Color s_OnPremium = Color.Parse("082033");
 
     /// <summary>The sprites that buttons had before their price became unaffordable.</summary>
@@ -36,7 +39,7 @@ public static class Prices
     /// <summary>For Diamond prices on a sky-blue button.</summary>
     public static bool WriteOnButton(Text? text, long price) => WriteOnButton(text, CurrencyType.HardCurrency, price);
 
-    /// <summary>For prices on any light button. It turns secondary if the player can't afford the price, but stays clickable.</summary>
+    /// <summary>For prices on any light button. It turns flat if the player can't afford the price, but stays clickable.</summary>
     public static bool WriteOnButton(Text? text, CurrencyType type, long price)
     {
         bool canAfford = WriteAmount(text, type, price);
@@ -53,11 +56,18 @@ public static class Prices
             ShowTooDear(button, face, !canAfford);
     }
 
-    /// <summary>Styles a primary button as secondary if its price is unaffordable; it stays clickable to show what is missing.</summary>
-    public static void ShowOn(Button button, bool canAfford)
+    /// <summary>Turns a primary button flat if its price is unaffordable; it stays clickable to show what is missing.</summary>
+    public static void ShowOn(Button button, bool canAfford) =>
+        Dress(button, canAfford ? "Primary" : OUT_OF_REACH, canAfford ? Skin.Inks.OnAccent : Skin.Inks.Muted);
+
+    /// <summary>Turns a primary button secondary if another one leads.</summary>
+    public static void ShowLead(Button button, bool leads) =>
+        Dress(button, leads ? "Primary" : "Secondary", leads ? Skin.Inks.OnAccent : Skin.Inks.Text);
+
+    private static void Dress(Button button, string face, Color ink)
     {
-        button.Face!.Sprite = Sprites.Find(canAfford ? "Primary" : "Secondary");
-        button.Object.GetBelow<Text>(inactive: true)!.Color = canAfford ? Skin.Inks.OnAccent : Skin.Inks.Text;
+        button.Face!.Sprite = Sprites.Find(face);
+        button.Object.GetBelow<Text>(inactive: true)!.Color = ink;
     }
 
     private static void ShowTooDear(Button button, Image face, bool isTooDear)
@@ -68,9 +78,9 @@ public static class Prices
             s_PayableFaces.Add(face, face.Sprite);
         else
             s_PayableFaces.Remove(face);
-        face.Sprite = isTooDear ? Sprites.Find("Secondary") : payable;
+        face.Sprite = isTooDear ? Sprites.Find(OUT_OF_REACH) : payable;
         if (button.Transform.Find("Label")?.Object.Get<Text>() is { } label)
-            label.Color = isTooDear ? Skin.Inks.Text : s_OnPremium;
+            label.Color = isTooDear ? Skin.Inks.Muted : s_OnPremium;
     }
 
     private static bool WriteAmount(Text? text, CurrencyType type, long price)

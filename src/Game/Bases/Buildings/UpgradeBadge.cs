@@ -4,10 +4,10 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The badge on a building that can be upgraded: large where the upgrade matters most, small elsewhere. It is fixed to a corner of the plinth
-/// that no other building covers, or else to the roof. Where even that is covered, it would seem to belong to the building in front, and is
-/// hidden; so it is under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. From afar only the
-/// large ones are shown, as nobody could read the others.
+/// The badge on a building that can be upgraded: large and bright on the few whose upgrade matters most, a faint mark elsewhere. It is fixed to a
+/// corner of the plinth that no other building covers, or else to the roof. Where even that is covered, it would seem to belong to the building in
+/// front, and is hidden; so it is under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. From afar
+/// only the large ones are shown, as nobody could read the others.
 /// </summary>
 public sealed class UpgradeBadge : Behaviour
 {
@@ -66,7 +66,7 @@ public sealed class UpgradeBadge : Behaviour
         }
 
         Rect room = FindRoom();
-        m_Large.Active = PlayerBaseConstructionManager.IsKeyUpgrade(building);
+        m_Large.Active = KeyUpgrades.Contains(building);
         m_Small.Active = !m_Large.Active;
         m_IsHidden = m_IsCovered || PlayerBaseMoveManager.Instance?.SelectedBuilding != null
             || (m_Small.Active && TopDownCameraManager.Get()?.ZoomShare > FAR) || MarkerCover.IsUnderUI(room);

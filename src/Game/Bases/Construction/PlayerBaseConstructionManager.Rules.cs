@@ -61,11 +61,9 @@ public sealed partial class PlayerBaseConstructionManager
         && CanUpgrade(building)
         && !IsConstructionOrUpgradesUnderway();
 
-    /// <summary>True for the headquarters, and for a store that is full or too small for the price of the next headquarters.</summary>
-    public static bool IsKeyUpgrade(PlayerBuilding building)
+    /// <summary>True for a store that is full or too small for the price of the next headquarters.</summary>
+    public static bool IsStoreTooSmall(PlayerBuilding building)
     {
-        if (building.IsHQ())
-            return true;
         if (!DBManager.Tables.ResourceStorage.TryGet(building.GetData().m_FullName, out ResourceStorage? store))
             return false;
         BuildingData? headquarters = Buildings.FirstOrDefault(static other => other.IsHQ())?.GetData().GetNextLevelData();

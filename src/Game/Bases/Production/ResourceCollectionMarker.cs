@@ -1,3 +1,5 @@
+using Ironvale.Game.Island;
+
 namespace Ironvale.Game;
 
 /// <summary>The tappable marker over a producer. A different background indicates that storage is full.</summary>
@@ -12,10 +14,18 @@ public sealed class ResourceCollectionMarker : Behaviour
     /// <summary>How far apart they may be then, in widths of a marker.</summary>
     private const float SHARED_REACH = 3.2f;
 
+    /// <summary>What is left of it while another building is selected, and the seconds it takes to fade.</summary>
+    private const float FADED = .3f, FADE = .2f;
+
+    /// <summary>Half the width of the roof that it stands on, in metres.</summary>
+    private const float HALF_ROOF = .8f;
+
     private static readonly List<ResourceCollectionMarker> s_Shown = [];
 
     private PlayerBuilding? m_Building;
     private Vector2 m_NearSize;
+    private int? m_Layout;
+    private float m_Strength = 1;
 
     /// <summary>The neighbour that collects for this marker; null while it is shown itself.</summary>
     private ResourceCollectionMarker? m_Leader;
@@ -39,6 +49,7 @@ public sealed class ResourceCollectionMarker : Behaviour
         Object.Active = true;
         m_Icon!.Sprite = SpriteLoader.GetCurrencyImage(building?.GetProductionType() ?? CurrencyType.Unit);
         m_Anchor!.Anchor(building?.GetUnit()?.Transform ?? place, m_Anchor.LocalPosition);
+        m_Layout = null;
         EachFrame();
     }
 
@@ -77,6 +88,7 @@ public sealed class ResourceCollectionMarker : Behaviour
 
     protected override void EachFrame()
     {
+        StandOnRoof();
         float zoom = TopDownCameraManager.Get()?.ZoomShare ?? 0;
         ((RectTransform)Transform).SizeDelta = m_NearSize * Maths.Lerp(1, FAR_SIZE, zoom);
         m_Leader = zoom < SHARED_FROM || m_Building == null || !TutorialChunkPlayer.IsBaseTutorialComplete() ? null : FindLeader();
@@ -87,10 +99,23 @@ public sealed class ResourceCollectionMarker : Behaviour
         // The selected building has a collect button in the same spot, and a building being moved must stay visible.
         PlayerBaseMoveManager? mover = PlayerBaseMoveManager.Instance;
         bool isHidden = m_Leader != null || mover is { IsMoving: true } || IsSelected;
+        float strength = mover?.SelectedBuilding == null ? 1 : FADED;
+        m_Strength = Maths.MoveTowards(m_Strength, strength, Time.RealStep / FADE);
         if (m_Group == null)
             return;
-        m_Group.Alpha = isHidden ? 0 : m_Cover.Alpha;
+        m_Group.Alpha = isHidden ? 0 : m_Cover.Alpha * m_Strength;
         m_Group.BlocksTouches = !isHidden && !m_Cover.IsCovered && mover?.IsOverSelection(Pointer.Position) != true;
+    }
+
+    /// <summary>The model may be loaded after the marker appears, and changes with the level.</summary>
+    private void StandOnRoof()
+    {
+        if (HomeIsland.Current?.Layout is not { } layout || layout == m_Layout || TopDownCameraManager.GetMainCamera() is not { } camera
+            || m_Building?.GetUnit() is not { } unit)
+            return;
+        m_Layout = layout;
+        m_Anchor!.LocalPosition = Vector3.Zero;
+        m_Anchor.WorldOffset = unit.FindRoof(camera.Transform, HALF_ROOF);
     }
 
     /// <summary>Returns the first earlier marker nearby that is shown and has the same goods, or null.</summary>

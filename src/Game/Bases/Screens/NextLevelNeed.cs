@@ -21,7 +21,7 @@ internal static class NextLevelNeed
         : IsPlayerLevel(next) ? LocUtil.Localize("Text_DYN_RequiresPlayerLevel", next.m_PlayerUnlockReq)
         : null;
 
-    /// <summary>Opens the upgrade of the headquarters or, for a player level, whatever can be built or upgraded for XP.</summary>
+    /// <summary>Opens the upgrade of the headquarters or, for a player level, the store with whatever can be built for XP.</summary>
     public static void GoTo(BuildingData next)
     {
         if (IsHeadquarters(next))
@@ -30,16 +30,27 @@ internal static class NextLevelNeed
             return;
         }
 
-        StorePage? page = FindPageToBuildFrom();
-        if (page is { } open)
-            ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Need_Level", open, CurrencyType.None);
-        else
-            ShowUpgrade(Buildings.Where(PlayerBaseConstructionManager.CanUpgrade).MaxBy(GetXP));
+        if (FindPageToBuildFrom() is { } page)
+            ScreenManager.Get().OpenScreen<StoreScreen>(ScreenType.Store)?.Initialize("Need_Level", page, CurrencyType.None);
+    }
 
-        static int GetXP(PlayerBuilding building) => building.GetData().GetNextLevelData()!.m_PlayerXP;
+    /// <summary>Returns the cheapest upgrade that brings the player closer to a missing level; null if something else is missing.</summary>
+    public static PlayerBuilding? FindUpgradeForXP(BuildingData next)
+    {
+        return !IsPlayerLevel(next) ? null
+            : Buildings.Where(static building => PlayerBaseConstructionManager.CanUpgrade(building) && GetNext(building).m_PlayerXP > 0)
+                .MinBy(static building => GetNext(building).m_CostResourceOil + GetNext(building).m_CostResourceIntel);
+
+        static BuildingData GetNext(PlayerBuilding building) => building.GetData().GetNextLevelData()!;
     }
 
     public static void GoToHeadquarters() => ShowUpgrade(Buildings.FirstOrDefault(static building => building.IsHQ()));
+
+    public static void ShowUpgrade(PlayerBuilding? building)
+    {
+        if (building != null)
+            BuildingUpgradeScreen.ShowFor(building);
+    }
 
     private static StorePage? FindPageToBuildFrom() => BuildingDB.GetValues()
         .Where(static building => building is { m_Level: 1, m_Hidden: false, m_Class: BuildingClass.Defense or BuildingClass.Support }
@@ -47,10 +58,4 @@ internal static class NextLevelNeed
         .OrderByDescending(static building => building.m_PlayerXP)
         .Select(static building => (StorePage?)(building.m_Class == BuildingClass.Defense ? StorePage.Defence : StorePage.Support))
         .FirstOrDefault();
-
-    private static void ShowUpgrade(PlayerBuilding? building)
-    {
-        if (building != null)
-            BuildingUpgradeScreen.ShowFor(building);
-    }
 }

@@ -21,6 +21,10 @@ public sealed class UpgradeOffer : Behaviour
     /// <summary>The button to what is missing.</summary>
     [Authored] public SceneObject? Way { get; private set; }
     [Authored] public Text? WayText { get; private set; }
+
+    /// <summary>The button to an upgrade that brings XP, with the building's image.</summary>
+    [Authored] public SceneObject? XpWay { get; private set; }
+    [Authored] public Image? XpBuilding { get; private set; }
     [Authored] public BuildCosts? Costs { get; private set; }
     [Authored] public Text? InstantCostText { get; private set; }
     [Authored] public Button? UpgradeButton { get; private set; }
@@ -46,11 +50,13 @@ public sealed class UpgradeOffer : Behaviour
         CantUpgradePanel!.Active = true;
         LocUtil.AssignText(CantUpgradeText, message);
         CantUpgradeText!.Color = Prices.GetColor(color, Skin.Inks.Text);
-        Way!.Active = XpBar!.Object.Active = false;
+        Way!.Active = XpWay!.Active = XpBar!.Object.Active = false;
     }
 
     /// <summary>Leads to what the next level needs.</summary>
     public void GoToNeed() => NextLevelNeed.GoTo(m_Building!.GetData().GetNextLevelData()!);
+
+    public void GoToUpgradeForXP() => NextLevelNeed.ShowUpgrade(NextLevelNeed.FindUpgradeForXP(m_Building!.GetData().GetNextLevelData()!));
 
     /// <summary>Called after the screen has closed.</summary>
     public void Upgrade()
@@ -146,8 +152,14 @@ public sealed class UpgradeOffer : Behaviour
     private void ShowNeed(string text, BuildingData next)
     {
         ShowMessage(text, BraskColorManager.BraskColors.CantUpgradeHQ);
-        Way!.Active = true;
+        Way!.Active = !NextLevelNeed.IsPlayerLevel(next) || NextLevelNeed.IsInStore(next);
         LocUtil.LocalizeAndAssignText(WayText, NextLevelNeed.IsInStore(next) ? "Text_NeedCurrency_ToStore" : "Text_UI_GoThere");
+        if (NextLevelNeed.FindUpgradeForXP(next) is { } upgrade)
+        {
+            XpWay!.Active = true;
+            XpBuilding!.Sprite = SpriteLoader.GetImage(upgrade.GetData().m_CoreID);
+        }
+
         PlayerWallet wallet = PlayerWallet.Get()!;
         if (!NextLevelNeed.IsPlayerLevel(next) || PlayerProgressionDB.Get(wallet.GetPlayerLevel()) is not { m_XPToNext: > 0 } level)
             return;

@@ -24,6 +24,10 @@ public static class ProgressionComponents
 
         public ProgressionReward[] GetRewards() => ProgressionRewardDB.Instance.ByProgressionComponentID(track.ID);
 
+        /// <summary>The first reward that isn't collected yet; null after the last.</summary>
+        public ProgressionReward? GetNextReward() =>
+            Array.Find(track.GetRewards(), reward => track.GetEventProgress()?.IsProgressionRewardCollected(reward.ID) != true);
+
         public long GetFinalRewardValue() => ProgressionRewardDB.Instance.GetFinalReward(track.ID)?.PointsRequired ?? 0;
     }
 

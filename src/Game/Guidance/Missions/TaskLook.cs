@@ -8,8 +8,15 @@ public static class TaskLook
     public static string GetTextName(this AchievableData task) => LocUtil.Localize(
         task.m_TextName, task switch { AchievementData step => step.AchievementLevel, TipsData tip => tip.AchievementLevel, _ => 1 });
 
-    public static string GetTextDescription(this AchievableData task) =>
-        LocUtil.Localize(task.m_TextDescription, Core.Util.FormatNumber(task.Val1));
+    /// <summary>Camps open one after another. For one that is still closed, the next one is named as well.</summary>
+    public static string GetTextDescription(this AchievableData task)
+    {
+        string text = LocUtil.Localize(task.m_TextDescription, Core.Util.FormatNumber(task.Val1));
+        return task is { Type: AchievableType.CampaignWin, m_Str1.Length: > 0 }
+            && WorldMapManager.GetCampsAhead().FirstOrDefault() is { } next && next.m_NodeID != task.m_Str1
+                ? $"{text}\n{LocUtil.Localize("Text_Mission_NextCamp", LocUtil.Localize(next.m_TextName))}"
+                : text;
+    }
 
     /// <summary>Shows the button of an open task. If only the other side's battles count, it offers to change sides.</summary>
     public static void OfferShortcut(this AchievableData task, Button button, bool isOpen)

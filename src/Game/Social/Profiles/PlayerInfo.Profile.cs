@@ -3,6 +3,8 @@ namespace Ironvale.Game;
 /// <summary>The statistics shown on profile screens.</summary>
 public sealed partial class PlayerInfo
 {
+    private const int MOST_IN_LINE = 4;
+
     private readonly List<PlayerStat> m_Stats = [];
 
     [Authored] public PlayerStat? TemplateStat { get; private set; }
@@ -56,6 +58,17 @@ public sealed partial class PlayerInfo
         PlayerStat row = m_Stats[Math.Min(position, m_Stats.Count - 1)];
         row.Init(stat, value);
         row.Object.Active = true;
+    }
+
+    /// <summary>Fills the width with the statistics, in two lines if there are many, and hides those that only the last player had.</summary>
+    public void FitStats(int count)
+    {
+        foreach (PlayerStat stat in m_Stats.Skip(count))
+            stat.Object.Active = false;
+        Grid grid = StatContainer!.Get<Grid>()!;
+        grid.Columns = Math.Max(1, count > MOST_IN_LINE ? (count + 1) / 2 : count);
+        float room = ((RectTransform)StatContainer!).Size.X - (grid.Spacing.X * (grid.Columns - 1));
+        grid.Cell = grid.Cell with { X = room / grid.Columns };
     }
 
     private void ShowOwnControls(bool shown)

@@ -8,10 +8,7 @@ public sealed class BadgeNotification : Behaviour
     private const int MOST = 99;
     private const float BUMP_SIZE = 1.25f, BUMP_SECONDS = .24f;
 
-    private static readonly Color s_Quiet = Color.Parse("4B6068"), s_QuietNumber = Color.Parse("E4EEEC");
-
     private Func<int>? m_RequestCount;
-    private Color? m_Face;
     private float m_Bump;
     private int m_Count;
 
@@ -30,14 +27,6 @@ public sealed class BadgeNotification : Behaviour
     }
 
     public void Push(int count) => SetCounter(count);
-
-    /// <summary>A quiet badge leaves the attention to another one.</summary>
-    public void SetQuiet(bool isQuiet)
-    {
-        m_Face ??= Badge!.Color;
-        Badge!.Color = isQuiet ? s_Quiet : m_Face.Value;
-        Counter!.Color = isQuiet ? s_QuietNumber : Color.White;
-    }
 
     public void SetCounter(int count)
     {

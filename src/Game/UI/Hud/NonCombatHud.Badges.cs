@@ -1,7 +1,7 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The badges on the buttons: red means new or needs attention, turquoise means ready. One button leads; the badges of the others are quiet.
+/// The badges on the buttons: bright ones count what can be collected, quiet ones what is merely new. One button leads.
 /// </summary>
 public sealed partial class NonCombatHud
 {
@@ -180,10 +180,6 @@ public sealed partial class NonCombatHud
             light.Active = index == lead;
         foreach (SceneObject hint in LeadHints)
             hint.Active = Mode == GameMode.Base;
-        BadgeNotification?[] badges =
-            [.. LeadingBadges, EventBadgeTurquoise, NewsBadgeTurquoise, AdsBadgeTurquoise, LeftBadge, MailBadgeRed];
-        foreach (BadgeNotification? badge in badges)
-            badge!.SetQuiet(lead >= 0 && badge != LeadingBadges[lead]);
     }
 
     private void UpdateBadges()

@@ -5,6 +5,8 @@ namespace Ironvale.Game;
 /// <summary>The collection: a grid of the played faction's cards, followed by those the player has yet to find.</summary>
 public sealed class UnitCollectionSelector : Screen, IArrangesHud
 {
+    private const int RECOMMENDED = 3;
+
     private readonly Dictionary<int, UnitCollectionPanel> m_Panels = [];
     private readonly Dictionary<int, LockedUnitPanel> m_LockedPanels = [];
     private bool m_ActivationDelay;
@@ -14,9 +16,9 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
     [Authored] public SortButton? Sort { get; private set; }
     [Authored] public UnitCollectionPanel? SourcePanel { get; private set; }
     [Authored] public LockedUnitPanel? SourceLockedPanel { get; private set; }
-    [Authored] public RectTransform? UnlockedContainer { get; private set; }
-    [Authored] public RectTransform? LockedContainer { get; private set; }
-    [Authored] public SceneObject? Divider { get; private set; }
+
+    /// <summary>Holds the owned cards, then those still to be found.</summary>
+    [Authored] public RectTransform? Container { get; private set; }
     [Authored] public Text? FoundText { get; private set; }
     [Authored] public ScrollView? Scroll { get; private set; }
     [Authored] public Grid? GridLayout { get; private set; }
@@ -59,10 +61,10 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         ResetLists();
         foreach (IRosterItem card in FilterPanels(Filter!.GetFilter()).Order(new SortButton.CompareCards(Sort!.GetSortType())))
             AddPanel(card);
+        Recommend();
         RegisterCheapestLevel();
         foreach (SquadData row in FilterLocked(Filter.GetFilter()).Order(new SortButton.CompareLockedCards(Sort.GetSortType())))
             AddLockedPanel(row);
-        Divider!.Active = m_LockedPanels.Count > 0;
         LocUtil.LocalizeAndAssignText(FoundText, "Text_Cards_FoundCount", m_Panels.Count, m_Panels.Count + m_LockedPanels.Count);
         m_ActivationDelay = true;
     }
@@ -83,7 +85,7 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
     {
         if (!m_Panels.TryGetValue(card.GetCoreID(), out UnitCollectionPanel? panel))
         {
-            m_Panels[card.GetCoreID()] = panel = Clone(SourcePanel!, UnlockedContainer!, card.GetSquadData());
+            m_Panels[card.GetCoreID()] = panel = Clone(SourcePanel!, Container!, card.GetSquadData());
             panel.ParentScreen = this;
             if (!m_AssignedRankupTutorial && RankupManager.CanAffordNextRank(card))
             {
@@ -99,7 +101,7 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
     {
         if (m_LockedPanels.ContainsKey(row.m_CoreID))
             return;
-        LockedUnitPanel panel = m_LockedPanels[row.m_CoreID] = Clone(SourceLockedPanel!, LockedContainer!, row);
+        LockedUnitPanel panel = m_LockedPanels[row.m_CoreID] = Clone(SourceLockedPanel!, Container!, row);
         panel.Initialize(row);
         panel.ParentScreen = this;
     }
@@ -146,6 +148,18 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         return panel;
     }
 
+    /// <summary>Most cards can have their next level, but Credits pay for a few. Those that lag behind come first, then the rarest.</summary>
+    private void Recommend()
+    {
+        IEnumerable<UnitCollectionPanel> best = m_Panels.Values.Where(static panel => CanPayLevel(panel.GetUnit()!))
+            .OrderBy(static panel => panel.GetUnit()!.GetLevel()).ThenByDescending(static panel => panel.GetUnit()!.GetRarity());
+        foreach (UnitCollectionPanel panel in best.Take(RECOMMENDED))
+            panel.Recommendation!.Active = true;
+
+        static bool CanPayLevel(IRosterItem card) =>
+            card.CanLevelUp() && CurrencyManager.Instance.CanAffordCost(CurrencyType.Unit, card.GetLevelUpCost());
+    }
+
     /// <summary>The lesson about levels gives Credits for a common unit.</summary>
     private void RegisterCheapestLevel()
     {
@@ -172,7 +186,7 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
     /// <summary>Keeps the positions but reverses the drawing order, so that a card's badges lie above its neighbours.</summary>
     private void FreezeLayout()
     {
-        LayoutElement!.Preferred = new Vector2(-1, UnlockedContainer!.Size.Y);
+        LayoutElement!.Preferred = new Vector2(-1, Container!.Size.Y);
         ScrollLayoutElement!.Preferred = new Vector2(-1, ((RectTransform)ScrollLayoutElement.Transform).Size.Y);
         SetLayoutFrozen(true);
         foreach (UnitCollectionPanel panel in m_Panels.Values)
@@ -183,7 +197,5 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
     {
         GridLayout!.Enabled = ScrollLayout!.Enabled = !isFrozen;
         LayoutElement!.Enabled = ScrollLayoutElement!.Enabled = isFrozen;
-        (isFrozen ? LockedContainer : UnlockedContainer)!.SetFirst();
-        (isFrozen ? UnlockedContainer : LockedContainer)!.SetLast();
     }
 }

@@ -13,6 +13,11 @@ public sealed class CrateItem : Behaviour
     [Authored] public SceneObject? Background { get; private set; }
     [Authored] public SceneObject? EmptyBackground { get; private set; }
 
+    /// <summary>What the first empty slot shows: the crate to be won. The others step back.</summary>
+    [Authored] public SceneObject? NextCrate { get; private set; }
+    [Authored] public Image? NextCrateImage { get; private set; }
+    [Authored] public SceneObject? LaterCrate { get; private set; }
+
     /// <summary>Highlights a crate that can be opened.</summary>
     [Authored] public SceneObject? ReadyFrame { get; private set; }
     [Authored] public Image? CrateImage { get; private set; }
@@ -47,6 +52,13 @@ public sealed class CrateItem : Behaviour
         ClockText!.Color = PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask
             ? Skin.Inks.Text
             : Prices.GetColor(BraskColorManager.BraskColors.TimerRed, Skin.Inks.Text);
+    }
+
+    public void ShowEmpty(bool isNext)
+    {
+        NextCrate!.Active = isNext;
+        LaterCrate!.Active = !isNext;
+        NextCrateImage!.Sprite = SpriteLoader.GetCargoImageFromGrade("Silver");
     }
 
     public void OnUnlockClicked()

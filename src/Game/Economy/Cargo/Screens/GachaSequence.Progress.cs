@@ -66,13 +66,7 @@ public sealed partial class GachaSequence
         else
             Run(CountUp(held, held + gain, Write));
 
-        // Enough copies are ready to become the next level.
-        void Write(long count)
-        {
-            bool isReady = count >= needed;
-            string text = isReady ? LocUtil.Localize("Text_UNIT_Locked_Level", owned.GetLevel() + 1) : UI.Util.ShareToString(count, needed);
-            WriteProgress(text, (float)count / needed, isReady);
-        }
+        void Write(long count) => WriteProgress(UI.Util.ShareToString(count, needed), (float)count / needed, isComplete: count >= needed);
     }
 
     private void ShowStorage(CurrencyType type, int before, int gain)

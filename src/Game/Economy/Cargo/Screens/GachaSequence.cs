@@ -205,6 +205,8 @@ public sealed partial class GachaSequence : Screen
         {
             float scale = (entry == best ? BestPlace! : BottomPanel!.Grid!.Transform).LocalScale.X;
             item.Label(isNew: entry.Card is { } card && !IsOwned(card), CanLevelUp(entry), scale);
+            if (entry.Card is { } copied && PlayerWallet.Get()!.GetRosterItemByName(copied.m_Name) is { } owned && !owned.IsMaxLevel())
+                item.ShowCopies(Math.Min((float)(owned.GetCount() + entry.Amount) / owned.GetTNL(), 1));
         }
 
         RevealPanel!.Active = false;
@@ -217,7 +219,7 @@ public sealed partial class GachaSequence : Screen
         SetExitButtonText(BuyoutGachaPresentation.Instance!.IsFinalPresentation());
         bool canLevelUp = CanShowCards && m_RewardContentsInfoList.Exists(CanLevelUp);
         LevelUpButton!.Object.Active = canLevelUp;
-        Prices.ShowOn(ExitButton!, !canLevelUp);
+        Prices.ShowLead(ExitButton!, !canLevelUp);
         UIZoopAnimation.StartZoop(BottomPanel!.Object, true);
 
         // A player who clicks quickly through the entries must not hit a button by accident.

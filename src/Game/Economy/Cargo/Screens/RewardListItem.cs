@@ -19,6 +19,15 @@ public sealed class RewardListItem : Behaviour
     /// <summary>The card can have its next level now.</summary>
     [Authored] public SceneObject? LevelUpSign { get; private set; }
 
+    /// <summary>How many of the copies for its next level the player has; hidden for anything but cards.</summary>
+    [Authored] public ProgressBar? Copies { get; private set; }
+
+    public void ShowCopies(float share)
+    {
+        Copies!.Object.Active = true;
+        Copies.Value = share;
+    }
+
     /// <param name="isNew">Whether the player gets this card for the first time.</param>
     /// <param name="canLevelUp">Whether it can have its next level with these copies.</param>
     /// <param name="scale">At which the item is shown; the name stays legible in a full crate.</param>

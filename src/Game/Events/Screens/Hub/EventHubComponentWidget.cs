@@ -11,4 +11,9 @@ public abstract class EventHubComponentWidget : LoadingClientBehaviour
     public abstract bool CanShow(EventComponent component);
 
     public virtual void Show(EventComponent component) => Component = component;
+
+    /// <summary>Grows to show everything, or shrinks to a line.</summary>
+    public virtual void Lead(bool leads)
+    {
+    }
 }

@@ -33,7 +33,7 @@ public sealed partial class EventHubProgressionComponentWidget
     {
         m_InfoButton.Clicked.Add(() => Tips.ShowBelow(
             $"EVENT_HUB_PROGRESSION_INFO_{m_ProgressionComponent.ID}", m_InfoButton.Rect, m_ProgressionComponent.LocalizedInfoTooltip));
-        m_DetailsButton.Clicked.Add(() => ScreenManager.Get().OpenScreen<EventProgressionScreen>(ScreenType.EventProgression)?.Setup(m_ProgressionComponent));
+        m_DetailsButton.Clicked.Add(OnPanelClicked);
         m_CollectRewardsButton.Clicked.Add(OnCollectClicked);
         m_LeaderboardButton.Clicked.Add(OpenLeaderboard);
         m_BattleButton.Clicked.Add(WorldMapButton.GoToBattles);

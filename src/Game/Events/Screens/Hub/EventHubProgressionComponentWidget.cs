@@ -59,6 +59,8 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
         m_Phase.Show(component);
         m_LeaderboardButton.Object.Active = component.HasLeaderboards();
         ArrangeGroups();
+        ShowLine();
+        Array.ForEach(m_NextRewards, next => next.Show(component));
         m_CollectRewardsBadge.Push(m_Progress.GetUncollectedProgressionRewardIDs(component.ID).Count);
         m_IsNew |= EventManager.IsProgressionComponentActiveAndUnseen(m_Progress.EventInstanceID, component.ID);
         m_NewBadge.Active = m_IsNew;

@@ -13,6 +13,7 @@ public sealed class EventHubScreen : Screen, IArrangesHud
 
     private readonly List<EventHubComponentWidget> m_Widgets = [];
     private EventData? m_ActiveEvent;
+    private bool m_IsLeaderChosen;
 
     private bool IsCollecting => m_Widgets.Exists(static widget => widget.IsCollecting);
 
@@ -45,6 +46,8 @@ public sealed class EventHubScreen : Screen, IArrangesHud
         m_MainEventWidget.Setup(running);
         m_Widgets.DestroyRows();
         components.ForEach(AddWidget);
+        m_IsLeaderChosen = false;
+        LeadWithFirst();
         m_ScrollBox.Position = new Vector2(0, 1);
 
         // Ranks move all the time, and the server counts a few things that the client doesn't.
@@ -57,6 +60,13 @@ public sealed class EventHubScreen : Screen, IArrangesHud
         m_Widgets.Sort(static (a, b) => EventComponentSorting.CompareForEventHubMenu(a.Component, b.Component));
         foreach ((int index, EventHubComponentWidget widget) in m_Widgets.Index())
             widget.Transform.SiblingIndex = index;
+    }
+
+    /// <summary>Lets the track on which the player clicked show everything, and the others a line.</summary>
+    public void ChooseLeader(EventHubComponentWidget leader)
+    {
+        m_IsLeaderChosen = true;
+        Lead(leader);
     }
 
     public Surroundings Arrange(Surroundings below) => Surroundings.Page(ResourceCanvas.Layout.EventWithoutHardCurrency);
@@ -85,6 +95,14 @@ public sealed class EventHubScreen : Screen, IArrangesHud
         m_Widgets.Add(widget);
     }
 
+    private void Lead(EventHubComponentWidget leader) => m_Widgets.ForEach(widget => widget.Lead(widget == leader));
+
+    private void LeadWithFirst()
+    {
+        if (!m_IsLeaderChosen && m_Widgets.Count > 0)
+            Lead(m_Widgets[0]);
+    }
+
     /// <summary>A late response may find the hub closed, and its pictures unloaded.</summary>
     private void RefreshWidgets()
     {
@@ -93,6 +111,7 @@ public sealed class EventHubScreen : Screen, IArrangesHud
         foreach (EventHubComponentWidget widget in m_Widgets)
             widget.Show(widget.Component);
         UpdateScrollAreaSorting();
+        LeadWithFirst();
     }
 
     private void Fail(string problem)

@@ -8,6 +8,9 @@ public sealed class EventProgressionRewardWidget : EventRewardWidget
     [Authored] private SceneObject[] m_CollectedObjects = [];
     [Authored] private SceneObject m_ReadyMark = null!;
 
+    /// <summary>Frames the reward that comes next.</summary>
+    [Authored] private SceneObject m_NextMark = null!;
+
     public void SetCollectedObjectsActive(bool active)
     {
         foreach (SceneObject mark in m_CollectedObjects)
@@ -26,6 +29,7 @@ public sealed class EventProgressionRewardWidget : EventRewardWidget
         ProgressionComponent track = reward.GetTrack()!;
         EventProgress progress = track.GetEventProgress()!;
         m_ReadyMark.Active = progress.CanCollectProgressionReward(reward.ID);
+        m_NextMark.Active = !m_ReadyMark.Active && track.GetNextReward() == reward;
         ShowCollected(progress.IsProgressionRewardCollected(reward.ID));
         m_PointsImage?.Sprite = track.GetPointsImage();
         LocUtil.AssignText(m_PointsText, reward.GetDisplayRequirement());

@@ -50,7 +50,7 @@ public abstract class RewardBar : Behaviour
 
     protected virtual EventProgressionRewardWidget? FindWidget(ProgressionReward reward) => m_RewardWidgets.Find(widget => widget.Reward == reward);
 
-    /// <summary>Each reward stands at the end of its segment; those that are not shown leave their place free.</summary>
+    /// <summary>Each reward stands above the middle of its segment, which is full when it is reached; those that are not shown leave their place free.</summary>
     protected void PlaceRewards(ProgressionReward[] rewards, Func<ProgressionReward, bool> isShown, Action<EventReward>? onClick)
     {
         m_RewardWidgets.DestroyRows();
@@ -58,7 +58,7 @@ public abstract class RewardBar : Behaviour
         {
             EventProgressionRewardWidget widget = World.Copy(m_RewardExample, m_RewardParent);
             var rect = (RectTransform)widget.Transform;
-            rect.AnchorMin = rect.AnchorMax = new Vector2((index + 1f) / rewards.Length, .5f);
+            rect.AnchorMin = rect.AnchorMax = new Vector2((index + .5f) / rewards.Length, .5f);
             rect.AnchoredPosition = Vector2.Zero;
             widget.Object.Name = reward.ID;
             widget.Object.Active = true;

@@ -2,7 +2,7 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Invites a player without an alliance to look for one, and shows the reward for joining.</summary>
+/// <summary>Invites a player without an alliance to look for one or to found one, and shows what members have of it.</summary>
 public sealed class AllianceConfirmationPanel : Behaviour
 {
     private const string REWARD = "Ach_JoinAlliance01";
@@ -20,10 +20,10 @@ public sealed class AllianceConfirmationPanel : Behaviour
         m_Manager.HideSplashPanel();
     }
 
-    public void OnNoClicked()
+    public void OnFoundClicked()
     {
-        AudioManager.Instance?.PlayButtonSound(AudioManager.ButtonType.GENERIC);
-        m_Manager.HideAll();
+        OnYesClicked();
+        m_Manager.OnCreateButtonClicked();
     }
 
     protected override void WhenEnabled() =>

@@ -45,9 +45,11 @@ public sealed class PlayerProfileScreen : PlayerProfileBase, IArrangesHud
             (PlayerStats.MostUsed, NameId.Of(stats.most_used_coreid ?? "")), (PlayerStats.Unlocked, stats.unlocked_units),
             (PlayerStats.Donations, stats.total_donations), (PlayerStats.ControlledBases, stats.controlled_bases),
         ];
-        // What the player has achieved comes first.
-        foreach ((int position, (PlayerStats stat, int value)) in all.OrderBy(static entry => entry.Value == 0).Index())
+        // What the player hasn't achieved yet isn't mentioned.
+        (PlayerStats Stat, int Value)[] achieved = [.. all.Where(static entry => entry.Value != 0)];
+        foreach ((int position, (PlayerStats stat, int value)) in achieved.Index())
             panel.AddUserStat(stat, value, position);
+        panel.FitStats(achieved.Length);
         panel.StatsPanel!.Active = true;
         panel.InitUnits(reply.last_squad_units ?? []);
     }

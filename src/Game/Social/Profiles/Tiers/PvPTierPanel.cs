@@ -1,9 +1,12 @@
 namespace Ironvale.Game;
 
-/// <summary>One tier of the tier list: its trophy range and the cards that it unlocks.</summary>
+/// <summary>One tier of the tier list: its trophy range, the cards that it unlocks, and what its crates hold.</summary>
 public sealed class PvPTierPanel : Behaviour
 {
     private const int ROW_LENGTH = 6;
+
+    /// <summary>How many cards leave room for a crate beside them.</summary>
+    private const int MOST_BESIDE_CRATE = 4;
 
     /// <summary>By how much a second row makes the panel higher.</summary>
     private const float ROW_HEIGHT = 122;
@@ -22,6 +25,15 @@ public sealed class PvPTierPanel : Behaviour
 
     /// <summary>What a tier without cards of its own brings.</summary>
     [Authored] public CargoContentsView? FullerCrates { get; private set; }
+
+    /// <summary>The same for a tier with a few cards.</summary>
+    [Authored] public CargoContentsView? CrateBesideCards { get; private set; }
+    [Authored] public SceneObject? CardsHeading { get; private set; }
+    [Authored] public TierPath? Path { get; private set; }
+
+    /// <summary>The player's way to the next tier; only in their own one.</summary>
+    [Authored] public ProgressBar? Standing { get; private set; }
+    [Authored] public Text? StandingText { get; private set; }
 
     public bool IsPlayerTier => m_PvPRank?.m_PvPTier == PlayerWallet.Get()!.GetPvPTier();
 
@@ -45,8 +57,9 @@ public sealed class PvPTierPanel : Behaviour
             m_Cards.Add((World.Copy(TemplateUnitPanel!, row), card));
         }
 
-        if (UnitPanelRow1!.ChildCount == 0)
-            ShowCrate(rank.m_PvPTier);
+        CardsHeading!.Active = m_Cards.Count > 0;
+        if (m_Cards.Count <= MOST_BESIDE_CRATE)
+            ShowCrate(m_Cards.Count == 0 ? FullerCrates! : CrateBesideCards!, rank.m_PvPTier);
         if (UnitPanelRow2!.ChildCount > 0)
             Get<LayoutEntry>()!.Preferred += new Vector2(0, ROW_HEIGHT);
         ReInit();
@@ -56,15 +69,29 @@ public sealed class PvPTierPanel : Behaviour
     {
         TierNameText!.Object.Active = IsPlayerTier;
         SetHighlighted(IsPlayerTier);
+        ShowStanding(m_PvPRank!);
         foreach ((PvpTiersUnitPanel panel, SquadData card) in m_Cards)
             panel.InitializeOwn(card);
     }
 
-    private void ShowCrate(int tier)
+    private static void ShowCrate(CargoContentsView view, int tier)
     {
         if (!CargoShipmentContentsDB.TryGet("Gold", out CargoShipmentContents? crate))
             return;
-        FullerCrates!.Object.Active = true;
-        FullerCrates.Show(crate, tier);
+        view.Object.Active = true;
+        view.Show(crate, tier);
+    }
+
+    private void ShowStanding(PvPRank rank)
+    {
+        PlayerWallet wallet = PlayerWallet.Get()!;
+        PvpRankDB.TryGet(rank.m_PvPTier + 1, out PvPRank? next);
+        PvpRankDB.TryGet(wallet.GetPvPTier() + 1, out PvPRank? target);
+        int start = PvpRankDB.Get(wallet.GetPvPTier())?.m_VPUnlocked ?? 0;
+        float share = target == null ? 0 : Math.Clamp((wallet.GetTrophies() - start) / (float)(target.m_VPUnlocked - start), 0, 1);
+        Path!.Show(wallet.GetPvPTier() + share - rank.m_PvPTier, isFirst: rank.m_PvPTier == 1, isLast: next == null);
+        Standing!.Object.Active = IsPlayerTier && next != null;
+        Standing.Value = share;
+        LocUtil.AssignText(StandingText, $"{Core.Util.FormatNumber(wallet.GetTrophies())}/{Core.Util.FormatNumber(next?.m_VPUnlocked ?? 0)}");
     }
 }

@@ -56,7 +56,7 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
         DrawPriceIcon!.Sprite = SpriteLoader.GetCurrencyImage(m_Gacha.GetRollCurrencyType());
         bool canDraw = Prices.Write(DrawPriceText, m_Gacha.GetRollCurrencyType(), m_Gacha.RollcostValue);
         LocUtil.AssignText(CostText, LocUtil.LocalizeUpper(canDraw ? "Text_BTN_UnlockNow" : "Text_Crates_LookInside"));
-        Prices.ShowOn(PurchaseButton!, canDraw);
+        Prices.ShowLead(PurchaseButton!, canDraw);
     }
 
     public override void RefreshTimeRemaining() => SetTimeRemainingText();
