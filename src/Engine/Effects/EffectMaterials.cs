@@ -36,6 +36,7 @@ internal static class EffectMaterials
         EffectStyle.Star => (96, 192, 32),
         EffectStyle.Shade => (128, 192, 64),
         EffectStyle.Note => (64, 224, 32),
+        EffectStyle.Spot => (96, 224, 32),
         EffectStyle.Gust => (384, 128, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
@@ -66,6 +67,7 @@ internal static class EffectMaterials
         EffectStyle.Shade => Maths.Smooth(.5f, 0, Vector2.Max(Vector2.Abs(point) - new Vector2(.48f, .2f), Vector2.Zero).Length()),
         EffectStyle.Gust => Gust(point),
         EffectStyle.Scorch => Scorch(point),
+        EffectStyle.Spot => Maths.Smooth(1, .94f, point.Length()),
         _ => Dot(point),
     };
 

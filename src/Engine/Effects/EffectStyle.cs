@@ -50,4 +50,7 @@ public enum EffectStyle
 
     /// <summary>A burn in two tones with jagged edges.</summary>
     Scorch,
+
+    /// <summary>A disc with a firm edge.</summary>
+    Spot,
 }

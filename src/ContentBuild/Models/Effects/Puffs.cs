@@ -180,7 +180,7 @@ internal sealed class Puffs : IModelSource
     /// <summary>A strip from 0 to 1 that the shader turns towards the camera and paints; the pieces let it bend.</summary>
     private static void FlameStrip(MeshBuilder m)
     {
-        const float PIECES = 8;
+        const float PIECES = 12;
         using (m.Glowing(GLOW))
         {
             for (int i = 0; i < PIECES; i++)
