@@ -53,4 +53,7 @@ public enum EffectStyle
 
     /// <summary>A disc with a firm edge.</summary>
     Spot,
+
+    /// <summary>A billow of smoke, dust or steam, which tears as its opacity falls.</summary>
+    Cloud,
 }

@@ -1,13 +1,19 @@
-// A stream of fire along y, painted on a strip that faces the camera. It leaves the nozzle as a thin white line, flies in an arc over the heads of
-// those between, and ends in a broad head whose tongues tear off. Its licks point where it flies, so that it is closed up to its target.
+// A stream of fire, steam or liquid along y, painted on a strip that faces the camera. It leaves the nozzle as a thin line, flies in an arc over
+// the heads of those between, and ends in a broad head that tears. Its licks point where it flies, so that it is closed up to its target.
 #pragma blend over
 #pragma cull off
 #include "Brask/Noise.glsl"
 uniform vec4 _CameraPosition;
 uniform vec4 _Time;
 uniform float _Flow = 9;        // metres in a second
-uniform float _Arc = .3;        // how high it flies, as a share of its length
-uniform float _Highest = 1.5;   // the most, in metres
+uniform float _Arc = .36;       // how high it flies, as a share of its length
+uniform float _Highest = 1.9;   // the most, in metres
+uniform float _Lick = 1;        // how ragged its outline is
+uniform vec4 _Outside = vec4(.93, .30, .05, 1);
+uniform vec4 _Tip = vec4(.80, .17, .04, 1);     // the outside at its end
+uniform vec4 _Inside = vec4(1., .60, .10, 1);
+uniform vec4 _Core = vec4(1., .93, .56, 1);
+uniform vec4 _Halo = vec4(1., .42, .10, .35);
 
 varying vec2 where;             // metres across and along
 varying float along;
@@ -46,7 +52,7 @@ void main() {
     float away = abs(where.x), open = smoothstep(0., .75, along), late = max(along - .78, 0.) / .36;
     float torn = blot(vec2(where.x * 4.5 + own * 31., where.y * 2.6 - _Time.x * _Flow * 2.2)) - .5;
     float body = size * mix(.12, .52, open) * sqrt(max(1. - late * late, 0.));
-    float rim = body * (.62 + open * (.55 * lick(.95, 1., own) + .25 * lick(.4, 1.25, own * 3.)) + torn * .3 * open);
+    float rim = body * (.62 + _Lick * open * (.55 * lick(.95, 1., own) + .25 * lick(.4, 1.25, own * 3.) + torn * .3));
     rim -= size * late * late * (.25 + torn * 1.1);
     float soft = max(fwidth(away), .012);
 
@@ -54,10 +60,10 @@ void main() {
     float cool = smoothstep(.55, 1.1, along);
     float middle = rim * (.8 - .22 * cool) - body * .22 * lick(.7, 1.4, own + .3) * open;
     float core = rim * (.62 - .5 * cool) - body * .3 * lick(.55, 1.7, own + .6) * open;
-    vec3 fire = mix(vec3(.93, .30, .05), vec3(.80, .17, .04), cool);
-    fire = mix(fire, vec3(1., .60, .10), smoothstep(soft, -soft, away - middle));
-    fire = mix(fire, vec3(1., .93, .56), smoothstep(soft, -soft, away - core));
+    vec3 paint = mix(_Outside.rgb, _Tip.rgb, cool);
+    paint = mix(paint, _Inside.rgb, smoothstep(soft, -soft, away - middle));
+    paint = mix(paint, _Core.rgb, smoothstep(soft, -soft, away - core));
     float halo = max(1. - away / size, 0.) * smoothstep(0., .3, along) * smoothstep(1.14, .8, along);
-    color = vec4(fire * cover + vec3(1., .42, .10) * (halo * halo * .35 * (1. - cover)), cover);
+    color = vec4(paint * cover + _Halo.rgb * (halo * halo * _Halo.a * (1. - cover)), cover);
 }
 #endif
