@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 512;
+    private const int WIDTH = 512, HEIGHT = 576;
 
     private static Material? s_Add, s_Blend, s_Cloud;
 
@@ -39,6 +39,7 @@ internal static class EffectMaterials
         EffectStyle.Shade => (128, 192, 64),
         EffectStyle.Note => (64, 224, 32),
         EffectStyle.Spot => (96, 224, 32),
+        EffectStyle.Heat => (0, 512, 64),
         EffectStyle.Gust => (384, 128, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
@@ -70,6 +71,7 @@ internal static class EffectMaterials
         EffectStyle.Gust => Gust(point),
         EffectStyle.Scorch => Scorch(point),
         EffectStyle.Spot => Maths.Smooth(1, .94f, point.Length()),
+        EffectStyle.Heat => MathF.Pow(MathF.Max(0, 1 - point.LengthSquared()), 2),
         _ => Dot(point),
     };
 

@@ -54,6 +54,9 @@ public enum EffectStyle
     /// <summary>A disc with a firm edge.</summary>
     Spot,
 
+    /// <summary>A disc that fades from its middle to its rim. It covers the ground, whose colour would tint added light.</summary>
+    Heat,
+
     /// <summary>A billow of smoke, dust or steam, which tears as its opacity falls.</summary>
     Cloud,
 }

@@ -19,6 +19,6 @@ out vec4 color;
 void main() {
     vec4 billow = texture(_MainTex, uv);
     float gone = 1. - tint.a;
-    color = vec4(tint.rgb * mix(vec3(.66, .66, .72), vec3(1.04, 1.02, .98), billow.r), smoothstep(gone, gone + .08, billow.a) * min(tint.a * 1.6, .94));
+    color = vec4(tint.rgb * mix(vec3(.72, .69, .71), vec3(1.04, 1.02, .98), billow.r), smoothstep(gone, gone + .08, billow.a) * min(tint.a * 1.6, .94));
 }
 #endif
