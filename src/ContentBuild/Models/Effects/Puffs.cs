@@ -15,12 +15,8 @@ internal sealed class Puffs : IModelSource
 
     private const int SPIKES = 15;
 
-    /// <summary>The direction in which the camera looks, on the ground.</summary>
-    private static readonly Vector3 s_FromCamera = V(GameView.Away.X, 0, -GameView.Away.Y);
-
     public IEnumerable<ModelRecipe> Models =>
     [
-        new("FX_FogBank", FogBank),
         new("FX_FireCloud", FireCloud),
         new("FX_Burst", Burst),
         new("FX_Flame", Flame),
@@ -118,29 +114,6 @@ internal sealed class Puffs : IModelSource
         // Its middle ends sooner than its corners.
         static Vector3 Edge(int strip, float up) => V(
             strip * .16f - (strip == STRIPS ? .24f * (1 - MathF.Abs(up)) : 0), .3f + up * (.25f - strip * .012f) - strip * .015f, Sin(strip * 100) * .08f);
-    }
-
-    /// <summary>
-    /// A ring of low clouds a metre wide, large and small, over a thin floor. They cover without writing depth, so what the camera sees in front
-    /// comes last.
-    /// </summary>
-    private static void FogBank(MeshBuilder m)
-    {
-        const int CLOUDS = 34, FLOOR = 19;
-        List<(Vector3 Middle, float Size)> clouds = [];
-        for (int i = 0; i < CLOUDS; i++)
-        {
-            float size = i % 3 == 0 ? .095f + .03f * Chance(i, 2) : .045f + .035f * Chance(i, 2);
-            clouds.Add((Around((i + .6f * Chance(i, 3)) * 360f / CLOUDS, .375f + .11f * (Chance(i, 1) - .5f)), size));
-        }
-
-        using (m.Glowing(GLOW))
-        {
-            for (int i = 0; i < FLOOR; i++)
-                m.Triangle(Vector3.Zero, Around((i + 1) * 360f / FLOOR, .4f), Around(i * 360f / FLOOR, .4f), Hex(0x808080));
-            foreach ((Vector3 middle, float size) in clouds.OrderByDescending(static cloud => Vector3.Dot(cloud.Middle, s_FromCamera)))
-                m.Blob(middle, V(size, size * .55f, size), Vector3.One, Vector3.One, (int)(size * 1000), .05f);
-        }
     }
 
     /// <summary>Billows around a core. The shader makes what lies far out darker.</summary>
