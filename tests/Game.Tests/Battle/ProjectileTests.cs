@@ -137,7 +137,8 @@ public sealed class ProjectileTests : UnitTest
     {
         Projectile shot = Fire("AOEArcingProjectile", "\"m_Speed\": 4", AddUnit(Team.Defender, z: 8));
         Template prefab = TestTemplates.With("""{ "type": "GroundMark" }, { "type": "FXLanding" }""");
-        GroundMark mark = FXManager.Spawn(prefab, Vector3.Zero, Quaternion.Identity, null, autoLifetime: false, shot)!.GetTransform().Object.Get<GroundMark>()!;
+        FXInstance effect = FXManager.Spawn(prefab, Vector3.Zero, Quaternion.Identity, null, autoLifetime: false, shot)!;
+        GroundMark mark = effect.GetTransform().Object.Get<GroundMark>()!;
 
         List<float> sizes = [];
         for (int frame = 0; frame < 90; frame++)
