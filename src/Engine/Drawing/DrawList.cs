@@ -67,6 +67,8 @@ internal sealed class DrawList
         m_Items.Clear();
     }
 
+    public View View => m_View;
+
     /// <summary>Returns for how many pixels per metre a figure needs details.</summary>
     public float ResolutionAt(Vector3 point) => m_View.MagnificationAt(point) * m_Height / 2 * (m_IsCrowded ? CROWD_DETAIL : 1);
 

@@ -6,20 +6,22 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 512;
+    private const int WIDTH = 512, HEIGHT = 576;
 
-    private static Material? s_Add, s_Blend;
+    private static Material? s_Add, s_Blend, s_Cloud;
 
     public static EffectStamp Get(EffectStyle style)
     {
-        if (s_Add == null || s_Blend == null)
+        if (s_Add == null || s_Blend == null || s_Cloud == null)
             Create();
+        if (style == EffectStyle.Cloud)
+            return new EffectStamp(s_Cloud!);
         (int x, int y, int size) = PlaceOf(style);
         var area = new Rect((x + .5f) / WIDTH, (y + .5f) / HEIGHT, (size - 1f) / WIDTH, (size - 1f) / HEIGHT);
         return new EffectStamp(style is EffectStyle.Glow or EffectStyle.Flash ? s_Add! : s_Blend!, area);
     }
 
-    internal static void Reset() => s_Add = s_Blend = null;
+    internal static void Reset() => s_Add = s_Blend = s_Cloud = null;
 
     /// <summary>The square of a style in the texture, in pixels.</summary>
     private static (int X, int Y, int Size) PlaceOf(EffectStyle style) => style switch
@@ -36,6 +38,8 @@ internal static class EffectMaterials
         EffectStyle.Star => (96, 192, 32),
         EffectStyle.Shade => (128, 192, 64),
         EffectStyle.Note => (64, 224, 32),
+        EffectStyle.Spot => (96, 224, 32),
+        EffectStyle.Heat => (0, 512, 64),
         EffectStyle.Gust => (384, 128, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
@@ -66,6 +70,8 @@ internal static class EffectMaterials
         EffectStyle.Shade => Maths.Smooth(.5f, 0, Vector2.Max(Vector2.Abs(point) - new Vector2(.48f, .2f), Vector2.Zero).Length()),
         EffectStyle.Gust => Gust(point),
         EffectStyle.Scorch => Scorch(point),
+        EffectStyle.Spot => Maths.Smooth(1, .94f, point.Length()),
+        EffectStyle.Heat => MathF.Pow(MathF.Max(0, 1 - point.LengthSquared()), 2),
         _ => Dot(point),
     };
 
@@ -150,7 +156,7 @@ internal static class EffectMaterials
     private static void Create()
     {
         var texture = new Texture(WIDTH, HEIGHT, name: "Effects");
-        foreach (EffectStyle style in Enum.GetValues<EffectStyle>())
+        foreach (EffectStyle style in Enum.GetValues<EffectStyle>().Where(static style => style != EffectStyle.Cloud))
         {
             (int x, int y, int size) = PlaceOf(style);
             for (int i = 0; i < size * size; i++)
@@ -164,5 +170,7 @@ internal static class EffectMaterials
         s_Add.SetTexture("_MainTex", texture);
         s_Blend = new Material("Effect/Blend");
         s_Blend.SetTexture("_MainTex", texture);
+        s_Cloud = new Material("Effect/Cloud");
+        s_Cloud.SetTexture("_MainTex", Billow.Paint());
     }
 }

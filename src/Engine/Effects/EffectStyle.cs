@@ -50,4 +50,13 @@ public enum EffectStyle
 
     /// <summary>A burn in two tones with jagged edges.</summary>
     Scorch,
+
+    /// <summary>A disc with a firm edge.</summary>
+    Spot,
+
+    /// <summary>A disc that fades from its middle to its rim. It covers the ground, whose colour would tint added light.</summary>
+    Heat,
+
+    /// <summary>A billow of smoke, dust or steam, which tears as its opacity falls.</summary>
+    Cloud,
 }

@@ -99,6 +99,8 @@ public sealed class ParticleRenderer : DynamicRenderer
             right = Vector3.UnitX;
             up = Vector3.UnitZ;
         }
+        if (Style == EffectStyle.Cloud)
+            SortBackToFront(view, system.Particles);
         foreach (ref readonly Particle particle in system.Particles)
         {
             Color color = ColorOf(in particle, system);
@@ -177,7 +179,7 @@ public sealed class ParticleRenderer : DynamicRenderer
 
         m_Pooled ??= new PooledMesh(m_Copies, Math.Max(system.Main.MaxParticles, 2), tinted: true);
         if (ActiveMaterials[0].IsTransparent)
-            SortBackToFront(list, system.Particles);
+            SortBackToFront(list.View, system.Particles);
         int copy = 0;
         foreach (ref readonly Particle particle in system.Particles)
         {
@@ -192,11 +194,11 @@ public sealed class ParticleRenderer : DynamicRenderer
         list.Add(this, ActiveMaterials[0], m_Pooled, 0, copy * mesh.Triangles().Length);
     }
 
-    private void SortBackToFront(DrawList list, Span<Particle> particles)
+    private void SortBackToFront(in View view, Span<Particle> particles)
     {
         Span<float> nearness = stackalloc float[particles.Length];
         for (int i = 0; i < particles.Length; i++)
-            nearness[i] = -list.DistanceTo(PlaceOf(in particles[i]));
+            nearness[i] = -view.DistanceTo(PlaceOf(in particles[i]));
         nearness.Sort(particles);
     }
 

@@ -14,8 +14,11 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     /// <summary>Buildings of more cells burn at several wounds. A small one would vanish behind its fires.</summary>
     private const int SMALL = 3;
 
-    /// <summary>Where a wound burns, from the building's foot to the wound: beside the building and not on top of it.</summary>
-    private const float ASIDE = 1.12f, UP = .5f;
+    /// <summary>How far a fire is drawn in front of its wound, in metres per cell: no part of the building hides it.</summary>
+    private const float FORWARD = .55f;
+
+    /// <summary>Where a wound burns, from the building's foot to the wound: low enough for its roof to be seen.</summary>
+    private const float UP = .7f;
 
     /// <summary>The shares of the health at which the steps begin.</summary>
     private static readonly float[] s_Steps = [.75f, .5f, .25f];
@@ -91,7 +94,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         m_Step = step;
         StopWounds();
         for (int i = 0; i < (IsDetailed && Cells > SMALL ? step : Math.Min(step, 1)); i++)
-            m_Wounds[i] = SpawnSized(m_WoundPrefabs.ElementAtOrDefault(step - 1 - i), PutAside(wounds[i]), autoLifetime: false);
+            m_Wounds[i] = SpawnSized(m_WoundPrefabs.ElementAtOrDefault(step - 1 - i), PutForward(wounds[i]), autoLifetime: false);
     }
 
     private void StopWounds()
@@ -101,10 +104,10 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         Array.Clear(m_Wounds);
     }
 
-    private Vector3 PutAside(Vector3 wound)
+    private Vector3 PutForward(Vector3 wound)
     {
-        Vector3 foot = Transform.Position;
-        return foot + (wound - foot) * new Vector3(ASIDE, UP, ASIDE);
+        Vector3 foot = Transform.Position, place = foot + (wound - foot) * new Vector3(1, UP, 1);
+        return Camera.Main is { } camera ? place - camera.Transform.Forward * (FORWARD * Cells) : place;
     }
 
     private FXInstance? SpawnSized(Template? prefab, Vector3 position, bool autoLifetime)

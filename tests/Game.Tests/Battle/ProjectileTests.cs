@@ -1,3 +1,5 @@
+using Ironvale.Game.Core;
+
 namespace Ironvale.Game.Tests;
 
 /// <summary>Every kind of shot, fired from one metre above the origin along +z.</summary>
@@ -128,6 +130,26 @@ public sealed class ProjectileTests : UnitTest
 
         Assert.Equal(1, m_Arrivals);
         Assert.InRange(torpedo.Transform.Position.Z, 4.4f, 5);
+    }
+
+    [Fact]
+    public void A_landing_mark_fills_up_until_the_shot_hits()
+    {
+        Projectile shot = Fire("AOEArcingProjectile", "\"m_Speed\": 4", AddUnit(Team.Defender, z: 8));
+        Template prefab = TestTemplates.With("""{ "type": "GroundMark" }, { "type": "FXLanding" }""");
+        FXInstance effect = FXManager.Spawn(prefab, Vector3.Zero, Quaternion.Identity, null, autoLifetime: false, shot)!;
+        GroundMark mark = effect.GetTransform().Object.Get<GroundMark>()!;
+
+        List<float> sizes = [];
+        for (int frame = 0; frame < 90; frame++)
+        {
+            Host.Step(1 / 30.0);
+            sizes.Add(mark.Size);
+        }
+
+        Assert.Equal(sizes.Order(), sizes);
+        Assert.InRange(sizes[0], 0, .2f);
+        Assert.InRange(sizes[^1], 1.8f, 2);
     }
 
     private static float DamageOf(Unit unit) => unit.GetHealth().GetMaxHealth() - unit.GetHealth().GetCurrentHealth();

@@ -6,11 +6,9 @@
 #include "Brask/Noise.glsl"
 uniform vec4 _CameraPosition;
 uniform vec4 _Time;
-uniform float _Flow = 8;        // metres in a second
-uniform float _Belly = .6;      // where it is widest, as a share of its length
-uniform float _Lift = .3;       // how far its end rises, in metres
-uniform float _Glow = .3;
-uniform float _Puffs = 0;       // how far it breaks up into clouds that fly on, for jets
+uniform float _Flow = 2.4;      // metres in a second
+uniform float _Belly = .3;      // where it is widest, as a share of its length
+uniform float _Glow = .4;
 uniform float _Uneven = 0;      // how much the sizes of fires at different places differ
 
 varying vec2 where;            // metres across and along
@@ -33,7 +31,7 @@ void main() {
     vec3 world = foot + axis * along;
     vec3 across = normalize(cross(axis, _CameraPosition.xyz - world));
     float swing = sin(along * 5. - _Time.x * _Flow * 1.3 + own * 9.) * .12 * size * along;
-    world += across * (vertexPosition.x * size * (.5 + RIM) + swing) + vec3(0, _Lift * along * along, 0);
+    world += across * (vertexPosition.x * size * (.5 + RIM) + swing);
     where = vec2(vertexPosition.x * size * (.5 + RIM), along * length(axis));
     gl_Position = _ViewProjection * vec4(world, 1);
 }
@@ -46,10 +44,8 @@ void main() {
     vec2 grain = where / size * vec2(2.6, 1.5) + vec2(own * 31., -_Time.x * _Flow / size * 1.5);
     float torn = blot(grain) * .62 + blot(grain * 2.3 + 5.) * .38 - .5;
     float beyond = max(along - _Belly, 0.) / (1. - _Belly);
-    float width = size * .5 * mix(.24 - .14 * _Puffs, 1., smoothstep(0., _Belly, along)) * max(1. - .75 * beyond * beyond, .1);
-    float puff = _Puffs * smoothstep(.1, .45, along) * (.5 + .5 * sin(where.y * 4.2 - _Time.x * _Flow * 2.1 + own * 17.));
-    width *= 1. - .5 * puff;
-    float middle = 1. - abs(where.x) / width - puff * .55;
+    float width = size * .5 * mix(.24, 1., smoothstep(0., _Belly, along)) * max(1. - .75 * beyond * beyond, .1);
+    float middle = 1. - abs(where.x) / width;
     float heat = middle + torn * 2.2 * smoothstep(0., .5, along) - beyond * beyond * 1.1 - step(along, 0.) * 2.;
     float cover = smoothstep(0., .16, heat);
 

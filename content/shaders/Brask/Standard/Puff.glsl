@@ -6,19 +6,11 @@ uniform vec4 _Color = vec4(1);
 varying vec3 seen;
 
 uniform vec4 _CameraPosition;
-#ifdef SOFT
-varying float facing;       // 0 at the outline
-varying float cover;
-#endif
 
 #ifdef VERTEX
 void main() {
     vec3 world = place(), outward = placeDirection(vertexPosition + vec3(0, .001, 0)), facet = placeDirection(vertexNormal);
-#ifdef SOFT
-    vec3 normal = normalize(facet * 4. + outward);
-#else
     vec3 normal = normalize(facet * 2. + outward);
-#endif
     vec3 color = vertexColor.rgb * each(0).rgb;
     float glow = vertexUv.x, sun = max(dot(normal, _PrimaryLightDir.xyz) * .6 + .4, 0.);
     float toCamera = dot(outward, normalize(_CameraPosition.xyz - world));
@@ -27,10 +19,6 @@ void main() {
     vec3 light = glow > 0. ? glow * heat : ambientLight(world, normal, 1.) + sunColor() * sun;
     gl_Position = _ViewProjection * vec4(world, 1);
     seen = mix(tone(color * color * light), _FogColor.rgb, fogAt(gl_Position.w));
-#ifdef SOFT
-    facing = toCamera;
-    cover = each(0).a;
-#endif
 }
 #endif
 
@@ -38,10 +26,6 @@ void main() {
 out vec4 color;
 
 void main() {
-#ifdef SOFT
-    color = vec4(seen, smoothstep(.02, .22, facing) * cover);
-#else
     color = vec4(seen, 1);
-#endif
 }
 #endif

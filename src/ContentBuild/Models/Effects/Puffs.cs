@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Effects;
 
 /// <summary>
-/// Balls of smoke, tongues of fire and bits of scrap. Those that are nearly white get their colour from the effects, and change it as they
+/// Balls of fire, drops and bits of scrap. Those that are nearly white get their colour from the effects, and change it as they
 /// cool.
 /// </summary>
 internal sealed class Puffs : IModelSource
@@ -13,31 +13,14 @@ internal sealed class Puffs : IModelSource
     /// <summary>Shows white as white-hot, and dark colours as they are.</summary>
     private const float GLOW = .9f;
 
-    /// <summary>For jets that don't burn. They need a glow, too, because hidden faces without one are left out of models.</summary>
-    private const float LIT = .6f;
-
     private const int SPIKES = 15;
-
-    /// <summary>The direction in which the camera looks, on the ground.</summary>
-    private static readonly Vector3 s_FromCamera = V(GameView.Away.X, 0, -GameView.Away.Y);
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        Puff("FX_Smoke", 0xD4D0C8, 0xFFFFFF, 3),
-        Cloud("FX_SmokeCloud", 0xC8C4BC, 0xFFFFFF, 3),
-        new("FX_FogBank", FogBank),
         new("FX_FireCloud", FireCloud),
         new("FX_Burst", Burst),
         new("FX_Flame", Flame),
         new("FX_FlameStrip", FlameStrip),
-        Jet("FX_SteamJet", .34f, LIT, 0xD0D4D8, 0xE4E8EA, 0xFFFFFF),
-        Jet("FX_SoupJet", .2f, LIT, 0xC06A1E, 0xF09A3C, 0xFFD89A),
-        Jet("FX_WaterJet", .2f, LIT, 0x6CB4CA, 0xB4E0EA, 0xFFFFFF),
-        Puff("FX_Steam", 0xC4CAD4, 0xE8ECF0, 13),
-        Puff("FX_Dust", 0xA09A94, 0xC8C0B6, 15),
-
-        // For the crate room, whose camera is so near that larger facets would look like glass
-        Ball("FX_FineDust", 0xE4DED6, 0xFFFFFF, 15, 0, .05f, 2),
         Drop("FX_SoupDrop", 0xB8641C, 0xFFB45A, 17),
         Drop("FX_Earth", 0x4A3020, 0x8A6238, 21),
         Drop("FX_Brine", 0x6FA82C, 0xD8F878, 19),
@@ -146,30 +129,7 @@ internal sealed class Puffs : IModelSource
             strip * .16f - (strip == STRIPS ? .24f * (1 - MathF.Abs(up)) : 0), .3f + up * (.25f - strip * .012f) - strip * .015f, Sin(strip * 100) * .08f);
     }
 
-    /// <summary>
-    /// A ring of low clouds a metre wide, large and small, over a thin floor. They cover without writing depth, so what the camera sees in front
-    /// comes last.
-    /// </summary>
-    private static void FogBank(MeshBuilder m)
-    {
-        const int CLOUDS = 34, FLOOR = 19;
-        List<(Vector3 Middle, float Size)> clouds = [];
-        for (int i = 0; i < CLOUDS; i++)
-        {
-            float size = i % 3 == 0 ? .095f + .03f * Chance(i, 2) : .045f + .035f * Chance(i, 2);
-            clouds.Add((Around((i + .6f * Chance(i, 3)) * 360f / CLOUDS, .375f + .11f * (Chance(i, 1) - .5f)), size));
-        }
-
-        using (m.Glowing(GLOW))
-        {
-            for (int i = 0; i < FLOOR; i++)
-                m.Triangle(Vector3.Zero, Around((i + 1) * 360f / FLOOR, .4f), Around(i * 360f / FLOOR, .4f), Hex(0x808080));
-            foreach ((Vector3 middle, float size) in clouds.OrderByDescending(static cloud => Vector3.Dot(cloud.Middle, s_FromCamera)))
-                m.Blob(middle, V(size, size * .55f, size), Vector3.One, Vector3.One, (int)(size * 1000), .05f);
-        }
-    }
-
-    /// <summary>Billows around a core, with no more facets than a <see cref="Cloud"/>. The shader makes what lies far out darker.</summary>
+    /// <summary>Billows around a core. The shader makes what lies far out darker.</summary>
     private static void FireCloud(MeshBuilder m)
     {
         using (m.Glowing(GLOW))
@@ -193,7 +153,7 @@ internal sealed class Puffs : IModelSource
     /// <summary>A strip from 0 to 1 that the shader turns towards the camera and paints; the pieces let it bend.</summary>
     private static void FlameStrip(MeshBuilder m)
     {
-        const float PIECES = 8;
+        const float PIECES = 12;
         using (m.Glowing(GLOW))
         {
             for (int i = 0; i < PIECES; i++)
@@ -201,37 +161,10 @@ internal sealed class Puffs : IModelSource
         }
     }
 
-    /// <summary>Widens away from the nozzle; one unit long. The core is drawn last, because jets cover without writing depth.</summary>
-    private static ModelRecipe Jet(string name, float width, float glow, int outside, int inside, int core) => new(name, m =>
-    {
-        using (m.Glowing(glow))
-        {
-            ReadOnlySpan<(int Color, float Width, float Length)> layers = [(outside, 1, 1), (inside, .7f, .9f), (core, .4f, .74f)];
-            foreach ((int color, float share, float length) in layers)
-            {
-                (float Radius, float Y)[] profile =
-                    [(.16f, 0), (.34f, .15f), (.54f, .32f), (.74f, .49f), (.92f, .66f), (1, .82f), (.74f, .96f), (0, 1.08f)];
-                m.Lathe([.. profile.Select(ring => (ring.Radius * width * share, ring.Y * length))], 6, Hex(color));
-            }
-        }
-    });
-
     /// <summary>A solid lump about a metre across.</summary>
     private static ModelRecipe Drop(string name, int low, int high, int seed, float glow = 0) => new(name, m =>
     {
         using (m.Glowing(glow))
             m.Blob(Vector3.Zero, V(.5f, .5f, .5f), Hex(low), Hex(high), seed, .13f, 0);
-    });
-
-    /// <summary>A round ball about a metre across.</summary>
-    private static ModelRecipe Puff(string name, int low, int high, int seed, float glow = 0) => Ball(name, low, high, seed, glow, .06f, 0);
-
-    /// <summary>The same with four times as many facets, for balls that are drawn larger than a soldier.</summary>
-    private static ModelRecipe Cloud(string name, int low, int high, int seed, float glow = 0) => Ball(name, low, high, seed, glow, .1f, 1);
-
-    private static ModelRecipe Ball(string name, int low, int high, int seed, float glow, float roughness, int fineness) => new(name, m =>
-    {
-        using (m.Glowing(glow))
-            m.Blob(Vector3.Zero, V(.5f, .48f, .5f), Hex(low), Hex(high), seed, roughness, fineness);
     });
 }

@@ -111,6 +111,10 @@ public class Projectile : Behaviour
 
     public bool HasHit() => m_Hit;
 
+    /// <summary>The share of its way that is still ahead, from 1 at the muzzle to 0 at the target.</summary>
+    public float GetWayLeft() =>
+        m_Distance > Util.EPSILON ? Maths.Clamp01(Util.DistanceXZ(Transform.Position, m_LastKnownTargetPos) / m_Distance) : 0;
+
     public Unit? GetGiver() => m_Giver.Exists() ? m_Giver : null;
 
     public Unit? GetTarget() => m_Target.Exists() ? m_Target : null;
@@ -283,7 +287,7 @@ public class Projectile : Behaviour
         if (m_Trail == null && m_Look == null)
             return;
         Vector3 end = m_Target.Exists() ? m_Target.GetCenterShift() : Vector3.Zero;
-        float left = m_Distance > Util.EPSILON ? Maths.Clamp01(Util.DistanceXZ(Transform.Position, m_LastKnownTargetPos) / m_Distance) : 0;
+        float left = GetWayLeft();
         Vector3 place = Transform.Position + Vector3.Lerp(end, m_LookShift, left) + Vector3.UnitY * (m_Rise * m_Distance * 4 * left * (1 - left));
         Quaternion facing = m_Rise > 0 ? Maths.Look(Transform.Forward + Vector3.UnitY * (m_Rise * 4 * (2 * left - 1)), Vector3.UnitY) : Transform.Rotation;
         Place(m_Look, place, facing);

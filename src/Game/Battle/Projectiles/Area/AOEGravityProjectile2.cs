@@ -77,7 +77,7 @@ public sealed class AOEGravityProjectile2 : Projectile
 
         Detonate();
         AOEProjectileHitBox.SpawnOnGround(Shore.IsPointOnWater(center) ? m_WaterFXPrefab : m_GroundFXPrefab, center, autoLifetime: true, this);
-        m_AOEIndicator?.Stop(kill: false);
+        m_AOEIndicator?.Stop(kill: true);
     }
 
     private Unit[] FindUnits(Vector3 center)

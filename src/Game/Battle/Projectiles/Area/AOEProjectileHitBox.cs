@@ -59,7 +59,7 @@ public sealed class AOEProjectileHitBox
                 attack.onHitAction2 = null;
         }
 
-        m_AOEIndicator?.Stop(kill: false);
+        m_AOEIndicator?.Stop(kill: true);
         m_AOEIndicator = null;
         SpawnOnGround(Shore.IsPointOnWater(center) ? waterFX : groundFX, projectile.Transform.Position, autoLifetime: true, projectile);
     }
