@@ -5,9 +5,6 @@ public abstract class BaseSpellPanel : APBasePanel
 {
     private const float LABEL_ABOVE_POINTER = 60;
 
-    /// <summary>Opacity of the icon when waiting doesn't help: no charge is left, or no hero is on the field.</summary>
-    private const float FAINT_ALPHA = .55f;
-
     private BaseSpell? m_Spell;
     private bool m_StateChange;
     private bool m_DelayStateChange;
@@ -15,7 +12,6 @@ public abstract class BaseSpellPanel : APBasePanel
     private int m_ShownSeconds = -1;
 
     [Authored] private SceneObject m_TargetSelecting = null!;
-    [Authored] private Image m_CoolDownImage = null!;
     [Authored] private Text m_CoolDownText = null!;
 
     [Authored] protected UIPulse ActiveGlow { get; private set; } = null!;
@@ -38,7 +34,7 @@ public abstract class BaseSpellPanel : APBasePanel
     {
         base.WhenCreated();
         m_TargetSelecting.Active = false;
-        CardFace.SetOverlay(m_CoolDownImage, null);
+        Face.ShowMissing(null);
     }
 
     /// <summary>A card keeps its colours while its spell is running.</summary>
@@ -63,8 +59,7 @@ public abstract class BaseSpellPanel : APBasePanel
         if (m_DelayStateChange && !ActiveGlow.IsPulsing())
             OnActiveStateChanged(m_StateChange);
         float? fill = spell.IsActive() ? null : GetOverlayFill(spell);
-        CardFace.SetOverlay(m_CoolDownImage, fill);
-        MainIcon.Color = MainIcon.Color.WithAlpha(fill == 0 ? FAINT_ALPHA : 1);
+        Face.ShowMissing(fill);
         ShowSeconds(fill > 0 ? spell.CooldownSecondsRemaining() : 0);
     }
 

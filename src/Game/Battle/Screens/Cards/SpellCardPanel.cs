@@ -6,8 +6,8 @@ public sealed class SpellCardPanel : BaseSpellPanel
     [Authored] private SceneObject m_CancelDrag = null!;
     [Authored] private Text m_CostAPText = null!;
 
-    /// <summary>A dot for each charge. In the hand they replace the figures, which would look like a price.</summary>
-    [Authored] private ChargeDots? m_Dots;
+    /// <summary>How many charges are left.</summary>
+    [Authored] private Text? m_ChargesText;
 
     /// <summary>Crosses out a card that has no charge left. It keeps its place, so that the hand finds the others.</summary>
     [Authored] private SceneObject? m_SpentMark;
@@ -33,7 +33,8 @@ public sealed class SpellCardPanel : BaseSpellPanel
         if (GetSpell() is not { } spell)
             return;
         int most = spell.GetData().m_Charges;
-        m_Dots?.Show(spell.GetCharges(), most);
+        m_ChargesText?.Value = $"x{spell.GetCharges()}";
+        m_ChargesText?.Transform.Parent!.Object.Active = spell.GetCharges() > 0 && most > 0;
         m_CostAPText.Object.Active = most > 0;
         m_CostAPText.Value = $"{spell.GetCharges()}/{most}";
         m_CostAPText.Color = IsSpent && !spell.IsActive() ? BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.NotEnoughRed) : Color.White;
@@ -63,7 +64,7 @@ public sealed class SpellCardPanel : BaseSpellPanel
 
     private void ShowSpent(SceneObject mark, bool spent)
     {
-        mark.Active = spent;
+        mark.Active = Face.IsSpent = spent;
         Util.SetGreyscale(MainIcon, spent);
     }
 
