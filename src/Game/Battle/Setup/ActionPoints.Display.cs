@@ -36,7 +36,6 @@ public sealed partial class ActionPoints
 
     private int m_ShownPoints = -1;
     private float m_ShortageTimer;
-    private int m_Gain;
     private float m_SpentTimer;
 
     /// <summary>Prepares the icon to pulse once for each arriving point.</summary>
@@ -72,13 +71,6 @@ public sealed partial class ActionPoints
     {
         m_ShortageTimer = SHORTAGE_SECONDS;
         m_IconBip?.BipEvent();
-    }
-
-    /// <summary>Points that arrive together are added up.</summary>
-    private void ShowGain()
-    {
-        m_Gain = m_GainFigure?.IsShown == true ? m_Gain + 1 : 1;
-        m_GainFigure?.Show($"+{m_Gain}");
     }
 
     /// <summary>Placed by their anchors, so that they follow the bar when the window is resized.</summary>

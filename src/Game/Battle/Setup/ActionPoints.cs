@@ -77,7 +77,7 @@ public sealed partial class ActionPoints : Behaviour
     {
         m_FlyingPoints--;
         m_NewPoints++;
-        ShowGain();
+        m_GainFigure?.Add(1);
         m_IconBip?.BipEvent();
     }
 

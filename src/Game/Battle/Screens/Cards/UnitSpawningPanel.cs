@@ -12,6 +12,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>How long the mouse rests on a soaked squad's card before the mark is explained.</summary>
     private const float EXPLAIN_DELAY = .4f;
 
+    /// <summary>With less than this share of its health a squad is in danger.</summary>
+    private const float DANGER = .3f;
+
     /// <summary>The tint of a price that can't be paid.</summary>
     private static readonly Color s_UnusableBadge = Color.Parse("5C666E");
 
@@ -121,6 +124,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         Color color = health < .5f
             ? Color.Lerp(m_LowHealthColor, m_HalfHealthColor, 2 * health)
             : Color.Lerp(m_HalfHealthColor, m_FullHealthColor, 2 * (health - .5f));
+        m_Alarm.IsInDanger = health < DANGER;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;
         m_HealthBarBG.Color = color.WithAlpha(m_HealthBarBG.Color.A);
