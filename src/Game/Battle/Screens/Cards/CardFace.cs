@@ -137,7 +137,7 @@ public sealed class CardFace : Behaviour
         m_NamePlate.Object.Active = m_HasName && IsHovered;
         float height = IsGrown ? 1 : 0;
         float cover = IsCovered ? 1 : 0, lift = IsReady || IsGrown ? 1 : 0;
-        m_ReadyEdge.Active = IsReady;
+        m_ReadyEdge.Active = IsReady && !IsRaised;
         m_Frame.Sprite = IsReady ? m_ReadyFrame : IsWaiting ? m_WaitingFrame : m_WorkingFrame;
         bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover && m_Lifted == lift;
         if (isAtRest && m_IsAtRest)
