@@ -25,8 +25,8 @@ public abstract class BaseSpellPanel : APBasePanel
 
     public virtual void Initialize(BaseSpell spell) => m_Spell = spell;
 
-    /// <summary>How much of the card is covered while its spell is not active; null for no overlay.</summary>
-    protected abstract float? GetOverlayFill(BaseSpell spell);
+    /// <summary>The share of the cooldown that is left; null if waiting doesn't help.</summary>
+    protected abstract float? GetMissingShare(BaseSpell spell);
 
     protected virtual void SetWaiting(bool waits) => Face.SetWaiting(waits);
 
@@ -58,7 +58,7 @@ public abstract class BaseSpellPanel : APBasePanel
             ActiveGlow.Get<Image>()!.Amount = spell.GetRemainingShare();
         if (m_DelayStateChange && !ActiveGlow.IsPulsing())
             OnActiveStateChanged(m_StateChange);
-        float? fill = spell.IsActive() ? null : GetOverlayFill(spell);
+        float? fill = spell.IsActive() ? null : GetMissingShare(spell);
         Face.ShowMissing(fill);
         ShowSeconds(fill > 0 ? spell.CooldownSecondsRemaining() : 0);
     }

@@ -42,6 +42,7 @@ public sealed class CardFace : Behaviour
     private float m_Shake;
     private float m_Bump;
     private float m_Covered;
+    private float m_Spent;
     private bool m_IsAtRest = true;
     private bool m_HasName;
 
@@ -136,10 +137,10 @@ public sealed class CardFace : Behaviour
     {
         m_NamePlate.Object.Active = m_HasName && IsHovered;
         float height = IsGrown ? 1 : 0;
-        float cover = IsCovered ? 1 : 0, lift = IsReady || IsGrown ? 1 : 0;
+        float cover = IsCovered ? 1 : 0, lift = IsReady || IsGrown ? 1 : 0, spent = IsSpent ? 1 : 0;
         m_ReadyEdge.Active = IsReady && !IsRaised;
         m_Frame.Sprite = IsReady ? m_ReadyFrame : IsWaiting ? m_WaitingFrame : m_WorkingFrame;
-        bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover && m_Lifted == lift;
+        bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover && m_Lifted == lift && m_Spent == spent;
         if (isAtRest && m_IsAtRest)
             return;
         m_IsAtRest = isAtRest;
@@ -147,13 +148,14 @@ public sealed class CardFace : Behaviour
         m_Shake = Maths.MoveTowards(m_Shake, 0, Time.RealStep / SHAKE_SECONDS);
         m_Bump = Maths.MoveTowards(m_Bump, 0, Time.RealStep / BUMP_SECONDS);
         m_Lifted = Maths.MoveTowards(m_Lifted, lift, Time.RealStep / LIFT_SECONDS);
+        m_Spent = Maths.MoveTowards(m_Spent, spent, Time.RealStep / LIFT_SECONDS);
         m_Covered = Maths.MoveTowards(m_Covered, cover, Time.RealStep / COVER_SECONDS);
         m_Canvas.OverrideOrder = m_Raised > 0;
         m_Canvas.SortingOrder = m_Canvas.Root.SortingOrder + 1;
-        m_Group.Alpha = Maths.Lerp(IsSpent ? SPENT_ALPHA : 1, COVERED_ALPHA, m_Covered);
+        m_Group.Alpha = Maths.Lerp(Maths.Lerp(1, SPENT_ALPHA, m_Spent), COVERED_ALPHA, m_Covered);
         float bump = MathF.Sin(m_Bump * MathF.PI);
         Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, (bump * BUMP_HEIGHT) + (Maths.Smooth(0, 1, m_Lifted) * m_Lift));
-        Rect.LocalScale = new Vector3(Maths.Lerp(IsSpent ? SPENT_SIZE : 1, GROWTH, Maths.Smooth(0, 1, m_Raised)) + (bump * BUMP_SIZE));
+        Rect.LocalScale = new Vector3(Maths.Lerp(Maths.Lerp(1, SPENT_SIZE, m_Spent), GROWTH, Maths.Smooth(0, 1, m_Raised)) + (bump * BUMP_SIZE));
         if (m_NamePlate.Object.Active)
             KeepNameInWindow();
     }

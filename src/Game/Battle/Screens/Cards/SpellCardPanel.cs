@@ -46,12 +46,8 @@ public sealed class SpellCardPanel : BaseSpellPanel
         UpdateCharges();
     }
 
-    protected override float? GetOverlayFill(BaseSpell spell)
-    {
-        if (CanDo())
-            return null;
-        return spell.GetCharges() == 0 ? 0 : BraskUtil.PercentToBarFill(spell.CooldownPercent());
-    }
+    protected override float? GetMissingShare(BaseSpell spell) =>
+        CanDo() || spell.GetCharges() == 0 ? null : BraskUtil.PercentToBarFill(spell.CooldownPercent());
 
     protected override void OnUpdate()
     {
