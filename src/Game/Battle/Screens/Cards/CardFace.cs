@@ -140,7 +140,8 @@ public sealed class CardFace : Behaviour
         float cover = IsCovered ? 1 : 0, lift = IsReady || IsGrown ? 1 : 0, spent = IsSpent ? 1 : 0;
         m_ReadyEdge.Active = IsReady && !IsRaised;
         m_Frame.Sprite = IsReady ? m_ReadyFrame : IsWaiting ? m_WaitingFrame : m_WorkingFrame;
-        bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover && m_Lifted == lift && m_Spent == spent;
+        bool isAtRest =
+            m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover && m_Lifted == lift && m_Spent == spent;
         if (isAtRest && m_IsAtRest)
             return;
         m_IsAtRest = isAtRest;
@@ -154,7 +155,8 @@ public sealed class CardFace : Behaviour
         m_Canvas.SortingOrder = m_Canvas.Root.SortingOrder + 1;
         m_Group.Alpha = Maths.Lerp(Maths.Lerp(1, SPENT_ALPHA, m_Spent), COVERED_ALPHA, m_Covered);
         float bump = MathF.Sin(m_Bump * MathF.PI);
-        Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, (bump * BUMP_HEIGHT) + (Maths.Smooth(0, 1, m_Lifted) * m_Lift));
+        float swing = MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH;
+        Rect.AnchoredPosition = new Vector2(swing, (bump * BUMP_HEIGHT) + (Maths.Smooth(0, 1, m_Lifted) * m_Lift));
         Rect.LocalScale = new Vector3(Maths.Lerp(Maths.Lerp(1, SPENT_SIZE, m_Spent), GROWTH, Maths.Smooth(0, 1, m_Raised)) + (bump * BUMP_SIZE));
         if (m_NamePlate.Object.Active)
             KeepNameInWindow();
