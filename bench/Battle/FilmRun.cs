@@ -23,6 +23,7 @@ internal static class FilmRun
         Fight fight = FightStart.Begin(new FightOptions
         {
             Row = options["camp"]!, Seed = options.GetNumber("seed", 1), Auto = true, Sensible = true, Rank = options.GetNumber("rank", 0),
+            Levels = options.GetNumber("levels", 0),
         });
         Display.VerticalSync = false;
         Graphics.Supersampling = options.GetNumber("samples", 1);

@@ -30,8 +30,8 @@ using Ironvale.Bench.Drawing;
 // The wait from the map to the scouting view, and the memory after each of so many battles in a row:
 //   … -- loop 20 [--size 1280x720]                                               (battles)
 // Pictures of a battle every few seconds, from its first second to the rewards or within a part of it; with --samples 2 as good graphics cards
-// draw them. At the end it says how many soldiers cover each other or stand in buildings:
-//   … -- film --camp Camp_B07 --to FOLDER --size 1280x720 [--every 5] [--from 30] [--until 60] [--seed 1] [--samples 2]
+// draw them; with cards that are six levels lower, to see a defeat. At the end it says how many soldiers cover each other or stand in buildings:
+//   … -- film --camp Camp_B07 --to FOLDER --size 1280x720 [--every 5] [--from 30] [--until 60] [--seed 1] [--samples 2] [--levels -6]
 var options = new Options(args.Length > 0 ? args : ["50,150,500", "600"]);
 if (options.Scene == "soak")
     return SoakRun.Run(options);

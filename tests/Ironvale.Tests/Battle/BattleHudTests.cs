@@ -275,8 +275,8 @@ public sealed class BattleHudTests : WholeGameTest
         Hurt(storage, storage.GetHealth().GetMaxHealth() * .25f);
         Assert.Equal(state, Rng.Shared.State);
 
-        // Three pieces, and the amount
-        Assert.Equal(4, World.All<UITranslateToAnimationHandler>().Count());
+        Assert.Equal(3, World.All<UITranslateToAnimationHandler>().Count());
+        Assert.StartsWith("+", World.Find("Objectives/Loot/Oil/Gain/Number")!.Get<Text>()!.Value);
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Ironvale.Game.UI;
 /// <summary>A sign on the ground of the battle, which rises and fades. It keeps off everybody who is still alive.</summary>
 public sealed class FieldMark : Behaviour
 {
-    private const float SECONDS = 1.5f, FADE_SECONDS = .5f;
+    private const float SECONDS = 2.6f, FADE_SECONDS = .5f;
 
     /// <summary>Canvas units.</summary>
     private const float RISE = 14;

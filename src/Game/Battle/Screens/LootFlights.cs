@@ -1,8 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Lets loot fly from a store to its counter: a handful for each share of the building that breaks, with what it has yielded, and a heap when
-/// the store falls.
+/// Lets loot fly from a store to its counter: a handful for each share of the building that breaks, and a heap when the store falls. What it has
+/// yielded is written beside the counter, where it covers nobody who fights.
 /// </summary>
 internal sealed class LootFlights
 {
@@ -11,15 +11,13 @@ internal sealed class LootFlights
     /// <summary>In canvas units. An icon swells by a fifth on its way.</summary>
     private const float ICON_SIZE = 32;
 
-    /// <summary>How far beside a store its yield rises, in halves of its width: its roof and its bar stay in view.</summary>
-    private const float BESIDE = 2.2f;
-
     /// <summary>How many shares have left each store.</summary>
     private readonly Dictionary<ObjectiveBehaviour, int> m_Taken = [];
 
-    /// <param name="counter">The icon of the counter, which bumps at each arrival.</param>
-    public void Take(ObjectiveBehaviour store, CurrencyType currency, UIBaseAnimationHandler counter)
+    /// <param name="counter">Its icon bumps and lights it up at each arrival.</param>
+    public void Take(ObjectiveBehaviour store, CurrencyType currency, SceneObject counter)
     {
+        var icon = counter.GetBelow<UIScaleAnimationHandler>()!;
         int taken = m_Taken.GetValueOrDefault(store);
         if (taken >= SHARES || store.GetUnit() is not { } unit || WorldUINotificationManager.Get() is not { } notifications)
             return;
@@ -33,11 +31,9 @@ internal sealed class LootFlights
         // The shared generator decides battles, which must not depend on what is only shown.
         ulong state = Rng.Shared.State;
         notifications.SpawnIconExplosion3D(
-            unit.GetRootTransform(), (RectTransform)counter.Transform, SpriteLoader.GetCurrencyImage(currency), broken < SHARES ? HANDFUL : HEAP,
-            () => counter.PlayAnimation(), null, ICON_SIZE);
-        notifications.SpawnFloatingText(
-            RaidLoot.GetWon(all, yield * broken) - RaidLoot.GetWon(all, yield * taken), SpriteLoader.GetCurrencyImage(currency), unit.GetRootTransform(),
-            (Camera.Main?.Transform.Right ?? Vector3.Zero) * (-BESIDE * unit.GetExtents().X));
+            unit.GetRootTransform(), (RectTransform)icon.Transform, SpriteLoader.GetCurrencyImage(currency), broken < SHARES ? HANDFUL : HEAP,
+            () => icon.PlayAnimation(), null, ICON_SIZE);
         Rng.Shared.State = state;
+        counter.GetBelow<RisingFigure>()?.Add(RaidLoot.GetWon(all, yield * broken) - RaidLoot.GetWon(all, yield * taken));
     }
 }

@@ -170,8 +170,8 @@ public sealed class ObjectiveHUD
 
     private void Take(ObjectiveBehaviour store, CurrencyType currency, SceneObject counter)
     {
-        if (counter.ActiveInTree && counter.GetBelow<UIScaleAnimationHandler>() is { } icon)
-            m_Flights.Take(store, currency, icon);
+        if (counter.ActiveInTree)
+            m_Flights.Take(store, currency, counter);
     }
 
     /// <summary>Without loot the panel ends below the stars.</summary>

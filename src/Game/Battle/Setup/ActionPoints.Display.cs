@@ -5,21 +5,24 @@ namespace Ironvale.Game;
 /// <summary>The counter, the bars and the icons that fly to them.</summary>
 public sealed partial class ActionPoints
 {
-    /// <summary>Speed of the smooth bar, in bar lengths per second.</summary>
-    [Authored] private float m_FillRate = 0.15f;
+    /// <summary>How long the bar still shows what has been spent, and how fast that then drains, in bar lengths per second.</summary>
+    private const float SPENT_SECONDS = .35f, DRAIN_RATE = .5f;
 
     [Authored] private Sprite? m_ActionPointSprite;
     [Authored] private Text? m_ActionPointCounter;
     [Authored] private Text? m_ActionPointMax;
 
-    /// <summary>Flies off from the counter.</summary>
-    [Authored] private Text? m_NewActionPointCounter;
+    /// <summary>Rises from the counter.</summary>
+    [Authored] private RisingFigure? m_GainFigure;
 
     /// <summary>Shows the budget and the pending points.</summary>
     [Authored] private Image? m_ActionProgressFill;
 
-    /// <summary>Follows the whole points.</summary>
-    [Authored] private Image? m_ActionProgressSmoothFill;
+    /// <summary>Shows the whole points, as the counter does.</summary>
+    [Authored] private Image? m_ActionProgressWholeFill;
+
+    /// <summary>Below it, in another colour: what has just been spent.</summary>
+    [Authored] private Image? m_SpentFill;
 
     /// <summary>Shines while further points would be lost, although a squad could land.</summary>
     [Authored] private UIPulse? m_FullGlow;
@@ -29,15 +32,11 @@ public sealed partial class ActionPoints
     [Authored] private UIBipAnimation? m_IconBip;
     [Authored] private ParticleSystem? m_CollectParticle;
 
-    /// <summary>Seconds for which the counter shows what has arrived or was paid, and how far that rises, in canvas units.</summary>
-    private const float CHANGE_SECONDS = 1.1f, CHANGE_RISE = 26;
-
     private const float SHORTAGE_SECONDS = .9f;
 
     private int m_ShownPoints = -1;
     private float m_ShortageTimer;
-    private int m_Change;
-    private float m_ChangeTimer;
+    private float m_SpentTimer;
 
     /// <summary>Prepares the icon to pulse once for each arriving point.</summary>
     public void StartValueAnimation(int count)
@@ -74,28 +73,6 @@ public sealed partial class ActionPoints
         m_IconBip?.BipEvent();
     }
 
-    /// <summary>Points that arrive together are added up.</summary>
-    private void ShowChange(int points)
-    {
-        m_Change = m_ChangeTimer > 0 && Math.Sign(m_Change) == Math.Sign(points) ? m_Change + points : points;
-        m_ChangeTimer = CHANGE_SECONDS;
-        m_NewActionPointCounter?.Value = $"{m_Change:+0;−0}";
-        m_NewActionPointCounter?.Object.Active = true;
-    }
-
-    private void UpdateChange()
-    {
-        if (m_ChangeTimer <= 0)
-            return;
-        m_ChangeTimer -= Time.RealStep;
-        if (m_NewActionPointCounter is not { } change)
-            return;
-        change.Object.Active = m_ChangeTimer > 0;
-        float left = Maths.Clamp01(m_ChangeTimer / CHANGE_SECONDS);
-        change.Rect.Pivot = new Vector2(0, -CHANGE_RISE * (1 - left * left) / change.Rect.Size.Y);
-        change.Get<Group>()?.Alpha = Maths.Clamp01(3 * left);
-    }
-
     /// <summary>Placed by their anchors, so that they follow the bar when the window is resized.</summary>
     private void PlaceNotches()
     {
@@ -115,9 +92,7 @@ public sealed partial class ActionPoints
 
     private void InitializeDisplay()
     {
-        m_NewActionPointCounter?.Object.Active = false;
         m_ActionPointMax?.Value = $"/{m_MaxActionPoints}";
-        m_ActionProgressSmoothFill?.Amount = m_ActionPoints / m_MaxActionPoints;
     }
 
     private static bool CanDeploy()
@@ -133,7 +108,6 @@ public sealed partial class ActionPoints
 
     private void UpdateDisplay()
     {
-        UpdateChange();
         m_ShortageTimer = MathF.Max(m_ShortageTimer - Time.Step, 0);
         m_ActionPointCounter?.Color = m_ShortageTimer > 0 ? Prices.NotEnoughRed : Skin.Inks.Text;
         int points = GetActionPoints();
@@ -142,7 +116,19 @@ public sealed partial class ActionPoints
         m_ShownPoints = points;
         m_FullGlow?.SetPulsing(points >= m_MaxActionPoints && CanDeploy());
         m_ActionProgressFill?.Amount = (m_ActionPoints + m_NewPoints) / m_MaxActionPoints;
-        if (m_ActionProgressSmoothFill is { } bar)
-            bar.Amount = Maths.MoveTowards(bar.Amount, (float)points / m_MaxActionPoints, m_FillRate * Time.Step);
+        m_ActionProgressWholeFill?.Amount = (float)points / m_MaxActionPoints;
+        UpdateSpent();
+    }
+
+    /// <summary>The number and the bar change at once; only this part lags behind.</summary>
+    private void UpdateSpent()
+    {
+        if (m_SpentFill is not { } spent || m_ActionProgressWholeFill is not { } owned)
+            return;
+        m_SpentTimer = spent.Amount > owned.Amount ? m_SpentTimer + Time.RealStep : 0;
+        if (spent.Amount <= owned.Amount)
+            spent.Amount = owned.Amount;
+        else if (m_SpentTimer > SPENT_SECONDS)
+            spent.Amount = MathF.Max(spent.Amount - (DRAIN_RATE * Time.RealStep), owned.Amount);
     }
 }

@@ -54,7 +54,6 @@ public sealed partial class ActionPoints : Behaviour
     public void DeductActionPoints(int cost)
     {
         m_ActionPoints = MathF.Max(m_ActionPoints - cost, 0);
-        ShowChange(-cost);
     }
 
     public void SetAP(int points) => m_ActionPoints = points;
@@ -78,7 +77,7 @@ public sealed partial class ActionPoints : Behaviour
     {
         m_FlyingPoints--;
         m_NewPoints++;
-        ShowChange(1);
+        m_GainFigure?.Add(1);
         m_IconBip?.BipEvent();
     }
 

@@ -80,7 +80,7 @@ public sealed class Fight : Behaviour
 
     private IEnumerator PlayBattle(IEnumerator? logIn)
     {
-        var plan = new FightPlan(m_Options);
+        var plan = new FightPlan(m_Options, m_Options.Levels);
         yield return logIn;
         Lesson.End();
         yield return PrepareAccount(plan);

@@ -17,6 +17,9 @@ public sealed record FightOptions
 
     public int Rank { get; init; }
 
+    /// <summary>Chosen cards are this many levels above the row's.</summary>
+    public int Levels { get; init; }
+
     /// <summary>Null for a different battle every time.</summary>
     public int? Seed { get; init; }
 

@@ -10,11 +10,9 @@ public sealed partial class WorldUINotificationManager
     private static readonly Vector2 s_BesideAmount = new(90, 0);
 
     /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
-    /// <param name="offset">From that position, in metres.</param>
-    public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent, Vector3 offset = default)
+    public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
     {
         UITranslateToAnimationHandler text = MakeText(FloatingTextSource!, "+" + Core.Util.FormatNumber(amount), worldParent, Vector3.Zero);
-        text.GetAnimateFrom()!.Get<UIWorldAnchor>()!.WorldOffset = offset;
         if (text.Transform.Find("Plate/Icon")?.Get<Image>() is { } icon)
         {
             icon.Sprite = iconSprite;

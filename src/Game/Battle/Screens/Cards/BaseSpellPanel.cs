@@ -5,9 +5,6 @@ public abstract class BaseSpellPanel : APBasePanel
 {
     private const float LABEL_ABOVE_POINTER = 60;
 
-    /// <summary>Opacity of the icon when waiting doesn't help: no charge is left, or no hero is on the field.</summary>
-    private const float FAINT_ALPHA = .55f;
-
     private BaseSpell? m_Spell;
     private bool m_StateChange;
     private bool m_DelayStateChange;
@@ -15,7 +12,6 @@ public abstract class BaseSpellPanel : APBasePanel
     private int m_ShownSeconds = -1;
 
     [Authored] private SceneObject m_TargetSelecting = null!;
-    [Authored] private Image m_CoolDownImage = null!;
     [Authored] private Text m_CoolDownText = null!;
 
     [Authored] protected UIPulse ActiveGlow { get; private set; } = null!;
@@ -29,8 +25,8 @@ public abstract class BaseSpellPanel : APBasePanel
 
     public virtual void Initialize(BaseSpell spell) => m_Spell = spell;
 
-    /// <summary>How much of the card is covered while its spell is not active; null for no overlay.</summary>
-    protected abstract float? GetOverlayFill(BaseSpell spell);
+    /// <summary>The share of the cooldown that is left; null if waiting doesn't help.</summary>
+    protected abstract float? GetMissingShare(BaseSpell spell);
 
     protected virtual void SetWaiting(bool waits) => Face.SetWaiting(waits);
 
@@ -38,7 +34,7 @@ public abstract class BaseSpellPanel : APBasePanel
     {
         base.WhenCreated();
         m_TargetSelecting.Active = false;
-        CardFace.SetOverlay(m_CoolDownImage, null);
+        Face.ShowMissing(null);
     }
 
     /// <summary>A card keeps its colours while its spell is running.</summary>
@@ -62,9 +58,8 @@ public abstract class BaseSpellPanel : APBasePanel
             ActiveGlow.Get<Image>()!.Amount = spell.GetRemainingShare();
         if (m_DelayStateChange && !ActiveGlow.IsPulsing())
             OnActiveStateChanged(m_StateChange);
-        float? fill = spell.IsActive() ? null : GetOverlayFill(spell);
-        CardFace.SetOverlay(m_CoolDownImage, fill);
-        MainIcon.Color = MainIcon.Color.WithAlpha(fill == 0 ? FAINT_ALPHA : 1);
+        float? fill = spell.IsActive() ? null : GetMissingShare(spell);
+        Face.ShowMissing(fill);
         ShowSeconds(fill > 0 ? spell.CooldownSecondsRemaining() : 0);
     }
 

@@ -1,8 +1,17 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The visible part of a battle card. It grows when it is pointed at or selected, and bumps and shakes; the card's touch area stays in
-/// place. It moves in real time, because a selected card slows the game down.
+/// The visible part of a battle card. Squads and tools say the same in the same way:
+/// <list type="table">
+/// <item><term>ready</term><description>bright, raised above the hand, with a turquoise frame; nothing else has one</description></item>
+/// <item><term>chosen</term><description>large, with a golden frame</description></item>
+/// <item><term>at work</term><description>bright, in its place, with a bar at its foot: the squad's health or the tool's time</description></item>
+/// <item><term>waiting, too dear</term><description>dark, and filled with light from below until it is ready; it shows the seconds or, in grey, the
+/// price</description></item>
+/// <item><term>used up</term><description>small, flat and grey, with a cross</description></item>
+/// </list>
+/// The badge in the upper left corner is what it costs (blue) or how often it can still be played (green). The card's touch area stays in place. It
+/// moves in real time, because a selected card slows the game down.
 /// </summary>
 public sealed class CardFace : Behaviour
 {
@@ -10,6 +19,11 @@ public sealed class CardFace : Behaviour
     private const float SHAKE_SECONDS = .35f, SHAKE_WIDTH = 7, SHAKE_SWINGS = 3;
     private const float BUMP_SECONDS = .3f, BUMP_SIZE = .08f, BUMP_HEIGHT = 10;
     private const float COVER_SECONDS = .3f, COVERED_ALPHA = .4f;
+
+    /// <summary>How fast a card rises out of the hand once it is ready.</summary>
+    private const float LIFT_SECONDS = .18f;
+
+    private const float SPENT_ALPHA = .5f, SPENT_SIZE = .84f;
 
     /// <summary>Size of a card that is pointed at or selected. In the hand it is small, and names would not fit.</summary>
     private const float GROWTH = 1.5f;
@@ -21,22 +35,32 @@ public sealed class CardFace : Behaviour
     private const float NAME_MARGIN = 6;
 
     /// <summary>The tint of a card that can't be played now, whose colours still tell what it is.</summary>
-    private static readonly Color s_Waiting = Color.Parse("BCC4CA");
+    private static readonly Color s_Waiting = Color.Parse("A9B6BF");
 
     private float m_Raised;
+    private float m_Lifted;
     private float m_Shake;
     private float m_Bump;
     private float m_Covered;
+    private float m_Spent;
     private bool m_IsAtRest = true;
-    private Sprite? m_UsableFrame;
     private bool m_HasName;
 
     [Authored] private Group m_Group = null!;
     [Authored] private Image m_Frame = null!;
-    [Authored] private Sprite? m_UnusableFrame;
+    [Authored] private Sprite? m_ReadyFrame, m_WorkingFrame, m_WaitingFrame;
 
     /// <summary>The bright edge of a card that can be played now.</summary>
     [Authored] private SceneObject m_ReadyEdge = null!;
+
+    /// <summary>How far a ready card stands out of the hand, in canvas units.</summary>
+    [Authored] private float m_Lift;
+
+    /// <summary>Covers from above what is still missing, in time or points.</summary>
+    [Authored] private Image m_Missing = null!;
+
+    /// <summary>The bright line at its lower edge.</summary>
+    [Authored] private RectTransform? m_Level;
 
     /// <summary>Draws a grown card over its neighbours.</summary>
     [Authored] private Canvas m_Canvas = null!;
@@ -53,6 +77,9 @@ public sealed class CardFace : Behaviour
 
     /// <summary>It can't be played now.</summary>
     public bool IsWaiting { get; private set; }
+
+    /// <summary>It can't be played any more in this battle.</summary>
+    public bool IsSpent { get; set; }
 
     /// <summary>The tutorial swallows its clicks, so it must not look as if it could be played.</summary>
     public bool IsCovered { get; set; }
@@ -71,12 +98,6 @@ public sealed class CardFace : Behaviour
         m_HasName = true;
     }
 
-    public void SetFrame(Sprite? frame)
-    {
-        m_UsableFrame = frame;
-        SetWaiting(IsWaiting);
-    }
-
     /// <summary>A card that becomes usable again bumps once, with a soft sound.</summary>
     public void SetWaiting(bool waits)
     {
@@ -87,15 +108,19 @@ public sealed class CardFace : Behaviour
         }
 
         IsWaiting = waits;
-        m_Frame.Sprite = waits ? m_UnusableFrame : m_UsableFrame;
         m_Picture.Color = (waits ? s_Waiting : Color.White).WithAlpha(m_Picture.Color.A);
     }
 
-    /// <summary>Covers a share of the card's height, or hides the overlay for null.</summary>
-    public static void SetOverlay(Image overlay, float? fill)
+    /// <param name="share">What is missing until the card can be played; null for nothing.</param>
+    public void ShowMissing(float? share)
     {
-        overlay.Object.Active = fill.HasValue;
-        overlay.Amount = fill ?? 0;
+        m_Missing.Object.Active = share.HasValue;
+        float missing = share ?? 0;
+        if (missing == m_Missing.Amount)
+            return;
+        m_Missing.Amount = missing;
+        m_Level?.AnchorMin = new Vector2(0, 1 - missing);
+        m_Level?.AnchorMax = new Vector2(1, 1 - missing);
     }
 
     public void Bump() => m_Bump = 1;
@@ -108,28 +133,31 @@ public sealed class CardFace : Behaviour
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_BTN_REFUSED);
     }
 
-    protected override void WhenCreated() => m_UsableFrame = m_Frame.Sprite;
-
     protected override void AfterFrame()
     {
         m_NamePlate.Object.Active = m_HasName && IsHovered;
         float height = IsGrown ? 1 : 0;
-        float cover = IsCovered ? 1 : 0;
-        m_ReadyEdge.Active = IsReady;
-        bool isAtRest = m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover;
+        float cover = IsCovered ? 1 : 0, lift = IsReady || IsGrown ? 1 : 0, spent = IsSpent ? 1 : 0;
+        m_ReadyEdge.Active = IsReady && !IsRaised;
+        m_Frame.Sprite = IsReady ? m_ReadyFrame : IsWaiting ? m_WaitingFrame : m_WorkingFrame;
+        bool isAtRest =
+            m_Raised == height && m_Shake == 0 && m_Bump == 0 && m_Covered == cover && m_Lifted == lift && m_Spent == spent;
         if (isAtRest && m_IsAtRest)
             return;
         m_IsAtRest = isAtRest;
         m_Raised = Maths.MoveTowards(m_Raised, height, Time.RealStep / RISE_SECONDS);
         m_Shake = Maths.MoveTowards(m_Shake, 0, Time.RealStep / SHAKE_SECONDS);
         m_Bump = Maths.MoveTowards(m_Bump, 0, Time.RealStep / BUMP_SECONDS);
+        m_Lifted = Maths.MoveTowards(m_Lifted, lift, Time.RealStep / LIFT_SECONDS);
+        m_Spent = Maths.MoveTowards(m_Spent, spent, Time.RealStep / LIFT_SECONDS);
         m_Covered = Maths.MoveTowards(m_Covered, cover, Time.RealStep / COVER_SECONDS);
         m_Canvas.OverrideOrder = m_Raised > 0;
         m_Canvas.SortingOrder = m_Canvas.Root.SortingOrder + 1;
-        m_Group.Alpha = Maths.Lerp(1, COVERED_ALPHA, m_Covered);
+        m_Group.Alpha = Maths.Lerp(Maths.Lerp(1, SPENT_ALPHA, m_Spent), COVERED_ALPHA, m_Covered);
         float bump = MathF.Sin(m_Bump * MathF.PI);
-        Rect.AnchoredPosition = new Vector2(MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH, bump * BUMP_HEIGHT);
-        Rect.LocalScale = new Vector3(Maths.Lerp(1, GROWTH, Maths.Smooth(0, 1, m_Raised)) + (bump * BUMP_SIZE));
+        float swing = MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH;
+        Rect.AnchoredPosition = new Vector2(swing, (bump * BUMP_HEIGHT) + (Maths.Smooth(0, 1, m_Lifted) * m_Lift));
+        Rect.LocalScale = new Vector3(Maths.Lerp(Maths.Lerp(1, SPENT_SIZE, m_Spent), GROWTH, Maths.Smooth(0, 1, m_Raised)) + (bump * BUMP_SIZE));
         if (m_NamePlate.Object.Active)
             KeepNameInWindow();
     }

@@ -6,8 +6,8 @@ public sealed class SpellCardPanel : BaseSpellPanel
     [Authored] private SceneObject m_CancelDrag = null!;
     [Authored] private Text m_CostAPText = null!;
 
-    /// <summary>A dot for each charge. In the hand they replace the figures, which would look like a price.</summary>
-    [Authored] private ChargeDots? m_Dots;
+    /// <summary>How many charges are left.</summary>
+    [Authored] private Text? m_ChargesText;
 
     /// <summary>Crosses out a card that has no charge left. It keeps its place, so that the hand finds the others.</summary>
     [Authored] private SceneObject? m_SpentMark;
@@ -33,7 +33,8 @@ public sealed class SpellCardPanel : BaseSpellPanel
         if (GetSpell() is not { } spell)
             return;
         int most = spell.GetData().m_Charges;
-        m_Dots?.Show(spell.GetCharges(), most);
+        m_ChargesText?.Value = $"x{spell.GetCharges()}";
+        m_ChargesText?.Transform.Parent!.Object.Active = spell.GetCharges() > 0 && most > 0;
         m_CostAPText.Object.Active = most > 0;
         m_CostAPText.Value = $"{spell.GetCharges()}/{most}";
         m_CostAPText.Color = IsSpent && !spell.IsActive() ? BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.NotEnoughRed) : Color.White;
@@ -45,12 +46,8 @@ public sealed class SpellCardPanel : BaseSpellPanel
         UpdateCharges();
     }
 
-    protected override float? GetOverlayFill(BaseSpell spell)
-    {
-        if (CanDo())
-            return null;
-        return spell.GetCharges() == 0 ? 0 : BraskUtil.PercentToBarFill(spell.CooldownPercent());
-    }
+    protected override float? GetMissingShare(BaseSpell spell) =>
+        CanDo() || spell.GetCharges() == 0 ? null : BraskUtil.PercentToBarFill(spell.CooldownPercent());
 
     protected override void OnUpdate()
     {
@@ -63,7 +60,7 @@ public sealed class SpellCardPanel : BaseSpellPanel
 
     private void ShowSpent(SceneObject mark, bool spent)
     {
-        mark.Active = spent;
+        mark.Active = Face.IsSpent = spent;
         Util.SetGreyscale(MainIcon, spent);
     }
 

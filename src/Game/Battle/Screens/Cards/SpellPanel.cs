@@ -20,11 +20,13 @@ public sealed class SpellPanel : BaseSpellPanel
 
     protected override string? GetObstacle() => HasLeader ? base.GetObstacle() : "Text_Battle_NoHero";
 
-    protected override float? GetOverlayFill(BaseSpell spell)
+    protected override float? GetMissingShare(BaseSpell spell) =>
+        HasLeader && spell.OnCooldown() ? BraskUtil.PercentToBarFill(spell.CooldownPercent()) : null;
+
+    protected override void OnUpdate()
     {
-        if (!HasLeader)
-            return 0;
-        return spell.OnCooldown() ? BraskUtil.PercentToBarFill(spell.CooldownPercent()) : null;
+        base.OnUpdate();
+        Face.IsSpent = !HasLeader;
     }
 
     protected override void WhenCreated()

@@ -12,6 +12,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>How long the mouse rests on a soaked squad's card before the mark is explained.</summary>
     private const float EXPLAIN_DELAY = .4f;
 
+    /// <summary>With less than this share of its health a squad is in danger.</summary>
+    private const float DANGER = .3f;
+
     /// <summary>The tint of a price that can't be paid.</summary>
     private static readonly Color s_UnusableBadge = Color.Parse("5C666E");
 
@@ -54,10 +57,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Image m_HealthBarBG = null!;
     [Authored] private Image m_Background = null!;
     [Authored] private Image m_Locked = null!;
-    [Authored] private Image m_CoolDownImage = null!;
 
-    [Authored] private Sprite? m_HandFrame;
-    [Authored] private Sprite? m_DeployedFrame;
+    /// <summary>The price, which rises from the card once it has been paid.</summary>
+    [Authored] private RisingFigure m_Paid = null!;
 
     [Authored] private Color m_LowHealthColor = new(1, 0, 0);
     [Authored] private Color m_HalfHealthColor = new(1, 1, 0);
@@ -122,6 +124,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         Color color = health < .5f
             ? Color.Lerp(m_LowHealthColor, m_HalfHealthColor, 2 * health)
             : Color.Lerp(m_HalfHealthColor, m_FullHealthColor, 2 * (health - .5f));
+        m_Alarm.IsInDanger = health < DANGER;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;
         m_HealthBarBG.Color = color.WithAlpha(m_HealthBarBG.Color.A);
@@ -135,7 +138,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
             return;
         if (!m_IsDead)
             UpdateSquad(m_UnitData);
-        CardFace.SetOverlay(m_CoolDownImage, m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
+        Face.ShowMissing(m_IsDead && !CanDo() ? BraskUtil.PercentToBarFill(GetMissingShare(m_UnitData)) : null);
         UpdateHoverPreview();
         UpdateMarkHint();
     }
@@ -163,6 +166,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
             return;
         BattleStats.CardUsed(m_UnitData.GetID());
         ActionPoints.Get()?.DeductActionPoints(m_UnitData.m_CostAP);
+        m_Paid.Show($"−{m_UnitData.m_CostAP}");
         TakeSquad(squad);
         if (m_Ride.Exists())
             RideAlongPassive.AttachPilot(m_Ride, squad[0], dropIn: true);
@@ -175,7 +179,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     private void FinishInitialize()
     {
         m_HealthBarPanel.Object.Active = m_FrameSummoning.Object.Active = m_DrivingStatus.Object.Active = m_FallenBadge.Object.Active = false;
-        CardFace.SetOverlay(m_CoolDownImage, null);
+        Face.ShowMissing(null);
         m_HealthBarUnits.Clear();
     }
 
@@ -265,7 +269,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
         m_HealthBarPanel.Object.Active = deployed;
         m_APPanel.Object.Active = !deployed;
         m_SoakedMark.Active = !deployed && m_IsSoaked;
-        Face.SetFrame(deployed ? m_DeployedFrame : m_HandFrame);
     }
 
     private void SetWaiting(bool waits)

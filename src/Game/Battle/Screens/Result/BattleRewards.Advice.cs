@@ -7,6 +7,9 @@ public sealed partial class BattleRewards
     [Authored] private Text m_ShortfallText = null!;
     [Authored] private Text m_AdviceText = null!;
 
+    /// <summary>Who gives the advice: one of the crew who has been soaked, if there is one.</summary>
+    [Authored] private Image m_AdviserImage = null!;
+
     private static bool IsWipeOut => VictoryConditions.Get() is { Ending: BattleEnding.WipeOut };
 
     private void ShowAdvice()
@@ -15,6 +18,8 @@ public sealed partial class BattleRewards
         m_AdviceText.Value = BattleStats.Deadliest is { } enemy
             ? LocUtil.Localize("Text_Defeat_Deadliest", enemy.GetTextName())
             : LocUtil.Localize("Text_Defeat_LandFaster");
+        if (GetFighters().Where(static unit => unit.GetData().m_Class != SoldierClass.Vehicle).MaxBy(static unit => unit.IsInjured()) is { } adviser)
+            m_AdviserImage.Sprite = SpriteLoader.GetImage(adviser.GetCoreID());
         PopIn(m_AdvicePanel);
     }
 

@@ -9,6 +9,10 @@ public sealed partial class BattleRewards
     [Authored] private SimpleUnitPanel m_InjuredUnitPanel = null!;
     [Authored] private Text m_InjuredCountText = null!;
 
+    /// <summary>How long it takes until all have dried by themselves.</summary>
+    [Authored] private Text m_DryingText = null!;
+    [Authored] private CrewLineup[] m_Lineups = [];
+
     [Authored] private SceneObject m_StartSupplyAllContainer = null!;
     [Authored] private Button m_StartSupplyAllButton = null!;
     [Authored] private Text m_StartSupplyAllCostText = null!;
@@ -19,10 +23,12 @@ public sealed partial class BattleRewards
     public void UpdateSupplyButtonStates()
     {
         int injured = Squad.Count(static unit => unit.IsInjured());
-        m_StartSupplyAllContainer.Active = m_InjuredCountText.Transform.Parent!.Object.Active = injured > 0;
+        m_StartSupplyAllContainer.Active = m_InjuredCountText.Transform.Parent!.Object.Active = m_DryingText.Object.Active = injured > 0;
         if (injured == 0)
             return;
         LocUtil.AssignText(m_InjuredCountText, LocUtil.Localize("Text_Battle_SoakedCount", injured));
+        long drying = Squad.Max(static unit => unit.GetInjuryDurationRemaining());
+        m_DryingText.Value = LocUtil.Localize("Text_Battle_DryIn", Util.SecondsToDayHrMin(drying));
 
         int cost = PreBattleManager.GetTotalUnitStartSupplyCost();
         if (Prices.Write(m_StartSupplyAllCostText, CurrencyType.Metal, cost))
@@ -71,6 +77,7 @@ public sealed partial class BattleRewards
             World.Destroy(old.Object);
         m_InjuredUnitPanel.Object.Active = m_UnInjuredUnitPanel.Object.Active = false;
         RosterUnit[] fighters = [.. GetFighters()];
+        Array.ForEach(m_Lineups, lineup => lineup.Show(fighters));
         m_UnitsLayout.Columns = fighters.Length == 4 ? 2 : 3;
         foreach (RosterUnit unit in fighters)
         {

@@ -1,10 +1,9 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Adds rarity, action points, level and rank to a unit's portrait.</summary>
+/// <summary>Adds rarity, level and rank to a unit's portrait.</summary>
 public sealed class CardFigures : Behaviour
 {
     [Authored] private CardRarity m_Rarity = null!;
-    [Authored] private Text m_CostText = null!;
     [Authored] private Text m_LevelText = null!;
     [Authored] private Image m_RankImage = null!;
 
@@ -12,7 +11,6 @@ public sealed class CardFigures : Behaviour
     {
         SoldierData row = unit.GetData();
         m_Rarity.Show(row.m_Rarity);
-        m_CostText.Value = $"{row.m_CostAP}";
         m_LevelText.Value = $"{row.m_Level}";
         CardLook.ShowRank(m_RankImage, unit.GetRank());
     }

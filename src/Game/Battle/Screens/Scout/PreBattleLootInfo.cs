@@ -21,6 +21,10 @@ public sealed class PreBattleLootInfo : Behaviour
     /// <summary>Says that a camp's one-time crate waits for a free place.</summary>
     [Authored] private SceneObject? m_CrateWaitsHint;
 
+    /// <summary>The crate and the diamonds that a camp gives once, for its first three stars.</summary>
+    [Authored] private SceneObject? m_FirstWinPrize;
+    [Authored] private Text? m_FirstWinDiamonds;
+
     public static bool HasCharge => BattleCargoManager.Instance!.GetRemainingCharges() > 0;
 
     /// <summary>The colour of an amount that a victory would not pay.</summary>
@@ -36,7 +40,7 @@ public sealed class PreBattleLootInfo : Behaviour
         InitializeTrophies();
         m_NoChargeHint?.Active = !HasCharge;
         m_NoLootHint?.Active = !Array.Exists(m_LootContainers, static container => container.Object.Active);
-        ShowCrateHints();
+        ShowCrates();
     }
 
     public void InitializeTrophies()
@@ -52,13 +56,15 @@ public sealed class PreBattleLootInfo : Behaviour
     }
 
     /// <summary>A camp brings its crate with the first three stars, whatever charges are left.</summary>
-    private void ShowCrateHints()
+    private void ShowCrates()
     {
         PlayerWallet wallet = PlayerWallet.Get()!;
         PveMapData? camp = BattleInitData.Get().GetCamp();
-        bool isFull = !wallet.AnyCrateEmpty();
+        bool isFull = !wallet.AnyCrateEmpty(), hasPrize = camp != null && wallet.KeyCount(camp.m_CompleteID) < (int)BattleStats.StarObjective.Last;
+        m_FirstWinPrize?.Active = hasPrize;
+        m_FirstWinDiamonds?.Value = $"+{camp?.m_GemContentValue}";
         m_CratesFullHint?.Active = isFull && camp == null && HasCharge;
-        m_CrateWaitsHint?.Active = isFull && camp != null && wallet.KeyCount(camp.m_CompleteID) < (int)BattleStats.StarObjective.Last;
+        m_CrateWaitsHint?.Active = isFull && hasPrize;
     }
 
     protected override void WhenCreated() => m_DefaultTrophyTextColor = m_TrophyText.Color;

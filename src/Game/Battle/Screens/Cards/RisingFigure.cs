@@ -1,0 +1,42 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>A number that rises from its place and fades, to show what has just been paid or gained there.</summary>
+public sealed class RisingFigure : Behaviour
+{
+    private const float SECONDS = 1.1f;
+
+    private float m_Left;
+    private long m_Sum;
+
+    /// <summary>In canvas units.</summary>
+    [Authored] private float m_Rise = 26;
+
+    [Authored] private Text m_Text = null!;
+    [Authored] private Group m_Group = null!;
+
+    public void Show(string text)
+    {
+        m_Text.Value = text;
+        m_Left = SECONDS;
+        m_Group.Object.Active = true;
+    }
+
+    /// <summary>Shows a gain. Those that follow while it is still shown are added to it.</summary>
+    public void Add(long amount)
+    {
+        m_Sum = m_Left > 0 ? m_Sum + amount : amount;
+        Show($"+{Core.Util.FormatNumber(m_Sum)}");
+    }
+
+    protected override void EachFrame()
+    {
+        if (m_Left <= 0)
+            return;
+        m_Left -= Time.RealStep;
+        m_Group.Object.Active = m_Left > 0;
+        float left = Maths.Clamp01(m_Left / SECONDS);
+        var figure = (RectTransform)m_Group.Transform;
+        figure.AnchoredPosition = figure.AnchoredPosition with { Y = m_Rise * (1 - (left * left)) };
+        m_Group.Alpha = Maths.Clamp01(3 * left);
+    }
+}
