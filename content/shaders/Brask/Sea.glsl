@@ -1,6 +1,7 @@
 // A flat sheet of water, driven by a texture of the distance to the shore.
 #pragma blend alpha
 #include "Brask/Light.glsl"
+#include "Brask/Map/Weather.glsl"
 uniform sampler2D _ShoreTex;    // rg: distance to the shore, fine and far; b: openness to the waves; a: whether it is a pond
 uniform sampler2D _NoiseTex;    // rg slope, b height, a veins
 uniform vec4 _ShoreArea;        // west, south, 1 / width, 1 / depth of the shore texture
@@ -59,6 +60,8 @@ void main() {
     vec2 slope = swell.rg + ripple.rg - 1.;
     float wave = (swell.b + ripple.b) * .5, wobble = (swell.b - .5) * 1.6;
     float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
+    if (_SeaScale > 1.)
+        shade *= cloudShade(world.xz);
     if (shore.a > .5) {
         color = pond(distance, wave, LOD >= 200 ? texture(_NoiseTex, p * .14 + slope * .28 + time * .006).a : 0., shade);
         color.rgb = mix(tone(color.rgb), _FogColor.rgb, fogAt(1. / gl_FragCoord.w));
@@ -87,6 +90,9 @@ void main() {
         c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * smoothstep(.30, .6, swell.b) * .34 * shallow;
     }
 
+    // Round the map's islands: darker and darker towards the unknown.
+    if (_SeaScale > 1.)
+        c *= mix(vec3(1), vec3(.42, .50, .66), smoothstep(15., 31., length(world.xz * vec2(1., 1.35))));
     c *= .50 + .50 * shade;
 
     // glints: a real reflection never reaches this camera, so it is faked

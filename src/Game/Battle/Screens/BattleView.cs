@@ -9,6 +9,12 @@ internal static class BattleView
     /// <summary>Fraction of the free part, around its centre, in which a landing place is easy to see.</summary>
     private const float CLEAR_SHARE = .75f;
 
+    /// <summary>What the headquarters and each point of the landing count, compared with another building.</summary>
+    private const float HEADQUARTERS_WEIGHT = 6, LANDING_WEIGHT = 4;
+
+    /// <summary>Room for one of those who land, in metres.</summary>
+    private const float LANDING_WIDTH = 1, LANDING_HEIGHT = 2;
+
     /// <summary>From the middle of a squad that lands to the panels, away from the viewer.</summary>
     private static readonly Vector3 s_LandingRoom = new(3, 0, 3);
 
@@ -58,6 +64,14 @@ internal static class BattleView
         Vector3 middle = buildings.Aggregate(Vector3.Zero, static (sum, building) => sum + building.GetPosition()) with { Y = 0 } / buildings.Length;
         Vector3[] outline = GetOutline(headquarters), essential = landingLeads ? [.. landing, .. outline] : [.. outline, .. landing];
         TopDownCameraManager.Frame([.. essential, .. others.SelectMany(GetOutline)], MARGIN, free, essential.Length, middle);
+        if (BarCover.FindPanels().Any())
+            TopDownCameraManager.Tidy([.. buildings.Select(GetFigure), .. landing.Select(GetLandingFigure)], BarCover.FindPanels());
+
+        FollowedFigure GetFigure(BuildingUnit building) => new(
+            building.GetPosition(), building.GetDimensions().Length(), building.GetExtents().Y,
+            building == headquarters ? HEADQUARTERS_WEIGHT : 1);
+
+        static FollowedFigure GetLandingFigure(Vector3 place) => new(place, LANDING_WIDTH, LANDING_HEIGHT, LANDING_WEIGHT);
     }
 
     /// <returns>The ground that the building stands on, and the ground that its roof hides.</returns>
