@@ -10,6 +10,7 @@ uniform vec4 _SeaMiddle = vec4(.035, .28, .36, 1);
 uniform vec4 _SeaDeep = vec4(.012, .10, .19, 1);
 uniform float _Glints = 1;      // strength of the painted reflections
 uniform float _SeaScale = 1;    // above 1 where the land is a miniature
+uniform float _MapOverview = 0; // as in "Map/Areas.glsl"
 uniform float _ShoreScale = 1;  // by which the distances in the shore texture are larger than in the world
 
 varying vec3 world;
@@ -80,8 +81,10 @@ void main() {
         c = mix(c, _SeaMiddle.rgb * 1.15, open * .6 * smoothstep(.50, .72, broad.b)) * (1. + open * 1.1 * (broad.g - .5));
     }
 
-    c *= .84 + .32 * wave + slope.x * .22;
-    c *= .91 + .36 * min(_SeaScale, 1.25) * smoothstep(.42, .72, ripple.b);
+    // Who looks at the whole map sees calm water.
+    float rough = _SeaScale > 1. ? 1. - .6 * _MapOverview : 1.;
+    c *= 1. + rough * (.32 * wave + slope.x * .22 - .16);
+    c *= 1. + rough * (.36 * min(_SeaScale, 1.25) * smoothstep(.42, .72, ripple.b) - .09);
 
     // a net of light in the shallows
     float shallow = 1. - smoothstep(1.5, 8., distance);
@@ -90,14 +93,15 @@ void main() {
         c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * smoothstep(.30, .6, swell.b) * .34 * shallow;
     }
 
-    // Round the map's islands: darker and darker towards the unknown.
-    if (_SeaScale > 1.)
-        c *= mix(vec3(1), vec3(.42, .50, .66), smoothstep(15., 31., length(world.xz * vec2(1., 1.35))));
     c *= .50 + .50 * shade;
 
     // glints: a real reflection never reaches this camera, so it is faked
     float glint = smoothstep(.64, .76, ripple.b) * smoothstep(.54, .68, swell.b) * smoothstep(2., 5., distance);
-    c += (_SeaShallow.rgb * .4 + .08) * (glint * (.3 + .7 * shade) * _Glints);
+    c += (_SeaShallow.rgb * .4 + .08) * (glint * (.3 + .7 * shade) * _Glints * rough);
+
+    // Around the map's islands, it is darker and darker towards the unknown.
+    if (_SeaScale > 1.)
+        c *= mix(vec3(1), vec3(.40, .50, .68), smoothstep(14., 30., length(world.xz * vec2(1., 1.35))));
 
     // Foam: a thin broken edge, and waves that reach each part of the shore at another time.
     float foam = 0.;

@@ -12,7 +12,7 @@ internal sealed class MapSeaLife : IModelSource
     /// <summary>It has swum through somebody's washing.</summary>
     private static void Serpent(MeshBuilder m)
     {
-        foreach ((float x, float size) in new[] { (-.55f, .34f), (-1.3f, .27f), (-1.9f, .18f) })
+        foreach ((float x, float size) in new[] { (-.85f, .36f), (-1.85f, .3f), (-2.6f, .2f) })
             Hump(m, x, size);
         Vector3 crown = V(.42f, .86f, .02f);
         m.Pipe(.13f, s_Scales, V(0, -.1f, 0), V(.1f, .3f, 0), V(.22f, .62f, 0), crown);
@@ -37,11 +37,11 @@ internal sealed class MapSeaLife : IModelSource
     {
         const int PARTS = 5;
         for (int i = 0; i < PARTS; i++)
-            m.Rod(Along(i), Along(i + 1), size * .42f, s_Scales * (.9f + .1f * (i % 2)), 6, size * .42f, 0);
+            m.Rod(Along(i), Along(i + 1), size * .4f, s_Scales * (.94f + .12f * (i % 2)), 6, size * .4f, 0);
         for (int i = 1; i < PARTS; i++)
             m.Rod(Along(i) + V(0, size * .3f, 0), Along(i) * V(1, 1.28f, 1) + V(0, size * .42f, 0), size * .13f, s_Fin, 4, .01f, 0);
-        Ring(m, x - size, size * .62f);
-        Ring(m, x + size, size * .62f);
+        Ring(m, x - size, size * .48f);
+        Ring(m, x + size, size * .48f);
 
         Vector3 Along(int part) => V(x, -.06f, 0) + V(-Cos(part * 180f / PARTS), Sin(part * 180f / PARTS) * 1.15f, 0) * size;
     }

@@ -6,9 +6,9 @@ public sealed class MarkerCover : Behaviour
     /// <summary>Seconds between two checks, and for fading out and in.</summary>
     private const float CHECK_INTERVAL = .1f, FADE = .15f;
 
-    /// <summary>Where the marker must be free to be shown, as shares of its size.</summary>
+    /// <summary>Where the marker must be free to be shown, as shares of its size. A button may cover a part of a wide one and not reach its ends.</summary>
     private static readonly Vector2[] s_Points =
-        [new(.5f, .5f), new(0, .5f), new(1, .5f), new(.04f, .9f), new(.5f, .9f), new(.96f, .9f), new(.04f, .1f), new(.5f, .1f), new(.96f, .1f)];
+        [.. from x in (float[])[.5f, 0, 1, .25f, .75f] from y in (float[])[.1f, .9f] select new Vector2(x, y)];
 
     private double m_NextCheck;
 

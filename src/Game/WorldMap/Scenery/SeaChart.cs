@@ -12,8 +12,11 @@ internal sealed class SeaChart
     /// <summary>How near the shore a way may come where it is evened out.</summary>
     private const float NARROWS = .6f;
 
-    /// <summary>What a metre near the shore or along another passage costs more than one on the open sea, and one across a camp's own land.</summary>
+    /// <summary>What a metre near the shore or along another passage costs more than one on the open sea, and one across land.</summary>
     private const float SHORE_COST = 4, PASSAGE_COST = 2.5f, LAND_COST = 30;
+
+    /// <summary>Around a camp, land costs nothing: the passage begins or ends where it meets the beach.</summary>
+    private const float CAMP = 1.9f;
 
     /// <summary>How far passages keep from each other.</summary>
     private const float APART = 1.1f;
@@ -76,6 +79,7 @@ internal sealed class SeaChart
 
     private List<Vector2> Search(int from, int to)
     {
+        Vector2[] camps = [PlaceOf(from), PlaceOf(to)];
         var reached = new Dictionary<int, int> { [from] = from };
         var costs = new Dictionary<int, float> { [from] = 0 };
         var next = new PriorityQueue<int, float>([(from, 0)]);
@@ -86,7 +90,8 @@ internal sealed class SeaChart
                 int x = here % COLUMNS + column, y = here / COLUMNS + row, there = y * COLUMNS + x;
                 if (x is < 0 or >= COLUMNS || y is < 0 or >= ROWS)
                     continue;
-                float cost = costs[here] + MathF.Sqrt(column * column + row * row) * CostAt(there);
+                bool isAtCamp = Array.Exists(camps, camp => Vector2.Distance(PlaceOf(there), camp) < CAMP);
+                float cost = costs[here] + MathF.Sqrt(column * column + row * row) * (isAtCamp ? 1 : CostAt(there));
                 if (costs.TryGetValue(there, out float known) && known <= cost)
                     continue;
                 costs[there] = cost;
