@@ -20,12 +20,11 @@ internal sealed partial class Places : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        Place("Mast", Mast), Place("Candle", m => Candle(m, 0, 0, .3f, 1.1f, 1)),
+        Place("Teaspoon", Teaspoon), Place("Mast", Mast), Place("Candle", m => Candle(m, 0, 0, .3f, 1.1f, 1)),
 
         // On the map, these surprise those who look at areas without buildings.
         .. Landmark("Door", Door, .17f), .. Landmark("Cauldron", Cauldron, .17f), .. Landmark("Washing", BigWashing, .15f),
         .. Landmark("CrookedLight", CrookedLight, .17f), .. Landmark("Nettle", Nettle, .5f),
-        .. Landmark("Teaspoon", Teaspoon, .26f),
         .. Landmark("Teapot", Teapot, .23f), .. Landmark("Hook", Hook, .23f), .. Landmark("Geyser", Geyser, .42f),
         .. Landmark("Carousel", Carousel, .21f), .. Landmark("Ferry", Ferry, .18f), .. Landmark("PostRock", PostRock, .23f),
         .. Landmark("GreatWinch", GreatWinch, .25f, V(9.8f, 2.1f)), .. Landmark("Candles", Candles, .24f), .. Landmark("Steps", Steps, .23f),

@@ -31,13 +31,13 @@ public sealed class AttackCamera : Behaviour
     private const float LANDED_WEIGHT = 12;
 
     /// <summary>What the headquarters counts later, at least and as a fraction of all others, so that no panel lies on it.</summary>
-    private const float LEAST_HEADQUARTERS_WEIGHT = 6, HEADQUARTERS_SHARE = .1f;
+    private const float LEAST_HEADQUARTERS_WEIGHT = 9, HEADQUARTERS_SHARE = .1f;
 
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
     private const float FIRST_PACE = .4f, SECONDS_TO_FULL_PACE = 4;
 
     /// <summary>What every other building counts, compared with a unit that has nothing to do.</summary>
-    private const float SCENERY_WEIGHT = .5f;
+    private const float SCENERY_WEIGHT = .35f;
 
     private readonly List<FollowedFigure> m_Fight = [], m_Scenery = [];
     private float m_Pause;

@@ -15,7 +15,7 @@ public sealed class MapMagnifier : Behaviour
         float goal = TopDownCameraManager.Get()?.ZoomShare > FAR ? 1 : 0;
         if (m_Share == goal || WorldMapManager.Get() is not { IsPostLoad: true } map)
             return;
-        m_Share = goal > m_Share ? MathF.Min(m_Share + Time.Step / SECONDS, 1) : MathF.Max(m_Share - Time.Step / SECONDS, 0);
+        m_Share = Maths.MoveTowards(m_Share, goal, Time.Step / SECONDS);
         foreach (WorldArea area in map.GetAreas())
         {
             float size = area.Node.Item is WorldMapHQNode ? HEADQUARTERS_SIZE : SIZE;

@@ -7,7 +7,7 @@ internal sealed class SeaChart
     private const int COLUMNS = (int)(WIDTH / STEP) + 1, ROWS = (int)(DEPTH / STEP) + 1;
 
     /// <summary>Ships keep this far from the shore where they can, and end their passage so far from a camp's beach.</summary>
-    private const float ROOM = 1.3f, MOORING = .42f;
+    private const float ROOM = 1.3f, MOORING = .25f;
 
     /// <summary>How near the shore a way may come where it is evened out.</summary>
     private const float NARROWS = .6f;
@@ -21,8 +21,8 @@ internal sealed class SeaChart
     /// <summary>How far passages keep from each other.</summary>
     private const float APART = 1.1f;
 
-    /// <summary>How often the corners of a way are evened out.</summary>
-    private const int ROUNDS = 40;
+    /// <summary>How often the corners of a way are evened out, and in how many parts its steps are divided.</summary>
+    private const int ROUNDS = 40, PARTS = 5;
 
     private static readonly (int Column, int Row)[] s_Steps =
     [
@@ -41,7 +41,7 @@ internal sealed class SeaChart
             m_Coast[i] = CoastAt(PlaceOf(i));
     }
 
-    /// <summary>Returns the way from each camp to the next one, in points about as far apart as the chart's grid is wide.</summary>
+    /// <summary>Returns the way from each camp to the next one.</summary>
     public Vector2[][] FindPassages() =>
         [.. m_Shape.Camps.Zip(m_Shape.Camps.Skip(1), (from, to) => FindPassage(from.Center, to.Center))];
 
@@ -55,8 +55,10 @@ internal sealed class SeaChart
     private Vector2[] FindPassage(Vector2 from, Vector2 to)
     {
         List<Vector2> way = Search(IndexOf(from), IndexOf(to));
+        EvenOut(way);
+        way = Divide(way);
+        EvenOut(way);
         Vector2[] afloat = [.. way.SkipWhile(IsAshore).Reverse().SkipWhile(IsAshore).Reverse()];
-        EvenOut(afloat);
         for (int i = 0; i < m_IsUsed.Length; i++)
             m_IsUsed[i] |= Array.Exists(afloat, point => Vector2.Distance(point, PlaceOf(i)) < APART);
         return afloat;
@@ -64,18 +66,25 @@ internal sealed class SeaChart
         bool IsAshore(Vector2 point) => CoastAt(point) < MOORING;
     }
 
-    private void EvenOut(Vector2[] way)
+    private void EvenOut(List<Vector2> way)
     {
         for (int round = 0; round < ROUNDS; round++)
         {
-            for (int i = 1; i < way.Length - 1; i++)
+            for (int i = 1; i < way.Count - 1; i++)
             {
                 Vector2 even = Vector2.Lerp(way[i], (way[i - 1] + way[i + 1]) / 2, .5f);
-                if (CoastAt(even) > MathF.Min(NARROWS, CoastAt(way[i])))
+                bool isAtCamp = Vector2.Distance(even, way[0]) < CAMP || Vector2.Distance(even, way[^1]) < CAMP;
+                if (isAtCamp || CoastAt(even) > MathF.Min(NARROWS, CoastAt(way[i])))
                     way[i] = even;
             }
         }
     }
+
+    private static List<Vector2> Divide(List<Vector2> way) =>
+    [
+        .. Enumerable.Range(0, (way.Count - 1) * PARTS).Select(i => Vector2.Lerp(way[i / PARTS], way[i / PARTS + 1], i % PARTS / (float)PARTS)),
+        way[^1],
+    ];
 
     private List<Vector2> Search(int from, int to)
     {
@@ -107,7 +116,7 @@ internal sealed class SeaChart
         return way;
     }
 
-    private float CostAt(int index) => m_Coast[index] < MOORING
+    private float CostAt(int index) => m_Coast[index] < NARROWS / 2
         ? LAND_COST
         : 1 + SHORE_COST * Maths.Clamp01(1 - m_Coast[index] / ROOM) + (m_IsUsed[index] ? PASSAGE_COST : 0);
 }
