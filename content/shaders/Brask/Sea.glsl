@@ -82,13 +82,13 @@ void main() {
     }
 
     // Who looks at the whole map sees calm water.
-    float rough = _SeaScale > 1. ? 1. - .6 * _MapOverview : 1.;
+    float rough = _SeaScale > 1. ? .85 - .45 * _MapOverview : 1.;
     c *= 1. + rough * (.32 * wave + slope.x * .22 - .16);
     c *= 1. + rough * (.36 * min(_SeaScale, 1.25) * smoothstep(.42, .72, ripple.b) - .09);
 
     // a net of light in the shallows
     float shallow = 1. - smoothstep(1.5, 8., distance);
-    if (LOD >= 200 && shallow > 0.) {
+    if (LOD >= 200 && shallow > 0. && rough > .5) {
         float veins = texture(_NoiseTex, p * .10 + slope * .28 + time * .006).a;
         c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * smoothstep(.30, .6, swell.b) * .34 * shallow;
     }
@@ -106,7 +106,7 @@ void main() {
     // Foam: a thin broken edge, and waves that reach each part of the shore at another time.
     float foam = 0.;
     if (distance < 3.) {
-        float lace = LOD >= 200 ? texture(_NoiseTex, p * .21 + slope * .12).a : .5, patches = smoothstep(.36, .62, swell.b);
+        float lace = LOD >= 200 && rough > .5 ? texture(_NoiseTex, p * .21 + slope * .12).a : .5, patches = smoothstep(.36, .62, swell.b);
         float turn = time * .13 + .22 * sin(p.x * .43 + p.y * .17) + .22 * sin(p.y * .51 - p.x * .13), near = distance + wobble * .3;
         foam = shore.b * max(surf(near, fract(turn), lace) * (.35 + .65 * patches), surf(near, fract(turn + .5), lace) * (1. - .8 * patches));
         foam = max(foam, (.35 + .5 * patches) * smoothstep(.08 + .22 * patches, .02, abs(near - .08)));

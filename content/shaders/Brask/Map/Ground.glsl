@@ -11,6 +11,7 @@ varying vec2 ground;
 varying vec3 ambient;
 varying vec3 sunlit;
 varying vec3 shadowPlace;
+varying float clouded;
 
 #ifdef VERTEX
 void main() {
@@ -20,6 +21,7 @@ void main() {
     ambient = mix(_ShadowColor.rgb * _PrimaryBounce, _SecondaryLightColor.rgb * _SecondaryIntensity, normal.y * .5 + .5) * 1.15;
     sunlit = sunLight(normal, 1.) * .86;
     shadowPlace = shadowPlaceOf(world, normal);
+    clouded = cloudShade(ground);
     gl_Position = _ViewProjection * vec4(world, 1);
 }
 #endif
@@ -45,7 +47,7 @@ void main() {
     float mist = .3 + .14 * sin(drift.x + 1.3 * sin(drift.y));
     vec3 grey = mix(paint, dot(paint, vec3(.333)) * vec3(.84, .90, 1.08), .55);
     paint = mix(tinted, mix(grey, vec3(.70, .78, .86), mist), has(area.state, VEILED));
-    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace) * cloudShade(ground);
+    float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace) * clouded;
     color = vec4(tone(paint * paint * (ambient + sunlit * shade)), 1);
 }
 #endif

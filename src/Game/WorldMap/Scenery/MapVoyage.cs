@@ -1,4 +1,5 @@
 using System.Collections;
+using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
@@ -12,6 +13,10 @@ public sealed class MapVoyage : Behaviour
     private const float HEIGHT = MapShape.WATER + .02f;
     private const int SORTING_ORDER = -9;
 
+    /// <summary>The scale of boats on the map, and how many points of a passage lie between two of a boat's route.</summary>
+    private const float BOAT_SIZE = .25f;
+    private const int POINTS_BETWEEN = 12;
+
     private enum Stage
     {
         Ahead,
@@ -19,6 +24,7 @@ public sealed class MapVoyage : Behaviour
         Won,
     }
 
+    [Authored] private Template m_Boat = null!;
     [Authored] private Model m_Buoy = null!, m_NextBuoy = null!;
 
     protected override void WhenStarted() => Run(Draw());
@@ -34,9 +40,20 @@ public sealed class MapVoyage : Behaviour
             if (stage == Stage.Ahead && MapMist.IsCovered(goal, WorldMapManager.Get()!.GetRadarLevel()))
                 continue;
             Add("Passage", MakeStrip(passage), MaterialOf(stage)).SortingOrder = SORTING_ORDER;
+            if (stage == Stage.Next)
+                SendBoat(passage);
             if (stage != Stage.Ahead)
                 Add("Buoys", MakeBuoys(passage, stage == Stage.Next ? m_NextBuoy : m_Buoy), Renderer.Standard);
         }
+    }
+
+    /// <summary>It shows where to go.</summary>
+    private void SendBoat(Vector2[] way)
+    {
+        Transform waters = World.Create("Waters", Transform).Transform;
+        waters.LocalScale = new Vector3(BOAT_SIZE);
+        IEnumerable<Vector2> points = way.Where((_, i) => i % POINTS_BETWEEN == 0).Append(way[^1]);
+        SeaTraffic.Ferry(waters, [m_Boat], [.. points.Select(static point => new Vector3(point.X, MapShape.WATER, point.Y) / BOAT_SIZE)]);
     }
 
     private static Stage FindStage(WorldArea from, WorldArea to) =>
