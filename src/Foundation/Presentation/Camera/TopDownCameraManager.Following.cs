@@ -47,6 +47,9 @@ public sealed partial class TopDownCameraManager
     /// <summary>As <see cref="TRAVEL_COST"/>, for the view with which a scene opens.</summary>
     private const float OPENING_TRAVEL_COST = .12f;
 
+    /// <summary>Of a large base, the first view rather shows more, though half covered, than less.</summary>
+    private const float OPENING_COVERED_COST = .3f;
+
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
     private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f];
 
@@ -99,7 +102,7 @@ public sealed partial class TopDownCameraManager
         (float Distance, (Vector2 View, float Weight) Best)[] views =
         [
             .. rig.GetViews(panels).Where(view => view.Distance > rig.Distance - ARRIVED)
-                .Select(view => (view.Distance, FindBest(places, view.Window, now, OPENING_TRAVEL_COST))),
+                .Select(view => (view.Distance, FindBest(places, view.Window with { CoveredCost = OPENING_COVERED_COST }, now, OPENING_TRAVEL_COST))),
         ];
         float most = views.Max(static view => view.Best.Weight), enough = most - (1 - NEARLY_ALL) * Sum(places);
         (rig.Distance, (Vector2 best, _)) = views.First(view => view.Best.Weight >= enough);
@@ -126,9 +129,11 @@ public sealed partial class TopDownCameraManager
         Vector2 Drop(Vector3 point, Vector3 sight) => ToView(point - sight * (MathF.Max(point.Y, 0) / sight.Y));
     }
 
+    /// <param name="scenery">Counts for the place of the view, not for its distance.</param>
     /// <param name="views">What is seen from each distance, the nearest first.</param>
     private void Choose(
-        (ViewArea Place, float Weight)[] figures, (ViewArea Place, float Weight)[] scenery, Vector2 ahead, (float Distance, ViewWindow Window)[] views)
+        (ViewArea Place, float Weight)[] figures, (ViewArea Place, float Weight)[] scenery, Vector2 ahead,
+        (float Distance, ViewWindow Window)[] views)
     {
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
         Vector2 middle = ToView(present);

@@ -9,8 +9,8 @@ internal static class BattleView
     /// <summary>Fraction of the free part, around its centre, in which a landing place is easy to see.</summary>
     private const float CLEAR_SHARE = .75f;
 
-    /// <summary>What the headquarters and each point of the landing count, compared with another building.</summary>
-    private const float HEADQUARTERS_WEIGHT = 6, LANDING_WEIGHT = 4;
+    /// <summary>What the headquarters and the whole landing count, compared with another building.</summary>
+    private const float HEADQUARTERS_WEIGHT = 6, LANDING_WEIGHT = 6;
 
     /// <summary>Room for one of those who land, in metres.</summary>
     private const float LANDING_WIDTH = 1, LANDING_HEIGHT = 2;
@@ -33,6 +33,7 @@ internal static class BattleView
         Vector3[] landing = DeployZoneManager.Get()!.FindLandingGround(GetDistance, CLEAR_SHARE);
         if (landing.Length > 0 && GetDistance((landing[0] + landing[^1]) / 2) > CLEAR_SHARE)
             Frame(free, landing);
+        Tidy(landing);
         TopDownCameraManager.GlideIn();
 
         float GetDistance(Vector3 place)
@@ -47,32 +48,39 @@ internal static class BattleView
     /// <inheritdoc cref="ShowBase"/>
     public static void ShowBaseAndLanding(Rect free, Vector3 place)
     {
-        Frame(free, [place, place - s_LandingRoom, place + s_LandingRoom], landingLeads: true);
+        Vector3[] landing = [place, place - s_LandingRoom, place + s_LandingRoom];
+        Frame(free, landing, landingLeads: true);
+        Tidy(landing);
         TopDownCameraManager.GlideIn();
     }
 
     /// <param name="landingLeads">Whether the landing place is more important than the headquarters where the widest view can't show both.</param>
     private static void Frame(Rect free, Vector3[] landing, bool landingLeads = false)
     {
-        BuildingUnit[] buildings =
-        [
-            .. UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Where(static building => !BraskUtil.IsWall(building))
-                .OrderByDescending(static building => building.GetBuildingData()?.IsHQ()),
-        ];
+        BuildingUnit[] buildings = [.. FindBuildings().OrderByDescending(IsHeadquarters)];
         if (buildings is not [var headquarters, .. var others])
             return;
         Vector3 middle = buildings.Aggregate(Vector3.Zero, static (sum, building) => sum + building.GetPosition()) with { Y = 0 } / buildings.Length;
         Vector3[] outline = GetOutline(headquarters), essential = landingLeads ? [.. landing, .. outline] : [.. outline, .. landing];
         TopDownCameraManager.Frame([.. essential, .. others.SelectMany(GetOutline)], MARGIN, free, essential.Length, middle);
-        if (BarCover.FindPanels().Any())
-            TopDownCameraManager.Tidy([.. buildings.Select(GetFigure), .. landing.Select(GetLandingFigure)], BarCover.FindPanels());
-
-        FollowedFigure GetFigure(BuildingUnit building) => new(
-            building.GetPosition(), building.GetDimensions().Length(), building.GetExtents().Y,
-            building == headquarters ? HEADQUARTERS_WEIGHT : 1);
-
-        static FollowedFigure GetLandingFigure(Vector3 place) => new(place, LANDING_WIDTH, LANDING_HEIGHT, LANDING_WEIGHT);
     }
+
+    /// <summary>Moves the buildings and the landing out from under the panels, where that is possible.</summary>
+    private static void Tidy(Vector3[] landing)
+    {
+        TopDownCameraManager.Tidy([.. FindBuildings().Select(GetFigure), .. landing.Select(GetLandingFigure)], BarCover.FindPanels());
+
+        static FollowedFigure GetFigure(BuildingUnit building) => new(
+            building.GetPosition(), building.GetDimensions().Length(), building.GetExtents().Y,
+            IsHeadquarters(building) ? HEADQUARTERS_WEIGHT : 1);
+
+        FollowedFigure GetLandingFigure(Vector3 place) => new(place, LANDING_WIDTH, LANDING_HEIGHT, LANDING_WEIGHT / landing.Length);
+    }
+
+    private static IEnumerable<BuildingUnit> FindBuildings() =>
+        UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Where(static building => !BraskUtil.IsWall(building));
+
+    private static bool IsHeadquarters(BuildingUnit building) => building.GetBuildingData()?.IsHQ() == true;
 
     /// <returns>The ground that the building stands on, and the ground that its roof hides.</returns>
     private static Vector3[] GetOutline(BuildingUnit building)

@@ -9,7 +9,9 @@ public sealed class MarkerCover : Behaviour
     /// <summary>How many seconds it must be covered or free before it fades: many markers give way, and would only flicker meanwhile.</summary>
     private const float PATIENCE = .25f;
 
-    /// <summary>Where the marker must be free to be shown, as shares of its size. A button may cover a part of a wide one and not reach its ends.</summary>
+    /// <summary>
+    /// Where the marker must be free to be shown, as shares of its size. A button may cover a part of a wide one and not reach its ends.
+    /// </summary>
     private static readonly Vector2[] s_Points =
         [.. from x in (float[])[.5f, 0, 1, .25f, .75f] from y in (float[])[.1f, .9f] select new Vector2(x, y)];
 

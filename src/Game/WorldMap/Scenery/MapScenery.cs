@@ -86,7 +86,8 @@ public sealed class MapScenery : BaseLoadingBehaviour
     {
         var ground = new MapGround(shape, regions);
         Texture shore = ShoreTexture.Make("shore-map", shape.Source, (x, z) => shape.Height(x, z) - MapShape.WATER, SHORE_SCALE);
-        return new Generated(ground.BuildMesh(), ground.Paint(), plants.Grow(shape, regions), shore, WaveTexture.Make(), new SeaChart(shape).FindPassages());
+        return new Generated(
+            ground.BuildMesh(), ground.Paint(), plants.Grow(shape, regions), shore, WaveTexture.Make(), new SeaChart(shape).FindPassages());
     }
 
     private void Build(Generated map, Vector3 toSun)

@@ -32,12 +32,13 @@ public sealed class MapVoyage : Behaviour
     private IEnumerator Draw()
     {
         yield return Wait.Until(static () => WorldMapManager.Get() is { IsPostLoad: true });
-        WorldArea[] camps = [.. WorldMapManager.Get()!.GetAreas().Where(static area => area.IsCampaignRegion).OrderBy(static area => area.Data.m_AreaID)];
+        WorldMapManager map = WorldMapManager.Get()!;
+        WorldArea[] camps = [.. map.GetAreas().Where(static area => area.IsCampaignRegion).OrderBy(static area => area.Data.m_AreaID)];
         foreach ((int index, Vector2[] passage) in (Object.GetAbove<MapScenery>()?.Passages ?? []).Index())
         {
             WorldArea goal = camps[index + 1];
             Stage stage = FindStage(camps[index], goal);
-            if (stage == Stage.Ahead && MapMist.IsCovered(goal, WorldMapManager.Get()!.GetRadarLevel()))
+            if (stage == Stage.Ahead && MapMist.IsCovered(goal, map.GetRadarLevel()))
                 continue;
             Add("Passage", MakeStrip(passage), MaterialOf(stage)).SortingOrder = SORTING_ORDER;
             if (stage == Stage.Next)
@@ -82,7 +83,8 @@ public sealed class MapVoyage : Behaviour
     private static Mesh MakeStrip(Vector2[] way)
     {
         float[] along = Measure(way);
-        var mesh = new Mesh { Name = "Passage", Vertices = new Vector3[way.Length * 2], Uv = new Vector2[way.Length * 2], Uv2 = new Vector2[way.Length * 2] };
+        int corners = way.Length * 2;
+        var mesh = new Mesh { Name = "Passage", Vertices = new Vector3[corners], Uv = new Vector2[corners], Uv2 = new Vector2[corners] };
         var triangles = new List<int>();
         for (int i = 0; i < way.Length; i++)
         {
