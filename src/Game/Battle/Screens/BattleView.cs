@@ -13,7 +13,7 @@ internal static class BattleView
     private const float HEADQUARTERS_WEIGHT = 6, LANDING_WEIGHT = 6;
 
     /// <summary>Room for one of those who land, in metres.</summary>
-    private const float LANDING_WIDTH = 1, LANDING_HEIGHT = 2;
+    private const float LANDING_WIDTH = 4, LANDING_HEIGHT = 2;
 
     /// <summary>From the middle of a squad that lands to the panels, away from the viewer.</summary>
     private static readonly Vector3 s_LandingRoom = new(3, 0, 3);
