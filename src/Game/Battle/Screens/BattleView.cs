@@ -9,11 +9,11 @@ internal static class BattleView
     /// <summary>Fraction of the free part, around its centre, in which a landing place is easy to see.</summary>
     private const float CLEAR_SHARE = .75f;
 
+    /// <summary>As <see cref="CLEAR_SHARE"/>: where one can still be seen.</summary>
+    private const float SEEN_SHARE = .88f;
+
     /// <summary>What the headquarters and the whole landing count, compared with another building.</summary>
     private const float HEADQUARTERS_WEIGHT = 6, LANDING_WEIGHT = 6;
-
-    /// <summary>Room for one of those who land, in metres.</summary>
-    private const float LANDING_WIDTH = 4, LANDING_HEIGHT = 2;
 
     /// <summary>From the middle of a squad that lands to the panels, away from the viewer.</summary>
     private static readonly Vector3 s_LandingRoom = new(3, 0, 3);
@@ -31,10 +31,16 @@ internal static class BattleView
     {
         Frame(free, []);
         Vector3[] landing = DeployZoneManager.Get()!.FindLandingGround(GetDistance, CLEAR_SHARE);
-        if (landing.Length > 0 && GetDistance((landing[0] + landing[^1]) / 2) > CLEAR_SHARE)
+        if (IsFartherOut(CLEAR_SHARE))
             Frame(free, landing);
         Tidy(landing);
+
+        // In a narrow window, the buildings may push it out.
+        if (IsFartherOut(SEEN_SHARE))
+            Frame(free, landing);
         TopDownCameraManager.GlideIn();
+
+        bool IsFartherOut(float share) => landing.Length > 0 && GetDistance((landing[0] + landing[^1]) / 2) > share;
 
         float GetDistance(Vector3 place)
         {
@@ -66,15 +72,17 @@ internal static class BattleView
     }
 
     /// <summary>Moves the buildings and the landing out from under the panels, where that is possible.</summary>
+    /// <param name="landing">Points around the middle of the landing ground, or none.</param>
     private static void Tidy(Vector3[] landing)
     {
-        TopDownCameraManager.Tidy([.. FindBuildings().Select(GetFigure), .. landing.Select(GetLandingFigure)], BarCover.FindPanels());
+        Vector3 middle = landing.Aggregate(Vector3.Zero, Vector3.Add) / Math.Max(landing.Length, 1);
+        float width = MathF.Sqrt(2) * landing.Select(corner => Vector3.Distance(corner, middle)).DefaultIfEmpty().Max();
+        FollowedFigure ground = new(middle, width, 0, landing.Length > 0 ? LANDING_WEIGHT : 0);
+        TopDownCameraManager.Tidy(FindBuildings().Select(GetFigure).Append(ground), BarCover.FindPanels());
 
         static FollowedFigure GetFigure(BuildingUnit building) => new(
             building.GetPosition(), building.GetDimensions().Length(), building.GetExtents().Y,
             IsHeadquarters(building) ? HEADQUARTERS_WEIGHT : 1);
-
-        FollowedFigure GetLandingFigure(Vector3 place) => new(place, LANDING_WIDTH, LANDING_HEIGHT, LANDING_WEIGHT / landing.Length);
     }
 
     private static IEnumerable<BuildingUnit> FindBuildings() =>
