@@ -47,9 +47,6 @@ public sealed partial class TopDownCameraManager
     /// <summary>As <see cref="TRAVEL_COST"/>, for the view with which a scene opens.</summary>
     private const float OPENING_TRAVEL_COST = .12f;
 
-    /// <summary>Of a large base, the first view rather shows more, though half covered, than less.</summary>
-    private const float OPENING_COVERED_COST = .3f;
-
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
     private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f];
 
@@ -93,7 +90,8 @@ public sealed partial class TopDownCameraManager
     /// </summary>
     /// <param name="figures">What the scene holds.</param>
     /// <param name="panels">What covers the screen, in pixels.</param>
-    public static void Tidy(IEnumerable<FollowedFigure> figures, IEnumerable<Rect> panels)
+    /// <param name="coveredCost">What a figure costs that is half covered, as a multiple of its weight.</param>
+    public static void Tidy(IEnumerable<FollowedFigure> figures, IEnumerable<Rect> panels, float coveredCost)
     {
         if (Get() is not { m_CameraPositionData: not null } rig)
             return;
@@ -102,7 +100,7 @@ public sealed partial class TopDownCameraManager
         (float Distance, (Vector2 View, float Weight) Best)[] views =
         [
             .. rig.GetViews(panels).Where(view => view.Distance > rig.Distance - ARRIVED)
-                .Select(view => (view.Distance, FindBest(places, view.Window with { CoveredCost = OPENING_COVERED_COST }, now, OPENING_TRAVEL_COST))),
+                .Select(view => (view.Distance, FindBest(places, view.Window with { CoveredCost = coveredCost }, now, OPENING_TRAVEL_COST))),
         ];
         float most = views.Max(static view => view.Best.Weight), enough = most - (1 - NEARLY_ALL) * Sum(places);
         (rig.Distance, (Vector2 best, _)) = views.First(view => view.Best.Weight >= enough);

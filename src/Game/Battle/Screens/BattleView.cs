@@ -12,6 +12,9 @@ internal static class BattleView
     /// <summary>As <see cref="CLEAR_SHARE"/>: where one can still be seen.</summary>
     private const float SEEN_SHARE = .88f;
 
+    /// <summary>Of a large base, the first view rather shows more, though half covered, than less.</summary>
+    private const float COVERED_COST = .3f;
+
     /// <summary>What the headquarters and the whole landing count, compared with another building.</summary>
     private const float HEADQUARTERS_WEIGHT = 6, LANDING_WEIGHT = 6;
 
@@ -78,7 +81,7 @@ internal static class BattleView
         Vector3 middle = landing.Aggregate(Vector3.Zero, Vector3.Add) / Math.Max(landing.Length, 1);
         float width = MathF.Sqrt(2) * landing.Select(corner => Vector3.Distance(corner, middle)).DefaultIfEmpty().Max();
         FollowedFigure ground = new(middle, width, 0, landing.Length > 0 ? LANDING_WEIGHT : 0);
-        TopDownCameraManager.Tidy(FindBuildings().Select(GetFigure).Append(ground), BarCover.FindPanels());
+        TopDownCameraManager.Tidy(FindBuildings().Select(GetFigure).Append(ground), BarCover.FindPanels(), COVERED_COST);
 
         static FollowedFigure GetFigure(BuildingUnit building) => new(
             building.GetPosition(), building.GetDimensions().Length(), building.GetExtents().Y,
