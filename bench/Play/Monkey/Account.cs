@@ -67,8 +67,12 @@ internal sealed record Account(string Name, Faction Side, string? Model, int Ric
         player.Played.Areas.UnionWith(
             tables.MapNodes.GetValues().Where(area => area.CanBeBought(radar)).Select(static area => area.m_AreaID).Order().SkipLast(1));
         player.Played.IsPlayersTurn = true;
-        foreach (PveMapData camp in PveMapDB.GetValues().Where(camp => camp.m_Faction == Side && camp.m_CompleteID != 0 && camp.m_Level < home.HqLevel))
+        foreach (PveMapData camp in PveMapDB.GetValues()
+            .Where(camp => camp.m_Faction != Side && camp.m_CompleteID != 0 && camp.m_Level < home.HqLevel))
             player.Belongings.Keys.TryAdd(camp.m_CompleteID, 2);
+        foreach (int talk in PveMapDB.GetValues().Select(static camp => camp.m_BaseDialogueCompleteKey + camp.m_WorldMapDialogueCompleteKey)
+            .Where(static key => key != 0))
+            player.Belongings.Keys.TryAdd(talk, 1);
         foreach (ItemData item in tables.Items.GetValues().Where(static item => !item.Hidden))
             player.Belongings.Items[item.ID] = 1 + (Riches / 1000);
     }

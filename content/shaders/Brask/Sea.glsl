@@ -1,6 +1,7 @@
 // A flat sheet of water, driven by a texture of the distance to the shore.
 #pragma blend alpha
 #include "Brask/Light.glsl"
+#include "Brask/Map/Weather.glsl"
 uniform sampler2D _ShoreTex;    // rg: distance to the shore, fine and far; b: openness to the waves; a: whether it is a pond
 uniform sampler2D _NoiseTex;    // rg slope, b height, a veins
 uniform vec4 _ShoreArea;        // west, south, 1 / width, 1 / depth of the shore texture
@@ -9,6 +10,7 @@ uniform vec4 _SeaMiddle = vec4(.035, .28, .36, 1);
 uniform vec4 _SeaDeep = vec4(.012, .10, .19, 1);
 uniform float _Glints = 1;      // strength of the painted reflections
 uniform float _SeaScale = 1;    // above 1 where the land is a miniature
+uniform float _MapOverview = 0; // as in "Map/Areas.glsl"
 uniform float _ShoreScale = 1;  // by which the distances in the shore texture are larger than in the world
 
 varying vec3 world;
@@ -59,6 +61,8 @@ void main() {
     vec2 slope = swell.rg + ripple.rg - 1.;
     float wave = (swell.b + ripple.b) * .5, wobble = (swell.b - .5) * 1.6;
     float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
+    if (_SeaScale > 1.)
+        shade *= cloudShade(world.xz);
     if (shore.a > .5) {
         color = pond(distance, wave, LOD >= 200 ? texture(_NoiseTex, p * .14 + slope * .28 + time * .006).a : 0., shade);
         color.rgb = mix(tone(color.rgb), _FogColor.rgb, fogAt(1. / gl_FragCoord.w));
@@ -77,12 +81,14 @@ void main() {
         c = mix(c, _SeaMiddle.rgb * 1.15, open * .6 * smoothstep(.50, .72, broad.b)) * (1. + open * 1.1 * (broad.g - .5));
     }
 
-    c *= .84 + .32 * wave + slope.x * .22;
-    c *= .91 + .36 * min(_SeaScale, 1.25) * smoothstep(.42, .72, ripple.b);
+    // Who looks at the whole map sees calm water.
+    float rough = _SeaScale > 1. ? .85 - .45 * _MapOverview : 1.;
+    c *= 1. + rough * (.32 * wave + slope.x * .22 - .16);
+    c *= 1. + rough * (.36 * min(_SeaScale, 1.25) * smoothstep(.42, .72, ripple.b) - .09);
 
     // a net of light in the shallows
     float shallow = 1. - smoothstep(1.5, 8., distance);
-    if (LOD >= 200 && shallow > 0.) {
+    if (LOD >= 200 && shallow > 0. && rough > .5) {
         float veins = texture(_NoiseTex, p * .10 + slope * .28 + time * .006).a;
         c += _SeaShallow.rgb * smoothstep(.40, 1., veins) * smoothstep(.30, .6, swell.b) * .34 * shallow;
     }
@@ -91,12 +97,16 @@ void main() {
 
     // glints: a real reflection never reaches this camera, so it is faked
     float glint = smoothstep(.64, .76, ripple.b) * smoothstep(.54, .68, swell.b) * smoothstep(2., 5., distance);
-    c += (_SeaShallow.rgb * .4 + .08) * (glint * (.3 + .7 * shade) * _Glints);
+    c += (_SeaShallow.rgb * .4 + .08) * (glint * (.3 + .7 * shade) * _Glints * rough);
+
+    // Around the map's islands, it is darker and darker towards the unknown.
+    if (_SeaScale > 1.)
+        c *= mix(vec3(1), vec3(.40, .50, .68), smoothstep(14., 30., length(world.xz * vec2(1., 1.35))));
 
     // Foam: a thin broken edge, and waves that reach each part of the shore at another time.
     float foam = 0.;
     if (distance < 3.) {
-        float lace = LOD >= 200 ? texture(_NoiseTex, p * .21 + slope * .12).a : .5, patches = smoothstep(.36, .62, swell.b);
+        float lace = LOD >= 200 && rough > .5 ? texture(_NoiseTex, p * .21 + slope * .12).a : .5, patches = smoothstep(.36, .62, swell.b);
         float turn = time * .13 + .22 * sin(p.x * .43 + p.y * .17) + .22 * sin(p.y * .51 - p.x * .13), near = distance + wobble * .3;
         foam = shore.b * max(surf(near, fract(turn), lace) * (.35 + .65 * patches), surf(near, fract(turn + .5), lace) * (1. - .8 * patches));
         foam = max(foam, (.35 + .5 * patches) * smoothstep(.08 + .22 * patches, .02, abs(near - .08)));

@@ -10,6 +10,12 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     /// <summary>How far the first view moves from the headquarters to the middle of all buildings.</summary>
     private const float BULK_SHARE = .12f;
 
+    /// <summary>Compared with another building, when the first view is chosen.</summary>
+    private const float HEADQUARTERS_WEIGHT = 8;
+
+    /// <summary>What a building costs there that is half covered, compared with one in sight.</summary>
+    private const float COVERED_COST = 1.5f;
+
     /// <summary>The part of the headquarters that the first view has in its middle, as a fraction of its height. A flag flies above it.</summary>
     private const float MIDDLE = .6f;
 
@@ -159,12 +165,19 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         Vector3 middle = places.Aggregate(Vector3.Add) / places.Length;
         GatherView();
         TopDownCameraManager.OpenAt(Vector3.Lerp(FindHidden(headquarters, MIDDLE), middle, BULK_SHARE), hud.FreeArea.ScreenRect);
+        TopDownCameraManager.Tidy(Buildings.Where(IsTall).Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST);
+        TopDownCameraManager.GlideIn();
+
+        static FollowedFigure GetFigure(PlayerBuilding building) => new(
+            building.GetPosition(), building.GetUnit()?.GetDimensions().Length() ?? 0, building.GetUnit()?.GetExtents().Y ?? 0,
+            building.IsHQ() ? HEADQUARTERS_WEIGHT : 1);
     }
+
+    private static bool IsTall(PlayerBuilding building) => building.GetData().m_Role is not (BuildingRole.Wall or BuildingRole.Trap);
 
     private static Vector3[] FindPlaces() =>
     [
-        .. Buildings.Where(static building => building.GetData().m_Role is not (BuildingRole.Wall or BuildingRole.Trap))
-            .Select(static building => building.GetPosition()),
+        .. Buildings.Where(IsTall).Select(static building => building.GetPosition()),
     ];
 
     /// <summary>From the base, players go to the map. Preparing it can wait until they have looked around.</summary>

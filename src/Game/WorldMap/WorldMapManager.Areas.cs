@@ -8,6 +8,10 @@ public sealed partial class WorldMapManager
     /// <summary>Of two areas whose clouds touch, in metres.</summary>
     private const float NEIGHBOUR_DISTANCE = 2.2f * HEX_HALF_WIDTH;
 
+    /// <summary>How many radar levels ahead are named on clouds, and how far from each other the same one is, in metres.</summary>
+    private const int SIGNED_LEVELS = 2;
+    private const float SIGN_DISTANCE = 12;
+
     /// <summary>Places a camp, a challenge or a player. A record that can't be used changes nothing.</summary>
     public void AddNodeFromServer(MapNode record)
     {
@@ -64,8 +68,27 @@ public sealed partial class WorldMapManager
         MarkClouds();
     }
 
-    /// <summary>Lets each bank of clouds say once which radar level clears the first of it.</summary>
+    /// <summary>
+    /// Lets the banks of clouds that lift next say which radar level clears the first of them. Many more signs would hide the sea.
+    /// </summary>
     private void MarkClouds()
+    {
+        List<WorldArea> signs = [.. FindCloudSigns().OrderBy(static area => area.Data.m_AreaRadarLvl)], shown = [];
+        int[] next = [.. signs.Select(static area => area.Data.m_AreaRadarLvl).Distinct().Take(SIGNED_LEVELS)];
+        foreach (WorldArea area in signs.Where(area => next.Contains(area.Data.m_AreaRadarLvl)))
+        {
+            if (shown.Exists(other => other.Data.m_AreaRadarLvl == area.Data.m_AreaRadarLvl && GetDistance(other, area) < SIGN_DISTANCE))
+                continue;
+            shown.Add(area);
+            WorldMapHUDManager.Get()?.AddWorldMarker(area);
+        }
+    }
+
+    private static float GetDistance(WorldArea one, WorldArea other) =>
+        Vector3.Distance(one.GetTransform().Position, other.GetTransform().Position);
+
+    /// <summary>Returns an area of each bank of clouds, of those that are cleared first.</summary>
+    private IEnumerable<WorldArea> FindCloudSigns()
     {
         List<WorldArea> covered = [.. GetAreas().Where(area => MapMist.IsCovered(area, m_RadarLevel))];
         while (covered.Count > 0)
@@ -75,8 +98,8 @@ public sealed partial class WorldMapManager
             if (level == m_RadarLevel + 1 && bank.Exists(static area => area.GetState() == State.NextUnlockable && area.IsCampaignRegion))
                 continue;
             Vector3 middle = bank.Aggregate(Vector3.Zero, static (sum, area) => sum + area.GetTransform().Position) / bank.Count;
-            WorldMapHUDManager.Get()?.AddWorldMarker(bank.Where(area => area.Data.m_AreaRadarLvl == level)
-                .MinBy(area => Vector3.Distance(area.GetTransform().Position, middle))!);
+            yield return bank.Where(area => area.Data.m_AreaRadarLvl == level)
+                .MinBy(area => Vector3.Distance(area.GetTransform().Position, middle))!;
         }
     }
 

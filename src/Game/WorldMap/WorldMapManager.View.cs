@@ -24,7 +24,7 @@ public sealed partial class WorldMapManager
         Vector3 middle = goals.Aggregate(Vector3.Zero, static (sum, place) => sum + place) with { Y = 0 } / goals.Length;
         TopDownCameraManager.GatherFromFar(
             [.. GetAreas().Select(static area => area.GetTransform().Position)], hud.FreeArea.ScreenRect, showsAll: true);
-        TopDownCameraManager.Frame(goals, HEX_HALF_WIDTH, free, goals.Length, middle);
+        TopDownCameraManager.Frame(goals, 2 * HEX_HALF_WIDTH, free, goals.Length, middle);
         TopDownCameraManager.GlideIn();
     }
 

@@ -25,6 +25,8 @@ internal sealed class MapProps : IModelSource
         new("Map_Prop_Rock", m => m.Blob(V(0, .04f, 0), V(.13f, .12f, .11f), s_Flora.Rock * .65f, s_Flora.Rock * 1.1f, 5, .2f, 0)),
         new("Map_Prop_Peak", Peaks),
         new("Map_Prop_Cloud", m => m.Blob(V(0, 0, 0), V(1, .72f, 1), Hex(0), Hex(0xFFFFFF), 6, .03f, 2)),
+        new("Map_Prop_Buoy", m => Buoy(m, Palette.LightTeal, Hex(0xBFFFF2))),
+        new("Map_Prop_Buoy_Next", m => Buoy(m, Hex(0xFFB81E), Hex(0xFFE9A0))),
         new("Map_Prop_Tug", m => Boat(m, "Sea_Tug_Model01")),
         new("Map_Prop_Kettle", m => Boat(m, "Sea_Kettle_Model01")),
     ];
@@ -62,6 +64,15 @@ internal sealed class MapProps : IModelSource
                 m.Triangle(V(-.07f, .04f, .18f), V(0, -.07f, .38f), V(.07f, .04f, .18f), s_Flora.LeafDark * 1.5f, plain: true);
             }
         }
+    }
+
+    /// <summary>It rocks on the waves, with a lamp on top.</summary>
+    private static void Buoy(MeshBuilder m, Vector3 paint, Vector3 lamp)
+    {
+        m.Lathe([(.2f, -.06f), (.23f, .07f), (.15f, .13f), (.09f, .4f), (0, .42f)], 8, paint * .8f, paint, Hex(0xF6EFDD), paint * 1.1f);
+        using (m.Glowing(.9f))
+            m.Ball(V(0, .5f, 0), .12f, lamp, 6, 4);
+        m.SwayFrom(0, static p => MathF.Max(p.Y, 0) * .12f);
     }
 
     /// <summary>A boat with its wake built in, because effects don't shrink with it.</summary>

@@ -7,7 +7,7 @@ namespace Ironvale.ContentBuild.Models.Island;
 
 /// <summary>
 /// One thing for each island that nobody forgets. They are much larger than the buildings, and turned by 35 degrees they
-/// face the camera of a battle. The islands of camps also show theirs on the world map: <c>Map_Place_Teapot</c>.
+/// face the camera of a battle. Most can also be seen on the world map: <c>Map_Place_Teapot</c>.
 /// </summary>
 internal sealed partial class Places : IModelSource
 {
@@ -20,8 +20,11 @@ internal sealed partial class Places : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        Place("Door", Door), Place("Cauldron", Cauldron), Place("Washing", BigWashing), Place("CrookedLight", CrookedLight),
-        Place("Candle", m => Candle(m, 0, 0, .3f, 1.1f, 1)), Place("Mast", Mast), Place("Nettle", Nettle), Place("Teaspoon", Teaspoon),
+        Place("Teaspoon", Teaspoon), Place("Mast", Mast), Place("Candle", m => Candle(m, 0, 0, .3f, 1.1f, 1)),
+
+        // On the map, these surprise those who look at areas without buildings.
+        .. Landmark("Door", Door, .17f), .. Landmark("Cauldron", Cauldron, .17f), .. Landmark("Washing", BigWashing, .15f),
+        .. Landmark("CrookedLight", CrookedLight, .17f), .. Landmark("Nettle", Nettle, .5f),
         .. Landmark("Teapot", Teapot, .23f), .. Landmark("Hook", Hook, .23f), .. Landmark("Geyser", Geyser, .42f),
         .. Landmark("Carousel", Carousel, .21f), .. Landmark("Ferry", Ferry, .18f), .. Landmark("PostRock", PostRock, .23f),
         .. Landmark("GreatWinch", GreatWinch, .25f, V(9.8f, 2.1f)), .. Landmark("Candles", Candles, .24f), .. Landmark("Steps", Steps, .23f),

@@ -44,6 +44,9 @@ public sealed partial class TopDownCameraManager
     /// <summary>The view covers most of its way in three parts of this many in a second, and zooms more slowly.</summary>
     private static readonly Vector3 s_FollowPace = new(3, 1.6f, 3);
 
+    /// <summary>As <see cref="TRAVEL_COST"/>, for the view with which a scene opens.</summary>
+    private const float OPENING_TRAVEL_COST = .12f;
+
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
     private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f];
 
@@ -70,14 +73,40 @@ public sealed partial class TopDownCameraManager
     /// </summary>
     /// <param name="figures">What is followed.</param>
     /// <param name="ahead">Where the fight will go: the view leans there as far as it can without losing anybody.</param>
+    /// <param name="scenery">What is better left out or shown whole, too, but never worth a view from farther away.</param>
     /// <param name="panels">What covers the screen, in pixels.</param>
     /// <param name="pace">Fraction of the usual pace.</param>
-    public static void Follow(IReadOnlyList<FollowedFigure> figures, Vector3 ahead, IEnumerable<Rect> panels, float pace)
+    public static void Follow(
+        IReadOnlyList<FollowedFigure> figures, Vector3 ahead, IReadOnlyList<FollowedFigure> scenery, IEnumerable<Rect> panels, float pace)
     {
         if (Get() is not { m_CameraPositionData: not null } rig || figures.Count == 0)
             return;
         rig.m_FollowPace = s_FollowPace * pace;
-        rig.Choose([.. figures.Select(rig.Place)], rig.ToView(ahead), rig.GetViews(panels));
+        rig.Choose([.. figures.Select(rig.Place)], [.. scenery.Select(rig.Place)], rig.ToView(ahead), rig.GetViews(panels));
+    }
+
+    /// <summary>
+    /// Moves the view with which a scene opens a little, and zooms it out, until as few of these figures as possible are cut off or covered.
+    /// </summary>
+    /// <param name="figures">What the scene holds.</param>
+    /// <param name="panels">What covers the screen, in pixels.</param>
+    /// <param name="coveredCost">What a figure costs that is half covered, as a multiple of its weight.</param>
+    public static void Tidy(IEnumerable<FollowedFigure> figures, IEnumerable<Rect> panels, float coveredCost)
+    {
+        if (Get() is not { m_CameraPositionData: not null } rig)
+            return;
+        (ViewArea Place, float Weight)[] places = [.. figures.Select(rig.Place)];
+        Vector2 now = rig.ToView(rig.Transform.Position);
+        (float Distance, (Vector2 View, float Weight) Best)[] views =
+        [
+            .. rig.GetViews(panels).Where(view => view.Distance > rig.Distance - ARRIVED)
+                .Select(view => (view.Distance, FindBest(places, view.Window with { CoveredCost = coveredCost }, now, OPENING_TRAVEL_COST))),
+        ];
+        float most = views.Max(static view => view.Best.Weight), enough = most - (1 - NEARLY_ALL) * Sum(places);
+        (rig.Distance, (Vector2 best, _)) = views.First(view => view.Best.Weight >= enough);
+        rig.m_UsualDistance = rig.Distance;
+        rig.Transform.Position = rig.Transform.Right * best.X + rig.Transform.Forward * best.Y;
+        rig.m_Opening = rig.Transform.Position with { Y = rig.Distance };
     }
 
     /// <summary>Leads the view back to where it was before there was anybody to follow.</summary>
@@ -98,8 +127,11 @@ public sealed partial class TopDownCameraManager
         Vector2 Drop(Vector3 point, Vector3 sight) => ToView(point - sight * (MathF.Max(point.Y, 0) / sight.Y));
     }
 
+    /// <param name="scenery">Counts for the place of the view, not for its distance.</param>
     /// <param name="views">What is seen from each distance, the nearest first.</param>
-    private void Choose((ViewArea Place, float Weight)[] figures, Vector2 ahead, (float Distance, ViewWindow Window)[] views)
+    private void Choose(
+        (ViewArea Place, float Weight)[] figures, (ViewArea Place, float Weight)[] scenery, Vector2 ahead,
+        (float Distance, ViewWindow Window)[] views)
     {
         Vector3 present = m_Followed ?? Transform.Position with { Y = Distance };
         Vector2 middle = ToView(present);
@@ -107,7 +139,7 @@ public sealed partial class TopDownCameraManager
         if (weights.Max() <= 0)
             return;
         (float distance, ViewWindow window) = views[ChooseDistance(views, weights, present.Y)];
-        Vector2 best = ChooseView(figures, window, middle, ahead);
+        Vector2 best = ChooseView([.. figures, .. scenery], window, middle, ahead);
         Vector3 goal = (Transform.Right * best.X + Transform.Forward * best.Y) with { Y = distance };
         if (Vector3.Distance(goal, present) < ARRIVED)
             return;

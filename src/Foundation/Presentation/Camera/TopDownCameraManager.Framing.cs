@@ -80,7 +80,6 @@ public sealed partial class TopDownCameraManager
             return;
         rig.GoToStart(zone);
         rig.Centre(place, screen);
-        rig.ZoomInFromFar(zone);
     }
 
     /// <summary>Lets the middle of these places come to the middle of a part of the screen while the player zooms out.</summary>

@@ -8,7 +8,7 @@ namespace Ironvale.Game;
 internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels, ViewArea Bounds)
 {
     /// <summary>What a figure costs that is cut off or covered, as a multiple of its weight.</summary>
-    private const float COVERED_COST = 1.5f;
+    public float CoveredCost { get; init; } = 1.5f;
 
     /// <summary>Returns the nearest view that is allowed.</summary>
     public Vector2 Confine(Vector2 view) => Vector2.Clamp(view, Bounds.Low, Bounds.High);
@@ -20,7 +20,7 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
         foreach ((ViewArea place, float weight) in figures)
         {
             ViewArea seen = place.Move(-view);
-            sum += Shows(seen) ? weight : All.Overlaps(seen) ? -COVERED_COST * weight : 0;
+            sum += Shows(seen) ? weight : All.Overlaps(seen) ? -CoveredCost * weight : 0;
         }
 
         return sum;

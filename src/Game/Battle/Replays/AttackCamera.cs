@@ -31,12 +31,15 @@ public sealed class AttackCamera : Behaviour
     private const float LANDED_WEIGHT = 12;
 
     /// <summary>What the headquarters counts later, at least and as a fraction of all others, so that no panel lies on it.</summary>
-    private const float LEAST_HEADQUARTERS_WEIGHT = 6, HEADQUARTERS_SHARE = .1f;
+    private const float LEAST_HEADQUARTERS_WEIGHT = 9, HEADQUARTERS_SHARE = .1f;
 
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
     private const float FIRST_PACE = .4f, SECONDS_TO_FULL_PACE = 4;
 
-    private readonly List<FollowedFigure> m_Fight = [];
+    /// <summary>What every other building counts, compared with a unit that has nothing to do.</summary>
+    private const float SCENERY_WEIGHT = .35f;
+
+    private readonly List<FollowedFigure> m_Fight = [], m_Scenery = [];
     private float m_Pause;
     private float m_Farewell;
     private float m_SinceLanding;
@@ -58,7 +61,7 @@ public sealed class AttackCamera : Behaviour
             return;
         m_Farewell = isFought ? FAREWELL_SECONDS : m_Farewell - SECONDS_BETWEEN;
         if (isFought)
-            TopDownCameraManager.Follow(m_Fight, ahead, BarCover.FindPanels(), GetPace());
+            TopDownCameraManager.Follow(m_Fight, ahead, m_Scenery, BarCover.FindPanels(), GetPace());
         else if (m_Farewell < 0)
             TopDownCameraManager.StopToFollow();
     }
@@ -71,6 +74,7 @@ public sealed class AttackCamera : Behaviour
     private Vector3 FindFight(UnitManager units, out bool isFought)
     {
         m_Fight.Clear();
+        m_Scenery.Clear();
         isFought = false;
         Vector3 ahead = Vector3.Zero;
         Unit? headquarters = null;
@@ -97,6 +101,8 @@ public sealed class AttackCamera : Behaviour
                     Show(unit, isHeadquarters ? HEADQUARTERS_WEIGHT : ENGAGED_WEIGHT);
                 else if (isHeadquarters)
                     headquarters = unit;
+                else
+                    m_Scenery.Add(GetFigure(unit, SCENERY_WEIGHT));
             }
         }
 
@@ -125,8 +131,12 @@ public sealed class AttackCamera : Behaviour
     private void Show(Unit unit, float weight)
     {
         bool isHero = unit.GetData() is SoldierData soldier && soldier.IsLeader();
+        m_Fight.Add(GetFigure(unit, isHero ? weight * HERO_FACTOR : weight));
+    }
+
+    private static FollowedFigure GetFigure(Unit unit, float weight)
+    {
         float width = unit is BuildingUnit building ? building.GetDimensions().Length() : unit.GetDrawWidth();
-        m_Fight.Add(new FollowedFigure(
-            unit.GetDrawnPosition(), width, GetDrawnHeight(unit), isHero ? weight * HERO_FACTOR : weight));
+        return new FollowedFigure(unit.GetDrawnPosition(), width, GetDrawnHeight(unit), weight);
     }
 }

@@ -9,6 +9,15 @@ internal static class BattleView
     /// <summary>Fraction of the free part, around its centre, in which a landing place is easy to see.</summary>
     private const float CLEAR_SHARE = .75f;
 
+    /// <summary>As <see cref="CLEAR_SHARE"/>: where one can still be seen.</summary>
+    private const float SEEN_SHARE = .88f;
+
+    /// <summary>Of a large base, the first view rather shows more, though half covered, than less.</summary>
+    private const float COVERED_COST = .3f;
+
+    /// <summary>What the headquarters and the whole landing count, compared with another building.</summary>
+    private const float HEADQUARTERS_WEIGHT = 6, LANDING_WEIGHT = 6;
+
     /// <summary>From the middle of a squad that lands to the panels, away from the viewer.</summary>
     private static readonly Vector3 s_LandingRoom = new(3, 0, 3);
 
@@ -25,9 +34,16 @@ internal static class BattleView
     {
         Frame(free, []);
         Vector3[] landing = DeployZoneManager.Get()!.FindLandingGround(GetDistance, CLEAR_SHARE);
-        if (landing.Length > 0 && GetDistance((landing[0] + landing[^1]) / 2) > CLEAR_SHARE)
+        if (IsFartherOut(CLEAR_SHARE))
+            Frame(free, landing);
+        Tidy(landing);
+
+        // In a narrow window, the buildings may push it out.
+        if (IsFartherOut(SEEN_SHARE))
             Frame(free, landing);
         TopDownCameraManager.GlideIn();
+
+        bool IsFartherOut(float share) => landing.Length > 0 && GetDistance((landing[0] + landing[^1]) / 2) > share;
 
         float GetDistance(Vector3 place)
         {
@@ -41,24 +57,41 @@ internal static class BattleView
     /// <inheritdoc cref="ShowBase"/>
     public static void ShowBaseAndLanding(Rect free, Vector3 place)
     {
-        Frame(free, [place, place - s_LandingRoom, place + s_LandingRoom], landingLeads: true);
+        Vector3[] landing = [place, place - s_LandingRoom, place + s_LandingRoom];
+        Frame(free, landing, landingLeads: true);
+        Tidy(landing);
         TopDownCameraManager.GlideIn();
     }
 
     /// <param name="landingLeads">Whether the landing place is more important than the headquarters where the widest view can't show both.</param>
     private static void Frame(Rect free, Vector3[] landing, bool landingLeads = false)
     {
-        BuildingUnit[] buildings =
-        [
-            .. UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Where(static building => !BraskUtil.IsWall(building))
-                .OrderByDescending(static building => building.GetBuildingData()?.IsHQ()),
-        ];
+        BuildingUnit[] buildings = [.. FindBuildings().OrderByDescending(IsHeadquarters)];
         if (buildings is not [var headquarters, .. var others])
             return;
         Vector3 middle = buildings.Aggregate(Vector3.Zero, static (sum, building) => sum + building.GetPosition()) with { Y = 0 } / buildings.Length;
         Vector3[] outline = GetOutline(headquarters), essential = landingLeads ? [.. landing, .. outline] : [.. outline, .. landing];
         TopDownCameraManager.Frame([.. essential, .. others.SelectMany(GetOutline)], MARGIN, free, essential.Length, middle);
     }
+
+    /// <summary>Moves the buildings and the landing out from under the panels, where that is possible.</summary>
+    /// <param name="landing">Points around the middle of the landing ground, or none.</param>
+    private static void Tidy(Vector3[] landing)
+    {
+        Vector3 middle = landing.Aggregate(Vector3.Zero, Vector3.Add) / Math.Max(landing.Length, 1);
+        float width = MathF.Sqrt(2) * landing.Select(corner => Vector3.Distance(corner, middle)).DefaultIfEmpty().Max();
+        FollowedFigure ground = new(middle, width, 0, landing.Length > 0 ? LANDING_WEIGHT : 0);
+        TopDownCameraManager.Tidy(FindBuildings().Select(GetFigure).Append(ground), BarCover.FindPanels(), COVERED_COST);
+
+        static FollowedFigure GetFigure(BuildingUnit building) => new(
+            building.GetPosition(), building.GetDimensions().Length(), building.GetExtents().Y,
+            IsHeadquarters(building) ? HEADQUARTERS_WEIGHT : 1);
+    }
+
+    private static IEnumerable<BuildingUnit> FindBuildings() =>
+        UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Where(static building => !BraskUtil.IsWall(building));
+
+    private static bool IsHeadquarters(BuildingUnit building) => building.GetBuildingData()?.IsHQ() == true;
 
     /// <returns>The ground that the building stands on, and the ground that its roof hides.</returns>
     private static Vector3[] GetOutline(BuildingUnit building)

@@ -7,6 +7,9 @@ public sealed class ChatWidgetScreen : Screen
 {
     [Authored] private Text m_ChatText = null!;
     [Authored] private BadgeNotification m_Badge = null!;
+
+    /// <summary>The widget, and where it is: on the map, an invitation to chat would hide what can be attacked.</summary>
+    [Authored] private RectTransform m_Line = null!, m_Wide = null!, m_Small = null!;
     private int m_UnreadCount;
 
     public static ChatWidgetScreen? Get() => ScreenManager.Get().GetScreen<ChatWidgetScreen>(ScreenType.ChatWidget);
@@ -53,9 +56,19 @@ public sealed class ChatWidgetScreen : Screen
         AllianceManager.OnMembersReceived -= ShowLatest;
     }
 
+    private void Fit(bool isSmall)
+    {
+        RectTransform place = isSmall ? m_Small : m_Wide;
+        (m_Line.AnchorMin, m_Line.AnchorMax, m_Line.Pivot) = (place.AnchorMin, place.AnchorMax, place.Pivot);
+        (m_Line.AnchoredPosition, m_Line.SizeDelta) = (place.AnchoredPosition, place.SizeDelta);
+        m_ChatText.Object.Active = !isSmall;
+    }
+
     private void ShowLatest()
     {
-        if (PlayerWallet.Get()?.GetPlayerAlliance() is not > 0)
+        bool hasAlliance = PlayerWallet.Get()?.GetPlayerAlliance() is > 0;
+        Fit(isSmall: !hasAlliance && Modes.Current == GameMode.WorldMap);
+        if (!hasAlliance)
         {
             m_ChatText.Value = LocUtil.Localize("Text_SOCIAL_NoAlliance_JoinAnAllianceToChat");
             ResetUnreadCount();

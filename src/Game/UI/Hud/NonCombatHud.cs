@@ -37,6 +37,9 @@ public sealed partial class NonCombatHud : Screen, IHUDManager
     /// <summary>The middle of the screen, between the buttons and bars at its edges.</summary>
     [Authored] public RectTransform FreeArea { get; private set; } = null!;
 
+    /// <summary>The places of all that covers the world around it.</summary>
+    [Authored] public RectTransform[] Panels { get; private set; } = [];
+
     public bool HasLeftButtons
     {
         get => LeftButtons.All(static group => group.Active);

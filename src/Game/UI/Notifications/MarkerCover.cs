@@ -4,13 +4,19 @@ namespace Ironvale.Game.UI;
 public sealed class MarkerCover : Behaviour
 {
     /// <summary>Seconds between two checks, and for fading out and in.</summary>
-    private const float CHECK_INTERVAL = .1f, FADE = .15f;
+    private const float CHECK_INTERVAL = .1f, FADE = .1f;
 
-    /// <summary>Where the marker must be free to be shown, as shares of its size.</summary>
+    /// <summary>How many seconds it must be covered or free before it fades: many markers give way, and would only flicker meanwhile.</summary>
+    private const float PATIENCE = .25f;
+
+    /// <summary>
+    /// Where the marker must be free to be shown, as shares of its size. A button may cover a part of a wide one and not reach its ends.
+    /// </summary>
     private static readonly Vector2[] s_Points =
-        [new(.5f, .5f), new(0, .5f), new(1, .5f), new(.04f, .9f), new(.5f, .9f), new(.96f, .9f), new(.04f, .1f), new(.5f, .1f), new(.96f, .1f)];
+        [.. from x in (float[])[.5f, 0, 1, .25f, .75f] from y in (float[])[.1f, .9f] select new Vector2(x, y)];
 
-    private double m_NextCheck;
+    private double m_NextCheck, m_ChangeTime;
+    private bool m_IsHidden = true;
 
     /// <summary>Fades with it; null if the marker's own component reads <see cref="Alpha"/>.</summary>
     [Authored] private Group? m_Group;
@@ -65,7 +71,11 @@ public sealed class MarkerCover : Behaviour
             IsCovered = IsCoveredAt((Place ?? (RectTransform)Transform).ScreenRect);
         }
 
-        Alpha = Math.Clamp(Alpha + (Time.RealStep / FADE * (IsCovered ? -1 : 1)), 0, 1);
+        if (IsCovered == m_IsHidden)
+            m_ChangeTime = Time.RealNow + PATIENCE;
+        else if (Time.RealNow >= m_ChangeTime)
+            m_IsHidden = IsCovered;
+        Alpha = Math.Clamp(Alpha + (Time.RealStep / FADE * (m_IsHidden ? -1 : 1)), 0, 1);
     }
 
     /// <summary>Taps go through the name and the prices at the selected building, so it isn't found like the rest of the UI.</summary>

@@ -13,7 +13,10 @@ public sealed class WorldMapCampNode(MapNodeData node, PveMapData map)
     public bool HasAllStars => Stars >= ALL_STARS;
 
     /// <summary>True until the previous camp has been won.</summary>
-    public bool IsLocked => map.m_RequiredCompleteID != 0 && !PlayerWallet.Get()!.HasKey(map.m_RequiredCompleteID);
+    public bool IsLocked => IsClosed(map);
+
+    /// <summary>True while it is locked and the previous camp can be attacked.</summary>
+    public bool IsNextButOne => IsLocked && Previous is { } previous && !IsClosed(previous);
 
     /// <summary>The camp that must be won first.</summary>
     public PveMapData? Previous => PveMapDB.GetValues().Find(other => other.m_CompleteID == map.m_RequiredCompleteID);
@@ -27,6 +30,9 @@ public sealed class WorldMapCampNode(MapNodeData node, PveMapData map)
     public override int GetLevel() => map.m_Level;
 
     public override long GetLoot(CurrencyType type) => map.GetStolenResources(type);
+
+    private static bool IsClosed(PveMapData camp) =>
+        camp.m_RequiredCompleteID != 0 && !PlayerWallet.Get()!.HasKey(camp.m_RequiredCompleteID);
 
     protected override void SetUp(BattleInitData battle)
     {

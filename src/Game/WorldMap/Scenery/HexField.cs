@@ -38,8 +38,9 @@ public sealed class HexField : Collider
     /// <summary>Exact for vertical rays only.</summary>
     protected override float Hit(Vector3 origin, Vector3 direction) => (Shape.Height(origin.X, origin.Z) - origin.Y) / direction.Y;
 
-    private static MapShape ShapeOf(List<(Hex Cell, MapNodeData Node)> cells) =>
-        new(cells.ToDictionary(static hex => hex.Cell, static hex => hex.Node.m_AreaUnlockDependency != 0));
+    private static MapShape ShapeOf(List<(Hex Cell, MapNodeData Node)> cells) => new(
+        cells.ToDictionary(static hex => hex.Cell, static hex => hex.Node.m_AreaUnlockDependency != 0),
+        [.. cells.Where(static hex => hex.Node.m_RegionID == MapNodeData.REGION_CAM).Select(static hex => hex.Cell)]);
 
     private static MapNodeData? FindNode(string word)
     {

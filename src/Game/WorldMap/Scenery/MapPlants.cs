@@ -7,32 +7,54 @@ public sealed class MapPlants
 {
     private const int TRIES = 150;
 
+    /// <summary>Around what is in the middle of an area.</summary>
+    private const float CLEARING = .72f;
+
+    /// <summary>From the foot of a tree to the ground that its crown hides, which must not be a border.</summary>
+    private static readonly Vector2 s_Crown = new(0, .26f);
+
     /// <summary>Half the size of what stands on an area.</summary>
     private static readonly Vector2 s_Plot = new(.82f, .8f);
 
     public Model m_Palm = null!, m_Rock = null!, m_Peak = null!;
 
+    /// <summary>Something to find on each area that has neither a peak nor room for a building.</summary>
+    public Model[] m_Oddities = [];
+
     /// <returns>One mesh for each hexagon, so that those off screen are culled.</returns>
-    internal Dictionary<Hex, Mesh> Grow(MapShape shape, MapRegion[] regions) =>
-        shape.IsScenery.ToDictionary(static hex => hex.Key, hex =>
+    internal Dictionary<Hex, Mesh> Grow(MapShape shape, MapRegion[] regions)
+    {
+        int found = 0;
+        return shape.IsScenery.ToDictionary(static hex => hex.Key, hex =>
         {
             Vector2 center = hex.Key.Center;
-            return Grow(shape, regions[shape.FindRegion(center.X, center.Y, regions.Length)], hex.Key, hex.Value);
+            Model? middle = !hex.Value ? null : HasPeak(shape, hex.Key) ? m_Peak : m_Oddities[found++ % m_Oddities.Length];
+            return Grow(shape, regions[shape.FindRegion(center.X, center.Y, regions.Length)], hex.Key, middle);
         });
+    }
 
-    private Mesh Grow(MapShape shape, MapRegion region, Hex cell, bool isScenery)
+    private static Vector2 GetMiddle(Hex cell) => cell.Center + new Vector2(0, .2f);
+
+    private static bool HasPeak(MapShape shape, Hex cell) =>
+        new Random(cell.Column * 131 + cell.Row).NextSingle() < .55f && shape.Coast(GetMiddle(cell).X, GetMiddle(cell).Y) < -.7f;
+
+    /// <param name="middle">What is in the middle of the cell; null for a building.</param>
+    private Mesh Grow(MapShape shape, MapRegion region, Hex cell, Model? middle)
     {
         var merger = new MeshMerger();
         var random = new Random(cell.Column * 131 + cell.Row);
-        Vector2 peak = cell.Center + new Vector2(0, .2f);
-        bool hasPeak = isScenery && random.NextSingle() < .55f && shape.Coast(peak.X, peak.Y) < -.7f;
-        if (hasPeak)
+        Vector2 peak = GetMiddle(cell);
+        bool isScenery = middle != null;
+        if (middle == m_Peak)
             Add(m_Peak, peak, 1.15f);
+        else if (middle != null)
+            merger.Add(middle.Whole, ModelMaths.Move(peak.X, shape.Height(peak.X, peak.Y), peak.Y));
         for (int i = 0; i < TRIES; i++)
         {
             Vector2 offset = new Vector2(random.NextSingle() * 2 - 1, random.NextSingle() * 2 - 1) * Hex.RADIUS, place = cell.Center + offset;
-            bool isTaken = isScenery ? hasPeak && Vector2.Distance(place, peak) < .7f : Vector2.LessThanAll(Vector2.Abs(offset), s_Plot);
-            if (!isTaken && cell.Distance(place) < -.17f && Choose(shape, region, place, isScenery, random.NextSingle()) is { } plant)
+            bool isTaken = isScenery ? Vector2.Distance(place, peak) < CLEARING : Vector2.LessThanAll(Vector2.Abs(offset), s_Plot);
+            float toBorder = -MathF.Max(cell.Distance(place), cell.Distance(place + s_Crown));
+            if (!isTaken && toBorder > .17f && Choose(shape, region, place, isScenery, random.NextSingle()) is { } plant)
                 Add(plant, place, 1);
         }
 

@@ -29,6 +29,9 @@ public sealed class MapScenery : BaseLoadingBehaviour
 
     private readonly Dictionary<Hex, MeshRenderer> m_Grown = [];
 
+    /// <summary>By sea from each camp to the next one. Empty until the map is built, or if nothing is drawn.</summary>
+    internal Vector2[][] Passages { get; private set; } = [];
+
     [TemplateName] private const string MAP = "Archipelago";
 
     static MapScenery() => Host.OnReset(static () => s_Generated = null);
@@ -83,7 +86,8 @@ public sealed class MapScenery : BaseLoadingBehaviour
     {
         var ground = new MapGround(shape, regions);
         Texture shore = ShoreTexture.Make("shore-map", shape.Source, (x, z) => shape.Height(x, z) - MapShape.WATER, SHORE_SCALE);
-        return new Generated(ground.BuildMesh(), ground.Paint(), plants.Grow(shape, regions), shore, WaveTexture.Make());
+        return new Generated(
+            ground.BuildMesh(), ground.Paint(), plants.Grow(shape, regions), shore, WaveTexture.Make(), new SeaChart(shape).FindPassages());
     }
 
     private void Build(Generated map, Vector3 toSun)
@@ -107,6 +111,7 @@ public sealed class MapScenery : BaseLoadingBehaviour
             m_Grown.Add(cell, renderer);
         }
 
+        Passages = map.Passages;
         Sun sun = World.Create("Sun", Transform).Add<Sun>();
         sun.Transform.LookAt(-toSun);
     }
@@ -120,5 +125,5 @@ public sealed class MapScenery : BaseLoadingBehaviour
         return renderer;
     }
 
-    private sealed record Generated(Mesh Land, Texture Paint, Dictionary<Hex, Mesh> Plants, Texture Shore, Texture Waves);
+    private sealed record Generated(Mesh Land, Texture Paint, Dictionary<Hex, Mesh> Plants, Texture Shore, Texture Waves, Vector2[][] Passages);
 }

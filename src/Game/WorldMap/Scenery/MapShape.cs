@@ -4,7 +4,8 @@ namespace Ironvale.Game;
 
 /// <summary>The form of the map's islands: the union of the hexagons with a ragged coast, level where buildings stand.</summary>
 /// <param name="isScenery">All hexagons; true for those that never hold a building.</param>
-internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
+/// <param name="camps">In the order in which they open.</param>
+internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery, Hex[] camps)
 {
     /// <summary>The heights of the sea and of the ground around buildings.</summary>
     public const float WATER = -.3f, LEVEL = .02f;
@@ -30,6 +31,8 @@ internal sealed class MapShape(IReadOnlyDictionary<Hex, bool> isScenery)
     private readonly Dictionary<Hex, Vector2> m_Islands = FindIslands([.. isScenery.Keys]);
 
     public IReadOnlyDictionary<Hex, bool> IsScenery => isScenery;
+
+    public Hex[] Camps => camps;
 
     /// <summary>A text that changes whenever the shape does.</summary>
     public string Source => string.Concat(isScenery);

@@ -87,7 +87,7 @@ public sealed partial class WorldMapMarker
     {
         float scale = OPEN_SCALE + PULSE * (float)Math.Sin(Time.Now * PULSE_RATE);
         pin.LocalScale = new Vector3(scale);
-        m_CampaignCaption.LocalScale = new Vector3(1 / scale);
+        m_CampaignHome.Transform.LocalScale = new Vector3(OPEN_SCALE / scale);
         m_CampaigNameText.Transform.LocalScale = new Vector3(OPEN_SCALE / scale);
     }
 

@@ -35,10 +35,12 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     [Authored] private Text m_PVENameText = null!, m_PVELevelText = null!, m_PVETrophyText = null!;
     [Authored] private Image m_CampaignIcon = null!;
     [Authored] private Text m_CampaigNameText = null!, m_CampaignLevelText = null!;
-    [Authored] private RectTransform m_CampaignCaption = null!;
     [Authored] private Image[] m_CampaignStars = [];
     [Authored] private SceneObject m_CampaignRewardsCollectedCheckmark = null!;
     [Authored] private SceneObject m_CampaignAttack = null!, m_ClosedCamp = null!;
+
+    /// <summary>The level of a camp's headquarters, which belongs to its name.</summary>
+    [Authored] private SceneObject m_CampaignHome = null!;
     [Authored] private Text m_ClosedNameText = null!, m_ClosedNeedText = null!;
     [Authored] private SceneObject m_Sign = null!;
     [Authored] private Image m_SignIcon = null!;
@@ -58,8 +60,11 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     private SceneObject? m_Plate;
     private bool m_IsSign;
 
-    /// <summary>Whether it has a sign for those who look at the whole sea.</summary>
-    private bool m_HasSign;
+    /// <summary>Whether it has a sign for those who look at the whole sea, and whether it never shows more.</summary>
+    private bool m_HasSign, m_IsMinor;
+
+    /// <summary>Whether it shows, from near, who is at home in a camp.</summary>
+    private bool m_HasPortrait;
 
     /// <summary>Whether it says what clears the clouds around it.</summary>
     private bool m_IsOnClouds;
@@ -128,7 +133,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         Transform.LocalScale = new Vector3(float.Lerp(1, m_MaxZoomScale, rig.ZoomShare) * rig.GetDepthShare(Transform.Position));
         bool isOverview = rig.ZoomShare > OVERVIEW;
         IsLeftOut = isOverview && !m_HasSign && m_OpenPin == null && !IsHeadquarters && !m_IsOnClouds;
-        if (m_IsSign != (isOverview && m_HasSign))
+        if (m_IsSign != (m_IsMinor || (isOverview && m_HasSign)))
             ChangeSize();
         if (m_OpenPin != null)
             Swell(m_OpenPin);
@@ -138,6 +143,8 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         m_Group.BlocksTouches = !m_Cover.IsCovered && !m_IsAside && !IsLeftOut;
         float captions = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
         m_CampaigNameText.Object.Active = m_OpenPin != null || captions > 0;
+        m_CampaignHome.Active = captions > 0;
+        m_CampaignIcon.Object.Active = m_HasPortrait && captions > 0;
         for (int i = 0; i < m_Captions.Length; i++)
         {
             m_CaptionCovers[i].Enabled = captions > 0;
@@ -208,8 +215,8 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
             Quieten(pin);
         }
 
-        m_CampaignIcon.Object.Active = camp.Stars > 0 && !camp.HasAllStars;
-        if (m_CampaignIcon.Object.Active && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
+        m_HasPortrait = camp.Stars > 0 && !camp.HasAllStars;
+        if (m_HasPortrait && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
             Run(ShowCampaignHero(hero));
         if (camp.GetNodeID() == (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? FIRST_CAM_SKARN : FIRST_CAM_BRASK))
             TutorialManager.Get()?.RegisterTarget(TutorialButton.CampaignNode, m_ButtonPress.Rect);
@@ -219,9 +226,10 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         m_CampaignRewardsCollectedCheckmark.Active = camp.HasAllStars;
     }
 
-    /// <summary>Tells which camp comes first.</summary>
+    /// <summary>Tells which camp comes first, but only of the one after that. The others would outweigh what can be attacked.</summary>
     private void ShowClosed(WorldMapCampNode camp)
     {
+        m_IsMinor = !camp.IsNextButOne;
         ShowPlate(m_ClosedCamp);
         AddSign("Icon_Locked", "Pin");
         LocUtil.AssignText(m_ClosedNameText, camp.GetName());
@@ -234,9 +242,9 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         m_PinScale = WON_SCALE;
         pin.Transform.LocalScale = new Vector3(m_PinScale);
         pin.Get<Image>()!.Sprite = Sprites.Find("Pin");
-        m_CampaignCaption.LocalScale = new Vector3(1 / m_PinScale);
         m_CampaigNameText.Size /= m_PinScale;
-        m_CampaigNameText.Color = s_Quiet;
+        m_CampaignLevelText.Size /= m_PinScale;
+        m_CampaigNameText.Color = m_CampaignLevelText.Color = s_Quiet;
     }
 
     private IEnumerator ShowCampaignHero(string hero)

@@ -5,6 +5,9 @@ namespace Ironvale.Game.Island;
 /// <summary>Sends a boat past the island now and then, in either direction.</summary>
 public sealed class SeaTraffic : Behaviour
 {
+    /// <summary>The fraction of a route on which a boat grows or shrinks where it can be seen to begin and end.</summary>
+    private const float HARBOUR = .1f;
+
     private static readonly NameHash s_Move = "Move";
 
     [Authored] private Template[] m_Boats = [];
@@ -17,6 +20,17 @@ public sealed class SeaTraffic : Behaviour
 
     /// <summary>Minimum and maximum seconds between boats.</summary>
     [Authored] private Vector2 m_Pause = new(8, 30);
+
+    private float m_Harbour;
+
+    /// <summary>Sends boats to and fro between two harbours in sight.</summary>
+    /// <param name="parent">Gives the scale of the boats.</param>
+    /// <param name="route">In the parent's space.</param>
+    public static void Ferry(Transform parent, Template[] boats, Vector3[] route)
+    {
+        SeaTraffic traffic = World.Create("Ferry", parent).Add<SeaTraffic>();
+        (traffic.m_Boats, traffic.m_Route, traffic.m_Pause, traffic.m_Harbour) = (boats, route, new Vector2(1, 2), HARBOUR);
+    }
 
     protected override void WhenStarted() => Run(Sail());
 
@@ -50,6 +64,8 @@ public sealed class SeaTraffic : Behaviour
     {
         Vector3 here = PointAt(share);
         boat.LocalPosition = here;
+        if (m_Harbour > 0)
+            boat.LocalScale = new Vector3(Maths.Smooth(0, m_Harbour, MathF.Min(share, 1 - share)) + .01f);
         boat.LocalRotation = Maths.Look(PointAt(share + ahead) - here, Vector3.UnitY);
     }
 
