@@ -107,6 +107,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Half of the width and of the depth of people, as fractions of their height; and both for machines, as a fraction of their width.</summary>
     private const float SHOULDERS = .38f, CHEST = .13f, HULL = .44f;
 
+    /// <summary>Fraction of the way to where its animation has moved the figure that counts in one look: a stance does, a single blow doesn't.</summary>
+    private const float LEANING = .15f;
+
     private static readonly Vector3[] s_Directions =
         [.. Enumerable.Range(0, 8).Select(static i => Vector3.Transform(Vector3.UnitX, Maths.AngleAxis(i * 45, Vector3.UnitY)))];
 
@@ -131,11 +134,17 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>The shift that suits the neighbours best. Who walks follows it, and who stands does so once that is worth a step.</summary>
     public Vector3 Goal { get; private set; }
 
+    /// <summary>Metres on the ground by which its stance has moved the figure, such as towards whom it strikes.</summary>
+    public Vector3 Lean { get; private set; }
+
     /// <summary>Whether a building hides its chest.</summary>
     public bool IsHidden { get; private set; }
 
     /// <summary>Metres by which the model leaves the ground while it steps aside.</summary>
     public float Hop { get; private set; }
+
+    /// <summary>Where the figure would be drawn if it didn't make way.</summary>
+    private Vector3 Home => unit.GetPosition() + Lean;
 
     public void Update()
     {
@@ -173,7 +182,9 @@ internal sealed class FigureSpacing(Unit unit)
 
     private void Look(UnitManager units)
     {
-        Vector3 place = unit.GetPosition() + Goal, push = Vector3.Zero, view = GetView();
+        Vector3 lean = Time.Now < m_Landed ? Vector3.Zero : (unit.GetRootPosition() - unit.GetPosition()) with { Y = 0 } * unit.GetDrawScale();
+        Lean += (lean - Lean) * LEANING;
+        Vector3 place = Home + Goal, push = Vector3.Zero, view = GetView();
         Vector3 ahead = place + (unit.GetPosition() - m_Before) * LOOKS_AHEAD;
         m_Before = unit.GetPosition();
         float width = WidthOf(unit), widest = width, most = MOST * unit.GetDrawScale();
@@ -195,7 +206,7 @@ internal sealed class FigureSpacing(Unit unit)
         push *= LONGEST_STEP / MathF.Max(push.Length(), LONGEST_STEP);
         float back = IsHomeFree(width, view) ? RETURN_HOME : RETURN;
         Vector3 goal = KeepAtWall(Goal with { Y = 0 } * (1 - back) + push);
-        goal += GetWayFromSolids(unit.GetPosition() + goal, width, view);
+        goal += GetWayFromSolids(Home + goal, width, view);
         if (goal.Length() > most)
             goal *= most / goal.Length();
         if (!IsFlying())
@@ -251,7 +262,7 @@ internal sealed class FigureSpacing(Unit unit)
     {
         if (unit.IsMoving() || (Goal with { Y = 0 }).Length() <= SETTLED)
             return false;
-        Vector3 home = unit.GetPosition(), height = Vector3.UnitY * Goal.Y;
+        Vector3 home = Home, height = Vector3.UnitY * Goal.Y;
         (float Width, float Depth, float Height) body = GetBody(unit);
         foreach (Unit other in s_Near)
         {
@@ -265,7 +276,7 @@ internal sealed class FigureSpacing(Unit unit)
     private void KeepToSpells()
     {
         Vector3 confined = SpellCircles.Confine(unit, Goal);
-        if (confined != Goal && IsFree(unit.GetPosition() + confined))
+        if (confined != Goal && IsFree(Home + confined))
             Goal = confined;
     }
 

@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Where a person's helmet ends. The bar above it goes along when they dig in or jump, but not with each nod.</summary>
+/// <summary>Where a person's helmet, or a leader's pennant, ends. The bar above it goes along when they dig in or jump, but not with each nod.</summary>
 internal sealed class HeadTop
 {
     private const string HEAD = "bn_head01";
@@ -34,7 +34,9 @@ internal sealed class HeadTop
             return null;
         foreach (SkinnedRenderer model in unit.Object.GetAllBelow<SkinnedRenderer>())
         {
-            int joint = model.Joints.ToList().FindIndex(static joint => joint.Name == HEAD);
+            List<Transform> joints = [.. model.Joints];
+            int pennant = joints.FindIndex(static joint => joint.Name == FigurePennant.JOINT);
+            int joint = pennant >= 0 ? pennant : joints.FindIndex(static joint => joint.Name == HEAD);
             if (joint >= 0)
                 return new HeadTop(model, joint, unit.GetExtents().Y);
         }
