@@ -11,7 +11,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// The farthest way aside, in metres for each factor of its drawn size and for each metre of the width of the widest figure around.
     /// </summary>
-    private const float MOST = 2.2f, MOST_PER_WIDTH = .8f;
+    private const float MOST = 2.8f, MOST_PER_WIDTH = .8f;
 
     /// <summary>
     /// Height above the ground at which a flyer is drawn, as a fraction of its width: lower, it would stick in the vehicles below it, and higher,
@@ -37,7 +37,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// Fractions of an overlap, and of what is missing of a comfortable gap, that a figure gives way by in one look; its neighbour does the same.
     /// </summary>
-    private const float YIELDING = .9f, LOOSENING = .09f;
+    private const float YIELDING = .9f, LOOSENING = .15f;
 
     /// <summary>Metres that a figure gives way by in one look, or those in a knot would jump past each other.</summary>
     private const float LONGEST_STEP = 1.7f;
@@ -51,13 +51,13 @@ internal sealed class FigureSpacing(Unit unit)
     private const float SPEED = .2f;
 
     /// <summary>Who stands makes way only for this many metres, and then until so few are left. Feet would creep otherwise.</summary>
-    private const float WORTH_A_STEP = .3f, SETTLED = .08f;
+    private const float WORTH_A_STEP = .5f, SETTLED = .12f;
 
     /// <summary>People who stand hop aside: metres for each factor of their drawn size, and the speed from which on they hop as high.</summary>
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
 
     /// <summary>Factors of the least distance: figures of one squad, of different squads, and enemies, whose blows cross the gap.</summary>
-    private const float LOOSE = 1.4f, GAP = 1.5f, DUEL = 1.5f;
+    private const float LOOSE = 1.5f, GAP = 1.7f, DUEL = 1.5f;
 
     /// <summary>Factor of that distance for those who shoot from afar: nothing calls for them to stand close.</summary>
     private const float AFAR = 1.25f;
