@@ -9,7 +9,9 @@ public sealed class StatusName : Behaviour
     private const float SIGN_HEIGHT = 1.1f;
 
     private static readonly HashSet<string> s_Known = [];
-    private static UnitManager? s_Battle;
+
+    /// <summary>The id of the battle's units, for which the statuses are known.</summary>
+    private static int s_Battle;
 
     private float m_Seconds = SECONDS;
     private Unit? m_Unit;
@@ -17,8 +19,6 @@ public sealed class StatusName : Behaviour
     [Authored] private Group m_Group = null!;
     [Authored] private Text m_Text = null!;
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
-
-    static StatusName() => Host.OnReset(static () => s_Battle = null);
 
     /// <param name="template">Its look.</param>
     /// <param name="key">The key of the text.</param>
@@ -59,9 +59,10 @@ public sealed class StatusName : Behaviour
 
     private static bool IsNew(string key)
     {
-        if (s_Battle != UnitManager.Get())
+        int battle = UnitManager.Get()?.Id ?? 0;
+        if (s_Battle != battle)
             s_Known.Clear();
-        s_Battle = UnitManager.Get();
+        s_Battle = battle;
         return s_Known.Add(key);
     }
 }
