@@ -52,8 +52,16 @@ internal sealed class HeadTop
     {
         if (!m_Model.Exists())
             return m_Height ?? 0;
-        float top = m_Model.GetPartBounds(m_Joint).Max.Y + m_Excess * m_Model.DrawScale - foot.Y, before = m_Height ?? top;
+        Bounds part = m_Model.GetPartBounds(m_Joint);
+        float top = part.Max.Y + m_Excess * m_Model.DrawScale - foot.Y + GetRise(part.Center - foot - m_Model.DrawShift), before = m_Height ?? top;
         m_Height = before + (Math.Clamp(before, top - SLACK, top + SLACK) - before) * Time.Ease(SPEED);
         return m_Height.Value;
+    }
+
+    /// <summary>Returns by how many metres a place behind the figure seems higher.</summary>
+    private static float GetRise(Vector3 offset)
+    {
+        Vector3 eye = GameView.TowardsCamera, ground = eye with { Y = 0 };
+        return MathF.Max(-Vector3.Dot(offset, ground) * eye.Y / ground.LengthSquared(), 0);
     }
 }

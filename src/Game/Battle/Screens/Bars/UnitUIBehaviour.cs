@@ -17,7 +17,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private const float ROOF_SHARE = .25f;
 
     /// <summary>Below this share of their health, fighters and guns keep their bar between two hits, with this opacity.</summary>
-    private const float BADLY_HURT = .35f, RESTING_ALPHA = .8f;
+    private const float BADLY_HURT = .35f, RESTING_ALPHA = .92f;
 
     /// <summary>Above this share of its health, a unit needs no bar, and a wall only when it is badly hurt.</summary>
     private const float HARDLY_HURT = .8f;
