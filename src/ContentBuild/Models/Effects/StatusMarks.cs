@@ -29,11 +29,11 @@ internal sealed class StatusMarks : IModelSource
             m.PaintHeight = 0;
             for (int i = 0; i < STARS; i++)
             {
-                using (m.At(TurnX(-90) * Move(.85f, .35f, 0) * TurnY(i * 360 / STARS)))
+                using (m.At(TurnX(-90) * Move(.62f, .3f, 0) * TurnY(i * 360 / STARS)))
                 {
-                    Star(m, V(0, 0, 0), .56f, Ink);
+                    Star(m, V(0, 0, 0), .42f, Ink);
                     using (m.Glowing(.42f))
-                        Star(m, V(0, 0, .04f), .4f, Hex(0xFFD23C));
+                        Star(m, V(0, 0, .04f), .3f, Hex(0xFFD23C));
                 }
             }
         }),

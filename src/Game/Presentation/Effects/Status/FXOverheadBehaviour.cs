@@ -2,7 +2,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Shows one status marker above a unit at a time: a lasting one rather than one that ends by itself, and otherwise the newest; older ones
-/// return when it has ended. A squad shows a common marker only once.
+/// return when it has ended. A squad shows common news only once, but each member their own lasting marker.
 /// </summary>
 public sealed class FXOverheadBehaviour : Behaviour
 {
@@ -39,7 +39,7 @@ public sealed class FXOverheadBehaviour : Behaviour
         CleanStack();
         int shown = FindShown();
         for (int i = 0; i < m_FX.Count; i++)
-            m_FX[i].Effect.GetTransform().Position = i == shown && !IsShownByMate(m_FX[i].Prefab) ? Top : s_OutOfSight;
+            m_FX[i].Effect.GetTransform().Position = i == shown && (m_FX[i].Lasts || !IsShownByMate(m_FX[i].Prefab)) ? Top : s_OutOfSight;
     }
 
     private static FXOverheadBehaviour On(SceneObject unit)
