@@ -50,8 +50,10 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float SPEED = .2f;
 
-    /// <summary>Who stands makes way only for this many metres, and then until so few are left. Feet would creep otherwise.</summary>
-    private const float WORTH_A_STEP = .5f, SETTLED = .12f;
+    /// <summary>
+    /// Who stands makes way only for this many metres, or returns to their own place, and then until so few are left. Feet would creep otherwise.
+    /// </summary>
+    private const float WORTH_A_STEP = .5f, WORTH_RETURNING = .3f, SETTLED = .12f;
 
     /// <summary>People who stand hop aside: metres for each factor of their drawn size, and the speed from which on they hop as high.</summary>
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
@@ -157,7 +159,8 @@ internal sealed class FigureSpacing(Unit unit)
         }
 
         float way = ((Goal - Shift) with { Y = 0 }).Length();
-        m_IsStepping = isLanding || unit.IsMoving() || way > (m_IsStepping ? SETTLED : WORTH_A_STEP);
+        float worth = m_IsStepping ? SETTLED : (Goal with { Y = 0 }).Length() > SETTLED ? WORTH_A_STEP : WORTH_RETURNING;
+        m_IsStepping = isLanding || unit.IsMoving() || way > worth;
         Vector3 step = ((m_IsStepping ? Goal : Shift with { Y = Goal.Y }) - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
         Shift += step;
         Hop = isLanding || unit.IsMoving() || !BraskUtil.IsHuman(unit) ? 0 : GetHop((step with { Y = 0 }).Length());
