@@ -51,8 +51,10 @@ internal sealed class CrowdingMeter
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"{m_Figures} figures: {(float)m_Covered / m_Figures:P1} covered by others, "
-        + $"{(float)m_CoveredStanding / m_Standing:P1} of those who stand, {(float)m_Touched / m_Standing:P1} a little, {(float)m_Inside / m_Figures:P1} in buildings, "
-        + $"{(float)m_Behind / m_Figures:P1} behind them, {(float)m_Before / m_Figures:P1} before them; who stands shuffles {m_Steps / m_StandingSeconds:F2} m a second");
+        + $"{(float)m_CoveredStanding / m_Standing:P1} of those who stand, {(float)m_Touched / m_Standing:P1} a little, "
+        + $"{(float)m_Inside / m_Figures:P1} in buildings, "
+        + $"{(float)m_Behind / m_Figures:P1} behind them, {(float)m_Before / m_Figures:P1} before them; "
+        + $"who stands shuffles {m_Steps / m_StandingSeconds:F2} m a second");
 
     private static bool IsSeen(Unit unit) =>
         !unit.GetHealth().IsDead() && !unit.IsInVehicle() && unit.GetAction<UnderGroundAction2>()?.IsActive != true;

@@ -1,6 +1,8 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Where a person's helmet, or a leader's pennant, ends. The bar above it goes along when they dig in or jump, but not with each nod.</summary>
+/// <summary>
+/// Where a person's helmet, or a leader's pennant, ends. The bar above it goes along when they dig in or jump, but not with each nod.
+/// </summary>
 internal sealed class HeadTop
 {
     private const string HEAD = "bn_head01";

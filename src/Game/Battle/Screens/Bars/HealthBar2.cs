@@ -29,7 +29,7 @@ public sealed class HealthBar2 : Behaviour
     private const float FADE_SPEED = 6;
 
     /// <summary>Canvas units that stay filled while the unit lives.</summary>
-    private const float LEAST_FILL = 7;
+    private const float LEAST_FILL = 5;
 
     /// <summary>Below this share of its health, the bar of an own unit warns: it glows in turns of so many seconds.</summary>
     private const float ALARMING = 1 / 3f, ALARM_SECONDS = .9f;
