@@ -109,7 +109,9 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Half of the width and of the depth of people, as fractions of their height; and both for machines, as a fraction of their width.</summary>
     private const float SHOULDERS = .38f, CHEST = .13f, HULL = .44f;
 
-    /// <summary>Fraction of the way to where its animation has moved the figure that counts in one look: a stance does, a single blow doesn't.</summary>
+    /// <summary>
+    /// Fraction of the way to where its animation has moved the figure that counts in one look: a stance does, a single blow doesn't.
+    /// </summary>
     private const float LEANING = .15f;
 
     private static readonly Vector3[] s_Directions =

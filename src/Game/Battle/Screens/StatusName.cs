@@ -25,7 +25,8 @@ public sealed class StatusName : Behaviour
     /// <param name="unit">Has the status.</param>
     public static void ShowOnce(Template? template, string key, Unit unit)
     {
-        if (key.Length == 0 || !template.Exists() || Host.Options.Headless || WorldUIManager.Get() is not { } layer || !IsInSight(unit) || !IsNew(key))
+        if (key.Length == 0 || !template.Exists() || Host.Options.Headless || WorldUIManager.Get() is not { } layer
+            || !IsInSight(unit) || !IsNew(key))
             return;
         StatusName name = World.Copy(template).Get<StatusName>()!;
         layer.Add(name.Transform);
