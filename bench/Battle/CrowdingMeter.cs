@@ -8,10 +8,10 @@ internal sealed class CrowdingMeter
     private const double INTERVAL = .5;
 
     /// <summary>A figure that one nearer to the viewer covers by more than this fraction is hard to tell from it.</summary>
-    private const float COVERED = .1f;
+    private const float COVERED = .2f, TOUCHED = .03f;
 
     /// <summary>Width of a person with their weapons, and depth of their body, as fractions of their height.</summary>
-    private const float SLENDERNESS = .5f, DEPTH = .12f;
+    private const float SLENDERNESS = .7f, DEPTH = .12f;
 
     /// <summary>Width and depth of a vehicle's body, as a fraction of the widest extent of its model.</summary>
     private const float HULL = .7f;
@@ -22,7 +22,7 @@ internal sealed class CrowdingMeter
     private readonly List<(Unit Unit, Rect Body)> m_Bodies = [];
     private readonly Dictionary<Unit, Vector3> m_Shifts = [];
     private double m_Next;
-    private int m_Figures, m_Covered, m_Inside, m_Behind, m_Before;
+    private int m_Figures, m_Standing, m_Covered, m_CoveredStanding, m_Touched, m_Inside, m_Behind, m_Before;
     private float m_Steps, m_StandingSeconds;
 
     /// <summary>Call after each frame.</summary>
@@ -40,18 +40,26 @@ internal sealed class CrowdingMeter
         m_Bodies.Clear();
         m_Bodies.AddRange(soldiers.Select(soldier => ((Unit)soldier, GetBody(soldier, camera))));
         m_Figures += soldiers.Count;
-        m_Covered += m_Bodies.Count(IsCovered);
+        m_Standing += soldiers.Count(IsStanding);
+        m_Covered += m_Bodies.Count(figure => IsCovered(figure, COVERED));
+        m_CoveredStanding += m_Bodies.Count(figure => IsStanding(figure.Unit) && IsCovered(figure, COVERED));
+        m_Touched += m_Bodies.Count(figure => IsStanding(figure.Unit) && IsCovered(figure, TOUCHED));
         m_Inside += walkers.Count(soldier => buildings.Exists(building => Hides(building, soldier.GetDrawnPosition()) < 0));
         m_Before += m_Bodies.Count(figure => buildings.Exists(building => Masks(figure.Body, building, camera)));
         m_Behind += walkers.Count(soldier => buildings.Exists(building => Hides(building, soldier.GetDrawnPosition()) >= 0));
     }
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"{m_Figures} figures: {(float)m_Covered / m_Figures:P1} covered by others, {(float)m_Inside / m_Figures:P1} in buildings, "
-        + $"{(float)m_Behind / m_Figures:P1} behind them, {(float)m_Before / m_Figures:P1} before them; who stands shuffles {m_Steps / m_StandingSeconds:F2} m a second");
+        $"{m_Figures} figures: {(float)m_Covered / m_Figures:P1} covered by others, "
+        + $"{(float)m_CoveredStanding / m_Standing:P1} of those who stand, {(float)m_Touched / m_Standing:P1} a little, "
+        + $"{(float)m_Inside / m_Figures:P1} in buildings, "
+        + $"{(float)m_Behind / m_Figures:P1} behind them, {(float)m_Before / m_Figures:P1} before them; "
+        + $"who stands shuffles {m_Steps / m_StandingSeconds:F2} m a second");
 
     private static bool IsSeen(Unit unit) =>
         !unit.GetHealth().IsDead() && !unit.IsInVehicle() && unit.GetAction<UnderGroundAction2>()?.IsActive != true;
+
+    private static bool IsStanding(Unit unit) => !unit.IsMoving();
 
     private static bool IsSolid(BuildingUnit building) => !building.GetHealth().IsDead() && building.GetBuildingData()?.m_Role != BuildingRole.Trap;
 
@@ -106,9 +114,9 @@ internal sealed class CrowdingMeter
         m_Shifts[soldier] = shift;
     }
 
-    private bool IsCovered((Unit Unit, Rect Body) figure) => m_Bodies.Exists(other =>
+    private bool IsCovered((Unit Unit, Rect Body) figure, float share) => m_Bodies.Exists(other =>
     {
         Vector2 common = other.Body.Intersect(figure.Body).Size, whole = figure.Body.Size;
-        return other.Unit != figure.Unit && other.Body.Y < figure.Body.Y && common.X * common.Y > COVERED * whole.X * whole.Y;
+        return other.Unit != figure.Unit && other.Body.Y < figure.Body.Y && common.X * common.Y > share * whole.X * whole.Y;
     });
 }

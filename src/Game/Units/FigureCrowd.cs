@@ -17,13 +17,15 @@ internal static class FigureCrowd
     private static long s_Frame = -1;
     private static int s_Soldiers;
     private static float s_Neighbours;
-    private static UnitManager? s_Battle;
+
+    /// <summary>The id of the manager of the units that are counted.</summary>
+    private static int s_Battle;
 
     static FigureCrowd() => Host.OnReset(static () =>
     {
         s_Frame = -1;
         s_Neighbours = 0;
-        s_Battle = null;
+        s_Battle = 0;
     });
 
     /// <summary>The fraction of their growth that all figures keep.</summary>
@@ -42,10 +44,11 @@ internal static class FigureCrowd
             return s_Soldiers;
         s_Frame = Time.FrameCount;
         s_Soldiers = 0;
-        if (s_Battle != UnitManager.Get())
+        UnitManager? battle = UnitManager.Get();
+        if (s_Battle != battle?.Id)
             s_Neighbours = 0;
-        s_Battle = UnitManager.Get();
-        foreach (Unit? unit in s_Battle?.GetUnitList() ?? [])
+        s_Battle = battle?.Id ?? 0;
+        foreach (Unit? unit in battle?.GetUnitList() ?? [])
             s_Soldiers += unit is SoldierUnit ? 1 : 0;
         return s_Soldiers;
     }

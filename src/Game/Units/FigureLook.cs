@@ -72,6 +72,9 @@ public sealed class FigureLook : Behaviour
     /// <inheritdoc cref="FigureSpacing.Goal"/>
     public Vector3 Goal => m_Spacing?.Goal ?? Shift;
 
+    /// <inheritdoc cref="FigureSpacing.Lean"/>
+    public Vector3 Lean => m_Spacing?.Lean ?? Vector3.Zero;
+
     /// <summary>Factor of the walking animation's speed: larger figures take fewer steps, or their feet would slide.</summary>
     public float StepRate => m_Unit != null && BraskUtil.IsHuman(m_Unit) ? SIZE_OF_STEPS / Scale : 1;
 

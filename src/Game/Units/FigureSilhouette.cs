@@ -1,11 +1,11 @@
 namespace Ironvale.Game;
 
-/// <summary>Shows who stands behind a building through it, flat in the colour of their side.</summary>
+/// <summary>Shows who stands behind a building through it, in the colour of their side and with the contour of the part that is in sight.</summary>
 internal sealed class FigureSilhouette(Unit unit, List<SkinnedRenderer> models)
 {
     private const string SHADER = "Brask/Standard/Silhouette";
 
-    private static readonly Color s_OwnColor = Color.Parse("#3F9CC4"), s_EnemyColor = Color.Parse("#C4402F");
+    private static readonly Color s_OwnColor = Color.Parse("#38AEF8"), s_EnemyColor = Color.Parse("#EC4A34");
     private static Material? s_Own, s_Enemy;
 
     private Material? m_Wanted;
@@ -34,7 +34,7 @@ internal sealed class FigureSilhouette(Unit unit, List<SkinnedRenderer> models)
     private static Material Make(Color color)
     {
         var material = new Material(SHADER);
-        material.SetColor("_Color", color);
+        material.SetColor("_Side", color);
         return material;
     }
 }

@@ -11,7 +11,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// The farthest way aside, in metres for each factor of its drawn size and for each metre of the width of the widest figure around.
     /// </summary>
-    private const float MOST = 2.2f, MOST_PER_WIDTH = .8f;
+    private const float MOST = 2.8f, MOST_PER_WIDTH = .8f;
 
     /// <summary>
     /// Height above the ground at which a flyer is drawn, as a fraction of its width: lower, it would stick in the vehicles below it, and higher,
@@ -37,7 +37,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// Fractions of an overlap, and of what is missing of a comfortable gap, that a figure gives way by in one look; its neighbour does the same.
     /// </summary>
-    private const float YIELDING = .9f, LOOSENING = .09f;
+    private const float YIELDING = .9f, LOOSENING = .15f;
 
     /// <summary>Metres that a figure gives way by in one look, or those in a knot would jump past each other.</summary>
     private const float LONGEST_STEP = 1.7f;
@@ -50,14 +50,16 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float SPEED = .2f;
 
-    /// <summary>Who stands makes way only for this many metres, and then until so few are left. Feet would creep otherwise.</summary>
-    private const float WORTH_A_STEP = .3f, SETTLED = .08f;
+    /// <summary>
+    /// Who stands makes way only for this many metres, or returns to their own place, and then until so few are left. Feet would creep otherwise.
+    /// </summary>
+    private const float WORTH_A_STEP = .5f, WORTH_RETURNING = .3f, SETTLED = .12f;
 
     /// <summary>People who stand hop aside: metres for each factor of their drawn size, and the speed from which on they hop as high.</summary>
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
 
     /// <summary>Factors of the least distance: figures of one squad, of different squads, and enemies, whose blows cross the gap.</summary>
-    private const float LOOSE = 1.4f, GAP = 1.5f, DUEL = 1.5f;
+    private const float LOOSE = 1.5f, GAP = 1.7f, DUEL = 1.5f;
 
     /// <summary>Factor of that distance for those who shoot from afar: nothing calls for them to stand close.</summary>
     private const float AFAR = 1.25f;
@@ -107,6 +109,11 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Half of the width and of the depth of people, as fractions of their height; and both for machines, as a fraction of their width.</summary>
     private const float SHOULDERS = .38f, CHEST = .13f, HULL = .44f;
 
+    /// <summary>
+    /// Fraction of the way to where its animation has moved the figure that counts in one look: a stance does, a single blow doesn't.
+    /// </summary>
+    private const float LEANING = .15f;
+
     private static readonly Vector3[] s_Directions =
         [.. Enumerable.Range(0, 8).Select(static i => Vector3.Transform(Vector3.UnitX, Maths.AngleAxis(i * 45, Vector3.UnitY)))];
 
@@ -131,11 +138,17 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>The shift that suits the neighbours best. Who walks follows it, and who stands does so once that is worth a step.</summary>
     public Vector3 Goal { get; private set; }
 
+    /// <summary>Metres on the ground by which its stance has moved the figure, such as towards whom it strikes.</summary>
+    public Vector3 Lean { get; private set; }
+
     /// <summary>Whether a building hides its chest.</summary>
     public bool IsHidden { get; private set; }
 
     /// <summary>Metres by which the model leaves the ground while it steps aside.</summary>
     public float Hop { get; private set; }
+
+    /// <summary>Where the figure would be drawn if it didn't make way.</summary>
+    private Vector3 Home => unit.GetPosition() + Lean;
 
     public void Update()
     {
@@ -148,7 +161,8 @@ internal sealed class FigureSpacing(Unit unit)
         }
 
         float way = ((Goal - Shift) with { Y = 0 }).Length();
-        m_IsStepping = isLanding || unit.IsMoving() || way > (m_IsStepping ? SETTLED : WORTH_A_STEP);
+        float worth = m_IsStepping ? SETTLED : (Goal with { Y = 0 }).Length() > SETTLED ? WORTH_A_STEP : WORTH_RETURNING;
+        m_IsStepping = isLanding || unit.IsMoving() || way > worth;
         Vector3 step = ((m_IsStepping ? Goal : Shift with { Y = Goal.Y }) - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
         Shift += step;
         Hop = isLanding || unit.IsMoving() || !BraskUtil.IsHuman(unit) ? 0 : GetHop((step with { Y = 0 }).Length());
@@ -173,7 +187,9 @@ internal sealed class FigureSpacing(Unit unit)
 
     private void Look(UnitManager units)
     {
-        Vector3 place = unit.GetPosition() + Goal, push = Vector3.Zero, view = GetView();
+        Vector3 lean = Time.Now < m_Landed ? Vector3.Zero : (unit.GetRootPosition() - unit.GetPosition()) with { Y = 0 } * unit.GetDrawScale();
+        Lean += (lean - Lean) * LEANING;
+        Vector3 place = Home + Goal, push = Vector3.Zero, view = GetView();
         Vector3 ahead = place + (unit.GetPosition() - m_Before) * LOOKS_AHEAD;
         m_Before = unit.GetPosition();
         float width = WidthOf(unit), widest = width, most = MOST * unit.GetDrawScale();
@@ -195,7 +211,7 @@ internal sealed class FigureSpacing(Unit unit)
         push *= LONGEST_STEP / MathF.Max(push.Length(), LONGEST_STEP);
         float back = IsHomeFree(width, view) ? RETURN_HOME : RETURN;
         Vector3 goal = KeepAtWall(Goal with { Y = 0 } * (1 - back) + push);
-        goal += GetWayFromSolids(unit.GetPosition() + goal, width, view);
+        goal += GetWayFromSolids(Home + goal, width, view);
         if (goal.Length() > most)
             goal *= most / goal.Length();
         if (!IsFlying())
@@ -251,7 +267,7 @@ internal sealed class FigureSpacing(Unit unit)
     {
         if (unit.IsMoving() || (Goal with { Y = 0 }).Length() <= SETTLED)
             return false;
-        Vector3 home = unit.GetPosition(), height = Vector3.UnitY * Goal.Y;
+        Vector3 home = Home, height = Vector3.UnitY * Goal.Y;
         (float Width, float Depth, float Height) body = GetBody(unit);
         foreach (Unit other in s_Near)
         {
@@ -265,7 +281,7 @@ internal sealed class FigureSpacing(Unit unit)
     private void KeepToSpells()
     {
         Vector3 confined = SpellCircles.Confine(unit, Goal);
-        if (confined != Goal && IsFree(unit.GetPosition() + confined))
+        if (confined != Goal && IsFree(Home + confined))
             Goal = confined;
     }
 

@@ -8,6 +8,9 @@ public sealed class FlagFurling : Behaviour
     /// <summary>Half of the flag's size, and the metres along the view between it and those whom it hides on the ground.</summary>
     private const float HALF_LENGTH = 1.4f, HALF_HEIGHT = .9f, REACH = 9;
 
+    /// <summary>Of half a figure: the flag needn't cover its middle.</summary>
+    private const float SHARE_IN_SIGHT = .85f;
+
     private const float FURLED = .14f, SECONDS_BETWEEN_LOOKS = .2f, SECONDS_FURLED = 2;
 
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
@@ -50,10 +53,10 @@ public sealed class FlagFurling : Behaviour
         {
             if (unit is BuildingUnit || unit.GetHealth().IsDead() || unit.IsInVehicle())
                 continue;
-            float half = unit.GetDrawHeight() / 2;
+            float half = unit.GetDrawHeight() / 2, margin = half * SHARE_IN_SIGHT;
             Vector3 way = unit.GetDrawnPosition() + Vector3.UnitY * half - middle;
-            if (Vector3.Dot(way, eye.Forward) > 0 && MathF.Abs(Vector3.Dot(way, eye.Right)) < HALF_LENGTH + half / 2
-                && MathF.Abs(Vector3.Dot(way, eye.Up)) < HALF_HEIGHT + half / 2)
+            if (Vector3.Dot(way, eye.Forward) > 0 && MathF.Abs(Vector3.Dot(way, eye.Right)) < HALF_LENGTH + margin
+                && MathF.Abs(Vector3.Dot(way, eye.Up)) < HALF_HEIGHT + margin)
                 return true;
         }
 

@@ -76,10 +76,10 @@ public abstract partial class Unit : Behaviour, IAimer
     public Vector3 GetDrawShift() => m_Figure?.Shift ?? Vector3.Zero;
 
     /// <summary>Where the unit's feet are drawn.</summary>
-    public Vector3 GetDrawnPosition() => GetPosition() + GetDrawShift();
+    public Vector3 GetDrawnPosition() => GetPosition() + GetDrawShift() + GetLean();
 
     /// <summary>Where the unit's feet will be drawn when it has made way for others.</summary>
-    internal Vector3 GetDrawnGoal() => GetPosition() + (m_Figure?.Goal ?? Vector3.Zero);
+    internal Vector3 GetDrawnGoal() => GetPosition() + (m_Figure?.Goal ?? Vector3.Zero) + GetLean();
 
     /// <summary>Where the middle of the model is drawn: what shots and beams are seen to hit.</summary>
     public Vector3 GetDrawnCenter() => GetCenter() + GetCenterShift();
@@ -284,6 +284,8 @@ public abstract partial class Unit : Behaviour, IAimer
     }
 
     /// <summary>Only for walking: the events of other animations decide the battle, which must not depend on the camera.</summary>
+    private Vector3 GetLean() => m_Figure?.Lean ?? Vector3.Zero;
+
     private float GetStepRate() => m_Figure != null && GetCurrentAction() is BasicMoveAction2 ? m_Figure.StepRate : 1;
 
     private void FindComponents()

@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>The registry of a battle's units: it spawns them, finds them and updates them once per frame.</summary>
@@ -27,6 +29,9 @@ public sealed partial class UnitManager : Behaviour
         OnSpawnUnit = null;
         OnSpawnSquad = null;
     });
+
+    /// <summary>What the bars show, by squad and card.</summary>
+    internal Dictionary<(int Squad, int Card), SquadHealth> SquadHealths { get; } = [];
 
     public UnitManager()
     {

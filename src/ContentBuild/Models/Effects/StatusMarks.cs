@@ -22,8 +22,21 @@ internal sealed class StatusMarks : IModelSource
         new("Mark_Order", m => Exclamation(m, 0, 0, 0x2BF0FF)),
         Mark("Down", 0x2BF0FF, [V(0, .7f), V(0, .02f)], [V(-.26f, .3f), V(0, 0), V(.26f, .3f)]),
 
-        // A spiral, as before the eyes of somebody dizzy
-        Badge("Stun", HAMPERS, [.. Enumerable.Range(0, 19).Select(static i => V(Cos(i * 40), Sin(i * 40)) * (.03f * i + .06f))]),
+        // They circle above the heads of the stunned, who are about as wide as high.
+        new("FX_DizzyStars", static m =>
+        {
+            const int STARS = 3;
+            m.PaintHeight = 0;
+            for (int i = 0; i < STARS; i++)
+            {
+                using (m.At(TurnX(-90) * Move(.62f, .3f, 0) * TurnY(i * 360 / STARS)))
+                {
+                    Star(m, V(0, 0, 0), .42f, Ink);
+                    using (m.Glowing(.42f))
+                        Star(m, V(0, 0, .04f), .3f, Hex(0xFFD23C));
+                }
+            }
+        }),
         Badge("Sleep", HAMPERS, [V(-.38f, .42f), V(.38f, .42f), V(-.38f, -.42f), V(.38f, -.42f)]),
 
         // A snail

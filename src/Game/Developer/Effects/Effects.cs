@@ -54,7 +54,7 @@ public sealed class Effects : IDeveloperScene
         Kit.AddChoice(looks, "Muzzle light", () => m_Models.ForEach(static model => ShaderAnimationBehaviour.FlashEffect(model, FlashColor.BraskDefault)));
         Kit.AddChoice(looks, "Power off", () => m_Models.ForEach(static model => ShaderAnimationBehaviour.UnPower(model, s_Dimmed, Color.Black, true, 0)));
         Kit.AddChoice(looks, "Power on", () => m_Models.ForEach(ShaderAnimationBehaviour.Power));
-        for (ShaderHighlightColor status = ShaderHighlightColor.Status_Stim; status <= ShaderHighlightColor.Status_Stealth; status++)
+        for (ShaderHighlightColor status = ShaderHighlightColor.Status_Stim; status <= ShaderHighlightColor.Status_Slow; status++)
             AddStatus(looks, status);
     }
 

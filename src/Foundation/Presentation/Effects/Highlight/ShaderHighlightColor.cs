@@ -15,4 +15,5 @@ public enum ShaderHighlightColor
     Status_Hack,
     Status_Stun_SkarnCdr,
     Status_Stealth,
+    Status_Slow,
 }

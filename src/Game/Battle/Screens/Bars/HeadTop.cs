@@ -1,6 +1,8 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Where a person's helmet ends. The bar above it goes along when they dig in or jump, but not with each nod.</summary>
+/// <summary>
+/// Where a person's helmet, or a leader's pennant, ends. The bar above it goes along when they dig in or jump, but not with each nod.
+/// </summary>
 internal sealed class HeadTop
 {
     private const string HEAD = "bn_head01";
@@ -34,7 +36,9 @@ internal sealed class HeadTop
             return null;
         foreach (SkinnedRenderer model in unit.Object.GetAllBelow<SkinnedRenderer>())
         {
-            int joint = model.Joints.ToList().FindIndex(static joint => joint.Name == HEAD);
+            List<Transform> joints = [.. model.Joints];
+            int pennant = joints.FindIndex(static joint => joint.Name == FigurePennant.JOINT);
+            int joint = pennant >= 0 ? pennant : joints.FindIndex(static joint => joint.Name == HEAD);
             if (joint >= 0)
                 return new HeadTop(model, joint, unit.GetExtents().Y);
         }
@@ -50,8 +54,16 @@ internal sealed class HeadTop
     {
         if (!m_Model.Exists())
             return m_Height ?? 0;
-        float top = m_Model.GetPartBounds(m_Joint).Max.Y + m_Excess * m_Model.DrawScale - foot.Y, before = m_Height ?? top;
+        Bounds part = m_Model.GetPartBounds(m_Joint);
+        float top = part.Max.Y + m_Excess * m_Model.DrawScale - foot.Y + GetRise(part.Center - foot - m_Model.DrawShift), before = m_Height ?? top;
         m_Height = before + (Math.Clamp(before, top - SLACK, top + SLACK) - before) * Time.Ease(SPEED);
         return m_Height.Value;
+    }
+
+    /// <summary>Returns by how many metres a place behind the figure seems higher.</summary>
+    private static float GetRise(Vector3 offset)
+    {
+        Vector3 eye = GameView.TowardsCamera, ground = eye with { Y = 0 };
+        return MathF.Max(-Vector3.Dot(offset, ground) * eye.Y / ground.LengthSquared(), 0);
     }
 }

@@ -31,13 +31,16 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Canvas units that stay filled while the unit lives.</summary>
     private const float LEAST_FILL = 5;
 
+    /// <summary>Below this share of its health, the bar of an own unit warns: it glows in turns of so many seconds.</summary>
+    private const float ALARMING = 1 / 3f, ALARM_SECONDS = .9f;
+
     private float m_Lift;
     private float m_Alpha = 1;
 
     /// <summary>0 when other bars, the player's cards or a flyer leave no place for this one.</summary>
     private float m_Room;
     private Unit? m_Unit;
-    private bool m_IsSmall;
+    private bool m_IsSmall, m_IsEnemy, m_IsAlarming;
     private bool m_HasArmor;
     private float m_ArmorScalerValue;
 
@@ -57,6 +60,10 @@ public sealed class HealthBar2 : Behaviour
 
     [Authored] private Color m_EnemyPlate = Color.White;
     [Authored] private Color m_AllyPlate = Color.White;
+
+    /// <summary>The rest of the health of an own unit that will soon be beaten.</summary>
+    [Authored] private Color m_Alarm = Color.White;
+    [Authored] private Color m_AlarmGlow = Color.White;
 
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
     [Authored] private Vector2 m_SmallSize = new(32, 9);
@@ -113,8 +120,20 @@ public sealed class HealthBar2 : Behaviour
         m_ArmorMask?.Amount = hasArmor ? health + armor : 0;
     }
 
+    /// <param name="share">Health and armour that are left.</param>
+    public void SetAlarm(float share)
+    {
+        bool isAlarming = !m_IsEnemy && !m_IsSmall && share is > 0 and < ALARMING;
+        if (isAlarming == m_IsAlarming)
+            return;
+        m_IsAlarming = isAlarming;
+        UpdateHealthColor(m_IsEnemy);
+    }
+
     public void UpdateHealthColor(bool isEnemy)
     {
+        m_IsEnemy = isEnemy;
+        m_IsAlarming &= !isEnemy;
         m_FlashHandler?.SetAnimation(isEnemy ? m_EnemyFlash : m_HealthFlash);
         BraskColorManager palette = BraskColorManager.Get()!;
         m_HealthBar.Color = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
@@ -126,9 +145,18 @@ public sealed class HealthBar2 : Behaviour
 
     protected override void AfterFrame()
     {
+        if (m_IsAlarming)
+            Glow();
         BarCover.Update();
         KeepApart();
         KeepClear();
+    }
+
+    /// <summary>All bars glow together, or several would flicker.</summary>
+    private void Glow()
+    {
+        float share = (1 - MathF.Cos((float)(Time.Now % ALARM_SECONDS) * MathF.Tau / ALARM_SECONDS)) / 2;
+        m_HealthBar.Color = Color.Lerp(m_Alarm, m_AlarmGlow, share);
     }
 
     private void HideLevel()

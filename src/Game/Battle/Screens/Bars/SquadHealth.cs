@@ -3,9 +3,7 @@ namespace Ironvale.Game.UI;
 /// <summary>What the common bar of a squad shows, and above whom: a bar for each member would tell nobody who is winning.</summary>
 internal sealed class SquadHealth
 {
-    private static readonly Dictionary<(int Squad, int Card), SquadHealth> s_Squads = [];
     private static readonly List<Unit> s_Members = [];
-    private static UnitManager? s_Battle;
 
     private long m_Frame = -1;
 
@@ -26,12 +24,9 @@ internal sealed class SquadHealth
     {
         if (unit.GetSquad() == Unit.NO_SQUAD || unit.GetTunableHandle().Instances <= 1 || UnitManager.Get() is not { } battle)
             return null;
-        if (s_Battle != battle)
-            s_Squads.Clear();
-        s_Battle = battle;
         (int, int) key = (unit.GetSquad(), unit.GetTunableHandle().TunableID);
-        if (!s_Squads.TryGetValue(key, out SquadHealth? squad))
-            s_Squads.Add(key, squad = new SquadHealth());
+        if (!battle.SquadHealths.TryGetValue(key, out SquadHealth? squad))
+            battle.SquadHealths.Add(key, squad = new SquadHealth());
         if (squad.m_Frame != Time.FrameCount)
             squad.Update(battle, key.Item1, key.Item2);
         return squad;
@@ -55,6 +50,7 @@ internal sealed class SquadHealth
             most += own.GetMaxHealth() + own.GetMaxArmor();
         }
 
+        s_Members.Clear();
         m_Most = MathF.Max(m_Most, most);
         Health = m_Most > 0 ? health / m_Most : 0;
         Armor = m_Most > 0 ? armor / m_Most : 0;

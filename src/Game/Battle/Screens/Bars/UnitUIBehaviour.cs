@@ -17,7 +17,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private const float ROOF_SHARE = .25f;
 
     /// <summary>Below this share of their health, fighters and guns keep their bar between two hits, with this opacity.</summary>
-    private const float BADLY_HURT = .35f, RESTING_ALPHA = .8f;
+    private const float BADLY_HURT = .35f, RESTING_ALPHA = .92f;
 
     /// <summary>Above this share of its health, a unit needs no bar, and a wall only when it is badly hurt.</summary>
     private const float HARDLY_HURT = .8f;
@@ -80,6 +80,7 @@ public sealed class UnitUIBehaviour : Behaviour
             return;
         (m_Health, m_Armor) = GetShares(m_Unit, SquadHealth.Find(m_Unit));
         m_HealthBar.SetPercents(m_Health, m_Armor);
+        m_HealthBar.SetAlarm(m_Health + m_Armor);
         m_HealthBar.Flash();
         m_LastChange = Time.Now;
     }
@@ -174,11 +175,15 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         bool isCharging = m_SkillBar?.Object.Active == true;
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
-            : isCharging ? 1
+            : isCharging || IsEmbattledHeadquarters() ? 1
             : m_Health + m_Armor > (m_HasSmallBar ? BADLY_HURT : HARDLY_HURT) ? 0
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, IsBadlyHurtFighter() ? RESTING_ALPHA : 0);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
+
+    /// <summary>The aim of the battle keeps its bar between two hits.</summary>
+    private bool IsEmbattledHeadquarters() =>
+        m_Unit is BuildingUnit building && building.GetBuildingData()?.IsHQ() == true && m_Unit.GetTargetable().GetTargetingMeCount() > 0;
 
     private bool IsBadlyHurtFighter() => m_Health < BADLY_HURT && (m_Unit is not BuildingUnit || m_Unit.GetData().CanAttack());
 

@@ -2,16 +2,21 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Shows one status marker above a unit at a time: a lasting one rather than one that ends by itself, and otherwise the newest; older ones
-/// return when it has ended. A squad shows a common marker only once.
+/// return when it has ended. A squad shows common news only once, but each member their own lasting marker.
 /// </summary>
 public sealed class FXOverheadBehaviour : Behaviour
 {
+    /// <summary>A status that comes back within this time, such as with each blow, isn't news.</summary>
+    private const float SECONDS_KNOWN = 6;
+
     private static readonly Vector3 s_OutOfSight = new(0, 100, 0);
     private static readonly List<Unit> s_Squad = [];
 
     /// <summary>Newest last.</summary>
     private readonly List<(FXInstance Effect, Template Prefab, bool Lasts)> m_FX = [];
     private Unit m_Unit = null!;
+    private Template? m_Known;
+    private double m_Forgotten;
 
     private Vector3 Top => m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift();
 
@@ -19,7 +24,13 @@ public sealed class FXOverheadBehaviour : Behaviour
     public static FXInstance? SpawnPersistant(SceneObject unit, Template? prefab) => On(unit).Spawn(prefab, lasts: true);
 
     /// <summary>Spawns a marker that ends by itself.</summary>
-    public static FXInstance? SpawnTemp(SceneObject unit, Template? prefab) => On(unit).Spawn(prefab, lasts: false);
+    public static FXInstance? SpawnTemp(SceneObject unit, Template? prefab)
+    {
+        FXOverheadBehaviour overhead = On(unit);
+        bool isKnown = overhead.m_Known == prefab && Time.Now < overhead.m_Forgotten;
+        (overhead.m_Known, overhead.m_Forgotten) = (prefab, Time.Now + SECONDS_KNOWN);
+        return isKnown ? null : overhead.Spawn(prefab, lasts: false);
+    }
 
     protected override void WhenCreated() => m_Unit = Get<Unit>()!;
 
@@ -28,7 +39,7 @@ public sealed class FXOverheadBehaviour : Behaviour
         CleanStack();
         int shown = FindShown();
         for (int i = 0; i < m_FX.Count; i++)
-            m_FX[i].Effect.GetTransform().Position = i == shown && !IsShownByMate(m_FX[i].Prefab) ? Top : s_OutOfSight;
+            m_FX[i].Effect.GetTransform().Position = i == shown && (m_FX[i].Lasts || !IsShownByMate(m_FX[i].Prefab)) ? Top : s_OutOfSight;
     }
 
     private static FXOverheadBehaviour On(SceneObject unit)

@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>How a status looks on a unit. It remembers what it has started, so each running status needs its own copy.</summary>
@@ -19,6 +21,10 @@ public sealed class FXStatusData : DataAsset
     public Material? m_RimMaterial;
     public ShaderHighlightColor m_ShaderHighlight;
 
+    /// <summary>The word beside the overhead marker when players first see this status.</summary>
+    [TextKey] public string m_NameKey = "";
+    public Template? m_NamePrefab;
+
     private bool m_ReplacesMaterial;
     private FXInstance? m_OverheadFXInstance;
     private FXInstance? m_FXInstance;
@@ -34,6 +40,7 @@ public sealed class FXStatusData : DataAsset
             m_OverheadFXInstance ??= FXOverheadBehaviour.SpawnPersistant(unit.Object, m_OverheadFXPrefab);
         else if (m_OverheadFXPrefab.Exists())
             FXOverheadBehaviour.SpawnTemp(unit.Object, m_OverheadFXPrefab);
+        StatusName.ShowOnce(m_NamePrefab, m_NameKey, unit);
         if (m_ShaderHighlight != ShaderHighlightColor.None)
             ShaderAnimationBehaviour.StartStatusHighlight(unit.Object, m_ShaderHighlight);
         ReplaceMaterials(unit);

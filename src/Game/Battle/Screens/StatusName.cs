@@ -1,0 +1,69 @@
+namespace Ironvale.Game.UI;
+
+/// <summary>Names a status beside its sign, the first time that it is seen in a battle.</summary>
+public sealed class StatusName : Behaviour
+{
+    private const float SECONDS = 2.4f, FADE_SECONDS = .4f;
+
+    /// <summary>Metres on the screen between the top of the unit and the middle of the sign.</summary>
+    private const float SIGN_HEIGHT = 1.1f;
+
+    private static readonly HashSet<string> s_Known = [];
+
+    /// <summary>The id of the battle's units, for which the statuses are known.</summary>
+    private static int s_Battle;
+
+    private float m_Seconds = SECONDS;
+    private Unit? m_Unit;
+
+    [Authored] private Group m_Group = null!;
+    [Authored] private Text m_Text = null!;
+    [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
+
+    /// <param name="template">Its look.</param>
+    /// <param name="key">The key of the text.</param>
+    /// <param name="unit">Has the status.</param>
+    public static void ShowOnce(Template? template, string key, Unit unit)
+    {
+        if (key.Length == 0 || !template.Exists() || Host.Options.Headless || WorldUIManager.Get() is not { } layer
+            || !IsInSight(unit) || !IsNew(key))
+            return;
+        StatusName name = World.Copy(template).Get<StatusName>()!;
+        layer.Add(name.Transform);
+        name.m_Unit = unit;
+        name.m_Text.Value = LocUtil.Localize(key);
+        name.m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
+        name.EachFrame();
+    }
+
+    protected override void EachFrame()
+    {
+        m_Seconds -= Time.RealStep;
+        m_Group.Alpha = Maths.Clamp01(m_Seconds / FADE_SECONDS);
+        if (m_Seconds <= 0 || !m_Unit.Exists() || m_Unit.GetHealth().IsDead())
+            World.Destroy(Object);
+        else if (Camera.Main is { } camera)
+            m_Anchor.WorldOffset = GetSign(m_Unit, camera) - m_Unit.GetRootPosition();
+    }
+
+    private static Vector3 GetSign(Unit unit, Camera camera) =>
+        unit.GetTop(unit.GetDrawScale()) + unit.GetDrawShift() + camera.Transform.Up * SIGN_HEIGHT;
+
+    private static bool IsInSight(Unit unit)
+    {
+        if (Camera.Main is not { } camera)
+            return false;
+        Vector3 place = camera.ToScreen(GetSign(unit, camera));
+        return new Rect(0, 0, camera.PixelSize.X, camera.PixelSize.Y).Contains(new Vector2(place.X, place.Y))
+            && !BarCover.FindPanels().Any(panel => panel.Contains(new Vector2(place.X, place.Y)));
+    }
+
+    private static bool IsNew(string key)
+    {
+        int battle = UnitManager.Get()?.Id ?? 0;
+        if (s_Battle != battle)
+            s_Known.Clear();
+        s_Battle = battle;
+        return s_Known.Add(key);
+    }
+}
