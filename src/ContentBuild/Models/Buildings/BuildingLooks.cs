@@ -53,6 +53,9 @@ public static class BuildingLooks
     /// <summary>A wall piece that rises out of the ground, in any orientation.</summary>
     public static ModelRecipe WallSegment(string card, Action<MeshBuilder> build) => new($"{card}_Model01", build) { Animator = card };
 
+    /// <summary>The boom over a gap in a wall, in any orientation.</summary>
+    public static ModelRecipe WallGate(string name, Action<MeshBuilder> build) => new($"{name}_Model01", build);
+
     private static void Build(MeshBuilder m, KindColours colours, int look, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign)
     {
         build(m, look);

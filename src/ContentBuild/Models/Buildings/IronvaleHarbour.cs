@@ -15,6 +15,7 @@ internal sealed class IronvaleHarbour : IModelSource
     [
         .. Building("BBuild_Outpost", 20, WinchHut, static (m, _) => WheelStandard(m, 2.05f, 5.20f)),
         WallSegment("BDef_TrapWall", Wall),
+        WallGate("BDef_TrapGate", Gate),
         Dressing("Harbour_Pier", Pier),
         Dressing("Harbour_LampPost", LampPost),
         Dressing("Harbour_Stack", Stack),
@@ -82,15 +83,24 @@ internal sealed class IronvaleHarbour : IModelSource
     }
 
     /// <summary>A segment of the rope-bound wall between two anchor blocks.</summary>
+    /// <summary>A palisade of ship's timber on a stone foot. Every other piece is turned, so that the battlements come out a metre wide.</summary>
     private static void Wall(MeshBuilder m)
     {
-        m.PaintHeight = .9f;
-        m.Box(0, 0, 0, 1, .12f, .50f, DarkStone, 0, Stone);
+        m.PaintHeight = 1.1f;
+        m.Box(0, 0, 0, 1, .24f, .56f, DarkStone * .86f, 0, Stone * .95f);
         using MeshBuilder.Scope raised = m.Joint("bn_wall01");
-        for (int i = 0; i < 4; i++)
-            m.Box(i * .25f - .375f, .10f, 0, .235f, .50f + .08f * Chance(i, 3), .22f, i == 2 ? Wood : Plank, .03f, i == 2 ? Plank : Sand);
-        foreach (int side in BothSides)
-            m.Box(0, .26f, side * .115f, 1.0f, .09f, .05f, Rope, 0);
+        m.Box(-.25f, .20f, 0, .50f, .58f, .30f, Wood * .82f, 0, Sand);
+        m.Box(.25f, .20f, 0, .50f, .82f, .34f, Wood * .92f, 0, Cream);
+        m.Box(0, .48f, 0, 1, .16f, .38f, Teal, 0);
+    }
+
+    /// <summary>A raised spar over the gap where a wall ends. It points to +x from the middle of its post.</summary>
+    private static void Gate(MeshBuilder m)
+    {
+        m.PaintHeight = 2;
+        Vector3 hinge = V(.42f, .92f, 0), tip = V(1.90f, 1.66f, 0);
+        m.Box(.44f, .60f, 0, .24f, .50f, .30f, Wood * .8f, 0, Plank, closed: true);
+        m.Rod(hinge, tip, .11f, Orange, 5, .08f, 0);
     }
 
     /// <summary>A landing stage with a hoist, its open end at −x.</summary>

@@ -17,6 +17,7 @@ internal sealed class SkarnEstate : IModelSource
     [
         .. Building("SBuild_Outpost", 20, BranchOffice, static (m, _) => ChevronStandard(m, 2.05f, 5.70f)),
         WallSegment("SDef_TrapWall", Wall),
+        WallGate("SDef_TrapGate", Gate),
         Dressing("SkarnEstate_Pier", Pier),
         Dressing("SkarnEstate_LampPost", LampPost),
         Dressing("SkarnEstate_Stack", Stack),
@@ -70,14 +71,27 @@ internal sealed class SkarnEstate : IModelSource
     }
 
     /// <summary>A segment between two posts: half a panel, half a planter. As every second one is turned around, both come in pairs.</summary>
+    /// <summary>A slab of concrete with a line of light. Every other piece is turned, so that the battlements come out a metre wide.</summary>
     private static void Wall(MeshBuilder m)
     {
-        m.PaintHeight = .9f;
-        m.Box(0, 0, 0, 1, .12f, .50f, Plinth * .8f, 0, Plinth * .95f);
+        m.PaintHeight = 1.1f;
+        m.Box(0, 0, 0, 1, .20f, .56f, Plinth * .7f, 0, Plinth * .85f);
         using MeshBuilder.Scope raised = m.Joint("bn_wall01");
-        m.Box(-.25f, .08f, 0, .50f, .58f, .20f, Plinth * .95f, 0, Bone * .88f);
-        m.Box(.25f, .08f, 0, .50f, .30f, .34f, Plinth * .82f, 0, Plinth * .7f);
-        m.Box(.25f, .36f, 0, .46f, .20f, .26f, s_Leaves * .9f, .04f, s_Leaves * 1.2f);
+        m.Box(-.25f, .16f, 0, .50f, .62f, .30f, Slate, 0, LightSlate);
+        m.Box(.25f, .16f, 0, .50f, .86f, .36f, Slate, 0, Bone);
+        using (m.Glowing(.3f))
+            m.Box(0, .46f, 0, 1, .10f, .39f, Ice * .6f, 0);
+    }
+
+    /// <summary>A raised boom over the gap where a wall ends. It points to +x from the middle of its post.</summary>
+    private static void Gate(MeshBuilder m)
+    {
+        m.PaintHeight = 2;
+        m.Box(.40f, .60f, 0, .30f, .62f, .34f, Gunmetal * 1.7f, .03f, LightSlate, closed: true);
+        Vector3 hinge = V(.46f, 1.02f, 0), tip = V(1.90f, 1.76f, 0);
+        const int STRIPES = 5;
+        for (int i = 0; i < STRIPES; i++)
+            m.Rod(Vector3.Lerp(hinge, tip, (float)i / STRIPES), Vector3.Lerp(hinge, tip, (i + 1f) / STRIPES), .09f, i % 2 == 0 ? Crimson * 1.1f : Paper, 4, bevel: 0);
     }
 
     /// <summary>A jetty with its open end at −x.</summary>
