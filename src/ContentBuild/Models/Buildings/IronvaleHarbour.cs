@@ -13,7 +13,7 @@ internal sealed class IronvaleHarbour : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Building("BBuild_Outpost", 20, WinchHut, static (m, _) => WheelStandard(m, 2.05f, 5.20f)),
+        .. Headquarters("BBuild_Outpost", WinchHut, static (m, _) => WheelStandard(m, 2.05f, 5.20f)),
         WallSegment("BDef_TrapWall", Wall),
         WallGate("BDef_TrapGate", Gate),
         Dressing("Harbour_Pier", Pier),
@@ -29,7 +29,7 @@ internal sealed class IronvaleHarbour : IModelSource
     ];
 
     /// <summary>A small version of the headquarters, for camps.</summary>
-    private static void WinchHut(MeshBuilder m, int look)
+    private static void WinchHut(MeshBuilder m, int level)
     {
         m.PaintHeight = 4.2f;
         using (StoneDeck(m, 5))
@@ -39,9 +39,14 @@ internal sealed class IronvaleHarbour : IModelSource
             m.Drum(0, .48f, -.20f, 1.73f, .13f, Teal, 14, 0);
             using (m.At(0, 0, -.20f))
                 TentRoof(m, 1.32f, 2.16f, 2.12f, .80f, 14, Orange * .97f, Orange * .90f);
-            using (m.At(0, 2.10f, -.20f, 0, LANTERN))
-                IronvaleHeadquarters.LanternStorey(m, 0);
-            using (m.At(0, .22f + LANTERN * IronvaleHeadquarters.LANTERN_HEIGHT, -.20f))
+            int storeys = level >= 12 ? 3 : level >= 6 ? 2 : 1;
+            for (int i = 0; i < storeys; i++)
+            {
+                using (m.At(0, 2.10f + i * LANTERN * IronvaleHeadquarters.LANTERN_HEIGHT, -.20f, 0, LANTERN))
+                    IronvaleHeadquarters.LanternStorey(m, 0);
+            }
+
+            using (m.At(0, .22f + storeys * LANTERN * IronvaleHeadquarters.LANTERN_HEIGHT, -.20f))
             {
                 m.Drum(0, 1.90f, 0, .62f, .20f, Plank, 10, .04f, Wood);
                 foreach (int side in BothSides)
@@ -55,7 +60,7 @@ internal sealed class IronvaleHarbour : IModelSource
                 {
                     m.Rod(V(0, 0, -.30f), V(0, 0, .42f), .26f, Wood, 10);
                     using (m.At(0, 0, .50f))
-                        HandWheel(m, .66f, .085f, 5, look >= 3 ? Brass : Steel, Plank, Orange);
+                        HandWheel(m, .66f, .085f, 5, level >= 10 ? Brass : Steel, Plank, Orange);
                 }
             }
 
@@ -68,21 +73,24 @@ internal sealed class IronvaleHarbour : IModelSource
             Washing(m, V(-2.10f, .85f, .35f), V(-1.90f, .85f, 2.00f));
             Crate(m, 1.70f, 0, 1.75f, .42f, 14, Olive);
             Cask(m, 1.25f, 0, 1.95f, Orange);
-            WinchHutGrows(m, look);
+            WinchHutGrows(m, level);
         }
     }
 
-    private static void WinchHutGrows(MeshBuilder m, int look)
+    private static void WinchHutGrows(MeshBuilder m, int level)
     {
-        if (look >= 2)
+        float growth = level >= 8 ? 1.00f : 0;
+        Vector3 roof = level >= 17 ? Brass : Orange;
+        if (level >= 2)
+            IronvaleHeadquarters.Tower(m, V(1.82f, 0, 1.30f), .54f, 2.10f + growth, roof, hasFlag: level >= 5, hasTurret: level >= 14);
+        if (level >= 3)
             CrookedChimney(m, V(1.10f, 1.55f, -.85f), .95f);
-        if (look >= 3)
-            RoundHut(m, 1.82f, 1.30f, .54f, look >= 4 ? 3.20f : 2.10f, Orange, Teal);
-        if (look >= 4)
-            Bunting(m, V(0, 3.60f, .25f), V(-2.10f, .90f, 2.05f), 9);
+        if (level >= 4)
+            IronvaleHeadquarters.Tower(m, V(-1.75f, 0, -1.70f), .60f, 2.80f + growth, roof, hasFlag: level >= 5, hasTurret: level >= 14);
+        if (level >= 10)
+            m.Lathe([(2.12f, 1.16f), (2.22f, 1.17f), (2.22f, 1.28f), (2.12f, 1.29f)], 14, Brass);
     }
 
-    /// <summary>A segment of the rope-bound wall between two anchor blocks.</summary>
     /// <summary>A palisade of ship's timber on a stone foot. Every other piece is turned, so that the battlements come out a metre wide.</summary>
     private static void Wall(MeshBuilder m)
     {

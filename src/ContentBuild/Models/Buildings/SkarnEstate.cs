@@ -15,7 +15,7 @@ internal sealed class SkarnEstate : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Building("SBuild_Outpost", 20, BranchOffice, static (m, _) => ChevronStandard(m, 2.05f, 5.70f)),
+        .. Headquarters("SBuild_Outpost", BranchOffice, static (m, _) => ChevronStandard(m, 2.05f, 5.70f)),
         WallSegment("SDef_TrapWall", Wall),
         WallGate("SDef_TrapGate", Gate),
         Dressing("SkarnEstate_Pier", Pier),
@@ -31,7 +31,7 @@ internal sealed class SkarnEstate : IModelSource
     ];
 
     /// <summary>A smaller version of the headquarters for camps: three storeys and a glass corner above a terrace.</summary>
-    private static void BranchOffice(MeshBuilder m, int look)
+    private static void BranchOffice(MeshBuilder m, int level)
     {
         m.PaintHeight = 4.2f;
         using (Slab(m, 5))
@@ -50,9 +50,17 @@ internal sealed class SkarnEstate : IModelSource
                 using (m.At(.20f, 0, -.35f))
                     Numbers(m, 0, 3.70f, 3.00f, .30f, .18f, -1.35f, -1.0f);
                 m.Locator("loc_slot01", V(1.60f, 1.40f, .85f));
-                Promote(m, look, .85f, 3.70f, -.80f, 1.10f);
+                Promote(m, level >= 12 ? 4 : level >= 6 ? 3 : level >= 3 ? 2 : 1, .85f, 3.70f, -.80f, 1.10f);
                 Scanner(m, V(1.40f, 3.70f, -1.25f));
+                if (level >= 10)
+                    SkarnHeadquarters.Edge(m, V(.20f, 1.40f, -.35f), 3.90f, 3.20f, level >= 17 ? Gold : Crimson * 1.15f);
             }
+
+            float growth = level >= 14 ? 1.60f : level >= 8 ? .80f : 0;
+            if (level >= 2)
+                SkarnHeadquarters.Tower(m, -1.95f, -1.90f, .92f, 3.50f + growth, Crimson, hasBanner: level >= 7);
+            if (level >= 4)
+                SkarnHeadquarters.Tower(m, 1.95f, 1.75f, .92f, 2.60f + growth, Crimson, hasBanner: level >= 7);
         }
     }
 
@@ -70,7 +78,6 @@ internal sealed class SkarnEstate : IModelSource
         }
     }
 
-    /// <summary>A segment between two posts: half a panel, half a planter. As every second one is turned around, both come in pairs.</summary>
     /// <summary>A slab of concrete with a line of light. Every other piece is turned, so that the battlements come out a metre wide.</summary>
     private static void Wall(MeshBuilder m)
     {
