@@ -39,7 +39,7 @@ internal sealed class IronvaleHarbour : IModelSource
             m.Drum(0, .48f, -.20f, 1.73f, .13f, Teal, 14, 0);
             using (m.At(0, 0, -.20f))
                 TentRoof(m, 1.32f, 2.16f, 2.12f, .80f, 14, Orange * .97f, Orange * .90f);
-            int storeys = level >= 12 ? 3 : level >= 6 ? 2 : 1;
+            int storeys = level >= 15 ? 3 : level >= 10 ? 2 : 1;
             for (int i = 0; i < storeys; i++)
             {
                 using (m.At(0, 2.10f + i * LANTERN * IronvaleHeadquarters.LANTERN_HEIGHT, -.20f, 0, LANTERN))
@@ -60,7 +60,7 @@ internal sealed class IronvaleHarbour : IModelSource
                 {
                     m.Rod(V(0, 0, -.30f), V(0, 0, .42f), .26f, Wood, 10);
                     using (m.At(0, 0, .50f))
-                        HandWheel(m, .66f, .085f, 5, level >= 10 ? Brass : Steel, Plank, Orange);
+                        HandWheel(m, .66f, .085f, 5, level >= 14 ? Brass : Steel, Plank, Orange);
                 }
             }
 
@@ -77,17 +77,18 @@ internal sealed class IronvaleHarbour : IModelSource
         }
     }
 
+    /// <summary>Late camps have these levels in quick succession, so most steps are late.</summary>
     private static void WinchHutGrows(MeshBuilder m, int level)
     {
-        float growth = level >= 8 ? 1.00f : 0;
-        Vector3 roof = level >= 17 ? Brass : Orange;
+        float growth = level >= 12 ? 1.00f : 0;
+        Vector3 roof = level >= 19 ? Brass : Orange;
         if (level >= 2)
-            IronvaleHeadquarters.Tower(m, V(1.82f, 0, 1.30f), .54f, 2.10f + growth, roof, hasFlag: level >= 5, hasTurret: level >= 14);
+            IronvaleHeadquarters.Tower(m, V(1.82f, 0, 1.30f), .54f, 2.10f + growth, roof, hasFlag: level >= 7, hasTurret: level >= 16);
         if (level >= 3)
             CrookedChimney(m, V(1.10f, 1.55f, -.85f), .95f);
         if (level >= 4)
-            IronvaleHeadquarters.Tower(m, V(-1.75f, 0, -1.70f), .60f, 2.80f + growth, roof, hasFlag: level >= 5, hasTurret: level >= 14);
-        if (level >= 10)
+            IronvaleHeadquarters.Tower(m, V(-1.75f, 0, -1.70f), .60f, 2.80f + growth, roof, hasFlag: level >= 7, hasTurret: level >= 18);
+        if (level >= 14)
             m.Lathe([(2.12f, 1.16f), (2.22f, 1.17f), (2.22f, 1.28f), (2.12f, 1.29f)], 14, Brass);
     }
 

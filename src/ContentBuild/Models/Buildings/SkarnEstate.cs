@@ -50,17 +50,18 @@ internal sealed class SkarnEstate : IModelSource
                 using (m.At(.20f, 0, -.35f))
                     Numbers(m, 0, 3.70f, 3.00f, .30f, .18f, -1.35f, -1.0f);
                 m.Locator("loc_slot01", V(1.60f, 1.40f, .85f));
-                Promote(m, level >= 12 ? 4 : level >= 6 ? 3 : level >= 3 ? 2 : 1, .85f, 3.70f, -.80f, 1.10f);
+                Promote(m, level >= 15 ? 4 : level >= 10 ? 3 : level >= 6 ? 2 : 1, .85f, 3.70f, -.80f, 1.10f);
                 Scanner(m, V(1.40f, 3.70f, -1.25f));
-                if (level >= 10)
-                    SkarnHeadquarters.Edge(m, V(.20f, 1.40f, -.35f), 3.90f, 3.20f, level >= 17 ? Gold : Crimson * 1.15f);
+                if (level >= 14)
+                    SkarnHeadquarters.Edge(m, V(.20f, 1.40f, -.35f), 3.90f, 3.20f, level >= 16 ? Gold : Crimson * 1.15f);
             }
 
-            float growth = level >= 14 ? 1.60f : level >= 8 ? .80f : 0;
+            float growth = level >= 18 ? 1.60f : level >= 12 ? .80f : 0;
+            Vector3 towers = level >= 19 ? Gold : Crimson;
             if (level >= 2)
-                SkarnHeadquarters.Tower(m, -1.95f, -1.90f, .92f, 3.50f + growth, Crimson, hasBanner: level >= 7);
+                SkarnHeadquarters.Tower(m, -1.95f, -1.90f, .92f, 3.50f + growth, towers, hasBanner: level >= 7);
             if (level >= 4)
-                SkarnHeadquarters.Tower(m, 1.95f, 1.75f, .92f, 2.60f + growth, Crimson, hasBanner: level >= 7);
+                SkarnHeadquarters.Tower(m, 1.95f, 1.75f, .92f, 2.60f + growth, towers, hasBanner: level >= 7);
         }
     }
 
