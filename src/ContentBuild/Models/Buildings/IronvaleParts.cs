@@ -75,7 +75,8 @@ internal static class IronvaleParts
         for (int i = 0; i < look - 1; i++)
         {
             float foot = PlatformHeight(i + 1) * rise, top = PlatformHeight(i + 2) * rise;
-            Vector2[] outline = corners == 4 ? Outline.Rectangle(2 * (radius - i * .05f), 2 * (radius - i * .05f), .14f) : m.Polygon(corners, radius - i * .05f);
+            float reach = radius - i * .05f;
+            Vector2[] outline = corners == 4 ? Outline.Rectangle(2 * reach, 2 * reach, .14f) : m.Polygon(corners, reach);
             m.Prism(outline, foot, top, .05f, sides[i], tops[i], .04f);
         }
 

@@ -99,7 +99,10 @@ internal sealed class SkarnEstate : IModelSource
         Vector3 hinge = V(.46f, 1.02f, 0), tip = V(1.90f, 1.76f, 0);
         const int STRIPES = 5;
         for (int i = 0; i < STRIPES; i++)
-            m.Rod(Vector3.Lerp(hinge, tip, (float)i / STRIPES), Vector3.Lerp(hinge, tip, (i + 1f) / STRIPES), .09f, i % 2 == 0 ? Crimson * 1.1f : Paper, 4, bevel: 0);
+        {
+            Vector3 from = Vector3.Lerp(hinge, tip, (float)i / STRIPES), to = Vector3.Lerp(hinge, tip, (i + 1f) / STRIPES);
+            m.Rod(from, to, .09f, i % 2 == 0 ? Crimson * 1.1f : Paper, 4, bevel: 0);
+        }
     }
 
     /// <summary>A jetty with its open end at −x.</summary>

@@ -78,7 +78,8 @@ public sealed partial class TankTrapNetworkBehaviour
         bool HasRoom(int direction)
         {
             // A boom passes over mines, and other walls keep their distance.
-            var low = PlayerData.GetPlayerBaseData().GetBuildings().Where(static building => building.GetData().m_Role is BuildingRole.Trap or BuildingRole.Wall)
+            var low = PlayerData.GetPlayerBaseData().GetBuildings()
+                .Where(static building => building.GetData().m_Role is BuildingRole.Trap or BuildingRole.Wall)
                 .Select(static building => building.GetUnit()?.Object).OfType<SceneObject>();
             return TTNetwork.Raycast(Transform.Position, direction, GridSize, [.. low]) > GridRadius + GATE_ROOM;
         }
