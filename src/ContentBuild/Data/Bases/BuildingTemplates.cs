@@ -57,6 +57,7 @@ internal sealed class BuildingTemplates : IAssetSource
             string wall = name.Replace("TankTrap", "TrapWall", StringComparison.Ordinal);
             set[":TankTrapNetworkBehaviour.m_WallSegmentID"] = wall + "01";
             set[":TankTrapNetworkBehaviour.m_WallSegmentPrefab"] = wall + "_Model01";
+            set[":TankTrapNetworkBehaviour.m_GatePrefab"] = name.Replace("TankTrap", "TrapGate", StringComparison.Ordinal) + "_Model01";
         }
 
         return AssetFile.OfText(ModelAssets.BundleOf(name), name + "_Base01.json", Json.Write(new Dictionary<string, object>

@@ -18,15 +18,15 @@ public static class BuildingLooks
     /// </summary>
     private static readonly Dictionary<int, int[]> s_Steps = new() { [20] = [1, 2, 5, 12, 21], [10] = [1, 2, 5, 8, 11], [1] = [1, 2] };
 
-    /// <summary>A headquarters grows with each of its first levels, which a new player works towards, then with every second one.</summary>
-    private static readonly int[] s_HeadquartersSteps = [1, 2, 3, 4, 6, 8, 10, 12, 14, 16, 18, 20, 21];
+    /// <summary>A headquarters grows with every level.</summary>
+    private static readonly int[] s_HeadquartersSteps = [.. Enumerable.Range(1, 21)];
 
     /// <param name="build">Receives the look to build, 1 to 4; a building of one level has only the first.</param>
     /// <param name="sign">See <see cref="Headquarters"/>.</param>
     public static IEnumerable<ModelRecipe> Building(
         string card, int levels, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign = null) => Building(card, s_Steps[levels], build, sign);
 
-    /// <param name="build">Receives the look to build, 1 to 12.</param>
+    /// <param name="build">Receives the level to build, 1 to 20.</param>
     /// <param name="sign">Adds the mast by which it is found from afar. Fires and the hit box end below it.</param>
     public static IEnumerable<ModelRecipe> Headquarters(string card, Action<MeshBuilder, int> build, Action<MeshBuilder, int> sign) =>
         Building(card, s_HeadquartersSteps, build, sign);
@@ -52,6 +52,9 @@ public static class BuildingLooks
 
     /// <summary>A wall piece that rises out of the ground, in any orientation.</summary>
     public static ModelRecipe WallSegment(string card, Action<MeshBuilder> build) => new($"{card}_Model01", build) { Animator = card };
+
+    /// <summary>The boom over a gap in a wall, in any orientation.</summary>
+    public static ModelRecipe WallGate(string name, Action<MeshBuilder> build) => new($"{name}_Model01", build);
 
     private static void Build(MeshBuilder m, KindColours colours, int look, Action<MeshBuilder, int> build, Action<MeshBuilder, int>? sign)
     {

@@ -125,7 +125,7 @@ internal sealed class Grounds : IModelSource
     {
         // Walls and traps are the only buildings this small, and leave nothing that covers the heap.
         bool isCovered = cells > 1;
-        float reach = cells * (isCovered ? .29f : .46f), earth = isCovered ? .29f : .5f;
+        float reach = cells * (isCovered ? .21f : .46f), earth = isCovered ? .21f : .5f;
         Vector3 low = skarn ? DarkSlate : DarkStone * .6f, high = skarn ? LightSlate : Stone * .75f, soot = Mix(Leather, Dark, .6f) * .7f;
         m.PaintHeight = .4f + cells * .1f;
         m.Blob(V(0, -SKIRT_HEIGHT, 0), V(cells * earth, SKIRT_HEIGHT + .06f + cells * .02f, cells * earth), soot * .8f, soot * 1.25f, seed, .14f);

@@ -15,7 +15,7 @@ public sealed class IronvaleGuards : IModelSource
         .. Building("BDef_Bunker", 10, BaitShed),
         .. Building("BDef_Loft", 10, GullLoft),
         .. Building("BDef_Mine", 10, TideMine),
-        .. Building("BDef_TankTrap", 1, static (m, _) => AnchorBlock(m)),
+        .. Building("BDef_TankTrap", 1, static (m, _) => Bastion(m)),
     ];
 
     /// <summary>A barrel on stilts with an umbrella.</summary>
@@ -205,7 +205,7 @@ public sealed class IronvaleGuards : IModelSource
                 }
             }
 
-            TentRoof(m, 1.96f, 1.26f, 2.66f, .10f, 12, Olive * 1.2f, Olive * 1.1f);
+            TentRoof(m, 1.96f, 1.26f, 2.66f, .10f, 12, White, Hex(0x7FB4D0));
             foreach ((float x, float y, float z, float yaw) in new[] { (0f, 2.70f, 0f, -30f), (-.66f, .80f, .74f, -60f), (.30f, .0f, 1.22f, 30f) })
             {
                 using (m.At(x, y, z, yaw, 1.25f))
@@ -249,22 +249,16 @@ public sealed class IronvaleGuards : IModelSource
             m.Ball(Around(i * 90 + 45, .41f, .09f), .055f, look >= 4 ? Brass : Orange, 6, 4);
     }
 
-    /// <summary>A fixed anchor that serves as a wall post.</summary>
-    private static void AnchorBlock(MeshBuilder m)
+    /// <summary>A bastion with a lantern under a small roof, at the corners and gates of a wall.</summary>
+    private static void Bastion(MeshBuilder m)
     {
-        m.PaintHeight = 1.1f;
-        m.Prism(Outline.Rectangle(1, 1, .16f), 0, .62f, .07f, DarkStone, Stone, .03f);
-        m.Prism(Outline.Rectangle(1.01f, 1.01f, .16f), .25f, .36f, 0, Rope);
-        using (m.At(Matrix4x4.CreateScale(.86f) * TurnY(-28) * Move(0, .56f, 0)))
-        {
-            m.Rod(V(0, 0, 0), V(0, .78f, 0), .055f, Teal, 7);
-            m.Box(0, .58f, 0, .44f, .075f, .075f, Orange, .01f, closed: true);
-            m.Ball(V(0, .84f, 0), .085f, Brass, 8, 5);
-            foreach (int side in BothSides)
-            {
-                m.Rod(V(0, .06f, 0), V(side * .26f, .14f, 0), .06f, Teal, 7);
-                m.Rod(V(side * .26f, .14f, 0), V(side * .33f, .34f, 0), .06f, LightTeal, 7, .015f);
-            }
-        }
+        m.PaintHeight = 1.9f;
+        m.Prism(Outline.Rectangle(1, 1, .16f), 0, .98f, .05f, DarkStone * .9f, Stone, .04f);
+        m.Prism(Outline.Rectangle(1.04f, 1.04f, .18f), .94f, 1.14f, .04f, Wood * .85f, Cream, closed: true);
+        using (m.Glowing(.8f))
+            m.Box(0, 1.12f, 0, .34f, .32f, .34f, Warm, 0);
+        foreach ((int x, int z) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
+            m.Box(x * .24f, 1.12f, z * .24f, .09f, .34f, .09f, Wood, 0);
+        m.Prism(Outline.Rectangle(.84f, .84f, .12f), 1.44f, 1.80f, 0, DarkTeal * .8f, DarkTeal, .36f, closed: true);
     }
 }

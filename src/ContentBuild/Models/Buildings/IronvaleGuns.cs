@@ -8,6 +8,9 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>Ironvale's guns, all improvised from everyday objects.</summary>
 public sealed class IronvaleGuns : IModelSource
 {
+    /// <summary>The lighthouse's own colour.</summary>
+    private static readonly Vector3 s_Navy = Hex(0x2F5F98);
+
     public IEnumerable<ModelRecipe> Models =>
     [
         .. Building("BDef_MGTurret", 20, RivetTurret),
@@ -75,7 +78,7 @@ public sealed class IronvaleGuns : IModelSource
             m.Drum(x, y + .14f, z, .198f, .08f, Cream, 10, 0);
         }
 
-        using (Platform(m, look, 1.20f, Hex(0x9C4A34), .75f))
+        using (Platform(m, look, 1.20f, Hex(0xA8452E), .75f, corners: 4))
         {
             m.Drum(0, 0, 0, 1.12f, .16f, Sand, 14, .05f, Cream);
             using (m.At(0, .16f, 0, WATCH))
@@ -114,7 +117,7 @@ public sealed class IronvaleGuns : IModelSource
     {
         m.PaintHeight = 1.8f;
         using (StoneDeck(m, 2))
-        using (Platform(m, look, .84f, Hex(0xC9733E), .8f))
+        using (Platform(m, look, .84f, Hex(0xC9733E), .8f, corners: 5))
         {
             m.Drum(0, 0, 0, .70f, .18f, DarkStone, 10, .04f, Stone);
             using (m.Glowing(.8f))
@@ -154,7 +157,7 @@ public sealed class IronvaleGuns : IModelSource
         using MeshBuilder.Scope deck = StoneDeck(m, 2);
         Cask(m, .70f, 0, .72f, Plank, .9f);
         m.Sheet(V(.60f, .40f, .70f), V(.78f, .40f, .78f), V(.86f, .86f, .78f), V(.54f, .82f, .66f), Orange);
-        using (Platform(m, look, .80f, Hex(0xF3E9D2), 1.45f))
+        using (Platform(m, look, .80f, Hex(0xF3E9D2), 1.6f, corners: 6))
         {
             m.Drum(0, 0, 0, .66f, .26f, Olive, 10, .05f, Olive * 1.2f, .04f);
             using (m.At(0, .26f, 0, WATCH))
@@ -192,7 +195,7 @@ public sealed class IronvaleGuns : IModelSource
         for (int i = 0; i < 2 + look; i++)
             PickleJar(m, -1.24f + i % 3 * .28f, 1.24f - i / 3 * .28f, 2.1f);
 
-        using (Platform(m, look, 1.22f, Hex(0x4C5866), .5f))
+        using (Platform(m, look, 1.22f, Hex(0x4C5866), .45f, corners: 8))
         {
             for (int i = 0; i < 9; i++)
                 m.Blob(Around(i * 40, .98f, .12f), V(.30f, .20f, .24f), DarkStone * .8f, Stone * 1.05f, i, .14f);
@@ -235,12 +238,12 @@ public sealed class IronvaleGuns : IModelSource
     {
         m.PaintHeight = 3.4f;
         using (StoneDeck(m, 3))
-        using (Platform(m, look, 1.22f, Hex(0x2F5F98), 1.2f))
+        using (Platform(m, look, 1.22f, s_Navy, 1.35f))
         {
             m.Drum(0, 0, 0, 1.10f, .30f, DarkStone, 12, .08f, Stone, .06f);
-            m.Lathe([(.88f, .28f), (.78f, .74f), (.70f, 1.20f), (.63f, 1.66f), (.58f, 2.02f)], 14, White, Orange, White, Orange);
+            m.Lathe([(.88f, .28f), (.78f, .74f), (.70f, 1.20f), (.63f, 1.66f), (.58f, 2.02f)], 14, White, s_Navy, White, s_Navy);
             m.Box(0, .28f, .82f, .44f, .66f, .14f, Wood, .03f, null, .02f);
-            m.Drum(0, 2.00f, 0, .86f, .12f, Teal, 14, .03f, closed: true);
+            m.Drum(0, 2.00f, 0, .86f, .12f, s_Navy, 14, .03f, closed: true);
             for (int i = 0; i < 8; i++)
             {
                 m.Rod(Around(i * 45, .78f, 2.10f), Around(i * 45, .78f, 2.34f), .022f, Cream, 5);
@@ -260,7 +263,7 @@ public sealed class IronvaleGuns : IModelSource
                 Muzzle(m, V(0, 0, 0), V(0, 0, .60f));
             }
 
-            m.Lathe([(.62f, 2.64f), (.60f, 2.72f), (.34f, 2.94f), (.10f, 3.08f), (0, 3.10f)], 12, Teal * .8f, Teal, Teal * 1.1f, LightTeal);
+            m.Lathe([(.62f, 2.64f), (.60f, 2.72f), (.34f, 2.94f), (.10f, 3.08f), (0, 3.10f)], 12, s_Navy * .8f, s_Navy, s_Navy * 1.1f, s_Navy * 1.2f);
             m.Ball(V(0, 3.15f, 0), .08f, Brass, 8, 5);
             if (look >= 4)
                 m.Lathe([(.86f, 1.98f), (.93f, 1.99f), (.93f, 2.10f), (.86f, 2.11f)], 14, Brass);

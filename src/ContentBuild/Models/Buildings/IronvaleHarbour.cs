@@ -13,8 +13,9 @@ internal sealed class IronvaleHarbour : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Building("BBuild_Outpost", 20, WinchHut, static (m, _) => WheelStandard(m, 2.05f, 5.20f)),
+        .. Headquarters("BBuild_Outpost", WinchHut, static (m, _) => WheelStandard(m, 2.05f, 5.20f)),
         WallSegment("BDef_TrapWall", Wall),
+        WallGate("BDef_TrapGate", Gate),
         Dressing("Harbour_Pier", Pier),
         Dressing("Harbour_LampPost", LampPost),
         Dressing("Harbour_Stack", Stack),
@@ -28,7 +29,7 @@ internal sealed class IronvaleHarbour : IModelSource
     ];
 
     /// <summary>A small version of the headquarters, for camps.</summary>
-    private static void WinchHut(MeshBuilder m, int look)
+    private static void WinchHut(MeshBuilder m, int level)
     {
         m.PaintHeight = 4.2f;
         using (StoneDeck(m, 5))
@@ -38,9 +39,14 @@ internal sealed class IronvaleHarbour : IModelSource
             m.Drum(0, .48f, -.20f, 1.73f, .13f, Teal, 14, 0);
             using (m.At(0, 0, -.20f))
                 TentRoof(m, 1.32f, 2.16f, 2.12f, .80f, 14, Orange * .97f, Orange * .90f);
-            using (m.At(0, 2.10f, -.20f, 0, LANTERN))
-                IronvaleHeadquarters.LanternStorey(m, 0);
-            using (m.At(0, .22f + LANTERN * IronvaleHeadquarters.LANTERN_HEIGHT, -.20f))
+            int storeys = level >= 15 ? 3 : level >= 10 ? 2 : 1;
+            for (int i = 0; i < storeys; i++)
+            {
+                using (m.At(0, 2.10f + i * LANTERN * IronvaleHeadquarters.LANTERN_HEIGHT, -.20f, 0, LANTERN))
+                    IronvaleHeadquarters.LanternStorey(m, 0);
+            }
+
+            using (m.At(0, .22f + storeys * LANTERN * IronvaleHeadquarters.LANTERN_HEIGHT, -.20f))
             {
                 m.Drum(0, 1.90f, 0, .62f, .20f, Plank, 10, .04f, Wood);
                 foreach (int side in BothSides)
@@ -54,7 +60,7 @@ internal sealed class IronvaleHarbour : IModelSource
                 {
                     m.Rod(V(0, 0, -.30f), V(0, 0, .42f), .26f, Wood, 10);
                     using (m.At(0, 0, .50f))
-                        HandWheel(m, .66f, .085f, 5, look >= 3 ? Brass : Steel, Plank, Orange);
+                        HandWheel(m, .66f, .085f, 5, level >= 14 ? Brass : Steel, Plank, Orange);
                 }
             }
 
@@ -67,30 +73,43 @@ internal sealed class IronvaleHarbour : IModelSource
             Washing(m, V(-2.10f, .85f, .35f), V(-1.90f, .85f, 2.00f));
             Crate(m, 1.70f, 0, 1.75f, .42f, 14, Olive);
             Cask(m, 1.25f, 0, 1.95f, Orange);
-            WinchHutGrows(m, look);
+            WinchHutGrows(m, level);
         }
     }
 
-    private static void WinchHutGrows(MeshBuilder m, int look)
+    /// <summary>Late camps have these levels in quick succession, so most steps are late.</summary>
+    private static void WinchHutGrows(MeshBuilder m, int level)
     {
-        if (look >= 2)
+        float growth = level >= 12 ? 1.00f : 0;
+        Vector3 roof = level >= 19 ? Brass : Orange;
+        if (level >= 2)
+            IronvaleHeadquarters.Tower(m, V(1.82f, 0, 1.30f), .54f, 2.10f + growth, roof, hasFlag: level >= 7, hasTurret: level >= 16);
+        if (level >= 3)
             CrookedChimney(m, V(1.10f, 1.55f, -.85f), .95f);
-        if (look >= 3)
-            RoundHut(m, 1.82f, 1.30f, .54f, look >= 4 ? 3.20f : 2.10f, Orange, Teal);
-        if (look >= 4)
-            Bunting(m, V(0, 3.60f, .25f), V(-2.10f, .90f, 2.05f), 9);
+        if (level >= 4)
+            IronvaleHeadquarters.Tower(m, V(-1.75f, 0, -1.70f), .60f, 2.80f + growth, roof, hasFlag: level >= 7, hasTurret: level >= 18);
+        if (level >= 14)
+            m.Lathe([(2.12f, 1.16f), (2.22f, 1.17f), (2.22f, 1.28f), (2.12f, 1.29f)], 14, Brass);
     }
 
-    /// <summary>A segment of the rope-bound wall between two anchor blocks.</summary>
+    /// <summary>A palisade of ship's timber on a stone foot. Every other piece is turned, so that the battlements come out a metre wide.</summary>
     private static void Wall(MeshBuilder m)
     {
-        m.PaintHeight = .9f;
-        m.Box(0, 0, 0, 1, .12f, .50f, DarkStone, 0, Stone);
+        m.PaintHeight = 1.1f;
+        m.Box(0, 0, 0, 1, .24f, .56f, DarkStone * .86f, 0, Stone * .95f);
         using MeshBuilder.Scope raised = m.Joint("bn_wall01");
-        for (int i = 0; i < 4; i++)
-            m.Box(i * .25f - .375f, .10f, 0, .235f, .50f + .08f * Chance(i, 3), .22f, i == 2 ? Wood : Plank, .03f, i == 2 ? Plank : Sand);
-        foreach (int side in BothSides)
-            m.Box(0, .26f, side * .115f, 1.0f, .09f, .05f, Rope, 0);
+        m.Box(-.25f, .20f, 0, .50f, .58f, .30f, Wood * .82f, 0, Sand);
+        m.Box(.25f, .20f, 0, .50f, .82f, .34f, Wood * .92f, 0, Cream);
+        m.Box(0, .48f, 0, 1, .16f, .38f, Teal, 0);
+    }
+
+    /// <summary>A raised spar over the gap where a wall ends. It points to +x from the middle of its post.</summary>
+    private static void Gate(MeshBuilder m)
+    {
+        m.PaintHeight = 2;
+        Vector3 hinge = V(.42f, .92f, 0), tip = V(1.90f, 1.66f, 0);
+        m.Box(.44f, .60f, 0, .24f, .50f, .30f, Wood * .8f, 0, Plank, closed: true);
+        m.Rod(hinge, tip, .11f, Orange, 5, .08f, 0);
     }
 
     /// <summary>A landing stage with a hoist, its open end at −x.</summary>

@@ -11,7 +11,7 @@ public sealed class IronvaleHeadquarters : IModelSource
 
     public IEnumerable<ModelRecipe> Models => BuildingLooks.Headquarters("BBuild_HQ", WinchHouse, Sign);
 
-    private static void WinchHouse(MeshBuilder m, int look)
+    private static void WinchHouse(MeshBuilder m, int level)
     {
         m.PaintHeight = 4.6f;
         using (StoneDeck(m, 6))
@@ -21,31 +21,33 @@ public sealed class IronvaleHeadquarters : IModelSource
                 RoundWalls(m);
                 TentRoof(m, 1.46f, 2.52f, 2.30f, .98f, 16, Orange * .97f, Orange * .90f);
                 RoofPatches(m);
-                for (int i = 0; i < WinchStoreys(look); i++)
+                for (int i = 0; i < WinchStoreys(level); i++)
                     LanternStorey(m, 2.30f + i * LANTERN_HEIGHT);
-                using (m.At(0, WinchStoreys(look) * LANTERN_HEIGHT, 0))
+                using (m.At(0, WinchStoreys(level) * LANTERN_HEIGHT, 0))
                 {
                     m.Drum(0, 2.32f, 0, .92f, .26f, Plank, 12, .04f, Wood);
-                    Winch(m, look);
+                    Winch(m, level);
                 }
 
                 Chain(m, V(2.44f, 1.66f, .10f), V(2.62f, .10f, .16f), .25f, Steel * .78f);
                 m.Drum(2.62f, 0, .16f, .28f, .14f, Dark, 10, .03f, Ink);
-                if (look >= 6)
+                if (level >= 6)
                     RoofGuns(m);
-                if (look >= 10)
-                    Festivities(m);
+                if (level >= 11)
+                    m.Lathe([(2.50f, 1.30f), (2.60f, 1.31f), (2.60f, 1.42f), (2.50f, 1.43f)], 16, Brass);
+                if (level >= 13)
+                    Dormers(m);
             }
 
             FrontDoor(m, 2.02f);
             Cask(m, 1.90f, 0, -2.52f, Orange);
-            Vector3 towers = look >= 12 ? Brass : Orange;
-            if (look >= 2)
-                RoundHut(m, -2.16f, -1.96f, .74f, look >= 7 ? 4.00f : 3.10f, towers, Teal);
-            if (look >= 3)
-                RoundHut(m, 2.26f, 2.06f, .66f, look >= 7 ? 3.10f : 2.00f, towers, Teal);
-            if (look >= 5)
-                Kitchen(m, look >= 9 ? 2.00f : 1.00f);
+            Vector3 towers = level >= 20 ? Brass : Orange;
+            if (level >= 2)
+                Tower(m, V(-2.16f, 0, -1.96f), .74f, level >= 9 ? 4.00f : 3.10f, towers, hasFlag: level >= 7, hasTurret: level >= 15);
+            if (level >= 3)
+                Tower(m, V(2.26f, 0, 2.06f), .66f, level >= 9 ? 3.10f : 2.00f, towers, hasFlag: level >= 7, hasTurret: level >= 16);
+            if (level >= 5)
+                Kitchen(m, level >= 17 ? 3.00f : level >= 10 ? 2.00f : 1.00f, level >= 19 ? Brass : Orange);
             else
                 Washing(m, V(-2.60f, .95f, .9f), V(-2.55f, .95f, 2.45f));
             m.Locator("loc_slot01", V(1.50f, 1.98f, .87f));
@@ -53,11 +55,11 @@ public sealed class IronvaleHeadquarters : IModelSource
         }
     }
 
-    private static void Sign(MeshBuilder m, int look) =>
-        WheelStandard(m, 2.45f, 4.60f + WinchStoreys(look) * .80f);
+    private static void Sign(MeshBuilder m, int level) =>
+        WheelStandard(m, 2.45f, 4.60f + WinchStoreys(level) * .80f);
 
     /// <summary>How many storeys lift the winch above the roof.</summary>
-    private static int WinchStoreys(int look) => look >= 11 ? 3 : look >= 8 ? 2 : look >= 4 ? 1 : 0;
+    private static int WinchStoreys(int level) => level >= 14 ? 3 : level >= 8 ? 2 : level >= 4 ? 1 : 0;
 
     /// <summary>A ring of lit windows under a small roof of its own.</summary>
     internal static void LanternStorey(MeshBuilder m, float y)
@@ -104,7 +106,7 @@ public sealed class IronvaleHeadquarters : IModelSource
     }
 
     /// <summary>Two heavy frames, a chain drum between them, and the wheel.</summary>
-    private static void Winch(MeshBuilder m, int look)
+    private static void Winch(MeshBuilder m, int level)
     {
         Vector3 axle = V(0, 3.42f, 0);
         foreach (int side in BothSides)
@@ -119,11 +121,11 @@ public sealed class IronvaleHeadquarters : IModelSource
         {
             ChainDrum(m);
             using (m.At(0, 0, .74f))
-                HandWheel(m, .98f, look >= 8 ? .150f : .115f, 6, look >= 6 ? Brass : Steel * 1.05f, Plank, Orange);
+                HandWheel(m, level >= 18 ? 1.30f : .98f, level >= 12 ? .165f : .115f, 6, level >= 12 ? Brass : Steel * 1.05f, Plank, Orange);
         }
 
         // the chain runs over the eaves and into the ground
-        Chain(m, V(.48f, 3.40f, -.05f), V(2.34f, 1.74f - WinchStoreys(look) * LANTERN_HEIGHT, .10f), .25f, Steel * .78f);
+        Chain(m, V(.48f, 3.40f, -.05f), V(2.34f, 1.74f - WinchStoreys(level) * LANTERN_HEIGHT, .10f), .25f, Steel * .78f);
     }
 
     private static void ChainDrum(MeshBuilder m)
@@ -157,13 +159,13 @@ public sealed class IronvaleHeadquarters : IModelSource
     }
 
     /// <summary>A small round annex.</summary>
-    private static void Kitchen(MeshBuilder m, float height)
+    private static void Kitchen(MeshBuilder m, float height, Vector3 roof)
     {
         using (m.At(-2.02f, 0, 1.72f))
         {
             m.Drum(0, 0, 0, .78f, height, Cream, 12, .04f, Sand, .03f);
             m.Drum(0, .28f, 0, .785f, .10f, Teal, 12, 0);
-            TentRoof(m, height + .04f, .98f, height + .62f, .16f, 12, Orange * .97f, Orange * .90f);
+            TentRoof(m, height + .04f, .98f, height + .62f, .16f, 12, roof * .97f, roof * .90f);
             CrookedChimney(m, V(.30f, height + .22f, -.25f), 1.10f);
             using (m.At(0, 0, 0, -30))
             {
@@ -188,13 +190,34 @@ public sealed class IronvaleHeadquarters : IModelSource
         }
     }
 
-    /// <summary>A brass ring at the eaves, and bunting from the winch to the towers.</summary>
-    private static void Festivities(MeshBuilder m)
+    /// <summary>Lit gables on the main roof, on the sides that the player sees.</summary>
+    private static void Dormers(MeshBuilder m)
     {
-        m.Lathe([(2.50f, 1.30f), (2.60f, 1.31f), (2.60f, 1.42f), (2.50f, 1.43f)], 16, Brass);
-        Bunting(m, V(-.90f, 4.60f, -.60f), V(-2.00f, 4.40f, -1.60f), 4);
-        Bunting(m, V(.70f, 4.40f, .60f), V(2.10f, 3.50f, 2.00f), 6);
-        Flag(m, -2.16f, 4.45f, -1.81f, 1.50f, Orange, Teal);
-        Flag(m, 2.26f, 3.55f, 2.21f, 1.50f, Orange, Teal);
+        foreach (float angle in (ReadOnlySpan<float>)[-75, -30, 15])
+        {
+            using (m.At(0, 1.52f, 0, angle))
+            {
+                m.Box(0, 0, 1.86f, .62f, .44f, .60f, Cream, 0);
+                Window(m, 0, .10f, 2.15f, .34f, .24f);
+                foreach (int side in BothSides)
+                    m.Sheet(V(side * .42f, .38f, 2.28f), V(0, .70f, 2.28f), V(0, .70f, 1.30f), V(side * .42f, .38f, 1.30f), Teal);
+            }
+        }
+    }
+
+    /// <summary>A round corner tower. Late ones carry a smaller one.</summary>
+    internal static void Tower(MeshBuilder m, Vector3 foot, float radius, float height, Vector3 roof, bool hasFlag, bool hasTurret)
+    {
+        RoundHut(m, foot.X, foot.Z, radius, height, roof, Teal);
+        float top = height + radius * .78f;
+        if (hasTurret)
+        {
+            using (m.At(0, height + radius * .44f, 0))
+                RoundHut(m, foot.X, foot.Z, radius * .62f, 1.05f, roof, Teal);
+            top = height + radius * .92f + 1.05f;
+        }
+
+        if (hasFlag)
+            Flag(m, foot.X, top - .05f, foot.Z, 1.20f, Orange, Teal);
     }
 }

@@ -68,16 +68,21 @@ internal static class IronvaleParts
     /// </summary>
     /// <param name="paint">Tells the highest ring from those of other machines.</param>
     /// <param name="rise">By how much it is higher than usual.</param>
-    public static MeshBuilder.Scope Platform(MeshBuilder m, int look, float radius, Vector3? paint = null, float rise = 1)
+    /// <param name="corners">Of its outline; many make it round.</param>
+    public static MeshBuilder.Scope Platform(MeshBuilder m, int look, float radius, Vector3? paint = null, float rise = 1, int corners = 12)
     {
-        Vector3[] sides = [DarkTeal, paint * .85f ?? Teal, paint ?? LightTeal * .9f], tops = [Sailcloth, Sailcloth, Cream];
+        Vector3[] sides = [paint * .62f ?? DarkTeal, paint * .82f ?? Teal, paint ?? LightTeal * .9f], tops = [Sailcloth, Sailcloth, Cream];
         for (int i = 0; i < look - 1; i++)
         {
             float foot = PlatformHeight(i + 1) * rise, top = PlatformHeight(i + 2) * rise;
-            m.Drum(0, foot, 0, radius - i * .05f, top - foot, sides[i], 12, .05f, tops[i], .04f);
+            float reach = radius - i * .05f;
+            Vector2[] outline = corners == 4 ? Outline.Rectangle(2 * reach, 2 * reach, .14f) : m.Polygon(corners, reach);
+            m.Prism(outline, foot, top, .05f, sides[i], tops[i], .04f);
         }
 
-        if (look >= 4)
+        if (look >= 4 && corners == 4)
+            Rivets(m, PlatformHeight(look) * rise, radius - .12f);
+        else if (look >= 4)
             Crown(m, PlatformHeight(look) * rise, radius - .12f);
         return m.At(0, PlatformHeight(look) * rise, 0);
     }
@@ -87,6 +92,13 @@ internal static class IronvaleParts
         m.Drum(0, top - .16f, 0, radius + .07f, .13f, Brass, 12, .03f);
         for (int i = 0; i < 6; i++)
             m.Ball(Around(i * 60 + 15, radius + .05f, top + .03f), .1f, Brass, 7, 5);
+    }
+
+    /// <summary>What a crown is on round platforms: brass at the four corners.</summary>
+    private static void Rivets(MeshBuilder m, float top, float reach)
+    {
+        foreach ((int x, int z) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
+            m.Box(x * reach, top - .2f, z * reach, .3f, .34f, .3f, Brass, .05f);
     }
 
     public static float PlatformHeight(int look) => look switch { 1 => 0, 2 => .24f, 3 => .62f, _ => 1.10f };

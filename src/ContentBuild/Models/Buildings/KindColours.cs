@@ -14,7 +14,7 @@ internal sealed class KindColours
     private static readonly Vector3[] s_Teals = [Teal, DarkTeal, LightTeal], s_Oranges = [Orange, Oilskin];
 
     private static readonly KindColours
-        s_SkarnHeadquarters = new(new Coat(s_Slates, Hex(0x05070E), Hex(0x8E9AB6))),
+        s_SkarnHeadquarters = new(new Coat(s_Slates, Hex(0x161E38), Hex(0xA2B0D0))),
         s_SkarnStore = new(new Coat(s_Slates, Hex(0x76777C), Hex(0xF2EAD8)), new Coat(s_Crimsons, Hex(0x39465C), Hex(0x6C7F9C))),
         s_SkarnProducer = new(new Coat(s_Slates, Hex(0x6A4720), Hex(0xF0BE62)), new Coat(s_Crimsons, Hex(0x3A3230), Hex(0x6E5A4C))),
         s_SkarnDefence = new(new Coat(s_Slates, Hex(0x3C141C), Hex(0x9C3741))) { Moving = new Coat(s_Slates, Hex(0x4C515E), Hex(0xF2EEE8)) },

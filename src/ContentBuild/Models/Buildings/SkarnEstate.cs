@@ -15,8 +15,9 @@ internal sealed class SkarnEstate : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        .. Building("SBuild_Outpost", 20, BranchOffice, static (m, _) => ChevronStandard(m, 2.05f, 5.70f)),
+        .. Headquarters("SBuild_Outpost", BranchOffice, static (m, _) => ChevronStandard(m, 2.05f, 5.70f)),
         WallSegment("SDef_TrapWall", Wall),
+        WallGate("SDef_TrapGate", Gate),
         Dressing("SkarnEstate_Pier", Pier),
         Dressing("SkarnEstate_LampPost", LampPost),
         Dressing("SkarnEstate_Stack", Stack),
@@ -30,7 +31,7 @@ internal sealed class SkarnEstate : IModelSource
     ];
 
     /// <summary>A smaller version of the headquarters for camps: three storeys and a glass corner above a terrace.</summary>
-    private static void BranchOffice(MeshBuilder m, int look)
+    private static void BranchOffice(MeshBuilder m, int level)
     {
         m.PaintHeight = 4.2f;
         using (Slab(m, 5))
@@ -49,9 +50,18 @@ internal sealed class SkarnEstate : IModelSource
                 using (m.At(.20f, 0, -.35f))
                     Numbers(m, 0, 3.70f, 3.00f, .30f, .18f, -1.35f, -1.0f);
                 m.Locator("loc_slot01", V(1.60f, 1.40f, .85f));
-                Promote(m, look, .85f, 3.70f, -.80f, 1.10f);
+                Promote(m, level >= 15 ? 4 : level >= 10 ? 3 : level >= 6 ? 2 : 1, .85f, 3.70f, -.80f, 1.10f);
                 Scanner(m, V(1.40f, 3.70f, -1.25f));
+                if (level >= 14)
+                    SkarnHeadquarters.Edge(m, V(.20f, 1.40f, -.35f), 3.90f, 3.20f, level >= 16 ? Gold : Crimson * 1.15f);
             }
+
+            float growth = level >= 18 ? 1.60f : level >= 12 ? .80f : 0;
+            Vector3 towers = level >= 19 ? Gold : Crimson;
+            if (level >= 2)
+                SkarnHeadquarters.Tower(m, -1.95f, -1.90f, .92f, 3.50f + growth, towers, hasBanner: level >= 7);
+            if (level >= 4)
+                SkarnHeadquarters.Tower(m, 1.95f, 1.75f, .92f, 2.60f + growth, towers, hasBanner: level >= 7);
         }
     }
 
@@ -69,15 +79,30 @@ internal sealed class SkarnEstate : IModelSource
         }
     }
 
-    /// <summary>A segment between two posts: half a panel, half a planter. As every second one is turned around, both come in pairs.</summary>
+    /// <summary>A slab of concrete with a line of light. Every other piece is turned, so that the battlements come out a metre wide.</summary>
     private static void Wall(MeshBuilder m)
     {
-        m.PaintHeight = .9f;
-        m.Box(0, 0, 0, 1, .12f, .50f, Plinth * .8f, 0, Plinth * .95f);
+        m.PaintHeight = 1.1f;
+        m.Box(0, 0, 0, 1, .20f, .56f, Plinth * .7f, 0, Plinth * .85f);
         using MeshBuilder.Scope raised = m.Joint("bn_wall01");
-        m.Box(-.25f, .08f, 0, .50f, .58f, .20f, Plinth * .95f, 0, Bone * .88f);
-        m.Box(.25f, .08f, 0, .50f, .30f, .34f, Plinth * .82f, 0, Plinth * .7f);
-        m.Box(.25f, .36f, 0, .46f, .20f, .26f, s_Leaves * .9f, .04f, s_Leaves * 1.2f);
+        m.Box(-.25f, .16f, 0, .50f, .62f, .30f, Slate, 0, LightSlate);
+        m.Box(.25f, .16f, 0, .50f, .86f, .36f, Slate, 0, Bone);
+        using (m.Glowing(.3f))
+            m.Box(0, .46f, 0, 1, .10f, .39f, Ice * .6f, 0);
+    }
+
+    /// <summary>A raised boom over the gap where a wall ends. It points to +x from the middle of its post.</summary>
+    private static void Gate(MeshBuilder m)
+    {
+        m.PaintHeight = 2;
+        m.Box(.40f, .60f, 0, .30f, .62f, .34f, Gunmetal * 1.7f, .03f, LightSlate, closed: true);
+        Vector3 hinge = V(.46f, 1.02f, 0), tip = V(1.90f, 1.76f, 0);
+        const int STRIPES = 5;
+        for (int i = 0; i < STRIPES; i++)
+        {
+            Vector3 from = Vector3.Lerp(hinge, tip, (float)i / STRIPES), to = Vector3.Lerp(hinge, tip, (i + 1f) / STRIPES);
+            m.Rod(from, to, .09f, i % 2 == 0 ? Crimson * 1.1f : Paper, 4, bevel: 0);
+        }
     }
 
     /// <summary>A jetty with its open end at −x.</summary>

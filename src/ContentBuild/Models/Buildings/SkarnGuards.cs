@@ -210,13 +210,15 @@ public sealed class SkarnGuards : IModelSource
         }
     }
 
-    /// <summary>A gate pier, so that a wall which ends there looks finished.</summary>
+    /// <summary>A pier with a lit slit on each side, at the corners and gates of a wall.</summary>
     private static void BarrierPost(MeshBuilder m)
     {
-        m.PaintHeight = 1.1f;
-        m.Prism(Outline.Rectangle(1, 1, .14f), 0, .20f, .05f, Plinth * .75f, Plinth * .9f);
-        m.Prism(Outline.Rectangle(.74f, .74f, .10f), .18f, .80f, .03f, Plinth * .9f);
-        m.Prism(Outline.Rectangle(.88f, .88f, .14f), .78f, .94f, .05f, Plinth * .75f, Plinth);
-        m.Box(0, .93f, 0, .46f, .12f, .46f, DarkCrimson * 1.2f, .04f, Crimson * .9f);
+        m.PaintHeight = 1.9f;
+        m.Prism(Outline.Rectangle(1, 1, .12f), 0, .24f, .05f, Plinth * .7f, Plinth * .9f);
+        m.Prism(Outline.Rectangle(.84f, .84f, .10f), .20f, 1.34f, 0, DarkSlate * 1.3f);
+        m.Pane(0, .46f, .42f, .14f, .62f, .04f, Ice * .7f, .35f);
+        m.Pane(-.42f, .46f, 0, .04f, .62f, .14f, Ice * .7f, .35f);
+        m.Prism(Outline.Rectangle(1.02f, 1.02f, .14f), 1.30f, 1.50f, .05f, DarkCrimson, Crimson * .85f, closed: true);
+        m.Box(0, 1.49f, 0, .44f, .14f, .44f, Plinth * .9f, .04f, Bone);
     }
 }

@@ -10,11 +10,11 @@ public sealed class SkarnHeadquarters : IModelSource
 {
     public IEnumerable<ModelRecipe> Models => Headquarters("SBuild_HQ", HeadOffice, Sign);
 
-    private static void Sign(MeshBuilder m, int look) =>
-        ChevronStandard(m, 2.45f, 4.80f + UpperStoreys(look) * .80f);
+    private static void Sign(MeshBuilder m, int level) =>
+        ChevronStandard(m, 2.45f, 4.80f + UpperStoreys(level) * .80f);
 
     /// <summary>Three slabs with a glass office on their corner. Promotions add towers, then storeys.</summary>
-    private static void HeadOffice(MeshBuilder m, int look)
+    private static void HeadOffice(MeshBuilder m, int level)
     {
         m.PaintHeight = 4.2f;
         using (Slab(m, 6))
@@ -30,25 +30,36 @@ public sealed class SkarnHeadquarters : IModelSource
             m.Locator("loc_slot01", V(1.70f, 2.25f, .72f));
             m.Locator("loc_slot02", V(-1.05f, 2.25f, -1.45f));
             m.Locator("loc_spawn01", V(.35f, 0, 2.6f));
-            Vector3 towers = look >= 12 ? Gold : Crimson;
-            if (look >= 2)
-                Tower(m, -2.26f, -2.16f, 1.15f, look >= 7 ? 4.60f : 3.70f, towers);
-            if (look >= 3)
-                Tower(m, 2.26f, 2.16f, 1.15f, look >= 7 ? 3.90f : 2.90f, towers);
+            Vector3 towers = level >= 20 ? Gold : Crimson;
+            float growth = level >= 18 ? 1.80f : level >= 9 ? .90f : 0;
+            if (level >= 2)
+                Tower(m, -2.26f, -2.16f, 1.15f, 3.70f + growth, towers, hasBanner: level >= 7);
+            if (level >= 3)
+                Tower(m, 2.26f, 2.16f, 1.15f, 2.90f + growth, towers, hasBanner: level >= 7);
             else
                 Hedge(m, 2.30f, 2.40f, .80f);
-            if (look >= 5)
-                Wing(m, look >= 9 ? 2 : 1);
-            if (look >= 6)
+            if (level >= 5)
+                Wing(m, level >= 17 ? 3 : level >= 10 ? 2 : 1);
+            if (level >= 6)
                 RoofGuns(m);
-            if (look >= 10)
-                Festivities(m);
-            Summit(m, look);
+            if (level >= 11)
+                Edge(m, V(.10f, 1.25f, -.35f), 4.90f, 4.30f, Crimson * 1.15f);
+            if (level >= 12)
+                Searchlights(m);
+            if (level >= 13)
+                Lift(m);
+            if (level >= 15)
+                Skywalk(m);
+            if (level >= 16)
+                Edge(m, V(.35f, 2.25f, -.55f), 4.10f, 3.50f, Crimson * 1.15f);
+            if (level >= 19)
+                Edge(m, V(.10f, 1.32f, -.35f), 4.94f, 4.34f, Gold);
+            Summit(m, level);
         }
     }
 
     /// <summary>A shaft with one long window on each visible side, divided by its floors, taller than the slabs around it.</summary>
-    private static void Tower(MeshBuilder m, float x, float z, float width, float height, Vector3 roof)
+    internal static void Tower(MeshBuilder m, float x, float z, float width, float height, Vector3 roof, bool hasBanner)
     {
         m.Box(x, 0, z, width, height, width, DarkSlate * 1.25f, .06f);
         m.Pane(x, height * .30f, z + width / 2, width * .34f, height * .60f, .05f, Ice * .85f, .45f);
@@ -59,17 +70,19 @@ public sealed class SkarnHeadquarters : IModelSource
         m.Box(x, height, z, width + .24f, .20f, width + .24f, roof * .75f, .05f, roof, closed: true);
         m.Box(x, height + .20f, z, width * .74f, .06f, width * .74f, roof * .6f, 0, roof * .85f);
         m.Box(x, height + .26f, z, width * .34f, .16f, width * .34f, Slate, .03f, LightSlate);
+        if (hasBanner)
+            Banner(m, V(x, height + .30f, z), 1.70f);
     }
 
-    private static int UpperStoreys(int look) => look >= 11 ? 3 : look >= 8 ? 2 : look >= 4 ? 1 : 0;
+    private static int UpperStoreys(int level) => level >= 14 ? 3 : level >= 8 ? 2 : level >= 4 ? 1 : 0;
 
-    /// <summary>What is on the highest roof. Three promotions put another storey under it.</summary>
-    private static void Summit(MeshBuilder m, int look)
+    /// <summary>What is on the highest roof. Some levels put another storey under it.</summary>
+    private static void Summit(MeshBuilder m, int level)
     {
         float roof = 3.05f;
-        for (int i = 0; i < UpperStoreys(look); i++)
+        for (int i = 0; i < UpperStoreys(level); i++)
         {
-            Storey(m, .95f, roof, -.85f, 2.10f - i * .40f, .95f, 2.00f - i * .40f, i == 0 ? DarkSlate * 1.25f : Slate);
+            Storey(m, .95f, roof, -.85f, 2.10f - i * .40f, .95f, 2.00f - i * .40f, i == 0 ? DarkSlate * 1.25f : Slate, Crimson);
             roof += .95f;
         }
 
@@ -119,15 +132,44 @@ public sealed class SkarnHeadquarters : IModelSource
         }
     }
 
-    /// <summary>The only gold edges of the Concession, on the two visible sides of the lower roofs, and banners on the towers.</summary>
-    private static void Festivities(MeshBuilder m)
+    /// <summary>A coloured edge on the two visible sides of a roof.</summary>
+    internal static void Edge(MeshBuilder m, Vector3 roof, float width, float depth, Vector3 colour)
     {
-        Banner(m, V(-2.26f, 4.90f, -2.16f), 1.70f);
-        Banner(m, V(2.26f, 4.20f, 2.16f), 1.70f);
-        foreach ((Vector3 roof, float width, float depth) in new[] { (V(.10f, 1.25f, -.35f), 4.90f, 4.30f), (V(.35f, 2.25f, -.55f), 4.10f, 3.50f) })
+        m.Box(roof.X, roof.Y - .11f, roof.Z + depth / 2, width, .12f, .06f, colour, 0);
+        m.Box(roof.X - width / 2, roof.Y - .11f, roof.Z, .06f, .12f, depth, colour, 0);
+    }
+
+    /// <summary>Lamps at the front corner of the lowest roof that look for visitors.</summary>
+    private static void Searchlights(MeshBuilder m)
+    {
+        foreach ((float x, float z) in new[] { (-2.00f, -.20f), (.20f, 1.45f) })
         {
-            m.Box(roof.X, roof.Y - .065f, roof.Z + depth / 2, width, .07f, .05f, Gold, 0);
-            m.Box(roof.X - width / 2, roof.Y - .065f, roof.Z, .05f, .07f, depth, Gold, 0);
+            using (m.At(x, 1.25f, z, -55))
+            {
+                m.Box(0, 0, 0, .16f, .26f, .16f, Gunmetal * 1.6f, 0);
+                m.Rod(V(0, .40f, -.20f), V(0, .52f, .22f), .20f, Bone, 8, .26f);
+                using (m.Glowing(.8f))
+                    m.Rod(V(0, .515f, .21f), V(0, .525f, .25f), .21f, Ice, 8, bevel: 0);
+            }
         }
+    }
+
+    /// <summary>A glass shaft from the ground to the chief's floor.</summary>
+    private static void Lift(MeshBuilder m)
+    {
+        using (m.Glowing(.46f))
+            m.Box(-2.36f, 0, .62f, .44f, 2.90f, .60f, Ice * .75f, 0);
+        for (int i = 0; i < 4; i++)
+            m.Box(-2.36f, i * .92f, .62f, .52f, .10f, .68f, Bone, 0, closed: true);
+        m.Box(-2.36f, 2.88f, .62f, .60f, .14f, .76f, Crimson, .03f, Crimson * 1.12f, closed: true);
+    }
+
+    /// <summary>A glass bridge between the front tower and the offices.</summary>
+    private static void Skywalk(MeshBuilder m)
+    {
+        m.Box(2.05f, 1.95f, .90f, .56f, .10f, 1.80f, DarkSlate * 1.2f, 0, closed: true);
+        using (m.Glowing(.46f))
+            m.Box(2.05f, 2.05f, .90f, .48f, .42f, 1.80f, Ice * .75f, 0);
+        m.Box(2.05f, 2.47f, .90f, .62f, .10f, 1.80f, Crimson, 0, Crimson * 1.12f, closed: true);
     }
 }

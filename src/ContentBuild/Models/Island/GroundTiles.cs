@@ -39,7 +39,7 @@ internal sealed class GroundTiles : IModelSource
         ("CornersNW_SE", (x, z) => x * z < 0),
     ];
 
-    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Hex(0xC2A071)), .. Of("Skarn", Hex(0xD8C6A4))];
+    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Hex(0xA89F92)), .. Of("Skarn", Hex(0x9A98A2))];
 
     private static IEnumerable<ModelRecipe> Of(string side, Vector3 colour)
     {

@@ -5,7 +5,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Island;
 
-/// <summary>What the south-eastern beach of each home island has: the chain that the island hangs on, and a jetty.</summary>
+/// <summary>What the beaches of each home island have: the chain that the island hangs on, a jetty, and those who take a day off.</summary>
 internal sealed class HomeShores : IModelSource
 {
     /// <summary>Turn +x to the right edge of the player's view and to the open sea.</summary>
@@ -21,7 +21,75 @@ internal sealed class HomeShores : IModelSource
     [
         Dressing("Harbour_Chain", IronvaleChain), Dressing("Harbour_Jetty", IronvaleJetty),
         Dressing("SkarnEstate_Chain", SkarnChain), Dressing("SkarnEstate_Jetty", SkarnJetty),
+        Dressing("Harbour_Wreck", IronvaleWreck), Dressing("SkarnEstate_Beach", SkarnBeach),
     ];
+
+    /// <summary>The ribs of an old ship in the sand. Somebody has hung his hammock between them.</summary>
+    private static void IronvaleWreck(MeshBuilder m)
+    {
+        const int RIBS = 7;
+        m.PaintHeight = 2.6f;
+        using (m.At(0, 0, 0, ACROSS_VIEW - 12))
+        {
+            m.Rod(V(-4.4f, .10f, 0), V(3.6f, .22f, 0), .16f, Wood * .8f, 5);
+            m.Rod(V(3.5f, .10f, 0), V(4.9f, 2.70f, 0), .2f, Wood * .85f, 5, .11f);
+            for (int i = 0; i < RIBS; i++)
+            {
+                float x = i * 1.05f - 3.4f, width = 1.5f - .05f * (i - 2) * (i - 2), rise = 1.7f + .14f * i - (i % 3 == 1 ? .7f : 0);
+                foreach (int side in BothSides)
+                {
+                    Vector3 knee = V(x, rise * .36f, side * width);
+                    m.Rod(V(x, .05f, side * .1f), knee, .10f, Wood, 4, bevel: 0);
+                    m.Rod(knee, V(x, rise, side * width * 1.12f), .10f, Wood * 1.1f, 4, .07f, 0);
+                }
+            }
+
+            foreach (float y in (ReadOnlySpan<float>)[.22f, .52f])
+                m.Box(-.3f, y, -1.42f, 4.6f, .2f, .07f, Plank, 0);
+            m.Sheet(V(.78f, .62f, 1.2f), V(1.72f, .62f, 1.2f), V(1.72f, .62f, -1.0f), V(.78f, .62f, -1.0f), Orange);
+            m.Pebble(V(1.25f, .74f, .1f), V(.26f, .16f, .62f), Denim, 2, 8, 5);
+            m.Ball(V(1.25f, .80f, -.72f), .2f, Tan, 8, 5);
+            m.Drum(1.25f, .90f, -.66f, .30f, .07f, Sailcloth, 9, 0);
+            m.Sheet(V(-3.4f, 1.3f, .9f), V(-2.35f, .9f, .8f), V(-2.35f, 1.3f, -1.3f), V(-3.4f, 1.8f, -1.4f), Sailcloth);
+            Crate(m, -2.3f, 0, 1.9f, .5f, 25, Plank);
+            Cask(m, -1.5f, 0, 2.1f, Orange, 1.3f);
+        }
+    }
+
+    /// <summary>Towels on their allotted places. One of them lies askew, and has been noticed.</summary>
+    private static void SkarnBeach(MeshBuilder m)
+    {
+        m.PaintHeight = 2.6f;
+        using (m.At(0, 0, 0, ACROSS_VIEW - 12))
+        {
+            for (int i = 0; i < 12; i++)
+            {
+                using (m.At(i % 4 * 1.5f - 2.6f, 0, i / 4 * 2 - 2, i == 6 ? 24 : 0))
+                {
+                    m.Box(0, 0, 0, .85f, .07f, 1.5f, i % 2 == 0 ? Crimson * 1.2f : Bone, 0);
+                    m.Box(0, .06f, -.5f, .6f, .1f, .3f, Paper, 0);
+                }
+            }
+
+            foreach (int side in BothSides)
+            {
+                using (m.At(side * 1.5f - .35f, 0, -1))
+                {
+                    m.Rod(V(0, 0, 0), V(0, 1.7f, 0), .05f, Bone, 5);
+                    m.Lathe([(.95f, 1.45f), (.5f, 1.75f), (0, 1.9f)], 8, side < 0 ? Crimson * 1.1f : Turquoise, Bone);
+                }
+            }
+
+            // the attendant's chair
+            foreach ((int x, int z) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })
+                m.Rod(V(3.9f + x * .45f, 0, z * .45f), V(3.9f + x * .3f, 1.5f, z * .3f), .06f, Bone, 4, bevel: 0);
+            m.Box(3.9f, 1.45f, 0, .8f, .1f, .8f, Crimson, 0, closed: true);
+            m.Box(3.9f, 1.5f, -.36f, .8f, .7f, .08f, Crimson, 0);
+            m.Box(3.9f, 1.55f, 0, .36f, .5f, .3f, Slate, .04f);
+            m.Box(3.9f, 2.05f, 0, .32f, .32f, .32f, Tan, .05f);
+            m.Box(3.9f, 2.35f, 0, .5f, .07f, .5f, Bone, 0, closed: true);
+        }
+    }
 
     /// <summary>Made fast on a rock, with the tools of those who grease it.</summary>
     private static void IronvaleChain(MeshBuilder m)

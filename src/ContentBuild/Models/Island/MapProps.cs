@@ -19,7 +19,10 @@ internal sealed class MapProps : IModelSource
     public IEnumerable<ModelRecipe> Models =>
     [
         .. s_Regions.Select(static region => new ModelRecipe($"Map_Prop_Tree{region.Name}", m => Tree(m, region.Flora))),
-        .. s_Regions.Select(static region => new ModelRecipe($"Map_Prop_TallTree{region.Name}", m => TallTree(m, region.Flora))),
+
+        // Pines grow there instead.
+        .. s_Regions.Where(static region => region.Flora != Flora.Chalk)
+            .Select(static region => new ModelRecipe($"Map_Prop_TallTree{region.Name}", m => TallTree(m, region.Flora))),
         new("Map_Prop_Pine", Pine),
         new("Map_Prop_Palm", Palm),
         new("Map_Prop_Rock", m => m.Blob(V(0, .04f, 0), V(.13f, .12f, .11f), s_Flora.Rock * .65f, s_Flora.Rock * 1.1f, 5, .2f, 0)),

@@ -8,11 +8,18 @@ internal sealed class Floor
     /// <summary>By what part of a stone each row is shifted.</summary>
     private const float STAGGER = .41f;
 
+    /// <summary>Rows of planks in a section of a deck, and the width of the beam around it.</summary>
+    private const int SECTION = 5;
+    private const float BEAM = .17f;
+
     private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("E4F2F4");
 
     private readonly FloorData m_Data;
     private readonly FloorPattern m_Pattern;
     private readonly float m_Stagger;
+
+    /// <summary>Planks lie in whole sections, whose edges are straight.</summary>
+    private readonly bool m_IsDeck;
     private readonly Vector3 m_Color, m_Trim;
     private readonly Vector2 m_Min, m_Max, m_Size;
 
@@ -37,7 +44,8 @@ internal sealed class Floor
         if (m_Track != null)
             (m_Min, m_Max) = (m_Min - new Vector2(Track.MARGIN), m_Max + new Vector2(Track.MARGIN));
         m_Emblem = m_Pattern == FloorPattern.Emblem ? new Emblem(data) : null;
-        m_Stagger = m_Pattern == FloorPattern.Pans ? 0 : STAGGER;
+        m_IsDeck = m_Pattern == FloorPattern.Courses && m_Size.X > 3 * m_Size.Y && m_Data.Cover < 1;
+        m_Stagger = m_Pattern == FloorPattern.Pans || m_IsDeck ? 0 : STAGGER;
         m_Laid = m_Pattern is FloorPattern.Courses or FloorPattern.Pans ? LayStones(shape) : new bool[0, 0];
     }
 
@@ -114,11 +122,25 @@ internal sealed class Floor
         for (int column = 0; column < columns; column++)
         {
             for (int row = 0; row < rows; row++)
-                laid[column, row] = m_Data.Cover >= 1 || IsLeft(column, row, shape);
+                laid[column, row] = m_Data.Cover >= 1 || (m_IsDeck ? HasSection(column, row / SECTION, shape) : IsLeft(column, row, shape));
         }
 
         return laid;
     }
+
+    private bool HasSection(int column, int section, IslandShape shape)
+    {
+        int first = section * SECTION;
+        return IsLeft(column, first + SECTION / 2, shape) && IsOnSoil(column, first, shape) && IsOnSoil(column, first + SECTION - 1, shape);
+    }
+
+    private bool IsOnSoil(int column, int row, IslandShape shape)
+    {
+        Vector2 middle = GetMiddle(column, row);
+        return OnSand || GroundPainter.IsSoil(shape, middle.X, middle.Y, MathF.Min(m_Size.X, m_Size.Y) / 2);
+    }
+
+    private Vector2 GetMiddle(int column, int row) => m_Min + new Vector2(column + .5f - row * m_Stagger, row + .5f) * m_Size;
 
     /// <summary>
     /// Whole groups of stones are missing, and more at the rim. Those at the ends of a row are cut straight, but none by the sand of the shore.
@@ -126,8 +148,8 @@ internal sealed class Floor
     private bool IsLeft(int column, int row, IslandShape shape)
     {
         const float GROUP = 5;
-        Vector2 middle = m_Min + new Vector2(column + .5f - row * m_Stagger, row + .5f) * m_Size;
-        if (!OnSand && !GroundPainter.IsSoil(shape, middle.X, middle.Y, MathF.Min(m_Size.X, m_Size.Y) / 2))
+        Vector2 middle = GetMiddle(column, row);
+        if (!IsOnSoil(column, row, shape))
             return false;
         if (m_Pattern == FloorPattern.Pans)
             return true;
@@ -141,13 +163,19 @@ internal sealed class Floor
         if (!IsLaid(x, z))
             return IsLaid(x - SHADE, z) || IsLaid(x - SHADE, z + SHADE) ? below * .74f : below;
         (int column, int row) = StoneAt(x, z);
-        float v = (z - m_Min.Y) / m_Size.Y, u = (x - m_Min.X) / m_Size.X + row * STAGGER;
+        float v = (z - m_Min.Y) / m_Size.Y, u = (x - m_Min.X) / m_Size.X + row * m_Stagger;
         float broad = Noise.Clouds(x * .13f + 19, z * .13f, 2) - .5f;
         Vector3 stone = m_Color * (.88f + .06f * ModelMaths.Chance(column, row) + .12f * wear + .4f * broad);
         Vector3 joint = Vector3.Lerp(m_Trim, below * .85f, Maths.Smooth(.42f, .6f, wear) * .8f);
+        if (m_IsDeck && IsRim(x, z, BEAM))
+            return IsRim(x, z, BEAM - JOINT) ? m_Color * (1.3f + .1f * wear) : m_Trim;
         Vector3 laid = Vector3.Lerp(joint, stone, Maths.Smooth(0, JOINT, MathF.Min(ToJoint(u, v), Depth(x, z) - JOINT)));
         return Vector3.Lerp(below, laid, Maths.Smooth(0, .1f, inland));
     }
+
+    /// <summary>Whether a laid stone ends nearer than this.</summary>
+    private bool IsRim(float x, float z, float reach) =>
+        !IsLaid(x - reach, z) || !IsLaid(x + reach, z) || !IsLaid(x, z - reach) || !IsLaid(x, z + reach);
 
     /// <summary>Positive inside a patch.</summary>
     private float PatchDepth(float x, float z, float depth) =>

@@ -24,7 +24,7 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     private const int TILE = GroundTile.SIDE;
     private const int COLUMNS = SIZE / TILE;
 
-    private static readonly Vector3 s_SeaFloor = new(.35f, .39f, .35f), s_Soot = ModelMaths.Hex(0x2A2422);
+    private static readonly Vector3 s_SeaFloor = new(.35f, .39f, .35f);
 
     /// <summary>Hash of the plan that each tile in the texture was painted for.</summary>
     private readonly int?[] m_Stamps = new int?[COLUMNS * COLUMNS];
@@ -124,12 +124,6 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         color = Vector3.Lerp(PaintDirt(color, x, y, road, building, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
         foreach (Floor floor in soil.Floors)
             color = floor.PaintDamage(floor.IsClean ? floor.Paint(color, x, z, INLAND - shore, middle) : color, x, z, middle, near);
-
-        foreach (Spot scorch in near.Scorches)
-        {
-            float share = Vector2.Distance(new Vector2(x, z), scorch.Place) / scorch.Radius + (middle - .5f) * .5f + (fine - .5f) * .15f;
-            color = Vector3.Lerp(color, s_Soot, .38f * (Maths.Smooth(.9f, .86f, share) + Maths.Smooth(.55f, .51f, share)));
-        }
 
         return new Color(color.X, color.Y, color.Z, 1 - .45f * MathF.Exp(-MathF.Max(building, 0) * 2.3f));
     }

@@ -4,12 +4,12 @@ namespace Ironvale.Game.Island;
 /// <param name="Plots">Building footprints.</param>
 /// <param name="Clearings">Areas kept free of trees.</param>
 /// <param name="IsBattlefield">No trees or bushes grow where squads walk.</param>
-internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Scorches, Spot[] Clearings, bool IsBattlefield = false)
+internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Clearings, bool IsBattlefield = false)
 {
     /// <summary>Covers a tile of the painter and the noise that shifts its samples.</summary>
     private const int WEAR_REACH = 3;
 
-    public static GroundPlan Empty { get; } = new([], [], [], []);
+    public static GroundPlan Empty { get; } = new([], [], []);
 
     public WornGround? Wear { get; init; }
 
@@ -18,13 +18,12 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Scorches, S
     {
         Plots = [.. Plots.Where(plot => plot.Distance(place.X, place.Y, 0) < reach)],
         Roads = [.. Roads.Where(road => road.Distance(place.X, place.Y) < reach)],
-        Scorches = [.. Scorches.Where(scorch => Vector2.Distance(scorch.Place, place) < reach + scorch.Radius)],
         Clearings = [],
         Wear = Wear?.Near(place, WEAR_REACH),
     };
 
     /// <summary>A hash that changes whenever the ground would look different. It is the same in every run, unlike hash codes.</summary>
-    public int Stamp() => unchecked(Stamp(Plots) + Stamp(Roads) + Stamp(Scorches) + (Wear == null ? 0 : NameId.Of(Wear.ToString())));
+    public int Stamp() => unchecked(Stamp(Plots) + Stamp(Roads) + (Wear == null ? 0 : NameId.Of(Wear.ToString())));
 
     private static int Stamp<T>(T[] marks) where T : notnull => marks.Aggregate(0, static (sum, mark) => unchecked(sum + NameId.Of(mark.ToString()!)));
 }

@@ -65,7 +65,7 @@ public sealed partial class HomeIsland
     private Task<(GroundTile[] Tiles, PlantBed[] Beds)> Begin(GeneratedIsland generated)
     {
         Plot[] plots = m_Expected.Length > 0 ? m_Expected : [.. m_Plots];
-        var plan = new GroundPlan(plots, [.. m_Roads, .. m_Trails], [.. m_Scorches], [.. m_Clearings], Modes.InBattleOrReplay)
+        var plan = new GroundPlan(plots, [.. m_Roads, .. m_Trails], [.. m_Clearings], Modes.InBattleOrReplay)
         {
             Wear = m_Wear,
         };

@@ -16,7 +16,6 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private readonly List<Plot> m_Plots = [];
     private readonly List<Road> m_Roads = [];
     private readonly HashSet<Road> m_Trails = [];
-    private readonly List<Spot> m_Scorches = [];
     private readonly List<Spot> m_Clearings = [];
     private Spot[] m_Rocks = [], m_Trees = [], m_Bushes = [];
 
@@ -70,7 +69,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     public static void Preload(string firstLevel)
     {
         if (LastIsland.Load() is { } last)
-            Landscape.Preload(last.Data, new GroundPlan(last.Plots, last.Trails, [], []) { Wear = last.Wear });
+            Landscape.Preload(last.Data, new GroundPlan(last.Plots, last.Trails, []) { Wear = last.Wear });
         else if (IsDressed)
             Foresee(firstLevel);
     }
@@ -115,13 +114,6 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
 
     public void AddClearing(Spot clearing) => m_Clearings.Add(clearing);
 
-    /// <summary>Leaves a dark mark on the ground.</summary>
-    public void Scorch(Spot spot)
-    {
-        m_Scorches.Add(spot);
-        Refresh();
-    }
-
     /// <summary>Replaces the footpaths between the buildings.</summary>
     public void SetTrails(IReadOnlyCollection<Road> trails)
     {
@@ -153,7 +145,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         m_IsHome = !Modes.InBattleOrReplay;
         m_Settings = LoadData();
         Expect(LastIsland.Load());
-        Landscape landscape = Landscape.Take(m_Data, new GroundPlan(m_Expected, [.. m_Trails], [], []) { Wear = m_Wear });
+        Landscape landscape = Landscape.Take(m_Data, new GroundPlan(m_Expected, [.. m_Trails], []) { Wear = m_Wear });
         Attach(landscape);
         Refresh();
 

@@ -1,4 +1,4 @@
 namespace Ironvale.Game.Island;
 
-/// <summary>A circular area: a scorch mark or a clearing.</summary>
+/// <summary>A circular area that is kept clear.</summary>
 public readonly record struct Spot(Vector2 Place, float Radius);

@@ -30,17 +30,24 @@ public sealed class SkirtManager : SkirtManagerBase
             m_Slave.m_ZStart = m_ZEnd = Math.Min(Maths.Round(MathF.Abs(limit + ROW_AT_ORIGIN)), TOTAL_GRID_LENGTH);
         }
 
-        base.CreateSkirts(forceBatch);
-        m_Slave?.CreateSkirts(forceBatch);
+        if (Modes.InBattleOrReplay)
+        {
+            // There, a BattleYard paves the ground, which can burn. Only its wear is needed.
+            ClearGroundStates();
+            CalculateTiles();
+        }
+        else
+        {
+            base.CreateSkirts(forceBatch);
+            m_Slave?.CreateSkirts(forceBatch);
+        }
+
         if (HomeIsland.Current is { } island)
             Paint(island);
     }
 
     public override Model? GetTile(int i, int j)
     {
-        // There, the ground is paved by a BattleYard, which can burn.
-        if (Modes.InBattleOrReplay)
-            return null;
         TileSet concrete = m_Faction == Faction.Skarn ? m_SkarnConcrete : m_BraskConcrete;
         return m_GroundStates[i, j] switch
         {

@@ -19,7 +19,7 @@ public abstract partial class SkirtManagerBase
     private SceneObject? m_DirtObject, m_ConcreteObject;
     private Transform m_TilesParent = null!, m_BatchesParent = null!;
 
-    /// <summary>Forgets the chosen tiles and cuts the grid into blocks. Nothing moves in a battle, so there it is one block.</summary>
+    /// <summary>Forgets the chosen tiles and cuts the grid into blocks.</summary>
     public void ClearGroundStateCache()
     {
         foreach ((int i, int j) in Cells)
@@ -30,11 +30,10 @@ public abstract partial class SkirtManagerBase
             World.Destroy(area.m_Batch.Object);
         }
 
-        (int width, int length) = Modes.InBattleOrReplay ? (TOTAL_GRID_WIDTH, TOTAL_GRID_LENGTH) : (BLOCK_WIDTH, BLOCK_LENGTH);
         m_MeshAreas =
         [
             .. from cell in Cells
-               group m_Tiles[cell.I, cell.J] by (X: cell.I / width, Z: Math.Min(cell.J / length, TOTAL_GRID_LENGTH / length - 1)) into block
+               group m_Tiles[cell.I, cell.J] by (X: cell.I / BLOCK_WIDTH, Z: Math.Min(cell.J / BLOCK_LENGTH, TOTAL_GRID_LENGTH / BLOCK_LENGTH - 1)) into block
                select new MeshArea([.. block], World.Create($"{block.Key.X},{block.Key.Z}", m_BatchesParent).Transform),
         ];
     }

@@ -94,7 +94,11 @@ public static partial class TTNetwork
         }
 
         if (unit.Get<TankTrapNetworkBehaviour>() is not { } trap)
+        {
+            s_Network.ForEach(static each => each.UpdateGates());
             return false;
+        }
+
         trap.BreakAllConnections();
         if (!building.IsDestroyed())
             FindConnections(trap);

@@ -8,6 +8,9 @@ public sealed partial class TankTrapNetworkBehaviour
     /// <summary>The first wall segment is one and a half cells from the trap's centre.</summary>
     private const float FIRST_SEGMENT = 1.5f;
 
+    /// <summary>Metres that must be free beside the trap.</summary>
+    private const float GATE_ROOM = 2;
+
     private const int QUARTER = 90;
 
     private static readonly NameHash s_Rise = "Intro";
@@ -18,8 +21,11 @@ public sealed partial class TankTrapNetworkBehaviour
     /// <summary>Half segments that close the gaps between the trap and its walls, by direction. In a battle there are no gaps.</summary>
     private readonly SceneObject?[] m_Ends = new SceneObject?[4];
 
+    /// <summary>Raised booms over the gaps where a wall ends, by direction.</summary>
+    private readonly SceneObject?[] m_Gates = new SceneObject?[4];
+
     [Authored] private UnitID m_WallSegmentID = new();
-    [Authored] private Template? m_WallSegmentPrefab;
+    [Authored] private Template? m_WallSegmentPrefab, m_GatePrefab;
 
     /// <summary>Optional.</summary>
     [Authored] private SceneObject? m_BlockArea;
@@ -52,6 +58,31 @@ public sealed partial class TankTrapNetworkBehaviour
         }
 
         UpdateEnds();
+    }
+
+    /// <summary>A wall that ends at this trap gets a gate there, if there is room for one.</summary>
+    public void UpdateGates()
+    {
+        if (m_GatePrefab == null || Modes.InBattleOrReplay)
+            return;
+        bool isEnd = m_Connections.Count(static partner => partner != null) == 1;
+        for (int i = 0; i < m_Gates.Length; i++)
+        {
+            bool isNeeded = isEnd && m_Connections[(i + 2) % 4] != null && HasRoom(i);
+            if (isNeeded == m_Gates[i].Exists())
+                continue;
+            World.Destroy(m_Gates[i]);
+            m_Gates[i] = isNeeded ? Attach(m_GatePrefab, i, 0) : null;
+        }
+
+        bool HasRoom(int direction)
+        {
+            // A boom passes over mines, and other walls keep their distance.
+            var low = PlayerData.GetPlayerBaseData().GetBuildings()
+                .Where(static building => building.GetData().m_Role is BuildingRole.Trap or BuildingRole.Wall)
+                .Select(static building => building.GetUnit()?.Object).OfType<SceneObject>();
+            return TTNetwork.Raycast(Transform.Position, direction, GridSize, [.. low]) > GridRadius + GATE_ROOM;
+        }
     }
 
     /// <summary>Shows the placement areas for a trap that is being moved.</summary>
@@ -93,6 +124,7 @@ public sealed partial class TankTrapNetworkBehaviour
 
     private void UpdateEnds()
     {
+        UpdateGates();
         for (int i = 0; i < m_Ends.Length; i++)
         {
             bool isNeeded = m_Connections[i] != null && m_WallSegmentPrefab != null && !Modes.InBattleOrReplay;
@@ -105,15 +137,20 @@ public sealed partial class TankTrapNetworkBehaviour
 
     private SceneObject MakeEnd(int direction)
     {
-        SceneObject end = World.Copy(m_WallSegmentPrefab!, Transform);
-        end.Transform.Position = Transform.Position + (TTNetwork.DIRECTIONS[direction] * (FIRST_SEGMENT / 2));
-        end.Transform.Rotation = Maths.Euler(0, (direction + 1) * QUARTER, 0);
+        SceneObject end = Attach(m_WallSegmentPrefab!, direction, FIRST_SEGMENT / 2);
         end.Transform.LocalScale = new Vector3(.5f, 1, 1);
-
-        // It never moves by itself.
-        end.GetBelow<Animator>()?.Enabled = false;
-        BuildingUnit.SetStatic(end);
         return end;
+    }
+
+    /// <summary>Adds a part that never moves by itself.</summary>
+    private SceneObject Attach(Template part, int direction, float distance)
+    {
+        SceneObject made = World.Copy(part, Transform);
+        made.Transform.Position = Transform.Position + (TTNetwork.DIRECTIONS[direction] * distance);
+        made.Transform.Rotation = Maths.Euler(0, (direction + 1) * QUARTER, 0);
+        made.GetBelow<Animator>()?.Enabled = false;
+        BuildingUnit.SetStatic(made);
+        return made;
     }
 
     private SceneObject MakeWall(int direction, TankTrapNetworkBehaviour partner)

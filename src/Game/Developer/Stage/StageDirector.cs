@@ -1,5 +1,4 @@
 using System.Collections;
-using Ironvale.Game.Island;
 
 namespace Ironvale.Game.Developer;
 
@@ -33,6 +32,6 @@ internal sealed class StageDirector : Behaviour
     {
         StageSet.Show("FX_Explosion", place + new Vector3(0, .3f, 0));
         StageSet.Show("FX_Footfall", place);
-        Set.Island.Scorch(new Spot(new Vector2(place.X, place.Z), 1.4f));
+        StageSet.Show("FX_Scorch", place);
     }
 }

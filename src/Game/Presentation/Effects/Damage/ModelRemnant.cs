@@ -40,9 +40,6 @@ internal sealed class ModelRemnant
     /// <summary>Whether it is the roof itself, not something on it.</summary>
     public bool IsRoof(int piece) => piece == m_Roof;
 
-    /// <summary>Opens it from above.</summary>
-    public Burst GetBurst() => new(Bounds.Of(FindPlaces().Select(Move)), m_Fall);
-
     public Vector3 Move(Vector3 place) => Vector3.Transform(place, m_Fall);
 
     /// <summary>Returns null if nothing large moves.</summary>

@@ -21,7 +21,7 @@ internal sealed class ModelRuin
     private const int FALLEN = 2;
 
     /// <summary>How far paint loses its colour, and how far dust covers it: on most pieces, and on the one by which the ruin is recognised.</summary>
-    private const float FADED = .08f, DUSTY = .08f, REMNANT_FADED = .05f, REMNANT_DUSTY = .06f;
+    private const float FADED = .2f, DUSTY = .1f, REMNANT_FADED = 0, REMNANT_DUSTY = .03f;
 
     /// <summary>How far the paint is gone where something broke off.</summary>
     private const float BURNT = .85f;
@@ -38,9 +38,6 @@ internal sealed class ModelRuin
     private readonly float m_Width;
     private readonly Dictionary<int, Matrix4x4> m_Falls;
 
-    /// <summary>Null for steel buildings, which keep their shape.</summary>
-    private readonly Burst? m_Burst;
-
     public ModelRuin(Model intact, ModelPieces pieces)
     {
         m_Intact = intact;
@@ -50,7 +47,6 @@ internal sealed class ModelRuin
         m_Line = new BreakLine(intact.Name, m_Mesh.Bounds);
         m_Plate = Bounds.Of(m_Mesh.Vertices.Where(static place => place.Y < DECK));
         m_Remnant = new ModelRemnant(intact, pieces, m_Plate.Max.Y, m_Line.HighestFallen);
-        m_Burst = intact.Name.StartsWith('B') ? m_Remnant.GetBurst() : null;
         m_Falls = Enumerable.Range(0, m_Mesh.Vertices.Length).Select(pieces.Of).Distinct()
             .Where(piece => !m_Remnant.Has(piece) && pieces.BoundsOf(piece).Min.Y > m_Line.Highest && pieces.BoundsOf(piece).Size.Length() > m_Width * LARGE)
             .OrderByDescending(piece => pieces.BoundsOf(piece).Size.Length()).Take(FALLEN).ToDictionary(static piece => piece, Fall);
@@ -62,10 +58,10 @@ internal sealed class ModelRuin
         {
             int piece = m_Pieces.Of(face[0]);
             Bounds bounds = m_Pieces.BoundsOf(piece);
-            if (bounds.Size.Length() < m_Width * TINY && (m_Burst != null || !m_Remnant.Has(piece)))
+            if (bounds.Size.Length() < m_Width * TINY && !m_Remnant.Has(piece))
                 continue;
             if (m_Remnant.Has(piece))
-                Add(face, .25f, m_Burst ?? (IBreak?)(m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null), ROOFING, m_Remnant.Move);
+                Add(face, .25f, m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null, ROOFING, m_Remnant.Move);
             else if (m_Falls.TryGetValue(piece, out Matrix4x4 fall))
                 Add(face, .4f, new Tear(bounds, piece), ROOFING, place => Vector3.Transform(place, fall));
             else if (bounds.Max.Y >= DECK)

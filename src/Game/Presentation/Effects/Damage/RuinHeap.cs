@@ -5,7 +5,7 @@ namespace Ironvale.Game;
 /// <summary>The heap inside a ruin: earth, chunks of wall in the building's colours, bent beams and slabs of the plate around them.</summary>
 internal static class RuinHeap
 {
-    private const int BEAMS = 4, SLABS = 2;
+    private const int BEAMS = 2, SLABS = 2;
 
     /// <summary>Metres that the middle of a slab rises above the ground, into which its edges sink.</summary>
     private const float SLAB = .05f;
@@ -23,9 +23,9 @@ internal static class RuinHeap
         int seed = intact.Name.Sum(static letter => letter);
         (Color first, Color second) = ModelColors.Find(intact);
         Vector3 main = V(first.R, first.G, first.B), other = V(second.R, second.G, second.B), middle = V(width * .07f, floor, -width * .1f);
-        m.Blob(middle, V(width * .29f, .16f + width * .04f, width * .27f), s_Ash, Mix(s_Ash, main, .35f), seed, .2f, 0);
+        m.Blob(middle, V(width * .29f, .10f + width * .025f, width * .27f), s_Ash, Mix(s_Ash, main, .35f), seed, .2f, 0);
 
-        int chunks = 2 + (int)width;
+        int chunks = 1 + (int)(width * .6f);
         for (int i = 0; i < chunks; i++)
         {
             float far = MathF.Sqrt(Chance(i, seed)), size = .18f + .05f * width * (.5f + Chance(i, seed + 1));
