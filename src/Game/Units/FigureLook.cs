@@ -176,7 +176,7 @@ public sealed class FigureLook : Behaviour
         m_Spacing?.Update();
         m_Facing?.Update();
         m_Glance?.Update();
-        m_Pennant?.Update(Transform.Position, Turn);
+        m_Pennant?.Update(Turn);
         m_Silhouette?.Show(m_Spacing?.IsHidden == true);
         Shift = m_Spacing?.Shift ?? Vector3.Zero;
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));

@@ -149,14 +149,14 @@ internal static class Gear
         }
     }
 
-    /// <summary>A banner on a pole beside the head, high enough to be seen above it from all sides. The game turns it.</summary>
+    /// <summary>A banner on a pole. Its joint is in the middle of the body, around which the game turns it.</summary>
     public static void Pennant(MeshBuilder m)
     {
         const float height = .46f, length = .62f;
         const int panels = 3;
-        Vector3 foot = V(.21f, .52f, -.16f), top = V(.27f, 1.84f, -.06f);
+        Vector3 foot = V(0, .60f, -.24f), top = V(0, 1.68f, -.30f);
+        using MeshBuilder.Scope joint = m.Joint(Bones.PENNANT, V(0, .60f, 0)), essential = m.Essential();
         m.Rod(foot, top, .026f, Gold, 5);
-        using MeshBuilder.Scope joint = m.Joint(Bones.PENNANT, top), essential = m.Essential();
         m.Ball(top, .055f, Gold, 6, 4);
         for (int i = 0; i < panels; i++)
         {
