@@ -38,6 +38,9 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
     /// <summary>Whether the viewer sees more of its right side.</summary>
     public bool ShowsRight { get; private set; }
 
+    /// <summary>Radians between the directions in which it and the viewer look.</summary>
+    public float FromView { get; private set; }
+
     public void Update()
     {
         Aim = Approach(Aim, GetWanted());
@@ -69,6 +72,7 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
         if (ShowsRight ? fromView < -LOYALTY : fromView > LOYALTY)
             ShowsRight = !ShowsRight;
         float most = unit.IsMoving() ? REVEALED_WALKING : m_MostStanding, share = fromView / SIDEWAYS, turn = most * MathF.Max(1 - share * share, 0);
+        FromView = MathF.Abs(fromView + m_Reveal);
         return ShowsRight ? turn : -turn;
     }
 

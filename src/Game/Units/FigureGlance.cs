@@ -14,8 +14,11 @@ internal sealed class FigureGlance(Unit unit, FigureFacing facing)
     /// <summary>Seconds between the glances of one member of a squad and the next.</summary>
     private const float STAGGER = 1.7f;
 
-    /// <summary>Part of the way to the shoulder between two glances.</summary>
-    private const float HELD = .5f;
+    /// <summary>Radians from the direction of the view that the head keeps while the figure walks and while it stands, and those of a glance.</summary>
+    private const float HELD_WALKING = 1.5f, HELD = 1.95f, GLANCE = 2.6f;
+
+    /// <summary>Radians by which the clip turns the head.</summary>
+    private const float SHOULDER = 1.95f;
 
     /// <summary>Part of the way to the shoulder, or back, in a second.</summary>
     private const float SPEED = 4;
@@ -29,7 +32,7 @@ internal sealed class FigureGlance(Unit unit, FigureFacing facing)
 
     public void Update()
     {
-        float wanted = m_Layer < 0 || !IsSeenFromBehind() || m_LooksRight != facing.ShowsRight ? 0 : IsTime() ? 1 : HELD;
+        float wanted = m_Layer < 0 || VictoryConditions.IsDecided() || m_LooksRight != facing.ShowsRight ? 0 : GetWanted();
         if (m_Weight == 0 && m_LooksRight != facing.ShowsRight)
         {
             m_LooksRight = facing.ShowsRight;
@@ -43,7 +46,12 @@ internal sealed class FigureGlance(Unit unit, FigureFacing facing)
         m_Animator?.SetWeight(m_Layer, m_Weight);
     }
 
-    private bool IsTime() => (Time.Now + unit.GetID() * STAGGER) % INTERVAL < LENGTH && !unit.IsMoving();
-
-    private bool IsSeenFromBehind() => !VictoryConditions.IsDecided() && Vector3.Dot(unit.Transform.Forward, GameView.TowardsCamera) < -.15f;
+    private float GetWanted()
+    {
+        bool isTime = (Time.Now + unit.GetID() * STAGGER) % INTERVAL < LENGTH;
+        float angle = unit.IsMoving() ? HELD_WALKING
+            : isTime ? GLANCE
+            : HELD;
+        return Maths.Clamp01((angle - facing.FromView) / SHOULDER);
+    }
 }

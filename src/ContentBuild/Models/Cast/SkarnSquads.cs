@@ -33,10 +33,10 @@ internal static class SkarnSquads
             StampCarbine(m);
     }
 
-    /// <summary>A rubber stamp as long as the body, its knob above the shoulder.</summary>
+    /// <summary>A rubber stamp as long as the body is high, its knob above the shoulder.</summary>
     private static void LargeStamp(MeshBuilder m)
     {
-        using MeshBuilder.Scope tilt = m.At(TurnZ(32) * Move(0, -.04f, -.09f));
+        using MeshBuilder.Scope tilt = m.At(Size(.84f) * TurnZ(32) * Move(0, .01f, -.08f));
         m.Box(0, -.30f, 0, .40f, .10f, .17f, Gunmetal * 1.4f, 0, closed: true);
         m.Box(0, -.20f, 0, .36f, .09f, .15f, Paper, 0);
         m.Rod(V(0, -.12f, 0), V(0, .22f, 0), .085f, Copper, 7, .05f, 0);
