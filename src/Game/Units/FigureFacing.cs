@@ -16,7 +16,7 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
     /// The farthest turn towards the viewer, in radians: of those who strike with their hands, who shoot, and who walk. Shots would seem to leave
     /// sideways, and feet to slide.
     /// </summary>
-    private const float REVEALED = .7f, REVEALED_SHOOTING = .52f, REVEALED_WALKING = .42f;
+    private const float REVEALED = .7f, REVEALED_SHOOTING = .52f, REVEALED_WALKING = .5f;
 
     /// <summary>Radians between its direction and that of the view, from which on a figure shows enough of its face.</summary>
     private const float SIDEWAYS = 1.9f;

@@ -14,8 +14,8 @@ internal sealed class FigureGlance(Unit unit, FigureFacing facing)
     /// <summary>Seconds between the glances of one member of a squad and the next.</summary>
     private const float STAGGER = 1.7f;
 
-    /// <summary>Radians from the direction of the view that the head keeps while the figure walks and while it stands, and those of a glance.</summary>
-    private const float HELD_WALKING = 1.5f, HELD = 1.95f, GLANCE = 2.6f;
+    /// <summary>Radians between the directions of view and head: while the figure walks, while it stands, and in a glance.</summary>
+    private const float HELD_WALKING = 1.9f, HELD = 2.2f, GLANCE = 2.6f;
 
     /// <summary>Radians by which the clip turns the head.</summary>
     private const float SHOULDER = 1.95f;

@@ -109,7 +109,9 @@ public sealed class FigureLook : Behaviour
 
     /// <summary>Returns how far the figure of a joint is drawn turned towards its target, where its shots go.</summary>
     public static Quaternion GetTurn(Transform joint) =>
-        joint.Object.GetAbove<FigureLook>() is { IsRiding: false, m_Facing.Aim: not 0 and var turn } ? Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) : Quaternion.Identity;
+        joint.Object.GetAbove<FigureLook>() is { IsRiding: false, m_Facing.Aim: not 0 and var turn }
+            ? Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)
+            : Quaternion.Identity;
 
     public void InitializeMSG(Unit unit)
     {

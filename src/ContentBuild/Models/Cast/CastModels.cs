@@ -47,13 +47,14 @@ internal sealed class CastModels : IModelSource
                     SideColours.Prepare(m, side, isLarge);
                 if (isLarge && side == Faction.Brask)
                     return;
-                float height = isLarge ? 0 : m.PaintHeight;
+                (float darkest, float height) = isLarge ? (0, 0) : (DARKEST, m.PaintHeight);
                 for (int i = 0; i < m.Corners.Count; i++)
-                    m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], brightness, isLarge ? 0 : DARKEST) * GetRise(m.Corners[i], height) };
+                    m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], brightness, darkest) * GetRise(m.Corners[i], height) };
             },
         };
     }
 
+    /// <param name="height">Of the figure; 0 for what isn't lit from above.</param>
     private static float GetRise(Corner corner, float height) =>
         corner.Glow > 0 || height == 0 ? 1 : float.Lerp(FOOT_LIGHT, HEAD_LIGHT, Math.Clamp(corner.Position.Y / height, 0, 1));
 

@@ -17,7 +17,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The factor of the thickness there of poles, blades and long barrels, which would shrink to dotted lines. Heroes are larger.</summary>
     private const float BATTLE_POLE = 1.9f, HERO_POLE = 1.45f;
 
-    /// <summary>The factor of what squads carry on their backs there: it tells their trade from behind, so it reaches beyond their shoulders.</summary>
+    /// <summary>The factor of what squads carry on their backs there. It tells their trade from behind.</summary>
     private const float BATTLE_BACK = 1.3f;
 
     /// <summary>By how many degrees heads in battles lean back, or hats and hair would hide the faces from the camera above.</summary>

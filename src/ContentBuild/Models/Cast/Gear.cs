@@ -88,8 +88,8 @@ internal static class Gear
     /// <summary>What leaders wear: from the shoulders to the calves, wide enough to be seen on both sides of them.</summary>
     public static void Cape(MeshBuilder m, Vector3 colour, float girth)
     {
-        (float Half, float Y, float Z)[] rows = [(.17f * girth, .715f, -.06f), (.25f * girth, .56f, -.20f * girth), (.33f * girth, .30f, -.33f), (.40f * girth, .06f, -.45f),
-            (.42f * girth, -.02f, -.48f)];
+        (float Half, float Y, float Z)[] rows =
+            [(.17f, .715f, -.06f), (.25f, .56f, -.20f * girth), (.33f, .30f, -.33f), (.40f, .06f, -.45f), (.42f, -.02f, -.48f)];
         const int panels = 4;
         using MeshBuilder.Scope livery = m.Livery();
         for (int row = 0; row + 1 < rows.Length; row++)
@@ -105,7 +105,7 @@ internal static class Gear
         Vector3 At(int row, int column)
         {
             float across = column * 2f / panels - 1;
-            return V(across * rows[row].Half, rows[row].Y, rows[row].Z + across * across * .13f + column % 2 * .03f);
+            return V(across * rows[row].Half * girth, rows[row].Y, rows[row].Z + across * across * .13f + column % 2 * .03f);
         }
     }
 

@@ -141,7 +141,12 @@ internal static class IronvaleHeroes
         }
 
         using (f.Scarf())
-            FlyingScarf(m, Orange, f.IsForBattle ? V(-.20f, -.10f, -.56f) : V(-.46f, .06f, -.34f), f.IsForBattle ? V(.20f, .05f, 0) : V(.03f, .085f, 0));
+        {
+            if (f.IsForBattle)
+                FlyingScarf(m, Orange, V(-.20f, -.10f, -.56f), V(.20f, .05f, 0));
+            else
+                FlyingScarf(m, Orange, V(-.46f, .06f, -.34f), V(.03f, .085f, 0));
+        }
 
         using (f.InRight(-50))
         {

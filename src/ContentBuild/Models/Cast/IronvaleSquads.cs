@@ -21,7 +21,7 @@ internal static class IronvaleSquads
             // a keg of rivets across the shoulders
             using MeshBuilder.Scope keg = m.At(TurnZ(90) * Move(0, 0, -.13f));
             m.Lathe([(0, -.27f), (.115f, -.27f), (.145f, -.16f), (.155f, -.09f), (.155f, .09f), (.145f, .16f), (.115f, .27f), (0, .27f)], 10,
-                Orange, Teal, Cream, Teal, Cream, Teal, Orange);
+                Wood, Leather, Cream, Leather, Cream, Leather, Wood);
         }
 
         using (f.Hands())
@@ -200,14 +200,14 @@ internal static class IronvaleSquads
         using (f.Back())
         using (m.At(TurnX(-90) * Move(0, -.06f, -.02f)))
         {
-            m.Drum(0, 0, 0, .265f, .05f, Teal, 12, 0, closed: true);
-            m.Drum(0, .05f, 0, .215f, .10f, Rope, 12, 0);
-            m.Drum(0, .15f, 0, .13f, .035f, Teal, 8, 0, LightTeal);
+            m.Drum(0, 0, 0, .265f, .05f, Dark, 12, 0, closed: true);
+            m.Drum(0, .05f, 0, .215f, .10f, Orange, 12, 0);
+            m.Drum(0, .15f, 0, .13f, .035f, Dark, 8, 0);
             m.Drum(0, .18f, 0, .055f, .03f, Cream, 6, 0);
         }
 
         using (f.Upper())
-            m.Pipe(.014f, Rope, V(-.22f, .60f, -.20f), V(-.27f, .60f, .06f), f.RightHand + V(0, .05f, .02f));
+            m.Pipe(.014f, Orange, V(-.22f, .60f, -.20f), V(-.27f, .60f, .06f), f.RightHand + V(0, .05f, .02f));
 
         using (f.Hands(isThin: true))
         {
@@ -264,9 +264,9 @@ internal static class IronvaleSquads
         using (m.At(TurnZ(-38) * Move(0, .02f, -.06f)))
         {
             // a quiver of rolled maps
-            m.Drum(0, -.30f, 0, .095f, .44f, Orange, 8, 0, closed: true);
+            m.Drum(0, -.30f, 0, .095f, .44f, Leather, 8, 0, closed: true);
             foreach (int side in (ReadOnlySpan<int>)[-1, 0, 1])
-                m.Rod(V(side * .03f, .10f, 0), V(side * .13f, .40f - side * .04f, 0), .048f, side == 0 ? LightTeal : Cream, 6, bevel: 0);
+                m.Rod(V(side * .03f, .10f, 0), V(side * .13f, .40f - side * .04f, 0), .048f, side == 0 ? Denim : Cream, 6, bevel: 0);
         }
 
         using (f.Hands(isThin: true))
