@@ -119,16 +119,10 @@ internal static class IronvaleSquads
     private static void Anchor(MeshBuilder m)
     {
         using MeshBuilder.Scope tilt = m.At(TurnZ(14) * Move(0, 0, -.06f));
-        m.Rod(V(0, -.28f, 0), V(0, .20f, 0), .04f, Orange, 5, bevel: 0);
-        m.Box(0, .08f, 0, .30f, .065f, .06f, Wood, 0);
-        using (m.At(TurnX(90) * Move(0, .25f, -.03f)))
-            m.Drum(0, 0, 0, .075f, .05f, Orange, 6, 0);
+        m.Rod(V(0, -.24f, 0), V(0, .20f, 0), .055f, Orange, 5, bevel: 0);
+        m.Box(0, .10f, 0, .27f, .08f, .08f, Orange * .8f, 0);
         foreach (int side in BothSides)
-        {
-            Vector3 bend = V(side * .17f, -.22f, 0);
-            m.Rod(V(0, -.28f, 0), bend, .045f, Orange, 5, bevel: 0);
-            m.Rod(bend, V(side * .26f, -.04f, 0), .07f, Orange, 5, .01f, 0);
-        }
+            m.Rod(V(0, -.24f, 0), V(side * .25f, -.08f, 0), .055f, Orange, 5, .085f, 0);
     }
 
     private static void HatchCover(MeshBuilder m)
