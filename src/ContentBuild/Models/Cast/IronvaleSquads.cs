@@ -119,10 +119,10 @@ internal static class IronvaleSquads
     private static void Anchor(MeshBuilder m)
     {
         using MeshBuilder.Scope tilt = m.At(TurnZ(14) * Move(0, 0, -.06f));
-        m.Rod(V(0, -.24f, 0), V(0, .20f, 0), .055f, Orange, 5, bevel: 0);
-        m.Box(0, .10f, 0, .27f, .08f, .08f, Orange * .8f, 0);
+        m.Rod(V(0, -.24f, 0), V(0, .20f, 0), .055f, Dark, 5, bevel: 0);
+        m.Box(0, .10f, 0, .27f, .08f, .08f, Brass, 0);
         foreach (int side in BothSides)
-            m.Rod(V(0, -.24f, 0), V(side * .25f, -.08f, 0), .055f, Orange, 5, .085f, 0);
+            m.Rod(V(0, -.24f, 0), V(side * .25f, -.08f, 0), .055f, Dark, 5, .085f, 0);
     }
 
     private static void HatchCover(MeshBuilder m)
