@@ -1,7 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Turns a figure that stands and fights to where its target is drawn, as both may be drawn aside. Flat ones always face the viewer.
+/// Turns a figure that stands and fights to where its target is drawn, as both may be drawn aside. Who would be seen only from behind is also
+/// turned a little towards the viewer. Flat ones always face the viewer.
 /// </summary>
 internal sealed class FigureFacing(Unit unit, bool isFlat)
 {
@@ -11,14 +12,47 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
     /// <summary>Nearer targets, in metres, have no direction.</summary>
     private const float NEAREST = .3f;
 
-    /// <summary>Radians to the right.</summary>
-    public float Turn { get; private set; }
+    /// <summary>
+    /// The farthest turn towards the viewer, in radians: of those who strike with their hands, who shoot, and who walk. Shots would seem to leave
+    /// sideways, and feet to slide.
+    /// </summary>
+    private const float REVEALED = .7f, REVEALED_SHOOTING = .52f, REVEALED_WALKING = .5f;
+
+    /// <summary>Radians between its direction and that of the view, from which on a figure shows enough of its face.</summary>
+    private const float SIDEWAYS = 1.9f;
+
+    /// <summary>Radians by which a figure has to look to the other side before it shows its other shoulder.</summary>
+    private const float LOYALTY = .35f;
+
+    private static readonly float s_Away = MathF.Atan2(GameView.Away.X, GameView.Away.Y);
+
+    private readonly float m_MostStanding = FigureStance.IsHandToHand(unit) ? REVEALED : REVEALED_SHOOTING;
+    private float m_Reveal;
+
+    /// <summary>Radians to the right, towards its target.</summary>
+    public float Aim { get; private set; }
+
+    /// <summary>Radians to the right, as it is drawn.</summary>
+    public float Turn => Aim + m_Reveal;
+
+    /// <summary>Whether the viewer sees more of its right side.</summary>
+    public bool ShowsRight { get; private set; }
+
+    /// <summary>Radians between the directions in which it and the viewer look.</summary>
+    public float FromView { get; private set; }
 
     public void Update()
     {
+        Aim = Approach(Aim, GetWanted());
+        if (!isFlat)
+            m_Reveal = Approach(m_Reveal, GetReveal());
+    }
+
+    private static float Approach(float turn, float wanted)
+    {
         const float ARRIVED = .002f;
-        float wanted = GetWanted(), left = MathF.IEEERemainder(wanted - Turn, MathF.Tau);
-        Turn = MathF.Abs(left) > ARRIVED ? Turn + left * Time.Ease(SPEED) : wanted;
+        float left = MathF.IEEERemainder(wanted - turn, MathF.Tau);
+        return MathF.Abs(left) > ARRIVED ? turn + left * Time.Ease(SPEED) : wanted;
     }
 
     private float GetWanted()
@@ -29,6 +63,17 @@ internal sealed class FigureFacing(Unit unit, bool isFlat)
             return 0;
         Vector3 way = target.GetPosition() - unit.GetPosition(), seen = target.GetDrawnPosition() - unit.GetDrawnPosition();
         return IsNear(way) || IsNear(seen) ? 0 : GetTurn(way, seen);
+    }
+
+    private float GetReveal()
+    {
+        Vector3 forward = unit.GetTransform().Forward;
+        float fromView = MathF.IEEERemainder(MathF.Atan2(forward.X, forward.Z) + Aim - s_Away, MathF.Tau);
+        if (ShowsRight ? fromView < -LOYALTY : fromView > LOYALTY)
+            ShowsRight = !ShowsRight;
+        float most = unit.IsMoving() ? REVEALED_WALKING : m_MostStanding, share = fromView / SIDEWAYS, turn = most * MathF.Max(1 - share * share, 0);
+        FromView = MathF.Abs(fromView + m_Reveal);
+        return ShowsRight ? turn : -turn;
     }
 
     private static float GetTurn(Vector3 from, Vector3 to) => MathF.Atan2(to.X, to.Z) - MathF.Atan2(from.X, from.Z);

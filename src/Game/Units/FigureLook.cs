@@ -21,6 +21,9 @@ public sealed class FigureLook : Behaviour
     /// <summary>Its multiples are spread evenly, so neighbours in a squad differ most.</summary>
     private const float GOLDEN_RATIO = .618034f;
 
+    /// <summary>The width of the shade under the feet of people, as a fraction of their height.</summary>
+    private const float SHADE_SHARE = .55f;
+
     /// <summary>
     /// As the alpha of an opaque model has no other use, it marks the figure's pixels. Engine/Contours draws a line around them, and between
     /// figures whose marks differ. The lower half of the marks is for enemies, whose contour and clothes are red.
@@ -41,6 +44,7 @@ public sealed class FigureLook : Behaviour
     private FigureGlance? m_Glance;
     private FigureSilhouette? m_Silhouette;
     private FigurePennant? m_Pennant;
+    private GroundMark? m_Shade;
     private float m_Width, m_Height, m_OwnSize = 1;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
@@ -106,9 +110,11 @@ public sealed class FigureLook : Behaviour
             ? look.GetShift(joint.Position - model.Transform.Position)
             : Vector3.Zero;
 
-    /// <summary>Returns how far the figure of a joint is drawn turned.</summary>
+    /// <summary>Returns how far the figure of a joint is drawn turned towards its target, where its shots go.</summary>
     public static Quaternion GetTurn(Transform joint) =>
-        joint.Object.GetAbove<FigureLook>() is { Turn: not 0 and var turn } ? Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) : Quaternion.Identity;
+        joint.Object.GetAbove<FigureLook>() is { IsRiding: false, m_Facing.Aim: not 0 and var turn }
+            ? Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn)
+            : Quaternion.Identity;
 
     public void InitializeMSG(Unit unit)
     {
@@ -129,8 +135,10 @@ public sealed class FigureLook : Behaviour
         m_Spacing = new FigureSpacing(unit);
         m_Silhouette = new FigureSilhouette(unit, m_Models);
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
-        m_Glance = BraskUtil.IsHuman(unit) ? new FigureGlance(unit) : null;
+        m_Glance = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGlance(unit, m_Facing) : null;
         m_Pennant = Transform.FindDeep(FigurePennant.JOINT) is { } pennant ? new FigurePennant(pennant) : null;
+        m_Shade = Get<GroundMark>();
+        m_Shade?.Enabled = false;
         Object.Add<PlantClearing>();
     }
 
@@ -162,19 +170,31 @@ public sealed class FigureLook : Behaviour
         m_Strike.Update();
         if (IsRiding && Transform.Parent is { } seat)
         {
+            m_Shade?.Enabled = false;
             Shift = GetShift(seat);
             SetScale(seat.Object.GetAbove<FigureLook>()?.Scale ?? 1);
             return;
         }
 
+        UpdateShade();
         m_Stance?.Update();
         m_Spacing?.Update();
         m_Facing?.Update();
         m_Glance?.Update();
-        m_Pennant?.Update(Transform.Position, Turn);
+        m_Pennant?.Update(Turn);
         m_Silhouette?.Show(m_Spacing?.IsHidden == true);
         Shift = m_Spacing?.Shift ?? Vector3.Zero;
         SetScale(Scale + (GetWantedScale() - Scale) * Time.Ease(GROWTH_SHARE));
+    }
+
+    /// <summary>Whoever jumps ashore is not yet in the ring, and would seem to be pasted on the ground without a shadow straight below.</summary>
+    private void UpdateShade()
+    {
+        if (m_Shade == null || m_Unit == null || !BraskUtil.IsHuman(m_Unit))
+            return;
+        m_Shade.Enabled = !m_Unit.GetHealth().IsDead() && Transform.Position.Y > HeightManager.WATER_HEIGHT;
+        m_Shade.Size = Height * SHADE_SHARE * Remainder;
+        m_Shade.Shift = Shift;
     }
 
     /// <summary>Members of a squad differ a little in height, and don't move in step.</summary>

@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Keeps soldiers busy who have a target but nothing to do, such as those behind the first rank: they kneel and aim, reload, or urge the
-/// others on. Winners cheer. It plays on a layer of its own, so that it never delays an action.
+/// Keeps soldiers busy who have a target but nothing to do. Between two strikes they keep their weapon on the target, and those behind the first
+/// rank kneel and aim, reload, or urge the others on. Winners cheer. It plays on a layer of its own, so that it never delays an action.
 /// </summary>
 internal sealed class FigureStance
 {
@@ -11,20 +11,20 @@ internal sealed class FigureStance
     /// <summary>Metres.</summary>
     private const float ARMS_LENGTH = 2;
 
-    /// <summary>Between two strikes they keep their usual stance.</summary>
-    private const float SECONDS_AFTER_STRIKE = 1.6f;
+    /// <summary>Who has not struck for so long is no longer in the first rank.</summary>
+    private const float SECONDS_AFTER_STRIKE = 3;
 
     /// <summary>Part of the way into or out of the stance, in a second.</summary>
     private const float SPEED = 4;
 
-    private static readonly NameHash s_Aims = "Aims", s_Wins = "Wins";
+    private static readonly NameHash s_Aims = "Aims", s_Strikes = "Strikes", s_Wins = "Wins";
 
     private readonly Unit m_Unit;
     private readonly Animator? m_Animator;
     private readonly int m_Layer;
     private float m_Weight;
     private double m_Rested;
-    private bool m_Wins;
+    private bool m_Strikes, m_Wins;
 
     public FigureStance(Unit unit)
     {
@@ -37,7 +37,11 @@ internal sealed class FigureStance
     /// <summary>Whether a unit strikes what stands before it; the others aim.</summary>
     public static bool IsHandToHand(Unit unit) => unit.GetEngageDistance() <= ARMS_LENGTH;
 
-    public void OnStrike() => m_Rested = Time.Now + SECONDS_AFTER_STRIKE;
+    public void OnStrike()
+    {
+        m_Rested = Time.Now + SECONDS_AFTER_STRIKE;
+        SetStrikes(true);
+    }
 
     /// <summary>For the rest of the battle.</summary>
     public void Cheer()
@@ -48,6 +52,8 @@ internal sealed class FigureStance
 
     public void Update()
     {
+        if (m_Strikes && Time.Now > m_Rested)
+            SetStrikes(false);
         float wanted = m_Layer >= 0 && (m_Wins || IsWaiting()) ? 1 : 0;
         if (m_Weight == wanted)
             return;
@@ -56,7 +62,13 @@ internal sealed class FigureStance
         m_Animator?.SetWeight(m_Layer, m_Weight);
     }
 
+    private void SetStrikes(bool strikes)
+    {
+        m_Strikes = strikes;
+        m_Animator?.SetBool(s_Strikes, strikes);
+    }
+
     private bool IsWaiting() =>
-        Time.Now > m_Rested && m_Unit.GetCurrentAction() is null or IdleAction2 && !m_Unit.IsMoving() && m_Unit.GetTarget() != null
-        && !VictoryConditions.IsDecided();
+        m_Unit.GetCurrentAction() is null or IdleAction2 or BaseAttackAction2 { AllowTargeting: true } && !m_Unit.IsMoving()
+        && m_Unit.GetTarget() != null && !VictoryConditions.IsDecided();
 }

@@ -19,6 +19,9 @@ internal sealed class CastModels : IModelSource
     /// <summary>What people wear that is darker than this loses half of the difference, or they would merge with each other and with ruins.</summary>
     private const float DARKEST = .46f;
 
+    /// <summary>The brightness of people at their boots and above their heads: seen from above, they rise from the ground by it.</summary>
+    private const float FOOT_LIGHT = .74f, HEAD_LIGHT = 1.12f;
+
     /// <summary>Models that don't fight, or belong to a building, keep the colours of the base around them.</summary>
     private static readonly string[] s_Fighters = ["Troop_", "Hero_", "Veh_", "Sea_", "Air_", "Pet_", "Decoy_"];
 
@@ -44,11 +47,16 @@ internal sealed class CastModels : IModelSource
                     SideColours.Prepare(m, side, isLarge);
                 if (isLarge && side == Faction.Brask)
                     return;
+                (float darkest, float height) = isLarge ? (0, 0) : (DARKEST, m.PaintHeight);
                 for (int i = 0; i < m.Corners.Count; i++)
-                    m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], brightness, isLarge ? 0 : DARKEST) };
+                    m.Corners[i] = m.Corners[i] with { Colour = Moderate(m.Corners[i], brightness, darkest) * GetRise(m.Corners[i], height) };
             },
         };
     }
+
+    /// <param name="height">Of the figure; 0 for what isn't lit from above.</param>
+    private static float GetRise(Corner corner, float height) =>
+        corner.Glow > 0 || height == 0 ? 1 : float.Lerp(FOOT_LIGHT, HEAD_LIGHT, Math.Clamp(corner.Position.Y / height, 0, 1));
 
     private static Vector3 Moderate(Corner corner, float brightness, float darkest)
     {

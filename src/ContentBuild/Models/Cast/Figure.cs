@@ -17,6 +17,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The factor of the thickness there of poles, blades and long barrels, which would shrink to dotted lines. Heroes are larger.</summary>
     private const float BATTLE_POLE = 1.9f, HERO_POLE = 1.45f;
 
+    /// <summary>The factor of what squads carry on their backs there. It tells their trade from behind.</summary>
+    private const float BATTLE_BACK = 1.3f;
+
     /// <summary>By how many degrees heads in battles lean back, or hats and hair would hide the faces from the camera above.</summary>
     private const float BATTLE_GAZE = 26;
 
@@ -84,13 +87,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private MeshBuilder.Scope OnHead(Matrix4x4 place) => On(Bones.HEAD,
         place * Size(Fine ? 1 : BATTLE_HEAD) * TurnX(IsForBattle ? -BATTLE_GAZE : 0) * Move(0, HEAD_HEIGHT, .02f));
 
-    /// <summary>Origin between the shoulder blades; what is built here bounces a little later than the body. Enemies carry dark packs.</summary>
-    public MeshBuilder.Scope Back()
-    {
-        MeshBuilder.Scope scope = Hang(Bones.BODY, Bones.BACK, Move(0, .54f, -.165f * Girth));
-        mesh.Livery(DARK_LIVERY);
-        return scope;
-    }
+    /// <summary>Origin between the shoulder blades; what is built here bounces a little later than the body.</summary>
+    public MeshBuilder.Scope Back() => Hang(Bones.BODY, Bones.BACK, Size(Fine ? 1 : BATTLE_BACK) * Move(0, .54f, -.165f * Girth));
 
     /// <summary>Skirts and coat tails swing with the hips.</summary>
     public MeshBuilder.Scope Skirt()

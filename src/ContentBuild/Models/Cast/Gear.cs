@@ -33,7 +33,13 @@ internal static class Gear
     /// <summary>A pole with a spike and a hook; the hand is at the origin.</summary>
     public static void BoatHook(MeshBuilder m, float up, float down)
     {
-        int bends = m.Detail > .6f ? 5 : 3;
+        if (m.Detail < 1)
+        {
+            LargeHook(m, up, down);
+            return;
+        }
+
+        const int bends = 5;
         m.Rod(V(0, -down, 0), V(0, up - .12f, 0), .024f, Wood, 7);
         m.Rod(V(0, up - .20f, 0), V(0, up - .06f, 0), .034f, Brass, 8);
         m.Rod(V(0, up - .08f, 0), V(0, up + .14f, 0), .030f, White, 6, .004f);
@@ -44,6 +50,62 @@ internal static class Gear
             Vector3 to = V(.105f + Cos(angle) * .10f, up + Sin(angle) * .10f - .02f, 0);
             m.Rod(from, to, .022f, White, 6, i == bends ? .008f : .022f);
             from = to;
+        }
+    }
+
+    /// <summary>Seen from afar: an open hook as wide as a head, as a small one would close to a knot.</summary>
+    private static void LargeHook(MeshBuilder m, float up, float down)
+    {
+        const int bends = 4;
+        m.Rod(V(0, -down, 0), V(0, up - .10f, 0), .024f, Wood, 6);
+        m.Rod(V(0, up - .20f, 0), V(0, up - .04f, 0), .036f, Brass, 6);
+        using MeshBuilder.Scope essential = m.Essential();
+        Vector3 from = V(0, up - .06f, 0);
+        for (int i = 1; i <= bends; i++)
+        {
+            float angle = 180 - i * 235f / bends;
+            Vector3 to = V(.11f + Cos(angle) * .11f, up + .08f + Sin(angle) * .19f, 0);
+            m.Rod(from, to, .034f, White, 5, i == bends ? .010f : .034f, 0);
+            from = to;
+        }
+    }
+
+    /// <summary>
+    /// For battles: broad up to its short point, as a long one would break up into dots. One half is dark, so that the edge shines.
+    /// </summary>
+    public static void Blade(MeshBuilder m, float foot, float tip)
+    {
+        const float half = .034f, thick = .022f;
+        float neck = float.Lerp(foot, tip, .74f);
+        using MeshBuilder.Scope essential = m.Essential();
+        foreach ((float x, Vector3 colour) in (ReadOnlySpan<(float, Vector3)>)[(-half / 2, Steel * .8f), (half / 2, White)])
+        {
+            m.Horn(V(x, foot, 0), V(half, thick), V(x * 1.2f, neck, 0), V(half * 1.2f, thick), colour);
+            m.Horn(V(x * 1.2f, neck, 0), V(half * 1.2f, thick), V(half, tip, 0), V(.004f, .004f), colour);
+        }
+    }
+
+    /// <summary>What leaders wear: from the shoulders to the calves, wide enough to be seen on both sides of them.</summary>
+    public static void Cape(MeshBuilder m, Vector3 colour, float girth)
+    {
+        (float Half, float Y, float Z)[] rows =
+            [(.17f, .715f, -.06f), (.25f, .56f, -.20f * girth), (.33f, .30f, -.33f), (.40f, .06f, -.45f), (.42f, -.02f, -.48f)];
+        const int panels = 4;
+        using MeshBuilder.Scope livery = m.Livery();
+        for (int row = 0; row + 1 < rows.Length; row++)
+        {
+            using MeshBuilder.Scope hem = m.Livery(row == rows.Length - 2 ? 0 : 1);
+            for (int i = 0; i < panels; i++)
+            {
+                Vector3 paint = row == rows.Length - 2 ? Gold : colour * (i % 2 == 0 ? 1 : .86f);
+                m.Sheet(At(row, i), At(row, i + 1), At(row + 1, i + 1), At(row + 1, i), paint, colour * .5f);
+            }
+        }
+
+        Vector3 At(int row, int column)
+        {
+            float across = column * 2f / panels - 1;
+            return V(across * rows[row].Half * girth, rows[row].Y, rows[row].Z + across * across * .13f + column % 2 * .03f);
         }
     }
 
@@ -87,17 +149,34 @@ internal static class Gear
         }
     }
 
-    /// <summary>On a pole behind the head, high enough to be seen above it from the front. The game turns it.</summary>
+    /// <summary>A banner on a pole. Its joint is in the middle of the body, around which the game turns it.</summary>
     public static void Pennant(MeshBuilder m)
     {
-        Vector3 foot = V(0, .50f, -.24f), top = V(0, 1.62f, -.30f), wide = top - V(0, .16f, 0), tip = wide + V(.50f, -.05f, 0);
-        Vector3 middle = Vector3.Lerp(wide, tip, .6f);
-        m.Rod(foot, top, .022f, Gold, 5);
-        using MeshBuilder.Scope joint = m.Joint(Bones.PENNANT, top);
-        m.Ball(top, .045f, Gold, 6, 4);
-        m.Rod(middle, tip, .07f, White, 5, .01f);
-        using (m.Livery())
-            m.Rod(wide, middle, .15f, PennantBlue, 5, .07f);
+        const float height = .46f, length = .62f;
+        const int panels = 3;
+        Vector3 foot = V(0, .60f, -.24f), top = V(0, 1.68f, -.30f);
+        using MeshBuilder.Scope joint = m.Joint(Bones.PENNANT, V(0, .60f, 0)), essential = m.Essential();
+        m.Rod(foot, top, .026f, Gold, 5);
+        m.Ball(top, .055f, Gold, 6, 4);
+        for (int i = 0; i < panels; i++)
+        {
+            Strip(i, 0, .16f, White, 0);
+            Strip(i, .16f, .84f, PennantBlue, 1);
+            Strip(i, .84f, 1, White, 0);
+        }
+
+        // It narrows towards its end, which is cut like a swallow's tail.
+        void Strip(int panel, float from, float to, Vector3 colour, float livery)
+        {
+            using MeshBuilder.Scope paint = m.Livery(livery);
+            m.Sheet(At(panel, from), At(panel + 1, from), At(panel + 1, to), At(panel, to), colour * (panel % 2 == 0 ? 1 : .88f));
+        }
+
+        Vector3 At(int column, float down)
+        {
+            float along = (float)column / panels, notch = column == panels ? .16f * (1 - MathF.Abs(down * 2 - 1)) : 0;
+            return top + V(along * length - notch, -.05f - (down * (1 - .25f * along) + .12f * along) * height, .05f * Sin(along * 300));
+        }
     }
 
     /// <summary>Defeated troops float in it, with the water line at y = 0.</summary>

@@ -35,9 +35,17 @@ internal static class IronvaleHeroes
         using (f.Skirt())
             Gear.CoatSkirt(m, coat, 1.28f, .36f, .08f, .34f);
 
-        using (f.Back())
-        using (m.At(Size(.48f) * TurnX(-62) * Move(0, -.02f, -.07f)))
-            Gear.LifeRing(m, 8);
+        if (f.IsForBattle)
+        {
+            using (f.Scarf())
+                Gear.Cape(m, Orange, 1.2f);
+        }
+        else
+        {
+            using (f.Back())
+            using (m.At(Size(.48f) * TurnX(-62) * Move(0, -.02f, -.07f)))
+                Gear.LifeRing(m, 8);
+        }
 
         using (f.Upper())
         {
@@ -133,7 +141,12 @@ internal static class IronvaleHeroes
         }
 
         using (f.Scarf())
-            FlyingScarf(m, Orange, f.IsForBattle ? V(-.20f, -.10f, -.56f) : V(-.46f, .06f, -.34f), f.IsForBattle ? V(.13f, .05f, 0) : V(.03f, .085f, 0));
+        {
+            if (f.IsForBattle)
+                FlyingScarf(m, Orange, V(-.20f, -.10f, -.56f), V(.20f, .05f, 0));
+            else
+                FlyingScarf(m, Orange, V(-.46f, .06f, -.34f), V(.03f, .085f, 0));
+        }
 
         using (f.InRight(-50))
         {
@@ -271,6 +284,12 @@ internal static class IronvaleHeroes
 
         using (f.Skirt())
             Gear.CoatSkirt(m, Olive, .72f, .36f, .02f, .20f);
+
+        if (f.IsForBattle)
+        {
+            using (f.Scarf())
+                Gear.Cape(m, Teal, .85f);
+        }
 
         using (f.InLeft())
         {

@@ -18,13 +18,10 @@ internal static class IronvaleSquads
 
         using (f.Back())
         {
-            using (m.At(0, 0, -.13f))
-            {
-                m.Lathe([(.12f, -.16f), (.155f, -.14f), (.155f, -.09f), (.158f, -.03f), (.158f, .05f), (.155f, .11f), (.15f, .17f), (0, .185f)], 12,
-                    Teal, Teal, Cream, Teal, Cream, Teal, DarkTeal);
-            }
-
-            m.Drum(0, .18f, -.13f, .06f, .04f, Orange, 8, .01f);
+            // a keg of rivets across the shoulders
+            using MeshBuilder.Scope keg = m.At(TurnZ(90) * Move(0, 0, -.13f));
+            m.Lathe([(0, -.27f), (.115f, -.27f), (.145f, -.16f), (.155f, -.09f), (.155f, .09f), (.145f, .16f), (.115f, .27f), (0, .27f)], 10,
+                Wood, Leather, Cream, Leather, Cream, Leather, Wood);
         }
 
         using (f.Hands())
@@ -106,6 +103,9 @@ internal static class IronvaleSquads
             m.Pebble(V(0, -.14f, .09f), V(.11f, .07f, .08f), Ginger * .9f, 2, 8, 4);
         }
 
+        using (f.Back())
+            Anchor(m);
+
         using (f.InLeft(yaw: 14))
             HatchCover(m);
 
@@ -113,6 +113,16 @@ internal static class IronvaleSquads
             Gear.BoatHook(m, .86f, .45f);
 
         f.StrikePoint();
+    }
+
+    /// <summary>As wide as the shoulders.</summary>
+    private static void Anchor(MeshBuilder m)
+    {
+        using MeshBuilder.Scope tilt = m.At(TurnZ(14) * Move(0, 0, -.06f));
+        m.Rod(V(0, -.24f, 0), V(0, .20f, 0), .055f, Dark, 5, bevel: 0);
+        m.Box(0, .10f, 0, .27f, .08f, .08f, Brass, 0);
+        foreach (int side in BothSides)
+            m.Rod(V(0, -.24f, 0), V(side * .25f, -.08f, 0), .055f, Dark, 5, .085f, 0);
     }
 
     private static void HatchCover(MeshBuilder m)
@@ -174,25 +184,24 @@ internal static class IronvaleSquads
             m.Locator(Bones.MUZZLE, f.RightHand);
     }
 
-    /// <summary>A rope reel as big as a wheel at the hip, and a harpoon at the end of the rope.</summary>
+    /// <summary>A rope reel as big as a wheel on the back, and a harpoon at the end of the rope.</summary>
     public static void Lineman(MeshBuilder m)
     {
         Figure f = new Figure(m) { Skin = Umber, Coat = Orange * .95f, Trousers = DarkTeal, Girth = 1.05f, TwoHanded = true }.Body().Face(-6, .3f, Ink);
         using (f.Hat())
             LampHelmet(m);
 
-        using (f.Upper())
+        using (f.Back())
+        using (m.At(TurnX(-90) * Move(0, -.06f, -.02f)))
         {
-            using (m.At(TurnZ(90) * Move(-.30f, .33f, -.06f)))
-            {
-                m.Drum(0, -.09f, 0, .265f, .035f, Teal, 14, .012f, closed: true);
-                m.Drum(0, -.06f, 0, .20f, .12f, Rope, 12, 0);
-                m.Drum(0, .055f, 0, .265f, .035f, Teal, 14, .012f, LightTeal, closed: true);
-                m.Drum(0, .08f, 0, .06f, .04f, Orange, 8, .01f);
-            }
-
-            m.Pipe(.014f, Rope, V(-.30f, .53f, .0f), V(-.26f, .58f, .14f), f.RightHand + V(0, .05f, .02f));
+            m.Drum(0, 0, 0, .265f, .05f, Dark, 12, 0, closed: true);
+            m.Drum(0, .05f, 0, .215f, .10f, Orange, 12, 0);
+            m.Drum(0, .15f, 0, .13f, .035f, Dark, 8, 0);
+            m.Drum(0, .18f, 0, .055f, .03f, Cream, 6, 0);
         }
+
+        using (f.Upper())
+            m.Pipe(.014f, Orange, V(-.22f, .60f, -.20f), V(-.27f, .60f, .06f), f.RightHand + V(0, .05f, .02f));
 
         using (f.Hands(isThin: true))
         {
@@ -248,9 +257,10 @@ internal static class IronvaleSquads
         using (f.Back())
         using (m.At(TurnZ(-38) * Move(0, .02f, -.06f)))
         {
-            // a tube for maps
-            m.Drum(0, -.30f, 0, .068f, .60f, Orange, 8, 0, closed: true);
-            m.Drum(0, .24f, 0, .078f, .09f, Cream, 8, 0, closed: true);
+            // a quiver of rolled maps
+            m.Drum(0, -.30f, 0, .095f, .44f, Leather, 8, 0, closed: true);
+            foreach (int side in (ReadOnlySpan<int>)[-1, 0, 1])
+                m.Rod(V(side * .03f, .10f, 0), V(side * .13f, .40f - side * .04f, 0), .048f, side == 0 ? Denim : Cream, 6, bevel: 0);
         }
 
         using (f.Hands(isThin: true))

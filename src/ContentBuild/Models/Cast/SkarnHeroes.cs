@@ -47,6 +47,12 @@ internal static class SkarnHeroes
         using (f.Skirt())
             Gear.CoatSkirt(m, cloth, .95f, .40f, -.04f, .32f);
 
+        if (f.IsForBattle)
+        {
+            using (f.Scarf())
+                Gear.Cape(m, Violet * 1.5f, .95f);
+        }
+
         using (f.InRight(12, 0, 20, isThin: true))
         {
             m.Ball(V(0, -.03f, 0), .036f, Crimson, 7, 4);
@@ -114,6 +120,12 @@ internal static class SkarnHeroes
     {
         m.Rod(V(0, -.08f, 0), V(0, .08f, 0), .028f, Crimson, 7);
         m.Drum(0, .07f, 0, .06f, .03f, Gold, 8, .008f, closed: true);
+        if (m.Detail < 1)
+        {
+            Gear.Blade(m, .10f, .88f);
+            return;
+        }
+
         m.Horn(V(0, .10f, 0), V(.085f, .022f), V(.03f, .82f, 0), V(.008f, .004f), White);
         if (marked)
         {

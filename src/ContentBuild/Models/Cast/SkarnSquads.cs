@@ -27,17 +27,20 @@ internal static class SkarnSquads
         }
 
         using (f.Back())
-            Files(m);
+            LargeStamp(m);
 
         using (f.Hands())
             StampCarbine(m);
     }
 
-    /// <summary>A bundle of files with a blue one in the middle.</summary>
-    private static void Files(MeshBuilder m)
+    /// <summary>A rubber stamp as long as the body is high, its knob above the shoulder.</summary>
+    private static void LargeStamp(MeshBuilder m)
     {
-        m.Box(0, -.22f, -.11f, .37f, .40f, .17f, Paper * .8f, 0);
-        m.Box(0, -.20f, -.12f, .15f, .43f, .19f, PostBlue, 0);
+        using MeshBuilder.Scope tilt = m.At(Size(.84f) * TurnZ(32) * Move(0, .01f, -.08f));
+        m.Box(0, -.30f, 0, .40f, .10f, .17f, Gunmetal * 1.4f, 0, closed: true);
+        m.Box(0, -.20f, 0, .36f, .09f, .15f, Paper, 0);
+        m.Rod(V(0, -.12f, 0), V(0, .22f, 0), .085f, Copper, 7, .05f, 0);
+        m.Ball(V(0, .29f, 0), .105f, Copper * 1.1f, 7, 5);
     }
 
     /// <summary>An accountant's green-blue visor. Seen from above it must not outshine the face.</summary>
@@ -251,7 +254,14 @@ internal static class SkarnSquads
 
     private static void PaperBlade(MeshBuilder m)
     {
-        using MeshBuilder.Scope size = m.At(Size(m.Detail > .6f ? 1 : 1.2f));
+        if (m.Detail < 1)
+        {
+            m.Rod(V(0, -.09f, 0), V(0, .08f, 0), .026f, Gold, 5, bevel: 0);
+            m.Box(0, .07f, 0, .14f, .05f, .05f, Gold, 0, closed: true);
+            Gear.Blade(m, .11f, .86f);
+            return;
+        }
+
         m.Rod(V(0, -.07f, 0), V(0, .07f, 0), .026f, DarkCrimson * 1.4f, 7);
         m.Box(0, .065f, 0, .13f, .03f, .045f, Gold, .008f, closed: true);
         m.Horn(V(0, .09f, 0), V(.075f, .020f), V(.012f, .70f, 0), V(.006f, .004f), White, Ice * .9f + V(.1f, .05f, .05f));
