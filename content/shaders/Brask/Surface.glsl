@@ -31,15 +31,18 @@ vec3 shineOf(vec3 color, vec3 normal, float sway) {
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
-// Enemies wear crimson over dark trousers. Faces, hair, tools and marks keep their colours, except for cool white and blue, which the other side has.
+// Enemies wear crimson coats over dark trousers. Faces, hats and tools keep the colours of their trade, except for blue and green, which would
+// look like the player's: those become a dark grey. The player's people have lighter coats and darker trousers than elsewhere.
 vec3 uniformed(vec3 color, float mark) {
     float livery = vertexUv2.y;
-    if (mark > enemies || vertexUv.x > 0.)
+    if (mark > .5 || vertexUv.x > 0.)
         return color;
-    if (livery == 0.)
-        return mix(color * vec3(1, .92, .82), vec3(.34, .07, .13), smoothstep(.1, .3, color.b - color.r));
+    if (mark > enemies)
+        return livery == 0. ? color : livery > .7 ? mix(color, vec3(1), .14) : color * .7;
     float light = dot(color, vec3(.3, .59, .11));
-    return mix(livery > .7 ? vec3(.70, .07, .13) * (.35 + .9 * light) : vec3(.30, .15, .20) * (.6 + .7 * light), color, .08);
+    if (livery == 0.)
+        return mix(color, vec3(.30, .27, .33) * (.5 + light), smoothstep(.04, .2, max(color.b, color.g - .12) - color.r));
+    return livery > .7 ? vec3(.82, .08, .13) * (.4 + .9 * light) : vec3(.27, .22, .27) * (.5 + .8 * light);
 }
 
 #ifdef YIELDING

@@ -159,7 +159,6 @@ internal sealed partial class Figure
     /// <summary>A tight cap. In battles it reaches down to the neck, so that its colour is all that is seen of a head from above.</summary>
     public void Cap(Vector3 colour, Vector3 band)
     {
-        using MeshBuilder.Scope livery = mesh.Livery();
         if (IsForBattle)
         {
             using MeshBuilder.Scope place = mesh.At(EvenFront * Move(0, .09f, -.025f));

@@ -21,7 +21,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_BACK = 1.3f;
 
     /// <summary>By how many degrees heads in battles lean back, or hats and hair would hide the faces from the camera above.</summary>
-    private const float BATTLE_GAZE = 26;
+    private const float BATTLE_GAZE = 32;
 
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
@@ -76,13 +76,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Origin in the middle of the head, which is a ball of 18 cm.</summary>
     public MeshBuilder.Scope Head() => OnHead(Matrix4x4.Identity);
 
-    /// <summary>As <see cref="Head"/>, for hats in the colour of the coat, which must not hide the eyes.</summary>
-    public MeshBuilder.Scope Hat()
-    {
-        MeshBuilder.Scope scope = OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity);
-        mesh.Livery();
-        return scope;
-    }
+    /// <summary>As <see cref="Head"/>, for hats, which must not hide the eyes.</summary>
+    public MeshBuilder.Scope Hat() => OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity);
 
     private MeshBuilder.Scope OnHead(Matrix4x4 place) => On(Bones.HEAD,
         place * Size(Fine ? 1 : BATTLE_HEAD) * TurnX(IsForBattle ? -BATTLE_GAZE : 0) * Move(0, HEAD_HEIGHT, .02f));

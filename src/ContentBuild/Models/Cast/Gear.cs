@@ -14,10 +14,8 @@ internal static class Gear
             Vector3 brim = colour * V(.70f, .60f, .36f);
             using (m.At(0, .105f, -.03f))
             {
-                using (m.Livery())
-                    m.Lathe([(.16f, -.03f), (.252f, -.03f), (.208f, .02f), (.172f, .065f), (.158f, .14f)], 14, brim * .7f, brim, Leather * .9f, colour);
-                using (m.Livery(0))
-                    m.Lathe([(.158f, .14f), (.150f, .19f), (.08f, .245f), (0, .25f)], 14, colour, colour * 1.1f, colour * 1.15f);
+                m.Lathe([(.16f, -.03f), (.252f, -.03f), (.208f, .02f), (.172f, .065f), (.158f, .14f), (.150f, .19f), (.08f, .245f), (0, .25f)], 14,
+                    brim * .7f, brim, Leather * .9f, colour, colour, colour * 1.1f, colour * 1.15f);
             }
 
             return;
@@ -53,7 +51,7 @@ internal static class Gear
         }
     }
 
-    /// <summary>Seen from afar: an open hook as wide as a head, as a small one would close to a knot.</summary>
+    /// <summary>Seen from afar: an open hook as wide as a head, as a small one would close to a knot. It points away from the face.</summary>
     private static void LargeHook(MeshBuilder m, float up, float down)
     {
         const int bends = 4;
@@ -64,7 +62,7 @@ internal static class Gear
         for (int i = 1; i <= bends; i++)
         {
             float angle = 180 - i * 235f / bends;
-            Vector3 to = V(.11f + Cos(angle) * .11f, up + .08f + Sin(angle) * .19f, 0);
+            Vector3 to = V(-.11f - Cos(angle) * .11f, up + .08f + Sin(angle) * .19f, 0);
             m.Rod(from, to, .034f, White, 5, i == bends ? .010f : .034f, 0);
             from = to;
         }

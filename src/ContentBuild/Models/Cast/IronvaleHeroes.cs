@@ -105,8 +105,7 @@ internal static class IronvaleHeroes
         {
             // From afar, a hood as light as the face would look like fur.
             Vector3 hood = f.IsForBattle ? leather * .62f : leather;
-            using (m.Livery())
-                m.Pebble(V(0, .03f, -.03f), V(.20f, .195f, .185f), hood * .8f, 2.2f, 12, 7, hood);
+            m.Pebble(V(0, .03f, -.03f), V(.20f, .195f, .185f), hood * .8f, 2.2f, 12, 7, hood);
             m.Pebble(V(0, .115f, .10f), V(.125f, .05f, .075f), Ginger, 2, 8, 4);
             if (f.IsForBattle)
             {
@@ -237,9 +236,9 @@ internal static class IronvaleHeroes
     {
         const int count = 9;
         const float step = 270f / count;
-        using MeshBuilder.Scope livery = m.Livery();
         Ring(.20f, .60f, .33f, .22f);
-        Ring(.12f, .75f, .29f, .48f);
+        using (m.Livery())
+            Ring(.12f, .75f, .29f, .48f);
 
         void Ring(float inner, float top, float outer, float bottom)
         {

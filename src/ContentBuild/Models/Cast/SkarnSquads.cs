@@ -20,8 +20,7 @@ internal static class SkarnSquads
         using (f.Hat())
         {
             m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f)], 12, PostBlue * .6f, PostBlue);
-            using (m.Livery(0))
-                m.Lathe([(.222f, .175f), (.17f, .222f), (0, .245f)], 12, Paper);
+            m.Lathe([(.222f, .175f), (.17f, .222f), (0, .245f)], 12, Paper);
             CrownMark.Stripe(m, .26f, PostBlue);
             Eyeshade(m, f.IsForBattle);
         }
