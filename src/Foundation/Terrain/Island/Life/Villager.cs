@@ -7,8 +7,11 @@ internal sealed class Villager : Behaviour
 {
     private const float TURN = 300, NEAR = .12f, SHORTEST = 3, LONGEST = 9;
 
+    /// <summary>Factor of their models' size. They must be seen from afar, but still fit the doors.</summary>
+    private const float SIZE = 1.15f;
+
     /// <summary>Distance in metres between two villagers at the same door.</summary>
-    private const float ROOM = .6f;
+    private const float ROOM = .68f;
 
     private static readonly NameHash s_Move = "Move", s_Idle = "Idle";
 
@@ -24,6 +27,7 @@ internal sealed class Villager : Behaviour
     public static Villager Create(VillagerKind kind, Transform home, int number, TrailNet trails)
     {
         SceneObject made = World.Copy(kind.m_Model!, home);
+        made.Transform.LocalScale *= SIZE;
         Villager villager = made.Add<Villager>();
         villager.m_Kind = kind;
         villager.m_Aside = (number % 3 - 1) * ROOM;
