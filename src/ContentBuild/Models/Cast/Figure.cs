@@ -29,6 +29,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The livery of trousers, which are darker than coats.</summary>
     private const float DARK_LIVERY = .4f;
 
+    /// <summary>The livery of skirts and coat tails. They are dark on enemies, or those with a cape would be one red cone.</summary>
+    private const float SKIRT_LIVERY = .2f;
+
     public Vector3 Skin { get; init; } = Tan;
 
     public Vector3 Coat { get; init; } = Sand;
@@ -89,7 +92,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Skirt()
     {
         MeshBuilder.Scope scope = Hang(Bones.HIPS, Bones.CLOTH, Matrix4x4.Identity, V(0, .42f, 0));
-        mesh.Livery();
+        mesh.Livery(SKIRT_LIVERY);
         return scope;
     }
 

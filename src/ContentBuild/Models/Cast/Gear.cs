@@ -92,7 +92,7 @@ internal static class Gear
         using MeshBuilder.Scope livery = m.Livery();
         for (int row = 0; row + 1 < rows.Length; row++)
         {
-            using MeshBuilder.Scope hem = m.Livery(row == rows.Length - 2 ? 0 : 1);
+            using MeshBuilder.Scope band = m.Livery(row == 0 || row == rows.Length - 2 ? 0 : 1);
             for (int i = 0; i < panels; i++)
             {
                 Vector3 paint = row == rows.Length - 2 ? Gold : colour * (i % 2 == 0 ? 1 : .86f);
