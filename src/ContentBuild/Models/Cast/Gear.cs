@@ -51,13 +51,16 @@ internal static class Gear
         }
     }
 
-    /// <summary>Seen from afar: an open hook as wide as a head, as a small one would close to a knot. It points away from the face.</summary>
+    /// <summary>
+    /// Seen from afar: an open hook as wide as a head, as a small one would close to a knot. It points away from the face, and a little forward,
+    /// or it would look like a stick from the side.
+    /// </summary>
     private static void LargeHook(MeshBuilder m, float up, float down)
     {
         const int bends = 4;
         m.Rod(V(0, -down, 0), V(0, up - .10f, 0), .024f, Wood, 6);
         m.Rod(V(0, up - .20f, 0), V(0, up - .04f, 0), .036f, Brass, 6);
-        using MeshBuilder.Scope essential = m.Essential();
+        using MeshBuilder.Scope essential = m.Essential(), aside = m.At(TurnY(40));
         Vector3 from = V(0, up - .06f, 0);
         for (int i = 1; i <= bends; i++)
         {
