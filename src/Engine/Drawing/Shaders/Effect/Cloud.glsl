@@ -32,6 +32,6 @@ void main() {
         return;
     }
 
-    color = vec4(tint.rgb * mix(vec3(.72, .69, .71), vec3(1.04, 1.02, .98), billow.r), left * min(tint.a * 1.6, .94));
+    color = vec4(tint.rgb * mix(vec3(.72, .69, .71), vec3(1.04, 1.02, .98), billow.r), left * min(tint.a * 1.6, .84));
 }
 #endif
