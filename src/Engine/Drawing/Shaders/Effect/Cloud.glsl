@@ -28,7 +28,7 @@ void main() {
         vec3 paint = mix(vec3(.70, .17, .05), vec3(.97, .42, .07), smoothstep(.10, .16, heat));
         paint = mix(paint, vec3(1., .72, .20), smoothstep(.36, .42, heat));
         paint = mix(paint, vec3(1., .97, .78), smoothstep(.66, .74, heat));
-        color = vec4(tint.rgb * paint, left);
+        color = vec4(tint.rgb * paint, left * min(tint.a * 3., 1.));
         return;
     }
 
