@@ -14,12 +14,15 @@ internal static class EffectMaterials
     {
         if (s_Add == null || s_Blend == null || s_Cloud == null)
             Create();
-        if (style == EffectStyle.Cloud)
-            return new EffectStamp(s_Cloud!);
+        if (IsBillow(style))
+            return new EffectStamp(s_Cloud!, new Rect(style == EffectStyle.Fire ? 2 : 0, 0, 1, 1));
         (int x, int y, int size) = PlaceOf(style);
         var area = new Rect((x + .5f) / WIDTH, (y + .5f) / HEIGHT, (size - 1f) / WIDTH, (size - 1f) / HEIGHT);
         return new EffectStamp(style is EffectStyle.Glow or EffectStyle.Flash ? s_Add! : s_Blend!, area);
     }
+
+    /// <summary>Whether the style covers what is behind it by parts, so that its particles must be sorted.</summary>
+    public static bool IsBillow(EffectStyle style) => style is EffectStyle.Cloud or EffectStyle.Fire;
 
     internal static void Reset() => s_Add = s_Blend = s_Cloud = null;
 
@@ -156,7 +159,7 @@ internal static class EffectMaterials
     private static void Create()
     {
         var texture = new Texture(WIDTH, HEIGHT, name: "Effects");
-        foreach (EffectStyle style in Enum.GetValues<EffectStyle>().Where(static style => style != EffectStyle.Cloud))
+        foreach (EffectStyle style in Enum.GetValues<EffectStyle>().Where(static style => !IsBillow(style)))
         {
             (int x, int y, int size) = PlaceOf(style);
             for (int i = 0; i < size * size; i++)

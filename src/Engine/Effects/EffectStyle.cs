@@ -59,4 +59,7 @@ public enum EffectStyle
 
     /// <summary>A billow of smoke, dust or steam, which tears as its opacity falls.</summary>
     Cloud,
+
+    /// <summary>A billow of fire, which cools and tears as its opacity falls.</summary>
+    Fire,
 }

@@ -99,7 +99,7 @@ public sealed class ParticleRenderer : DynamicRenderer
             right = Vector3.UnitX;
             up = Vector3.UnitZ;
         }
-        if (Style == EffectStyle.Cloud)
+        if (EffectMaterials.IsBillow(Style))
             SortBackToFront(view, system.Particles);
         foreach (ref readonly Particle particle in system.Particles)
         {

@@ -1,5 +1,6 @@
 // A stream of fire, steam or liquid along y, painted on a strip that faces the camera. It leaves the nozzle as a thin line, flies in an arc over
-// the heads of those between, and ends in a broad head that tears. Its licks point where it flies, so that it is closed up to its target.
+// the heads of those between, thin and half transparent, and ends in a broad head that tears. Its licks point where it flies, so that it is
+// closed up to its target.
 #pragma blend over
 #pragma cull off
 #include "Brask/Noise.glsl"
@@ -51,7 +52,8 @@ float lick(float pitch, float speed, float seed) {
 void main() {
     float away = abs(where.x), open = smoothstep(0., .75, along), late = max(along - .78, 0.) / .36;
     float torn = blot(vec2(where.x * 4.5 + own * 31., where.y * 2.6 - _Time.x * _Flow * 2.2)) - .5;
-    float body = size * mix(.12, .52, open) * sqrt(max(1. - late * late, 0.));
+    float between = smoothstep(.06, .3, along) * smoothstep(.9, .62, along);
+    float body = size * mix(.12, .52, open) * (1. - .45 * between) * sqrt(max(1. - late * late, 0.));
     float rim = body * (.62 + _Lick * open * (.55 * lick(.95, 1., own) + .25 * lick(.4, 1.25, own * 3.) + torn * .3));
     rim -= size * late * late * (.25 + torn * 1.1);
     float soft = max(fwidth(away), .012);
@@ -63,7 +65,8 @@ void main() {
     vec3 paint = mix(_Outside.rgb, _Tip.rgb, cool);
     paint = mix(paint, _Inside.rgb, smoothstep(soft, -soft, away - middle));
     paint = mix(paint, _Core.rgb, smoothstep(soft, -soft, away - core));
-    float halo = max(1. - away / size, 0.) * smoothstep(0., .3, along) * smoothstep(1.14, .8, along);
+    cover *= 1. - between * mix(.62, .25, smoothstep(soft, -soft, away - core));
+    float halo = max(1. - away / size, 0.) * smoothstep(.5, .8, along) * smoothstep(1.14, .8, along);
     color = vec4(paint * cover + _Halo.rgb * (halo * halo * _Halo.a * (1. - cover)), cover);
 }
 #endif

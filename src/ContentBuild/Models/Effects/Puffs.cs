@@ -17,7 +17,6 @@ internal sealed class Puffs : IModelSource
 
     public IEnumerable<ModelRecipe> Models =>
     [
-        new("FX_FireCloud", FireCloud),
         new("FX_Burst", Burst),
         new("FX_Flame", Flame),
         new("FX_FlameStrip", FlameStrip),
@@ -127,20 +126,6 @@ internal sealed class Puffs : IModelSource
         // Its middle ends sooner than its corners.
         static Vector3 Edge(int strip, float up) => V(
             strip * .16f - (strip == STRIPS ? .24f * (1 - MathF.Abs(up)) : 0), .3f + up * (.25f - strip * .012f) - strip * .015f, Sin(strip * 100) * .08f);
-    }
-
-    /// <summary>Billows around a core. The shader makes what lies far out darker.</summary>
-    private static void FireCloud(MeshBuilder m)
-    {
-        using (m.Glowing(GLOW))
-        {
-            m.Blob(Vector3.Zero, V(.38f, .36f, .38f), Hex(0xFFFFFF), Hex(0xFFE0B8), 7, .12f, 0);
-            for (int i = 0; i < 3; i++)
-            {
-                float size = .24f + .08f * Chance(i, 3);
-                m.Blob(Around(i * 120, .25f, i * .14f - .12f), V(size, size, size), Hex(0xFFFFFF), Hex(0xFFD098), i, .14f, 0);
-            }
-        }
     }
 
     /// <summary>A tongue that stands on its hottest part.</summary>

@@ -1,13 +1,16 @@
 // Smoke, dust and steam: a billow in three tones. Its opacity says how much of it is left, and holes open in it as it thins out.
+// Fire is the same billow, white-hot where it lasts longest and red where it tears. Both share a draw call: fire's texture begins at x = 2.
 #pragma blend alpha
 #pragma cull off
 uniform sampler2D _MainTex;
 varying vec2 uv;
 varying vec4 tint;
+varying float fire;
 
 #ifdef VERTEX
 void main() {
-    uv = vertexUv;
+    fire = step(1.5, vertexUv.x);
+    uv = vertexUv - vec2(fire * 2., 0);
     tint = vertexColor;
     gl_Position = _ViewProjection * vec4(place(), 1);
 }
@@ -19,6 +22,16 @@ out vec4 color;
 void main() {
     vec4 billow = texture(_MainTex, uv);
     float gone = 1. - tint.a;
-    color = vec4(tint.rgb * mix(vec3(.72, .69, .71), vec3(1.04, 1.02, .98), billow.r), smoothstep(gone, gone + .08, billow.a) * min(tint.a * 1.6, .94));
+    float left = smoothstep(gone, gone + .08, billow.a);
+    if (fire > .5) {
+        float heat = billow.a + billow.r * .16 - gone * 1.15;
+        vec3 paint = mix(vec3(.70, .17, .05), vec3(.97, .42, .07), smoothstep(.10, .16, heat));
+        paint = mix(paint, vec3(1., .72, .20), smoothstep(.36, .42, heat));
+        paint = mix(paint, vec3(1., .97, .78), smoothstep(.66, .74, heat));
+        color = vec4(tint.rgb * paint, left * min(tint.a * 3., 1.));
+        return;
+    }
+
+    color = vec4(tint.rgb * mix(vec3(.72, .69, .71), vec3(1.04, 1.02, .98), billow.r), left * min(tint.a * 1.6, .84));
 }
 #endif

@@ -6,13 +6,19 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     /// <summary>Kept at the end of the beam, facing back along it.</summary>
     public Transform? m_HitFX;
 
+    /// <summary>The width of each further beam at the same target, as a share of the one before.</summary>
+    private const float FURTHER = .72f;
+
+    private static readonly List<FXBeam> s_Playing = [];
+
     private Unit? m_Target;
+    private float m_Width = 1;
 
     public void OnUpdate()
     {
         if (!m_Target.Exists())
             return;
-        Transform.LocalScale = Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X);
+        Transform.LocalScale = Aim(Transform, m_Target.GetDrawnCenter(), m_Target.GetExtents().X) with { X = m_Width };
         if (!m_HitFX.Exists())
             return;
         m_HitFX.Position = Transform.Position + Transform.Forward * Transform.LocalScale.Z;
@@ -33,6 +39,14 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     {
         if (owner is Unit unit && unit.GetCurrentAction() is { } action)
             m_Target = action.GetTarget();
+        m_Width = 1;
+        foreach (FXBeam beam in s_Playing)
+            m_Width *= beam.m_Target == m_Target ? FURTHER : 1;
+        s_Playing.Add(this);
         OnUpdate();
     }
+
+    protected override void OnStop(bool kill) => s_Playing.Remove(this);
+
+    protected override void WhenDisabled() => s_Playing.Remove(this);
 }

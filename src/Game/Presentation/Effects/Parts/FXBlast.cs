@@ -1,0 +1,29 @@
+namespace Ironvale.Game;
+
+/// <summary>Shrinks a blast that begins right after one at least as large, so that a single one leads in a thick fight.</summary>
+public sealed class FXBlast : FXInterface
+{
+    private const float LEAD_SECONDS = .3f;
+    private const float LESSER = .62f;
+
+    private static double s_LeadStart;
+    private static float s_LeadSize;
+
+    private Vector3 m_Scale;
+
+    /// <summary>After its size is known.</summary>
+    public override ExecutionOrder FXOrder => ExecutionOrder.Last;
+
+    public override void OnInitialize() => m_Scale = Transform.LocalScale;
+
+    protected override void OnPlay(EngineObject? owner)
+    {
+        Transform.LocalScale = m_Scale;
+        float size = Transform.LossyScale.X;
+        double since = Time.Now - s_LeadStart;
+        if (since is >= 0 and < LEAD_SECONDS && size <= s_LeadSize)
+            Transform.LocalScale = m_Scale * LESSER;
+        else
+            (s_LeadStart, s_LeadSize) = (Time.Now, size);
+    }
+}
