@@ -20,11 +20,13 @@ public sealed class UpgradeBadge : Behaviour
     /// <summary>Heights above the plinth's corner in metres.</summary>
     private const float HEIGHT = .05f, PAINT_HEIGHT = .1f;
 
-    /// <summary>How far the paint is from the corner, in metres.</summary>
-    private const float PAINT_DISTANCE = .3f;
+    /// <summary>How far the paint is from the corner, and at least from that of another building, in metres.</summary>
+    private const float PAINT_DISTANCE = .3f, PAINT_ROOM = 1.1f;
 
     /// <summary>Towards the lower, the left and the right corner of a plinth, as the player sees it. Arms and flags reach further, but higher up.</summary>
     private static readonly Vector3[] s_Corners = [new(-1, -1, -1), new(-1, -1, 1), new(1, -1, -1)];
+
+    private static readonly List<UpgradeBadge> s_All = [];
 
     [Authored] private SceneObject m_Badge = null!;
 
@@ -38,6 +40,12 @@ public sealed class UpgradeBadge : Behaviour
     private bool m_IsCovered;
     private bool m_IsHidden = true;
     private float m_Size;
+
+    static UpgradeBadge() => Host.OnReset(s_All.Clear);
+
+    protected override void WhenEnabled() => s_All.Add(this);
+
+    protected override void WhenDisabled() => s_All.Remove(this);
 
     protected override void WhenStarted()
     {
@@ -81,15 +89,21 @@ public sealed class UpgradeBadge : Behaviour
         ];
         Vector3 foot = unit.Transform.Position;
         Vector3[] corners = Array.ConvertAll(s_Corners, corner => foot + unit.FindTip(corner));
-        int free = Array.FindIndex(corners, IsFree), painted = Math.Max(free, 0);
+        int free = Array.FindIndex(corners, IsFree);
         Vector3 roof = foot + unit.FindTip(Vector3.UnitY);
         m_IsCovered = free < 0 && !IsFree(roof);
         m_Badge.Transform.Position = (free < 0 ? roof : corners[free]) + (Vector3.UnitY * HEIGHT);
-        Vector3 outwards = Vector3.Normalize(s_Corners[painted] with { Y = 0 });
-        m_Paint.Transform.Position = corners[painted] + (outwards * PAINT_DISTANCE) + (Vector3.UnitY * PAINT_HEIGHT);
+        Vector3[] paints = [.. corners.Zip(s_Corners, static (corner, way) =>
+            corner + (Vector3.Normalize(way with { Y = 0 }) * PAINT_DISTANCE) + (Vector3.UnitY * PAINT_HEIGHT))];
+        int painted = Enumerable.Range(0, corners.Length).FirstOrDefault(i => IsFree(corners[i]) && !IsPainted(paints[i]), Math.Max(free, 0));
+        m_Paint.Transform.Position = paints[painted];
 
         bool IsFree(Vector3 place) => !Array.Exists(others, other => other.Hit(place + (Vector3.UnitY * HEIGHT), toViewer) > 0);
     }
+
+    /// <summary>Whether another sign is so near that one couldn't read both.</summary>
+    private bool IsPainted(Vector3 place) =>
+        s_All.Exists(other => other != this && other.m_Layout != null && Vector3.Distance(other.m_Paint.Transform.Position, place) < PAINT_ROOM);
 
     private Rect FindRoom()
     {
