@@ -35,6 +35,9 @@ public sealed class UpgradeBadge : Behaviour
     [Authored] private SceneObject m_Paint = null!;
 
     private BuildingUnitPlayerBase? m_Unit;
+
+    /// <summary>Points up on the screen, however the building is turned.</summary>
+    private Quaternion m_PaintTurn;
     private double m_NextCheck;
     private int? m_Layout;
     private bool m_IsCovered;
@@ -50,6 +53,7 @@ public sealed class UpgradeBadge : Behaviour
     protected override void WhenStarted()
     {
         m_Unit = Object.GetAbove<BuildingUnitPlayerBase>();
+        m_PaintTurn = m_Paint.Transform.LocalRotation;
         foreach (Renderer renderer in m_Paint.GetAllBelow<Renderer>(inactive: true))
             renderer.CastShadows = false;
 
@@ -97,6 +101,7 @@ public sealed class UpgradeBadge : Behaviour
             corner + (Vector3.Normalize(way with { Y = 0 }) * PAINT_DISTANCE) + (Vector3.UnitY * PAINT_HEIGHT))];
         int painted = Enumerable.Range(0, corners.Length).FirstOrDefault(i => IsFree(corners[i]) && !IsPainted(paints[i]), Math.Max(free, 0));
         m_Paint.Transform.Position = paints[painted];
+        m_Paint.Transform.Rotation = m_PaintTurn;
 
         bool IsFree(Vector3 place) => !Array.Exists(others, other => other.Hit(place + (Vector3.UnitY * HEIGHT), toViewer) > 0);
     }
