@@ -9,14 +9,15 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// </summary>
 internal sealed class BaseMarkers : IModelSource
 {
-    private static readonly Vector3 s_Ready = Hex(0x0A7D6D), s_Faint = Hex(0x4E6A66), s_FaintArrow = Hex(0xC4D6CF);
+    private static readonly Vector3 s_Ready = Hex(0x0A7D6D);
 
     public IEnumerable<ModelRecipe> Models =>
     [
         new("Marker_FrameArrow", Arrow) { Animator = "FrameArrow" },
         new("Marker_Peg", Peg),
         new("Marker_Upgrade", Upgrade),
-        new("Marker_UpgradeSmall", SmallUpgrade),
+        new("Marker_UpgradeIronvale", static m => Chevrons(m, DarkTeal)),
+        new("Marker_UpgradeSkarn", static m => Chevrons(m, Crimson)),
         new("Marker_Slot", Slot),
         new("Marker_WallRoom", WallRoom),
         new("Marker_Blocked", Blocked),
@@ -54,14 +55,15 @@ internal sealed class BaseMarkers : IModelSource
         }
     }
 
-    /// <summary>Tiny and pale, for the many buildings whose upgrade can wait.</summary>
-    private static void SmallUpgrade(MeshBuilder m)
+    /// <summary>Two chevrons painted on the ground, which point to +z.</summary>
+    private static void Chevrons(MeshBuilder m, Vector3 paint)
     {
-        const float RADIUS = .25f, LAYER = -.02f;
-        using (m.Glowing(1))
+        const float HALF = .3f, RISE = .22f, THICK = .13f, GAP = .24f;
+        for (int i = 0; i < 2; i++)
         {
-            Disc(m, RADIUS, 0, s_Faint);
-            UpArrow(m, .76f, LAYER, s_FaintArrow);
+            float tip = -i * GAP;
+            foreach (int side in BothSides)
+                m.Sheet(V(0, 0, tip), V(HALF * side, 0, tip - RISE), V(HALF * side, 0, tip - RISE - THICK), V(0, 0, tip - THICK), paint, paint);
         }
     }
 

@@ -9,7 +9,7 @@ namespace Ironvale.Game.UI;
 public static class Prices
 {
     /// <summary>A flat face, which leads to what is missing.</summary>
-    private const string OUT_OF_REACH = "OutOfReach";
+    private const string QUIET = "Quiet";
 
     private static readonly Color s_OnPremium = Color.Parse("082033");
 
@@ -58,7 +58,7 @@ public static class Prices
 
     /// <summary>Turns a primary button flat if its price is unaffordable; it stays clickable to show what is missing.</summary>
     public static void ShowOn(Button button, bool canAfford) =>
-        Dress(button, canAfford ? "Primary" : OUT_OF_REACH, canAfford ? Skin.Inks.OnAccent : Skin.Inks.Muted);
+        Dress(button, canAfford ? "Primary" : QUIET, canAfford ? Skin.Inks.OnAccent : Skin.Inks.Muted);
 
     /// <summary>Turns a primary button secondary if another one leads.</summary>
     public static void ShowLead(Button button, bool leads) =>
@@ -78,7 +78,7 @@ public static class Prices
             s_PayableFaces.Add(face, face.Sprite);
         else
             s_PayableFaces.Remove(face);
-        face.Sprite = isTooDear ? Sprites.Find(OUT_OF_REACH) : payable;
+        face.Sprite = isTooDear ? Sprites.Find(QUIET) : payable;
         if (button.Transform.Find("Label")?.Object.Get<Text>() is { } label)
             label.Color = isTooDear ? Skin.Inks.Muted : s_OnPremium;
     }

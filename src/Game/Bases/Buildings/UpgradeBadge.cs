@@ -4,42 +4,58 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The badge on a building that can be upgraded: large and bright on the few whose upgrade matters most, a faint mark elsewhere. It is fixed to a
-/// corner of the plinth that no other building covers, or else to the roof. Where even that is covered, it would seem to belong to the building in
-/// front, and is hidden; so it is under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. From afar
-/// only the large ones are shown, as nobody could read the others.
+/// Marks a building that can be upgraded. The few whose upgrade matters most have a bright badge, on a corner of the plinth that no other building
+/// covers, or else on the roof. Where even that is covered, it would seem to belong to the building in front, and is hidden; so it is under the HUD,
+/// and while a building is selected, whose plate and upgrade button it would compete with. All others have a sign painted on the ground before
+/// a corner, which belongs to the world.
 /// </summary>
 public sealed class UpgradeBadge : Behaviour
 {
     /// <summary>Seconds between two checks, and for shrinking and growing.</summary>
     private const float CHECK_INTERVAL = .15f, CHANGE = .15f;
 
-    /// <summary>How much room it needs around it, in metres. Icons and counters reach beyond the plates of the HUD.</summary>
+    /// <summary>How much room the badge needs around it, in metres. Icons and counters reach beyond the plates of the HUD.</summary>
     private const float ROOM = .9f;
 
-    /// <summary>Height above the plinth's corner in metres.</summary>
-    private const float HEIGHT = .05f;
+    /// <summary>Heights above the plinth's corner in metres.</summary>
+    private const float HEIGHT = .05f, PAINT_HEIGHT = .1f;
 
-    /// <summary>How far out the camera may be for the small ones.</summary>
-    private const float FAR = .75f;
+    /// <summary>How far the paint is from the corner, and at least from that of another building, in metres.</summary>
+    private const float PAINT_DISTANCE = .3f, PAINT_ROOM = 1.1f;
 
     /// <summary>Towards the lower, the left and the right corner of a plinth, as the player sees it. Arms and flags reach further, but higher up.</summary>
     private static readonly Vector3[] s_Corners = [new(-1, -1, -1), new(-1, -1, 1), new(1, -1, -1)];
 
+    private static readonly List<UpgradeBadge> s_All = [];
+
+    [Authored] private SceneObject m_Badge = null!;
+
+    /// <summary>The part of the badge that shrinks and grows.</summary>
     [Authored] private SceneObject m_Face = null!;
-    [Authored] private SceneObject m_Small = null!;
-    [Authored] private SceneObject m_Large = null!;
+    [Authored] private SceneObject m_Paint = null!;
 
     private BuildingUnitPlayerBase? m_Unit;
+
+    /// <summary>Points up on the screen, however the building is turned.</summary>
+    private Quaternion m_PaintTurn;
     private double m_NextCheck;
     private int? m_Layout;
     private bool m_IsCovered;
     private bool m_IsHidden = true;
     private float m_Size;
 
+    static UpgradeBadge() => Host.OnReset(s_All.Clear);
+
+    protected override void WhenEnabled() => s_All.Add(this);
+
+    protected override void WhenDisabled() => s_All.Remove(this);
+
     protected override void WhenStarted()
     {
         m_Unit = Object.GetAbove<BuildingUnitPlayerBase>();
+        m_PaintTurn = m_Paint.Transform.LocalRotation;
+        foreach (Renderer renderer in m_Paint.GetAllBelow<Renderer>(inactive: true))
+            renderer.CastShadows = false;
 
         // Many badges appear at once, and should not all do their checks in the same frame.
         m_NextCheck = Time.RealNow + Rng.Shared.Float(0, CHECK_INTERVAL);
@@ -50,7 +66,7 @@ public sealed class UpgradeBadge : Behaviour
         if (Time.RealNow >= m_NextCheck && m_Unit.Exists() && m_Unit.PlayerBuilding is { } building)
             Check(m_Unit, building);
         m_Size = Math.Clamp(m_Size + (Time.RealStep / CHANGE * (m_IsHidden ? -1 : 1)), 0, 1);
-        m_Face.Active = m_Size > 0;
+        m_Badge.Active = m_Size > 0;
         m_Face.Transform.LocalScale = new Vector3(m_Size);
     }
 
@@ -60,38 +76,45 @@ public sealed class UpgradeBadge : Behaviour
         if (HomeIsland.Current?.Layout is { } layout && layout != m_Layout && TopDownCameraManager.GetMainCamera() is { } camera)
         {
             m_Layout = layout;
-            Vector3? place = FindPlace(unit, -camera.Transform.Forward);
-            m_IsCovered = !place.HasValue;
-            Transform.Position = place ?? Transform.Position;
+            Place(unit, -camera.Transform.Forward);
         }
 
-        Rect room = FindRoom();
-        m_Large.Active = KeyUpgrades.Contains(building);
-        m_Small.Active = !m_Large.Active;
-        m_IsHidden = m_IsCovered || PlayerBaseMoveManager.Instance?.SelectedBuilding != null
-            || (m_Small.Active && TopDownCameraManager.Get()?.ZoomShare > FAR) || MarkerCover.IsUnderUI(room);
+        bool isKey = KeyUpgrades.Contains(building);
+        m_Paint.Active = !isKey;
+        m_IsHidden = !isKey || m_IsCovered || PlayerBaseMoveManager.Instance?.SelectedBuilding != null || MarkerCover.IsUnderUI(FindRoom());
     }
 
-    private static Vector3? FindPlace(BuildingUnitPlayerBase unit, Vector3 toViewer)
+    private void Place(BuildingUnitPlayerBase unit, Vector3 toViewer)
     {
         Bounds[] others =
         [
             .. BuildingUnit.GetAllOnScreen().OfType<BuildingUnitPlayerBase>().Where(other => other != unit)
                 .Select(static other => other.GetBody()).OfType<Bounds>(),
         ];
-        IEnumerable<Vector3> places =
-        [
-            .. s_Corners.Select(corner => unit.FindTip(corner) + (Vector3.UnitY * HEIGHT)), unit.FindTip(Vector3.UnitY),
-        ];
-        return places.Select(place => (Vector3?)(unit.Transform.Position + place))
-            .FirstOrDefault(place => !Array.Exists(others, other => other.Hit(place!.Value, toViewer) > 0));
+        Vector3 foot = unit.Transform.Position;
+        Vector3[] corners = Array.ConvertAll(s_Corners, corner => foot + unit.FindTip(corner));
+        int free = Array.FindIndex(corners, IsFree);
+        Vector3 roof = foot + unit.FindTip(Vector3.UnitY);
+        m_IsCovered = free < 0 && !IsFree(roof);
+        m_Badge.Transform.Position = (free < 0 ? roof : corners[free]) + (Vector3.UnitY * HEIGHT);
+        Vector3[] paints = [.. corners.Zip(s_Corners, static (corner, way) =>
+            corner + (Vector3.Normalize(way with { Y = 0 }) * PAINT_DISTANCE) + (Vector3.UnitY * PAINT_HEIGHT))];
+        int painted = Enumerable.Range(0, corners.Length).FirstOrDefault(i => IsFree(corners[i]) && !IsPainted(paints[i]), Math.Max(free, 0));
+        m_Paint.Transform.Position = paints[painted];
+        m_Paint.Transform.Rotation = m_PaintTurn;
+
+        bool IsFree(Vector3 place) => !Array.Exists(others, other => other.Hit(place + (Vector3.UnitY * HEIGHT), toViewer) > 0);
     }
+
+    /// <summary>Whether another sign is so near that one couldn't read both.</summary>
+    private bool IsPainted(Vector3 place) =>
+        s_All.Exists(other => other != this && other.m_Layout != null && Vector3.Distance(other.m_Paint.Transform.Position, place) < PAINT_ROOM);
 
     private Rect FindRoom()
     {
         if (TopDownCameraManager.GetMainCamera() is not { } camera)
             return default;
-        Vector3 center = camera.ToScreen(Transform.Position), side = camera.ToScreen(Transform.Position + (camera.Transform.Right * ROOM));
+        Vector3 center = camera.ToScreen(m_Badge.Transform.Position), side = camera.ToScreen(m_Badge.Transform.Position + (camera.Transform.Right * ROOM));
         float room = side.X - center.X;
         return new Rect(center.X - room, center.Y - room, room * 2, room * 2);
     }

@@ -14,6 +14,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     /// <summary>The share of the window's height that the buttons and the HUD need below the building's front corner.</summary>
     private const float ROOM_BELOW = .29f;
 
+    /// <summary>The same above the HUD's buttons in the lower corners, and how far from the window's middle that begins, as a share of its width.</summary>
+    private const float ROOM_ABOVE_CORNERS = .4f, HALF_MIDDLE = .13f;
+
     /// <summary>The part of a selected building that the view moves to, as a fraction of its height: its name must fit above it.</summary>
     private const float SELECTED_MIDDLE = .4f;
 
@@ -275,7 +278,9 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
         Vector3 middle = building.GetPosition(), view = camera.Transform.Forward;
         float half = building.GetData().m_GridSize / 2f;
         Vector3 front = middle - new Vector3(MathF.CopySign(half, view.X), 0, MathF.CopySign(half, view.Z)), point = camera.ToScreen(middle);
-        return s_Middle.Contains(new Vector2(point.X, point.Y) / camera.PixelSize) && camera.ToScreen(front).Y > ROOM_BELOW * camera.PixelSize.Y;
+        Vector2 place = new Vector2(point.X, point.Y) / camera.PixelSize;
+        float below = MathF.Abs(place.X - .5f) > HALF_MIDDLE ? ROOM_ABOVE_CORNERS : ROOM_BELOW;
+        return s_Middle.Contains(place) && camera.ToScreen(front).Y > below * camera.PixelSize.Y;
     }
 
     private static void HideSelection(PlayerBuilding building)

@@ -22,8 +22,9 @@ public sealed class UpgradeOffer : Behaviour
     [Authored] public SceneObject? Way { get; private set; }
     [Authored] public Text? WayText { get; private set; }
 
-    /// <summary>The button to an upgrade that brings XP, with the building's image.</summary>
+    /// <summary>The button to an upgrade that brings XP, with the building's name and image.</summary>
     [Authored] public SceneObject? XpWay { get; private set; }
+    [Authored] public Text? XpWayText { get; private set; }
     [Authored] public Image? XpBuilding { get; private set; }
     [Authored] public BuildCosts? Costs { get; private set; }
     [Authored] public Text? InstantCostText { get; private set; }
@@ -157,6 +158,7 @@ public sealed class UpgradeOffer : Behaviour
         if (NextLevelNeed.FindUpgradeForXP(next) is { } upgrade)
         {
             XpWay!.Active = true;
+            LocUtil.AssignText(XpWayText, $"{LocUtil.Localize("Text_UI_Upgrade")}\n{upgrade.GetData().GetTextName()}");
             XpBuilding!.Sprite = SpriteLoader.GetImage(upgrade.GetData().m_CoreID);
         }
 

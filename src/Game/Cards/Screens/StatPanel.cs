@@ -15,9 +15,9 @@ public sealed partial class StatPanel : Behaviour
     /// <summary>The value before the level-up stands beside the new one in a paler colour.</summary>
     private const string BEFORE = "#B9C8D6";
 
-    private static readonly Color s_Gain = Color.Parse("58E08F"), s_WonRow = Color.Parse("58E08F5C");
+    private static readonly Color s_Reached = Color.Parse("FFF0A3"), s_WonRow = Color.Parse("58E08F4A");
 
-    private Color m_Row;
+    private Color m_Row, m_Delta;
     private bool m_IsCounting;
     private SpellStat m_Stat;
 
@@ -113,7 +113,7 @@ public sealed partial class StatPanel : Behaviour
         tip.OpenTooltip(Tips.DataOf($"STAT_PANEL_{element.Object.Id}", element, LocUtil.Localize("Text_ENUM_" + name), description));
     }
 
-    protected override void WhenCreated() => m_Row = Get<Image>()!.Color;
+    protected override void WhenCreated() => (m_Row, m_Delta) = (Get<Image>()!.Color, StatDelta!.Color);
 
     protected override void WhenDisabled()
     {
@@ -178,6 +178,13 @@ public sealed partial class StatPanel : Behaviour
         UpdateDelta();
         for (float time = 0; time < WON_SECONDS; time += Time.RealStep)
         {
+            // Beside the comparison, the gain would seem to come on top of the new value.
+            if (time >= COUNT_SECONDS && m_Won != "")
+            {
+                m_Won = "";
+                UpdateDelta();
+            }
+
             LocUtil.AssignText(StatValue, time < COUNT_SECONDS ? Between(from, Value, time / COUNT_SECONDS) : comparison);
             Jump(time / JUMP_SECONDS);
             Glow(Maths.Clamp01((1 - time / WON_SECONDS) / FADE_SHARE));
@@ -196,10 +203,11 @@ public sealed partial class StatPanel : Behaviour
         StatValue!.Transform.LocalScale = StatDelta!.Transform.LocalScale =
             new Vector3(Maths.Lerp(JUMP_SCALE, 1, MathF.Pow(2 * Maths.Clamp01(share) - 1, 4)));
 
-    /// <summary>The number and its row turn green.</summary>
+    /// <summary>The numbers turn pale yellow and their row green.</summary>
     private void Glow(float share)
     {
-        StatValue!.Color = Color.Lerp(Skin.Inks.Text, s_Gain, share);
+        StatValue!.Color = Color.Lerp(Skin.Inks.Text, s_Reached, share);
+        StatDelta!.Color = Color.Lerp(m_Delta, s_Reached, share);
         Get<Image>()!.Color = Color.Lerp(m_Row, s_WonRow, share);
     }
 }

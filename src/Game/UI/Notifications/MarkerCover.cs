@@ -10,10 +10,11 @@ public sealed class MarkerCover : Behaviour
     private const float PATIENCE = .25f;
 
     /// <summary>
-    /// Where the marker must be free to be shown, as shares of its size. A button may cover a part of a wide one and not reach its ends.
+    /// Where the marker must be free to be shown, as shares of its size. A button may cover a part of a wide one and not reach its ends, and a
+    /// counter the middle of a high one.
     /// </summary>
     private static readonly Vector2[] s_Points =
-        [.. from x in (float[])[.5f, 0, 1, .25f, .75f] from y in (float[])[.1f, .9f] select new Vector2(x, y)];
+        [.. from x in (float[])[.5f, 0, 1, .25f, .75f] from y in (float[])[.5f, .12f, .88f] select new Vector2(x, y)];
 
     private double m_NextCheck, m_ChangeTime;
     private bool m_IsHidden = true;

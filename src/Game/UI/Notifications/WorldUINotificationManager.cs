@@ -6,8 +6,8 @@ public sealed partial class WorldUINotificationManager : Behaviour
     /// <summary>The number of icons in a full burst.</summary>
     public const int CURRENCY_EXPLOSION_SIZE = 20;
 
-    private const float ICON_EXPLOSION_STAGGERING_MIN = .05f;
-    private const float ICON_EXPLOSION_STAGGERING_MAX = .1f;
+    private const float ICON_EXPLOSION_STAGGERING_MIN = .015f;
+    private const float ICON_EXPLOSION_STAGGERING_MAX = .045f;
 
     private static WorldUINotificationManager? s_Singleton;
 

@@ -7,6 +7,9 @@ public sealed class UITranslateToAnimationHandler : UICustomAnimationHandler<UIT
     private float m_ArcHeight;
     private float m_ArcApexPosition;
 
+    /// <summary>Where it bursts to from its way, as a fraction of the distance.</summary>
+    private Vector2 m_Spread;
+
     [Authored] public RectTransform? AnimateTo { get; private set; }
 
     /// <summary>If null, starts at the target's current position.</summary>
@@ -46,6 +49,7 @@ public sealed class UITranslateToAnimationHandler : UICustomAnimationHandler<UIT
         m_OriginPosition = target.Position;
         m_ArcHeight = Draw(animation.MinArcHeight, animation.MaxArcHeight);
         m_ArcApexPosition = Draw(animation.MinArcApexPosition, animation.MaxArcApexPosition);
+        m_Spread = new Vector2(Draw(-animation.Spread, animation.Spread), Draw(-animation.Spread, animation.Spread));
         ContentDuration = animation.ContentDuration > -.5f
             ? animation.ContentDuration
             : Vector2.Distance(GetAnimateFromPosition(), GetAnimateToPosition()) / animation.Speed;
@@ -57,9 +61,13 @@ public sealed class UITranslateToAnimationHandler : UICustomAnimationHandler<UIT
             return;
         float way = animation.MovementCurve.Evaluate(delta);
         Vector2 from = GetAnimateFromPosition(), to = GetAnimateToPosition();
-        Put(target, animation.IsPlumb
+        Vector2 place = animation.IsPlumb
             ? Core.Util.Lerp2DPlumb(from, to, m_ArcApexPosition, way)
-            : Core.Util.Lerp2DArc4(from, to, m_ArcHeight, m_ArcApexPosition, way));
+            : Core.Util.Lerp2DArc4(from, to, m_ArcHeight, m_ArcApexPosition, way);
+
+        // Out within the first quarter of the time, then back to the way.
+        float burst = MathF.Sin(MathF.PI * MathF.Sqrt(Maths.Clamp01(delta)));
+        Put(target, place + (m_Spread * (Vector2.Distance(from, to) * burst)));
     }
 
     protected override void OnAnimationEnd(bool interrupted)

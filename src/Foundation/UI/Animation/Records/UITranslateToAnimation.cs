@@ -13,6 +13,9 @@ public sealed class UITranslateToAnimation : UICustomAnimation
 
     /// <summary>Ignores the height, and runs vertically at its upper end, where counters stand side by side.</summary>
     [Authored] public bool IsPlumb { get; set; }
+
+    /// <summary>How far it may first burst to any side of its way.</summary>
+    [Authored] public float Spread { get; set; }
     [Authored] public Curve MovementCurve { get; set; } = Curve.Linear;
 
     /// <summary>Only one of duration and speed is used.</summary>

@@ -16,6 +16,9 @@ public sealed class UnitCollectionPanel : Behaviour
     [Authored] public Button? Button { get; private set; }
     [Authored] public Text? Level { get; private set; }
     [Authored] public Image? APPanel { get; private set; }
+
+    /// <summary>Tells charges from action points.</summary>
+    [Authored] public SceneObject? SpellSign { get; private set; }
     [Authored] public Text? APCost { get; private set; }
     [Authored] public CardProgress? Progress { get; private set; }
     [Authored] public SceneObject? LevelUpIcon { get; private set; }
@@ -63,6 +66,7 @@ public sealed class UnitCollectionPanel : Behaviour
         LocUtil.AssignText(NameText, card.GetSquadData().GetTextName());
         RarityFrame!.Show(card.GetRarity());
         APPanel!.Sprite = CardLook.GetCostPlate(card is RosterSpell);
+        SpellSign!.Active = card is RosterSpell;
         BannerNew!.Active = card.IsNew();
         ShowLimited(card.GetSquadData().m_Name);
         Refresh(card);

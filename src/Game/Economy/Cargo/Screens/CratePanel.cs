@@ -8,7 +8,6 @@ public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
     private const float FREE_CARGO_SECONDS = 4 * ServerTime.SECONDS_PER_HOUR;
 
     private readonly CrateItem?[] m_CrateItems = new CrateItem?[LootCargo.MAX_CARGOS];
-    private Vector2 m_ShadowVector;
 
     [Authored] public CrateItem? CrateItemTemplate { get; private set; }
     [Authored] public Transform? Content { get; private set; }
@@ -19,7 +18,10 @@ public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
     [Authored] public Text? StarCargoTitle { get; private set; }
     [Authored] public Image? FrontImage { get; private set; }
     [Authored] public Image? BackImage { get; private set; }
-    [Authored] public Sprite? EmptyCrateSprite { get; private set; }
+
+    /// <summary>Stands in the place of the free crate until that arrives.</summary>
+    [Authored] public SceneObject? NextFreeCrate { get; private set; }
+    [Authored] public Image? NextFreeImage { get; private set; }
 
     /// <summary>Leads to the battles that fill the empty places.</summary>
     [Authored] public Button? MapButton { get; private set; }
@@ -38,6 +40,7 @@ public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
 
         LocUtil.LocalizeAndAssignText(FreeCargoTitle, "Text_CARGO_FreeCargo");
         LocUtil.LocalizeAndAssignText(StarCargoTitle, "Text_CARGO_StarCargo");
+        NextFreeImage!.Sprite = SpriteLoader.GetCargoImageFromGrade(nameof(CargoGrade.Free));
         SetupBattleCargo();
         MapButton!.Object.Active = !TutorialManager.IsOnRails();
     }
@@ -64,8 +67,6 @@ public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
         ResetButton!.Clicked.Add(OnBattleCargoResetButtonClicked);
         MapButton!.Clicked.Add(WorldMapButton.GoToBattles);
     }
-
-    protected override void OnPostLoadStart() => m_ShadowVector = FrontImage!.Get<Shadow>()?.Offset ?? Vector2.Zero;
 
     protected override void OnOpen()
     {
@@ -107,19 +108,19 @@ public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
     {
         LootCargo? free = Wallet.GetFreeCrate(queued: false);
         bool isReady = ShowFreeCrate(FrontImage!, free);
-        // An outline that is half covered would not be recognized as a crate.
-        BackImage!.Enabled = ShowFreeCrate(BackImage, Wallet.GetFreeCrate(queued: true));
+        ShowFreeCrate(BackImage!, Wallet.GetFreeCrate(queued: true));
+        NextFreeCrate!.Active = !isReady;
         ReadyFreeCargoButton!.Active = isReady;
         FreeCargoButton!.Active = !isReady;
         LocUtil.AssignText(FreeCargoTimer, UI.Util.SecondsToString(free?.GetTimeRemaining() ?? 0));
     }
 
     /// <summary>Returns whether the crate has arrived.</summary>
-    private bool ShowFreeCrate(Image image, LootCargo? crate)
+    private static bool ShowFreeCrate(Image image, LootCargo? crate)
     {
-        bool hasArrived = crate?.GetTimeRemaining() <= 0;
-        image.Sprite = hasArrived ? SpriteLoader.GetCargoImageFromGrade(crate!.GetID()) : EmptyCrateSprite;
-        image.Get<Shadow>()?.Offset = hasArrived ? m_ShadowVector : Vector2.Zero;
-        return hasArrived;
+        image.Enabled = crate?.GetTimeRemaining() <= 0;
+        if (image.Enabled)
+            image.Sprite = SpriteLoader.GetCargoImageFromGrade(crate!.GetID());
+        return image.Enabled;
     }
 }

@@ -13,6 +13,7 @@ public abstract class RewardBar : Behaviour
     [Authored] private RectTransform m_RewardParent = null!;
 
     private readonly List<EventProgressionRewardWidget> m_RewardWidgets = [];
+    private int m_Segments;
 
     /// <param name="reward">The reward to describe.</param>
     /// <param name="position">Null places the tooltip at the pointer.</param>
@@ -34,7 +35,7 @@ public abstract class RewardBar : Behaviour
         });
     }
 
-    public void SetProgressBarValue(float value) => m_Slider.Value = Math.Clamp(ToFill(Math.Clamp(value, 0, 1)), 0, 1);
+    public void SetProgressBarValue(float value) => m_Slider.Value = ToLength(Math.Clamp(ToFill(Math.Clamp(value, 0, 1)), 0, 1));
 
     public void AnimateProgressBar(float from, float to, float duration, Action? onComplete = null) => Run(Animate(from, to, duration, onComplete));
 
@@ -45,15 +46,16 @@ public abstract class RewardBar : Behaviour
 
     public void MarkRewardCollected(ProgressionReward reward) => FindWidget(reward)?.ShowCollected(true);
 
-    /// <summary>The share of the bar's length that a value fills.</summary>
+    /// <summary>The share of the rewards' segments that a value fills.</summary>
     protected virtual float ToFill(float value) => value;
 
     protected virtual EventProgressionRewardWidget? FindWidget(ProgressionReward reward) => m_RewardWidgets.Find(widget => widget.Reward == reward);
 
-    /// <summary>Each reward stands above the middle of its segment, which is full when it is reached; those that are not shown leave their place free.</summary>
+    /// <summary>Each reward stands above the middle of its segment; those that are not shown leave their place free.</summary>
     protected void PlaceRewards(ProgressionReward[] rewards, Func<ProgressionReward, bool> isShown, Action<EventReward>? onClick)
     {
         m_RewardWidgets.DestroyRows();
+        m_Segments = rewards.Length;
         foreach ((int index, ProgressionReward reward) in rewards.Index().Where(entry => isShown(entry.Item)))
         {
             EventProgressionRewardWidget widget = World.Copy(m_RewardExample, m_RewardParent);
@@ -65,6 +67,13 @@ public abstract class RewardBar : Behaviour
             widget.Setup(reward, onClick);
             m_RewardWidgets.Add(widget);
         }
+    }
+
+    /// <summary>The fill ends below a reward when that is reached, and at the bar's end after the last one.</summary>
+    private float ToLength(float fill)
+    {
+        float half = .5f / Math.Max(m_Segments, 1);
+        return fill >= 1 ? 1 : MathF.Max(fill / 2, fill - half);
     }
 
     private IEnumerator Animate(float from, float to, float duration, Action? onComplete)

@@ -63,7 +63,9 @@ public sealed class AchievementScreen : Screen, IArrangesHud
     {
         int unseen = Achievements.CountNew();
         m_AchievementBadgeRed.Push(unseen);
-        m_AchievementBadgeTurquoise.Push(unseen < 1 ? Achievements.CountClaimable() : 0);
+
+        // What a click has just opened counts once it is shown.
+        m_AchievementBadgeTurquoise.Push(unseen < 1 ? m_AchievementItems.Count(static row => row.AchievementProgress.IsComplete) : 0);
         m_MissionBadge.Push(Missions.CountClaimable() + Missions.CountClaimableTiers());
         m_Tipsbadge.Push(Tips.CountClaimable());
     }

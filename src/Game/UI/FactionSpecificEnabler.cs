@@ -1,7 +1,6 @@
 namespace Ironvale.Game;
 
 /// <summary>Shows and hides objects depending on the player's faction.</summary>
-/// <remarks>Unused: no screen carries it.</remarks>
 public sealed class FactionSpecificEnabler : Behaviour
 {
     /// <summary>Applies to this object itself.</summary>
