@@ -209,7 +209,7 @@ internal sealed class SpellProps : IModelSource
         for (int i = 0; i < 5; i++)
         {
             using (m.Glowing(i == 0 ? .3f : 0))
-                StatusMarks.Star(m, V(i * .44f - .88f, .16f, .06f), i == 0 ? .3f : .2f, i == 0 ? Hex(0xF09A10) : Hex(0xC9B898));
+                StatusMarks.Star(m, V(i * .44f - .88f, .16f, .06f), i == 0 ? .3f : .2f, i == 0 ? Hex(0xF09A10) : Hex(0xA08C74));
         }
 
         foreach (int line in new[] { 0, 1 })
