@@ -53,7 +53,10 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// Who stands makes way only for this many metres, or returns to their own place, and then until so few are left. Feet would creep otherwise.
     /// </summary>
-    private const float WORTH_A_STEP = .5f, WORTH_RETURNING = .3f, SETTLED = .12f;
+    private const float WORTH_A_STEP = .5f, WORTH_RETURNING = .25f, SETTLED = .12f;
+
+    /// <summary>Metres from its own place at which a figure has returned.</summary>
+    private const float AT_HOME = .03f;
 
     /// <summary>People who stand hop aside: metres for each factor of their drawn size, and the speed from which on they hop as high.</summary>
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
@@ -265,7 +268,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Whether a figure that stands aside would now be in nobody's way at its own place.</summary>
     private bool IsHomeFree(float width, Vector3 view)
     {
-        if (unit.IsMoving() || (Goal with { Y = 0 }).Length() <= SETTLED)
+        if (unit.IsMoving() || (Goal with { Y = 0 }).Length() <= AT_HOME)
             return false;
         Vector3 home = Home, height = Vector3.UnitY * Goal.Y;
         (float Width, float Depth, float Height) body = GetBody(unit);
