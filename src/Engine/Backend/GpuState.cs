@@ -45,7 +45,7 @@ internal static class GpuState
         SetBlend(shader.Blend);
     }
 
-    /// <summary>Alpha accumulates in every mode, so that a render texture can be composited over another.</summary>
+    /// <summary>Alpha accumulates in every mode but one, so that a render texture can be composited over another.</summary>
     private static void SetBlend(Blend blend)
     {
         if (blend == s_Blend)
@@ -62,11 +62,17 @@ internal static class GpuState
         {
             Blend.Add => (SOURCE_ALPHA, ONE),
             Blend.Multiply => (ZERO, SOURCE_COLOR),
+            Blend.Mark => (ZERO, ONE),
             Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
             _ => (SOURCE_ALPHA, REST_OF_SOURCE_ALPHA),
         };
-        bool covers = blend is Blend.Alpha or Blend.Over;
-        Rlgl.SetBlendFactorsSeparate(source, target, covers ? ONE : ZERO, covers ? REST_OF_SOURCE_ALPHA : ONE, ADD, ADD);
+        (int sourceAlpha, int targetAlpha) = blend switch
+        {
+            Blend.Alpha or Blend.Over => (ONE, REST_OF_SOURCE_ALPHA),
+            Blend.Mark => (ONE, ZERO),
+            _ => (ZERO, ONE),
+        };
+        Rlgl.SetBlendFactorsSeparate(source, target, sourceAlpha, targetAlpha, ADD, ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
 
         // Raylib flushes its own batch here, which unbinds the program and the vertex array.

@@ -92,13 +92,14 @@ internal sealed class DrawList
         Figures += level == null ? 0 : 1;
 
         // What the scenery hides of a figure is drawn between the scenery and all figures, whose depth must not count.
-        int turn = isSeeThrough || Replacement != null ? 0
+        int turn = Replacement != null ? 0
             : material.Shader.IsBehind ? 1
             : material.IsMark ? 2 : 0;
-        bool isClear = renderer.IsClearOfSmoke && turn == 2;
+        bool isClear = renderer.IsClearOfSmoke && turn > 0;
         int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + turn;
         m_Items.Add(new Item(
-            isSeeThrough || isClear, isSeeThrough, order, kind.Id, DistanceTo(renderer), kind, hasOwnValues, mesh, level, subMesh, count, null));
+            isClear || isSeeThrough && turn == 0, isSeeThrough, order, kind.Id, DistanceTo(renderer), kind, hasOwnValues,
+            mesh, level, subMesh, count, null));
     }
 
     public void Add(DynamicRenderer renderer)

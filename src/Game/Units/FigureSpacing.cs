@@ -11,7 +11,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// The farthest way aside, in metres for each factor of its drawn size and for each metre of the width of the widest figure around.
     /// </summary>
-    private const float MOST = 2.8f, MOST_PER_WIDTH = .8f;
+    private const float MOST = 3.5f, MOST_PER_WIDTH = .8f;
 
     /// <summary>
     /// Height above the ground at which a flyer is drawn, as a fraction of its width: lower, it would stick in the vehicles below it, and higher,
@@ -37,7 +37,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// Fractions of an overlap, and of what is missing of a comfortable gap, that a figure gives way by in one look; its neighbour does the same.
     /// </summary>
-    private const float YIELDING = .9f, LOOSENING = .15f;
+    private const float YIELDING = .9f, LOOSENING = .19f;
 
     /// <summary>Metres that a figure gives way by in one look, or those in a knot would jump past each other.</summary>
     private const float LONGEST_STEP = 1.7f;
@@ -53,13 +53,16 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// Who stands makes way only for this many metres, or returns to their own place, and then until so few are left. Feet would creep otherwise.
     /// </summary>
-    private const float WORTH_A_STEP = .5f, WORTH_RETURNING = .3f, SETTLED = .12f;
+    private const float WORTH_A_STEP = .5f, WORTH_RETURNING = .25f, SETTLED = .12f;
+
+    /// <summary>Metres from its own place at which a figure has returned.</summary>
+    private const float AT_HOME = .03f;
 
     /// <summary>People who stand hop aside: metres for each factor of their drawn size, and the speed from which on they hop as high.</summary>
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
 
     /// <summary>Factors of the least distance: figures of one squad, of different squads, and enemies, whose blows cross the gap.</summary>
-    private const float LOOSE = 1.5f, GAP = 1.7f, DUEL = 1.5f;
+    private const float LOOSE = 1.8f, GAP = 2.05f, DUEL = 1.6f;
 
     /// <summary>Factor of that distance for those who shoot from afar: nothing calls for them to stand close.</summary>
     private const float AFAR = 1.25f;
@@ -71,7 +74,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float RISE = .84f;
 
     /// <summary>Fraction of its width that a figure keeps between its middle and a building: the one it fights, and any other.</summary>
-    private const float ELBOW_ROOM = .9f, DISTANCE = 1.1f;
+    private const float ELBOW_ROOM = 1, DISTANCE = 1.35f;
 
     /// <summary>
     /// Half of a building's width seen from the camera, which looks at a corner, for each metre along its wall; the fraction of it that nobody
@@ -89,7 +92,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float SIGHT = 50;
 
     /// <summary>Fraction of the ground hidden by a building on which nobody is drawn. The gap to the wall is hidden too.</summary>
-    private const float IN_SIGHT = .5f;
+    private const float IN_SIGHT = .8f;
 
     /// <summary>Fraction of the way back to the wall, in one look, of those who strike it: they give way along it instead.</summary>
     private const float CLINGING = .045f;
@@ -265,7 +268,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Whether a figure that stands aside would now be in nobody's way at its own place.</summary>
     private bool IsHomeFree(float width, Vector3 view)
     {
-        if (unit.IsMoving() || (Goal with { Y = 0 }).Length() <= SETTLED)
+        if (unit.IsMoving() || (Goal with { Y = 0 }).Length() <= AT_HOME)
             return false;
         Vector3 home = Home, height = Vector3.UnitY * Goal.Y;
         (float Width, float Depth, float Height) body = GetBody(unit);

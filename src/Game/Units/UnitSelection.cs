@@ -9,8 +9,12 @@ public class UnitSelection : Behaviour
     private static readonly int s_OutlineThickness = Shader.Property("_OutlineThickness");
     private static readonly int s_OutlineNormals = Shader.Property("_OutlineNormals");
     private static readonly int s_OutlineDepth = Shader.Property("_OutlineDepth");
+    private static readonly int s_OutlineLowest = Shader.Property("_OutlineLowest");
     private static readonly int s_OutlineFoot = Shader.Property("_OutlineFoot");
     private static readonly int s_OutlineInside = Shader.Property("_OutlineInside");
+
+    /// <summary>A raft is lower than the ground. Its outline is pushed back as if it were so many metres high, or it would cover the deck.</summary>
+    private const float RAFT_HEIGHT = .35f;
 
     private readonly List<(Renderer Renderer, Material Outline)> m_Outlined = [];
 
@@ -132,6 +136,8 @@ public class UnitSelection : Behaviour
         outline.SetFloat(s_OutlineNormals, m_OutlineNormals);
         outline.SetFloat(s_OutlineDepth, m_OutlineDepthPush);
         outline.SetFloat(s_OutlineFoot, m_OutlineFoot);
+        if (Unit is BuildingUnit { Platform: not null })
+            outline.SetFloat(s_OutlineLowest, RAFT_HEIGHT);
         renderer.Materials = [.. renderer.Materials, outline];
         m_Outlined.Add((renderer, outline));
     }

@@ -192,7 +192,7 @@ internal sealed class SpellProps : IModelSource
         m.Lathe([(.28f, .4f), (.17f, .54f), (.14f, .82f), (.30f, 1.06f), (.30f, 1.24f), (0, 1.42f)], 8, Wood, Wood * 1.1f, Copper, Copper, Copper * 1.15f);
     }
 
-    /// <summary>One star out of five, on a board that leans back on two posts.</summary>
+    /// <summary>A review on a wooden notice board with a roof: one star out of five, and two lines of complaint.</summary>
     private static void Stars(MeshBuilder m)
     {
         foreach (int side in BothSides)
@@ -202,14 +202,18 @@ internal sealed class SpellProps : IModelSource
         }
 
         using MeshBuilder.Scope board = m.At(TurnX(-28) * Move(0, 1.85f, 0));
-        m.Box(0, -.40f, -.06f, 3.1f, .80f, .08f, Crimson * 1.15f, 0, closed: true);
-        using (m.Glowing(.1f))
-            m.Box(0, -.32f, -.03f, 2.94f, .64f, .07f, DarkSlate, 0);
+        m.Box(0, -1.05f, -.06f, 2.7f, 1.75f, .08f, Wood, 0, closed: true);
+        m.Box(0, -.92f, -.03f, 2.4f, 1.5f, .07f, Hex(0xFFF3D6), 0);
+        foreach (int side in BothSides)
+            m.Rod(V(side * 1.6f, .62f, .04f), V(0, 1.2f, .04f), .14f, Crimson * 1.15f, 4);
         for (int i = 0; i < 5; i++)
         {
-            using (m.Glowing(i == 0 ? .35f : 0))
-                StatusMarks.Star(m, V(i * .57f - 1.14f, -.02f, .06f), i == 0 ? .34f : .25f, i == 0 ? Hex(0xFFC42E) : LightSlate * .8f);
+            using (m.Glowing(i == 0 ? .3f : 0))
+                StatusMarks.Star(m, V(i * .44f - .88f, .16f, .06f), i == 0 ? .3f : .2f, i == 0 ? Hex(0xF09A10) : Hex(0xA08C74));
         }
+
+        foreach (int line in new[] { 0, 1 })
+            m.Box(line * -.2f, -.42f - line * .3f, .04f, 1.9f - line * .4f, .12f, .02f, Hex(0x7A5A48), 0);
     }
 
     /// <summary>One half of a pair of scissors, with its pivot at the origin and its point upwards.</summary>

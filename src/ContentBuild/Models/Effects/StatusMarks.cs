@@ -4,8 +4,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Effects;
 
 /// <summary>
-/// The signs above units, upright in the x-y plane. A status is a round badge with a white picture: green if it helps the unit, violet if it
-/// hampers it. An order is a glowing stroke with a dark outline.
+/// The signs above units, upright in the x-y plane. A status is a badge with a white picture: round and green if it helps the unit, and of a
+/// shape or colour of its own if it hampers it. An order is a glowing stroke with a dark outline.
 /// </summary>
 internal sealed class StatusMarks : IModelSource
 {
@@ -15,7 +15,12 @@ internal sealed class StatusMarks : IModelSource
     /// <summary>Metres. Half a stroke of a picture is this fraction of it.</summary>
     private const float BADGE_RADIUS = .5f, PICTURE_STROKE = .12f;
 
-    private const int HELPS = 0x1F9D55, HAMPERS = 0x7B3FD0;
+    private const int HELPS = 0x1F9D55;
+    private const int SLEEPS = 0x4B4FC8, SLOWS = 0x2C6FDC, EXPOSES = 0xC42E78, LURES = 0xE87A12, CUTS_OFF = 0xC98A00, TURNS = 0x128A94;
+
+    /// <summary>Corners of the badges that aren't round, and what they need more in size.</summary>
+    private const int TRIANGLE = 3, DIAMOND = 4, ROUND = 10;
+    private const float POINTED = 1.3f;
 
     public IEnumerable<ModelRecipe> Models =>
     [
@@ -37,23 +42,25 @@ internal sealed class StatusMarks : IModelSource
                 }
             }
         }),
-        Badge("Sleep", HAMPERS, [V(-.38f, .42f), V(.38f, .42f), V(-.38f, -.42f), V(.38f, -.42f)]),
+        Badge("Sleep", SLEEPS, ROUND, [V(-.38f, .42f), V(.38f, .42f), V(-.38f, -.42f), V(.38f, -.42f)]),
 
         // A snail
-        Badge("Slow", HAMPERS, [V(-.62f, -.4f), V(.42f, -.4f), V(.56f, -.2f), V(.56f, .22f)], [V(.56f, .2f), V(.34f, .44f)],
+        Badge("Slow", SLOWS, ROUND, [V(-.62f, -.4f), V(.42f, -.4f), V(.56f, -.2f), V(.56f, .22f)], [V(.56f, .2f), V(.34f, .44f)],
             [.. Enumerable.Range(0, 9).Select(static i => V(-.12f, 0) + V(Cos(i * 45), Sin(i * 45)) * .28f)]),
 
         // A broken shield
-        Badge("Weak", HAMPERS, [V(-.1f, -.56f), V(-.5f, -.16f), V(-.5f, .42f), V(-.1f, .5f), V(-.24f, .16f), V(.02f, -.04f), V(-.1f, -.56f)],
+        Badge("Weak", EXPOSES, ROUND, [V(-.1f, -.56f), V(-.5f, -.16f), V(-.5f, .42f), V(-.1f, .5f), V(-.24f, .16f), V(.02f, -.04f), V(-.1f, -.56f)],
             [V(.2f, -.46f), V(.54f, -.14f), V(.54f, .42f), V(.2f, .5f), V(.08f, .2f), V(.32f, -.02f), V(.2f, -.46f)]),
-        Badge("Taunt", HAMPERS, [V(0, .54f), V(0, -.08f)], [V(0, -.46f), V(0, -.4f)]),
-        Badge("Bolt", HAMPERS, [V(.2f, .6f), V(-.24f, .02f), V(.24f, .02f), V(-.16f, -.6f)]),
-        Badge("Key", HAMPERS, [V(0, .04f), V(-.24f, .3f), V(0, .56f), V(.24f, .3f), V(0, .04f), V(0, -.54f), V(.26f, -.54f)], [V(0, -.24f), V(.2f, -.24f)]),
-        Badge("Swap", HAMPERS, [V(-.5f, .24f), V(.46f, .24f)], [V(.22f, .5f), V(.5f, .24f)], [V(.5f, -.24f), V(-.46f, -.24f)], [V(-.22f, -.5f), V(-.5f, -.24f)]),
-        Badge("Rage", HELPS, [V(0, -.54f), V(0, .5f)], [V(-.4f, .12f), V(0, .54f), V(.4f, .12f)]),
-        Badge("Shield", HELPS, ShieldOutline),
-        Badge("Immune", HELPS, ShieldOutline, [V(0, -.22f), V(0, .26f)], [V(-.2f, .04f), V(.2f, .04f)]),
-        Badge("Dodge", HELPS, [V(-.5f, .3f), V(.34f, .3f)], [V(-.24f, 0), V(.56f, 0)], [V(-.56f, -.3f), V(.2f, -.3f)]),
+        Badge("Taunt", LURES, TRIANGLE, [V(0, .54f), V(0, -.08f)], [V(0, -.46f), V(0, -.4f)]),
+        Badge("Bolt", CUTS_OFF, DIAMOND, [V(.2f, .6f), V(-.24f, .02f), V(.24f, .02f), V(-.16f, -.6f)]),
+        Badge("Key", TURNS, ROUND, [V(0, .04f), V(-.24f, .3f), V(0, .56f), V(.24f, .3f), V(0, .04f), V(0, -.54f), V(.26f, -.54f)],
+            [V(0, -.24f), V(.2f, -.24f)]),
+        Badge("Swap", TURNS, ROUND, [V(-.5f, .24f), V(.46f, .24f)], [V(.22f, .5f), V(.5f, .24f)],
+            [V(.5f, -.24f), V(-.46f, -.24f)], [V(-.22f, -.5f), V(-.5f, -.24f)]),
+        Badge("Rage", HELPS, ROUND, [V(0, -.54f), V(0, .5f)], [V(-.4f, .12f), V(0, .54f), V(.4f, .12f)]),
+        Badge("Shield", HELPS, ROUND, ShieldOutline),
+        Badge("Immune", HELPS, ROUND, ShieldOutline, [V(0, -.22f), V(0, .26f)], [V(-.2f, .04f), V(.2f, .04f)]),
+        Badge("Dodge", HELPS, ROUND, [V(-.5f, .3f), V(.34f, .3f)], [V(-.24f, 0), V(.56f, 0)], [V(-.56f, -.3f), V(.2f, -.3f)]),
     ];
 
     private static Vector2[] ShieldOutline => [V(0, -.58f), V(-.46f, -.16f), V(-.46f, .4f), V(0, .52f), V(.46f, .4f), V(.46f, -.16f), V(0, -.58f)];
@@ -91,26 +98,27 @@ internal sealed class StatusMarks : IModelSource
         }
     }
 
-    private static ModelRecipe Badge(string name, int color, params Vector2[][] lines) => new("Mark_" + name, m =>
+    private static ModelRecipe Badge(string name, int color, int corners, params Vector2[][] lines) => new("Mark_" + name, m =>
     {
         m.PaintHeight = 0;
         using (m.At(Size(BADGE_RADIUS) * Move(0, BADGE_RADIUS, 0)))
         {
-            Disc(m, 1, 0, Ink);
+            float size = corners == ROUND ? 1 : POINTED;
+            Plate(m, corners, size, 0, Ink);
             using (m.Glowing(.3f))
-                Disc(m, .9f, .03f, Hex(color));
+                Plate(m, corners, size - (corners == TRIANGLE ? .2f : .1f * size), .03f, Hex(color));
             using (m.Glowing(.42f))
                 Draw(m, lines, PICTURE_STROKE, .06f, Hex(0xFFFFFF));
         }
     });
 
-    private static void Disc(MeshBuilder m, float radius, float z, Vector3 color)
+    private static void Plate(MeshBuilder m, int corners, float radius, float z, Vector3 color)
     {
-        const int STEP = 36;
-        for (int angle = 0; angle < 360; angle += STEP)
-            m.Sheet(V(0, 0, z), Rim(angle), Rim(angle + STEP / 2), Rim(angle + STEP), color);
+        float side = corners == ROUND ? radius : radius * Cos(180f / corners);
+        for (int i = 0; i < corners; i++)
+            m.Sheet(V(0, 0, z), Rim(i, radius), Rim(i + .5f, side), Rim(i + 1, radius), color);
 
-        Vector3 Rim(int degrees) => V(Cos(degrees) * radius, Sin(degrees) * radius, z);
+        Vector3 Rim(float corner, float distance) => V(Cos(90 + corner * 360 / corners) * distance, Sin(90 + corner * 360 / corners) * distance, z);
     }
 
     private static ModelRecipe Mark(string name, int color, params Vector2[][] lines) => new("Mark_" + name, m =>

@@ -17,4 +17,7 @@ public enum Blend
 
     /// <summary>Darkens or tints the target.</summary>
     Multiply,
+
+    /// <summary>Replaces only the target's alpha, which marks the pixels of figures.</summary>
+    Mark,
 }

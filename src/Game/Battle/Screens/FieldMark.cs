@@ -8,9 +8,14 @@ public sealed class FieldMark : Behaviour
     /// <summary>Canvas units.</summary>
     private const float RISE = 14;
 
-    /// <summary>Metres around a figure where the sign would cover it, and how many ways aside are tried.</summary>
-    private const float ROOM = 1.7f;
-    private const int WAYS = 8;
+    /// <summary>Metres between the middles of the sign and of a figure beside it, and of the ground that the sign covers behind it.</summary>
+    private const float ROOM = 1.7f, COVERED = 2.2f;
+
+    /// <summary>Metres of the ground behind a figure that each metre of its height covers.</summary>
+    private const float SHADOWED = .84f;
+
+    /// <summary>How many ways aside are tried, and how many steps on each.</summary>
+    private const int WAYS = 8, STEPS = 2;
 
     private static readonly List<Unit> s_Near = [];
 
@@ -48,10 +53,10 @@ public sealed class FieldMark : Behaviour
     {
         if (IsFree(place))
             return place;
-        for (int i = 0; i < WAYS; i++)
+        for (int i = 0; i < WAYS * STEPS; i++)
         {
             (float sin, float cos) = MathF.SinCos(i * MathF.Tau / WAYS);
-            Vector3 aside = place + new Vector3(sin, 0, cos) * ROOM;
+            Vector3 aside = place + new Vector3(sin, 0, cos) * (ROOM * (1 + i / WAYS));
             if (IsFree(aside))
                 return aside;
         }
@@ -61,8 +66,16 @@ public sealed class FieldMark : Behaviour
 
     private static bool IsFree(Vector3 place)
     {
-        UnitManager.Get()?.GetUnitsNear(place, 2 * ROOM, s_Near);
-        return !s_Near.Exists(unit => unit is not BuildingUnit && !unit.GetHealth().IsDead()
-            && ((unit.GetDrawnPosition() - place) with { Y = 0 }).Length() < ROOM);
+        UnitManager.Get()?.GetUnitsNear(place, 3 * ROOM, s_Near);
+        return !s_Near.Exists(unit => unit is not BuildingUnit && !unit.GetHealth().IsDead() && Overlap(place, unit));
+    }
+
+    /// <summary>Compares what they cover of the ground, as the player sees it.</summary>
+    private static bool Overlap(Vector3 place, Unit unit)
+    {
+        Vector3 way = place - unit.GetDrawnPosition();
+        Vector2 apart = new(way.X, way.Z), away = GameView.Away;
+        float behind = Vector2.Dot(apart, away), beside = (apart - away * behind).Length();
+        return beside < ROOM && behind > -COVERED && behind < unit.GetDrawHeight() * SHADOWED;
     }
 }

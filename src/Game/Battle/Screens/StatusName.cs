@@ -6,7 +6,7 @@ public sealed class StatusName : Behaviour
     private const float SECONDS = 2.4f, FADE_SECONDS = .4f;
 
     /// <summary>Metres on the screen between the top of the unit and the middle of the sign.</summary>
-    private const float SIGN_HEIGHT = 1.1f;
+    private const float SIGN_HEIGHT = 1.45f;
 
     private static readonly HashSet<string> s_Known = [];
 

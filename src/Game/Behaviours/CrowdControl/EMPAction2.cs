@@ -5,8 +5,8 @@ public sealed class EMPAction2 : StunAction2
 {
     private const float KEEP_PULSE = -1;
 
-    /// <summary>Bluish, and light enough for the edges of dark models to stay readable.</summary>
-    private static readonly Color s_Dimmed = new(0.75f, 0.86f, 1);
+    /// <summary>A little darker, in its own colours: the edges of dark models have to stay readable.</summary>
+    private static readonly Color s_Dimmed = new(0.84f, 0.86f, 0.88f);
     private static readonly Color s_DarkRed = new(0.5f, 0.01f, 0);
 
     /// <summary>Dims a unit and turns its lights dark red.</summary>

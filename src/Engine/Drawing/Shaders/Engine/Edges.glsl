@@ -44,11 +44,28 @@ const float enemies = .22;
 const vec3 enemyLine = vec3(.42, .0, .04);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
+// The marks of what a building hides of a figure lie halfway between two others. It looks like coloured glass with a clear rim.
+const vec3 enemyGlass = vec3(1., .30, .22), ownGlass = vec3(.16, .66, 1.);
+const vec3 enemyGlassRim = vec3(1., .62, .52), ownGlassRim = vec3(.62, .93, 1.);
+const float glass = .34;
+
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
-const vec2 reach = vec2(.6, -.4);
+const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(.7, -.9);
 
 // The longest step of an edge, in pixels, that is smoothed over half its length.
 const int longest = 6;
+
+bool isMark(float alpha) {
+    return alpha < .48 && fract(alpha * (255. / 8.) + .06) < .12;
+}
+
+bool isHidden(float alpha) {
+    return isMark(alpha) && fract(alpha * (255. / 16.)) > .25 && fract(alpha * (255. / 16.)) < .75;
+}
+
+vec3 glazed(vec3 color, float alpha) {
+    return isHidden(alpha) ? mix(color, alpha < enemies ? enemyGlass : ownGlass, glass) : color;
+}
 
 // Returns how far an edge runs straight on, and whether it then steps outwards (-.5) or towards the figure (.5).
 vec2 follow(ivec2 inner, ivec2 outer, ivec2 along, float limit) {
@@ -76,8 +93,8 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     if (lowest > surroundings)
         return vec4(0);
     float highest = max(max(marks.x, marks.y), max(marks.z, marks.w));
-    bool isOutermost = highest > surroundings, areFigures = highest < .46 && all(lessThan(fract(marks * (255. / 16.) + .03), vec4(.06)));
-    float clear = isOutermost ? clamp((highest - lowest) * 2.8 - .56, 0., 1.) : float(areFigures && highest - lowest > .02);
+    bool isOutermost = highest > surroundings, areFigures = isMark(marks.x) && isMark(marks.y) && isMark(marks.z) && isMark(marks.w);
+    float clear = isOutermost ? clamp((highest - lowest) * 2.8 - .56, 0., 1.) : float(areFigures && highest - lowest > .04);
     if (clear == 0.)
         return vec4(0);
 
@@ -108,12 +125,17 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     ivec2 inner = here + inward * first;
     if (near(here - inward * 3).a < limit || near(inner).a >= limit)
         return vec4(0);
-    vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + reach * width, 0., 1.);
-    vec3 beyond = near(isInside ? here - inward : here + inward).rgb, figure = isInside ? color : beyond, ground = isInside ? beyond : color;
+    bool isGlass = isHidden(near(inner).a);
+    vec2 covered = clamp(depthOf(inner, inward, float(first), limit) + .5 + (isGlass ? reachOfGlass : reach) * width, 0., 1.);
+    vec4 other = near(isInside ? here - inward : here + inward);
+    vec3 beyond = glazed(other.rgb, other.a), figure = isInside ? color : beyond, ground = isInside ? beyond : color;
 
     // In front of something dark, a dark line would be lost: there the figure has a bright rim.
     float isBright = smoothstep(.36, .44, brightness(ground));
     vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : mix(figure * .7 + .42, vec3(brightness(figure) * .3), isBright);
+
+    if (isGlass)
+        line = lowest < enemies ? mix(enemyGlassRim, enemyGlass * .85, isBright) : mix(ownGlassRim, ownGlass * .85, isBright);
 
     // The glare of an explosion covers both.
     vec3 dimmer = min(figure, ground);
@@ -132,9 +154,11 @@ void main() {
 #endif
     vec4 a = near(here + ivec2(-1, -1)), b = near(here + ivec2(1, -1)), c = near(here + ivec2(-1, 1)), d = near(here + ivec2(1, 1));
 #ifdef CONTOURS
-    vec4 line = contour(here, whole.rgb, vec4(a.a, b.a, c.a, d.a));
-    if (line.a > 0.) {
-        color = darkenCorners(vec4(mix(whole.rgb, line.rgb, line.a), 1));
+    float mark = near(here).a;
+    vec3 seen = glazed(whole.rgb, mark);
+    vec4 line = contour(here, seen, vec4(a.a, b.a, c.a, d.a));
+    if (line.a > 0. || isHidden(mark)) {
+        color = darkenCorners(vec4(mix(seen, line.rgb, line.a), 1));
         return;
     }
 #endif

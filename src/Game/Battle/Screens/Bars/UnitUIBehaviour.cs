@@ -175,15 +175,16 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         bool isCharging = m_SkillBar?.Object.Active == true;
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
-            : isCharging || IsEmbattledHeadquarters() ? 1
+            : isCharging || IsEmbattled(isHeadquarters: true) ? 1
             : m_Health + m_Armor > (m_HasSmallBar ? BADLY_HURT : HARDLY_HURT) ? 0
+            : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, IsBadlyHurtFighter() ? RESTING_ALPHA : 0);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 
-    /// <summary>The aim of the battle keeps its bar between two hits.</summary>
-    private bool IsEmbattledHeadquarters() =>
-        m_Unit is BuildingUnit building && building.GetBuildingData()?.IsHQ() == true && m_Unit.GetTargetable().GetTargetingMeCount() > 0;
+    /// <summary>Buildings keep their bars between two hits, or one would not see which of them is nearly down.</summary>
+    private bool IsEmbattled(bool isHeadquarters) =>
+        m_Unit is BuildingUnit building && building.GetBuildingData()?.IsHQ() == isHeadquarters && m_Unit.GetTargetable().GetTargetingMeCount() > 0;
 
     private bool IsBadlyHurtFighter() => m_Health < BADLY_HURT && (m_Unit is not BuildingUnit || m_Unit.GetData().CanAttack());
 

@@ -2,13 +2,17 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Shows one status marker above a unit at a time: a lasting one rather than one that ends by itself, and otherwise the newest; older ones
-/// return when it has ended. A squad shows common news only once, but each member their own lasting marker.
+/// return when it has ended. Neighbours show common news only once, but each unit its own lasting marker.
 /// </summary>
 public sealed class FXOverheadBehaviour : Behaviour
 {
     /// <summary>A status that comes back within this time, such as with each blow, isn't news.</summary>
     private const float SECONDS_KNOWN = 6;
 
+    /// <summary>Metres around a marker, and seconds, in which the same news isn't shown again.</summary>
+    private const float NEIGHBOURHOOD = 16, SECONDS_BETWEEN_NEIGHBOURS = 4;
+
+    private static readonly Dictionary<Template, (Vector3 Place, double Time)> s_LatestNews = [];
     private static readonly Vector3 s_OutOfSight = new(0, 100, 0);
     private static readonly List<Unit> s_Squad = [];
 
@@ -17,6 +21,8 @@ public sealed class FXOverheadBehaviour : Behaviour
     private Unit m_Unit = null!;
     private Template? m_Known;
     private double m_Forgotten;
+
+    static FXOverheadBehaviour() => Host.OnReset(s_LatestNews.Clear);
 
     private Vector3 Top => m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift();
 
@@ -29,7 +35,7 @@ public sealed class FXOverheadBehaviour : Behaviour
         FXOverheadBehaviour overhead = On(unit);
         bool isKnown = overhead.m_Known == prefab && Time.Now < overhead.m_Forgotten;
         (overhead.m_Known, overhead.m_Forgotten) = (prefab, Time.Now + SECONDS_KNOWN);
-        return isKnown ? null : overhead.Spawn(prefab, lasts: false);
+        return isKnown || !overhead.IsNewsAround(prefab) ? null : overhead.Spawn(prefab, lasts: false);
     }
 
     protected override void WhenCreated() => m_Unit = Get<Unit>()!;
@@ -57,6 +63,22 @@ public sealed class FXOverheadBehaviour : Behaviour
         m_FX.Add((marker, prefab!, lasts));
         EachFrame();
         return marker;
+    }
+
+    /// <summary>A spell often reaches a whole row of buildings at once.</summary>
+    private bool IsNewsAround(Template? news)
+    {
+        if (news == null)
+            return false;
+        Vector3 place = m_Unit.GetPosition();
+        if (s_LatestNews.TryGetValue(news, out (Vector3 Place, double Time) latest)
+            && Time.Now - latest.Time is >= 0 and < SECONDS_BETWEEN_NEIGHBOURS && Vector3.Distance(latest.Place, place) < NEIGHBOURHOOD)
+        {
+            return false;
+        }
+
+        s_LatestNews[news] = (place, Time.Now);
+        return true;
     }
 
     /// <summary>Returns -1 if there is none.</summary>

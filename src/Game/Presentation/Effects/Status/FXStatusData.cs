@@ -19,6 +19,8 @@ public sealed class FXStatusData : DataAsset
 
     /// <summary>An outline of the replaced model.</summary>
     public Material? m_RimMaterial;
+
+    /// <summary>The tint of people and vehicles. Buildings keep their colours: a tinted one would look like a plan of itself.</summary>
     public ShaderHighlightColor m_ShaderHighlight;
 
     /// <summary>The word beside the overhead marker when players first see this status.</summary>
@@ -41,7 +43,7 @@ public sealed class FXStatusData : DataAsset
         else if (m_OverheadFXPrefab.Exists())
             FXOverheadBehaviour.SpawnTemp(unit.Object, m_OverheadFXPrefab);
         StatusName.ShowOnce(m_NamePrefab, m_NameKey, unit);
-        if (m_ShaderHighlight != ShaderHighlightColor.None)
+        if (m_ShaderHighlight != ShaderHighlightColor.None && unit is not BuildingUnit)
             ShaderAnimationBehaviour.StartStatusHighlight(unit.Object, m_ShaderHighlight);
         ReplaceMaterials(unit);
     }
@@ -55,7 +57,7 @@ public sealed class FXStatusData : DataAsset
         if (!unit.Exists())
             return;
         Spawn(m_OnEndFXPrefab, unit, autoLifetime: true);
-        if (m_ShaderHighlight != ShaderHighlightColor.None)
+        if (m_ShaderHighlight != ShaderHighlightColor.None && unit is not BuildingUnit)
             ShaderAnimationBehaviour.StopStatusHighlight(unit.Object, m_ShaderHighlight);
         RestoreMaterials(unit);
     }
