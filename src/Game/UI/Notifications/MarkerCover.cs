@@ -10,10 +10,14 @@ public sealed class MarkerCover : Behaviour
     private const float PATIENCE = .25f;
 
     /// <summary>
-    /// Where the marker must be free to be shown, as shares of its size. A button may cover a part of a wide one and not reach its ends.
+    /// Where the marker must be free to be shown, as shares of its size. A button may cover a part of a wide one and not reach its ends, and
+    /// a low counter may lie between its upper and its lower edge.
     /// </summary>
     private static readonly Vector2[] s_Points =
-        [.. from x in (float[])[.5f, 0, 1, .25f, .75f] from y in (float[])[.1f, .9f] select new Vector2(x, y)];
+    [
+        .. from x in (float[])[.5f, 0, 1, .25f, .75f] from y in (float[])[.1f, .9f] select new Vector2(x, y),
+        new(0, .5f), new(.5f, .5f), new(1, .5f),
+    ];
 
     private double m_NextCheck, m_ChangeTime;
     private bool m_IsHidden = true;

@@ -24,13 +24,13 @@ public sealed partial class WorldMapMarker
     private const float TIP_RANGE = .32f;
 
     /// <summary>Stands for the way to the other side of the building, which depends on the zoom, and is the least it can be.</summary>
-    private const float BEHIND = 1;
+    private const float BEHIND = 1.3f;
 
     /// <summary>The part of a building that must be in sight for its plate to look for another place: its height above the foot, and its size.</summary>
     private const float MIDDLE = .4f, MIDDLE_SIZE = .6f;
 
     /// <summary>The headquarters with its plate, in metres from the marker.</summary>
-    private static readonly Rect s_Headquarters = new(-1.05f, -.46f, 2.1f, 2.25f);
+    private static readonly Rect s_Headquarters = new(-1.05f, -.46f, 2.1f, 2.5f);
 
     /// <summary>Where a plate would seem to belong to an area, in metres from its centre.</summary>
     private static readonly Rect s_Area = new(-1.1f, -.9f, 2.2f, 2.1f);
