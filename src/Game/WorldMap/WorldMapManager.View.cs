@@ -8,8 +8,11 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed partial class WorldMapManager
 {
-    /// <summary>How far from the middle of an area its marker ends, and how far the home island reaches below the upper counters, in metres.</summary>
-    private const float MARKER_DEPTH = 1, ISLAND_REACH = 3;
+    /// <summary>How far from the middle of an area its marker ends, and a landmark.</summary>
+    private const float MARKER_DEPTH = 1, LANDMARK_REACH = .8f;
+
+    /// <summary>How much of the land behind the headquarters is kept clear of the upper counters.</summary>
+    private const float HOME_REACH = 3;
 
     private IEnumerator ShowWhereToFight()
     {
@@ -29,10 +32,14 @@ public sealed partial class WorldMapManager
     private IEnumerable<Vector3> FindGoals()
     {
         Vector3 home = GetArea(BASE_AREA_ID)!.GetTransform().Position;
-        if (FindNextCamp() is { } next)
-            yield return next.GetTransform().Position - Vector3.UnitZ * MARKER_DEPTH;
+        if (FindNextCamp()?.GetTransform().Position is { } next)
+        {
+            yield return next - Vector3.UnitZ * MARKER_DEPTH;
+            yield return next + Vector3.UnitZ * LANDMARK_REACH;
+        }
+
         yield return home - Vector3.UnitZ * MARKER_DEPTH;
-        yield return home + Vector3.UnitZ * ISLAND_REACH;
+        yield return home + Vector3.UnitZ * HOME_REACH;
     }
 
     /// <summary>Returns the camps that the player hasn't won, the next one first.</summary>

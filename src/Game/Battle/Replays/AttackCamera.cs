@@ -27,12 +27,10 @@ public sealed class AttackCamera : Behaviour
     /// </summary>
     private const float OVERVIEW_SECONDS = 3.5f, HEADQUARTERS_WEIGHT = 12;
 
-    /// <summary>
-    /// What an attacker counts in that time, or a large base would push the landing under a panel; later, those who have just landed do.
-    /// </summary>
+    /// <summary>What an attacker counts in that time, or a large base would push the landing under a panel.</summary>
     private const float LANDED_WEIGHT = 12;
 
-    /// <summary>How long somebody has just landed.</summary>
+    /// <summary>How long those who land later count like those who fight.</summary>
     private const float LANDING_SECONDS = 4;
 
     /// <summary>Until units that were created in this frame are in the battle.</summary>
@@ -156,7 +154,7 @@ public sealed class AttackCamera : Behaviour
     private void Add(Unit unit)
     {
         Unit? opponent = FindOpponent(unit);
-        Show(unit, IsOverview || HasJustLanded(unit) ? LANDED_WEIGHT : opponent != null ? ENGAGED_WEIGHT : 1);
+        Show(unit, IsOverview ? LANDED_WEIGHT : opponent != null || HasJustLanded(unit) ? ENGAGED_WEIGHT : 1);
         if (opponent != null)
             Show(opponent, opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT);
     }

@@ -24,7 +24,7 @@ public sealed partial class WorldMapMarker
     private const float TIP_RANGE = .32f;
 
     /// <summary>Stands for the way to the other side of the building, which depends on the zoom, and is the least it can be.</summary>
-    private const float BEHIND = 1.3f;
+    private const float BEHIND = 1.7f;
 
     /// <summary>The part of a building that must be in sight for its plate to look for another place: its height above the foot, and its size.</summary>
     private const float MIDDLE = .4f, MIDDLE_SIZE = .6f;
@@ -39,7 +39,7 @@ public sealed partial class WorldMapMarker
     private static readonly Vector2[] s_Ways =
     [
         .. from up in (float[])[0, -.15f, .15f, -.3f, .3f, BEHIND]
-        from right in (float[])[0, .15f, -.15f, .3f, -.3f, .5f, -.5f, .75f, -.75f, 1, -1, 1.25f, -1.25f]
+        from right in (float[])[0, .15f, -.15f, .3f, -.3f, .5f, -.5f, .75f, -.75f, 1, -1, 1.25f, -1.25f, 1.6f, -1.6f]
         select new Vector2(right, up),
     ];
 
@@ -140,7 +140,9 @@ public sealed partial class WorldMapMarker
         Vector2 size = home.Size * pixels, place = pin.ScreenRect.Center - m_Way * pixels - size / 2;
         var shown = new Rect(place.X, place.Y, size.X, size.Y);
         bool isCovered = m_Way == m_NextWay && m_Way == Vector2.Zero ? m_Cover.IsCovered : m_Cover.IsCoveredAt(shown);
-        if (isCovered ? !IsInSight() : map.MeasureHidden(area, home) == 0)
+
+        // Aside from its clouds, a sign would seem to be about the sea.
+        if (isCovered ? m_IsOnClouds || !IsInSight() : map.MeasureHidden(area, home) == 0)
             return Vector2.Zero;
 
         float behind = WorldMapHUDManager.Flatten(area.Node.BackPosition, view).Y + RISE * Transform.LossyScale.X - home.Center.Y;
