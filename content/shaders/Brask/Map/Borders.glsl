@@ -37,7 +37,8 @@ void main() {
     vec4 beyond = stateAt(area.center + area.outwards * 2. * HALF_WIDTH);
     // What an invader holds within a realm has its own frontier, so that the realm stays one shape.
     float enclave = has(area.state, HELD) * (has(beyond, OPEN) + has(beyond, SELECTED));
-    float frontier = step(.05, distance(beyond, area.state)) * (1. - enclave), quiet = has(area.state, VEILED) + has(area.state, CLOSED), open = has(area.state, OPEN);
+    float frontier = step(.05, distance(beyond, area.state)) * (1. - enclave);
+    float quiet = has(area.state, VEILED) + has(area.state, CLOSED), open = has(area.state, OPEN);
     if (has(area.state, SELECTED) > 0.) {
         float width = mix(.13, .04, has(beyond, SELECTED));
         color = vec4(mix(vec3(.03, .09, .11), vec3(1), band(inside, .03, width + .03, soft)), band(inside, -1., width + .07, soft));

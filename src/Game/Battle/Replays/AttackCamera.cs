@@ -3,8 +3,8 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Keeps the thick of the attack in view, turns to each crew that lands, and leaves the view to the player for a while after each touch. It rests once the battle is
-/// decided: the fall of the headquarters and the winners have views of their own.
+/// Keeps the thick of the attack in view, turns to each crew that lands, and leaves the view to the player for a while after each touch. It
+/// rests once the battle is decided: the fall of the headquarters and the winners have views of their own.
 /// </summary>
 public sealed class AttackCamera : Behaviour
 {
@@ -30,8 +30,8 @@ public sealed class AttackCamera : Behaviour
     /// <summary>What an attacker counts in that time, or a large base would push the landing under a panel.</summary>
     private const float LANDED_WEIGHT = 12;
 
-    /// <summary>How long those who land later count like those who fight.</summary>
-    private const float LANDING_SECONDS = 4;
+    /// <summary>How long those who land later count more than those who fight, and what each of them counts.</summary>
+    private const float LANDING_SECONDS = 2, LANDING_WEIGHT = 8;
 
     /// <summary>Until units that were created in this frame are in the battle.</summary>
     private const float SECONDS_TO_LAND = .05f;
@@ -154,7 +154,7 @@ public sealed class AttackCamera : Behaviour
     private void Add(Unit unit)
     {
         Unit? opponent = FindOpponent(unit);
-        Show(unit, IsOverview ? LANDED_WEIGHT : opponent != null || HasJustLanded(unit) ? ENGAGED_WEIGHT : 1);
+        Show(unit, IsOverview ? LANDED_WEIGHT : HasJustLanded(unit) ? LANDING_WEIGHT : opponent != null ? ENGAGED_WEIGHT : 1);
         if (opponent != null)
             Show(opponent, opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT);
     }

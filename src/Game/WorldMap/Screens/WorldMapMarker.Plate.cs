@@ -11,6 +11,9 @@ public sealed partial class WorldMapMarker
     /// <summary>How far a plate behind a building is above the point that it marks.</summary>
     private const float RISE = 23;
 
+    /// <summary>How far a sign lies within its clouds, in metres.</summary>
+    private const float CLOUD_DEPTH = .5f;
+
     /// <summary>Seconds until the next search for a free place while nothing seems to have changed but perhaps other plates.</summary>
     private const float REST_INTERVAL = 1;
 
@@ -95,12 +98,14 @@ public sealed partial class WorldMapMarker
     {
         m_IsBehind = IsBehindHeadquarters(area);
         Transform.Position = m_IsBehind ? area.Node.BackPosition : area.Node.MarkerPosition;
+        if (m_IsOnClouds)
+            Transform.Position += Vector3.UnitZ * CLOUD_DEPTH;
     }
 
     /// <summary>Moves the plate to where it can be read.</summary>
     private void GiveWay(Quaternion view)
     {
-        if (IsSearchDue() && m_Area != null && m_Cover.Place is { } pin)
+        if (!IsLeftOut && IsSearchDue() && m_Area != null && m_Cover.Place is { } pin)
         {
             m_NextWay = FindWay(m_Area, pin, view);
             m_IsAside = WorldMapManager.Get()?.SelectedArea is { } selected && selected != m_Area

@@ -63,8 +63,9 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     private SceneObject? m_Plate;
     private bool m_IsSign;
 
-    /// <summary>Whether it has a sign for those who look at the whole sea, and whether it never shows more.</summary>
-    private bool m_HasSign, m_IsMinor;
+    /// <summary>Whether it has a sign for those who look from afar, and the zoom share beyond which that takes the place of the plate.</summary>
+    private bool m_HasSign;
+    private float m_Far = OVERVIEW;
 
     /// <summary>Whether it is about a camp that was won, which matters only from near.</summary>
     private bool m_IsWon;
@@ -139,7 +140,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         IsLeftOut = m_IsWon ? rig.ZoomShare > DETAILS_SHOWN : isOverview && !m_HasSign && m_OpenPin == null && !IsHeadquarters && !m_IsOnClouds;
         if (m_IsOnClouds && m_SaysNeed != rig.ZoomShare < DETAILS_SHOWN)
             ShowNeed(!m_SaysNeed);
-        if (m_IsSign != (m_IsMinor || (isOverview && m_HasSign)))
+        if (m_IsSign != (m_HasSign && rig.ZoomShare > m_Far))
             ChangeSize();
         if (m_OpenPin != null)
             Swell(m_OpenPin);
@@ -243,10 +244,12 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         m_CampaignRewardsCollectedCheckmark.Active = camp.HasAllStars;
     }
 
-    /// <summary>Tells which camp comes first, but only of the one after that. The others would outweigh what can be attacked.</summary>
+    /// <summary>
+    /// Tells from near which camp comes first, but only of the one after that. The others would outweigh what can be attacked.
+    /// </summary>
     private void ShowClosed(WorldMapCampNode camp)
     {
-        m_IsMinor = !camp.IsNextButOne;
+        m_Far = camp.IsNextButOne ? DETAILS_SHOWN : -1;
         ShowPlate(m_ClosedCamp);
         AddSign("Icon_Locked", "Pin");
         LocUtil.AssignText(m_ClosedNameText, camp.GetName());
