@@ -61,8 +61,9 @@ void main() {
     vec2 slope = swell.rg + ripple.rg - 1.;
     float wave = (swell.b + ripple.b) * .5, wobble = (swell.b - .5) * 1.6;
     float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace);
+    // On the map's narrow surf, shadows of what stands ashore would be no more than smudges.
     if (_SeaScale > 1.)
-        shade *= cloudShade(world.xz);
+        shade = mix(1., shade, smoothstep(2.4, 4.2, distance)) * cloudShade(world.xz);
     if (shore.a > .5) {
         color = pond(distance, wave, LOD >= 200 ? texture(_NoiseTex, p * .14 + slope * .28 + time * .006).a : 0., shade);
         color.rgb = mix(tone(color.rgb), _FogColor.rgb, fogAt(1. / gl_FragCoord.w));

@@ -3,36 +3,44 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Opens the map with the base and the place where the campaign goes on around the middle of what the HUD leaves free.</summary>
+/// <summary>
+/// Opens the map with the base and the place where the campaign goes on between the panels of the HUD, and as much land around them as possible.
+/// </summary>
 public sealed partial class WorldMapManager
 {
-    /// <summary>How far in front of an area's middle the middles of its building and its marker appear, in metres.</summary>
-    private const float BUILDING_DEPTH = .4f, MARKER_DEPTH = 1;
+    /// <summary>How far from the middle of an area its marker ends, and a landmark.</summary>
+    private const float MARKER_DEPTH = 1, LANDMARK_REACH = .8f;
 
-    /// <summary>Half of a marker's height as a fraction of the window's. It doesn't shrink with the zoom.</summary>
-    private const float MARKER_ROOM = .04f;
+    /// <summary>How much of the land behind the headquarters is kept clear of the upper counters.</summary>
+    private const float HOME_REACH = 3;
 
     private IEnumerator ShowWhereToFight()
     {
         yield return Wait.Until(static () => TopDownCameraManager.Get()?.CameraIsReady() == true);
         if (NonCombatHud.Get() is not { } hud)
             yield break;
-        Vector3[] goals = GetOutlines([FindNextCamp(), GetArea(BASE_AREA_ID)]);
         Rect free = hud.FreeArea.ScreenRect;
-        float room = MARKER_ROOM * Display.Height;
-        free = new Rect(free.X, free.Y + room, free.Width, free.Height - room);
-        Vector3 middle = goals.Aggregate(Vector3.Zero, static (sum, place) => sum + place) with { Y = 0 } / goals.Length;
-        TopDownCameraManager.GatherFromFar(
-            [.. GetAreas().Select(static area => area.GetTransform().Position)], hud.FreeArea.ScreenRect, showsAll: true);
-        TopDownCameraManager.Frame(goals, 2 * HEX_HALF_WIDTH, free, goals.Length, middle);
+        Vector3[] land = [.. GetAreas().Select(static area => area.GetTransform().Position)];
+        Vector3[] open = [.. GetAreas().Where(area => !MapMist.IsCovered(area, m_RadarLevel)).Select(static area => area.GetTransform().Position)];
+        TopDownCameraManager.GatherFromFar(land, free, showsAll: true);
+        Vector3[] goals = [.. FindGoals()];
+        Vector3 middle = open.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / open.Length;
+        TopDownCameraManager.Frame(goals, HEX_HALF_WIDTH, free, goals.Length, middle);
         TopDownCameraManager.GlideIn();
     }
 
-    private static Vector3[] GetOutlines(IEnumerable<WorldArea?> areas) =>
-    [
-        .. areas.OfType<WorldArea>().SelectMany(static area =>
-            new[] { area.GetPosition() - Vector3.UnitZ * MARKER_DEPTH, area.GetPosition() - Vector3.UnitZ * BUILDING_DEPTH }),
-    ];
+    private IEnumerable<Vector3> FindGoals()
+    {
+        Vector3 home = GetArea(BASE_AREA_ID)!.GetTransform().Position;
+        if (FindNextCamp()?.GetTransform().Position is { } next)
+        {
+            yield return next - Vector3.UnitZ * MARKER_DEPTH;
+            yield return next + Vector3.UnitZ * LANDMARK_REACH;
+        }
+
+        yield return home - Vector3.UnitZ * MARKER_DEPTH;
+        yield return home + Vector3.UnitZ * HOME_REACH;
+    }
 
     /// <summary>Returns the camps that the player hasn't won, the next one first.</summary>
     internal static IEnumerable<PveMapData> GetCampsAhead() => GetCamps().Where(static camp => !PlayerWallet.Get()!.HasKey(camp.m_CompleteID));

@@ -12,8 +12,8 @@ public sealed class WorldNode(Transform locator, MapNodeData data)
     /// <summary>The point that panels about this node are anchored to.</summary>
     public Vector3 PanelPosition => Transform.Position + new Vector3(0, 1, -.66f);
 
-    /// <summary>In front of the building, where plates about this node are.</summary>
-    public Vector3 MarkerPosition => Transform.Position + new Vector3(0, .05f, -1.04f);
+    /// <summary>At the hexagon's lower edge, where plates about this node are.</summary>
+    public Vector3 MarkerPosition => Transform.Position + new Vector3(0, .05f, -1.35f);
 
     /// <summary>Behind the building, for plates that have no room in front of it.</summary>
     public Vector3 BackPosition => Transform.Position + new Vector3(0, .05f, .95f);

@@ -35,7 +35,10 @@ void main() {
     float inside = min(HALF_WIDTH - folded.x, (HALF_WIDTH - dot(folded, vec2(.5, .8660254))) * SLANTED);
 
     vec4 beyond = stateAt(area.center + area.outwards * 2. * HALF_WIDTH);
-    float frontier = step(.05, distance(beyond, area.state)), quiet = has(area.state, VEILED) + has(area.state, CLOSED), open = has(area.state, OPEN);
+    // What an invader holds within a realm has its own frontier, so that the realm stays one shape.
+    float enclave = has(area.state, HELD) * (has(beyond, OPEN) + has(beyond, SELECTED));
+    float frontier = step(.05, distance(beyond, area.state)) * (1. - enclave);
+    float quiet = has(area.state, VEILED) + has(area.state, CLOSED), open = has(area.state, OPEN);
     if (has(area.state, SELECTED) > 0.) {
         float width = mix(.13, .04, has(beyond, SELECTED));
         color = vec4(mix(vec3(.03, .09, .11), vec3(1), band(inside, .03, width + .03, soft)), band(inside, -1., width + .07, soft));
@@ -43,11 +46,12 @@ void main() {
     }
 
     float veiled = has(area.state, VEILED);
-    float width = mix(.03 + .02 * veiled, (mix(.095, .045, quiet) + .045 * open) * (1. + .6 * _MapOverview), frontier);
+    float width = mix(.012 + .038 * veiled, (mix(.11, .045, quiet) + .045 * open) * (1. + .6 * _MapOverview), frontier);
     float pulse = smoothstep(1.4, 0., abs(distance(ground, _MapPulsePosition.xz) - fract(_Time.x / 7.) * 42. + 2.));
-    float ribbon = band(inside, mix(-1., .025, frontier), .025 + width, soft), rim = band(inside, -1., .045 + width, soft);
+    float ribbon = band(inside, mix(-1., .025, frontier), .025 * frontier + width, soft), rim = band(inside, -1., .045 + width, soft);
     vec3 bright = mix(area.state.rgb, vec3(1), max(.55 * pulse, open * (.12 + .12 * sin(_Time.x * 3.))));
     bright = mix(bright, vec3(.93, .97, 1), veiled);
-    color = vec4(mix(area.state.rgb * .25, bright, ribbon), max(ribbon * mix(.95, .28 + .25 * veiled, quiet), rim * .22 * (1. - quiet)));
+    float strength = mix(mix(.4, .95, frontier), .28 + .25 * veiled, quiet);
+    color = vec4(mix(area.state.rgb * .25, bright, ribbon), max(ribbon * strength, rim * .22 * frontier * (1. - quiet)));
 }
 #endif

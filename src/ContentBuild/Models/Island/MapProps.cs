@@ -25,6 +25,9 @@ internal sealed class MapProps : IModelSource
             .Select(static region => new ModelRecipe($"Map_Prop_TallTree{region.Name}", m => TallTree(m, region.Flora))),
         new("Map_Prop_Pine", Pine),
         new("Map_Prop_Palm", Palm),
+        new("Map_Prop_Flowers", Flowers),
+        new("Map_Prop_Fern", Fern),
+        new("Map_Prop_Log", Log),
         new("Map_Prop_Rock", m => m.Blob(V(0, .04f, 0), V(.13f, .12f, .11f), s_Flora.Rock * .65f, s_Flora.Rock * 1.1f, 5, .2f, 0)),
         new("Map_Prop_Peak", Peaks),
         new("Map_Prop_Cloud", m => m.Blob(V(0, 0, 0), V(1, .72f, 1), Hex(0), Hex(0xFFFFFF), 6, .03f, 2)),
@@ -55,6 +58,28 @@ internal sealed class MapProps : IModelSource
         Vector3 low = s_Flora.OtherLeafDark * .8f, high = s_Flora.OtherLeafLight * .85f;
         m.Lathe([(.17f, .04f), (.09f, .2f), (.13f, .2f), (0, .46f)], SIDES, low, high, Mix(low, high, .6f));
     }
+
+    /// <summary>Heads without stalks, which nobody would see.</summary>
+    private static void Flowers(MeshBuilder m)
+    {
+        Vector3[] colours = [Hex(0xFFF3D6), Hex(0xFFC53D), Hex(0xF2836B)];
+        for (int i = 0; i < 6; i++)
+        {
+            Vector3 head = Around(i * 137, .05f + .03f * i, .07f), east = V(.04f, 0, 0), north = V(0, 0, .04f);
+            m.Quad(head - north, head - east, head + north, head + east, colours[i % colours.Length]);
+        }
+    }
+
+    private static void Fern(MeshBuilder m)
+    {
+        for (int leaf = 0; leaf < 6; leaf++)
+        {
+            using (m.At(0, 0, 0, leaf * 60))
+                m.Triangle(V(-.05f, .02f, .02f), V(0, .17f, .2f), V(.05f, .02f, .02f), s_Flora.LeafLight * (.8f + .25f * (leaf % 2)), plain: true);
+        }
+    }
+
+    private static void Log(MeshBuilder m) => m.Rod(V(-.16f, .05f, 0), V(.16f, .06f, .05f), .05f, s_Flora.Trunk * 1.25f, 5);
 
     private static void Palm(MeshBuilder m)
     {

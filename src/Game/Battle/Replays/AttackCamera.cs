@@ -3,8 +3,8 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Keeps the thick of the attack in view, and leaves the view to the player for a while after each touch. It rests once the battle is
-/// decided: the fall of the headquarters and the winners have views of their own.
+/// Keeps the thick of the attack in view, turns to each crew that lands, and leaves the view to the player for a while after each touch. It
+/// rests once the battle is decided: the fall of the headquarters and the winners have views of their own.
 /// </summary>
 public sealed class AttackCamera : Behaviour
 {
@@ -30,6 +30,12 @@ public sealed class AttackCamera : Behaviour
     /// <summary>What an attacker counts in that time, or a large base would push the landing under a panel.</summary>
     private const float LANDED_WEIGHT = 12;
 
+    /// <summary>How long those who land later count more than those who fight, and what each of them counts.</summary>
+    private const float LANDING_SECONDS = 2, LANDING_WEIGHT = 8;
+
+    /// <summary>Until units that were created in this frame are in the battle.</summary>
+    private const float SECONDS_TO_LAND = .05f;
+
     /// <summary>What the headquarters counts later, at least and as a fraction of all others, so that no panel lies on it.</summary>
     private const float LEAST_HEADQUARTERS_WEIGHT = 9, HEADQUARTERS_SHARE = .1f;
 
@@ -40,11 +46,18 @@ public sealed class AttackCamera : Behaviour
     private const float SCENERY_WEIGHT = .35f;
 
     private readonly List<FollowedFigure> m_Fight = [], m_Scenery = [];
+
+    /// <summary>The attackers who have just landed, and when each of them did.</summary>
+    private readonly Dictionary<Unit, double> m_Landed = [];
     private float m_Pause;
     private float m_Farewell;
     private float m_SinceLanding;
 
     private bool IsOverview => m_SinceLanding < OVERVIEW_SECONDS;
+
+    protected override void WhenEnabled() => UnitManager.OnSpawnSquad += WatchLanding;
+
+    protected override void WhenDisabled() => UnitManager.OnSpawnSquad -= WatchLanding;
 
     protected override void EachFrame()
     {
@@ -64,6 +77,24 @@ public sealed class AttackCamera : Behaviour
             TopDownCameraManager.Follow(m_Fight, ahead, m_Scenery, BarCover.FindPanels(), GetPace());
         else if (m_Farewell < 0)
             TopDownCameraManager.StopToFollow();
+    }
+
+    private void WatchLanding(Unit unit)
+    {
+        if (unit.GetTeam() != Team.Attacker)
+            return;
+        m_Landed[unit] = Time.Now;
+        m_Pause = MathF.Min(m_Pause, SECONDS_TO_LAND);
+    }
+
+    private bool HasJustLanded(Unit unit)
+    {
+        if (!m_Landed.TryGetValue(unit, out double time))
+            return false;
+        if (Time.Now - time < LANDING_SECONDS)
+            return true;
+        m_Landed.Remove(unit);
+        return false;
     }
 
     private float GetPace() => float.Lerp(FIRST_PACE, 1, Maths.Clamp01((m_SinceLanding - OVERVIEW_SECONDS) / SECONDS_TO_FULL_PACE));
@@ -123,7 +154,7 @@ public sealed class AttackCamera : Behaviour
     private void Add(Unit unit)
     {
         Unit? opponent = FindOpponent(unit);
-        Show(unit, IsOverview ? LANDED_WEIGHT : opponent != null ? ENGAGED_WEIGHT : 1);
+        Show(unit, IsOverview ? LANDED_WEIGHT : HasJustLanded(unit) ? LANDING_WEIGHT : opponent != null ? ENGAGED_WEIGHT : 1);
         if (opponent != null)
             Show(opponent, opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT);
     }

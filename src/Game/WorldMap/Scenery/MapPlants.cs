@@ -18,6 +18,9 @@ public sealed class MapPlants
 
     public Model m_Palm = null!, m_Rock = null!, m_Peak = null!;
 
+    /// <summary>What grows or lies between the trees.</summary>
+    public Model[] m_Undergrowth = [];
+
     /// <summary>Something to find on each area that has neither a peak nor room for a building.</summary>
     public Model[] m_Oddities = [];
 
@@ -81,7 +84,7 @@ public sealed class MapPlants
             };
         }
         bool isGrove = Noise.Clouds(place.X * .8f, place.Y * .8f + 4, 2) > (isScenery ? .42f : .48f);
-        if (isGrove && dice < .65f)
+        if (isGrove && dice < .6f)
             return MapShape.Climate(place.X, place.Y) > .5f ? region.m_TallTree : region.m_Tree;
         return dice switch
         {
@@ -90,6 +93,7 @@ public sealed class MapPlants
 
             // Beside buildings, flags need the room.
             < .14f when isScenery => m_Palm,
+            > .92f => m_Undergrowth[(int)(dice * 1000) % m_Undergrowth.Length],
             _ => null,
         };
     }

@@ -11,6 +11,9 @@ public sealed partial class WorldMapMarker
     /// <summary>How far a plate behind a building is above the point that it marks.</summary>
     private const float RISE = 23;
 
+    /// <summary>How far a sign lies within its clouds, in metres.</summary>
+    private const float CLOUD_DEPTH = .5f;
+
     /// <summary>Seconds until the next search for a free place while nothing seems to have changed but perhaps other plates.</summary>
     private const float REST_INTERVAL = 1;
 
@@ -24,13 +27,13 @@ public sealed partial class WorldMapMarker
     private const float TIP_RANGE = .32f;
 
     /// <summary>Stands for the way to the other side of the building, which depends on the zoom, and is the least it can be.</summary>
-    private const float BEHIND = 1;
+    private const float BEHIND = 1.7f;
 
     /// <summary>The part of a building that must be in sight for its plate to look for another place: its height above the foot, and its size.</summary>
     private const float MIDDLE = .4f, MIDDLE_SIZE = .6f;
 
     /// <summary>The headquarters with its plate, in metres from the marker.</summary>
-    private static readonly Rect s_Headquarters = new(-1.05f, -.46f, 2.1f, 2.25f);
+    private static readonly Rect s_Headquarters = new(-1.05f, -.46f, 2.1f, 2.5f);
 
     /// <summary>Where a plate would seem to belong to an area, in metres from its centre.</summary>
     private static readonly Rect s_Area = new(-1.1f, -.9f, 2.2f, 2.1f);
@@ -39,7 +42,7 @@ public sealed partial class WorldMapMarker
     private static readonly Vector2[] s_Ways =
     [
         .. from up in (float[])[0, -.15f, .15f, -.3f, .3f, BEHIND]
-        from right in (float[])[0, .15f, -.15f, .3f, -.3f, .5f, -.5f, .75f, -.75f, 1, -1, 1.25f, -1.25f]
+        from right in (float[])[0, .15f, -.15f, .3f, -.3f, .5f, -.5f, .75f, -.75f, 1, -1, 1.25f, -1.25f, 1.6f, -1.6f]
         select new Vector2(right, up),
     ];
 
@@ -95,12 +98,14 @@ public sealed partial class WorldMapMarker
     {
         m_IsBehind = IsBehindHeadquarters(area);
         Transform.Position = m_IsBehind ? area.Node.BackPosition : area.Node.MarkerPosition;
+        if (m_IsOnClouds)
+            Transform.Position += Vector3.UnitZ * CLOUD_DEPTH;
     }
 
     /// <summary>Moves the plate to where it can be read.</summary>
     private void GiveWay(Quaternion view)
     {
-        if (IsSearchDue() && m_Area != null && m_Cover.Place is { } pin)
+        if (!IsLeftOut && IsSearchDue() && m_Area != null && m_Cover.Place is { } pin)
         {
             m_NextWay = FindWay(m_Area, pin, view);
             m_IsAside = WorldMapManager.Get()?.SelectedArea is { } selected && selected != m_Area
@@ -140,7 +145,9 @@ public sealed partial class WorldMapMarker
         Vector2 size = home.Size * pixels, place = pin.ScreenRect.Center - m_Way * pixels - size / 2;
         var shown = new Rect(place.X, place.Y, size.X, size.Y);
         bool isCovered = m_Way == m_NextWay && m_Way == Vector2.Zero ? m_Cover.IsCovered : m_Cover.IsCoveredAt(shown);
-        if (isCovered ? !IsInSight() : map.MeasureHidden(area, home) == 0)
+
+        // Aside from its clouds, a sign would seem to be about the sea.
+        if (isCovered ? m_IsOnClouds || !IsInSight() : map.MeasureHidden(area, home) == 0)
             return Vector2.Zero;
 
         float behind = WorldMapHUDManager.Flatten(area.Node.BackPosition, view).Y + RISE * Transform.LossyScale.X - home.Center.Y;

@@ -24,6 +24,9 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     /// </summary>
     private const float OVERVIEW = .75f;
 
+    /// <summary>Beyond this zoom share, a camp that was won needs no plate, and a sign on clouds says no more than a number.</summary>
+    private const float DETAILS_SHOWN = .3f;
+
     private static readonly Color s_Quiet = new(.87f, .9f, .92f);
 
     /// <summary>Indexed by <see cref="MenuType"/>.</summary>
@@ -60,14 +63,16 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     private SceneObject? m_Plate;
     private bool m_IsSign;
 
-    /// <summary>Whether it has a sign for those who look at the whole sea, and whether it never shows more.</summary>
-    private bool m_HasSign, m_IsMinor;
+    /// <summary>Whether it has a sign for those who look from afar, and the zoom share beyond which that takes the place of the plate.</summary>
+    private bool m_HasSign;
+    private float m_Far = OVERVIEW;
 
-    /// <summary>Whether it shows, from near, who is at home in a camp.</summary>
-    private bool m_HasPortrait;
+    /// <summary>Whether it is about a camp that was won, which matters only from near.</summary>
+    private bool m_IsWon;
 
     /// <summary>Whether it says what clears the clouds around it.</summary>
     private bool m_IsOnClouds;
+    private bool m_SaysNeed;
 
     /// <summary>After the camera has moved.</summary>
     public override int Order => 300;
@@ -101,7 +106,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
                 break;
             default:
                 LocUtil.AssignText(m_UnlockCostText, Core.Util.FormatNumber(area.Data.m_AreaUnlockCost));
-                LocUtil.LocalizeAndAssignText(m_RadarLevelText, "Text_WM_CurrentRadarLevel", area.Data.m_AreaRadarLvl, BraskUtil.GetRadarName());
+                ShowNeed(true);
                 break;
         }
 
@@ -132,8 +137,10 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
             return;
         Transform.LocalScale = new Vector3(float.Lerp(1, m_MaxZoomScale, rig.ZoomShare) * rig.GetDepthShare(Transform.Position));
         bool isOverview = rig.ZoomShare > OVERVIEW;
-        IsLeftOut = isOverview && !m_HasSign && m_OpenPin == null && !IsHeadquarters && !m_IsOnClouds;
-        if (m_IsSign != (m_IsMinor || (isOverview && m_HasSign)))
+        IsLeftOut = m_IsWon ? rig.ZoomShare > DETAILS_SHOWN : isOverview && !m_HasSign && m_OpenPin == null && !IsHeadquarters && !m_IsOnClouds;
+        if (m_IsOnClouds && m_SaysNeed != rig.ZoomShare < DETAILS_SHOWN)
+            ShowNeed(!m_SaysNeed);
+        if (m_IsSign != (m_HasSign && rig.ZoomShare > m_Far))
             ChangeSize();
         if (m_OpenPin != null)
             Swell(m_OpenPin);
@@ -144,12 +151,23 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         float captions = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
         m_CampaigNameText.Object.Active = m_OpenPin != null || captions > 0;
         m_CampaignHome.Active = captions > 0;
-        m_CampaignIcon.Object.Active = m_HasPortrait && captions > 0;
+        m_CampaignIcon.Object.Active = m_OpenPin != null && captions > 0;
         for (int i = 0; i < m_Captions.Length; i++)
         {
             m_CaptionCovers[i].Enabled = captions > 0;
             m_Captions[i].Alpha = captions * m_CaptionCovers[i].Alpha;
         }
+    }
+
+    /// <summary>Says what clears the clouds: the building with its level, or only the level.</summary>
+    private void ShowNeed(bool isWhole)
+    {
+        m_SaysNeed = isWhole;
+        int level = m_Area!.Data.m_AreaRadarLvl;
+        if (isWhole)
+            LocUtil.LocalizeAndAssignText(m_RadarLevelText, "Text_WM_CurrentRadarLevel", level, BraskUtil.GetRadarName());
+        else
+            LocUtil.AssignText(m_RadarLevelText, $"{level}");
     }
 
     private void ShowPlate(SceneObject? plate)
@@ -215,8 +233,8 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
             Quieten(pin);
         }
 
-        m_HasPortrait = camp.Stars > 0 && !camp.HasAllStars;
-        if (m_HasPortrait && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
+        m_IsWon = camp.Stars > 0;
+        if (!m_IsWon && camp.GetData().m_CampaignHero is { Length: > 0 } hero)
             Run(ShowCampaignHero(hero));
         if (camp.GetNodeID() == (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? FIRST_CAM_SKARN : FIRST_CAM_BRASK))
             TutorialManager.Get()?.RegisterTarget(TutorialButton.CampaignNode, m_ButtonPress.Rect);
@@ -226,10 +244,12 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         m_CampaignRewardsCollectedCheckmark.Active = camp.HasAllStars;
     }
 
-    /// <summary>Tells which camp comes first, but only of the one after that. The others would outweigh what can be attacked.</summary>
+    /// <summary>
+    /// Tells from near which camp comes first, but only of the one after that. The others would outweigh what can be attacked.
+    /// </summary>
     private void ShowClosed(WorldMapCampNode camp)
     {
-        m_IsMinor = !camp.IsNextButOne;
+        m_Far = camp.IsNextButOne ? DETAILS_SHOWN : -1;
         ShowPlate(m_ClosedCamp);
         AddSign("Icon_Locked", "Pin");
         LocUtil.AssignText(m_ClosedNameText, camp.GetName());
