@@ -11,7 +11,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 9;
+    public const int VERSION = 10;
 
     /// <summary>The height of a person of usual build in heads.</summary>
     private const float LONGEST = 3;
@@ -87,17 +87,18 @@ internal sealed class Portrait
     public byte[] Head() => PaintPerson(.56f, 1);
 
     /// <summary>
-    /// A person with all that they hold, in the same scale for everybody. The image ends at the feet, with the head in the middle of its width.
+    /// A person with all that they hold, in the same scale for everybody. The head is in the middle of its width, and the feet are a tenth of
+    /// <see cref="Width"/> above its lower edge, as some hold what stands in front of them.
     /// </summary>
     public byte[] Standing()
     {
         (float left, float right, float top) = Reach(m_Head);
-        float tall = GetHeight(top), width = tall * 2.2f, floor = m_Meshes[0].Vertices.Min(v => Vector3.Dot(v, m_Up));
-        using SKBitmap image = Render((left + right) / 2, floor + width * .95f, width, 1);
+        float tall = GetHeight(top), width = tall * 2.2f;
+        using SKBitmap image = Render((left + right) / 2, width * .9f, width, 1);
         SKColor[] pixels = image.Pixels;
         int[] drawn = [.. Enumerable.Range(0, pixels.Length).Where(i => pixels[i].Alpha > 0)];
         int reach = drawn.Max(i => Math.Abs(i % Width * 2 + 1 - Width)) / 2 + 1;
-        return Trim(image, new SKRectI(Math.Max(Width / 2 - reach, 0), drawn[0] / Width, Math.Min(Width / 2 + reach, Width), drawn[^1] / Width + 1));
+        return Trim(image, new SKRectI(Math.Max(Width / 2 - reach, 0), drawn[0] / Width, Math.Min(Width / 2 + reach, Width), Width));
     }
 
     /// <summary>A low base, or a patch of sea for boats.</summary>
