@@ -6,6 +6,9 @@ namespace Ironvale.ContentBuild.Images;
 /// <summary>Provides the card portraits, rendered from the models.</summary>
 public sealed class CardPortraits : IAssetSource
 {
+    /// <summary>Before what nobody reaches into is trimmed.</summary>
+    private const int FIGURE_WIDTH = 512;
+
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         Dictionary<string, string> versions = ModelVersions.Find(work);
@@ -18,6 +21,8 @@ public sealed class CardPortraits : IAssetSource
         if (Cut(recipe.Name, "_Inv01") is { } person)
         {
             yield return Take(recipe, version, "sprites/cards", person + "_Image01", portrait => portrait.Whole());
+            if (kind is "Hero" or "Troop")
+                yield return Take(recipe, version, "sprites/cards", person + "_Figure01", portrait => portrait.Standing(), FIGURE_WIDTH);
             if (kind == "Hero")
                 yield return Take(recipe, version, "sprites/cards", person + "_Small01", portrait => portrait.Head());
         }
@@ -37,6 +42,6 @@ public sealed class CardPortraits : IAssetSource
         _ => null,
     };
 
-    private static AssetFile Take(ModelRecipe recipe, string version, string bundle, string image, Func<Portrait, byte[]> take) =>
-        new(bundle, image + ".png", version, () => take(new Portrait(recipe))) { Source = $"the image {image}" };
+    private static AssetFile Take(ModelRecipe recipe, string version, string bundle, string image, Func<Portrait, byte[]> take, int width = 256) =>
+        new(bundle, image + ".png", version, () => take(new Portrait(recipe) { Width = width })) { Source = $"the image {image}" };
 }

@@ -11,7 +11,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 9;
+    public const int VERSION = 10;
 
     /// <summary>The height of a person of usual build in heads.</summary>
     private const float LONGEST = 3;
@@ -69,10 +69,7 @@ internal sealed class Portrait
         SKColor[] pixels = image.Pixels;
         int top = Array.FindIndex(pixels, static pixel => pixel.Alpha > 0) / Width;
         int end = Array.FindLastIndex(pixels, static pixel => pixel.Alpha > 0) / Width + 1;
-        using var trimmed = new SKBitmap();
-        if (!image.ExtractSubset(trimmed, new SKRectI(0, top, Width, end)))
-            throw new InvalidDataException("The model is invisible");
-        return Encode(trimmed);
+        return Trim(image, new SKRectI(0, top, Width, end));
     }
 
     /// <summary>A person, vehicle or boat with the whole of its base.</summary>
@@ -83,10 +80,26 @@ internal sealed class Portrait
             return PaintThing(1, subject);
         var frame = new Mesh { Vertices = subject };
         frame.Upload();
-        return Draw([frame, m_Meshes[0], m_Pedestal], 1.2f);
+        using SKBitmap image = Draw([frame, m_Meshes[0], m_Pedestal], 1.2f);
+        return Encode(image);
     }
 
     public byte[] Head() => PaintPerson(.56f, 1);
+
+    /// <summary>
+    /// A person with all that they hold, in the same scale for everybody. The head is in the middle of its width, and the feet are a tenth of
+    /// <see cref="Width"/> above its lower edge, as some hold what stands in front of them.
+    /// </summary>
+    public byte[] Standing()
+    {
+        (float left, float right, float top) = Reach(m_Head);
+        float tall = GetHeight(top), width = tall * 2.2f;
+        using SKBitmap image = Render((left + right) / 2, width * .9f, width, 1);
+        SKColor[] pixels = image.Pixels;
+        int[] drawn = [.. Enumerable.Range(0, pixels.Length).Where(i => pixels[i].Alpha > 0)];
+        int reach = drawn.Max(i => Math.Abs(i % Width * 2 + 1 - Width)) / 2 + 1;
+        return Trim(image, new SKRectI(Math.Max(Width / 2 - reach, 0), drawn[0] / Width, Math.Min(Width / 2 + reach, Width), Width));
+    }
 
     /// <summary>A low base, or a patch of sea for boats.</summary>
     private static Mesh Pedestal(ModelRecipe recipe, Bounds model, float least)
@@ -105,13 +118,14 @@ internal sealed class Portrait
         return ModelBaker.Bake("Stand", stand, ModelFacing.Backward).Whole;
     }
 
-    /// <param name="share">
-    /// The image width as a multiple of the person's height. A lanky person counts as one of usual build, or the face would be small.
-    /// </param>
+    /// <summary>The height of a person. A lanky one counts as one of usual build, or the face would be small.</summary>
+    private float GetHeight(float top) => MathF.Min(top, (top - m_Head.Min(v => Vector3.Dot(v, m_Up))) * LONGEST);
+
+    /// <param name="share">The image width as a multiple of the person's height.</param>
     private byte[] PaintPerson(float share, float height)
     {
         (float left, float right, float top) = Reach(m_Head);
-        float tall = MathF.Min(top, (top - m_Head.Min(v => Vector3.Dot(v, m_Up))) * LONGEST), width = MathF.Max(tall * share, (right - left) * 1.04f);
+        float width = MathF.Max(GetHeight(top) * share, (right - left) * 1.04f);
         Vector3 crown = m_Head.MaxBy(v => Vector3.Dot(v, m_Up));
         return Paint((left + right) / 2, top + width * .05f, width, height, Vector3.Dot(crown, m_Back));
     }
@@ -133,6 +147,12 @@ internal sealed class Portrait
     /// <param name="depth">Where the frame stands along the view. Whatever is nearer to the camera looks larger and may be cut.</param>
     private byte[] Paint(float middle, float top, float width, float height, float depth = 0)
     {
+        using SKBitmap image = Render(middle, top, width, height, depth);
+        return Encode(image);
+    }
+
+    private SKBitmap Render(float middle, float top, float width, float height, float depth = 0)
+    {
         Vector3 centre = m_Right * middle + m_Up * (top - width * height / 2) + m_Back * depth;
         Vector3 x = m_Right * width / 2 * FILLED, y = m_Up * width * height / 2 * FILLED;
         var frame = new Mesh { Vertices = [centre - x - y, centre + x - y, centre - x + y, centre + x + y] };
@@ -142,10 +162,15 @@ internal sealed class Portrait
     }
 
     /// <summary>Frames the first mesh.</summary>
-    private byte[] Draw(IReadOnlyList<Mesh> meshes, float height)
+    private SKBitmap Draw(IReadOnlyList<Mesh> meshes, float height) =>
+        new ModelPainter(meshes, m_Lighting, m_Pitch, m_Yaw, 1 / height).Draw(Width, (int)(Width * height));
+
+    private static byte[] Trim(SKBitmap image, SKRectI area)
     {
-        using SKBitmap image = new ModelPainter(meshes, m_Lighting, m_Pitch, m_Yaw, 1 / height).Draw(Width, (int)(Width * height));
-        return Encode(image);
+        using var trimmed = new SKBitmap();
+        if (!image.ExtractSubset(trimmed, area))
+            throw new InvalidDataException("The model is invisible");
+        return Encode(trimmed);
     }
 
     private static byte[] Encode(SKBitmap image)

@@ -25,6 +25,7 @@ public sealed partial class SpriteLoader
     private readonly SpriteTable<int> m_RankupSprites = [];
     private readonly SpriteTable<int> m_Sprites = [];
     private readonly SpriteTable<int> m_SmallSprites = [];
+    private readonly SpriteTable<int> m_Figures = [];
     private readonly SpriteTable<string> m_StoreSprites = [];
     private readonly SpriteTable<string> m_NamedSprites = [];
     private readonly SpriteTable<Rarity> m_RandomHeroRaritySprites = [];
@@ -152,6 +153,9 @@ public sealed partial class SpriteLoader
                 LoadSpellsOf(soldier, rank);
             }
         }
+
+        if (isOwn && Modes.InBattle && soldier.m_Class is (SoldierClass.Hero or SoldierClass.Troop))
+            m_Figures.Load(soldier.m_CoreID, soldier.m_Name + "_Figure01");
 
         // The base shows the player's heroes on their posts; the map shows those of opponents.
         if (soldier.m_Class == SoldierClass.Hero && Modes.Current == (isOwn ? GameMode.Base : GameMode.WorldMap))

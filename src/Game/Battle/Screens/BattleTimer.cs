@@ -75,8 +75,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
         m_TimerPlate.SetFirst();
         if (isHeadquartersDown)
             m_TimerIcon.Sprite = m_HeadquartersIcon;
-        if (BattleStats.ObjectivesCompleted > 0)
-            m_TimerText.Color = s_Won;
+        m_TimerText.Color = isHeadquartersDown ? s_Won : Color.White;
 
         LocUtil.AssignText(m_TimerText, LocUtil.Localize(isHeadquartersDown ? "Text_Battle_HeadquartersDown" : "Text_Battle_TimeUp"));
         m_TimerPlate.SetSize(Axis.Vertical, FINAL_HEIGHT);

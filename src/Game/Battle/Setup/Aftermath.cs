@@ -38,7 +38,7 @@ public sealed class Aftermath : Behaviour
     /// <summary>Fractions of the window that stay free around the winners: beside and below them, and for the panels above them.</summary>
     private const float MARGIN = .12f, PANELS = .2f;
 
-    /// <summary>One in this many winners stands in a burst of confetti.</summary>
+    /// <summary>After a full victory, one in this many winners stands in a burst of confetti; with two stars half as many, with one nobody.</summary>
     private const int CONFETTI_SHARE = 3;
 
     /// <summary>The fractions of its multiples are spread evenly.</summary>
@@ -218,7 +218,8 @@ public sealed class Aftermath : Behaviour
         if (!unit.Exists())
             yield break;
         unit.ShowCheer();
-        if (index % CONFETTI_SHARE == 0)
+        int missed = (int)BattleStats.StarObjective.Last - BattleStats.StarsEarned;
+        if (missed < 2 && index % (CONFETTI_SHARE * (missed + 1)) == 0)
         {
             Template? confetti = unit.GetData().m_Faction == Faction.Brask ? m_BraskConfetti : m_SkarnConfetti;
             FXManager.Spawn(confetti, unit.GetTop(), Quaternion.Identity, parent: null, autoLifetime: true);

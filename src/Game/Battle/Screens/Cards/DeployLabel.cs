@@ -5,7 +5,7 @@ public sealed class DeployLabel : Behaviour
 {
     private const float NOTICE_SECONDS = 2, HINT_SECONDS = 3, EXPLANATION_SECONDS = 5, FADE_SECONDS = .25f;
     private const float MARGIN = 8;
-    private const int DETAIL_FONT_REDUCTION = 8;
+    private const int DETAIL_FONT_REDUCTION = 8, NOTICE_FONT_REDUCTION = 5;
 
     private float m_NoticeTimer;
     private float? m_FontSize;
@@ -41,7 +41,7 @@ public sealed class DeployLabel : Behaviour
     /// <summary>As <see cref="ShowNotice"/>, with a text that is already translated.</summary>
     public void Announce(string text, Vector2 screenPoint)
     {
-        ShowFor(NOTICE_SECONDS, text, screenPoint, FontSize);
+        ShowFor(NOTICE_SECONDS, text, screenPoint, FontSize - NOTICE_FONT_REDUCTION);
         SetBlocked(true);
     }
 

@@ -9,9 +9,6 @@ public sealed class SpellCardPanel : BaseSpellPanel
     /// <summary>How many charges are left.</summary>
     [Authored] private Text? m_ChargesText;
 
-    /// <summary>Crosses out a card that has no charge left. It keeps its place, so that the hand finds the others.</summary>
-    [Authored] private SceneObject? m_SpentMark;
-
     /// <summary>For the small card of a squad's flare, which lies over the squad's card: only the spell's own icon.</summary>
     [Authored] private bool m_IsPlain;
 
@@ -54,14 +51,13 @@ public sealed class SpellCardPanel : BaseSpellPanel
         base.OnUpdate();
         if (m_IsPlain)
             MainIcon.Enabled = Face.IsGrown || InProgress() || TutorialManager.IsInTutorialBattle();
-        if (m_SpentMark is { } mark && mark.Active != (IsSpent && !InProgress()))
-            ShowSpent(mark, !mark.Active);
-    }
+        bool isGone = IsSpent && !InProgress();
+        if (Face.IsSpent == isGone)
+            return;
 
-    private void ShowSpent(SceneObject mark, bool spent)
-    {
-        mark.Active = Face.IsSpent = spent;
-        Util.SetGreyscale(MainIcon, spent);
+        // It shrinks, but keeps its place, so that the hand finds the others.
+        Face.IsSpent = isGone;
+        Util.SetGreyscale(MainIcon, isGone);
     }
 
     protected override void SetWaiting(bool waits)

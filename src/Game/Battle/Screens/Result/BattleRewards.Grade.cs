@@ -7,6 +7,7 @@ public sealed partial class BattleRewards
 
     [Authored] private Image m_Band = null!;
     [Authored] private RectTransform m_Word = null!;
+    [Authored] private LocalizeText m_WordText = null!;
 
     /// <summary>For one, two and three stars.</summary>
     [Authored] private Grade[] m_Grades = [];
@@ -20,6 +21,7 @@ public sealed partial class BattleRewards
             return;
         Grade grade = m_Grades[BattleStats.StarsEarned - 1];
         m_Band.Sprite = grade.Band;
+        m_WordText.Key = grade.Word;
         m_Word.LocalScale = new Vector3(grade.WordScale, grade.WordScale, 1);
         for (int i = 0; i < m_Festoons.Length; i++)
             m_Festoons[i].Active = OpponentData.Get().GetHQLevel() * (m_Festoons.Length + 1) > (i + 1) * HIGHEST_LEVEL;
@@ -28,6 +30,8 @@ public sealed partial class BattleRewards
     public sealed class Grade
     {
         [Authored] public Sprite? Band { get; private set; }
+
+        [Authored, TextKey] public string Word { get; private set; } = "";
 
         [Authored] public float WordScale { get; private set; } = 1;
     }

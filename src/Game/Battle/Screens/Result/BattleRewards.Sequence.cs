@@ -84,6 +84,10 @@ public sealed partial class BattleRewards
             case AnimationState.DefeatText:
                 PopIn(m_DefeatLayer);
                 break;
+            // While the banner is large, its ends are outside the window.
+            case AnimationState.BackgroundsIn:
+                Array.ForEach(m_Lineups, static lineup => PopIn(lineup.Object));
+                break;
             case AnimationState.BattleCargo:
                 ShowBattleCargo();
                 break;

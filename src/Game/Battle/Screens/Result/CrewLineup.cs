@@ -19,7 +19,8 @@ public sealed class CrewLineup : Behaviour
             m_Figures[i].Object.Active = i < crew.Length;
             if (i >= crew.Length)
                 continue;
-            m_Figures[i].Sprite = SpriteLoader.GetImage(crew[i].GetCoreID());
+            m_Figures[i].Sprite = SpriteLoader.GetFigure(crew[i].GetCoreID());
+            m_Figures[i].TakeSpriteSize();
             m_Figures[i].Color = crew[i].IsInjured() ? m_SoakedTint : Color.White;
         }
     }
