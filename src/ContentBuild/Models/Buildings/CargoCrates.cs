@@ -12,7 +12,7 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// </summary>
 internal sealed partial class CargoCrates : IModelSource
 {
-    private const float FIELD_OF_VIEW = 32, CAMERA_PITCH = 17, CAMERA_HEIGHT = 3.2f, CAMERA_DISTANCE = 6.2f;
+    private const float FIELD_OF_VIEW = 32, CAMERA_PITCH = 16, CAMERA_HEIGHT = 2.55f, CAMERA_DISTANCE = 5.9f;
 
     /// <summary>The inner height of a lid, and where it closes on the walls.</summary>
     private const float LID = .1f, RIM = .76f;
