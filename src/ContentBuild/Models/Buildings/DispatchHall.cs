@@ -79,11 +79,6 @@ internal static class DispatchHall
         m.Box(0, FLOOR, -.8f, 2.9f, .03f, 10.4f, Crimson * .8f, 0);
         foreach (int side in BothSides)
             m.Box(side * 1.27f, FLOOR + .002f, -.8f, .05f, .03f, 10.4f, Gold * .85f, 0);
-        for (int i = 0; i < 3; i++)
-        {
-            using (m.At(TurnX(-90) * Move(0, FLOOR + .035f, -2.5f - i * 1.1f)))
-                SkarnParts.Chevron(m, 0, 0, 0, .8f, Gold * .7f);
-        }
     }
 
     private static void Podium(MeshBuilder m)
