@@ -210,8 +210,14 @@ internal sealed partial class CargoCrates : IModelSource
     {
         foreach (int side in BothSides)
         {
-            m.Pipe(.06f, metal, V(0, .06f, 0), V(side * .2f, .28f, 0), V(side * .42f, .3f, 0), V(side * .46f, .14f, 0), V(side * .24f, .05f, 0), V(0, .06f, 0));
+            m.Pipe(.05f, metal, [.. Enumerable.Range(0, 13).Select(i => Loop(i * 30))]);
             m.Pipe(.05f, metal * .9f, V(0, .06f, .04f), V(side * .16f, .05f, .26f), V(side * .26f, .04f, .4f));
+
+            Vector3 Loop(float angle)
+            {
+                float outwards = 1 - Cos(angle);
+                return V(side * .23f * outwards, .08f + .13f * Sin(angle) + .09f * outwards, 0);
+            }
         }
 
         m.Ball(V(0, .1f, .02f), .11f, metal * 1.1f);
