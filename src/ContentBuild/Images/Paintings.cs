@@ -10,12 +10,15 @@ namespace Ironvale.ContentBuild.Images;
 public sealed class Paintings : IAssetSource
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    private const int VERSION = 2;
+    private const int VERSION = 3;
 
     private const int QUALITY = 88;
 
     /// <summary>The blur behind a page, in pixels.</summary>
     private const float SOFTNESS = 2.2f;
+
+    /// <summary>How much of a page's ground takes the colour of its sky.</summary>
+    private const byte TINT = 130;
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
@@ -71,12 +74,14 @@ public sealed class Paintings : IAssetSource
         canvas.DrawRect(0, horizon, width, height - horizon, paint);
     }
 
-    /// <summary>Out of focus, and darker towards the lower edge, as the pages' own light falls from above.</summary>
+    /// <summary>Out of focus, in little but the colour of the sky, and darker towards the lower edge, as the pages' own light falls from above.</summary>
     private static void DrawVeiled(SKCanvas canvas, SKImage models, Painting painting)
     {
         using var blur = SKImageFilter.CreateBlur(SOFTNESS, SOFTNESS);
         using var soft = new SKPaint { ImageFilter = blur };
         canvas.DrawImage(models, 0, 0, new SKSamplingOptions(), soft);
+        using var tint = new SKPaint { Color = new SKColor(painting.Sky).WithAlpha(TINT), BlendMode = SKBlendMode.Color };
+        canvas.DrawPaint(tint);
         using SKShader light = SKShader.CreateRadialGradient(
             new SKPoint(models.Width / 2f, 0), models.Width * .75f, [new SKColor(painting.Veil.Light), new SKColor(painting.Veil.Dark)],
             SKShaderTileMode.Clamp);

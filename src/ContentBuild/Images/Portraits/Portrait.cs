@@ -19,6 +19,9 @@ internal sealed class Portrait
     /// <summary>Where buildings stand, as a share of the width from the top, so that they share a floor.</summary>
     private const float BASELINE = .93f;
 
+    /// <summary>The width of the image as a multiple of a thing's, so that wide ones don't touch the sides of their frames.</summary>
+    private const float BREADTH = 1.24f;
+
     /// <summary>The painter leaves a margin around the requested area.</summary>
     private const float FILLED = .92f;
 
@@ -133,7 +136,7 @@ internal sealed class Portrait
     private byte[] PaintThing(float height, Vector3[] subject)
     {
         (float left, float right, float top) = Reach(subject);
-        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max((right - left) * 1.1f, tall * 1.18f);
+        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max((right - left) * BREADTH, tall * 1.18f);
 
         // The margin makes up for the nearer half of what sticks out towards the camera, such as a bow.
         float depth = subject.Min(v => Vector3.Dot(v, m_Back)) / 2;

@@ -12,7 +12,7 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// </summary>
 internal sealed partial class CargoCrates : IModelSource
 {
-    private const float FIELD_OF_VIEW = 32, CAMERA_PITCH = 17, CAMERA_HEIGHT = 3.2f, CAMERA_DISTANCE = 6.2f;
+    private const float FIELD_OF_VIEW = 32, CAMERA_PITCH = 16, CAMERA_HEIGHT = 2.55f, CAMERA_DISTANCE = 5.9f;
 
     /// <summary>The inner height of a lid, and where it closes on the walls.</summary>
     private const float LID = .1f, RIM = .76f;
@@ -28,10 +28,10 @@ internal sealed partial class CargoCrates : IModelSource
     private static readonly (string Name, CrateLook Look)[] s_Grades =
     [
         ("Generic", new(0, Plank, Rope, Leather, DarkTeal)),
-        ("Free", new(0, Plank, Orange, DarkTeal, DarkTeal)),
+        ("Free", new(0, Plank, Orange, DarkTeal, DarkTeal, Ornament: Bow)),
         ("Tutorial", new(0, Plank, Teal, Leather, DarkTeal)),
-        ("Victory", new(1, Teal, Orange, DarkTeal, Orange * .7f)),
-        ("Bronze", new(1, Hex(0xB5672F), Hex(0xF0A868), Hex(0x5A3018), Hex(0x2E6B5C))),
+        ("Victory", new(1, Teal, Orange, DarkTeal, Orange * .7f, Ornament: Cup)),
+        ("Bronze", new(1, Hex(0xB5672F), Hex(0xF0A868), Hex(0x5A3018), Hex(0x2E6B5C), Ornament: Handle)),
         ("Silver", new(2, Hex(0xB4C2CD), Hex(0xF6FAFC), Hex(0x50626F), Hex(0x2C5A8C))),
         ("Gold", new(3, Hex(0xF4AE1E), Hex(0xFFF2C8), Hex(0x7C431A), Hex(0xA02A34))),
         ("Titanium", new(4, Hex(0x62748A), Hex(0x8FE4F6), Hex(0x28323F), Hex(0x1F7F96))),
@@ -178,6 +178,8 @@ internal sealed partial class CargoCrates : IModelSource
     /// <summary>What gives the better lids an outline of their own: knobs with a rail, lamps on posts, or wings.</summary>
     private static void Topping(MeshBuilder m, CrateLook look, float top, Vector3 metal)
     {
+        using (m.At(0, top - .02f, 0))
+            look.Ornament?.Invoke(m, metal);
         foreach (int side in BothSides)
         {
             switch (look.Rank)
@@ -201,6 +203,39 @@ internal sealed partial class CargoCrates : IModelSource
                     break;
             }
         }
+    }
+
+    /// <summary>A present's, of rope.</summary>
+    private static void Bow(MeshBuilder m, Vector3 metal)
+    {
+        foreach (int side in BothSides)
+        {
+            m.Pipe(.05f, metal, [.. Enumerable.Range(0, 13).Select(i => Loop(i * 30))]);
+            m.Pipe(.05f, metal * .9f, V(0, .06f, .04f), V(side * .16f, .05f, .26f), V(side * .26f, .04f, .4f));
+
+            Vector3 Loop(float angle)
+            {
+                float outwards = 1 - Cos(angle);
+                return V(side * .23f * outwards, .08f + .13f * Sin(angle) + .09f * outwards, 0);
+            }
+        }
+
+        m.Ball(V(0, .1f, .02f), .11f, metal * 1.1f);
+    }
+
+    /// <summary>A trophy with two handles.</summary>
+    private static void Cup(MeshBuilder m, Vector3 metal)
+    {
+        m.Lathe([(.2f, 0), (.2f, .06f), (.06f, .12f), (.06f, .2f), (.18f, .3f), (.24f, .56f), (.2f, .56f), (.12f, .36f), (0, .32f)], 14, metal);
+        foreach (int side in BothSides)
+            m.Pipe(.035f, metal * .9f, V(side * .22f, .5f, 0), V(side * .38f, .48f, 0), V(side * .36f, .34f, 0), V(side * .17f, .28f, 0));
+    }
+
+    /// <summary>A high one to carry it by.</summary>
+    private static void Handle(MeshBuilder m, Vector3 metal)
+    {
+        m.Pipe(.055f, metal, V(-.5f, 0, 0), V(-.44f, .26f, 0), V(-.3f, .34f, 0), V(.3f, .34f, 0), V(.44f, .26f, 0), V(.5f, 0, 0));
+        m.Rod(V(-.2f, .34f, 0), V(.2f, .34f, 0), .085f, metal * .6f, 10);
     }
 
     private static void Post(MeshBuilder m, int side, int end, Vector3 metal)

@@ -215,13 +215,15 @@ internal sealed class CrateStages : IModelSource
     {
         const int PLANKS = 11;
         const float RADIUS = 1.85f, PITCH = RADIUS * 2 / PLANKS;
-        m.Drum(0, FLOOR, 0, RADIUS - .05f, .2f, Wood * .4f, sides: 24, bevel: .04f);
+        m.Drum(0, FLOOR, 0, RADIUS + .07f, .24f, Teal * .62f, sides: 40, bevel: .03f);
         for (int i = 0; i < PLANKS; i++)
         {
-            float z = (i - PLANKS / 2) * PITCH, edge = MathF.Max(MathF.Abs(z) - PITCH / 2, 0);
-            float length = 2 * MathF.Sqrt(RADIUS * RADIUS - edge * edge);
-            m.Box(0, -.12f, z, length, .12f, PITCH - .03f, Plank * (.58f + .04f * (i * 5 % 3)), .015f);
+            float back = i * PITCH - RADIUS + .015f, middle = back + (PITCH - .03f) / 2, front = back + PITCH - .03f;
+            Vector2[] outline = [Rim(-1, back), Rim(-1, middle), Rim(-1, front), Rim(1, front), Rim(1, middle), Rim(1, back)];
+            m.Prism(outline, -.12f, 0, .01f, Plank * (.58f + .04f * (i * 5 % 3)));
         }
+
+        static Vector2 Rim(int side, float z) => new(side * MathF.Sqrt(RADIUS * RADIUS - z * z), z);
     }
 
     /// <summary>Bollards with a sagging rope.</summary>

@@ -20,6 +20,9 @@ internal sealed record PaintingFormat(string Bundle, int Width, int Height, floa
     /// <summary>Fills the screen. Text covers its lower part.</summary>
     public static PaintingFormat Story { get; } = new(PackedNames.RESOURCES, 1680, 960, 4.6f, .5f, 5);
 
+    /// <summary>A player's crew on the profile, above a line of text.</summary>
+    public static PaintingFormat Crew { get; } = new(PackedNames.RESOURCES, 960, 530, 2.5f, .72f, 7);
+
     /// <summary>Lies out of focus behind a full page, so that it needs few pixels.</summary>
     public static PaintingFormat Page { get; } = new(PackedNames.RESOURCES, 1120, 640, 9, 2.2f, 9);
 

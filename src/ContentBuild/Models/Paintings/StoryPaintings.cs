@@ -25,6 +25,16 @@ internal static class StoryPaintings
             {
                 Sea = 0xFF34507A,
             },
+        new("Crew_Brask", PaintingFormat.Crew, Winch, 0xFFFFD894, 0xFF3C8C94,
+            new("Hero_Grannik", 0, 1.3f, 175, 2.1f), new("Troop_Bosun", -1.45f, .9f, 160, 1.65f), new("Troop_Deckhand", 1.4f, .9f, 200, 1.6f))
+            {
+                Sea = 0xFF2A8FA0,
+            },
+        new("Crew_Skarn", PaintingFormat.Crew, Sale, 0xFFD8647A, 0xFF2A2148,
+            new("Hero_Vessaline", 0, .55f, 180, 2.15f), new("Troop_SkarnTrooper", -1.4f, .1f, 165, 1.65f), new("Troop_Warrantor", 1.4f, .1f, 200, 1.65f))
+            {
+                Sea = 0xFF34507A,
+            },
     ];
 
     /// <summary>The crests of small waves.</summary>

@@ -39,7 +39,7 @@ public sealed class NewsImageLoader : BaseLoadingBehaviour
         if (item.ShouldDownloadImage)
             Download(item.Image);
         else if (BraskABM.Instance.HasAsset(item.Image))
-            m_BundledSprites.Load(item.Image, item.Image);
+            m_BundledSprites.Load(item.Image, SpriteLoader.InOwnColours(item.Image));
         else
             Log.Error($"NewsImageLoader: the image {item.Image} is not in the bundles");
     }

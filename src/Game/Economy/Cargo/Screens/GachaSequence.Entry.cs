@@ -39,6 +39,8 @@ public sealed partial class GachaSequence
         else
             Face!.Show(GetSprite(entry), card);
 
+        UISheenStandard.EnableLoopingSheenAnimation(Face.Object, UISheenStandard.SheenAnimationType.BasicShine_SheenAnimationMaskable);
+
         NewCardText!.Object.Active = false;
         NewCardEffect!.Object.Active = false;
         GradeBox!.Object.Active = card != null;
