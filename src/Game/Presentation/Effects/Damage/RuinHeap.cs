@@ -61,7 +61,9 @@ internal static class RuinHeap
         for (int i = 0; i < BUNDLES; i++)
         {
             // In front of the heap, and one on top of the others.
-            Vector3 place = i < BUNDLES - 1 ? V((i - .9f) * size * 1.9f, size * .25f, width * (.36f - .05f * (i % 2))) : V(0, size * 1.1f, width * .34f);
+            Vector3 place = i < BUNDLES - 1
+                ? V((i - .9f) * size * 1.9f, size * .25f, width * (.36f - .05f * (i % 2)))
+                : V(0, size * 1.1f, width * .34f);
             using (m.At(TurnX(16 * Chance(i, seed + 7) - 8) * TurnY(40 * Chance(i, seed) - 20) * Move(middle with { X = 0, Z = 0 } + place)))
             {
                 m.Box(0, -size * .3f, 0, size * 1.9f, size * .9f, size * 1.1f, colour * .8f, 0, colour);
