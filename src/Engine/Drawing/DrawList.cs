@@ -15,6 +15,9 @@ internal sealed class DrawList
     /// <summary>In a crowd, figures are drawn as if they were this much smaller.</summary>
     private const float CROWD_DETAIL = .5f;
 
+    /// <summary>More than there are materials.</summary>
+    private const int LAST = 1 << 30;
+
     /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>
     private const int CLEAR_OF_SMOKE = 4;
 
@@ -97,8 +100,9 @@ internal sealed class DrawList
             : material.IsMark ? 2 : 0;
         bool isClear = renderer.IsClearOfSmoke && turn > 0;
         int order = isClear ? CLEAR_OF_SMOKE : renderer.SortingOrder + turn;
+        int place = kind.Shader.IsBelowAll ? kind.Id + LAST : kind.Id;
         m_Items.Add(new Item(
-            isClear || isSeeThrough && turn == 0, isSeeThrough, order, kind.Id, DistanceTo(renderer), kind, hasOwnValues,
+            isClear || isSeeThrough && turn == 0, isSeeThrough, order, place, DistanceTo(renderer), kind, hasOwnValues,
             mesh, level, subMesh, count, null));
     }
 

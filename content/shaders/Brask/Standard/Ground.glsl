@@ -1,6 +1,7 @@
 // The island, with lighting and tone mapping baked in. Alpha is the fraction of the light that comes from the sun and can be shadowed by
 // units. The square root of a light approximates its screen colour.
 #pragma tag Ground
+#pragma draw last
 #include "Brask/Light.glsl"
 uniform sampler2D _Lightmap;
 uniform vec4 _Lightmap_ST = vec4(1, 1, 0, 0);

@@ -51,17 +51,17 @@ vec3 wear(vec3 below) {
     float fray = blot(ground * 1.7) * .75 + blot(ground * 6.) * .25 - .5, depth = slab.b + fray * .5;
     float paved = smoothstep(.46, .50, depth) * _Slabs, worn = smoothstep(.5, .1, slab.g + fray * .5) * fadeAtRim;
     vec2 laid = ground * vec2(.8, 1.1) + vec2(floor(ground.y * 1.1) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / vec2(.8, 1.1);
-    float stone = .94 + .10 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth);
-    vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.5, .75, depth)) * (1. - .2 * gap) * (1. - .2 * smoothstep(.54, .47, depth));
+    float stone = .97 + .05 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth);
+    vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.5, .75, depth)) * (1. - .12 * gap) * (1. - .2 * smoothstep(.54, .47, depth));
     return forecourt(mix(mix(below, _YardEarth.rgb, worn * .2), yard, paved));
 }
 
-// What is left where a building has burnt down: thin soot in two tones, through which one still sees the ground. It is cooler than any
-// paving, so that the buildings still standing are the warm and bright ones.
+// Where a building has burnt down, pale ash covers joints and earth. It is calmer and a little cooler than any paving, so that one
+// sees those who fight there.
 vec3 burn(vec3 below) {
-    float fray = blot(ground * 1.1 + 5.) * .5 + blot(ground * 2.9) * .35 + blot(ground * 8.) * .15 - .5, heat = burnt + fray * .9;
-    vec3 ash = mix(below, vec3(dot(below, vec3(.3, .6, .1))), .7) * vec3(.64, .67, .73);
-    return mix(below, ash, .7 * smoothstep(.22, .32, heat) + .3 * smoothstep(.66, .76, heat));
+    float fray = blot(ground * 1.1 + 5.) * .5 + blot(ground * 2.9) * .35 + blot(ground * 8.) * .15 - .5, heat = burnt + fray * .7;
+    float singed = smoothstep(.16, .26, heat) * smoothstep(.44, .34, heat);
+    return mix(below, vec3(.62, .60, .57), .85 * smoothstep(.26, .36, heat)) * (1. - .2 * singed);
 }
 
 void main() {

@@ -40,8 +40,11 @@ internal static class IronvaleParts
         {
             float width = size / planks, length = size + (Chance(i, 5) - .5f) * .07f;
             m.Box((i + .5f) * width - size / 2, 0, 0, width, DECK_HEIGHT, length,
-                Mix(Plank * .92f, Sand, i % 2 * .1f + Chance(i, cells) * .2f), 0);
+                Mix(Plank * .92f, Sand, i % 2 * .16f + Chance(i, cells) * .3f), 0);
         }
+
+        foreach (int side in BothSides)
+            m.Box(0, 0, side * (size / 2 - .1f), size + .04f, DECK_HEIGHT + .03f, .2f, Wood, 0, Plank * .82f);
 
         return m.At(0, DECK_HEIGHT, 0);
     }

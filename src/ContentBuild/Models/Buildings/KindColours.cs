@@ -23,7 +23,7 @@ internal sealed class KindColours
     private static readonly KindColours
         s_IronvaleHeadquarters = new(),
         s_IronvaleStore = new(new Coat(s_Teals, Hex(0x8C7F68), Hex(0xF0E4C8)), new Coat([.. s_Oranges, Copper], Hex(0x8A7658), Hex(0xE8D4AC))),
-        s_IronvaleProducer = new(new Coat(s_Teals, Hex(0x8A5A1E), Hex(0xF2B13C)), new Coat(s_Oranges, Hex(0x9A6420), Hex(0xF6BC4C))),
+        s_IronvaleProducer = new(new Coat(s_Teals, Hex(0x8A5A1E), Hex(0xF2B13C)), new Coat([.. s_Oranges, Copper], Hex(0x9A6420), Hex(0xF6BC4C))),
         s_IronvaleDefence = new(new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)), new Coat([Olive, DarkOlive], DarkTeal * .7f, Teal * 1.15f)),
         s_IronvaleSupport = new(new Coat(s_Teals, Hex(0x28341C), Hex(0x6E8240)), new Coat(s_Oranges, Hex(0x3A4626), Hex(0x8C9A50)));
 

@@ -64,7 +64,7 @@ public sealed class SkarnGuns : IModelSource
         for (int i = 0; i < look + 2; i++)
             m.Box(-1.06f, i * .12f, 1.06f, .46f, .11f, .34f, i == 1 ? Crimson : Slate, 0, Paper);
 
-        using (Terraces(m, look, 2.40f, .70f))
+        using (Terraces(m, look, 2.40f, .70f, rise: .6f))
         {
             m.Prism(m.Polygon(8, 1.02f), 0, .40f, .07f, DarkSlate * 1.15f, Bone * .9f, .08f);
             using (m.Glowing(.62f))
@@ -101,7 +101,7 @@ public sealed class SkarnGuns : IModelSource
     {
         m.PaintHeight = 1.8f;
         using (Slab(m, 2))
-        using (Terraces(m, look, 1.62f, .18f))
+        using (Terraces(m, look, 1.62f, .18f, rise: 1.5f, corners: 6))
         {
             m.Prism(m.Polygon(6, .76f), 0, .26f, .05f, DarkSlate * 1.15f, Slate, .05f);
             using (m.At(0, .26f, 0, WATCH))
@@ -136,7 +136,7 @@ public sealed class SkarnGuns : IModelSource
     {
         m.PaintHeight = 2.4f;
         using (Slab(m, 2))
-        using (Terraces(m, look, 1.62f, .18f))
+        using (Terraces(m, look, 1.62f, .18f, rise: 2.2f, corners: 8, paint: Bone))
         {
             m.Box(0, 0, 0, .92f, .24f, .92f, DarkSlate * 1.2f, .05f, Bone * .9f);
             m.Rod(V(0, .20f, 0), V(0, 1.12f, 0), .11f, LightSlate, 8, .09f);
@@ -186,7 +186,7 @@ public sealed class SkarnGuns : IModelSource
                 Parcel(m, .38f);
         }
 
-        using (Terraces(m, look, 2.40f, .70f))
+        using (Terraces(m, look, 2.40f, .70f, rise: .35f))
         {
             m.Box(0, 0, 0, 1.70f, .34f, 1.70f, DarkSlate * 1.15f, .07f, Bone * .9f, .06f);
             Strip(m, 0, .12f, 0, 1.66f, 1.66f);
@@ -222,7 +222,7 @@ public sealed class SkarnGuns : IModelSource
         m.PaintHeight = 3;
         using MeshBuilder.Scope slab = Slab(m, 3);
         Chair(m);
-        using (Terraces(m, look, 2.40f, .70f))
+        using (Terraces(m, look, 2.40f, .70f, rise: 1.5f, corners: 12))
         {
             m.Prism(m.Polygon(8, .98f), 0, .30f, .07f, DarkSlate * 1.2f, Bone * .9f, .05f);
             m.Prism(m.Polygon(8, .50f), .28f, .46f, .04f, Gunmetal * 1.6f, LightSlate);

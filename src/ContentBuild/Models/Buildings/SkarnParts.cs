@@ -33,14 +33,17 @@ internal static class SkarnParts
     /// <summary>
     /// Rank is height: every upgrade stage puts another slab under a machine, which grows a little itself. Build on top of it inside the scope.
     /// </summary>
-    public static MeshBuilder.Scope Terraces(MeshBuilder m, int look, float width, float cut)
+    /// <param name="rise">By how much the slabs are higher than usual, which tells machines apart from afar.</param>
+    /// <param name="corners">Of their outline, if it isn't a square.</param>
+    /// <param name="paint">Of the highest slab's side.</param>
+    public static MeshBuilder.Scope Terraces(MeshBuilder m, int look, float width, float cut, float rise = 1, int corners = 4, Vector3? paint = null)
     {
         float top = 0;
         for (int i = 1; i < look; i++)
         {
-            float height = .12f + i * .08f;
-            m.Prism(Outline.Rectangle(width - i * .12f, width - i * .12f, cut), top, top + height, .06f,
-                Mix(DarkSlate, LightSlate, i * .22f), i == look - 1 ? Bone * .95f : Mix(DarkSlate, LightSlate, i * .22f + .15f));
+            float height = (.12f + i * .08f) * rise, size = width - i * .12f;
+            m.Prism(corners == 4 ? Outline.Rectangle(size, size, cut) : m.Polygon(corners, size * .54f), top, top + height, .06f,
+                i == look - 1 && paint != null ? paint.Value : Mix(DarkSlate, LightSlate, i * .22f), i == look - 1 ? Bone * .95f : Mix(DarkSlate, LightSlate, i * .22f + .15f));
             top += height;
         }
 
@@ -85,11 +88,13 @@ internal static class SkarnParts
     /// <summary>The light strip around a wall, which shortens as the building takes damage. From far away, its sides would break into dots.</summary>
     public static void Strip(MeshBuilder m, float x, float y, float z, float width, float depth)
     {
-        m.Pane(x, y, z + depth / 2, width * .82f, .055f, .03f, Ice, .8f);
+        // Any brighter, it would have a halo and burn to white.
+        const float LIGHT = .45f;
+        m.Pane(x, y, z + depth / 2, width * .82f, .055f, .03f, Ice, LIGHT);
         if (m.Detail < 1)
             return;
-        m.Pane(x - width / 2, y, z, .03f, .055f, depth * .82f, Ice, .8f);
-        m.Pane(x + width / 2, y, z, .03f, .055f, depth * .82f, Ice, .8f);
+        m.Pane(x - width / 2, y, z, .03f, .055f, depth * .82f, Ice, LIGHT);
+        m.Pane(x + width / 2, y, z, .03f, .055f, depth * .82f, Ice, LIGHT);
     }
 
     /// <summary>A seven-segment digit, on a wall that faces +z.</summary>

@@ -39,7 +39,7 @@ internal sealed class GroundTiles : IModelSource
         ("CornersNW_SE", (x, z) => x * z < 0),
     ];
 
-    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Hex(0xA89F92)), .. Of("Skarn", Hex(0x9A98A2))];
+    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Hex(0xB9B1A2)), .. Of("Skarn", Hex(0xACA9AE))];
 
     private static IEnumerable<ModelRecipe> Of(string side, Vector3 colour)
     {
@@ -55,7 +55,7 @@ internal sealed class GroundTiles : IModelSource
     /// <summary>A quarter of the tile or, where a side is 0, a half across its middle.</summary>
     private static (Vector2 Middle, Vector2 Size) Slab(int x, int z) => (V(x, z) * .25f, V(x == 0 ? 1 : .5f, z == 0 ? 1 : .5f));
 
-    /// <summary>Slabs on a dark bed, each of a slightly different stone.</summary>
+    /// <summary>Slabs on a dark bed, almost of one tone, so that the buildings stand out.</summary>
     private static void Pave(MeshBuilder m, Vector3 colour, int seed, IEnumerable<(Vector2 Middle, Vector2 Size)> slabs, float worn)
     {
         const float JOINT = .04f;
@@ -68,8 +68,8 @@ internal sealed class GroundTiles : IModelSource
             // The bed comes first, because tiles are baked without a depth buffer.
             using (m.At(middle.X, 0, middle.Y))
             {
-                m.Prism(Shape(JOINT), 0, .01f, 0, colour * .76f, colour * .76f);
-                m.Prism(Shape(-JOINT), 0, .025f, 0, colour * .7f, Mix(colour * .93f, colour * 1.05f, Chance(i, seed)));
+                m.Prism(Shape(JOINT), 0, .01f, 0, colour * .87f, colour * .87f);
+                m.Prism(Shape(-JOINT), 0, .025f, 0, colour * .7f, Mix(colour * .98f, colour * 1.02f, Chance(i, seed)));
             }
         }
     }

@@ -25,6 +25,7 @@ public sealed class Shader : EngineObject
         InstanceProperties = [.. (source.Setting("each") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Property).Take(MAX_INSTANCE_VALUES)];
         OptionalTexture = source.Setting("optional") is { } optional ? Property(optional.Trim()) : 0;
         IsOnlyReplaced = source.Setting("draw") == "replaced";
+        IsBelowAll = source.Setting("draw") == "last";
         IsTwoSided = source.Setting("cull") == "off";
         DrawsBackFaces = source.Setting("cull") == "front";
         TestsDepth = source.Setting("depth") != "off";
@@ -58,6 +59,9 @@ public sealed class Shader : EngineObject
 
     /// <summary>Seen only by cameras that replace it.</summary>
     internal bool IsOnlyReplaced { get; }
+
+    /// <summary>Drawn after the other opaque objects, which hide much of it.</summary>
+    internal bool IsBelowAll { get; }
 
     internal bool IsTwoSided { get; }
 

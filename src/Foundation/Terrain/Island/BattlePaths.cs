@@ -10,7 +10,7 @@ internal static class BattlePaths
         Plot[] buildings = [.. plots.Where(static plot => !plot.IsSmall)];
         return buildings.Length == 0 ? [] :
         [
-            .. TrailPlanner.Plan(plots).Trails.SelectMany(static trail => trail.Roads).Select(static road => road with { Width = WIDTH }),
+            .. TrailPlanner.Plan(plots).Trails.SelectMany(static trail => trail.Roads),
             .. shape.Beaches.Select(beach => Leave(beach, buildings)),
         ];
     }

@@ -32,21 +32,7 @@ internal static class Dunes
         float across = x * GameView.Away.Y - z * GameView.Away.X, part = Maths.Smooth(.3f, .6f, Noise.At(across * .19f, crestline * 5.7f));
         float high = Maths.Smooth(.47f, .36f, growth + (middle - .5f) * .12f) * dry * part;
         float lee = Maths.Smooth(0, .03f, share) * Maths.Smooth(.34f * high + .04f, .03f, share), crest = Maths.Smooth(.6f, 1, share);
-        float print = Footprint(across, Vector2.Dot(new Vector2(x, z), GameView.Away));
-        return Vector3.Lerp(sand, soil.WetSand, .5f * high * lee + .5f * dry * print) * (1 + .09f * high * crest);
-    }
-
-    /// <summary>Trails of footprints that wind across the screen. Returns 1 inside a print.</summary>
-    /// <param name="across">Metres to the right on the screen.</param>
-    /// <param name="away">Metres away from the camera.</param>
-    private static float Footprint(float across, float away)
-    {
-        const float APART = 6, STRIDE = .8f, HALF_STEP = .2f;
-        float trail = MathF.Floor(away / APART), path = (trail + .5f + .6f * (Noise.At(across * .09f, trail * 9.3f) - .5f)) * APART;
-        float step = MathF.Floor(across / STRIDE), side = step % 2 == 0 ? HALF_STEP : -HALF_STEP;
-        var print = new Vector2((across / STRIDE - step - .5f) * STRIDE / .26f, (away - path - side) / .14f);
-        bool isWalked = Noise.At(across * .05f + 80, trail * 3.1f) > .28f;
-        return isWalked ? Maths.Smooth(1, .7f, print.Length()) : 0;
+        return Vector3.Lerp(sand, soil.WetSand, .5f * high * lee) * (1 + .09f * high * crest);
     }
 
     private static float Dryness(float coast, float middle) => Maths.Smooth(-2, -3.6f, coast + (middle - .5f) * 1.4f);

@@ -12,7 +12,10 @@ internal sealed class Floor
     private const int SECTION = 5;
     private const float BEAM = .17f;
 
-    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("E4F2F4");
+    private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("E4F2F4"), s_Gap = Soil.Read("2E2826");
+
+    /// <summary>How far stones have slid where a floor is cracked, in metres.</summary>
+    private static readonly Vector2 s_Slip = new(.3f, -.2f);
 
     private readonly FloorData m_Data;
     private readonly FloorPattern m_Pattern;
@@ -23,8 +26,6 @@ internal sealed class Floor
     private readonly Vector3 m_Color, m_Trim;
     private readonly Vector2 m_Min, m_Max, m_Size;
 
-    /// <summary>Splits the paving and the paths across it; null for most patterns.</summary>
-    private readonly Crack? m_Crack;
     private readonly Puddles? m_Puddles;
     private readonly Track? m_Track;
     private readonly Emblem? m_Emblem;
@@ -38,7 +39,6 @@ internal sealed class Floor
         m_Pattern = Enum.Parse<FloorPattern>(data.Pattern);
         (m_Color, m_Trim) = (Soil.Read(data.Color), Soil.Read(data.Trim));
         (m_Min, m_Max, m_Size) = (new Vector2(data.Area[0], data.Area[1]), new Vector2(data.Area[2], data.Area[3]), new Vector2(data.Size));
-        m_Crack = m_Pattern == FloorPattern.Compass ? Split(data.Area) : null;
         m_Puddles = m_Pattern == FloorPattern.Pools ? new Puddles(data, shape) : null;
         m_Track = m_Pattern == FloorPattern.Rails ? new Track(m_Min, m_Max, m_Color, m_Trim, shape) : null;
         if (m_Track != null)
@@ -88,11 +88,7 @@ internal sealed class Floor
 
     /// <summary>Paints what has happened to the ground after paths were trodden.</summary>
     public Vector3 PaintDamage(Vector3 below, float x, float z, float wear, GroundPlan near) =>
-        m_Crack?.Paint(below, new Vector2(x, z)) ?? (Depth(x, z) > 0 ? m_Puddles?.Paint(below, x, z, wear, near) : null) ?? below;
-
-    /// <summary>A crack that passes the middle of an area.</summary>
-    private static Crack Split(float[] area) =>
-        new(new Vector2(float.Lerp(area[0], area[2], .56f), float.Lerp(area[1], area[3], .59f)), (area[2] - area[0]) * .53f);
+        (Depth(x, z) > 0 ? m_Puddles?.Paint(below, x, z, wear, near) : null) ?? below;
 
     private static float Fraction(float value) => value - MathF.Floor(value);
 
@@ -227,22 +223,32 @@ internal sealed class Floor
         return Vector3.Lerp(below, Vector3.Min(stone, Vector3.One), Maths.Smooth(0, .12f, end));
     }
 
+    /// <summary>A rose whose stones have parted along their joints: those on one side of the crack have slid a little.</summary>
     private Vector3 PaintCompass(Vector3 below, Vector2 offset, float wear)
     {
-        const float SLIP = 1.1f, TURN = 7;
-        float rim = (m_Max.X - m_Min.X) / 2, aside = m_Crack!.Aside(offset + (m_Min + m_Max) / 2);
-
-        // One part has slid along the crack and turned a little.
-        if (aside > 0)
-            offset = Vector2.Transform(offset + new Vector2(SLIP, -SLIP * .6f), Matrix3x2.CreateRotation(TURN * MathF.PI / 180));
-        float radius = offset.Length();
+        const float GAP = .07f;
+        float rim = (m_Max.X - m_Min.X) / 2, radius = offset.Length();
         if (radius > rim)
             return below;
-        (int column, int row) = StoneAt(offset.X + 99, offset.Y + 99);
+        float gap = GAP * (1 - .6f * radius / rim);
+        bool hasSlid = HasSlid(offset);
+        bool isInCrack = HasSlid(offset + new Vector2(gap, 0)) != hasSlid || HasSlid(offset + new Vector2(0, gap)) != hasSlid;
+        (int column, int row) = CompassStoneAt(offset);
         float joint = ToJoint((offset.X + 99 - m_Min.X) / m_Size.X + row * STAGGER, (offset.Y + 99 - m_Min.Y) / m_Size.Y);
-        Vector3 color = PaintSmoothRose(offset, rim) * (.84f + .12f * ModelMaths.Chance(column, row) + .2f * wear);
+        Vector3 color = PaintSmoothRose(hasSlid ? offset + s_Slip : offset, rim) * (.84f + .12f * ModelMaths.Chance(column, row) + .2f * wear);
         color *= 1 - .22f * Maths.Smooth(JOINT, 0, joint);
-        return Vector3.Lerp(below * .62f, color, Maths.Smooth(0, .1f, rim - radius));
+        return Vector3.Lerp(below * .62f, isInCrack ? s_Gap : color, Maths.Smooth(0, .1f, rim - radius));
+    }
+
+    /// <summary>The area may begin at negative coordinates.</summary>
+    private (int Column, int Row) CompassStoneAt(Vector2 offset) => StoneAt(offset.X + 99, offset.Y + 99);
+
+    /// <summary>Whether the stone at a place lies beyond a line past the middle of the compass.</summary>
+    private bool HasSlid(Vector2 offset)
+    {
+        (int column, int row) = CompassStoneAt(offset);
+        Vector2 middle = GetMiddle(column, row) - new Vector2(99);
+        return middle.X * .55f + middle.Y * .83f > 2.6f;
     }
 
     /// <summary>Averages the colours around a place, or the edges of the rose would show the pixels of the texture.</summary>

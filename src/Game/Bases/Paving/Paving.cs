@@ -15,7 +15,7 @@ public sealed partial class Paving : LoadingClientBehaviour
     private const float GRASS_REACH = 5.2f;
 
     /// <summary>How far the ground is burnt around the place of a destroyed building, in metres. Neighbours stay apart.</summary>
-    private const float BURNT_REACH = .5f;
+    private const float BURNT_REACH = .3f;
 
     /// <summary>How far the red of a forecourt reaches, in half widths of its building, and the part of it where the court ends.</summary>
     private const float FORECOURT = 3, COURT = .67f;

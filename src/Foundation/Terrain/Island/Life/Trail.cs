@@ -4,7 +4,7 @@ namespace Ironvale.Game.Island;
 /// <param name="From">Index of the door where <paramref name="Points"/> begin.</param>
 internal sealed record Trail(int From, int To, Vector2[] Points)
 {
-    private const float WIDTH = .36f;
+    private const float WIDTH = .5f;
 
     /// <summary>The segments to paint on the ground.</summary>
     public IEnumerable<Road> Roads => Points.Zip(Points.Skip(1), static (from, to) => new Road(from, to, WIDTH));

@@ -10,6 +10,10 @@ internal static class RuinHeap
     /// <summary>Metres that the middle of a slab rises above the ground, into which its edges sink.</summary>
     private const float SLAB = .05f;
 
+    /// <summary>The colours of the resources, by a part of their stores' names.</summary>
+    private static readonly (string Store, Vector3 Colour)[] s_Goods =
+        [("OilStor", Hex(0xF08A2C)), ("MetalStor", Hex(0x9CC4E6)), ("IntelStor", Hex(0x35B58A))];
+
     private static readonly Vector3 s_Ash = Hex(0x6A5D52), s_Beam = Hex(0x4A3E36);
 
     /// <summary>Built like any model, with +z towards the viewer.</summary>
@@ -44,7 +48,28 @@ internal static class RuinHeap
         }
 
         AddSlabs(m, paving, V(0, floor, 0), width, seed);
+        if (s_Goods.FirstOrDefault(goods => intact.Name.Contains(goods.Store, StringComparison.Ordinal)) is { Store: not null } spilled)
+            AddGoods(m, spilled.Colour, middle, width, seed);
         return m;
+    }
+
+    /// <summary>Bundles of what a store held lie on its heap. Its pale walls alone would leave nothing to recognise.</summary>
+    private static void AddGoods(MeshBuilder m, Vector3 colour, Vector3 middle, float width, int seed)
+    {
+        const int BUNDLES = 4;
+        float size = width * .12f;
+        for (int i = 0; i < BUNDLES; i++)
+        {
+            // In front of the heap, and one on top of the others.
+            Vector3 place = i < BUNDLES - 1
+                ? V((i - .9f) * size * 1.9f, size * .25f, width * (.36f - .05f * (i % 2)))
+                : V(0, size * 1.1f, width * .34f);
+            using (m.At(TurnX(16 * Chance(i, seed + 7) - 8) * TurnY(40 * Chance(i, seed) - 20) * Move(middle with { X = 0, Z = 0 } + place)))
+            {
+                m.Box(0, -size * .3f, 0, size * 1.9f, size * .9f, size * 1.1f, colour * .8f, 0, colour);
+                m.Box(0, -size * .3f, 0, size * .3f, size * .94f, size * 1.14f, colour * .5f, 0);
+            }
+        }
     }
 
     /// <summary>Lays broken slabs around the heap, none like the other, with gaps through which the island's ground shows.</summary>
