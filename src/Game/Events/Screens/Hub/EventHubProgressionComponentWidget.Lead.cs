@@ -9,6 +9,9 @@ public sealed partial class EventHubProgressionComponentWidget
     [Authored] private SceneObject m_LineGroup = null!;
     [Authored] private LayoutEntry m_Size = null!;
     [Authored] private float m_LeadHeight;
+
+    /// <summary>The height of the line that narrow windows add below the title.</summary>
+    [Authored] private float m_NarrowExtra;
     [Authored] private EventNextReward[] m_NextRewards = [];
 
     private float m_LineHeight;
@@ -18,8 +21,17 @@ public sealed partial class EventHubProgressionComponentWidget
         if (m_LineHeight == 0)
             m_LineHeight = m_Size.Preferred.Y;
         m_LeadGroup.Active = leads;
-        m_Size.Preferred = new Vector2(0, leads ? m_LeadHeight : m_LineHeight);
+        FitHeight();
         ShowLine();
+    }
+
+    protected override void AfterFrame() => FitHeight();
+
+    private void FitHeight()
+    {
+        float height = (m_LeadGroup.Active ? m_LeadHeight : m_LineHeight) + (NarrowPlace.IsNeeded((RectTransform)Transform) ? m_NarrowExtra : 0);
+        if (m_Size.Preferred.Y != height)
+            m_Size.Preferred = new Vector2(0, height);
     }
 
     /// <summary>A track that only the other side can advance says so in place of its next reward.</summary>
