@@ -20,6 +20,7 @@ public sealed partial class MeshBuilder
     /// </summary>
     public void Prism(Vector2[] outline, float y0, float y1, float bevel, Vector3 colour, Vector3? top = null, float lean = 0, bool closed = false)
     {
+        outline = Outline.Wind(outline);
         if (IsLight && bevel < .061f)
         {
             bevel = 0;

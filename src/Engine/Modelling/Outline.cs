@@ -28,6 +28,15 @@ public static class Outline
         return points;
     }
 
+    /// <summary>Turns an outline that is wound the wrong way, as a solid of it would show its inside.</summary>
+    public static Vector2[] Wind(Vector2[] outline)
+    {
+        float area = 0;
+        for (int i = 0; i < outline.Length; i++)
+            area += Cross(outline[i], outline[(i + 1) % outline.Length]);
+        return area > 0 ? [.. outline.Reverse()] : outline;
+    }
+
     public static Vector2[] Shift(Vector2[] outline, float x, float z) => [.. outline.Select(p => p + new Vector2(x, z))];
 
     /// <summary>Insets the outline on all sides; a negative distance widens it.</summary>

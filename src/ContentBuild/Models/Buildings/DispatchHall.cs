@@ -12,7 +12,10 @@ internal static class DispatchHall
     private const float FLOOR = -.3f, BACK = -6, PITCH = 1.7f;
 
     /// <summary>How much of its image the floor shows at its far end, and how fast that fades with the height of what is mirrored.</summary>
-    private const float REFLECTION = .55f, FADING = .07f;
+    private const float REFLECTION = .2f, FADING = .07f;
+
+    /// <summary>The glow that shows a colour as it is.</summary>
+    private const float EVEN = .3f;
 
     private static readonly Vector3 s_Stone = Hex(0x46527A);
 
@@ -33,15 +36,16 @@ internal static class DispatchHall
         m.PaintHeight = 0;
         using (m.At(Matrix4x4.CreateScale(1, -1, 1) * Move(0, FLOOR * 2, 0)))
             Furnishings(m);
+        CargoCrates.TrimStage(m);
         for (int i = 0; i < m.Corners.Count; i++)
             m.Corners[i] = Mirrored(m.Corners[i]);
-        CargoCrates.TrimStage(m);
     }
 
+    /// <summary>No light or shade falls on it, so that the stone stays one even surface with a faint image.</summary>
     private static Corner Mirrored(Corner corner)
     {
-        float share = MathF.Max(REFLECTION - (FLOOR - corner.Position.Y) * FADING, .06f);
-        return corner with { Colour = Mix(s_Stone * (corner.Glow > 0 ? .5f : 1), corner.Colour, share), Glow = corner.Glow * .6f };
+        float share = MathF.Max(REFLECTION - (FLOOR - corner.Position.Y) * FADING, 0);
+        return corner with { Colour = Mix(s_Stone, corner.Colour, share), Glow = EVEN };
     }
 
     private static void Furnishings(MeshBuilder m)

@@ -5,7 +5,7 @@ public sealed class UnitCollectionRoom : Behaviour
 {
     private const float ENTRANCE_SECONDS = .3f, HOVER_SHARE = .8f, HOVER_HEIGHT = .3f, HOVER_SWAY = .05f, HOVER_SPEED = 1.8f;
 
-    private const float JUMP_SECONDS = .62f, JUMP_HEIGHT = .26f, SQUASH = .16f;
+    private const float JUMP_SECONDS = .62f, JUMP_HEIGHT = .14f, SQUASH = .12f, JUMP_TURN = 16;
 
     private Transform? m_Holder;
     private float m_Scale;
@@ -47,7 +47,7 @@ public sealed class UnitCollectionRoom : Behaviour
         return m_Holder.Object;
     }
 
-    /// <summary>The model jumps and turns once around.</summary>
+    /// <summary>The model jumps and swings to both sides, with its face to the viewer.</summary>
     public void Jump() => m_JumpAge = 0;
 
     protected override void EachFrame()
@@ -67,6 +67,6 @@ public sealed class UnitCollectionRoom : Behaviour
         float scale = m_Scale * Entrance!.Evaluate(MathF.Min(m_Age / ENTRANCE_SECONDS, 1));
         m_Holder!.LocalScale = new Vector3(1 - (stretch / 2), 1 + stretch, 1 - (stretch / 2)) * scale;
         m_Holder.LocalPosition = Vector3.UnitY * (m_Lift + (flight * JUMP_HEIGHT) + (m_Hovers ? MathF.Sin(m_Age * HOVER_SPEED) * HOVER_SWAY : 0));
-        m_Holder.LocalRotation = Maths.Euler(0, jump * jump * (3 - (2 * jump)) * 360, 0);
+        m_Holder.LocalRotation = Maths.Euler(0, MathF.Sin(jump * MathF.Tau) * JUMP_TURN, 0);
     }
 }
