@@ -45,6 +45,11 @@ public static partial class Util
     public static Vector2 Lerp2DPlumb(Vector2 start, Vector2 end, float apexPercent, float delta) =>
         Bend(start, new Vector2(start.Y > end.Y ? start.X : end.X, float.Lerp(start.Y, end.Y, apexPercent)), end, Maths.Clamp01(delta));
 
+    /// <summary>In screen space; reaches the end vertically from below, wherever it starts.</summary>
+    /// <param name="rise">How far below the end it turns upwards, as a fraction of the distance.</param>
+    public static Vector2 Lerp2DRising(Vector2 start, Vector2 end, float rise, float delta) =>
+        Bend(start, end - new Vector2(0, MathF.Max(rise * Vector2.Distance(start, end), (end.Y - start.Y) / 2)), end, Maths.Clamp01(delta));
+
     /// <summary>The upward normal of a direction; left for straight up, right for straight down.</summary>
     private static Vector2 SideOf(Vector2 direction) =>
         direction.X >= 0 ? new Vector2(-direction.Y, direction.X) : new Vector2(direction.Y, -direction.X);

@@ -37,7 +37,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
     [Authored] private RectTransform m_TimerPlate = null!;
     [Authored] private SceneObject m_BattleLayer = null!;
     [Authored] private Image m_TimerIcon = null!;
-    [Authored] private Sprite? m_HeadquartersIcon;
+    [Authored] private Sprite? m_HeadquartersIcon, m_CrewIcon;
     [Authored] private UIBaseAnimationHandler m_ExpiryPulse = null!;
 
     /// <summary>Lets the number beat with each tick.</summary>
@@ -63,27 +63,36 @@ public sealed class BattleTimer : LoadingClientBehaviour
     /// <summary>
     /// Lets the plate of the clock say why the battle is over. As the HUD has closed, it moves to another panel, below all that flies there.
     /// </summary>
-    /// <param name="isHeadquartersDown">False when the time is up.</param>
+    /// <param name="ending">The fall of the headquarters, the end of the time or of the crew.</param>
     /// <param name="place">The other panel.</param>
     /// <param name="room">The largest width, in pixels.</param>
-    public void ShowEnding(bool isHeadquartersDown, Transform place, float room)
+    public void ShowEnding(BattleEnding ending, Transform place, float room)
     {
         if (m_ShowsEnding)
             return;
         m_ShowsEnding = true;
         m_TimerPlate.SetParent(place, keepWorld: true);
         m_TimerPlate.SetFirst();
-        if (isHeadquartersDown)
-            m_TimerIcon.Sprite = m_HeadquartersIcon;
-        m_TimerText.Color = isHeadquartersDown ? s_Won : Color.White;
+        (Sprite? icon, string key) = ending switch
+        {
+            BattleEnding.HQ => (m_HeadquartersIcon, "Text_Battle_HeadquartersDown"),
+            BattleEnding.WipeOut => (m_CrewIcon, "Text_Battle_Nobody"),
+            _ => (m_TimerIcon.Sprite, "Text_Battle_TimeUp"),
+        };
+        m_TimerIcon.Sprite = icon;
+        m_TimerText.Color = ending == BattleEnding.HQ ? s_Won : Color.White;
 
-        LocUtil.AssignText(m_TimerText, LocUtil.Localize(isHeadquartersDown ? "Text_Battle_HeadquartersDown" : "Text_Battle_TimeUp"));
-        m_TimerPlate.SetSize(Axis.Vertical, FINAL_HEIGHT);
-        m_TimerText.Size = m_NormalFontSize * ENDING_SCALE;
+        LocUtil.AssignText(m_TimerText, LocUtil.Localize(key));
+
+        // The loss of the crew is no reason to shout.
+        bool isQuiet = ending == BattleEnding.WipeOut;
+        m_TimerPlate.SetSize(Axis.Vertical, isQuiet ? WARNING_HEIGHT : FINAL_HEIGHT);
+        m_TimerText.Size = m_NormalFontSize * (isQuiet ? WARNING_SCALE : ENDING_SCALE);
         m_TimerWidth.Enabled = false;
         LayoutPass.RebuildNow(m_TimerPlate);
         m_TimerPlate.LocalScale *= Math.Clamp(room / m_TimerPlate.ScreenRect.Width, SMALLEST_ENDING, 1);
-        m_ExpiryPulse.PlayAnimation();
+        if (!isQuiet)
+            m_ExpiryPulse.PlayAnimation();
     }
 
     /// <summary>Counts one frame. The timer does so itself for as long as the HUD is shown.</summary>

@@ -8,9 +8,6 @@ internal sealed class LootFlights
 {
     private const int SHARES = 5, HANDFUL = 3, HEAP = 8;
 
-    /// <summary>In canvas units. An icon swells by a fifth on its way.</summary>
-    private const float ICON_SIZE = 32;
-
     /// <summary>How many shares have left each store.</summary>
     private readonly Dictionary<ObjectiveBehaviour, int> m_Taken = [];
 
@@ -32,7 +29,7 @@ internal sealed class LootFlights
         ulong state = Rng.Shared.State;
         notifications.SpawnIconExplosion3D(
             unit.GetRootTransform(), (RectTransform)icon.Transform, SpriteLoader.GetCurrencyImage(currency), broken < SHARES ? HANDFUL : HEAP,
-            () => icon.PlayAnimation(), null, ICON_SIZE);
+            () => icon.PlayAnimation(), null, notifications.LootSource);
         Rng.Shared.State = state;
         counter.GetBelow<RisingFigure>()?.Add(RaidLoot.GetWon(all, yield * broken) - RaidLoot.GetWon(all, yield * taken));
     }

@@ -85,9 +85,9 @@ public sealed partial class UnitHUD : Screen
             return;
         if (m_ObjectivePanel.Parent != banner.Transform)
             m_ObjectivePanel.SetParent(banner.Transform, keepWorld: true);
-        bool isHeadquartersDown = ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ);
-        if (isHeadquartersDown || VictoryConditions.Get()?.Ending == BattleEnding.Time)
-            BattleTimer.Get()?.ShowEnding(isHeadquartersDown, banner.Transform, room: 2 * m_ObjectivePanel.ScreenRect.X - Display.Width);
+        BattleEnding? ending = ObjectiveBehaviour.IsComplete(VictoryConditions.Objective.HQ) ? BattleEnding.HQ : VictoryConditions.Get()?.Ending;
+        if (ending is BattleEnding.HQ or BattleEnding.Time or BattleEnding.WipeOut)
+            BattleTimer.Get()?.ShowEnding(ending.Value, banner.Transform, room: 2 * m_ObjectivePanel.ScreenRect.X - Display.Width);
         m_Objectives.UpdateObjectives();
     }
 

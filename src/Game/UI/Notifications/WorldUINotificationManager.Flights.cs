@@ -59,10 +59,11 @@ public sealed partial class WorldUINotificationManager
     }
 
     /// <summary>Uses the same layer as the previous burst.</summary>
+    /// <param name="template">Of each icon; null for the usual one.</param>
     public void SpawnIconExplosion3D(
         Transform animateFrom3D, RectTransform animateTo, Sprite? iconSprite, int iconCount,
-        Action? onSingleCompleteAction, Action? onFullCompleteAction, float? size = null) =>
-        SpawnIcons(null, animateFrom3D, animateTo, iconSprite, iconCount, onSingleCompleteAction, onFullCompleteAction, size);
+        Action? onSingleCompleteAction, Action? onFullCompleteAction, UITranslateToAnimationHandler? template = null) =>
+        SpawnIcons(null, animateFrom3D, animateTo, iconSprite, iconCount, onSingleCompleteAction, onFullCompleteAction, template);
 
     /// <summary>Scales a reward's image in at its final position.</summary>
     public void SpawnItemScale(RectTransform? animateFrom, Image? image, Action? onCompleteAction)
@@ -114,9 +115,9 @@ public sealed partial class WorldUINotificationManager
         SpawnIcons(exit ?? from, from3D, bar.Icon, SpriteLoader.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete);
     }
 
-    /// <param name="size">In canvas units; null for the template's own.</param>
     private void SpawnIcons(
-        RectTransform? from, Transform? from3D, RectTransform to, Sprite? sprite, int count, Action? onSingle, Action? onFull, float? size = null)
+        RectTransform? from, Transform? from3D, RectTransform to, Sprite? sprite, int count, Action? onSingle, Action? onFull,
+        UITranslateToAnimationHandler? template = null)
     {
         if (count <= 0)
         {
@@ -124,14 +125,12 @@ public sealed partial class WorldUINotificationManager
             return;
         }
 
-        UITranslateToAnimationHandler source = sprite?.Name == OUTLINED_ICON ? IconExplosionOutlineSource! : IconExplosionSource!;
+        UITranslateToAnimationHandler source = template ?? (sprite?.Name == OUTLINED_ICON ? IconExplosionOutlineSource! : IconExplosionSource!);
         RectTransform? start = from3D.Exists() ? AnchorTo(from3D, source.Transform.Parent, s_BesideAmount) : from;
         float delay = 0;
         for (int i = 0; i < count; i++)
         {
             UITranslateToAnimationHandler icon = MakeIcon(source, start, to, sprite, delay);
-            if (size is { } width)
-                ((RectTransform)icon.Transform).SizeDelta = new Vector2(width);
             AtEnd(icon, onSingle);
             if (i == count - 1)
             {

@@ -20,6 +20,9 @@ public sealed partial class WorldUINotificationManager : Behaviour
     /// <summary>For icons that need an outline to be seen.</summary>
     [Authored] public UITranslateToAnimationHandler? IconExplosionOutlineSource { get; private set; }
 
+    /// <summary>For loot, whose counters stand close together.</summary>
+    [Authored] public UITranslateToAnimationHandler? LootSource { get; private set; }
+
     /// <summary>The start point of flights that begin in the world.</summary>
     [Authored] public RectTransform? IconExplosionFromSource { get; private set; }
 
@@ -76,7 +79,10 @@ public sealed partial class WorldUINotificationManager : Behaviour
     {
         s_Singleton = this;
         Component?[] sources =
-            [ResourceCollectionMarkerSource, IconExplosionSource, IconExplosionOutlineSource, FloatingTextSource, ScaleAnimationHandler, BurstSource];
+        [
+            ResourceCollectionMarkerSource, IconExplosionSource, IconExplosionOutlineSource, LootSource, FloatingTextSource, ScaleAnimationHandler,
+            BurstSource,
+        ];
         foreach (Component? source in sources)
             source?.Object.Active = false;
     }

@@ -14,6 +14,9 @@ public sealed class UITranslateToAnimation : UICustomAnimation
     /// <summary>Ignores the height, and runs vertically at its upper end, where counters stand side by side.</summary>
     [Authored] public bool IsPlumb { get; set; }
 
+    /// <summary>If positive, it ignores the height as well, and arrives from this far below, which suits one of several counters in a row.</summary>
+    [Authored] public float Rise { get; set; }
+
     /// <summary>How far it may first burst to any side of its way.</summary>
     [Authored] public float Spread { get; set; }
     [Authored] public Curve MovementCurve { get; set; } = Curve.Linear;

@@ -6,7 +6,7 @@ namespace Ironvale.Game.UI;
 /// <item><term>ready</term><description>bright, raised above the hand, with a turquoise frame; nothing else has one</description></item>
 /// <item><term>chosen</term><description>large, with a golden frame</description></item>
 /// <item><term>at work</term><description>bright, in its place, with a bar at its foot: the squad's health or the tool's time</description></item>
-/// <item><term>waiting, too dear</term><description>dark, and filled with light from below until it is ready; it shows the seconds or, in grey, the
+/// <item><term>waiting, too dear</term><description>in its place, and filled with light from below until it is ready; it shows the seconds or, in grey, the
 /// price</description></item>
 /// <item><term>used up</term><description>flat and grey; a tool that won't come back is small</description></item>
 /// </list>
@@ -33,9 +33,6 @@ public sealed class CardFace : Behaviour
 
     /// <summary>Between the name and the edge of the window, in pixels.</summary>
     private const float NAME_MARGIN = 6;
-
-    /// <summary>The tint of a card that can't be played now, whose colours still tell what it is.</summary>
-    private static readonly Color s_Waiting = Color.Parse("A9B6BF");
 
     private float m_Raised;
     private float m_Lifted;
@@ -67,7 +64,6 @@ public sealed class CardFace : Behaviour
 
     /// <summary>Draws a grown card over its neighbours.</summary>
     [Authored] private Canvas m_Canvas = null!;
-    [Authored] private Image m_Picture = null!;
     [Authored] private RectTransform m_NamePlate = null!;
     [Authored] private Text m_Name = null!;
 
@@ -111,7 +107,6 @@ public sealed class CardFace : Behaviour
         }
 
         IsWaiting = waits;
-        m_Picture.Color = (waits ? s_Waiting : Color.White).WithAlpha(m_Picture.Color.A);
     }
 
     /// <param name="share">What is missing until the card can be played; null for nothing.</param>

@@ -2,7 +2,7 @@ namespace Ironvale.Game.UI;
 
 /// <summary>
 /// When the whole crew has been beaten, the HUD says so, the squads that can land hop in the player's hand, and the ground where they may land
-/// lights up.
+/// lights up. When none can land, the battle would be over, so it warns the player while the last squad is still fighting.
 /// </summary>
 public sealed class CrewCall
 {
@@ -10,6 +10,7 @@ public sealed class CrewCall
 
     private bool m_HadCrew;
     private bool m_IsAnnounced;
+    private bool m_IsWarned;
     private float m_Pause;
 
     /// <summary>Call it every frame.</summary>
@@ -20,6 +21,9 @@ public sealed class CrewCall
     public void Update(APBasePanel?[] hand, int squadsOnField, DeployLabel label, RectTransform row)
     {
         m_HadCrew |= squadsOnField > 0;
+        m_IsWarned &= squadsOnField == 1;
+        if (squadsOnField == 1 && !m_IsWarned && !label.Object.Active && !VictoryConditions.IsDecided())
+            WarnOfEnd(hand, label, row);
         if (squadsOnField > 0 || !m_HadCrew || APBasePanel.GetSelectedPanel() != null || VictoryConditions.IsDecided())
         {
             m_Pause = 0;
@@ -32,6 +36,25 @@ public sealed class CrewCall
             return;
         m_Pause += HOP_PERIOD;
         Call(hand, label, row);
+    }
+
+    private void WarnOfEnd(APBasePanel?[] hand, DeployLabel label, RectTransform row)
+    {
+        UnitSpawningPanel? last = null;
+        foreach (APBasePanel? panel in hand)
+        {
+            if (panel is not UnitSpawningPanel card)
+                continue;
+            if (card.CanDo())
+                return;
+            if (card.IsHalfBeaten)
+                last = card;
+        }
+
+        if (last == null)
+            return;
+        m_IsWarned = true;
+        label.ShowHint("Text_Battle_LastSquad", GetPlace(last, row));
     }
 
     private void Call(APBasePanel?[] hand, DeployLabel label, RectTransform row)
@@ -56,6 +79,8 @@ public sealed class CrewCall
     private static void Announce(UnitSpawningPanel card, DeployLabel label, RectTransform row)
     {
         DeployZoneManager.Get()?.ShowBriefly(card.GetUnitData()!.m_DeployElement);
-        label.ShowHint("Text_Battle_Nobody", card.NoticePoint with { X = row.ScreenRect.Center.X });
+        label.ShowHint("Text_Battle_Nobody", GetPlace(card, row));
     }
+
+    private static Vector2 GetPlace(UnitSpawningPanel card, RectTransform row) => card.NoticePoint with { X = row.ScreenRect.Center.X };
 }

@@ -77,6 +77,9 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     public bool IsSpawned() => !m_IsDead;
 
+    /// <summary>The squad on the field has lost more than half of its health.</summary>
+    public bool IsHalfBeaten => IsSpawned() && m_SquadHealth < m_SquadMaxHealth / 2;
+
     public bool IsUnitAlive() => m_HealthBarUnits.Exists(IsAlive);
 
     public override bool InProgress() => IsSpawned();
