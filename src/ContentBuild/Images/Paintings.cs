@@ -74,7 +74,7 @@ public sealed class Paintings : IAssetSource
         canvas.DrawRect(0, horizon, width, height - horizon, paint);
     }
 
-    /// <summary>Out of focus, in little but the colour of the sky, and darker towards the lower edge, as the pages' own light falls from above.</summary>
+    /// <summary>Out of focus, in little but the colour of the sky, darker towards the lower edge: the pages' own light falls from above.</summary>
     private static void DrawVeiled(SKCanvas canvas, SKImage models, Painting painting)
     {
         using var blur = SKImageFilter.CreateBlur(SOFTNESS, SOFTNESS);

@@ -15,7 +15,7 @@ internal sealed class DrawList
     /// <summary>In a crowd, figures are drawn as if they were this much smaller.</summary>
     private const float CROWD_DETAIL = .5f;
 
-    /// <summary>More than there are materials.</summary>
+    /// <summary>Added to a material's id, sorts it after all others.</summary>
     private const int LAST = 1 << 30;
 
     /// <summary>The sorting order of what smoke must not hide: after marks on the ground, clouds and flames, before light.</summary>

@@ -16,26 +16,21 @@ internal static class FigureCrowd
 
     private static long s_Frame = -1;
     private static int s_Soldiers;
-    private static float s_Neighbours;
 
-    /// <summary>The id of the manager of the units that are counted.</summary>
-    private static int s_Battle;
-
-    static FigureCrowd() => Host.OnReset(static () =>
-    {
-        s_Frame = -1;
-        s_Neighbours = 0;
-        s_Battle = 0;
-    });
+    static FigureCrowd() => Host.OnReset(static () => s_Frame = -1);
 
     /// <summary>The fraction of their growth that all figures keep.</summary>
     public static float GetShare() => MathF.Min(
         float.Lerp(1, LEAST, Maths.Clamp01((CountSoldiers() - FEW) / (MANY - FEW))),
-        float.Lerp(1, LEAST_IF_DENSE, Maths.Clamp01((s_Neighbours - LOOSE) / (DENSE - LOOSE))));
+        float.Lerp(1, LEAST_IF_DENSE, Maths.Clamp01(((UnitManager.Get()?.Memory.Neighbours ?? 0) - LOOSE) / (DENSE - LOOSE))));
 
     /// <summary>Call it at each look of a soldier.</summary>
     /// <param name="neighbours">Counted by how near they are.</param>
-    public static void Report(float neighbours) => s_Neighbours += (neighbours - s_Neighbours) / (LOOKS * Math.Max(CountSoldiers(), 1));
+    public static void Report(float neighbours)
+    {
+        if (UnitManager.Get()?.Memory is { } memory)
+            memory.Neighbours += (neighbours - memory.Neighbours) / (LOOKS * Math.Max(CountSoldiers(), 1));
+    }
 
     /// <summary>Returns how many are on the field, counted once a frame.</summary>
     public static int CountSoldiers()
@@ -44,11 +39,7 @@ internal static class FigureCrowd
             return s_Soldiers;
         s_Frame = Time.FrameCount;
         s_Soldiers = 0;
-        UnitManager? battle = UnitManager.Get();
-        if (s_Battle != battle?.Id)
-            s_Neighbours = 0;
-        s_Battle = battle?.Id ?? 0;
-        foreach (Unit? unit in battle?.GetUnitList() ?? [])
+        foreach (Unit? unit in UnitManager.Get()?.GetUnitList() ?? [])
             s_Soldiers += unit is SoldierUnit ? 1 : 0;
         return s_Soldiers;
     }

@@ -1,8 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Keeps soldiers busy who have a target but nothing to do. Between two strikes they keep their weapon on the target, and those behind the first
-/// rank kneel and aim, reload, or urge the others on. Winners cheer. It plays on a layer of its own, so that it never delays an action.
+/// Keeps soldiers busy who have a target but nothing to do. Between two strikes, shooters keep aiming and others lower their weapon; those behind
+/// the first rank kneel and aim, reload, or urge the others on. Winners cheer. It plays on a layer of its own, so that it never delays an action.
 /// </summary>
 internal sealed class FigureStance
 {

@@ -283,9 +283,9 @@ public abstract partial class Unit : Behaviour, IAimer
             units.RemoveUnit(m_ID);
     }
 
-    /// <summary>Only for walking: the events of other animations decide the battle, which must not depend on the camera.</summary>
     private Vector3 GetLean() => m_Figure?.Lean ?? Vector3.Zero;
 
+    /// <summary>Only for walking: the events of other animations decide the battle, which must not depend on the camera.</summary>
     private float GetStepRate() => m_Figure != null && GetCurrentAction() is BasicMoveAction2 ? m_Figure.StepRate : 1;
 
     private void FindComponents()

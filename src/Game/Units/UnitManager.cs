@@ -1,5 +1,3 @@
-using Ironvale.Game.UI;
-
 namespace Ironvale.Game;
 
 /// <summary>The registry of a battle's units: it spawns them, finds them and updates them once per frame.</summary>
@@ -30,15 +28,14 @@ public sealed partial class UnitManager : Behaviour
         OnSpawnSquad = null;
     });
 
-    /// <summary>What the bars show, by squad and card.</summary>
-    internal Dictionary<(int Squad, int Card), SquadHealth> SquadHealths { get; } = [];
-
     public UnitManager()
     {
         m_Index = new UnitIndex(m_UnitList);
         m_Squads = new SquadIndex(m_UnitList);
         m_Query = new UnitQuery(m_UnitList, m_Index);
     }
+
+    internal BattleMemory Memory { get; } = new();
 
     /// <summary>Before movement and projectiles; in the late pass, before joints and animation tracks.</summary>
     public override int Order => -500;

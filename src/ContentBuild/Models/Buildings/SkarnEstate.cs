@@ -8,8 +8,6 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>Skarn's camp office, wall segment and decorations.</summary>
 internal sealed class SkarnEstate : IModelSource
 {
-    private static readonly Vector3 s_Leaves = Hex(0x4A6B62);
-
     /// <summary>Metres that the camp office stands above its slab.</summary>
     private const float TERRACE = .42f;
 

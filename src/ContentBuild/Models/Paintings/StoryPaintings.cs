@@ -31,7 +31,8 @@ internal static class StoryPaintings
                 Sea = 0xFF2A8FA0,
             },
         new("Crew_Skarn", PaintingFormat.Crew, Sale, 0xFFD8647A, 0xFF2A2148,
-            new("Hero_Vessaline", 0, .55f, 180, 2.15f), new("Troop_SkarnTrooper", -1.4f, .1f, 165, 1.65f), new("Troop_Warrantor", 1.4f, .1f, 200, 1.65f))
+            new("Hero_Vessaline", 0, .55f, 180, 2.15f), new("Troop_SkarnTrooper", -1.4f, .1f, 165, 1.65f),
+            new("Troop_Warrantor", 1.4f, .1f, 200, 1.65f))
             {
                 Sea = 0xFF34507A,
             },

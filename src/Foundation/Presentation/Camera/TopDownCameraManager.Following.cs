@@ -82,7 +82,8 @@ public sealed partial class TopDownCameraManager
         if (Get() is not { m_CameraPositionData: not null } rig || figures.Count == 0)
             return;
         rig.m_FollowPace = s_FollowPace * pace;
-        rig.Choose([.. figures.Select(rig.Place)], [.. scenery.Select(rig.Place)], rig.ToView(ahead), rig.GetViews(panels));
+        rig.Choose([.. figures.Select(rig.Place)], [.. scenery.Select(rig.Place)], rig.ToView(ahead),
+            rig.GetViews(panels, rig.m_CameraPositionData.MaxZoom * BEYOND));
     }
 
     /// <summary>
@@ -99,7 +100,7 @@ public sealed partial class TopDownCameraManager
         Vector2 now = rig.ToView(rig.Transform.Position);
         (float Distance, (Vector2 View, float Weight) Best)[] views =
         [
-            .. rig.GetViews(panels).Where(view => view.Distance > rig.Distance - ARRIVED)
+            .. rig.GetViews(panels, rig.m_CameraPositionData.MaxZoom).Where(view => view.Distance > rig.Distance - ARRIVED)
                 .Select(view => (view.Distance, FindBest(places, view.Window with { CoveredCost = coveredCost }, now, OPENING_TRAVEL_COST))),
         ];
         float most = views.Max(static view => view.Best.Weight), enough = most - (1 - NEARLY_ALL) * Sum(places);
@@ -148,14 +149,16 @@ public sealed partial class TopDownCameraManager
         m_Followed = goal;
     }
 
-    private (float Distance, ViewWindow Window)[] GetViews(IEnumerable<Rect> panels)
+    /// <param name="panels">What covers the screen, in pixels.</param>
+    /// <param name="farthest">The greatest distance, unless the usual one is greater.</param>
+    private (float Distance, ViewWindow Window)[] GetViews(IEnumerable<Rect> panels, float farthest)
     {
-        float margin = MARGIN * Display.Height, farthest = MathF.Max(m_UsualDistance, m_CameraPositionData!.MaxZoom * BEYOND);
+        float margin = MARGIN * Display.Height;
         ViewArea free = GetReach(FreeView.Grow(-margin)), all = GetReach(new Rect(0, 0, Display.Width, Display.Height).Grow(-margin));
         ViewArea[] covered = [.. panels.Select(panel => GetHidden(panel.Grow(margin)))];
         return Array.ConvertAll(s_Zooms, zoom =>
         {
-            float distance = Math.Clamp(m_UsualDistance * zoom, m_MinZoom, farthest);
+            float distance = Math.Clamp(m_UsualDistance * zoom, m_MinZoom, MathF.Max(m_UsualDistance, farthest));
             ViewArea[] hidden = Array.ConvertAll(covered, area => area.Scale(distance));
             return (distance, new ViewWindow(free.Scale(distance), all.Scale(distance), hidden, GetBounds(distance)));
         });

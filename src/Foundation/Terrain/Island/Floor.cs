@@ -169,7 +169,7 @@ internal sealed class Floor
         return Vector3.Lerp(below, laid, Maths.Smooth(0, .1f, inland));
     }
 
-    /// <summary>Whether a laid stone ends nearer than this.</summary>
+    /// <summary>Whether the edge of the laid stones is within this distance.</summary>
     private bool IsRim(float x, float z, float reach) =>
         !IsLaid(x - reach, z) || !IsLaid(x + reach, z) || !IsLaid(x, z - reach) || !IsLaid(x, z + reach);
 

@@ -11,7 +11,9 @@ internal static class KeyUpgrades
     /// <summary>Seconds between two choices.</summary>
     private const float INTERVAL = .5f;
 
-    private static PlayerBuilding[] s_Chosen = [];
+    /// <summary>The ids of the buildings.</summary>
+    private static int[] s_Chosen = [];
+
     private static double s_NextChoice;
 
     static KeyUpgrades() => Host.OnReset(static () => (s_Chosen, s_NextChoice) = ([], 0));
@@ -21,10 +23,11 @@ internal static class KeyUpgrades
         if (Time.RealNow >= s_NextChoice)
         {
             s_NextChoice = Time.RealNow + INTERVAL;
-            s_Chosen = Choose([.. PlayerData.GetPlayerBaseData().GetBuildings().Where(PlayerBaseConstructionManager.CanUpgradeAtOnce)]);
+            PlayerBuilding[] ready = [.. PlayerData.GetPlayerBaseData().GetBuildings().Where(PlayerBaseConstructionManager.CanUpgradeAtOnce)];
+            s_Chosen = Array.ConvertAll(Choose(ready), static building => building.GetBuildingID());
         }
 
-        return Array.IndexOf(s_Chosen, building) >= 0;
+        return Array.IndexOf(s_Chosen, building.GetBuildingID()) >= 0;
     }
 
     private static PlayerBuilding[] Choose(PlayerBuilding[] buildings)

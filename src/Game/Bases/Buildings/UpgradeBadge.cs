@@ -107,14 +107,15 @@ public sealed class UpgradeBadge : Behaviour
     }
 
     /// <summary>Whether another sign is so near that one couldn't read both.</summary>
-    private bool IsPainted(Vector3 place) =>
-        s_All.Exists(other => other != this && other.m_Layout != null && Vector3.Distance(other.m_Paint.Transform.Position, place) < PAINT_ROOM);
+    private bool IsPainted(Vector3 place) => s_All.Exists(other =>
+        other != this && other.m_Layout != null && other.m_Paint.Active && Vector3.Distance(other.m_Paint.Transform.Position, place) < PAINT_ROOM);
 
     private Rect FindRoom()
     {
         if (TopDownCameraManager.GetMainCamera() is not { } camera)
             return default;
-        Vector3 center = camera.ToScreen(m_Badge.Transform.Position), side = camera.ToScreen(m_Badge.Transform.Position + (camera.Transform.Right * ROOM));
+        Vector3 place = m_Badge.Transform.Position;
+        Vector3 center = camera.ToScreen(place), side = camera.ToScreen(place + (camera.Transform.Right * ROOM));
         float room = side.X - center.X;
         return new Rect(center.X - room, center.Y - room, room * 2, room * 2);
     }

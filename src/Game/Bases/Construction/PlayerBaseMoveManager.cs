@@ -14,7 +14,7 @@ public sealed partial class PlayerBaseMoveManager : BaseLoadingBehaviour
     /// <summary>The share of the window's height that the buttons and the HUD need below the building's front corner.</summary>
     private const float ROOM_BELOW = .29f;
 
-    /// <summary>The same above the HUD's buttons in the lower corners, and how far from the window's middle that begins, as a share of its width.</summary>
+    /// <summary>The same above the HUD's buttons in the lower corners, and how far from the window's middle these begin, in widths.</summary>
     private const float ROOM_ABOVE_CORNERS = .4f, HALF_MIDDLE = .13f;
 
     /// <summary>The part of a selected building that the view moves to, as a fraction of its height: its name must fit above it.</summary>

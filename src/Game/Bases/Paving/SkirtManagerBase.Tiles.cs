@@ -33,7 +33,8 @@ public abstract partial class SkirtManagerBase
         m_MeshAreas =
         [
             .. from cell in Cells
-               group m_Tiles[cell.I, cell.J] by (X: cell.I / BLOCK_WIDTH, Z: Math.Min(cell.J / BLOCK_LENGTH, TOTAL_GRID_LENGTH / BLOCK_LENGTH - 1)) into block
+               let row = Math.Min(cell.J / BLOCK_LENGTH, TOTAL_GRID_LENGTH / BLOCK_LENGTH - 1)
+               group m_Tiles[cell.I, cell.J] by (X: cell.I / BLOCK_WIDTH, Z: row) into block
                select new MeshArea([.. block], World.Create($"{block.Key.X},{block.Key.Z}", m_BatchesParent).Transform),
         ];
     }

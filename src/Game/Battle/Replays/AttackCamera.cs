@@ -65,6 +65,7 @@ public sealed class AttackCamera : Behaviour
         if (m_Pause > 0 || TopDownCameraManager.Get() is not { } camera || UnitManager.Get() is not { } units)
             return;
         m_Pause = SECONDS_BETWEEN;
+        ForgetLandings();
         if (HeadquartersFall.Find() != null || VictoryConditions.IsDecided())
             return;
         Vector3 ahead = FindFight(units, out bool isFought);
@@ -87,14 +88,13 @@ public sealed class AttackCamera : Behaviour
         m_Pause = MathF.Min(m_Pause, SECONDS_TO_LAND);
     }
 
-    private bool HasJustLanded(Unit unit)
+    private void ForgetLandings()
     {
-        if (!m_Landed.TryGetValue(unit, out double time))
-            return false;
-        if (Time.Now - time < LANDING_SECONDS)
-            return true;
-        m_Landed.Remove(unit);
-        return false;
+        foreach ((Unit unit, double time) in m_Landed)
+        {
+            if (Time.Now - time >= LANDING_SECONDS)
+                m_Landed.Remove(unit);
+        }
     }
 
     private float GetPace() => float.Lerp(FIRST_PACE, 1, Maths.Clamp01((m_SinceLanding - OVERVIEW_SECONDS) / SECONDS_TO_FULL_PACE));
@@ -154,7 +154,7 @@ public sealed class AttackCamera : Behaviour
     private void Add(Unit unit)
     {
         Unit? opponent = FindOpponent(unit);
-        Show(unit, IsOverview ? LANDED_WEIGHT : HasJustLanded(unit) ? LANDING_WEIGHT : opponent != null ? ENGAGED_WEIGHT : 1);
+        Show(unit, IsOverview ? LANDED_WEIGHT : m_Landed.ContainsKey(unit) ? LANDING_WEIGHT : opponent != null ? ENGAGED_WEIGHT : 1);
         if (opponent != null)
             Show(opponent, opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT);
     }

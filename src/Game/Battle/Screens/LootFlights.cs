@@ -24,13 +24,9 @@ internal sealed class LootFlights
         m_Taken[store] = broken;
         int all = (int)BattleInitData.Get().GetCurrency(currency);
         float yield = store.GetShare() / SHARES;
-
-        // The shared generator decides battles, which must not depend on what is only shown.
-        ulong state = Rng.Shared.State;
         notifications.SpawnIconExplosion3D(
             unit.GetRootTransform(), (RectTransform)icon.Transform, SpriteLoader.GetCurrencyImage(currency), broken < SHARES ? HANDFUL : HEAP,
             () => icon.PlayAnimation(), null, notifications.LootSource);
-        Rng.Shared.State = state;
         counter.GetBelow<RisingFigure>()?.Add(RaidLoot.GetWon(all, yield * broken) - RaidLoot.GetWon(all, yield * taken));
     }
 }

@@ -8,11 +8,6 @@ public sealed class StatusName : Behaviour
     /// <summary>Metres on the screen between the top of the unit and the middle of the sign.</summary>
     private const float SIGN_HEIGHT = 1.45f;
 
-    private static readonly HashSet<string> s_Known = [];
-
-    /// <summary>The id of the battle's units, for which the statuses are known.</summary>
-    private static int s_Battle;
-
     private float m_Seconds = SECONDS;
     private Unit? m_Unit;
 
@@ -20,14 +15,15 @@ public sealed class StatusName : Behaviour
     [Authored] private Text m_Text = null!;
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
 
-    /// <param name="template">Its look.</param>
-    /// <param name="key">The key of the text.</param>
-    /// <param name="unit">Has the status.</param>
     public static void ShowOnce(Template? template, string key, Unit unit)
     {
         if (key.Length == 0 || !template.Exists() || Host.Options.Headless || WorldUIManager.Get() is not { } layer
-            || !IsInSight(unit) || !IsNew(key))
+            || UnitManager.Get()?.Memory.NamedStatuses is not { } named || named.Contains(key) || !IsInSight(unit))
+        {
             return;
+        }
+
+        named.Add(key);
         StatusName name = World.Copy(template).Get<StatusName>()!;
         layer.Add(name.Transform);
         name.m_Unit = unit;
@@ -56,14 +52,5 @@ public sealed class StatusName : Behaviour
         Vector3 place = camera.ToScreen(GetSign(unit, camera));
         return new Rect(0, 0, camera.PixelSize.X, camera.PixelSize.Y).Contains(new Vector2(place.X, place.Y))
             && !BarCover.FindPanels().Any(panel => panel.Contains(new Vector2(place.X, place.Y)));
-    }
-
-    private static bool IsNew(string key)
-    {
-        int battle = UnitManager.Get()?.Id ?? 0;
-        if (s_Battle != battle)
-            s_Known.Clear();
-        s_Battle = battle;
-        return s_Known.Add(key);
     }
 }

@@ -128,6 +128,9 @@ public sealed partial class WorldUINotificationManager
         UITranslateToAnimationHandler source = template ?? (sprite?.Name == OUTLINED_ICON ? IconExplosionOutlineSource! : IconExplosionSource!);
         RectTransform? start = from3D.Exists() ? AnchorTo(from3D, source.Transform.Parent, s_BesideAmount) : from;
         float delay = 0;
+
+        // The shared generator decides battles, which must not depend on what is only shown.
+        ulong state = Rng.Shared.State;
         for (int i = 0; i < count; i++)
         {
             UITranslateToAnimationHandler icon = MakeIcon(source, start, to, sprite, delay);
@@ -141,6 +144,8 @@ public sealed partial class WorldUINotificationManager
             Start(icon);
             delay += Rng.Shared.Float(ICON_EXPLOSION_STAGGERING_MIN, ICON_EXPLOSION_STAGGERING_MAX);
         }
+
+        Rng.Shared.State = state;
     }
 
     private static UITranslateToAnimationHandler MakeIcon(

@@ -31,7 +31,7 @@ public sealed class MapPlants
         return shape.IsScenery.ToDictionary(static hex => hex.Key, hex =>
         {
             Vector2 center = hex.Key.Center;
-            Model? middle = !hex.Value ? null : HasPeak(shape, hex.Key) ? m_Peak : m_Oddities[found++ % m_Oddities.Length];
+            Model? middle = !hex.Value ? null : m_Oddities.Length == 0 || HasPeak(shape, hex.Key) ? m_Peak : m_Oddities[found++ % m_Oddities.Length];
             return Grow(shape, regions[shape.FindRegion(center.X, center.Y, regions.Length)], hex.Key, middle);
         });
     }

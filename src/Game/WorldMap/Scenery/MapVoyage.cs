@@ -13,7 +13,7 @@ public sealed class MapVoyage : Behaviour
     private const float HEIGHT = MapShape.WATER + .02f;
     private const int SORTING_ORDER = -9;
 
-    /// <summary>The scale of boats on the map, and how many points of a passage lie between two of a boat's route.</summary>
+    /// <summary>The scale of boats on the map, and about how many points of a passage lie between two of a boat's route.</summary>
     private const float BOAT_SIZE = .25f;
     private const int POINTS_BETWEEN = 12;
 
@@ -34,13 +34,17 @@ public sealed class MapVoyage : Behaviour
         yield return Wait.Until(static () => WorldMapManager.Get() is { IsPostLoad: true });
         WorldMapManager map = WorldMapManager.Get()!;
         WorldArea[] camps = [.. map.GetAreas().Where(static area => area.IsCampaignRegion).OrderBy(static area => area.Data.m_AreaID)];
+        Material[] looks = Array.ConvertAll(Enum.GetValues<Stage>(), MakeMaterial);
         foreach ((int index, Vector2[] passage) in (Object.GetAbove<MapScenery>()?.Passages ?? []).Index())
         {
+            // Two camps may share a beach.
+            if (passage.Length < 2)
+                continue;
             WorldArea goal = camps[index + 1];
             Stage stage = FindStage(camps[index], goal);
             if (stage == Stage.Ahead && MapMist.IsCovered(goal, map.GetRadarLevel()))
                 continue;
-            Add("Passage", MakeStrip(passage), MaterialOf(stage)).SortingOrder = SORTING_ORDER;
+            Add("Passage", MakeStrip(passage), looks[(int)stage]).SortingOrder = SORTING_ORDER;
             if (stage == Stage.Next)
                 SendBoat(passage);
             if (stage != Stage.Ahead)
@@ -48,12 +52,13 @@ public sealed class MapVoyage : Behaviour
         }
     }
 
-    /// <summary>It shows where to go.</summary>
+    /// <summary>Sends a boat to and fro on the way to the next camp.</summary>
     private void SendBoat(Vector2[] way)
     {
         Transform waters = World.Create("Waters", Transform).Transform;
         waters.LocalScale = new Vector3(BOAT_SIZE);
-        IEnumerable<Vector2> points = way.Where((_, i) => i % POINTS_BETWEEN == 0).Append(way[^1]);
+        int last = way.Length - 1, parts = Math.Max(last / POINTS_BETWEEN, 1);
+        IEnumerable<Vector2> points = Enumerable.Range(0, parts + 1).Select(i => way[last * i / parts]);
         SeaTraffic.Ferry(waters, [m_Boat], [.. points.Select(static point => new Vector3(point.X, MapShape.WATER, point.Y) / BOAT_SIZE)]);
     }
 
@@ -62,7 +67,7 @@ public sealed class MapVoyage : Behaviour
         : from.Node.Item is WorldMapCampNode { Stars: > 0 } ? Stage.Next
         : Stage.Ahead;
 
-    private static Material MaterialOf(Stage stage)
+    private static Material MakeMaterial(Stage stage)
     {
         var material = new Material("Brask/Map/Voyage");
         material.SetFloat("_Stage", (int)stage);

@@ -24,17 +24,12 @@ vec4 sampled(vec2 at) {
 #endif
 }
 
-#ifdef PLAIN
-void main() {
-    color = darkenCorners(sampled(uv));
-}
-#else
 // Fetches a single texel, at a third of the cost of a filtered sample.
 vec4 near(ivec2 at) {
     return texelFetch(_MainTex, clamp(at, ivec2(0), textureSize(_MainTex, 0) - 1), 0);
 }
 
-#ifdef CONTOURS
+#if defined(CONTOURS) || defined(PLAIN)
 // A figure's pixels have its mark as alpha, a multiple of 16/255 below .46, and whatever surrounds the figures has 1. Transparent effects are in
 // between: they hide the contour.
 const float surroundings = .96;
@@ -44,16 +39,13 @@ const float enemies = .22;
 const vec3 enemyLine = vec3(.42, .0, .04);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
-// The marks of what a building hides of a figure lie halfway between two others. It looks like coloured glass with a clear rim.
+// The marks of what a building hides of a figure lie halfway between two others. It looks like coloured glass, which is clearer if it has a rim.
 const vec3 enemyGlass = vec3(1., .30, .22), ownGlass = vec3(.16, .66, 1.);
-const vec3 enemyGlassRim = vec3(1., .62, .52), ownGlassRim = vec3(.62, .93, 1.);
+#ifdef PLAIN
+const float glass = .55;
+#else
 const float glass = .34;
-
-// How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
-const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(.7, -.9);
-
-// The longest step of an edge, in pixels, that is smoothed over half its length.
-const int longest = 6;
+#endif
 
 bool isMark(float alpha) {
     return alpha < .48 && fract(alpha * (255. / 8.) + .06) < .12;
@@ -66,6 +58,22 @@ bool isHidden(float alpha) {
 vec3 glazed(vec3 color, float alpha) {
     return isHidden(alpha) ? mix(color, alpha < enemies ? enemyGlass : ownGlass, glass) : color;
 }
+#endif
+
+#ifdef PLAIN
+void main() {
+    float mark = near(ivec2(uv * vec2(textureSize(_MainTex, 0)))).a;
+    color = darkenCorners(vec4(glazed(sampled(uv).rgb, mark), 1));
+}
+#else
+#ifdef CONTOURS
+const vec3 enemyGlassRim = vec3(1., .62, .52), ownGlassRim = vec3(.62, .93, 1.);
+
+// How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
+const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(.7, -.9);
+
+// The longest step of an edge, in pixels, that is smoothed over half its length.
+const int longest = 6;
 
 // Returns how far an edge runs straight on, and whether it then steps outwards (-.5) or towards the figure (.5).
 vec2 follow(ivec2 inner, ivec2 outer, ivec2 along, float limit) {

@@ -7,7 +7,7 @@ public sealed class UITranslateToAnimationHandler : UICustomAnimationHandler<UIT
     private float m_ArcHeight;
     private float m_ArcApexPosition;
 
-    /// <summary>Where it bursts to from its way, as a fraction of the distance.</summary>
+    /// <summary>The farthest offset from the path, as a fraction of its length.</summary>
     private Vector2 m_Spread;
 
     [Authored] public RectTransform? AnimateTo { get; private set; }

@@ -31,7 +31,7 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Canvas units that stay filled while the unit lives.</summary>
     private const float LEAST_FILL = 5;
 
-    /// <summary>Below this share of its health, the bar of an own unit warns: it glows in turns of so many seconds.</summary>
+    /// <summary>Below this fraction of its health, the bar of the player's unit pulses; and the seconds of one pulse.</summary>
     private const float ALARMING = 1 / 3f, ALARM_SECONDS = .9f;
 
     private float m_Lift;

@@ -25,8 +25,8 @@ internal sealed class SquadHealth
         if (unit.GetSquad() == Unit.NO_SQUAD || unit.GetTunableHandle().Instances <= 1 || UnitManager.Get() is not { } battle)
             return null;
         (int, int) key = (unit.GetSquad(), unit.GetTunableHandle().TunableID);
-        if (!battle.SquadHealths.TryGetValue(key, out SquadHealth? squad))
-            battle.SquadHealths.Add(key, squad = new SquadHealth());
+        if (!battle.Memory.SquadHealths.TryGetValue(key, out SquadHealth? squad))
+            battle.Memory.SquadHealths.Add(key, squad = new SquadHealth());
         if (squad.m_Frame != Time.FrameCount)
             squad.Update(battle, key.Item1, key.Item2);
         return squad;

@@ -77,7 +77,7 @@ public sealed class CardFace : Behaviour
     /// <summary>It can't be played now.</summary>
     public bool IsWaiting { get; private set; }
 
-    /// <summary>It can't be played any more in this battle.</summary>
+    /// <summary>It has no charge left, or its hero isn't on the field.</summary>
     public bool IsSpent { get; set; }
 
     /// <summary>The tutorial swallows its clicks, so it must not look as if it could be played.</summary>

@@ -6,6 +6,7 @@ public sealed class DefeatSequence : BattleStatsPanel
     private const float SECONDS = .9f;
 
     private float m_Time;
+    private float m_Progress;
 
     [Authored] private Image m_Fill = null!;
     [Authored] private RectTransform m_First = null!, m_Second = null!;
@@ -14,6 +15,7 @@ public sealed class DefeatSequence : BattleStatsPanel
     {
         base.PopulateStats();
         m_Time = 0;
+        m_Progress = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building);
         Place(m_First, DBManager.Tables.Globals.BaseDestructionPercent1, BattleStats.StarObjective.BaseDestruction1);
         Place(m_Second, DBManager.Tables.Globals.BaseDestructionPercent2, BattleStats.StarObjective.BaseDestruction2);
     }
@@ -21,7 +23,7 @@ public sealed class DefeatSequence : BattleStatsPanel
     protected override void EachFrame()
     {
         m_Time += Time.RealStep;
-        m_Fill.Amount = ObjectiveBehaviour.GetProgress(VictoryConditions.Objective.Building) * Maths.Smooth(0, 1, Maths.Clamp01(m_Time / SECONDS));
+        m_Fill.Amount = m_Progress * Maths.Smooth(0, 1, Maths.Clamp01(m_Time / SECONDS));
     }
 
     private static void Place(RectTransform star, float share, BattleStats.StarObjective objective)

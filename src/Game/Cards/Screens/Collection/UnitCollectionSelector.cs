@@ -189,7 +189,7 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         LayoutElement!.Preferred = new Vector2(-1, Container!.Size.Y);
         ScrollLayoutElement!.Preferred = new Vector2(-1, ((RectTransform)ScrollLayoutElement.Transform).Size.Y);
         SetLayoutFrozen(true);
-        foreach (UnitCollectionPanel panel in m_Panels.Values)
+        foreach (Behaviour panel in m_Panels.Values.Concat<Behaviour>(m_LockedPanels.Values))
             panel.Transform.SetFirst();
     }
 

@@ -58,7 +58,7 @@ public sealed class CrateItem : Behaviour
     {
         NextCrate!.Active = isNext;
         LaterCrate!.Active = !isNext;
-        NextCrateImage!.Sprite = SpriteLoader.GetCargoImageFromGrade("Silver");
+        NextCrateImage!.Sprite = SpriteLoader.GetCargoImageFromGrade(nameof(CargoGrade.Silver));
     }
 
     public void OnUnlockClicked()

@@ -14,6 +14,8 @@ public sealed class FXBeam : FXInterface, IFXUpdate
     private Unit? m_Target;
     private float m_Width = 1;
 
+    static FXBeam() => Host.OnReset(s_Playing.Clear);
+
     public void OnUpdate()
     {
         if (!m_Target.Exists())
@@ -37,11 +39,13 @@ public sealed class FXBeam : FXInterface, IFXUpdate
 
     protected override void OnPlay(EngineObject? owner)
     {
+        // An effect that ended by itself was never stopped.
+        s_Playing.Remove(this);
         if (owner is Unit unit && unit.GetCurrentAction() is { } action)
             m_Target = action.GetTarget();
         m_Width = 1;
         foreach (FXBeam beam in s_Playing)
-            m_Width *= beam.m_Target == m_Target ? FURTHER : 1;
+            m_Width *= m_Target.Exists() && beam.m_Target == m_Target ? FURTHER : 1;
         s_Playing.Add(this);
         OnUpdate();
     }

@@ -1,13 +1,15 @@
 namespace Ironvale.Game;
 
-/// <summary>Shrinks a blast that begins right after one at least as large, so that a single one leads in a thick fight.</summary>
+/// <summary>Shrinks a blast that begins right after and near one at least as large, so that a single one leads in a thick fight.</summary>
 public sealed class FXBlast : FXInterface
 {
     private const float LEAD_SECONDS = .3f;
+    private const float LEAD_REACH = 8;
     private const float LESSER = .62f;
 
     private static double s_LeadStart;
     private static float s_LeadSize;
+    private static Vector3 s_LeadPlace;
 
     private Vector3 m_Scale;
 
@@ -21,9 +23,10 @@ public sealed class FXBlast : FXInterface
         Transform.LocalScale = m_Scale;
         float size = Transform.LossyScale.X;
         double since = Time.Now - s_LeadStart;
-        if (since is >= 0 and < LEAD_SECONDS && size <= s_LeadSize)
+        bool isNear = Vector3.Distance(Transform.Position, s_LeadPlace) < LEAD_REACH;
+        if (since is >= 0 and < LEAD_SECONDS && isNear && size <= s_LeadSize)
             Transform.LocalScale = m_Scale * LESSER;
         else
-            (s_LeadStart, s_LeadSize) = (Time.Now, size);
+            (s_LeadStart, s_LeadSize, s_LeadPlace) = (Time.Now, size, Transform.Position);
     }
 }

@@ -12,17 +12,13 @@ public sealed class FXOverheadBehaviour : Behaviour
     /// <summary>Metres around a marker, and seconds, in which the same news isn't shown again.</summary>
     private const float NEIGHBOURHOOD = 16, SECONDS_BETWEEN_NEIGHBOURS = 4;
 
-    private static readonly Dictionary<Template, (Vector3 Place, double Time)> s_LatestNews = [];
     private static readonly Vector3 s_OutOfSight = new(0, 100, 0);
-    private static readonly List<Unit> s_Squad = [];
 
     /// <summary>Newest last.</summary>
-    private readonly List<(FXInstance Effect, Template Prefab, bool Lasts)> m_FX = [];
+    private readonly List<(FXInstance Effect, bool Lasts)> m_FX = [];
     private Unit m_Unit = null!;
     private Template? m_Known;
     private double m_Forgotten;
-
-    static FXOverheadBehaviour() => Host.OnReset(s_LatestNews.Clear);
 
     private Vector3 Top => m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift();
 
@@ -45,7 +41,7 @@ public sealed class FXOverheadBehaviour : Behaviour
         CleanStack();
         int shown = FindShown();
         for (int i = 0; i < m_FX.Count; i++)
-            m_FX[i].Effect.GetTransform().Position = i == shown && (m_FX[i].Lasts || !IsShownByMate(m_FX[i].Prefab)) ? Top : s_OutOfSight;
+            m_FX[i].Effect.GetTransform().Position = i == shown ? Top : s_OutOfSight;
     }
 
     private static FXOverheadBehaviour On(SceneObject unit)
@@ -60,7 +56,7 @@ public sealed class FXOverheadBehaviour : Behaviour
         FXInstance? marker = FXManager.Spawn(prefab, Top, Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime: !lasts);
         if (marker == null)
             return null;
-        m_FX.Add((marker, prefab!, lasts));
+        m_FX.Add((marker, lasts));
         EachFrame();
         return marker;
     }
@@ -68,16 +64,16 @@ public sealed class FXOverheadBehaviour : Behaviour
     /// <summary>A spell often reaches a whole row of buildings at once.</summary>
     private bool IsNewsAround(Template? news)
     {
-        if (news == null)
+        if (news == null || UnitManager.Get()?.Memory.LatestNews is not { } latestNews)
             return false;
         Vector3 place = m_Unit.GetPosition();
-        if (s_LatestNews.TryGetValue(news, out (Vector3 Place, double Time) latest)
+        if (latestNews.TryGetValue(news, out (Vector3 Place, double Time) latest)
             && Time.Now - latest.Time is >= 0 and < SECONDS_BETWEEN_NEIGHBOURS && Vector3.Distance(latest.Place, place) < NEIGHBOURHOOD)
         {
             return false;
         }
 
-        s_LatestNews[news] = (place, Time.Now);
+        latestNews[news] = (place, Time.Now);
         return true;
     }
 
@@ -86,22 +82,6 @@ public sealed class FXOverheadBehaviour : Behaviour
     {
         int lasting = m_FX.FindLastIndex(static marker => marker.Lasts);
         return lasting >= 0 ? lasting : m_FX.Count - 1;
-    }
-
-    private bool IsShownByMate(Template prefab)
-    {
-        if (m_Unit.GetSquad() == Unit.NO_SQUAD || UnitManager.Get() is not { } units)
-            return false;
-        units.GetSquad(m_Unit.GetSquad(), s_Squad);
-        foreach (Unit mate in s_Squad)
-        {
-            if (mate == m_Unit)
-                return false;
-            if (mate.Get<FXOverheadBehaviour>() is { } other && other.FindShown() is >= 0 and var shown && other.m_FX[shown].Prefab == prefab)
-                return true;
-        }
-
-        return false;
     }
 
     /// <summary>Drops ended markers at any depth: the pool may already have given them to another unit.</summary>

@@ -38,11 +38,8 @@ public sealed class FXStatusData : DataAsset
             return;
         RefreshFX(unit);
         m_FXInstance ??= Spawn(m_FXPrefab, unit, autoLifetime: false);
-        if (m_OverheadFXPrefab.Exists() && m_OverheadFXPersistent)
-            m_OverheadFXInstance ??= FXOverheadBehaviour.SpawnPersistant(unit.Object, m_OverheadFXPrefab);
-        else if (m_OverheadFXPrefab.Exists())
-            FXOverheadBehaviour.SpawnTemp(unit.Object, m_OverheadFXPrefab);
-        StatusName.ShowOnce(m_NamePrefab, m_NameKey, unit);
+        if (ShowSign(unit))
+            StatusName.ShowOnce(m_NamePrefab, m_NameKey, unit);
         if (m_ShaderHighlight != ShaderHighlightColor.None && unit is not BuildingUnit)
             ShaderAnimationBehaviour.StartStatusHighlight(unit.Object, m_ShaderHighlight);
         ReplaceMaterials(unit);
@@ -60,6 +57,17 @@ public sealed class FXStatusData : DataAsset
         if (m_ShaderHighlight != ShaderHighlightColor.None && unit is not BuildingUnit)
             ShaderAnimationBehaviour.StopStatusHighlight(unit.Object, m_ShaderHighlight);
         RestoreMaterials(unit);
+    }
+
+    /// <returns>False if there is none, or if it would be no news.</returns>
+    private bool ShowSign(Unit unit)
+    {
+        if (!m_OverheadFXPrefab.Exists())
+            return false;
+        if (!m_OverheadFXPersistent)
+            return FXOverheadBehaviour.SpawnTemp(unit.Object, m_OverheadFXPrefab) != null;
+        m_OverheadFXInstance ??= FXOverheadBehaviour.SpawnPersistant(unit.Object, m_OverheadFXPrefab);
+        return m_OverheadFXInstance != null;
     }
 
     private static FXInstance? Spawn(Template? prefab, Unit unit, bool autoLifetime) =>

@@ -1,0 +1,19 @@
+using Ironvale.Game.UI;
+
+namespace Ironvale.Game;
+
+/// <summary>What bars, signs and figures remember about the units until the battle ends.</summary>
+internal sealed class BattleMemory
+{
+    /// <summary>What the bars show, by squad and card.</summary>
+    public Dictionary<(int Squad, int Card), SquadHealth> SquadHealths { get; } = [];
+
+    /// <summary>The keys of the statuses that have been named.</summary>
+    public HashSet<string> NamedStatuses { get; } = [];
+
+    /// <summary>Where and when each sign that ends by itself was last shown.</summary>
+    public Dictionary<Template, (Vector3 Place, double Time)> LatestNews { get; } = [];
+
+    /// <summary>Of an average soldier.</summary>
+    public float Neighbours { get; set; }
+}
