@@ -212,6 +212,7 @@ public sealed partial class WorldMapManager
             State.Invasion => WorldMapModels.ModelType.Invasion,
             State.Unlocked when !area.IsCampaignRegion && area.Data.m_AreaUnlockDependency == 0 => WorldMapModels.ModelType.Controlled,
             State.Unlockable when area.Data.m_AreaUnlockCost > 0 => WorldMapModels.ModelType.Unlockable,
+            State.NextUnlockable when !area.IsCampaignRegion && area.Data.m_AreaUnlockDependency == 0 => WorldMapModels.ModelType.Surveyed,
             _ => null,
         };
         if (area.Node.Item is WorldMapCampNode camp)

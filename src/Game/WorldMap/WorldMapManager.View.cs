@@ -4,7 +4,8 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Opens the map with the base and the place where the campaign goes on between the panels of the HUD, and as much land around them as possible.
+/// Opens the map with the base, the place where the campaign goes on and the nearest battle between the panels of the HUD, and as much land around
+/// them as possible.
 /// </summary>
 public sealed partial class WorldMapManager
 {
@@ -25,22 +26,30 @@ public sealed partial class WorldMapManager
         TopDownCameraManager.GatherFromFar(land, free, showsAll: true);
         Vector3[] goals = [.. FindGoals()];
         Vector3 middle = open.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / open.Length;
-        TopDownCameraManager.Frame(goals, HEX_HALF_WIDTH, free, goals.Length, middle);
+        TopDownCameraManager.Frame([.. goals, .. FindNearestBattle()], HEX_HALF_WIDTH, free, goals.Length, middle);
         TopDownCameraManager.GlideIn();
     }
 
     private IEnumerable<Vector3> FindGoals()
     {
         Vector3 home = GetArea(BASE_AREA_ID)!.GetTransform().Position;
-        if (FindNextCamp()?.GetTransform().Position is { } next)
-        {
-            yield return next - Vector3.UnitZ * MARKER_DEPTH;
-            yield return next + Vector3.UnitZ * LANDMARK_REACH;
-        }
-
+        foreach (Vector3 end in MeasureDepth(FindNextCamp()))
+            yield return end;
         yield return home - Vector3.UnitZ * MARKER_DEPTH;
         yield return home + Vector3.UnitZ * HOME_REACH;
     }
+
+    private Vector3[] FindNearestBattle()
+    {
+        Vector3 home = GetArea(BASE_AREA_ID)!.GetTransform().Position;
+        return MeasureDepth(GetAreas().Where(static area => area.GetState() == WorldArea.State.Invasion)
+            .MinBy(area => Vector3.Distance(area.GetTransform().Position, home)));
+    }
+
+    /// <summary>Returns where the marker of an area ends, and its landmark.</summary>
+    private static Vector3[] MeasureDepth(WorldArea? area) => area?.GetTransform().Position is { } middle
+        ? [middle - Vector3.UnitZ * MARKER_DEPTH, middle + Vector3.UnitZ * LANDMARK_REACH]
+        : [];
 
     /// <summary>Returns the camps that the player hasn't won, the next one first.</summary>
     internal static IEnumerable<PveMapData> GetCampsAhead() => GetCamps().Where(static camp => !PlayerWallet.Get()!.HasKey(camp.m_CompleteID));

@@ -18,6 +18,9 @@ public sealed class WorldMapModels
         HiddenCampaign,
         Campaign,
         WonCampaign,
+
+        /// <summary>Land that the next radar level opens.</summary>
+        Surveyed,
     }
 
     public Template GetModel(ModelType type) => (PlayerWallet.Get()!.GetPlayerFaction() == Faction.Skarn ? m_SkarnModels : m_BraskModels)[(int)type];

@@ -45,7 +45,7 @@ void main() {
     tinted = mix(tinted, vec3(1, .93, .68), home * (.22 + .3 * _MapOverview));
     vec2 drift = ground * vec2(.7, 1.1) + _Time.x * vec2(.11, .05);
     float mist = .3 + .14 * sin(drift.x + 1.3 * sin(drift.y));
-    vec3 grey = mix(paint, dot(paint, vec3(.333)) * vec3(.84, .90, 1.08), .55);
+    vec3 grey = mix(paint, dot(paint, vec3(.333)) * vec3(.84, .90, 1.08), .4);
     paint = mix(tinted, mix(grey, vec3(.70, .78, .86), mist), has(area.state, VEILED));
     float shade = texture(_SunStaticMap, shadowPlace) * texture(_SunMovingMap, shadowPlace) * clouded;
     color = vec4(tone(paint * paint * (ambient + sunlit * shade)), 1);

@@ -42,6 +42,7 @@ internal sealed class MapPieces : IModelSource
         yield return Piece("HiddenCampaign", m => FlagOf(m, enemy, isEnemy: true, 1.3f));
         yield return Piece("WonCampaign", m => FlagOf(m, own, isEnemy: false));
         yield return Piece("Unlockable", m => ForSale(m, own));
+        yield return Piece("Surveyed", m => Survey(m, own));
     }
 
     /// <summary>Skarn's gets pale roofs with red edges. From above, it would otherwise be a dark block.</summary>
@@ -135,5 +136,26 @@ internal sealed class MapPieces : IModelSource
             m.Rod(V(-.75f, .20f, end * .45f), V(.75f, .20f, end * .45f), .025f, mark, 4);
             m.Rod(V(end * .75f, .20f, -.45f), V(end * .75f, .20f, .45f), .025f, mark, 4);
         }
+    }
+
+    /// <summary>Pegs with pennants and a line around a plot, and a surveyor's level on its tripod.</summary>
+    private static void Survey(MeshBuilder m, char side)
+    {
+        const float WIDTH = .66f, DEPTH = .46f, HEIGHT = .42f, EYE = .6f;
+        Vector3 cloth = side == 'B' ? Orange : s_SkarnRed;
+        Vector3[] corners = [V(-WIDTH, 0, -DEPTH), V(WIDTH, 0, -DEPTH), V(WIDTH, 0, DEPTH), V(-WIDTH, 0, DEPTH)];
+        foreach ((int i, Vector3 peg) in corners.Index())
+        {
+            Vector3 top = peg + V(0, HEIGHT, 0), line = V(0, HEIGHT * .4f, 0);
+            m.Rod(peg, top, .035f, Cream, 5);
+            m.Rod(peg + line, corners[(i + 1) % corners.Length] + line, .018f, Cream, 4);
+            using (m.Glowing(.3f))
+                m.Triangle(top, top + V(-.26f, -.1f, .05f), top + V(0, -.2f, .1f), cloth);
+        }
+
+        for (int leg = 0; leg < 3; leg++)
+            m.Rod(Around(leg * 120, .24f), V(0, EYE, 0), .035f, Wood, 5);
+        m.Drum(0, EYE - .03f, 0, .1f, .06f, Brass, 8, 0);
+        m.Rod(V(-.17f, EYE + .1f, .05f), V(.17f, EYE + .1f, -.05f), .075f, Brass, 8);
     }
 }

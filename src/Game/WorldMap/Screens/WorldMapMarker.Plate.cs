@@ -14,6 +14,9 @@ public sealed partial class WorldMapMarker
     /// <summary>How far a sign lies within its clouds, in metres.</summary>
     private const float CLOUD_DEPTH = .5f;
 
+    /// <summary>How much further within its area a plate lies from near, so that its name doesn't cover the next building, in metres.</summary>
+    private const float NAME_DEPTH = .6f;
+
     /// <summary>Seconds until the next search for a free place while nothing seems to have changed but perhaps other plates.</summary>
     private const float REST_INTERVAL = 1;
 
@@ -46,7 +49,7 @@ public sealed partial class WorldMapMarker
         select new Vector2(right, up),
     ];
 
-    private float m_PinScale = 1, m_Presence = 1;
+    private float m_PinScale = 1, m_Presence = 1, m_Nearness;
     private bool m_IsBehind, m_IsAside;
     private double m_NextSearch, m_NextCheck;
 
@@ -94,10 +97,14 @@ public sealed partial class WorldMapMarker
         m_CampaigNameText.Transform.LocalScale = new Vector3(OPEN_SCALE / scale);
     }
 
-    private void PlacePlate(WorldArea area)
+    /// <param name="nearness">1 where names are shown, which need the lower part of their own area.</param>
+    private void PlacePlate(WorldArea area, float nearness)
     {
+        m_Nearness = nearness;
         m_IsBehind = IsBehindHeadquarters(area);
         Transform.Position = m_IsBehind ? area.Node.BackPosition : area.Node.MarkerPosition;
+        if (!m_IsBehind && !IsHeadquarters)
+            Transform.Position += Vector3.UnitZ * (NAME_DEPTH * nearness);
         if (m_IsOnClouds)
             Transform.Position += Vector3.UnitZ * CLOUD_DEPTH;
     }

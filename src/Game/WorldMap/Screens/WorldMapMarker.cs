@@ -110,7 +110,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
                 break;
         }
 
-        PlacePlate(area);
+        PlacePlate(area, 0);
     }
 
     public void ButtonSelect()
@@ -149,8 +149,10 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         m_Group.Alpha = m_Cover.Alpha * m_Presence;
         m_Group.BlocksTouches = !m_Cover.IsCovered && !m_IsAside && !IsLeftOut;
         float captions = Maths.Smooth(CAPTIONS_HIDDEN, CAPTIONS_SHOWN, rig.ZoomShare);
+        if (m_Area != null && captions != m_Nearness)
+            PlacePlate(m_Area, captions);
         m_CampaigNameText.Object.Active = m_OpenPin != null || captions > 0;
-        m_CampaignHome.Active = captions > 0;
+        m_CampaignHome.Active = captions > 0 && !m_IsWon;
         m_CampaignIcon.Object.Active = m_OpenPin != null && captions > 0;
         for (int i = 0; i < m_Captions.Length; i++)
         {
