@@ -6,13 +6,13 @@ namespace Ironvale.Game;
 public sealed class ResourceCollectionMarker : Behaviour
 {
     /// <summary>Share of its size that is left when the camera is zoomed out; a smaller marker would be hard to hit.</summary>
-    private const float FAR_SIZE = .58f;
+    private const float FAR_SIZE = .52f;
 
     /// <summary>From this share of the zoom on, neighbours with the same goods share a marker, so that the buildings stay visible.</summary>
     private const float SHARED_FROM = .4f;
 
     /// <summary>How far apart they may be then, in widths of a marker.</summary>
-    private const float SHARED_REACH = 3.2f;
+    private const float SHARED_REACH = 3.9f;
 
     /// <summary>What is left of it while another building is selected, and the seconds it takes to fade.</summary>
     private const float FADED = .3f, FADE = .2f;
@@ -115,7 +115,8 @@ public sealed class ResourceCollectionMarker : Behaviour
             return;
         m_Layout = layout;
         m_Anchor!.LocalPosition = Vector3.Zero;
-        m_Anchor.WorldOffset = unit.FindRoof(camera.Transform, HALF_ROOF);
+        Vector3 roof = unit.FindRoof(camera.Transform, HALF_ROOF), right = camera.Transform.Right;
+        m_Anchor.WorldOffset = roof - (right * Vector3.Dot(roof, right));
     }
 
     /// <summary>Returns the first earlier marker nearby that is shown and has the same goods, or null.</summary>

@@ -185,9 +185,12 @@ public sealed partial class StatPanel : Behaviour
                 UpdateDelta();
             }
 
-            LocUtil.AssignText(StatValue, time < COUNT_SECONDS ? Between(from, Value, time / COUNT_SECONDS) : comparison);
+            // Without its glow, the comparison would seem to tell the gain of the next level.
+            float glow = Maths.Clamp01((1 - time / WON_SECONDS) / FADE_SHARE);
+            string settled = glow < 1 ? Value : comparison;
+            LocUtil.AssignText(StatValue, time < COUNT_SECONDS ? Between(from, Value, time / COUNT_SECONDS) : settled);
             Jump(time / JUMP_SECONDS);
-            Glow(Maths.Clamp01((1 - time / WON_SECONDS) / FADE_SHARE));
+            Glow(glow);
             yield return null;
         }
 

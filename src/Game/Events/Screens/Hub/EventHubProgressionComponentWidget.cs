@@ -9,7 +9,7 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
     [Authored] private Text m_TitleText = null!;
     [Authored] private Text m_DescriptionText = null!;
 
-    /// <summary>Marks what the badge of the HUD's button has counted.</summary>
+    /// <summary>Marks what the badge of the HUD's button has counted, unless battles have already brought points.</summary>
     [Authored] private SceneObject m_NewBadge = null!;
     [Authored] private BadgeNotification m_CollectRewardsBadge = null!;
     [Authored] private EventProgressionTrackerWidget2 m_ProgressionWidget = null!;
@@ -63,7 +63,7 @@ public sealed partial class EventHubProgressionComponentWidget : EventHubCompone
         Array.ForEach(m_NextRewards, next => next.Show(component));
         m_CollectRewardsBadge.Push(m_Progress.GetUncollectedProgressionRewardIDs(component.ID).Count);
         m_IsNew |= EventManager.IsProgressionComponentActiveAndUnseen(m_Progress.EventInstanceID, component.ID);
-        m_NewBadge.Active = m_IsNew;
+        m_NewBadge.Active = m_IsNew && m_ShownPoints == 0;
         EventManager.MarkProgressionComponentSeen(m_Progress.EventInstanceID, component.ID);
     }
 
