@@ -229,13 +229,17 @@ internal sealed class FigureSpacing(Unit unit)
         IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * HEAD_HEIGHT));
     }
 
-    /// <summary>Looks from the camera's side, so that who stands within the box around a building, such as below its roof, also counts.</summary>
+    /// <summary>
+    /// Looks from the camera's side, so that who stands within the box around a building, such as below its roof, also counts. Lower
+    /// buildings never hide most of a figure.
+    /// </summary>
     private bool IsBehindBuilding(Vector3 head)
     {
         Vector3 way = GameView.TowardsCamera * SIGHT;
         foreach (Unit other in s_Near)
         {
-            if (other is BuildingUnit building && IsNeighbour(other) && !BraskUtil.IsWall(other) && GetWalls(building).Hit(head + way, -way) < 1)
+            if (other is BuildingUnit building && IsNeighbour(other) && !BraskUtil.IsWall(other) && building.GetExtents().Y >= unit.GetDrawHeight()
+                && GetWalls(building).Hit(head + way, -way) < 1)
                 return true;
         }
 
