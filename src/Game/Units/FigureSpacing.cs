@@ -85,8 +85,13 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction of that way in one look. More would let figures between two buildings jump to and fro.</summary>
     private const float SIDESTEP = .25f;
 
-    /// <summary>Where a figure's chest is, as a fraction of its height.</summary>
-    private const float CHEST_HEIGHT = .55f;
+    /// <summary>Buildings on both sides would hold a figure in the gap between them. It leaves by this fraction of what their ways cancel out.</summary>
+    private const float LEAVING = .5f;
+
+    /// <summary>
+    /// Where a figure's head is, as a fraction of its height. It is seen until most of the body is hidden, and parts would be pieces of glass.
+    /// </summary>
+    private const float HEAD_HEIGHT = .8f;
 
     /// <summary>Metres towards the camera within which a building may hide a figure.</summary>
     private const float SIGHT = 50;
@@ -144,7 +149,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres on the ground by which its stance has moved the figure, such as towards whom it strikes.</summary>
     public Vector3 Lean { get; private set; }
 
-    /// <summary>Whether a building hides its chest.</summary>
+    /// <summary>Whether a building hides it up to its head.</summary>
     public bool IsHidden { get; private set; }
 
     /// <summary>Metres by which the model leaves the ground while it steps aside.</summary>
@@ -221,16 +226,20 @@ internal sealed class FigureSpacing(Unit unit)
             goal = StayOnThisSide(goal);
         float height = IsFlying() ? ALTITUDE * unit.GetDrawWidth() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
-        IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * CHEST_HEIGHT));
+        IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * HEAD_HEIGHT));
     }
 
-    /// <summary>Looks from the camera's side, so that who stands within the box around a building, such as below its roof, also counts.</summary>
-    private bool IsBehindBuilding(Vector3 chest)
+    /// <summary>
+    /// Looks from the camera's side, so that who stands within the box around a building, such as below its roof, also counts. Lower
+    /// buildings never hide most of a figure.
+    /// </summary>
+    private bool IsBehindBuilding(Vector3 head)
     {
         Vector3 way = GameView.TowardsCamera * SIGHT;
         foreach (Unit other in s_Near)
         {
-            if (other is BuildingUnit building && IsNeighbour(other) && !BraskUtil.IsWall(other) && GetWalls(building).Hit(chest + way, -way) < 1)
+            if (other is BuildingUnit building && IsNeighbour(other) && !BraskUtil.IsWall(other) && building.GetExtents().Y >= unit.GetDrawHeight()
+                && GetWalls(building).Hit(head + way, -way) < 1)
                 return true;
         }
 
@@ -241,13 +250,20 @@ internal sealed class FigureSpacing(Unit unit)
     private Vector3 GetWayFromSolids(Vector3 place, float width, Vector3 view)
     {
         Vector3 way = IsFlying() ? Vector3.Zero : GetWayFromShore(place, width * SURF) + GetWayFromScenery(place, width, view);
+        Vector3 fromWalls = Vector3.Zero, outward = Vector3.Zero;
+        float sum = 0;
         foreach (Unit other in s_Near)
         {
-            if (other is BuildingUnit building && IsNeighbour(other))
-                way += GetWayFromWalls(building, place, width, view) + GetWayFromFront(building, place, view);
+            if (other is not BuildingUnit building || !IsNeighbour(other))
+                continue;
+            Vector3 fromThese = GetWayFromWalls(building, place, width, view);
+            fromWalls += fromThese;
+            sum += fromThese.Length();
+            outward += fromThese == Vector3.Zero ? Vector3.Zero : (place - building.GetGridPosition()) with { Y = 0 };
+            way += GetWayFromFront(building, place, view);
         }
 
-        return way;
+        return way + fromWalls + outward * ((sum - fromWalls.Length()) * LEAVING / MathF.Max(outward.Length(), 1));
     }
 
     /// <summary>Ends a shift at the first building, or who walks past would be dragged through it, and who stands beside it would end up within.</summary>

@@ -18,6 +18,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>How far beyond the waterline it lands, so that it floats instead of sitting on the beach.</summary>
     private const float OFFSHORE = 2.5f;
 
+    /// <summary>Metres of water that have to lie ahead, and between the points that are tested: it would drift out of a pond onto the sand.</summary>
+    private const float OPEN_SEA = 12, SEA_STEP = 2;
+
     /// <summary>Spreads the members of a squad that is beaten in one spot.</summary>
     private const float SCATTER = 1.1f;
 
@@ -122,12 +125,23 @@ public sealed class Castaway : FXInterface, IFXUpdate
                 m_Heading = Direction(ownAngle + i * 360f / SEARCH_DIRECTIONS);
                 Vector3 waterline = unit.GetPosition() + m_Heading * radius;
                 m_To = Util.VectorXZ(waterline + m_Heading * (OFFSHORE + SCATTER) + Direction(ownAngle) * SCATTER, HeightManager.WATER_HEIGHT);
-                if (Shore.IsPointOnWater(waterline) && Prop.IsOpenWater(m_To, PROP_DISTANCE))
+                if (Shore.IsPointOnWater(waterline) && IsSeaAhead() && Prop.IsOpenWater(m_To, PROP_DISTANCE))
                     return true;
             }
         }
 
         return false;
+    }
+
+    private bool IsSeaAhead()
+    {
+        for (float way = SEA_STEP; way <= OPEN_SEA; way += SEA_STEP)
+        {
+            if (!Shore.IsPointOnWater(m_To + m_Heading * way))
+                return false;
+        }
+
+        return true;
     }
 
     private void TakeOverModel(Unit unit, Animator original)

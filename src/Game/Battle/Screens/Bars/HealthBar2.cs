@@ -173,7 +173,7 @@ public sealed class HealthBar2 : Behaviour
         var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
         Team? side = m_Unit.Exists() ? m_Unit.GetTeam() : null;
         bool isHidden = m_Alpha <= 0 || BarCover.Hides(bar) || (side.HasValue && FlyerCover.Hides(bar, side.Value));
-        float? lift = isHidden ? null : BarStack.Place(bar, side, most * scale) / scale;
+        float? lift = isHidden ? null : BarStack.Place(bar, side, m_IsSmall, most * scale) / scale;
         m_Lift = Maths.MoveTowards(m_Lift, lift ?? m_Lift, LIFT_SPEED * Time.RealStep);
         m_Room = Maths.MoveTowards(m_Room, lift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);
         Rect.AnchoredPosition += new Vector2(0, m_Lift);
