@@ -52,16 +52,15 @@ vec3 wear(vec3 below) {
     float paved = smoothstep(.46, .50, depth) * _Slabs, worn = smoothstep(.5, .1, slab.g + fray * .5) * fadeAtRim;
     vec2 laid = ground * vec2(.8, 1.1) + vec2(floor(ground.y * 1.1) * .5, 0), joint = (.5 - abs(fract(laid) - .5)) / vec2(.8, 1.1);
     float stone = .97 + .05 * spot(laid), gap = smoothstep(.07, .03, min(joint.x, joint.y)) * smoothstep(.5, .9, depth);
-    vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.5, .75, depth)) * (1. - .12 * gap) * (1. - .2 * smoothstep(.54, .47, depth));
+    vec3 yard = mix(_YardEarth.rgb, _YardStone.rgb * stone, smoothstep(.47, .56, depth)) * (1. - .12 * gap);
     return forecourt(mix(mix(below, _YardEarth.rgb, worn * .2), yard, paved));
 }
 
-// Where a building has burnt down, pale ash covers joints and earth. It is calmer and a little cooler than any paving, so that one
-// sees those who fight there.
+// Where a building has burnt down, dust in the colour of the island's paving covers joints and earth, without a rim: the calmest ground,
+// so that one sees who fights there and what still stands.
 vec3 burn(vec3 below) {
-    float fray = blot(ground * 1.1 + 5.) * .5 + blot(ground * 2.9) * .35 + blot(ground * 8.) * .15 - .5, heat = burnt + fray * .7;
-    float singed = smoothstep(.16, .26, heat) * smoothstep(.44, .34, heat);
-    return mix(below, vec3(.62, .60, .57), .85 * smoothstep(.26, .36, heat)) * (1. - .2 * singed);
+    float fray = blot(ground * 1.1 + 5.) * .6 + blot(ground * 2.9) * .4 - .5, heat = burnt + fray * .5;
+    return mix(below, _YardStone.rgb * .97, .92 * smoothstep(.16, .36, heat));
 }
 
 void main() {

@@ -129,7 +129,7 @@ internal sealed class Grounds : IModelSource
         Vector3 low = skarn ? DarkSlate : DarkStone * .6f, high = skarn ? LightSlate : Stone * .75f, soot = Mix(Leather, Dark, .6f) * .7f;
         m.PaintHeight = .4f + cells * .1f;
         m.Blob(V(0, -SKIRT_HEIGHT, 0), V(cells * earth, SKIRT_HEIGHT + .06f + cells * .02f, cells * earth), soot * .8f, soot * 1.25f, seed, .14f);
-        for (int i = 0; i < 4 + cells * 2; i++)
+        for (int i = 0; i < 2 + cells; i++)
         {
             float size = .12f + (.08f + cells * .025f) * Chance(i, seed);
             float farthest = isCovered ? reach - size : reach;

@@ -26,7 +26,7 @@ public sealed class SkarnStores : IModelSource
             SafeDoor(m, -.15f, 1.00f, .98f, .80f);
             using (m.At(-.15f, 0, -.30f, -90))
             {
-                Number(m, 2, -.70f, .90f, 1.375f, .26f);
+                Number(m, 2, -.70f, .90f, 1.375f, .26f, Crimson);
                 m.Box(.45f, .38f, 1.34f, .56f, 1.22f, .05f, Gunmetal, 0);
                 for (int i = 0; i < 3; i++)
                 {
@@ -97,7 +97,7 @@ public sealed class SkarnStores : IModelSource
             Drawer(m, -.76f, .10f, .22f, .62f, 2);
             Drawer(m, .76f, .10f, .22f, 1.15f, 1);
             using (m.At(0, 0, -.72f, -90))
-                Number(m, 3, 0, .80f, 1.555f, .28f);
+                Number(m, 3, 0, .80f, 1.555f, .28f, Crimson);
 
             Hedge(m, -1.58f, 1.58f);
         }
@@ -139,8 +139,8 @@ public sealed class SkarnStores : IModelSource
             m.Box(0, 0, -.42f, 2.10f, 2.06f, 1.55f, Slate, .06f, LightSlate * .9f);
             for (int i = 0; i < 3; i++)
             {
-                using MeshBuilder.Scope drawer = m.Joint($"bn_drawer{i + 1:00}", V(0, .10f + i * .64f, .36f));
                 float open = i == 1 ? .68f : .05f, y = .10f + i * .64f;
+                using MeshBuilder.Scope drawer = i == 1 ? m.Joint("bn_drawer02", V(0, y, .36f)) : m.At(0, 0, 0);
                 m.Box(0, y, .36f + open / 2, 1.78f, .10f, open, DarkSlate, 0, closed: true);
                 foreach (int side in BothSides)
                     m.Box(side * .86f, y, .36f + open / 2, .06f, .40f, open, DarkSlate * 1.2f, 0);
@@ -154,20 +154,21 @@ public sealed class SkarnStores : IModelSource
                 Files(m, third);
 
             using (m.At(0, 0, -.42f, -90))
-                Number(m, 6, 0, .90f, 1.06f, .22f);
+                Number(m, 6, 0, .90f, 1.06f, .22f, Crimson);
             FilesOnTop(m, look);
             Hedge(m, -1.15f, 1.15f, .30f, .30f);
         }
     }
 
-    /// <summary>Two boxes that found no room inside, later a tower of them.</summary>
+    /// <summary>Two boxes that found no room inside, later a tower of them. Neighbours differ in colour, or they would look like one broken box.</summary>
     private static void FilesOnTop(MeshBuilder m, int look)
     {
-        Vector3[] colours = [Bone, LightSlate, Crimson, Bone];
+        float y = 2.06f;
         for (int i = 0; i < look; i++)
         {
             float size = .80f - i * .06f;
-            FileBox(m, .50f - i * .03f, 2.06f + i * .61f, -.45f, size, i * 23 + 8, colours[i]);
+            FileBox(m, .50f, y, -.45f, size, i % 2 == 0 ? 5 : -6, i % 2 == 0 ? Crimson : Bone);
+            y += size * .80f;
         }
 
         FileBox(m, -.50f, 2.06f, -.60f, .48f, -8, LightSlate);

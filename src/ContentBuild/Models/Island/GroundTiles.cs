@@ -39,7 +39,7 @@ internal sealed class GroundTiles : IModelSource
         ("CornersNW_SE", (x, z) => x * z < 0),
     ];
 
-    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Hex(0xB9B1A2)), .. Of("Skarn", Hex(0xACA9AE))];
+    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Hex(0x758C9F)), .. Of("Skarn", Hex(0xACA9AE))];
 
     private static IEnumerable<ModelRecipe> Of(string side, Vector3 colour)
     {

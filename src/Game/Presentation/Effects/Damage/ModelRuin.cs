@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Breaks a building's model down to its ruin: walls that are left in the corner furthest from the camera, and a heap before them with the
-/// building's roof or gun on it. Of the plate only some slabs are left, or the ruins of a base would be a field of equal squares.
+/// building's roof or gun on it. Nothing is left of the plate, or the ruins of a base would be a field of equal squares.
 /// </summary>
 internal sealed class ModelRuin
 {
@@ -15,18 +15,18 @@ internal sealed class ModelRuin
     private const float WALL = .13f, ROOFING = .05f;
 
     /// <summary>Shares of the building's width: what is large enough to fall in one piece, or to be left at all.</summary>
-    private const float LARGE = .42f, TINY = .18f;
+    private const float LARGE = .42f, TINY = .26f;
 
     /// <summary>How many of the large pieces are still recognised in the heap, besides the remnant.</summary>
     private const int FALLEN = 2;
 
     /// <summary>How far paint loses its colour, and how far dust covers it: on most pieces, and on the one by which the ruin is recognised.</summary>
-    private const float FADED = .2f, DUSTY = .1f, REMNANT_FADED = 0, REMNANT_DUSTY = .03f;
+    private const float FADED = .35f, DUSTY = .3f, REMNANT_FADED = 0, REMNANT_DUSTY = .03f;
 
     /// <summary>How far the paint is gone where something broke off.</summary>
     private const float BURNT = .85f;
 
-    private static readonly Vector3 s_Char = Hex(0x4A4340), s_Dust = Hex(0xC4B8A6);
+    private static readonly Vector3 s_Char = Hex(0x5E5854), s_Dust = Hex(0xB8B2A8);
 
     private readonly Model m_Intact;
     private readonly Mesh m_Mesh;
@@ -144,21 +144,8 @@ internal sealed class ModelRuin
 
     private void AddHeap()
     {
-        foreach (Corner[] face in RuinHeap.Build(m_Intact, FindPaving(), m_Plate.Max.Y, m_Line.HighestFallen).Corners.Chunk(3))
+        foreach (Corner[] face in RuinHeap.Build(m_Intact, m_Plate.Max.Y).Corners.Chunk(3))
             m_Ruin.Add(Convert(face[0]), Convert(face[2]), Convert(face[1]));
-    }
-
-    /// <summary>Returns the colour of the plate's largest face that isn't lit.</summary>
-    private Vector3 FindPaving()
-    {
-        int[]? largest = m_Mesh.Triangles().Chunk(3).Where(face => m_Mesh.Uv[face[0]].X <= 0 && m_Pieces.BoundsOf(m_Pieces.Of(face[0])).Max.Y < DECK)
-            .MaxBy(face =>
-            {
-                Vector3 corner = m_Mesh.Vertices[face[0]];
-                return MathF.Abs(Vector3.Cross(m_Mesh.Vertices[face[1]] - corner, m_Mesh.Vertices[face[2]] - corner).Y);
-            });
-        Color color = largest == null ? ModelColors.Find(m_Intact).Main : m_Mesh.Colors[largest[0]];
-        return V(color.R, color.G, color.B);
     }
 
     /// <summary>Converts to game space, in which the camera is on the side of -z.</summary>

@@ -2,25 +2,18 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.Game;
 
-/// <summary>The heap inside a ruin: earth, chunks of wall in the building's colours, bent beams and slabs of the plate around them.</summary>
+/// <summary>The heap inside a ruin: earth, and a few chunks of wall in the building's colours.</summary>
 internal static class RuinHeap
 {
-    private const int BEAMS = 2, SLABS = 2;
-
-    /// <summary>Metres that the middle of a slab rises above the ground, into which its edges sink.</summary>
-    private const float SLAB = .05f;
-
     /// <summary>The colours of the resources, by a part of their stores' names.</summary>
     private static readonly (string Store, Vector3 Colour)[] s_Goods =
         [("OilStor", Hex(0xF08A2C)), ("MetalStor", Hex(0x9CC4E6)), ("IntelStor", Hex(0x35B58A))];
 
-    private static readonly Vector3 s_Ash = Hex(0x6A5D52), s_Beam = Hex(0x4A3E36);
+    private static readonly Vector3 s_Ash = Hex(0x858078);
 
     /// <summary>Built like any model, with +z towards the viewer.</summary>
-    /// <param name="paving">The colour of the plate that the building stood on.</param>
     /// <param name="floor">The height of the ground.</param>
-    /// <param name="highest">What beams reach at most.</param>
-    public static MeshBuilder Build(Model intact, Vector3 paving, float floor, float highest)
+    public static MeshBuilder Build(Model intact, float floor)
     {
         var m = new MeshBuilder { PaintHeight = 0 };
         float width = MathF.Max(intact.Whole.Bounds.Size.X, intact.Whole.Bounds.Size.Z);
@@ -29,7 +22,7 @@ internal static class RuinHeap
         Vector3 main = V(first.R, first.G, first.B), other = V(second.R, second.G, second.B), middle = V(width * .07f, floor, -width * .1f);
         m.Blob(middle, V(width * .29f, .10f + width * .025f, width * .27f), s_Ash, Mix(s_Ash, main, .35f), seed, .2f, 0);
 
-        int chunks = 1 + (int)(width * .6f);
+        int chunks = 1 + (int)(width * .35f);
         for (int i = 0; i < chunks; i++)
         {
             float far = MathF.Sqrt(Chance(i, seed)), size = .18f + .05f * width * (.5f + Chance(i, seed + 1));
@@ -38,16 +31,6 @@ internal static class RuinHeap
                 m.Box(0, -size * .3f, 0, size * 1.7f, size * .85f, size * 1.1f, Mix(i % 3 == 0 ? other : main, s_Ash, .75f * Chance(i, 4)), 0);
         }
 
-        for (int i = 0; i < BEAMS; i++)
-        {
-            float turn = i * 360f / BEAMS + seed, radius = .025f + width * .006f, rise = highest - floor;
-            Vector3 foot = middle + Around(turn, width * .1f), bend = foot + Around(turn + 15, width * .17f, rise * (.45f + .3f * Chance(i, seed)));
-            Vector3 end = bend + Around(turn + 70, width * .11f, rise * (.3f * Chance(i, seed + 2) - .1f));
-            m.Rod(foot, bend, radius, s_Beam, 4, bevel: 0);
-            m.Rod(bend, end, radius, s_Beam, 4, radius * .7f, 0);
-        }
-
-        AddSlabs(m, paving, V(0, floor, 0), width, seed);
         if (s_Goods.FirstOrDefault(goods => intact.Name.Contains(goods.Store, StringComparison.Ordinal)) is { Store: not null } spilled)
             AddGoods(m, spilled.Colour, middle, width, seed);
         return m;
@@ -69,27 +52,6 @@ internal static class RuinHeap
                 m.Box(0, -size * .3f, 0, size * 1.9f, size * .9f, size * 1.1f, colour * .8f, 0, colour);
                 m.Box(0, -size * .3f, 0, size * .3f, size * .94f, size * 1.14f, colour * .5f, 0);
             }
-        }
-    }
-
-    /// <summary>Lays broken slabs around the heap, none like the other, with gaps through which the island's ground shows.</summary>
-    private static void AddSlabs(MeshBuilder m, Vector3 paving, Vector3 middle, float width, int seed)
-    {
-        Vector3 dusty = Mix(paving, s_Ash, .4f);
-        for (int i = 0; i < SLABS; i++)
-        {
-            float turn = (i + .6f * Chance(i, seed)) * 360 / SLABS + seed, size = width * (.07f + .1f * Chance(i, seed + 3));
-            var outline = new Vector2[5];
-            for (int corner = 0; corner < outline.Length; corner++)
-            {
-                float angle = -(corner + .5f * Chance(corner, seed + i)) * 360 / outline.Length;
-                float reach = size * (.5f + .7f * Chance(corner + 9, seed + i));
-                outline[corner] = V(Cos(angle) * reach * 1.25f, Sin(angle) * reach);
-            }
-
-            Matrix4x4 tilt = TurnX(14 * Chance(i, seed + 4) - 7) * TurnZ(14 * Chance(i, seed + 5) - 7);
-            using (m.At(TurnY(turn * 3) * tilt * Move(middle + Around(turn, width * (.33f + .07f * Chance(i, seed + 6))))))
-                m.Prism(outline, -.2f, SLAB, 0, dusty * .75f, dusty);
         }
     }
 }
