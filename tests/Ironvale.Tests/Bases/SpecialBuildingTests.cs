@@ -421,6 +421,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         EnterBase();
         EnterBaseAgain();
         Give(nameof(CurrencyType.Metal), (int)NewLand.m_CostMinerals);
+        TopDownCameraManager.Zoom();
         TopDownCameraManager.Pan(PlayerBaseBounds.ZONE_2_CENTER, 20);
         Idle(3);
         Tap(PlayerBaseBounds.ZONE_2_CENTER);
