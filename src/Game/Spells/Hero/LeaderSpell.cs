@@ -100,6 +100,9 @@ public abstract class LeaderSpell : BaseSpell, ISpellTargeting
     {
     }
 
+    /// <summary>A hero who dies during the cast may have summoned just in time in the battle, and not in its replay.</summary>
+    protected bool IsSummonMissing() => !SpellStarted && UnitManager.Get()!.FindMissingSummon([GetUnitID()], Transform.Position) != null;
+
     /// <summary>For a shot that has lost its target.</summary>
     protected Unit TakeNextTarget()
     {

@@ -71,5 +71,10 @@ public sealed class DecoySpell : LeaderSpell, IUnitDependency
             ApplyHit(Leader, m_Target!, new AttackInfo(FATAL_DAMAGE));
     }
 
-    protected override void OnEnd() => m_Timer = 0;
+    protected override void OnEnd()
+    {
+        m_Timer = 0;
+        if (IsSummonMissing())
+            StartLeaderSpell(animationFinished: true);
+    }
 }

@@ -39,9 +39,7 @@ public sealed class SummonPelloc : AOEPulseLeaderSpell, IUnitDependency
     protected override void OnEnd()
     {
         base.OnEnd();
-
-        // A hero who dies during the cast may have called just in time in the battle, and not in its replay.
-        if ((SpellStarted || UnitManager.Get()!.FindMissingSummon([GetUnitID()], Transform.Position) != null) && m_SpawnUnitID.GetName().Length > 0)
+        if ((SpellStarted || IsSummonMissing()) && m_SpawnUnitID.GetName().Length > 0)
             m_SpawnedUnit = Summon(m_SpawnUnitID, Transform.Position);
     }
 }
