@@ -40,6 +40,7 @@ public sealed partial class Processor
         if (passive == null || !CanProcessPlayWithCurrentAction(passive))
             return false;
         m_RequestedPassives.Add(passive);
+        m_PassiveRequestTick = Time.Tick;
         return true;
     }
 

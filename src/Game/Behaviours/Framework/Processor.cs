@@ -19,7 +19,7 @@ public sealed partial class Processor
     private Action2? m_CurrentAction;
     private bool m_HasSwitchedAction;
     private int m_RequestedAction = NO_REQUEST;
-    private long m_RequestTick;
+    private long m_RequestTick, m_PassiveRequestTick;
     private bool m_InterruptAI;
     private Priority m_InterruptPriority;
     private Priority m_DisallowedPriority = Priority.None;
@@ -85,6 +85,8 @@ public sealed partial class Processor
         // The battle served earlier requests and resets before this, but the long frames of a fast replay have yet to do so.
         if (process is not Passive2)
         {
+            if (m_PassiveRequestTick < Time.Tick)
+                BeginRequestedPassives(FindPassiveFloor());
             ApplyPendingReset();
             if (m_RequestTick < Time.Tick)
                 ClearRequestedAction();
@@ -267,8 +269,16 @@ public sealed partial class Processor
         for (int i = 0; i < count; i++)
             m_Passives[i].Update();
 
-        Priority floor = Max(m_DisallowedPriority, GetCurrentAction()?.GetPriority() ?? Priority.None);
+        Priority floor = FindPassiveFloor();
+        BeginRequestedPassives(floor);
+        for (int i = 0; i < count; i++)
+            StepPassive(m_Passives[i], floor);
+    }
 
+    private Priority FindPassiveFloor() => Max(m_DisallowedPriority, GetCurrentAction()?.GetPriority() ?? Priority.None);
+
+    private void BeginRequestedPassives(Priority floor)
+    {
         // Indexed, because a passive that begins may request another one.
         for (int i = 0; i < m_RequestedPassives.Count; i++)
         {
@@ -278,8 +288,6 @@ public sealed partial class Processor
         }
 
         m_RequestedPassives.Clear();
-        for (int i = 0; i < count; i++)
-            StepPassive(m_Passives[i], floor);
     }
 
     private void StepPassive(Passive2 passive, Priority floor)
