@@ -21,7 +21,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_BACK = 1.3f;
 
     /// <summary>By how many degrees heads in battles lean back, or hats and hair would hide the faces from the camera above.</summary>
-    private const float BATTLE_GAZE = 32;
+    private const float BATTLE_GAZE = 20;
 
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
