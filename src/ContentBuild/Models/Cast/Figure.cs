@@ -20,8 +20,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The factor of what squads carry on their backs there. It tells their trade from behind.</summary>
     private const float BATTLE_BACK = 1.3f;
 
+    /// <summary>The factor of the distance between the feet there, and of the size of boots and fists, or the large heads would stand on a stalk.</summary>
+    private const float BATTLE_STANCE = 1.35f, BATTLE_LIMB = 1.22f;
+
     /// <summary>By how many degrees heads in battles lean back, or hats and hair would hide the faces from the camera above.</summary>
-    private const float BATTLE_GAZE = 20;
+    private const float BATTLE_GAZE = 24;
 
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
@@ -71,6 +74,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Battles show squads and heroes from high above.</summary>
     public bool IsForBattle => mesh.Detail < 1;
 
+    private float Stance => IsForBattle ? BATTLE_STANCE : 1;
+
+    private float Limb => IsForBattle ? BATTLE_LIMB : 1;
+
     // ------------------------------------------------------------------ attachment points
 
     /// <summary>The torso; the origin is on the ground below a figure of average height.</summary>
@@ -103,7 +110,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Foot(int side)
     {
         MeshBuilder.Scope scope = mesh.On(Bones.Shin(side));
-        mesh.At(side * .095f * Girth, 0, 0);
+        mesh.At(side * .095f * Girth * Stance, 0, 0);
         return scope;
     }
 
@@ -196,14 +203,14 @@ internal sealed partial class Figure(MeshBuilder mesh)
     {
         using MeshBuilder.Scope livery = mesh.Livery(DARK_LIVERY);
         float x = side * .088f * Girth;
-        Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f, .07f, 0), knee = (hip + foot) / 2 + V(0, 0, .02f);
+        Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f * Stance, .07f, 0), knee = (hip + foot) / 2 + V(0, 0, .02f);
         using (mesh.Joint(Bones.Leg(side), hip))
         {
             mesh.Rod(hip, knee, .082f * Girth, Trousers, 8, .072f * Girth);
             using (mesh.Joint(Bones.Shin(side), knee))
             {
                 mesh.Rod(knee, foot, .074f * Girth, Trousers * .95f, 8, .066f * Girth);
-                mesh.Pebble(foot + V(0, -.005f, .035f), V(.078f, .068f, .12f), Boots * .8f, 3, 8, 4, Boots * 1.15f);
+                mesh.Pebble(foot + V(0, -.005f, .035f), V(.078f, .068f, .12f) * Limb, Boots * .8f, 3, 8, 4, Boots * 1.15f);
                 if (!Fine)
                     return;
 
@@ -300,7 +307,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
             mesh.Rod(elbow, hand, thick, Coat * .97f, 8, thick * .92f);
         }
 
-        mesh.Ball(hand, .066f, Gloves, 8, 5);
+        mesh.Ball(hand, .066f * Limb, Gloves, 8, 5);
         if (!Fine)
             return;
 

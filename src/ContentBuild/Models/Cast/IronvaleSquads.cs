@@ -19,12 +19,13 @@ internal static class IronvaleSquads
         using (f.Back())
         {
             // a keg of rivets across the shoulders
-            using MeshBuilder.Scope keg = m.At(TurnZ(90) * Move(0, 0, -.13f));
+            using MeshBuilder.Scope keg = m.At(TurnZ(90) * Move(0, -.08f, -.13f));
             m.Lathe([(0, -.27f), (.115f, -.27f), (.145f, -.16f), (.155f, -.09f), (.155f, .09f), (.145f, .16f), (.115f, .27f), (0, .27f)], 10,
-                Wood, Leather, Cream, Leather, Cream, Leather, Wood);
+                Plank, Dark, Sailcloth, Teal, Sailcloth, Dark, Plank);
         }
 
         using (f.Hands())
+        using (m.At(Size(f.IsForBattle ? 1.3f : 1)))
             RivetGun(m);
     }
 
@@ -144,8 +145,8 @@ internal static class IronvaleSquads
         Figure f = new Figure(m)
         {
             Skin = Tan,
-            Coat = Cream,
-            Stripes = Olive,
+            Coat = Pickle * .8f,
+            Stripes = Cream,
             Trousers = DarkOlive,
             Gloves = Tan,
             RightHand = V(-.36f, .92f, -.14f),
@@ -176,7 +177,7 @@ internal static class IronvaleSquads
         {
             m.Ball(Vector3.Zero, .01f, Tan, 5, 3);
             using (m.At(0, .04f, 0))
-                Gear.PickleJar(m, 1.35f);
+                Gear.PickleJar(m, f.IsForBattle ? 2.1f : 1.35f);
         }
 
         using (f.On(Bones.Weapon(-1)))
@@ -287,6 +288,7 @@ internal static class IronvaleSquads
     {
         Figure f = new Figure(m) { Skin = Brown, Coat = DarkTeal, Trousers = DarkTeal * .9f, Boots = Dark, Gloves = Orange, Girth = 1.08f, TwoHanded = true }.Body();
         using (f.Head())
+        using (m.At(Size(f.IsForBattle ? 1.16f : 1)))
         {
             m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
             m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), Copper * .92f, 2.1f, 12, 7, Copper * 1.15f);
@@ -377,10 +379,13 @@ internal static class IronvaleSquads
             m.Locator(Bones.MUZZLE, V(.02f, .66f, .28f));
         }
 
+        float size = f.IsForBattle ? 1.35f : 1;
         using (f.InRight(8, 0, 8))
+        using (m.At(Size(size)))
             SignalFlag(m, -1, Orange, Cream);
 
         using (f.InLeft(12, 0, -14))
+        using (m.At(Size(size)))
             SignalFlag(m, 1, Teal, Oilskin);
     }
 
