@@ -35,7 +35,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The livery of skirts and coat tails. They are dark on enemies, or those with a cape would be one red cone.</summary>
     private const float SKIRT_LIVERY = .2f;
 
-    public Vector3 Skin { get; init; } = Tan;
+    private static readonly Vector3 s_Shade = new(.82f, .84f, .94f);
+
+    /// <summary>Darker and less yellow in battles, whose sun would make it orange.</summary>
+    public Vector3 Skin { get => IsForBattle ? field * s_Shade : field; init; } = Tan;
 
     public Vector3 Coat { get; init; } = Sand;
 
@@ -193,6 +196,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
                     mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
                 mesh.Locator(Bones.HEAD, V(0, NECK, 0));
                 Arms();
+                if (Fine && IsForBattle)
+                    Epaulettes();
             }
         }
 
@@ -270,6 +275,17 @@ internal sealed partial class Figure(MeshBuilder mesh)
                 [V(-.018f, .67f, .15f * w), V(-.02f, .67f, .182f * w), V(.02f, .67f, .182f * w), V(.018f, .67f, .15f * w)],
             ],
             Tie);
+    }
+
+    /// <summary>Only leaders wear gold on their shoulders, which are what one sees of them from above.</summary>
+    private void Epaulettes()
+    {
+        using MeshBuilder.Scope paint = mesh.Livery(0);
+        foreach (int side in BothSides)
+        {
+            using (mesh.At(TurnZ(side * -20) * Move(Shoulder(side) + V(side * .03f, .055f, 0))))
+                mesh.Pebble(Vector3.Zero, V(.105f, .042f, .115f), Gold, 2.6f, 8, 4, Gold * 1.15f);
+        }
     }
 
     private void Arms()
