@@ -86,27 +86,28 @@ internal static class IronvaleSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = Cream,
-            Stripes = Teal,
+            Coat = Teal,
+            Stripes = Cream,
             Trousers = DarkTeal,
             Girth = 1.12f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
-        }.Body().Face(-14, -.3f, Ginger);
+        }.Body().Face(-14, -.3f, Auburn);
         using (f.Head())
         {
-            f.Hair(Ginger, .8f);
+            f.Hair(Auburn, .8f);
             m.Pebble(V(0, .125f, -.01f), V(.196f, .125f, .19f), Teal * .92f, 2.2f, 12, 6, Teal * 1.1f);
             m.Lathe([(.17f, .10f), (.207f, .105f), (.207f, .155f), (.17f, .16f)], 12, Cream);
             m.Ball(V(0, .255f, -.01f), f.IsForBattle ? .095f : .045f, Orange, 7, 4);
-            f.Moustache(Ginger, 1.25f);
-            m.Pebble(V(0, -.14f, .09f), V(.11f, .07f, .08f), Ginger * .9f, 2, 8, 4);
+            f.Moustache(Auburn, 1.25f);
+            m.Pebble(V(0, -.14f, .09f), V(.11f, .07f, .08f), Auburn * .9f, 2, 8, 4);
         }
 
         using (f.Back())
             Anchor(m);
 
         using (f.InLeft(yaw: 14))
+        using (m.At(f.IsForBattle ? Size(.84f) * Move(0, .10f, 0) : Matrix4x4.Identity))
             HatchCover(m);
 
         using (f.InRight(10, 0, 5, isThin: true))
@@ -130,9 +131,9 @@ internal static class IronvaleSquads
         using (m.At(TurnX(90) * Move(0, 0, .07f)))
         {
             m.Drum(0, 0, 0, .30f, .05f, Steel, 14, .02f, closed: true);
-            m.Drum(0, .04f, 0, .255f, .025f, Plank, 14, .01f);
+            m.Drum(0, .04f, 0, .255f, .025f, Teal * .95f, 14, .01f);
             for (int i = -1; i <= 1; i++)
-                m.Box(i * .13f, .062f, 0, .012f, .006f, .42f, Wood * .7f, 0);
+                m.Box(i * .13f, .062f, 0, .012f, .006f, .42f, DarkTeal * .8f, 0);
 
             m.Drum(0, .055f, 0, .07f, .05f, Brass, 8, .015f);
             m.Box(0, .058f, 0, .48f, .018f, .06f, Orange, .005f);
