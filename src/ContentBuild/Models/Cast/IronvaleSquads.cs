@@ -110,8 +110,9 @@ internal static class IronvaleSquads
         using (m.At(f.IsForBattle ? Size(.84f) * Move(0, .10f, 0) : Matrix4x4.Identity))
             HatchCover(m);
 
-        using (f.InRight(10, 0, 5, isThin: true))
-            Gear.BoatHook(m, .86f, .45f);
+        // From the side of the hook, a shorter one would cover the face.
+        using (f.InRight(10, 0, -4, isThin: true))
+            Gear.BoatHook(m, f.IsForBattle ? 1.08f : .86f, .45f);
 
         f.StrikePoint();
     }

@@ -166,7 +166,7 @@ internal static class SkarnSquads
         {
             if (f.Fine)
                 f.Hair(Grey, .75f);
-            f.Cap(f.IsForBattle ? SealGreen : Bone, Gunmetal * 1.3f);
+            f.Cap(SealGreen, Gunmetal * 1.3f);
             Candle(m);
             f.Glasses(Gunmetal * 1.6f, Wax, .7f);
             f.Moustache(Grey, .9f);
@@ -208,7 +208,9 @@ internal static class SkarnSquads
     /// <summary>It burns on top of the head, to melt the wax by.</summary>
     private static void Candle(MeshBuilder m)
     {
-        using MeshBuilder.Scope place = m.At(Size(m.Detail < 1 ? 1.25f : .5f) * Move(0, .205f, -.02f)), essential = m.Essential(), paint = m.Livery(0);
+        // Portraits would have to show the face smaller for a tall one.
+        Matrix4x4 size = m.Detail < 1 ? Size(1.25f) : Matrix4x4.CreateScale(.62f, .3f, .62f);
+        using MeshBuilder.Scope place = m.At(size * Move(0, .205f, -.02f)), essential = m.Essential(), paint = m.Livery(0);
         m.Drum(0, 0, 0, .15f, .035f, Gunmetal * 1.6f, 9, 0, closed: true);
         m.Lathe([(.105f, .03f), (.085f, .10f), (.088f, .22f), (0, .215f)], 8, Paper * .9f, Paper, Wax);
         using (m.Glowing(.75f))
