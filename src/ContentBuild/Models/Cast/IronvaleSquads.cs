@@ -147,7 +147,7 @@ internal static class IronvaleSquads
         Figure f = new Figure(m)
         {
             Skin = Tan,
-            Coat = Pickle * .8f,
+            Coat = Hex(0x4C8A34),
             Stripes = Cream,
             Trousers = DarkOlive,
             Gloves = Tan,
