@@ -20,7 +20,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The factor of what squads carry on their backs there. It tells their trade from behind.</summary>
     private const float BATTLE_BACK = 1.3f;
 
-    /// <summary>The factor of the distance between the feet there, and of the size of boots and fists, or the large heads would stand on a stalk.</summary>
+    /// <summary>Factors of the distance between the feet there, and of the size of boots and fists: large heads need a broad stand.</summary>
     private const float BATTLE_STANCE = 1.35f, BATTLE_LIMB = 1.22f;
 
     /// <summary>By how many degrees heads in battles lean back, or hats and hair would hide the faces from the camera above.</summary>

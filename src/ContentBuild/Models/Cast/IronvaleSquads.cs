@@ -25,8 +25,11 @@ internal static class IronvaleSquads
         }
 
         using (f.Hands())
-        using (m.At(Size(f.IsForBattle ? 1.3f : 1)))
-            RivetGun(m);
+        {
+            using (m.At(Size(f.IsForBattle ? 1.3f : 1)))
+                RivetGun(m);
+            m.Locator(Bones.MUZZLE, V(0, .03f, .47f));
+        }
     }
 
     private static void RivetGun(MeshBuilder m)
@@ -38,7 +41,6 @@ internal static class IronvaleSquads
             m.Drum(0, -.04f, 0, .085f, .08f, Teal, 10, .015f, closed: true);
 
         m.Box(0, -.13f, -.02f, .05f, .12f, .06f, Wood, .01f);
-        m.Locator(Bones.MUZZLE, V(0, .03f, .47f));
     }
 
     /// <summary>A copper kettle with a spout for a rucksack; soup comes out of the hose.</summary>
