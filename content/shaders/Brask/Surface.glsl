@@ -38,7 +38,7 @@ vec3 uniformed(vec3 color, float mark) {
     if (mark > .5 || vertexUv.x > 0.)
         return color;
     if (mark > enemies)
-        return livery > .7 ? min(color * 1.26 + .02, vec3(1)) : livery > .3 ? color * .7 : color;
+        return livery > .7 ? min(color * 1.1, vec3(1)) : livery > .3 ? color * .7 : color;
     float light = dot(color, vec3(.3, .59, .11));
     if (livery == 0.)
         return mix(color, vec3(.30, .27, .33) * (.5 + light), smoothstep(.04, .2, max(color.b, color.g - .12) - color.r));

@@ -74,7 +74,8 @@ public static class Palette
     public static Vector3 Tan { get; } = Hex(0xD99A6C);
     public static Vector3 Brown { get; } = Hex(0xA5683F);
     public static Vector3 Umber { get; } = Hex(0x744529);
-    public static Vector3 Ginger { get; } = Hex(0xC8562A);
+    public static Vector3 Ginger { get; } = Hex(0xAB4A22);
+    public static Vector3 Auburn { get; } = Hex(0x6E3018);
     public static Vector3 Grey { get; } = Hex(0xA9A6A2);
     public static Vector3 Chestnut { get; } = Hex(0x5B3522);
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Ironvale.ContentBuild.Models.Cast;
 
 namespace Ironvale.ContentBuild.Motion;
 
@@ -7,6 +8,12 @@ internal static class MotionValidator
 {
     private const string STATES = "states";
     private const string PARTS = "parts";
+
+    /// <summary>
+    /// Degrees by which people may lean back: as battles are seen from above, those who lean farther seem to lie on the ground. Who leans beyond the
+    /// second angle does fall.
+    /// </summary>
+    private const float LEANING = 15, FALLING = 60;
 
     private static readonly string[] s_Clip = ["clip", "length", "loop", "hits", "joints", "show", "draw", "events"];
     private static readonly string[] s_Joint = ["move", "turn", "scale"];
@@ -34,6 +41,8 @@ internal static class MotionValidator
 
         foreach ((_, ContentNode joint) in clip["joints"]?.AsRecord() ?? [])
             CheckJoint(joint);
+        if (name.StartsWith("people_", StringComparison.Ordinal))
+            CheckLean(clip);
     }
 
     /// <summary>Checks a kind, or a list that assigns kinds to models.</summary>
@@ -63,6 +72,17 @@ internal static class MotionValidator
                 key.AsFloats(change == "scale" ? 2 : 4, 4);
         }
     }
+
+    private static void CheckLean(ContentNode clip)
+    {
+        float back = LeanOf(clip, Bones.HIPS) + LeanOf(clip, Bones.BODY);
+        if (back is > LEANING and < FALLING)
+            throw clip.Error($"The body leans back by {back} degrees; at most {LEANING} are possible");
+    }
+
+    /// <summary>The farthest turn back.</summary>
+    private static float LeanOf(ContentNode clip, string joint) =>
+        -(clip["joints"]?[joint]?["turn"]?.AsList().Min(static key => key.AsFloats(4, 4)[1]) ?? 0);
 
     private static void CheckClips(IEnumerable<KeyValuePair<string, ContentNode>> states, IReadOnlySet<string> clips)
     {

@@ -32,6 +32,9 @@ public sealed class FigureLook : Behaviour
 
     private const float MARK_STEP = 16 / 255f;
 
+    /// <summary>The factor of a wreck's colours. It has no mark, as neither side owns it any more.</summary>
+    private static readonly Color s_Soot = new(.2f, .18f, .19f);
+
     private static readonly int s_Color = Shader.Property("_Color");
     private static int s_Marked;
 
@@ -57,6 +60,9 @@ public sealed class FigureLook : Behaviour
 
     /// <summary>A board, of which only the edge would be seen from the side.</summary>
     [Authored] private bool m_IsFlat;
+
+    /// <summary>It is a black wreck from the moment of its destruction.</summary>
+    [Authored] private bool m_IsCharred;
 
     /// <summary>Factor of the drawn size.</summary>
     public float Scale { get; private set; } = 1;
@@ -91,7 +97,7 @@ public sealed class FigureLook : Behaviour
     public override int Order => 200;
 
     /// <summary>Factor of the colours of people in battles. Dark suits would be blobs otherwise.</summary>
-    public static float GetBrightness(Faction side) => side == Faction.Skarn ? 1.35f : 1.1f;
+    public static float GetBrightness(Faction side) => side == Faction.Skarn ? 1.15f : 1.08f;
 
     /// <summary>Draws copies of a unit's model as large as the unit will be.</summary>
     public static void Imitate(Template? unit, SceneObject models)
@@ -140,6 +146,14 @@ public sealed class FigureLook : Behaviour
         m_Shade = Get<GroundMark>();
         m_Shade?.Enabled = false;
         Object.Add<PlantClearing>();
+    }
+
+    public void DeathMSG(Unit unit)
+    {
+        if (!m_IsCharred)
+            return;
+        foreach (SkinnedRenderer model in m_Models)
+            model.Material?.SetColor(s_Color, s_Soot);
     }
 
     /// <summary>Gives the contour the colour of the side that the unit fights for now.</summary>

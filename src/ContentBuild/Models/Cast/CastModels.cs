@@ -14,13 +14,19 @@ internal sealed class CastModels : IModelSource
     private static readonly float[] s_Levels = [57, 43, 28, 20];
 
     /// <summary>What is brighter than this loses most of the excess, or sunlit white would have no facets, and pale faces no features on sand.</summary>
-    private const float BRIGHTEST = .64f, EXCESS = .4f;
+    private const float BRIGHTEST = .58f, EXCESS = .45f;
 
     /// <summary>What people wear that is darker than this loses half of the difference, or they would merge with each other and with ruins.</summary>
-    private const float DARKEST = .46f;
+    private const float DARKEST = .26f;
 
     /// <summary>The brightness of people at their boots and above their heads: seen from above, they rise from the ground by it.</summary>
-    private const float FOOT_LIGHT = .74f, HEAD_LIGHT = 1.12f;
+    private const float FOOT_LIGHT = .72f, HEAD_LIGHT = 1.08f;
+
+    /// <summary>The factor of the distance of people's colours from grey, much of which the sun takes.</summary>
+    private const float VIVID = 1.2f;
+
+    /// <summary>Takes the sun's yellow from people. It would turn every skin orange, which portraits don't show.</summary>
+    private static readonly Vector3 s_Balance = new(.95f, .99f, 1.12f);
 
     /// <summary>Models that don't fight, or belong to a building, keep the colours of the base around them.</summary>
     private static readonly string[] s_Fighters = ["Troop_", "Hero_", "Veh_", "Sea_", "Air_", "Pet_", "Decoy_"];
@@ -64,7 +70,8 @@ internal sealed class CastModels : IModelSource
         if (corner.Glow > 0 || light == 0)
             return corner.Colour;
         float wanted = light > BRIGHTEST ? BRIGHTEST + (light - BRIGHTEST) * EXCESS : MathF.Max(light, (light + darkest) / 2);
-        return corner.Colour * wanted / light;
+        Vector3 colour = corner.Colour * wanted / light;
+        return darkest == 0 ? colour : Vector3.Max(Vector3.Lerp(new Vector3(wanted / brightness), colour, VIVID), Vector3.Zero) * s_Balance;
     }
 
     private static IEnumerable<ModelRecipe> Ironvale =>

@@ -20,8 +20,11 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The factor of what squads carry on their backs there. It tells their trade from behind.</summary>
     private const float BATTLE_BACK = 1.3f;
 
+    /// <summary>Factors of the distance between the feet there, and of the size of boots and fists: large heads need a broad stand.</summary>
+    private const float BATTLE_STANCE = 1.35f, BATTLE_LIMB = 1.22f;
+
     /// <summary>By how many degrees heads in battles lean back, or hats and hair would hide the faces from the camera above.</summary>
-    private const float BATTLE_GAZE = 32;
+    private const float BATTLE_GAZE = 24;
 
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
@@ -32,7 +35,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The livery of skirts and coat tails. They are dark on enemies, or those with a cape would be one red cone.</summary>
     private const float SKIRT_LIVERY = .2f;
 
-    public Vector3 Skin { get; init; } = Tan;
+    private static readonly Vector3 s_Shade = new(.82f, .84f, .94f);
+
+    /// <summary>Darker and less yellow in battles, whose sun would make it orange.</summary>
+    public Vector3 Skin { get => IsForBattle ? field * s_Shade : field; init; } = Tan;
 
     public Vector3 Coat { get; init; } = Sand;
 
@@ -71,6 +77,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Battles show squads and heroes from high above.</summary>
     public bool IsForBattle => mesh.Detail < 1;
 
+    private float Stance => IsForBattle ? BATTLE_STANCE : 1;
+
+    private float Limb => IsForBattle ? BATTLE_LIMB : 1;
+
     // ------------------------------------------------------------------ attachment points
 
     /// <summary>The torso; the origin is on the ground below a figure of average height.</summary>
@@ -103,7 +113,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Foot(int side)
     {
         MeshBuilder.Scope scope = mesh.On(Bones.Shin(side));
-        mesh.At(side * .095f * Girth, 0, 0);
+        mesh.At(side * .095f * Girth * Stance, 0, 0);
         return scope;
     }
 
@@ -186,6 +196,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
                     mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
                 mesh.Locator(Bones.HEAD, V(0, NECK, 0));
                 Arms();
+                if (Fine && IsForBattle)
+                    Epaulettes();
             }
         }
 
@@ -196,14 +208,14 @@ internal sealed partial class Figure(MeshBuilder mesh)
     {
         using MeshBuilder.Scope livery = mesh.Livery(DARK_LIVERY);
         float x = side * .088f * Girth;
-        Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f, .07f, 0), knee = (hip + foot) / 2 + V(0, 0, .02f);
+        Vector3 hip = V(x, HIP + .04f + Tall, 0), foot = V(x * 1.08f * Stance, .07f, 0), knee = (hip + foot) / 2 + V(0, 0, .02f);
         using (mesh.Joint(Bones.Leg(side), hip))
         {
             mesh.Rod(hip, knee, .082f * Girth, Trousers, 8, .072f * Girth);
             using (mesh.Joint(Bones.Shin(side), knee))
             {
                 mesh.Rod(knee, foot, .074f * Girth, Trousers * .95f, 8, .066f * Girth);
-                mesh.Pebble(foot + V(0, -.005f, .035f), V(.078f, .068f, .12f), Boots * .8f, 3, 8, 4, Boots * 1.15f);
+                mesh.Pebble(foot + V(0, -.005f, .035f), V(.078f, .068f, .12f) * Limb, Boots * .8f, 3, 8, 4, Boots * 1.15f);
                 if (!Fine)
                     return;
 
@@ -265,6 +277,17 @@ internal sealed partial class Figure(MeshBuilder mesh)
             Tie);
     }
 
+    /// <summary>Only leaders wear gold on their shoulders, which are what one sees of them from above.</summary>
+    private void Epaulettes()
+    {
+        using MeshBuilder.Scope paint = mesh.Livery(0);
+        foreach (int side in BothSides)
+        {
+            using (mesh.At(TurnZ(side * -20) * Move(Shoulder(side) + V(side * .03f, .055f, 0))))
+                mesh.Pebble(Vector3.Zero, V(.105f, .042f, .115f), Gold, 2.6f, 8, 4, Gold * 1.15f);
+        }
+    }
+
     private void Arms()
     {
         if (!TwoHanded)
@@ -300,7 +323,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
             mesh.Rod(elbow, hand, thick, Coat * .97f, 8, thick * .92f);
         }
 
-        mesh.Ball(hand, .066f, Gloves, 8, 5);
+        mesh.Ball(hand, .066f * Limb, Gloves, 8, 5);
         if (!Fine)
             return;
 

@@ -19,13 +19,17 @@ internal static class IronvaleSquads
         using (f.Back())
         {
             // a keg of rivets across the shoulders
-            using MeshBuilder.Scope keg = m.At(TurnZ(90) * Move(0, 0, -.13f));
+            using MeshBuilder.Scope keg = m.At(TurnZ(90) * Move(0, -.08f, -.13f));
             m.Lathe([(0, -.27f), (.115f, -.27f), (.145f, -.16f), (.155f, -.09f), (.155f, .09f), (.145f, .16f), (.115f, .27f), (0, .27f)], 10,
-                Wood, Leather, Cream, Leather, Cream, Leather, Wood);
+                Plank, Dark, Sailcloth, Teal, Sailcloth, Dark, Plank);
         }
 
         using (f.Hands())
-            RivetGun(m);
+        {
+            using (m.At(Size(f.IsForBattle ? 1.3f : 1)))
+                RivetGun(m);
+            m.Locator(Bones.MUZZLE, V(0, .03f, .47f));
+        }
     }
 
     private static void RivetGun(MeshBuilder m)
@@ -37,7 +41,6 @@ internal static class IronvaleSquads
             m.Drum(0, -.04f, 0, .085f, .08f, Teal, 10, .015f, closed: true);
 
         m.Box(0, -.13f, -.02f, .05f, .12f, .06f, Wood, .01f);
-        m.Locator(Bones.MUZZLE, V(0, .03f, .47f));
     }
 
     /// <summary>A copper kettle with a spout for a rucksack; soup comes out of the hose.</summary>
@@ -85,31 +88,33 @@ internal static class IronvaleSquads
         Figure f = new Figure(m)
         {
             Skin = Pale,
-            Coat = Cream,
-            Stripes = Teal,
+            Coat = Teal,
+            Stripes = Cream,
             Trousers = DarkTeal,
             Girth = 1.12f,
             RightHand = V(-.32f, .50f, .14f),
             LeftHand = V(.20f, .46f, .25f),
-        }.Body().Face(-14, -.3f, Ginger);
+        }.Body().Face(-14, -.3f, Auburn);
         using (f.Head())
         {
-            f.Hair(Ginger, .8f);
+            f.Hair(Auburn, .8f);
             m.Pebble(V(0, .125f, -.01f), V(.196f, .125f, .19f), Teal * .92f, 2.2f, 12, 6, Teal * 1.1f);
             m.Lathe([(.17f, .10f), (.207f, .105f), (.207f, .155f), (.17f, .16f)], 12, Cream);
             m.Ball(V(0, .255f, -.01f), f.IsForBattle ? .095f : .045f, Orange, 7, 4);
-            f.Moustache(Ginger, 1.25f);
-            m.Pebble(V(0, -.14f, .09f), V(.11f, .07f, .08f), Ginger * .9f, 2, 8, 4);
+            f.Moustache(Auburn, 1.25f);
+            m.Pebble(V(0, -.14f, .09f), V(.11f, .07f, .08f), Auburn * .9f, 2, 8, 4);
         }
 
         using (f.Back())
             Anchor(m);
 
         using (f.InLeft(yaw: 14))
+        using (m.At(f.IsForBattle ? Size(.84f) * Move(0, .10f, 0) : Matrix4x4.Identity))
             HatchCover(m);
 
-        using (f.InRight(10, 0, 5, isThin: true))
-            Gear.BoatHook(m, .86f, .45f);
+        // From the side of the hook, a shorter one would cover the face.
+        using (f.InRight(10, 0, -4, isThin: true))
+            Gear.BoatHook(m, f.IsForBattle ? 1.08f : .86f, .45f);
 
         f.StrikePoint();
     }
@@ -129,9 +134,9 @@ internal static class IronvaleSquads
         using (m.At(TurnX(90) * Move(0, 0, .07f)))
         {
             m.Drum(0, 0, 0, .30f, .05f, Steel, 14, .02f, closed: true);
-            m.Drum(0, .04f, 0, .255f, .025f, Plank, 14, .01f);
+            m.Drum(0, .04f, 0, .255f, .025f, Teal * .95f, 14, .01f);
             for (int i = -1; i <= 1; i++)
-                m.Box(i * .13f, .062f, 0, .012f, .006f, .42f, Wood * .7f, 0);
+                m.Box(i * .13f, .062f, 0, .012f, .006f, .42f, DarkTeal * .8f, 0);
 
             m.Drum(0, .055f, 0, .07f, .05f, Brass, 8, .015f);
             m.Box(0, .058f, 0, .48f, .018f, .06f, Orange, .005f);
@@ -144,8 +149,8 @@ internal static class IronvaleSquads
         Figure f = new Figure(m)
         {
             Skin = Tan,
-            Coat = Cream,
-            Stripes = Olive,
+            Coat = Hex(0x4C8A34),
+            Stripes = Cream,
             Trousers = DarkOlive,
             Gloves = Tan,
             RightHand = V(-.36f, .92f, -.14f),
@@ -176,7 +181,7 @@ internal static class IronvaleSquads
         {
             m.Ball(Vector3.Zero, .01f, Tan, 5, 3);
             using (m.At(0, .04f, 0))
-                Gear.PickleJar(m, 1.35f);
+                Gear.PickleJar(m, f.IsForBattle ? 2.1f : 1.35f);
         }
 
         using (f.On(Bones.Weapon(-1)))
@@ -287,6 +292,7 @@ internal static class IronvaleSquads
     {
         Figure f = new Figure(m) { Skin = Brown, Coat = DarkTeal, Trousers = DarkTeal * .9f, Boots = Dark, Gloves = Orange, Girth = 1.08f, TwoHanded = true }.Body();
         using (f.Head())
+        using (m.At(Size(f.IsForBattle ? 1.16f : 1)))
         {
             m.Lathe([(.17f, -.20f), (.25f, -.19f), (.25f, -.14f), (.17f, -.11f)], 12, Brass, Brass * 1.1f, Copper);
             m.Pebble(V(0, .02f, 0), V(.235f, .235f, .23f), Copper * .92f, 2.1f, 12, 7, Copper * 1.15f);
@@ -377,10 +383,13 @@ internal static class IronvaleSquads
             m.Locator(Bones.MUZZLE, V(.02f, .66f, .28f));
         }
 
+        float size = f.IsForBattle ? 1.35f : 1;
         using (f.InRight(8, 0, 8))
+        using (m.At(Size(size)))
             SignalFlag(m, -1, Orange, Cream);
 
         using (f.InLeft(12, 0, -14))
+        using (m.At(Size(size)))
             SignalFlag(m, 1, Teal, Oilskin);
     }
 

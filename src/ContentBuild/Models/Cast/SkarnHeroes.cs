@@ -9,7 +9,7 @@ internal static class SkarnHeroes
     /// <summary>A high collar and a white baton.</summary>
     public static void Vessaline(MeshBuilder m)
     {
-        Vector3 cloth = Hex(0x4C5670);
+        Vector3 cloth = Hex(0x3F4C86);
         Figure f = new Figure(m)
         {
             Skin = Pale,
@@ -69,7 +69,7 @@ internal static class SkarnHeroes
         Figure f = new Figure(m)
         {
             Skin = Tan,
-            Coat = Gunmetal * 1.6f,
+            Coat = Hex(0x2F4070),
             Trousers = DarkSlate,
             Boots = Gunmetal,
             Gloves = Bone,

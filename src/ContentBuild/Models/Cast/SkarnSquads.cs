@@ -19,14 +19,18 @@ internal static class SkarnSquads
 
         using (f.Hat())
         {
-            m.Lathe([(.17f, .078f), (.212f, .085f), (.222f, .175f)], 12, PostBlue * .6f, PostBlue);
-            m.Lathe([(.222f, .175f), (.17f, .222f), (0, .245f)], 12, Paper);
-            CrownMark.Stripe(m, .26f, PostBlue);
+            m.Lathe([(.17f, .078f), (.205f, .085f), (.272f, .20f)], 12, PostBlue * .5f, PostBlue);
+            m.Lathe([(.272f, .20f), (.20f, .245f), (0, .262f)], 12, Paper);
+            CrownMark.Stripe(m, .278f, PostBlue);
+            m.Box(0, .10f, .225f, .10f, .10f, .03f, Gold, .01f, closed: true);
             Eyeshade(m, f.IsForBattle);
         }
 
         using (f.Back())
             LargeStamp(m);
+
+        using (f.Upper())
+            Gear.Sash(m, Paper, 1);
 
         using (f.Hands())
             StampCarbine(m);
@@ -70,8 +74,13 @@ internal static class SkarnSquads
 
         // the stamp: turned wooden neck, plate, red rubber
         m.Rod(V(0, .01f, .33f), V(0, .01f, .44f), .05f, Copper * .9f, 8, .03f);
-        m.Box(0, -.085f, .455f, .20f, .19f, .035f, Copper, .012f, closed: true);
-        m.Box(0, -.08f, .495f, .19f, .18f, .05f, Crimson * 1.15f, 0, closed: true);
+        float size = m.Detail < 1 ? 1.5f : 1;
+        using (m.At(0, .01f, .455f, 0, size))
+        {
+            m.Box(0, -.095f, 0, .20f, .19f, .035f, Copper, .012f, closed: true);
+            m.Box(0, -.09f, .04f, .19f, .18f, .05f, Crimson * 1.15f, 0, closed: true);
+        }
+
         m.Locator(Bones.MUZZLE, V(0, .01f, .53f));
     }
 
@@ -157,8 +166,8 @@ internal static class SkarnSquads
         {
             if (f.Fine)
                 f.Hair(Grey, .75f);
-            f.Cap(f.IsForBattle ? SealGreen : Bone, Gunmetal * 1.3f);
-            CrownMark.Disc(m, .25f, Wax, Bone);
+            f.Cap(SealGreen, Gunmetal * 1.3f);
+            Candle(m);
             f.Glasses(Gunmetal * 1.6f, Wax, .7f);
             f.Moustache(Grey, .9f);
         }
@@ -194,6 +203,18 @@ internal static class SkarnSquads
 
             m.Locator(Bones.MUZZLE, V(0, 0, .49f));
         }
+    }
+
+    /// <summary>It burns on top of the head, to melt the wax by.</summary>
+    private static void Candle(MeshBuilder m)
+    {
+        // Portraits would have to show the face smaller for a tall one.
+        Matrix4x4 size = m.Detail < 1 ? Size(1.25f) : Matrix4x4.CreateScale(.62f, .3f, .62f);
+        using MeshBuilder.Scope place = m.At(size * Move(0, .205f, -.02f)), essential = m.Essential(), paint = m.Livery(0);
+        m.Drum(0, 0, 0, .15f, .035f, Gunmetal * 1.6f, 9, 0, closed: true);
+        m.Lathe([(.105f, .03f), (.085f, .10f), (.088f, .22f), (0, .215f)], 8, Paper * .9f, Paper, Wax);
+        using (m.Glowing(.75f))
+            m.Lathe([(0, .21f), (.055f, .28f), (.04f, .34f), (0, .44f)], 6, Wax, Warm, Warm);
     }
 
     /// <summary>Two blades as long as the legs.</summary>
@@ -257,7 +278,7 @@ internal static class SkarnSquads
         {
             m.Rod(V(0, -.09f, 0), V(0, .08f, 0), .026f, Gold, 5, bevel: 0);
             m.Box(0, .07f, 0, .14f, .05f, .05f, Gold, 0, closed: true);
-            Gear.Blade(m, .11f, .86f);
+            Gear.Blade(m, .11f, .98f);
             return;
         }
 
