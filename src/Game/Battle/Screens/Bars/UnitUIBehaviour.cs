@@ -20,7 +20,10 @@ public sealed class UnitUIBehaviour : Behaviour
     private const float BADLY_HURT = .35f, RESTING_ALPHA = .92f;
 
     /// <summary>Above this share of its health, a unit needs no bar, and a wall only when it is badly hurt.</summary>
-    private const float HARDLY_HURT = .8f;
+    private const float HARDLY_HURT = .65f;
+
+    /// <summary>As <see cref="HARDLY_HURT"/>, for buildings that only a few attack.</summary>
+    private const float HALF_DOWN = .5f;
 
     public Template? m_HealthBarPrefab;
 
@@ -176,11 +179,17 @@ public sealed class UnitUIBehaviour : Behaviour
         bool isCharging = m_SkillBar?.Object.Active == true;
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
             : isCharging || IsEmbattled(isHeadquarters: true) ? 1
-            : m_Health + m_Armor > (m_HasSmallBar ? BADLY_HURT : HARDLY_HURT) ? 0
+            : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, IsBadlyHurtFighter() ? RESTING_ALPHA : 0);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
+
+    /// <summary>The army's target stands out by its bar.</summary>
+    private float GetLeastHurt() =>
+        m_HasSmallBar ? BADLY_HURT
+        : TargetMark.IsOn(m_Unit!) ? 1
+        : m_Unit is BuildingUnit ? HALF_DOWN : HARDLY_HURT;
 
     /// <summary>Buildings keep their bars between two hits, or one would not see which of them is nearly down.</summary>
     private bool IsEmbattled(bool isHeadquarters) =>
