@@ -62,7 +62,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
 
     /// <summary>Factors of the least distance: figures of one squad, of different squads, and enemies, whose blows cross the gap.</summary>
-    private const float LOOSE = 1.8f, GAP = 2.05f, DUEL = 1.6f;
+    private const float LOOSE = 1.8f, GAP = 2.05f, DUEL = 2.1f;
 
     /// <summary>Factor of that distance for those who shoot from afar: nothing calls for them to stand close.</summary>
     private const float AFAR = 1.25f;
@@ -397,9 +397,16 @@ internal sealed class FigureSpacing(Unit unit)
         MovementElement element = Shore.GetElement(unit.GetPosition());
         if (Shore.GetElement(place) != element)
             return Goal with { Y = 0 } * -RETREAT;
-        Vector3 way = Vector3.Zero;
+        Vector3 way = element == MovementElement.Land ? PondBank.GetWayOut(place, MOST) : Vector3.Zero;
+        if (way != Vector3.Zero)
+            return way * RETREAT;
         foreach (Vector3 direction in s_Directions)
-            way -= Shore.GetElement(place + direction * room) == element ? Vector3.Zero : direction;
+        {
+            Vector3 point = place + direction * room;
+            if (Shore.GetElement(point) != element || element == MovementElement.Land && PondBank.Contains(point))
+                way -= direction;
+        }
+
         return way * (RECEDING * room);
     }
 
