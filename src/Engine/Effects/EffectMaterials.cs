@@ -136,10 +136,10 @@ internal static class EffectMaterials
     /// <summary>Drawn like the rings under units.</summary>
     private static Color Corners(Vector2 point)
     {
-        const float ROUNDING = .22f;
+        const float ROUNDING = .24f;
         Vector2 beyond = Vector2.Max(Vector2.Abs(point) - new Vector2(1 - ROUNDING), Vector2.Zero);
         float rim = beyond == Vector2.Zero ? 0 : beyond.Length() / ROUNDING, gap = DistanceToAxes(point);
-        float line = Line(.42f, .84f, .5f), edge = Line(.2f, 1, .44f);
+        float line = Line(.22f, .86f, .36f), edge = Line(0, 1, .31f);
         return Color.Lerp(new Color(0, .05f, .1f, .5f * edge), Color.White, line);
 
         float Line(float inner, float outer, float from) =>

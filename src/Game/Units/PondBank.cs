@@ -14,7 +14,9 @@ internal static class PondBank
     /// <summary>Metres below the flat ground.</summary>
     private const float SUNKEN = -.3f;
 
+    /// <summary>Directions in which dry ground is looked for, up to so many metres away.</summary>
     private const int WAYS = 16;
+    private const float MOST = 6;
 
     /// <summary>Filled where somebody has asked: heights take long to compute.</summary>
     private static readonly bool?[] s_Cells = new bool?[4 * HALF * HALF];
@@ -22,12 +24,12 @@ internal static class PondBank
 
     static PondBank() => Host.OnReset(static () => s_Island = null);
 
-    /// <summary>Returns the way to the nearest place that is dry, up to so many metres away, or zero.</summary>
-    public static Vector3 GetWayOut(Vector3 place, float most)
+    /// <summary>Returns the way to the nearest dry place; zero on dry ground, and where all water is too wide for a pond.</summary>
+    public static Vector3 GetWayOut(Vector3 place)
     {
         if (!Contains(place))
             return Vector3.Zero;
-        for (float distance = 2 * CELL; distance <= most; distance += 2 * CELL)
+        for (float distance = 2 * CELL; distance <= MOST; distance += 2 * CELL)
         {
             for (int i = 0; i < WAYS; i++)
             {

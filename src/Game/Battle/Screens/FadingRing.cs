@@ -3,10 +3,10 @@ namespace Ironvale.Game.UI;
 /// <summary>A ring on the ground that widens and fades.</summary>
 public sealed class FadingRing : Behaviour
 {
-    private const float SECONDS = 1.8f;
+    private const float SECONDS = 1.1f;
 
     /// <summary>Metres from edge to edge.</summary>
-    private const float FIRST_SIZE = 1, LAST_SIZE = 4.2f;
+    private const float FIRST_SIZE = 1, LAST_SIZE = 5;
 
     private float m_Seconds;
 

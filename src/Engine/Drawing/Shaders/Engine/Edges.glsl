@@ -155,18 +155,21 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * (1. - glare));
 }
 
-// Returns the ground beside a figure in the colour of the figure's side. It looks to four sides at two distances, so that the rim is soft.
-vec3 sided(ivec2 here, vec3 color, float mark) {
+// Returns the ground beside a figure in the colour of the figure's side. Where only the pixels farther away belong to it, the band is paler.
+vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
     if (mark < surroundings)
         return color;
-    float width = reachOfSide * float(textureSize(_MainTex, 0).y) / 720., share = 0., lowest = 1.;
-    for (int i = 0; i < 8; i++) {
-        int away = int(i < 4 ? width : width * .5 + .5);
-        ivec2 side = (i & 1) == 0 ? ivec2(away, 0) : ivec2(0, away);
-        float other = near((i & 2) == 0 ? here + side : here - side).a;
-        if (isMark(other) && !isHidden(other)) {
-            share = max(share, i < 4 ? .6 : .95);
-            lowest = min(lowest, other);
+    ivec2 away = ivec2(reachOfSide * float(textureSize(_MainTex, 0).y) / 720., 0);
+    vec4 sides = vec4(near(here + away).a, near(here - away).a, near(here + away.yx).a, near(here - away.yx).a);
+    float share = 0., lowest = 1.;
+    for (int i = 0; i < 4; i++) {
+        if (isMark(sides[i]) && !isHidden(sides[i])) {
+            share = max(share, .75);
+            lowest = min(lowest, sides[i]);
+        }
+        if (isMark(corners[i]) && !isHidden(corners[i])) {
+            share = .95;
+            lowest = min(lowest, corners[i]);
         }
     }
     return mix(color, lowest < enemies ? enemySide : ownSide, share);
@@ -184,8 +187,9 @@ void main() {
     vec4 a = near(here + ivec2(-1, -1)), b = near(here + ivec2(1, -1)), c = near(here + ivec2(-1, 1)), d = near(here + ivec2(1, 1));
 #ifdef CONTOURS
     float mark = near(here).a;
-    vec3 plain = glazed(whole.rgb, mark), seen = sided(here, plain, mark);
-    vec4 line = contour(here, seen, vec4(a.a, b.a, c.a, d.a));
+    vec4 corners = vec4(a.a, b.a, c.a, d.a);
+    vec3 plain = glazed(whole.rgb, mark), seen = sided(here, plain, mark, corners);
+    vec4 line = contour(here, seen, corners);
     if (line.a > 0. || seen != plain || isHidden(mark)) {
         color = darkenCorners(vec4(mix(seen, line.rgb, line.a), 1));
         return;

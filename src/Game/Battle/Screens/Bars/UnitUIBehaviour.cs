@@ -20,10 +20,10 @@ public sealed class UnitUIBehaviour : Behaviour
     private const float BADLY_HURT = .35f, RESTING_ALPHA = .92f;
 
     /// <summary>Above this share of its health, a unit needs no bar, and a wall only when it is badly hurt.</summary>
-    private const float HARDLY_HURT = .65f;
+    private const float HARDLY_HURT = .8f;
 
-    /// <summary>As <see cref="HARDLY_HURT"/>, for buildings that only a few attack.</summary>
-    private const float HALF_DOWN = .5f;
+    /// <summary>As <see cref="HARDLY_HURT"/>, for soldiers, and for buildings that only a few attack.</summary>
+    private const float HURT = .65f, HALF_DOWN = .5f;
 
     public Template? m_HealthBarPrefab;
 
@@ -189,7 +189,8 @@ public sealed class UnitUIBehaviour : Behaviour
     private float GetLeastHurt() =>
         m_HasSmallBar ? BADLY_HURT
         : TargetMark.IsOn(m_Unit!) ? 1
-        : m_Unit is BuildingUnit ? HALF_DOWN : HARDLY_HURT;
+        : m_Unit is not BuildingUnit building ? HURT
+        : building.GetBuildingData()?.IsHQ() == true ? HARDLY_HURT : HALF_DOWN;
 
     /// <summary>Buildings keep their bars between two hits, or one would not see which of them is nearly down.</summary>
     private bool IsEmbattled(bool isHeadquarters) =>
