@@ -9,7 +9,7 @@ internal sealed class FrameTiles
     private const int SIZE = 32;
 
     /// <summary>How many pixels of the tiles around a figure its contour may touch.</summary>
-    private const int REACH = 4;
+    private const int REACH = 7;
 
     private int m_Columns, m_Rows;
     private bool[] m_HasFigure = [], m_IsDrawn = [];

@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 576;
+    private const int WIDTH = 512, HEIGHT = 704;
 
     private static Material? s_Add, s_Blend, s_Cloud;
 
@@ -32,6 +32,7 @@ internal static class EffectMaterials
         EffectStyle.Circle => (0, 0, 192),
         EffectStyle.Brackets => (192, 0, 128),
         EffectStyle.Dashes => (192, 128, 128),
+        EffectStyle.Corners => (0, 576, 128),
         EffectStyle.Disc => (384, 0, 128),
         EffectStyle.Flash => (320, 0, 64),
         EffectStyle.Wave => (320, 64, 64),
@@ -54,6 +55,7 @@ internal static class EffectMaterials
     {
         EffectStyle.Dashes => DashedDisc(point),
         EffectStyle.Disc => FilledDisc(point),
+        EffectStyle.Corners => Corners(point),
         EffectStyle.Note => Note(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
     };
@@ -121,7 +123,7 @@ internal static class EffectMaterials
         float share = MathF.Atan2(point.Y, point.X) / MathF.Tau * 6, gap = MathF.Abs(share - MathF.Round(share));
         float dash = Maths.Smooth(.09f, .13f, gap) * Band(point, .78f, .93f), edge = Maths.Smooth(.04f, .1f, gap) * Band(point, .72f, .99f);
         float fill = Maths.Smooth(.8f, .7f, point.Length());
-        return Color.Lerp(Color.Lerp(new Color(1, 1, 1, .2f * fill), new Color(0, .05f, .1f, .5f), edge), Color.White, dash);
+        return Color.Lerp(Color.Lerp(new Color(1, 1, 1, .38f * fill), new Color(0, .05f, .1f, .5f), edge), Color.White, dash);
     }
 
     /// <summary>A filled disc whose solid rim has soft dark edges, so that it shows on every ground.</summary>
@@ -129,6 +131,19 @@ internal static class EffectMaterials
     {
         var ground = Color.Lerp(new Color(1, 1, 1, .38f * Maths.Smooth(.8f, .76f, point.Length())), new Color(0, .05f, .1f, .5f), Band(point, .73f, .995f));
         return Color.Lerp(ground, Color.White, Band(point, .78f, .95f));
+    }
+
+    /// <summary>Drawn like the rings under units.</summary>
+    private static Color Corners(Vector2 point)
+    {
+        const float ROUNDING = .24f;
+        Vector2 beyond = Vector2.Max(Vector2.Abs(point) - new Vector2(1 - ROUNDING), Vector2.Zero);
+        float rim = beyond == Vector2.Zero ? 0 : beyond.Length() / ROUNDING, gap = DistanceToAxes(point);
+        float line = Line(.22f, .86f, .36f), edge = Line(0, 1, .31f);
+        return Color.Lerp(new Color(0, .05f, .1f, .5f * edge), Color.White, line);
+
+        float Line(float inner, float outer, float from) =>
+            Maths.Smooth(inner - .08f, inner + .08f, rim) * Maths.Smooth(outer, outer - .14f, rim) * Maths.Smooth(from - .02f, from + .02f, gap);
     }
 
     private static float DistanceToAxes(Vector2 point) => MathF.Min(MathF.Abs(point.X), MathF.Abs(point.Y));

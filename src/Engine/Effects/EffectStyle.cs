@@ -42,6 +42,9 @@ public enum EffectStyle
     /// <summary>A filled ring with dark edges.</summary>
     Disc,
 
+    /// <summary>The four corners of a square, with dark edges.</summary>
+    Corners,
+
     /// <summary>A note of music with a dark outline.</summary>
     Note,
 

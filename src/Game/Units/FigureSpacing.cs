@@ -62,7 +62,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float HOP_LENGTH = .45f, HOP_HEIGHT = .09f, HOP_SPEED = 1.2f;
 
     /// <summary>Factors of the least distance: figures of one squad, of different squads, and enemies, whose blows cross the gap.</summary>
-    private const float LOOSE = 1.8f, GAP = 2.05f, DUEL = 1.6f;
+    private const float LOOSE = 1.8f, GAP = 2.05f, DUEL = 1.9f;
 
     /// <summary>Factor of that distance for those who shoot from afar: nothing calls for them to stand close.</summary>
     private const float AFAR = 1.25f;
@@ -394,12 +394,20 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Who stands on land isn't drawn in the water, nor a vessel on the beach.</summary>
     private Vector3 GetWayFromShore(Vector3 place, float room)
     {
-        MovementElement element = Shore.GetElement(unit.GetPosition());
+        bool isWalker = unit.GetData().m_MoveType is MoveType.Land or MoveType.Paratroop;
+        Vector3 way = isWalker ? PondBank.GetWayOut(place) : Vector3.Zero;
+        if (way != Vector3.Zero)
+            return way;
+        MovementElement element = isWalker ? MovementElement.Land : Shore.GetElement(unit.GetPosition());
         if (Shore.GetElement(place) != element)
             return Goal with { Y = 0 } * -RETREAT;
-        Vector3 way = Vector3.Zero;
         foreach (Vector3 direction in s_Directions)
-            way -= Shore.GetElement(place + direction * room) == element ? Vector3.Zero : direction;
+        {
+            Vector3 point = place + direction * room;
+            if (Shore.GetElement(point) != element || isWalker && PondBank.Contains(point))
+                way -= direction;
+        }
+
         return way * (RECEDING * room);
     }
 

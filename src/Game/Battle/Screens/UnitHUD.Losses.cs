@@ -1,6 +1,6 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>When a squad has been beaten, the HUD names it, and marks for a moment where it fell and who struck the last blow.</summary>
+/// <summary>When a squad has been beaten, the HUD shows and names it, and marks for a moment where it fell and who struck the last blow.</summary>
 public sealed partial class UnitHUD
 {
     private Hit? m_LastBlow;
@@ -22,10 +22,10 @@ public sealed partial class UnitHUD
             return;
         SoldierData squad = card.GetUnitData()!;
         if (APBasePanel.GetSelectedPanel() == null)
-            m_SpawnNameText.Announce(LocUtil.Localize("Text_Battle_SquadLost", squad.GetTextName()), card.NoticePoint);
+            m_SpawnNameText.AnnounceLoss(LocUtil.Localize("Text_Battle_SquadLost", squad.GetTextName()), SpriteLoader.GetImage(squad.GetCoreID()), card.NoticePoint);
         if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
             return;
-        FieldMark.Show(m_LossMarkPrefab, m_LastPlace, SpriteLoader.GetImage(squad.GetCoreID()));
+        World.Copy(m_LossMarkPrefab).Transform.Position = m_LastPlace;
         if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
             CulpritOutline.Show(culprit);
     }

@@ -72,6 +72,10 @@ const vec3 enemyGlassRim = vec3(1., .62, .52), ownGlassRim = vec3(.62, .93, 1.);
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
 const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(.7, -.9);
 
+// A band in the colour of its side surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight.
+const float reachOfSide = 2.5;
+const vec3 enemySide = vec3(.86, .03, .07), ownSide = vec3(.04, .44, .86);
+
 // The longest step of an edge, in pixels, that is smoothed over half its length.
 const int longest = 6;
 
@@ -138,8 +142,8 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     vec4 other = near(isInside ? here - inward : here + inward);
     vec3 beyond = glazed(other.rgb, other.a), figure = isInside ? color : beyond, ground = isInside ? beyond : color;
 
-    // In front of something dark, a dark line would be lost: there the figure has a bright rim.
-    float isBright = smoothstep(.36, .44, brightness(ground));
+    // In front of another, dark figure, a dark line would be lost: there it is bright.
+    float isBright = isOutermost && !isGlass ? 1. : smoothstep(.36, .44, brightness(ground));
     vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : mix(figure * .7 + .42, vec3(brightness(figure) * .3), isBright);
 
     if (isGlass)
@@ -149,6 +153,26 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     vec3 dimmer = min(figure, ground);
     float glare = smoothstep(.8, .97, min(dimmer.r, min(dimmer.g, dimmer.b)));
     return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * (1. - glare));
+}
+
+// Returns the ground beside a figure in the colour of the figure's side. Where only the pixels farther away belong to it, the band is paler.
+vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
+    if (mark < surroundings)
+        return color;
+    ivec2 away = ivec2(reachOfSide * float(textureSize(_MainTex, 0).y) / 720., 0);
+    vec4 sides = vec4(near(here + away).a, near(here - away).a, near(here + away.yx).a, near(here - away.yx).a);
+    float share = 0., lowest = 1.;
+    for (int i = 0; i < 4; i++) {
+        if (isMark(sides[i]) && !isHidden(sides[i])) {
+            share = max(share, .75);
+            lowest = min(lowest, sides[i]);
+        }
+        if (isMark(corners[i]) && !isHidden(corners[i])) {
+            share = .95;
+            lowest = min(lowest, corners[i]);
+        }
+    }
+    return mix(color, lowest < enemies ? enemySide : ownSide, share);
 }
 #endif
 
@@ -163,9 +187,10 @@ void main() {
     vec4 a = near(here + ivec2(-1, -1)), b = near(here + ivec2(1, -1)), c = near(here + ivec2(-1, 1)), d = near(here + ivec2(1, 1));
 #ifdef CONTOURS
     float mark = near(here).a;
-    vec3 seen = glazed(whole.rgb, mark);
-    vec4 line = contour(here, seen, vec4(a.a, b.a, c.a, d.a));
-    if (line.a > 0. || isHidden(mark)) {
+    vec4 corners = vec4(a.a, b.a, c.a, d.a);
+    vec3 plain = glazed(whole.rgb, mark), seen = sided(here, plain, mark, corners);
+    vec4 line = contour(here, seen, corners);
+    if (line.a > 0. || seen != plain || isHidden(mark)) {
         color = darkenCorners(vec4(mix(seen, line.rgb, line.a), 1));
         return;
     }

@@ -1,16 +1,19 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Keeps the bars of close units apart: one that would touch another moves above it.</summary>
+/// <summary>Keeps the bars of close units apart: one that would touch another moves aside or above it, whichever is nearer.</summary>
 internal static class BarStack
 {
     /// <summary>Pixels between two bars.</summary>
-    private const float GAP = 2;
+    private const float GAP = 3;
 
     /// <summary>Pixels that a bar needs beside one of the other side, or both would look like a single bar of two colours.</summary>
-    private const float SIDE_GAP = 14;
+    private const float SIDE_GAP = 10;
 
     /// <summary>Pixels around a wall within which any other bar matters more, and the wall's would only add to a pile.</summary>
     private const float WALL_GAP = 36;
+
+    /// <summary>A bar that has given way so often is in a pile without room.</summary>
+    private const int MOST_MOVES = 6;
 
     private static List<(Rect Place, Team? Side, bool IsWall)> s_Bars = [];
 
@@ -24,9 +27,9 @@ internal static class BarStack
     /// <param name="bar">Where it would be.</param>
     /// <param name="side">Whom it belongs to.</param>
     /// <param name="isWall">Whether it gives way to all others around.</param>
-    /// <param name="most">How far it may move, in pixels.</param>
-    /// <returns>How far the bar has to move up, in pixels; null if there is no place for it.</returns>
-    public static float? Place(Rect bar, Team? side, bool isWall, float most)
+    /// <param name="most">How far it may move to the side and up, in pixels.</param>
+    /// <returns>How far the bar has to move, in pixels; null if there is no place for it.</returns>
+    public static Vector2? Place(Rect bar, Team? side, bool isWall, Vector2 most)
     {
         if (s_Frame != Time.FrameCount)
         {
@@ -37,24 +40,35 @@ internal static class BarStack
         s_Frame = Time.FrameCount;
         if (isWall && IsNearOthers(bar.Grow(WALL_GAP)))
             return null;
-        bar = bar.Grow(GAP);
-        float low = bar.Y;
-        for (int i = 0; i < s_Bars.Count; i++)
+        Rect place = bar.Grow(GAP);
+        Vector2 start = place.Position;
+        for (int moves = 0; FindOverlap(place, side) is { } other; moves++)
         {
-            (Rect other, Team? otherSide, _) = s_Bars[i];
-            float gap = otherSide == side ? 0 : SIDE_GAP;
-            if (!other.Overlaps(new Rect(bar.X - gap, bar.Y, bar.Width + 2 * gap, bar.Height)))
-                continue;
-            if (other.Top - low > most)
+            Vector2 aside = place.Position with { X = place.Center.X < other.Center.X ? other.X - place.Width : other.Right };
+            Vector2 up = place.Position with { Y = other.Top };
+            bool canAside = MathF.Abs(aside.X - start.X) <= most.X, canUp = up.Y - start.Y <= most.Y;
+            if (moves == MOST_MOVES || !canAside && !canUp)
                 return null;
-            bar = new Rect(bar.X, other.Top, bar.Width, bar.Height);
-
-            // There it may cover one that it has passed before.
-            i = -1;
+            bool isAsideNearer = MathF.Abs(aside.X - place.X) < up.Y - place.Y;
+            place = place.Move((canAside && (isAsideNearer || !canUp) ? aside : up) - place.Position);
         }
 
-        s_Bars.Add((bar, side, isWall));
-        return bar.Y - low;
+        s_Bars.Add((place, side, isWall));
+        return place.Position - start;
+    }
+
+    /// <returns>The first bar in the way, with the gap that it needs.</returns>
+    private static Rect? FindOverlap(Rect bar, Team? side)
+    {
+        foreach ((Rect place, Team? otherSide, _) in s_Bars)
+        {
+            float gap = otherSide == side ? 0 : SIDE_GAP;
+            var other = new Rect(place.X - gap, place.Y, place.Width + 2 * gap, place.Height);
+            if (other.Overlaps(bar))
+                return other;
+        }
+
+        return null;
     }
 
     private static bool IsNearOthers(Rect surroundings)

@@ -22,8 +22,14 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Fractions of that for a bar that tells nothing new, and for one that is hidden, or it would blink where there is hardly any room.</summary>
     private const float RESTING_LIFT = .3f, HIDDEN_LIFT = .8f;
 
+    /// <summary>Fraction of its width by which a bar may move aside: its point has to stay above the unit.</summary>
+    private const float MOST_ASIDE = .38f;
+
+    /// <summary>In canvas units: how far the point below the bar reaches towards the unit.</summary>
+    private const float POINT_HEIGHT = 4;
+
     /// <summary>Canvas units per second.</summary>
-    private const float LIFT_SPEED = 90;
+    private const float SHIFT_SPEED = 90;
 
     /// <summary>Fraction of its opacity that a bar gains or loses in a second.</summary>
     private const float FADE_SPEED = 6;
@@ -34,7 +40,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, the bar of the player's unit pulses; and the seconds of one pulse.</summary>
     private const float ALARMING = 1 / 3f, ALARM_SECONDS = .9f;
 
-    private float m_Lift;
+
+    /// <summary>Canvas units by which it has given way to other bars.</summary>
+    private Vector2 m_Shift;
     private float m_Alpha = 1;
 
     /// <summary>0 when other bars, the player's cards or a flyer leave no place for this one.</summary>
@@ -57,6 +65,9 @@ public sealed class HealthBar2 : Behaviour
 
     /// <summary>The rim, and the missing health within it: tinted, as a black bar would seem to belong to nobody alive.</summary>
     [Authored] private Image m_Plate = null!;
+
+    /// <summary>Shows whose the bar is.</summary>
+    [Authored] private Image m_Point = null!;
 
     [Authored] private Color m_EnemyPlate = Color.White;
     [Authored] private Color m_AllyPlate = Color.White;
@@ -103,6 +114,7 @@ public sealed class HealthBar2 : Behaviour
     public void Shrink()
     {
         m_IsSmall = true;
+        m_Point.Object.Active = false;
         HideLevel();
         Rect.SizeDelta = m_SmallSize;
     }
@@ -137,7 +149,7 @@ public sealed class HealthBar2 : Behaviour
         m_FlashHandler?.SetAnimation(isEnemy ? m_EnemyFlash : m_HealthFlash);
         BraskColorManager palette = BraskColorManager.Get()!;
         m_HealthBar.Color = palette.GetColor(isEnemy ? BraskColors.EnemyHealthBar : BraskColors.AllyHealthBar);
-        m_Plate.Color = isEnemy ? m_EnemyPlate : m_AllyPlate;
+        m_Plate.Color = m_Point.Color = isEnemy ? m_EnemyPlate : m_AllyPlate;
         m_LevelBg.Color = palette.GetColor(isEnemy ? BraskColors.EnemyLevelBar : BraskColors.AllyHealthBar);
     }
 
@@ -173,10 +185,13 @@ public sealed class HealthBar2 : Behaviour
         var bar = new Rect(place.X - ((Rect.Size.X * Rect.Pivot.X) + plate) * scale, place.Y, size.X, size.Y);
         Team? side = m_Unit.Exists() ? m_Unit.GetTeam() : null;
         bool isHidden = m_Alpha <= 0 || BarCover.Hides(bar) || (side.HasValue && FlyerCover.Hides(bar, side.Value));
-        float? lift = isHidden ? null : BarStack.Place(bar, side, m_IsSmall, most * scale) / scale;
-        m_Lift = Maths.MoveTowards(m_Lift, lift ?? m_Lift, LIFT_SPEED * Time.RealStep);
-        m_Room = Maths.MoveTowards(m_Room, lift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);
-        Rect.AnchoredPosition += new Vector2(0, m_Lift);
+        var reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, most);
+        Vector2? shift = isHidden ? null : BarStack.Place(bar, side, m_IsSmall, reach * scale) / scale;
+        Vector2 way = (shift ?? m_Shift) - m_Shift;
+        m_Shift += way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
+        m_Room = Maths.MoveTowards(m_Room, shift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);
+        Rect.AnchoredPosition += m_Shift + new Vector2(0, m_IsSmall ? 0 : POINT_HEIGHT);
+        m_Point.Rect.AnchoredPosition = m_Point.Rect.AnchoredPosition with { X = (Rect.Pivot.X - .5f) * Rect.Size.X - m_Shift.X };
     }
 
     /// <summary>Moves out from under the panels at the top, as long as the unit itself can be seen.</summary>

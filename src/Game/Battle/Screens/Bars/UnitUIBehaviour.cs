@@ -22,6 +22,9 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>Above this share of its health, a unit needs no bar, and a wall only when it is badly hurt.</summary>
     private const float HARDLY_HURT = .8f;
 
+    /// <summary>As <see cref="HARDLY_HURT"/>, for soldiers, and for buildings that only a few attack.</summary>
+    private const float HURT = .65f, HALF_DOWN = .5f;
+
     public Template? m_HealthBarPrefab;
 
     /// <summary>Metres between the top of the unit and its bar.</summary>
@@ -176,11 +179,18 @@ public sealed class UnitUIBehaviour : Behaviour
         bool isCharging = m_SkillBar?.Object.Active == true;
         bar.Alpha = !isBearer || Time.Now < m_Landed ? 0
             : isCharging || IsEmbattled(isHeadquarters: true) ? 1
-            : m_Health + m_Armor > (m_HasSmallBar ? BADLY_HURT : HARDLY_HURT) ? 0
+            : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
             : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, IsBadlyHurtFighter() ? RESTING_ALPHA : 0);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
+
+    /// <summary>The army's target stands out by its bar.</summary>
+    private float GetLeastHurt() =>
+        m_HasSmallBar ? BADLY_HURT
+        : TargetMark.IsOn(m_Unit!) ? 1
+        : m_Unit is not BuildingUnit building ? HURT
+        : building.GetBuildingData()?.IsHQ() == true ? HARDLY_HURT : HALF_DOWN;
 
     /// <summary>Buildings keep their bars between two hits, or one would not see which of them is nearly down.</summary>
     private bool IsEmbattled(bool isHeadquarters) =>
