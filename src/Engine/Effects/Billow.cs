@@ -1,7 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the cloud that <see cref="EffectStyle.Cloud"/> is made of: red says how light it is, and alpha which parts of it dissolve last.
+/// Paints the cloud that <see cref="EffectStyle.Cloud"/> is made of: red says how light it is, and alpha which parts of it dissolve last;
+/// green says the same of fire, which tears.
 /// </summary>
 internal static class Billow
 {
@@ -47,7 +48,7 @@ internal static class Billow
         float tone = .5f * Maths.Smooth(-.14f, 0, light) + .5f * Maths.Smooth(.3f, .44f, light);
         float inside = MELT * MathF.Log(melted) - .02f;
         float lasting = inside / DEPTH * (.62f + .76f * Blot(point * 2.1f + new Vector2(7), 3));
-        return new Color(tone, tone, tone, Maths.Clamp01(lasting));
+        return new Color(tone, Maths.Clamp01(lasting * (.55f + .9f * Blot(point * 4.6f, 9))), 0, Maths.Clamp01(lasting));
     }
 
     /// <summary>Soft blots about a unit wide, from 0 to 1.</summary>

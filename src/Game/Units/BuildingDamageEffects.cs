@@ -6,7 +6,6 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 {
-
     /// <summary>Effects are made for a footprint of 3 cells; this is what each further one adds to their size, and each missing one takes.</summary>
     private const float GROWTH_PER_CELL = .2f;
 

@@ -1,4 +1,4 @@
-// Smoke, dust and steam: a soft billow in three tones. Its opacity says how much of it is left: it thins out and shrinks to its middle.
+// Smoke, dust and steam: a soft billow in three tones. Its opacity says how much of it is left: it thins out and shrinks.
 // Where people fight, it is a veil; only what rises above them is dense. Fire is the same billow, white-hot where it lasts longest and red
 // at its rim. Both share a draw call: fire's texture begins at x = 2.
 #pragma blend alpha
@@ -28,15 +28,15 @@ void main() {
     vec4 billow = texture(_MainTex, uv);
     float gone = 1. - tint.a;
     if (fire > .5) {
-        float heat = billow.a + billow.r * .16 - gone * 1.15;
+        float heat = billow.g + billow.r * .16 - gone * 1.15;
         vec3 paint = mix(vec3(.70, .17, .05), vec3(.97, .42, .07), smoothstep(.10, .16, heat));
         paint = mix(paint, vec3(1., .72, .20), smoothstep(.36, .42, heat));
         paint = mix(paint, vec3(1., .97, .78), smoothstep(.66, .74, heat));
-        color = vec4(tint.rgb * paint, smoothstep(gone, gone + .08, billow.a) * min(tint.a * 3., 1.));
+        color = vec4(tint.rgb * paint, smoothstep(gone, gone + .08, billow.g) * min(tint.a * 3., 1.));
         return;
     }
 
-    float left = smoothstep(gone * .5, gone * .5 + .18, billow.a);
+    float left = smoothstep(gone * .3, gone * .3 + .18, billow.a);
     color = vec4(tint.rgb * mix(vec3(.74, .73, .78), vec3(1.04, 1.02, .98), billow.r), left * min(tint.a * 1.4, 1.) * density);
 }
 #endif
