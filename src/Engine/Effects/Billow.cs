@@ -16,7 +16,7 @@ internal static class Billow
 
     private static readonly Vector3 s_Light = Vector3.Normalize(new Vector3(-.62f, .62f, .42f));
 
-    /// <summary>The balls it consists of: their middle, their radius, and how far they stand out. One is large, so that it reads as one shape.</summary>
+    /// <summary>The balls it consists of: their middle, radius, and how far they stand out. A large one makes them one shape.</summary>
     private static readonly (float X, float Y, float Radius, float Height)[] s_Balls =
     [
         (-.08f, .1f, .56f, .12f), (.42f, -.02f, .4f, 0), (-.5f, -.14f, .38f, 0), (.12f, -.42f, .4f, 0), (.26f, .46f, .34f, 0), (-.42f, .42f, .32f, 0),
