@@ -1,22 +1,25 @@
 namespace Ironvale.Engine;
 
 /// <summary>
-/// Paints the cloud that <see cref="EffectStyle.Cloud"/> is made of: red says how light it is, and alpha which parts of it dissolve last.
+/// Paints the cloud that <see cref="EffectStyle.Cloud"/> is made of: red says how light it is, and alpha which parts of it dissolve last;
+/// green says the same of fire, which tears.
 /// </summary>
 internal static class Billow
 {
     private const int SIZE = 128;
 
-    /// <summary>The width of its soft outline.</summary>
-    private const float RIM = .05f;
+    /// <summary>How far its balls flow into each other at the outline.</summary>
+    private const float MELT = .085f;
+
+    /// <summary>How deep inside the outline it lasts longest.</summary>
+    private const float DEPTH = .62f;
 
     private static readonly Vector3 s_Light = Vector3.Normalize(new Vector3(-.62f, .62f, .42f));
 
-    /// <summary>The balls it consists of: their middle, their radius, and how far they stand out.</summary>
+    /// <summary>The balls it consists of: their middle, radius, and how far they stand out. A large one makes them one shape.</summary>
     private static readonly (float X, float Y, float Radius, float Height)[] s_Balls =
     [
-        (-.16f, .06f, .52f, .1f), (.3f, -.14f, .48f, .08f), (.12f, .42f, .4f, 0), (-.5f, -.2f, .36f, 0), (-.08f, -.5f, .38f, 0), (.58f, .26f, .3f, 0),
-        (-.46f, .42f, .28f, 0), (.44f, -.54f, .24f, 0),
+        (-.08f, .1f, .56f, .12f), (.42f, -.02f, .4f, 0), (-.5f, -.14f, .38f, 0), (.12f, -.42f, .4f, 0), (.26f, .46f, .34f, 0), (-.42f, .42f, .32f, 0),
     ];
 
     public static Texture Paint()
@@ -29,22 +32,23 @@ internal static class Billow
 
     private static Color ColorAt(Vector2 point)
     {
-        float top = float.NegativeInfinity, cover = 0, light = 0;
+        float top = float.NegativeInfinity, melted = 0, light = 0;
         foreach ((float x, float y, float radius, float height) in s_Balls)
         {
             Vector2 away = point - new Vector2(x, y);
             float depth = radius * radius - away.LengthSquared();
-            cover = MathF.Max(cover, Maths.Smooth(0, RIM, radius - away.Length()));
+            melted += MathF.Exp((radius - away.Length()) / MELT);
             if (depth < 0 || MathF.Sqrt(depth) + height < top)
                 continue;
             top = MathF.Sqrt(depth) + height;
             light = Vector3.Dot(new Vector3(away, MathF.Sqrt(depth)) / radius, s_Light);
         }
 
-        light = .6f * light + .5f * Vector2.Dot(point, new Vector2(s_Light.X, s_Light.Y)) + .04f;
-        float tone = .5f * Maths.Smooth(-.08f, .03f, light) + .5f * Maths.Smooth(.34f, .44f, light);
-        float lasting = .4f * Blot(point * 3.2f, 3) + .24f * Blot(point * 7, 9) + .38f * Maths.Clamp01(1 - point.Length());
-        return new Color(tone, tone, tone, cover * float.Lerp(.1f, 1, Maths.Clamp01((lasting - .16f) / .5f)));
+        light = .5f * light + .6f * Vector2.Dot(point, new Vector2(s_Light.X, s_Light.Y)) + .06f;
+        float tone = .5f * Maths.Smooth(-.14f, 0, light) + .5f * Maths.Smooth(.3f, .44f, light);
+        float inside = MELT * MathF.Log(melted) - .02f;
+        float lasting = inside / DEPTH * (.62f + .76f * Blot(point * 2.1f + new Vector2(7), 3));
+        return new Color(tone, Maths.Clamp01(lasting * (.55f + .9f * Blot(point * 4.6f, 9))), 0, Maths.Clamp01(lasting));
     }
 
     /// <summary>Soft blots about a unit wide, from 0 to 1.</summary>

@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 704;
+    private const int WIDTH = 512, HEIGHT = 640;
 
     private static Material? s_Add, s_Blend, s_Cloud;
 
@@ -32,7 +32,7 @@ internal static class EffectMaterials
         EffectStyle.Circle => (0, 0, 192),
         EffectStyle.Brackets => (192, 0, 128),
         EffectStyle.Dashes => (192, 128, 128),
-        EffectStyle.Corners => (0, 576, 128),
+        EffectStyle.Corners => (192, 512, 128),
         EffectStyle.Disc => (384, 0, 128),
         EffectStyle.Flash => (320, 0, 64),
         EffectStyle.Wave => (320, 64, 64),
@@ -44,6 +44,7 @@ internal static class EffectMaterials
         EffectStyle.Note => (64, 224, 32),
         EffectStyle.Spot => (96, 224, 32),
         EffectStyle.Heat => (0, 512, 64),
+        EffectStyle.Burst => (64, 512, 128),
         EffectStyle.Gust => (384, 128, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
@@ -57,6 +58,7 @@ internal static class EffectMaterials
         EffectStyle.Disc => FilledDisc(point),
         EffectStyle.Corners => Corners(point),
         EffectStyle.Note => Note(point),
+        EffectStyle.Burst => Burst(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
     };
 
@@ -93,6 +95,14 @@ internal static class EffectMaterials
             Vector2 beyond = Vector2.Abs(point - middle) - half;
             return MathF.Max(beyond.X, beyond.Y);
         }
+    }
+
+    private static Color Burst(Vector2 point)
+    {
+        const int SPIKES = 11;
+        float share = point.Length() / Outline(point, SPIKES * 2, static i => i % 2 == 0 ? float.Lerp(.6f, 1, ModelMaths.Chance(i, 5)) : .36f);
+        var hot = Color.Lerp(Color.White, new Color(1, .84f, .36f), Maths.Smooth(.36f, .62f, share));
+        return Color.Lerp(hot, new Color(1, .5f, .14f), Maths.Smooth(.62f, .95f, share)) with { A = Maths.Smooth(1, .84f, share) };
     }
 
     /// <summary>A stroke that ends in a spiral, and a shorter one beside it.</summary>
@@ -162,12 +172,15 @@ internal static class EffectMaterials
         return .5f * Maths.Smooth(.015f, -.015f, outer) + .22f * Maths.Smooth(.015f, -.015f, inner);
     }
 
-    /// <summary>The radius, towards a point, of an outline of straight edges between uneven corners.</summary>
-    private static float Jagged(Vector2 point, int corners, int seed, float least, float most)
+    private static float Jagged(Vector2 point, int corners, int seed, float least, float most) =>
+        Outline(point, corners, i => float.Lerp(least, most, ModelMaths.Chance(i, seed)));
+
+    /// <summary>The radius, towards a point, of an outline of straight edges.</summary>
+    /// <param name="cornerRadius">By the number of the corner.</param>
+    private static float Outline(Vector2 point, int corners, Func<int, float> cornerRadius)
     {
         float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * corners, share = turn - MathF.Floor(turn), edge = MathF.Tau / corners;
-        float Corner(int i) => float.Lerp(least, most, ModelMaths.Chance(i % corners, seed));
-        float from = Corner((int)turn), to = Corner((int)turn + 1);
+        float from = cornerRadius((int)turn % corners), to = cornerRadius(((int)turn + 1) % corners);
         return from * to * MathF.Sin(edge) / (from * MathF.Sin(share * edge) + to * MathF.Sin((1 - share) * edge));
     }
 

@@ -54,6 +54,9 @@ public enum EffectStyle
     /// <summary>A burn in two tones with jagged edges.</summary>
     Scorch,
 
+    /// <summary>A star of uneven spikes, white-hot within and orange at its tips: something hits or goes off.</summary>
+    Burst,
+
     /// <summary>A disc with a firm edge.</summary>
     Spot,
 

@@ -6,8 +6,6 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class BuildingDamageEffects : Behaviour, IHitReciever
 {
-    private const float RUIN_SMOKE_DURATION = 14;
-
     /// <summary>Effects are made for a footprint of 3 cells; this is what each further one adds to their size, and each missing one takes.</summary>
     private const float GROWTH_PER_CELL = .2f;
 
@@ -31,6 +29,9 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     [Authored] private Template? m_BreakPrefab;
     [Authored] private Template? m_FallPrefab;
     [Authored] private Template? m_RuinSmokePrefab;
+
+    /// <summary>In seconds.</summary>
+    [Authored] private float m_RuinSmokeDuration = 14;
 
     /// <summary>Adds to the fall, except on slow devices.</summary>
     [Authored] private Template? m_CollapsePrefab;
@@ -69,7 +70,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         if (IsDetailed)
             Spawn(m_CollapsePrefab, Transform.Position, autoLifetime: true);
         if (Spawn(m_RuinSmokePrefab, Transform.Position, autoLifetime: false) is { } smoke)
-            FXManager.SetDuration(smoke, RUIN_SMOKE_DURATION, killOnEnd: false);
+            FXManager.SetDuration(smoke, m_RuinSmokeDuration, killOnEnd: false);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_FallSound);
         if (Cells > 1)
             TopDownCameraManager.ShakeCamera(Cells switch { 2 => ShakeAmount.Small, < 5 => ShakeAmount.Medium, _ => ShakeAmount.Large });

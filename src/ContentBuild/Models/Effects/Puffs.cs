@@ -13,11 +13,8 @@ internal sealed class Puffs : IModelSource
     /// <summary>Shows white as white-hot, and dark colours as they are.</summary>
     private const float GLOW = .9f;
 
-    private const int SPIKES = 15;
-
     public IEnumerable<ModelRecipe> Models =>
     [
-        new("FX_Burst", Burst),
         new("FX_Flame", Flame),
         new("FX_FlameStrip", FlameStrip),
         Drop("FX_SoupDrop", 0xB8641C, 0xFFB45A, 17),
@@ -71,21 +68,6 @@ internal sealed class Puffs : IModelSource
         m.Drum(0, .44f, 0, .17f, .12f, Palette.Gold, 9, .02f, closed: true);
         m.Blob(V(0, .64f, 0), V(.24f, .14f, .22f), Palette.DarkCrimson, Palette.Crimson, 33, .10f, 0);
         m.Drum(0, -.34f, 0, .26f, .08f, Palette.Gold, 10, .02f, closed: true);
-    }
-
-    /// <summary>A white-hot star of uneven spikes.</summary>
-    private static void Burst(MeshBuilder m)
-    {
-        using (m.Glowing(GLOW))
-        {
-            m.Blob(Vector3.Zero, V(.2f, .2f, .2f), Hex(0xFFFFFF), Hex(0xFFFFFF), 5, .1f, 0);
-            for (int i = 0; i < SPIKES; i++)
-            {
-                float height = 1 - (i + .5f) * 2 / SPIKES, length = i % 3 == 0 ? .56f : .36f;
-                using (m.At(TurnX(float.RadiansToDegrees(MathF.Acos(height))) * TurnY(i * 137.5f)))
-                    m.Lathe([(.13f, .1f), (0, length)], 3, Hex(0xFFF0C0));
-            }
-        }
     }
 
     /// <summary>The top of Ironvale's headquarters: canvas with pale seams, over a wooden floor.</summary>

@@ -1,18 +1,23 @@
-// Smoke, dust and steam: a billow in three tones. Its opacity says how much of it is left, and holes open in it as it thins out.
-// Fire is the same billow, white-hot where it lasts longest and red where it tears. Both share a draw call: fire's texture begins at x = 2.
+// Smoke, dust and steam: a soft billow in three tones. Its opacity says how much of it is left: it thins out and shrinks.
+// Where people fight, it is a veil; only what rises above them is dense. Fire is the same billow, white-hot where it lasts longest and red
+// at its rim. Both share a draw call: fire's texture begins at x = 2.
 #pragma blend alpha
 #pragma cull off
 uniform sampler2D _MainTex;
 varying vec2 uv;
 varying vec4 tint;
 varying float fire;
+varying float density;
 
 #ifdef VERTEX
 void main() {
+    const float HEADS = 1.2, CLEAR = 4.;    // metres above the ground
+    vec3 world = place();
     fire = step(1.5, vertexUv.x);
     uv = vertexUv - vec2(fire * 2., 0);
     tint = vertexColor;
-    gl_Position = _ViewProjection * vec4(place(), 1);
+    density = mix(.52, .82, smoothstep(HEADS, CLEAR, world.y));
+    gl_Position = _ViewProjection * vec4(world, 1);
 }
 #endif
 
@@ -22,16 +27,16 @@ out vec4 color;
 void main() {
     vec4 billow = texture(_MainTex, uv);
     float gone = 1. - tint.a;
-    float left = smoothstep(gone, gone + .08, billow.a);
     if (fire > .5) {
-        float heat = billow.a + billow.r * .16 - gone * 1.15;
+        float heat = billow.g + billow.r * .16 - gone * 1.15;
         vec3 paint = mix(vec3(.70, .17, .05), vec3(.97, .42, .07), smoothstep(.10, .16, heat));
         paint = mix(paint, vec3(1., .72, .20), smoothstep(.36, .42, heat));
         paint = mix(paint, vec3(1., .97, .78), smoothstep(.66, .74, heat));
-        color = vec4(tint.rgb * paint, left * min(tint.a * 3., 1.));
+        color = vec4(tint.rgb * paint, smoothstep(gone, gone + .08, billow.g) * min(tint.a * 3., 1.));
         return;
     }
 
-    color = vec4(tint.rgb * mix(vec3(.72, .69, .71), vec3(1.04, 1.02, .98), billow.r), left * min(tint.a * 1.6, .84));
+    float left = smoothstep(gone * .3, gone * .3 + .18, billow.a);
+    color = vec4(tint.rgb * mix(vec3(.74, .73, .78), vec3(1.04, 1.02, .98), billow.r), left * min(tint.a * 1.4, 1.) * density);
 }
 #endif
