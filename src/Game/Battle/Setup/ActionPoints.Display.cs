@@ -12,8 +12,8 @@ public sealed partial class ActionPoints
     [Authored] private Text? m_ActionPointCounter;
     [Authored] private Text? m_ActionPointMax;
 
-    /// <summary>Rises from the counter.</summary>
-    [Authored] private RisingFigure? m_GainFigure;
+    /// <summary>What has been paid or gained, which rises from the counter.</summary>
+    [Authored] private RisingFigure? m_ChangeFigure;
 
     /// <summary>Shows the budget and the pending points.</summary>
     [Authored] private Image? m_ActionProgressFill;

@@ -8,7 +8,7 @@ namespace Ironvale.Game.UI;
 /// <item><term>at work</term><description>bright, in its place, with a bar at its foot: the squad's health or the tool's time</description></item>
 /// <item><term>waiting, too dear</term><description>in its place, and filled with light from below until it is ready; it shows the seconds or, in grey, the
 /// price</description></item>
-/// <item><term>used up</term><description>flat and grey; a tool that won't come back is small</description></item>
+/// <item><term>used up</term><description>flat and grey; a tool that won't come back leaves the hand</description></item>
 /// </list>
 /// The badge in the upper left corner is what it costs (blue) or how often it can still be played (green). The card's touch area stays in place. It
 /// moves in real time, because a selected card slows the game down.

@@ -14,18 +14,13 @@ public sealed class RisingFigure : Behaviour
     [Authored] private Text m_Text = null!;
     [Authored] private Group m_Group = null!;
 
-    public void Show(string text)
-    {
-        m_Text.Value = text;
-        m_Left = SECONDS;
-        m_Group.Object.Active = true;
-    }
-
-    /// <summary>Shows a gain. Those that follow while it is still shown are added to it.</summary>
+    /// <summary>Shows a gain or a payment. Others of its kind that follow while it is still shown are added to it.</summary>
     public void Add(long amount)
     {
-        m_Sum = m_Left > 0 ? m_Sum + amount : amount;
-        Show($"+{Core.Util.FormatNumber(m_Sum)}");
+        m_Sum = m_Left > 0 && Math.Sign(m_Sum) == Math.Sign(amount) ? m_Sum + amount : amount;
+        m_Text.Value = $"{(m_Sum < 0 ? '−' : '+')}{Core.Util.FormatNumber(Math.Abs(m_Sum))}";
+        m_Left = SECONDS;
+        m_Group.Object.Active = true;
     }
 
     protected override void EachFrame()
