@@ -55,7 +55,11 @@ internal sealed class ImageCheck : IContentCheck
         {
             yield return ("UnitData", ANY, soldier.m_Name + "_Image01");
             if (soldier.m_Class is SoldierClass.Hero or SoldierClass.Troop)
+            {
                 yield return ("UnitData", ANY, soldier.m_Name + "_Figure01");
+                yield return ("UnitData", ANY, soldier.m_Name + "_Figure02");
+            }
+
             if (soldier.m_Class == SoldierClass.Hero)
                 yield return ("UnitData", ANY, soldier.m_Name + "_Small01");
             tables.GetSpells(soldier, RankupData.MAX_RANK, ids);
