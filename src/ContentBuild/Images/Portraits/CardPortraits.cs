@@ -20,11 +20,13 @@ public sealed class CardPortraits : IAssetSource
             string version = $"{versions[recipe.Name]} {Portrait.VERSION}";
             foreach (AssetFile image in Of(recipe, version))
                 yield return image;
-            if (recipe.Name.Split('_')[0] is not ("Hero" or "Troop") || Cut(recipe.Name, "_Inv01") is not { } person)
+            if (Cut(recipe.Name, "_Inv01") is not { } unit)
                 continue;
-            yield return Stand(person + "_Figure01", $"{version} {FIGURE_WIDTH}", () => new Portrait(recipe) { Width = FIGURE_WIDTH });
+            yield return Stand(unit + "_Figure01", $"{version} {FIGURE_WIDTH}", () => new Portrait(recipe) { Width = FIGURE_WIDTH });
+            if (unit.Split('_')[0] is not ("Hero" or "Troop"))
+                continue;
             yield return Stand(
-                person + "_Figure02", $"{version} {FIGURE_WIDTH} {pose}", () => new Portrait(recipe, ClipSheet.Read(triumph)) { Width = FIGURE_WIDTH });
+                unit + "_Figure02", $"{version} {FIGURE_WIDTH} {pose}", () => new Portrait(recipe, ClipSheet.Read(triumph)) { Width = FIGURE_WIDTH });
         }
     }
 

@@ -155,10 +155,10 @@ public sealed partial class SpriteLoader
             }
         }
 
-        if (isOwn && Modes.InBattle && soldier.m_Class is (SoldierClass.Hero or SoldierClass.Troop))
+        if (isOwn && Modes.InBattle)
         {
             m_Figures.Load(soldier.m_CoreID, soldier.m_Name + "_Figure01");
-            m_Winners.Load(soldier.m_CoreID, soldier.m_Name + "_Figure02");
+            m_Winners.Load(soldier.m_CoreID, soldier.m_Name + (soldier.m_Class == SoldierClass.Vehicle ? "_Figure01" : "_Figure02"));
         }
 
         // The base shows the player's heroes on their posts; the map shows those of opponents.

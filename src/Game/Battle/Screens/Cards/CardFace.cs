@@ -62,6 +62,9 @@ public sealed class CardFace : Behaviour
     /// <summary>The bright line at its lower edge.</summary>
     [Authored] private RectTransform? m_Level;
 
+    /// <summary>Flashes when the card has been played, and when it can be played again.</summary>
+    [Authored] private Image m_Flash = null!;
+
     /// <summary>Draws a grown card over its neighbours.</summary>
     [Authored] private Canvas m_Canvas = null!;
     [Authored] private RectTransform m_NamePlate = null!;
@@ -152,6 +155,8 @@ public sealed class CardFace : Behaviour
         m_Canvas.OverrideOrder = m_Raised > 0;
         m_Canvas.SortingOrder = m_Canvas.Root.SortingOrder + 1;
         m_Group.Alpha = Maths.Lerp(Maths.Lerp(1, SPENT_ALPHA, m_Spent), COVERED_ALPHA, m_Covered);
+        m_Flash.Object.Active = m_Bump > 0;
+        m_Flash.Color = m_Flash.Color.WithAlpha(m_Bump * m_Bump);
         float bump = MathF.Sin(m_Bump * MathF.PI);
         float swing = MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH;
         Rect.AnchoredPosition = new Vector2(swing, (bump * BUMP_HEIGHT) + (Maths.Smooth(0, 1, m_Lifted) * m_Lift));

@@ -1,9 +1,18 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>The crew of a battle on the page of its result: the hero in the middle, then those who have landed. More stars bring more of them.</summary>
+/// <summary>
+/// The crew of a battle on the page of its result: the hero in the middle, then those who have landed, with vehicles at the ends. More stars bring
+/// more of them.
+/// </summary>
 public sealed class CrewLineup : Behaviour
 {
     private const int FEWEST = 3;
+
+    /// <summary>Of a vehicle beside a person, whose images are as wide.</summary>
+    private const float VEHICLE_SCALE = .39f;
+
+    /// <summary>How far the floor is above the lower edge of an image.</summary>
+    private const float FLOOR = 64;
 
     /// <summary>From the middle to the ends of the line.</summary>
     [Authored] private Image[] m_Figures = [];
@@ -17,9 +26,8 @@ public sealed class CrewLineup : Behaviour
     {
         RosterUnit[] crew =
         [
-            .. fighters.Where(static unit => unit.GetData().m_Class is SoldierClass.Hero or SoldierClass.Troop)
-                .OrderByDescending(static unit => unit.GetData().IsLeader()).ThenByDescending(static unit => BattleStats.GetUsedCardCount(unit.GetID()) > 0)
-                .ThenBy(static unit => unit.IsInjured()).Take(Math.Max(FEWEST, FEWEST - 1 + stars)),
+            .. fighters.OrderByDescending(static unit => unit.GetData().IsLeader()).ThenBy(IsVehicle)
+                .ThenByDescending(static unit => BattleStats.GetUsedCardCount(unit.GetID()) > 0).Take(Math.Max(FEWEST, FEWEST - 1 + stars)),
         ];
         for (int i = 0; i < m_Figures.Length; i++)
         {
@@ -30,7 +38,19 @@ public sealed class CrewLineup : Behaviour
             figure.Sprite = SpriteLoader.GetFigure(crew[i].GetCoreID(), isWinner: stars > 0);
             figure.TakeSpriteSize();
             figure.Color = stars == 0 && crew[i].IsInjured() ? m_BeatenTint : Color.White;
-            figure.Get<UIBob>()?.Enabled = stars > 0;
+            figure.Get<UIBob>()?.Enabled = stars > 0 && !IsVehicle(crew[i]);
+            if (IsVehicle(crew[i]))
+                Park(figure.Rect);
         }
+    }
+
+    private static bool IsVehicle(RosterUnit unit) => unit.GetData().m_Class == SoldierClass.Vehicle;
+
+    /// <summary>Behind the people.</summary>
+    private static void Park(RectTransform vehicle)
+    {
+        vehicle.SetFirst();
+        vehicle.LocalScale = new Vector3(VEHICLE_SCALE, VEHICLE_SCALE, 1);
+        vehicle.AnchoredPosition = vehicle.AnchoredPosition with { Y = -FLOOR * VEHICLE_SCALE };
     }
 }
