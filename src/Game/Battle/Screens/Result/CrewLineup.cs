@@ -14,7 +14,10 @@ public sealed class CrewLineup : Behaviour
     /// <summary>How far the floor is above the lower edge of an image.</summary>
     private const float FLOOR = 64;
 
-    /// <summary>From the middle to the ends of the line.</summary>
+    /// <summary>Between two in the line, in canvas units.</summary>
+    private const float GAP = 110;
+
+    /// <summary>From the middle to the ends of the line, in turns on the left and on the right.</summary>
     [Authored] private Image[] m_Figures = [];
 
     /// <summary>Of those who sank in a lost battle.</summary>
@@ -42,6 +45,9 @@ public sealed class CrewLineup : Behaviour
             if (IsVehicle(crew[i]))
                 Park(figure.Rect);
         }
+
+        // One of an even number has nobody on the other side.
+        ((RectTransform)m_Figures[0].Rect.Parent!).AnchoredPosition = new Vector2(crew.Length % 2 == 0 ? GAP / 2 : 0, 0);
     }
 
     private static bool IsVehicle(RosterUnit unit) => unit.GetData().m_Class == SoldierClass.Vehicle;
