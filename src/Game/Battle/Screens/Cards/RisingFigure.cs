@@ -5,6 +5,9 @@ public sealed class RisingFigure : Behaviour
 {
     private const float SECONDS = 1.1f;
 
+    /// <summary>It goes at once: a grey figure beside the counter would look like a second one.</summary>
+    private const float FADE_SPEED = 9;
+
     private float m_Left;
     private long m_Sum;
 
@@ -32,6 +35,6 @@ public sealed class RisingFigure : Behaviour
         float left = Maths.Clamp01(m_Left / SECONDS);
         var figure = (RectTransform)m_Group.Transform;
         figure.AnchoredPosition = figure.AnchoredPosition with { Y = m_Rise * (1 - (left * left)) };
-        m_Group.Alpha = Maths.Clamp01(3 * left);
+        m_Group.Alpha = Maths.Clamp01(FADE_SPEED * left);
     }
 }

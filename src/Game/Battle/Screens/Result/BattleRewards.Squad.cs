@@ -38,8 +38,7 @@ public sealed partial class BattleRewards
         if (Prices.Write(m_StartSupplyAllCostText, CurrencyType.Metal, cost))
             return;
 
-        // A red price would spoil the joy. The triangle and what there is of it say enough.
-        m_StartSupplyAllCostText.Value = $"{Core.Util.FormatNumber(CurrencyManager.Instance.GetFreeAmountOf(CurrencyType.Metal))}/{Core.Util.FormatNumber(cost)}";
+        // A red price would spoil the joy. The triangle says enough.
         m_StartSupplyAllCostText.Color = Skin.Inks.Muted;
     }
 

@@ -9,7 +9,7 @@ public sealed class CrewLineup : Behaviour
     private const int FEWEST = 3;
 
     /// <summary>Of a vehicle beside a person, whose images are as wide.</summary>
-    private const float VEHICLE_SCALE = .39f;
+    private const float VEHICLE_SCALE = .36f;
 
     /// <summary>How far the floor is above the lower edge of an image.</summary>
     private const float FLOOR = 64;
