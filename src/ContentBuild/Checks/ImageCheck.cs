@@ -54,8 +54,9 @@ internal sealed class ImageCheck : IContentCheck
         foreach (SoldierData soldier in tables.Soldiers.GetValues().Where(soldier => !soldier.m_Hidden && !incomplete.Contains(soldier.m_Name)))
         {
             yield return ("UnitData", ANY, soldier.m_Name + "_Image01");
-            if (soldier.m_Class is SoldierClass.Hero or SoldierClass.Troop)
-                yield return ("UnitData", ANY, soldier.m_Name + "_Figure01");
+            yield return ("UnitData", ANY, soldier.m_Name + "_Figure01");
+            if (soldier.m_Class != SoldierClass.Vehicle)
+                yield return ("UnitData", ANY, soldier.m_Name + "_Figure02");
             if (soldier.m_Class == SoldierClass.Hero)
                 yield return ("UnitData", ANY, soldier.m_Name + "_Small01");
             tables.GetSpells(soldier, RankupData.MAX_RANK, ids);

@@ -7,12 +7,27 @@ namespace Ironvale.ContentBuild.Images;
 public sealed class CardPortraits : IAssetSource
 {
     /// <summary>Before what nobody reaches into is trimmed.</summary>
-    private const int FIGURE_WIDTH = 512;
+    private const int FIGURE_WIDTH = 640;
+
+    private const string TRIUMPH = "clips/people_triumph.json";
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         Dictionary<string, string> versions = ModelVersions.Find(work);
-        return ModelCatalogue.All.SelectMany(recipe => Of(recipe, $"{versions[recipe.Name]} {Portrait.VERSION}"));
+        string triumph = Path.Combine(content, TRIUMPH), pose = File.ReadAllText(triumph);
+        foreach (ModelRecipe recipe in ModelCatalogue.All)
+        {
+            string version = $"{versions[recipe.Name]} {Portrait.VERSION}";
+            foreach (AssetFile image in Of(recipe, version))
+                yield return image;
+            if (Cut(recipe.Name, "_Inv01") is not { } unit)
+                continue;
+            yield return Stand(unit + "_Figure01", $"{version} {FIGURE_WIDTH}", () => new Portrait(recipe) { Width = FIGURE_WIDTH });
+            if (unit.Split('_')[0] is not ("Hero" or "Troop"))
+                continue;
+            yield return Stand(
+                unit + "_Figure02", $"{version} {FIGURE_WIDTH} {pose}", () => new Portrait(recipe, ClipSheet.Read(triumph)) { Width = FIGURE_WIDTH });
+        }
     }
 
     private static IEnumerable<AssetFile> Of(ModelRecipe recipe, string version)
@@ -21,8 +36,6 @@ public sealed class CardPortraits : IAssetSource
         if (Cut(recipe.Name, "_Inv01") is { } person)
         {
             yield return Take(recipe, version, "sprites/cards", person + "_Image01", portrait => portrait.Whole());
-            if (kind is "Hero" or "Troop")
-                yield return Take(recipe, version, "sprites/cards", person + "_Figure01", portrait => portrait.Standing(), FIGURE_WIDTH);
             if (kind == "Hero")
                 yield return Take(recipe, version, "sprites/cards", person + "_Small01", portrait => portrait.Head());
         }
@@ -42,6 +55,10 @@ public sealed class CardPortraits : IAssetSource
         _ => null,
     };
 
-    private static AssetFile Take(ModelRecipe recipe, string version, string bundle, string image, Func<Portrait, byte[]> take, int width = 256) =>
-        new(bundle, image + ".png", version, () => take(new Portrait(recipe) { Width = width })) { Source = $"the image {image}" };
+    private static AssetFile Take(ModelRecipe recipe, string version, string bundle, string image, Func<Portrait, byte[]> take) =>
+        new(bundle, image + ".png", version, () => take(new Portrait(recipe))) { Source = $"the image {image}" };
+
+    /// <summary>For the page of a battle's result: beaten, and as winners.</summary>
+    private static AssetFile Stand(string image, string version, Func<Portrait> portrait) =>
+        new("sprites/cards", image + ".png", version, () => portrait().Standing()) { Source = $"the image {image}" };
 }

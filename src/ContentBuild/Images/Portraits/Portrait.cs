@@ -90,14 +90,17 @@ internal sealed class Portrait
     public byte[] Head() => PaintPerson(.56f, 1);
 
     /// <summary>
-    /// A person with all that they hold, in the same scale for everybody. The head is in the middle of its width, and the feet are a tenth of
-    /// <see cref="Width"/> above its lower edge, as some hold what stands in front of them.
+    /// A person with all that they hold, in the same scale for everybody, with the head in the middle of the width; or a vehicle without a base. What
+    /// stands on the floor is a tenth of <see cref="Width"/> above the lower edge, as some hold what stands in front of them.
     /// </summary>
     public byte[] Standing()
     {
-        (float left, float right, float top) = Reach(m_Head);
-        float tall = GetHeight(top), width = tall * 2.2f;
-        using SKBitmap image = Render((left + right) / 2, width * .9f, width, 1);
+        bool isPerson = m_Head.Length > 0;
+        Vector3[] subject = isPerson ? m_Head : m_Meshes[0].Vertices;
+        (float left, float right, float top) = Reach(subject);
+        float floor = isPerson ? 0 : subject.Min(v => Vector3.Dot(v, m_Up));
+        float width = isPerson ? GetHeight(top) * 2.2f : MathF.Max(right - left, top - floor) * BREADTH;
+        using SKBitmap image = Render((left + right) / 2, floor + width * .9f, width, 1, 0, m_Meshes[0]);
         SKColor[] pixels = image.Pixels;
         int[] drawn = [.. Enumerable.Range(0, pixels.Length).Where(i => pixels[i].Alpha > 0)];
         int reach = drawn.Max(i => Math.Abs(i % Width * 2 + 1 - Width)) / 2 + 1;
@@ -150,18 +153,18 @@ internal sealed class Portrait
     /// <param name="depth">Where the frame stands along the view. Whatever is nearer to the camera looks larger and may be cut.</param>
     private byte[] Paint(float middle, float top, float width, float height, float depth = 0)
     {
-        using SKBitmap image = Render(middle, top, width, height, depth);
+        using SKBitmap image = Render(middle, top, width, height, depth, [.. m_Meshes]);
         return Encode(image);
     }
 
-    private SKBitmap Render(float middle, float top, float width, float height, float depth = 0)
+    private SKBitmap Render(float middle, float top, float width, float height, float depth, params Mesh[] meshes)
     {
         Vector3 centre = m_Right * middle + m_Up * (top - width * height / 2) + m_Back * depth;
         Vector3 x = m_Right * width / 2 * FILLED, y = m_Up * width * height / 2 * FILLED;
         var frame = new Mesh { Vertices = [centre - x - y, centre + x - y, centre - x + y, centre + x + y] };
         frame.Upload();
 
-        return Draw([frame, .. m_Meshes], height);
+        return Draw([frame, .. meshes], height);
     }
 
     /// <summary>Frames the first mesh.</summary>

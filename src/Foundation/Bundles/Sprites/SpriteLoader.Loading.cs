@@ -26,6 +26,7 @@ public sealed partial class SpriteLoader
     private readonly SpriteTable<int> m_Sprites = [];
     private readonly SpriteTable<int> m_SmallSprites = [];
     private readonly SpriteTable<int> m_Figures = [];
+    private readonly SpriteTable<int> m_Winners = [];
     private readonly SpriteTable<string> m_StoreSprites = [];
     private readonly SpriteTable<string> m_NamedSprites = [];
     private readonly SpriteTable<Rarity> m_RandomHeroRaritySprites = [];
@@ -154,8 +155,11 @@ public sealed partial class SpriteLoader
             }
         }
 
-        if (isOwn && Modes.InBattle && soldier.m_Class is (SoldierClass.Hero or SoldierClass.Troop))
+        if (isOwn && Modes.InBattle)
+        {
             m_Figures.Load(soldier.m_CoreID, soldier.m_Name + "_Figure01");
+            m_Winners.Load(soldier.m_CoreID, soldier.m_Name + (soldier.m_Class == SoldierClass.Vehicle ? "_Figure01" : "_Figure02"));
+        }
 
         // The base shows the player's heroes on their posts; the map shows those of opponents.
         if (soldier.m_Class == SoldierClass.Hero && Modes.Current == (isOwn ? GameMode.Base : GameMode.WorldMap))

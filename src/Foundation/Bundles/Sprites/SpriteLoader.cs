@@ -55,8 +55,9 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     /// <summary>A card's portrait.</summary>
     public static Sprite? GetImage(int coreID) => FindOrNoImage("GetImage", coreID, static loader => loader.m_Sprites);
 
-    /// <summary>A hero or trooper from head to foot, in a battle.</summary>
-    public static Sprite? GetFigure(int coreID) => FindOrNoImage("GetFigure", coreID, static loader => loader.m_Figures);
+    /// <summary>A hero or trooper from head to foot, or a vehicle, in a battle.</summary>
+    public static Sprite? GetFigure(int coreID, bool isWinner) =>
+        FindOrNoImage("GetFigure", coreID, isWinner ? static loader => loader.m_Winners : static loader => loader.m_Figures);
 
     /// <summary>A hero's head.</summary>
     public static Sprite? GetHeroImage(int coreID) => FindOrNoImage("GetSmallImage", coreID, static loader => loader.m_SmallSprites);

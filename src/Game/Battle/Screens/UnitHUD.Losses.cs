@@ -7,6 +7,7 @@ public sealed partial class UnitHUD
     private Vector3 m_LastPlace;
 
     [Authored] private Template m_LossMarkPrefab = null!;
+    [Authored] private LeaderNotice m_LeaderNotice = null!;
 
     private void OnHit(Hit hit)
     {
@@ -21,7 +22,9 @@ public sealed partial class UnitHUD
         if (VictoryConditions.IsDecided())
             return;
         SoldierData squad = card.GetUnitData()!;
-        if (APBasePanel.GetSelectedPanel() == null)
+        if (squad.IsLeader())
+            m_LeaderNotice.Show(squad);
+        else if (APBasePanel.GetSelectedPanel() == null)
             m_SpawnNameText.AnnounceLoss(LocUtil.Localize("Text_Battle_SquadLost", squad.GetTextName()), SpriteLoader.GetImage(squad.GetCoreID()), card.NoticePoint);
         if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
             return;

@@ -196,11 +196,14 @@ public sealed partial class UnitHUD : Screen
             SetSoldierSlot(slot, cards[slot - first]);
     }
 
-    /// <summary>The first spell is the flare, in the slot after the squads; the others fill the slots from the end.</summary>
+    /// <summary>
+    /// The first spell is the flare, in the slot after the squads; the others fill the slots from the end. It is never used up, so it lies in the
+    /// corner, where it stays when others leave.
+    /// </summary>
     private void SetUpSpellSlots(int flareSlot, int spellCount)
     {
         m_UnitSlotRectTransforms[flareSlot].SetParent(m_Tools);
-        m_UnitSlotRectTransforms[flareSlot].SetFirst();
+        m_UnitSlotRectTransforms[flareSlot].SetLast();
         int[] spells = BattleInitData.Get().GetSpells();
         if (spells.Length > 0)
             SetSpellSlot(flareSlot, spells[0]);

@@ -12,8 +12,11 @@ public sealed partial class ActionPoints
     [Authored] private Text? m_ActionPointCounter;
     [Authored] private Text? m_ActionPointMax;
 
-    /// <summary>Rises from the counter.</summary>
-    [Authored] private RisingFigure? m_GainFigure;
+    /// <summary>Glows around the counter after a card was refused.</summary>
+    [Authored] private Group? m_ShortageRim;
+
+    /// <summary>What has been paid or gained, which rises from the counter.</summary>
+    [Authored] private RisingFigure? m_ChangeFigure;
 
     /// <summary>Shows the budget and the pending points.</summary>
     [Authored] private Image? m_ActionProgressFill;
@@ -66,7 +69,7 @@ public sealed partial class ActionPoints
         notifications.SpawnIconExplosion3D(location, icon, m_ActionPointSprite, points, AddAP, PlayCollectParticle);
     }
 
-    /// <summary>A card was refused because the budget is too small: the counter throbs in red.</summary>
+    /// <summary>A card was refused because the budget is too small: the counter throbs in a red frame.</summary>
     public void ShowShortage()
     {
         m_ShortageTimer = SHORTAGE_SECONDS;
@@ -110,6 +113,7 @@ public sealed partial class ActionPoints
     {
         m_ShortageTimer = MathF.Max(m_ShortageTimer - Time.Step, 0);
         m_ActionPointCounter?.Color = m_ShortageTimer > 0 ? Prices.NotEnoughRed : Skin.Inks.Text;
+        m_ShortageRim?.Alpha = Maths.Clamp01(2 * m_ShortageTimer / SHORTAGE_SECONDS);
         int points = GetActionPoints();
         if (points != m_ShownPoints)
             m_ActionPointCounter?.Value = $"{points}";

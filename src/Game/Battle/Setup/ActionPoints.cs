@@ -54,6 +54,7 @@ public sealed partial class ActionPoints : Behaviour
     public void DeductActionPoints(int cost)
     {
         m_ActionPoints = MathF.Max(m_ActionPoints - cost, 0);
+        m_ChangeFigure?.Add(-cost);
     }
 
     public void SetAP(int points) => m_ActionPoints = points;
@@ -77,7 +78,7 @@ public sealed partial class ActionPoints : Behaviour
     {
         m_FlyingPoints--;
         m_NewPoints++;
-        m_GainFigure?.Add(1);
+        m_ChangeFigure?.Add(1);
         m_IconBip?.BipEvent();
     }
 

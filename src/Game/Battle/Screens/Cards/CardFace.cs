@@ -8,7 +8,7 @@ namespace Ironvale.Game.UI;
 /// <item><term>at work</term><description>bright, in its place, with a bar at its foot: the squad's health or the tool's time</description></item>
 /// <item><term>waiting, too dear</term><description>in its place, and filled with light from below until it is ready; it shows the seconds or, in grey, the
 /// price</description></item>
-/// <item><term>used up</term><description>flat and grey; a tool that won't come back is small</description></item>
+/// <item><term>used up</term><description>flat and grey; a tool that won't come back leaves the hand</description></item>
 /// </list>
 /// The badge in the upper left corner is what it costs (blue) or how often it can still be played (green). The card's touch area stays in place. It
 /// moves in real time, because a selected card slows the game down.
@@ -61,6 +61,9 @@ public sealed class CardFace : Behaviour
 
     /// <summary>The bright line at its lower edge.</summary>
     [Authored] private RectTransform? m_Level;
+
+    /// <summary>Flashes when the card has been played, and when it can be played again.</summary>
+    [Authored] private Image m_Flash = null!;
 
     /// <summary>Draws a grown card over its neighbours.</summary>
     [Authored] private Canvas m_Canvas = null!;
@@ -152,6 +155,8 @@ public sealed class CardFace : Behaviour
         m_Canvas.OverrideOrder = m_Raised > 0;
         m_Canvas.SortingOrder = m_Canvas.Root.SortingOrder + 1;
         m_Group.Alpha = Maths.Lerp(Maths.Lerp(1, SPENT_ALPHA, m_Spent), COVERED_ALPHA, m_Covered);
+        m_Flash.Object.Active = m_Bump > 0;
+        m_Flash.Color = m_Flash.Color.WithAlpha(m_Bump * m_Bump);
         float bump = MathF.Sin(m_Bump * MathF.PI);
         float swing = MathF.Sin(m_Shake * SHAKE_SWINGS * MathF.Tau) * m_Shake * SHAKE_WIDTH;
         Rect.AnchoredPosition = new Vector2(swing, (bump * BUMP_HEIGHT) + (Maths.Smooth(0, 1, m_Lifted) * m_Lift));

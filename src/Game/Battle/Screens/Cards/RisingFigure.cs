@@ -5,6 +5,9 @@ public sealed class RisingFigure : Behaviour
 {
     private const float SECONDS = 1.1f;
 
+    /// <summary>It goes at once: a grey figure beside the counter would look like a second one.</summary>
+    private const float FADE_SPEED = 9;
+
     private float m_Left;
     private long m_Sum;
 
@@ -14,18 +17,13 @@ public sealed class RisingFigure : Behaviour
     [Authored] private Text m_Text = null!;
     [Authored] private Group m_Group = null!;
 
-    public void Show(string text)
-    {
-        m_Text.Value = text;
-        m_Left = SECONDS;
-        m_Group.Object.Active = true;
-    }
-
-    /// <summary>Shows a gain. Those that follow while it is still shown are added to it.</summary>
+    /// <summary>Shows a gain or a payment. Others of its kind that follow while it is still shown are added to it.</summary>
     public void Add(long amount)
     {
-        m_Sum = m_Left > 0 ? m_Sum + amount : amount;
-        Show($"+{Core.Util.FormatNumber(m_Sum)}");
+        m_Sum = m_Left > 0 && Math.Sign(m_Sum) == Math.Sign(amount) ? m_Sum + amount : amount;
+        m_Text.Value = $"{(m_Sum < 0 ? '−' : '+')}{Core.Util.FormatNumber(Math.Abs(m_Sum))}";
+        m_Left = SECONDS;
+        m_Group.Object.Active = true;
     }
 
     protected override void EachFrame()
@@ -37,6 +35,6 @@ public sealed class RisingFigure : Behaviour
         float left = Maths.Clamp01(m_Left / SECONDS);
         var figure = (RectTransform)m_Group.Transform;
         figure.AnchoredPosition = figure.AnchoredPosition with { Y = m_Rise * (1 - (left * left)) };
-        m_Group.Alpha = Maths.Clamp01(3 * left);
+        m_Group.Alpha = Maths.Clamp01(FADE_SPEED * left);
     }
 }

@@ -3,6 +3,12 @@ namespace Ironvale.Game.UI;
 /// <summary>The card of a spell the player carries, or of a squad's flare; limited by charges and cooldown.</summary>
 public sealed class SpellCardPanel : BaseSpellPanel
 {
+    /// <summary>How long a used-up card shrinks, and how long the others then close up.</summary>
+    private const float SHRINK_SECONDS = .2f, CLOSE_SECONDS = .25f;
+
+    private float m_SpentTime;
+    private float m_Width;
+
     [Authored] private SceneObject m_CancelDrag = null!;
     [Authored] private Text m_CostAPText = null!;
 
@@ -40,6 +46,10 @@ public sealed class SpellCardPanel : BaseSpellPanel
     public void FullChargeCheat()
     {
         GetSpell()?.FullChargeCheat();
+        if (m_SpentTime > 0)
+            Slot.SetSize(Axis.Horizontal, m_Width);
+        m_SpentTime = 0;
+        Slot.Object.Active = true;
         UpdateCharges();
     }
 
@@ -51,13 +61,9 @@ public sealed class SpellCardPanel : BaseSpellPanel
         base.OnUpdate();
         if (m_IsPlain)
             MainIcon.Enabled = Face.IsGrown || InProgress() || TutorialManager.IsInTutorialBattle();
-        bool isGone = IsSpent && !InProgress();
-        if (Face.IsSpent == isGone)
-            return;
-
-        // It shrinks, but keeps its place, so that the hand finds the others.
-        Face.IsSpent = isGone;
-        Util.SetGreyscale(MainIcon, isGone);
+        Face.IsSpent = IsSpent && !InProgress();
+        if (Face.IsSpent)
+            LeaveHand();
     }
 
     protected override void SetWaiting(bool waits)
@@ -102,5 +108,16 @@ public sealed class SpellCardPanel : BaseSpellPanel
         PlayButtonSound(AudioManager.ButtonType.DRAG_END);
         m_CancelDrag.Active = false;
         base.OnDragEnded();
+    }
+
+    /// <summary>A card that won't come back makes room for the fight.</summary>
+    private void LeaveHand()
+    {
+        if (m_SpentTime == 0)
+            m_Width = Slot.Size.X;
+        m_SpentTime += Time.RealStep;
+        float closed = Maths.Clamp01((m_SpentTime - SHRINK_SECONDS) / CLOSE_SECONDS);
+        Slot.SetSize(Axis.Horizontal, m_Width * (1 - Maths.Smooth(0, 1, closed)));
+        Slot.Object.Active = closed < 1;
     }
 }

@@ -58,9 +58,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Image m_Background = null!;
     [Authored] private Image m_Locked = null!;
 
-    /// <summary>The price, which rises from the card once it has been paid.</summary>
-    [Authored] private RisingFigure m_Paid = null!;
-
     [Authored] private Color m_LowHealthColor = new(1, 0, 0);
     [Authored] private Color m_HalfHealthColor = new(1, 1, 0);
     [Authored] private Color m_FullHealthColor = new(0, 1, 0);
@@ -169,7 +166,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
             return;
         BattleStats.CardUsed(m_UnitData.GetID());
         ActionPoints.Get()?.DeductActionPoints(m_UnitData.m_CostAP);
-        m_Paid.Show($"−{m_UnitData.m_CostAP}");
         TakeSquad(squad);
         if (m_Ride.Exists())
             RideAlongPassive.AttachPilot(m_Ride, squad[0], dropIn: true);

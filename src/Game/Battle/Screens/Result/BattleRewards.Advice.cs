@@ -10,7 +10,15 @@ public sealed partial class BattleRewards
     /// <summary>Who gives the advice: one of the crew who has been soaked, if there is one.</summary>
     [Authored] private Image m_AdviserImage = null!;
 
+    /// <summary>They end above the advice, or reach down to the buttons.</summary>
+    [Authored] private RectTransform m_Panels = null!;
+    [Authored] private float m_HeightWithAdvice, m_HeightWithoutAdvice;
+
+    private static bool HasAdvice => !IsVictory || IsWipeOut;
+
     private static bool IsWipeOut => VictoryConditions.Get() is { Ending: BattleEnding.WipeOut };
+
+    private void MakeRoomForAdvice() => m_Panels.SetSize(Axis.Vertical, HasAdvice ? m_HeightWithAdvice : m_HeightWithoutAdvice);
 
     private void ShowAdvice()
     {

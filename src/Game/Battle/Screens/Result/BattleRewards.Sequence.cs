@@ -86,7 +86,7 @@ public sealed partial class BattleRewards
                 break;
             // While the banner is large, its ends are outside the window.
             case AnimationState.BackgroundsIn:
-                Array.ForEach(m_Lineups, static lineup => PopIn(lineup.Object));
+                PopIn(m_Crew.Transform.Parent!.Object);
                 break;
             case AnimationState.BattleCargo:
                 ShowBattleCargo();
@@ -166,7 +166,7 @@ public sealed partial class BattleRewards
             PopIn(m_MapButton);
         PopIn(m_BaseButton);
         PopIn(m_ButtonsPanel);
-        if (!IsVictory || IsWipeOut)
+        if (HasAdvice)
             ShowAdvice();
         if (BattleStats.StarsEarned > 0 && DialogueManager.Get() is { } dialogue)
             dialogue.StartConversation(dialogue.m_PostBattleID, DialogueManager.NO_KEY);

@@ -11,7 +11,10 @@ public sealed partial class BattleRewards
 
     /// <summary>How long it takes until all have dried by themselves.</summary>
     [Authored] private Text m_DryingText = null!;
-    [Authored] private CrewLineup[] m_Lineups = [];
+
+    /// <summary>Shown in place of the count and the button if nobody has to dry.</summary>
+    [Authored] private SceneObject m_AllDry = null!;
+    [Authored] private CrewLineup m_Crew = null!;
 
     [Authored] private SceneObject m_StartSupplyAllContainer = null!;
     [Authored] private Button m_StartSupplyAllButton = null!;
@@ -23,7 +26,8 @@ public sealed partial class BattleRewards
     public void UpdateSupplyButtonStates()
     {
         int injured = Squad.Count(static unit => unit.IsInjured());
-        m_StartSupplyAllContainer.Active = m_InjuredCountText.Transform.Parent!.Object.Active = m_DryingText.Object.Active = injured > 0;
+        m_StartSupplyAllContainer.Active = m_InjuredCountText.Transform.Parent!.Object.Active = injured > 0;
+        m_AllDry.Active = injured == 0;
         if (injured == 0)
             return;
         LocUtil.AssignText(m_InjuredCountText, LocUtil.Localize("Text_Battle_SoakedCount", injured));
@@ -34,8 +38,7 @@ public sealed partial class BattleRewards
         if (Prices.Write(m_StartSupplyAllCostText, CurrencyType.Metal, cost))
             return;
 
-        // A red price would spoil the joy. The triangle and what there is of it say enough.
-        m_StartSupplyAllCostText.Value = $"{Core.Util.FormatNumber(CurrencyManager.Instance.GetFreeAmountOf(CurrencyType.Metal))}/{Core.Util.FormatNumber(cost)}";
+        // A red price would spoil the joy. The triangle says enough.
         m_StartSupplyAllCostText.Color = Skin.Inks.Muted;
     }
 
@@ -77,8 +80,7 @@ public sealed partial class BattleRewards
             World.Destroy(old.Object);
         m_InjuredUnitPanel.Object.Active = m_UnInjuredUnitPanel.Object.Active = false;
         RosterUnit[] fighters = [.. GetFighters()];
-        Array.ForEach(m_Lineups, lineup => lineup.Show(fighters));
-        m_UnitsLayout.Columns = fighters.Length == 4 ? 2 : 3;
+        m_Crew.Show(fighters, IsVictory ? BattleStats.StarsEarned : 0);
         foreach (RosterUnit unit in fighters)
         {
             SimpleUnitPanel portrait = World.Copy(unit.IsInjured() ? m_InjuredUnitPanel : m_UnInjuredUnitPanel, layout);
