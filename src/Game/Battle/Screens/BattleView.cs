@@ -12,8 +12,8 @@ internal static class BattleView
     /// <summary>As <see cref="CLEAR_SHARE"/>: where one can still be seen.</summary>
     private const float SEEN_SHARE = .88f;
 
-    /// <summary>Of a large base, the first view rather shows more, though cut off by the window, than less. No panel should lie on it.</summary>
-    private const float COVERED_COST = 2, CUT_COST = .3f;
+    /// <summary>Of a large base, the first view rather shows more, though half covered or cut off, than less.</summary>
+    private const float COVERED_COST = .3f, CUT_COST = .3f;
 
     /// <summary>What the headquarters counts, compared with another building, a place to land, and one where somebody lands.</summary>
     private const float HEADQUARTERS_WEIGHT = 6, GROUND_WEIGHT = 6, LANDING_WEIGHT = 30;
