@@ -13,8 +13,8 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     /// <summary>Compared with another building, when the first view is chosen.</summary>
     private const float HEADQUARTERS_WEIGHT = 8;
 
-    /// <summary>What a building costs there that is half covered, compared with one in sight.</summary>
-    private const float COVERED_COST = 1.5f;
+    /// <summary>What a building costs there that a button covers, and one that the window cuts off, compared with one in sight.</summary>
+    private const float COVERED_COST = 6, CUT_COST = .3f;
 
     /// <summary>The part of the headquarters that the first view has in its middle, as a fraction of its height. A flag flies above it.</summary>
     private const float MIDDLE = .6f;
@@ -164,8 +164,9 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         Vector3[] places = FindPlaces();
         Vector3 middle = places.Aggregate(Vector3.Add) / places.Length;
         GatherView();
-        TopDownCameraManager.OpenAt(Vector3.Lerp(FindHidden(headquarters, MIDDLE), middle, BULK_SHARE), hud.FreeArea.ScreenRect);
-        TopDownCameraManager.Tidy(Buildings.Where(IsTall).Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST);
+        TopDownCameraManager.OpenAt(Vector3.Lerp(FindHidden(headquarters, MIDDLE), middle, BULK_SHARE), hud.FreeArea.ScreenRect, places);
+        TopDownCameraManager.Tidy(
+            Buildings.Where(IsTall).Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST);
         TopDownCameraManager.GlideIn();
 
         static FollowedFigure GetFigure(PlayerBuilding building) => new(

@@ -15,6 +15,12 @@ public sealed partial class WorldMapManager
     /// <summary>How much of the land behind the headquarters is kept clear of the upper counters.</summary>
     private const float HOME_REACH = 3;
 
+    /// <summary>What the first view gives for an area to fight for or to buy, compared with another one.</summary>
+    private const float OFFER_WEIGHT = 5;
+
+    /// <summary>What an area costs there that a button covers, and one that the window cuts off, compared with one in sight.</summary>
+    private const float COVERED_COST = 3, CUT_COST = .5f;
+
     private IEnumerator ShowWhereToFight()
     {
         yield return Wait.Until(static () => TopDownCameraManager.Get()?.CameraIsReady() == true);
@@ -27,8 +33,17 @@ public sealed partial class WorldMapManager
         Vector3[] goals = [.. FindGoals()];
         Vector3 middle = open.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / open.Length;
         TopDownCameraManager.Frame([.. goals, .. FindNearestBattle()], HEX_HALF_WIDTH, free, goals.Length, middle);
+        TopDownCameraManager.Tidy(GetAreas().Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST);
         TopDownCameraManager.GlideIn();
     }
+
+    private FollowedFigure GetFigure(WorldArea area) => new(
+        area.GetTransform().Position, 2 * HEX_HALF_WIDTH, LANDMARK_REACH,
+        MapMist.IsCovered(area, m_RadarLevel) ? 0 : IsOffer(area) ? OFFER_WEIGHT : 1);
+
+    /// <summary>Whether the player can fight there or buy the land.</summary>
+    private static bool IsOffer(WorldArea area) => area.GetState() is WorldArea.State.Invasion or WorldArea.State.Unlockable
+        || area.Node.Item is WorldMapCampNode { IsLocked: false, Stars: 0 };
 
     private IEnumerable<Vector3> FindGoals()
     {

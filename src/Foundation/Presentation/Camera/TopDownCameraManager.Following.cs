@@ -15,6 +15,9 @@ public sealed partial class TopDownCameraManager
     /// <summary>Then, views near the best of these are tried, so many of its heights and widths from each other.</summary>
     private const float FINE_STEP = .05f;
 
+    /// <summary>How far from the present view, in widths and heights of the free part, the view with which a scene opens is searched.</summary>
+    private const float OPENING_REACH = .5f;
+
     /// <summary>What the view must gain to move by its width or height, as a fraction of all weights.</summary>
     private const float TRAVEL_COST = .3f;
 
@@ -50,6 +53,10 @@ public sealed partial class TopDownCameraManager
     /// <summary>Factors of the usual distance, from which the view chooses the nearest that shows enough.</summary>
     private static readonly float[] s_Zooms = [.8f, .89f, 1, 1.08f, 1.16f];
 
+    /// <summary>As <see cref="s_Zooms"/>, for the view with which a scene opens, and what it must gain to be twice as far away.</summary>
+    private static readonly float[] s_OpeningZooms = [1, 1.06f, 1.12f, 1.18f, 1.25f, 1.32f, 1.4f];
+    private const float ZOOM_COST = 1;
+
     /// <summary>The middle of the view, and as its height the camera's distance from there.</summary>
     private Vector3? m_Followed;
 
@@ -83,7 +90,7 @@ public sealed partial class TopDownCameraManager
             return;
         rig.m_FollowPace = s_FollowPace * pace;
         rig.Choose([.. figures.Select(rig.Place)], [.. scenery.Select(rig.Place)], rig.ToView(ahead),
-            rig.GetViews(panels, rig.m_CameraPositionData.MaxZoom * BEYOND));
+            rig.GetViews(panels, s_Zooms, rig.m_CameraPositionData.MaxZoom * BEYOND));
     }
 
     /// <summary>
@@ -91,20 +98,18 @@ public sealed partial class TopDownCameraManager
     /// </summary>
     /// <param name="figures">What the scene holds.</param>
     /// <param name="panels">What covers the screen, in pixels.</param>
-    /// <param name="coveredCost">What a figure costs that is half covered, as a multiple of its weight.</param>
-    public static void Tidy(IEnumerable<FollowedFigure> figures, IEnumerable<Rect> panels, float coveredCost)
+    /// <param name="coveredCost">What a figure costs that a panel covers, as a multiple of its weight.</param>
+    /// <param name="cutCost">What one costs that the edge of the window cuts off.</param>
+    public static void Tidy(IEnumerable<FollowedFigure> figures, IEnumerable<Rect> panels, float coveredCost, float cutCost)
     {
         if (Get() is not { m_CameraPositionData: not null } rig)
             return;
         (ViewArea Place, float Weight)[] places = [.. figures.Select(rig.Place)];
+        float near = rig.Distance, sum = Sum(places);
         Vector2 now = rig.ToView(rig.Transform.Position);
-        (float Distance, (Vector2 View, float Weight) Best)[] views =
-        [
-            .. rig.GetViews(panels, rig.m_CameraPositionData.MaxZoom).Where(view => view.Distance > rig.Distance - ARRIVED)
-                .Select(view => (view.Distance, FindBest(places, view.Window with { CoveredCost = coveredCost }, now, OPENING_TRAVEL_COST))),
-        ];
-        float most = views.Max(static view => view.Best.Weight), enough = most - (1 - NEARLY_ALL) * Sum(places);
-        (rig.Distance, (Vector2 best, _)) = views.First(view => view.Best.Weight >= enough);
+        (rig.Distance, (Vector2 best, _)) = rig.GetViews(panels, s_OpeningZooms, rig.m_CameraPositionData.MaxZoom)
+            .Select(view => (view.Distance, Best: Search(places, view.Window with { CoveredCost = coveredCost, CutCost = cutCost }, now)))
+            .MaxBy(view => view.Best.Weight - ZOOM_COST * sum * (view.Distance / near - 1));
         rig.m_UsualDistance = rig.Distance;
         rig.Transform.Position = rig.Transform.Right * best.X + rig.Transform.Forward * best.Y;
         rig.m_Opening = rig.Transform.Position with { Y = rig.Distance };
@@ -150,13 +155,14 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <param name="panels">What covers the screen, in pixels.</param>
+    /// <param name="zooms">Factors of the usual distance.</param>
     /// <param name="farthest">The greatest distance, unless the usual one is greater.</param>
-    private (float Distance, ViewWindow Window)[] GetViews(IEnumerable<Rect> panels, float farthest)
+    private (float Distance, ViewWindow Window)[] GetViews(IEnumerable<Rect> panels, float[] zooms, float farthest)
     {
         float margin = MARGIN * Display.Height;
         ViewArea free = GetReach(FreeView.Grow(-margin)), all = GetReach(new Rect(0, 0, Display.Width, Display.Height).Grow(-margin));
         ViewArea[] covered = [.. panels.Select(panel => GetHidden(panel.Grow(margin)))];
-        return Array.ConvertAll(s_Zooms, zoom =>
+        return Array.ConvertAll(zooms, zoom =>
         {
             float distance = Math.Clamp(m_UsualDistance * zoom, m_MinZoom, MathF.Max(m_UsualDistance, farthest));
             ViewArea[] hidden = Array.ConvertAll(covered, area => area.Scale(distance));
@@ -245,6 +251,25 @@ public sealed partial class TopDownCameraManager
             if (weight > most)
                 (best, most) = (view, weight);
         }
+    }
+
+    /// <summary>Tries all views around the present one. This takes longer than <see cref="FindBest"/>, but misses none.</summary>
+    private static (Vector2 View, float Weight) Search((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present)
+    {
+        Vector2 now = window.Confine(present), best = now;
+        float most = window.Weigh(figures, now), cost = OPENING_TRAVEL_COST * Sum(figures);
+        for (float up = -OPENING_REACH; up <= OPENING_REACH; up += FINE_STEP)
+        {
+            for (float right = -OPENING_REACH; right <= OPENING_REACH; right += FINE_STEP)
+            {
+                Vector2 view = window.Confine(now + window.Free.Size * new Vector2(right, up));
+                float weight = window.Weigh(figures, view) - cost * (Vector2.Abs(view - now) / window.Free.Size).Length();
+                if (weight > most)
+                    (best, most) = (view, weight);
+            }
+        }
+
+        return (best, most);
     }
 
     private static float Sum((ViewArea Place, float Weight)[] figures) => figures.Sum(static figure => figure.Weight);

@@ -63,7 +63,7 @@ public sealed partial class TopDownCameraManager
             return;
         rig.StopAnimation();
         Vector2[] places = [.. points.Select(rig.ToView)];
-        rig.m_Centred = middle.HasValue ? new ViewArea(places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max)) : null;
+        rig.m_Centred = middle.HasValue ? FindArea(places) : null;
         rig.GoToStart(zone);
         if (middle is { } place)
             rig.Centre(place, screen);
@@ -74,10 +74,12 @@ public sealed partial class TopDownCameraManager
 
     /// <summary>Opens the zone anew with a place on the ground as near to the centre of a part of the screen as the zone's bounds allow.</summary>
     /// <param name="screen">In pixels.</param>
-    public static void OpenAt(Vector3 place, Rect screen)
+    /// <param name="all">Places on the ground that can be brought to that centre from then on.</param>
+    public static void OpenAt(Vector3 place, Rect screen, IEnumerable<Vector3> all)
     {
         if (Get() is not { m_CameraPositionData: { } zone } rig)
             return;
+        rig.m_Centred = FindArea([.. all.Select(rig.ToView)]);
         rig.GoToStart(zone);
         rig.Centre(place, screen);
     }
@@ -136,6 +138,8 @@ public sealed partial class TopDownCameraManager
         Vector2 least = middle.Place - offset - slack, most = middle.Place - offset + slack;
         return new ViewArea(Vector2.Clamp(bounds.Low, least, most), Vector2.Clamp(bounds.High, least, most));
     }
+
+    private static ViewArea FindArea(Vector2[] places) => new(places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
 
     private void Centre(Vector3 place, Rect screen) => Transform.Position = ClampPositionToBounds(place - OffsetOf(screen.Center));
 

@@ -7,8 +7,10 @@ namespace Ironvale.Game;
 /// <param name="Bounds">Between these places lies the middle of each view that is allowed.</param>
 internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels, ViewArea Bounds)
 {
-    /// <summary>What a figure costs that is cut off or covered, as a multiple of its weight.</summary>
+    /// <summary>What a figure costs that a panel covers, and one that the edge of the screen cuts off, as a multiple of its weight.</summary>
     public float CoveredCost { get; init; } = 1.5f;
+
+    public float CutCost { get; init; } = 1.5f;
 
     /// <summary>Returns the nearest view that is allowed.</summary>
     public Vector2 Confine(Vector2 view) => Vector2.Clamp(view, Bounds.Low, Bounds.High);
@@ -20,7 +22,12 @@ internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels
         foreach ((ViewArea place, float weight) in figures)
         {
             ViewArea seen = place.Move(-view);
-            sum += Shows(seen) ? weight : All.Overlaps(seen) ? -CoveredCost * weight : 0;
+            if (IsCovered(seen))
+                sum -= CoveredCost * weight;
+            else if (All.Contains(seen))
+                sum += weight;
+            else if (All.Overlaps(seen))
+                sum -= CutCost * weight;
         }
 
         return sum;

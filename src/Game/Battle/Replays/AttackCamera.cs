@@ -9,7 +9,7 @@ namespace Ironvale.Game;
 public sealed class AttackCamera : Behaviour
 {
     /// <summary>
-    /// A unit with an enemy this near counts as much as several that have nothing to do. So does its enemy, but a building only half, and
+    /// A unit with an enemy this near counts as much as two that have nothing to do. So does its enemy, but a building only half, and
     /// so does a defender that nobody fights. A hero counts as much as a squad.
     /// </summary>
     private const float ENGAGED_RANGE = 15, ENGAGED_WEIGHT = 4, HALF_WEIGHT = 2, HERO_FACTOR = 4;
@@ -42,7 +42,7 @@ public sealed class AttackCamera : Behaviour
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
     private const float FIRST_PACE = .4f, SECONDS_TO_FULL_PACE = 4;
 
-    /// <summary>What every other building counts, compared with a unit that has nothing to do.</summary>
+    /// <summary>What every other building counts.</summary>
     private const float SCENERY_WEIGHT = .35f;
 
     private readonly List<FollowedFigure> m_Fight = [], m_Scenery = [];
@@ -154,7 +154,7 @@ public sealed class AttackCamera : Behaviour
     private void Add(Unit unit)
     {
         Unit? opponent = FindOpponent(unit);
-        Show(unit, IsOverview ? LANDED_WEIGHT : m_Landed.ContainsKey(unit) ? LANDING_WEIGHT : opponent != null ? ENGAGED_WEIGHT : 1);
+        Show(unit, IsOverview ? LANDED_WEIGHT : m_Landed.ContainsKey(unit) ? LANDING_WEIGHT : opponent != null ? ENGAGED_WEIGHT : HALF_WEIGHT);
         if (opponent != null)
             Show(opponent, opponent is BuildingUnit ? HALF_WEIGHT : ENGAGED_WEIGHT);
     }

@@ -12,14 +12,17 @@ internal static class BattleView
     /// <summary>As <see cref="CLEAR_SHARE"/>: where one can still be seen.</summary>
     private const float SEEN_SHARE = .88f;
 
-    /// <summary>Of a large base, the first view rather shows more, though half covered, than less.</summary>
-    private const float COVERED_COST = .3f;
+    /// <summary>Of a large base, the first view rather shows more, though half covered or cut off, than less.</summary>
+    private const float COVERED_COST = .3f, CUT_COST = .3f;
 
-    /// <summary>What the headquarters and the whole landing count, compared with another building.</summary>
-    private const float HEADQUARTERS_WEIGHT = 6, LANDING_WEIGHT = 6;
+    /// <summary>What the headquarters counts, compared with another building, a place to land, and one where somebody lands.</summary>
+    private const float HEADQUARTERS_WEIGHT = 6, GROUND_WEIGHT = 6, LANDING_WEIGHT = 30;
 
-    /// <summary>From the middle of a squad that lands to the panels, away from the viewer.</summary>
-    private static readonly Vector3 s_LandingRoom = new(3, 0, 3);
+    /// <summary>From the middle of a squad that lands to the panels: for itself, and for those who follow.</summary>
+    private const float LANDING_ROOM = 5.5f;
+
+    /// <summary>How far the first view moves from the middle of the base to a squad that lands.</summary>
+    private const float LANDING_SHARE = .6f;
 
     /// <param name="free">The part of the screen without panels, in pixels.</param>
     public static void ShowBase(Rect free)
@@ -36,7 +39,7 @@ internal static class BattleView
         Vector3[] landing = DeployZoneManager.Get()!.FindLandingGround(GetDistance, CLEAR_SHARE);
         if (IsFartherOut(CLEAR_SHARE))
             Frame(free, landing);
-        Tidy(landing);
+        Tidy(landing, GROUND_WEIGHT);
 
         // In a narrow window, the buildings may push it out.
         if (IsFartherOut(SEEN_SHARE))
@@ -57,9 +60,10 @@ internal static class BattleView
     /// <inheritdoc cref="ShowBase"/>
     public static void ShowBaseAndLanding(Rect free, Vector3 place)
     {
-        Vector3[] landing = [place, place - s_LandingRoom, place + s_LandingRoom];
+        Vector3 across = BraskUtil.GetMainCamera()!.Transform.Right * LANDING_ROOM, along = Vector3.Cross(across, Vector3.UnitY);
+        Vector3[] landing = [place, place - across, place + across, place - along, place + along];
         Frame(free, landing, landingLeads: true);
-        Tidy(landing);
+        Tidy(landing, LANDING_WEIGHT);
         TopDownCameraManager.GlideIn();
     }
 
@@ -70,18 +74,21 @@ internal static class BattleView
         if (buildings is not [var headquarters, .. var others])
             return;
         Vector3 middle = buildings.Aggregate(Vector3.Zero, static (sum, building) => sum + building.GetPosition()) with { Y = 0 } / buildings.Length;
+        if (landingLeads)
+            middle = Vector3.Lerp(middle, landing[0], LANDING_SHARE);
         Vector3[] outline = GetOutline(headquarters), essential = landingLeads ? [.. landing, .. outline] : [.. outline, .. landing];
         TopDownCameraManager.Frame([.. essential, .. others.SelectMany(GetOutline)], MARGIN, free, essential.Length, middle);
     }
 
     /// <summary>Moves the buildings and the landing out from under the panels, where that is possible.</summary>
     /// <param name="landing">Points around the middle of the landing ground, or none.</param>
-    private static void Tidy(Vector3[] landing)
+    /// <param name="weight">What that ground counts, compared with a building.</param>
+    private static void Tidy(Vector3[] landing, float weight)
     {
         Vector3 middle = landing.Aggregate(Vector3.Zero, Vector3.Add) / Math.Max(landing.Length, 1);
         float width = MathF.Sqrt(2) * landing.Select(corner => Vector3.Distance(corner, middle)).DefaultIfEmpty().Max();
-        FollowedFigure ground = new(middle, width, 0, landing.Length > 0 ? LANDING_WEIGHT : 0);
-        TopDownCameraManager.Tidy(FindBuildings().Select(GetFigure).Append(ground), BarCover.FindPanels(), COVERED_COST);
+        FollowedFigure ground = new(middle, width, 0, landing.Length > 0 ? weight : 0);
+        TopDownCameraManager.Tidy(FindBuildings().Select(GetFigure).Append(ground), BarCover.FindPanels(), COVERED_COST, CUT_COST);
 
         static FollowedFigure GetFigure(BuildingUnit building) => new(
             building.GetPosition(), building.GetDimensions().Length(), building.GetExtents().Y,

@@ -5,7 +5,14 @@ namespace Ironvale.Game;
 /// <summary>Stages the fall of the headquarters: the camera glides to it, time slows at the last blast, and the attackers cheer.</summary>
 public sealed class HeadquartersFall : Behaviour
 {
-    private const float PAN_SPEED = 1;
+    /// <summary>Fraction of the camera's distance by which it approaches, and how much around the building it shows, in metres.</summary>
+    private const float APPROACH = .25f, SURROUNDINGS = 6;
+
+    /// <summary>Fractions of the window that stay free beside and below that, and for the panels above.</summary>
+    private const float MARGIN = .12f, PANELS = .18f;
+
+    /// <summary>Players who have just moved the view look where they want to.</summary>
+    private const float PLAYER_SECONDS = 2;
 
     /// <summary>Seconds from the death to the last blast of the fall effect.</summary>
     [Authored] private float m_BlastTime = 1.2f;
@@ -39,9 +46,20 @@ public sealed class HeadquartersFall : Behaviour
         }
     }
 
+    private static void Watch(Unit headquarters)
+    {
+        if (TopDownCameraManager.Get()?.SecondsSinceInput < PLAYER_SECONDS)
+            return;
+        Vector3 place = headquarters.GetPosition(), top = place + Vector3.UnitY * headquarters.GetExtents().Y;
+        Vector3 side = Vector3.UnitX * SURROUNDINGS, depth = Vector3.UnitZ * SURROUNDINGS;
+        Vector2 window = new(Display.Width, Display.Height), size = window * new Vector2(1 - 2 * MARGIN, 1 - MARGIN - PANELS);
+        var screen = new Rect(window.X * MARGIN, window.Y * MARGIN, size.X, size.Y);
+        TopDownCameraManager.Approach([top, place - side, place + side, place - depth, place + depth], place, screen, APPROACH);
+    }
+
     private IEnumerator Stage(Unit headquarters)
     {
-        TopDownCameraManager.Pan(Transform.Position, PAN_SPEED);
+        Watch(headquarters);
         yield return Wait.Seconds(m_BlastTime);
 
         TopDownCameraManager.ShakeCamera(ShakeAmount.Large);

@@ -8,7 +8,7 @@ public sealed class ViewQuality : Behaviour
     private const float SECONDS_BETWEEN = .25f;
 
     /// <summary>What may be covered on each side is the rest of this fraction of the width.</summary>
-    private const float CORE = .25f;
+    private const float CORE = .4f;
 
     /// <summary>Metres per second from which the view counts as moving.</summary>
     private const float MOVING = 1;

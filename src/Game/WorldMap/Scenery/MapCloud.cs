@@ -1,13 +1,19 @@
 namespace Ironvale.Game;
 
-/// <summary>The heap of faceted puffs over one hexagon, whose middle is its origin. Those over neighbours run into each other.</summary>
+/// <summary>
+/// The bank of cloud over one hexagon, whose middle is its origin: a broad flat foot with a few domes on it. Those over neighbours run into each
+/// other.
+/// </summary>
 internal static class MapCloud
 {
-    /// <summary>The puffs around the middle one, and those that have come loose.</summary>
-    private const int RING = 5, WISPS = 2;
+    /// <summary>The puffs of the foot, the domes on it, and wisps that have come loose.</summary>
+    private const int FOOT = 6, DOMES = 3, WISPS = 2;
 
-    /// <summary>How much longer and flatter than a puff a loose one is.</summary>
-    private const float WISP_LENGTH = 1.6f;
+    /// <summary>How much longer than deep the puffs of the foot and the wisps are. They are as much flatter.</summary>
+    private const float FOOT_LENGTH = 1.3f, WISP_LENGTH = 1.9f;
+
+    /// <summary>Winds have drawn them out to the east.</summary>
+    private const float MOST_TURN = 25;
 
     /// <summary>Its middle above the sea. The camera's angle shifts what is high to the north, so it lies further south.</summary>
     private const float HEIGHT = 1.5f, SOUTHWARDS = .6f;
@@ -16,25 +22,26 @@ internal static class MapCloud
     {
         var merger = new MeshMerger();
         var random = new Random(cell.Column * 173 + cell.Row * 31);
-        Add(new Vector2(random.NextSingle() - .5f, random.NextSingle() - .5f) * .7f, .85f + .5f * random.NextSingle(), .3f);
-        for (int i = 0; i < RING; i++)
-        {
-            Vector3 way = ModelMaths.Around(i * 360f / RING + random.NextSingle() * 30, 1);
-            Add(new Vector2(way.X, way.Z) * (.78f + .2f * random.NextSingle()), .5f + .45f * random.NextSingle(), .2f * random.NextSingle());
-        }
-
-        for (int i = 0; i < WISPS; i++)
-        {
-            Vector3 way = ModelMaths.Around(random.NextSingle() * 360, 1.45f + .35f * random.NextSingle());
-            Add(new Vector2(way.X, way.Z), .2f + .12f * random.NextSingle(), -.1f, WISP_LENGTH);
-        }
-
+        Add(Vector2.Zero, .95f, -.05f, FOOT_LENGTH);
+        AddRing(FOOT, .78f, .5f, -.12f, FOOT_LENGTH);
+        AddRing(DOMES, .42f, .42f, .26f, 1);
+        AddRing(WISPS, 1.45f, .17f, -.2f, WISP_LENGTH);
         return merger.Make("Cloud");
 
-        void Add(Vector2 offset, float size, float up, float length = 1) => merger.Add(
+        void AddRing(int count, float radius, float size, float up, float length)
+        {
+            float start = random.NextSingle() * 360;
+            for (int i = 0; i < count; i++)
+            {
+                Vector3 way = ModelMaths.Around(start + (i + .6f * random.NextSingle()) * 360 / count, radius * (1 + .25f * random.NextSingle()));
+                Add(new Vector2(way.X, way.Z), size * (1 + .5f * random.NextSingle()), up, length);
+            }
+        }
+
+        void Add(Vector2 offset, float size, float up, float length) => merger.Add(
             puff.Whole,
             ModelMaths.TurnY(random.NextSingle() * 360) * Matrix4x4.CreateScale(size * length, size / length, size)
-            * ModelMaths.Move(offset.X, HEIGHT + up, offset.Y - HEIGHT * SOUTHWARDS),
+            * ModelMaths.TurnY((random.NextSingle() * 2 - 1) * MOST_TURN) * ModelMaths.Move(offset.X, HEIGHT + up, offset.Y - HEIGHT * SOUTHWARDS),
             new Vector2(random.NextSingle(), random.NextSingle()));
     }
 }

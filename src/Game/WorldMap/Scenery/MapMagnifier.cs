@@ -5,7 +5,7 @@ public sealed class MapMagnifier : Behaviour
 {
     /// <summary>The zoom share from which on one sees the whole sea.</summary>
     private const float FAR = .6f;
-    private const float SIZE = 1.2f, HEADQUARTERS_SIZE = 1.5f, SECONDS = .3f;
+    private const float SIZE = 1.1f, HEADQUARTERS_SIZE = 1.15f, SECONDS = .3f;
 
     private float m_Share;
 

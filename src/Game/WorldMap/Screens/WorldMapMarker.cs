@@ -48,6 +48,9 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     [Authored] private SceneObject m_Sign = null!;
     [Authored] private Image m_SignIcon = null!;
     [Authored] private Text m_UnlockCostText = null!, m_RadarLevelText = null!;
+
+    /// <summary>Stands for the building's name.</summary>
+    [Authored] private SceneObject m_RadarSign = null!;
     [Authored] private Group[] m_Captions = [];
     [Authored] private MarkerCover[] m_CaptionCovers = [];
     [Authored] private Group m_Group = null!;
@@ -161,10 +164,11 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         }
     }
 
-    /// <summary>Says what clears the clouds: the building with its level, or only the level.</summary>
+    /// <summary>Says what clears the clouds: the building, by its name or sign, and its level.</summary>
     private void ShowNeed(bool isWhole)
     {
         m_SaysNeed = isWhole;
+        m_RadarSign.Active = !isWhole;
         int level = m_Area!.Data.m_AreaRadarLvl;
         if (isWhole)
             LocUtil.LocalizeAndAssignText(m_RadarLevelText, "Text_WM_CurrentRadarLevel", level, BraskUtil.GetRadarName());
