@@ -36,6 +36,19 @@ internal static class StoryPaintings
             {
                 Sea = 0xFF34507A,
             },
+        new("Company_Brask", PaintingFormat.Company, Supper, 0xFFFFB870, 0xFF2F4C78,
+            new("Hero_Grannik", -.75f, -1.2f, 168, 2.1f), new("Hero_Ottoline", .75f, -1.2f, 192, 1.85f), new("Hero_Plumb", -2.05f, -.5f, 150, 1.95f),
+            new("Hero_Wenna", 2.05f, -.5f, 212, 1.95f), new("Troop_Deckhand", -3.2f, .3f, 140, 1.65f), new("Troop_Bosun", 3.2f, .3f, 222, 1.65f))
+            {
+                Sea = 0xFF2C6F88,
+            },
+        new("Company_Skarn", PaintingFormat.Company, Sale, 0xFFD8647A, 0xFF2A2148,
+            new("Hero_Vessaline", 0, .5f, 180, 2.1f), new("Hero_Adjuster", -1.15f, .2f, 168, 1.9f), new("Hero_Interlude", 1.15f, .2f, 192, 1.9f),
+            new("Hero_Bailiff", -2.25f, 0, 160, 1.95f), new("Troop_Warrantor", 2.2f, 0, 200, 1.65f), new("Troop_Stapler", 3.1f, -.3f, 208, 1.65f),
+            new("Troop_SkarnTrooper", -3.2f, -.3f, 152, 1.65f))
+            {
+                Sea = 0xFF34507A,
+            },
     ];
 
     /// <summary>The crests of small waves.</summary>
