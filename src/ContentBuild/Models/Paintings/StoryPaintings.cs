@@ -49,6 +49,18 @@ internal static class StoryPaintings
             {
                 Sea = 0xFF34507A,
             },
+        new("Podium_Brask", PaintingFormat.Podium, IronvalePodium, 0xFFFFE2A0, 0xFF2A7C9C,
+            new("Hero_Grannik", 0, .1f, 178, 1.95f, 1), new("Hero_Ottoline", -1.12f, .2f, 165, 1.6f, .62f),
+            new("Troop_Deckhand", 1.12f, .2f, 198, 1.5f, .36f))
+            {
+                Sea = 0xFF2A8FA0,
+            },
+        new("Podium_Skarn", PaintingFormat.Podium, SkarnPodium, 0xFFF08A94, 0xFF3A2A5C,
+            new("Hero_Vessaline", 0, .1f, 180, 1.95f, 1), new("Hero_Interlude", -1.12f, .2f, 165, 1.65f, .62f),
+            new("Troop_SkarnTrooper", 1.12f, .2f, 198, 1.5f, .36f))
+            {
+                Sea = 0xFF34507A,
+            },
     ];
 
     /// <summary>The crests of small waves.</summary>
@@ -114,6 +126,47 @@ internal static class StoryPaintings
             HandWheel(m, 1, .09f, 8, Orange, Cream, Brass);
         Cask(m, -3.3f, 0, -.9f, Teal, 1.5f);
         Crate(m, 3.3f, 0, -1.2f, .6f, 20, Wood);
+    }
+
+    private static void IronvalePodium(MeshBuilder m)
+    {
+        Waves(m);
+        m.Drum(0, -.4f, -.1f, 2.6f, .4f, Plank, 28, .06f, Sand);
+        m.Drum(0, -1.4f, -.1f, 2.3f, 1, DarkStone, 24, .1f);
+        Steps(m);
+        foreach (int side in BothSides)
+            m.Rod(V(side * 1.75f, 0, -1.1f), V(side * 1.75f, 3.9f, -1.1f), .07f, Wood, 8);
+        using (m.At(0, 3.5f, -1.2f))
+            HandWheel(m, .95f, .09f, 8, Orange, Cream, Brass);
+        Pennants(m, Orange, Teal);
+    }
+
+    private static void SkarnPodium(MeshBuilder m)
+    {
+        Waves(m);
+        m.Box(0, -.4f, -.1f, 4.6f, .4f, 2.4f, DarkSlate, .05f, LightSlate);
+        m.Box(0, -1.4f, -.1f, 4.2f, 1, 2, Slate, .05f);
+        Steps(m);
+        foreach (int side in BothSides)
+            Banner(m, V(side * 1.35f, 0, -1.1f), 3.7f);
+        Pennants(m, Crimson * 1.4f, Paper);
+    }
+
+    /// <summary>Gold in the middle, silver on the left and bronze on the right.</summary>
+    private static void Steps(MeshBuilder m)
+    {
+        m.Box(0, 0, .1f, 1.12f, 1, .95f, Hex(0xE0A028), .04f, Hex(0xFFD264));
+        m.Box(-1.12f, 0, .15f, 1.12f, .62f, .9f, Hex(0x93A7B5), .04f, Hex(0xD6E4EC));
+        m.Box(1.12f, 0, .15f, 1.12f, .36f, .9f, Hex(0xA9683A), .04f, Hex(0xDB9A62));
+    }
+
+    private static void Pennants(MeshBuilder m, Vector3 first, Vector3 second)
+    {
+        for (int i = 0; i < 11; i++)
+        {
+            float x = (i - 5) * .35f, y = 3.25f + (x * x * .22f);
+            m.Sheet(V(x - .15f, y, -.9f), V(x + .15f, y, -.9f), V(x + .01f, y - .34f, -.9f), V(x - .01f, y - .34f, -.9f), i % 2 == 0 ? first : second);
+        }
     }
 
     private static void Supper(MeshBuilder m)
