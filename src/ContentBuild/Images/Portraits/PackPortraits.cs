@@ -27,7 +27,7 @@ public sealed class PackPortraits : IAssetSource
             if (!CanShow(card))
                 continue;
             float facing = s_Prizes.GetValueOrDefault(card, HERO_FACING);
-            yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} framed", () => PaintPrize(figure, facing));
+            yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} trimmed", () => PaintPrize(figure, facing));
         }
     }
 

@@ -75,7 +75,7 @@ internal sealed class Portrait
         return Trim(image, new SKRectI(0, top, Width, end));
     }
 
-    /// <summary>A person, vehicle or boat with the whole of its base.</summary>
+    /// <summary>A person, vehicle or boat with the whole of its base. The image ends where they end, so that they fill their frame.</summary>
     public byte[] OnPedestal()
     {
         Vector3[] subject = [.. m_Meshes[0].Vertices, .. m_Pedestal.Vertices];
@@ -84,7 +84,9 @@ internal sealed class Portrait
         var frame = new Mesh { Vertices = subject };
         frame.Upload();
         using SKBitmap image = Draw([frame, m_Meshes[0], m_Pedestal], 1.2f);
-        return Encode(image);
+        SKColor[] pixels = image.Pixels;
+        int[] drawn = [.. Enumerable.Range(0, pixels.Length).Where(i => pixels[i].Alpha > 0)];
+        return Trim(image, new SKRectI(drawn.Min(i => i % Width), drawn[0] / Width, drawn.Max(i => i % Width) + 1, drawn[^1] / Width + 1));
     }
 
     public byte[] Head() => PaintPerson(.56f, 1);
