@@ -6,10 +6,10 @@ public sealed class PvPTierPanel : Behaviour
     private const int ROW_LENGTH = 6;
 
     /// <summary>How many cards leave room for a crate beside them.</summary>
-    private const int MOST_BESIDE_CRATE = 4;
+    private const int MOST_BESIDE_CRATE = 3;
 
     /// <summary>By how much a second row makes the panel higher.</summary>
-    private const float ROW_HEIGHT = 122;
+    private const float ROW_HEIGHT = 145;
 
     private readonly List<(PvpTiersUnitPanel Panel, SquadData Card)> m_Cards = [];
     private PvPRank? m_PvPRank;
