@@ -50,14 +50,14 @@ internal static class StoryPaintings
                 Sea = 0xFF34507A,
             },
         new("Podium_Brask", PaintingFormat.Podium, IronvalePodium, 0xFFFFE2A0, 0xFF2A7C9C,
-            new("Hero_Grannik", 0, .1f, 178, 1.95f, 1), new("Hero_Ottoline", -1.12f, .2f, 165, 1.6f, .62f),
-            new("Troop_Deckhand", 1.12f, .2f, 198, 1.5f, .36f))
+            new("Hero_Grannik", 0, .1f, 178, 2.5f, 1), new("Hero_Ottoline", -1.12f, .2f, 165, 1.85f, .62f),
+            new("Troop_Deckhand", 1.12f, .2f, 198, 1.7f, .36f))
             {
                 Sea = 0xFF2A8FA0,
             },
         new("Podium_Skarn", PaintingFormat.Podium, SkarnPodium, 0xFFF08A94, 0xFF3A2A5C,
-            new("Hero_Vessaline", 0, .1f, 180, 1.95f, 1), new("Hero_Interlude", -1.12f, .2f, 165, 1.65f, .62f),
-            new("Troop_SkarnTrooper", 1.12f, .2f, 198, 1.5f, .36f))
+            new("Hero_Vessaline", 0, .1f, 180, 2.35f, 1), new("Hero_Interlude", -1.12f, .2f, 165, 1.85f, .62f),
+            new("Troop_SkarnTrooper", 1.12f, .2f, 198, 1.7f, .36f))
             {
                 Sea = 0xFF34507A,
             },
@@ -135,8 +135,8 @@ internal static class StoryPaintings
         m.Drum(0, -1.4f, -.1f, 2.3f, 1, DarkStone, 24, .1f);
         Steps(m);
         foreach (int side in BothSides)
-            m.Rod(V(side * 1.75f, 0, -1.1f), V(side * 1.75f, 3.9f, -1.1f), .07f, Wood, 8);
-        using (m.At(0, 3.5f, -1.2f))
+            m.Rod(V(side * 1.75f, 0, -1.1f), V(side * 1.75f, 4.6f, -1.1f), .07f, Wood, 8);
+        using (m.At(0, 3.75f, -1.2f))
             HandWheel(m, .95f, .09f, 8, Orange, Cream, Brass);
         Pennants(m, Orange, Teal);
     }
@@ -148,7 +148,7 @@ internal static class StoryPaintings
         m.Box(0, -1.4f, -.1f, 4.2f, 1, 2, Slate, .05f);
         Steps(m);
         foreach (int side in BothSides)
-            Banner(m, V(side * 1.35f, 0, -1.1f), 3.7f);
+            Banner(m, V(side * 1.35f, 0, -1.1f), 4.3f);
         Pennants(m, Crimson * 1.4f, Paper);
     }
 
@@ -164,7 +164,7 @@ internal static class StoryPaintings
     {
         for (int i = 0; i < 11; i++)
         {
-            float x = (i - 5) * .35f, y = 3.25f + (x * x * .22f);
+            float x = (i - 5) * .35f, y = 3.95f + (x * x * .22f);
             m.Sheet(V(x - .15f, y, -.9f), V(x + .15f, y, -.9f), V(x + .01f, y - .34f, -.9f), V(x - .01f, y - .34f, -.9f), i % 2 == 0 ? first : second);
         }
     }
