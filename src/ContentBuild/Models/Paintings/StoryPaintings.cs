@@ -165,7 +165,8 @@ internal static class StoryPaintings
         for (int i = 0; i < 11; i++)
         {
             float x = (i - 5) * .35f, y = 3.95f + (x * x * .22f);
-            m.Sheet(V(x - .15f, y, -.9f), V(x + .15f, y, -.9f), V(x + .01f, y - .34f, -.9f), V(x - .01f, y - .34f, -.9f), i % 2 == 0 ? first : second);
+            m.Sheet(
+                V(x - .15f, y, -.9f), V(x + .15f, y, -.9f), V(x + .01f, y - .34f, -.9f), V(x - .01f, y - .34f, -.9f), i % 2 == 0 ? first : second);
         }
     }
 

@@ -73,7 +73,8 @@ public static class TaskLook
         }
         else
         {
-            flights.SpawnIconExplosion((RectTransform)from.Transform, icon.Rect, icon.Sprite, task.GetRewardQuantity(), null, arrived, ScreenDepth.SubStoreResources);
+            flights.SpawnIconExplosion(
+                (RectTransform)from.Transform, icon.Rect, icon.Sprite, task.GetRewardQuantity(), null, arrived, ScreenDepth.SubStoreResources);
         }
     }
 }

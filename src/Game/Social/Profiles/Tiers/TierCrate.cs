@@ -26,7 +26,8 @@ public sealed class TierCrate : Behaviour
         float share = metal / (s_Metals.Length - 1f);
         Object.Active = true;
         Picture!.Sprite = SpriteLoader.GetCargoImageFromGrade(crate.m_CoreID);
-        Picture.Transform.LocalScale = Vector3.One * Maths.Lerp(SMALLEST, LARGEST, Maths.Clamp01((tier - 1) / (float)(TIERS_PER_METAL * (s_Metals.Length - 1))));
+        float climb = Maths.Clamp01((tier - 1) / (float)(TIERS_PER_METAL * (s_Metals.Length - 1)));
+        Picture.Transform.LocalScale = Vector3.One * Maths.Lerp(SMALLEST, LARGEST, climb);
         Light!.Color = s_Metals[metal] with { A = Maths.Lerp(.35f, .8f, share) };
         Rays!.Object.Active = metal >= 2;
         Rays.Color = s_Metals[metal] with { A = Maths.Lerp(0, .5f, share) };
