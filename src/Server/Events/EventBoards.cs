@@ -9,7 +9,7 @@ internal sealed class EventBoards(DesignTables tables, EventScores scores)
     private const string PLAYERS = """
         select s.userid as Id, s.points, s.updated, a.name, p.level, p.faction - 1 as Faction,
             case p.faction when 1 then p.tier0 else p.tier1 end as Tier,
-            coalesce(l.id, 0) as AllianceId, p.alliance_rank as AllianceRank, coalesce(l.name, '') as AllianceName
+            coalesce(l.id, 0) as AllianceId, p.alliance_rank as AllianceRank, coalesce(l.name, '') as AllianceName, coalesce(l.banner, 0) as Banner
         from event_score s join account a using (userid) join player p using (userid) left join alliance l on l.id = p.alliance_id
         where s.instance = @instance and s.track = @track and s.points > 0
         """;

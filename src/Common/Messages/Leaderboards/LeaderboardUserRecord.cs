@@ -23,4 +23,7 @@ public class LeaderboardUserRecord : LeaderboardRecord
 
     [JsonPropertyName("allianceName")]
     public string AllianceName { get; set; } = "";
+
+    [JsonPropertyName("allianceBanner")]
+    public int AllianceBanner { get; set; }
 }

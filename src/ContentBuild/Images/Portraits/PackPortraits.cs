@@ -20,14 +20,14 @@ public sealed class PackPortraits : IAssetSource
     {
         Dictionary<string, string> versions = ModelVersions.Find(work);
         foreach (ModelRecipe pack in StorePacks.All)
-            yield return Take(pack.Name, ModelVersions.VersionOf(pack), () => new Portrait(pack).Square());
+            yield return Take(pack.Name, ModelVersions.VersionOf(pack) + " filling", () => new Portrait(pack) { Width = 400 }.Filling());
         foreach (ModelRecipe figure in ModelCatalogue.All.Where(static recipe => recipe.Name.EndsWith(FIGURE, StringComparison.Ordinal)))
         {
             string card = figure.Name[..^FIGURE.Length];
             if (!CanShow(card))
                 continue;
             float facing = s_Prizes.GetValueOrDefault(card, HERO_FACING);
-            yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} framed", () => PaintPrize(figure, facing));
+            yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} trimmed", () => PaintPrize(figure, facing));
         }
     }
 

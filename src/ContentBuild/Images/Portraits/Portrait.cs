@@ -75,7 +75,14 @@ internal sealed class Portrait
         return Trim(image, new SKRectI(0, top, Width, end));
     }
 
-    /// <summary>A person, vehicle or boat with the whole of its base.</summary>
+    /// <summary>The whole model without any margin, for large frames.</summary>
+    public byte[] Filling()
+    {
+        using SKBitmap image = new ModelPainter(m_Meshes, m_Lighting, m_Pitch, m_Yaw, 1).Draw(Width, Width);
+        return TrimToDrawn(image);
+    }
+
+    /// <summary>A person, vehicle or boat with the whole of its base. The image ends where they end, so that they fill their frame.</summary>
     public byte[] OnPedestal()
     {
         Vector3[] subject = [.. m_Meshes[0].Vertices, .. m_Pedestal.Vertices];
@@ -84,7 +91,7 @@ internal sealed class Portrait
         var frame = new Mesh { Vertices = subject };
         frame.Upload();
         using SKBitmap image = Draw([frame, m_Meshes[0], m_Pedestal], 1.2f);
-        return Encode(image);
+        return TrimToDrawn(image);
     }
 
     public byte[] Head() => PaintPerson(.56f, 1);
@@ -170,6 +177,14 @@ internal sealed class Portrait
     /// <summary>Frames the first mesh.</summary>
     private SKBitmap Draw(IReadOnlyList<Mesh> meshes, float height) =>
         new ModelPainter(meshes, m_Lighting, m_Pitch, m_Yaw, 1 / height).Draw(Width, (int)(Width * height));
+
+    private static byte[] TrimToDrawn(SKBitmap image)
+    {
+        SKColor[] pixels = image.Pixels;
+        int width = image.Width;
+        int[] drawn = [.. Enumerable.Range(0, pixels.Length).Where(i => pixels[i].Alpha > 0)];
+        return Trim(image, new SKRectI(drawn.Min(i => i % width), drawn[0] / width, drawn.Max(i => i % width) + 1, drawn[^1] / width + 1));
+    }
 
     private static byte[] Trim(SKBitmap image, SKRectI area)
     {

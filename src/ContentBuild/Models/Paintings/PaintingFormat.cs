@@ -23,6 +23,12 @@ internal sealed record PaintingFormat(string Bundle, int Width, int Height, floa
     /// <summary>A player's crew on the profile, above a line of text.</summary>
     public static PaintingFormat Crew { get; } = new(PackedNames.RESOURCES, 960, 530, 2.5f, .72f, 7);
 
+    /// <summary>The company that an alliance offers, across the top of its invitation.</summary>
+    public static PaintingFormat Company { get; } = new(PackedNames.RESOURCES, 1400, 400, 4.1f, 1.02f, 6, Corner: 26);
+
+    /// <summary>The winners beside a ranking.</summary>
+    public static PaintingFormat Podium { get; } = new(PackedNames.RESOURCES, 760, 1104, 1.8f, 2, 7);
+
     /// <summary>Lies out of focus behind a full page, so that it needs few pixels.</summary>
     public static PaintingFormat Page { get; } = new(PackedNames.RESOURCES, 1120, 640, 9, 2.2f, 9);
 

@@ -36,6 +36,31 @@ internal static class StoryPaintings
             {
                 Sea = 0xFF34507A,
             },
+        new("Company_Brask", PaintingFormat.Company, Supper, 0xFFFFB870, 0xFF2F4C78,
+            new("Hero_Grannik", -.75f, -1.2f, 168, 2.1f), new("Hero_Ottoline", .75f, -1.2f, 192, 1.85f), new("Hero_Plumb", -2.05f, -.5f, 150, 1.95f),
+            new("Hero_Wenna", 2.05f, -.5f, 212, 1.95f), new("Troop_Deckhand", -3.2f, .3f, 140, 1.65f), new("Troop_Bosun", 3.2f, .3f, 222, 1.65f))
+            {
+                Sea = 0xFF2C6F88,
+            },
+        new("Company_Skarn", PaintingFormat.Company, Sale, 0xFFD8647A, 0xFF2A2148,
+            new("Hero_Vessaline", 0, .5f, 180, 2.1f), new("Hero_Adjuster", -1.15f, .2f, 168, 1.9f), new("Hero_Interlude", 1.15f, .2f, 192, 1.9f),
+            new("Hero_Bailiff", -2.25f, 0, 160, 1.95f), new("Troop_Warrantor", 2.2f, 0, 200, 1.65f), new("Troop_Stapler", 3.1f, -.3f, 208, 1.65f),
+            new("Troop_SkarnTrooper", -3.2f, -.3f, 152, 1.65f))
+            {
+                Sea = 0xFF34507A,
+            },
+        new("Podium_Brask", PaintingFormat.Podium, IronvalePodium, 0xFFFFE2A0, 0xFF2A7C9C,
+            new("Hero_Grannik", 0, .1f, 178, 2.5f, 1), new("Hero_Ottoline", -1.12f, .2f, 165, 1.85f, .62f),
+            new("Troop_Deckhand", 1.12f, .2f, 198, 1.7f, .36f))
+            {
+                Sea = 0xFF2A8FA0,
+            },
+        new("Podium_Skarn", PaintingFormat.Podium, SkarnPodium, 0xFFF08A94, 0xFF3A2A5C,
+            new("Hero_Vessaline", 0, .1f, 180, 2.35f, 1), new("Hero_Interlude", -1.12f, .2f, 165, 1.85f, .62f),
+            new("Troop_SkarnTrooper", 1.12f, .2f, 198, 1.7f, .36f))
+            {
+                Sea = 0xFF34507A,
+            },
     ];
 
     /// <summary>The crests of small waves.</summary>
@@ -101,6 +126,48 @@ internal static class StoryPaintings
             HandWheel(m, 1, .09f, 8, Orange, Cream, Brass);
         Cask(m, -3.3f, 0, -.9f, Teal, 1.5f);
         Crate(m, 3.3f, 0, -1.2f, .6f, 20, Wood);
+    }
+
+    private static void IronvalePodium(MeshBuilder m)
+    {
+        Waves(m);
+        m.Drum(0, -.4f, -.1f, 2.6f, .4f, Plank, 28, .06f, Sand);
+        m.Drum(0, -1.4f, -.1f, 2.3f, 1, DarkStone, 24, .1f);
+        Steps(m);
+        foreach (int side in BothSides)
+            m.Rod(V(side * 1.75f, 0, -1.1f), V(side * 1.75f, 4.6f, -1.1f), .07f, Wood, 8);
+        using (m.At(0, 3.75f, -1.2f))
+            HandWheel(m, .95f, .09f, 8, Orange, Cream, Brass);
+        Pennants(m, Orange, Teal);
+    }
+
+    private static void SkarnPodium(MeshBuilder m)
+    {
+        Waves(m);
+        m.Box(0, -.4f, -.1f, 4.6f, .4f, 2.4f, DarkSlate, .05f, LightSlate);
+        m.Box(0, -1.4f, -.1f, 4.2f, 1, 2, Slate, .05f);
+        Steps(m);
+        foreach (int side in BothSides)
+            Banner(m, V(side * 1.35f, 0, -1.1f), 4.3f);
+        Pennants(m, Crimson * 1.4f, Paper);
+    }
+
+    /// <summary>Gold in the middle, silver on the left and bronze on the right.</summary>
+    private static void Steps(MeshBuilder m)
+    {
+        m.Box(0, 0, .1f, 1.12f, 1, .95f, Hex(0xE0A028), .04f, Hex(0xFFD264));
+        m.Box(-1.12f, 0, .15f, 1.12f, .62f, .9f, Hex(0x93A7B5), .04f, Hex(0xD6E4EC));
+        m.Box(1.12f, 0, .15f, 1.12f, .36f, .9f, Hex(0xA9683A), .04f, Hex(0xDB9A62));
+    }
+
+    private static void Pennants(MeshBuilder m, Vector3 first, Vector3 second)
+    {
+        for (int i = 0; i < 11; i++)
+        {
+            float x = (i - 5) * .35f, y = 3.95f + (x * x * .22f);
+            m.Sheet(
+                V(x - .15f, y, -.9f), V(x + .15f, y, -.9f), V(x + .01f, y - .34f, -.9f), V(x - .01f, y - .34f, -.9f), i % 2 == 0 ? first : second);
+        }
     }
 
     private static void Supper(MeshBuilder m)

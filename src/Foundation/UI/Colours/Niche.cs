@@ -36,6 +36,9 @@ public sealed class Niche : Behaviour
 
     public static Goods KindOf(Rarity rarity) => Goods.Common + (int)rarity;
 
+    /// <summary>Items of any rarity are tools.</summary>
+    public static Goods KindOf(ItemData? item) => item is { Rarity: < Rarity.NumTypes and var rarity } ? KindOf(rarity) : Goods.Tools;
+
     public void Show(Goods kind)
     {
         Kind = kind;

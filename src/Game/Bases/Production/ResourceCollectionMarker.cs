@@ -14,8 +14,8 @@ public sealed class ResourceCollectionMarker : Behaviour
     /// <summary>How far apart they may be then, in widths of a marker.</summary>
     private const float SHARED_REACH = 3.9f;
 
-    /// <summary>What is left of it while another building is selected, and the seconds it takes to fade.</summary>
-    private const float FADED = .3f, FADE = .2f;
+    /// <summary>The seconds it takes to fade while another building is selected.</summary>
+    private const float FADE = .2f;
 
     /// <summary>Half the width of the roof that it stands on, in metres.</summary>
     private const float HALF_ROOF = .8f;
@@ -99,12 +99,12 @@ public sealed class ResourceCollectionMarker : Behaviour
         // The selected building has a collect button in the same spot, and a building being moved must stay visible.
         PlayerBaseMoveManager? mover = PlayerBaseMoveManager.Instance;
         bool isHidden = m_Leader != null || mover is { IsMoving: true } || IsSelected;
-        float strength = mover?.SelectedBuilding == null ? 1 : FADED;
+        float strength = mover?.SelectedBuilding == null || TutorialChunkPlayer.IsGuiding() ? 1 : 0;
         m_Strength = Maths.MoveTowards(m_Strength, strength, Time.RealStep / FADE);
         if (m_Group == null)
             return;
         m_Group.Alpha = isHidden ? 0 : m_Cover.Alpha * m_Strength;
-        m_Group.BlocksTouches = !isHidden && !m_Cover.IsCovered && mover?.IsOverSelection(Pointer.Position) != true;
+        m_Group.BlocksTouches = !isHidden && strength > 0 && !m_Cover.IsCovered && mover?.IsOverSelection(Pointer.Position) != true;
     }
 
     /// <summary>The model may be loaded after the marker appears, and changes with the level.</summary>

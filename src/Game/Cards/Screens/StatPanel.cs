@@ -7,7 +7,7 @@ namespace Ironvale.Game;
 /// <summary>Shows one stat on a card's profile.</summary>
 public sealed partial class StatPanel : Behaviour
 {
-    private const float COUNT_SECONDS = .9f, JUMP_SECONDS = .5f, JUMP_SCALE = 1.25f, WON_SECONDS = 4;
+    private const float COUNT_SECONDS = .9f, JUMP_SECONDS = .5f, JUMP_SCALE = 1.25f, WON_SECONDS = 2.8f;
 
     /// <summary>The last part of the glow, in which the row's colours calm down.</summary>
     private const float FADE_SHARE = .3f;
@@ -178,15 +178,19 @@ public sealed partial class StatPanel : Behaviour
         UpdateDelta();
         for (float time = 0; time < WON_SECONDS; time += Time.RealStep)
         {
+            // Without its glow, the comparison would seem to tell the gain of the next level, which then takes its place.
+            float glow = Maths.Clamp01((1 - time / WON_SECONDS) / FADE_SHARE);
+
             // Beside the comparison, the gain would seem to come on top of the new value.
-            if (time >= COUNT_SECONDS && m_Won != "")
+            string? shown = time < COUNT_SECONDS ? won
+                : glow < 1 ? null
+                : "";
+            if (shown != m_Won)
             {
-                m_Won = "";
+                m_Won = shown;
                 UpdateDelta();
             }
 
-            // Without its glow, the comparison would seem to tell the gain of the next level.
-            float glow = Maths.Clamp01((1 - time / WON_SECONDS) / FADE_SHARE);
             string settled = glow < 1 ? Value : comparison;
             LocUtil.AssignText(StatValue, time < COUNT_SECONDS ? Between(from, Value, time / COUNT_SECONDS) : settled);
             Jump(time / JUMP_SECONDS);

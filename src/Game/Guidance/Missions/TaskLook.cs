@@ -63,18 +63,18 @@ public static class TaskLook
     /// <summary>Sends a currency to its resource bar, and any other reward to its icon. The callback always runs.</summary>
     public static void FlyReward(this TaskReward task, Button from, Image icon, Action arrived)
     {
-        var start = (RectTransform)from.Transform;
         if (WorldUINotificationManager.Get() is not { } flights)
         {
             arrived();
         }
         else if (task.GetCurrency() is var (currency, _))
         {
-            flights.SpawnCurrencyExplosion(start, currency, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, arrived, ScreenDepth.Top);
+            flights.SpawnCurrencyExplosion(icon.Rect, currency, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, arrived, ScreenDepth.Top);
         }
         else
         {
-            flights.SpawnIconExplosion(start, icon.Rect, icon.Sprite, task.GetRewardQuantity(), null, arrived, ScreenDepth.SubStoreResources);
+            flights.SpawnIconExplosion(
+                (RectTransform)from.Transform, icon.Rect, icon.Sprite, task.GetRewardQuantity(), null, arrived, ScreenDepth.SubStoreResources);
         }
     }
 }

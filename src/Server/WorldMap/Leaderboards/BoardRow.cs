@@ -34,6 +34,7 @@ internal sealed record BoardRow
         AllianceID = AllianceId,
         AllianceRank = AllianceRank,
         AllianceName = AllianceName,
+        AllianceBanner = Banner,
     };
 
     public LeaderboardAllianceRecord DescribeAlliance() => new()

@@ -12,7 +12,7 @@ internal sealed class TrophyBoards
     private const string COLUMNS = """
         select a.userid as Id, a.name, @side as Faction, p.level, case @side when 0 then p.trophies0 else p.trophies1 end as Points,
             case @side when 0 then p.tier0 else p.tier1 end as Tier,
-            coalesce(l.id, 0) as AllianceId, p.alliance_rank as AllianceRank, coalesce(l.name, '') as AllianceName
+            coalesce(l.id, 0) as AllianceId, p.alliance_rank as AllianceRank, coalesce(l.name, '') as AllianceName, coalesce(l.banner, 0) as Banner
         """;
 
     [Handles(Routes.LEADERBOARD_GET_USER_TROPHY_LEADERBOARD)]

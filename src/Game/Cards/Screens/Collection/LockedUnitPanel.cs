@@ -45,7 +45,7 @@ public sealed class LockedUnitPanel : Behaviour
         LocUtil.AssignText(LimitedText, CardLook.GetLimitedText(m_LockedReason == LockedReason.LimitedGachaActive));
         TierTextContainer!.Active = !isLimited;
         InCrates!.Active = m_LockedReason == LockedReason.None;
-        Teir!.Object.Active = m_LockedReason == LockedReason.Tier;
+        Teir!.Transform.Parent!.Object.Active = m_LockedReason == LockedReason.Tier;
         LocUtil.LocalizeAndAssignText(Teir, "Text_COMMON_DualArguments", LocUtil.Localize("Text_ENUM_Tier"), Tier);
     }
 

@@ -23,8 +23,6 @@ public sealed class UnitCollectionPanel : Behaviour
     [Authored] public CardProgress? Progress { get; private set; }
     [Authored] public SceneObject? LevelUpIcon { get; private set; }
 
-    /// <summary>Highlights the few cards to level up first.</summary>
-    [Authored] public SceneObject? Recommendation { get; private set; }
     [Authored] public SceneObject? BannerNew { get; private set; }
     [Authored] public Image? RankIcon { get; private set; }
 
@@ -116,7 +114,6 @@ public sealed class UnitCollectionPanel : Behaviour
         LocUtil.AssignText(APCost, card.GetCostText());
         Progress!.Show(card, isFull: card.CanLevelUp());
         LevelUpIcon!.Active = card.CanLevelUp();
-        Recommendation!.Active &= LevelUpIcon.Active;
         CardLook.ShowRank(RankIcon, card.GetRank());
 
         var spell = card as RosterSpell;

@@ -5,8 +5,6 @@ namespace Ironvale.Game;
 /// <summary>The collection: a grid of the played faction's cards, followed by those the player has yet to find.</summary>
 public sealed class UnitCollectionSelector : Screen, IArrangesHud
 {
-    private const int RECOMMENDED = 3;
-
     private readonly Dictionary<int, UnitCollectionPanel> m_Panels = [];
     private readonly Dictionary<int, LockedUnitPanel> m_LockedPanels = [];
     private bool m_ActivationDelay;
@@ -61,7 +59,6 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         ResetLists();
         foreach (IRosterItem card in FilterPanels(Filter!.GetFilter()).Order(new SortButton.CompareCards(Sort!.GetSortType())))
             AddPanel(card);
-        Recommend();
         RegisterCheapestLevel();
         foreach (SquadData row in FilterLocked(Filter.GetFilter()).Order(new SortButton.CompareLockedCards(Sort.GetSortType())))
             AddLockedPanel(row);
@@ -146,18 +143,6 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         panel.Object.Name = row.m_Name;
         panel.Object.Active = true;
         return panel;
-    }
-
-    /// <summary>Most cards can have their next level, but Credits pay for a few. Those that lag behind come first, then the rarest.</summary>
-    private void Recommend()
-    {
-        IEnumerable<UnitCollectionPanel> best = m_Panels.Values.Where(static panel => CanPayLevel(panel.GetUnit()!))
-            .OrderBy(static panel => panel.GetUnit()!.GetLevel()).ThenByDescending(static panel => panel.GetUnit()!.GetRarity());
-        foreach (UnitCollectionPanel panel in best.Take(RECOMMENDED))
-            panel.Recommendation!.Active = true;
-
-        static bool CanPayLevel(IRosterItem card) =>
-            card.CanLevelUp() && CurrencyManager.Instance.CanAffordCost(CurrencyType.Unit, card.GetLevelUpCost());
     }
 
     /// <summary>The lesson about levels gives Credits for a common unit.</summary>

@@ -6,10 +6,10 @@ public sealed class PvPTierPanel : Behaviour
     private const int ROW_LENGTH = 6;
 
     /// <summary>How many cards leave room for a crate beside them.</summary>
-    private const int MOST_BESIDE_CRATE = 4;
+    private const int MOST_BESIDE_CRATE = 3;
 
     /// <summary>By how much a second row makes the panel higher.</summary>
-    private const float ROW_HEIGHT = 122;
+    private const float ROW_HEIGHT = 145;
 
     private readonly List<(PvpTiersUnitPanel Panel, SquadData Card)> m_Cards = [];
     private PvPRank? m_PvPRank;
@@ -24,10 +24,10 @@ public sealed class PvPTierPanel : Behaviour
     [Authored] public Image? PvPTierIcon { get; private set; }
 
     /// <summary>What a tier without cards of its own brings.</summary>
-    [Authored] public CargoContentsView? FullerCrates { get; private set; }
+    [Authored] public TierCrate? FullerCrates { get; private set; }
 
     /// <summary>The same for a tier with a few cards.</summary>
-    [Authored] public CargoContentsView? CrateBesideCards { get; private set; }
+    [Authored] public TierCrate? CrateBesideCards { get; private set; }
     [Authored] public SceneObject? CardsHeading { get; private set; }
     [Authored] public TierPath? Path { get; private set; }
 
@@ -58,8 +58,8 @@ public sealed class PvPTierPanel : Behaviour
         }
 
         CardsHeading!.Active = m_Cards.Count > 0;
-        if (m_Cards.Count <= MOST_BESIDE_CRATE)
-            ShowCrate(m_Cards.Count == 0 ? FullerCrates! : CrateBesideCards!, rank.m_PvPTier);
+        if (m_Cards.Count <= MOST_BESIDE_CRATE && CargoShipmentContentsDB.TryGet("Gold", out CargoShipmentContents? crate))
+            (m_Cards.Count == 0 ? FullerCrates! : CrateBesideCards!).Show(crate, rank.m_PvPTier);
         if (UnitPanelRow2!.ChildCount > 0)
             Get<LayoutEntry>()!.Preferred += new Vector2(0, ROW_HEIGHT);
         ReInit();
@@ -72,14 +72,6 @@ public sealed class PvPTierPanel : Behaviour
         ShowStanding(m_PvPRank!);
         foreach ((PvpTiersUnitPanel panel, SquadData card) in m_Cards)
             panel.InitializeOwn(card);
-    }
-
-    private static void ShowCrate(CargoContentsView view, int tier)
-    {
-        if (!CargoShipmentContentsDB.TryGet("Gold", out CargoShipmentContents? crate))
-            return;
-        view.Object.Active = true;
-        view.Show(crate, tier);
     }
 
     private void ShowStanding(PvPRank rank)

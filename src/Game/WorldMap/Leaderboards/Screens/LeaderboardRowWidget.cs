@@ -18,6 +18,10 @@ public abstract class LeaderboardRowWidget<T> : LeaderboardEntryWidget<T>
         m_OwnHighlight.Active = entry.IsOwn;
         ShowPodium(entry.Rank);
         FactionSwappers.SetAllBelow(Object, entry.Faction);
+
+        // Most players of a list are on the same side, but they carry the colours of many alliances.
+        if (entry is LeaderboardUser { AllianceID: > 0 } user)
+            m_Crest.Get<Image>()!.Sprite = SpriteLoader.GetNamedImage($"Icon_Alliance_{user.AllianceBanner:00}");
     }
 
     protected abstract Sprite? GetRankSprite(int rank);
