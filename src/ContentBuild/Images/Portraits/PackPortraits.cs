@@ -4,7 +4,7 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Images;
 
-/// <summary>Provides the sprites of the store's packs: their still lifes, and each hero and other final prize of a locker on a pedestal.</summary>
+/// <summary>Provides the sprites of the store's packs: their still lifes, and each hero and other final prize of a locker, on a pedestal and close up.</summary>
 public sealed class PackPortraits : IAssetSource
 {
     private const float HERO_FACING = 160;
@@ -27,12 +27,13 @@ public sealed class PackPortraits : IAssetSource
             if (!CanShow(card))
                 continue;
             float facing = s_Prizes.GetValueOrDefault(card, HERO_FACING);
-            yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} framed", () => PaintPrize(figure, facing));
+            yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} framed", () => Stand(figure, facing).OnPedestal());
+            yield return Take("Bundle_" + card + Game.SpriteLoader.CLOSE_UP, $"{versions[figure.Name]} {facing}", () => Stand(figure, facing).CloseUp());
         }
     }
 
     /// <summary>The locker's card is the largest of the store.</summary>
-    private static byte[] PaintPrize(ModelRecipe prize, float facing) => new Portrait(prize, facing: facing) { Width = 640 }.OnPedestal();
+    private static Portrait Stand(ModelRecipe prize, float facing) => new(prize, facing: facing) { Width = 640 };
 
     private static AssetFile Take(string image, string version, Func<byte[]> paint) =>
         new(BUNDLE, image + ".png", $"{version} {Portrait.VERSION}", paint) { Source = $"the image {image}" };

@@ -6,6 +6,10 @@ public sealed class Niche : Behaviour
     private static readonly Dictionary<Goods, Color> s_Colors = new()
     {
         [Goods.Tools] = Color.Parse("B08F66"),
+        [Goods.SpeedUps] = Color.Parse("3F9C94"),
+        [Goods.Manuals] = Color.Parse("5F78C4"),
+        [Goods.Medals] = Color.Parse("B8604C"),
+        [Goods.Kits] = Color.Parse("839A48"),
         [Goods.Oil] = Color.Parse("C47A34"),
         [Goods.Metal] = Color.Parse("6B8FB8"),
         [Goods.Intel] = Color.Parse("4FA572"),
@@ -32,6 +36,15 @@ public sealed class Niche : Behaviour
         CurrencyType.Metal => Goods.Metal,
         CurrencyType.Unit => Goods.Credits,
         _ => Goods.Tokens,
+    };
+
+    public static Goods KindOf(ItemData item) => item.ClassType switch
+    {
+        ClassType.Speedup => Goods.SpeedUps,
+        ClassType.TrainingManual => Goods.Manuals,
+        ClassType.Medal => Goods.Medals,
+        ClassType.Enhancers => Goods.Kits,
+        _ => Goods.Tools,
     };
 
     public static Goods KindOf(Rarity rarity) => Goods.Common + (int)rarity;

@@ -18,7 +18,6 @@ public sealed partial class GachaSequence : Screen
     private readonly List<ContentsInfo> m_RewardContentsInfoList = [];
     private readonly List<RewardListItem> m_BottomRow = [];
     private readonly Queue<RewardListItem> m_History = [];
-    private string m_CrateID = "";
     private int m_ContentsCount;
     private float m_Timer;
     private bool m_TapToggle;
@@ -29,7 +28,6 @@ public sealed partial class GachaSequence : Screen
 
     /// <summary>Everything that is shown while entries are revealed.</summary>
     [Authored] public SceneObject? RevealPanel { get; private set; }
-    [Authored] public Image? CrateImage { get; private set; }
     [Authored] public Text? CounterText { get; private set; }
     [Authored] public Image? CountdownRing { get; private set; }
 
@@ -180,12 +178,8 @@ public sealed partial class GachaSequence : Screen
         return m_TapToggle;
     }
 
-    private void NameCrate(string cargoID)
-    {
-        bool isKnown = CargoShipmentContentsDB.Contains(cargoID);
-        m_CrateID = isKnown ? cargoID : CargoShipmentContents.CARGO_GENERIC_ASSET_NAME;
-        LocUtil.LocalizeAndAssignText(FinalText, isKnown ? UI.Util.GetTitleForCargo(cargoID) : "Text_Crates_Inside");
-    }
+    private void NameCrate(string cargoID) => LocUtil.LocalizeAndAssignText(
+        FinalText, CargoShipmentContentsDB.Contains(cargoID) ? UI.Util.GetTitleForCargo(cargoID) : "Text_Crates_Inside");
 
     private void AddToHistory(ContentsInfo entry)
     {

@@ -44,7 +44,7 @@ public sealed class GenericRewardPanel : Behaviour
     {
         Niche!.Show(card != null && CardDB.GetCardDataByName(card) is { } squad ? Niche.KindOf(squad.m_Rarity)
             : cargoID != null ? Goods.Crates
-            : itemID != null ? Goods.Tools
+            : itemID != null ? ItemDB.TryGet(itemID, out ItemData? item) ? Niche.KindOf(item) : Goods.Tools
             : Niche.KindOf(currency));
         string name = LocUtil.Localize(UI.Util.GetTitleForReward(cargoID, itemID, currency, card));
         string description = LocUtil.Localize(UI.Util.GetDescriptionForReward(cargoID, itemID, currency, card));

@@ -42,7 +42,7 @@ public sealed class GachaItemContent : Behaviour
         {
             BuyoutItemType.Currency => Niche.KindOf(prize.CurrencyType),
             BuyoutItemType.Cargo => Goods.Crates,
-            _ => Goods.Tools,
+            _ => ItemDB.TryGet(prize.ItemName, out ItemData? item) ? Niche.KindOf(item) : Goods.Tools,
         });
         if (rolledCount >= prize.Stock)
             m_LeftCount.Color = m_Amount.Color = m_Image.Color = m_Card.Portrait!.Color = s_DarkGray;
