@@ -49,7 +49,8 @@ public sealed partial class GachaSequence
         ShowProgress(entry, card);
 
         ShowEffects(rarity, "Turn");
-        EffectsAnimation!.Set(SHINE_TRACK, rarity.ToString());
+        bool isFirst = m_ContentsCount == m_RewardContentsInfoList.Count - 1;
+        EffectsAnimation!.Set(SHINE_TRACK, isFirst && rarity < Rarity.Epic ? "First" : rarity.ToString());
         Restart(FlipEffect!, true);
         Restart(RareCardEffect!, rarity == Rarity.Rare);
         Restart(EpicCardEffect!, rarity == Rarity.Epic);
