@@ -14,6 +14,9 @@ public sealed class PackPortraits : IAssetSource
     /// <summary>Final prizes that are no heroes, and how each is turned towards the camera.</summary>
     private static readonly Dictionary<string, float> s_Prizes = new() { ["Sea_Kettle"] = 138, ["Veh_Handshake"] = 208 };
 
+    /// <summary>The height of their frames in the store as a multiple of the width.</summary>
+    private static readonly (string End, float Frame)[] s_CloseUps = [(Game.SpriteLoader.WIDE_CLOSE_UP, .75f), (Game.SpriteLoader.TALL_CLOSE_UP, 1.2f)];
+
     public static bool CanShow(string prize) => prize.StartsWith(HERO, StringComparison.Ordinal) || s_Prizes.ContainsKey(prize);
 
     public IEnumerable<AssetFile> Find(string content, string work)
@@ -28,7 +31,8 @@ public sealed class PackPortraits : IAssetSource
                 continue;
             float facing = s_Prizes.GetValueOrDefault(card, HERO_FACING);
             yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} framed", () => Stand(figure, facing).OnPedestal());
-            yield return Take("Bundle_" + card + Game.SpriteLoader.CLOSE_UP, $"{versions[figure.Name]} {facing}", () => Stand(figure, facing).CloseUp());
+            foreach ((string end, float frame) in s_CloseUps)
+                yield return Take("Bundle_" + card + end, $"{versions[figure.Name]} {facing} {frame}", () => Stand(figure, facing).CloseUp(frame));
         }
     }
 

@@ -22,8 +22,8 @@ internal sealed class Portrait
     /// <summary>The width of the image as a multiple of a thing's, so that wide ones don't touch the sides of their frames.</summary>
     private const float BREADTH = 1.24f;
 
-    /// <summary>The height of a close-up as a multiple of its width.</summary>
-    private const float FRAME = .68f;
+    /// <summary>What a close-up shows at least, as a multiple of the person's height.</summary>
+    private const float CLOSE_WIDTH = .92f, CLOSE_HEIGHT = .88f;
 
     /// <summary>The painter leaves a margin around the requested area.</summary>
     private const float FILLED = .92f;
@@ -93,14 +93,19 @@ internal sealed class Portrait
     /// A person from the thighs up, or anything else in full, for frames that are filled with the image: these cut off what is left of it at two
     /// sides.
     /// </summary>
-    public byte[] CloseUp()
+    /// <param name="frame">The height of the frame as a multiple of its width.</param>
+    public byte[] CloseUp(float frame)
     {
         Vector3[] subject = m_Head.Length > 0 ? m_Head : m_Meshes[0].Vertices;
         (float left, float right, float top) = Reach(subject);
         if (m_Head.Length > 0)
-            return Paint((left + right) / 2, top + GetHeight(top) * .12f, GetHeight(top) * .88f / FRAME, FRAME, subject.Max(v => Vector3.Dot(v, m_Back)) / 2);
-        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max((right - left) * BREADTH, tall * BREADTH / FRAME);
-        return Paint((left + right) / 2, top + (width * FRAME - tall) / 2, width, FRAME);
+        {
+            float person = GetHeight(top), wide = person * MathF.Max(CLOSE_WIDTH, CLOSE_HEIGHT / frame);
+            return Paint((left + right) / 2, top + person * .12f, wide, frame, subject.Max(v => Vector3.Dot(v, m_Back)) / 2);
+        }
+
+        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max(right - left, tall / frame) * BREADTH;
+        return Paint((left + right) / 2, top + (width * frame - tall) / 2, width, frame);
     }
 
     public byte[] Head() => PaintPerson(.56f, 1);

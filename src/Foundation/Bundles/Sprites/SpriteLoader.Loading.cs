@@ -7,8 +7,8 @@ public sealed partial class SpriteLoader
 {
     public const string STILL_LIFES = "sprites/storeitems";
 
-    /// <summary>Ends the name of the image that fills a frame with a hero or another prize.</summary>
-    public const string CLOSE_UP = "_Near";
+    /// <summary>Ends the names of the images that fill a frame with a hero or another prize.</summary>
+    public const string WIDE_CLOSE_UP = "_Wide", TALL_CLOSE_UP = "_Tall";
 
     private const string ITEMS = "sprites/items", ACHIEVEMENTS = "sprites/achievements", BANNERS = "sprites/icons/banners";
     private const string PIECE = "Bundle_Piece", BOOT = "Bundle_Boot";

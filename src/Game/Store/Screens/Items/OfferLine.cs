@@ -1,6 +1,9 @@
 namespace Ironvale.Game;
 
-/// <summary>Gives the facts on all offers of a row the same height, so that the images above them end on one line.</summary>
+/// <summary>
+/// Gives the facts on all offers of a row the same height, so that the images above them end on one line. An image that fills its frame takes
+/// all the room that its own facts leave.
+/// </summary>
 public sealed class OfferLine : Behaviour
 {
     private readonly List<(Transform Offer, Column? Facts)> m_Offers = [];
@@ -25,6 +28,8 @@ public sealed class OfferLine : Behaviour
     {
         m_Offers.Clear();
         foreach (Transform offer in Transform.Children)
-            m_Offers.Add((offer, offer.Find("Facts")?.Get<Column>()));
+            m_Offers.Add((offer, IsFilled(offer) ? null : offer.Find("Facts")?.Get<Column>()));
     }
+
+    private static bool IsFilled(Transform offer) => offer.Find("Show/Picture")?.Get<Image>() is { Kind: ImageKind.Cropped };
 }

@@ -16,7 +16,7 @@ public sealed class StoreItem3Bundle : StoreItem3Standard
     {
         base.Initialize(offer);
         if (offer.m_ItemType == StoreItemType.HeroPromoBundle)
-            LoadStillLife(offer.m_ItemImageSprite + SpriteLoader.CLOSE_UP);
+            LoadStillLife(offer.m_ItemImageSprite + SpriteLoader.TALL_CLOSE_UP);
         else
             LoadOfferImage();
         LocUtil.AssignText(ContentsText, GenerateContentsString());
