@@ -10,8 +10,8 @@ public sealed partial class GachaSequence : Screen
     private const float REVEAL_TIME = 3;
     private const int HISTORY_LENGTH = 3, LEAST_WITH_BEST = 4;
 
-    /// <summary>In canvas units.</summary>
-    private const float SUMMARY_WIDTH = 1180;
+    /// <summary>The room beside all rewards together, in canvas units.</summary>
+    private const float SUMMARY_MARGINS = 100;
 
     private const string EXIT_TEXT = "Ads_Button_EXIT", NEXT_TEXT = "Text_BTN_Next";
 
@@ -232,7 +232,7 @@ public sealed partial class GachaSequence : Screen
         BestPlace!.Object.Active = best != null;
         float bestWidth = best == null ? 0 : BestPlace.Size.X * BestPlace.LocalScale.X;
         var others = (RectTransform)BottomPanel!.Transform;
-        others.SizeDelta = others.SizeDelta with { X = SUMMARY_WIDTH - bestWidth };
+        others.SizeDelta = others.SizeDelta with { X = ((RectTransform)FinalPanel!.Transform).Size.X - SUMMARY_MARGINS - bestWidth };
         BottomPanel.Fit(m_BottomRow.Count - (best == null ? 0 : 1));
         float width = ((RectTransform)BottomPanel.Grid!.Transform).Size.X * BottomPanel.Scale;
         others.AnchoredPosition = others.AnchoredPosition with { X = bestWidth / 2 };

@@ -30,8 +30,7 @@ public sealed partial class BundleInfoPopup
             return false;
         }
 
-        // The offer shows the whole figure; the card's portrait is cropped for a frame.
-        HeroPromoImage!.Sprite = BundleImage!.Sprite ?? SpriteLoader.GetImage(hero.m_CoreID);
+        HeroPromoImage!.Sprite = BraskABM.Instance.LoadAsset<Sprite>(SpriteLoader.STILL_LIFES, $"Bundle_{hero.m_Name}{SpriteLoader.TALL_CLOSE_UP}");
         LocUtil.AssignText(HeroPromoName, hero.GetTextName());
         HeroPromoBackgroundRarity!.Color = HeroPromoBgFX!.Color = UI.Util.GetRarityColor(hero.m_Rarity);
         return true;
