@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>Promotions show their hero, or the cards of their rarity, in place of the pack's image.</summary>
@@ -31,6 +33,7 @@ public sealed partial class BundleInfoPopup
         }
 
         HeroPromoImage!.Sprite = BraskABM.Instance.LoadAsset<Sprite>(SpriteLoader.STILL_LIFES, $"Bundle_{hero.m_Name}{SpriteLoader.TALL_CLOSE_UP}");
+        HeroPromoParent!.GetBelow<Niche>()?.Show(Niche.KindOf(hero.m_Rarity));
         LocUtil.AssignText(HeroPromoName, hero.GetTextName());
         HeroPromoBackgroundRarity!.Color = HeroPromoBgFX!.Color = UI.Util.GetRarityColor(hero.m_Rarity);
         return true;
