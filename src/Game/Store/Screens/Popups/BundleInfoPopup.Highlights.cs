@@ -33,7 +33,7 @@ public sealed partial class BundleInfoPopup
         }
 
         HeroPromoImage!.Sprite = BraskABM.Instance.LoadAsset<Sprite>(SpriteLoader.STILL_LIFES, $"Bundle_{hero.m_Name}{SpriteLoader.TALL_CLOSE_UP}");
-        HeroPromoParent!.GetBelow<Niche>()?.Show(Niche.KindOf(hero.m_Rarity));
+        HeroPromoParent!.GetBelow<Niche>(inactive: true)!.Show(Niche.KindOf(hero.m_Rarity));
         LocUtil.AssignText(HeroPromoName, hero.GetTextName());
         HeroPromoBackgroundRarity!.Color = HeroPromoBgFX!.Color = UI.Util.GetRarityColor(hero.m_Rarity);
         return true;
