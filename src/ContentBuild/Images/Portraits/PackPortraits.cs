@@ -4,7 +4,9 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Images;
 
-/// <summary>Provides the sprites of the store's packs: their still lifes, and each hero and other final prize of a locker, on a pedestal and close up.</summary>
+/// <summary>
+/// Provides the sprites of the store's packs: their still lifes, and each hero and other final prize of a locker, on a pedestal and close up.
+/// </summary>
 public sealed class PackPortraits : IAssetSource
 {
     private const float HERO_FACING = 160;

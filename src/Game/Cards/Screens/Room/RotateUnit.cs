@@ -2,7 +2,9 @@ using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
 
-/// <summary>Turns the unit room's model while the player drags across this element, and back when they let go. After a mere click it cheers.</summary>
+/// <summary>
+/// Turns the unit room's model while the player drags across this element, and back when they let go. After a mere click it cheers.
+/// </summary>
 public sealed class RotateUnit : Behaviour, IPointerDown, IPointerUp
 {
     private const float DEGREES_PER_MM = -6, RETURN_SHARE = .1f;
