@@ -28,6 +28,9 @@ vec3 shineOf(vec3 color, vec3 normal, float sway) {
     return mix(vec3(1), color * 4., metal) * (shine.r * pow(facing, 2. + shine.g * 60.));
 }
 
+// The least livery is that of heads.
+const float heads = .15;
+
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
@@ -40,7 +43,7 @@ vec3 uniformed(vec3 color, float mark) {
     if (mark > enemies)
         return livery > .7 ? min(color * 1.1, vec3(1)) : livery > .3 ? color * .7 : color;
     float light = dot(color, vec3(.3, .59, .11));
-    if (livery == 0.)
+    if (livery < heads)
         return mix(color, vec3(.30, .27, .33) * (.5 + light), smoothstep(.04, .2, max(color.b, color.g - .12) - color.r));
     return livery > .7 ? vec3(.82, .08, .13) * (.4 + .9 * light) : vec3(.27, .22, .27) * (.5 + .8 * light);
 }
@@ -84,7 +87,13 @@ void main() {
 #endif
 
     // Shadows of what moves are some frames old. Figures, which have marks for an alpha, would fall or jump into their own.
-    shadowPlace = shadowPlaceOf(own.a < .5 ? world + _PrimaryLightDir.xyz * .8 : world, normal);
+    // Elsewhere their heads are free of it: the shadow of what they hold would look like a stain on the face.
+    float shift = own.a < .5 ? .8 : 0.;
+#ifndef YIELDING
+    if (vertexUv2.y > 0. && vertexUv2.y < heads)
+        shift = .8 * length(placement()[0].xyz);
+#endif
+    shadowPlace = shadowPlaceOf(world + _PrimaryLightDir.xyz * shift, normal);
 #ifdef YIELDING
     shadowPlace.z -= step(.5, lostShadow(world));
 #endif

@@ -10,15 +10,15 @@ namespace Ironvale.ContentBuild.Images;
 public sealed class Paintings : IAssetSource
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    private const int VERSION = 3;
+    private const int VERSION = 4;
 
     private const int QUALITY = 88;
 
     /// <summary>The blur behind a page, in pixels.</summary>
-    private const float SOFTNESS = 2.2f;
+    private const float SOFTNESS = 2;
 
     /// <summary>How much of a page's ground takes the colour of its sky.</summary>
-    private const byte TINT = 130;
+    private const byte TINT = 64;
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {

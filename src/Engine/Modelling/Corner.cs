@@ -11,7 +11,9 @@ public record struct Corner
     /// <summary>How far the wind moves this corner (plants, flags).</summary>
     public float Sway;
 
-    /// <summary>How far it belongs to the clothes or paint that show the side of a unit: 0 = not at all, below 1 = to its darker parts.</summary>
+    /// <summary>
+    /// How far it belongs to the clothes or paint that show the side of a unit: 0 = not at all, below 1 = to its darker parts, next to 0 = a head.
+    /// </summary>
     public float Livery;
 
     /// <summary>Fraction of the sky visible from this corner (ambient occlusion).</summary>

@@ -9,7 +9,7 @@ public sealed class CardPortraits : IAssetSource
     /// <summary>Before what nobody reaches into is trimmed.</summary>
     private const int FIGURE_WIDTH = 640;
 
-    private const string TRIUMPH = "clips/people_triumph.json";
+    private const string TRIUMPH = "clips/people_winners.json";
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {

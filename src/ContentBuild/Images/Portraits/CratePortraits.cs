@@ -3,33 +3,21 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Images;
 
-/// <summary>Provides three sprites of each reward crate: closed, as its drop leaves it, and emptied.</summary>
+/// <summary>Provides the sprites of the closed reward crates.</summary>
 public sealed class CratePortraits : IAssetSource
 {
-    private const string BUNDLE = "sprites/cargo", MODEL = "_Model01", DROP = "clips/crate_drop.json", CARDS = "bn_cards01";
+    private const string MODEL = "_Model01";
 
     public IEnumerable<AssetFile> Find(string content, string work)
     {
         Dictionary<string, string> versions = ModelVersions.Find(work);
-        string drop = Path.Combine(content, DROP), motion = File.ReadAllText(drop);
-        foreach (ModelRecipe crate in ModelCatalogue.All.Where(static recipe => recipe.Name.StartsWith("Cargo") && recipe.Name.EndsWith(MODEL)))
-        {
-            string name = crate.Name[..^MODEL.Length], version = $"{versions[crate.Name]} {Portrait.VERSION}";
-            yield return Take(name + "_Image01", version, () => new Portrait(crate));
-            yield return Take(name + "_Open01", $"{version} {motion}", () => new Portrait(crate, ClipSheet.Read(drop)));
-            yield return Take(name + "_Empty01", $"{version} {motion}", () => new Portrait(crate, WithoutCards(ClipSheet.Read(drop))));
-        }
+        return
+            from crate in ModelCatalogue.All
+            where crate.Name.StartsWith("Cargo") && crate.Name.EndsWith(MODEL)
+            let image = crate.Name[..^MODEL.Length] + "_Image01"
+            select new AssetFile("sprites/cargo", image + ".png", $"{versions[crate.Name]} {Portrait.VERSION}", () => new Portrait(crate).Square())
+            {
+                Source = $"the image {image}",
+            };
     }
-
-    private static AnimationClip WithoutCards(AnimationClip drop)
-    {
-        JointPose gone = JointPose.Rest with { Scale = new Vector3(.001f) };
-        return new AnimationClip
-        {
-            Length = drop.Length, Joints = [.. drop.Joints.Where(static joint => joint.Name != CARDS), new ClipJoint(CARDS, [gone, gone])],
-        };
-    }
-
-    private static AssetFile Take(string image, string version, Func<Portrait> stand) =>
-        new(BUNDLE, image + ".png", version, () => stand().Square()) { Source = $"the image {image}" };
 }

@@ -4,7 +4,9 @@ using Ironvale.ContentBuild.Packing;
 
 namespace Ironvale.ContentBuild.Images;
 
-/// <summary>Provides the sprites of the store's packs: their still lifes, and each hero and other final prize of a locker on a pedestal.</summary>
+/// <summary>
+/// Provides the sprites of the store's packs: their still lifes, and each hero and other final prize of a locker, on a pedestal and close up.
+/// </summary>
 public sealed class PackPortraits : IAssetSource
 {
     private const float HERO_FACING = 160;
@@ -13,6 +15,9 @@ public sealed class PackPortraits : IAssetSource
 
     /// <summary>Final prizes that are no heroes, and how each is turned towards the camera.</summary>
     private static readonly Dictionary<string, float> s_Prizes = new() { ["Sea_Kettle"] = 138, ["Veh_Handshake"] = 208 };
+
+    /// <summary>The height of their frames in the store as a multiple of the width.</summary>
+    private static readonly (string End, float Frame)[] s_CloseUps = [(Game.SpriteLoader.WIDE_CLOSE_UP, .75f), (Game.SpriteLoader.TALL_CLOSE_UP, 1.2f)];
 
     public static bool CanShow(string prize) => prize.StartsWith(HERO, StringComparison.Ordinal) || s_Prizes.ContainsKey(prize);
 
@@ -27,12 +32,14 @@ public sealed class PackPortraits : IAssetSource
             if (!CanShow(card))
                 continue;
             float facing = s_Prizes.GetValueOrDefault(card, HERO_FACING);
-            yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} trimmed", () => PaintPrize(figure, facing));
+            yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} framed", () => Stand(figure, facing).OnPedestal());
+            foreach ((string end, float frame) in s_CloseUps)
+                yield return Take("Bundle_" + card + end, $"{versions[figure.Name]} {facing} {frame}", () => Stand(figure, facing).CloseUp(frame));
         }
     }
 
     /// <summary>The locker's card is the largest of the store.</summary>
-    private static byte[] PaintPrize(ModelRecipe prize, float facing) => new Portrait(prize, facing: facing) { Width = 640 }.OnPedestal();
+    private static Portrait Stand(ModelRecipe prize, float facing) => new(prize, facing: facing) { Width = 640 };
 
     private static AssetFile Take(string image, string version, Func<byte[]> paint) =>
         new(BUNDLE, image + ".png", $"{version} {Portrait.VERSION}", paint) { Source = $"the image {image}" };

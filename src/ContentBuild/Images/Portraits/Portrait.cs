@@ -11,7 +11,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 10;
+    public const int VERSION = 11;
 
     /// <summary>The height of a person of usual build in heads.</summary>
     private const float LONGEST = 3;
@@ -21,6 +21,9 @@ internal sealed class Portrait
 
     /// <summary>The width of the image as a multiple of a thing's, so that wide ones don't touch the sides of their frames.</summary>
     private const float BREADTH = 1.24f;
+
+    /// <summary>What a close-up shows at least, as a multiple of the person's height.</summary>
+    private const float CLOSE_WIDTH = .92f, CLOSE_HEIGHT = .88f;
 
     /// <summary>The painter leaves a margin around the requested area.</summary>
     private const float FILLED = .92f;
@@ -34,9 +37,8 @@ internal sealed class Portrait
     private readonly Vector3[] m_Head;
 
     /// <param name="recipe">The model.</param>
-    /// <param name="clip">Poses it as at the end of this clip.</param>
     /// <param name="facing">Its angle in degrees, at 180 towards the camera; null for that of its kind.</param>
-    public Portrait(ModelRecipe recipe, AnimationClip? clip = null, float? facing = null)
+    public Portrait(ModelRecipe recipe, float? facing = null)
     {
         Model model = ModelCatalogue.Make(recipe);
         bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
@@ -49,7 +51,7 @@ internal sealed class Portrait
             ?? (isBuilding ? 0
             : isPerson ? 155
             : 138);
-        Mesh mesh = ModelPoser.At(model, clip ?? new AnimationClip { Length = 1 }, 1, TurnY(turn));
+        Mesh mesh = ModelPoser.At(model, new AnimationClip { Length = 1 }, 1, TurnY(turn));
         m_Pedestal = Pedestal(recipe, mesh.Bounds, isPerson ? .42f : 0);
         m_Meshes = recipe.Name.StartsWith("Sea_") || recipe.Name.StartsWith("Veh_") ? [mesh, m_Pedestal] : [mesh];
         m_Head = !isPerson ? [] : [.. mesh.Vertices.Where((_, i) => model.Joints[(int)mesh.Uv2[i].X].Name == Bones.HEAD)];
@@ -92,6 +94,25 @@ internal sealed class Portrait
         frame.Upload();
         using SKBitmap image = Draw([frame, m_Meshes[0], m_Pedestal], 1.2f);
         return TrimToDrawn(image);
+    }
+
+    /// <summary>
+    /// A person from the thighs up, or anything else in full, for frames that are filled with the image: these cut off what is left of it at two
+    /// sides.
+    /// </summary>
+    /// <param name="frame">The height of the frame as a multiple of its width.</param>
+    public byte[] CloseUp(float frame)
+    {
+        Vector3[] subject = m_Head.Length > 0 ? m_Head : m_Meshes[0].Vertices;
+        (float left, float right, float top) = Reach(subject);
+        if (m_Head.Length > 0)
+        {
+            float person = GetHeight(top), wide = person * MathF.Max(CLOSE_WIDTH, CLOSE_HEIGHT / frame);
+            return Paint((left + right) / 2, top + person * .12f, wide, frame, subject.Max(v => Vector3.Dot(v, m_Back)) / 2);
+        }
+
+        float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max(right - left, tall / frame) * BREADTH;
+        return Paint((left + right) / 2, top + (width * frame - tall) / 2, width, frame);
     }
 
     public byte[] Head() => PaintPerson(.56f, 1);

@@ -71,7 +71,7 @@ internal sealed class CrateStages : IModelSource
     {
         using (m.At(TurnY(yaw) * Size(size) * Move(foot)))
         {
-            m.Box(0, .02f, 0, .9f, .78f, .9f, colour * .35f, 0);
+            m.Box(0, .02f, 0, .9f, .74f, .9f, colour * .35f, 0);
             for (int i = 0; i < 4; i++)
                 m.Box(0, .03f + i * .2f, 0, .96f, .17f, .96f, colour * (.92f + .08f * (i % 2)), .015f);
             foreach (int x in BothSides)

@@ -35,6 +35,9 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The livery of skirts and coat tails. They are dark on enemies, or those with a cape would be one red cone.</summary>
     private const float SKIRT_LIVERY = .2f;
 
+    /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there, as it would look like a stain on the face.</summary>
+    private const float HEAD_LIVERY = .1f;
+
     private static readonly Vector3 s_Shade = new(.82f, .84f, .94f);
 
     /// <summary>Darker and less yellow in battles, whose sun would make it orange.</summary>
@@ -92,8 +95,16 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>As <see cref="Head"/>, for hats, which must not hide the eyes.</summary>
     public MeshBuilder.Scope Hat() => OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity);
 
-    private MeshBuilder.Scope OnHead(Matrix4x4 place) => On(Bones.HEAD,
-        place * Size(Fine ? 1 : BATTLE_HEAD) * TurnX(IsForBattle ? -BATTLE_GAZE : 0) * Move(0, HEAD_HEIGHT, .02f));
+    /// <summary>Whether a corner with this livery belongs to a head.</summary>
+    public static bool IsHead(float livery) => livery is > 0 and < SKIRT_LIVERY;
+
+    private MeshBuilder.Scope OnHead(Matrix4x4 place)
+    {
+        MeshBuilder.Scope scope = On(Bones.HEAD,
+            place * Size(Fine ? 1 : BATTLE_HEAD) * TurnX(IsForBattle ? -BATTLE_GAZE : 0) * Move(0, HEAD_HEIGHT, .02f));
+        mesh.Livery(HEAD_LIVERY);
+        return scope;
+    }
 
     /// <summary>Origin between the shoulder blades; what is built here bounces a little later than the body.</summary>
     public MeshBuilder.Scope Back() => Hang(Bones.BODY, Bones.BACK, Size(Fine ? 1 : BATTLE_BACK) * Move(0, .54f, -.165f * Girth));

@@ -8,6 +8,9 @@ internal sealed class Showroom : IModelSource
 {
     private const float RADIUS = 1.5f;
 
+    /// <summary>The radius of the planks' circle.</summary>
+    private const float FLOOR = RADIUS - .07f;
+
     public IEnumerable<ModelRecipe> Models =>
     [
         new("Showroom_Ironvale", Sandbank),
@@ -19,16 +22,15 @@ internal sealed class Showroom : IModelSource
     private static void Sandbank(MeshBuilder m)
     {
         const int PLANKS = 13;
-        const float PITCH = (RADIUS - .1f) * 2 / PLANKS;
+        const float PITCH = FLOOR * 2 / PLANKS, GAP = .018f;
         m.PaintHeight = 0;
         m.Drum(0, -.56f, 0, RADIUS + .13f, .3f, DarkTeal, sides: 36, bevel: .05f);
         m.Drum(0, -.3f, 0, RADIUS + .03f, .28f, Teal, sides: 36, bevel: .03f, Brass);
         m.Drum(0, -.05f, 0, RADIUS - .07f, .03f, Wood * .55f, sides: 36, bevel: 0);
         for (int i = 0; i < PLANKS; i++)
         {
-            float z = (i - PLANKS / 2) * PITCH, edge = MathF.Abs(z) + PITCH / 2;
-            m.Box(0, -.03f, z, 2 * MathF.Sqrt(MathF.Max((RADIUS - .06f) * (RADIUS - .06f) - edge * edge, .05f)), .028f, PITCH - .018f,
-                Sand * (.93f + .06f * (i * 5 % 3)), 0);
+            float back = (i - PLANKS / 2f) * PITCH + GAP / 2;
+            m.Prism(Plank(back, back + PITCH - GAP), -.03f, -.002f, 0, Sand * (.93f + .06f * (i * 5 % 3)));
         }
 
         Ring(m, 32, .98f, .06f, Cream);
@@ -43,6 +45,15 @@ internal sealed class Showroom : IModelSource
             for (int i = 0; i < 24; i++)
                 m.Ball(Around(i * 15 + 7.5f, RADIUS + .04f) - V(0, .13f, 0), .045f, Warm, 8, 5);
         }
+    }
+
+    /// <summary>The outline of a plank that ends at the circle.</summary>
+    private static Vector2[] Plank(float back, float front)
+    {
+        const int STEPS = 4;
+        IEnumerable<Vector2> end = Enumerable.Range(0, STEPS + 1).Select(i => float.Lerp(back, front, (float)i / STEPS))
+            .Select(static z => new Vector2(MathF.Sqrt(FLOOR * FLOOR - z * z), z));
+        return [.. end.Select(static corner => corner with { X = -corner.X }), .. end.Reverse()];
     }
 
     /// <summary>Steps of slate around a lit joint, with gold inlays.</summary>

@@ -85,7 +85,7 @@ internal static class PagePaintings
     private static (uint Light, uint Dark) Shades(uint sky)
     {
         Vector3 colour = Hex((int)(sky & 0xFFFFFF));
-        return (0x70000000 | Pack(colour * .36f), 0xB4000000 | Pack(colour * .22f));
+        return (0x48000000 | Pack(colour * .4f), 0x98000000 | Pack(colour * .24f));
 
         static uint Pack(Vector3 c) => (uint)(c.X * 255) << 16 | (uint)(c.Y * 255) << 8 | (uint)(c.Z * 255);
     }

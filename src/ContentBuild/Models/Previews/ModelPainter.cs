@@ -1,3 +1,4 @@
+using Ironvale.ContentBuild.Models.Cast;
 using SkiaSharp;
 using static Ironvale.Engine.ModelMaths;
 
@@ -13,6 +14,9 @@ public sealed class ModelPainter
     private const int SHADOW_SIZE = 1400;
 
     private static readonly Vector3 s_ToFill = V(.50f, .30f, .81f);
+
+    /// <summary>To the lamp behind the model, whose light lines the edge that is turned away from the sun.</summary>
+    private static readonly Vector3 s_ToBack = Vector3.Normalize(V(.92f, .28f, -.28f));
 
     private readonly Lighting m_Lighting;
     private readonly IReadOnlyList<Mesh> m_Meshes;
@@ -62,12 +66,13 @@ public sealed class ModelPainter
 
             (Vector3 Ambient, Vector3 Sunlit) p = Light(mesh, a), q = Light(mesh, b), r = Light(mesh, c);
             Vector3 normal = Flip(mesh.Normals[a]);
+            bool isHead = mesh.Uv2.Length > 0 && Figure.IsHead(mesh.Uv2[a].Y);
             raster.Fill(OnScreen(mesh.Vertices[a], raster), OnScreen(mesh.Vertices[b], raster), OnScreen(mesh.Vertices[c], raster), (index, share) =>
             {
                 Vector3 place = mesh.Vertices[a] * share.X + mesh.Vertices[b] * share.Y + mesh.Vertices[c] * share.Z;
                 Vector3 light = p.Ambient * share.X + q.Ambient * share.Y + r.Ambient * share.Z;
                 Vector3 sunlit = p.Sunlit * share.X + q.Sunlit * share.Y + r.Sunlit * share.Z;
-                pixels[index] = ToneMap(light + sunlit * Sun(place, normal));
+                pixels[index] = ToneMap(light + sunlit * (isHead ? 1 : Sun(place, normal)));
             });
         });
         bitmap.Pixels = pixels;
@@ -139,6 +144,7 @@ public sealed class ModelPainter
         Vector3 light = Vector3.Lerp(m_Lighting.Ground, m_Lighting.Sky, normal.Y * .5f + .5f) * open * open;
         light += m_Lighting.Fill * MathF.Max(Vector3.Dot(normal, s_ToFill), 0) * open;
         light += m_Lighting.Rim * MathF.Pow(1 - MathF.Max(Vector3.Dot(normal, view), 0), 3) * open * MathF.Max(normal.Y + .35f, 0) * .8f;
+        light += m_Lighting.Rim * MathF.Pow(MathF.Max(Vector3.Dot(normal, s_ToBack), 0), 2) * open * .9f;
         return (paint * light, paint * m_Lighting.Sun * MathF.Max(Vector3.Dot(normal, m_Lighting.ToSun), 0) * (.35f + .65f * open));
     }
 

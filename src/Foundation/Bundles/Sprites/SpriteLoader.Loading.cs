@@ -7,6 +7,9 @@ public sealed partial class SpriteLoader
 {
     public const string STILL_LIFES = "sprites/storeitems";
 
+    /// <summary>Ends the names of the images that fill a frame with a hero or another prize.</summary>
+    public const string WIDE_CLOSE_UP = "_Wide", TALL_CLOSE_UP = "_Tall";
+
     private const string ITEMS = "sprites/items", ACHIEVEMENTS = "sprites/achievements", BANNERS = "sprites/icons/banners";
     private const string PIECE = "Bundle_Piece", BOOT = "Bundle_Boot";
 
@@ -105,12 +108,6 @@ public sealed partial class SpriteLoader
     private void LoadMenuSprites()
     {
         DesignTables tables = DBManager.Tables;
-        foreach (CargoShipmentContents cargo in tables.Cargo.GetValues())
-        {
-            foreach (bool isEmpty in new[] { false, true })
-                m_CargoSprites.Load(OpenImageNameOf(cargo, isEmpty), OpenImageNameOf(cargo, isEmpty));
-        }
-
         foreach (ItemData item in tables.Items.GetValues().Where(static item => !item.Hidden))
             LoadNamedSprite(ITEMS, item.GetImageKey());
         for (int banner = 0; banner < BANNER_COUNT; banner++)
@@ -210,10 +207,6 @@ public sealed partial class SpriteLoader
     }
 
     private void LoadNamedSprite(string folder, string name) => m_NamedSprites.LoadFrom(folder, name, name);
-
-    /// <summary>Crates that are sold under another picture drop as a plain one, so this image belongs to the model.</summary>
-    private static string OpenImageNameOf(CargoShipmentContents cargo, bool isEmpty) =>
-        BraskABM.GetCargoModelName(cargo).Replace("_Model01", isEmpty ? "_Empty01" : "_Open01");
 
     private static string ImageNameOf(CargoShipmentContents cargo) =>
         IsSkarn && cargo.SkarnImageOverride.Length > 0 ? cargo.SkarnImageOverride : InOwnColours(cargo.ImageAssetName);

@@ -111,10 +111,6 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
         return null;
     }
 
-    /// <summary>The crate that drops for this cargo, open, with cards in it or without.</summary>
-    public static Sprite? GetOpenCargoImage(string gradeID, bool isEmpty) =>
-        CargoShipmentContentsDB.TryGet(gradeID, out CargoShipmentContents? cargo) ? GetCargoImage(OpenImageNameOf(cargo, isEmpty)) : null;
-
     public static Sprite? GetCurrencyImage(CurrencyType type)
     {
         if (!TryGet("GetCurrencyImage", DOT, out SpriteLoader? loader))

@@ -4,6 +4,10 @@ namespace Ironvale.Game.UI;
 public enum Goods
 {
     Tools,
+    SpeedUps,
+    Manuals,
+    Medals,
+    Kits,
     Oil,
     Metal,
     Intel,

@@ -6,6 +6,10 @@ public sealed class Niche : Behaviour
     private static readonly Dictionary<Goods, Color> s_Colors = new()
     {
         [Goods.Tools] = Color.Parse("B08F66"),
+        [Goods.SpeedUps] = Color.Parse("3F9C94"),
+        [Goods.Manuals] = Color.Parse("5F78C4"),
+        [Goods.Medals] = Color.Parse("B8604C"),
+        [Goods.Kits] = Color.Parse("839A48"),
         [Goods.Oil] = Color.Parse("C47A34"),
         [Goods.Metal] = Color.Parse("6B8FB8"),
         [Goods.Intel] = Color.Parse("4FA572"),
@@ -34,10 +38,16 @@ public sealed class Niche : Behaviour
         _ => Goods.Tokens,
     };
 
-    public static Goods KindOf(Rarity rarity) => Goods.Common + (int)rarity;
+    public static Goods KindOf(ItemData? item) => item?.ClassType switch
+    {
+        ClassType.Speedup => Goods.SpeedUps,
+        ClassType.TrainingManual => Goods.Manuals,
+        ClassType.Medal => Goods.Medals,
+        ClassType.Enhancers => Goods.Kits,
+        _ => Goods.Tools,
+    };
 
-    /// <summary>Items of any rarity are tools.</summary>
-    public static Goods KindOf(ItemData? item) => item is { Rarity: < Rarity.NumTypes and var rarity } ? KindOf(rarity) : Goods.Tools;
+    public static Goods KindOf(Rarity rarity) => Goods.Common + (int)rarity;
 
     public void Show(Goods kind)
     {

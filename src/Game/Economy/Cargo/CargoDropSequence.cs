@@ -11,6 +11,12 @@ public sealed class CargoDropSequence : Behaviour
 
     private const float DEFAULT_DURATION = 3;
 
+    /// <summary>Fraction of the remaining way to <see cref="RevealView"/> that the camera covers in 1/30 s.</summary>
+    private const float GLIDE_SHARE = .12f;
+
+    /// <summary>The crate hops as a card leaves it.</summary>
+    private const float HOP_SECONDS = .3f, HOP_HEIGHT = .16f, HOP_STRETCH = .08f;
+
     private SimpleTransform m_OriginalCameraOrientation = new();
     private float m_OriginalCameraFOV;
     private Color m_OriginalBackground;
@@ -21,6 +27,7 @@ public sealed class CargoDropSequence : Behaviour
     private float m_Timer;
     private float m_SequenceDuration;
     private bool m_Active;
+    private float m_HopAge = HOP_SECONDS;
     private Action? m_OnCleanup;
 
     [Authored] public SceneObject? CargoCrateRoom { get; private set; }
@@ -28,6 +35,9 @@ public sealed class CargoDropSequence : Behaviour
     [Authored] public Transform? CargoCrateLocator { get; private set; }
 
     [Authored] public Camera? Camera { get; private set; }
+
+    /// <summary>From here the camera shows the open crate beside the cards.</summary>
+    [Authored] public Transform? RevealView { get; private set; }
 
     /// <summary>Light and dust, timed to the drop; activated when the crate appears.</summary>
     [Authored] public SceneObject? DropEffects { get; private set; }
@@ -54,6 +64,15 @@ public sealed class CargoDropSequence : Behaviour
     public bool IsActive() => m_Active;
 
     public bool IsSequenceComplete() => m_PresentationFinished;
+
+    /// <summary>A card leaves the crate.</summary>
+    /// <param name="isLast">The crate is empty now.</param>
+    public void Release(bool isLast)
+    {
+        m_HopAge = 0;
+        if (isLast && m_CargoCrate != null)
+            Core.Util.FindChildIgnoreCase(m_CargoCrate.Transform, "bn_cards01")?.Object.Active = false;
+    }
 
     /// <summary>Open pages wait hidden until the crate is over, whether or not it was bought there.</summary>
     public void StartSequence(string cargoCoreID, Action? onCleanup, CargoPresentationType type)
@@ -110,6 +129,8 @@ public sealed class CargoDropSequence : Behaviour
 
     protected override void EachFrame()
     {
+        if (m_Active && m_PresentationFinished)
+            ShowReveal();
         if (!m_Active || m_PresentationFinished || m_CargoAssetHandle?.IsDone() == false)
             return;
         if (m_CargoCrate == null)
@@ -123,6 +144,22 @@ public sealed class CargoDropSequence : Behaviour
             Skip();
         if (m_CameraFOV != null)
             Camera!.Fov = m_CameraFOV.LocalEuler.X;
+    }
+
+    private void ShowReveal()
+    {
+        Transform camera = Camera!.Transform;
+        float share = Time.Ease(GLIDE_SHARE);
+        (Vector3 position, Quaternion rotation) = (camera.Position, camera.Rotation);
+        camera.SetParent(Transform);
+        camera.Position = Vector3.Lerp(position, RevealView!.Position, share);
+        camera.Rotation = Maths.Slerp(rotation, RevealView.Rotation, share);
+        Camera.Fov = float.Lerp(Camera.Fov, m_OriginalCameraFOV, share);
+
+        m_HopAge = MathF.Min(m_HopAge + Time.Step, HOP_SECONDS);
+        float hop = MathF.Sin(m_HopAge / HOP_SECONDS * MathF.PI);
+        m_CargoCrate!.Transform.Position = CargoCrateLocator!.Position + Vector3.UnitY * (hop * HOP_HEIGHT);
+        m_CargoCrate.Transform.LocalScale = new Vector3(1 - hop * HOP_STRETCH, 1 + hop * HOP_STRETCH, 1 - hop * HOP_STRETCH);
     }
 
     /// <summary>Of these lights, the one for the best card.</summary>

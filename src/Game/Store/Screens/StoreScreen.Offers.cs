@@ -6,6 +6,7 @@ public sealed partial class StoreScreen
     private readonly Dictionary<StorePage, List<StoreItem3>> m_StoreItemsByPage = [];
 
     [Authored] public StoreItem3Bundle? StoreItemPromoBundleSource { get; private set; }
+    [Authored] public StoreItem3Bundle? StoreItemHeroSource { get; private set; }
     [Authored] public StoreItem3Bundle? StoreItemBundleSource { get; private set; }
     [Authored] public StoreItem3Resource? StoreItemResourceSource { get; private set; }
 
@@ -122,7 +123,8 @@ public sealed partial class StoreScreen
     {
         StoreItem3Standard source = offer.m_ItemType switch
         {
-            StoreItemType.PromoBundle or StoreItemType.HeroPromoBundle => StoreItemPromoBundleSource!,
+            StoreItemType.PromoBundle => StoreItemPromoBundleSource!,
+            StoreItemType.HeroPromoBundle => StoreItemHeroSource!,
             StoreItemType.BuyoutGacha => StoreItemGachaSource!,
             _ => StoreItemBundleSource!,
         };

@@ -5,7 +5,6 @@ namespace Ironvale.Rules;
 public sealed class CargoShipmentContents : IDataDictItem<string>
 {
     public const string JSON_NAME = "CargoData";
-    public const string CARGO_GENERIC_ASSET_NAME = "Cargo_Generic";
 
     public string m_CoreID = "";
     [LinksTo<DropData>(Required = true)] public string DropTableCoreID = "";

@@ -5,7 +5,7 @@ namespace Ironvale.Game.UI;
 /// </summary>
 internal sealed class HeadTop
 {
-    private const string HEAD = "bn_head01";
+    public const string HEAD = "bn_head01";
 
     /// <summary>Metres by which the head may rise or sink before the bar follows.</summary>
     private const float SLACK = .15f;

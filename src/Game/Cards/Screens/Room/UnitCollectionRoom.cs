@@ -1,9 +1,14 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>A stage far from the world on which the unit room presents a model, scaled to fit.</summary>
 public sealed class UnitCollectionRoom : Behaviour
 {
     private const float ENTRANCE_SECONDS = .3f, HOVER_SHARE = .8f, HOVER_HEIGHT = .3f, HOVER_SWAY = .05f, HOVER_SPEED = 1.8f;
+
+    /// <summary>How far a person's weapon or luggage may reach beyond the space, as a multiple of it.</summary>
+    private const float REACH = 1.35f;
 
     private const float JUMP_SECONDS = .62f, JUMP_HEIGHT = .14f, SQUASH = .12f, JUMP_TURN = 16;
 
@@ -21,7 +26,7 @@ public sealed class UnitCollectionRoom : Behaviour
     /// <summary>Covers the stage under boats.</summary>
     [Authored] public SceneObject? Water { get; private set; }
 
-    /// <summary>The largest width and height of a model, in metres.</summary>
+    /// <summary>The largest width and height of a model, in metres. People are as tall as that, whatever they hold.</summary>
     [Authored] public Vector2 Space { get; private set; }
 
     /// <summary>The model's scale while it appears.</summary>
@@ -31,8 +36,8 @@ public sealed class UnitCollectionRoom : Behaviour
     public SceneObject Present(Template prefab, SquadData card)
     {
         m_Holder = World.Create(card.m_Name, SpawnLocator).Transform;
-        SceneObject model = World.Copy(prefab, m_Holder);
-        Bounds bounds = model.Get<SkinnedRenderer>()!.Model!.Whole.Bounds;
+        SkinnedRenderer model = World.Copy(prefab, m_Holder).Get<SkinnedRenderer>()!;
+        Bounds bounds = model.Model!.Whole.Bounds;
         bool isBoat = card is SoldierData { m_DeployElement: MovementElement.Sea } && card is not SoldierData { m_Class: SoldierClass.Troop };
         Water!.Active = isBoat;
         m_Hovers = card is SpellData;
@@ -40,6 +45,9 @@ public sealed class UnitCollectionRoom : Behaviour
         float floor = m_Hovers ? bounds.Min.Y : 0;
         Vector2 space = Space * (m_Hovers ? HOVER_SHARE : 1);
         m_Scale = MathF.Min(space.Y / (bounds.Max.Y - floor), space.X / MathF.Max(bounds.Size.X, bounds.Size.Z));
+        int head = model.Joints.ToList().FindIndex(static joint => joint.Name == HeadTop.HEAD);
+        if (head >= 0)
+            m_Scale = MathF.Min(space.Y / (model.GetPartBounds(head).Max.Y - m_Holder.Position.Y), m_Scale * REACH);
         m_Lift = m_Hovers ? HOVER_HEIGHT - (floor * m_Scale) : 0;
         m_Age = 0;
         m_JumpAge = JUMP_SECONDS;

@@ -1,3 +1,4 @@
+using Ironvale.Game.UI;
 using static Ironvale.Game.LootCargo;
 
 namespace Ironvale.Game;
@@ -46,6 +47,13 @@ public sealed partial class GachaSequence
         ContentsType.Card when entry.Card is { } card => SpriteLoader.GetImage(card.m_CoreID),
         ContentsType.Cargo when CargoShipmentContentsDB.Contains(entry.Id) => SpriteLoader.GetCargoImageFromGrade(entry.Id),
         _ => null,
+    };
+
+    private static Goods GetGoods(ContentsInfo entry) => entry.ContentsType switch
+    {
+        ContentsType.Item when ItemDB.TryGet(entry.Id, out ItemData? item) => Niche.KindOf(item),
+        ContentsType.Cargo => Goods.Crates,
+        _ => Goods.Tools,
     };
 
     /// <summary>Empty for an entry without a row.</summary>

@@ -30,14 +30,14 @@ public sealed partial class GachaSequence
         Rarity rarity = card?.m_Rarity ?? Rarity.Common;
         m_ContentsCount = Math.Max(0, m_ContentsCount - 1);
         LocUtil.AssignText(CounterText, $"{m_ContentsCount}");
-        CrateImage!.Sprite = SpriteLoader.GetOpenCargoImage(m_CrateID, isEmpty: m_ContentsCount == 0);
+        CargoManager.Instance?.CargoDropSequence?.Release(isLast: m_ContentsCount == 0);
         ShowAllButton!.Active = m_ContentsCount > 0;
         LocUtil.AssignText(AmountText, "+" + Core.Util.FormatNumber(entry.Amount));
         LocUtil.AssignText(NameText, GetLocalName(entry));
         if (entry.ContentsType == ContentsType.Currency)
             Face!.Show((CurrencyType)entry.Index, entry.Amount);
         else
-            Face!.Show(GetSprite(entry), card);
+            Face!.Show(GetSprite(entry), card, GetGoods(entry));
 
         UISheenStandard.EnableLoopingSheenAnimation(Face.Object, UISheenStandard.SheenAnimationType.BasicShine_SheenAnimationMaskable);
 
@@ -49,7 +49,8 @@ public sealed partial class GachaSequence
         ShowProgress(entry, card);
 
         ShowEffects(rarity, "Turn");
-        EffectsAnimation!.Set(SHINE_TRACK, rarity.ToString());
+        bool isFirst = m_ContentsCount == m_RewardContentsInfoList.Count - 1;
+        EffectsAnimation!.Set(SHINE_TRACK, isFirst && rarity < Rarity.Epic ? "First" : rarity.ToString());
         Restart(FlipEffect!, true);
         Restart(RareCardEffect!, rarity == Rarity.Rare);
         Restart(EpicCardEffect!, rarity == Rarity.Epic);

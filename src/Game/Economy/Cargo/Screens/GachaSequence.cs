@@ -10,15 +10,14 @@ public sealed partial class GachaSequence : Screen
     private const float REVEAL_TIME = 3;
     private const int HISTORY_LENGTH = 3, LEAST_WITH_BEST = 4;
 
-    /// <summary>In canvas units.</summary>
-    private const float SUMMARY_WIDTH = 1180;
+    /// <summary>The room beside all rewards together, in canvas units.</summary>
+    private const float SUMMARY_MARGINS = 100;
 
     private const string EXIT_TEXT = "Ads_Button_EXIT", NEXT_TEXT = "Text_BTN_Next";
 
     private readonly List<ContentsInfo> m_RewardContentsInfoList = [];
     private readonly List<RewardListItem> m_BottomRow = [];
     private readonly Queue<RewardListItem> m_History = [];
-    private string m_CrateID = "";
     private int m_ContentsCount;
     private float m_Timer;
     private bool m_TapToggle;
@@ -29,7 +28,6 @@ public sealed partial class GachaSequence : Screen
 
     /// <summary>Everything that is shown while entries are revealed.</summary>
     [Authored] public SceneObject? RevealPanel { get; private set; }
-    [Authored] public Image? CrateImage { get; private set; }
     [Authored] public Text? CounterText { get; private set; }
     [Authored] public Image? CountdownRing { get; private set; }
 
@@ -180,12 +178,8 @@ public sealed partial class GachaSequence : Screen
         return m_TapToggle;
     }
 
-    private void NameCrate(string cargoID)
-    {
-        bool isKnown = CargoShipmentContentsDB.Contains(cargoID);
-        m_CrateID = isKnown ? cargoID : CargoShipmentContents.CARGO_GENERIC_ASSET_NAME;
-        LocUtil.LocalizeAndAssignText(FinalText, isKnown ? UI.Util.GetTitleForCargo(cargoID) : "Text_Crates_Inside");
-    }
+    private void NameCrate(string cargoID) => LocUtil.LocalizeAndAssignText(
+        FinalText, CargoShipmentContentsDB.Contains(cargoID) ? UI.Util.GetTitleForCargo(cargoID) : "Text_Crates_Inside");
 
     private void AddToHistory(ContentsInfo entry)
     {
@@ -238,7 +232,7 @@ public sealed partial class GachaSequence : Screen
         BestPlace!.Object.Active = best != null;
         float bestWidth = best == null ? 0 : BestPlace.Size.X * BestPlace.LocalScale.X;
         var others = (RectTransform)BottomPanel!.Transform;
-        others.SizeDelta = others.SizeDelta with { X = SUMMARY_WIDTH - bestWidth };
+        others.SizeDelta = others.SizeDelta with { X = ((RectTransform)FinalPanel!.Transform).Size.X - SUMMARY_MARGINS - bestWidth };
         BottomPanel.Fit(m_BottomRow.Count - (best == null ? 0 : 1));
         float width = ((RectTransform)BottomPanel.Grid!.Transform).Size.X * BottomPanel.Scale;
         others.AnchoredPosition = others.AnchoredPosition with { X = bestWidth / 2 };

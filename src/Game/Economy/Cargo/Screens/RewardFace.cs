@@ -29,12 +29,15 @@ public sealed class RewardFace : Behaviour
         Pile!.Show(currency, (amount.ToString().Length + 1f) / Pile.Pieces.Length);
     }
 
-    public void Show(Sprite? sprite, SquadData? card = null)
+    /// <param name="sprite">The portrait of the card, or the image of something else.</param>
+    /// <param name="card">Null for anything else.</param>
+    /// <param name="goods">What else it is.</param>
+    public void Show(Sprite? sprite, SquadData? card = null, Goods goods = Goods.Tools)
     {
         Rarity rarity = card?.m_Rarity ?? Rarity.Common;
         Frame!.Sprite = Sprites.Find($"Card_{rarity}");
         Niche!.Object.Active = card == null;
-        Niche.Show(Goods.Tools);
+        Niche.Show(goods);
         Pile!.Object.Active = false;
         Portrait!.Sprite = Icon!.Sprite = sprite;
         Portrait.Object.Active = sprite != null && card != null;

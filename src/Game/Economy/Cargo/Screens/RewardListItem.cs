@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>One reward of an opened crate as a small card with its amount.</summary>
@@ -49,7 +51,8 @@ public sealed class RewardListItem : Behaviour
         Write(LocUtil.LocalizeEnum(type, CurrencyType.Gold, "Intel"), amount);
     }
 
-    public void InitWithItem(ItemData item, int count) => Show(SpriteLoader.GetNamedImage(item.GetImageKey()), item.GetLocalTextName(), count);
+    public void InitWithItem(ItemData item, int count) => 
+        Show(SpriteLoader.GetNamedImage(item.GetImageKey()), item.GetLocalTextName(), count, goods: Niche.KindOf(item));
 
     public void InitWithCard(string cardName, int amount)
     {
@@ -64,12 +67,12 @@ public sealed class RewardListItem : Behaviour
     public void InitWithCargo(string cargoID, int amount)
     {
         if (CargoShipmentContentsDB.TryGet(cargoID, out CargoShipmentContents? cargo))
-            Show(SpriteLoader.GetCargoImageFromGrade(cargoID), LocUtil.Localize(cargo.Title), amount);
+            Show(SpriteLoader.GetCargoImageFromGrade(cargoID), LocUtil.Localize(cargo.Title), amount, goods: Goods.Crates);
     }
 
-    private void Show(Sprite? sprite, string name, int amount, SquadData? card = null)
+    private void Show(Sprite? sprite, string name, int amount, SquadData? card = null, Goods goods = Goods.Tools)
     {
-        Face!.Show(sprite, card);
+        Face!.Show(sprite, card, goods);
         Write(name, amount);
     }
 

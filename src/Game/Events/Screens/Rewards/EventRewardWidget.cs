@@ -22,6 +22,7 @@ public class EventRewardWidget : Behaviour
         m_RewardImage.Sprite = reward.GetDisplaySprite();
         Object.GetBelow<Niche>()?.Show(reward.GetCurrencyType() != CurrencyType.None ? Goods.Tokens
             : reward.ContainsCargo() ? Goods.Crates
+            : ItemDB.TryGet(reward.RewardItemID, out ItemData? item) ? Niche.KindOf(item)
             : Goods.Tools);
         LocUtil.AssignText(m_QuantityText, reward.GetDisplayQuantity());
         m_QuantityText.Object.Active = reward.GetQuantity() > 1;

@@ -15,7 +15,10 @@ public sealed class StoreItem3Bundle : StoreItem3Standard
     public override void Initialize(StoreData offer)
     {
         base.Initialize(offer);
-        LoadOfferImage();
+        if (offer.m_ItemType == StoreItemType.HeroPromoBundle)
+            LoadStillLife(offer.m_ItemImageSprite + SpriteLoader.TALL_CLOSE_UP);
+        else
+            LoadOfferImage();
         LocUtil.AssignText(ContentsText, GenerateContentsString());
         Contents!.Show(offer);
     }

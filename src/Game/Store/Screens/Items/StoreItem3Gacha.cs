@@ -38,7 +38,7 @@ public sealed class StoreItem3Gacha : StoreItem3Standard
         Faction faction = PlayerWallet.Get()!.GetPlayerFaction();
         if (m_Gacha == null || BuyoutDropTableDB.Instance.GetTable(m_Gacha.BuyoutDropTableCoreID)?.GetFinalItem(faction) is not { } prize)
             return;
-        LoadImage(BraskABM.Instance.LoadAssetAsync<Sprite>("sprites/storeitems", "Bundle_" + prize.ItemName));
+        LoadStillLife("Bundle_" + prize.ItemName + SpriteLoader.WIDE_CLOSE_UP);
         LocUtil.AssignText(NameText, LocUtil.LocalizeUpper(m_Gacha.TitleLocalizeKey));
         LocUtil.AssignText(ContentsText, GenerateContentsString());
         BuyoutGachaManager.Instance!.GetGachaStatus(out int drawn, out int total);

@@ -68,6 +68,7 @@ public abstract class StoreItem3Standard : StoreItem3
         RefreshTimeRemaining();
     }
 
-    protected void LoadOfferImage() =>
-        LoadImage(BraskABM.Instance.LoadAssetAsync<Sprite>("sprites/storeitems", SpriteLoader.InOwnColours(Offer.m_ItemImageSprite)));
+    protected void LoadOfferImage() => LoadStillLife(SpriteLoader.InOwnColours(Offer.m_ItemImageSprite));
+
+    protected void LoadStillLife(string name) => LoadImage(BraskABM.Instance.LoadAssetAsync<Sprite>(SpriteLoader.STILL_LIFES, name));
 }

@@ -1,3 +1,5 @@
+using Ironvale.Game.UI;
+
 namespace Ironvale.Game;
 
 /// <summary>Promotions show their hero, or the cards of their rarity, in place of the pack's image.</summary>
@@ -30,8 +32,8 @@ public sealed partial class BundleInfoPopup
             return false;
         }
 
-        // The offer shows the whole figure; the card's portrait is cropped for a frame.
-        HeroPromoImage!.Sprite = BundleImage!.Sprite ?? SpriteLoader.GetImage(hero.m_CoreID);
+        HeroPromoImage!.Sprite = BraskABM.Instance.LoadAsset<Sprite>(SpriteLoader.STILL_LIFES, $"Bundle_{hero.m_Name}{SpriteLoader.TALL_CLOSE_UP}");
+        HeroPromoParent!.GetBelow<Niche>(inactive: true)!.Show(Niche.KindOf(hero.m_Rarity));
         LocUtil.AssignText(HeroPromoName, hero.GetTextName());
         HeroPromoBackgroundRarity!.Color = HeroPromoBgFX!.Color = UI.Util.GetRarityColor(hero.m_Rarity);
         return true;
