@@ -16,8 +16,8 @@ internal sealed class BaseMarkers : IModelSource
         new("Marker_FrameArrow", Arrow) { Animator = "FrameArrow" },
         new("Marker_Peg", Peg),
         new("Marker_Upgrade", Upgrade),
-        new("Marker_UpgradeIronvale", static m => Chevrons(m, DarkTeal)),
-        new("Marker_UpgradeSkarn", static m => Chevrons(m, Crimson)),
+        new("Marker_UpgradeIronvale", static m => Chevron(m, DarkTeal)),
+        new("Marker_UpgradeSkarn", static m => Chevron(m, Crimson)),
         new("Marker_Slot", Slot),
         new("Marker_WallRoom", WallRoom),
         new("Marker_Blocked", Blocked),
@@ -55,16 +55,12 @@ internal sealed class BaseMarkers : IModelSource
         }
     }
 
-    /// <summary>Two chevrons painted on the ground, which point to +z.</summary>
-    private static void Chevrons(MeshBuilder m, Vector3 paint)
+    /// <summary>A chevron painted on the ground, which points to +z. Most buildings have one, so it is quiet.</summary>
+    private static void Chevron(MeshBuilder m, Vector3 paint)
     {
-        const float HALF = .3f, RISE = .22f, THICK = .13f, GAP = .24f;
-        for (int i = 0; i < 2; i++)
-        {
-            float tip = -i * GAP;
-            foreach (int side in BothSides)
-                m.Sheet(V(0, 0, tip), V(HALF * side, 0, tip - RISE), V(HALF * side, 0, tip - RISE - THICK), V(0, 0, tip - THICK), paint, paint);
-        }
+        const float HALF = .28f, RISE = .21f, THICK = .13f;
+        foreach (int side in BothSides)
+            m.Sheet(V(0, 0, 0), V(HALF * side, 0, -RISE), V(HALF * side, 0, -RISE - THICK), V(0, 0, -THICK), paint, paint);
     }
 
     private static void UpArrow(MeshBuilder m, float size, float z, Vector3 colour)

@@ -14,10 +14,10 @@ internal sealed class KindColours
     private static readonly Vector3[] s_Teals = [Teal, DarkTeal, LightTeal], s_Oranges = [Orange, Oilskin], s_Creams = [Cream, Sand, Sailcloth];
 
     private static readonly KindColours
-        s_SkarnHeadquarters = new(new Coat(s_Slates, Hex(0x161E38), Hex(0xA2B0D0))),
+        s_SkarnHeadquarters = new(new Coat(s_Slates, Hex(0x0E1842), Hex(0x8C9FDC))),
         s_SkarnStore = new(new Coat(s_Slates, Hex(0x76777C), Hex(0xF2EAD8)), new Coat(s_Crimsons, Hex(0x39465C), Hex(0x6C7F9C))),
         s_SkarnProducer = new(new Coat(s_Slates, Hex(0x6A4720), Hex(0xF0BE62)), new Coat(s_Crimsons, Hex(0x3A3230), Hex(0x6E5A4C))),
-        s_SkarnDefence = new(new Coat(s_Slates, Hex(0x14161E), Hex(0x7A8296))) { Moving = new Coat(s_Slates, Hex(0x4A0F18), Hex(0xD6454C)) },
+        s_SkarnDefence = new(new Coat(s_Slates, Hex(0x14161E), Hex(0x5E6579))) { Moving = new Coat(s_Slates, Hex(0x4A0F18), Hex(0xD6454C)) },
         s_SkarnSupport = new(new Coat(s_Slates, Hex(0x2E2850), Hex(0x9085B4)), new Coat(s_Crimsons, Hex(0x1F5A62), Hex(0x3F9AA0)));
 
     private static readonly KindColours

@@ -87,7 +87,7 @@ public sealed class SkarnGuns : IModelSource
 
                 m.Rod(V(0, .48f, .10f), V(0, .60f, 1.02f), .30f, s_Iron, 10, .27f);
                 m.Rod(V(0, .585f, .90f), V(0, .615f, 1.16f), look >= 2 ? .37f : .35f, look >= 4 ? Gold : Bone, 10);
-                m.Rod(V(0, .615f, 1.15f), V(0, .616f, 1.17f), .28f, Ink, 10, bevel: 0);
+                m.Rod(V(0, .615f, 1.15f), V(0, .616f, 1.17f), .28f, s_Iron * .5f, 10, bevel: 0);
                 Muzzle(m, V(0, .48f, .10f), V(0, .616f, 1.18f));
                 m.Sheet(V(-.05f, .95f, -.45f), V(.05f, .95f, -.45f), V(.05f, .40f, -.98f), V(-.05f, .40f, -.98f), Gold);
             }
@@ -134,9 +134,9 @@ public sealed class SkarnGuns : IModelSource
     {
         m.PaintHeight = 2.4f;
         using (Slab(m, 2))
-        using (Terraces(m, look, 1.62f, .18f, rise: 2.2f, corners: 8))
+        using (Terraces(m, look, 1.40f, .18f, rise: 2.2f, corners: 8))
         {
-            m.Box(0, 0, 0, .92f, .24f, .92f, DarkSlate * 1.2f, .05f, Slate);
+            m.Box(0, 0, 0, .80f, .24f, .80f, DarkSlate * 1.2f, .05f, Slate);
             m.Rod(V(0, .20f, 0), V(0, 1.12f, 0), .16f, s_Iron, 8, .13f);
             using (m.At(0, 1.10f, 0, -30))
             using (Turret(m))
@@ -222,9 +222,9 @@ public sealed class SkarnGuns : IModelSource
         m.PaintHeight = 3;
         using MeshBuilder.Scope slab = Slab(m, 3);
         Chair(m);
-        using (Terraces(m, look, 2.40f, .70f, rise: 1.5f, corners: 12))
+        using (Terraces(m, look, 2.00f, .70f, rise: 1.5f, corners: 12))
         {
-            m.Prism(m.Polygon(8, .98f), 0, .30f, .07f, DarkSlate * 1.2f, Slate, .05f);
+            m.Prism(m.Polygon(8, .84f), 0, .30f, .07f, DarkSlate * 1.2f, Slate, .05f);
             m.Prism(m.Polygon(8, .50f), .28f, .46f, .04f, s_Iron, LightSlate);
             using (m.At(0, .44f, 0, WATCH))
             using (Turret(m))
@@ -249,7 +249,7 @@ public sealed class SkarnGuns : IModelSource
                 }
             }
 
-            Number(m, 3, .0f, .08f, .955f, .055f);
+            Number(m, 3, .0f, .08f, .815f, .055f);
         }
     }
 
