@@ -125,6 +125,8 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         foreach (Plot plot in near.Plots)
             building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
         color = Vector3.Lerp(PaintDirt(color, x, y, road, building, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
+        if (sandy < 1 && Forecourt.Depth(near, x, z) is var court and > -1)
+            color = Vector3.Lerp(Forecourt.Paint(color, soil.Yard, x, z, court, middle), color, sandy);
         foreach (Floor floor in soil.Floors)
             color = floor.PaintDamage(floor.IsClean ? floor.Paint(color, x, z, INLAND - shore, middle) : color, x, z, middle, near);
 
