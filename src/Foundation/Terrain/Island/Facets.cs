@@ -12,7 +12,7 @@ internal static class Facets
     /// <summary>Returns a position that is the same everywhere within a facet.</summary>
     public static Vector2 MiddleOf(float x, float y)
     {
-        float px = (x + UNEVENNESS * Noise.At(x * .8f + 31, y * .8f)) / SIDE, py = (y + UNEVENNESS * Noise.At(x * .8f, y * .8f + 47)) / SIDE;
+        float moved = UNEVENNESS * Noise.At(x * .8f + 31, y * .8f), px = (x + moved) / SIDE, py = (y - moved) / SIDE;
         float skew = (px + py) * SKEW, u = px + skew, v = py + skew;
         float column = MathF.Floor(u), row = MathF.Floor(v);
         bool isLower = u - column > v - row;
