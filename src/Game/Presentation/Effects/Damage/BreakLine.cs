@@ -41,7 +41,7 @@ internal sealed class BreakLine : IBreak
     /// <summary>What still stands reaches so high.</summary>
     public float Highest { get; }
 
-    /// <summary>What lies on the heap, where soldiers cross it, reaches so high.</summary>
+    /// <summary>What lies before the walls, where soldiers cross it, reaches so high.</summary>
     public float HighestFallen { get; }
 
     public float GetDistance(Vector3 place) => place.Y - GetHeight(place);

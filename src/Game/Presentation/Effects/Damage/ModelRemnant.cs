@@ -4,12 +4,12 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The part by which a building's ruin is recognised: the gun, dish or drawer that used to move, or else the most colourful roof with all that
-/// lies on it. It falls in one piece and leans on the heap.
+/// lies on it. It falls in one piece.
 /// </summary>
 internal sealed class ModelRemnant
 {
-    /// <summary>Metres: how far it may sink into the rubble, and how high the heap lifts it.</summary>
-    private const float SINK = .06f, HEAP = .02f;
+    /// <summary>Metres: how far it may sink into the ground, and how high it lies above it.</summary>
+    private const float SINK = .06f, LIFT = .02f;
 
     /// <summary>Metres.</summary>
     private const float FLAT = .36f;
@@ -116,7 +116,7 @@ internal sealed class ModelRemnant
         Matrix4x4 fall = ModelMaths.Move(-upright.Center) * TurnX(topples ? 70 : -LEAN) * TurnZ(LEAN);
         Bounds lying = Bounds.Of(places.Select(place => Vector3.Transform(place, fall)));
         float squash = MathF.Min(1, (highest - floor + SINK) / MathF.Max(lying.Size.Y, .01f));
-        float height = MathF.Min(highest - lying.Max.Y * squash, floor + HEAP - lying.Min.Y * squash);
+        float height = MathF.Min(highest - lying.Max.Y * squash, floor + LIFT - lying.Min.Y * squash);
         return fall * Matrix4x4.CreateScale(1, squash, 1) * ModelMaths.Move(upright.Center.X * .5f, height, upright.Center.Z * .5f);
     }
 }

@@ -17,7 +17,7 @@ internal sealed class ModelRuin
     /// <summary>Shares of the building's width: what is large enough to fall in one piece, or to be left at all.</summary>
     private const float LARGE = .42f, TINY = .26f;
 
-    /// <summary>How many of the large pieces are still recognised in the heap, besides the remnant.</summary>
+    /// <summary>How many of the large pieces are still recognised, besides the remnant.</summary>
     private const int FALLEN = 2;
 
     /// <summary>How far paint loses its colour, and how far dust covers it: on most pieces, and on the one by which the ruin is recognised.</summary>
