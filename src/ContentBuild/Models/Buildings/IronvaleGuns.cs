@@ -263,7 +263,8 @@ public sealed class IronvaleGuns : IModelSource
                 Muzzle(m, V(0, 0, 0), V(0, 0, .60f));
             }
 
-            m.Lathe([(.62f, 2.64f), (.60f, 2.72f), (.34f, 2.94f), (.10f, 3.08f), (0, 3.10f)], 12, s_DeepTeal * .8f, s_DeepTeal, s_DeepTeal * 1.1f, s_DeepTeal * 1.2f);
+            m.Lathe([(.62f, 2.64f), (.60f, 2.72f), (.34f, 2.94f), (.10f, 3.08f), (0, 3.10f)], 12,
+                s_DeepTeal * .8f, s_DeepTeal, s_DeepTeal * 1.1f, s_DeepTeal * 1.2f);
             m.Ball(V(0, 3.15f, 0), .08f, Brass, 8, 5);
             if (look >= 4)
                 m.Lathe([(.86f, 1.98f), (.93f, 1.99f), (.93f, 2.10f), (.86f, 2.11f)], 14, Brass);

@@ -5,8 +5,8 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
 /// The leading colour of a kind of building, by which a base is read from afar. Models are built in the common paints of their side; this repaints
-/// them by what the card's name says: <c>…Stor</c> is a store, <c>…Prod</c> a producer, <c>…Def_</c> a gun, unless it houses a crew, and the rest supports
-/// the base. The headquarters alone keep the strongest contrast.
+/// them by what the card's name says: <c>…Stor</c> is a store, <c>…Prod</c> a producer, <c>…Def_</c> a gun unless it houses a crew, and the rest
+/// supports the base. The headquarters alone keep the strongest contrast.
 /// </summary>
 internal sealed class KindColours
 {

@@ -268,7 +268,8 @@ public sealed class SkarnGuns : IModelSource
         using (m.Glowing(.6f))
             m.Prism(m.Polygon(8, 1.37f), .0f, .10f, 0, Ice);
 
-        m.Lathe([(1.08f, .15f), (.98f, .36f), (.90f, .56f), (.82f, .76f), (.60f, .86f), (0, .86f)], 8, DarkSlate, Crimson, DarkSlate, DarkSlate * 1.3f, Slate);
+        m.Lathe([(1.08f, .15f), (.98f, .36f), (.90f, .56f), (.82f, .76f), (.60f, .86f), (0, .86f)], 8,
+            DarkSlate, Crimson, DarkSlate, DarkSlate * 1.3f, Slate);
         using (m.At(0, .84f, 0))
         using (Terraces(m, look, 1.30f, .34f))
         using (m.At(0, 0, 0, WATCH))

@@ -39,6 +39,7 @@ internal static class Forecourt
         // Each slab is as long as two rings are wide, on a grid that is turned from ring to ring.
         float place = (x + z + ring * .7f) / (RING * 2), along = MathF.Abs(place - MathF.Round(place)) * RING * 2;
         float joint = MathF.Min(MathF.Min(toRing, RING - toRing), along * .7f);
-        return stone * (.97f + .05f * ModelMaths.Chance((int)ring, (int)MathF.Floor(place + .5f))) * float.Lerp(.88f, 1, Maths.Smooth(JOINT * .6f, JOINT, joint));
+        stone *= .97f + .05f * ModelMaths.Chance((int)ring, (int)MathF.Floor(place + .5f));
+        return stone * float.Lerp(.88f, 1, Maths.Smooth(JOINT * .6f, JOINT, joint));
     }
 }

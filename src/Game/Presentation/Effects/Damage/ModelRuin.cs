@@ -49,7 +49,8 @@ internal sealed class ModelRuin
         m_Remnant = new ModelRemnant(intact, pieces, m_Plate.Max.Y, m_Line.HighestFallen);
         m_Falls = Enumerable.Range(0, m_Mesh.Vertices.Length).Select(pieces.Of).Distinct()
             .Where(piece => !m_Remnant.Has(piece) && pieces.BoundsOf(piece).Min.Y > m_Line.Highest && pieces.BoundsOf(piece).Size.Length() > m_Width * LARGE)
-            .OrderByDescending(piece => pieces.BoundsOf(piece).Size.Length()).Take(m_Remnant.IsMachine ? 0 : FALLEN).ToDictionary(static piece => piece, Fall);
+            .OrderByDescending(piece => pieces.BoundsOf(piece).Size.Length()).Take(m_Remnant.IsMachine ? 0 : FALLEN)
+            .ToDictionary(static piece => piece, Fall);
     }
 
     public Model Make()

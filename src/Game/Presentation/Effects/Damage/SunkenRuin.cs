@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// The ruin of a headquarters: its upper storeys lean out of the ground, charred, into which the lower ones have sunk. It is far larger than other ruins,
-/// because its fall ends the battle, and nobody has to cross it.
+/// The ruin of a headquarters: the lower storeys have sunk into the ground, and the upper ones lean out of it, charred. It is far larger than other
+/// ruins, because its fall ends the battle, and nobody has to cross it.
 /// </summary>
 internal static class SunkenRuin
 {
@@ -65,7 +65,8 @@ internal static class SunkenRuin
         for (int i = 0; i < CHUNKS; i++)
         {
             float size = .3f + .3f * Chance(i, 5);
-            using (m.At(TurnX(60 * Chance(i, 2) - 30) * TurnZ(60 * Chance(i, 3) - 30) * TurnY(i * 67) * Move(Around(i * 137, width * (.3f + .13f * Chance(i, 4)), floor + .12f))))
+            Vector3 place = Around(i * 137, width * (.3f + .13f * Chance(i, 4)), floor + .12f);
+            using (m.At(TurnX(60 * Chance(i, 2) - 30) * TurnZ(60 * Chance(i, 3) - 30) * TurnY(i * 67) * Move(place)))
                 m.Box(0, -size * .3f, 0, size * 1.7f, size * .8f, size, Mix(s_Char, s_Dust, .7f * Chance(i, 7)), 0);
         }
 
