@@ -41,6 +41,7 @@ public sealed class BuildingUnitBattle : BuildingUnit
         if (GetCurrentElement() != MovementElement.Both && Platform.Exists())
             SinkPlatform();
         Paving.Get()?.Burn(this);
+        SkirtManager.Get()?.Abandon(this);
         BattleStats.BuildingDestroyed(GetID());
         if (DeployZoneManager.Exists())
             DeployZoneManager.Get()!.ReleaseTiles(GetGridTransform());

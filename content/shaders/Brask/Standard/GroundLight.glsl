@@ -56,20 +56,22 @@ vec3 wear(vec3 below) {
     return forecourt(mix(mix(below, _YardEarth.rgb, worn * .2), yard, paved));
 }
 
-// Where a building has burnt down, dust in the colour of the island's paving covers joints and earth, without a rim: the calmest ground,
-// so that one sees who fights there and what still stands.
-vec3 burn(vec3 below) {
-    float fray = blot(ground * 1.1 + 5.) * .6 + blot(ground * 2.9) * .4 - .5, heat = burnt + fray * .5;
-    return mix(below, _YardStone.rgb * .97, .92 * smoothstep(.16, .36, heat));
+// Where a building has burnt down, its yard is gone, and the island's own ground comes back around a small patch of soot. The round court of a
+// headquarters stays.
+vec3 burn(vec3 yard, vec3 own) {
+    float fray = blot(ground * 1.1 + 5.) * .6 + blot(ground * 2.9) * .4 - .5, heat = burnt + fray * .3;
+    vec3 left = mix(yard, own, smoothstep(.10, .16, heat) * (1. - step(.33, slab.r) * _Slabs));
+    return mix(left, left * vec3(.55, .50, .48), .8 * smoothstep(.80, .92, heat));
 }
 
 void main() {
     if (_Worn > 0. && slab.g > .9 && slab.b * _Slabs < .1 && burnt <= 0.)
         discard;
     vec4 paint = texture(_GroundPaint, uv);
-    paint.rgb = _Worn > 0. ? wear(paint.rgb) : mix(paint.rgb, slab, _Paved);
+    vec3 own = paint.rgb;
+    paint.rgb = _Worn > 0. ? wear(own) : mix(own, slab, _Paved);
     if (burnt > 0.)
-        paint.rgb = burn(paint.rgb);
+        paint.rgb = burn(paint.rgb, own);
     const float k = .00040;
     float sum = texture(_SunStaticMap, shadowPlace + vec3(-k, -k * .4, 0)) + texture(_SunStaticMap, shadowPlace + vec3(k * .4, -k, 0))
               + texture(_SunStaticMap, shadowPlace + vec3(k, k * .4, 0)) + texture(_SunStaticMap, shadowPlace + vec3(-k * .4, k, 0));

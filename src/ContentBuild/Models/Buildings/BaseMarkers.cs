@@ -16,8 +16,8 @@ internal sealed class BaseMarkers : IModelSource
         new("Marker_FrameArrow", Arrow) { Animator = "FrameArrow" },
         new("Marker_Peg", Peg),
         new("Marker_Upgrade", Upgrade),
-        new("Marker_UpgradeIronvale", static m => Chevrons(m, DarkTeal)),
-        new("Marker_UpgradeSkarn", static m => Chevrons(m, Crimson)),
+        new("Marker_UpgradeIronvale", static m => PaintedArrow(m, DarkTeal)),
+        new("Marker_UpgradeSkarn", static m => PaintedArrow(m, Crimson)),
         new("Marker_Slot", Slot),
         new("Marker_WallRoom", WallRoom),
         new("Marker_Blocked", Blocked),
@@ -55,16 +55,12 @@ internal sealed class BaseMarkers : IModelSource
         }
     }
 
-    /// <summary>Two chevrons painted on the ground, which point to +z.</summary>
-    private static void Chevrons(MeshBuilder m, Vector3 paint)
+    /// <summary>A small arrow painted on the ground, which points to +z like the one on the badge. Most buildings have one, so it is quiet.</summary>
+    private static void PaintedArrow(MeshBuilder m, Vector3 paint)
     {
-        const float HALF = .3f, RISE = .22f, THICK = .13f, GAP = .24f;
-        for (int i = 0; i < 2; i++)
-        {
-            float tip = -i * GAP;
-            foreach (int side in BothSides)
-                m.Sheet(V(0, 0, tip), V(HALF * side, 0, tip - RISE), V(HALF * side, 0, tip - RISE - THICK), V(0, 0, tip - THICK), paint, paint);
-        }
+        const float HALF = .25f, HEAD = .26f, STEM = .09f, LENGTH = .48f;
+        m.Sheet(V(0, 0, 0), V(-HALF, 0, -HEAD), V(0, 0, -HEAD), V(HALF, 0, -HEAD), paint, paint);
+        m.Sheet(V(-STEM, 0, -HEAD), V(-STEM, 0, -LENGTH), V(STEM, 0, -LENGTH), V(STEM, 0, -HEAD), paint, paint);
     }
 
     private static void UpArrow(MeshBuilder m, float size, float z, Vector3 colour)

@@ -120,24 +120,25 @@ internal sealed class Grounds : IModelSource
         }
     }
 
-    /// <summary>A low heap of earth and stones. The game lays the remains of the building on it, which must cover its edge.</summary>
+    /// <summary>A few stones, where the game lays the remains of the building, or a heap if there are none.</summary>
     private static void Rubble(MeshBuilder m, int cells, bool skarn, int seed)
     {
         // Walls and traps are the only buildings this small, and leave nothing that covers the heap.
         bool isCovered = cells > 1;
-        float reach = cells * (isCovered ? .21f : .46f), earth = isCovered ? .21f : .5f;
+        float reach = isCovered ? .2f : .46f;
         Vector3 low = skarn ? DarkSlate : DarkStone * .6f, high = skarn ? LightSlate : Stone * .75f, soot = Mix(Leather, Dark, .6f) * .7f;
         m.PaintHeight = .4f + cells * .1f;
-        m.Blob(V(0, -SKIRT_HEIGHT, 0), V(cells * earth, SKIRT_HEIGHT + .06f + cells * .02f, cells * earth), soot * .8f, soot * 1.25f, seed, .14f);
-        for (int i = 0; i < 2 + cells; i++)
+        if (!isCovered)
+            m.Blob(V(0, -SKIRT_HEIGHT, 0), V(.5f, SKIRT_HEIGHT + .08f, .5f), soot * .8f, soot * 1.25f, seed, .14f);
+        for (int i = 0; i < 3; i++)
         {
-            float size = .12f + (.08f + cells * .025f) * Chance(i, seed);
+            float size = (isCovered ? .06f : .10f) + .08f * Chance(i, seed);
             float farthest = isCovered ? reach - size : reach;
             Vector3 place = Around(i * 137 + seed, farthest * (.55f + .45f * Chance(i, seed + 1)), size * .25f);
             m.Blob(place, V(size, size * .75f, size * .9f), low, high, i + seed, .22f, 0);
         }
 
         for (int i = 0; i < 3; i++)
-            SmokeSpot(m, Around(i * 120 + 40, reach * .5f, .25f + cells * .06f));
+            SmokeSpot(m, Around(i * 120 + 40, cells * .11f, .25f + cells * .06f));
     }
 }

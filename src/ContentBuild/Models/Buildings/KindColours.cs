@@ -5,30 +5,39 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 
 /// <summary>
 /// The leading colour of a kind of building, by which a base is read from afar. Models are built in the common paints of their side; this repaints
-/// them by what the card's name says: <c>…Stor</c> is a store, <c>…Prod</c> a producer, <c>…Def_</c> a defence, and the rest supports the base. The
-/// headquarters alone keep the strongest contrast.
+/// them by what the card's name says: <c>…Stor</c> is a store, <c>…Prod</c> a producer, <c>…Def_</c> a gun unless it houses a crew, and the rest
+/// supports the base. The headquarters alone keep the strongest contrast.
 /// </summary>
 internal sealed class KindColours
 {
     private static readonly Vector3[] s_Slates = [Slate, DarkSlate, LightSlate, Gunmetal], s_Crimsons = [Crimson, DarkCrimson];
-    private static readonly Vector3[] s_Teals = [Teal, DarkTeal, LightTeal], s_Oranges = [Orange, Oilskin];
+    private static readonly Vector3[] s_Teals = [Teal, DarkTeal, LightTeal], s_Oranges = [Orange, Oilskin], s_Creams = [Cream, Sand, Sailcloth];
 
     private static readonly KindColours
-        s_SkarnHeadquarters = new(new Coat(s_Slates, Hex(0x161E38), Hex(0xA2B0D0))),
+        s_SkarnHeadquarters = new(new Coat(s_Slates, Hex(0x0E1842), Hex(0x8C9FDC))),
         s_SkarnStore = new(new Coat(s_Slates, Hex(0x76777C), Hex(0xF2EAD8)), new Coat(s_Crimsons, Hex(0x39465C), Hex(0x6C7F9C))),
         s_SkarnProducer = new(new Coat(s_Slates, Hex(0x6A4720), Hex(0xF0BE62)), new Coat(s_Crimsons, Hex(0x3A3230), Hex(0x6E5A4C))),
-        s_SkarnDefence = new(new Coat(s_Slates, Hex(0x3C141C), Hex(0x9C3741))) { Moving = new Coat(s_Slates, Hex(0x4C515E), Hex(0xF2EEE8)) },
+        s_SkarnDefence = new(new Coat(s_Slates, Hex(0x14161E), Hex(0x5E6579))) { Moving = new Coat(s_Slates, Hex(0x4A0F18), Hex(0xD6454C)) },
         s_SkarnSupport = new(new Coat(s_Slates, Hex(0x2E2850), Hex(0x9085B4)), new Coat(s_Crimsons, Hex(0x1F5A62), Hex(0x3F9AA0)));
 
     private static readonly KindColours
         s_IronvaleHeadquarters = new(),
-        s_IronvaleStore = new(new Coat(s_Teals, Hex(0x8C7F68), Hex(0xF0E4C8)), new Coat([.. s_Oranges, Copper], Hex(0x8A7658), Hex(0xE8D4AC))),
-        s_IronvaleProducer = new(new Coat(s_Teals, Hex(0x8A5A1E), Hex(0xF2B13C)), new Coat([.. s_Oranges, Copper], Hex(0x9A6420), Hex(0xF6BC4C))),
-        s_IronvaleDefence = new(new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)), new Coat([Olive, DarkOlive], DarkTeal * .7f, Teal * 1.15f)),
-        s_IronvaleSupport = new(new Coat(s_Teals, Hex(0x28341C), Hex(0x6E8240)), new Coat(s_Oranges, Hex(0x3A4626), Hex(0x8C9A50)));
+        s_IronvaleStore = new(new Coat(s_Teals, Hex(0x8C7F68), Hex(0xF0E4C8)), new Coat([.. s_Oranges, Copper, Brass], Hex(0x3E3026), Hex(0xA07C58))),
+        s_IronvaleProducer = new(
+            new Coat(s_Teals, Hex(0x8A5A1E), Hex(0xF2B13C)), new Coat([.. s_Oranges, Copper], Hex(0x9A6420), Hex(0xF6BC4C)),
+            new Coat(s_Creams, Hex(0x6A4420), Hex(0xD8963A))),
+        s_IronvaleDefence = new(
+            new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)), new Coat([Olive, DarkOlive], DarkTeal * .7f, Teal * 1.15f),
+            new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)), new Coat(s_Creams, Hex(0x3C5A60), Hex(0xB4CCC6))),
+        s_IronvaleSupport = new(
+            new Coat([.. s_Teals, Olive, DarkOlive], Hex(0x182843), Hex(0x5484BE)), new Coat(s_Oranges, Hex(0x2E4A70), Hex(0x9CBCDC)),
+            new Coat([Brass], Hex(0x5C5040), Hex(0xDCCBA4)));
 
     /// <summary>Walls are long, so they stay in the colours of stone.</summary>
     private static readonly KindColours s_Wall = new();
+
+    /// <summary>Defences that don't shoot but send out soldiers.</summary>
+    private static readonly string[] s_Quarters = ["Def_Barracks", "Def_Bunker", "Def_Loft"];
 
     private readonly Coat[] m_Coats;
 
@@ -48,7 +57,7 @@ internal sealed class KindColours
             return isSkarn ? s_SkarnStore : s_IronvaleStore;
         if (card.EndsWith("Prod", StringComparison.Ordinal))
             return isSkarn ? s_SkarnProducer : s_IronvaleProducer;
-        if (card.Contains("Def_", StringComparison.Ordinal))
+        if (card.Contains("Def_", StringComparison.Ordinal) && !s_Quarters.Any(card.EndsWith))
             return isSkarn ? s_SkarnDefence : s_IronvaleDefence;
         return isSkarn ? s_SkarnSupport : s_IronvaleSupport;
     }

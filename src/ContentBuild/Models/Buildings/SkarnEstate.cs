@@ -99,7 +99,7 @@ internal sealed class SkarnEstate : IModelSource
         for (int i = 0; i < STRIPES; i++)
         {
             Vector3 from = Vector3.Lerp(hinge, tip, (float)i / STRIPES), to = Vector3.Lerp(hinge, tip, (i + 1f) / STRIPES);
-            m.Rod(from, to, .09f, i % 2 == 0 ? Crimson * 1.1f : Paper, 4, bevel: 0);
+            m.Rod(from, to, .09f, i % 2 == 0 ? DarkSlate : Paper, 4, bevel: 0);
         }
     }
 

@@ -42,8 +42,8 @@ public sealed class SkarnGuards : IModelSource
             {
                 Muzzle(m, V(0, .27f, 0), V(0, .27f, .40f));
                 if (look >= 2)
-                    m.Box(.24f, .18f, .04f, .14f, .16f, .40f, Crimson, .02f, closed: true);
-                m.Rod(V(0, 0, 0), V(0, .16f, 0), .06f, Gunmetal * 1.6f, 6);
+                    m.Box(.24f, .18f, .04f, .14f, .16f, .40f, Bone, .02f, closed: true);
+                m.Rod(V(0, 0, 0), V(0, .16f, 0), .06f, Ink, 6);
                 m.Box(0, .14f, .04f, .30f, .26f, .52f, Gunmetal * 1.7f, .04f, LightSlate, closed: true);
                 using (m.At(TurnX(90) * Move(0, .27f, .30f)))
                 {
@@ -218,7 +218,7 @@ public sealed class SkarnGuards : IModelSource
         m.Prism(Outline.Rectangle(.84f, .84f, .10f), .20f, 1.34f, 0, DarkSlate * 1.3f);
         m.Pane(0, .46f, .42f, .14f, .62f, .04f, Ice * .7f, .35f);
         m.Pane(-.42f, .46f, 0, .04f, .62f, .14f, Ice * .7f, .35f);
-        m.Prism(Outline.Rectangle(1.02f, 1.02f, .14f), 1.30f, 1.50f, .05f, DarkCrimson, Crimson * .85f, closed: true);
-        m.Box(0, 1.49f, 0, .44f, .14f, .44f, Plinth * .9f, .04f, Bone);
+        m.Prism(Outline.Rectangle(1.02f, 1.02f, .14f), 1.30f, 1.50f, .05f, DarkSlate, Slate, closed: true);
+        m.Box(0, 1.49f, 0, .44f, .14f, .44f, Plinth * .9f, .04f, LightSlate);
     }
 }

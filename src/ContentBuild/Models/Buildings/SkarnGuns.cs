@@ -5,9 +5,12 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Buildings;
 
-/// <summary>Skarn's guns, shaped like office equipment.</summary>
+/// <summary>Skarn's guns, shaped like office equipment: a crimson machine with thick iron barrels on a dark foot.</summary>
 public sealed class SkarnGuns : IModelSource
 {
+    /// <summary>Of all barrels. No kind of building repaints it.</summary>
+    private static readonly Vector3 s_Iron = Hex(0x2E2C32);
+
     public IEnumerable<ModelRecipe> Models =>
     [
         .. Building("SDef_MGTurret", 20, StampTurret),
@@ -28,13 +31,12 @@ public sealed class SkarnGuns : IModelSource
         {
             m.Box(0, 0, 0, 1.22f, .46f, 1.22f, Slate, .06f, LightSlate * .9f, .07f);
             Numbers(m, 1, 1.12f, 1.12f, .10f, .10f);
-            m.Drum(0, .46f, 0, .34f, .10f, Gunmetal * 1.5f, 8, .02f);
+            m.Drum(0, .46f, 0, .46f, .10f, s_Iron, 8, .02f);
             using (m.At(0, .55f, 0, WATCH))
             using (Turret(m))
             {
-                m.Box(0, 0, -.06f, .74f, .50f, .80f, Slate * 1.05f, .07f, LightSlate, .02f);
-                m.Box(0, .49f, -.06f, .30f, .07f, .50f, Crimson, .02f);
-                m.Pane(0, .30f, .345f, .46f, .07f, .03f, Ice, .9f);
+                m.Box(0, 0, -.14f, 1.04f, .50f, .88f, Slate * 1.05f, .09f, LightSlate, .04f);
+                m.Box(0, .49f, -.14f, .34f, .07f, .56f, Bone, .02f);
                 using (Barrel(m, V(0, .16f, .20f)))
                 {
                     StampArm(m, -.21f, .16f, 1, look);
@@ -48,11 +50,9 @@ public sealed class SkarnGuns : IModelSource
 
     private static void StampArm(MeshBuilder m, float x, float y, int number, int look)
     {
-        Vector3 metal = look >= 4 ? LightSlate : Copper;
-        m.Rod(V(x, y, .30f), V(x, y + .02f, .62f), .06f, LightSlate, 7);
-        m.Rod(V(x, y + .02f, .58f), V(x, y + .02f, .74f), .10f, metal, 8, .055f);
-        m.Box(x, y - .13f, .79f, .34f, .30f, .10f, metal, .02f, closed: true);
-        m.Box(x, y - .11f, .86f, .29f, .26f, .05f, Crimson * 1.15f, 0, closed: true);
+        m.Rod(V(x, y, .24f), V(x, y + .02f, .76f), .12f, s_Iron, 8);
+        m.Box(x, y - .17f, .79f, .38f, .34f, .12f, look >= 4 ? Gold : Bone, .03f, closed: true);
+        m.Box(x, y - .11f, .86f, .29f, .26f, .05f, s_Iron, 0, closed: true);
         Muzzle(m, V(x, y + .02f, .30f), V(x, y + .02f, .90f), number);
     }
 
@@ -66,9 +66,7 @@ public sealed class SkarnGuns : IModelSource
 
         using (Terraces(m, look, 2.40f, .70f, rise: .6f))
         {
-            m.Prism(m.Polygon(8, 1.02f), 0, .40f, .07f, DarkSlate * 1.15f, Bone * .9f, .08f);
-            using (m.Glowing(.62f))
-                m.Prism(m.Polygon(8, .985f), .18f, .23f, 0, Ice);
+            m.Prism(m.Polygon(8, 1.02f), 0, .40f, .07f, DarkSlate * 1.15f, Slate, .08f);
 
             using (m.At(0, .40f, 0, WATCH))
             using (Turret(m))
@@ -87,9 +85,9 @@ public sealed class SkarnGuns : IModelSource
                     }
                 }
 
-                m.Rod(V(0, .48f, .10f), V(0, .60f, 1.02f), .20f, Gunmetal * 1.7f, 8, .18f);
-                m.Rod(V(0, .585f, .90f), V(0, .615f, 1.16f), look >= 2 ? .29f : .25f, LightSlate, 8);
-                m.Rod(V(0, .615f, 1.15f), V(0, .616f, 1.17f), .17f, Ink, 8, bevel: 0);
+                m.Rod(V(0, .48f, .10f), V(0, .60f, 1.02f), .30f, s_Iron, 10, .27f);
+                m.Rod(V(0, .585f, .90f), V(0, .615f, 1.16f), look >= 2 ? .37f : .35f, look >= 4 ? Gold : Bone, 10);
+                m.Rod(V(0, .615f, 1.15f), V(0, .616f, 1.17f), .28f, s_Iron * .5f, 10, bevel: 0);
                 Muzzle(m, V(0, .48f, .10f), V(0, .616f, 1.18f));
                 m.Sheet(V(-.05f, .95f, -.45f), V(.05f, .95f, -.45f), V(.05f, .40f, -.98f), V(-.05f, .40f, -.98f), Gold);
             }
@@ -112,20 +110,20 @@ public sealed class SkarnGuns : IModelSource
                 using (m.Glowing(.9f))
                     m.Lathe([(.54f, .17f), (.595f, .18f), (.60f, .29f), (.55f, .30f)], 12, Wax);
 
-                m.Lathe([(.55f, .30f), (.605f, .31f), (.585f, .37f), (.52f, .38f)], 12, Gunmetal * 1.7f);
+                m.Lathe([(.55f, .30f), (.605f, .31f), (.585f, .37f), (.52f, .38f)], 12, s_Iron);
                 foreach (int side in BothSides)
                     m.Pipe(.035f, LightSlate, V(side * .56f, .05f, -.10f), V(side * .60f, .50f, -.10f), V(side * .20f, 1.00f, -.04f));
 
                 if (look >= 3)
-                    m.Lathe([(.40f, .60f), (.46f, .61f), (.42f, .70f), (.34f, .71f)], 12, Gunmetal * 1.7f);
+                    m.Lathe([(.40f, .60f), (.46f, .61f), (.42f, .70f), (.34f, .71f)], 12, s_Iron);
                 using MeshBuilder.Scope barrel = Barrel(m, V(0, .52f, .34f));
                 Muzzle(m, V(0, .65f, .78f), V(0, .70f, 1.08f));
-                m.Rod(V(0, .52f, .34f), V(0, .66f, .82f), look >= 2 ? .13f : .09f, Gunmetal * 1.7f, 8);
-                m.Rod(V(0, .65f, .78f), V(0, .70f, .98f), .08f, Gold, 10, .17f);
+                m.Rod(V(0, .52f, .34f), V(0, .66f, .82f), look >= 2 ? .18f : .15f, s_Iron, 8);
+                m.Rod(V(0, .65f, .78f), V(0, .70f, .98f), .14f, s_Iron, 10, .26f);
                 using (m.Glowing(1))
                 {
-                    m.Ball(V(0, .70f, .98f), .125f, Wax, 9, 5);
-                    m.Ball(V(0, .50f, 1.00f), .04f, Wax, 6, 4);
+                    m.Ball(V(0, .70f, .97f), .20f, Wax, 9, 5);
+                    m.Ball(V(0, .42f, 1.00f), .06f, Wax, 6, 4);
                 }
             }
         }
@@ -136,10 +134,10 @@ public sealed class SkarnGuns : IModelSource
     {
         m.PaintHeight = 2.4f;
         using (Slab(m, 2))
-        using (Terraces(m, look, 1.62f, .18f, rise: 2.2f, corners: 8, paint: Bone))
+        using (Terraces(m, look, 1.40f, .18f, rise: 2.2f, corners: 8))
         {
-            m.Box(0, 0, 0, .92f, .24f, .92f, DarkSlate * 1.2f, .05f, Bone * .9f);
-            m.Rod(V(0, .20f, 0), V(0, 1.12f, 0), .11f, LightSlate, 8, .09f);
+            m.Box(0, 0, 0, .80f, .24f, .80f, DarkSlate * 1.2f, .05f, Slate);
+            m.Rod(V(0, .20f, 0), V(0, 1.12f, 0), .16f, s_Iron, 8, .13f);
             using (m.At(0, 1.10f, 0, -30))
             using (Turret(m))
             using (Barrel(m, default))
@@ -147,12 +145,7 @@ public sealed class SkarnGuns : IModelSource
             {
                 Muzzle(m, V(0, .55f, 0), V(0, .55f, .30f));
                 foreach (int side in BothSides)
-                {
-                    if (look >= 3)
-                        m.Box(side * .50f, .12f, 0, .14f, .50f, .30f, Crimson, .03f, closed: true);
-                    if (look >= 4)
-                        m.Box(side * .66f, .02f, 0, .14f, .42f, .26f, LightSlate, .03f, closed: true);
-                }
+                    FlakBarrel(m, side * .54f, look);
 
                 m.Loft(
                     [
@@ -174,6 +167,14 @@ public sealed class SkarnGuns : IModelSource
         }
     }
 
+    private static void FlakBarrel(MeshBuilder m, float x, int look)
+    {
+        float reach = .70f + look * .06f;
+        m.Box(x, .24f, -.02f, .22f, .32f, .50f, Slate, .04f, closed: true);
+        m.Rod(V(x, .40f, .10f), V(x, .40f, reach), .095f, s_Iron, 7);
+        m.Rod(V(x, .40f, reach - .04f), V(x, .40f, reach + .12f), .14f, look >= 4 ? Gold : Bone, 7);
+    }
+
     /// <summary>An open box on a spring.</summary>
     private static void ParcelMortar(MeshBuilder m, int look)
     {
@@ -188,26 +189,25 @@ public sealed class SkarnGuns : IModelSource
 
         using (Terraces(m, look, 2.40f, .70f, rise: .35f))
         {
-            m.Box(0, 0, 0, 1.70f, .34f, 1.70f, DarkSlate * 1.15f, .07f, Bone * .9f, .06f);
-            Strip(m, 0, .12f, 0, 1.66f, 1.66f);
+            m.Box(0, 0, 0, 1.70f, .34f, 1.70f, DarkSlate * 1.15f, .07f, Slate, .06f);
             using (m.At(0, .34f, 0, WATCH))
             using (Turret(m))
             {
                 foreach (int side in BothSides)
-                    m.Box(side * .66f, 0, 0, .12f, .62f, .50f, LightSlate, .03f, null, .03f);
+                    m.Box(side * .66f, 0, 0, .14f, .62f, .56f, s_Iron, .03f, null, .03f);
 
                 using (Barrel(m, V(0, .10f, -.05f)))
                 using (m.At(TurnX(32) * Move(0, .10f, -.05f)))
                 {
                     m.Locator("loc_muzzle01", V(0, 1.10f, 0));
                     m.Box(0, 0, 0, 1.12f, .95f, 1.12f, Slate, .03f, Ink, closed: true);
-                    m.Box(0, .30f, 0, 1.14f, .20f, 1.14f, Crimson, 0);
+                    m.Box(0, .30f, 0, 1.14f, .20f, 1.14f, s_Iron, 0);
                     m.Box(0, .965f, 0, 1.00f, .012f, 1.00f, Ink, 0);
                     foreach ((float x, float z, float w, float d) in new[]
                     {
                         (-.56f, 0f, .09f, 1.20f), (.56f, 0f, .09f, 1.20f), (0f, -.56f, 1.20f, .09f), (0f, .56f, 1.20f, .09f),
                     })
-                        m.Box(x, .80f, z, w, .26f, d, LightSlate, .02f);
+                        m.Box(x, .80f, z, w, .26f, d, Bone, .02f);
 
                     using (m.At(0, .88f, 0, 20))
                         Parcel(m, .62f);
@@ -222,18 +222,18 @@ public sealed class SkarnGuns : IModelSource
         m.PaintHeight = 3;
         using MeshBuilder.Scope slab = Slab(m, 3);
         Chair(m);
-        using (Terraces(m, look, 2.40f, .70f, rise: 1.5f, corners: 12))
+        using (Terraces(m, look, 2.00f, .70f, rise: 1.5f, corners: 12))
         {
-            m.Prism(m.Polygon(8, .98f), 0, .30f, .07f, DarkSlate * 1.2f, Bone * .9f, .05f);
-            m.Prism(m.Polygon(8, .50f), .28f, .46f, .04f, Gunmetal * 1.6f, LightSlate);
+            m.Prism(m.Polygon(8, .84f), 0, .30f, .07f, DarkSlate * 1.2f, Slate, .05f);
+            m.Prism(m.Polygon(8, .50f), .28f, .46f, .04f, s_Iron, LightSlate);
             using (m.At(0, .44f, 0, WATCH))
             using (Turret(m))
             {
                 Vector3 elbow = V(0, 1.15f, -.72f), head = V(0, 1.95f, .10f);
                 foreach (int side in BothSides)
                 {
-                    m.Rod(V(side * .12f, 0, 0), elbow + V(side * .12f, 0, 0), .055f, LightSlate, 5);
-                    m.Rod(elbow + V(side * .10f, 0, 0), head + V(side * .10f, 0, 0), .050f, LightSlate, 5);
+                    m.Rod(V(side * .12f, 0, 0), elbow + V(side * .12f, 0, 0), .08f, s_Iron, 5);
+                    m.Rod(elbow + V(side * .10f, 0, 0), head + V(side * .10f, 0, 0), .075f, s_Iron, 5);
                 }
 
                 m.Rod(elbow - V(.20f, 0, 0), elbow + V(.20f, 0, 0), .13f, Crimson, 8);
@@ -249,7 +249,7 @@ public sealed class SkarnGuns : IModelSource
                 }
             }
 
-            Number(m, 3, .0f, .08f, .955f, .055f);
+            Number(m, 3, .0f, .08f, .815f, .055f);
         }
     }
 
@@ -268,14 +268,14 @@ public sealed class SkarnGuns : IModelSource
         using (m.Glowing(.6f))
             m.Prism(m.Polygon(8, 1.37f), .0f, .10f, 0, Ice);
 
-        m.Lathe([(1.08f, .15f), (.98f, .36f), (.90f, .56f), (.82f, .76f), (.60f, .86f), (0, .86f)], 8, Crimson, Paper, Crimson, DarkSlate * 1.3f, Slate);
+        m.Lathe([(1.08f, .15f), (.98f, .36f), (.90f, .56f), (.82f, .76f), (.60f, .86f), (0, .86f)], 8,
+            DarkSlate, Crimson, DarkSlate, DarkSlate * 1.3f, Slate);
         using (m.At(0, .84f, 0))
         using (Terraces(m, look, 1.30f, .34f))
         using (m.At(0, 0, 0, WATCH))
         using (Turret(m))
         {
             m.Box(0, 0, -.05f, .72f, .52f, .74f, Slate, .06f, LightSlate, .03f);
-            m.Pane(0, .24f, .32f, .50f, .14f, .04f, Ice, .8f);
             using (Barrel(m, V(0, .11f, .27f)))
             {
                 if (look < 3)
@@ -287,7 +287,7 @@ public sealed class SkarnGuns : IModelSource
                 }
             }
 
-            m.Box(0, .52f, -.05f, .36f, .10f, .36f, Crimson, .02f);
+            m.Box(0, .52f, -.05f, .36f, .10f, .36f, Bone, .02f);
             m.Rod(V(.44f, .20f, -.05f), V(.44f, .52f, -.05f), .07f, Gunmetal * 1.6f, 6);
             for (int i = 0; i < 6; i++)
             {
@@ -299,8 +299,8 @@ public sealed class SkarnGuns : IModelSource
 
     private static void TollBarrel(MeshBuilder m, float x, int number, int look)
     {
-        m.Box(x, .02f, .72f, .16f, .18f, .90f, Gunmetal * 1.7f, .03f, closed: true);
-        m.Box(x, -.03f, 1.14f, .26f, .28f, .14f, look >= 2 ? LightSlate : Crimson, .03f, closed: true);
+        m.Box(x, -.03f, .72f, .26f, .28f, .90f, s_Iron, .04f, closed: true);
+        m.Box(x, -.08f, 1.14f, .35f, .38f, .14f, look >= 2 ? Bone : Slate, .04f, closed: true);
         Muzzle(m, V(x, .11f, .27f), V(x, .11f, 1.23f), number);
     }
 }

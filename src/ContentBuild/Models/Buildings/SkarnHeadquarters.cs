@@ -24,6 +24,7 @@ public sealed class SkarnHeadquarters : IModelSource
             Storey(m, .85f, 2.25f, -.75f, 2.50f, .80f, 2.40f, Slate);
             ChiefsOffice(m, -1.10f, 2.25f, .55f, 1.55f, 1.20f);
             Entrance(m, 1.72f);
+            Banners(m, level);
             using (m.At(.10f, 0, -.35f))
                 Numbers(m, 1, 4.70f, 4.10f, .34f, .20f, -1.80f, -1.45f);
 
@@ -50,6 +51,8 @@ public sealed class SkarnHeadquarters : IModelSource
                 Lift(m);
             if (level >= 15)
                 Skywalk(m);
+            if (level >= 14)
+                Cornices(m, level);
             if (level >= 16)
                 Edge(m, V(.35f, 2.25f, -.55f), 4.10f, 3.50f, Crimson * 1.15f);
             if (level >= 19)
@@ -89,6 +92,33 @@ public sealed class SkarnHeadquarters : IModelSource
         m.Box(.95f, roof, -.85f, 1.30f, .05f, 1.20f, DarkSlate, 0, DarkSlate * 1.3f);
         m.Box(.95f, roof, -.85f, .80f, .34f, .60f, DarkSlate * 1.2f, .05f, Slate);
         Scanner(m, V(.95f, roof + .34f, -.85f));
+    }
+
+    /// <summary>Crimson cloth with a golden hem on the two walls that the player sees, more of it with each rank.</summary>
+    private static void Banners(MeshBuilder m, int level)
+    {
+        for (int i = 0; i < Math.Min(1 + level / 4, 4); i++)
+            Cloth(m, V(2.02f - i * .82f, 2.12f, 1.12f), 0);
+        for (int i = 0; i < Math.Min(level / 5, 3); i++)
+            Cloth(m, V(-2.27f, 1.12f, -1.35f + i * .72f), -90);
+    }
+
+    private static void Cloth(MeshBuilder m, Vector3 top, float turn)
+    {
+        const float WIDTH = .46f, DROP = .78f;
+        using (m.At(top.X, top.Y, top.Z, turn))
+        {
+            m.Box(0, -DROP, 0, WIDTH, DROP, .05f, Crimson * 1.1f, 0);
+            m.Box(0, -DROP - .07f, 0, WIDTH, .08f, .06f, Gold, 0);
+            Chevron(m, 0, -DROP * .45f, .035f, WIDTH * .42f, Bone);
+        }
+    }
+
+    /// <summary>Golden edges on all upper storeys.</summary>
+    private static void Cornices(MeshBuilder m, int level)
+    {
+        for (int i = 0; i < UpperStoreys(level); i++)
+            Edge(m, V(.95f, 4f + i * .95f, -.85f), 2.24f - i * .40f, 2.14f - i * .40f, Gold);
     }
 
     private static void Entrance(MeshBuilder m, float z)

@@ -44,7 +44,7 @@ internal static class SkarnParts
             float height = (.12f + i * .08f) * rise, size = width - i * .12f;
             bool isTop = i == look - 1;
             Vector3 side = isTop && paint != null ? paint.Value : Mix(DarkSlate, LightSlate, i * .22f);
-            Vector3 lid = isTop ? Bone * .95f : Mix(DarkSlate, LightSlate, i * .22f + .15f);
+            Vector3 lid = Mix(DarkSlate, LightSlate, i * .22f + .25f);
             m.Prism(corners == 4 ? Outline.Rectangle(size, size, cut) : m.Polygon(corners, size * .54f), top, top + height, .06f, side, lid);
             top += height;
         }

@@ -12,13 +12,10 @@ internal sealed class GroundTiles : IModelSource
     /// <summary>How far the corners of slabs may be worn off, as a share of their half width: within the paving, and at its rim.</summary>
     private const float WORN = .1f, WORN_RIM = .42f;
 
-    /// <summary>Square slabs, and two ways to lay a long one beside two squares.</summary>
-    private static readonly (Vector2 Middle, Vector2 Size)[][] s_Patterns =
-    [
-        [Slab(-1, -1), Slab(1, -1), Slab(-1, 1), Slab(1, 1)],
-        [Slab(0, -1), Slab(-1, 1), Slab(1, 1)],
-        [Slab(-1, 0), Slab(1, -1), Slab(1, 1)],
-    ];
+    /// <summary>Large slabs: many joints would compete with the buildings on them.</summary>
+    private static readonly (Vector2 Middle, Vector2 Size)[][] s_Patterns = [[Slab(0, 0)], [Slab(0, -1), Slab(0, 1)], [Slab(-1, 0), Slab(1, 0)]];
+
+    private static readonly (Vector2 Middle, Vector2 Size)[] s_Quarters = [Slab(-1, -1), Slab(1, -1), Slab(-1, 1), Slab(1, 1)];
 
     /// <summary>Where the slabs are, as a function of a position from −1 (west, south) to 1 (east, north).</summary>
     private static readonly (string Name, Func<float, float, bool> IsPaved)[] s_Rims =
@@ -39,7 +36,7 @@ internal sealed class GroundTiles : IModelSource
         ("CornersNW_SE", (x, z) => x * z < 0),
     ];
 
-    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Hex(0x758C9F)), .. Of("Skarn", Hex(0xACA9AE))];
+    public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", Hex(0xA39E90)), .. Of("Skarn", Hex(0xA9A5A2))];
 
     private static IEnumerable<ModelRecipe> Of(string side, Vector3 colour)
     {
@@ -47,7 +44,7 @@ internal sealed class GroundTiles : IModelSource
             yield return Tile($"Paving_{side}_Model{i + 1:00}", m => Pave(m, colour, i, pattern, WORN));
         foreach ((string name, Func<float, float, bool> isPaved) in s_Rims)
             yield return Tile($"Paving_{side}_{name}", m =>
-                Pave(m, colour, name.Length + name[^1], s_Patterns[0].Where(slab => isPaved(slab.Middle.X, -slab.Middle.Y)), WORN_RIM));
+                Pave(m, colour, name.Length + name[^1], s_Quarters.Where(slab => isPaved(slab.Middle.X, -slab.Middle.Y)), WORN_RIM));
     }
 
     private static ModelRecipe Tile(string name, Action<MeshBuilder> build) => new(name, build) { Facing = ModelFacing.Backward, NeverTurns = true };
@@ -68,7 +65,7 @@ internal sealed class GroundTiles : IModelSource
             // The bed comes first, because tiles are baked without a depth buffer.
             using (m.At(middle.X, 0, middle.Y))
             {
-                m.Prism(Shape(JOINT), 0, .01f, 0, colour * .87f, colour * .87f);
+                m.Prism(Shape(JOINT), 0, .01f, 0, colour * .92f, colour * .92f);
                 m.Prism(Shape(-JOINT), 0, .025f, 0, colour * .7f, Mix(colour * .98f, colour * 1.02f, Chance(i, seed)));
             }
         }

@@ -14,6 +14,9 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>Distance up to which a building affects the ground.</summary>
     private const float REACH = 3.2f;
 
+    /// <summary>How much of the sky a building hides from the ground at its foot.</summary>
+    private const float CONTACT_SHADOW = .66f;
+
     /// <summary>How far the wind covers roads with sand on the beach.</summary>
     private const float SAND_ON_ROADS = .5f;
 
@@ -122,10 +125,12 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         foreach (Plot plot in near.Plots)
             building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
         color = Vector3.Lerp(PaintDirt(color, x, y, road, building, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
+        if (sandy < 1 && Forecourt.Depth(near, x, z) is var court and > -1)
+            color = Vector3.Lerp(Forecourt.Paint(color, soil.Yard, x, z, court, middle), color, sandy);
         foreach (Floor floor in soil.Floors)
             color = floor.PaintDamage(floor.IsClean ? floor.Paint(color, x, z, INLAND - shore, middle) : color, x, z, middle, near);
 
-        return new Color(color.X, color.Y, color.Z, 1 - .45f * MathF.Exp(-MathF.Max(building, 0) * 2.3f));
+        return new Color(color.X, color.Y, color.Z, 1 - CONTACT_SHADOW * MathF.Exp(-MathF.Max(building, 0) * 2.3f));
     }
 
     /// <summary>Grass with its paths and floors.</summary>
@@ -137,15 +142,17 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         return PaintFloors(color, x, z, inland, middle, onSand: false);
     }
 
-    /// <summary>Three tones with crisp borders, and slanted strokes.</summary>
+    /// <summary>Three tones in facets like those of all models, and slanted strokes.</summary>
     private Vector3 PaintGrass(float x, float y, float middle, float fine)
     {
-        float broad = Noise.Clouds(x * .16f + 3, y * .16f, 3);
-        Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, Maths.Smooth(.52f, .535f, broad + (middle - .5f) * .35f));
-        color = Vector3.Lerp(color, soil.DarkGrass, Maths.Smooth(.445f, .43f, broad + (middle - .5f) * .3f) * .8f);
+        Vector2 facet = Facets.MiddleOf(x, y);
+        float broad = Noise.Clouds(facet.X * .16f + 3, facet.Y * .16f, 3), own = Noise.At(facet.X * 3.7f, facet.Y * 3.7f);
+        Vector3 color = Vector3.Lerp(soil.Grass, soil.LightGrass, Maths.Smooth(.5f, .56f, broad + (own - .5f) * .06f));
+        color = Vector3.Lerp(color, soil.DarkGrass, Maths.Smooth(.46f, .41f, broad + (own - .5f) * .06f) * .8f);
+        color *= .95f + .1f * own;
         color = Vector3.Lerp(color, Vector3.Lerp(soil.LightGrass, soil.Sand, .4f), .55f * Maths.Smooth(-.01f, .03f, Meadows.Depth(x, -y) + (middle - .5f) * .12f));
         color *= .955f + .09f * Maths.Smooth(.5f, .8f, Noise.At(x * 3.1f + y * .8f, y * 11)) + .03f * fine;
-        return Vector3.Lerp(color, soil.LightGrass * 1.06f, .45f * Maths.Smooth(.62f, .66f, middle));
+        return color;
     }
 
     /// <summary>Grass that people walk on: a little drier, with earth showing through in specks.</summary>
@@ -159,10 +166,13 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         return color;
     }
 
-    /// <summary>Dunes, and wet near the water, with seaweed and a bright line where the last tides ended.</summary>
+    /// <summary>Dunes with ripples in patches, and wet near the water, with seaweed and a bright line where the last tides ended.</summary>
     private Vector3 PaintSand(float x, float z, float coast, float middle, float fine, float grain)
     {
-        Vector3 sand = soil.Sand * (.95f + .03f * grain + .04f * middle);
+        Vector2 facet = Facets.MiddleOf(x, -z);
+        Vector3 sand = soil.Sand * (.91f + .03f * grain + .04f * middle + .08f * Noise.At(facet.X * 3.7f, facet.Y * 3.7f));
+        float wave = (x * .4f + z * .92f) * 2.1f + middle * 3, ripples = Maths.Smooth(.54f, .64f, Noise.At(x * .27f + 7, z * .27f));
+        sand *= 1 - .08f * ripples * Maths.Smooth(.2f, .1f, MathF.Abs(wave - MathF.Floor(wave) - .5f));
         sand = PaintGreen(Dunes.Paint(sand, soil, x, z, coast, middle), x, z, Dunes.GreenDepth(x, z, coast, middle, fine), middle, fine);
         sand *= Noise.At(x * 5.1f + 40, z * 5.1f) switch { > .95f => 1.1f, < .05f => .86f, _ => 1 };
         float reached = coast + (middle - .5f) * 1.6f, weed = Noise.At(x * 7.3f + 11, z * 7.3f) + (grain - .5f) * .3f;

@@ -12,8 +12,8 @@ public sealed partial class HomeIsland
     /// <summary>Built, but not yet added to the scene.</summary>
     private readonly Queue<PlantBed> m_Waiting = [];
     private Material? m_PlantMaterial;
-    private Task<(GroundTile[] Tiles, PlantBed[] Beds)>? m_Work;
-    private bool m_IsStale;
+    private Task<(GroundTile[] Tiles, PlantBed[]? Beds)>? m_Work;
+    private bool m_IsStale, m_IsGroundStale;
 
     /// <summary>Planned once all buildings are there; null until then.</summary>
     private Road[]? m_BattlePaths;
@@ -22,7 +22,7 @@ public sealed partial class HomeIsland
     internal static bool IsDressed => !Host.Options.Headless;
 
     /// <summary>True when all requested changes are visible.</summary>
-    public bool IsUpToDate => !m_IsStale && m_Work == null && m_Waiting.Count == 0;
+    public bool IsUpToDate => !m_IsStale && !m_IsGroundStale && m_Work == null && m_Waiting.Count == 0;
 
     /// <summary>Blocks until the island is up to date.</summary>
     public void FinishNow()
@@ -48,33 +48,35 @@ public sealed partial class HomeIsland
         {
             m_Work = null;
             Take(generated.Painter, done.Result.Tiles);
-            Take(done.Result.Beds);
+            if (done.Result.Beds is { } beds)
+                Take(beds);
         }
         else if (m_Landscape.IsLightStale && IsLoadingFinished)
         {
             m_Landscape.LightGround();
         }
 
-        if (m_Work != null || m_Waiting.Count > 0 || !m_IsStale)
+        if (m_Work != null || m_Waiting.Count > 0 || !(m_IsStale || m_IsGroundStale))
             return;
-        m_IsStale = false;
         if (IsDressed)
-            m_Work = Begin(generated);
+            m_Work = Begin(generated, hasNewPlants: m_IsStale);
+        m_IsStale = m_IsGroundStale = false;
     }
 
-    private Task<(GroundTile[] Tiles, PlantBed[] Beds)> Begin(GeneratedIsland generated)
+    private Task<(GroundTile[] Tiles, PlantBed[]? Beds)> Begin(GeneratedIsland generated, bool hasNewPlants)
     {
         Plot[] plots = m_Expected.Length > 0 ? m_Expected : [.. m_Plots];
         var plan = new GroundPlan(plots, [.. m_Roads, .. m_Trails], [.. m_Clearings], Modes.InBattleOrReplay)
         {
             Wear = m_Wear,
         };
+        Plot[] left = [.. plots.Select(plot => m_Abandoned.Contains(plot) ? plot.Shrink() : plot)];
         Dictionary<(int X, int Z, bool HasShadow), int> known = m_Landscape!.Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp);
         return Host.RunInBackground(() =>
         {
             if (plan.IsBattlefield && plots.Length > 0)
                 plan = plan with { Roads = [.. plan.Roads, .. m_BattlePaths ??= BattlePaths.Plan(plots, generated.Shape)] };
-            return (generated.Painter.Paint(plan), generated.Greenery.Grow(plan, m_Plants, known));
+            return (generated.Painter.Paint(plan with { Plots = left }), hasNewPlants ? generated.Greenery.Grow(plan, m_Plants, known) : null);
         });
     }
 

@@ -14,6 +14,7 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     private static HomeIsland? s_Current;
 
     private readonly List<Plot> m_Plots = [];
+    private readonly HashSet<Plot> m_Abandoned = [];
     private readonly List<Road> m_Roads = [];
     private readonly HashSet<Road> m_Trails = [];
     private readonly List<Spot> m_Clearings = [];
@@ -109,6 +110,9 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
         m_Plots.Remove(plot);
         Layout++;
     }
+
+    /// <summary>Lets grass grow again where a building has been destroyed, around a little bare earth. Other plants stay as they are.</summary>
+    public void Abandon(Plot plot) => m_IsGroundStale |= m_Abandoned.Add(plot);
 
     public void AddRoad(Road road) => m_Roads.Add(road);
 

@@ -99,7 +99,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         bool isSandy = coast > -3.3f;
         if (trap > 1.5f && ChooseProp(dice, building, road, isSandy || shape.LandingDistance(x, z) < .5f) is { } prop)
             return prop;
-        if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z, ground)))
+        if (building <= 1 || road <= .55f || Forecourt.Depth(ground, x, z) > -.2f || soil.Floors.Any(floor => floor.Seals(x, z, ground)))
             return null;
         if (shape.WildDepth(x, z) > -VERGE)
             return building > SPREAD ? ChooseOutside(dice, isGrove, isSandy, coast) : isSandy ? null : ChooseUnderfoot(dice, IsTussock(x, z));

@@ -11,6 +11,13 @@ public readonly record struct Plot(
     [property: JsonInclude] float Depth,
     [property: JsonInclude] bool IsSmall = false)
 {
+    /// <summary>Returns what is left of it when its building is gone.</summary>
+    public Plot Shrink()
+    {
+        const float LEFT = .35f;
+        return this with { Width = Width * LEFT, Depth = Depth * LEFT, IsSmall = true };
+    }
+
     /// <summary>Signed distance to the rounded edge, negative inside.</summary>
     public float Distance(float x, float z, float corner)
     {

@@ -20,6 +20,8 @@ internal sealed class Soil(SoilData data, IslandShape shape)
 
     public Vector3 WetSand { get; } = Read(data.WetSand);
 
+    public Vector3 Yard { get; } = Read(data.Yard);
+
     public Floor[] Floors { get; } = [.. data.Floors.Select(floor => new Floor(floor, shape))];
 
     public static Vector3 Read(string text)

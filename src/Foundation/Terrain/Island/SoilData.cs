@@ -7,7 +7,7 @@ public sealed class SoilData
     public string Dirt = "", DarkDirt = "", Road = "";
     public string Sand = "", WetSand = "";
 
-    /// <summary>The paving around the buildings of a battle.</summary>
+    /// <summary>The court of a headquarters, and the paving around the buildings of a battle.</summary>
     public string Yard = "999487";
 
     /// <summary>Painted in this order.</summary>

@@ -14,8 +14,8 @@ public sealed partial class Paving : LoadingClientBehaviour
     private const float SMALLEST_REACH = 0.25f;
     private const float GRASS_REACH = 5.2f;
 
-    /// <summary>How far the ground is burnt around the place of a destroyed building, in metres. Neighbours stay apart.</summary>
-    private const float BURNT_REACH = .3f;
+    /// <summary>How much of its yard a building keeps when a neighbour falls, in metres.</summary>
+    private const float OWN_YARD = .8f;
 
     /// <summary>How far the red of a forecourt reaches, in half widths of its building, and the part of it where the court ends.</summary>
     private const float FORECOURT = 3, COURT = .67f;
@@ -52,20 +52,22 @@ public sealed partial class Paving : LoadingClientBehaviour
 
     public static Paving? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
-    /// <summary>Leaves scorched ground under a building that is destroyed.</summary>
+    /// <summary>Takes away the yard of a building that is destroyed, and leaves scorched ground in the middle.</summary>
     public void Burn(BuildingUnit building)
     {
         const float CORE = .5f;
         if (m_PlaneMesh == null || !HasYard(building))
             return;
         Vector3 position = building.GetPosition();
-        float extent = building.GetExtents().X, core = extent * CORE;
+        float core = building.GetExtents().X * CORE, reach = building.GetExtents().X + m_GrassDistance + SMALLEST_REACH - core;
+        PavedPlace[] neighbours = [.. UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>()
+            .Where(other => other != building && !other.GetHealth().IsDead() && HasYard(other)).Select(PlaceOf)];
         for (int i = 0; i < m_VertexLayers.Length; i++)
         {
-            Vector3 way = Vector3.Abs(m_PlaneMesh.Vertices[i] - position);
-            float beyond = new Vector2(MathF.Max(way.X - core, 0), MathF.Max(way.Z - core, 0)).Length();
-            float left = Maths.Clamp01(beyond / (extent - core + BURNT_REACH));
-            m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { A = MathF.Min(m_PlaneMesh.Colors[i].A, left) };
+            Vector3 vertex = m_PlaneMesh.Vertices[i], way = Vector3.Abs(vertex - position);
+            float left = new Vector2(MathF.Max(way.X - core, 0), MathF.Max(way.Z - core, 0)).Length() / reach;
+            if (left < m_PlaneMesh.Colors[i].A && !Array.Exists(neighbours, place => place.Holds(vertex, OWN_YARD)))
+                m_PlaneMesh.Colors[i] = m_PlaneMesh.Colors[i] with { A = left };
         }
 
         m_IsBurnt = true;
@@ -73,8 +75,7 @@ public sealed partial class Paving : LoadingClientBehaviour
 
     public void PaveForBuilding(BuildingUnit building)
     {
-        Vector3 position = building.GetPosition();
-        var place = new PavedPlace(position.X, position.Z, building.GetExtents().X);
+        PavedPlace place = PlaceOf(building);
         float reach = m_GrassDistance + SMALLEST_REACH, earthReach = reach + 1;
         for (int i = 0; i < m_VertexLayers.Length; i++)
         {
@@ -157,6 +158,9 @@ public sealed partial class Paving : LoadingClientBehaviour
         m_PlaneMesh!.Upload();
         HomeIsland.Current?.Relight();
     }
+
+    private static PavedPlace PlaceOf(BuildingUnit building) =>
+        new(building.GetPosition().X, building.GetPosition().Z, building.GetExtents().X);
 
     private static bool HasYard(BuildingUnit building) =>
         building.GetCurrentElement() != MovementElement.Sea && building.GetBuildingData()?.m_Role is not (BuildingRole.Wall or BuildingRole.Trap);

@@ -83,6 +83,13 @@ public sealed class SkirtManager : SkirtManagerBase
         Mark(unit.GetGridPosition2(), Maths.Round(size.X), Maths.Round(size.Y), hasPad ? GroundState.Concrete : GroundState.Dirt);
     }
 
+    /// <summary>Gives the ground of a destroyed building back to the island. The court of a headquarters stays.</summary>
+    public void Abandon(BuildingUnit unit)
+    {
+        if (unit.GetBuildingData()?.IsHQ() == false)
+            HomeIsland.Current?.Abandon(PlotOf(unit));
+    }
+
     /// <summary>Marks a footprint and the cells around it. The order in which footprints are marked makes no difference.</summary>
     internal void Mark(Vector2 center, int width, int depth, GroundState footprint)
     {

@@ -14,10 +14,10 @@ internal sealed class BreakLine : IBreak
     /// <summary>Metres. Nothing is left in front, or the rest of the walls would still outline the building.</summary>
     private const float FRONT = -.1f, LOWEST = .7f, HIGHEST = 1.3f;
 
-    private const float LOWEST_FALLEN = .55f, HIGHEST_FALLEN = .9f;
+    private const float LOWEST_FALLEN = .7f, HIGHEST_FALLEN = 1.2f;
 
     /// <summary>Shares of the building's height.</summary>
-    private const float LEFT = .3f, LYING = .25f;
+    private const float LEFT = .4f, LYING = .45f;
 
     /// <summary>How much of a wall can be missing between two peaks.</summary>
     private const float JAGGEDNESS = .35f;
@@ -41,7 +41,7 @@ internal sealed class BreakLine : IBreak
     /// <summary>What still stands reaches so high.</summary>
     public float Highest { get; }
 
-    /// <summary>What lies on the heap, where soldiers cross it, reaches so high.</summary>
+    /// <summary>What lies before the walls, where soldiers cross it, reaches so high.</summary>
     public float HighestFallen { get; }
 
     public float GetDistance(Vector3 place) => place.Y - GetHeight(place);

@@ -40,7 +40,7 @@ public static class DamagedModels
     {
         var pieces = new ModelPieces(intact.Whole);
         var scars = new ModelScars(intact, pieces);
-        Model ruin = new ModelRuin(intact, pieces).Make();
+        Model ruin = SunkenRuin.Fits(intact) ? SunkenRuin.Make(intact, pieces) : new ModelRuin(intact, pieces).Make();
         return new Versions([.. Enumerable.Range(1, STEPS).Select(scars.Make)], scars.Wounds, ruin, new RuinRelief(ruin.Whole));
     }
 

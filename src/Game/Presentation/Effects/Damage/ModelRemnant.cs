@@ -4,12 +4,15 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// The part by which a building's ruin is recognised: the gun, dish or drawer that used to move, or else the most colourful roof with all that
-/// lies on it. It falls in one piece and leans on the heap.
+/// lies on it. It falls in one piece.
 /// </summary>
 internal sealed class ModelRemnant
 {
-    /// <summary>Metres: how far it may sink into the rubble, and how high the heap lifts it.</summary>
-    private const float SINK = .06f, HEAP = .12f;
+    /// <summary>Metres: how far it may sink into the ground, and how high it lies above it.</summary>
+    private const float SINK = .06f, LIFT = .02f;
+
+    /// <summary>Metres.</summary>
+    private const float FLAT = .36f;
 
     /// <summary>Degrees by which it is tilted towards the camera.</summary>
     private const float LEAN = 17;
@@ -35,6 +38,9 @@ internal sealed class ModelRemnant
         m_Fall = Fall(floor, highest, canTopple: moving != null);
     }
 
+    /// <summary>Whether it moved, and not the roof of a house.</summary>
+    public bool IsMachine => m_Own.Count > 0 && m_Roof < 0;
+
     public bool Has(int piece) => m_Own.Contains(piece);
 
     /// <summary>Whether it is the roof itself, not something on it.</summary>
@@ -50,8 +56,12 @@ internal sealed class ModelRemnant
         IGrouping<int, int>? largest = Enumerable.Range(0, m_Mesh.Vertices.Length).GroupBy(i => joints[(int)m_Mesh.Uv2[i].X])
             .Where(part => part.Key > body && !IsLoose(intact.Joints[part.Key].Name))
             .MaxBy(part => BoundsOf(part).Size.Length());
-        return largest != null && BoundsOf(largest).Size.Length() > m_Mesh.Bounds.Size.X * LARGE ? [.. largest.Select(m_Pieces.Of)] : null;
+        return largest != null && IsTelling(BoundsOf(largest).Size) ? [.. largest.Select(m_Pieces.Of)] : null;
     }
+
+    /// <summary>Doors, fans and other flat parts tell nothing.</summary>
+    private bool IsTelling(Vector3 size) =>
+        size.Length() > m_Mesh.Bounds.Size.X * LARGE && MathF.Min(size.X, MathF.Min(size.Y, size.Z)) > FLAT;
 
     /// <summary>Whether it is the contents of a store, or a flag.</summary>
     private static bool IsLoose(string joint) =>
@@ -106,7 +116,7 @@ internal sealed class ModelRemnant
         Matrix4x4 fall = ModelMaths.Move(-upright.Center) * TurnX(topples ? 70 : -LEAN) * TurnZ(LEAN);
         Bounds lying = Bounds.Of(places.Select(place => Vector3.Transform(place, fall)));
         float squash = MathF.Min(1, (highest - floor + SINK) / MathF.Max(lying.Size.Y, .01f));
-        float height = MathF.Min(highest - lying.Max.Y * squash, floor + HEAP - lying.Min.Y * squash);
+        float height = MathF.Min(highest - lying.Max.Y * squash, floor + LIFT - lying.Min.Y * squash);
         return fall * Matrix4x4.CreateScale(1, squash, 1) * ModelMaths.Move(upright.Center.X * .5f, height, upright.Center.Z * .5f);
     }
 }

@@ -3,8 +3,8 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Breaks a building's model down to its ruin: walls that are left in the corner furthest from the camera, and a heap before them with the
-/// building's roof or gun on it. Nothing is left of the plate, or the ruins of a base would be a field of equal squares.
+/// Breaks a building's model down to its ruin: the gun that has fallen off its foot or, if nothing large moved, the walls that are left in the corner
+/// furthest from the camera, with the roof before them. There is no other rubble, and nothing is left of the plate, or all ruins would look alike.
 /// </summary>
 internal sealed class ModelRuin
 {
@@ -17,11 +17,11 @@ internal sealed class ModelRuin
     /// <summary>Shares of the building's width: what is large enough to fall in one piece, or to be left at all.</summary>
     private const float LARGE = .42f, TINY = .26f;
 
-    /// <summary>How many of the large pieces are still recognised in the heap, besides the remnant.</summary>
+    /// <summary>How many of the large pieces are still recognised, besides the remnant.</summary>
     private const int FALLEN = 2;
 
     /// <summary>How far paint loses its colour, and how far dust covers it: on most pieces, and on the one by which the ruin is recognised.</summary>
-    private const float FADED = .35f, DUSTY = .3f, REMNANT_FADED = 0, REMNANT_DUSTY = .03f;
+    private const float FADED = .1f, DUSTY = .1f, REMNANT_FADED = 0, REMNANT_DUSTY = .03f;
 
     /// <summary>How far the paint is gone where something broke off.</summary>
     private const float BURNT = .85f;
@@ -49,7 +49,8 @@ internal sealed class ModelRuin
         m_Remnant = new ModelRemnant(intact, pieces, m_Plate.Max.Y, m_Line.HighestFallen);
         m_Falls = Enumerable.Range(0, m_Mesh.Vertices.Length).Select(pieces.Of).Distinct()
             .Where(piece => !m_Remnant.Has(piece) && pieces.BoundsOf(piece).Min.Y > m_Line.Highest && pieces.BoundsOf(piece).Size.Length() > m_Width * LARGE)
-            .OrderByDescending(piece => pieces.BoundsOf(piece).Size.Length()).Take(FALLEN).ToDictionary(static piece => piece, Fall);
+            .OrderByDescending(piece => pieces.BoundsOf(piece).Size.Length()).Take(m_Remnant.IsMachine ? 0 : FALLEN)
+            .ToDictionary(static piece => piece, Fall);
     }
 
     public Model Make()
@@ -64,11 +65,11 @@ internal sealed class ModelRuin
                 Add(face, .25f, m_Remnant.IsRoof(piece) ? new Tear(bounds, piece) : null, ROOFING, m_Remnant.Move);
             else if (m_Falls.TryGetValue(piece, out Matrix4x4 fall))
                 Add(face, .4f, new Tear(bounds, piece), ROOFING, place => Vector3.Transform(place, fall));
-            else if (bounds.Max.Y >= DECK)
+            else if (bounds.Max.Y >= DECK && !m_Remnant.IsMachine)
                 Add(face, .12f, m_Line, MathF.Max(bounds.Size.X, bounds.Size.Z) > m_Width * LARGE ? WALL : 0);
         }
 
-        AddHeap();
+        m_Ruin.Add(SpilledGoods.Build(m_Intact, m_Plate.Max.Y), Keep);
         return m_Ruin.Bake(m_Intact, m_Plate.Max.Y);
     }
 
@@ -141,15 +142,6 @@ internal sealed class ModelRuin
         return fall * Matrix4x4.CreateScale(1, squash, 1)
             * ModelMaths.Move(bounds.Center.X * .6f, m_Plate.Max.Y - .05f - fallen.Min.Y * squash, bounds.Center.Z * .6f);
     }
-
-    private void AddHeap()
-    {
-        foreach (Corner[] face in RuinHeap.Build(m_Intact, m_Plate.Max.Y).Corners.Chunk(3))
-            m_Ruin.Add(Convert(face[0]), Convert(face[2]), Convert(face[1]));
-    }
-
-    /// <summary>Converts to game space, in which the camera is on the side of -z.</summary>
-    private RuinCorner Convert(Corner corner) => new(Keep(corner.Position * V(1, 1, -1)), Weather(corner.Colour, isRemnant: false), .9f);
 
     /// <summary>Nothing sticks out beyond the plate that the building stood on, or from under it.</summary>
     private Vector3 Keep(Vector3 place) => Vector3.Clamp(place, m_Plate.Min, m_Plate.Max with { Y = m_Line.Highest });

@@ -22,6 +22,17 @@ internal sealed class RuinMesh
         (Sees(normal) ? m_Seen : m_Hidden).AddRange([a with { Normal = normal }, b with { Normal = normal }, c with { Normal = normal }]);
     }
 
+    /// <summary>Adds something that was built like any model, with +z towards the viewer.</summary>
+    /// <param name="keep">Limits it to the ruin's plate.</param>
+    public void Add(MeshBuilder built, Func<Vector3, Vector3> keep)
+    {
+        // In game space, the camera is on the side of -z.
+        foreach (Corner[] face in built.Corners.Chunk(3))
+            Add(Convert(face[0]), Convert(face[2]), Convert(face[1]));
+
+        RuinCorner Convert(Corner corner) => new(keep(corner.Position * new Vector3(1, 1, -1)), corner.Colour, .9f);
+    }
+
     /// <param name="intact">Lends its name and root joint.</param>
     /// <param name="floor">The height that comes to lie on the ground.</param>
     public Model Bake(Model intact, float floor)

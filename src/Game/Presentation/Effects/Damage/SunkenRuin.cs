@@ -1,0 +1,85 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// The ruin of a headquarters: the lower storeys have sunk into the ground, and the upper ones lean out of it, charred. It is far larger than other
+/// ruins, because its fall ends the battle, and nobody has to cross it.
+/// </summary>
+internal static class SunkenRuin
+{
+    /// <summary>Metres: what is left above the ground, and what lies lower than the deck belongs to the plate.</summary>
+    private const float HEIGHT = 2.85f, DECK = .3f;
+
+    /// <summary>The part of its width that is left, so that it doesn't lean beyond its plate.</summary>
+    private const float WIDTH = .9f;
+
+    /// <summary>The part of the height that the storeys have kept, before they sank.</summary>
+    private const float CRUSHED = .66f;
+
+    /// <summary>Degrees, towards the camera and to the side.</summary>
+    private const float LEAN = 9, TILT = 15;
+
+    /// <summary>Chunks of wall around the place where it sank.</summary>
+    private const int CHUNKS = 13;
+
+    /// <summary>How far paint is burnt, on average and at most.</summary>
+    private const float SOOT = .36f, MOST_SOOT = .8f;
+
+    private static readonly Vector3 s_Char = Hex(0x4A4442), s_Dust = Hex(0xB8B2A8);
+
+    public static bool Fits(Model intact) =>
+        intact.Name.Contains("_HQ", StringComparison.Ordinal) || intact.Name.Contains("_Outpost", StringComparison.Ordinal);
+
+    public static Model Make(Model intact, ModelPieces pieces)
+    {
+        Mesh mesh = intact.Whole;
+        Bounds plate = Bounds.Of(mesh.Vertices.Where(static place => place.Y < DECK));
+        float floor = plate.Max.Y, top = intact.Joints.First(static joint => joint.Name == "loc_top01").Position.Y;
+        Matrix4x4 fall = Matrix4x4.CreateScale(WIDTH, CRUSHED, WIDTH) * TurnX(-LEAN) * TurnZ(TILT) * Move(0, floor + HEIGHT - top * CRUSHED, 0);
+        int flag = intact.Joints.ToList().FindIndex(static joint => joint.Name == FlagFurling.JOINT);
+        var ruin = new RuinMesh();
+        foreach (int[] face in mesh.Triangles().Chunk(3))
+        {
+            // The mast has fallen, and its flag is gone.
+            Bounds piece = pieces.BoundsOf(pieces.Of(face[0]));
+            if (piece.Max.Y > top || piece.Max.Y < DECK || (int)mesh.Uv2[face[0]].X == flag)
+                continue;
+            RuinCorner[] corners = [.. face.Select(i => Burn(mesh, i, Vector3.Transform(mesh.Vertices[i], fall)))];
+            if (corners.Any(corner => corner.Place.Y > floor))
+                ruin.Add(Keep(corners[0]), Keep(corners[1]), Keep(corners[2]));
+        }
+
+        ruin.Add(BuildRubble(plate.Size.X, floor), Limit);
+        return ruin.Bake(intact, floor);
+
+        Vector3 Limit(Vector3 place) => Vector3.Clamp(place, plate.Min with { Y = floor - 1 }, plate.Max with { Y = floor + HEIGHT + .15f });
+        RuinCorner Keep(RuinCorner corner) => corner with { Place = Limit(corner.Place) };
+    }
+
+    /// <summary>Earth that was pushed up, with chunks of wall on it.</summary>
+    private static MeshBuilder BuildRubble(float width, float floor)
+    {
+        var m = new MeshBuilder { PaintHeight = 0 };
+        m.Blob(V(0, floor, 0), V(width * .43f, .34f, width * .43f), s_Char * .8f, s_Char * 1.25f, 3, .2f, 0);
+        for (int i = 0; i < CHUNKS; i++)
+        {
+            float size = .3f + .3f * Chance(i, 5);
+            Vector3 place = Around(i * 137, width * (.3f + .13f * Chance(i, 4)), floor + .12f);
+            using (m.At(TurnX(60 * Chance(i, 2) - 30) * TurnZ(60 * Chance(i, 3) - 30) * TurnY(i * 67) * Move(place)))
+                m.Box(0, -size * .3f, 0, size * 1.7f, size * .8f, size, Mix(s_Char, s_Dust, .7f * Chance(i, 7)), 0);
+        }
+
+        return m;
+    }
+
+    /// <summary>Everything that was lit is dark, and soot covers the rest in large patches.</summary>
+    private static RuinCorner Burn(Mesh mesh, int vertex, Vector3 place)
+    {
+        Vector3 was = mesh.Vertices[vertex];
+        Color own = mesh.Colors[vertex];
+        float blotch = Chance((int)MathF.Round(was.X * 1.5f), (int)MathF.Round((was.Z + was.Y) * 1.5f));
+        float soot = mesh.Uv[vertex].X > 0 ? 1 : MathF.Min(SOOT * 2 * blotch, MOST_SOOT);
+        return new RuinCorner(place, Mix(V(own.R, own.G, own.B), s_Char, soot), MathF.Max(own.A, .5f));
+    }
+}
