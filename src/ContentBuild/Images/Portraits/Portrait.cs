@@ -37,8 +37,9 @@ internal sealed class Portrait
     private readonly Vector3[] m_Head;
 
     /// <param name="recipe">The model.</param>
+    /// <param name="clip">Poses it as at the end of this clip.</param>
     /// <param name="facing">Its angle in degrees, at 180 towards the camera; null for that of its kind.</param>
-    public Portrait(ModelRecipe recipe, float? facing = null)
+    public Portrait(ModelRecipe recipe, AnimationClip? clip = null, float? facing = null)
     {
         Model model = ModelCatalogue.Make(recipe);
         bool isPerson = recipe.Name.StartsWith("Troop_") || recipe.Name.StartsWith("Hero_"), isBuilding = recipe.Facing == ModelFacing.Backward;
@@ -51,7 +52,7 @@ internal sealed class Portrait
             ?? (isBuilding ? 0
             : isPerson ? 155
             : 138);
-        Mesh mesh = ModelPoser.At(model, new AnimationClip { Length = 1 }, 1, TurnY(turn));
+        Mesh mesh = ModelPoser.At(model, clip ?? new AnimationClip { Length = 1 }, 1, TurnY(turn));
         m_Pedestal = Pedestal(recipe, mesh.Bounds, isPerson ? .42f : 0);
         m_Meshes = recipe.Name.StartsWith("Sea_") || recipe.Name.StartsWith("Veh_") ? [mesh, m_Pedestal] : [mesh];
         m_Head = !isPerson ? [] : [.. mesh.Vertices.Where((_, i) => model.Joints[(int)mesh.Uv2[i].X].Name == Bones.HEAD)];
