@@ -149,7 +149,7 @@ internal static class EffectMaterials
         const float ROUNDING = .24f;
         Vector2 beyond = Vector2.Max(Vector2.Abs(point) - new Vector2(1 - ROUNDING), Vector2.Zero);
         float rim = beyond == Vector2.Zero ? 0 : beyond.Length() / ROUNDING, gap = DistanceToAxes(point);
-        float line = Line(.22f, .86f, .36f), edge = Line(0, 1, .31f);
+        float line = Line(.22f, .86f, .36f), edge = Line(.09f, 1, .31f);
         return Color.Lerp(new Color(0, .05f, .1f, .5f * edge), Color.White, line);
 
         float Line(float inner, float outer, float from) =>

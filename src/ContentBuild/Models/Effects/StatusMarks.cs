@@ -105,12 +105,19 @@ internal sealed class StatusMarks : IModelSource
         {
             float size = corners == ROUND ? 1 : POINTED;
             Plate(m, corners, size, 0, Ink);
+            Tail(m, .36f, -1.5f, .01f, Ink);
+            using (m.Glowing(.3f))
+                Tail(m, .2f, -1.26f, .02f, Hex(color));
             using (m.Glowing(.3f))
                 Plate(m, corners, size - (corners == TRIANGLE ? .2f : .1f * size), .03f, Hex(color));
             using (m.Glowing(.42f))
                 Draw(m, lines, PICTURE_STROKE, .06f, Hex(0xFFFFFF));
         }
     });
+
+    /// <summary>Points down to the badge's owner.</summary>
+    private static void Tail(MeshBuilder m, float half, float tip, float z, Vector3 color) =>
+        m.Sheet(V(0, tip, z), V(half, -.8f, z), V(0, -.5f, z), V(-half, -.8f, z), color);
 
     private static void Plate(MeshBuilder m, int corners, float radius, float z, Vector3 color)
     {

@@ -5,9 +5,6 @@ public sealed class StatusName : Behaviour
 {
     private const float SECONDS = 2.4f, FADE_SECONDS = .4f;
 
-    /// <summary>Metres on the screen between the top of the unit and the middle of the sign.</summary>
-    private const float SIGN_HEIGHT = 1.45f;
-
     private float m_Seconds = SECONDS;
     private Unit? m_Unit;
 
@@ -38,18 +35,15 @@ public sealed class StatusName : Behaviour
         m_Group.Alpha = Maths.Clamp01(m_Seconds / FADE_SECONDS);
         if (m_Seconds <= 0 || !m_Unit.Exists() || m_Unit.GetHealth().IsDead())
             World.Destroy(Object);
-        else if (Camera.Main is { } camera)
-            m_Anchor.WorldOffset = GetSign(m_Unit, camera) - m_Unit.GetRootPosition();
+        else
+            m_Anchor.WorldOffset = FXOverheadBehaviour.GetPlace(m_Unit) - m_Unit.GetRootPosition();
     }
-
-    private static Vector3 GetSign(Unit unit, Camera camera) =>
-        unit.GetTop(unit.GetDrawScale()) + unit.GetDrawShift() + camera.Transform.Up * SIGN_HEIGHT;
 
     private static bool IsInSight(Unit unit)
     {
         if (Camera.Main is not { } camera)
             return false;
-        Vector3 place = camera.ToScreen(GetSign(unit, camera));
+        Vector3 place = camera.ToScreen(FXOverheadBehaviour.GetPlace(unit));
         return new Rect(0, 0, camera.PixelSize.X, camera.PixelSize.Y).Contains(new Vector2(place.X, place.Y))
             && !BarCover.FindPanels().Any(panel => panel.Contains(new Vector2(place.X, place.Y)));
     }

@@ -8,8 +8,8 @@ public sealed class TargetMark : Behaviour
     /// <summary>The army's aim changes only for one with so many times as many attackers, or the mark would jump to and fro.</summary>
     private const float CLEARLY_MORE = 1.6f;
 
-    /// <summary>Metres between a building and its frame, and the frame's size around a soldier, as a factor of the drawn width.</summary>
-    private const float MARGIN = .55f, SOLDIER_WIDTHS = 1.5f;
+    /// <summary>Metres between a building and its frame, and the frame's size around a soldier, as a factor of their ring's.</summary>
+    private const float MARGIN = .55f, RINGS = 1.2f;
 
     /// <summary>How much wider it begins, and the fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float OPENING = .45f, SPEED = .16f;
@@ -57,7 +57,7 @@ public sealed class TargetMark : Behaviour
 
     private static float GetSize(Unit unit) => unit is BuildingUnit building
         ? MathF.Max(building.GetDimensions().X, building.GetDimensions().Y) + 2 * MARGIN
-        : unit.GetDrawWidth() * SOLDIER_WIDTHS;
+        : UnitUIBehaviour.GetRingSize(unit) * RINGS;
 
     /// <summary>Walls are only in the way.</summary>
     private static Unit? FindTarget()

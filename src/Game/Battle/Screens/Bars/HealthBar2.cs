@@ -40,6 +40,14 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Below this fraction of its health, the bar of the player's unit pulses; and the seconds of one pulse.</summary>
     private const float ALARMING = 1 / 3f, ALARM_SECONDS = .9f;
 
+    /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
+    private const float CALL_SECONDS = 3 * ALARM_SECONDS, CALL_GROWTH = .35f;
+
+    /// <summary>The size of a bar of a gun that nobody attacks, and the part of the way to another size in a second.</summary>
+    private const float RESTING_SIZE = .72f, SIZE_SPEED = 3;
+
+    /// <summary>In canvas units, between its right end and the middle of a status sign.</summary>
+    private const float SIGN_GAP = 15;
 
     /// <summary>Canvas units by which it has given way to other bars.</summary>
     private Vector2 m_Shift;
@@ -51,6 +59,10 @@ public sealed class HealthBar2 : Behaviour
     private bool m_IsSmall, m_IsEnemy, m_IsAlarming;
     private bool m_HasArmor;
     private float m_ArmorScalerValue;
+    private float m_Size = 1;
+
+    /// <summary>Seconds for which it still throbs.</summary>
+    private float m_Call;
 
     [Authored] private Core.UI.UIWorldAnchor m_Anchor = null!;
     [Authored] private Group m_Group = null!;
@@ -79,6 +91,9 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Of the bars of walls, which full ones would hide.</summary>
     [Authored] private Vector2 m_SmallSize = new(32, 9);
 
+    /// <summary>Of the headquarters' bar, which decides the battle.</summary>
+    [Authored] private Vector2 m_LargeSize = new(92, 14);
+
     /// <summary>After its anchor has placed it.</summary>
     public override int Order => 310;
 
@@ -91,6 +106,15 @@ public sealed class HealthBar2 : Behaviour
             m_Group.Alpha = m_Alpha * m_Room;
         }
     }
+
+    /// <summary>Whether it is smaller, as nobody attacks the unit now.</summary>
+    public bool IsResting { get; set; }
+
+    public bool IsShown => Object.Active && m_Group.Alpha > 0;
+
+    /// <summary>The middle of the place for a status sign beside it, in pixels from the point to which it is anchored.</summary>
+    public Vector2 SignPlace => (Rect.Canvas?.ScaleFactor ?? 1)
+        * (m_Shift + new Vector2((1 - Rect.Pivot.X) * Rect.Size.X * m_Size + SIGN_GAP, POINT_HEIGHT + Rect.Size.Y / 2));
 
     private RectTransform Rect => (RectTransform)Transform;
 
@@ -119,6 +143,8 @@ public sealed class HealthBar2 : Behaviour
         Rect.SizeDelta = m_SmallSize;
     }
 
+    public void Enlarge() => Rect.SizeDelta = m_LargeSize;
+
     public void SetPercents(float health, float armor)
     {
         float least = health > 0 ? LEAST_FILL / m_HealthBar.Rect.Size.X : 0;
@@ -139,6 +165,7 @@ public sealed class HealthBar2 : Behaviour
         if (isAlarming == m_IsAlarming)
             return;
         m_IsAlarming = isAlarming;
+        m_Call = isAlarming ? CALL_SECONDS : 0;
         UpdateHealthColor(m_IsEnemy);
     }
 
@@ -159,6 +186,7 @@ public sealed class HealthBar2 : Behaviour
     {
         if (m_IsAlarming)
             Glow();
+        UpdateSize();
         BarCover.Update();
         KeepApart();
         KeepClear();
@@ -169,6 +197,14 @@ public sealed class HealthBar2 : Behaviour
     {
         float share = (1 - MathF.Cos((float)(Time.Now % ALARM_SECONDS) * MathF.Tau / ALARM_SECONDS)) / 2;
         m_HealthBar.Color = Color.Lerp(m_Alarm, m_AlarmGlow, share);
+    }
+
+    private void UpdateSize()
+    {
+        m_Size = Maths.MoveTowards(m_Size, IsResting ? RESTING_SIZE : 1, SIZE_SPEED * Time.RealStep);
+        m_Call = MathF.Max(m_Call - Time.Step, 0);
+        float throb = m_Call > 0 ? (1 - MathF.Cos(m_Call * MathF.Tau / ALARM_SECONDS)) / 2 : 0;
+        Rect.LocalScale = Vector3.One * (m_Size * (1 + CALL_GROWTH * throb));
     }
 
     private void HideLevel()

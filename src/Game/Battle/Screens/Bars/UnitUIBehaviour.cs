@@ -25,6 +25,12 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>As <see cref="HARDLY_HURT"/>, for soldiers, and for buildings that only a few attack.</summary>
     private const float HURT = .65f, HALF_DOWN = .5f;
 
+    /// <summary>As <see cref="HARDLY_HURT"/>, for guns: from here on they smoke and burn, and would seem to be destroyed without a bar.</summary>
+    private const float BURNING = .75f;
+
+    /// <summary>Metres by which the headquarters' bar is higher, or it would lie on a roof of its own colour.</summary>
+    private const float ABOVE_ROOF = 2.2f;
+
     public Template? m_HealthBarPrefab;
 
     /// <summary>Metres between the top of the unit and its bar.</summary>
@@ -61,6 +67,9 @@ public sealed class UnitUIBehaviour : Behaviour
     private float m_Health;
     private float m_Armor;
     private HeadTop? m_Head;
+
+    /// <summary>Metres from the unit's foot.</summary>
+    private Vector3 m_BarOffset;
 
     static UnitUIBehaviour() => Host.OnReset(static () => s_WeakestWall = null);
 
@@ -113,6 +122,14 @@ public sealed class UnitUIBehaviour : Behaviour
         m_Ring?.Enabled = visible;
     }
 
+    /// <summary>Returns the middle of the place for a status sign beside the bar, in the world; null while no bar is shown.</summary>
+    public Vector3? FindSignPlace(Camera camera)
+    {
+        if (m_Unit == null || !m_HealthBar.Exists() || !m_HealthBar.IsShown)
+            return null;
+        return camera.ToWorld(camera.ToScreen(m_Unit.GetRootPosition() + m_BarOffset) + new Vector3(m_HealthBar.SignPlace, 0));
+    }
+
     protected override void EachFrame()
     {
         if (m_Unit == null)
@@ -136,13 +153,19 @@ public sealed class UnitUIBehaviour : Behaviour
             return;
         Vector3 shift = unit.GetDrawShift();
         if (showsBar)
-            m_HealthBar?.SetOffset(shift with { Y = m_OffsetScale + GetTop(unit, shift.Y) });
+        {
+            m_BarOffset = shift with { Y = m_OffsetScale + GetTop(unit, shift.Y) };
+            m_HealthBar?.SetOffset(m_BarOffset);
+        }
+
         m_Ring?.Shift = shift;
         m_Ring?.Size = GetRingSize(unit);
     }
 
-    /// <summary>Machines stand within their ring. People have weapons in their hands, and flyers have wings and rotors, which reach beyond it.</summary>
-    private static float GetRingSize(Unit unit)
+    /// <summary>
+    /// Returns metres. Machines stand within their ring. People have weapons in their hands, and flyers have wings and rotors, which reach beyond it.
+    /// </summary>
+    public static float GetRingSize(Unit unit)
     {
         const float MARGIN = .5f, MACHINE_WIDTHS = 1.15f, FLYER_WIDTHS = .6f;
         return BraskUtil.IsHuman(unit) ? (2 * unit.GetHitBoxRadius() + MARGIN) * (2 + unit.GetDrawScale()) / 3
@@ -154,7 +177,7 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         if (m_Head != null)
             return m_Head.GetHeight(unit.GetRootTransform().Position);
-        float roof = unit.GetData().m_MoveType == MoveType.Air ? unit.GetDrawWidth() * ROOF_SHARE : 0;
+        float roof = unit.GetData().m_MoveType == MoveType.Air ? unit.GetDrawWidth() * ROOF_SHARE : IsHeadquarters() ? ABOVE_ROOF : 0;
         return rise + roof + unit.GetExtents().Y * unit.GetDrawScale();
     }
 
@@ -181,7 +204,8 @@ public sealed class UnitUIBehaviour : Behaviour
             : isCharging || IsEmbattled(isHeadquarters: true) ? 1
             : m_Health + m_Armor > GetLeastHurt() ? 0
             : !m_HasSmallBar && IsEmbattled(isHeadquarters: false) ? 1
-            : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, IsBadlyHurtFighter() ? RESTING_ALPHA : 0);
+            : MathF.Max(1 + (float)(m_LastChange + m_ShownSeconds - Time.Now) / FADE_SECONDS, IsGun() || IsBadlyHurtSoldier() ? RESTING_ALPHA : 0);
+        bar.IsResting = IsGun() && !IsEmbattled(isHeadquarters: false);
         m_UI!.Active = m_Visible && bar.Alpha > 0 && (!m_HasSmallBar || IsWeakestWall());
     }
 
@@ -189,14 +213,19 @@ public sealed class UnitUIBehaviour : Behaviour
     private float GetLeastHurt() =>
         m_HasSmallBar ? BADLY_HURT
         : TargetMark.IsOn(m_Unit!) ? 1
-        : m_Unit is not BuildingUnit building ? HURT
-        : building.GetBuildingData()?.IsHQ() == true ? HARDLY_HURT : HALF_DOWN;
+        : m_Unit is not BuildingUnit ? HURT
+        : IsHeadquarters() ? HARDLY_HURT
+        : IsGun() ? BURNING : HALF_DOWN;
 
     /// <summary>Buildings keep their bars between two hits, or one would not see which of them is nearly down.</summary>
     private bool IsEmbattled(bool isHeadquarters) =>
-        m_Unit is BuildingUnit building && building.GetBuildingData()?.IsHQ() == isHeadquarters && m_Unit.GetTargetable().GetTargetingMeCount() > 0;
+        m_Unit is BuildingUnit && IsHeadquarters() == isHeadquarters && m_Unit.GetTargetable().GetTargetingMeCount() > 0;
 
-    private bool IsBadlyHurtFighter() => m_Health < BADLY_HURT && (m_Unit is not BuildingUnit || m_Unit.GetData().CanAttack());
+    private bool IsHeadquarters() => (m_Unit as BuildingUnit)?.GetBuildingData()?.IsHQ() == true;
+
+    private bool IsGun() => m_Unit is BuildingUnit && m_Unit.GetData().CanAttack() && !IsHeadquarters();
+
+    private bool IsBadlyHurtSoldier() => m_Unit is not BuildingUnit && m_Health < BADLY_HURT;
 
     private bool IsWeakestWall()
     {
@@ -244,6 +273,8 @@ public sealed class UnitUIBehaviour : Behaviour
         m_HealthBar?.Setup(m_Unit, GetShownLevel(m_Unit));
         if (m_HasSmallBar)
             m_HealthBar?.Shrink();
+        if (IsHeadquarters())
+            m_HealthBar?.Enlarge();
         m_SkillBar = m_UI.GetBelow<SkillBar>(inactive: true);
         m_SkillBar?.Object.Active = false;
         m_UI.Active = m_Visible;

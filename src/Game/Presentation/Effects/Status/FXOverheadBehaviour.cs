@@ -12,6 +12,9 @@ public sealed class FXOverheadBehaviour : Behaviour
     /// <summary>Metres around a marker, and seconds, in which the same news isn't shown again.</summary>
     private const float NEIGHBOURHOOD = 16, SECONDS_BETWEEN_NEIGHBOURS = 4;
 
+    /// <summary>Metres on the screen between the top of the unit and the middle of the sign.</summary>
+    private const float LIFT = .7f;
+
     private static readonly Vector3 s_OutOfSight = new(0, 100, 0);
 
     /// <summary>Newest last.</summary>
@@ -20,7 +23,10 @@ public sealed class FXOverheadBehaviour : Behaviour
     private Template? m_Known;
     private double m_Forgotten;
 
-    private Vector3 Top => m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift();
+    /// <summary>Returns the middle of the marker: beside the unit's bar, or else right above the unit.</summary>
+    public static Vector3 GetPlace(Unit unit) => Camera.Main is not { } camera ? unit.GetTop()
+        : unit.Get<UnitUIBehaviour>()?.FindSignPlace(camera)
+            ?? unit.GetTop(unit.GetDrawScale()) + unit.GetDrawShift() + camera.Transform.Up * LIFT;
 
     /// <summary>Spawns a marker that stays until it is stopped.</summary>
     public static FXInstance? SpawnPersistant(SceneObject unit, Template? prefab) => On(unit).Spawn(prefab, lasts: true);
@@ -41,7 +47,7 @@ public sealed class FXOverheadBehaviour : Behaviour
         CleanStack();
         int shown = FindShown();
         for (int i = 0; i < m_FX.Count; i++)
-            m_FX[i].Effect.GetTransform().Position = i == shown ? Top : s_OutOfSight;
+            m_FX[i].Effect.GetTransform().Position = i == shown ? GetPlace(m_Unit) : s_OutOfSight;
     }
 
     private static FXOverheadBehaviour On(SceneObject unit)
@@ -53,7 +59,7 @@ public sealed class FXOverheadBehaviour : Behaviour
 
     private FXInstance? Spawn(Template? prefab, bool lasts)
     {
-        FXInstance? marker = FXManager.Spawn(prefab, Top, Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime: !lasts);
+        FXInstance? marker = FXManager.Spawn(prefab, GetPlace(m_Unit), Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime: !lasts);
         if (marker == null)
             return null;
         m_FX.Add((marker, lasts));
