@@ -11,7 +11,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// The farthest way aside, in metres for each factor of its drawn size and for each metre of the width of the widest figure around.
     /// </summary>
-    private const float MOST = 3.5f, MOST_PER_WIDTH = .8f;
+    private const float MOST = 4.5f, MOST_PER_WIDTH = .8f;
 
     /// <summary>
     /// Height above the ground at which a flyer is drawn, as a fraction of its width: lower, it would stick in the vehicles below it, and higher,
@@ -39,6 +39,12 @@ internal sealed class FigureSpacing(Unit unit)
     /// </summary>
     private const float YIELDING = .9f, LOOSENING = .19f;
 
+    /// <summary>
+    /// The most that these may add up to for all neighbours. In a knot, a figure would give way to each as if it were the only one, and end up in
+    /// the next one at every look, to and fro.
+    /// </summary>
+    private const float MOST_YIELDING = .9f;
+
     /// <summary>Metres that a figure gives way by in one look, or those in a knot would jump past each other.</summary>
     private const float LONGEST_STEP = 1.7f;
 
@@ -53,7 +59,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>
     /// Who stands makes way only for this many metres, or returns to their own place, and then until so few are left. Feet would creep otherwise.
     /// </summary>
-    private const float WORTH_A_STEP = .5f, WORTH_RETURNING = .25f, SETTLED = .12f;
+    private const float WORTH_A_STEP = .35f, WORTH_RETURNING = .25f, SETTLED = .12f;
 
     /// <summary>Metres from its own place at which a figure has returned.</summary>
     private const float AT_HOME = .03f;
@@ -102,6 +108,15 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Fraction of the way back to the wall, in one look, of those who strike it: they give way along it instead.</summary>
     private const float CLINGING = .045f;
 
+    /// <summary>Fraction of the way to a wall that still ends on this side of it.</summary>
+    private const float JUST_BEFORE = .98f;
+
+    /// <summary>Fraction of its width that a leader, whom everybody looks at, keeps from burning wrecks.</summary>
+    private const float BESIDE_RUIN = .5f;
+
+    /// <summary>Metres that a leader's flag flies beside them. It shouldn't cover what the army fights, nor seem to own its bar.</summary>
+    private const float FLAG = 1.4f;
+
     /// <summary>Half of a model's body, as a fraction of its drawn width with its weapons.</summary>
     private const float BODY_SHARE = .45f;
 
@@ -130,6 +145,8 @@ internal sealed class FigureSpacing(Unit unit)
 
     /// <summary>Until then it is still in the air, and takes its place at once.</summary>
     private readonly double m_Landed = Time.Now + SquadArrival.JUMP_SECONDS;
+
+    private readonly bool m_IsLeader = unit.GetData() is SoldierData soldier && soldier.IsLeader();
 
     private double m_NextLook;
     private bool m_IsStepping;
@@ -203,19 +220,22 @@ internal sealed class FigureSpacing(Unit unit)
         float width = WidthOf(unit), widest = width, most = MOST * unit.GetDrawScale();
         (float Width, float Depth, float Height) body = GetBody(unit);
         units.GetUnitsNear(place, GAP * AFAR * (2 * body.Depth + RISE * body.Height) + most + width + OVERHANG, s_Near);
-        float neighbours = 0;
+        float neighbours = 0, shares = 0;
         foreach (Unit other in s_Near)
         {
             if (other is BuildingUnit || !IsNeighbour(other))
                 continue;
             float otherWidth = WidthOf(other);
-            push += GetWayAside(other, ahead, body, view);
+            (Vector3 way, float share) = GetWayAside(other, ahead, body, view);
+            push += way;
+            shares += share;
             widest = MathF.Max(widest, otherWidth);
             neighbours += MathF.Max(1 - Vector3.Distance(other.GetPosition(), unit.GetPosition()) / NEIGHBOURHOOD, 0);
         }
 
         FigureCrowd.Report(neighbours);
         most += MOST_PER_WIDTH * widest;
+        push *= 1 / MathF.Max(shares / MOST_YIELDING, 1);
         push *= LONGEST_STEP / MathF.Max(push.Length(), LONGEST_STEP);
         float back = IsHomeFree(width, view) ? RETURN_HOME : RETURN;
         Vector3 goal = KeepAtWall(Goal with { Y = 0 } * (1 - back) + push);
@@ -223,7 +243,7 @@ internal sealed class FigureSpacing(Unit unit)
         if (goal.Length() > most)
             goal *= most / goal.Length();
         if (!IsFlying())
-            goal = StayOnThisSide(goal);
+            goal = StayOnThisSide(goal, width, view);
         float height = IsFlying() ? ALTITUDE * unit.GetDrawWidth() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
         IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * HEAD_HEIGHT));
@@ -250,30 +270,41 @@ internal sealed class FigureSpacing(Unit unit)
     private Vector3 GetWayFromSolids(Vector3 place, float width, Vector3 view)
     {
         Vector3 way = IsFlying() ? Vector3.Zero : GetWayFromShore(place, width * SURF) + GetWayFromScenery(place, width, view);
-        Vector3 fromWalls = Vector3.Zero, outward = Vector3.Zero;
-        float sum = 0;
+        Vector3 most = Vector3.Zero, least = Vector3.Zero, outward = Vector3.Zero;
         foreach (Unit other in s_Near)
         {
             if (other is not BuildingUnit building || !IsNeighbour(other))
                 continue;
             Vector3 fromThese = GetWayFromWalls(building, place, width, view);
-            fromWalls += fromThese;
-            sum += fromThese.Length();
+
+            // Neighbouring walls want the same step, which is taken only once.
+            most = Vector3.Max(most, fromThese);
+            least = Vector3.Min(least, fromThese);
             outward += fromThese == Vector3.Zero ? Vector3.Zero : (place - building.GetGridPosition()) with { Y = 0 };
             way += GetWayFromFront(building, place, view);
         }
 
-        return way + fromWalls + outward * ((sum - fromWalls.Length()) * LEAVING / MathF.Max(outward.Length(), 1));
+        Vector3 fromWalls = most + least;
+        if (m_IsLeader)
+            way += RuinFloor.GetWayOff(place, width * BESIDE_RUIN) * SIDESTEP;
+        return way + fromWalls + outward * (((most - least).Length() - fromWalls.Length()) * LEAVING / MathF.Max(outward.Length(), 1));
     }
 
-    /// <summary>Ends a shift at the first building, or who walks past would be dragged through it, and who stands beside it would end up within.</summary>
-    private Vector3 StayOnThisSide(Vector3 shift)
+    /// <summary>
+    /// Ends a shift before the first building, or who walks past would be dragged through it, and who stands beside it would end up within. Who
+    /// fights it may also be drawn around the corner.
+    /// </summary>
+    private Vector3 StayOnThisSide(Vector3 shift, float width, Vector3 view)
     {
         Vector3 waist = unit.GetPosition() + Vector3.UnitY;
         foreach (Unit other in s_Near)
         {
-            if (other is BuildingUnit building && IsNeighbour(other) && GetWalls(building).Hit(waist, shift) is > 0 and < 1 and var share)
-                shift *= share;
+            if (other is BuildingUnit building && IsNeighbour(other) && (unit.IsMoving() || building != unit.GetTarget())
+                && GetWalls(building).Hit(waist, shift) is > 0 and < 1 and var share)
+            {
+                shift *= share * JUST_BEFORE;
+                shift += GetWayFromWalls(building, Home + shift, width, view);
+            }
         }
 
         return shift;
@@ -290,7 +321,7 @@ internal sealed class FigureSpacing(Unit unit)
         (float Width, float Depth, float Height) body = GetBody(unit);
         foreach (Unit other in s_Near)
         {
-            if (other is not BuildingUnit && IsNeighbour(other) && GetWayAside(other, home + height, body, view) != Vector3.Zero)
+            if (other is not BuildingUnit && IsNeighbour(other) && GetWayAside(other, home + height, body, view).Way != Vector3.Zero)
                 return false;
         }
 
@@ -308,9 +339,9 @@ internal sealed class FigureSpacing(Unit unit)
 
     /// <summary>
     /// Returns the way to where neither figure hides the other, and a little of the way to a comfortable gap. As that depends on where they are
-    /// seen, it is shorter to the side than behind each other.
+    /// seen, it is shorter to the side than behind each other. Also returns the fraction of what is missing that the way covers.
     /// </summary>
-    private Vector3 GetWayAside(Unit other, Vector3 place, (float Width, float Depth, float Height) body, Vector3 view)
+    private (Vector3 Way, float Share) GetWayAside(Unit other, Vector3 place, (float Width, float Depth, float Height) body, Vector3 view)
     {
         (float Width, float Depth, float Height) otherBody = GetBody(other);
         Vector3 apart = place - other.GetDrawnGoal();
@@ -324,25 +355,29 @@ internal sealed class FigureSpacing(Unit unit)
         float wanted = other.GetTeam() != unit.GetTeam() ? DUEL
             : (other.GetSquad() == unit.GetSquad() ? LOOSE : GAP) * (FigureStance.IsHandToHand(unit) ? 1 : AFAR);
         if (distance >= wanted || distance <= Core.Util.EPSILON)
-            return Vector3.Zero;
+            return default;
 
         // People make way for vehicles, which need their way aside for each other.
         bool isFlyer = unit.GetData().m_MoveType == MoveType.Air, isUnderFlyer = other.GetData().m_MoveType == MoveType.Air;
         float share = isFlyer != isUnderFlyer ? isFlyer ? FLYER_SHARE : 2 - FLYER_SHARE
             : 2 * otherBody.Width * otherBody.Width / (body.Width * body.Width + otherBody.Width * otherBody.Width);
-        return apart * (share * (YIELDING * MathF.Max(1 - distance, 0) + LOOSENING * (wanted - distance)) / distance);
+        return (apart * (share * (YIELDING * MathF.Max(1 - distance, 0) + LOOSENING * (wanted - distance)) / distance),
+            share * (LOOSENING + (distance < 1 ? YIELDING : 0)));
     }
 
     private Vector3 GetWayFromWalls(BuildingUnit building, Vector3 place, float width, Vector3 view) =>
         GetWayOut(GetWalls(building), place, width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE), view);
 
-    /// <summary>Who stands before the small building that they fight would hide it, and steps to the nearer side instead.</summary>
+    /// <summary>
+    /// Who stands before a small building that they fight would hide it, and steps to the nearer side instead. So do leaders before the army's target.
+    /// </summary>
     private Vector3 GetWayFromFront(BuildingUnit building, Vector3 place, Vector3 view)
     {
-        if (unit.IsMoving() || IsFlying() || building != unit.GetTarget() || BraskUtil.IsWall(building))
+        bool isFought = building == unit.GetTarget() || (m_IsLeader && TargetMark.IsOn(building));
+        if (unit.IsMoving() || IsFlying() || !isFought || BraskUtil.IsWall(building))
             return Vector3.Zero;
         (float Width, float Depth, float Height) body = GetBody(unit);
-        float half = building.GetDimensions().X * DIAGONAL, wanted = body.Width + half * MASKED;
+        float half = building.GetDimensions().X * DIAGONAL, wanted = body.Width + half * MASKED + (m_IsLeader ? FLAG : 0);
         Vector3 apart = (place - building.GetGridPosition()) with { Y = 0 }, right = new(view.Z, 0, -view.X);
         float before = -Vector3.Dot(apart, view), beside = Vector3.Dot(apart, right);
         return before <= 0 || before > half + RISE * body.Height || MathF.Abs(beside) >= wanted || half > body.Width * LARGE

@@ -7,6 +7,9 @@ internal sealed class RuinFloor : Behaviour
     private const int SIDES = 6;
     private const float WHEELBASE = .6f;
 
+    /// <summary>Metres from the middle to the edge of the largest ruin that one can walk around.</summary>
+    private const float SMALL = 2.8f;
+
     private static readonly List<RuinFloor> s_Ruins = [];
 
     private RuinRelief m_Relief = null!;
@@ -28,6 +31,22 @@ internal sealed class RuinFloor : Behaviour
         for (int i = 0; i < SIDES && reach > 0 && s_Ruins.Count > 0; i++)
             highest = MathF.Max(highest, Measure(place + ModelMaths.Around(i * 360f / SIDES, reach * WHEELBASE)));
         return highest;
+    }
+
+    /// <summary>Returns the way from small ruins, such as burning guns, to the ground beside them.</summary>
+    /// <param name="room">Metres to keep from their edge.</param>
+    public static Vector3 GetWayOff(Vector3 place, float room)
+    {
+        Vector3 way = Vector3.Zero;
+        foreach (RuinFloor ruin in s_Ruins)
+        {
+            Vector3 apart = (place - ruin.Transform.Position) with { Y = 0 };
+            float distance = apart.Length(), missing = ruin.m_Relief.Radius + room - distance;
+            if (missing > 0 && distance > Core.Util.EPSILON && ruin.m_Relief.Radius <= SMALL)
+                way += apart * (missing / distance);
+        }
+
+        return way;
     }
 
     protected override void WhenEnabled() => s_Ruins.Add(this);

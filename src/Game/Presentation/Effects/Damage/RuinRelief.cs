@@ -35,6 +35,9 @@ internal sealed class RuinRelief
         m_Heights = Change(place => Show(place, bounds.Max.Y));
     }
 
+    /// <summary>Metres from the middle to the nearer edges.</summary>
+    public float Radius => Math.Min(m_Columns, m_Rows) * CELL / 2 - MARGIN;
+
     /// <param name="place">In the space of the ruin's model.</param>
     public float GetHeight(Vector3 place)
     {
