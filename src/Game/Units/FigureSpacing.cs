@@ -43,7 +43,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// The most that these may add up to for all neighbours. In a knot, a figure would give way to each as if it were the only one, and end up in
     /// the next one at every look, to and fro.
     /// </summary>
-    private const float MOST_YIELDING = .9f;
+    private const float MOST_YIELDING = 1.5f;
 
     /// <summary>Metres that a figure gives way by in one look, or those in a knot would jump past each other.</summary>
     private const float LONGEST_STEP = 1.7f;

@@ -4,7 +4,7 @@ namespace Ironvale.Game.UI;
 internal static class BarStack
 {
     /// <summary>Pixels between two bars.</summary>
-    private const float GAP = 3;
+    private const float GAP = 4;
 
     /// <summary>Pixels that a bar needs beside one of the other side, or both would look like a single bar of two colours.</summary>
     private const float SIDE_GAP = 10;
@@ -25,11 +25,11 @@ internal static class BarStack
 
     /// <summary>Call it once a frame for each bar, always in the same order.</summary>
     /// <param name="bar">Where it would be.</param>
-    /// <param name="side">Whom it belongs to.</param>
+    /// <param name="owner">The unit below it.</param>
     /// <param name="isWall">Whether it gives way to all others around.</param>
     /// <param name="most">How far it may move to the side and up, in pixels.</param>
     /// <returns>How far the bar has to move, in pixels; null if there is no place for it.</returns>
-    public static Vector2? Place(Rect bar, Team? side, bool isWall, Vector2 most)
+    public static Vector2? Place(Rect bar, Unit? owner, bool isWall, Vector2 most)
     {
         if (s_Frame != Time.FrameCount)
         {
@@ -40,8 +40,10 @@ internal static class BarStack
         s_Frame = Time.FrameCount;
         if (isWall && IsNearOthers(bar.Grow(WALL_GAP)))
             return null;
+        Team? side = owner?.GetTeam();
         Rect place = bar.Grow(GAP);
         Vector2 start = place.Position;
+        place = place.Move(LeaderFaces.GetWayOff(place, owner, most));
         for (int moves = 0; FindOverlap(place, side) is { } other; moves++)
         {
             Vector2 aside = place.Position with { X = place.Center.X < other.Center.X ? other.X - place.Width : other.Right };

@@ -222,7 +222,7 @@ public sealed class HealthBar2 : Behaviour
         Team? side = m_Unit.Exists() ? m_Unit.GetTeam() : null;
         bool isHidden = m_Alpha <= 0 || BarCover.Hides(bar) || (side.HasValue && FlyerCover.Hides(bar, side.Value));
         var reach = new Vector2(m_IsSmall ? 0 : MOST_ASIDE * Rect.Size.X, most);
-        Vector2? shift = isHidden ? null : BarStack.Place(bar, side, m_IsSmall, reach * scale) / scale;
+        Vector2? shift = isHidden ? null : BarStack.Place(bar, m_Unit.Exists() ? m_Unit : null, m_IsSmall, reach * scale) / scale;
         Vector2 way = (shift ?? m_Shift) - m_Shift;
         m_Shift += way * MathF.Min(SHIFT_SPEED * Time.RealStep / MathF.Max(way.Length(), Core.Util.EPSILON), 1);
         m_Room = Maths.MoveTowards(m_Room, shift.HasValue ? 1 : 0, FADE_SPEED * Time.RealStep);
