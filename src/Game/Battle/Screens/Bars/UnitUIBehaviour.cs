@@ -29,7 +29,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private const float BURNING = .75f;
 
     /// <summary>Metres by which the headquarters' bar is higher, or it would lie on a roof of its own colour.</summary>
-    private const float ABOVE_ROOF = 4.2f;
+    private const float ABOVE_ROOF = 3.3f;
 
     public Template? m_HealthBarPrefab;
 
