@@ -21,7 +21,6 @@ internal sealed class Puffs : IModelSource
         Drop("FX_Earth", 0x4A3020, 0x8A6238, 21),
         Drop("FX_Brine", 0x6FA82C, 0xD8F878, 19),
         Drop("FX_Water", 0x7FBCCC, 0xDCF0F4, 23),
-        Drop("FX_Cloud", 0xB4C8DC, 0xFFFFFF, 27),
         new("FX_Scrap", m => m.Box(0, -.12f, 0, .9f, .24f, .46f, Hex(0xF0F0F0), 0, lean: .08f)),
         new("FX_TentRoof", TentRoof),
         new("FX_OfficeRoof", OfficeRoof),

@@ -1,5 +1,5 @@
 // Smoke, dust and steam: a soft billow in three tones. Its opacity says how much of it is left: it thins out and shrinks.
-// Where people fight, it is a veil; only what rises above them is dense. Fire is the same billow, white-hot where it lasts longest and red
+// Where people fight, it is a little thinner, but dense enough for several to be one body. Fire is the same billow, white-hot where it lasts longest and red
 // at its rim. Both share a draw call: fire's texture begins at x = 2.
 #pragma blend alpha
 #pragma cull off
@@ -16,7 +16,7 @@ void main() {
     fire = step(1.5, vertexUv.x);
     uv = vertexUv - vec2(fire * 2., 0);
     tint = vertexColor;
-    density = mix(.6, .84, smoothstep(HEADS, CLEAR, world.y));
+    density = mix(.74, .86, smoothstep(HEADS, CLEAR, world.y));
     gl_Position = _ViewProjection * vec4(world, 1);
 }
 #endif
