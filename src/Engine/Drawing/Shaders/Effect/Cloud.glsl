@@ -1,6 +1,6 @@
 // Smoke, dust and steam: a soft billow in three tones. Its opacity says how much of it is left: it thins out and shrinks.
-// Where people fight, it is a little thinner, but dense enough for several to be one body. Fire is the same billow, white-hot where it lasts longest and red
-// at its rim. Both share a draw call: fire's texture begins at x = 2.
+// Where people fight, it is a little thinner, but dense enough for several to be one body.
+// Fire is the same billow, white-hot where it lasts longest and red at its rim. Both share a draw call: fire's texture begins at x = 2.
 #pragma blend alpha
 #pragma cull off
 uniform sampler2D _MainTex;
