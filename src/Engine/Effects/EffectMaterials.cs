@@ -45,7 +45,6 @@ internal static class EffectMaterials
         EffectStyle.Spot => (96, 224, 32),
         EffectStyle.Heat => (0, 512, 64),
         EffectStyle.Burst => (64, 512, 128),
-        EffectStyle.Gust => (384, 128, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
         _ => (0, 192, 64),
@@ -75,7 +74,6 @@ internal static class EffectMaterials
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
         EffectStyle.Shade => Maths.Smooth(.5f, 0, Vector2.Max(Vector2.Abs(point) - new Vector2(.48f, .2f), Vector2.Zero).Length()),
-        EffectStyle.Gust => Gust(point),
         EffectStyle.Scorch => Scorch(point),
         EffectStyle.Spot => Maths.Smooth(1, .94f, point.Length()),
         EffectStyle.Heat => MathF.Pow(MathF.Max(0, 1 - point.LengthSquared()), 2),
@@ -103,23 +101,6 @@ internal static class EffectMaterials
         float share = point.Length() / Outline(point, SPIKES * 2, static i => i % 2 == 0 ? float.Lerp(.6f, 1, ModelMaths.Chance(i, 5)) : .36f);
         var hot = Color.Lerp(Color.White, new Color(1, .84f, .36f), Maths.Smooth(.36f, .62f, share));
         return Color.Lerp(hot, new Color(1, .5f, .14f), Maths.Smooth(.62f, .95f, share)) with { A = Maths.Smooth(1, .84f, share) };
-    }
-
-    /// <summary>A stroke that ends in a spiral, and a shorter one beside it.</summary>
-    private static float Gust(Vector2 point)
-    {
-        const float BEND = .62f, RADIUS = .2f;
-        float wave = .05f * MathF.Sin(point.X * 4);
-        float beside = Line(point.Y + .5f - wave) * Maths.Smooth(-.55f, 0, point.X) * Maths.Smooth(.85f, .55f, point.X);
-        if (point.X < BEND && point.Y < 0)
-            return MathF.Max(beside, Line(point.Y + RADIUS - wave * Maths.Smooth(BEND, 0, point.X)) * Maths.Smooth(-1, -.4f, point.X));
-
-        Vector2 around = point - new Vector2(BEND, 0);
-        float turn = MathF.Atan2(around.X, -around.Y) / MathF.Tau;
-        turn -= MathF.Floor(turn);
-        return MathF.Max(beside, Line(around.Length() - RADIUS * (1 - .5f * turn)) * Maths.Smooth(.9f, .5f, turn));
-
-        static float Line(float away) => Maths.Smooth(.055f, .018f, MathF.Abs(away));
     }
 
     private static float Dot(Vector2 point) => MathF.Pow(MathF.Max(0, 1 - point.Length()), 2.2f);

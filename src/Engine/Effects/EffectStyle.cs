@@ -48,9 +48,6 @@ public enum EffectStyle
     /// <summary>A note of music with a dark outline.</summary>
     Note,
 
-    /// <summary>A breath of wind along the x axis, which ends in a curl.</summary>
-    Gust,
-
     /// <summary>A burn in two tones with jagged edges.</summary>
     Scorch,
 

@@ -13,10 +13,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     private const int SMALL = 3;
 
     /// <summary>How far a fire is drawn in front of its wound, in metres per cell: no part of the building hides it.</summary>
-    private const float FORWARD = .55f;
-
-    /// <summary>Where a wound burns, from the building's foot to the wound: low enough for its roof to be seen.</summary>
-    private const float UP = .7f;
+    private const float FORWARD = .2f;
 
     /// <summary>The shares of the health at which the steps begin.</summary>
     private static readonly float[] s_Steps = [.75f, .5f, .25f];
@@ -105,11 +102,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         Array.Clear(m_Wounds);
     }
 
-    private Vector3 PutForward(Vector3 wound)
-    {
-        Vector3 foot = Transform.Position, place = foot + (wound - foot) * new Vector3(1, UP, 1);
-        return Camera.Main is { } camera ? place - camera.Transform.Forward * (FORWARD * Cells) : place;
-    }
+    private Vector3 PutForward(Vector3 wound) => wound + GameView.TowardsCamera * (FORWARD * Cells);
 
     private FXInstance? SpawnSized(Template? prefab, Vector3 position, bool autoLifetime)
     {

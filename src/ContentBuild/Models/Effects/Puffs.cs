@@ -27,6 +27,7 @@ internal sealed class Puffs : IModelSource
         new("FX_TealFlag", m => Flag(m, Palette.Teal, Palette.Orange)),
         new("FX_CrimsonFlag", m => Flag(m, Palette.Crimson * 1.2f, Palette.Bone)),
         new("FX_Coin", m => m.Drum(0, -.06f, 0, .42f, .12f, Palette.Gold, 9, .03f, Palette.Brass, closed: true)),
+        new("FX_Ingot", m => m.Box(0, -.16f, 0, 1, .32f, .46f, Hex(0x7FA8CC), .08f, Hex(0xC4E0F4), closed: true)),
         new("FX_CrateCard", CrateCard),
         new("FX_TaxBag", TaxBag),
         new("FX_Paper", m => m.Sheet(V(-.36f, 0, -.5f), V(.36f, 0, -.5f), V(.36f, 0, .5f), V(-.36f, 0, .5f), Palette.Paper)),

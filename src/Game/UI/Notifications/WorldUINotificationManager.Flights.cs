@@ -9,6 +9,9 @@ public sealed partial class WorldUINotificationManager
     /// <summary>Icons set out to the right of their place, where they leave the amount that rises there readable. In canvas units.</summary>
     private static readonly Vector2 s_BesideAmount = new(90, 0);
 
+    /// <summary>Loot sets out above the roof of its store, clear of those who fight before it.</summary>
+    private static readonly Vector2 s_AboveRoof = new(0, 110);
+
     /// <summary>Shows an amount that rises from a world position, with an icon unless that flies by itself.</summary>
     public void SpawnFloatingText(long amount, Sprite? iconSprite, Transform worldParent)
     {
@@ -126,7 +129,8 @@ public sealed partial class WorldUINotificationManager
         }
 
         UITranslateToAnimationHandler source = template ?? (sprite?.Name == OUTLINED_ICON ? IconExplosionOutlineSource! : IconExplosionSource!);
-        RectTransform? start = from3D.Exists() ? AnchorTo(from3D, source.Transform.Parent, s_BesideAmount) : from;
+        Vector2 offset = source == LootSource ? s_AboveRoof : s_BesideAmount;
+        RectTransform? start = from3D.Exists() ? AnchorTo(from3D, source.Transform.Parent, offset) : from;
         float delay = 0;
 
         // The shared generator decides battles, which must not depend on what is only shown.

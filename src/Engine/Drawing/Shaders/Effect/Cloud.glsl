@@ -1,6 +1,6 @@
 // Smoke, dust and steam: a soft billow in three tones. Its opacity says how much of it is left: it thins out and shrinks.
-// Where people fight, it is a veil; only what rises above them is dense. Fire is the same billow, white-hot where it lasts longest and red
-// at its rim. Both share a draw call: fire's texture begins at x = 2.
+// Where people fight, it is a little thinner, but dense enough for several to be one body.
+// Fire is the same billow, white-hot where it lasts longest and red at its rim. Both share a draw call: fire's texture begins at x = 2.
 #pragma blend alpha
 #pragma cull off
 uniform sampler2D _MainTex;
@@ -16,7 +16,7 @@ void main() {
     fire = step(1.5, vertexUv.x);
     uv = vertexUv - vec2(fire * 2., 0);
     tint = vertexColor;
-    density = mix(.52, .82, smoothstep(HEADS, CLEAR, world.y));
+    density = mix(.74, .86, smoothstep(HEADS, CLEAR, world.y));
     gl_Position = _ViewProjection * vec4(world, 1);
 }
 #endif
@@ -36,7 +36,8 @@ void main() {
         return;
     }
 
-    float left = smoothstep(gone * .3, gone * .3 + .18, billow.a);
-    color = vec4(tint.rgb * mix(vec3(.74, .73, .78), vec3(1.04, 1.02, .98), billow.r), left * min(tint.a * 1.4, 1.) * density);
+    // It goes by tearing: a pale disc over others would look like glass.
+    float left = smoothstep(gone * .8, gone * .8 + .16, billow.a);
+    color = vec4(tint.rgb * mix(vec3(.74, .73, .78), vec3(1.04, 1.02, .98), billow.r), left * min(tint.a * 2.5, 1.) * density);
 }
 #endif

@@ -23,7 +23,7 @@ public static class DamagedModels
 
     /// <summary>Returns where a building burns, in the space of its damaged model: one place for each step.</summary>
     internal static IEnumerable<Vector3> GetWounds(Model intact, int step) =>
-        Find(intact).Result.Wounds.Select(vertex => Get(intact, step).Whole.Vertices[vertex]);
+        Find(intact).Result.Wounds.Select(wound => wound.On(Get(intact, step).Whole));
 
     internal static RuinRelief GetRelief(Model intact) => Find(intact).Result.Relief;
 
@@ -44,5 +44,5 @@ public static class DamagedModels
         return new Versions([.. Enumerable.Range(1, STEPS).Select(scars.Make)], scars.Wounds, ruin, new RuinRelief(ruin.Whole));
     }
 
-    private sealed record Versions(Model[] Steps, int[] Wounds, Model Ruin, RuinRelief Relief);
+    private sealed record Versions(Model[] Steps, SurfacePoint[] Wounds, Model Ruin, RuinRelief Relief);
 }

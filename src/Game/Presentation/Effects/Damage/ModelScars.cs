@@ -13,18 +13,15 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
 
     private static readonly Vector3 s_Soot = Hex(0x1E1A1C);
 
-    /// <summary>What is at least this wide in two directions, as a fraction of the building, can burn. Flames on a rod would hang in the air.</summary>
-    private const float SOLID = .25f;
-
     private readonly Mesh m_Mesh = intact.Whole;
     private readonly Vector3 m_Size = intact.Whole.Bounds.Size;
 
-    /// <summary>The vertices at which the building burns: one for each step of damage.</summary>
-    public int[] Wounds { get; } = FindWounds(intact.Whole, pieces);
+    /// <summary>Where the building burns: one place for each step of damage.</summary>
+    public SurfacePoint[] Wounds { get; } = FindWounds(intact.Whole, pieces);
 
     public Model Make(int step)
     {
-        Vector3[] wounds = [.. Wounds.Take(step).Select(vertex => m_Mesh.Vertices[vertex])];
+        Vector3[] wounds = [.. Wounds.Take(step).Select(wound => wound.On(m_Mesh))];
         float reach = (m_Size.X + m_Size.Z) * (.17f + .05f * step);
         float HeatAt(Vector3 place) => wounds.Max(wound => 1 - Vector3.Distance(place, wound) / reach);
 
@@ -49,15 +46,11 @@ internal sealed class ModelScars(Model intact, ModelPieces pieces)
         return new Model(intact.Name, intact.Joints, mesh, intact.Drawn.Triangles().Length / 3, intact.Glows);
     }
 
-    private static int[] FindWounds(Mesh mesh, ModelPieces pieces)
+    private static SurfacePoint[] FindWounds(Mesh mesh, ModelPieces pieces)
     {
-        Vector3 size = Vector3.Max(mesh.Bounds.Size, new Vector3(.1f)), center = mesh.Bounds.Center;
-        int[] all = [.. Enumerable.Range(0, mesh.Vertices.Length)];
-        int[] solid = [.. all.Where(vertex => IsSolid(pieces.BoundsOf(pieces.Of(vertex)).Size, MathF.Min(size.X, size.Z)))];
-        return [.. s_Sides.Select(side => (solid.Length > 0 ? solid : all).MaxBy(vertex => Vector3.Dot((mesh.Vertices[vertex] - center) / size, side)))];
+        var places = new BurningPlaces(mesh, pieces);
+        return [.. s_Sides.Select(places.Find)];
     }
-
-    private static bool IsSolid(Vector3 piece, float width) => new[] { piece.X, piece.Y, piece.Z }.Count(side => side > width * SOLID) > 1;
 
     /// <summary>Small parts high on the building can break loose.</summary>
     private bool IsLoose(Bounds piece) => piece.Min.Y > m_Size.Y * .25f && piece.Size.Length() < m_Size.Length() * .35f;
