@@ -42,6 +42,10 @@ public sealed class ResourceCollectionMarker : Behaviour
 
     static ResourceCollectionMarker() => Host.OnReset(s_Shown.Clear);
 
+    /// <summary>Whether one of them hides a part of the screen.</summary>
+    public static bool IsShownOver(Rect place) => s_Shown.Exists(marker =>
+        marker.m_Leader == null && !marker.m_Cover.IsCovered && !marker.IsSelected && ((RectTransform)marker.Transform).ScreenRect.Overlaps(place));
+
     /// <summary>A null building means Credits.</summary>
     public void AttachToBuilding(PlayerBuilding? building, Transform place)
     {
