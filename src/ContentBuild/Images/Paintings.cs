@@ -128,8 +128,7 @@ public sealed class Paintings : IAssetSource
         var frame = new Mesh { Vertices = [centre - x - y, centre + x - y, centre - x + y, centre + x + y] };
         frame.Upload();
         Lighting lighting = painting.IsSkarn ? Lighting.DuskPortrait : Lighting.DayPortrait;
-        return new ModelPainter([frame, .. models], lighting, format.Pitch, 0, (float)format.Width / format.Height, shadesFrame: true)
-            .Draw(format.Width, format.Height);
+        return new ModelPainter([frame, .. models], lighting, format.Pitch, 0, (float)format.Width / format.Height).Draw(format.Width, format.Height);
     }
 
     private static Mesh Pose(Painting.Actor actor)

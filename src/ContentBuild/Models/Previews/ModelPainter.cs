@@ -28,12 +28,11 @@ public sealed class ModelPainter
     private readonly Rasterizer m_Shadow = new(SHADOW_SIZE, SHADOW_SIZE);
 
     /// <param name="meshes">What to draw, in game space; the first one is framed to fill the image.</param>
-    /// <param name="shadesFrame">Shadows are only drawn about the first mesh, and so are fine even if the scene is wide.</param>
-    public ModelPainter(IReadOnlyList<Mesh> meshes, Lighting lighting, float pitch = 50, float yaw = 35, float aspect = 1.5f, bool shadesFrame = false)
+    public ModelPainter(IReadOnlyList<Mesh> meshes, Lighting lighting, float pitch = 50, float yaw = 35, float aspect = 1.5f)
     {
         m_Meshes = meshes;
         m_Lighting = lighting;
-        m_Reach = meshes.Take(shadesFrame ? 1 : meshes.Count).Max(m => m.Bounds.Size.Length()) * .75f + 1;
+        m_Reach = meshes.Max(m => m.Bounds.Size.Length()) * .75f + 1;
         m_Texel = 2 * m_Reach / SHADOW_SIZE;
         m_ToCamera = V(-Sin(yaw) * Cos(pitch), Sin(pitch), Cos(yaw) * Cos(pitch));
         m_Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, m_ToCamera));
@@ -155,12 +154,10 @@ public sealed class ModelPainter
         // Wide scenes have coarse shadows, which need more distance to the surface that casts them.
         Vector3 p = InShadow(place + Flip(normal) * MathF.Max(.05f, 3 * m_Texel));
         float slack = MathF.Max(.02f, 2 * m_Texel);
-        if (p.X < 1 || p.Y < 1 || p.X >= SHADOW_SIZE - 1 || p.Y >= SHADOW_SIZE - 1)
-            return 1;
         int lit = 0;
         for (int i = 0; i < 9; i++)
         {
-            int x = (int)p.X + i % 3 - 1, y = (int)p.Y + i / 3 - 1;
+            int x = Math.Clamp((int)p.X + i % 3 - 1, 0, SHADOW_SIZE - 1), y = Math.Clamp((int)p.Y + i / 3 - 1, 0, SHADOW_SIZE - 1);
             lit += m_Shadow.Depth[y * SHADOW_SIZE + x] > p.Z - slack ? 1 : 0;
         }
 
