@@ -10,7 +10,7 @@ namespace Ironvale.ContentBuild.Images;
 public sealed class Paintings : IAssetSource
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    private const int VERSION = 5;
+    private const int VERSION = 6;
 
     private const int QUALITY = 88;
 
