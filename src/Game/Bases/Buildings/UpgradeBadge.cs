@@ -102,7 +102,7 @@ public sealed class UpgradeBadge : Behaviour
     }
 
     private bool IsReadable(Vector3 place) => Array.IndexOf(m_Places, place) >= 0 && FindRoom(place) is var room
-        && !ResourceCollectionMarker.IsShownOver(room) && !MarkerCover.IsUnderUI(room);
+        && !ResourceCollectionMarker.IsShownAt(room) && !MarkerCover.IsUnderUI(room);
 
     private void Place(BuildingUnitPlayerBase unit, Vector3 toViewer)
     {
