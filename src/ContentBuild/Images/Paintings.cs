@@ -10,12 +10,15 @@ namespace Ironvale.ContentBuild.Images;
 public sealed class Paintings : IAssetSource
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    private const int VERSION = 4;
+    private const int VERSION = 6;
 
     private const int QUALITY = 88;
 
     /// <summary>The blur behind a page, in pixels.</summary>
     private const float SOFTNESS = 2;
+
+    /// <summary>How much of the lamps' glow doesn't reach over what is in front of them.</summary>
+    private const byte COVERED = 225;
 
     /// <summary>How much of a page's ground takes the colour of its sky.</summary>
     private const byte TINT = 64;
@@ -43,7 +46,8 @@ public sealed class Paintings : IAssetSource
         canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, width, height), painting.Format.Corner), antialias: true);
         using SKShader sky = SKShader.CreateRadialGradient(
             new SKPoint(width / 2f, height * .42f), width * .7f, [new SKColor(painting.Light), new SKColor(painting.Sky)], SKShaderTileMode.Clamp);
-        using SKBitmap models = PaintModels(painting, [ModelCatalogue.Make(painting.Recipe).Whole, .. painting.Actors.Select(Pose)]);
+        Mesh[] actors = [.. painting.Actors.Select(Pose)];
+        using SKBitmap models = PaintModels(painting, [ModelCatalogue.Make(painting.Recipe).Whole, .. actors]);
         using SKImage image = SKImage.FromBitmap(models);
         using var paint = new SKPaint { Shader = sky };
         canvas.DrawPaint(paint);
@@ -54,7 +58,7 @@ public sealed class Paintings : IAssetSource
         else
             DrawVeiled(canvas, image, painting);
         if (painting.Lamps != null)
-            DrawGlow(canvas, painting, painting.Lamps);
+            DrawGlow(canvas, painting, painting.Lamps, actors);
         if (painting.Format.Fades)
             FadeOut(canvas, painting.Format);
         using SKData data = picture.Encode(painting.Format.IsOpaque ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, QUALITY);
@@ -89,16 +93,23 @@ public sealed class Paintings : IAssetSource
         canvas.DrawPaint(veil);
     }
 
-    /// <summary>Blurred copies of the lamps alone, a narrow and a wide one.</summary>
-    private static void DrawGlow(SKCanvas canvas, Painting painting, Action<MeshBuilder> lamps)
+    /// <summary>Blurred copies of the lamps alone, a narrow and a wide one, behind the actors.</summary>
+    private static void DrawGlow(SKCanvas canvas, Painting painting, Action<MeshBuilder> lamps, Mesh[] actors)
     {
         using SKBitmap lit = PaintModels(painting, [ModelCatalogue.Make(painting.Recipe with { Name = painting.Name + "_Lamps", Build = lamps }).Whole]);
         using SKImage image = SKImage.FromBitmap(lit);
+        using SKBitmap inFront = PaintModels(painting, actors);
+        using SKImage cover = SKImage.FromBitmap(inFront);
         foreach (float share in (float[])[.018f, .05f])
         {
             using var blur = SKImageFilter.CreateBlur(lit.Width * share, lit.Width * share);
-            using var light = new SKPaint { ImageFilter = blur, BlendMode = SKBlendMode.Screen };
-            canvas.DrawImage(image, 0, 0, new SKSamplingOptions(), light);
+            using var soft = new SKPaint { ImageFilter = blur };
+            using var light = new SKPaint { BlendMode = SKBlendMode.Screen };
+            using var cut = new SKPaint { BlendMode = SKBlendMode.DstOut, Color = SKColors.White.WithAlpha(COVERED) };
+            canvas.SaveLayer(light);
+            canvas.DrawImage(image, 0, 0, new SKSamplingOptions(), soft);
+            canvas.DrawImage(cover, 0, 0, new SKSamplingOptions(), cut);
+            canvas.Restore();
         }
     }
 

@@ -34,7 +34,7 @@ public sealed class PackPortraits : IAssetSource
             float facing = s_Prizes.GetValueOrDefault(card, HERO_FACING);
             yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} framed", () => Stand(figure, facing).OnPedestal());
             foreach ((string end, float frame) in s_CloseUps)
-                yield return Take("Bundle_" + card + end, $"{versions[figure.Name]} {facing} {frame}", () => Stand(figure, facing).CloseUp(frame));
+                yield return Take("Bundle_" + card + end, $"{versions[figure.Name]} {facing} {frame} held", () => Stand(figure, facing).CloseUp(frame));
         }
     }
 

@@ -11,7 +11,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 11;
+    public const int VERSION = 12;
 
     /// <summary>The height of a person of usual build in heads.</summary>
     private const float LONGEST = 3;
@@ -108,8 +108,12 @@ internal sealed class Portrait
         (float left, float right, float top) = Reach(subject);
         if (m_Head.Length > 0)
         {
-            float person = GetHeight(top), wide = person * MathF.Max(CLOSE_WIDTH, CLOSE_HEIGHT / frame);
-            return Paint((left + right) / 2, top + person * .12f, wide, frame, subject.Max(v => Vector3.Dot(v, m_Back)) / 2);
+            float person = GetHeight(top), wide = person * MathF.Max(CLOSE_WIDTH, CLOSE_HEIGHT / frame), above = person * .12f;
+
+            // A tall frame has room for what they hold upright; a pole without its end could be anything.
+            if (frame > 1)
+                above = Math.Clamp(m_Meshes[0].Vertices.Max(v => Vector3.Dot(v, m_Up)) - top + (person * .05f), above, person * .4f);
+            return Paint((left + right) / 2, top + above, wide, frame, subject.Max(v => Vector3.Dot(v, m_Back)) / 2);
         }
 
         float tall = top - subject.Min(v => Vector3.Dot(v, m_Up)), width = MathF.Max(right - left, tall / frame) * BREADTH;

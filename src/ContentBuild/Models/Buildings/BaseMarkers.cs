@@ -9,6 +9,9 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// </summary>
 internal sealed class BaseMarkers : IModelSource
 {
+    /// <summary>How much of the ground shows through the painted arrows.</summary>
+    private const float WORN = .45f;
+
     private static readonly Vector3 s_Ready = Hex(0x0A7D6D);
 
     public IEnumerable<ModelRecipe> Models =>
@@ -16,8 +19,8 @@ internal sealed class BaseMarkers : IModelSource
         new("Marker_FrameArrow", Arrow) { Animator = "FrameArrow" },
         new("Marker_Peg", Peg),
         new("Marker_Upgrade", Upgrade),
-        new("Marker_UpgradeIronvale", static m => PaintedArrow(m, DarkTeal)),
-        new("Marker_UpgradeSkarn", static m => PaintedArrow(m, Crimson)),
+        new("Marker_UpgradeIronvale", static m => PaintedArrow(m, Mix(DarkTeal, Sand, WORN))),
+        new("Marker_UpgradeSkarn", static m => PaintedArrow(m, Mix(Crimson, LightSlate, WORN))),
         new("Marker_Slot", Slot),
         new("Marker_WallRoom", WallRoom),
         new("Marker_Blocked", Blocked),

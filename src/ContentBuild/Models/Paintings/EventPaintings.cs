@@ -76,7 +76,7 @@ internal static class EventPaintings
         Sun(m);
         Headland(m, -2.5f, 2.2f, Olive * .9f);
         Headland(m, 2.4f, 1.6f, Teal * .7f);
-        using (m.At(2.25f, .95f, -3.3f))
+        using (m.At(2.25f, .55f, -3.3f))
         {
             m.Lathe([(.26f, 0), (.23f, .45f), (.2f, .9f), (.17f, 1.35f)], 12, Cream, Wax, Cream);
             m.Drum(0, 1.35f, 0, .25f, .06f, Dark, 10, 0);

@@ -10,6 +10,9 @@ internal static class StoryPaintings
 {
     private const float WATER = -1.3f;
 
+    /// <summary>How far in front the ribbon is that closes off the sale: at the podium's edge, clear of wide coats.</summary>
+    private const float RIBBON = .84f;
+
     private static readonly Vector3 s_Grass = Hex(0x7B9A4B);
 
     public static IEnumerable<Painting> All =>
@@ -21,7 +24,7 @@ internal static class StoryPaintings
             new("Hero_Grannik", -2.2f, .2f, 130, 2.1f), new("Hero_Ottoline", -1, -1.2f, 165, 1.8f), new("Hero_Plumb", 1.1f, -1.2f, 195, 1.8f),
             new("Hero_Wenna", 2.2f, .2f, 230, 1.9f)) { Sea = 0xFF2C4F78 },
         new("Story_Skarn", PaintingFormat.Story, Sale, 0xFFD8647A, 0xFF2A2148,
-            new("Hero_Vessaline", 0, .5f, 180, 2.3f), new("Troop_SkarnTrooper", -2.2f, .1f, 165, 1.6f), new("Troop_SkarnTrooper", 2.2f, .1f, 195, 1.6f))
+            new("Hero_Vessaline", 0, .25f, 180, 2.3f), new("Troop_SkarnTrooper", -2.2f, .1f, 165, 1.6f), new("Troop_SkarnTrooper", 2.2f, .1f, 195, 1.6f))
             {
                 Sea = 0xFF34507A,
             },
@@ -31,7 +34,7 @@ internal static class StoryPaintings
                 Sea = 0xFF2A8FA0,
             },
         new("Crew_Skarn", PaintingFormat.Crew, Sale, 0xFFD8647A, 0xFF2A2148,
-            new("Hero_Vessaline", 0, .55f, 180, 2.15f), new("Troop_SkarnTrooper", -1.4f, .1f, 165, 1.65f),
+            new("Hero_Vessaline", 0, .25f, 180, 2.15f), new("Troop_SkarnTrooper", -1.4f, .1f, 165, 1.65f),
             new("Troop_Warrantor", 1.4f, .1f, 200, 1.65f))
             {
                 Sea = 0xFF34507A,
@@ -43,7 +46,7 @@ internal static class StoryPaintings
                 Sea = 0xFF2C6F88,
             },
         new("Company_Skarn", PaintingFormat.Company, Sale, 0xFFD8647A, 0xFF2A2148,
-            new("Hero_Vessaline", 0, .5f, 180, 2.1f), new("Hero_Adjuster", -1.15f, .2f, 168, 1.9f), new("Hero_Interlude", 1.15f, .2f, 192, 1.9f),
+            new("Hero_Vessaline", 0, .25f, 180, 2.1f), new("Hero_Adjuster", -1.15f, .2f, 168, 1.9f), new("Hero_Interlude", 1.15f, .2f, 192, 1.9f),
             new("Hero_Bailiff", -2.25f, 0, 160, 1.95f), new("Troop_Warrantor", 2.2f, 0, 200, 1.65f), new("Troop_Stapler", 3.1f, -.3f, 208, 1.65f),
             new("Troop_SkarnTrooper", -3.2f, -.3f, 152, 1.65f))
             {
@@ -162,12 +165,15 @@ internal static class StoryPaintings
 
     private static void Pennants(MeshBuilder m, Vector3 first, Vector3 second)
     {
+        // The string runs on beyond the picture's edges.
+        m.Pipe(.014f, Rope, [.. Enumerable.Range(-7, 15).Select(static i => HangAt(i * .35f))]);
         for (int i = 0; i < 11; i++)
         {
-            float x = (i - 5) * .35f, y = 3.95f + (x * x * .22f);
-            m.Sheet(
-                V(x - .15f, y, -.9f), V(x + .15f, y, -.9f), V(x + .01f, y - .34f, -.9f), V(x - .01f, y - .34f, -.9f), i % 2 == 0 ? first : second);
+            Vector3 top = HangAt((i - 5) * .35f);
+            m.Sheet(top - V(.15f, 0, 0), top + V(.15f, 0, 0), top + V(.01f, -.34f, 0), top + V(-.01f, -.34f, 0), i % 2 == 0 ? first : second);
         }
+
+        static Vector3 HangAt(float x) => V(x, 3.95f + (x * x * .22f), -.9f);
     }
 
     private static void Supper(MeshBuilder m)
@@ -185,8 +191,8 @@ internal static class StoryPaintings
                 m.Lathe([(.09f, 0), (.2f, .1f), (.17f, .09f), (0, .08f)], 12, i % 2 == 0 ? Teal : Cream, Cream, Oilskin);
         }
 
-        for (int i = 0; i < 5; i++)
-            m.Blob(V(Sin(i * 80) * .14f, 1.4f + i * .27f, .2f), V(.12f + i * .035f, .11f + i * .03f, .12f), White * .9f, White, i, .05f, 2);
+        m.Rod(V(-.12f, 1.1f, .2f), V(-.5f, 1.62f, .3f), .035f, Wood, 6);
+        m.Ball(V(-.5f, 1.62f, .3f), .055f, Brass);
         Lanterns(m);
     }
 
@@ -213,11 +219,11 @@ internal static class StoryPaintings
         foreach (int side in BothSides)
         {
             Banner(m, V(side * 3, 0, -.9f), 2.5f);
-            m.Rod(V(side * 2.9f, 0, .75f), V(side * 2.9f, .75f, .75f), .07f, Gold, 8);
-            m.Ball(V(side * 2.9f, .8f, .75f), .11f, Gold);
+            m.Rod(V(side * 2.9f, 0, RIBBON), V(side * 2.9f, .75f, RIBBON), .07f, Gold, 8);
+            m.Ball(V(side * 2.9f, .8f, RIBBON), .11f, Gold);
         }
 
-        m.Sheet(V(-2.9f, .5f, .78f), V(2.9f, .5f, .78f), V(2.9f, .66f, .78f), V(-2.9f, .66f, .78f), Crimson * 1.4f);
+        m.Sheet(V(-2.9f, .5f, RIBBON), V(2.9f, .5f, RIBBON), V(2.9f, .66f, RIBBON), V(-2.9f, .66f, RIBBON), Crimson * 1.4f);
         for (int i = 0; i < 9; i++)
             Marker(m, V(i % 3 * 5.2f - 5.2f + i / 3 * .8f, WATER, -4 - i / 3 * 2.6f));
     }

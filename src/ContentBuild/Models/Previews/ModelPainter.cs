@@ -11,7 +11,12 @@ namespace Ironvale.ContentBuild.Models;
 public sealed class ModelPainter
 {
     private const float FIELD_OF_VIEW = 23;
-    private const int SHADOW_SIZE = 1400;
+    private const int SHADOW_SIZE = 2400;
+
+    /// <summary>
+    /// How far shadows reach from the middle, as a multiple of the framed mesh's diagonal: a wide sea around it would make them coarse.
+    /// </summary>
+    private const float SHADOW_REACH = 1.1f;
 
     private static readonly Vector3 s_ToFill = V(.50f, .30f, .81f);
 
@@ -32,7 +37,7 @@ public sealed class ModelPainter
     {
         m_Meshes = meshes;
         m_Lighting = lighting;
-        m_Reach = meshes.Max(m => m.Bounds.Size.Length()) * .75f + 1;
+        m_Reach = MathF.Min(meshes.Max(m => m.Bounds.Size.Length()) * .75f, meshes[0].Bounds.Size.Length() * SHADOW_REACH) + 1;
         m_Texel = 2 * m_Reach / SHADOW_SIZE;
         m_ToCamera = V(-Sin(yaw) * Cos(pitch), Sin(pitch), Cos(yaw) * Cos(pitch));
         m_Right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, m_ToCamera));
@@ -148,20 +153,22 @@ public sealed class ModelPainter
         return (paint * light, paint * m_Lighting.Sun * MathF.Max(Vector3.Dot(normal, m_Lighting.ToSun), 0) * (.35f + .65f * open));
     }
 
-    /// <summary>The fraction of sunlight that reaches a point, filtered over nine shadow map samples.</summary>
+    /// <summary>The fraction of sunlight that reaches a point, averaged over a square of three by three shadow map pixels around it.</summary>
     private float Sun(Vector3 place, Vector3 normal)
     {
         // Wide scenes have coarse shadows, which need more distance to the surface that casts them.
-        Vector3 p = InShadow(place + Flip(normal) * MathF.Max(.05f, 3 * m_Texel));
-        float slack = MathF.Max(.02f, 2 * m_Texel);
-        int lit = 0;
-        for (int i = 0; i < 9; i++)
+        Vector3 p = InShadow(place + Flip(normal) * MathF.Max(.03f, 3.5f * m_Texel));
+        float slack = MathF.Max(.02f, 2 * m_Texel), left = p.X - 1.5f, top = p.Y - 1.5f, lit = 0;
+        for (int i = 0; i < 16; i++)
         {
-            int x = Math.Clamp((int)p.X + i % 3 - 1, 0, SHADOW_SIZE - 1), y = Math.Clamp((int)p.Y + i / 3 - 1, 0, SHADOW_SIZE - 1);
-            lit += m_Shadow.Depth[y * SHADOW_SIZE + x] > p.Z - slack ? 1 : 0;
+            int x = (int)MathF.Floor(left) + i % 4, y = (int)MathF.Floor(top) + i / 4;
+            if (x is < 0 or >= SHADOW_SIZE || y is < 0 or >= SHADOW_SIZE || m_Shadow.Depth[y * SHADOW_SIZE + x] > p.Z - slack)
+                lit += Covered(x, left) * Covered(y, top);
         }
 
-        return lit / 9f;
+        return lit / 9;
+
+        static float Covered(int pixel, float start) => MathF.Min(pixel + 1, start + 3) - MathF.Max(pixel, start);
     }
 
     /// <summary>Tone mapping: compresses the light, takes the square root and adds a slight S-curve for contrast.</summary>

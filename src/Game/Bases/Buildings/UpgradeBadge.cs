@@ -5,9 +5,9 @@ namespace Ironvale.Game;
 
 /// <summary>
 /// Marks a building that can be upgraded. The few whose upgrade matters most have a bright badge, on a corner of the plinth that no other building
-/// covers, or else on the roof. Where even that is covered, it would seem to belong to the building in front, and is hidden; so it is under the HUD,
-/// and while a building is selected, whose plate and upgrade button it would compete with. All others have a sign painted on the ground before
-/// a corner, which belongs to the world.
+/// and no collection marker covers, or else on the roof. Where even that is covered, it would seem to belong to another building, and is hidden; so
+/// it is under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. All others have a sign painted on
+/// the ground before a corner, which belongs to the world.
 /// </summary>
 public sealed class UpgradeBadge : Behaviour
 {
@@ -40,7 +40,10 @@ public sealed class UpgradeBadge : Behaviour
     private Quaternion m_PaintTurn;
     private double m_NextCheck;
     private int? m_Layout;
-    private bool m_IsCovered;
+
+    /// <summary>Where no building covers the badge, the best place first.</summary>
+    private Vector3[] m_Places = [];
+    private Vector3 m_Place;
     private bool m_IsHidden = true;
     private float m_Size;
 
@@ -81,8 +84,25 @@ public sealed class UpgradeBadge : Behaviour
 
         bool isKey = KeyUpgrades.Contains(building);
         m_Paint.Active = !isKey;
-        m_IsHidden = !isKey || m_IsCovered || PlayerBaseMoveManager.Instance?.SelectedBuilding != null || MarkerCover.IsUnderUI(FindRoom());
+        m_IsHidden = !isKey || PlayerBaseMoveManager.Instance?.SelectedBuilding != null || !FindPlace();
     }
+
+    /// <summary>Markers keep their size on the screen, so what they cover changes with the zoom. The badge only moves while it is hidden.</summary>
+    private bool FindPlace()
+    {
+        if (IsReadable(m_Place))
+            return true;
+        if (m_Size > 0)
+            return false;
+        int free = Array.FindIndex(m_Places, IsReadable);
+        if (free < 0)
+            return false;
+        m_Badge.Transform.Position = m_Place = m_Places[free];
+        return true;
+    }
+
+    private bool IsReadable(Vector3 place) => Array.IndexOf(m_Places, place) >= 0 && FindRoom(place) is var room
+        && !ResourceCollectionMarker.IsShownAt(room) && !MarkerCover.IsUnderUI(room);
 
     private void Place(BuildingUnitPlayerBase unit, Vector3 toViewer)
     {
@@ -94,9 +114,7 @@ public sealed class UpgradeBadge : Behaviour
         Vector3 foot = unit.Transform.Position;
         Vector3[] corners = Array.ConvertAll(s_Corners, corner => foot + unit.FindTip(corner));
         int free = Array.FindIndex(corners, IsFree);
-        Vector3 roof = foot + unit.FindTip(Vector3.UnitY);
-        m_IsCovered = free < 0 && !IsFree(roof);
-        m_Badge.Transform.Position = (free < 0 ? roof : corners[free]) + (Vector3.UnitY * HEIGHT);
+        m_Places = [.. corners.Append(foot + unit.FindTip(Vector3.UnitY)).Where(IsFree).Select(static place => place + (Vector3.UnitY * HEIGHT))];
         Vector3[] paints = [.. corners.Zip(s_Corners, static (corner, way) =>
             corner + (Vector3.Normalize(way with { Y = 0 }) * PAINT_DISTANCE) + (Vector3.UnitY * PAINT_HEIGHT))];
         int painted = Enumerable.Range(0, corners.Length).FirstOrDefault(i => IsFree(corners[i]) && !IsPainted(paints[i]), Math.Max(free, 0));
@@ -110,11 +128,10 @@ public sealed class UpgradeBadge : Behaviour
     private bool IsPainted(Vector3 place) => s_All.Exists(other =>
         other != this && other.m_Layout != null && other.m_Paint.Active && Vector3.Distance(other.m_Paint.Transform.Position, place) < PAINT_ROOM);
 
-    private Rect FindRoom()
+    private static Rect FindRoom(Vector3 place)
     {
         if (TopDownCameraManager.GetMainCamera() is not { } camera)
             return default;
-        Vector3 place = m_Badge.Transform.Position;
         Vector3 center = camera.ToScreen(place), side = camera.ToScreen(place + (camera.Transform.Right * ROOM));
         float room = side.X - center.X;
         return new Rect(center.X - room, center.Y - room, room * 2, room * 2);

@@ -20,6 +20,9 @@ public sealed class ResourceCollectionMarker : Behaviour
     /// <summary>Half the width of the roof that it stands on, in metres.</summary>
     private const float HALF_ROOF = .8f;
 
+    /// <summary>How much room other signs leave around it, in widths of a marker.</summary>
+    private const float CLEARANCE = .35f;
+
     private static readonly List<ResourceCollectionMarker> s_Shown = [];
 
     private PlayerBuilding? m_Building;
@@ -41,6 +44,15 @@ public sealed class ResourceCollectionMarker : Behaviour
     private bool IsSelected => m_Building != null && m_Building == PlayerBaseMoveManager.Instance?.SelectedBuilding;
 
     static ResourceCollectionMarker() => Host.OnReset(s_Shown.Clear);
+
+    /// <summary>Whether one of them hides a part of the screen, or is so near that both would seem to belong together.</summary>
+    public static bool IsShownAt(Rect place) => s_Shown.Exists(marker =>
+    {
+        Rect own = ((RectTransform)marker.Transform).ScreenRect;
+        float room = own.Width * CLEARANCE;
+        return marker.m_Leader == null && !marker.m_Cover.IsCovered && !marker.IsSelected
+            && new Rect(own.X - room, own.Y - room, own.Width + (room * 2), own.Height + (room * 2)).Overlaps(place);
+    });
 
     /// <summary>A null building means Credits.</summary>
     public void AttachToBuilding(PlayerBuilding? building, Transform place)

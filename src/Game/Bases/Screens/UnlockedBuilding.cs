@@ -16,4 +16,13 @@ public sealed class UnlockedBuilding : Behaviour
         LocUtil.AssignText(CountText, UI.Util.ResourceQuantity(gain));
         LocUtil.AssignText(NameText, row.GetTextName());
     }
+
+    /// <summary>Upwards, as the name is below.</summary>
+    public void GrowPicture(float growth)
+    {
+        RectTransform picture = Panel!.PortraitImage!.Rect, count = (RectTransform)CountText!.Transform.Parent!;
+        picture.SizeDelta *= 1 + (growth / picture.SizeDelta.X);
+        picture.AnchoredPosition += new Vector2(0, growth);
+        count.AnchoredPosition += new Vector2(0, growth);
+    }
 }

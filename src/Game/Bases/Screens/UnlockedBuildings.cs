@@ -17,6 +17,9 @@ public sealed class UnlockedBuildings : Behaviour
     /// <summary>Names are written smaller than this only where many share the area.</summary>
     [Authored] public float NameSize { get; private set; } = 17;
 
+    /// <summary>By how much the pictures of a single row may grow into the room above them; the width of a cell is the limit.</summary>
+    [Authored] public float Headroom { get; private set; }
+
     /// <summary>Seconds before the first entry and between two; 0 shows all at once.</summary>
     [Authored] public float Interval { get; private set; }
 
@@ -40,8 +43,18 @@ public sealed class UnlockedBuildings : Behaviour
         Grid!.Fit(m_Entries.Count);
         foreach (UnlockedBuilding entry in m_Entries)
             entry.NameText!.Size = MathF.Min(entry.NameText.Size, NameSize / Grid.Scale);
+        GrowPictures();
         if (Interval > 0)
             Run(Reveal());
+    }
+
+    private void GrowPictures()
+    {
+        Grid cells = Grid!.Grid!;
+        bool isOneRow = m_Entries.Count <= cells.Columns;
+        float growth = isOneRow ? Math.Clamp((((RectTransform)Grid.Transform).Size.Y / Grid.Scale) - cells.Cell.Y, 0, Headroom) : 0;
+        m_Entries.ForEach(entry => entry.GrowPicture(growth));
+        ((RectTransform)cells.Transform).AnchoredPosition = new Vector2(0, -growth * Grid.Scale / 2);
     }
 
     private IEnumerator Reveal()

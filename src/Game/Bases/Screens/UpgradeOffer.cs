@@ -158,7 +158,7 @@ public sealed class UpgradeOffer : Behaviour
         if (NextLevelNeed.FindUpgradeForXP(next) is { } upgrade)
         {
             XpWay!.Active = true;
-            LocUtil.AssignText(XpWayText, $"{LocUtil.Localize("Text_UI_Upgrade")}\n{upgrade.GetData().GetTextName()}");
+            LocUtil.AssignText(XpWayText, $"{LocUtil.Localize("Text_UI_Upgrade")} {upgrade.GetData().GetTextName()}");
             XpBuilding!.Sprite = SpriteLoader.GetImage(upgrade.GetData().m_CoreID);
         }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -7,6 +8,9 @@ public static class CardLook
 {
     /// <summary>The plate's colour distinguishes action points from charges; it does not depend on the card's rarity.</summary>
     public static Sprite? GetCostPlate(bool isSpell) => isSpell ? SpriteLoader.GetChargesPanel(Rarity.Common) : SpriteLoader.GetAPPanel(Rarity.Rare);
+
+    /// <summary>The level as all that shows a single card writes it.</summary>
+    public static string WriteLevel(int level) => level.ToString("D2", CultureInfo.InvariantCulture);
 
     /// <summary>Hides the badge at rank 0.</summary>
     public static void ShowRank(Image? badge, int rank)

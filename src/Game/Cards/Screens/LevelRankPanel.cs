@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -19,7 +18,7 @@ public sealed class LevelRankPanel : Behaviour
 
     public void PopulateFromCard(IRosterItem card)
     {
-        LocUtil.AssignText(LevelText, card.GetLevel().ToString("D2", CultureInfo.InvariantCulture));
+        LocUtil.AssignText(LevelText, CardLook.WriteLevel(card.GetLevel()));
         LocUtil.AssignText(ProgressCaption, card.IsMaxLevel()
             ? LocUtil.Localize("Text_UI_Max")
             : LocUtil.Localize("Text_Cards_ForLevel", card.GetLevel() + 1));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Ironvale.Game.UI;
 
 namespace Ironvale.Game;
@@ -124,7 +123,7 @@ public sealed partial class UnitInfoPanel : Behaviour
         if (m_DisplayProfile)
             UnitProfilePanel?.Initialize(card);
         LevelRankPanel?.Active = true;
-        LocUtil.AssignText(LevelText, card.GetLevel().ToString("D2", CultureInfo.InvariantCulture));
+        LocUtil.AssignText(LevelText, CardLook.WriteLevel(card.GetLevel()));
         CardLook.ShowRank(RankImage, card.GetRank());
         Progress?.Show(card);
         LocUtil.AssignText(ActionPoints, card.GetCostText());

@@ -83,7 +83,9 @@ public sealed class PvPTierPanel : Behaviour
         float share = target == null ? 0 : Math.Clamp((wallet.GetTrophies() - start) / (float)(target.m_VPUnlocked - start), 0, 1);
         Path!.Show(wallet.GetPvPTier() + share - rank.m_PvPTier, isFirst: rank.m_PvPTier == 1, isLast: next == null);
         Standing!.Object.Active = IsPlayerTier && next != null;
-        Standing.Value = share;
+
+        // Filled as the number says, and as on the profile.
+        Standing.Value = next == null ? 1 : wallet.GetTrophies() / (float)next.m_VPUnlocked;
         LocUtil.AssignText(StandingText, $"{Core.Util.FormatNumber(wallet.GetTrophies())}/{Core.Util.FormatNumber(next?.m_VPUnlocked ?? 0)}");
     }
 }
