@@ -49,7 +49,8 @@ internal sealed partial class Places
         {
             using (m.At(x, 0, z, 0, size))
             {
-                m.Lathe([(1.15f, -1.5f), (1.3f, .2f), (1.24f, .7f), (1.2f, 1.05f), (.95f, 1.5f), (1.15f, 1.75f)], 9, sack, sack, Teal, sack, sack * 1.1f);
+                m.Lathe([(1.15f, -1.5f), (1.3f, .2f), (1.24f, .7f), (1.2f, 1.05f), (.95f, 1.5f), (1.15f, 1.75f)], 9,
+                    sack, sack, Teal, sack, sack * 1.1f);
                 m.Lathe([(1.05f, 1.6f), (.5f, 1.95f), (0, 2.05f)], 9, salt, salt);
             }
         }

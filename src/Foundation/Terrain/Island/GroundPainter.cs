@@ -131,7 +131,11 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         if (sandy < 1 && Forecourt.Depth(near, x, z) is var court and > -1)
             color = Vector3.Lerp(Forecourt.Paint(color, soil.Yard, x, z, court, middle), color, sandy);
         foreach (Floor floor in soil.Floors)
-            color = floor.PaintDamage(floor.IsClean && !floor.IsReserved(x, z, near) ? floor.Paint(color, x, z, INLAND - shore, middle) : color, x, z, middle, near);
+        {
+            if (floor.IsClean && !floor.IsReserved(x, z, near))
+                color = floor.Paint(color, x, z, INLAND - shore, middle);
+            color = floor.PaintDamage(color, x, z, middle, near);
+        }
 
         return new Color(color.X, color.Y, color.Z, 1 - CONTACT_SHADOW * MathF.Exp(-MathF.Max(building, 0) * 2.3f));
     }

@@ -43,7 +43,8 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     {
         const float RIM = .35f, HIGHEST = .4f, FLAT = .04f;
         Vector3[] points = [.. FindRenderer()?.Points ?? []];
-        float surface = points.Where(point => point.Y < corner.Y + HIGHEST && IsNear(point, corner, RIM)).Select(static point => point.Y).DefaultIfEmpty().Max();
+        float surface = points.Where(point => point.Y < corner.Y + HIGHEST && IsNear(point, corner, RIM))
+            .Select(static point => point.Y).DefaultIfEmpty().Max();
         return Array.Exists(points, point => point.Y > surface + FLAT && IsNear(point, place, radius)) ? null : place with { Y = surface };
 
         static bool IsNear(Vector3 point, Vector3 place, float reach) => new Vector2(point.X - place.X, point.Z - place.Z).Length() < reach;

@@ -44,7 +44,7 @@ public sealed partial class TankTrapNetworkBehaviour
         {
             if (m_Connections[i] is not { } partner)
                 continue;
-            Vector3 middle = (Transform.Position + partner.Transform.Position) / 2, size = Vector3.Abs(partner.Transform.Position - Transform.Position);
+            Vector3 from = Transform.Position, to = partner.Transform.Position, middle = (from + to) / 2, size = Vector3.Abs(to - from);
             yield return new Plot(middle.X, middle.Z, MathF.Max(size.X, WIDTH), MathF.Max(size.Z, WIDTH), IsSmall: true);
         }
     }

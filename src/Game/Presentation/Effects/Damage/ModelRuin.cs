@@ -20,7 +20,7 @@ internal sealed class ModelRuin
     /// <summary>How many of the large pieces are still recognised, besides the remnant.</summary>
     private const int FALLEN = 2;
 
-    /// <summary>How far paint loses its colour, and how far dust covers it: on most pieces, and on the roof by which the ruin is recognised.</summary>
+    /// <summary>How far paint loses its colour, and how far dust covers it: on most pieces, and on the roof that tells the ruin.</summary>
     private const float FADED = .3f, DUSTY = .12f, ROOF_FADED = .3f, ROOF_DUSTY = .08f;
 
     /// <summary>How far machines lose their colour and are charred: the colours of guns belong to those that still shoot.</summary>
