@@ -13,7 +13,7 @@ internal static class SandMarks
     private const float AXLE = .42f, RUT = .085f, TREAD = .24f;
 
     /// <summary>Metres between places for shells and starfish, and how many places have one.</summary>
-    private const float FIND = 1.9f, SHELLS = .2f, STARS = .05f;
+    private const float FIND = 1.9f, SHELLS = .2f, STARS = .03f;
 
     /// <summary>Half the length and width of a footprint.</summary>
     private static readonly Vector2 s_Foot = new(.15f, .08f);
