@@ -45,7 +45,7 @@ internal sealed class Damage : IDeveloperScene
         {
             string side = name[0] == 'B' ? "Ironvale" : "Skarn";
             SceneObject rubble = World.Copy(Resources.Find<Template>($"Rubble_{side}_{cells}_Model01")!, place, Quaternion.Identity);
-            DamagedModels.AddRuin(rubble, template.Get<SkinnedRenderer>()!.Model);
+            DamagedModels.AddRuin(rubble, template.Get<SkinnedRenderer>()!.Model!);
             return;
         }
 

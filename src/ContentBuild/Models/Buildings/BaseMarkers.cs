@@ -9,8 +9,6 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// </summary>
 internal sealed class BaseMarkers : IModelSource
 {
-    /// <summary>How much of the ground shows through the painted arrows.</summary>
-    private const float WORN = .45f;
 
     private static readonly Vector3 s_Ready = Hex(0x0A7D6D);
 
@@ -19,8 +17,8 @@ internal sealed class BaseMarkers : IModelSource
         new("Marker_FrameArrow", Arrow) { Animator = "FrameArrow" },
         new("Marker_Peg", Peg),
         new("Marker_Upgrade", Upgrade),
-        new("Marker_UpgradeIronvale", static m => PaintedArrow(m, Mix(DarkTeal, Sand, WORN))),
-        new("Marker_UpgradeSkarn", static m => PaintedArrow(m, Mix(Crimson, LightSlate, WORN))),
+        new("Marker_UpgradeIronvale", static m => Inlay(m, Mix(Brass, DarkStone, .35f))),
+        new("Marker_UpgradeSkarn", static m => Inlay(m, Plinth * .55f)),
         new("Marker_Slot", Slot),
         new("Marker_WallRoom", WallRoom),
         new("Marker_Blocked", Blocked),
@@ -58,12 +56,12 @@ internal sealed class BaseMarkers : IModelSource
         }
     }
 
-    /// <summary>A small arrow painted on the ground, which points to +z like the one on the badge. Most buildings have one, so it is quiet.</summary>
-    private static void PaintedArrow(MeshBuilder m, Vector3 paint)
+    /// <summary>A small arrow inlaid in a plinth, which points to +z like the one on the badge. Most buildings have one, so it is quiet.</summary>
+    private static void Inlay(MeshBuilder m, Vector3 paint)
     {
-        const float HALF = .25f, HEAD = .26f, STEM = .09f, LENGTH = .48f;
-        m.Sheet(V(0, 0, 0), V(-HALF, 0, -HEAD), V(0, 0, -HEAD), V(HALF, 0, -HEAD), paint, paint);
-        m.Sheet(V(-STEM, 0, -HEAD), V(-STEM, 0, -LENGTH), V(STEM, 0, -LENGTH), V(STEM, 0, -HEAD), paint, paint);
+        const float HALF = .2f, TIP = .2f, HEAD = 0, STEM = .075f, END = -.18f;
+        m.Sheet(V(0, 0, TIP), V(-HALF, 0, HEAD), V(0, 0, HEAD), V(HALF, 0, HEAD), paint, paint);
+        m.Sheet(V(-STEM, 0, HEAD), V(-STEM, 0, END), V(STEM, 0, END), V(STEM, 0, HEAD), paint, paint);
     }
 
     private static void UpArrow(MeshBuilder m, float size, float z, Vector3 colour)

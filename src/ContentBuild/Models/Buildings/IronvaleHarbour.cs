@@ -103,13 +103,12 @@ internal sealed class IronvaleHarbour : IModelSource
         m.Box(0, .48f, 0, 1, .16f, .38f, Teal, 0);
     }
 
-    /// <summary>A raised spar over the gap where a wall ends. It points to +x from the middle of its post.</summary>
+    /// <summary>Half of the gate in a gap of a wall: a spar beside the post, fully raised.</summary>
     private static void Gate(MeshBuilder m)
     {
-        m.PaintHeight = 2;
-        Vector3 hinge = V(.42f, .92f, 0), tip = V(1.90f, 1.66f, 0);
-        m.Box(.44f, .60f, 0, .24f, .50f, .30f, Wood * .8f, 0, Plank, closed: true);
-        m.Rod(hinge, tip, .11f, Orange, 5, .08f, 0);
+        m.PaintHeight = 2.4f;
+        m.Box(.56f, 0, 0, .26f, .9f, .32f, Wood * .8f, 0, Plank);
+        m.Rod(V(.56f, .8f, 0), V(.72f, 2.4f, 0), .1f, Orange, 5, .07f, 0);
     }
 
     /// <summary>A landing stage with a hoist, its open end at −x.</summary>

@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// <summary>
 /// The leading colour of a kind of building, by which a base is read from afar. Models are built in the common paints of their side; this repaints
 /// them by what the card's name says: <c>…Stor</c> is a store, <c>…Prod</c> a producer, <c>…Def_</c> a gun unless it houses a crew, and the rest
-/// supports the base. The headquarters alone keep the strongest contrast.
+/// supports the base. The headquarters alone keep the strongest contrast, and stores and producers are calm, so that guns stand out.
 /// </summary>
 internal sealed class KindColours
 {
@@ -16,16 +16,16 @@ internal sealed class KindColours
     private static readonly KindColours
         s_SkarnHeadquarters = new(new Coat(s_Slates, Hex(0x0E1842), Hex(0x8C9FDC))),
         s_SkarnStore = new(new Coat(s_Slates, Hex(0x76777C), Hex(0xF2EAD8)), new Coat(s_Crimsons, Hex(0x39465C), Hex(0x6C7F9C))),
-        s_SkarnProducer = new(new Coat(s_Slates, Hex(0x6A4720), Hex(0xF0BE62)), new Coat(s_Crimsons, Hex(0x3A3230), Hex(0x6E5A4C))),
+        s_SkarnProducer = new(new Coat(s_Slates, Hex(0x62482C), Hex(0xDCB672)), new Coat(s_Crimsons, Hex(0x3A3230), Hex(0x6E5A4C))),
         s_SkarnDefence = new(new Coat(s_Slates, Hex(0x14161E), Hex(0x5E6579))) { Moving = new Coat(s_Slates, Hex(0x4A0F18), Hex(0xD6454C)) },
         s_SkarnSupport = new(new Coat(s_Slates, Hex(0x2E2850), Hex(0x9085B4)), new Coat(s_Crimsons, Hex(0x1F5A62), Hex(0x3F9AA0)));
 
     private static readonly KindColours
         s_IronvaleHeadquarters = new(),
-        s_IronvaleStore = new(new Coat(s_Teals, Hex(0x8C7F68), Hex(0xF0E4C8)), new Coat([.. s_Oranges, Copper, Brass], Hex(0x3E3026), Hex(0xA07C58))),
+        s_IronvaleStore = new(new Coat(s_Teals, Hex(0x8A8070), Hex(0xDDD3BE)), new Coat([.. s_Oranges, Copper, Brass], Hex(0x3E3026), Hex(0xA07C58))),
         s_IronvaleProducer = new(
-            new Coat(s_Teals, Hex(0x8A5A1E), Hex(0xF2B13C)), new Coat([.. s_Oranges, Copper], Hex(0x9A6420), Hex(0xF6BC4C)),
-            new Coat(s_Creams, Hex(0x6A4420), Hex(0xD8963A))),
+            new Coat(s_Teals, Hex(0x7C5C34), Hex(0xD6AC5E)), new Coat([.. s_Oranges, Copper], Hex(0x86643A), Hex(0xDAB46A)),
+            new Coat(s_Creams, Hex(0x66482C), Hex(0xC0965C))),
         s_IronvaleDefence = new(
             new Coat(s_Oranges, Hex(0xB08A50), Hex(0xF0DFB6)), new Coat([Olive, DarkOlive], DarkTeal * .7f, Teal * 1.15f),
             new Coat([Brass], Hex(0x1C2E34), Hex(0x4E666C)), new Coat(s_Creams, Hex(0x3C5A60), Hex(0xB4CCC6))),

@@ -89,17 +89,17 @@ internal sealed class SkarnEstate : IModelSource
             m.Box(0, .46f, 0, 1, .10f, .39f, Ice * .6f, 0);
     }
 
-    /// <summary>A raised boom over the gap where a wall ends. It points to +x from the middle of its post.</summary>
+    /// <summary>Half of the gate in a gap of a wall: a boom beside the post, fully raised.</summary>
     private static void Gate(MeshBuilder m)
     {
-        m.PaintHeight = 2;
-        m.Box(.40f, .60f, 0, .30f, .62f, .34f, Gunmetal * 1.7f, .03f, LightSlate, closed: true);
-        Vector3 hinge = V(.46f, 1.02f, 0), tip = V(1.90f, 1.76f, 0);
-        const int STRIPES = 5;
+        m.PaintHeight = 2.4f;
+        m.Box(.56f, 0, 0, .26f, .95f, .34f, Gunmetal * 1.7f, 0, LightSlate);
+        Vector3 hinge = V(.56f, .9f, 0), tip = V(.74f, 2.5f, 0);
+        const int STRIPES = 4;
         for (int i = 0; i < STRIPES; i++)
         {
             Vector3 from = Vector3.Lerp(hinge, tip, (float)i / STRIPES), to = Vector3.Lerp(hinge, tip, (i + 1f) / STRIPES);
-            m.Rod(from, to, .09f, i % 2 == 0 ? DarkSlate : Paper, 4, bevel: 0);
+            m.Rod(from, to, .085f, i % 2 == 0 ? Paper : DarkSlate, 4, bevel: 0);
         }
     }
 

@@ -56,19 +56,16 @@ internal sealed class HomeShores : IModelSource
         }
     }
 
-    /// <summary>Towels on their allotted places. One of them lies askew, and has been noticed.</summary>
+    /// <summary>Sun loungers on their allotted places. One of them stands askew, and has been noticed.</summary>
     private static void SkarnBeach(MeshBuilder m)
     {
         m.PaintHeight = 2.6f;
         using (m.At(0, 0, 0, ACROSS_VIEW - 12))
         {
-            for (int i = 0; i < 12; i++)
+            for (int i = 0; i < 8; i++)
             {
-                using (m.At(i % 4 * 1.5f - 2.6f, 0, i / 4 * 2 - 2, i == 6 ? 24 : 0))
-                {
-                    m.Box(0, 0, 0, .85f, .07f, 1.5f, i % 2 == 0 ? Crimson * 1.2f : Bone, 0);
-                    m.Box(0, .06f, -.5f, .6f, .1f, .3f, Paper, 0);
-                }
+                using (m.At(i % 4 * 1.5f - 2.6f, 0, i / 4 * 2.7f - 1.7f, i == 6 ? 24 : 0))
+                    Lounger(m, i % 2 == 0 ? Crimson * 1.2f : Bone);
             }
 
             foreach (int side in BothSides)
@@ -88,6 +85,20 @@ internal sealed class HomeShores : IModelSource
             m.Box(3.9f, 1.55f, 0, .36f, .5f, .3f, Slate, .04f);
             m.Box(3.9f, 2.05f, 0, .32f, .32f, .32f, Tan, .05f);
             m.Box(3.9f, 2.35f, 0, .5f, .07f, .5f, Bone, 0, closed: true);
+        }
+    }
+
+    /// <summary>A frame on two trestles, with its back raised at −z.</summary>
+    private static void Lounger(MeshBuilder m, Vector3 cloth)
+    {
+        const float SEAT = .36f, HINGE = -.3f;
+        foreach (float z in (float[])[HINGE, .72f])
+            m.Box(0, 0, z, .78f, SEAT, .09f, Wood * .8f, 0);
+        m.Box(0, SEAT, .28f, .9f, .1f, 1.2f, cloth, 0, cloth * 1.08f, closed: true);
+        using (m.At(TurnX(38) * Move(0, SEAT, HINGE)))
+        {
+            m.Box(0, 0, -.42f, .9f, .1f, .84f, cloth * .95f, 0, cloth, closed: true);
+            m.Box(0, .1f, -.62f, .6f, .09f, .26f, Paper, 0);
         }
     }
 

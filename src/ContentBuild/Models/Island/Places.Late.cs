@@ -42,12 +42,17 @@ internal sealed partial class Places
     /// <summary>A salt cellar for people with a great deal of soup.</summary>
     private static void SaltCellar(MeshBuilder m)
     {
-        Vector3 salt = Hex(0xFBF8F2), shade = Hex(0xCFD6DE), glass = Hex(0xA9DCE0);
+        Vector3 salt = Hex(0xFFFBF2), shade = Hex(0xF0DCCB), glass = Hex(0x5CC4C8), sack = Hex(0xC79A62);
         m.Lathe([(3.6f, -FOOTING), (3.2f, -.2f), (1.5f, 1.4f), (.5f, 2), (0, 2.1f)], 11, shade, shade, salt, salt);
+        // open sacks
         foreach ((float x, float z, float size) in new[] { (-3.2f, 1.4f, 1.1f), (2.9f, 1.9f, .9f), (-2.2f, 2.8f, .7f) })
         {
             using (m.At(x, 0, z, 0, size))
-                m.Lathe([(1.5f, -1.5f), (1.3f, -.1f), (.5f, .9f), (0, 1.15f)], 8, shade, shade, salt);
+            {
+                m.Lathe([(1.15f, -1.5f), (1.3f, .2f), (1.24f, .7f), (1.2f, 1.05f), (.95f, 1.5f), (1.15f, 1.75f)], 9,
+                    sack, sack, Teal, sack, sack * 1.1f);
+                m.Lathe([(1.05f, 1.6f), (.5f, 1.95f), (0, 2.05f)], 9, salt, salt);
+            }
         }
 
         using (m.At(TurnZ(-24) * TurnX(8) * Move(-.3f, 1, 0)))

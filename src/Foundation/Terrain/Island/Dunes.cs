@@ -32,7 +32,8 @@ internal static class Dunes
         float across = x * GameView.Away.Y - z * GameView.Away.X, part = Maths.Smooth(.3f, .6f, Noise.At(across * .19f, crestline * 5.7f));
         float high = Maths.Smooth(.47f, .36f, growth + (middle - .5f) * .12f) * dry * part;
         float lee = Maths.Smooth(0, .03f, share) * Maths.Smooth(.34f * high + .04f, .03f, share), crest = Maths.Smooth(.6f, 1, share);
-        return Vector3.Lerp(sand, soil.WetSand, .5f * high * lee) * (1 + .09f * high * crest);
+        sand = Vector3.Lerp(sand, soil.WetSand, .5f * high * lee) * (1 + .09f * high * crest);
+        return SandMarks.Paint(sand, x, z, dry);
     }
 
     private static float Dryness(float coast, float middle) => Maths.Smooth(-2, -3.6f, coast + (middle - .5f) * 1.4f);

@@ -56,12 +56,30 @@ internal sealed class Floor
     public bool IsClean => m_Data.Clean
         || m_Pattern is FloorPattern.Emblem or FloorPattern.Compass or FloorPattern.Rails or FloorPattern.Pans or FloorPattern.Steps;
 
+    /// <summary>Whether buildings replace whole parts of it: their yards would cut pans in pieces.</summary>
+    public bool ReservesPlots => m_Pattern == FloorPattern.Pans;
+
+    /// <summary>Whether a building or its yard touches the pan at a position.</summary>
+    public bool IsReserved(float x, float z, GroundPlan near)
+    {
+        const float YARD = .9f, HEADQUARTERS = 4.5f;
+        if (!ReservesPlots || !IsLaid(x, z))
+            return false;
+        (int column, int row) = StoneAt(x, z);
+        Vector2 middle = GetMiddle(column, row);
+        return Array.Exists(near.Reserved, plot =>
+        {
+            Vector2 gap = Vector2.Max(Vector2.Abs(middle - new Vector2(plot.X, plot.Z)) - m_Size / 2, Vector2.Zero);
+            return plot.Width > HEADQUARTERS ? gap.Length() < plot.Width : gap.X < plot.Width / 2 + YARD && gap.Y < plot.Depth / 2 + YARD;
+        });
+    }
+
     /// <summary>Whether the floor leaves no soil for plants at a position.</summary>
     public bool Seals(float x, float z, GroundPlan near)
     {
         float depth = Depth(x, z);
         return depth > 0 && (m_Pattern is FloorPattern.Rails or FloorPattern.Steps or FloorPattern.Compass
-            || IsLaid(x, z)
+            || (IsLaid(x, z) && !IsReserved(x, z, near))
             || m_Puddles?.Covers(x, z, near) == true);
     }
 

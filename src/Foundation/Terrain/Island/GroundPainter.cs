@@ -37,6 +37,9 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
 
     public Texture Texture { get; } = new(SIZE, SIZE, TextureFormat.Rgba, "Ground") { Readable = false };
 
+    /// <summary>Whether a floor leaves room for buildings.</summary>
+    public bool ReservesPlots { get; } = Array.Exists(soil.Floors, static floor => floor.ReservesPlots);
+
     /// <summary>Converts a ground position to texture coordinates.</summary>
     public static Vector2 PlaceOf(float x, float z) => new((x - WEST) / WIDTH, (z - SOUTH) / WIDTH);
 
@@ -128,7 +131,11 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         if (sandy < 1 && Forecourt.Depth(near, x, z) is var court and > -1)
             color = Vector3.Lerp(Forecourt.Paint(color, soil.Yard, x, z, court, middle), color, sandy);
         foreach (Floor floor in soil.Floors)
-            color = floor.PaintDamage(floor.IsClean ? floor.Paint(color, x, z, INLAND - shore, middle) : color, x, z, middle, near);
+        {
+            if (floor.IsClean && !floor.IsReserved(x, z, near))
+                color = floor.Paint(color, x, z, INLAND - shore, middle);
+            color = floor.PaintDamage(color, x, z, middle, near);
+        }
 
         return new Color(color.X, color.Y, color.Z, 1 - CONTACT_SHADOW * MathF.Exp(-MathF.Max(building, 0) * 2.3f));
     }

@@ -9,7 +9,13 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Clearings, 
     /// <summary>Covers a tile of the painter and the noise that shifts its samples.</summary>
     private const int WEAR_REACH = 3;
 
+    /// <summary>How far a floor's largest part reaches from a place on it, in metres.</summary>
+    private const float PART = 6;
+
     public static GroundPlan Empty { get; } = new([], [], []);
+
+    /// <summary>All footprints of a battlefield where a floor leaves room for them, ruins included; otherwise empty.</summary>
+    public Plot[] Reserved { get; init; } = [];
 
     public WornGround? Wear { get; init; }
 
@@ -19,11 +25,12 @@ internal sealed record GroundPlan(Plot[] Plots, Road[] Roads, Spot[] Clearings, 
         Plots = [.. Plots.Where(plot => plot.Distance(place.X, place.Y, 0) < reach)],
         Roads = [.. Roads.Where(road => road.Distance(place.X, place.Y) < reach)],
         Clearings = [],
+        Reserved = [.. Reserved.Where(plot => plot.Distance(place.X, place.Y, 0) < reach + PART)],
         Wear = Wear?.Near(place, WEAR_REACH),
     };
 
     /// <summary>A hash that changes whenever the ground would look different. It is the same in every run, unlike hash codes.</summary>
-    public int Stamp() => unchecked(Stamp(Plots) + Stamp(Roads) + (Wear == null ? 0 : NameId.Of(Wear.ToString())));
+    public int Stamp() => unchecked(Stamp(Plots) + Stamp(Roads) + Stamp(Reserved) * 3 + (Wear == null ? 0 : NameId.Of(Wear.ToString())));
 
     private static int Stamp<T>(T[] marks) where T : notnull => marks.Aggregate(0, static (sum, mark) => unchecked(sum + NameId.Of(mark.ToString()!)));
 }

@@ -76,6 +76,8 @@ public sealed partial class HomeIsland
         {
             if (plan.IsBattlefield && plots.Length > 0)
                 plan = plan with { Roads = [.. plan.Roads, .. m_BattlePaths ??= BattlePaths.Plan(plots, generated.Shape)] };
+            if (plan.IsBattlefield && generated.Painter.ReservesPlots)
+                plan = plan with { Reserved = plots };
             return (generated.Painter.Paint(plan with { Plots = left }), hasNewPlants ? generated.Greenery.Grow(plan, m_Plants, known) : null);
         });
     }

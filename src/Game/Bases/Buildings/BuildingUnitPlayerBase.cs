@@ -36,6 +36,20 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     public Vector3 FindTip(Vector3 direction) =>
         (FindRenderer()?.Points.MaxBy(point => Vector3.Dot(point, direction)) ?? GetTop()) - Transform.Position;
 
+    /// <summary>Returns the surface of its plinth at a place beside one of the plinth's corners, or null if something stands there.</summary>
+    /// <param name="corner">Found by <see cref="FindTip"/>, in world space.</param>
+    /// <param name="radius">Metres that must be free.</param>
+    public Vector3? FindFreePlinth(Vector3 corner, Vector3 place, float radius)
+    {
+        const float RIM = .35f, HIGHEST = .4f, FLAT = .04f;
+        Vector3[] points = [.. FindRenderer()?.Points ?? []];
+        float surface = points.Where(point => point.Y < corner.Y + HIGHEST && IsNear(point, corner, RIM))
+            .Select(static point => point.Y).DefaultIfEmpty().Max();
+        return Array.Exists(points, point => point.Y > surface + FLAT && IsNear(point, place, radius)) ? null : place with { Y = surface };
+
+        static bool IsNear(Vector3 point, Vector3 place, float reach) => new Vector2(point.X - place.X, point.Z - place.Z).Length() < reach;
+    }
+
     /// <summary>The highest point on the screen in the middle of its model, relative to the building; flags beside it may be higher.</summary>
     public Vector3 FindRoof(Transform camera, float halfWidth)
     {
@@ -219,7 +233,8 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
         DamagedModel = rubble;
         rubble.Transform.Position = place with { Y = 0 };
         ShowSkirt(false);
-        DamagedModels.AddRuin(rubble, m_ModelInstance?.GetBelow<SkinnedRenderer>(inactive: true)?.Model);
+        if (m_ModelInstance?.GetBelow<SkinnedRenderer>(inactive: true)?.Model is { } intact)
+            DamagedModels.AddRuin(rubble, intact);
         SetStatic(DamagedModel);
         Chimneys.Light(DamagedModel, m_RubbleSmokePrefab);
         m_ModelInstance?.Active = false;

@@ -6,8 +6,8 @@ namespace Ironvale.Game;
 /// <summary>
 /// Marks a building that can be upgraded. The few whose upgrade matters most have a bright badge, on a corner of the plinth that no other building
 /// and no collection marker covers, or else on the roof. Where even that is covered, it would seem to belong to another building, and is hidden; so
-/// it is under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. All others have a sign painted on
-/// the ground before a corner, which belongs to the world.
+/// it is under the HUD, and while a building is selected, whose plate and upgrade button it would compete with. All others have a quiet sign inlaid in
+/// a corner of their plinth or, where that has no room, in the ground before it.
 /// </summary>
 public sealed class UpgradeBadge : Behaviour
 {
@@ -17,11 +17,14 @@ public sealed class UpgradeBadge : Behaviour
     /// <summary>How much room the badge needs around it, in metres. Icons and counters reach beyond the plates of the HUD.</summary>
     private const float ROOM = .9f;
 
-    /// <summary>Heights above the plinth's corner in metres.</summary>
-    private const float HEIGHT = .05f, PAINT_HEIGHT = .1f;
+    /// <summary>Heights above the plinth's corner, the plinth and the ground in metres.</summary>
+    private const float HEIGHT = .05f, INLAY_HEIGHT = .015f, PAINT_HEIGHT = .1f;
 
-    /// <summary>How far the paint is from the corner, and at least from that of another building, in metres.</summary>
-    private const float PAINT_DISTANCE = .3f, PAINT_ROOM = 1.1f;
+    /// <summary>Metres from the corner to a sign on the ground, what one on the plinth needs around it, and between two signs.</summary>
+    private const float PAINT_DISTANCE = .3f, INLAY_ROOM = .21f, PAINT_ROOM = 1.1f;
+
+    /// <summary>Metres from the corner to a sign on the plinth: where it looks best, and on narrow plinths.</summary>
+    private static readonly float[] s_Inlays = [.62f, .5f, .42f];
 
     /// <summary>Towards the lower, the left and the right corner of a plinth, as the player sees it. Arms and flags reach further, but higher up.</summary>
     private static readonly Vector3[] s_Corners = [new(-1, -1, -1), new(-1, -1, 1), new(1, -1, -1)];
@@ -113,14 +116,17 @@ public sealed class UpgradeBadge : Behaviour
         ];
         Vector3 foot = unit.Transform.Position;
         Vector3[] corners = Array.ConvertAll(s_Corners, corner => foot + unit.FindTip(corner));
-        int free = Array.FindIndex(corners, IsFree);
         m_Places = [.. corners.Append(foot + unit.FindTip(Vector3.UnitY)).Where(IsFree).Select(static place => place + (Vector3.UnitY * HEIGHT))];
-        Vector3[] paints = [.. corners.Zip(s_Corners, static (corner, way) =>
-            corner + (Vector3.Normalize(way with { Y = 0 }) * PAINT_DISTANCE) + (Vector3.UnitY * PAINT_HEIGHT))];
-        int painted = Enumerable.Range(0, corners.Length).FirstOrDefault(i => IsFree(corners[i]) && !IsPainted(paints[i]), Math.Max(free, 0));
-        m_Paint.Transform.Position = paints[painted];
+        int[] seen = [.. Enumerable.Range(0, corners.Length).Where(i => IsFree(corners[i]))];
+        Vector3 paint = seen.SelectMany(corner => s_Inlays.Select(distance => Inlay(corner, distance))).FirstOrDefault(static place => place != null)
+            ?? seen.Select(Paint).Where(place => !IsPainted(place)).Cast<Vector3?>().FirstOrDefault() ?? Paint(seen.FirstOrDefault());
+        m_Paint.Transform.Position = paint;
         m_Paint.Transform.Rotation = m_PaintTurn;
 
+        Vector3 Aside(int corner, float distance) => corners[corner] + (Vector3.Normalize(s_Corners[corner] with { Y = 0 }) * distance);
+        Vector3 Paint(int corner) => Aside(corner, PAINT_DISTANCE) + (Vector3.UnitY * PAINT_HEIGHT);
+        Vector3? Inlay(int corner, float distance) =>
+            unit.FindFreePlinth(corners[corner], Aside(corner, -distance), INLAY_ROOM) + (Vector3.UnitY * INLAY_HEIGHT);
         bool IsFree(Vector3 place) => !Array.Exists(others, other => other.Hit(place + (Vector3.UnitY * HEIGHT), toViewer) > 0);
     }
 

@@ -1,3 +1,4 @@
+using Ironvale.Game.Island;
 using Ironvale.Game.Core;
 
 namespace Ironvale.Game;
@@ -32,6 +33,9 @@ public static partial class TTNetwork
 
     /// <summary>By direction.</summary>
     public static IReadOnlyList<Vector3> DIRECTIONS { get; } = [Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitZ, -Vector3.UnitX];
+
+    /// <summary>Returns the walls between all posts.</summary>
+    public static Plot[] GetWalls() => [.. s_Network.SelectMany(static trap => trap.GetPlots())];
 
     public static void Register(TankTrapNetworkBehaviour trap)
     {

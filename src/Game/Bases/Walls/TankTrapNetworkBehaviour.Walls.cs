@@ -1,4 +1,5 @@
 using Ironvale.Game.Core;
+using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 
@@ -21,7 +22,7 @@ public sealed partial class TankTrapNetworkBehaviour
     /// <summary>Half segments that close the gaps between the trap and its walls, by direction. In a battle there are no gaps.</summary>
     private readonly SceneObject?[] m_Ends = new SceneObject?[4];
 
-    /// <summary>Raised booms over the gaps where a wall ends, by direction.</summary>
+    /// <summary>Halves of the gates in the gaps where a wall ends, by direction.</summary>
     private readonly SceneObject?[] m_Gates = new SceneObject?[4];
 
     [Authored] private UnitID m_WallSegmentID = new();
@@ -34,6 +35,19 @@ public sealed partial class TankTrapNetworkBehaviour
     [Authored] private SceneObject[] m_ConnectAreas = [];
 
     public SceneObject? GetWall(int direction) => m_Walls.ElementAtOrDefault(direction);
+
+    /// <summary>The ground under the walls to the north and east, with a step beside them.</summary>
+    public IEnumerable<Plot> GetPlots()
+    {
+        const float WIDTH = 1.1f;
+        for (int i = 0; i < m_Walls.Length; i++)
+        {
+            if (m_Connections[i] is not { } partner)
+                continue;
+            Vector3 from = Transform.Position, to = partner.Transform.Position, middle = (from + to) / 2, size = Vector3.Abs(to - from);
+            yield return new Plot(middle.X, middle.Z, MathF.Max(size.X, WIDTH), MathF.Max(size.Z, WIDTH), IsSmall: true);
+        }
+    }
 
     public void SpawnWalls()
     {
@@ -77,7 +91,7 @@ public sealed partial class TankTrapNetworkBehaviour
 
         bool HasRoom(int direction)
         {
-            // A boom passes over mines, and other walls keep their distance.
+            // Mines may lie in a gate, and other walls keep their distance.
             var low = PlayerData.GetPlayerBaseData().GetBuildings()
                 .Where(static building => building.GetData().m_Role is BuildingRole.Trap or BuildingRole.Wall)
                 .Select(static building => building.GetUnit()?.Object).OfType<SceneObject>();

@@ -41,5 +41,6 @@ public static class GameWorld
         ScreenManager.IsCrateOpening = static () => CargoManager.IsCargoSequenceActive;
         ScreenManager.IsQueueHeld = static () => PlayerAttention.IsTaken() || TutorialManager.IsOnRails();
         SpriteLoader.GetLentCards = static () => BattleInitData.Get().GetCardIDs();
+        Island.Village.FindWalls = TTNetwork.GetWalls;
     }
 }

@@ -9,8 +9,8 @@ internal sealed class TrailPlanner
     /// <summary>Distance in metres from a wall to the middle of a trail, and from a door to the villager in front of it.</summary>
     private const float ROOM = .2f, DOORSTEP = .6f;
 
-    /// <summary>Path cost of a step on grass and on a trail.</summary>
-    private const float GRASS = 1, TRODDEN = .45f;
+    /// <summary>Path cost of a step on grass, on a trail, and over a wall, which only those do who are shut in.</summary>
+    private const float GRASS = 1, TRODDEN = .45f, WALL = 60;
 
     private static readonly (int X, int Z)[] s_Steps = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
@@ -18,21 +18,27 @@ internal sealed class TrailPlanner
     private static readonly Vector2[] s_Sides = [-Vector2.UnitY, -Vector2.UnitX, Vector2.UnitX, Vector2.UnitY];
 
     private readonly bool[] m_IsBlocked = new bool[COLUMNS * ROWS];
+    private readonly bool[] m_IsWall = new bool[COLUMNS * ROWS];
     private readonly bool[] m_IsTrodden = new bool[COLUMNS * ROWS];
     private readonly float[] m_Costs = new float[COLUMNS * ROWS];
     private readonly int[] m_Before = new int[COLUMNS * ROWS];
     private readonly PriorityQueue<int, float> m_Open = new();
 
-    private TrailPlanner(IEnumerable<Plot> plots)
+    private TrailPlanner(IEnumerable<Plot> plots, IEnumerable<Plot> walls)
     {
         foreach (Plot plot in plots)
-            Block(plot);
+            Block(plot, m_IsBlocked);
+        foreach (Plot wall in walls)
+            Block(wall, m_IsWall);
     }
 
+    public static TrailNet Plan(IReadOnlyCollection<Plot> plots, params Vector2[] walkers) => Plan(plots, [], walkers);
+
+    /// <param name="walls">What stands between the posts of walls.</param>
     /// <param name="walkers">The positions of those who are on their way already.</param>
-    public static TrailNet Plan(IReadOnlyCollection<Plot> plots, params Vector2[] walkers)
+    public static TrailNet Plan(IReadOnlyCollection<Plot> plots, Plot[] walls, Vector2[] walkers)
     {
-        var planner = new TrailPlanner(plots);
+        var planner = new TrailPlanner(plots, walls);
         (Vector2 Place, Vector2 Facing)[] doors = [.. plots.Where(static plot => !plot.IsSmall).Select(planner.FindDoor).OfType<(Vector2, Vector2)>()];
         Trail[] trails = [.. planner.Connect(doors)];
         return new TrailNet(doors, trails, doors.Length == 0 ? [] : Array.ConvertAll(walkers, place => planner.FindReturn(place, doors)));
@@ -47,19 +53,19 @@ internal sealed class TrailPlanner
         return x is >= 0 and < COLUMNS && z is >= 0 and < ROWS ? z * COLUMNS + x : -1;
     }
 
-    private void Block(Plot plot)
+    private static void Block(Plot plot, bool[] cells)
     {
         for (float z = plot.Z - plot.Depth / 2 - ROOM; z <= plot.Z + plot.Depth / 2 + ROOM; z += CELL / 2)
         {
             for (float x = plot.X - plot.Width / 2 - ROOM; x <= plot.X + plot.Width / 2 + ROOM; x += CELL / 2)
             {
                 if (CellAt(new Vector2(x, z)) is >= 0 and var cell && plot.Distance(PlaceOf(cell).X, PlaceOf(cell).Y, 0) < ROOM)
-                    m_IsBlocked[cell] = true;
+                    cells[cell] = true;
             }
         }
     }
 
-    private bool IsFree(Vector2 place) => CellAt(place) is >= 0 and var cell && !m_IsBlocked[cell];
+    private bool IsFree(Vector2 place) => CellAt(place) is >= 0 and var cell && !m_IsBlocked[cell] && !m_IsWall[cell];
 
     private (Vector2 Place, Vector2 Facing)? FindDoor(Plot plot)
     {
@@ -130,7 +136,7 @@ internal sealed class TrailPlanner
             int column = cell % COLUMNS + x, row = cell / COLUMNS + z, next = row * COLUMNS + column;
             if (column is < 0 or >= COLUMNS || row is < 0 or >= ROWS || m_IsBlocked[next] || m_IsBlocked[cell + x] || m_IsBlocked[cell + z * COLUMNS])
                 continue;
-            float cost = m_Costs[cell] + (x * z == 0 ? CELL : CELL * 1.414f) * (m_IsTrodden[next] ? TRODDEN : GRASS);
+            float cost = m_Costs[cell] + (x * z == 0 ? CELL : CELL * 1.414f) * (m_IsWall[next] ? WALL : m_IsTrodden[next] ? TRODDEN : GRASS);
             if (cost >= m_Costs[next])
                 continue;
             m_Costs[next] = cost;

@@ -18,6 +18,9 @@ public sealed class Village : Behaviour
     private int m_Layout;
     private double? m_Changed;
 
+    /// <summary>Returns the walls between their posts, which villagers walk around.</summary>
+    public static Func<Plot[]> FindWalls { get; set; } = static () => [];
+
     protected override void EachFrame()
     {
         if (HomeIsland.Current is not { IsGenerated: true } island)
@@ -40,9 +43,9 @@ public sealed class Village : Behaviour
     private void Plan(HomeIsland island)
     {
         m_Changed = null;
-        Plot[] plots = [.. island.Plots];
+        Plot[] plots = [.. island.Plots], walls = FindWalls();
         Vector2[] walkers = [.. m_People.Select(static villager => villager.Place)];
-        m_Planning = Host.RunInBackground(() => TrailPlanner.Plan(plots, walkers));
+        m_Planning = Host.RunInBackground(() => TrailPlanner.Plan(plots, walls, walkers));
     }
 
     private void Settle(HomeIsland island, TrailNet trails)

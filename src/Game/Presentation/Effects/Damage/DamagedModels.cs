@@ -28,10 +28,11 @@ public static class DamagedModels
     internal static RuinRelief GetRelief(Model intact) => Find(intact).Result.Relief;
 
     /// <summary>Lays the ruin of a building onto its rubble.</summary>
-    public static void AddRuin(SceneObject rubble, Model? intact)
+    public static SkinnedRenderer AddRuin(SceneObject rubble, Model intact)
     {
-        if (intact != null)
-            World.Create("Ruin", rubble.Transform).Add<SkinnedRenderer>().Model = GetRuin(intact);
+        var ruin = World.Create("Ruin", rubble.Transform).Add<SkinnedRenderer>();
+        ruin.Model = GetRuin(intact);
+        return ruin;
     }
 
     private static Task<Versions> Find(Model intact) => s_Known.GetValue(intact, static intact => Task.Run(() => MakeAll(intact)));

@@ -17,6 +17,9 @@ internal sealed class ModelRemnant
     /// <summary>Degrees by which it is tilted towards the camera.</summary>
     private const float LEAN = 17;
 
+    /// <summary>The part of the height of a fallen roof that a machine may reach, which nobody should take for one that still works.</summary>
+    private const float MACHINE_HEIGHT = .7f;
+
     /// <summary>Shares of the building's size.</summary>
     private const float SEEN = .35f, LARGE = .4f, ROOF = .3f;
 
@@ -35,7 +38,7 @@ internal sealed class ModelRemnant
         HashSet<int>? moving = FindMoving(intact);
         m_Own = moving ?? FindRoof();
         m_Roof = moving == null && m_Own.Count > 0 ? m_Own.MaxBy(piece => pieces.BoundsOf(piece).Size.Length()) : -1;
-        m_Fall = Fall(floor, highest, canTopple: moving != null);
+        m_Fall = Fall(floor, moving != null ? float.Lerp(floor, highest, MACHINE_HEIGHT) : highest, canTopple: moving != null);
     }
 
     /// <summary>Whether it moved, and not the roof of a house.</summary>

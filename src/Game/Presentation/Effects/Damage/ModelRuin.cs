@@ -20,8 +20,11 @@ internal sealed class ModelRuin
     /// <summary>How many of the large pieces are still recognised, besides the remnant.</summary>
     private const int FALLEN = 2;
 
-    /// <summary>How far paint loses its colour, and how far dust covers it: on most pieces, and on the one by which the ruin is recognised.</summary>
-    private const float FADED = .1f, DUSTY = .1f, REMNANT_FADED = 0, REMNANT_DUSTY = .03f;
+    /// <summary>How far paint loses its colour, and how far dust covers it: on most pieces, and on the roof that tells the ruin.</summary>
+    private const float FADED = .3f, DUSTY = .12f, ROOF_FADED = .3f, ROOF_DUSTY = .08f;
+
+    /// <summary>How far machines lose their colour and are charred: the colours of guns belong to those that still shoot.</summary>
+    private const float MACHINE_FADED = .9f, MACHINE_CHARRED = .55f;
 
     /// <summary>How far the paint is gone where something broke off.</summary>
     private const float BURNT = .85f;
@@ -158,10 +161,13 @@ internal sealed class ModelRuin
         return new RuinCorner(place, paint, openness);
     }
 
-    /// <summary>Takes the bright colours, which belong to those who still fight, from all but the remnant.</summary>
-    private static Vector3 Weather(Vector3 color, bool isRemnant)
+    /// <summary>Takes the bright colours, which belong to those who still fight.</summary>
+    private Vector3 Weather(Vector3 color, bool isRemnant)
     {
-        (float faded, float dusty) = isRemnant ? (REMNANT_FADED, REMNANT_DUSTY) : (FADED, DUSTY);
-        return Mix(Mix(color, new Vector3(Vector3.Dot(color, V(.3f, .59f, .11f))), faded), s_Dust, dusty);
+        if (isRemnant && m_Remnant.IsMachine)
+            return Mix(Fade(color, MACHINE_FADED), s_Char * .8f, MACHINE_CHARRED);
+        return isRemnant ? Mix(Fade(color, ROOF_FADED), s_Dust, ROOF_DUSTY) : Mix(Fade(color, FADED), s_Dust, DUSTY);
     }
+
+    private static Vector3 Fade(Vector3 color, float share) => Mix(color, new Vector3(Vector3.Dot(color, V(.3f, .59f, .11f))), share);
 }

@@ -16,7 +16,6 @@ public class RubbleBehaviour : Behaviour
             return;
         if (unit.Get<BuildingDamageEffects>()?.GetIntactModel() is not { } intact)
             return;
-        DamagedModels.AddRuin(heap, intact);
-        RuinFloor.Add(heap, intact);
+        RuinFloor.Add(heap, intact, DamagedModels.AddRuin(heap, intact));
     }
 }
