@@ -9,7 +9,6 @@ namespace Ironvale.ContentBuild.Models.Buildings;
 /// </summary>
 internal sealed class BaseMarkers : IModelSource
 {
-
     private static readonly Vector3 s_Ready = Hex(0x0A7D6D);
 
     public IEnumerable<ModelRecipe> Models =>
