@@ -9,6 +9,8 @@ public sealed class CardPortraits : IAssetSource
     /// <summary>Before what nobody reaches into is trimmed.</summary>
     private const int FIGURE_WIDTH = 640;
 
+    private const int RISEN_WIDTH = 384;
+
     private const string TRIUMPH = "clips/people_winners.json";
 
     public IEnumerable<AssetFile> Find(string content, string work)
@@ -25,6 +27,11 @@ public sealed class CardPortraits : IAssetSource
             yield return Stand(unit + "_Figure01", $"{version} {FIGURE_WIDTH}", () => new Portrait(recipe) { Width = FIGURE_WIDTH });
             if (unit.Split('_')[0] is not ("Hero" or "Troop"))
                 continue;
+            yield return new AssetFile(
+                "sprites/cards", unit + "_Risen01.png", $"{version} {RISEN_WIDTH}", () => new Portrait(recipe) { Width = RISEN_WIDTH }.Risen())
+            {
+                Source = $"the image {unit}_Risen01",
+            };
             yield return Stand(
                 unit + "_Figure02", $"{version} {FIGURE_WIDTH} {pose}", () => new Portrait(recipe, ClipSheet.Read(triumph)) { Width = FIGURE_WIDTH });
         }

@@ -123,6 +123,11 @@ internal sealed class Portrait
     public byte[] Head() => PaintPerson(.56f, 1);
 
     /// <summary>
+    /// A person as in <see cref="Whole"/>, with room above for what they hold: on a large card, they lean out of the frame.
+    /// </summary>
+    public byte[] Risen() => PaintPerson(.76f, 1.5f, Game.RewardFace.HEADROOM);
+
+    /// <summary>
     /// A person with all that they hold, in the same scale for everybody, with the head in the middle of the width; or a vehicle without a base. What
     /// stands on the floor is a tenth of <see cref="Width"/> above the lower edge, as some hold what stands in front of them.
     /// </summary>
@@ -161,12 +166,14 @@ internal sealed class Portrait
     private float GetHeight(float top) => MathF.Min(top, (top - m_Head.Min(v => Vector3.Dot(v, m_Up))) * LONGEST);
 
     /// <param name="share">The image width as a multiple of the person's height.</param>
-    private byte[] PaintPerson(float share, float height)
+    /// <param name="height">The image height as a multiple of its width.</param>
+    /// <param name="room">Additional height above.</param>
+    private byte[] PaintPerson(float share, float height, float room = 0)
     {
         (float left, float right, float top) = Reach(m_Head);
         float width = MathF.Max(GetHeight(top) * share, (right - left) * 1.04f);
         Vector3 crown = m_Head.MaxBy(v => Vector3.Dot(v, m_Up));
-        return Paint((left + right) / 2, top + width * .05f, width, height, Vector3.Dot(crown, m_Back));
+        return Paint((left + right) / 2, top + width * (.05f + room), width, height + room, Vector3.Dot(crown, m_Back));
     }
 
     private byte[] PaintThing(float height, Vector3[] subject)

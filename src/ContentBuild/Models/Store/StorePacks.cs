@@ -27,7 +27,7 @@ internal static class StorePacks
         Pack("PieceUnit", m => Coins(m, 0, 0, 0, 3)), Pack("Boot", Boot),
         Pack("PieceHardCurrency", Tokens.Diamond), Pack("PiecePersistentEventCurrency", Tokens.Pennants),
         Pack("PieceToken_Buoys", Tokens.Buoy), Pack("PieceToken_Cogs", Tokens.Cog), Pack("PieceToken_Lanterns", Tokens.Lantern),
-        Pack("Pallet", Stowage.Pallet), Pack("PalletFree", Stowage.FreePallet), Pack("Parcel", Stowage.Parcel),
+        Pack("Pallet", Stowage.Pallet), Pack("PalletFree", Stowage.FreePallet), Pack("Hold", Stowage.Hold),
         Pack("Manual", Manuals.Pile), Pack("Medals", Medals),
         .. Enum.GetValues<Rarity>().Where(static rarity => rarity != Rarity.NumTypes)
             .Select(rarity => Pack("Cards" + rarity, m => Cards(m, rarity, 3))),
@@ -100,7 +100,7 @@ internal static class StorePacks
             Barrel(m, side * .31f, .72f, 0, .72f);
     }
 
-    private static void Barrel(MeshBuilder m, float x, float y, float z, float size)
+    public static void Barrel(MeshBuilder m, float x, float y, float z, float size)
     {
         using (m.At(x, y, z, 0, size))
         {
@@ -121,7 +121,7 @@ internal static class StorePacks
     }
 
     /// <summary>A pyramid of metal bars.</summary>
-    private static void Bars(MeshBuilder m, int layers, int rows = 1)
+    public static void Bars(MeshBuilder m, int layers, int rows = 1)
     {
         for (int layer = 0; layer < layers; layer++)
         {
@@ -234,7 +234,7 @@ internal static class StorePacks
         Coins(m, 0, 1.15f, 0, 3);
     }
 
-    private static void Coins(MeshBuilder m, float x, float y, float z, int count)
+    public static void Coins(MeshBuilder m, float x, float y, float z, int count)
     {
         for (int i = 0; i < count; i++)
             m.Drum(x + Chance(i, count) * .07f, y + i * .09f, z + Chance(count, i) * .07f, .23f, .085f, s_Coin * .88f, 12, .02f, s_Coin * 1.1f);

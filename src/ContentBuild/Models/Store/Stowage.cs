@@ -9,8 +9,6 @@ internal static class Stowage
 {
     private const int SLATS = 5;
 
-    private static readonly Vector3 s_Board = Hex(0xC79A63), s_Fold = Hex(0xA87B48), s_Tape = Hex(0xF3E2BC);
-
     public static void Pallet(MeshBuilder m)
     {
         for (int i = -1; i <= 1; i++)
@@ -36,12 +34,33 @@ internal static class Stowage
         }
     }
 
-    public static void Parcel(MeshBuilder m)
+    /// <summary>An open bin on skids, heaped with loot.</summary>
+    public static void Hold(MeshBuilder m)
     {
-        m.Box(0, 0, 0, 1.3f, .95f, 1.1f, s_Board, .03f);
-        m.Box(0, .9f, 0, 1.34f, .07f, 1.14f, s_Fold, .02f);
-        m.Box(0, .96f, 0, 1.36f, .02f, .24f, s_Tape, 0);
+        const float WIDTH = 1.7f, DEPTH = 1.2f, HEIGHT = .72f;
         foreach (int side in BothSides)
-            m.Box(side * .67f, .66f, 0, .03f, .32f, .24f, s_Tape, 0);
+        {
+            m.Box(side * .6f, 0, 0, .2f, .12f, DEPTH, Plank * .6f, .02f);
+            for (int i = 0; i < 3; i++)
+            {
+                Vector3 board = Plank * (.96f - (.08f * (i % 2)));
+                m.Box(0, .12f + (i * .23f), side * DEPTH / 2, WIDTH, .21f, .08f, board, .02f);
+                m.Box(side * WIDTH / 2, .12f + (i * .23f), 0, .08f, .21f, DEPTH, board, .02f);
+            }
+
+            foreach (int end in BothSides)
+            {
+                m.Box(side * WIDTH / 2, .06f, end * DEPTH / 2, .2f, HEIGHT + .16f, .2f, Steel, .04f);
+                m.Ball(V(side * WIDTH / 2, HEIGHT + .26f, end * DEPTH / 2), .1f, Brass, 10, 6);
+            }
+        }
+
+        m.Box(0, .12f, 0, WIDTH, .5f, DEPTH, Dark, 0);
+        StorePacks.Barrel(m, -.48f, .5f, -.18f, .78f);
+        StorePacks.Barrel(m, .14f, .5f, -.26f, .62f);
+        using (m.At(TurnZ(-14) * Move(.52f, .6f, -.12f)))
+            StorePacks.Bars(m, 2);
+        for (int i = 0; i < 5; i++)
+            StorePacks.Coins(m, (i * .3f) - .58f, .58f, .34f, 3 + (i * 3 % 5));
     }
 }

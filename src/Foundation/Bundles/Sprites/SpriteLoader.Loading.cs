@@ -30,6 +30,7 @@ public sealed partial class SpriteLoader
     private readonly SpriteTable<int> m_SmallSprites = [];
     private readonly SpriteTable<int> m_Figures = [];
     private readonly SpriteTable<int> m_Winners = [];
+    private readonly SpriteTable<string> m_Risen = [];
     private readonly SpriteTable<string> m_StoreSprites = [];
     private readonly SpriteTable<string> m_NamedSprites = [];
     private readonly SpriteTable<Rarity> m_RandomHeroRaritySprites = [];

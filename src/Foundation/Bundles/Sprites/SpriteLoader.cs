@@ -59,6 +59,17 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     public static Sprite? GetFigure(int coreID, bool isWinner) =>
         FindOrNoImage("GetFigure", coreID, isWinner ? static loader => loader.m_Winners : static loader => loader.m_Figures);
 
+    /// <summary>
+    /// A hero or trooper who leans out of a large card. Few are ever shown, so the first call begins to load it, and returns null.
+    /// </summary>
+    public static Sprite? GetRisen(string card)
+    {
+        if (s_Singleton is not { } loader || !BraskABM.Instance.HasAsset(card + "_Risen01"))
+            return null;
+        loader.m_Risen.Load(card, card + "_Risen01");
+        return loader.m_Risen[card]?.GetAsset();
+    }
+
     /// <summary>A hero's head.</summary>
     public static Sprite? GetHeroImage(int coreID) => FindOrNoImage("GetSmallImage", coreID, static loader => loader.m_SmallSprites);
 

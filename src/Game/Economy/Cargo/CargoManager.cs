@@ -197,6 +197,7 @@ public sealed partial class CargoManager : Behaviour
         else
         {
             manager.m_CachedCargo = manager.m_CargoOpenedResults = delivery.Result;
+            GachaSequence.Foresee(delivery.Result);
             manager.m_SourceString = delivery.Source;
             manager.m_StoreItemID = delivery.StoreItemID;
             manager.CargoDropSequence!.BestRarity = GachaSequence.ContentsInfo.BestRarityOf(GachaSequence.ContentsInfo.ListOf(delivery.Result));

@@ -38,6 +38,7 @@ public sealed partial class GachaSequence
             Face!.Show((CurrencyType)entry.Index, entry.Amount);
         else
             Face!.Show(GetSprite(entry), card, GetGoods(entry));
+        Face.LeanOut(card == null ? null : SpriteLoader.GetRisen(card.m_Name));
 
         UISheenStandard.EnableLoopingSheenAnimation(Face.Object, UISheenStandard.SheenAnimationType.BasicShine_SheenAnimationMaskable);
 
@@ -50,7 +51,7 @@ public sealed partial class GachaSequence
 
         ShowEffects(rarity, "Turn");
         bool isFirst = m_ContentsCount == m_RewardContentsInfoList.Count - 1;
-        EffectsAnimation!.Set(SHINE_TRACK, isFirst && rarity < Rarity.Epic ? "First" : rarity.ToString());
+        EffectsAnimation!.Set(SHINE_TRACK, isFirst && rarity == Rarity.Common ? "First" : rarity.ToString());
         Restart(FlipEffect!, true);
         Restart(RareCardEffect!, rarity == Rarity.Rare);
         Restart(EpicCardEffect!, rarity == Rarity.Epic);

@@ -55,6 +55,16 @@ public sealed partial class GachaSequence : Screen
     private static bool CanShowCards => Modes.Current != GameMode.Battle && TutorialChunkPlayer.IsBaseTutorialComplete()
         && !TutorialChunkPlayer.IsPlaying() && BuyoutGachaPresentation.Instance!.IsFinalPresentation();
 
+    /// <summary>Loads the pictures of the cards in it while the crate drops.</summary>
+    public static void Foresee(CargoOpenedResult result)
+    {
+        foreach (ContentsInfo entry in ContentsInfo.ListOf(result))
+        {
+            if (entry.Card is { } card)
+                SpriteLoader.GetRisen(card.m_Name);
+        }
+    }
+
     /// <summary>Only the exit button may close it, or the contents would never reach the wallet.</summary>
     public override bool CanClose() => false;
 
@@ -239,7 +249,9 @@ public sealed partial class GachaSequence : Screen
         BestPlace.AnchoredPosition = BestPlace.AnchoredPosition with { X = -width / 2 };
         if (best == null)
             return;
-        var item = (RectTransform)m_BottomRow[m_RewardContentsInfoList.IndexOf(best)].Transform;
+        RewardListItem leader = m_BottomRow[m_RewardContentsInfoList.IndexOf(best)];
+        leader.Face!.LeanOut(SpriteLoader.GetRisen(best.Card!.m_Name));
+        var item = (RectTransform)leader.Transform;
         item.SetParent(BestPlace);
         item.LocalScale = Vector3.One;
         item.AnchorMin = item.AnchorMax = new Vector2(.5f);

@@ -5,6 +5,11 @@ namespace Ironvale.Game;
 /// <summary>Shows a reward in a card frame: a card's portrait with its rarity and cost, or the icon of anything else.</summary>
 public sealed class RewardFace : Behaviour
 {
+    /// <summary>What the image of a person who leans out shows above that of a card, as a multiple of its width.</summary>
+    public const float HEADROOM = .55f;
+
+    private const float HEIGHT = 1.5f;
+
     [Authored] public Image? Frame { get; private set; }
     [Authored] public Image? Portrait { get; private set; }
     [Authored] public Image? Icon { get; private set; }
@@ -17,6 +22,9 @@ public sealed class RewardFace : Behaviour
 
     /// <summary>One for each rarity; a card shows as many as its rarity counts.</summary>
     [Authored] public Image[] Marks { get; private set; } = [];
+
+    /// <summary>Cuts off what is outside of the frame.</summary>
+    [Authored] public Mask? Window { get; private set; }
 
     /// <summary>Optional.</summary>
     [Authored] public Text? Cost { get; private set; }
@@ -51,5 +59,17 @@ public sealed class RewardFace : Behaviour
         Cost?.Transform.Parent!.Object.Active = card is SoldierData;
         if (card is SoldierData soldier)
             LocUtil.AssignText(Cost, $"{soldier.m_CostAP}");
+    }
+
+    /// <summary>Lets a person lean out of the frame with all that they hold; anything else stays within.</summary>
+    public void LeanOut(Sprite? risen)
+    {
+        var place = (RectTransform)Portrait!.Transform;
+        float room = risen == null ? 0 : HEADROOM;
+        place.Pivot = place.Pivot with { Y = HEIGHT / (HEIGHT + room) };
+        place.SizeDelta = place.SizeDelta with { Y = place.SizeDelta.X * (HEIGHT + room) };
+        Window!.Padding = Window.Padding with { W = risen == null ? 0 : -place.SizeDelta.Y };
+        if (risen != null)
+            Portrait.Sprite = risen;
     }
 }
