@@ -106,7 +106,9 @@ public sealed partial class WorldMapMarker
         m_Nearness = nearness;
         m_IsBehind = IsBehindHeadquarters(area);
         Transform.Position = m_IsBehind ? area.Node.BackPosition : area.Node.MarkerPosition;
-        if (!m_IsBehind && area.GetState() == WorldArea.State.Invasion)
+        if (m_IsBehind && area.GetState() == WorldArea.State.Invasion)
+            Transform.Position -= Vector3.UnitZ * (ENEMY_DEPTH * (1 - nearness));
+        else if (area.GetState() == WorldArea.State.Invasion)
             Transform.Position += Vector3.UnitZ * (ENEMY_DEPTH + ENEMY_NAME_DEPTH * nearness);
         else if (!m_IsBehind && !IsHeadquarters)
             Transform.Position += Vector3.UnitZ * (NAME_DEPTH * nearness);
