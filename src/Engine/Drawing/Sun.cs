@@ -7,6 +7,8 @@ namespace Ironvale.Engine;
 public sealed class Sun : Behaviour
 {
     private const float HEIGHT = 70;
+
+    /// <summary>Width and height of the static map for each sample in a row of a pixel; from near, more samples would show its texels.</summary>
     private const int MAP = 2048;
 
     private static readonly List<Sun> s_Enabled = [];
@@ -103,13 +105,15 @@ public sealed class Sun : Behaviour
         GpuState.Clear(null);
     }
 
-    private long Stamp() => WorldRenderer.StaticShadowHash() * 31 + Transform.Version;
+    private long Stamp() => (WorldRenderer.StaticShadowHash() * 31 + Transform.Version) * 31 + Graphics.Supersampling;
 
     private void DrawStatic()
     {
         m_StaticHash = Stamp();
         m_Age = Window.Generation;
-        m_Static ??= new RenderTexture(MAP, MAP, TextureFormat.Depth, name: "Static shadows");
+        int size = MAP * Graphics.Supersampling;
+        m_Static ??= new RenderTexture(size, size, TextureFormat.Depth, name: "Static shadows");
+        m_Static.Resize(size, size);
         Clear(m_Static);
         WorldRenderer.DrawDepth(View, m_Static, isStatic: true);
     }

@@ -7,11 +7,11 @@ public sealed class PlayerBase : BaseLoadingBehaviour
 {
     private const float LOOK_AROUND = 2;
 
-    /// <summary>How far the first view moves from the headquarters to the middle of all buildings.</summary>
-    private const float BULK_SHARE = .12f;
+    /// <summary>How far from the headquarters the middle of the first view may be, in widths and heights of the part without panels.</summary>
+    private const float ASIDE = .15f;
 
-    /// <summary>Compared with another building, when the first view is chosen.</summary>
-    private const float HEADQUARTERS_WEIGHT = 8;
+    /// <summary>Compared with another building, when the first view is chosen. What stands alone in the sea looks odd behind a button.</summary>
+    private const float HEADQUARTERS_WEIGHT = 8, SHORE_WEIGHT = 3;
 
     /// <summary>What a building costs there that a button covers, and one that the window cuts off, compared with one in sight.</summary>
     private const float COVERED_COST = 6, CUT_COST = .3f;
@@ -152,8 +152,8 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     }
 
     /// <summary>
-    /// Opens the view between the headquarters and the middle of all buildings, which often lie on one side of it. The tutorial has its own
-    /// views.
+    /// Opens the view with the headquarters near the middle, and moves it a little to where most of the other buildings are. The tutorial has
+    /// its own views.
     /// </summary>
     private static IEnumerator ShowBuildings()
     {
@@ -162,16 +162,18 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         if (headquarters == null || UI.NonCombatHud.Get() is not { } hud || !TutorialChunkPlayer.IsBaseTutorialComplete())
             yield break;
         Vector3[] places = FindPlaces();
-        Vector3 middle = places.Aggregate(Vector3.Add) / places.Length;
         GatherView();
-        TopDownCameraManager.OpenAt(Vector3.Lerp(FindHidden(headquarters, MIDDLE), middle, BULK_SHARE), hud.FreeArea.ScreenRect, places);
+        TopDownCameraManager.OpenAt(FindHidden(headquarters, MIDDLE), hud.FreeArea.ScreenRect, places);
         TopDownCameraManager.Tidy(
-            Buildings.Where(IsTall).Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST);
+            Buildings.Where(IsTall).Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST, ASIDE);
         TopDownCameraManager.GlideIn();
 
         static FollowedFigure GetFigure(PlayerBuilding building) => new(
             building.GetPosition(), building.GetUnit()?.GetDimensions().Length() ?? 0, building.GetUnit()?.GetExtents().Y ?? 0,
-            building.IsHQ() ? HEADQUARTERS_WEIGHT : 1);
+            building.IsHQ() ? HEADQUARTERS_WEIGHT : IsOnPier(building) ? SHORE_WEIGHT : 1);
+
+        static bool IsOnPier(PlayerBuilding building) =>
+            building.GetUnit()?.GetCurrentElement() is MovementElement.Sea or MovementElement.Both;
     }
 
     private static bool IsTall(PlayerBuilding building) => building.GetData().m_Role is not (BuildingRole.Wall or BuildingRole.Trap);

@@ -208,7 +208,6 @@ public sealed partial class WorldMapManager
             World.Destroy(old.Object);
         WorldMapModels.ModelType? type = area.GetState() switch
         {
-            State.HQ => WorldMapModels.ModelType.HQ,
             State.Invasion => WorldMapModels.ModelType.Invasion,
             State.Unlocked when !area.IsCampaignRegion && area.Data.m_AreaUnlockDependency == 0 => WorldMapModels.ModelType.Controlled,
             State.Unlockable when area.Data.m_AreaUnlockCost > 0 => WorldMapModels.ModelType.Unlockable,
@@ -217,6 +216,8 @@ public sealed partial class WorldMapManager
         };
         if (area.Node.Item is WorldMapCampNode camp)
             PlaceCamp(camp, area.Node.Transform);
+        else if (area.GetState() == State.HQ)
+            World.Copy(m_WorldMapModels.GetHeadquarters(BraskUtil.GetPlayerHQLevel()), area.Node.Transform);
         else if (type != null)
             World.Copy(m_WorldMapModels.GetModel(type.Value), area.Node.Transform);
     }

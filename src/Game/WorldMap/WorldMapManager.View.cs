@@ -4,8 +4,8 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Opens the map with the base, the place where the campaign goes on and the nearest battle between the panels of the HUD, and as much land around
-/// them as possible.
+/// Opens the map with all land between the panels of the HUD. While clouds cover most of it, or where the window is too narrow, it shows the base,
+/// the place where the campaign goes on and the nearest battle, and as much land around them as possible.
 /// </summary>
 public sealed partial class WorldMapManager
 {
@@ -21,6 +21,9 @@ public sealed partial class WorldMapManager
     /// <summary>What an area costs there that a button covers, and one that the window cuts off, compared with one in sight.</summary>
     private const float COVERED_COST = 3, CUT_COST = .5f;
 
+    /// <summary>The share of all areas without clouds from which on the map opens with the whole sea.</summary>
+    private const float MOSTLY_OPEN = .5f;
+
     private IEnumerator ShowWhereToFight()
     {
         yield return Wait.Until(static () => TopDownCameraManager.Get()?.CameraIsReady() == true);
@@ -33,7 +36,8 @@ public sealed partial class WorldMapManager
         Vector3[] goals = [.. FindGoals()];
         Vector3 middle = open.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / open.Length;
         TopDownCameraManager.Frame([.. goals, .. FindNearestBattle()], HEX_HALF_WIDTH, free, goals.Length, middle);
-        TopDownCameraManager.Tidy(GetAreas().Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST);
+        if (open.Length < land.Length * MOSTLY_OPEN || !TopDownCameraManager.OpenFar(land))
+            TopDownCameraManager.Tidy(GetAreas().Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST);
         TopDownCameraManager.GlideIn();
     }
 

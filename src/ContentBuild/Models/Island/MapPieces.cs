@@ -6,7 +6,7 @@ using static Ironvale.Engine.ModelMaths;
 namespace Ironvale.ContentBuild.Models.Island;
 
 /// <summary>
-/// The pieces on the world map's hexagons, as each faction sees them: <c>Map_Ironvale_HQ</c>, <c>Map_Skarn_Invasion</c> and so on. They are
+/// The pieces on the world map's hexagons, as each faction sees them: <c>Map_Ironvale_HQ1</c>, <c>Map_Skarn_Invasion</c> and so on. They are
 /// miniature base buildings with the owner's flag. A camp has only the flag, as the landmark beside it comes from <see cref="Places"/>.
 /// A hexagon is 2.6 m wide.
 /// </summary>
@@ -25,6 +25,9 @@ internal sealed class MapPieces : IModelSource
 
     private static readonly (string Card, float Size)[] s_Invaders = [("Build_Outpost", .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
 
+    /// <summary>The levels of the headquarters that have a piece, and its size. The tall ones are smaller, so as not to hide what is behind.</summary>
+    private static readonly (int Level, float Size)[] s_Headquarters = [(1, .33f), (8, .3f), (14, .27f)];
+
     private static readonly Vector3 s_SkarnRed = Hex(0xCE2E42);
 
     public IEnumerable<ModelRecipe> Models => [.. Of("Ironvale", 'B', 'S'), .. Of("Skarn", 'S', 'B')];
@@ -33,7 +36,8 @@ internal sealed class MapPieces : IModelSource
     {
         ModelRecipe Piece(string state, Action<MeshBuilder> build) =>
             new($"Map_{side}_{state}", build) { Facing = ModelFacing.Backward, Detail = DETAIL, ThinnestRod = THINNEST_ROD };
-        yield return Piece("HQ", m => Headquarters(m, own));
+        foreach ((int level, float size) in s_Headquarters)
+            yield return Piece($"HQ{level}", m => Headquarters(m, own, level, size));
         foreach ((int index, (string card, float size)) in s_Controlled.Index())
             yield return Piece($"Controlled{index + 1}", m => Flagged(m, own, isEnemy: false, card, size));
         foreach ((int index, (string card, float size)) in s_Invaders.Index())
@@ -46,13 +50,13 @@ internal sealed class MapPieces : IModelSource
     }
 
     /// <summary>Skarn's gets pale roofs with red edges. From above, it would otherwise be a dark block.</summary>
-    private static void Headquarters(MeshBuilder m, char side)
+    private static void Headquarters(MeshBuilder m, char side, int level, float size)
     {
-        const float SIZE = .33f, LEFT = -.08f;
-        Small(m, side + "Build_HQ", LEFT, SIZE);
+        const float LEFT = -.08f;
+        Small(m, $"{side}Build_HQ_Model{level:00}", LEFT, size);
         if (side == 'B')
             return;
-        using (m.At(LEFT, PLINTH_HEIGHT * SIZE, -.05f, 0, SIZE))
+        using (m.At(LEFT, PLINTH_HEIGHT * size, -.05f, 0, size))
         {
             foreach ((Vector3 roof, float width, float depth) in
                 new[] { (V(.1f, 1.25f, -.35f), 4.9f, 4.3f), (V(.35f, 2.25f, -.55f), 4.1f, 3.5f), (V(.85f, 3.05f, -.75f), 2.7f, 2.6f) })
@@ -65,14 +69,14 @@ internal sealed class MapPieces : IModelSource
 
     private static void Flagged(MeshBuilder m, char side, bool isEnemy, string card, float size)
     {
-        Small(m, side + card, .06f, size);
+        Small(m, $"{side}{card}_Model01", .06f, size);
         FlagOf(m, side, isEnemy);
     }
 
-    private static void Small(MeshBuilder m, string card, float x, float size)
+    private static void Small(MeshBuilder m, string model, float x, float size)
     {
         using (m.At(x, 0, -.05f, 0, size))
-            ModelCatalogue.Find(card + "_Model01").Build(m);
+            ModelCatalogue.Find(model).Build(m);
     }
 
     /// <summary>

@@ -15,8 +15,8 @@ public sealed partial class TopDownCameraManager
     /// <summary>Then, views near the best of these are tried, so many of its heights and widths from each other.</summary>
     private const float FINE_STEP = .05f;
 
-    /// <summary>How far from the present view, in widths and heights of the free part, the view with which a scene opens is searched.</summary>
-    private const float OPENING_REACH = .5f;
+    /// <summary>As far from the present view, in widths and heights of the free part, the view with which most scenes open is searched.</summary>
+    public const float OPENING_REACH = .5f;
 
     /// <summary>What the view must gain to move by its width or height, as a fraction of all weights.</summary>
     private const float TRAVEL_COST = .3f;
@@ -100,15 +100,18 @@ public sealed partial class TopDownCameraManager
     /// <param name="panels">What covers the screen, in pixels.</param>
     /// <param name="coveredCost">What a figure costs that a panel covers, as a multiple of its weight.</param>
     /// <param name="cutCost">What one costs that the edge of the window cuts off.</param>
-    public static void Tidy(IEnumerable<FollowedFigure> figures, IEnumerable<Rect> panels, float coveredCost, float cutCost)
+    /// <param name="reach">How far the view may move, in widths and heights of the free part, and zoom out, as a fraction of the distance.</param>
+    public static void Tidy(
+        IEnumerable<FollowedFigure> figures, IEnumerable<Rect> panels, float coveredCost, float cutCost, float reach = OPENING_REACH)
     {
         if (Get() is not { m_CameraPositionData: not null } rig)
             return;
         (ViewArea Place, float Weight)[] places = [.. figures.Select(rig.Place)];
         float near = rig.Distance, sum = Sum(places);
         Vector2 now = rig.ToView(rig.Transform.Position);
-        (rig.Distance, (Vector2 best, _)) = rig.GetViews(panels, s_OpeningZooms, rig.m_CameraPositionData.MaxZoom)
-            .Select(view => (view.Distance, Best: Search(places, view.Window with { CoveredCost = coveredCost, CutCost = cutCost }, now)))
+        float[] zooms = Array.FindAll(s_OpeningZooms, zoom => zoom <= 1 + reach);
+        (rig.Distance, (Vector2 best, _)) = rig.GetViews(panels, zooms, rig.m_CameraPositionData.MaxZoom)
+            .Select(view => (view.Distance, Best: Search(places, view.Window with { CoveredCost = coveredCost, CutCost = cutCost }, now, reach)))
             .MaxBy(view => view.Best.Weight - ZOOM_COST * sum * (view.Distance / near - 1));
         rig.m_UsualDistance = rig.Distance;
         rig.Transform.Position = rig.Transform.Right * best.X + rig.Transform.Forward * best.Y;
@@ -254,13 +257,14 @@ public sealed partial class TopDownCameraManager
     }
 
     /// <summary>Tries all views around the present one. This takes longer than <see cref="FindBest"/>, but misses none.</summary>
-    private static (Vector2 View, float Weight) Search((ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present)
+    private static (Vector2 View, float Weight) Search(
+        (ViewArea Place, float Weight)[] figures, ViewWindow window, Vector2 present, float reach)
     {
         Vector2 now = window.Confine(present), best = now;
         float most = window.Weigh(figures, now), cost = OPENING_TRAVEL_COST * Sum(figures);
-        for (float up = -OPENING_REACH; up <= OPENING_REACH; up += FINE_STEP)
+        for (float up = -reach; up <= reach; up += FINE_STEP)
         {
-            for (float right = -OPENING_REACH; right <= OPENING_REACH; right += FINE_STEP)
+            for (float right = -reach; right <= reach; right += FINE_STEP)
             {
                 Vector2 view = window.Confine(now + window.Free.Size * new Vector2(right, up));
                 float weight = window.Weigh(figures, view) - cost * (Vector2.Abs(view - now) / window.Free.Size).Length();

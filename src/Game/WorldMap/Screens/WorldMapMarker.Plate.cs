@@ -17,6 +17,9 @@ public sealed partial class WorldMapMarker
     /// <summary>How much further within its area a plate lies from near, so that its name doesn't cover the next building, in metres.</summary>
     private const float NAME_DEPTH = .6f;
 
+    /// <summary>As <see cref="NAME_DEPTH"/>, for an enemy's base: from afar, and how much more from near, where its name hangs below.</summary>
+    private const float ENEMY_DEPTH = .6f, ENEMY_NAME_DEPTH = .4f;
+
     /// <summary>Seconds until the next search for a free place while nothing seems to have changed but perhaps other plates.</summary>
     private const float REST_INTERVAL = 1;
 
@@ -103,7 +106,11 @@ public sealed partial class WorldMapMarker
         m_Nearness = nearness;
         m_IsBehind = IsBehindHeadquarters(area);
         Transform.Position = m_IsBehind ? area.Node.BackPosition : area.Node.MarkerPosition;
-        if (!m_IsBehind && !IsHeadquarters)
+        if (m_IsBehind && area.GetState() == WorldArea.State.Invasion)
+            Transform.Position -= Vector3.UnitZ * (ENEMY_DEPTH * (1 - nearness));
+        else if (area.GetState() == WorldArea.State.Invasion)
+            Transform.Position += Vector3.UnitZ * (ENEMY_DEPTH + ENEMY_NAME_DEPTH * nearness);
+        else if (!m_IsBehind && !IsHeadquarters)
             Transform.Position += Vector3.UnitZ * (NAME_DEPTH * nearness);
         if (m_IsOnClouds)
             Transform.Position += Vector3.UnitZ * CLOUD_DEPTH;

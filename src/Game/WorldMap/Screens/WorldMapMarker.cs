@@ -173,7 +173,7 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         if (isWhole)
             LocUtil.LocalizeAndAssignText(m_RadarLevelText, "Text_WM_CurrentRadarLevel", level, BraskUtil.GetRadarName());
         else
-            LocUtil.AssignText(m_RadarLevelText, $"{level}");
+            LocUtil.LocalizeAndAssignText(m_RadarLevelText, "Text_UNIT_Locked_Level", level);
     }
 
     private void ShowPlate(SceneObject? plate)
