@@ -16,8 +16,8 @@ public sealed class BattleTimer : LoadingClientBehaviour
     /// <summary>Scale of the last word where there is hardly any room for it.</summary>
     private const float SMALLEST_ENDING = .4f;
 
-    /// <summary>Of the last word, if the battle has won a star. A defeat keeps the red of the last seconds.</summary>
-    private static readonly Color s_Won = Color.Parse("FFCB45");
+    /// <summary>Of the icon beside the last word, in canvas units.</summary>
+    private const float ENDING_ICON = 46;
 
     private static BattleTimer? s_Singleton;
 
@@ -38,6 +38,9 @@ public sealed class BattleTimer : LoadingClientBehaviour
     [Authored] private SceneObject m_BattleLayer = null!;
     [Authored] private Image m_TimerIcon = null!;
     [Authored] private Sprite? m_HeadquartersIcon, m_CrewIcon;
+
+    /// <summary>In place of the dark plate, once the headquarters has fallen.</summary>
+    [Authored] private Sprite? m_WonPlate;
     [Authored] private UIBaseAnimationHandler m_ExpiryPulse = null!;
 
     /// <summary>Lets the number beat with each tick.</summary>
@@ -80,7 +83,9 @@ public sealed class BattleTimer : LoadingClientBehaviour
             _ => (m_TimerIcon.Sprite, "Text_Battle_TimeUp"),
         };
         m_TimerIcon.Sprite = icon;
-        m_TimerText.Color = ending == BattleEnding.HQ ? s_Won : Color.White;
+        m_TimerText.Color = Color.White;
+        if (ending == BattleEnding.HQ)
+            m_TimerPlate.Get<Image>()!.Sprite = m_WonPlate;
 
         LocUtil.AssignText(m_TimerText, LocUtil.Localize(key));
 
@@ -88,6 +93,8 @@ public sealed class BattleTimer : LoadingClientBehaviour
         bool isQuiet = ending == BattleEnding.WipeOut;
         m_TimerPlate.SetSize(Axis.Vertical, isQuiet ? WARNING_HEIGHT : FINAL_HEIGHT);
         m_TimerText.Size = m_NormalFontSize * (isQuiet ? WARNING_SCALE : ENDING_SCALE);
+        if (!isQuiet)
+            m_TimerIcon.Rect.SizeDelta = new Vector2(ENDING_ICON);
         m_TimerWidth.Enabled = false;
         LayoutPass.RebuildNow(m_TimerPlate);
         m_TimerPlate.LocalScale *= Math.Clamp(room / m_TimerPlate.ScreenRect.Width, SMALLEST_ENDING, 1);

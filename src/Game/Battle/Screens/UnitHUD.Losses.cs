@@ -23,7 +23,7 @@ public sealed partial class UnitHUD
             return;
         SoldierData squad = card.GetUnitData()!;
         if (squad.IsLeader())
-            m_LeaderNotice.Show(squad);
+            m_LeaderNotice.Show(card);
         else if (APBasePanel.GetSelectedPanel() == null)
             m_SpawnNameText.AnnounceLoss(LocUtil.Localize("Text_Battle_SquadLost", squad.GetTextName()), SpriteLoader.GetImage(squad.GetCoreID()), card.NoticePoint);
         if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))

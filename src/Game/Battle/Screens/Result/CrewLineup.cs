@@ -1,21 +1,19 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// The crew of a battle on the page of its result: the hero in the middle, then those who have landed, with vehicles at the ends. More stars bring
-/// more of them.
+/// The crew of a battle on the page of its result: the hero in the middle, then those who have landed, with vehicles at the ends. The line is as
+/// wide as they are, so that it can be scaled to the room for it.
 /// </summary>
 public sealed class CrewLineup : Behaviour
 {
-    private const int FEWEST = 3;
-
     /// <summary>Of a vehicle beside a person, whose images are as wide.</summary>
     private const float VEHICLE_SCALE = .36f;
 
     /// <summary>How far the floor is above the lower edge of an image.</summary>
     private const float FLOOR = 64;
 
-    /// <summary>Between two in the line, in canvas units.</summary>
-    private const float GAP = 110;
+    /// <summary>The place in the line, in canvas units. Arms and bows reach over it.</summary>
+    private const float PERSON_WIDTH = 92, VEHICLE_WIDTH = 128;
 
     /// <summary>From the middle to the ends of the line, in turns on the left and on the right.</summary>
     [Authored] private Image[] m_Figures = [];
@@ -30,7 +28,7 @@ public sealed class CrewLineup : Behaviour
         RosterUnit[] crew =
         [
             .. fighters.OrderByDescending(static unit => unit.GetData().IsLeader()).ThenBy(IsVehicle)
-                .ThenByDescending(static unit => BattleStats.GetUsedCardCount(unit.GetID()) > 0).Take(Math.Max(FEWEST, FEWEST - 1 + stars)),
+                .ThenByDescending(static unit => BattleStats.GetUsedCardCount(unit.GetID()) > 0).Take(m_Figures.Length),
         ];
         for (int i = 0; i < m_Figures.Length; i++)
         {
@@ -46,11 +44,33 @@ public sealed class CrewLineup : Behaviour
                 Park(figure.Rect);
         }
 
-        // One of an even number has nobody on the other side.
-        ((RectTransform)m_Figures[0].Rect.Parent!).AnchoredPosition = new Vector2(crew.Length % 2 == 0 ? GAP / 2 : 0, 0);
+        Arrange(crew);
     }
 
     private static bool IsVehicle(RosterUnit unit) => unit.GetData().m_Class == SoldierClass.Vehicle;
+
+    private void Arrange(RosterUnit[] crew)
+    {
+        float leftPlace = 0, rightPlace = 0, left = 0, right = 0;
+        for (int i = 0; i < crew.Length; i++)
+        {
+            float place = IsVehicle(crew[i]) ? VEHICLE_WIDTH : PERSON_WIDTH;
+            float middle = i == 0 ? 0
+                : i % 2 == 1 ? leftPlace - (place / 2)
+                : rightPlace + (place / 2);
+            leftPlace = Math.Min(leftPlace, middle - (place / 2));
+            rightPlace = Math.Max(rightPlace, middle + (place / 2));
+
+            RectTransform figure = m_Figures[i].Rect;
+            figure.AnchoredPosition = figure.AnchoredPosition with { X = middle };
+            float reach = figure.Size.X * figure.LocalScale.X / 2;
+            left = Math.Min(left, middle - reach);
+            right = Math.Max(right, middle + reach);
+        }
+
+        ((RectTransform)m_Figures[0].Rect.Parent!).AnchoredPosition = new Vector2(-(left + right) / 2, 0);
+        ((RectTransform)Transform).SetSize(Axis.Horizontal, right - left);
+    }
 
     /// <summary>Behind the people.</summary>
     private static void Park(RectTransform vehicle)
