@@ -248,7 +248,7 @@ internal static class Flyers
         m.PaintHeight = 0;
         using (m.Joint(Bones.HULL, V(0, .2f, 0)))
         {
-            m.Lathe([(.05f, .02f), (.18f, .11f), (.19f, .20f), (.12f, .29f), (0, .31f)], 8, Gunmetal, Gold, Paper, Paper);
+            m.Lathe([(.05f, .02f), (.18f, .11f), (.19f, .20f), (.12f, .29f), (0, .31f)], 8, Gunmetal, Gold, Gold * 1.1f, Gold * 1.15f);
             using (m.At(TurnX(58) * Move(0, .205f, .135f)))
             {
                 m.Drum(0, 0, 0, .095f, .03f, Gunmetal, 8, 0);
@@ -259,10 +259,7 @@ internal static class Flyers
             m.Drum(0, .29f, 0, .02f, .07f, Gunmetal, 5, 0);
             m.Locator(Bones.MUZZLE, V(0, .10f, .17f));
             using (m.Spinning(Bones.Rotor(1), V(0, .36f, 0)))
-            {
-                m.Box(0, .36f, 0, .50f, .015f, .06f, Gunmetal, 0, closed: true);
-                m.Box(0, .361f, 0, .06f, .015f, .50f, Gunmetal, 0, closed: true);
-            }
+                m.Box(0, .36f, 0, .50f, .015f, .065f, Cream, 0, closed: true);
         }
     }
 }
