@@ -133,10 +133,10 @@ internal sealed partial class Figure
             Smile(smile);
         }
 
-        // It glows a little, as inside the head it would be baked dark.
+        // It glows as brightly as skin in daylight, as inside the head it would be baked dark.
         using (mesh.Joint(Bones.JOY))
         using (mesh.At(Size(HIDDEN)))
-        using (mesh.Glowing(.12f))
+        using (mesh.Glowing(.28f))
         {
             Brows(10, hair);
             Smile(1.5f);
