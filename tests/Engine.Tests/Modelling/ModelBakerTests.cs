@@ -123,7 +123,11 @@ public class ModelBakerTests
         MeshBuilder built = new();
         built.Rod(new Vector3(0, 1, 0), new Vector3(.15f, 1, 0), .06f, Vector3.UnitX, 8);
         built.Rod(new Vector3(.02f, 1, 0), new Vector3(.08f, 1, 0), .09f, Vector3.UnitY, 10);
+        built.Ball(new Vector3(0, 1, 0), .08f, Vector3.UnitY, 10, 6);
         built.Ball(new Vector3(.15f, 1, 0), .075f, Vector3.UnitY, 10, 6);
+
+        using (built.Joint("coat"))
+            built.Box(.07f, .8f, 0, .4f, .4f, .4f, Vector3.UnitY, 0, closed: true);
 
         Mesh mesh = ModelBaker.Bake("Arm", built, ModelFacing.Backward).Whole;
 
