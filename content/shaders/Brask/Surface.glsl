@@ -34,8 +34,9 @@ const float heads = .15;
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
-// Enemies wear crimson coats over dark trousers. Faces, hats and tools keep the colours of their trade, except for blue and green, which would
-// look like the player's: those become a dark grey. The player's people have lighter coats and darker trousers than elsewhere.
+// Enemies wear crimson coats over dark trousers, through which warm colours show. Faces, hats and tools keep the colours of their trade, except for
+// blue and green, which would look like the player's: those become a dark grey. The player's people have lighter coats and darker trousers than
+// elsewhere.
 vec3 uniformed(vec3 color, float mark) {
     float livery = vertexUv2.y;
     if (mark > .5 || vertexUv.x > 0.)
@@ -43,9 +44,10 @@ vec3 uniformed(vec3 color, float mark) {
     if (mark > enemies)
         return livery > .7 ? min(color * 1.1, vec3(1)) : livery > .3 ? color * .7 : color;
     float light = dot(color, vec3(.3, .59, .11));
+    float cold = smoothstep(.04, .2, max(color.b, color.g - .12) - color.r);
     if (livery < heads)
-        return mix(color, vec3(.30, .27, .33) * (.5 + light), smoothstep(.04, .2, max(color.b, color.g - .12) - color.r));
-    return livery > .7 ? vec3(.82, .08, .13) * (.4 + .9 * light) : vec3(.27, .22, .27) * (.5 + .8 * light);
+        return mix(color, vec3(.30, .27, .33) * (.5 + light), cold);
+    return mix(color, livery > .7 ? vec3(.82, .08, .13) * (.4 + .9 * light) : vec3(.27, .22, .27) * (.5 + .8 * light), max(cold, .65));
 }
 
 #ifdef YIELDING

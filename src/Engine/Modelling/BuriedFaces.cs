@@ -8,6 +8,12 @@ internal static class BuriedFaces
     /// <summary>A vertex that sees this much of the sky can't be enclosed.</summary>
     private const float CLEARLY_OPEN = .5f;
 
+    /// <summary>Metres between the points of a face that are examined. Sleeves are closely enclosed by their cuffs, except for a few centimetres.</summary>
+    private const float POINT_DISTANCE = .025f;
+
+    /// <summary>The most parts into which the edges of a large face are divided for it.</summary>
+    private const int MOST_STEPS = 6;
+
     /// <param name="corners">Three for each face.</param>
     /// <param name="lowestView">The sine of the lowest elevation from which the model is seen.</param>
     public static List<Corner> Remove(List<Corner> corners, float lowestView = -1)
@@ -21,14 +27,20 @@ internal static class BuriedFaces
         if (lowestView <= -1 && face.Any(corner => corner.Openness > CLEARLY_OPEN))
             return true;
 
-        Vector3 a = face[0].Position, b = face[1].Position, c = face[2].Position, middle = (a + b + c) / 3;
-        foreach (Vector3 point in (ReadOnlySpan<Vector3>)[middle, a, b, c])
+        Vector3 a = face[0].Position, ab = face[1].Position - a, ac = face[2].Position - a, middle = a + (ab + ac) / 3;
+        float longest = MathF.Max(MathF.Max(ab.Length(), ac.Length()), (ab - ac).Length());
+        int steps = Math.Clamp((int)MathF.Ceiling(longest / POINT_DISTANCE), 1, MOST_STEPS);
+        for (int i = 0; i <= steps; i++)
         {
-            if (SeesOut(Vector3.Lerp(point, middle, .08f) + face[0].Normal * .002f, face[0].Normal, around, lowestView))
-                return true;
+            for (int j = 0; j <= steps - i; j++)
+            {
+                Vector3 point = a + (ab * i + ac * j) / steps;
+                if (SeesOut(Vector3.Lerp(point, middle, .08f) + face[0].Normal * .002f, face[0].Normal, around, lowestView))
+                    return true;
+            }
         }
 
-        return false;
+        return SeesOut(middle + face[0].Normal * .002f, face[0].Normal, around, lowestView);
     }
 
     private static bool SeesOut(Vector3 point, Vector3 normal, TriangleTree around, float lowestView)

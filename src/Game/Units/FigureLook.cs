@@ -32,8 +32,8 @@ public sealed class FigureLook : Behaviour
 
     private const float MARK_STEP = 16 / 255f;
 
-    /// <summary>The factor of a wreck's colours. It has no mark, as neither side owns it any more.</summary>
-    private static readonly Color s_Soot = new(.2f, .18f, .19f);
+    /// <summary>The factor of a wreck's colours, of which a trace is left. It has no mark, as neither side owns it any more.</summary>
+    private static readonly Color s_Soot = new(.45f, .38f, .35f);
 
     private static readonly int s_Color = Shader.Property("_Color");
     private static int s_Marked;
@@ -61,7 +61,7 @@ public sealed class FigureLook : Behaviour
     /// <summary>A board, of which only the edge would be seen from the side.</summary>
     [Authored] private bool m_IsFlat;
 
-    /// <summary>It is a black wreck from the moment of its destruction.</summary>
+    /// <summary>It is a sooty wreck from the moment of its destruction.</summary>
     [Authored] private bool m_IsCharred;
 
     /// <summary>Factor of the drawn size.</summary>

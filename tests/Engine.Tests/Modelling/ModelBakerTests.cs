@@ -116,4 +116,22 @@ public class ModelBakerTests
         Assert.True(Openness(.1f, 1) < .5f);
         Assert.True(Openness(.7f, 9) > .95f);
     }
+
+    [Fact]
+    public void A_sleeve_keeps_all_its_sides_between_a_cuff_and_an_elbow()
+    {
+        MeshBuilder built = new();
+        built.Rod(new Vector3(0, 1, 0), new Vector3(.15f, 1, 0), .06f, Vector3.UnitX, 8);
+        built.Rod(new Vector3(.02f, 1, 0), new Vector3(.08f, 1, 0), .09f, Vector3.UnitY, 10);
+        built.Ball(new Vector3(0, 1, 0), .08f, Vector3.UnitY, 10, 6);
+        built.Ball(new Vector3(.15f, 1, 0), .075f, Vector3.UnitY, 10, 6);
+
+        using (built.Joint("coat"))
+            built.Box(.07f, .8f, 0, .4f, .4f, .4f, Vector3.UnitY, 0, closed: true);
+
+        Mesh mesh = ModelBaker.Bake("Arm", built, ModelFacing.Backward).Whole;
+
+        int sides = mesh.Triangles().Chunk(3).Count(face => face.All(i => mesh.Colors[i].R > .5f && MathF.Abs(mesh.Normals[i].X) < .1f));
+        Assert.Equal(16, sides);
+    }
 }

@@ -9,6 +9,9 @@ internal sealed partial class Figure
     /// <summary>Pixels per metre below which brows and mouths would be specks.</summary>
     private const float MOOD_RESOLUTION = 40;
 
+    /// <summary>The size at which a mood is hidden inside the head. Clips show it by the reciprocal.</summary>
+    private const float HIDDEN = .5f;
+
     /// <summary>Heads of the Concession are a little more rectangular.</summary>
     private float HeadSquareness => Suit ? 2.8f : 2.25f;
 
@@ -47,7 +50,7 @@ internal sealed partial class Figure
         {
             using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f);
             using (mesh.Glowing(.1f))
-                Oval(.032f, .020f + .021f * eyes, Ink);
+                Oval(.037f, .023f + .024f * eyes, Ink);
             using (mesh.Glowing(.3f))
                 mesh.Triangle(V(-.021f, .008f, .004f), V(.002f, .013f, .004f), V(-.010f, .031f, .004f), White);
         }
@@ -115,11 +118,38 @@ internal sealed partial class Figure
         foreach (int side in BothSides)
         {
             mesh.Pebble(V(side * .178f, .0f, 0), V(.026f, .042f, .034f), Skin * .95f, 2, 6, 4);
+        }
+
+        if (IsForBattle || (brow > -8 && smile > .5f))
+        {
+            Brows(brow, hair);
+            Smile(smile);
+            return;
+        }
+
+        using (mesh.Joint(Bones.CALM))
+        {
+            Brows(brow, hair);
+            Smile(smile);
+        }
+
+        // It glows as brightly as skin in daylight, as inside the head it would be baked dark.
+        using (mesh.Joint(Bones.JOY))
+        using (mesh.At(Size(HIDDEN)))
+        using (mesh.Glowing(.28f))
+        {
+            Brows(10, hair);
+            Smile(1.5f);
+        }
+    }
+
+    private void Brows(float brow, Vector3 hair)
+    {
+        foreach (int side in BothSides)
+        {
             using (mesh.At(TurnZ(side * -brow) * Move(side * .070f, .092f, .158f)))
                 mesh.Box(0, 0, 0, .072f, .020f, .028f, hair, .005f);
         }
-
-        Smile(smile);
     }
 
     /// <summary>A mouth of short strokes that follow the head; a smile adds warm cheeks.</summary>

@@ -161,6 +161,16 @@ internal sealed partial class Figure(MeshBuilder mesh)
         return scope;
     }
 
+    /// <summary>A hose or rope from the back to the right hand.</summary>
+    /// <param name="way">Its corners. What follows the second one belongs to <see cref="Bones.HOSE"/>.</param>
+    public void Hose(float radius, Vector3 colour, params ReadOnlySpan<Vector3> way)
+    {
+        using (Upper())
+            mesh.Rod(way[0], way[1], radius, colour, 6);
+        using (Hang(Bones.BODY, Bones.HOSE, Matrix4x4.Identity, way[1]))
+            mesh.Pipe(radius, colour, way[1..]);
+    }
+
     /// <summary>The muzzle of a melee fighter: ahead of the chest, where its blows land.</summary>
     public void StrikePoint()
     {

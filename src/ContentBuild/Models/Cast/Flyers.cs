@@ -248,12 +248,18 @@ internal static class Flyers
         m.PaintHeight = 0;
         using (m.Joint(Bones.HULL, V(0, .2f, 0)))
         {
-            m.Lathe([(.05f, .04f), (.17f, .14f), (.17f, .20f), (.05f, .30f)], 6, DarkSlate, Slate, Crimson);
-            m.Pane(0, .145f, .15f, .12f, .05f, .03f, Ice, .95f);
-            m.Drum(0, .29f, 0, .02f, .07f, LightSlate, 5, 0);
+            m.Lathe([(.05f, .02f), (.18f, .11f), (.19f, .20f), (.12f, .29f), (0, .31f)], 8, Gunmetal, Gold, Gold * 1.1f, Gold * 1.15f);
+            using (m.At(TurnX(58) * Move(0, .205f, .135f)))
+            {
+                m.Drum(0, 0, 0, .095f, .03f, Gunmetal, 8, 0);
+                using (m.Glowing(.4f))
+                    m.Drum(0, .025f, 0, .065f, .015f, Ice, 8, 0);
+            }
+
+            m.Drum(0, .29f, 0, .02f, .07f, Gunmetal, 5, 0);
             m.Locator(Bones.MUZZLE, V(0, .10f, .17f));
             using (m.Spinning(Bones.Rotor(1), V(0, .36f, 0)))
-                m.Box(0, .36f, 0, .40f, .015f, .05f, LightSlate, 0, closed: true);
+                m.Box(0, .36f, 0, .50f, .015f, .065f, Cream, 0, closed: true);
         }
     }
 }

@@ -37,7 +37,9 @@ internal static class Gear
             return;
         }
 
+        // It points away from the face, and towards the viewer of a card.
         const int bends = 5;
+        using MeshBuilder.Scope aside = m.At(TurnY(-165));
         m.Rod(V(0, -down, 0), V(0, up - .12f, 0), .024f, Wood, 7);
         m.Rod(V(0, up - .20f, 0), V(0, up - .06f, 0), .034f, Brass, 8);
         m.Rod(V(0, up - .08f, 0), V(0, up + .14f, 0), .030f, White, 6, .004f);

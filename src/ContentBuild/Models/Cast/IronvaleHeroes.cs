@@ -64,7 +64,7 @@ internal static class IronvaleHeroes
         }
 
         using (f.InRight(4, 0, 3, isThin: true))
-            Gear.BoatHook(m, .88f, .54f);
+            Gear.BoatHook(m, f.IsForBattle ? .74f : .50f, f.IsForBattle ? .44f : .54f);
 
         using (f.InLeft(0, 24))
         {
@@ -142,7 +142,7 @@ internal static class IronvaleHeroes
         using (f.Scarf())
         {
             if (f.IsForBattle)
-                FlyingScarf(m, Orange, V(-.20f, -.10f, -.56f), V(.20f, .05f, 0));
+                FlyingScarf(m, Orange, V(-.26f, -.04f, -.66f), V(.11f, .05f, 0));
             else
                 FlyingScarf(m, Orange, V(-.46f, .06f, -.34f), V(.03f, .085f, 0));
         }

@@ -66,11 +66,12 @@ internal static class IronvaleSquads
 
         using (f.Upper())
         {
-            // apron and hose
+            // the apron
             m.Loft([Outline.Section(.12f, (0, .27f), (.13f, .27f), (.10f, .58f), (0, .58f)),
                 Outline.Section(.187f, (0, .27f), (.12f, .27f), (.09f, .55f), (0, .55f))], White);
-            m.Pipe(.024f, DarkOlive, V(.15f, .48f, -.24f), V(.30f, .40f, -.04f), V(.26f, .40f, .16f), f.RightHand + V(.03f, -.03f, 0));
         }
+
+        f.Hose(.024f, DarkOlive, V(.15f, .48f, -.24f), V(.27f, .40f, -.04f), V(.26f, .40f, .16f), f.RightHand + V(.03f, -.03f, 0));
 
         using (f.Hands())
         {
@@ -114,7 +115,7 @@ internal static class IronvaleSquads
 
         // From the side of the hook, a shorter one would cover the face.
         using (f.InRight(10, 0, -4, isThin: true))
-            Gear.BoatHook(m, f.IsForBattle ? 1.08f : .86f, .45f);
+            Gear.BoatHook(m, f.IsForBattle ? .86f : .58f, f.IsForBattle ? .36f : .45f);
 
         f.StrikePoint();
     }
@@ -204,8 +205,7 @@ internal static class IronvaleSquads
             m.Drum(0, .18f, 0, .055f, .03f, Cream, 6, 0);
         }
 
-        using (f.Upper())
-            m.Pipe(.014f, Orange, V(-.22f, .60f, -.20f), V(-.27f, .60f, .06f), f.RightHand + V(0, .05f, .02f));
+        f.Hose(.014f, Orange, V(-.22f, .60f, -.20f), V(-.27f, .60f, .06f), f.RightHand + V(0, .05f, .02f));
 
         using (f.Hands(isThin: true))
         {

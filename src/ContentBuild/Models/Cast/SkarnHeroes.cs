@@ -86,7 +86,8 @@ internal static class SkarnHeroes
             m.Lathe([(.188f, .064f), (.213f, .066f), (.213f, .110f), (.188f, .116f)], 14, Gold, Gold * 1.1f, Gold);
             m.Drum(0, .205f, -.05f, .045f, .03f, Gold, 8, .005f);
             m.Pebble(V(0, .275f, -.06f), V(.075f, .062f, .075f), Ink * 1.7f, 2, 8, 5);
-            m.Pebble(V(0, -.175f, .135f), V(.034f, .055f, .034f), Ink * 1.4f, 2, 7, 5);
+            m.Pebble(V(0, -.148f, .124f), V(.056f, .044f, .046f), Ink * 1.4f, 2, 8, 5);
+            f.Moustache(Ink * 1.4f, .75f);
         }
 
         using (f.Skirt())
@@ -122,7 +123,7 @@ internal static class SkarnHeroes
         m.Drum(0, .07f, 0, .06f, .03f, Gold, 8, .008f, closed: true);
         if (m.Detail < 1)
         {
-            Gear.Blade(m, .10f, .88f);
+            Gear.Blade(m, .10f, .72f);
             return;
         }
 

@@ -113,12 +113,15 @@ internal static class SkarnSquads
             // three leaves with hinges, the rosette of the guarantee in the middle
             foreach (int leaf in (ReadOnlySpan<int>)[-1, 0, 1])
             {
-                using (m.At(TurnX(leaf * 16) * Move(0, leaf * .245f, .085f - MathF.Abs(leaf) * .035f)))
+                using (m.At(TurnX(leaf * -16) * Move(0, leaf * .232f, .085f - MathF.Abs(leaf) * .033f)))
                 {
                     m.Box(0, -.115f, 0, .42f, .23f, .04f, Gold * .9f, .015f, closed: true);
                     m.Box(0, -.085f, .022f, .34f, .17f, .012f, leaf == 0 ? Paper : Bone, 0);
                 }
             }
+
+            foreach (int side in BothSides)
+                m.Rod(V(-.15f, side * .117f, .085f), V(.15f, side * .117f, .085f), .026f, Gunmetal * 1.5f, 6);
 
             using (m.At(TurnX(90) * Move(0, 0, .11f)))
             {
@@ -188,8 +191,9 @@ internal static class SkarnSquads
         using (f.Upper())
         {
             m.Box(0, .28f, .14f, .25f, .30f, .03f, Rope, .01f);
-            m.Pipe(.024f, Gunmetal * 1.6f, V(-.12f, .40f, -.24f), V(-.31f, .40f, -.05f), f.RightHand + V(0, .02f, 0));
         }
+
+        f.Hose(.024f, Gunmetal * 1.6f, V(-.12f, .40f, -.24f), V(-.31f, .40f, -.05f), f.RightHand + V(0, .02f, 0));
 
         using (f.Hands())
         {
@@ -278,7 +282,7 @@ internal static class SkarnSquads
         {
             m.Rod(V(0, -.09f, 0), V(0, .08f, 0), .026f, Gold, 5, bevel: 0);
             m.Box(0, .07f, 0, .14f, .05f, .05f, Gold, 0, closed: true);
-            Gear.Blade(m, .11f, .98f);
+            Gear.Blade(m, .11f, .80f);
             return;
         }
 

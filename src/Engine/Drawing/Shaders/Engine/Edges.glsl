@@ -56,7 +56,10 @@ bool isHidden(float alpha) {
 }
 
 vec3 glazed(vec3 color, float alpha) {
-    return isHidden(alpha) ? mix(color, alpha < enemies ? enemyGlass : ownGlass, glass) : color;
+    if (!isHidden(alpha))
+        return color;
+    // Red glass would turn blue coats into a muddy purple.
+    return alpha < enemies ? mix(mix(color, vec3(brightness(color)), .6), enemyGlass, glass) : mix(color, ownGlass, glass);
 }
 #endif
 
