@@ -369,7 +369,6 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Assert.Equal(LocUtil.Localize("Text_TIP_LockedArea_Order"), tip.AbilityText!.Value);
         TopDownCameraManager.Pan(PlayerBaseBounds.ZONE_2_CENTER, 100);
         Idle();
-        float before = FarthestView;
         ButtonTooltip offer = TooltipScreen.Get()!.ButtonTT!;
         Action[] distractions =
         [
@@ -392,6 +391,7 @@ public sealed class SpecialBuildingTests : WholeGameTest
         Click(PlayerBaseBounds.ZONE_2_CENTER);
         RunUntil(offer.IsOpen);
 
+        float before = FarthestView;
         offer.ClickButton();
         var popup = ScreenManager.Get().GetScreen<CantAffordResupplyScreen>(ScreenType.CantAffordResupply)!;
         RunUntil(popup.IsOpen);

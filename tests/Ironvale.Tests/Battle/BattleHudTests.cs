@@ -499,16 +499,21 @@ public sealed class BattleHudTests : WholeGameTest
         Points.SetAP(POINTS);
     }
 
-    /// <summary>A pixel over land that the HUD doesn't cover. The opening view must offer both kinds.</summary>
+    /// <summary>
+    /// A pixel over land that the HUD doesn't cover. The opening view must offer both kinds. It is no pixel at a border, because the view moves
+    /// slightly with the hand.
+    /// </summary>
     private Vector2 FindPoint(bool canDrop) => (
         from x in Enumerable.Range(1, (Display.Width / 20) - 1)
         from y in Enumerable.Range(1, (Display.Height / 20) - 1)
         let pixel = new Vector2(x, y) * 20
-        let ground = BraskUtil.ScreenToGround(pixel)
-        where !InterceptInputBehaviour.IgnoreInput(pixel) && Shore.GetElement(ground) == MovementElement.Land
-            && DeployZoneManager.Get()!.CheckDropZone(ground, Squad.GetUnitData()!, out _) == canDrop
+        where !InterceptInputBehaviour.IgnoreInput(pixel)
+            && Array.TrueForAll([pixel, pixel - new Vector2(20, 0), pixel + new Vector2(20, 0), pixel - new Vector2(0, 20)], near => IsLand(near, canDrop))
         orderby Vector2.Distance(pixel, new Vector2(Display.Width, Display.Height) / 2)
         select pixel).First();
+
+    private bool IsLand(Vector2 pixel, bool canDrop) => BraskUtil.ScreenToGround(pixel) is var ground
+        && Shore.GetElement(ground) == MovementElement.Land && DeployZoneManager.Get()!.CheckDropZone(ground, Squad.GetUnitData()!, out _) == canDrop;
 
     private void AssertIdle()
     {
