@@ -136,7 +136,6 @@ internal static class IronvaleHeroes
             m.Box(.342f, .22f, .04f, .014f, .13f, .19f, White, 0);
             m.Box(.29f, .40f, .05f, .03f, .08f, .19f, White, 0);
             m.Box(.25f, .40f, .02f, .03f, .11f, .17f, Sailcloth, 0);
-            m.Rod(V(-.16f, .68f, .08f), V(.25f, .38f, .13f), .020f, Chestnut, 5);
         }
 
         using (f.Scarf())

@@ -92,19 +92,10 @@ internal static class SkarnHeroes
 
         using (f.Skirt())
         {
-            // two long tails in the air
-            foreach (int side in BothSides)
-            {
-                Vector3 from = V(side * .09f, .44f, -.12f);
-                for (int i = 1; i <= 5; i++)
-                {
-                    float t = i / 5f;
-                    Vector3 to = V(side * (.09f + .40f * t) + .06f * t, .44f - .26f * t + .13f * Sin(t * 220), -.12f - .40f * t);
-                    Vector3 a = V(side * .10f, 0, .03f), b = a * (1 + .35f * t);
-                    m.Sheet(from - a, to - b, to + b, from + a, Paper * .95f);
-                    from = to;
-                }
-            }
+            if (f.IsForBattle)
+                FlyingTails(m);
+            else
+                CoatTails(m, f.Coat);
         }
 
         using (f.InRight(8, 0, 10, isThin: true))
@@ -114,6 +105,34 @@ internal static class SkarnHeroes
             AdjusterBlade(m, f.Fine);
 
         f.StrikePoint();
+    }
+
+    /// <summary>Light and long, so that they show from afar how fast he is.</summary>
+    private static void FlyingTails(MeshBuilder m)
+    {
+        foreach (int side in BothSides)
+        {
+            Vector3 from = V(side * .09f, .44f, -.12f);
+            for (int i = 1; i <= 5; i++)
+            {
+                float t = i / 5f;
+                Vector3 to = V(side * (.09f + .40f * t) + .06f * t, .44f - .26f * t + .13f * Sin(t * 220), -.12f - .40f * t);
+                Vector3 a = V(side * .10f, 0, .03f), b = a * (1 + .35f * t);
+                m.Sheet(from - a, to - b, to + b, from + a, Paper * .95f);
+                from = to;
+            }
+        }
+    }
+
+    /// <summary>Of someone who stands: from close up, flying ones would be loose slabs.</summary>
+    private static void CoatTails(MeshBuilder m, Vector3 coat)
+    {
+        foreach (int side in BothSides)
+        {
+            Vector3 inner = V(side * .012f, .46f, -.115f), outer = V(side * .145f, .46f, -.06f);
+            Vector3 innerHem = V(side * .03f, .13f, -.25f), outerHem = V(side * .215f, .17f, -.15f);
+            m.Sheet(inner, outer, outerHem, innerHem, coat, coat * .8f);
+        }
     }
 
     /// <summary>A folding rule, sharpened: marks along the blade.</summary>
@@ -127,11 +146,11 @@ internal static class SkarnHeroes
             return;
         }
 
-        m.Horn(V(0, .10f, 0), V(.085f, .022f), V(.03f, .82f, 0), V(.008f, .004f), White);
+        m.Horn(V(0, .10f, 0), V(.085f, .022f), V(.025f, .62f, 0), V(.008f, .004f), White);
         if (marked)
         {
             for (int i = 0; i < 5; i++)
-                m.Box(.005f + i * .004f, .18f + i * .10f, 0, .05f - i * .007f, .012f, .026f, Crimson, 0);
+                m.Box(.005f + i * .004f, .17f + i * .075f, 0, .05f - i * .007f, .012f, .026f, Crimson, 0);
         }
     }
 

@@ -117,6 +117,8 @@ internal static class SkarnSquads
                 {
                     m.Box(0, -.115f, 0, .42f, .23f, .04f, Gold * .9f, .015f, closed: true);
                     m.Box(0, -.085f, .022f, .34f, .17f, .012f, leaf == 0 ? Paper : Bone, 0);
+                    if (leaf > 0)
+                        m.Pipe(.017f, Gunmetal * 1.5f, V(-.075f, .10f, 0), V(-.06f, .165f, 0), V(.06f, .165f, 0), V(.075f, .10f, 0));
                 }
             }
 
@@ -128,8 +130,6 @@ internal static class SkarnSquads
                 m.Prism(m.Polygon(10, .085f), 0, .025f, .01f, Gold);
                 m.Prism(m.Polygon(10, .05f), .02f, .04f, .005f, Crimson);
             }
-
-            m.Box(0, .36f, .05f, .12f, .05f, .03f, Gunmetal * 1.5f, .01f);
         }
 
         using (f.Back())
@@ -148,7 +148,6 @@ internal static class SkarnSquads
 
     private static void Sprayer(MeshBuilder m, Vector3 fluid, float glow)
     {
-        m.Box(0, -.10f, -.02f, .05f, .12f, .06f, Gunmetal * 1.5f, .01f);
         m.Rod(V(0, .03f, -.08f), V(0, .03f, .20f), .045f, LightSlate, 8);
         using (m.Glowing(glow))
         {
