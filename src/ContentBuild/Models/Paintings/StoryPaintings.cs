@@ -33,33 +33,33 @@ internal static class StoryPaintings
             {
                 Sea = 0xFF2A8FA0,
             },
-        new("Crew_Skarn", PaintingFormat.Crew, Sale, 0xFFD8647A, 0xFF2A2148,
+        new("Crew_Skarn", PaintingFormat.Crew, SaleStage, 0xFFD8647A, 0xFF2A2148,
             new("Hero_Vessaline", 0, .25f, 180, 2.15f), new("Troop_SkarnTrooper", -1.4f, .1f, 165, 1.65f),
             new("Troop_Warrantor", 1.4f, .1f, 200, 1.65f))
             {
                 Sea = 0xFF34507A,
             },
         new("Company_Brask", PaintingFormat.Company, Supper, 0xFFFFB870, 0xFF2F4C78,
-            new("Hero_Grannik", -.75f, -1.2f, 168, 2.1f), new("Hero_Ottoline", .75f, -1.2f, 192, 1.85f), new("Hero_Plumb", -2.05f, -.5f, 150, 1.95f),
+            new("Hero_Grannik", -.75f, -1.2f, 168, 2.1f), new("Hero_Ottoline", .85f, -1.2f, 192, 1.85f), new("Hero_Plumb", -2.05f, -.5f, 150, 1.95f),
             new("Hero_Wenna", 2.05f, -.5f, 212, 1.95f), new("Troop_Deckhand", -3.2f, .3f, 140, 1.65f), new("Troop_Bosun", 3.2f, .3f, 222, 1.65f))
             {
                 Sea = 0xFF2C6F88,
             },
         new("Company_Skarn", PaintingFormat.Company, Sale, 0xFFD8647A, 0xFF2A2148,
-            new("Hero_Vessaline", 0, .25f, 180, 2.1f), new("Hero_Adjuster", -1.15f, .2f, 168, 1.9f), new("Hero_Interlude", 1.15f, .2f, 192, 1.9f),
-            new("Hero_Bailiff", -2.25f, 0, 160, 1.95f), new("Troop_Warrantor", 2.2f, 0, 200, 1.65f), new("Troop_Stapler", 3.1f, -.3f, 208, 1.65f),
-            new("Troop_SkarnTrooper", -3.2f, -.3f, 152, 1.65f))
+            new("Hero_Vessaline", -.12f, .25f, 180, 2.1f), new("Hero_Adjuster", -1.25f, .2f, 168, 1.75f), new("Hero_Interlude", 1.2f, .2f, 192, 1.75f),
+            new("Hero_Bailiff", -2.25f, 0, 160, 1.78f), new("Troop_Warrantor", 2.25f, 0, 200, 1.65f), new("Troop_Stapler", 3.15f, -.3f, 208, 1.65f),
+            new("Troop_SkarnTrooper", -3.25f, -.3f, 152, 1.65f))
             {
                 Sea = 0xFF34507A,
             },
         new("Podium_Brask", PaintingFormat.Podium, IronvalePodium, 0xFFFFE2A0, 0xFF2A7C9C,
-            new("Hero_Grannik", 0, .1f, 178, 2.5f, 1), new("Hero_Ottoline", -1.12f, .2f, 165, 1.85f, .62f),
-            new("Troop_Deckhand", 1.12f, .2f, 198, 1.7f, .36f))
+            new("Hero_Grannik", 0, .1f, 196, 2.1f, 1), new("Hero_Ottoline", -1.2f, .2f, 165, 1.85f, .62f),
+            new("Troop_Deckhand", 1.2f, .2f, 198, 1.7f, .36f))
             {
                 Sea = 0xFF2A8FA0,
             },
         new("Podium_Skarn", PaintingFormat.Podium, SkarnPodium, 0xFFF08A94, 0xFF3A2A5C,
-            new("Hero_Vessaline", 0, .1f, 180, 2.35f, 1), new("Hero_Interlude", -1.12f, .2f, 165, 1.85f, .62f),
+            new("Hero_Vessaline", 0, .1f, 180, 2.35f, 1), new("Hero_Interlude", -1.12f, .2f, 165, 1.72f, .62f),
             new("Troop_SkarnTrooper", 1.12f, .2f, 198, 1.7f, .36f))
             {
                 Sea = 0xFF34507A,
@@ -149,6 +149,8 @@ internal static class StoryPaintings
         Waves(m);
         m.Box(0, -.4f, -.1f, 4.6f, .4f, 2.4f, DarkSlate, .05f, LightSlate);
         m.Box(0, -1.4f, -.1f, 4.2f, 1, 2, Slate, .05f);
+        for (int i = 0; i < 5; i++)
+            Chevron(m, i * .8f - 1.6f, -.2f, 1.11f, .2f, Crimson * 1.4f);
         Steps(m);
         foreach (int side in BothSides)
             Banner(m, V(side * 1.35f, 0, -1.1f), 4.3f);
@@ -191,8 +193,9 @@ internal static class StoryPaintings
                 m.Lathe([(.09f, 0), (.2f, .1f), (.17f, .09f), (0, .08f)], 12, i % 2 == 0 ? Teal : Cream, Cream, Oilskin);
         }
 
-        m.Rod(V(-.12f, 1.1f, .2f), V(-.5f, 1.62f, .3f), .035f, Wood, 6);
-        m.Ball(V(-.5f, 1.62f, .3f), .055f, Brass);
+        // The ladle stands clear of the faces behind the pot.
+        m.Rod(V(.06f, 1.1f, .2f), V(-.06f, 1.5f, .2f), .035f, Wood, 6);
+        m.Ball(V(-.06f, 1.5f, .2f), .055f, Brass);
         Lanterns(m);
     }
 
@@ -211,19 +214,25 @@ internal static class StoryPaintings
 
     private static void Sale(MeshBuilder m)
     {
+        SaleStage(m);
+        foreach (int side in BothSides)
+        {
+            m.Rod(V(side * 2.9f, 0, RIBBON), V(side * 2.9f, .75f, RIBBON), .07f, Gold, 8);
+            m.Ball(V(side * 2.9f, .8f, RIBBON), .11f, Gold);
+        }
+
+        m.Sheet(V(-2.9f, .5f, RIBBON), V(2.9f, .5f, RIBBON), V(2.9f, .66f, RIBBON), V(-2.9f, .66f, RIBBON), Crimson * 1.4f);
+    }
+
+    private static void SaleStage(MeshBuilder m)
+    {
         Waves(m);
         m.Box(0, -.9f, -.2f, 7.2f, .5f, 2.6f, DarkSlate, .05f, Slate);
         m.Box(0, -.42f, -.2f, 6.6f, .42f, 2.2f, Slate, .05f, LightSlate);
         using (m.Glowing())
             m.Box(0, -.47f, -.2f, 6.8f, .06f, 2.4f, Ice, 0);
         foreach (int side in BothSides)
-        {
             Banner(m, V(side * 3, 0, -.9f), 2.5f);
-            m.Rod(V(side * 2.9f, 0, RIBBON), V(side * 2.9f, .75f, RIBBON), .07f, Gold, 8);
-            m.Ball(V(side * 2.9f, .8f, RIBBON), .11f, Gold);
-        }
-
-        m.Sheet(V(-2.9f, .5f, RIBBON), V(2.9f, .5f, RIBBON), V(2.9f, .66f, RIBBON), V(-2.9f, .66f, RIBBON), Crimson * 1.4f);
         for (int i = 0; i < 9; i++)
             Marker(m, V(i % 3 * 5.2f - 5.2f + i / 3 * .8f, WATER, -4 - i / 3 * 2.6f));
     }
