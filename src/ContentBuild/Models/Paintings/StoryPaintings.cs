@@ -29,7 +29,7 @@ internal static class StoryPaintings
                 Sea = 0xFF34507A,
             },
         new("Crew_Brask", PaintingFormat.Crew, Winch, 0xFFFFD894, 0xFF3C8C94,
-            new("Hero_Grannik", 0, 1.3f, 175, 2.1f), new("Troop_Bosun", -1.45f, .9f, 160, 1.65f), new("Troop_Deckhand", 1.4f, .9f, 200, 1.6f))
+            new("Hero_Grannik", 0, 1.1f, 188, 1.95f), new("Troop_Bosun", -1.28f, .9f, 160, 1.6f), new("Troop_Deckhand", 1.35f, .9f, 200, 1.6f))
             {
                 Sea = 0xFF2A8FA0,
             },
@@ -150,7 +150,7 @@ internal static class StoryPaintings
         m.Box(0, -.4f, -.1f, 4.6f, .4f, 2.4f, DarkSlate, .05f, LightSlate);
         m.Box(0, -1.4f, -.1f, 4.2f, 1, 2, Slate, .05f);
         for (int i = 0; i < 5; i++)
-            Chevron(m, i * .8f - 1.6f, -.2f, 1.11f, .2f, Crimson * 1.4f);
+            Chevron(m, i * .7f - 1.4f, -.2f, 1.11f, .2f, Crimson * 1.4f);
         Steps(m);
         foreach (int side in BothSides)
             Banner(m, V(side * 1.35f, 0, -1.1f), 4.3f);
