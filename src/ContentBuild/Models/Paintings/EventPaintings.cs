@@ -28,7 +28,7 @@ internal static class EventPaintings
         new("Event_Market_Brask", PaintingFormat.Poster, m => Market(m, Orange, Teal), 0xFFC070B0, 0xFF2A2466,
             new("Hero_Ottoline", -.9f, 1.4f, 165, 2.6f), new("Hero_Wenna", .85f, 1.1f, 200, 2.6f)) { Lamps = NightLights },
         new("Event_Market_Skarn", PaintingFormat.Poster, m => Market(m, Crimson * 1.3f, Slate), 0xFF5A78C8, 0xFF161C40,
-            new("Hero_Adjuster", -.95f, 1.4f, 165, 3.5f), new("Hero_Interlude", 1.1f, 1.1f, 200, 2.6f)) { Lamps = NightLights },
+            new("Hero_Adjuster", -.95f, 1.4f, 165, 2.95f), new("Hero_Interlude", 1.1f, 1.1f, 200, 2.6f)) { Lamps = NightLights },
 
         new("Track_Regatta_Wins", PaintingFormat.Track, RaceCourse, 0xFFFFC878, 0xFFE0793A,
             new("Sea_Kettle", -1.1f, 0, 125, 2.4f), new("Sea_Lien", 1.2f, .3f, 235, 2.4f)) { Lamps = Sun },
