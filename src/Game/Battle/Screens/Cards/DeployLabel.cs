@@ -49,7 +49,8 @@ public sealed class DeployLabel : Behaviour
 
     /// <summary>Shows a longer text, which is smaller and stays longer.</summary>
     /// <inheritdoc cref="ShowHint"/>
-    public void Explain(string key, Vector2 screenPoint) => ShowFor(EXPLANATION_SECONDS, LocUtil.Localize(key), screenPoint, FontSize - DETAIL_FONT_REDUCTION);
+    public void Explain(string key, Vector2 screenPoint) =>
+        ShowFor(EXPLANATION_SECONDS, LocUtil.Localize(key), screenPoint, FontSize - DETAIL_FONT_REDUCTION);
 
     /// <summary>A notice stays until its time is up.</summary>
     public void Hide()
