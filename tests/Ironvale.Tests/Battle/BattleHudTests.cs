@@ -209,17 +209,20 @@ public sealed class BattleHudTests : WholeGameTest
     public void An_overhead_bar_appears_with_damage_and_goes_soon_after_it_or_death()
     {
         StartBattle();
-        Unit building = BuildingUnit.GetAllOnScreen().First(static unit => unit.GetData().CanAttack());
+        Unit building = BuildingUnit.GetAllOnScreen().First(
+            static unit => !unit.GetData().CanAttack() && !unit.GetBuildingData()!.IsHQ() && !unit.GetUI()!.m_HasSmallBar);
         Assert.Null(World.First<HealthBar2>(inactive: true));
 
         building.GetUI()!.SetVisible(false);
-        Hurt(building, building.GetHealth().GetMaxHealth() / 4);
+        Hurt(building, building.GetHealth().GetMaxHealth() * .6f);
         Step(2);
         HealthBar2 bar = World.First<HealthBar2>(inactive: true)!;
         Assert.False(bar.IsRunning);
         building.GetUI()!.SetVisible(true);
+        Step(2);
+        Assert.True(bar.IsRunning);
         Image fill = bar.Transform.Find("Health")!.Get<Image>()!;
-        Assert.Equal(.75f, fill.Amount, tolerance: .001f);
+        Assert.Equal(.4f, fill.Amount, tolerance: .001f);
         Step(100);
         Assert.False(bar.IsRunning);
 

@@ -29,15 +29,14 @@ public sealed partial class SpriteLoader
     private readonly SpriteTable<int> m_Sprites = [];
     private readonly SpriteTable<int> m_SmallSprites = [];
     private readonly SpriteTable<int> m_Figures = [];
-    private readonly SpriteTable<int> m_Winners = [];
     private readonly SpriteTable<string> m_Risen = [];
     private readonly SpriteTable<string> m_StoreSprites = [];
     private readonly SpriteTable<string> m_NamedSprites = [];
     private readonly SpriteTable<Rarity> m_RandomHeroRaritySprites = [];
     private readonly SpriteTable<Rarity> m_RandomItemRaritySprites = [];
 
-    /// <summary>The ids of the few cards that the opening battle uses. Set by the game.</summary>
-    public static Func<IEnumerable<int>> GetLentCards { get; set; } = static () => [];
+    /// <summary>The ids of the cards that the attacker brings to the battle. Set by the game.</summary>
+    public static Func<IEnumerable<int>> GetBattleCards { get; set; } = static () => [];
 
     /// <summary>The name of a store image, or of its version in the colours of the player's side.</summary>
     public static string InOwnColours(string image) => IsSkarn && BraskABM.Instance.HasAsset("Skarn_" + image) ? "Skarn_" + image : image;
@@ -70,7 +69,7 @@ public sealed partial class SpriteLoader
     private void LoadLentCards()
     {
         LoadCargoSprites(DBManager.Tables.Cargo.Get("Bronze"));
-        foreach (SquadData? card in GetLentCards().Select(CardDB.Get))
+        foreach (SquadData? card in GetBattleCards().Select(CardDB.Get))
         {
             LoadSoldierSprites(card as SoldierData);
             LoadSpellSprites(card as SpellData);
@@ -151,12 +150,6 @@ public sealed partial class SpriteLoader
                 LoadAbilities(soldier, rank);
                 LoadSpellsOf(soldier, rank);
             }
-        }
-
-        if (isOwn && Modes.InBattle)
-        {
-            m_Figures.Load(soldier.m_CoreID, soldier.m_Name + "_Figure01");
-            m_Winners.Load(soldier.m_CoreID, soldier.m_Name + (soldier.m_Class == SoldierClass.Vehicle ? "_Figure01" : "_Figure02"));
         }
 
         // The base shows the player's heroes on their posts; the map shows those of opponents.

@@ -55,9 +55,23 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     /// <summary>A card's portrait.</summary>
     public static Sprite? GetImage(int coreID) => FindOrNoImage("GetImage", coreID, static loader => loader.m_Sprites);
 
-    /// <summary>A hero or trooper from head to foot, or a vehicle, in a battle.</summary>
-    public static Sprite? GetFigure(int coreID, bool isWinner) =>
-        FindOrNoImage("GetFigure", coreID, isWinner ? static loader => loader.m_Winners : static loader => loader.m_Figures);
+    /// <summary>A hero or trooper from head to foot, or a vehicle, for whom <see cref="LoadFigures"/> has been called.</summary>
+    public static Sprite? GetFigure(int coreID) => FindOrNoImage("GetFigure", coreID, static loader => loader.m_Figures);
+
+    /// <summary>Begins to load the large images of those who have fought a battle that has just been decided.</summary>
+    public static void LoadFigures(bool areWinners)
+    {
+        // The opening battle and replays have no page for their result.
+        if (Modes.Current != GameMode.Battle)
+            return;
+        foreach (SoldierData soldier in GetBattleCards().Select(CardDB.Get).OfType<SoldierData>())
+        {
+            string pose = areWinners && soldier.m_Class != SoldierClass.Vehicle ? "_Figure02" : "_Figure01";
+            s_Singleton?.m_Figures.Load(soldier.m_CoreID, soldier.m_Name + pose);
+        }
+    }
+
+    public static bool AreFiguresLoaded() => s_Singleton?.m_Figures.IsDone != false;
 
     /// <summary>
     /// A hero or trooper who leans out of a large card. Few are ever shown, so the first call begins to load it, and returns null.

@@ -7,7 +7,8 @@ public sealed partial class UnitHUD
     private Vector3 m_LastPlace;
 
     [Authored] private Template m_LossMarkPrefab = null!;
-    [Authored] private LeaderNotice m_LeaderNotice = null!;
+    [Authored] private LossNotice m_LeaderNotice = null!;
+    [Authored] private LossNotice m_SquadNotice = null!;
 
     private void OnHit(Hit hit)
     {
@@ -21,15 +22,27 @@ public sealed partial class UnitHUD
     {
         if (VictoryConditions.IsDecided())
             return;
-        SoldierData squad = card.GetUnitData()!;
-        if (squad.IsLeader())
-            m_LeaderNotice.Show(card);
+        if (card.GetUnitData()!.IsLeader())
+            ShowLeaderLost(card);
         else if (APBasePanel.GetSelectedPanel() == null)
-            m_SpawnNameText.AnnounceLoss(LocUtil.Localize("Text_Battle_SquadLost", squad.GetTextName()), SpriteLoader.GetImage(squad.GetCoreID()), card.NoticePoint);
+        {
+            m_SpawnNameText.Clear();
+            m_SquadNotice.Show(card, card.NoticePoint);
+        }
+
         if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
             return;
         World.Copy(m_LossMarkPrefab).Transform.Position = m_LastPlace;
         if (blow.giver is { } culprit && culprit.GetTeam() == Team.Defender && !culprit.GetHealth().IsDead())
             CulpritOutline.Show(culprit);
+    }
+
+    private void ShowLeaderLost(UnitSpawningPanel card)
+    {
+        // The first battles hide the clock, from which the notice hangs.
+        Transform notice = m_LeaderNotice.Transform, clock = BattleTimer.Get()!.Transform;
+        if (TutorialManager.IsInTutorialBattle() && notice.Parent != clock)
+            notice.SetParent(clock, keepWorld: false);
+        m_LeaderNotice.Show(card);
     }
 }

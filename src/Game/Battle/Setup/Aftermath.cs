@@ -60,10 +60,13 @@ public sealed class Aftermath : Behaviour
     private float m_Timer;
     private RoutineHandle? m_Scene;
 
+    /// <summary>Neither the scene nor the images of the crew keep the result waiting.</summary>
+    private bool IsOver => m_Scene?.Running != true && SpriteLoader.AreFiguresLoaded();
+
     /// <summary>Runs an action when the scene is over; at once if there is none.</summary>
     public static void Await(Action showResult)
     {
-        if (VictoryConditions.Get()?.Get<Aftermath>() is { m_Scene.Running: true } aftermath)
+        if (VictoryConditions.Get()?.Get<Aftermath>() is { IsOver: false } aftermath)
             aftermath.Run(aftermath.WaitFor(showResult));
         else
             showResult();
@@ -259,7 +262,7 @@ public sealed class Aftermath : Behaviour
 
     private IEnumerator WaitFor(Action showResult)
     {
-        yield return Wait.Until(() => m_Scene?.Running != true);
+        yield return Wait.Until(() => IsOver);
         showResult();
     }
 }

@@ -40,7 +40,7 @@ public static class GameWorld
         ScreenManager.ArrangeSurroundings = HudArranger.Arrange;
         ScreenManager.IsCrateOpening = static () => CargoManager.IsCargoSequenceActive;
         ScreenManager.IsQueueHeld = static () => PlayerAttention.IsTaken() || TutorialManager.IsOnRails();
-        SpriteLoader.GetLentCards = static () => BattleInitData.Get().GetCardIDs();
+        SpriteLoader.GetBattleCards = static () => BattleInitData.Get().GetCardIDs();
         Island.Village.FindWalls = TTNetwork.GetWalls;
     }
 }

@@ -3,7 +3,7 @@ namespace Ironvale.Game.UI;
 /// <summary>The plate that names the squad or spell being placed and, for a moment, explains what to do with a card or why it was refused.</summary>
 public sealed class DeployLabel : Behaviour
 {
-    private const float NOTICE_SECONDS = 2, LOSS_SECONDS = 3.5f, HINT_SECONDS = 3, EXPLANATION_SECONDS = 5, FADE_SECONDS = .25f;
+    private const float NOTICE_SECONDS = 2, HINT_SECONDS = 3, EXPLANATION_SECONDS = 5, FADE_SECONDS = .25f;
     private const float MARGIN = 8;
     private const int DETAIL_FONT_REDUCTION = 8, NOTICE_FONT_REDUCTION = 5;
 
@@ -12,10 +12,6 @@ public sealed class DeployLabel : Behaviour
 
     [Authored] private Text m_Text = null!;
     [Authored] private Group m_Group = null!;
-
-    /// <summary>The frame and the portrait of a beaten squad.</summary>
-    [Authored] private RectTransform m_Frame = null!;
-    [Authored] private Image m_Portrait = null!;
 
     /// <summary>The size of names, as the template sets it.</summary>
     private float FontSize => m_FontSize ??= m_Text.Size;
@@ -35,28 +31,15 @@ public sealed class DeployLabel : Behaviour
         m_Text.Value = detail == null ? text : $"{text}\n<size={m_Text.Size - DETAIL_FONT_REDUCTION}>{detail}</size>";
         m_Group.Alpha = 1;
         m_NoticeTimer = 0;
-        m_Frame.Object.Active = false;
         SetBlocked(false);
         Object.Active = true;
     }
 
     /// <summary>Shows a reason in the blocked colour and fades it out.</summary>
-    public void ShowNotice(string key, Vector2 screenPoint) => Announce(LocUtil.Localize(key), screenPoint);
-
-    /// <summary>As <see cref="ShowNotice"/>, with a text that is already translated.</summary>
-    public void Announce(string text, Vector2 screenPoint)
+    public void ShowNotice(string key, Vector2 screenPoint)
     {
-        ShowFor(NOTICE_SECONDS, text, screenPoint, FontSize - NOTICE_FONT_REDUCTION);
+        ShowFor(NOTICE_SECONDS, LocUtil.Localize(key), screenPoint, FontSize - NOTICE_FONT_REDUCTION);
         SetBlocked(true);
-    }
-
-    /// <summary>Shows who has been beaten, above their card.</summary>
-    public void AnnounceLoss(string text, Sprite? portrait, Vector2 screenPoint)
-    {
-        ShowFor(LOSS_SECONDS, text, screenPoint, FontSize);
-        m_Portrait.Sprite = portrait;
-        m_Frame.Object.Active = true;
-        Place(screenPoint);
     }
 
     /// <summary>Fades out unless another text replaces it.</summary>
@@ -66,7 +49,8 @@ public sealed class DeployLabel : Behaviour
 
     /// <summary>Shows a longer text, which is smaller and stays longer.</summary>
     /// <inheritdoc cref="ShowHint"/>
-    public void Explain(string key, Vector2 screenPoint) => ShowFor(EXPLANATION_SECONDS, LocUtil.Localize(key), screenPoint, FontSize - DETAIL_FONT_REDUCTION);
+    public void Explain(string key, Vector2 screenPoint) =>
+        ShowFor(EXPLANATION_SECONDS, LocUtil.Localize(key), screenPoint, FontSize - DETAIL_FONT_REDUCTION);
 
     /// <summary>A notice stays until its time is up.</summary>
     public void Hide()

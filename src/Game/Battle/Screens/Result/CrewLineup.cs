@@ -36,7 +36,7 @@ public sealed class CrewLineup : Behaviour
             figure.Object.Active = i < crew.Length;
             if (i >= crew.Length)
                 continue;
-            figure.Sprite = SpriteLoader.GetFigure(crew[i].GetCoreID(), isWinner: stars > 0);
+            figure.Sprite = SpriteLoader.GetFigure(crew[i].GetCoreID());
             figure.TakeSpriteSize();
             figure.Color = stars == 0 && crew[i].IsInjured() ? m_BeatenTint : Color.White;
             figure.Get<UIBob>()?.Enabled = stars > 0 && !IsVehicle(crew[i]);
