@@ -35,6 +35,11 @@ public sealed class UpgradeBadge : Behaviour
     /// <summary>Towards the lower, the left and the right corner of a plinth, as the player sees it. Arms and flags reach further, but higher up.</summary>
     private static readonly Vector3[] s_Corners = [new(-1, -1, -1), new(-1, -1, 1), new(1, -1, -1)];
 
+    private static readonly int s_Color = Shader.Property("_Color");
+
+    /// <summary>Earth is paler than plinths, and a sign on it must not look like something that was left there.</summary>
+    private static readonly Color s_OnGround = new(1.3f, 1.3f, 1.3f);
+
     private static readonly List<UpgradeBadge> s_All = [];
 
     [Authored] private SceneObject m_Badge = null!;
@@ -124,11 +129,13 @@ public sealed class UpgradeBadge : Behaviour
         Vector3[] corners = Array.ConvertAll(s_Corners, shape.FindTip);
         m_Places = [.. corners.Append(shape.FindTip(Vector3.UnitY)).Where(IsFree).Select(static place => place + (Vector3.UnitY * HEIGHT))];
         int[] seen = [.. Enumerable.Range(0, corners.Length).Where(i => IsFree(corners[i]))];
-        Vector3 paint = s_Steps.SelectMany(step => seen.SelectMany(corner => FindInlays(shape, corners[corner], s_Corners[corner], step)))
-                .Where(IsFree).Cast<Vector3?>().FirstOrDefault()
+        Vector3? inlay = s_Steps.SelectMany(step => seen.SelectMany(corner => FindInlays(shape, corners[corner], s_Corners[corner], step)))
+            .Where(IsFree).Cast<Vector3?>().FirstOrDefault();
+        m_Paint.Transform.Position = inlay
             ?? seen.Select(Paint).Where(place => !IsPainted(place)).Cast<Vector3?>().FirstOrDefault() ?? Paint(seen.FirstOrDefault());
-        m_Paint.Transform.Position = paint;
         m_Paint.Transform.Rotation = m_PaintTurn;
+        foreach (Renderer renderer in m_Paint.GetAllBelow<Renderer>(inactive: true))
+            renderer.Material?.SetColor(s_Color, inlay == null ? s_OnGround : Color.White);
 
         Vector3 Aside(int corner, float distance) => corners[corner] + (Vector3.Normalize(s_Corners[corner] with { Y = 0 }) * distance);
         Vector3 Paint(int corner) => Aside(corner, PAINT_DISTANCE) + (Vector3.UnitY * PAINT_HEIGHT);
