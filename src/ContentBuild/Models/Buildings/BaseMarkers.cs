@@ -16,7 +16,7 @@ internal sealed class BaseMarkers : IModelSource
         new("Marker_FrameArrow", Arrow) { Animator = "FrameArrow" },
         new("Marker_Peg", Peg),
         new("Marker_Upgrade", Upgrade),
-        new("Marker_UpgradeIronvale", static m => Inlay(m, Mix(Brass, DarkStone, .35f))),
+        new("Marker_UpgradeIronvale", static m => Inlay(m, Mix(Brass, DarkStone, .7f) * .85f)),
         new("Marker_UpgradeSkarn", static m => Inlay(m, Plinth * .66f)),
         new("Marker_Slot", Slot),
         new("Marker_WallRoom", WallRoom),
