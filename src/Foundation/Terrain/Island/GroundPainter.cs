@@ -129,7 +129,11 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
             building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
         color = Vector3.Lerp(PaintDirt(color, x, y, road, building, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
         if (Forecourt.Depth(near, x, z) is var court and > -1)
-            color = Vector3.Lerp(Forecourt.Paint(color, soil.Yard, x, z, court, middle), color, MathF.Max(SAND_ON_COURT * sandy, Maths.Smooth(-1.2f, -.9f, coast)));
+        {
+            float covered = MathF.Max(SAND_ON_COURT * sandy, Maths.Smooth(-1.2f, -.9f, coast));
+            color = Vector3.Lerp(Forecourt.Paint(color, soil.Yard, x, z, court, middle), color, covered);
+        }
+
         foreach (Floor floor in soil.Floors)
         {
             if (floor.IsClean && !floor.IsReserved(x, z, near))
