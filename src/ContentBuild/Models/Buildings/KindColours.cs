@@ -49,11 +49,11 @@ internal sealed class KindColours
     public static KindColours Of(string card)
     {
         bool isSkarn = card.StartsWith('S');
-        if (card.EndsWith("_HQ", StringComparison.Ordinal) || card.EndsWith("_Outpost", StringComparison.Ordinal))
+        if (BuildingData.IsHeadquarters(card))
             return isSkarn ? s_SkarnHeadquarters : s_IronvaleHeadquarters;
         if (card.EndsWith("_TankTrap", StringComparison.Ordinal))
             return s_Wall;
-        if (card.EndsWith("Stor", StringComparison.Ordinal))
+        if (BuildingData.IsStore(card))
             return isSkarn ? s_SkarnStore : s_IronvaleStore;
         if (card.EndsWith("Prod", StringComparison.Ordinal))
             return isSkarn ? s_SkarnProducer : s_IronvaleProducer;

@@ -70,8 +70,16 @@ public sealed class SkinnedRenderer : PooledRenderer
         MathF.Abs(Transform.Rotation.W) > UNTURNED && DrawTurn == 0 ? m_Model!.Drawn.Triangles().Length : int.MaxValue;
 
     /// <summary>Where its vertices are drawn.</summary>
-    public IEnumerable<Vector3> Points =>
-        m_Model is { Whole: var mesh } ? mesh.Vertices.Select((vertex, i) => PlaceOf(vertex, (int)mesh.Uv2[i].X)) : [];
+    public IEnumerable<Vector3> Points
+    {
+        get
+        {
+            if (m_Model is not { Whole: var mesh })
+                return [];
+            Matrix4x4[] places = [.. Enumerable.Range(0, m_Joints.Length).Select(GetDrawMatrix)];
+            return mesh.Vertices.Select((vertex, i) => Vector3.Transform(vertex, places[(int)mesh.Uv2[i].X]));
+        }
+    }
 
     /// <summary>Returns where a point given in the rest pose is drawn.</summary>
     public Vector3 PlaceOf(Vector3 point, int joint) => Vector3.Transform(point, GetDrawMatrix(joint));

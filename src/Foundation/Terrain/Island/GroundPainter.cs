@@ -17,8 +17,8 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
     /// <summary>How much of the sky a building hides from the ground at its foot.</summary>
     private const float CONTACT_SHADOW = .66f;
 
-    /// <summary>How far the wind covers roads with sand on the beach.</summary>
-    private const float SAND_ON_ROADS = .5f;
+    /// <summary>How far the wind covers roads and the court of a headquarters with sand on the beach.</summary>
+    private const float SAND_ON_ROADS = .5f, SAND_ON_COURT = .2f;
 
     /// <summary>Where the sand of the shore ends, in metres from the water line.</summary>
     private const float INLAND = -3.3f;
@@ -128,8 +128,12 @@ internal sealed class GroundPainter(IslandShape shape, Soil soil)
         foreach (Plot plot in near.Plots)
             building = MathF.Min(building, plot.Distance(x, z, .35f) + (plot.IsSmall ? .45f : 0));
         color = Vector3.Lerp(PaintDirt(color, x, y, road, building, middle, fine, grain), color, SAND_ON_ROADS * sandy * Maths.Smooth(.4f, 1.2f, building));
-        if (sandy < 1 && Forecourt.Depth(near, x, z) is var court and > -1)
-            color = Vector3.Lerp(Forecourt.Paint(color, soil.Yard, x, z, court, middle), color, sandy);
+        if (Forecourt.Depth(near, x, z) is var court and > -1)
+        {
+            float covered = MathF.Max(SAND_ON_COURT * sandy, Maths.Smooth(-1.2f, -.9f, coast));
+            color = Vector3.Lerp(Forecourt.Paint(color, soil.Yard, x, z, court, middle), color, covered);
+        }
+
         foreach (Floor floor in soil.Floors)
         {
             if (floor.IsClean && !floor.IsReserved(x, z, near))

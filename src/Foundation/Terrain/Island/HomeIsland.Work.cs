@@ -71,14 +71,15 @@ public sealed partial class HomeIsland
             Wear = m_Wear,
         };
         Plot[] left = [.. plots.Select(plot => m_Abandoned.Contains(plot) ? plot.Shrink() : plot)];
-        Dictionary<(int X, int Z, bool HasShadow), int> known = m_Landscape!.Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp);
+        Dictionary<(int X, int Z, bool HasShadow), int>? known =
+            hasNewPlants ? m_Landscape!.Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp) : null;
         return Host.RunInBackground(() =>
         {
             if (plan.IsBattlefield && plots.Length > 0)
                 plan = plan with { Roads = [.. plan.Roads, .. m_BattlePaths ??= BattlePaths.Plan(plots, generated.Shape)] };
             if (plan.IsBattlefield && generated.Painter.ReservesPlots)
                 plan = plan with { Reserved = plots };
-            return (generated.Painter.Paint(plan with { Plots = left }), hasNewPlants ? generated.Greenery.Grow(plan, m_Plants, known) : null);
+            return (generated.Painter.Paint(plan with { Plots = left }), known != null ? generated.Greenery.Grow(plan, m_Plants, known) : null);
         });
     }
 

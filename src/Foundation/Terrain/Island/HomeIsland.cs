@@ -11,6 +11,9 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     /// <summary>Seconds between the end of a load and saving what was painted.</summary>
     private const float SAVE_DELAY = 4;
 
+    /// <summary>Seconds without another destroyed building before the ground of all is repainted at once.</summary>
+    private const float ABANDON_DELAY = 1.5f;
+
     private static HomeIsland? s_Current;
 
     private readonly List<Plot> m_Plots = [];
@@ -30,6 +33,9 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
 
     private WornGround? m_Wear;
     private bool m_IsHome;
+
+    /// <summary>When the ground of destroyed buildings is due; null if it is up to date.</summary>
+    private double? m_AbandonTime;
 
     /// <summary>The predicted plots, used until all real ones are known; empty afterwards.</summary>
     private Plot[] m_Expected = [];
@@ -112,7 +118,11 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     }
 
     /// <summary>Lets grass grow again where a building has been destroyed, around a little bare earth. Other plants stay as they are.</summary>
-    public void Abandon(Plot plot) => m_IsGroundStale |= m_Abandoned.Add(plot);
+    public void Abandon(Plot plot)
+    {
+        if (m_Abandoned.Add(plot))
+            m_AbandonTime = Time.Now + ABANDON_DELAY;
+    }
 
     public void AddRoad(Road road) => m_Roads.Add(road);
 
@@ -196,6 +206,12 @@ public sealed partial class HomeIsland : BaseLoadingBehaviour
     protected override void EachFrame()
     {
         base.EachFrame();
+        if (Time.Now >= m_AbandonTime)
+        {
+            m_AbandonTime = null;
+            m_IsGroundStale = true;
+        }
+
         Work();
     }
 

@@ -91,6 +91,8 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
 
         foreach (Road way in ground.Roads)
             road = MathF.Min(road, way.Distance(x, z));
+        if (Forecourt.Depth(ground, x, z) > -.2f)
+            return null;
         bool isGrove = Dunes.Growth(x, z) > .50f;
         if (coast > .6f && dice > .985f && building > 3 && shape.LandingDistance(x, z) > 5)
             return (PlantKind.Boat, 1.25f, .2f);
@@ -99,7 +101,7 @@ internal sealed class PlantScatter(IslandShape shape, Soil soil, int seed)
         bool isSandy = coast > -3.3f;
         if (trap > 1.5f && ChooseProp(dice, building, road, isSandy || shape.LandingDistance(x, z) < .5f) is { } prop)
             return prop;
-        if (building <= 1 || road <= .55f || Forecourt.Depth(ground, x, z) > -.2f || soil.Floors.Any(floor => floor.Seals(x, z, ground)))
+        if (building <= 1 || road <= .55f || soil.Floors.Any(floor => floor.Seals(x, z, ground)))
             return null;
         if (shape.WildDepth(x, z) > -VERGE)
             return building > SPREAD ? ChooseOutside(dice, isGrove, isSandy, coast) : isSandy ? null : ChooseUnderfoot(dice, IsTussock(x, z));

@@ -36,19 +36,10 @@ public sealed class BuildingUnitPlayerBase : BuildingUnit
     public Vector3 FindTip(Vector3 direction) =>
         (FindRenderer()?.Points.MaxBy(point => Vector3.Dot(point, direction)) ?? GetTop()) - Transform.Position;
 
-    /// <summary>Returns the surface of its plinth at a place beside one of the plinth's corners, or null if something stands there.</summary>
-    /// <param name="corner">Found by <see cref="FindTip"/>, in world space.</param>
-    /// <param name="radius">Metres that must be free.</param>
-    public Vector3? FindFreePlinth(Vector3 corner, Vector3 place, float radius)
-    {
-        const float RIM = .35f, HIGHEST = .4f, FLAT = .04f;
-        Vector3[] points = [.. FindRenderer()?.Points ?? []];
-        float surface = points.Where(point => point.Y < corner.Y + HIGHEST && IsNear(point, corner, RIM))
-            .Select(static point => point.Y).DefaultIfEmpty().Max();
-        return Array.Exists(points, point => point.Y > surface + FLAT && IsNear(point, place, radius)) ? null : place with { Y = surface };
-
-        static bool IsNear(Vector3 point, Vector3 place, float reach) => new Vector2(point.X - place.X, point.Z - place.Z).Length() < reach;
-    }
+    /// <summary>Its model as it stands, or only its top while rubble stands in its place.</summary>
+    internal BuildingShape ReadShape() => FindRenderer() is { Model: { } model } renderer
+        ? new BuildingShape([.. renderer.Points], model.Whole.Triangles())
+        : new BuildingShape([GetTop()], []);
 
     /// <summary>The highest point on the screen in the middle of its model, relative to the building; flags beside it may be higher.</summary>
     public Vector3 FindRoof(Transform camera, float halfWidth)

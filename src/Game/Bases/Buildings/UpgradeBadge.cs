@@ -21,13 +21,24 @@ public sealed class UpgradeBadge : Behaviour
     private const float HEIGHT = .05f, INLAY_HEIGHT = .015f, PAINT_HEIGHT = .1f;
 
     /// <summary>Metres from the corner to a sign on the ground, what one on the plinth needs around it, and between two signs.</summary>
-    private const float PAINT_DISTANCE = .3f, INLAY_ROOM = .21f, PAINT_ROOM = 1.1f;
+    private const float PAINT_DISTANCE = .3f, INLAY_ROOM = .18f, PAINT_ROOM = 1.1f;
 
-    /// <summary>Metres from the corner to a sign on the plinth: where it looks best, and on narrow plinths.</summary>
-    private static readonly float[] s_Inlays = [.62f, .5f, .42f];
+    /// <summary>How far above the foot of its corner a plinth may reach, in metres.</summary>
+    private const float PLINTH = .4f;
+
+    /// <summary>Metres from the edges of the plinth to a sign on it: where it looks best, and on narrow plinths.</summary>
+    private static readonly float[] s_Inlays = [.44f, .35f, .28f];
+
+    /// <summary>Metres from a corner along the edges of the plinth, where the corner itself has no room.</summary>
+    private static readonly float[] s_Steps = [0, .35f, .7f, 1.05f, 1.4f];
 
     /// <summary>Towards the lower, the left and the right corner of a plinth, as the player sees it. Arms and flags reach further, but higher up.</summary>
     private static readonly Vector3[] s_Corners = [new(-1, -1, -1), new(-1, -1, 1), new(1, -1, -1)];
+
+    private static readonly int s_Color = Shader.Property("_Color");
+
+    /// <summary>Earth is paler than plinths, and a sign on it must not look like something that was left there.</summary>
+    private static readonly Color s_OnGround = new(1.3f, 1.3f, 1.3f);
 
     private static readonly List<UpgradeBadge> s_All = [];
 
@@ -114,21 +125,33 @@ public sealed class UpgradeBadge : Behaviour
             .. BuildingUnit.GetAllOnScreen().OfType<BuildingUnitPlayerBase>().Where(other => other != unit)
                 .Select(static other => other.GetBody()).OfType<Bounds>(),
         ];
-        Vector3 foot = unit.Transform.Position;
-        Vector3[] corners = Array.ConvertAll(s_Corners, corner => foot + unit.FindTip(corner));
-        m_Places = [.. corners.Append(foot + unit.FindTip(Vector3.UnitY)).Where(IsFree).Select(static place => place + (Vector3.UnitY * HEIGHT))];
+        BuildingShape shape = unit.ReadShape();
+        Vector3[] corners = Array.ConvertAll(s_Corners, shape.FindTip);
+        m_Places = [.. corners.Append(shape.FindTip(Vector3.UnitY)).Where(IsFree).Select(static place => place + (Vector3.UnitY * HEIGHT))];
         int[] seen = [.. Enumerable.Range(0, corners.Length).Where(i => IsFree(corners[i]))];
-        Vector3 paint = seen.SelectMany(corner => s_Inlays.Select(distance => Inlay(corner, distance))).FirstOrDefault(static place => place != null)
+        Vector3? inlay = s_Steps.SelectMany(step => seen.SelectMany(corner => FindInlays(shape, corners[corner], s_Corners[corner], step)))
+            .Where(IsFree).Cast<Vector3?>().FirstOrDefault();
+        m_Paint.Transform.Position = inlay
             ?? seen.Select(Paint).Where(place => !IsPainted(place)).Cast<Vector3?>().FirstOrDefault() ?? Paint(seen.FirstOrDefault());
-        m_Paint.Transform.Position = paint;
         m_Paint.Transform.Rotation = m_PaintTurn;
+        foreach (Renderer renderer in m_Paint.GetAllBelow<Renderer>(inactive: true))
+            renderer.Material?.SetColor(s_Color, inlay == null ? s_OnGround : Color.White);
 
         Vector3 Aside(int corner, float distance) => corners[corner] + (Vector3.Normalize(s_Corners[corner] with { Y = 0 }) * distance);
         Vector3 Paint(int corner) => Aside(corner, PAINT_DISTANCE) + (Vector3.UnitY * PAINT_HEIGHT);
-        Vector3? Inlay(int corner, float distance) =>
-            unit.FindFreePlinth(corners[corner], Aside(corner, -distance), INLAY_ROOM) + (Vector3.UnitY * INLAY_HEIGHT);
         bool IsFree(Vector3 place) => !Array.Exists(others, other => other.Hit(place + (Vector3.UnitY * HEIGHT), toViewer) > 0);
     }
+
+    /// <summary>Places on a plinth with room for a sign.</summary>
+    /// <param name="outwards">Along both axes, from the middle to the corner.</param>
+    /// <param name="step">Metres from the corner along either edge.</param>
+    private static IEnumerable<Vector3> FindInlays(BuildingShape shape, Vector3 corner, Vector3 outwards, float step) =>
+        from distance in s_Inlays
+        from way in new[] { Vector3.UnitX, Vector3.UnitZ }
+        let place = corner - ((outwards with { Y = 0 } * distance) + (outwards * way * step))
+        let free = shape.FindFlat(place, INLAY_ROOM, corner.Y + PLINTH)
+        where free != null
+        select free.Value + (Vector3.UnitY * INLAY_HEIGHT);
 
     /// <summary>Whether another sign is so near that one couldn't read both.</summary>
     private bool IsPainted(Vector3 place) => s_All.Exists(other =>

@@ -83,10 +83,11 @@ public sealed class SkirtManager : SkirtManagerBase
         Mark(unit.GetGridPosition2(), Maths.Round(size.X), Maths.Round(size.Y), hasPad ? GroundState.Concrete : GroundState.Dirt);
     }
 
-    /// <summary>Gives the ground of a destroyed building back to the island. The court of a headquarters stays.</summary>
+    /// <summary>Gives the ground of a destroyed building back to the island. A headquarters' court stays; walls and traps have none.</summary>
     public void Abandon(BuildingUnit unit)
     {
-        if (unit.GetBuildingData()?.IsHQ() == false)
+        if (unit.GetBuildingData()?.m_Role is not (null or BuildingRole.HQ or BuildingRole.Wall or BuildingRole.Trap)
+            && unit.GetCurrentElement() != MovementElement.Sea)
             HomeIsland.Current?.Abandon(PlotOf(unit));
     }
 

@@ -30,6 +30,13 @@ public sealed class BuildingData : UnitData
     /// <summary>Width in cells; below 1, the same as the depth.</summary>
     public int m_GridWidth = -1;
 
+    /// <summary>Whether a card or a model with this name is a headquarters. Models are called like their cards, with a suffix.</summary>
+    public static bool IsHeadquarters(string name) =>
+        name.Contains("Build_HQ", StringComparison.Ordinal) || name.Contains("Build_Outpost", StringComparison.Ordinal);
+
+    /// <summary>Whether a card or a model with this name is a store.</summary>
+    public static bool IsStore(string name) => name.Contains("Stor", StringComparison.Ordinal);
+
     public override bool IsBuilding() => true;
 
     public int GetGridWidth() => m_GridWidth < 1 ? m_GridSize : m_GridWidth;
@@ -40,7 +47,7 @@ public sealed class BuildingData : UnitData
 
     public bool IsOutpostHQ() => IsHQ() && m_Name.Contains("Outpost", StringComparison.Ordinal);
 
-    public bool IsStorage() => m_Name.Contains("Stor", StringComparison.Ordinal);
+    public bool IsStorage() => IsStore(m_Name);
 
     public bool IsIntelStorage() => m_Name.Contains("IntelStor", StringComparison.Ordinal);
 

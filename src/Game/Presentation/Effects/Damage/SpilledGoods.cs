@@ -7,17 +7,18 @@ internal static class SpilledGoods
 {
     private const int BUNDLES = 4;
 
-    /// <summary>The colours of the resources, by a part of their stores' names.</summary>
-    private static readonly (string Store, Vector3 Colour)[] s_Goods =
-        [("OilStor", Hex(0xF08A2C)), ("MetalStor", Hex(0x9CC4E6)), ("IntelStor", Hex(0x35B58A))];
+    /// <summary>The colours of the resources, by the first word of their stores' names.</summary>
+    private static readonly (string Resource, Vector3 Colour)[] s_Goods =
+        [("Oil", Hex(0xF08A2C)), ("Metal", Hex(0x9CC4E6)), ("Intel", Hex(0x35B58A))];
 
     /// <summary>Built like any model, with +z towards the viewer. Empty for other buildings.</summary>
     /// <param name="floor">The height of the ground.</param>
     public static MeshBuilder Build(Model intact, float floor)
     {
         var m = new MeshBuilder { PaintHeight = 0 };
-        if (s_Goods.FirstOrDefault(goods => intact.Name.Contains(goods.Store, StringComparison.Ordinal)) is not { Store: not null } spilled)
+        if (!BuildingData.IsStore(intact.Name))
             return m;
+        Vector3 colour = Array.Find(s_Goods, goods => intact.Name.Contains(goods.Resource, StringComparison.Ordinal)).Colour;
         float width = MathF.Max(intact.Whole.Bounds.Size.X, intact.Whole.Bounds.Size.Z), size = width * .14f;
         int seed = intact.Name.Sum(static letter => letter);
         for (int i = 0; i < BUNDLES; i++)
@@ -28,8 +29,8 @@ internal static class SpilledGoods
                 : V(0, size * 1.1f, width * .32f);
             using (m.At(TurnX(16 * Chance(i, seed + 7) - 8) * TurnY(40 * Chance(i, seed) - 20) * Move(place with { Y = place.Y + floor })))
             {
-                m.Box(0, -size * .3f, 0, size * 1.9f, size * .9f, size * 1.1f, spilled.Colour * .8f, 0, spilled.Colour);
-                m.Box(0, -size * .3f, 0, size * .3f, size * .94f, size * 1.14f, spilled.Colour * .5f, 0);
+                m.Box(0, -size * .3f, 0, size * 1.9f, size * .9f, size * 1.1f, colour * .8f, 0, colour);
+                m.Box(0, -size * .3f, 0, size * .3f, size * .94f, size * 1.14f, colour * .5f, 0);
             }
         }
 

@@ -28,8 +28,7 @@ internal static class SunkenRuin
 
     private static readonly Vector3 s_Char = Hex(0x4A4442), s_Dust = Hex(0xB8B2A8);
 
-    public static bool Fits(Model intact) =>
-        intact.Name.Contains("_HQ", StringComparison.Ordinal) || intact.Name.Contains("_Outpost", StringComparison.Ordinal);
+    public static bool Fits(Model intact) => BuildingData.IsHeadquarters(intact.Name);
 
     public static Model Make(Model intact, ModelPieces pieces)
     {
