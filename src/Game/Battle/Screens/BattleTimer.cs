@@ -10,8 +10,8 @@ public sealed class BattleTimer : LoadingClientBehaviour
     /// <summary>Digits are up to this much wider at other window sizes.</summary>
     private const float WIDTH_RESERVE = 1.06f;
 
-    /// <summary>Of the plate under the last seconds, in canvas units.</summary>
-    private const float WARNING_HEIGHT = 60, FINAL_HEIGHT = 94;
+    /// <summary>Of the plate under the last seconds and the last word, in canvas units.</summary>
+    private const float WARNING_HEIGHT = 60, FINAL_HEIGHT = 72, ENDING_HEIGHT = 94;
 
     /// <summary>Scale of the last word where there is hardly any room for it.</summary>
     private const float SMALLEST_ENDING = .4f;
@@ -32,7 +32,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
     [Authored] private SceneObject m_PreBattleLayer = null!;
     [Authored] private Text m_TimerText = null!;
 
-    /// <summary>Keeps the plate as wide as the longest time needs.</summary>
+    /// <summary>Keeps the plate as wide as the longest time needs, and as the last digits do.</summary>
     [Authored] private LayoutEntry m_TimerWidth = null!;
     [Authored] private RectTransform m_TimerPlate = null!;
     [Authored] private SceneObject m_BattleLayer = null!;
@@ -91,7 +91,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
 
         // The loss of the crew is no reason to shout.
         bool isQuiet = ending == BattleEnding.WipeOut;
-        m_TimerPlate.SetSize(Axis.Vertical, isQuiet ? WARNING_HEIGHT : FINAL_HEIGHT);
+        m_TimerPlate.SetSize(Axis.Vertical, isQuiet ? WARNING_HEIGHT : ENDING_HEIGHT);
         m_TimerText.Size = m_NormalFontSize * (isQuiet ? WARNING_SCALE : ENDING_SCALE);
         if (!isQuiet)
             m_TimerIcon.Rect.SizeDelta = new Vector2(ENDING_ICON);
@@ -117,7 +117,7 @@ public sealed class BattleTimer : LoadingClientBehaviour
         s_Singleton = this;
         m_NormalFontSize = m_TimerText.Size;
         LocUtil.AssignText(m_TimerText, Util.SecondsToString(MathF.Ceiling(m_BattleTimer) - 1));
-        m_TimerWidth.Preferred = m_TimerWidth.Preferred with { X = m_TimerText.PreferredWidth * WIDTH_RESERVE };
+        FitWidth();
         if (TutorialManager.IsInTutorialBattle())
         {
             EndPreBattle();
@@ -136,6 +136,8 @@ public sealed class BattleTimer : LoadingClientBehaviour
 
     /// <summary>Never leaves a clock at exactly 0, where it would be neither running nor over.</summary>
     private static float CountDown(float seconds) => seconds > Time.Step ? seconds - Time.Step : EXPIRED;
+
+    private void FitWidth() => m_TimerWidth.Preferred = m_TimerWidth.Preferred with { X = m_TimerText.PreferredWidth * WIDTH_RESERVE };
 
     private void UpdateCountdown()
     {
@@ -167,6 +169,8 @@ public sealed class BattleTimer : LoadingClientBehaviour
         m_TimerText.Size = m_NormalFontSize * (isFinal ? FINAL_SCALE : WARNING_SCALE);
         m_TimerText.Color = BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.TimerRed);
         m_TimerPlate.SetSize(Axis.Vertical, isFinal ? FINAL_HEIGHT : WARNING_HEIGHT);
+        if (m_ShownSeconds is FINAL_SECONDS or FINAL_SECONDS - 1)
+            FitWidth();
         if (!isFinal && m_ShownSeconds != WARNING_SECONDS - 1)
             return;
         m_TickPulse.PlayAnimation();

@@ -68,6 +68,8 @@ public sealed class Castaway : FXInterface, IFXUpdate
     /// <summary>Factor of its size, which falls to 0 once the battle is decided: it would cross the view of the winners.</summary>
     private float m_Presence;
 
+    private bool m_IsLeader;
+
     private bool IsFlying => m_Time < m_FlightSeconds;
 
     public override bool KeepAlive() => m_Model != null;
@@ -80,7 +82,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
         bool wasFlying = IsFlying;
         m_Time += Time.Step;
         m_Presence -= VictoryConditions.IsDecided() ? Time.Step / SHRINK_SECONDS : 0;
-        if (m_Presence <= 0)
+        if (m_Presence <= 0 || HasReturned())
         {
             Clear();
             return;
@@ -105,6 +107,7 @@ public sealed class Castaway : FXInterface, IFXUpdate
             return;
 
         TakeOverModel(unit, original);
+        m_IsLeader = unit.GetTeam() == Team.Attacker && unit.GetData().m_ID == BattleInitData.Get().GetLeader();
         m_FlightSeconds = 0.8f + 0.17f * MathF.Sqrt(Util.DistanceXZ(m_From, m_To));
         m_Time = 0;
         m_Presence = 1;
@@ -114,6 +117,9 @@ public sealed class Castaway : FXInterface, IFXUpdate
     protected override void OnStop(bool kill) => Clear();
 
     private static Vector3 Direction(float yaw) => new(Util.Sin(yaw), 0, Util.Cos(yaw));
+
+    /// <summary>A leader who has landed again would be seen twice.</summary>
+    private bool HasReturned() => m_IsLeader && UnitManager.Get()?.GetLeader() != null;
 
     private bool TryFindWater(Unit unit)
     {

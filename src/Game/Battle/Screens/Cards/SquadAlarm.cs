@@ -1,17 +1,17 @@
 namespace Ironvale.Game.UI;
 
-/// <summary>Makes a card's health bar throb in red while the squad is near its end, and flashes the card when the last of it has fallen.</summary>
+/// <summary>Makes a card's health bar throb while the squad is near its end, and flashes the card when the last of it has fallen.</summary>
 public sealed class SquadAlarm : Behaviour
 {
     private const float PULSE_SECONDS = .4f, FLASH_SECONDS = 4 * PULSE_SECONDS;
-    private const float LOWEST_DANGER = .25f;
+    private const float LOWEST_DANGER = .45f;
 
     private float m_Time = FLASH_SECONDS;
 
     [Authored] private Group m_Flash = null!;
 
-    /// <summary>Behind the health bar.</summary>
-    [Authored] private Image m_Danger = null!;
+    /// <summary>The filled part of the health bar.</summary>
+    [Authored] private Group m_Health = null!;
 
     /// <summary>Little of the squad's health is left.</summary>
     public bool IsInDanger { get; set; }
@@ -27,8 +27,6 @@ public sealed class SquadAlarm : Behaviour
         float pulse = MathF.Abs(MathF.Sin(m_Time / PULSE_SECONDS * MathF.PI));
         m_Flash.Object.Active = m_Time < FLASH_SECONDS;
         m_Flash.Alpha = pulse;
-        m_Danger.Object.Active = IsInDanger;
-        if (IsInDanger)
-            m_Danger.Color = m_Danger.Color.WithAlpha(Maths.Lerp(LOWEST_DANGER, 1, pulse));
+        m_Health.Alpha = IsInDanger ? Maths.Lerp(LOWEST_DANGER, 1, pulse) : 1;
     }
 }

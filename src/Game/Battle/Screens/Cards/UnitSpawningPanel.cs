@@ -122,7 +122,7 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     public void SetHealthPercent(float health)
     {
         Color color = health < .5f
-            ? Color.Lerp(m_LowHealthColor, m_HalfHealthColor, 2 * health)
+            ? Color.Lerp(m_LowHealthColor, m_HalfHealthColor, (health - DANGER) / (.5f - DANGER))
             : Color.Lerp(m_HalfHealthColor, m_FullHealthColor, 2 * (health - .5f));
         m_Alarm.IsInDanger = health < DANGER;
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
