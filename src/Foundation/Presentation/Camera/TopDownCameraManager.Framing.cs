@@ -102,22 +102,6 @@ public sealed partial class TopDownCameraManager
         rig.m_FarMiddle = (middle, screen.Center / new Vector2(Display.Width, Display.Height), showsAll ? MathF.Max(hidden / 2, 0) : 0);
     }
 
-    /// <summary>Opens a scene with its farthest view, if the window is wide enough to have all places there.</summary>
-    /// <param name="places">On the ground; the same as for <see cref="GatherFromFar"/>.</param>
-    /// <returns>False if nothing has changed.</returns>
-    public static bool OpenFar(IReadOnlyCollection<Vector3> places)
-    {
-        if (Get() is not { m_CameraPositionData: { } zone } rig)
-            return false;
-        ViewArea needed = FindArea([.. places.Select(rig.ToView)]);
-        if (needed.Size.X > rig.GetReach(new Rect(0, 0, Display.Width, Display.Height)).Size.X * zone.MaxZoom)
-            return false;
-        rig.Distance = rig.m_UsualDistance = zone.MaxZoom;
-        rig.Transform.Position = rig.ClampPositionToBounds(rig.Transform.Position);
-        rig.m_Opening = rig.Transform.Position with { Y = rig.Distance };
-        return true;
-    }
-
     /// <summary>
     /// Glides to a view that has all points in a part of the screen, and a place as near to the centre of that part as they allow.
     /// </summary>
