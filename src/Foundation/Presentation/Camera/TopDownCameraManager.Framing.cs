@@ -74,17 +74,18 @@ public sealed partial class TopDownCameraManager
 
     /// <summary>Opens the zone anew with a place on the ground as near to the centre of a part of the screen as the zone's bounds allow.</summary>
     /// <param name="screen">In pixels.</param>
-    /// <param name="all">Places on the ground that can be brought to that centre from then on.</param>
-    public static void OpenAt(Vector3 place, Rect screen, IEnumerable<Vector3> all)
+    public static void OpenAt(Vector3 place, Rect screen)
     {
         if (Get() is not { m_CameraPositionData: { } zone } rig)
             return;
-        rig.m_Centred = FindArea([.. all.Select(rig.ToView)]);
         rig.GoToStart(zone);
         rig.Centre(place, screen);
     }
 
-    /// <summary>Lets the middle of these places come to the middle of a part of the screen while the player zooms out.</summary>
+    /// <summary>
+    /// Lets the middle of these places come to the middle of a part of the screen while the player zooms out. From near, each of them can be
+    /// brought there.
+    /// </summary>
     /// <param name="places">On the ground.</param>
     /// <param name="screen">In pixels.</param>
     /// <param name="showsAll">Whether, in a narrow window, the player can still move the view to those on the left and right.</param>
@@ -93,7 +94,8 @@ public sealed partial class TopDownCameraManager
         if (Get() is not { } rig || places.Count == 0)
             return;
         Vector2[] points = [.. places.Select(rig.ToView)];
-        Vector2 least = points.Aggregate(Vector2.Min), most = points.Aggregate(Vector2.Max);
+        (Vector2 least, Vector2 most) = FindArea(points);
+        rig.m_Centred = new ViewArea(least, most);
 
         // The near half takes more room on the screen.
         Vector2 middle = least + (most - least) * new Vector2(.5f, .46f);

@@ -12,7 +12,7 @@ public sealed partial class WorldMapMarker
     private const float RISE = 23;
 
     /// <summary>How far a sign lies within its clouds, in metres.</summary>
-    private const float CLOUD_DEPTH = .5f;
+    private const float CLOUD_DEPTH = 1.1f;
 
     /// <summary>How much further within its area a plate lies from near, so that its name doesn't cover the next building, in metres.</summary>
     private const float NAME_DEPTH = .6f;
