@@ -119,7 +119,8 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         if (UI.NonCombatHud.Get() is not { } hud)
             return;
         Vector3[] bought = [.. new[] { PlayerBaseBounds.ZONE_2_CENTER, PlayerBaseBounds.ZONE_3_CENTER }.Take(MapInfo.GetBuildAreaLevel())];
-        TopDownCameraManager.GatherFromFar([.. FindPlaces(), .. bought], hud.FreeArea.ScreenRect);
+        TopDownCameraManager.GatherFromFar(
+            [.. Buildings.Where(IsTall).Select(static building => building.GetPosition()), .. bought], hud.FreeArea.ScreenRect);
     }
 
     /// <summary>Returns the place on the ground that the player can't see because a building is in front of it.</summary>
@@ -161,9 +162,8 @@ public sealed class PlayerBase : BaseLoadingBehaviour
         PlayerBuilding? headquarters = Buildings.Find(static building => building.IsHQ());
         if (headquarters == null || UI.NonCombatHud.Get() is not { } hud || !TutorialChunkPlayer.IsBaseTutorialComplete())
             yield break;
-        Vector3[] places = FindPlaces();
         GatherView();
-        TopDownCameraManager.OpenAt(FindHidden(headquarters, MIDDLE), hud.FreeArea.ScreenRect, places);
+        TopDownCameraManager.OpenAt(FindHidden(headquarters, MIDDLE), hud.FreeArea.ScreenRect);
         TopDownCameraManager.Tidy(
             Buildings.Where(IsTall).Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST, ASIDE);
         TopDownCameraManager.GlideIn();
@@ -177,11 +177,6 @@ public sealed class PlayerBase : BaseLoadingBehaviour
     }
 
     private static bool IsTall(PlayerBuilding building) => building.GetData().m_Role is not (BuildingRole.Wall or BuildingRole.Trap);
-
-    private static Vector3[] FindPlaces() =>
-    [
-        .. Buildings.Where(IsTall).Select(static building => building.GetPosition()),
-    ];
 
     /// <summary>From the base, players go to the map. Preparing it can wait until they have looked around.</summary>
     private static IEnumerator LookAhead()

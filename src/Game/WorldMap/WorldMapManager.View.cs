@@ -4,8 +4,8 @@ using Ironvale.Game.UI;
 namespace Ironvale.Game;
 
 /// <summary>
-/// Opens the map with all land between the panels of the HUD. While clouds cover most of it, or where the window is too narrow, it shows the base,
-/// the place where the campaign goes on and the nearest battle, and as much land around them as possible.
+/// Opens the map near enough to tell buildings apart, with the base, the place where the campaign goes on and the nearest battle between the panels
+/// of the HUD, and whatever else can be fought for or bought.
 /// </summary>
 public sealed partial class WorldMapManager
 {
@@ -21,8 +21,8 @@ public sealed partial class WorldMapManager
     /// <summary>What an area costs there that a button covers, and one that the window cuts off, compared with one in sight.</summary>
     private const float COVERED_COST = 3, CUT_COST = .5f;
 
-    /// <summary>The share of all areas without clouds from which on the map opens with the whole sea.</summary>
-    private const float MOSTLY_OPEN = .5f;
+    /// <summary>By what part of the window the first view may move for that, and by what part of its distance it may be farther away.</summary>
+    private const float MOST_SHIFTED = .1f;
 
     private IEnumerator ShowWhereToFight()
     {
@@ -36,8 +36,8 @@ public sealed partial class WorldMapManager
         Vector3[] goals = [.. FindGoals()];
         Vector3 middle = open.Aggregate(Vector3.Zero, static (sum, place) => sum + place) / open.Length;
         TopDownCameraManager.Frame([.. goals, .. FindNearestBattle()], HEX_HALF_WIDTH, free, goals.Length, middle);
-        if (open.Length < land.Length * MOSTLY_OPEN || !TopDownCameraManager.OpenFar(land))
-            TopDownCameraManager.Tidy(GetAreas().Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST);
+        TopDownCameraManager.Tidy(
+            GetAreas().Select(GetFigure), hud.Panels.Select(static panel => panel.ScreenRect), COVERED_COST, CUT_COST, MOST_SHIFTED);
         TopDownCameraManager.GlideIn();
     }
 

@@ -74,17 +74,18 @@ public sealed partial class TopDownCameraManager
 
     /// <summary>Opens the zone anew with a place on the ground as near to the centre of a part of the screen as the zone's bounds allow.</summary>
     /// <param name="screen">In pixels.</param>
-    /// <param name="all">Places on the ground that can be brought to that centre from then on.</param>
-    public static void OpenAt(Vector3 place, Rect screen, IEnumerable<Vector3> all)
+    public static void OpenAt(Vector3 place, Rect screen)
     {
         if (Get() is not { m_CameraPositionData: { } zone } rig)
             return;
-        rig.m_Centred = FindArea([.. all.Select(rig.ToView)]);
         rig.GoToStart(zone);
         rig.Centre(place, screen);
     }
 
-    /// <summary>Lets the middle of these places come to the middle of a part of the screen while the player zooms out.</summary>
+    /// <summary>
+    /// Lets the middle of these places come to the middle of a part of the screen while the player zooms out. From near, each of them can be
+    /// brought there.
+    /// </summary>
     /// <param name="places">On the ground.</param>
     /// <param name="screen">In pixels.</param>
     /// <param name="showsAll">Whether, in a narrow window, the player can still move the view to those on the left and right.</param>
@@ -93,29 +94,14 @@ public sealed partial class TopDownCameraManager
         if (Get() is not { } rig || places.Count == 0)
             return;
         Vector2[] points = [.. places.Select(rig.ToView)];
-        Vector2 least = points.Aggregate(Vector2.Min), most = points.Aggregate(Vector2.Max);
+        (Vector2 least, Vector2 most) = FindArea(points);
+        rig.m_Centred = new ViewArea(least, most);
 
         // The near half takes more room on the screen.
         Vector2 middle = least + (most - least) * new Vector2(.5f, .46f);
         (Vector2 low, Vector2 high) = rig.GetReach(screen);
         float hidden = most.X - least.X - (high.X - low.X) * (rig.m_CameraPositionData?.MaxZoom ?? rig.Distance);
         rig.m_FarMiddle = (middle, screen.Center / new Vector2(Display.Width, Display.Height), showsAll ? MathF.Max(hidden / 2, 0) : 0);
-    }
-
-    /// <summary>Opens a scene with its farthest view, if the window is wide enough to have all places there.</summary>
-    /// <param name="places">On the ground; the same as for <see cref="GatherFromFar"/>.</param>
-    /// <returns>False if nothing has changed.</returns>
-    public static bool OpenFar(IReadOnlyCollection<Vector3> places)
-    {
-        if (Get() is not { m_CameraPositionData: { } zone } rig)
-            return false;
-        ViewArea needed = FindArea([.. places.Select(rig.ToView)]);
-        if (needed.Size.X > rig.GetReach(new Rect(0, 0, Display.Width, Display.Height)).Size.X * zone.MaxZoom)
-            return false;
-        rig.Distance = rig.m_UsualDistance = zone.MaxZoom;
-        rig.Transform.Position = rig.ClampPositionToBounds(rig.Transform.Position);
-        rig.m_Opening = rig.Transform.Position with { Y = rig.Distance };
-        return true;
     }
 
     /// <summary>

@@ -12,13 +12,16 @@ public sealed partial class WorldMapMarker
     private const float RISE = 23;
 
     /// <summary>How far a sign lies within its clouds, in metres.</summary>
-    private const float CLOUD_DEPTH = .5f;
+    private const float CLOUD_DEPTH = 1.1f;
 
     /// <summary>How much further within its area a plate lies from near, so that its name doesn't cover the next building, in metres.</summary>
     private const float NAME_DEPTH = .6f;
 
-    /// <summary>As <see cref="NAME_DEPTH"/>, for an enemy's base: from afar, and how much more from near, where its name hangs below.</summary>
-    private const float ENEMY_DEPTH = .6f, ENEMY_NAME_DEPTH = .4f;
+    /// <summary>As <see cref="NAME_DEPTH"/>, for an enemy's base, which must stay in sight.</summary>
+    private const float ENEMY_DEPTH = .3f;
+
+    /// <summary>How far the small sign of such a base, which takes the place of the plate from afar, lies within its area.</summary>
+    private const float SIGN_DEPTH = .6f;
 
     /// <summary>Seconds until the next search for a free place while nothing seems to have changed but perhaps other plates.</summary>
     private const float REST_INTERVAL = 1;
@@ -106,12 +109,11 @@ public sealed partial class WorldMapMarker
         m_Nearness = nearness;
         m_IsBehind = IsBehindHeadquarters(area);
         Transform.Position = m_IsBehind ? area.Node.BackPosition : area.Node.MarkerPosition;
-        if (m_IsBehind && area.GetState() == WorldArea.State.Invasion)
-            Transform.Position -= Vector3.UnitZ * (ENEMY_DEPTH * (1 - nearness));
-        else if (area.GetState() == WorldArea.State.Invasion)
-            Transform.Position += Vector3.UnitZ * (ENEMY_DEPTH + ENEMY_NAME_DEPTH * nearness);
+        bool isEnemy = area.GetState() == WorldArea.State.Invasion;
+        if (isEnemy && m_IsSign)
+            Transform.Position += (m_IsBehind ? -Vector3.UnitZ : Vector3.UnitZ) * SIGN_DEPTH;
         else if (!m_IsBehind && !IsHeadquarters)
-            Transform.Position += Vector3.UnitZ * (NAME_DEPTH * nearness);
+            Transform.Position += Vector3.UnitZ * ((isEnemy ? ENEMY_DEPTH : NAME_DEPTH) * nearness);
         if (m_IsOnClouds)
             Transform.Position += Vector3.UnitZ * CLOUD_DEPTH;
     }

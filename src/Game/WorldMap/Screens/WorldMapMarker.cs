@@ -49,8 +49,6 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
     [Authored] private Image m_SignIcon = null!;
     [Authored] private Text m_UnlockCostText = null!, m_RadarLevelText = null!;
 
-    /// <summary>Stands for the building's name.</summary>
-    [Authored] private SceneObject m_RadarSign = null!;
     [Authored] private Group[] m_Captions = [];
     [Authored] private MarkerCover[] m_CaptionCovers = [];
     [Authored] private Group m_Group = null!;
@@ -164,16 +162,15 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         }
     }
 
-    /// <summary>Says what clears the clouds: the building, by its name or sign, and its level.</summary>
+    /// <summary>Says what clears the clouds: the building's name and its level.</summary>
     private void ShowNeed(bool isWhole)
     {
         m_SaysNeed = isWhole;
-        m_RadarSign.Active = !isWhole;
         int level = m_Area!.Data.m_AreaRadarLvl;
         if (isWhole)
             LocUtil.LocalizeAndAssignText(m_RadarLevelText, "Text_WM_CurrentRadarLevel", level, BraskUtil.GetRadarName());
         else
-            LocUtil.LocalizeAndAssignText(m_RadarLevelText, "Text_UNIT_Locked_Level", level);
+            LocUtil.AssignText(m_RadarLevelText, $"{BraskUtil.GetRadarName()} {level}");
     }
 
     private void ShowPlate(SceneObject? plate)
@@ -190,6 +187,8 @@ public sealed partial class WorldMapMarker : Behaviour, IWorldMark
         m_Sign.Active = m_IsSign;
         m_Plate?.Active = !m_IsSign;
         m_Cover.Place = (m_IsSign ? m_Sign : m_Plate)?.Transform as RectTransform;
+        if (m_Area != null)
+            PlacePlate(m_Area, m_Nearness);
     }
 
     /// <param name="plate">The sprite of its plate.</param>

@@ -22,13 +22,13 @@ public sealed class BarCover : Behaviour
     /// <summary>The height below which no panel covers anything, in pixels.</summary>
     public static float Bottom { get; private set; }
 
-    /// <summary>How far the bar has to move down to be free, in pixels.</summary>
+    /// <summary>How far the bar has to move down to be free, in pixels. Above the panels there is no room for it.</summary>
     public static float GetOverlap(Rect bar)
     {
         float overlap = 0;
         foreach (Rect cover in s_Places)
         {
-            if (cover.Overlaps(bar))
+            if (bar.Top > cover.Y && bar.X < cover.Right && bar.Right > cover.X)
                 overlap = MathF.Max(overlap, bar.Top - cover.Y);
         }
 
