@@ -28,8 +28,8 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>As <see cref="HARDLY_HURT"/>, for guns: from here on they smoke and burn, and would seem to be destroyed without a bar.</summary>
     private const float BURNING = .75f;
 
-    /// <summary>Metres by which the headquarters' bar is higher, or it would lie on a roof of its own colour.</summary>
-    private const float ABOVE_ROOF = 3.3f;
+    /// <summary>Metres between the flag of a headquarters and the tip of its mast, to which the bar belongs: roofs have its own colour.</summary>
+    private const float MAST_TIP = .4f;
 
     public Template? m_HealthBarPrefab;
 
@@ -67,6 +67,7 @@ public sealed class UnitUIBehaviour : Behaviour
     private float m_Health;
     private float m_Armor;
     private HeadTop? m_Head;
+    private Transform? m_Flag;
 
     /// <summary>Metres from the unit's foot.</summary>
     private Vector3 m_BarOffset;
@@ -80,6 +81,7 @@ public sealed class UnitUIBehaviour : Behaviour
 
         // Without a window, nobody sees how low the bar is, and the model needs no pose.
         m_Head = Host.Options.Headless ? null : HeadTop.Find(unit);
+        m_Flag = IsHeadquarters() ? Core.Util.FindInTransformChildren(unit.GetTransform(), FlagFurling.JOINT) : null;
         if (!m_OffUntilAttacked)
             BuildBar();
         if (m_RingPrefab != null && !Host.Options.Headless)
@@ -154,7 +156,9 @@ public sealed class UnitUIBehaviour : Behaviour
         Vector3 shift = unit.GetDrawShift();
         if (showsBar)
         {
-            m_BarOffset = shift with { Y = m_OffsetScale + GetTop(unit, shift.Y) };
+            m_BarOffset = m_Flag.Exists()
+                ? m_Flag.Position - unit.GetRootPosition() + Vector3.UnitY * (m_OffsetScale + MAST_TIP)
+                : shift with { Y = m_OffsetScale + GetTop(unit, shift.Y) };
             m_HealthBar?.SetOffset(m_BarOffset);
         }
 
@@ -177,7 +181,7 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         if (m_Head != null)
             return m_Head.GetHeight(unit.GetRootTransform().Position);
-        float roof = unit.GetData().m_MoveType == MoveType.Air ? unit.GetDrawWidth() * ROOF_SHARE : IsHeadquarters() ? ABOVE_ROOF : 0;
+        float roof = unit.GetData().m_MoveType == MoveType.Air ? unit.GetDrawWidth() * ROOF_SHARE : 0;
         return rise + roof + unit.GetExtents().Y * unit.GetDrawScale();
     }
 
