@@ -28,9 +28,6 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>As <see cref="HARDLY_HURT"/>, for guns: from here on they smoke and burn, and would seem to be destroyed without a bar.</summary>
     private const float BURNING = .75f;
 
-    /// <summary>Metres between the flag of a headquarters and the tip of its mast, to which the bar belongs: roofs have its own colour.</summary>
-    private const float MAST_TIP = .4f;
-
     public Template? m_HealthBarPrefab;
 
     /// <summary>Metres between the top of the unit and its bar.</summary>
@@ -67,7 +64,6 @@ public sealed class UnitUIBehaviour : Behaviour
     private float m_Health;
     private float m_Armor;
     private HeadTop? m_Head;
-    private Transform? m_Flag;
 
     /// <summary>Metres from the unit's foot.</summary>
     private Vector3 m_BarOffset;
@@ -81,7 +77,6 @@ public sealed class UnitUIBehaviour : Behaviour
 
         // Without a window, nobody sees how low the bar is, and the model needs no pose.
         m_Head = Host.Options.Headless ? null : HeadTop.Find(unit);
-        m_Flag = IsHeadquarters() ? Core.Util.FindInTransformChildren(unit.GetTransform(), FlagFurling.JOINT) : null;
         if (!m_OffUntilAttacked)
             BuildBar();
         if (m_RingPrefab != null && !Host.Options.Headless)
@@ -156,9 +151,7 @@ public sealed class UnitUIBehaviour : Behaviour
         Vector3 shift = unit.GetDrawShift();
         if (showsBar)
         {
-            m_BarOffset = m_Flag.Exists()
-                ? m_Flag.Position - unit.GetRootPosition() + Vector3.UnitY * (m_OffsetScale + MAST_TIP)
-                : shift with { Y = m_OffsetScale + GetTop(unit, shift.Y) };
+            m_BarOffset = shift with { Y = m_OffsetScale + GetTop(unit, shift.Y) };
             m_HealthBar?.SetOffset(m_BarOffset);
         }
 
