@@ -8,7 +8,7 @@ internal static class BuriedFaces
     /// <summary>A vertex that sees this much of the sky can't be enclosed.</summary>
     private const float CLEARLY_OPEN = .5f;
 
-    /// <summary>Metres between the points of a face that are examined. Sleeves are closely enclosed by their cuffs, except for a few centimetres.</summary>
+    /// <summary>Metres between the examined points of a face. Cuffs closely enclose all but a few centimetres of sleeves.</summary>
     private const float POINT_DISTANCE = .025f;
 
     /// <summary>The most parts into which the edges of a large face are divided for it.</summary>

@@ -369,7 +369,8 @@ internal sealed class FigureSpacing(Unit unit)
         GetWayOut(GetWalls(building), place, width * (building == unit.GetTarget() ? ELBOW_ROOM : DISTANCE), view);
 
     /// <summary>
-    /// Who stands before a small building that they fight would hide it, and steps to the nearer side instead. So do leaders before the army's target.
+    /// Who stands before a small building that they fight would hide it, and steps to the nearer side instead. So do leaders before the army's
+    /// target.
     /// </summary>
     private Vector3 GetWayFromFront(BuildingUnit building, Vector3 place, Vector3 view)
     {

@@ -17,7 +17,8 @@ public sealed class PackPortraits : IAssetSource
     private static readonly Dictionary<string, float> s_Prizes = new() { ["Sea_Kettle"] = 138, ["Veh_Handshake"] = 208 };
 
     /// <summary>The height of their frames in the store as a multiple of the width.</summary>
-    private static readonly (string End, float Frame)[] s_CloseUps = [(Game.SpriteLoader.WIDE_CLOSE_UP, .75f), (Game.SpriteLoader.TALL_CLOSE_UP, 1.2f)];
+    private static readonly (string End, float Frame)[] s_CloseUps =
+        [(Game.SpriteLoader.WIDE_CLOSE_UP, .75f), (Game.SpriteLoader.TALL_CLOSE_UP, 1.2f)];
 
     public static bool CanShow(string prize) => prize.StartsWith(HERO, StringComparison.Ordinal) || s_Prizes.ContainsKey(prize);
 
@@ -34,7 +35,10 @@ public sealed class PackPortraits : IAssetSource
             float facing = s_Prizes.GetValueOrDefault(card, HERO_FACING);
             yield return Take("Bundle_" + card, $"{versions[figure.Name]} {facing} framed", () => Stand(figure, facing).OnPedestal());
             foreach ((string end, float frame) in s_CloseUps)
-                yield return Take("Bundle_" + card + end, $"{versions[figure.Name]} {facing} {frame} held", () => Stand(figure, facing).CloseUp(frame));
+            {
+                string version = $"{versions[figure.Name]} {facing} {frame} held";
+                yield return Take("Bundle_" + card + end, version, () => Stand(figure, facing).CloseUp(frame));
+            }
         }
     }
 

@@ -35,7 +35,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>The livery of skirts and coat tails. They are dark on enemies, or those with a cape would be one red cone.</summary>
     private const float SKIRT_LIVERY = .2f;
 
-    /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there, as it would look like a stain on the face.</summary>
+    /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
     private const float HEAD_LIVERY = .1f;
 
     private static readonly Vector3 s_Shade = new(.82f, .84f, .94f);

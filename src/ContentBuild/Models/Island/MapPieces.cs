@@ -25,7 +25,7 @@ internal sealed class MapPieces : IModelSource
 
     private static readonly (string Card, float Size)[] s_Invaders = [("Build_Outpost", .28f), ("Build_OilStor", .35f), ("Build_Radar", .35f)];
 
-    /// <summary>The levels of the headquarters that have a piece, and its size. The tall ones are smaller, so as not to hide what is behind.</summary>
+    /// <summary>The levels of the headquarters that have a piece, and its size. Tall ones are smaller, so as not to hide what is behind.</summary>
     private static readonly (int Level, float Size)[] s_Headquarters = [(1, .33f), (8, .3f), (14, .27f)];
 
     private static readonly Vector3 s_SkarnRed = Hex(0xCE2E42);

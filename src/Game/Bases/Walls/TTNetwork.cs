@@ -1,5 +1,5 @@
-using Ironvale.Game.Island;
 using Ironvale.Game.Core;
+using Ironvale.Game.Island;
 
 namespace Ironvale.Game;
 

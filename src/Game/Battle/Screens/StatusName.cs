@@ -7,6 +7,7 @@ public sealed class StatusName : Behaviour
 
     private float m_Seconds = SECONDS;
     private Unit? m_Unit;
+    private FXOverheadBehaviour m_Sign = null!;
 
     [Authored] private Group m_Group = null!;
     [Authored] private Text m_Text = null!;
@@ -15,7 +16,8 @@ public sealed class StatusName : Behaviour
     public static void ShowOnce(Template? template, string key, Unit unit)
     {
         if (key.Length == 0 || !template.Exists() || Host.Options.Headless || WorldUIManager.Get() is not { } layer
-            || UnitManager.Get()?.Memory.NamedStatuses is not { } named || named.Contains(key) || !IsInSight(unit))
+            || UnitManager.Get()?.Memory.NamedStatuses is not { } named || named.Contains(key)
+            || unit.Get<FXOverheadBehaviour>() is not { } sign || !IsInSight(unit.GetRootPosition() + sign.Offset))
         {
             return;
         }
@@ -24,6 +26,7 @@ public sealed class StatusName : Behaviour
         StatusName name = World.Copy(template).Get<StatusName>()!;
         layer.Add(name.Transform);
         name.m_Unit = unit;
+        name.m_Sign = sign;
         name.m_Text.Value = LocUtil.Localize(key);
         name.m_Anchor.Anchor(unit.GetRootTransform(), Vector3.Zero);
         name.EachFrame();
@@ -36,14 +39,14 @@ public sealed class StatusName : Behaviour
         if (m_Seconds <= 0 || !m_Unit.Exists() || m_Unit.GetHealth().IsDead())
             World.Destroy(Object);
         else
-            m_Anchor.WorldOffset = FXOverheadBehaviour.GetPlace(m_Unit) - m_Unit.GetRootPosition();
+            m_Anchor.WorldOffset = m_Sign.Offset;
     }
 
-    private static bool IsInSight(Unit unit)
+    private static bool IsInSight(Vector3 sign)
     {
         if (Camera.Main is not { } camera)
             return false;
-        Vector3 place = camera.ToScreen(FXOverheadBehaviour.GetPlace(unit));
+        Vector3 place = camera.ToScreen(sign);
         return new Rect(0, 0, camera.PixelSize.X, camera.PixelSize.Y).Contains(new Vector2(place.X, place.Y))
             && !BarCover.FindPanels().Any(panel => panel.Contains(new Vector2(place.X, place.Y)));
     }

@@ -35,6 +35,8 @@ public sealed class TargetMark : Behaviour
 
     protected override void WhenCreated() => Enabled = !Host.Options.Headless;
 
+    protected override void WhenDisabled() => s_Target = null;
+
     protected override void AfterFrame()
     {
         if (Time.Now >= m_NextLook)

@@ -1,7 +1,8 @@
 namespace Ironvale.Game.UI;
 
 /// <summary>
-/// Where a person's helmet, or a leader's pennant, ends. The bar above it goes along when they dig in or jump, but not with each nod.
+/// Where a person's helmet, a leader's pennant, or the mast of a headquarters ends. The bar above it goes along when they dig in or jump, but not
+/// with each nod, and sinks with the burning house.
 /// </summary>
 internal sealed class HeadTop
 {
@@ -13,34 +14,39 @@ internal sealed class HeadTop
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float SPEED = .5f;
 
+    /// <summary>Metres between the flag of a headquarters and the tip of its mast.</summary>
+    private const float MAST_TIP = .4f;
+
     private readonly SkinnedRenderer m_Model;
     private readonly int m_Joint;
 
-    /// <summary>Metres by which the figure's luggage is higher, before it is drawn larger.</summary>
+    /// <summary>Metres by which the figure's luggage, or the mast, is higher, before it is drawn larger.</summary>
     private readonly float m_Excess;
     private float? m_Height;
 
-    private HeadTop(SkinnedRenderer model, int joint, float height)
+    private HeadTop(SkinnedRenderer model, int joint, float excess)
     {
         m_Model = model;
         m_Joint = joint;
-
-        // A new figure stands upright.
-        m_Excess = MathF.Max(height - (model.GetPartBounds(joint).Max.Y - model.Transform.Position.Y) / model.DrawScale, 0);
+        m_Excess = excess;
     }
 
-    /// <summary>Returns null for buildings and vehicles, whose crew may have heads.</summary>
+    /// <summary>Whether the model still has this part: a ruin doesn't.</summary>
+    private bool IsWhole => m_Model.Exists() && m_Model.Model is { } model && m_Joint < model.Joints.Count;
+
+    /// <summary>Returns null for other buildings, and for vehicles, whose crew may have heads.</summary>
     public static HeadTop? Find(Unit unit)
     {
-        if (!BraskUtil.IsHuman(unit))
+        bool isHeadquarters = (unit as BuildingUnit)?.GetBuildingData()?.IsHQ() == true;
+        if (!isHeadquarters && !BraskUtil.IsHuman(unit))
             return null;
         foreach (SkinnedRenderer model in unit.Object.GetAllBelow<SkinnedRenderer>())
         {
             List<Transform> joints = [.. model.Joints];
-            int pennant = joints.FindIndex(static joint => joint.Name == FigurePennant.JOINT);
-            int joint = pennant >= 0 ? pennant : joints.FindIndex(static joint => joint.Name == HEAD);
+            int flag = joints.FindIndex(joint => joint.Name == (isHeadquarters ? FlagFurling.JOINT : FigurePennant.JOINT));
+            int joint = flag >= 0 || isHeadquarters ? flag : joints.FindIndex(static joint => joint.Name == HEAD);
             if (joint >= 0)
-                return new HeadTop(model, joint, unit.GetExtents().Y);
+                return new HeadTop(model, joint, isHeadquarters ? MAST_TIP : GetExcess(model, joint, unit.GetExtents().Y));
         }
 
         return null;
@@ -52,18 +58,23 @@ internal sealed class HeadTop
     /// <summary>Returns metres above a point on the ground.</summary>
     public float GetHeight(Vector3 foot)
     {
-        if (!m_Model.Exists())
+        if (!IsWhole)
             return m_Height ?? 0;
         Bounds part = m_Model.GetPartBounds(m_Joint);
-        float top = part.Max.Y + m_Excess * m_Model.DrawScale - foot.Y + GetRise(part.Center - foot - m_Model.DrawShift), before = m_Height ?? top;
+        Vector3 tip = part.Center with { Y = part.Max.Y + m_Excess * m_Model.DrawScale };
+        float top = tip.Y - foot.Y + GetRise(tip, foot + m_Model.DrawShift), before = m_Height ?? top;
         m_Height = before + (Math.Clamp(before, top - SLACK, top + SLACK) - before) * Time.Ease(SPEED);
         return m_Height.Value;
     }
 
+    /// <summary>A new figure stands upright.</summary>
+    private static float GetExcess(SkinnedRenderer model, int joint, float height) =>
+        MathF.Max(height - (model.GetPartBounds(joint).Max.Y - model.Transform.Position.Y) / model.DrawScale, 0);
+
     /// <summary>Returns by how many metres a place behind the figure seems higher.</summary>
-    private static float GetRise(Vector3 offset)
+    private static float GetRise(Vector3 place, Vector3 foot)
     {
-        Vector3 eye = GameView.TowardsCamera, ground = eye with { Y = 0 };
-        return MathF.Max(-Vector3.Dot(offset, ground) * eye.Y / ground.LengthSquared(), 0);
+        Vector3 eye = Camera.Main is { } camera ? camera.Transform.Position - place : GameView.TowardsCamera, ground = eye with { Y = 0 };
+        return MathF.Max(Vector3.Dot(foot - place, ground) * eye.Y / ground.LengthSquared(), 0);
     }
 }

@@ -28,9 +28,6 @@ public sealed class UnitUIBehaviour : Behaviour
     /// <summary>As <see cref="HARDLY_HURT"/>, for guns: from here on they smoke and burn, and would seem to be destroyed without a bar.</summary>
     private const float BURNING = .75f;
 
-    /// <summary>Metres by which the headquarters' bar is higher, or it would lie on a roof of its own colour.</summary>
-    private const float ABOVE_ROOF = 3.3f;
-
     public Template? m_HealthBarPrefab;
 
     /// <summary>Metres between the top of the unit and its bar.</summary>
@@ -177,7 +174,7 @@ public sealed class UnitUIBehaviour : Behaviour
     {
         if (m_Head != null)
             return m_Head.GetHeight(unit.GetRootTransform().Position);
-        float roof = unit.GetData().m_MoveType == MoveType.Air ? unit.GetDrawWidth() * ROOF_SHARE : IsHeadquarters() ? ABOVE_ROOF : 0;
+        float roof = unit.GetData().m_MoveType == MoveType.Air ? unit.GetDrawWidth() * ROOF_SHARE : 0;
         return rise + roof + unit.GetExtents().Y * unit.GetDrawScale();
     }
 

@@ -15,18 +15,24 @@ public sealed class FXOverheadBehaviour : Behaviour
     /// <summary>Metres on the screen between the top of the unit and the middle of the sign.</summary>
     private const float LIFT = .7f;
 
+    /// <summary>The fraction of the way between both places of the sign that it covers in 1/30 s, as the bar comes and goes.</summary>
+    private const float SPEED = .25f;
+
     private static readonly Vector3 s_OutOfSight = new(0, 100, 0);
 
     /// <summary>Newest last.</summary>
     private readonly List<(FXInstance Effect, bool Lasts)> m_FX = [];
     private Unit m_Unit = null!;
+    private UnitUIBehaviour? m_Bar;
+
+    /// <summary>From the place above the unit towards the one beside its bar.</summary>
+    private Vector3 m_Aside;
+
     private Template? m_Known;
     private double m_Forgotten;
 
-    /// <summary>Returns the middle of the marker: beside the unit's bar, or else right above the unit.</summary>
-    public static Vector3 GetPlace(Unit unit) => Camera.Main is not { } camera ? unit.GetTop()
-        : unit.Get<UnitUIBehaviour>()?.FindSignPlace(camera)
-            ?? unit.GetTop(unit.GetDrawScale()) + unit.GetDrawShift() + camera.Transform.Up * LIFT;
+    /// <summary>The middle of the newest marker from the unit's root: beside the unit's bar, or else right above the unit.</summary>
+    public Vector3 Offset { get; private set; }
 
     /// <summary>Spawns a marker that stays until it is stopped.</summary>
     public static FXInstance? SpawnPersistant(SceneObject unit, Template? prefab) => On(unit).Spawn(prefab, lasts: true);
@@ -40,14 +46,32 @@ public sealed class FXOverheadBehaviour : Behaviour
         return isKnown || !overhead.IsNewsAround(prefab) ? null : overhead.Spawn(prefab, lasts: false);
     }
 
-    protected override void WhenCreated() => m_Unit = Get<Unit>()!;
+    protected override void WhenCreated()
+    {
+        m_Unit = Get<Unit>()!;
+        m_Bar = Get<UnitUIBehaviour>();
+    }
 
     protected override void EachFrame()
     {
         CleanStack();
+        if (m_FX.Count == 0)
+            return;
+        Follow(Time.Ease(SPEED));
         int shown = FindShown();
         for (int i = 0; i < m_FX.Count; i++)
-            m_FX[i].Effect.GetTransform().Position = i == shown ? GetPlace(m_Unit) : s_OutOfSight;
+            m_FX[i].Effect.GetTransform().Position = i == shown ? m_Unit.GetRootPosition() + Offset : s_OutOfSight;
+    }
+
+    /// <param name="share">How much of the way to its place the marker covers.</param>
+    private void Follow(float share)
+    {
+        if (Camera.Main is not { } camera)
+            return;
+        Vector3 above = m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift() + camera.Transform.Up * LIFT;
+        Vector3 aside = m_Bar?.FindSignPlace(camera) is { } beside ? beside - above : Vector3.Zero;
+        m_Aside += (aside - m_Aside) * share;
+        Offset = above + m_Aside - m_Unit.GetRootPosition();
     }
 
     private static FXOverheadBehaviour On(SceneObject unit)
@@ -59,7 +83,10 @@ public sealed class FXOverheadBehaviour : Behaviour
 
     private FXInstance? Spawn(Template? prefab, bool lasts)
     {
-        FXInstance? marker = FXManager.Spawn(prefab, GetPlace(m_Unit), Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime: !lasts);
+        if (m_FX.Count == 0)
+            Follow(1);
+        FXInstance? marker = FXManager.Spawn(
+            prefab, m_Unit.GetRootPosition() + Offset, Quaternion.Identity, m_Unit.GetRootTransform(), autoLifetime: !lasts);
         if (marker == null)
             return null;
         m_FX.Add((marker, lasts));
