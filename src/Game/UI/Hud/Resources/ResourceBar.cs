@@ -218,7 +218,7 @@ public class ResourceBar : LoadingClientBehaviour
         (ReadAmount < Amount ? BarColorLoss : BarColorGain)?.PlayAnimation();
     }
 
-    /// <summary>Green for a gain; it fades as the number comes to rest. What is paid just counts down, as red says that something is too dear.</summary>
+    /// <summary>Green for a gain; it fades as the number comes to rest. A payment just counts down: red is for what is too dear.</summary>
     private Color TintChange(Color usual)
     {
         if (!CanAnimateFill || ReadAmount <= Amount || BraskColorManager.Get() is not { } colors)
