@@ -28,7 +28,7 @@ internal sealed partial class LoginWatch(PlayHost host)
         + @"|\.Progress\[.*\]\.(EventID|EventInstanceID|UserID|Progression.*)$";
 
     private const string MOMENTARY_TEXTS =
-        "Tooltip|^(ToastScreen|WorldUINotifications|BuildingBars|NonCombatHUD/(LowerRight/Right/New|Left/Mail/Badges/Ready))/";
+        "Tooltip|^(ToastScreen|WorldUINotifications|BuildingBars|NonCombatHUD/(LowerRight/Right/New|Left/Mail/Badges))/";
 
     /// <summary>What a new day brings is sent within five minutes, or at a login.</summary>
     private static readonly TimeSpan s_NewDay = TimeSpan.FromMinutes(6);

@@ -5,6 +5,9 @@ namespace Ironvale.Game;
 /// <summary>The texts and images of missions, achievements, tips and their rewards.</summary>
 public static class TaskLook
 {
+    /// <summary>Of a reward that flies to its counter. More would hide the row and the tabs above it.</summary>
+    private const int MOST_ICONS = 8;
+
     public static string GetTextName(this AchievableData task) => LocUtil.Localize(
         task.m_TextName, task switch { AchievementData step => step.AchievementLevel, TipsData tip => tip.AchievementLevel, _ => 1 });
 
@@ -67,9 +70,10 @@ public static class TaskLook
         {
             arrived();
         }
-        else if (task.GetCurrency() is var (currency, _))
+        else if (task.GetCurrency() is var (currency, amount))
         {
-            flights.SpawnCurrencyExplosion(icon.Rect, currency, WorldUINotificationManager.CURRENCY_EXPLOSION_SIZE, arrived, ScreenDepth.Top);
+            int count = Math.Min(amount, MOST_ICONS);
+            flights.SpawnCurrencyExplosion(icon.Rect, currency, count, arrived, ScreenDepth.Top);
         }
         else
         {

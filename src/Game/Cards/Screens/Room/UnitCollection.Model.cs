@@ -57,7 +57,7 @@ public sealed partial class UnitCollection
     {
         PlayFX(UpgradeFXPrefab);
         GetCollectionRoom()?.Jump();
-        LocUtil.AssignText(LevelHeadline, LocUtil.Localize("Text_UNIT_Locked_Level", CardLook.WriteLevel(m_CurrentCard!.GetLevel())));
+        LocUtil.AssignText(LevelHeadline, LocUtil.Localize("Text_UNIT_Locked_Level", m_CurrentCard!.GetLevel()));
         LevelLight!.Set(0, "LevelUp");
         LevelRankPanel!.BumpLevel();
         AudioManager.Instance?.PlaySoundAndForget(SoundNames.UI_UNIT_LEVELUP);

@@ -202,6 +202,7 @@ public sealed partial class GachaSequence : Screen
 
     private void ShowFinalPanel()
     {
+        CargoManager.Instance?.CargoDropSequence?.Release(isLast: true);
         m_RewardContentsInfoList.ForEach(MakeRewardListItem);
         ContentsInfo? best = FindBest();
         ArrangeSummary(best);

@@ -51,7 +51,7 @@ public sealed class RewardListItem : Behaviour
         Write(LocUtil.LocalizeEnum(type, CurrencyType.Gold, "Intel"), amount);
     }
 
-    public void InitWithItem(ItemData item, int count) => 
+    public void InitWithItem(ItemData item, int count) =>
         Show(SpriteLoader.GetNamedImage(item.GetImageKey()), item.GetLocalTextName(), count, goods: Niche.KindOf(item));
 
     public void InitWithCard(string cardName, int amount)

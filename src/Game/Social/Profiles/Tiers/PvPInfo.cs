@@ -3,9 +3,6 @@ namespace Ironvale.Game;
 /// <summary>The list of all tiers in the profile, scrolled to the player's own.</summary>
 public sealed class PvPInfo : Behaviour
 {
-    /// <summary>So many tiers are in view in full.</summary>
-    private const int IN_VIEW = 3;
-
     private const float SOFT_EDGE = 28;
 
     private readonly List<PvPTierPanel> m_PvPTierPanels = [];
@@ -41,9 +38,9 @@ public sealed class PvPInfo : Behaviour
             return;
         m_ForceMoved = true;
 
-        // The tier before the player's own comes first, in full.
+        // The tier before the player's own comes first, so that both are in view in full.
         int own = m_PvPTierPanels.FindIndex(static panel => panel.IsPlayerTier);
         if (own >= 0)
-            Scroll.StartAt((RectTransform)m_PvPTierPanels[Math.Clamp(own - 1, 0, Math.Max(m_PvPTierPanels.Count - IN_VIEW, 0))].Transform, SOFT_EDGE);
+            Scroll.StartAt((RectTransform)m_PvPTierPanels[Math.Max(own - 1, 0)].Transform, SOFT_EDGE);
     }
 }

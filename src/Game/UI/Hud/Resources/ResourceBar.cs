@@ -218,13 +218,12 @@ public class ResourceBar : LoadingClientBehaviour
         (ReadAmount < Amount ? BarColorLoss : BarColorGain)?.PlayAnimation();
     }
 
-    /// <summary>Red while something is paid and green for a gain; it fades as the number comes to rest.</summary>
+    /// <summary>Green for a gain; it fades as the number comes to rest. A payment just counts down: red is for what is too dear.</summary>
     private Color TintChange(Color usual)
     {
-        if (!CanAnimateFill || Amount == ReadAmount || BraskColorManager.Get() is not { } colors)
+        if (!CanAnimateFill || ReadAmount <= Amount || BraskColorManager.Get() is not { } colors)
             return usual;
-        Color change = colors.GetColor(ReadAmount < Amount ? BraskColorManager.BraskColors.NotEnoughRed : BraskColorManager.BraskColors.PipDeltaGreen);
-        return Color.Lerp(change, usual, Progress * Progress * Progress);
+        return Color.Lerp(colors.GetColor(BraskColorManager.BraskColors.PipDeltaGreen), usual, Progress * Progress * Progress);
     }
 
     private void MoveFill()
