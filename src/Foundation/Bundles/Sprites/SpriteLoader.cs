@@ -61,8 +61,8 @@ public sealed partial class SpriteLoader : BaseLoadingBehaviour
     /// <summary>Begins to load the large images of those who have fought a battle that has just been decided.</summary>
     public static void LoadFigures(bool areWinners)
     {
-        // The opening battle and replays have no page for their result.
-        if (Modes.Current != GameMode.Battle)
+        // A replay has no page for its result.
+        if (!Modes.InBattle)
             return;
         foreach (SoldierData soldier in GetBattleCards().Select(CardDB.Get).OfType<SoldierData>())
         {

@@ -9,8 +9,8 @@ public static class CardLook
     /// <summary>The plate's colour distinguishes action points from charges; it does not depend on the card's rarity.</summary>
     public static Sprite? GetCostPlate(bool isSpell) => isSpell ? SpriteLoader.GetChargesPanel(Rarity.Common) : SpriteLoader.GetAPPanel(Rarity.Rare);
 
-    /// <summary>The level as all that shows a single card writes it: two digits, as on a number plate, with a pale zero in front.</summary>
-    public static string WriteLevel(int level) => (level < 10 ? "<color=#FFFFFF70>0</color>" : "") + level.ToString(CultureInfo.InvariantCulture);
+    /// <summary>The level as the panels of a single card write it: two digits, as on a number plate.</summary>
+    public static string WriteLevel(int level) => level.ToString("D2", CultureInfo.InvariantCulture);
 
     /// <summary>Hides the badge at rank 0.</summary>
     public static void ShowRank(Image? badge, int rank)

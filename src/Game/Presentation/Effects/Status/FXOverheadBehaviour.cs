@@ -66,10 +66,11 @@ public sealed class FXOverheadBehaviour : Behaviour
     /// <param name="share">How much of the way to its place the marker covers.</param>
     private void Follow(float share)
     {
-        if (Camera.Main is not { } camera)
-            return;
-        Vector3 above = m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift() + camera.Transform.Up * LIFT;
-        Vector3 aside = m_Bar?.FindSignPlace(camera) is { } beside ? beside - above : Vector3.Zero;
+        Camera? camera = Camera.Main;
+        Vector3 above = m_Unit.GetTop(m_Unit.GetDrawScale()) + m_Unit.GetDrawShift();
+        if (camera != null)
+            above += camera.Transform.Up * LIFT;
+        Vector3 aside = camera != null && m_Bar?.FindSignPlace(camera) is { } beside ? beside - above : Vector3.Zero;
         m_Aside += (aside - m_Aside) * share;
         Offset = above + m_Aside - m_Unit.GetRootPosition();
     }
