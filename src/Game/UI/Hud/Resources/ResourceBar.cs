@@ -33,6 +33,9 @@ public class ResourceBar : LoadingClientBehaviour
     /// <summary>Says that nothing more fits into the storage.</summary>
     [Authored] public SceneObject? FullMark { get; private set; }
 
+    /// <summary>Writes the sum of an announced gain beside the counter.</summary>
+    [Authored] public RisingFigure? Earned { get; private set; }
+
     /// <summary>Plays when storage becomes full.</summary>
     [Authored] public UIBaseAnimationHandler? FullAnim { get; private set; }
 
@@ -216,6 +219,8 @@ public class ResourceBar : LoadingClientBehaviour
         if (ReadAmount < Amount)
             IconSquee?.SqueeEvent();
         (ReadAmount < Amount ? BarColorLoss : BarColorGain)?.PlayAnimation();
+        if (m_FollowsIcons && ReadAmount > Amount)
+            Earned?.Add(ReadAmount - Amount);
     }
 
     /// <summary>Green for a gain; it fades as the number comes to rest. A payment just counts down: red is for what is too dear.</summary>
