@@ -34,8 +34,10 @@ const float tools = .07, heads = .15;
 // What is added to the mark of a figure where it holds something: see Engine/Contours.
 const float toolMark = 4. / 255.;
 
-// Light from the viewer, so that people have no dark side: on their bodies and on their heads. It also reaches below hats.
-const vec3 bodyFill = vec3(.30, .32, .36), headFill = vec3(.62, .60, .62);
+// Light from the viewer, so that people have no dark side: on their bodies and on their heads. It also reaches below hats. There the sun is weaker,
+// as it would turn every skin white.
+const vec3 bodyFill = vec3(.30, .32, .36), headFill = vec3(.46, .42, .42);
+const float headSun = .72;
 const float bodyOpen = .3, headOpen = .7;
 
 // Marks below this, as in Engine/Contours, are those of enemies.
@@ -82,11 +84,13 @@ void main() {
 
     vec4 own = each(0);
     float mark = own.a;
+    float sun = 1.;
     vec3 fill = vec3(0);
     if (own.a < .5) {
         bool isHead = vertexUv2.y > tools && vertexUv2.y < heads;
         fill = (isHead ? headFill : bodyFill) * max(dot(normal, -_CameraForward.xyz), 0.);
         open = mix(open, 1., isHead ? headOpen : bodyOpen);
+        sun = isHead ? headSun : 1.;
         if (vertexUv2.y > 0. && vertexUv2.y < tools)
             mark += toolMark;
     }
@@ -94,7 +98,7 @@ void main() {
     color *= color;
     float lit = 1. - step(.001, glow);
     vec3 ambient = color * ((ambientLight(world, normal, open) + fill) * lit + glow * 3.2);
-    vec3 sunlit = (color * sunLight(normal, open) + shineOf(color, normal, sway) * sunColor() * open) * lit;
+    vec3 sunlit = (color * sunLight(normal, open) * sun + shineOf(color, normal, sway) * sunColor() * open) * lit;
 #ifdef OWN_VALUES
     ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     vec4 hit = mix(each(4), each(3), max(dot(normal, -_CameraForward.xyz), 0.)) * each(5).x;

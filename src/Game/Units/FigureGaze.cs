@@ -10,13 +10,13 @@ namespace Ironvale.Game;
 internal sealed class FigureGaze
 {
     /// <summary>Radians by which a face stays turned away from the viewer, as it should still look to what the figure does.</summary>
-    private const float ASIDE = .75f;
+    private const float ASIDE = .55f;
 
     /// <summary>The farthest turn of a neck, in radians.</summary>
-    private const float NECK = 1.45f;
+    private const float NECK = 1.65f;
 
     /// <summary>The part of the rest of the way to the viewer by which a head tilts.</summary>
-    private const float TILT = .42f;
+    private const float TILT = .48f;
 
     /// <summary>The part of the clip's own movement that is left.</summary>
     private const float OWN = .25f;

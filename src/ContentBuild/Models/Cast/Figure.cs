@@ -16,7 +16,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private const float BATTLE_NECK = .03f;
 
     /// <summary>From afar, head, hat and weapon tell a squad from the others, so the version for battles has larger ones.</summary>
-    private const float BATTLE_HEAD = 1.36f, BATTLE_WEAPON = 1.18f;
+    private const float BATTLE_HEAD = 1.36f, HERO_HEAD = 1.16f, BATTLE_WEAPON = 1.18f;
 
     /// <summary>The factor of the thickness there of poles, blades and long barrels, which would shrink to dotted lines. Heroes are larger.</summary>
     private const float BATTLE_POLE = 1.7f, HERO_POLE = 1.45f;
@@ -42,7 +42,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Marks what hands hold. A band in the colour of the side around poles and barrels would hide the people behind them.</summary>
     private const float TOOL_LIVERY = .05f;
 
-    private static readonly Vector3 s_Shade = new(.82f, .84f, .94f);
+    private static readonly Vector3 s_Shade = new(.90f, .84f, .86f);
 
     /// <summary>Darker and less yellow in battles, whose sun would make it orange.</summary>
     public Vector3 Skin { get => IsForBattle ? field * s_Shade : field; init; } = Tan;
@@ -78,6 +78,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     public Vector3 LeftHand { get; init; } = V(.10f, .53f, .30f);
 
+    private float HeadSize => !IsForBattle ? 1 : Fine ? HERO_HEAD : BATTLE_HEAD;
+
     /// <summary>False in the low-detail version of squads, which omits buttons, glints and the like.</summary>
     public bool Fine => mesh.Detail > .6f;
 
@@ -105,7 +107,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
     private MeshBuilder.Scope OnHead(Matrix4x4 place)
     {
         MeshBuilder.Scope scope = On(Bones.HEAD,
-            place * Size(Fine ? 1 : BATTLE_HEAD) * TurnX(IsForBattle ? -FigureLook.HEAD_LEAN : 0) * Move(0, HEAD_HEIGHT + (Fine ? 0 : BATTLE_NECK), .02f));
+            place * Size(HeadSize) * TurnX(IsForBattle ? -FigureLook.HEAD_LEAN : 0) * Move(0, HEAD_HEIGHT + (IsForBattle ? BATTLE_NECK : 0), .02f));
         mesh.Livery(HEAD_LIVERY);
         return scope;
     }
