@@ -220,7 +220,7 @@ internal sealed partial class Figure
             foreach (int side in BothSides)
             {
                 // Less bright, or the lenses would be white.
-                using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .006f), glow = mesh.Glowing(shine * .5f);
+                using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .006f), glow = mesh.Glowing(shine * .85f);
                 Oval(.052f, .056f, lens);
             }
 
