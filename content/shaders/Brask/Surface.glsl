@@ -28,8 +28,17 @@ vec3 shineOf(vec3 color, vec3 normal, float sway) {
     return mix(vec3(1), color * 4., metal) * (shine.r * pow(facing, 2. + shine.g * 60.));
 }
 
-// The least livery is that of heads.
-const float heads = .15;
+// The least liveries are those of what hands hold, and of heads.
+const float tools = .07, heads = .15;
+
+// What is added to the mark of a figure where it holds something: see Engine/Contours.
+const float toolMark = 4. / 255.;
+
+// Light from the viewer, so that people have no dark side: on their bodies and on their heads. It also reaches below hats. There the sun is weaker,
+// as it would turn every skin white.
+const vec3 bodyFill = vec3(.30, .32, .36), headFill = vec3(.46, .42, .42);
+const float headSun = .72;
+const float bodyOpen = .3, headOpen = .7;
 
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
@@ -74,11 +83,22 @@ void main() {
     world.xz += sway * vec2(.06, -.04) * sin(_Time.x * vec2(1.7, 1.3) + world.x * vec2(.7, .4) - world.z * vec2(.5, 0) + vec2(0, 1.57));
 
     vec4 own = each(0);
+    float mark = own.a;
+    float sun = 1.;
+    vec3 fill = vec3(0);
+    if (own.a < .5) {
+        bool isHead = vertexUv2.y > tools && vertexUv2.y < heads;
+        fill = (isHead ? headFill : bodyFill) * max(dot(normal, -_CameraForward.xyz), 0.);
+        open = mix(open, 1., isHead ? headOpen : bodyOpen);
+        sun = isHead ? headSun : 1.;
+        if (vertexUv2.y > 0. && vertexUv2.y < tools)
+            mark += toolMark;
+    }
     vec3 color = uniformed(vertexColor.rgb * own.rgb, own.a);
     color *= color;
     float lit = 1. - step(.001, glow);
-    vec3 ambient = color * (ambientLight(world, normal, open) * lit + glow * 3.2);
-    vec3 sunlit = (color * sunLight(normal, open) + shineOf(color, normal, sway) * sunColor() * open) * lit;
+    vec3 ambient = color * ((ambientLight(world, normal, open) + fill) * lit + glow * 3.2);
+    vec3 sunlit = (color * sunLight(normal, open) * sun + shineOf(color, normal, sway) * sunColor() * open) * lit;
 #ifdef OWN_VALUES
     ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);
     vec4 hit = mix(each(4), each(3), max(dot(normal, -_CameraForward.xyz), 0.)) * each(5).x;
@@ -92,7 +112,7 @@ void main() {
     // Elsewhere their heads are free of it: the shadow of what they hold would look like a stain on the face.
     float shift = own.a < .5 ? .8 : 0.;
 #ifndef YIELDING
-    if (vertexUv2.y > 0. && vertexUv2.y < heads)
+    if (vertexUv2.y > tools && vertexUv2.y < heads)
         shift = .8 * length(placement()[0].xyz);
 #endif
     shadowPlace = shadowPlaceOf(world + _PrimaryLightDir.xyz * shift, normal);
@@ -101,7 +121,7 @@ void main() {
 #endif
     gl_Position = _ViewProjection * vec4(world, 1);
     ambientAndFog = vec4(ambient, fogAt(gl_Position.w));
-    sunlitAndAlpha = vec4(sunlit, own.a);
+    sunlitAndAlpha = vec4(sunlit, mark);
 }
 #endif
 

@@ -6,6 +6,9 @@ namespace Ironvale.Game;
 /// </summary>
 public sealed class FigureLook : Behaviour
 {
+    /// <summary>By how many degrees heads lean back in the models for battles, or hats and hair would hide the faces from the camera above.</summary>
+    public const float HEAD_LEAN = 24;
+
     /// <summary>Heights of the camera in metres, between which the figures grow.</summary>
     private const float NEAR = 20, FAR = 52;
 
@@ -44,7 +47,7 @@ public sealed class FigureLook : Behaviour
     private FigureSpacing? m_Spacing;
     private FigureStance? m_Stance;
     private FigureFacing? m_Facing;
-    private FigureGlance? m_Glance;
+    private FigureGaze? m_Gaze;
     private FigureSilhouette? m_Silhouette;
     private FigurePennant? m_Pennant;
     private GroundMark? m_Shade;
@@ -141,7 +144,7 @@ public sealed class FigureLook : Behaviour
         m_Spacing = new FigureSpacing(unit);
         m_Silhouette = new FigureSilhouette(unit, m_Models);
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
-        m_Glance = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGlance(unit, m_Facing) : null;
+        m_Gaze = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGaze(unit, m_Facing, m_Models) : null;
         m_Pennant = Transform.FindDeep(FigurePennant.JOINT) is { } pennant ? new FigurePennant(pennant) : null;
         m_Shade = Get<GroundMark>();
         m_Shade?.Enabled = false;
@@ -187,6 +190,7 @@ public sealed class FigureLook : Behaviour
             m_Shade?.Enabled = false;
             Shift = GetShift(seat);
             SetScale(seat.Object.GetAbove<FigureLook>()?.Scale ?? 1);
+            m_Gaze?.Update(Turn);
             return;
         }
 
@@ -194,7 +198,7 @@ public sealed class FigureLook : Behaviour
         m_Stance?.Update();
         m_Spacing?.Update();
         m_Facing?.Update();
-        m_Glance?.Update();
+        m_Gaze?.Update(Turn);
         m_Pennant?.Update(Turn);
         m_Silhouette?.Show(m_Spacing?.IsHidden == true);
         Shift = m_Spacing?.Shift ?? Vector3.Zero;

@@ -11,7 +11,7 @@ namespace Ironvale.ContentBuild.Images;
 internal sealed class Portrait
 {
     /// <summary>Increment when the rendering changes, to invalidate the cache.</summary>
-    public const int VERSION = 12;
+    public const int VERSION = 13;
 
     /// <summary>The height of a person of usual build in heads.</summary>
     private const float LONGEST = 3;
@@ -27,6 +27,11 @@ internal sealed class Portrait
 
     /// <summary>The painter leaves a margin around the requested area.</summary>
     private const float FILLED = .92f;
+
+    /// <summary>The light on people who move: how much openness they gain, which is that of their rest pose, and what comes from the viewer.</summary>
+    private const float FREEDOM = .7f;
+
+    private static readonly Vector3 s_Front = V(.50f, .46f, .42f);
 
     private readonly Lighting m_Lighting;
     private readonly float m_Pitch, m_Yaw;
@@ -53,6 +58,12 @@ internal sealed class Portrait
             : isPerson ? 155
             : 138);
         Mesh mesh = ModelPoser.At(model, clip ?? new AnimationClip { Length = 1 }, 1, TurnY(turn));
+        if (clip != null)
+        {
+            m_Lighting = m_Lighting with { Front = s_Front };
+            mesh.Colors = [.. mesh.Colors.Select(static colour => colour with { A = float.Lerp(colour.A, 1, FREEDOM) })];
+        }
+
         m_Pedestal = Pedestal(recipe, mesh.Bounds, isPerson ? .42f : 0);
         m_Meshes = recipe.Name.StartsWith("Sea_") || recipe.Name.StartsWith("Veh_") ? [mesh, m_Pedestal] : [mesh];
         m_Head = !isPerson ? [] : [.. mesh.Vertices.Where((_, i) => model.Joints[(int)mesh.Uv2[i].X].Name == Bones.HEAD)];

@@ -9,6 +9,9 @@ internal sealed partial class Figure
     /// <summary>Pixels per metre below which brows and mouths would be specks.</summary>
     private const float MOOD_RESOLUTION = 40;
 
+    /// <summary>The factor of the size of eyes, brows and mouths in battles, beside that of the head.</summary>
+    private const float BATTLE_FEATURE = 1.2f;
+
     /// <summary>The size at which a mood is hidden inside the head. Clips show it by the reciprocal.</summary>
     private const float HIDDEN = .5f;
 
@@ -52,7 +55,7 @@ internal sealed partial class Figure
             using (mesh.Glowing(.1f))
                 Oval(.037f, .023f + .024f * eyes, Ink);
             using (mesh.Glowing(.3f))
-                mesh.Triangle(V(-.021f, .008f, .004f), V(.002f, .013f, .004f), V(-.010f, .031f, .004f), White);
+                mesh.Triangle(V(-.026f, .006f, .004f), V(.008f, .012f, .004f), V(-.010f, .038f, .004f), White);
         }
     }
 
@@ -60,7 +63,7 @@ internal sealed partial class Figure
     private void FlatMood(float brow, float smile, Vector3 hair)
     {
         using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), glow = mesh.Glowing(.1f);
-        using (mesh.At(Size(BATTLE_HEAD) * TurnZ(Suit ? 9 : 0) * TurnX(-9) * Move(0, -.104f, Suit ? .166f : .158f)))
+        using (mesh.At(Size(BATTLE_FEATURE) * TurnZ(Suit ? 9 : 0) * TurnX(-9) * Move(0, -.104f, Suit ? .166f : .158f)))
             Grin(.030f * smile, Lips ?? Skin * .28f);
         foreach (int side in BothSides)
         {
@@ -91,7 +94,7 @@ internal sealed partial class Figure
     private MeshBuilder.Scope Eye(int side, float forward)
     {
         (float turn, Vector3 place) = Fine ? (22, V(.062f, .002f, .171f)) : (4, V(.059f, .002f, Suit ? .157f : .150f));
-        return mesh.At(Size(BATTLE_HEAD) * TurnX(-9) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
+        return mesh.At(Size(BATTLE_FEATURE) * TurnX(-9) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
     }
 
     private void Oval(float width, float height, Vector3 colour)
@@ -217,7 +220,7 @@ internal sealed partial class Figure
             foreach (int side in BothSides)
             {
                 // Less bright, or the lenses would be white.
-                using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .006f), glow = mesh.Glowing(shine * .5f);
+                using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .006f), glow = mesh.Glowing(shine * .85f);
                 Oval(.052f, .056f, lens);
             }
 

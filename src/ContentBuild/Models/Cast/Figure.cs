@@ -1,3 +1,4 @@
+using Ironvale.Game;
 using static Ironvale.ContentBuild.Models.Palette;
 using static Ironvale.Engine.ModelMaths;
 
@@ -11,20 +12,20 @@ internal sealed partial class Figure(MeshBuilder mesh)
 {
     private const float HIP = .34f, SHOULDER = .62f, NECK = .72f, HEAD_HEIGHT = .91f;
 
+    /// <summary>By how many metres the larger heads of battles sit higher.</summary>
+    private const float BATTLE_NECK = .03f;
+
     /// <summary>From afar, head, hat and weapon tell a squad from the others, so the version for battles has larger ones.</summary>
-    private const float BATTLE_HEAD = 1.12f, BATTLE_WEAPON = 1.3f;
+    private const float BATTLE_HEAD = 1.36f, HERO_HEAD = 1.16f, BATTLE_WEAPON = 1.18f;
 
     /// <summary>The factor of the thickness there of poles, blades and long barrels, which would shrink to dotted lines. Heroes are larger.</summary>
-    private const float BATTLE_POLE = 1.9f, HERO_POLE = 1.45f;
+    private const float BATTLE_POLE = 1.7f, HERO_POLE = 1.45f;
 
     /// <summary>The factor of what squads carry on their backs there. It tells their trade from behind.</summary>
-    private const float BATTLE_BACK = 1.3f;
+    private const float BATTLE_BACK = 1.05f;
 
     /// <summary>Factors of the distance between the feet there, and of the size of boots and fists: large heads need a broad stand.</summary>
     private const float BATTLE_STANCE = 1.35f, BATTLE_LIMB = 1.22f;
-
-    /// <summary>By how many degrees heads in battles lean back, or hats and hair would hide the faces from the camera above.</summary>
-    private const float BATTLE_GAZE = 24;
 
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
@@ -38,7 +39,10 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Marks heads, which keep their colours. What a figure holds casts no shadow there: it would look like a stain on the face.</summary>
     private const float HEAD_LIVERY = .1f;
 
-    private static readonly Vector3 s_Shade = new(.82f, .84f, .94f);
+    /// <summary>Marks what hands hold. A band in the colour of the side around poles and barrels would hide the people behind them.</summary>
+    private const float TOOL_LIVERY = .05f;
+
+    private static readonly Vector3 s_Shade = new(.90f, .84f, .86f);
 
     /// <summary>Darker and less yellow in battles, whose sun would make it orange.</summary>
     public Vector3 Skin { get => IsForBattle ? field * s_Shade : field; init; } = Tan;
@@ -74,6 +78,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
     public Vector3 LeftHand { get; init; } = V(.10f, .53f, .30f);
 
+    private float HeadSize => !IsForBattle ? 1 : Fine ? HERO_HEAD : BATTLE_HEAD;
+
     /// <summary>False in the low-detail version of squads, which omits buttons, glints and the like.</summary>
     public bool Fine => mesh.Detail > .6f;
 
@@ -96,12 +102,12 @@ internal sealed partial class Figure(MeshBuilder mesh)
     public MeshBuilder.Scope Hat() => OnHead(IsForBattle ? TurnX(-BATTLE_TILT) * Move(0, BATTLE_HAT, 0) : Matrix4x4.Identity);
 
     /// <summary>Whether a corner with this livery belongs to a head.</summary>
-    public static bool IsHead(float livery) => livery is > 0 and < SKIRT_LIVERY;
+    public static bool IsHead(float livery) => livery is > TOOL_LIVERY and < SKIRT_LIVERY;
 
     private MeshBuilder.Scope OnHead(Matrix4x4 place)
     {
         MeshBuilder.Scope scope = On(Bones.HEAD,
-            place * Size(Fine ? 1 : BATTLE_HEAD) * TurnX(IsForBattle ? -BATTLE_GAZE : 0) * Move(0, HEAD_HEIGHT, .02f));
+            place * Size(HeadSize) * TurnX(IsForBattle ? -FigureLook.HEAD_LEAN : 0) * Move(0, HEAD_HEIGHT + (IsForBattle ? BATTLE_NECK : 0), .02f));
         mesh.Livery(HEAD_LIVERY);
         return scope;
     }
@@ -139,6 +145,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         float thickness = isThin ? BATTLE_POLE : BATTLE_WEAPON;
         if (!Fine)
             mesh.At(Matrix4x4.CreateScale(thickness, thickness, 1));
+        mesh.Livery(TOOL_LIVERY);
         return scope;
     }
 
@@ -158,6 +165,7 @@ internal sealed partial class Figure(MeshBuilder mesh)
         float thickness = Fine ? HERO_POLE : BATTLE_POLE;
         if (isThin && IsForBattle)
             mesh.At(Matrix4x4.CreateScale(thickness, 1, thickness));
+        mesh.Livery(TOOL_LIVERY);
         return scope;
     }
 

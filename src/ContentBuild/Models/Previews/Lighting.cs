@@ -15,5 +15,8 @@ public sealed record Lighting(Vector3 Sun, Vector3 Sky, Vector3 Ground, Vector3 
     /// <inheritdoc cref="DayPortrait"/>
     public static Lighting DuskPortrait { get; } = Dusk with { Rim = V(2.6f, .8f, 1.0f), ToSun = DayPortrait.ToSun };
 
+    /// <summary>From the viewer, so that nobody has a dark side.</summary>
+    public Vector3 Front { get; init; }
+
     public Vector3 ToSun { get; init; } = Vector3.Normalize(V(-.93f, 1.18f, .30f));
 }

@@ -150,6 +150,7 @@ public sealed class ModelPainter
         light += m_Lighting.Fill * MathF.Max(Vector3.Dot(normal, s_ToFill), 0) * open;
         light += m_Lighting.Rim * MathF.Pow(1 - MathF.Max(Vector3.Dot(normal, view), 0), 3) * open * MathF.Max(normal.Y + .35f, 0) * .8f;
         light += m_Lighting.Rim * MathF.Pow(MathF.Max(Vector3.Dot(normal, s_ToBack), 0), 2) * open * .9f;
+        light += m_Lighting.Front * MathF.Max(Vector3.Dot(normal, view), 0);
         return (paint * light, paint * m_Lighting.Sun * MathF.Max(Vector3.Dot(normal, m_Lighting.ToSun), 0) * (.35f + .65f * open));
     }
 

@@ -8,6 +8,9 @@ public sealed class SkinnedRenderer : PooledRenderer
 {
     private const float UNTURNED = .9999f;
 
+    /// <summary>The version of a joint whose part has to be placed again.</summary>
+    private const int STALE = -2;
+
     private Model? m_Model;
     private Transform[] m_Joints = [];
     private Matrix4x4[] m_FromRest = [];
@@ -18,6 +21,8 @@ public sealed class SkinnedRenderer : PooledRenderer
     private float m_PlacedScale = 1;
     private Vector3 m_PlacedShift;
     private float m_PlacedTurn;
+    private int m_TurnedJoint = -1;
+    private Quaternion m_JointTurn = Quaternion.Identity;
 
     /// <summary>Draws the model larger around its foot. The joints, and all that depends on them, stay where they are.</summary>
     public float DrawScale { get; set; } = 1;
@@ -50,7 +55,7 @@ public sealed class SkinnedRenderer : PooledRenderer
     {
         get
         {
-            long stamp = (long)HashCode.Combine(DrawScale, DrawShift, DrawTurn) << 32;
+            long stamp = (long)HashCode.Combine(DrawScale, DrawShift, DrawTurn, m_JointTurn) << 32;
             foreach (Transform joint in m_Joints)
                 stamp += joint.Version;
             if (stamp != m_BoundsStamp)
@@ -86,6 +91,20 @@ public sealed class SkinnedRenderer : PooledRenderer
 
     /// <summary>The box in which the part that follows a joint is drawn.</summary>
     public Bounds GetPartBounds(int joint) => m_Model!.Parts[joint].Transform(GetDrawMatrix(joint));
+
+    /// <summary>
+    /// Draws the part of a single joint turned around it, in world space and after <see cref="DrawTurn"/>. Only one joint can be turned, and
+    /// those that hang on it stay.
+    /// </summary>
+    public void TurnJoint(int joint, Quaternion turn)
+    {
+        if (joint == m_TurnedJoint && turn == m_JointTurn)
+            return;
+        if (m_TurnedJoint >= 0)
+            m_Versions[m_TurnedJoint] = STALE;
+        (m_TurnedJoint, m_JointTurn) = (joint, turn);
+        m_Versions[joint] = STALE;
+    }
 
     protected internal override void WhenCreated()
     {
@@ -135,15 +154,27 @@ public sealed class SkinnedRenderer : PooledRenderer
         matrix.Translation -= foot;
         if (DrawTurn != 0)
             matrix *= Matrix4x4.CreateRotationY(DrawTurn);
+        if (joint == m_TurnedJoint)
+            matrix *= GetJointTurn(m_Joints[joint].Position - foot);
         matrix *= DrawScale;
         matrix.Translation += foot + DrawShift;
         matrix.M44 = 1;
         return matrix;
     }
 
+    /// <param name="joint">Its place, from the model's foot.</param>
+    private Matrix4x4 GetJointTurn(Vector3 joint)
+    {
+        Vector3 pivot = Vector3.Transform(joint, Matrix4x4.CreateRotationY(DrawTurn));
+        var turn = Matrix4x4.CreateFromQuaternion(m_JointTurn);
+        turn.Translation = pivot - Vector3.Transform(pivot, m_JointTurn);
+        return turn;
+    }
+
     private void BindJoints()
     {
         m_BoundsStamp = -1;
+        m_TurnedJoint = -1;
         IReadOnlyList<ModelJoint> joints = m_Model?.Joints ?? [];
         Matrix4x4[] rest = m_Model?.RestPoses() ?? [];
         m_Joints = new Transform[joints.Count];

@@ -75,9 +75,10 @@ const vec3 enemyGlassRim = vec3(1., .62, .52), ownGlassRim = vec3(.62, .93, 1.);
 // How far the contour reaches out of and into a figure, in pixels of a frame with 720 rows.
 const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(.7, -.9);
 
-// A band in the colour of its side surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight.
-const float reachOfSide = 2.5;
-const vec3 enemySide = vec3(.86, .03, .07), ownSide = vec3(.04, .44, .86);
+// A band in the colour of its side surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has
+// none, as its pixels lie a quarter of the way to the next mark.
+const float reachOfSide = 1.7;
+const vec3 enemySide = vec3(.74, .02, .07), ownSide = vec3(.03, .34, .72);
 
 // The longest step of an edge, in pixels, that is smoothed over half its length.
 const int longest = 6;
