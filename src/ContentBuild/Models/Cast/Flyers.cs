@@ -252,7 +252,8 @@ internal static class Flyers
         using (m.Joint(Bones.HULL, V(0, .3f, 0)))
         {
             m.Lathe([(.08f, .07f), (.20f, .15f), (.245f, .28f), (.245f, .34f)], 10, Gunmetal, LightSlate * .9f, LightSlate);
-            m.Lathe([(.262f, .33f), (.268f, .39f), (.20f, .48f), (.09f, .535f), (0, .54f)], 10, Gold, Gold * 1.1f, LightSlate * 1.1f, LightSlate * 1.15f);
+            m.Lathe([(.262f, .33f), (.268f, .39f), (.20f, .48f), (.09f, .535f), (0, .54f)], 10,
+                Gold, Gold * 1.1f, LightSlate * 1.1f, LightSlate * 1.15f);
             using (m.Essential())
                 TallyFace(m);
             m.Box(0, -.02f, .23f, .15f, .21f, .02f, Paper, 0, closed: true);

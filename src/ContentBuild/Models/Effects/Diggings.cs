@@ -19,7 +19,8 @@ internal sealed class Diggings : IModelSource
         for (int i = 0; i < CLODS; i++)
         {
             float size = i % 2 == 0 ? .34f : .24f;
-            m.Blob(Around(i * 360f / CLODS, i % 3 == 0 ? 1.95f : 1.75f) + V(0, .26f, 0), V(size, size * .8f, size), s_Soil * 1.2f, s_DrySoil, i, .2f, 0);
+            Vector3 place = Around(i * 360f / CLODS, i % 3 == 0 ? 1.95f : 1.75f) + V(0, .26f, 0);
+            m.Blob(place, V(size, size * .8f, size), s_Soil * 1.2f, s_DrySoil, i, .2f, 0);
         }
 
         m.Rod(V(-1.7f, .1f, -.5f), V(-1.85f, 1.35f, -.5f), .08f, Wood);
