@@ -42,6 +42,9 @@ internal static class Commands
             case ["clips", var model, var image, .. var clips]:
                 ClipSheet.Save(model, image, clips);
                 return 0;
+            case ["around", var model, var image, var clip]:
+                ClipSheet.SaveAround(model, image, clip);
+                return 0;
             case ["parade", var image, .. var models]:
                 Lineup.Save(models, image);
                 return 0;
@@ -64,6 +67,7 @@ internal static class Commands
                     sheet <model> <image>                renders all models whose names contain this text
                     ruins <building> <image>             renders what is left of these buildings when they are destroyed
                     clips <model> <image> <clip files>   renders a model's clips frame by frame
+                    around <model> <image> <clip file>   renders a clip from eight sides, as seen in battles
                     parade <image> <models>              renders models side by side at their in-game size
                     pictures <folder> <target>           renders the UI sprites
                     sounds <folder> <recording> <names>  records the sounds with these name prefixes, or all, to a WAV file

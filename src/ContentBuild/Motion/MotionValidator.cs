@@ -15,6 +15,12 @@ internal static class MotionValidator
     /// </summary>
     private const float LEANING = 15, FALLING = 60;
 
+    /// <summary>
+    /// Degrees by which people may bend forward as they strike or shoot: from above, the head would hide the body, and the figure would be a heap. Who
+    /// bends beyond the second angle ducks.
+    /// </summary>
+    private const float BENDING = 20, DUCKING = 40;
+
     private static readonly string[] s_Clip = ["clip", "length", "loop", "hits", "joints", "show", "draw", "events"];
     private static readonly string[] s_Joint = ["move", "turn", "scale"];
     private static readonly string[] s_Row =
@@ -41,8 +47,10 @@ internal static class MotionValidator
 
         foreach ((_, ContentNode joint) in clip["joints"]?.AsRecord() ?? [])
             CheckJoint(joint);
-        if (name.StartsWith("people_", StringComparison.Ordinal))
-            CheckLean(clip);
+        if (!name.StartsWith("people_", StringComparison.Ordinal))
+            return;
+        CheckLean(clip);
+        CheckBlows(clip);
     }
 
     /// <summary>Checks a kind, or a list that assigns kinds to models.</summary>
@@ -78,6 +86,26 @@ internal static class MotionValidator
         float back = LeanOf(clip, Bones.HIPS) + LeanOf(clip, Bones.BODY);
         if (back is > LEANING and < FALLING)
             throw clip.Error($"The body leans back by {back} degrees; at most {LEANING} are possible");
+    }
+
+    private static void CheckBlows(ContentNode clip)
+    {
+        foreach (ContentNode hit in clip["hits"]?.AsList() ?? [])
+        {
+            float forward = LeanAt(clip, Bones.HIPS, hit.AsNumber<float>()) + LeanAt(clip, Bones.BODY, hit.AsNumber<float>());
+            if (forward is > BENDING and < DUCKING)
+                throw hit.Error($"The body bends forward by {forward:0} degrees at this hit; at most {BENDING} are possible");
+        }
+    }
+
+    private static float LeanAt(ContentNode clip, string joint, float time)
+    {
+        float[][] keys = [.. clip["joints"]?[joint]?["turn"]?.AsList().Select(static key => key.AsFloats(4, 4)) ?? []];
+        int next = Array.FindIndex(keys, key => key[0] >= time);
+        if (next <= 0)
+            return keys.Length == 0 ? 0 : keys[next < 0 ? ^1 : 0][1];
+        (float[] from, float[] to) = (keys[next - 1], keys[next]);
+        return float.Lerp(from[1], to[1], (time - from[0]) / (to[0] - from[0]));
     }
 
     /// <summary>The farthest turn back.</summary>

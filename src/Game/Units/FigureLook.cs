@@ -36,7 +36,7 @@ public sealed class FigureLook : Behaviour
     private const float MARK_STEP = 16 / 255f;
 
     /// <summary>The factor of a wreck's colours, of which a trace is left. It has no mark, as neither side owns it any more.</summary>
-    private static readonly Color s_Soot = new(.45f, .38f, .35f);
+    private static readonly Color s_Soot = new(.3f, .26f, .25f);
 
     private static readonly int s_Color = Shader.Property("_Color");
     private static int s_Marked;

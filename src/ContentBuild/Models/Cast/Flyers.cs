@@ -6,6 +6,9 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <summary>Hovering units. y = 0 is their lowest point; the game lifts them.</summary>
 internal static class Flyers
 {
+    /// <summary>Without a hue, so that it isn't taken for paint, which is red on enemies.</summary>
+    private static readonly Vector3 s_Black = new(.035f);
+
     /// <summary>A letterbox with a rotor and two nets of parcels.</summary>
     public static void PostCopter(MeshBuilder m)
     {
@@ -242,24 +245,54 @@ internal static class Flyers
         }
     }
 
-    /// <summary>A flying abacus bead with a counter.</summary>
+    /// <summary>A fat bead of an abacus between two fans. It stares at debtors and prints their bill as it flies.</summary>
     public static void Tally(MeshBuilder m)
     {
         m.PaintHeight = 0;
-        using (m.Joint(Bones.HULL, V(0, .2f, 0)))
+        using (m.Joint(Bones.HULL, V(0, .3f, 0)))
         {
-            m.Lathe([(.05f, .02f), (.18f, .11f), (.19f, .20f), (.12f, .29f), (0, .31f)], 8, Gunmetal, Gold, Gold * 1.1f, Gold * 1.15f);
-            using (m.At(TurnX(58) * Move(0, .205f, .135f)))
-            {
-                m.Drum(0, 0, 0, .095f, .03f, Gunmetal, 8, 0);
-                using (m.Glowing(.4f))
-                    m.Drum(0, .025f, 0, .065f, .015f, Ice, 8, 0);
-            }
+            m.Lathe([(.08f, .07f), (.20f, .15f), (.245f, .28f), (.245f, .34f)], 10, Gunmetal, LightSlate * .9f, LightSlate);
+            m.Lathe([(.262f, .33f), (.268f, .39f), (.20f, .48f), (.09f, .535f), (0, .54f)], 10,
+                Gold, Gold * 1.1f, LightSlate * 1.1f, LightSlate * 1.15f);
+            using (m.Essential())
+                TallyFace(m);
+            m.Box(0, -.02f, .23f, .15f, .21f, .02f, Paper, 0, closed: true);
+            m.Locator(Bones.MUZZLE, V(0, .16f, .27f));
+            foreach (int side in BothSides)
+                SideFan(m, side < 0 ? 1 : 2, V(side * .47f, .37f, -.05f));
+        }
+    }
 
-            m.Drum(0, .29f, 0, .02f, .07f, Gunmetal, 5, 0);
-            m.Locator(Bones.MUZZLE, V(0, .10f, .17f));
-            using (m.Spinning(Bones.Rotor(1), V(0, .36f, 0)))
-                m.Box(0, .36f, 0, .50f, .015f, .065f, Cream, 0, closed: true);
+    /// <summary>Two large eyes below a stern brow, turned up to whoever looks from above.</summary>
+    private static void TallyFace(MeshBuilder m)
+    {
+        using MeshBuilder.Scope gaze = m.At(TurnX(-32) * Move(0, .35f, .02f));
+        foreach (int side in BothSides)
+        {
+            m.Pebble(V(side * .105f, .02f, .215f), V(.105f, .115f, .06f), White, 2, 10, 5);
+            m.Pebble(V(side * .088f, .0f, .268f), V(.052f, .068f, .03f), s_Black, 2, 8, 4);
+            using (m.At(TurnZ(side * 20) * Move(side * .115f, .125f, .25f)))
+                m.Box(0, -.025f, 0, .21f, .05f, .07f, s_Black, 0, closed: true);
+        }
+    }
+
+    /// <summary>Two broad blades before a dark ground, in a ring on an arm.</summary>
+    private static void SideFan(MeshBuilder m, int number, Vector3 place)
+    {
+        m.Rod(place * .4f + V(0, .2f, 0), place, .035f, Gunmetal * 1.5f, 5);
+        using (m.At(place))
+        {
+            m.Lathe([(.205f, -.03f), (.245f, -.03f), (.245f, .045f), (.205f, .045f), (.205f, -.03f)], 10, Gold * .8f, Gold, Gold * 1.15f, Gold * .7f);
+            m.Drum(0, -.025f, 0, .215f, .02f, s_Black, 10, 0, closed: true);
+            using (m.Spinning(Bones.Rotor(number)))
+            {
+                m.Drum(0, 0, 0, .05f, .06f, Gold, 6, 0);
+                foreach (int turn in (ReadOnlySpan<int>)[0, 90])
+                {
+                    using (m.At(0, .01f, 0, turn))
+                        m.Box(0, 0, 0, .40f, .02f, .085f, Paper, 0, closed: true);
+                }
+            }
         }
     }
 }

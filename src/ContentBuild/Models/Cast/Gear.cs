@@ -54,8 +54,8 @@ internal static class Gear
     }
 
     /// <summary>
-    /// Seen from afar: an open hook as wide as a head, as a small one would close to a knot. It points away from the face, and a little forward,
-    /// or it would look like a stick from the side.
+    /// Seen from afar: an open hook as wide as a head, as a small one would close to a knot. It points away from the face, and winds forward like a
+    /// screw: a flat one would be a white plank from the side.
     /// </summary>
     private static void LargeHook(MeshBuilder m, float up, float down)
     {
@@ -67,7 +67,7 @@ internal static class Gear
         for (int i = 1; i <= bends; i++)
         {
             float angle = 180 - i * 235f / bends;
-            Vector3 to = V(-.11f - Cos(angle) * .11f, up + .08f + Sin(angle) * .19f, 0);
+            Vector3 to = V(-.11f - Cos(angle) * .11f, up + .08f + Sin(angle) * .19f, .07f * (i - 1));
             m.Rod(from, to, .034f, White, 5, i == bends ? .010f : .034f, 0);
             from = to;
         }

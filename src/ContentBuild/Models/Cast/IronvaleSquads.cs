@@ -239,15 +239,15 @@ internal static class IronvaleSquads
         {
             Skin = Pale,
             Coat = Denim,
-            Trousers = Chestnut,
+            Trousers = Denim * .6f,
             Girth = .92f,
             TwoHanded = true,
             RightHand = V(-.12f, .56f, .15f),
             LeftHand = V(-.04f, .56f, .34f),
-        }.Body().Face(0, .1f, Grey);
+        }.Body().Face(0, .1f, Chestnut);
         using (f.Head())
         {
-            f.Hair(Grey, .85f);
+            f.Hair(Chestnut, .85f);
             f.Glasses(Brass, LightTeal);
         }
 
@@ -259,12 +259,12 @@ internal static class IronvaleSquads
         }
 
         using (f.Back())
-        using (m.At(TurnZ(-38) * Move(0, .02f, -.06f)))
+        using (m.At(TurnZ(-38) * Move(0, -.06f, -.03f)))
         {
-            // a quiver of rolled maps
-            m.Drum(0, -.30f, 0, .095f, .44f, Leather, 8, 0, closed: true);
-            foreach (int side in (ReadOnlySpan<int>)[-1, 0, 1])
-                m.Rod(V(side * .03f, .10f, 0), V(side * .13f, .40f - side * .04f, 0), .048f, side == 0 ? Denim : Cream, 6, bevel: 0);
+            // a quiver of rolled maps, which leaves the head free
+            m.Drum(0, -.19f, 0, .075f, .29f, Denim * .75f, 8, 0, closed: true);
+            foreach (int side in BothSides)
+                m.Rod(V(side * .025f, .08f, 0), V(side * .05f, .24f - side * .03f, 0), .036f, Cream, 6, bevel: 0);
         }
 
         using (f.Hands(isThin: true))

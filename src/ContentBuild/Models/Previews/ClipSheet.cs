@@ -4,22 +4,43 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models;
 
-/// <summary>Renders a contact sheet of a model's animations: one row of frames per clip.</summary>
+/// <summary>Renders contact sheets of a model's animations.</summary>
 public static class ClipSheet
 {
     private const int MOMENTS = 8, CELL = 210;
     private const float FACING = 140;
 
+    /// <summary>Battles are seen from this many degrees above, and each figure from any side.</summary>
+    private const float BATTLE_PITCH = 50;
+    private const int SIDES = 8;
+
     private static readonly JsonDocumentOptions s_Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
+    /// <summary>One row of frames for each clip.</summary>
     public static void Save(string modelName, string path, params IReadOnlyList<string> clipFiles)
+    {
+        AnimationClip[] clips = [.. clipFiles.Select(Read)];
+        Save(modelName, path, clips.Length, 25, row => (clips[row], FACING));
+    }
+
+    /// <summary>One row of frames for each of eight directions, as seen in battles.</summary>
+    public static void SaveAround(string modelName, string path, string clipFile)
+    {
+        AnimationClip clip = Read(clipFile);
+        Save(modelName, path, SIDES, BATTLE_PITCH, row => (clip, row * 360f / SIDES));
+    }
+
+    private static void Save(string modelName, string path, int rows, float pitch, Func<int, (AnimationClip Clip, float Facing)> show)
     {
         Model model = ModelCatalogue.Make(ModelCatalogue.Find(modelName));
         Mesh[] still = [Frame(model.Whole.Bounds), Ground(model.Whole.Bounds)];
-        AnimationClip[] clips = [.. clipFiles.Select(Read)];
-        SKBitmap[] moments = [.. Enumerable.Range(0, clips.Length * MOMENTS).AsParallel().AsOrdered().Select(i =>
-            Moment(still, ModelPoser.At(model, clips[i / MOMENTS], i % MOMENTS / (MOMENTS - 1f), TurnY(FACING))))];
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(MOMENTS * CELL, clips.Length * CELL));
+        SKBitmap[] moments = [.. Enumerable.Range(0, rows * MOMENTS).AsParallel().AsOrdered().Select(i =>
+        {
+            (AnimationClip clip, float facing) = show(i / MOMENTS);
+            Mesh pose = ModelPoser.At(model, clip, i % MOMENTS / (MOMENTS - 1f), TurnY(facing));
+            return new ModelPainter([.. still, pose], Lighting.Day, pitch, 0, 1).Draw(CELL, CELL);
+        })];
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(MOMENTS * CELL, rows * CELL));
         surface.Canvas.Clear(new SKColor(0x2C, 0x83, 0x92));
         for (int i = 0; i < moments.Length; i++)
             surface.Canvas.DrawImage(SKImage.FromBitmap(moments[i]), i % MOMENTS * CELL, i / MOMENTS * CELL, new SKSamplingOptions());
@@ -33,8 +54,6 @@ public static class ClipSheet
         using JsonDocument text = JsonDocument.Parse(File.ReadAllText(file), s_Options);
         return ClipReader.Read(Path.GetFileNameWithoutExtension(file), text.RootElement);
     }
-
-    private static SKBitmap Moment(Mesh[] still, Mesh model) => new ModelPainter([.. still, model], Lighting.Day, 25, 0, 1).Draw(CELL, CELL);
 
     /// <summary>A mesh of vertices only that sets the framing: a margin around the model, more of it above.</summary>
     private static Mesh Frame(Bounds model)

@@ -10,6 +10,9 @@ public sealed class SquadArrival : Behaviour
 {
     public const float JUMP_SECONDS = .3f;
 
+    /// <summary>Seconds that a drop takes, which the clips of hanging soldiers know, too.</summary>
+    public const float DROP_SECONDS = .56f;
+
     private const int SEARCH_DIRECTIONS = 16;
 
     /// <summary>Metres that a jump from the barge can reach.</summary>
@@ -25,15 +28,20 @@ public sealed class SquadArrival : Behaviour
     /// <summary>From the middle of the barge to its ramp.</summary>
     private const float BOW = 1.5f;
 
-    private const float DROP_HEIGHT = 4;
+    private const float DROP_HEIGHT = 4.5f;
 
     /// <summary>The members of a squad jump one after the other in these ways, and then in the usual one.</summary>
     private static readonly NameHash[] s_Ways = ["Curled", "Striding"];
+
+    /// <summary>They take turns in these when they drop in.</summary>
+    private static readonly NameHash[] s_WaysDown = ["Hanging", "Kicking", "Dangling"];
 
     private static SquadArrival? s_Singleton;
 
     [Authored] private Template? m_BraskBarge;
     [Authored] private Template? m_SkarnBarge;
+    [Authored] private Template[] m_BraskCanopies = [];
+    [Authored] private Template[] m_SkarnCanopies = [];
 
     public static SquadArrival? Get() => s_Singleton.Exists() ? s_Singleton : null;
 
@@ -42,27 +50,43 @@ public sealed class SquadArrival : Behaviour
         if (squad[0].GetData() is not SoldierData { m_DeployElement: MovementElement.Land } card)
             return;
         Vector3 landing = squad[0].GetPosition();
-        Vector3? barge = FindWater(landing);
-        if (barge is { } place)
-            FXManager.Spawn(
-                card.m_Faction == Faction.Brask ? m_BraskBarge : m_SkarnBarge, place, Util.XZLookRotation(landing - place), null, autoLifetime: true);
-        for (int i = 0; i < squad.Length; i++)
-        {
-            if (i % (s_Ways.Length + 1) is var way && way < s_Ways.Length)
-                squad[i].GetAnimator()?.SetBool(s_Ways[way], true);
-            Jump(squad[i], barge + Vector3.UnitY ?? squad[i].GetPosition() + Vector3.UnitY * DROP_HEIGHT);
-        }
+        if (FindWater(landing) is { } barge)
+            Ship(squad, card.m_Faction == Faction.Brask ? m_BraskBarge : m_SkarnBarge, barge);
+        else
+            Drop(squad, card.m_Faction == Faction.Brask ? m_BraskCanopies : m_SkarnCanopies);
     }
 
     protected override void WhenCreated() => s_Singleton = this;
 
-    private static void Jump(Unit member, Vector3 from)
+    private static void Ship(Unit[] squad, Template? barge, Vector3 place)
+    {
+        FXManager.Spawn(barge, place, Util.XZLookRotation(squad[0].GetPosition() - place), null, autoLifetime: true);
+        for (int i = 0; i < squad.Length; i++)
+        {
+            if (i % (s_Ways.Length + 1) is var way && way < s_Ways.Length)
+                squad[i].GetAnimator()?.SetBool(s_Ways[way], true);
+            Jump(squad[i], place + Vector3.UnitY, JUMP_SECONDS);
+        }
+    }
+
+    private static void Drop(Unit[] squad, Template[] canopies)
+    {
+        for (int i = 0; i < squad.Length; i++)
+        {
+            squad[i].GetAnimator()?.SetBool(s_WaysDown[i % s_WaysDown.Length], true);
+            Jump(squad[i], squad[i].GetPosition() + Vector3.UnitY * (DROP_HEIGHT + i % 2), DROP_SECONDS);
+            if (canopies.Length > 0 && squad[i].GetAnimator()?.Transform.FindDeep(UI.HeadTop.HEAD) is { } head)
+                FXManager.Spawn(canopies[i % canopies.Length], head, child: true, autoLifetime: true, squad[i]);
+        }
+    }
+
+    private static void Jump(Unit member, Vector3 from, float seconds)
     {
         if (member.GetAnimator() is not { } animator)
             return;
         RootRetargetingBehaviour model = animator.Get<RootRetargetingBehaviour>() ?? animator.Object.Add<RootRetargetingBehaviour>();
         model.Transform.Position = from;
-        model.SetUp(model.Transform.Parent, 0, Vector3.Zero, JUMP_SECONDS);
+        model.SetUp(model.Transform.Parent, 0, Vector3.Zero, seconds);
     }
 
     /// <summary>Returns the nearest place for the barge, or null inland.</summary>
