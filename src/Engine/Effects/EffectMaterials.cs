@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 640;
+    private const int WIDTH = 512, HEIGHT = 768;
 
     private static Material? s_Add, s_Blend, s_Cloud;
 
@@ -45,6 +45,12 @@ internal static class EffectMaterials
         EffectStyle.Spot => (96, 224, 32),
         EffectStyle.Heat => (0, 512, 64),
         EffectStyle.Burst => (64, 512, 128),
+        EffectStyle.Crack => (320, 512, 128),
+        EffectStyle.Spray => (0, 640, 128),
+        EffectStyle.Swing => (128, 640, 128),
+        EffectStyle.Seal => (256, 640, 128),
+        EffectStyle.Splat => (384, 640, 128),
+        EffectStyle.Blast => (384, 128, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
         _ => (0, 192, 64),
@@ -58,6 +64,12 @@ internal static class EffectMaterials
         EffectStyle.Corners => Corners(point),
         EffectStyle.Note => Note(point),
         EffectStyle.Burst => Burst(point),
+        EffectStyle.Spray => ImpactShapes.Spray(point),
+        EffectStyle.Swing => ImpactShapes.Swing(point),
+        EffectStyle.Seal => ImpactShapes.Seal(point),
+        EffectStyle.Splat => ImpactShapes.Splat(point),
+        EffectStyle.Crack => ImpactShapes.Crack(point),
+        EffectStyle.Blast => ImpactShapes.Blast(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
     };
 
@@ -158,7 +170,7 @@ internal static class EffectMaterials
 
     /// <summary>The radius, towards a point, of an outline of straight edges.</summary>
     /// <param name="cornerRadius">By the number of the corner.</param>
-    private static float Outline(Vector2 point, int corners, Func<int, float> cornerRadius)
+    internal static float Outline(Vector2 point, int corners, Func<int, float> cornerRadius)
     {
         float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * corners, share = turn - MathF.Floor(turn), edge = MathF.Tau / corners;
         float from = cornerRadius((int)turn % corners), to = cornerRadius(((int)turn + 1) % corners);

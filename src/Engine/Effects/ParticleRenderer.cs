@@ -99,6 +99,12 @@ public sealed class ParticleRenderer : DynamicRenderer
             right = Vector3.UnitX;
             up = Vector3.UnitZ;
         }
+        else if (Look == ParticleLook.Level)
+        {
+            right = Vector3.Transform(Vector3.UnitX, Transform.Rotation);
+            up = Transform.Forward;
+        }
+
         if (EffectMaterials.IsBillow(Style))
             SortBackToFront(view, system.Particles);
         foreach (ref readonly Particle particle in system.Particles)

@@ -4,7 +4,7 @@ namespace Ironvale.Game;
 /// Draws the people in a battle lighter than elsewhere, and larger the farther the camera is, or they would be dark dots beside their
 /// buildings. Only the model, the ring, the bar and effects change: hits, shots and positions don't.
 /// </summary>
-public sealed class FigureLook : Behaviour
+public sealed class FigureLook : Behaviour, IHitReciever
 {
     /// <summary>By how many degrees heads lean back in the models for battles, or hats and hair would hide the faces from the camera above.</summary>
     public const float HEAD_LEAN = 24;
@@ -34,6 +34,9 @@ public sealed class FigureLook : Behaviour
     private const int MARKS = 8;
 
     private const float MARK_STEP = 16 / 255f;
+
+    /// <summary>Metres by which people and machines are thrown back, indexed by <see cref="HitWeight"/>.</summary>
+    private static readonly float[] s_Staggering = [.12f, .3f, .55f], s_Rocking = [0, .12f, .3f];
 
     /// <summary>The factor of a wreck's colours, of which a trace is left. It has no mark, as neither side owns it any more.</summary>
     private static readonly Color s_Soot = new(.3f, .26f, .25f);
@@ -166,6 +169,8 @@ public sealed class FigureLook : Behaviour
         foreach (SkinnedRenderer model in m_Models)
             model.Material?.SetColor(s_Color, model.Material.GetColor(s_Color).WithAlpha(mark * MARK_STEP));
     }
+
+    public void OnHit(Hit hit) => HitWeights.Push(m_Strike, hit, m_IsCharred ? s_Rocking : s_Staggering);
 
     /// <inheritdoc cref="FigureStrike.Begin"/>
     public void Strike(Vector3 way, bool isBlow)

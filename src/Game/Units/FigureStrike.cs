@@ -1,7 +1,8 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// Throws a figure forward with each blow and back with each shot, so that one sees from afar who strikes whom. It returns like a spring.
+/// Throws a figure forward with each blow and back with each shot, so that one sees from afar who strikes whom, and whatever is hit away from
+/// the blow. It returns like a spring.
 /// </summary>
 internal sealed class FigureStrike
 {
@@ -19,11 +20,15 @@ internal sealed class FigureStrike
 
     /// <param name="way">From the figure to its target.</param>
     /// <param name="isBlow">False for a shot.</param>
-    public void Begin(Vector3 way, bool isBlow)
+    public void Begin(Vector3 way, bool isBlow) => Push(way, isBlow ? LUNGE : RECOIL);
+
+    /// <param name="way">Its height does not count.</param>
+    /// <param name="reach">Metres to the farthest place.</param>
+    public void Push(Vector3 way, float reach)
     {
         way.Y = 0;
         if (way.LengthSquared() > Core.Util.EPSILON)
-            m_Speed = Vector3.Normalize(way) * ((isBlow ? LUNGE : RECOIL) * STIFFNESS * MathF.E);
+            m_Speed = Vector3.Normalize(way) * (reach * STIFFNESS * MathF.E);
     }
 
     /// <summary>Solves the critically damped spring for the frame's time, so that it moves alike at every frame rate.</summary>

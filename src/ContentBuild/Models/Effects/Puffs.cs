@@ -32,6 +32,7 @@ internal sealed class Puffs : IModelSource
         new("FX_TaxBag", TaxBag),
         new("FX_Paper", m => m.Sheet(V(-.36f, 0, -.5f), V(.36f, 0, -.5f), V(.36f, 0, .5f), V(-.36f, 0, .5f), Palette.Paper)),
         new("FX_Form", Form),
+        new("FX_String", String),
     ];
 
     /// <summary>Flies out of an opening crate.</summary>
@@ -60,6 +61,16 @@ internal sealed class Puffs : IModelSource
             float from = strips[i - 1].End, to = strips[i].End, low = from * from * CURL, high = to * to * CURL;
             m.Sheet(V(-.36f, low, from), V(.36f, low, from), V(.36f, high, to), V(-.36f, high, to), strips[i].Color);
         }
+    }
+
+    /// <summary>A loop with two loose ends.</summary>
+    private static void String(MeshBuilder m)
+    {
+        const int PIECES = 9;
+        for (int i = 0; i < PIECES; i++)
+            m.Rod(Place(i), Place(i + 1), .04f, Palette.Cream, 4, bevel: 0);
+
+        static Vector3 Place(int i) => V(Cos(i * 52) * (.2f + i * .035f), Sin(i * 80) * .1f, Sin(i * 52) * (.2f + i * .035f));
     }
 
     /// <summary>Open at the foot, where the coins go in.</summary>

@@ -10,6 +10,19 @@ public static class HitWeights
     /// <param name="damage">Of one hit, at the attacker's level.</param>
     public static Template? Choose(Template?[] effects, Unit? attacker, float damage) => effects.ElementAtOrDefault((int)Weigh(attacker, damage));
 
+    /// <summary>Throws what was hit back from whoever did it.</summary>
+    /// <param name="reaches">Metres, indexed by <see cref="HitWeight"/>.</param>
+    internal static void Push(FigureStrike taker, Hit hit, ReadOnlySpan<float> reaches)
+    {
+        if (hit.deltaHealth + hit.deltaArmor >= 0 || hit.giver is not { } giver || hit.taker is not { } struck)
+            return;
+        float reach = reaches[(int)Weigh(giver, -hit.info.deltaHP)];
+
+        // Those under steady fire stagger from what is worse, and don't tremble.
+        if (taker.Shift.Length() < reach / 2)
+            taker.Push(struck.GetPosition() - giver.GetPosition(), reach);
+    }
+
     private static HitWeight Weigh(Unit? attacker, float damage)
     {
         float usual = damage / MathF.Pow((float)CardGrowth.DAMAGE, (attacker?.GetData().m_Level ?? 1) - 1);

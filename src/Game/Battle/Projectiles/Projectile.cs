@@ -141,12 +141,12 @@ public class Projectile : Behaviour
         position += hit.taker?.GetCenterShift() ?? Vector3.Zero;
         if ((DefenseEffectFor(hit.taker) ?? HitWeights.Choose(m_HitWeightPrefabs, hit.giver, -hit.info.deltaHP)) is { } special)
         {
-            FXManager.Spawn(special, position, Transform.Rotation, null, autoLifetime: true, hit.taker);
+            HitEffects.Show(special, position, Transform.Rotation, hit.taker);
             return;
         }
 
         foreach (Template? effect in m_HitEffectsPrefabs)
-            FXManager.Spawn(effect, position, Transform.Rotation, null, autoLifetime: true, hit.taker);
+            HitEffects.Show(effect, position, Transform.Rotation, hit.taker);
     }
 
     /// <summary>Plans the flight. The shooter and the aim point are known by now.</summary>

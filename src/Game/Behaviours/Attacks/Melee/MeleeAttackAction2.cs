@@ -31,7 +31,7 @@ public class MeleeAttackAction2 : BaseAttackAction2
         if (GetLivingTarget() is { } target)
         {
             Template? effect = HitWeights.Choose(m_ContactFX, m_Unit, CalculateDamage(totalEvents));
-            FXManager.Spawn(effect, GetContact(target), m_Transform.Rotation, parent: null, autoLifetime: true, target);
+            HitEffects.Show(effect, GetContact(target), m_Transform.Rotation, target);
         }
 
         base.OnAttack(eventCount, totalEvents);

@@ -1,0 +1,30 @@
+namespace Ironvale.Game;
+
+/// <summary>Jolts a building with each blow that it takes, as far as the blow is heavy.</summary>
+public sealed class BuildingJolt : Behaviour, IHitReciever
+{
+    /// <summary>Metres, indexed by <see cref="HitWeight"/>.</summary>
+    private static readonly float[] s_Reaches = [.05f, .13f, .3f];
+
+    /// <summary>How far it also hops, as a share of its way aside.</summary>
+    private const float HOP = .5f;
+
+    private readonly FigureStrike m_Swing = new();
+    private SkinnedRenderer? m_Body;
+
+    public void OnHit(Hit hit)
+    {
+        if (hit.deathBlow || Host.Options.Headless)
+            return;
+        m_Body ??= Object.GetBelow<SkinnedRenderer>();
+        HitWeights.Push(m_Swing, hit, s_Reaches);
+        Enabled = true;
+    }
+
+    protected override void AfterFrame()
+    {
+        m_Swing.Update();
+        m_Body?.DrawShift = m_Swing.Shift + Vector3.UnitY * (m_Swing.Shift.Length() * HOP);
+        Enabled = m_Swing.Shift != Vector3.Zero;
+    }
+}
