@@ -81,7 +81,11 @@ internal static class WorldRenderer
         }
 
         if (camera.IsMain)
+        {
             s_IsCrowded = s_List.Figures >= (s_IsCrowded ? SHRUNK_CROWD : CROWD);
+            FigureSpace.Update(view, s_List.Marked);
+        }
+
         if (seen > 0 || camera.Clear == CameraClear.Color)
         {
             bool overlays = target == s_Frame && camera.Clear != CameraClear.Color;
@@ -164,6 +168,7 @@ internal static class WorldRenderer
         Camera.Reset();
         MeshPool.Reset();
         EffectMaterials.Reset();
+        FigureSpace.Reset();
         ParticleSystem.Reset();
         TrailRenderer.Reset();
     }

@@ -6,7 +6,7 @@ namespace Ironvale.Engine;
 /// </summary>
 internal static class EffectMaterials
 {
-    private const int WIDTH = 512, HEIGHT = 768;
+    private const int WIDTH = 512, HEIGHT = 1152;
 
     private static Material? s_Add, s_Blend, s_Cloud;
 
@@ -43,6 +43,7 @@ internal static class EffectMaterials
         EffectStyle.Shade => (128, 192, 64),
         EffectStyle.Note => (64, 224, 32),
         EffectStyle.Spot => (96, 224, 32),
+        EffectStyle.Puddle => (0, 1024, 128),
         EffectStyle.Heat => (0, 512, 64),
         EffectStyle.Burst => (64, 512, 128),
         EffectStyle.Crack => (320, 512, 128),
@@ -53,6 +54,8 @@ internal static class EffectMaterials
         EffectStyle.Blast => (384, 128, 128),
         EffectStyle.Scorch => (0, 256, 256),
         EffectStyle.Area => (256, 256, 256),
+        EffectStyle.Teeth => (0, 768, 256),
+        EffectStyle.Petals => (256, 768, 256),
         _ => (0, 192, 64),
     };
 
@@ -70,6 +73,7 @@ internal static class EffectMaterials
         EffectStyle.Splat => ImpactShapes.Splat(point),
         EffectStyle.Crack => ImpactShapes.Crack(point),
         EffectStyle.Blast => ImpactShapes.Blast(point),
+        EffectStyle.Puddle => Puddle(point),
         _ => new Color(1, 1, 1, Maths.Clamp01(OpacityOf(style, point))),
     };
 
@@ -82,6 +86,8 @@ internal static class EffectMaterials
         EffectStyle.Circle => Band(point, .935f, .995f) + (point.Length() < .96f ? .02f + .2f * MathF.Pow(point.Length(), 8) : 0),
         EffectStyle.Area =>
             (.03f + .05f * Maths.Smooth(.8f, .95f, point.Length()) + .6f * Maths.Smooth(.94f, .955f, point.Length())) * Maths.Smooth(.985f, .97f, point.Length()),
+        EffectStyle.Teeth => Rim(point, .95f - .15f * MathF.Max(0, 1 - 1.6f * MathF.Abs(ToothAt(point))), .985f),
+        EffectStyle.Petals => Rim(point, .87f, .9f + .08f * MathF.Sqrt(1 - ToothAt(point) * ToothAt(point))),
         EffectStyle.Brackets => Band(point, .84f, .99f) * Maths.Smooth(.24f, .27f, DistanceToAxes(point)),
         EffectStyle.Plus => Maths.Smooth(.34f, .24f, DistanceToAxes(point)) * Maths.Smooth(1, .9f, point.Length()),
         EffectStyle.Star => Maths.Smooth(1, .9f, MathF.Sqrt(MathF.Abs(point.X)) + MathF.Sqrt(MathF.Abs(point.Y))),
@@ -115,10 +121,37 @@ internal static class EffectMaterials
         return Color.Lerp(hot, new Color(1, .5f, .14f), Maths.Smooth(.62f, .95f, share)) with { A = Maths.Smooth(1, .84f, share) };
     }
 
+    /// <summary>Two pools that have run together, and a drop beside them.</summary>
+    private static Color Puddle(Vector2 point)
+    {
+        const float MELT = .07f;
+        float water = Pool(-.14f, .04f, .6f, .42f) + Pool(.34f, -.14f, .4f, .3f) + Pool(.02f, .3f, .34f, .26f);
+        float depth = MathF.Max(MELT * MathF.Log(water), .16f * (1 - ((point - new Vector2(.66f, .42f)) / new Vector2(.16f, .11f)).Length()));
+        float glint = Maths.Smooth(.03f, .0f, MathF.Abs(((point - new Vector2(-.1f, .06f)) / new Vector2(1, .68f)).Length() - .36f))
+            * Maths.Smooth(.5f, .8f, Vector2.Dot(Vector2.Normalize(point + new Vector2(.1f, -.06f)), Vector2.Normalize(new Vector2(-.8f, .6f))));
+        var color = Color.Lerp(new Color(.13f, .36f, .5f, .85f), new Color(.42f, .74f, .88f, .62f), Maths.Smooth(.035f, .055f, depth));
+        return Color.Lerp(color, Color.White, glint) with { A = float.Lerp(color.A, 1, glint) * Maths.Smooth(0, .015f, depth) };
+
+        float Pool(float x, float y, float wide, float deep) =>
+            MathF.Exp((1 - ((point - new Vector2(x, y)) / new Vector2(wide, deep)).Length()) * deep / MELT);
+    }
+
     private static float Dot(Vector2 point) => MathF.Pow(MathF.Max(0, 1 - point.Length()), 2.2f);
 
     private static float Band(Vector2 point, float inner, float outer) =>
         Maths.Smooth(inner, inner + .015f, point.Length()) * Maths.Smooth(outer, outer - .015f, point.Length());
+
+    /// <summary>Returns the place in one of the teeth around a rim, from -1 to 1.</summary>
+    private static float ToothAt(Vector2 point)
+    {
+        const int TEETH = 18;
+        float turn = MathF.Atan2(point.Y, point.X) / MathF.Tau * TEETH;
+        return 2 * (turn - MathF.Floor(turn)) - 1;
+    }
+
+    /// <summary>A firm rim around a faint fill.</summary>
+    private static float Rim(Vector2 point, float inner, float outer) =>
+        (.05f + .75f * Maths.Smooth(inner - .008f, inner + .008f, point.Length())) * Maths.Smooth(outer + .008f, outer - .008f, point.Length());
 
     /// <summary>The dark edges of the ring keep it visible on pale ground, the faint fill does so for dark clothes on dark ground.</summary>
     private static Color DashedDisc(Vector2 point)

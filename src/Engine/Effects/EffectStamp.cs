@@ -1,7 +1,8 @@
 namespace Ironvale.Engine;
 
 /// <summary>What a quad of an effect is drawn with: a material and the part of its texture.</summary>
-internal readonly record struct EffectStamp(Material Material, Rect Area)
+/// <param name="Thinness">How far one can see through a billow, from 0 to 1.</param>
+internal readonly record struct EffectStamp(Material Material, Rect Area, float Thinness = 0)
 {
     public EffectStamp(Material material)
         : this(material, new Rect(0, 0, 1, 1))

@@ -24,6 +24,12 @@ public enum EffectStyle
     /// <summary>A thin rim around hardly any fill.</summary>
     Area,
 
+    /// <summary>A rim with teeth that point inwards, at those it harms.</summary>
+    Teeth,
+
+    /// <summary>A rim of round petals, for those it helps.</summary>
+    Petals,
+
     /// <summary>Four thick arcs, like a gun sight.</summary>
     Brackets,
 
@@ -32,6 +38,9 @@ public enum EffectStyle
 
     /// <summary>A star with four points; it covers what is behind it.</summary>
     Star,
+
+    /// <summary>Shallow water with a dark edge and a glint, which lies on the ground.</summary>
+    Puddle,
 
     /// <summary>A soft rectangle, half as deep as wide: the shadow of a box.</summary>
     Shade,

@@ -11,6 +11,12 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// <summary>The share of its size by which a quad must be nearer to the camera than its place, for the ground not to cut it.</summary>
     private const float CLEAR_OF_GROUND = .42f;
 
+    /// <summary>How much of a billow's density, and of a chip's size, is lost in front of a figure.</summary>
+    private const float THINNED = .72f, SHRUNK = .55f;
+
+    /// <summary>Metres. Larger pieces, such as a roof that flies off, are worth seeing.</summary>
+    private const float LARGE = 1;
+
     /// <summary>By mesh and count; pooled effects ask for the same few again and again.</summary>
     private static readonly ConditionalWeakTable<Mesh, Dictionary<int, Mesh>> s_Copies = [];
 
@@ -40,6 +46,10 @@ public sealed class ParticleRenderer : DynamicRenderer
     /// </summary>
     [Authored]
     public float Pull { get; set; }
+
+    /// <summary>Whether billows get thinner and solid ones smaller where they would cover figures or the ground between them.</summary>
+    [Authored]
+    public bool MakesWay { get; set; }
 
     /// <summary>The grid of flipbook frames in the texture, played once over a particle's lifetime.</summary>
     [Authored]
@@ -136,7 +146,8 @@ public sealed class ParticleRenderer : DynamicRenderer
 
             (float sine, float cosine) = MathF.SinCos(float.DegreesToRadians(particle.Rotation));
             Vector3 across = (right * cosine + up * sine) * size / 2, along = (up * cosine - right * sine) * size / 2;
-            Quads.Add(place, across, along, color, stamp.Part(FrameOf(particle.Share)));
+            EffectStamp part = stamp.Part(FrameOf(particle.Share));
+            Quads.Add(place, across, along, color, MakesWay ? part with { Thinness = THINNED * FigureSpace.At(place) } : part);
         }
     }
 
@@ -190,9 +201,13 @@ public sealed class ParticleRenderer : DynamicRenderer
         foreach (ref readonly Particle particle in system.Particles)
         {
             float turn = float.DegreesToRadians(particle.Rotation), own = particle.Chance * 77;
-            Matrix4x4 matrix = Matrix4x4.CreateScale(SizeOf(in particle, system))
+            Vector3 place = PlaceOf(in particle);
+            float size = SizeOf(in particle, system);
+            if (MakesWay && size < LARGE)
+                size *= 1 - SHRUNK * FigureSpace.At(place);
+            Matrix4x4 matrix = Matrix4x4.CreateScale(size)
                 * (Upright ? Matrix4x4.CreateRotationY(own + turn) : Matrix4x4.CreateFromYawPitchRoll(own, turn, particle.Chance * 31));
-            matrix.Translation = PlaceOf(in particle);
+            matrix.Translation = place;
             m_Pooled.Place(copy, matrix);
             m_Pooled.Tint(copy++, ColorOf(in particle, system));
         }

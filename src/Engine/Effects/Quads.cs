@@ -27,12 +27,13 @@ internal static class Quads
     {
         Rect uv = stamp.Area;
         uint from = first.Packed, to = last.Packed;
+        var thin = new Vector2(stamp.Thinness, 0);
         Batch.Add(
             [
-                new BatchVertex(a, new Vector2(uv.X, uv.Y), from),
-                new BatchVertex(b, new Vector2(uv.X, uv.Top), from),
-                new BatchVertex(c, new Vector2(uv.Right, uv.Top), to),
-                new BatchVertex(d, new Vector2(uv.Right, uv.Y), to),
+                new BatchVertex(a, new Vector2(uv.X, uv.Y), from, thin),
+                new BatchVertex(b, new Vector2(uv.X, uv.Top), from, thin),
+                new BatchVertex(c, new Vector2(uv.Right, uv.Top), to, thin),
+                new BatchVertex(d, new Vector2(uv.Right, uv.Y), to, thin),
             ],
             [0, 1, 2, 0, 2, 3],
             null,

@@ -29,6 +29,9 @@ public class CommandSpell : BaseSpell, ISpellTargeting
     /// <summary>Shown above the first ordered unit of each squad.</summary>
     public Template? m_Exclamation;
 
+    /// <summary>Shown around the feet of the same units.</summary>
+    public Template? m_RingPrefab;
+
     public Team m_CastOnTeam = Team.Attacker;
 
     /// <summary>The card of the squad it belongs to; invalid when it orders the whole team.</summary>
@@ -210,8 +213,8 @@ public class CommandSpell : BaseSpell, ISpellTargeting
 
     private void Mark(Unit unit)
     {
-        var overhead = new Vector3(0, unit.GetExtents().Y + 1, 0);
-        if (FXManager.Spawn(m_Exclamation, unit.GetRootTransform(), overhead, Quaternion.Identity, autoLifetime: false) is { } mark)
+        FXManager.Spawn(m_RingPrefab, unit.GetDrawnCenter(), Quaternion.Identity, parent: null, autoLifetime: true);
+        if (FXOverheadBehaviour.SpawnPersistant(unit.Object, m_Exclamation) is { } mark)
             FXManager.SetDuration(mark, EXCLAMATION_SECONDS, killOnEnd: false);
     }
 

@@ -6,7 +6,7 @@ namespace Ironvale.Game.UI;
 /// </summary>
 internal sealed class LootFlights
 {
-    private const int SHARES = 5, HANDFUL = 3, HEAP = 8;
+    private const int SHARES = 5, HANDFUL = 3, HEAP = 5;
 
     /// <summary>How many shares have left each store.</summary>
     private readonly Dictionary<ObjectiveBehaviour, int> m_Taken = [];

@@ -16,7 +16,7 @@ void main() {
     fire = step(1.5, vertexUv.x);
     uv = vertexUv - vec2(fire * 2., 0);
     tint = vertexColor;
-    density = mix(.74, .86, smoothstep(HEADS, CLEAR, world.y));
+    density = mix(.74, .86, smoothstep(HEADS, CLEAR, world.y)) * (1. - vertexUv2.x);
     gl_Position = _ViewProjection * vec4(world, 1);
 }
 #endif

@@ -6,9 +6,12 @@ public abstract class CameraBillboard : Behaviour
     /// <summary>Empty takes the main camera.</summary>
     public Transform? m_Camera;
 
+    /// <summary>After the camera and all that may carry the object: a sign that then turned with its unit would lean.</summary>
+    public override int Order => 205;
+
     protected abstract void Turn(Transform camera);
 
-    protected override void EachFrame()
+    protected override void AfterFrame()
     {
         if (!m_Camera.Exists())
             m_Camera = Camera.Main?.Transform;
