@@ -14,7 +14,7 @@ internal sealed class RuinFloor : Behaviour
     private const float SMALL = 2.8f;
 
     /// <summary>Seconds until it starts to sink, and until it has sunk by a part of its height.</summary>
-    private const float REST = 5, SINKING = 7, SUNK = .42f;
+    private const float REST = 5, SINKING = 7, SUNK = .22f;
 
     private static readonly List<RuinFloor> s_Ruins = [];
 
