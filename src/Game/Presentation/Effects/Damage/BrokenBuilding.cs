@@ -12,7 +12,7 @@ internal sealed class BrokenBuilding
     private const float DECK = .3f;
 
     /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it.</summary>
-    private const float HIGHEST = 1.15f, HIGHEST_WALL = .72f;
+    private const float HIGHEST = 1.15f, HIGHEST_WALL = .72f, HIGHEST_FOOT = .42f;
 
     /// <summary>Shares of the building's width: solids that break, and those that are lost.</summary>
     private const float LARGE = .42f, TINY = .2f;
@@ -21,12 +21,12 @@ internal sealed class BrokenBuilding
     private const float TOWER = 1.35f;
 
     /// <summary>How far colours are lost, and the share of the paint that is charred, on average.</summary>
-    private const float FADED = .22f, CHARRED = .34f;
+    private const float FADED = .15f, CHARRED = .27f;
 
     /// <summary>Machines look most like those that still work.</summary>
-    private const float MACHINE_FADED = .45f, MACHINE_CHARRED = .5f;
+    private const float MACHINE_FADED = .36f, MACHINE_CHARRED = .46f;
 
-    private static readonly Vector3 s_Char = Hex(0x4A4240), s_Inside = Hex(0x6B5A50);
+    private static readonly Vector3 s_Char = Hex(0x4A4240);
 
     /// <summary>On the ground, as the camera sees it.</summary>
     private static readonly Vector3 s_Away = V(GameView.Away.X, 0, GameView.Away.Y), s_Right = V(GameView.Away.Y, 0, -GameView.Away.X);
@@ -76,17 +76,24 @@ internal sealed class BrokenBuilding
         }
 
         bool isTower = m_Machine.Count == 0 && m_Top > m_Width * TOWER;
-        Lay(left, s_Right * (-.2f * m_Width) + s_Away * (.12f * m_Width), -s_Right, 16, HIGHEST_WALL, .1f, .06f);
-        Lay(right, s_Right * (.2f * m_Width) + s_Away * (.12f * m_Width), s_Right, 20, HIGHEST_WALL, .1f, .1f);
-        Lay(top, s_Away * (-.1f * m_Width) + s_Right * (m_Side * .06f * m_Width), isTower ? s_Right * m_Side : s_Right * (m_Side * .6f) - s_Away,
-            isTower ? 80 : 21, HIGHEST, isTower ? .3f : .9f, .04f);
+        float wall = m_Machine.Count > 0 ? HIGHEST_FOOT : HIGHEST_WALL;
+        Lay(left, At(-.22f, .16f), -s_Right, 16, wall, .1f, .06f);
+        Lay(right, At(.22f, .16f), s_Right, 20, wall, .1f, .1f);
+        if (isTower)
+            Lay(top, At(m_Side * .06f, -.1f), s_Right * m_Side, 80, HIGHEST, .3f, .04f);
+        else
+            Lay(top, At(m_Side * .06f, -.1f), s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, .9f, .04f);
         AddRim();
         AddGoods();
-        Lay(machine, s_Away * (-.12f * m_Width) + s_Right * (m_Side * .14f * m_Width), s_Right * m_Side - s_Away * .5f, 58, HIGHEST, 2.2f, 0, tumbles: true);
+        Lay(machine, At(m_Side * .12f, -.24f), s_Right * m_Side - s_Away * .5f, 58, HIGHEST, 2.2f, 0, tumbles: true);
     }
 
+    /// <summary>A place on the ground, in widths of the building to the right and away from the camera.</summary>
+    private Vector3 At(float right, float away) => (s_Right * right + s_Away * away) * m_Width;
+
     /// <summary>Large solids break; small ones go with the part in which they are.</summary>
-    private void Divide(List<RuinCorner[]> faces, Bounds bounds, float cut, int seed, List<RuinCorner[]> top, List<RuinCorner[]> left, List<RuinCorner[]> right)
+    private void Divide(
+        List<RuinCorner[]> faces, Bounds bounds, float cut, int seed, List<RuinCorner[]> top, List<RuinCorner[]> left, List<RuinCorner[]> right)
     {
         Vector3 upwards = Vector3.Normalize(V(.5f * Chance(seed, 1) - .25f, 1, .5f * Chance(seed, 2) - .25f));
         Vector3 aside = Vector3.Normalize(s_Right + s_Away * (Chance(seed, 3) - .5f) + V(0, .3f * Chance(seed, 4), 0));
@@ -98,8 +105,8 @@ internal sealed class BrokenBuilding
             return;
         }
 
-        (List<RuinCorner[]> below, List<RuinCorner[]> above) = SolidCut.Cut(faces, across, s_Inside);
-        (List<RuinCorner[]> before, List<RuinCorner[]> beyond) = SolidCut.Cut(below, along, s_Inside);
+        (List<RuinCorner[]> below, List<RuinCorner[]> above) = SolidCut.Cut(faces, across);
+        (List<RuinCorner[]> before, List<RuinCorner[]> beyond) = SolidCut.Cut(below, along);
         top.AddRange(above);
         left.AddRange(before);
         right.AddRange(beyond);

@@ -3,9 +3,13 @@ namespace Ironvale.Game;
 /// <summary>Cuts the faces of a solid along a plane, and closes both parts where they broke.</summary>
 internal static class SolidCut
 {
-    /// <param name="inside">The colour of what the break lays open.</param>
+    /// <summary>How dark a break is, at its edge and in the middle.</summary>
+    private const float EDGE = .3f, MIDDLE = .62f;
+
+    private static readonly Vector3 s_Char = ModelMaths.Hex(0x3E3634);
+
     /// <returns>What lies before and beyond the plane.</returns>
-    public static (List<RuinCorner[]> Before, List<RuinCorner[]> Beyond) Cut(IReadOnlyList<RuinCorner[]> faces, Plane plane, Vector3 inside)
+    public static (List<RuinCorner[]> Before, List<RuinCorner[]> Beyond) Cut(IReadOnlyList<RuinCorner[]> faces, Plane plane)
     {
         List<RuinCorner[]> before = [], beyond = [];
         List<(RuinCorner, RuinCorner)> edges = [];
@@ -20,9 +24,11 @@ internal static class SolidCut
         if (edges.Count < 3)
             return (before, beyond);
         Vector3 middle = edges.Aggregate(Vector3.Zero, static (sum, edge) => sum + edge.Item1.Place + edge.Item2.Place) / (edges.Count * 2);
+        Vector3 paint = edges.Aggregate(Vector3.Zero, static (sum, edge) => sum + edge.Item1.Paint) / edges.Count;
+        var core = new RuinCorner(middle, ModelMaths.Mix(paint, s_Char, MIDDLE), .8f);
         foreach ((RuinCorner a, RuinCorner b) in edges)
         {
-            RuinCorner[] lid = [Open(a, inside), Open(b, inside), new RuinCorner(middle, inside * .7f, .8f)];
+            RuinCorner[] lid = [Open(a), Open(b), core];
             bool isOutward = Vector3.Dot(Vector3.Cross(lid[1].Place - lid[0].Place, lid[2].Place - lid[0].Place), plane.Normal) > 0;
             RuinCorner[] turned = [lid[1], lid[0], lid[2]];
             before.Add(isOutward ? lid : turned);
@@ -32,7 +38,7 @@ internal static class SolidCut
         return (before, beyond);
     }
 
-    private static RuinCorner Open(RuinCorner corner, Vector3 inside) => corner with { Paint = inside };
+    private static RuinCorner Open(RuinCorner corner) => corner with { Paint = ModelMaths.Mix(corner.Paint, s_Char, EDGE) };
 
     /// <summary>Adds what lies on one side of the plane, and returns the edge on the plane, if any.</summary>
     private static (RuinCorner, RuinCorner)? Clip(RuinCorner[] face, float[] distances, int side, List<RuinCorner[]> target)

@@ -16,9 +16,8 @@ public class RubbleBehaviour : Behaviour
             return;
         if (unit.Get<BuildingDamageEffects>() is not { } damage || damage.GetIntactModel() is not { } intact)
             return;
-        SkinnedRenderer ruin = DamagedModels.AddRuin(heap, intact);
-        damage.Reveal(ruin);
-        RuinFloor.Add(heap, intact, ruin);
+        damage.Reveal(DamagedModels.AddRuin(heap, intact));
+        RuinFloor.Add(heap, intact);
     }
 
     /// <summary>Walls and traps only leave a few stones.</summary>
