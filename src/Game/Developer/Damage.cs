@@ -13,17 +13,23 @@ internal sealed class Damage : IDeveloperScene
 
     public void Open()
     {
+        Prepare(distance: 50);
+        Show("B", -18);
+        Show("S", 18);
+    }
+
+    /// <summary>Creates sun, floor and camera.</summary>
+    internal static void Prepare(float distance)
+    {
         IslandData island = IslandData.Load("ironvale");
         Daylight.Shine(island.Light, island.Sea);
         World.Create("Sun").Add<Sun>();
-        Show("B", -18);
-        Show("S", 18);
         Floor();
         SceneObject eye = World.Create("Camera");
         Camera camera = eye.Add<Camera>();
         camera.IsMain = camera.SeesTrimmed = true;
         camera.Background = Color.Parse("4D809E");
-        eye.Add<StageCamera>().Distance = 50;
+        eye.Add<StageCamera>().Distance = distance;
     }
 
     private static void Show(string side, float x)

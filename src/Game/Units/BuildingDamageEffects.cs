@@ -39,12 +39,21 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     private Model? m_Intact;
     private int m_Step;
 
+    private Collapse? m_Collapse;
+
     private static bool IsDetailed => QualityManager.GetQuality() > DeviceQuality.Low;
 
     private int Cells => m_Unit.GetData().m_GridSize;
 
     /// <summary>The building's model without its damage.</summary>
     internal Model? GetIntactModel() => m_Intact ?? Object.GetBelow<SkinnedRenderer>()?.Model;
+
+    /// <summary>Lays the ruin under the pieces that still fall.</summary>
+    internal void Reveal(SkinnedRenderer ruin)
+    {
+        if (m_Collapse.Exists())
+            m_Collapse!.Precede(ruin);
+    }
 
     public void InitializeMSG(Unit unit) => m_Unit = unit;
 
@@ -65,7 +74,12 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
     {
         Spawn(m_FallPrefab, Transform.Position, autoLifetime: true);
         if (IsDetailed)
+        {
             Spawn(m_CollapsePrefab, Transform.Position, autoLifetime: true);
+            if (!Host.Options.Headless && m_Unit is BuildingUnit building && RubbleBehaviour.LeavesRuin(building) && GetIntactModel() is { } intact)
+                m_Collapse = Collapse.Begin(Object, intact);
+        }
+
         if (Spawn(m_RuinSmokePrefab, Transform.Position, autoLifetime: false) is { } smoke)
             FXManager.SetDuration(smoke, m_RuinSmokeDuration, killOnEnd: false);
         AudioManager.Instance?.PlaySoundAtTransformAndForget(Transform, m_FallSound);

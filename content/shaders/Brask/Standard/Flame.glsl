@@ -9,6 +9,7 @@ uniform vec4 _Time;
 uniform float _Flow = 2.4;      // metres in a second
 uniform float _Belly = .3;      // where it is widest, as a share of its length
 uniform float _Glow = .4;
+uniform float _Root = 0;        // how dark it is where it comes out of what burns
 uniform float _Uneven = 0;      // how much the sizes of fires at different places differ
 
 varying vec2 where;            // metres across and along
@@ -53,6 +54,7 @@ void main() {
     vec3 fire = mix(vec3(.60, .13, .05), vec3(.96, .38, .07), smoothstep(-.62, -.38, heat));
     fire = mix(fire, vec3(1., .70, .18), smoothstep(-.12, .06, heat));
     fire = mix(fire, vec3(1., .96, .72), smoothstep(.26, .5, heat));
+    fire = mix(fire, vec3(.52, .12, .04), _Root * smoothstep(.2, .02, along + torn * .12));
     float halo = max(1. - abs(where.x) / (size * 1.3), 0.) * smoothstep(-.06, .3, along) * smoothstep(1.14, .7, along);
     color = vec4(fire * cover + vec3(1., .42, .10) * (halo * halo * _Glow * (1. - cover)), cover);
 }

@@ -14,6 +14,9 @@ internal sealed class Grounds : IModelSource
     /// <summary>The height of the plinth under buildings on land.</summary>
     private const float SKIRT_HEIGHT = .2f;
 
+    /// <summary>How far it reaches into the ground, which may fall away towards a pond or a beach.</summary>
+    private const float SKIRT_FOOT = 1.3f;
+
     /// <summary>Buildings at sea stay level with the land, on piles that end under the water.</summary>
     private const float PILE_FOOT = HeightManager.WATER_HEIGHT - .7f;
 
@@ -53,7 +56,7 @@ internal sealed class Grounds : IModelSource
         float size = cells + .36f;
         Vector3 side = skarn ? Plinth * .62f : DarkStone * .82f, top = skarn ? Plinth * .8f : Stone * .92f;
         m.PaintHeight = 0;
-        m.Prism(Outline.Rectangle(size, size, .30f), -SKIRT_HEIGHT - .01f, -.01f, .06f, side, top, .08f);
+        m.Prism(Outline.Rectangle(size, size, .30f), -SKIRT_FOOT, -.01f, .06f, side, top, .08f);
     }
 
     /// <summary>A deck of planks on piles, or a caisson with a strip of light. Its origin is on top.</summary>

@@ -5,6 +5,12 @@ internal static class BattlePaths
 {
     private const float WIDTH = .5f;
 
+    /// <summary>Metres of a path that disappear or stay together.</summary>
+    private const float STEP = 1.1f;
+
+    /// <summary>The share of the steps that are left beside ruins, and the least and most of their width.</summary>
+    private const float LEFT = .3f, NARROWEST = .45f, WIDEST = .8f;
+
     public static Road[] Plan(Plot[] plots, IslandShape shape)
     {
         Plot[] buildings = [.. plots.Where(static plot => !plot.IsSmall)];
@@ -14,6 +20,35 @@ internal static class BattlePaths
             .. shape.Beaches.Select(beach => Leave(beach, buildings)),
         ];
     }
+
+    /// <summary>Breaks up what leads to ruins: only a few worn places are left of it.</summary>
+    public static IEnumerable<Road> Wear(Road[] paths, Plot[] standing, Plot[] ruins) =>
+        ruins.Length == 0 ? paths : paths.SelectMany(path => Wear(path, standing, ruins));
+
+    private static IEnumerable<Road> Wear(Road path, Plot[] standing, Plot[] ruins)
+    {
+        int steps = Math.Max(1, (int)MathF.Round(Vector2.Distance(path.From, path.To) / STEP));
+        Vector2 way = (path.To - path.From) / steps;
+        Vector2 start = path.From;
+        for (int i = 0; i < steps; i++)
+        {
+            Vector2 from = path.From + way * i, to = from + way, middle = (from + to) / 2;
+            if (DistanceTo(standing, middle) <= DistanceTo(ruins, middle))
+                continue;
+            if (start != from)
+                yield return path with { From = start, To = from };
+            start = to;
+            float chance = ModelMaths.Chance((int)MathF.Round(middle.X * 10), (int)MathF.Round(middle.Y * 10));
+            if (chance < LEFT)
+                yield return new Road(from, middle, path.Width * float.Lerp(NARROWEST, WIDEST, chance / LEFT));
+        }
+
+        if (start != path.To)
+            yield return path with { From = start };
+    }
+
+    private static float DistanceTo(Plot[] plots, Vector2 place) =>
+        plots.Length == 0 ? float.MaxValue : plots.Min(plot => plot.Distance(place.X, place.Y, 0));
 
     private static Road Leave(CoastStroke beach, Plot[] buildings)
     {

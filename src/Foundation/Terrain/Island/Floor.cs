@@ -14,6 +14,9 @@ internal sealed class Floor
 
     private static readonly Vector3 s_Salt = Soil.Read("DCD8CA"), s_Sky = Soil.Read("E4F2F4"), s_Gap = Soil.Read("2E2826");
 
+    /// <summary>Multiplies the colour of stones from another quarry.</summary>
+    private static readonly Vector3 s_Warm = new(1.1f, .98f, .86f);
+
     /// <summary>How far stones have slid where a floor is cracked, in metres.</summary>
     private static readonly Vector2 s_Slip = new(.3f, -.2f);
 
@@ -180,11 +183,25 @@ internal sealed class Floor
         float v = (z - m_Min.Y) / m_Size.Y, u = (x - m_Min.X) / m_Size.X + row * m_Stagger;
         float broad = Noise.Clouds(x * .13f + 19, z * .13f, 2) - .5f;
         Vector3 stone = m_Color * (.88f + .06f * ModelMaths.Chance(column, row) + .12f * wear + .4f * broad);
+        if (!m_IsDeck)
+            stone = Age(stone, below, column, row, wear);
         Vector3 joint = Vector3.Lerp(m_Trim, below * .85f, Maths.Smooth(.42f, .6f, wear) * .8f);
         if (m_IsDeck && IsRim(x, z, BEAM))
             return IsRim(x, z, BEAM - JOINT) ? m_Color * (1.3f + .1f * wear) : m_Trim;
         Vector3 laid = Vector3.Lerp(joint, stone, Maths.Smooth(0, JOINT, MathF.Min(ToJoint(u, v), Depth(x, z) - JOINT)));
         return Vector3.Lerp(below, laid, Maths.Smooth(0, .1f, inland));
+    }
+
+    /// <summary>Some groups of stones were laid later or have darkened, single ones were replaced, and others have sunk under grass.</summary>
+    private Vector3 Age(Vector3 stone, Vector3 below, int column, int row, float wear)
+    {
+        const float OVERGROWN = .13f, REPLACED = .2f;
+        float group = Noise.Clouds(column * m_Size.X * .24f + 7, row * m_Size.Y * .24f + 43, 2), chance = ModelMaths.Chance(column + 5, row + 11);
+        stone = Vector3.Lerp(stone, m_Trim * 1.15f, .34f * Maths.Smooth(.53f, .57f, group));
+        stone = Vector3.Lerp(stone, Vector3.Min(stone * s_Warm, Vector3.One), Maths.Smooth(.46f, .42f, group));
+        if (chance < OVERGROWN)
+            return Vector3.Lerp(stone, below, Maths.Smooth(.3f, .56f, wear) * .85f);
+        return chance < REPLACED ? Vector3.Min(stone * 1.16f, Vector3.One) : stone;
     }
 
     /// <summary>Whether the edge of the laid stones is within this distance.</summary>

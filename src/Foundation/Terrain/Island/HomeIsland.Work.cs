@@ -70,6 +70,7 @@ public sealed partial class HomeIsland
         {
             Wear = m_Wear,
         };
+        Plot[] ruins = [.. plots.Where(m_Abandoned.Contains)], standing = [.. plots.Where(plot => !plot.IsSmall && !m_Abandoned.Contains(plot))];
         Plot[] left = [.. plots.Select(plot => m_Abandoned.Contains(plot) ? plot.Shrink() : plot)];
         Dictionary<(int X, int Z, bool HasShadow), int>? known =
             hasNewPlants ? m_Landscape!.Beds.ToDictionary(static bed => bed.Key, static bed => bed.Value.Stamp) : null;
@@ -79,7 +80,8 @@ public sealed partial class HomeIsland
                 plan = plan with { Roads = [.. plan.Roads, .. m_BattlePaths ??= BattlePaths.Plan(plots, generated.Shape)] };
             if (plan.IsBattlefield && generated.Painter.ReservesPlots)
                 plan = plan with { Reserved = plots };
-            return (generated.Painter.Paint(plan with { Plots = left }), known != null ? generated.Greenery.Grow(plan, m_Plants, known) : null);
+            GroundPlan worn = plan with { Plots = left, Roads = [.. BattlePaths.Wear(plan.Roads, standing, ruins)] };
+            return (generated.Painter.Paint(worn), known != null ? generated.Greenery.Grow(plan, m_Plants, known) : null);
         });
     }
 

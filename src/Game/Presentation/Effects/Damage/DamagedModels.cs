@@ -25,6 +25,9 @@ public static class DamagedModels
     internal static IEnumerable<Vector3> GetWounds(Model intact, int step) =>
         Find(intact).Result.Wounds.Select(wound => wound.On(Get(intact, step).Whole));
 
+    /// <summary>Returns the pieces into which a building breaks, and a model with a joint for each; null for a headquarters.</summary>
+    internal static (Model Model, IReadOnlyList<Fragment> Fragments)? GetPieces(Model intact) => Find(intact).Result.Pieces;
+
     internal static RuinRelief GetRelief(Model intact) => Find(intact).Result.Relief;
 
     /// <summary>Lays the ruin of a building onto its rubble.</summary>
@@ -41,9 +44,26 @@ public static class DamagedModels
     {
         var pieces = new ModelPieces(intact.Whole);
         var scars = new ModelScars(intact, pieces);
-        Model ruin = SunkenRuin.Fits(intact) ? SunkenRuin.Make(intact, pieces) : new ModelRuin(intact, pieces).Make();
-        return new Versions([.. Enumerable.Range(1, STEPS).Select(scars.Make)], scars.Wounds, ruin, new RuinRelief(ruin.Whole));
+        Model[] steps = [.. Enumerable.Range(1, STEPS).Select(scars.Make)];
+        if (SunkenRuin.Fits(intact))
+        {
+            Model sunken = SunkenRuin.Make(intact, pieces);
+            return new Versions(steps, scars.Wounds, sunken, new RuinRelief(sunken.Whole), Pieces: null);
+        }
+
+        IReadOnlyList<Fragment> fragments = new BrokenBuilding(intact, pieces).Fragments;
+        Model ruin = MakeRuin(intact, fragments);
+        return new Versions(steps, scars.Wounds, ruin, new RuinRelief(ruin.Whole), (FragmentModel.Bake(intact.Name, fragments), fragments));
     }
 
-    private sealed record Versions(Model[] Steps, SurfacePoint[] Wounds, Model Ruin, RuinRelief Relief);
+    private static Model MakeRuin(Model intact, IEnumerable<Fragment> fragments)
+    {
+        var ruin = new RuinMesh();
+        foreach (Fragment fragment in fragments)
+            ruin.Add(fragment);
+        return ruin.Bake(intact, floor: 0);
+    }
+
+    private sealed record Versions(Model[] Steps, SurfacePoint[] Wounds, Model Ruin, RuinRelief Relief,
+        (Model Model, IReadOnlyList<Fragment> Fragments)? Pieces);
 }

@@ -1,8 +1,7 @@
 namespace Ironvale.Game;
 
 /// <summary>
-/// The ruin of a building. Figures that cross it are drawn on top, or their feet and rings would sink into it. After some seconds it sinks into the
-/// ground itself, so that late battles are not strewn with wrecks; that of a headquarters, which ends the battle, stays.
+/// The ruin of a building. Figures that cross it are drawn on top, or their feet and rings would sink into it.
 /// </summary>
 internal sealed class RuinFloor : Behaviour
 {
@@ -13,29 +12,14 @@ internal sealed class RuinFloor : Behaviour
     /// <summary>Metres from the middle to the edge of the largest ruin that one can walk around.</summary>
     private const float SMALL = 2.8f;
 
-    /// <summary>Seconds until it starts to sink, and until it has sunk by a part of its height.</summary>
-    private const float REST = 5, SINKING = 7, SUNK = .42f;
-
     private static readonly List<RuinFloor> s_Ruins = [];
 
     private RuinRelief m_Relief = null!;
-    private SkinnedRenderer m_Ruin = null!;
-    private double m_Fallen;
-
-    /// <summary>Metres by which it has sunk, and will sink.</summary>
-    private float m_Depth, m_FinalDepth;
 
     static RuinFloor() => Host.OnReset(s_Ruins.Clear);
 
     /// <param name="rubble">Has the ruin on it.</param>
-    public static void Add(SceneObject rubble, Model intact, SkinnedRenderer ruin)
-    {
-        var floor = rubble.Add<RuinFloor>();
-        floor.m_Relief = DamagedModels.GetRelief(intact);
-        floor.m_Ruin = ruin;
-        floor.m_Fallen = Time.Now;
-        floor.m_FinalDepth = SunkenRuin.Fits(intact) ? 0 : ruin.Model!.Whole.Bounds.Max.Y * SUNK;
-    }
+    public static void Add(SceneObject rubble, Model intact) => rubble.Add<RuinFloor>().m_Relief = DamagedModels.GetRelief(intact);
 
     /// <summary>Returns how far above the ground a figure is drawn.</summary>
     /// <param name="reach">Half of a vehicle's width. It rests on the highest rubble below it.</param>
@@ -67,19 +51,11 @@ internal sealed class RuinFloor : Behaviour
 
     protected override void WhenDisabled() => s_Ruins.Remove(this);
 
-    protected override void EachFrame()
-    {
-        if (m_Depth >= m_FinalDepth)
-            return;
-        m_Depth = m_FinalDepth * Maths.Smooth(REST, REST + SINKING, (float)(Time.Now - m_Fallen));
-        m_Ruin.DrawShift = Vector3.UnitY * -m_Depth;
-    }
-
     private static float Measure(Vector3 place)
     {
         float highest = 0;
         foreach (RuinFloor ruin in s_Ruins)
-            highest = MathF.Max(highest, ruin.m_Relief.GetHeight(ruin.Transform.ToLocal(place)) - ruin.m_Depth);
+            highest = MathF.Max(highest, ruin.m_Relief.GetHeight(ruin.Transform.ToLocal(place)));
         return highest;
     }
 }

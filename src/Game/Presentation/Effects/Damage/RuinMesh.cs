@@ -22,6 +22,17 @@ internal sealed class RuinMesh
         (Sees(normal) ? m_Seen : m_Hidden).AddRange([a with { Normal = normal }, b with { Normal = normal }, c with { Normal = normal }]);
     }
 
+    /// <summary>Adds a piece of a building where it has come to lie, without what is below the ground.</summary>
+    public void Add(Fragment fragment)
+    {
+        foreach (RuinCorner[] face in fragment.Faces)
+        {
+            RuinCorner[] fallen = [.. face.Select(corner => corner with { Place = fragment.Settle(corner.Place) })];
+            if (fallen.Any(static corner => corner.Place.Y > 0))
+                Add(fallen[0], fallen[1], fallen[2]);
+        }
+    }
+
     /// <summary>Adds something that was built like any model, with +z towards the viewer.</summary>
     /// <param name="keep">Limits it to the ruin's plate.</param>
     public void Add(MeshBuilder built, Func<Vector3, Vector3> keep)

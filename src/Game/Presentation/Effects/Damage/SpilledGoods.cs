@@ -5,7 +5,8 @@ namespace Ironvale.Game;
 /// <summary>Bundles of what a store held lie in its ruin. Its pale walls alone would leave nothing to recognise.</summary>
 internal static class SpilledGoods
 {
-    private const int BUNDLES = 4;
+    /// <summary>All have the same number of faces.</summary>
+    public const int BUNDLES = 4;
 
     /// <summary>The colours of the resources, by the first word of their stores' names.</summary>
     private static readonly (string Resource, Vector3 Colour)[] s_Goods =

@@ -12,10 +12,14 @@ public class RubbleBehaviour : Behaviour
             return;
 
         SceneObject heap = World.Copy(rubble, unit.GetPosition(), unit.GetRotation());
-        if (Host.Options.Headless || unit is not BuildingUnit building || building.GetBuildingData()?.m_Role is BuildingRole.Wall or BuildingRole.Trap)
+        if (Host.Options.Headless || unit is not BuildingUnit building || !LeavesRuin(building))
             return;
-        if (unit.Get<BuildingDamageEffects>()?.GetIntactModel() is not { } intact)
+        if (unit.Get<BuildingDamageEffects>() is not { } damage || damage.GetIntactModel() is not { } intact)
             return;
-        RuinFloor.Add(heap, intact, DamagedModels.AddRuin(heap, intact));
+        damage.Reveal(DamagedModels.AddRuin(heap, intact));
+        RuinFloor.Add(heap, intact);
     }
+
+    /// <summary>Walls and traps only leave a few stones.</summary>
+    internal static bool LeavesRuin(BuildingUnit building) => building.GetBuildingData()?.m_Role is not (BuildingRole.Wall or BuildingRole.Trap);
 }

@@ -1,0 +1,177 @@
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.Game;
+
+/// <summary>
+/// Breaks a building into a few large pieces that keep its colours, and finds out how they come to lie: its gun, crane or roof in front, by which one
+/// sees what stood there, and the walls leaning behind it.
+/// </summary>
+internal sealed class BrokenBuilding
+{
+    /// <summary>Metres. What lies lower than the deck belongs to the plate.</summary>
+    private const float DECK = .3f;
+
+    /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it.</summary>
+    private const float HIGHEST = 1.15f, HIGHEST_WALL = .72f, HIGHEST_FOOT = .42f;
+
+    /// <summary>Shares of the building's width: solids that break, and those that are lost.</summary>
+    private const float LARGE = .42f, TINY = .2f;
+
+    /// <summary>How many times as high as wide a tower is, which keels over.</summary>
+    private const float TOWER = 1.35f;
+
+    /// <summary>How far colours are lost, and the share of the paint that is charred, on average.</summary>
+    private const float FADED = .15f, CHARRED = .27f;
+
+    /// <summary>Machines look most like those that still work.</summary>
+    private const float MACHINE_FADED = .36f, MACHINE_CHARRED = .46f;
+
+    private static readonly Vector3 s_Char = Hex(0x4A4240);
+
+    /// <summary>On the ground, as the camera sees it.</summary>
+    private static readonly Vector3 s_Away = V(GameView.Away.X, 0, GameView.Away.Y), s_Right = V(GameView.Away.Y, 0, -GameView.Away.X);
+
+    private readonly Model m_Intact;
+    private readonly ModelPieces m_Pieces;
+    private readonly HashSet<int> m_Machine;
+    private readonly Bounds m_Plate;
+    private readonly float m_Width, m_Top;
+    private readonly int m_Seed;
+
+    /// <summary>To which side it falls.</summary>
+    private readonly int m_Side;
+    private readonly List<Fragment> m_Fragments = [];
+
+    public BrokenBuilding(Model intact, ModelPieces pieces)
+    {
+        m_Intact = intact;
+        m_Pieces = pieces;
+        m_Machine = MovingPart.Find(intact, pieces);
+        m_Plate = Bounds.Of(intact.Whole.Vertices.Where(static place => place.Y < DECK));
+        m_Width = MathF.Min(m_Plate.Size.X, m_Plate.Size.Z);
+        m_Seed = intact.Name.Sum(static letter => letter);
+        m_Side = m_Seed % 2 == 0 ? 1 : -1;
+        m_Top = intact.Whole.Bounds.Max.Y;
+        Break();
+    }
+
+    public IReadOnlyList<Fragment> Fragments => m_Fragments;
+
+    private void Break()
+    {
+        var solids = m_Intact.Whole.Triangles().Chunk(3).GroupBy(face => m_Pieces.Of(face[0])).ToList();
+        List<RuinCorner[]> machine = [], top = [], left = [], right = [];
+        float cut = float.Lerp(m_Plate.Max.Y, m_Top, m_Machine.Count > 0 ? 2 : m_Top > m_Width * TOWER ? .4f : .5f);
+        foreach (IGrouping<int, int[]> solid in solids)
+        {
+            Bounds bounds = m_Pieces.BoundsOf(solid.Key);
+            bool isMachine = m_Machine.Contains(solid.Key);
+            if (bounds.Max.Y < DECK || (!isMachine && bounds.Size.Length() < m_Width * TINY))
+                continue;
+            List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(i => GetCorner(i, isMachine)).ToArray())];
+            if (isMachine)
+                machine.AddRange(faces);
+            else
+                Divide(faces, bounds, cut, solid.Key, top, left, right);
+        }
+
+        bool isTower = m_Machine.Count == 0 && m_Top > m_Width * TOWER;
+        float wall = m_Machine.Count > 0 ? HIGHEST_FOOT : HIGHEST_WALL;
+        Lay(left, At(-.22f, .16f), -s_Right, 16, wall, .1f, .06f);
+        Lay(right, At(.22f, .16f), s_Right, 20, wall, .1f, .1f);
+        if (isTower)
+            Lay(top, At(m_Side * .06f, -.1f), s_Right * m_Side, 80, HIGHEST, .3f, .04f);
+        else
+            Lay(top, At(m_Side * .06f, -.1f), s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, .9f, .04f);
+        AddRim();
+        AddGoods();
+        Lay(machine, At(m_Side * .12f, -.24f), s_Right * m_Side - s_Away * .5f, 58, HIGHEST, 2.2f, 0, tumbles: true);
+    }
+
+    /// <summary>A place on the ground, in widths of the building to the right and away from the camera.</summary>
+    private Vector3 At(float right, float away) => (s_Right * right + s_Away * away) * m_Width;
+
+    /// <summary>Large solids break; small ones go with the part in which they are.</summary>
+    private void Divide(
+        List<RuinCorner[]> faces, Bounds bounds, float cut, int seed, List<RuinCorner[]> top, List<RuinCorner[]> left, List<RuinCorner[]> right)
+    {
+        Vector3 upwards = Vector3.Normalize(V(.5f * Chance(seed, 1) - .25f, 1, .5f * Chance(seed, 2) - .25f));
+        Vector3 aside = Vector3.Normalize(s_Right + s_Away * (Chance(seed, 3) - .5f) + V(0, .3f * Chance(seed, 4), 0));
+        var across = new Plane(upwards, -Vector3.Dot(upwards, V(0, cut, 0)));
+        var along = new Plane(aside, -Vector3.Dot(aside, V(0, cut * .5f, 0)));
+        if (bounds.Size.Length() < m_Width * LARGE)
+        {
+            (Plane.DotCoordinate(across, bounds.Center) > 0 ? top : Plane.DotCoordinate(along, bounds.Center) > 0 ? right : left).AddRange(faces);
+            return;
+        }
+
+        (List<RuinCorner[]> below, List<RuinCorner[]> above) = SolidCut.Cut(faces, across);
+        (List<RuinCorner[]> before, List<RuinCorner[]> beyond) = SolidCut.Cut(below, along);
+        top.AddRange(above);
+        left.AddRange(before);
+        right.AddRange(beyond);
+    }
+
+    /// <summary>Tips a part over, and sinks it into the ground as far as it is too high.</summary>
+    /// <param name="to">The middle of the place where it comes to lie.</param>
+    /// <param name="way">The direction in which it tips over, by so many degrees.</param>
+    private void Lay(List<RuinCorner[]> faces, Vector3 to, Vector3 way, float degrees, float highest, float toss, float delay, bool tumbles = false)
+    {
+        if (faces.Count == 0)
+            return;
+        Vector3 center = Bounds.Of(faces.SelectMany(static face => face).Select(static corner => corner.Place)).Center;
+        Vector3 axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
+        Quaternion turn = Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(degrees))
+            * Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(50 * Chance(m_Seed, faces.Count) - 25));
+        var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place - center, turn)));
+        float scale = MathF.Min(1, m_Width * .98f / MathF.Max(lying.Size.X, lying.Size.Z));
+        Vector3 half = lying.Size * (scale / 2), middle = lying.Center * scale;
+        Vector3 room = Vector3.Max(m_Plate.Size / 2 - half, Vector3.Zero);
+        float height = MathF.Min(-lying.Min.Y * scale - .06f, highest - lying.Max.Y * scale);
+        Vector3 end = Vector3.Clamp(to, -room, room) - middle;
+        m_Fragments.Add(new Fragment(faces, center, end with { Y = height }, turn, scale, toss, delay, tumbles));
+    }
+
+    /// <summary>The plate breaks and its edges are pushed up.</summary>
+    private void AddRim()
+    {
+        const float RISE = .5f;
+        Vector3 middle = m_Plate.Center with { Y = 0 };
+        List<RuinCorner[]> faces = Convert(BrokenRim.Build(m_Intact.Whole, m_Plate, m_Seed));
+        if (faces.Count > 0)
+            m_Fragments.Add(new Fragment(faces, middle, middle, Quaternion.Identity, 1, 0, 0) { Start = middle - Vector3.UnitY * RISE });
+    }
+
+    /// <summary>What a store held bursts out of it.</summary>
+    private void AddGoods()
+    {
+        List<RuinCorner[]> all = Convert(SpilledGoods.Build(m_Intact, 0));
+        foreach (RuinCorner[][] bundle in all.Count > 0 ? all.Chunk(all.Count / SpilledGoods.BUNDLES) : [])
+        {
+            Vector3 place = Bounds.Of(bundle.SelectMany(static face => face).Select(static corner => corner.Place)).Center;
+            m_Fragments.Add(new Fragment(bundle, place, place, Quaternion.Identity, 1, 1.8f, .05f + .05f * (m_Fragments.Count % 4), Tumbles: true)
+            {
+                Start = V(0, m_Top * .4f, 0),
+            });
+        }
+    }
+
+    /// <summary>In game space, the camera is on the side of -z.</summary>
+    private static List<RuinCorner[]> Convert(MeshBuilder built)
+    {
+        return [.. built.Corners.Chunk(3).Select(static face => new[] { Turn(face[0]), Turn(face[2]), Turn(face[1]) })];
+
+        static RuinCorner Turn(Corner corner) => new(corner.Position * V(1, 1, -1), corner.Colour, .9f);
+    }
+
+    private RuinCorner GetCorner(int source, bool isMachine)
+    {
+        Mesh mesh = m_Intact.Whole;
+        Color own = mesh.Colors[source];
+        Vector3 place = mesh.Vertices[source], color = V(own.R, own.G, own.B);
+        float blotch = Chance((int)MathF.Round(place.X * 1.6f) + m_Seed, (int)MathF.Round((place.Z + place.Y) * 1.6f));
+        float soot = mesh.Uv[source].X > 0 ? .9f : MathF.Min((isMachine ? MACHINE_CHARRED : CHARRED) * 2 * blotch, .85f);
+        Vector3 faded = Mix(color, new Vector3(Vector3.Dot(color, V(.3f, .59f, .11f))), isMachine ? MACHINE_FADED : FADED);
+        return new RuinCorner(place, Mix(faded, s_Char, soot), MathF.Max(own.A, .55f));
+    }
+}
