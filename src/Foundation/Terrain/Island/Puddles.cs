@@ -30,6 +30,12 @@ internal sealed class Puddles
     /// <summary>The width of the sand behind a landing.</summary>
     private const float DUNES = 1.5f;
 
+    /// <summary>The sky glints in a curved line between these distances from the rim, in metres, on the side that is farthest up the screen.</summary>
+    private const float GLINT_FROM = .1f, GLINT_TO = .2f;
+
+    private static readonly Vector2 s_GlintSide = Vector2.Normalize(new Vector2(-.18f, .98f));
+    private static readonly Vector3 s_Sky = new(.78f, .9f, .94f);
+
     private readonly FloorData m_Data;
     private readonly Vector3 m_Water, m_Mud;
 
@@ -59,7 +65,14 @@ internal sealed class Puddles
         if (fromRim < -RIM || !HasRoom(puddle, near))
             return below;
         Vector3 mud = Vector3.Lerp(below * .8f, m_Mud, .35f), water = Vector3.Lerp(below * .62f, m_Water * .62f, .5f);
+        water = Vector3.Lerp(water, s_Sky, .7f * Glint(puddle, new Vector2(x, z)));
         return Vector3.Lerp(Vector3.Lerp(below, mud, Maths.Smooth(-RIM, -RIM + .03f, fromRim)), water, Maths.Smooth(-.02f, .02f, fromRim));
+    }
+
+    private static float Glint(Puddle puddle, Vector2 place)
+    {
+        float fromRim = puddle.FromRim(place), side = Vector2.Dot(Vector2.Normalize(place - puddle.Middle), s_GlintSide);
+        return Maths.Smooth(GLINT_FROM, GLINT_FROM + .03f, fromRim) * Maths.Smooth(GLINT_TO, GLINT_TO - .03f, fromRim) * Maths.Smooth(.7f, .82f, side);
     }
 
     private static float ReachOf(Puddle puddle) => MathF.Max(puddle.Radii.X, puddle.Radii.Y) * Puddle.WIDEST + BANK;

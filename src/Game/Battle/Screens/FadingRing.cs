@@ -6,7 +6,7 @@ public sealed class FadingRing : Behaviour
     private const float SECONDS = 1.1f;
 
     /// <summary>Metres from edge to edge.</summary>
-    private const float FIRST_SIZE = 1, LAST_SIZE = 5;
+    private const float FIRST_SIZE = 1, LAST_SIZE = 3.6f;
 
     private float m_Seconds;
 
