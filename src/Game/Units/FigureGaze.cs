@@ -53,8 +53,7 @@ internal sealed class FigureGaze
     {
         if (m_Model == null)
             return;
-        bool isAwake = !m_Unit.GetHealth().IsDead() && !VictoryConditions.IsDecided();
-        m_Share += ((isAwake ? 1 : 0) - m_Share) * Time.Ease(SPEED);
+        m_Share += ((m_Unit.GetHealth().IsDead() ? 0 : 1) - m_Share) * Time.Ease(SPEED);
         Vector3 forward = m_Unit.GetTransform().Forward;
         float body = MathF.Atan2(forward.X, forward.Z) + turn;
         m_Heading += MathF.IEEERemainder(body + GetTurn(body) - m_Heading, MathF.Tau) * Time.Ease(SPEED);
