@@ -1,5 +1,4 @@
 using Ironvale.Game.UI;
-using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.Game;
 
@@ -24,14 +23,17 @@ internal sealed class FigureGaze
     /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
     private const float SPEED = .2f;
 
-    private static readonly Vector3 s_Face = V(0, Sin(FigureLook.HEAD_LEAN), Cos(FigureLook.HEAD_LEAN));
+    private static readonly Vector3 s_Face = new(0, ModelMaths.Sin(FigureLook.HEAD_LEAN), ModelMaths.Cos(FigureLook.HEAD_LEAN));
     private static readonly float s_Heading = MathF.Atan2(GameView.TowardsCamera.X, GameView.TowardsCamera.Z);
 
     private readonly Unit m_Unit;
     private readonly FigureFacing m_Facing;
     private readonly SkinnedRenderer? m_Model;
     private readonly int m_Head = -1;
-    private float m_Turn, m_Share;
+
+    /// <summary>Radians from north to where the head looks. It keeps to the viewer while the body turns to something else.</summary>
+    private float m_Heading = s_Heading;
+    private float m_Share;
 
     public FigureGaze(Unit unit, FigureFacing facing, List<SkinnedRenderer> models)
     {
@@ -51,16 +53,15 @@ internal sealed class FigureGaze
     {
         if (m_Model == null)
             return;
-        bool isAwake = !m_Unit.GetHealth().IsDead() && !VictoryConditions.IsDecided();
-        m_Share += ((isAwake ? 1 : 0) - m_Share) * Time.Ease(SPEED);
+        m_Share += ((m_Unit.GetHealth().IsDead() ? 0 : 1) - m_Share) * Time.Ease(SPEED);
         Vector3 forward = m_Unit.GetTransform().Forward;
         float body = MathF.Atan2(forward.X, forward.Z) + turn;
-        m_Turn += (GetTurn(body) - m_Turn) * Time.Ease(SPEED);
+        m_Heading += MathF.IEEERemainder(body + GetTurn(body) - m_Heading, MathF.Tau) * Time.Ease(SPEED);
 
-        Quaternion own = Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * m_Model.Joints[m_Head].Rotation;
-        var upright = Quaternion.CreateFromAxisAngle(Vector3.UnitY, body + m_Turn);
-        Quaternion seen = GetTilt(Vector3.Transform(s_Face, upright)) * upright;
-        m_Model.TurnJoint(m_Head, Quaternion.Slerp(own, seen, m_Share * (1 - OWN)) * Quaternion.Inverse(own));
+        Quaternion own = TurnY(turn) * m_Model.Joints[m_Head].Rotation, upright = TurnY(m_Heading);
+        Quaternion nod = Quaternion.Slerp(Quaternion.Identity, Quaternion.Inverse(TurnY(body)) * own, OWN);
+        Quaternion seen = GetTilt(Vector3.Transform(s_Face, upright)) * upright * nod;
+        m_Model.TurnJoint(m_Head, Quaternion.Slerp(own, seen, m_Share) * Quaternion.Inverse(own));
     }
 
     /// <summary>Returns by how many radians the neck turns to the right.</summary>
@@ -73,6 +74,8 @@ internal sealed class FigureGaze
             left = m_Facing.ShowsRight ? MathF.Abs(left) : -MathF.Abs(left);
         return MathF.CopySign(Math.Clamp(MathF.Abs(left) - ASIDE, 0, NECK), left);
     }
+
+    private static Quaternion TurnY(float radians) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, radians);
 
     private static Quaternion GetTilt(Vector3 face)
     {

@@ -36,6 +36,29 @@ public sealed class SkinnedRendererTests : EngineTest
         Assert.Equal(joint, renderer.Joints[0].Position);
     }
 
+    [Fact]
+    public void A_part_turns_around_its_joint_where_the_model_is_drawn()
+    {
+        MeshBuilder built = new(1, "spine");
+        built.Box(0, 0, 0, 2, 1, 2, Vector3.One, 0);
+        Vector3 neck = new(0, 1, .5f), crown = new(0, 2, .5f);
+        using (built.Joint("head", neck))
+            built.Box(0, 1, .5f, 1, 1, 1, Vector3.One, 0);
+        SkinnedRenderer renderer = World.Create("Soldier").Add<SkinnedRenderer>();
+        renderer.Model = ModelBaker.Bake("Soldier", built, ModelFacing.Forward);
+        renderer.Transform.Position = new Vector3(5, 0, 0);
+        renderer.DrawScale = 2;
+        renderer.DrawTurn = MathF.PI / 2;
+        Vector3 place = renderer.PlaceOf(neck, 1), spine = renderer.PlaceOf(crown, 0);
+
+        // Leans towards +z of the world, whatever way the model is turned.
+        renderer.TurnJoint(1, Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI / 2));
+
+        Assert.Equal(0, Vector3.Distance(place, renderer.PlaceOf(neck, 1)), .001f);
+        Assert.Equal(0, Vector3.Distance(place + new Vector3(0, 0, 2), renderer.PlaceOf(crown, 1)), .001f);
+        Assert.Equal(spine, renderer.PlaceOf(crown, 0));
+    }
+
     private static void AssertBox(Vector3 min, Vector3 max, Bounds box) =>
         Assert.True(Vector3.Distance(min, box.Min) + Vector3.Distance(max, box.Max) < .001f, box.ToString());
 }

@@ -28,7 +28,7 @@ internal sealed class Portrait
     /// <summary>The painter leaves a margin around the requested area.</summary>
     private const float FILLED = .92f;
 
-    /// <summary>The light on people who move: how much openness they gain, which is that of their rest pose, and what comes from the viewer.</summary>
+    /// <summary>The light on people who move: how much they gain of the openness that the rest pose lacks, and what comes from the viewer.</summary>
     private const float FREEDOM = .7f;
 
     private static readonly Vector3 s_Front = V(.50f, .46f, .42f);

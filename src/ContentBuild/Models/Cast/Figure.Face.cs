@@ -35,10 +35,11 @@ internal sealed partial class Figure
                 mesh.Pebble(Vector3.Zero, V(.178f, .188f, .172f), Skin, HeadSquareness, 12, 7, Skin * 1.04f);
             if (Fine)
                 Features(brow, smile, hair ?? Chestnut);
-            else
-                FlatMood(brow, smile, hair ?? Chestnut);
             if (IsForBattle)
+            {
+                FlatMood(brow, smile, hair ?? Chestnut);
                 FlatEyes(eyes);
+            }
             else
                 RoundEyes(eyes);
         }
@@ -63,7 +64,7 @@ internal sealed partial class Figure
     private void FlatMood(float brow, float smile, Vector3 hair)
     {
         using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), glow = mesh.Glowing(.1f);
-        using (mesh.At(Size(BATTLE_FEATURE) * TurnZ(Suit ? 9 : 0) * TurnX(-9) * Move(0, -.104f, Suit ? .166f : .158f)))
+        using (mesh.At(Size(BATTLE_FEATURE) * TurnZ(Suit ? 9 : 0) * TurnX(-9) * Move(0, -.104f, (Suit ? .166f : .158f) + (Fine ? .008f : 0))))
             Grin(.030f * smile, Lips ?? Skin * .28f);
         foreach (int side in BothSides)
         {
@@ -123,7 +124,9 @@ internal sealed partial class Figure
             mesh.Pebble(V(side * .178f, .0f, 0), V(.026f, .042f, .034f), Skin * .95f, 2, 6, 4);
         }
 
-        if (IsForBattle || (brow > -8 && smile > .5f))
+        if (IsForBattle)
+            return;
+        if (brow > -8 && smile > .5f)
         {
             Brows(brow, hair);
             Smile(smile);
