@@ -14,8 +14,8 @@ internal sealed class BrokenBuilding
     /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it.</summary>
     private const float HIGHEST = 1.15f, HIGHEST_WALL = .72f, HIGHEST_FOOT = .42f;
 
-    /// <summary>Shares of the building's width: solids that break, and those that are lost.</summary>
-    private const float LARGE = .42f, TINY = .2f;
+    /// <summary>Shares of the building's width: solids that break, and those that are lost, also from machines.</summary>
+    private const float LARGE = .42f, TINY = .3f, TINY_PART = .16f;
 
     /// <summary>How many times as high as wide a tower is, which keels over.</summary>
     private const float TOWER = 1.35f;
@@ -66,7 +66,7 @@ internal sealed class BrokenBuilding
         {
             Bounds bounds = m_Pieces.BoundsOf(solid.Key);
             bool isMachine = m_Machine.Contains(solid.Key);
-            if (bounds.Max.Y < DECK || (!isMachine && bounds.Size.Length() < m_Width * TINY))
+            if (bounds.Max.Y < DECK || bounds.Size.Length() < m_Width * (isMachine ? TINY_PART : TINY))
                 continue;
             List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(i => GetCorner(i, isMachine)).ToArray())];
             if (isMachine)
