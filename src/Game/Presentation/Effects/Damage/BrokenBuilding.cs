@@ -14,8 +14,8 @@ internal sealed class BrokenBuilding
     /// <summary>Metres above the ground, at most: soldiers that cross the ruin stand out above it.</summary>
     private const float HIGHEST = 1.15f, HIGHEST_WALL = .72f, HIGHEST_FOOT = .42f;
 
-    /// <summary>Shares of the building's width: solids that break, and those that are lost.</summary>
-    private const float LARGE = .42f, TINY = .2f;
+    /// <summary>Shares of the building's width: solids that break, and those that are lost, also from machines.</summary>
+    private const float LARGE = .42f, TINY = .3f, TINY_PART = .16f, TINY_ON_SLOW_DEVICES = .5f;
 
     /// <summary>How many times as high as wide a tower is, which keels over.</summary>
     private const float TOWER = 1.35f;
@@ -41,6 +41,7 @@ internal sealed class BrokenBuilding
     /// <summary>To which side it falls.</summary>
     private readonly int m_Side;
     private readonly List<Fragment> m_Fragments = [];
+    private readonly bool m_IsSimple = QualityManager.GetQuality() <= DeviceQuality.Low;
 
     public BrokenBuilding(Model intact, ModelPieces pieces)
     {
@@ -66,7 +67,7 @@ internal sealed class BrokenBuilding
         {
             Bounds bounds = m_Pieces.BoundsOf(solid.Key);
             bool isMachine = m_Machine.Contains(solid.Key);
-            if (bounds.Max.Y < DECK || (!isMachine && bounds.Size.Length() < m_Width * TINY))
+            if (bounds.Max.Y < DECK || bounds.Size.Length() < m_Width * (isMachine ? TINY_PART : m_IsSimple ? TINY_ON_SLOW_DEVICES : TINY))
                 continue;
             List<RuinCorner[]> faces = [.. solid.Select(face => face.Select(i => GetCorner(i, isMachine)).ToArray())];
             if (isMachine)
@@ -83,7 +84,8 @@ internal sealed class BrokenBuilding
             Lay(top, At(m_Side * .06f, -.1f), s_Right * m_Side, 80, HIGHEST, .3f, .04f);
         else
             Lay(top, At(m_Side * .06f, -.1f), s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, .9f, .04f);
-        AddRim();
+        if (!m_IsSimple)
+            AddRim();
         AddGoods();
         Lay(machine, At(m_Side * .12f, -.24f), s_Right * m_Side - s_Away * .5f, 58, HIGHEST, 2.2f, 0, tumbles: true);
     }

@@ -29,7 +29,7 @@ internal static class BrokenRim
             Vector3 paint = Mix(colour, s_Char, .15f + .4f * Chance(i, seed + 2));
             using (m.At(TurnZ(8 * Chance(i, seed + 3) - 4) * TurnX(4 + 7 * Chance(i, seed + 4)) * TurnY(14 * Chance(i, seed + 5) - 7)
                 * Move(along * .94f, 0, half - width / 2 - .08f) * TurnY(i / count * 90)))
-                m.Prism(Outline(length * .47f, width / 2, i + seed), -.06f, THICKNESS, .03f, paint * .7f, paint);
+                m.Prism(Outline(length * .47f, width / 2, i + seed), -.02f, THICKNESS, 0, paint * .7f, paint);
         }
 
         return m;
