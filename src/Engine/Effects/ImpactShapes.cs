@@ -1,6 +1,8 @@
 namespace Ironvale.Engine;
 
-/// <summary>Paints what tells weapons apart where they hit. Points are from (-1, -1) to (1, 1); all shapes but one are grey, for effects to tint.</summary>
+/// <summary>
+/// Paints what tells weapons apart where they hit. Points are from (-1, -1) to (1, 1); all shapes but one are grey, for effects to tint.
+/// </summary>
 internal static class ImpactShapes
 {
     /// <summary>Of the part of a shape that is turned from the light.</summary>
