@@ -1,6 +1,8 @@
 namespace Ironvale.Engine;
 
-/// <summary>Paints what tells weapons apart where they hit. Points are from (-1, -1) to (1, 1); all shapes but one are grey, for effects to tint.</summary>
+/// <summary>
+/// Paints what tells weapons apart where they hit. Points are from (-1, -1) to (1, 1); all shapes but one are grey, for effects to tint.
+/// </summary>
 internal static class ImpactShapes
 {
     /// <summary>Of the part of a shape that is turned from the light.</summary>
@@ -82,15 +84,22 @@ internal static class ImpactShapes
 
     public static Color Blast(Vector2 point)
     {
-        const int CORNERS = 14;
-        float turn = (MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * CORNERS, rim = point.Length() / EffectMaterials.Outline(point, CORNERS, Reach);
-        float light = .5f + .35f * Vector2.Dot(new Vector2(-.5f, .86f), point / MathF.Max(point.Length(), EDGE)) + .5f * (ModelMaths.Chance((int)turn % CORNERS, 6) - .5f);
-        Color color = rim < .42f ? Color.Lerp(new Color(1, .94f, .6f), new Color(1, 1, .92f), light)
-            : rim < .72f ? Color.Lerp(new Color(1, .68f, .1f), new Color(1, .86f, .3f), light)
-            : Color.Lerp(new Color(.94f, .3f, .05f), new Color(1, .56f, .12f), light);
+        (float rim, float light) = Facet(point, 18, 1);
+        (float middle, float glow) = Facet(point + new Vector2(.03f, -.05f), 14, .74f);
+        (float core, float heat) = Facet(point + new Vector2(.07f, -.1f), 10, .46f);
+        Color color = core < 1 ? Color.Lerp(new Color(1, .92f, .5f), new Color(1, 1, .9f), heat)
+            : middle < 1 ? Color.Lerp(new Color(1, .58f, .08f), new Color(1, .86f, .3f), glow)
+            : Color.Lerp(new Color(.78f, .18f, .05f), new Color(1, .52f, .1f), light);
         return color with { A = Maths.Smooth(1, 1 - EDGE, rim) };
+    }
 
-        static float Reach(int corner) => corner % 2 == 0 ? float.Lerp(.82f, 1, ModelMaths.Chance(corner, 9)) : .66f;
+    /// <summary>Returns how far out a point is in a star of uneven spikes, whose rim is at 1, and the light on its facet.</summary>
+    private static (float Share, float Light) Facet(Vector2 point, int corners, float size)
+    {
+        float outline = EffectMaterials.Outline(point, corners, i => size * (i % 2 == 0 ? float.Lerp(.68f, 1, ModelMaths.Chance(i, corners)) : .56f));
+        int facet = (int)((MathF.Atan2(point.Y, point.X) / MathF.Tau + 1) * corners) % corners;
+        float turn = (facet + .5f) * MathF.Tau / corners;
+        return (point.Length() / outline, Maths.Clamp01(.5f + .4f * MathF.Sin(turn + .6f) + .5f * (ModelMaths.Chance(facet, corners + 1) - .5f)));
     }
 
     private static Color Grey(float light, float opacity) => new(light, light, light, Maths.Clamp01(opacity));
