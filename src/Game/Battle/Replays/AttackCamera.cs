@@ -12,7 +12,7 @@ public sealed class AttackCamera : Behaviour
     /// A unit with an enemy this near counts as much as two that have nothing to do. So does its enemy, but a building only half, and
     /// so does a defender that nobody fights. A hero counts as much as a squad.
     /// </summary>
-    private const float ENGAGED_RANGE = 15, ENGAGED_WEIGHT = 4, HALF_WEIGHT = 2, HERO_FACTOR = 4;
+    private const float ENGAGED_RANGE = 22, ENGAGED_WEIGHT = 4, HALF_WEIGHT = 2, HERO_FACTOR = 4;
 
     /// <summary>Metres from a head to the top of the bar above it.</summary>
     private const float BAR = .7f;
@@ -37,7 +37,7 @@ public sealed class AttackCamera : Behaviour
     private const float SECONDS_TO_LAND = .05f;
 
     /// <summary>What the headquarters counts later, at least and as a fraction of all others, so that no panel lies on it.</summary>
-    private const float LEAST_HEADQUARTERS_WEIGHT = 9, HEADQUARTERS_SHARE = .1f;
+    private const float LEAST_HEADQUARTERS_WEIGHT = 9, HEADQUARTERS_SHARE = .35f;
 
     /// <summary>The fraction of its usual pace at which the view sets off, and after how many seconds it is as fast as usual.</summary>
     private const float FIRST_PACE = .4f, SECONDS_TO_FULL_PACE = 4;

@@ -26,8 +26,12 @@ public sealed class ViewQuality : Behaviour
     protected override void AfterFrame()
     {
         m_Pause -= Time.Step;
-        if (m_Pause > 0 || !BattleTimer.IsBattleStarted() || VictoryConditions.IsDecided() || BraskUtil.GetMainCamera() is not { } camera)
+        if (m_Pause > 0 || !BattleTimer.IsBattleStarted() || VictoryConditions.IsDecided() || HeadquartersFall.Find() != null
+            || BraskUtil.GetMainCamera() is not { } camera)
+        {
             return;
+        }
+
         m_Pause = SECONDS_BETWEEN;
         m_Samples++;
         m_Height += camera.Transform.Position.Y;
