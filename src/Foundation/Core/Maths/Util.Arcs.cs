@@ -50,6 +50,17 @@ public static partial class Util
     public static Vector2 Lerp2DRising(Vector2 start, Vector2 end, float rise, float delta) =>
         Bend(start, end - new Vector2(0, MathF.Max(rise * Vector2.Distance(start, end), (end.Y - start.Y) / 2)), end, Maths.Clamp01(delta));
 
+    /// <summary>In screen space; passes below what stands between start and end, and reaches the end vertically.</summary>
+    /// <param name="dip">How far below the lower end it swings, as a fraction of the distance; its lowest point is about half as deep.</param>
+    public static Vector2 Lerp2DDipping(Vector2 start, Vector2 end, float dip, float delta)
+    {
+        const float FIRST_SHARE = .2f;
+        float low = MathF.Min(start.Y, end.Y) - dip * Vector2.Distance(start, end);
+        Vector2 first = new(float.Lerp(start.X, end.X, FIRST_SHARE), low), second = new(end.X, low);
+        delta = Maths.Clamp01(delta);
+        return Vector2.Lerp(Bend(start, first, second, delta), Bend(first, second, end, delta), delta);
+    }
+
     /// <summary>The upward normal of a direction; left for straight up, right for straight down.</summary>
     private static Vector2 SideOf(Vector2 direction) =>
         direction.X >= 0 ? new Vector2(-direction.Y, direction.X) : new Vector2(direction.Y, -direction.X);

@@ -8,7 +8,7 @@ namespace Ironvale.Game;
 internal sealed record ViewWindow(ViewArea Free, ViewArea All, ViewArea[] Panels, ViewArea Bounds)
 {
     /// <summary>What a figure costs that a panel covers, and one that the edge of the screen cuts off, as a multiple of its weight.</summary>
-    public float CoveredCost { get; init; } = 1.5f;
+    public float CoveredCost { get; init; } = 3;
 
     public float CutCost { get; init; } = 1.5f;
 

@@ -12,7 +12,7 @@ public sealed class AttackCamera : Behaviour
     /// A unit with an enemy this near counts as much as two that have nothing to do. So does its enemy, but a building only half, and
     /// so does a defender that nobody fights. A hero counts as much as a squad.
     /// </summary>
-    private const float ENGAGED_RANGE = 15, ENGAGED_WEIGHT = 4, HALF_WEIGHT = 2, HERO_FACTOR = 4;
+    private const float ENGAGED_RANGE = 22, ENGAGED_WEIGHT = 4, HALF_WEIGHT = 2, HERO_FACTOR = 4;
 
     /// <summary>Metres from a head to the top of the bar above it.</summary>
     private const float BAR = .7f;

@@ -87,10 +87,10 @@ public sealed class BattleTimer : LoadingClientBehaviour
         if (ending == BattleEnding.HQ)
             m_TimerPlate.Get<Image>()!.Sprite = m_WonPlate;
 
-        LocUtil.AssignText(m_TimerText, LocUtil.Localize(key));
-
         // The loss of the crew is no reason to shout.
         bool isQuiet = ending == BattleEnding.WipeOut;
+        string text = LocUtil.Localize(key);
+        LocUtil.AssignText(m_TimerText, isQuiet ? text : text.ToUpperInvariant());
         m_TimerPlate.SetSize(Axis.Vertical, isQuiet ? WARNING_HEIGHT : ENDING_HEIGHT);
         m_TimerText.Size = m_NormalFontSize * (isQuiet ? WARNING_SCALE : ENDING_SCALE);
         if (!isQuiet)

@@ -30,6 +30,9 @@ public sealed class ObjectiveHUD
     [Authored] private Image? m_Stars3;
     [Authored] private StarFlight? m_StarFlight;
 
+    /// <summary>Brings the first two stars.</summary>
+    [Authored] private StarFlight m_StarBanner = null!;
+
     /// <summary>Fills the headquarters' star by the damage done to it, as the bar does with the others.</summary>
     [Authored] private Image? m_HeadquartersFill;
 
@@ -112,8 +115,8 @@ public sealed class ObjectiveHUD
 
     public void UpdateObjectives()
     {
-        UpdateStar(m_Stars1, BattleStats.StarObjective.BaseDestruction1, SoundNames.UI_VICTORY_STAR1);
-        UpdateStar(m_Stars2, BattleStats.StarObjective.BaseDestruction2, SoundNames.UI_VICTORY_STAR2);
+        UpdateStar(m_Stars1, BattleStats.StarObjective.BaseDestruction1, SoundNames.UI_VICTORY_STAR1, "Text_TIP_Objective_One_Title");
+        UpdateStar(m_Stars2, BattleStats.StarObjective.BaseDestruction2, SoundNames.UI_VICTORY_STAR2, "Text_TIP_Objective_Two_Title");
         UpdateStar(m_Stars3, BattleStats.StarObjective.HQDestroyed, SoundNames.UI_VICTORY_STAR3);
         UpdateFlight();
         m_StarsFill.Amount = GetProgress(Objective.Building);
@@ -193,9 +196,12 @@ public sealed class ObjectiveHUD
     }
 
     /// <summary>Each star stands for its own objective, whichever falls first.</summary>
-    private void UpdateStar(Image? star, BattleStats.StarObjective objective, string sound)
+    /// <param name="name">The key of the star's name, if a banner shows it during the battle.</param>
+    private void UpdateStar(Image? star, BattleStats.StarObjective objective, string sound, string? name = null)
     {
         if (star == null || star.Sprite == m_FilledStar || !BattleStats.IsStarObjectiveComplete(objective))
+            return;
+        if (name != null && !VictoryConditions.IsDecided() && !m_StarBanner.HasReached(star.Rect, LocUtil.Localize(name)))
             return;
         star.Sprite = m_FilledStar;
         star.Object.GetBelow<Text>()?.Object.Active = false;

@@ -7,8 +7,7 @@ public sealed partial class UnitHUD
     private Vector3 m_LastPlace;
 
     [Authored] private Template m_LossMarkPrefab = null!;
-    [Authored] private LossNotice m_LeaderNotice = null!;
-    [Authored] private LossNotice m_SquadNotice = null!;
+    [Authored] private LossNotice m_LossNotice = null!;
 
     private void OnHit(Hit hit)
     {
@@ -22,14 +21,7 @@ public sealed partial class UnitHUD
     {
         if (VictoryConditions.IsDecided())
             return;
-        if (card.GetUnitData()!.IsLeader())
-            ShowLeaderLost(card);
-        else if (APBasePanel.GetSelectedPanel() == null)
-        {
-            m_SpawnNameText.Clear();
-            m_SquadNotice.Show(card, card.NoticePoint);
-        }
-
+        Announce(card);
         if (m_LastBlow is not { } blow || !card.GetUnits().Exists(unit => unit.Exists() && unit.GetID() == blow.takerID))
             return;
         World.Copy(m_LossMarkPrefab).Transform.Position = m_LastPlace;
@@ -37,12 +29,12 @@ public sealed partial class UnitHUD
             CulpritOutline.Show(culprit);
     }
 
-    private void ShowLeaderLost(UnitSpawningPanel card)
+    private void Announce(UnitSpawningPanel card)
     {
         // The first battles hide the clock, from which the notice hangs.
-        Transform notice = m_LeaderNotice.Transform, clock = BattleTimer.Get()!.Transform;
+        Transform notice = m_LossNotice.Transform, clock = BattleTimer.Get()!.Transform;
         if (TutorialManager.IsInTutorialBattle() && notice.Parent != clock)
             notice.SetParent(clock, keepWorld: false);
-        m_LeaderNotice.Show(card);
+        m_LossNotice.Show(card);
     }
 }

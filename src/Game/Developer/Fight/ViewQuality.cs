@@ -15,32 +15,37 @@ public sealed class ViewQuality : Behaviour
 
     private Rect[] m_Panels = [];
     private float m_Pause;
-    private int m_Fighting, m_Covered, m_Outside, m_Samples, m_Empty, m_Flawed, m_HeroHidden, m_HomeCovered, m_Turns;
-    private float m_Way;
+    private int m_Fighting, m_Covered, m_Cut, m_Outside, m_Samples, m_Empty, m_Flawed, m_HeroHidden, m_HomeCovered, m_Turns;
+    private float m_Way, m_Height;
     private Vector3 m_Eye, m_Heading;
 
     public Figures GetFigures() => new(
-        m_Fighting, m_Covered, m_Outside, GetShare(m_Flawed), GetShare(m_HeroHidden), GetShare(m_HomeCovered), GetShare(m_Empty),
-        m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns);
+        m_Fighting, m_Covered, m_Cut, m_Outside, GetShare(m_Flawed), GetShare(m_HeroHidden), GetShare(m_HomeCovered), GetShare(m_Empty),
+        m_Way / Math.Max(m_Samples * SECONDS_BETWEEN, 1), m_Turns, m_Height / Math.Max(m_Samples, 1));
 
     protected override void AfterFrame()
     {
         m_Pause -= Time.Step;
-        if (m_Pause > 0 || !BattleTimer.IsBattleStarted() || VictoryConditions.IsDecided() || BraskUtil.GetMainCamera() is not { } camera)
+        if (m_Pause > 0 || !BattleTimer.IsBattleStarted() || VictoryConditions.IsDecided() || HeadquartersFall.Find() != null
+            || BraskUtil.GetMainCamera() is not { } camera)
+        {
             return;
+        }
+
         m_Pause = SECONDS_BETWEEN;
         m_Samples++;
+        m_Height += camera.Transform.Position.Y;
         WatchCamera(camera.Transform.Position);
         m_Panels = [.. BarCover.FindPanels()];
-        int covered = m_Covered;
+        int flaws = m_Covered + m_Cut;
         foreach (Unit unit in FindFighting())
             Count(GetFigure(unit, camera));
-        if (m_Covered > covered)
+        if (m_Covered + m_Cut > flaws)
             m_Flawed++;
         if (UnitManager.Get()!.GetLeader() is { } hero && !hero.GetHealth().IsDead() && !IsFree(GetFigure(hero, camera)))
             m_HeroHidden++;
         if (UnitManager.Get()!.GetAllBuildings().OfType<BuildingUnit>().Any(building => building.GetBuildingData()?.IsHQ() == true
-            && !building.GetHealth().IsDead() && GetFigure(building, camera) is var figure && IsInWindow(figure.Center) && IsCovered(figure)))
+            && !building.GetHealth().IsDead() && GetFigure(building, camera) is var figure && (IsCovered(figure) || IsCut(figure))))
             m_HomeCovered++;
         if (!UnitManager.Get()!.GetAllBuildings().Any(building =>
             building?.GetHealth().IsDead() == false && IsFree(GetFigure(building, camera))))
@@ -65,28 +70,36 @@ public sealed class ViewQuality : Behaviour
         return fighting;
     }
 
-    private static bool IsInWindow(Vector2 point) => new Rect(0, 0, Display.Width, Display.Height).Contains(point);
+    private static Rect Window => new(0, 0, Display.Width, Display.Height);
+
+    private static bool IsInWindow(Vector2 point) => Window.Contains(point);
+
+    /// <summary>Whether the upper or lower edge of the window cuts a figure off.</summary>
+    private static bool IsCut(Rect figure) => figure.Overlaps(Window) && (figure.Y < 0 || figure.Top > Display.Height);
 
     private bool IsCovered(Rect figure) => Array.Exists(m_Panels, figure.Overlaps);
 
     private bool IsFree(Rect figure) => IsInWindow(figure.Center) && !IsCovered(figure);
 
-    /// <summary>Returns where the middle of a figure is drawn, from its feet to the top of its bar.</summary>
+    /// <summary>Returns where the middle of a figure is drawn, from its feet or front to the top of its bar.</summary>
     private static Rect GetFigure(Unit unit, Camera camera)
     {
         Vector3 foot = unit.GetDrawnPosition(), side = camera.Transform.Right * (unit.GetDrawWidth() * CORE);
         Vector3 head = foot + Vector3.UnitY * AttackCamera.GetDrawnHeight(unit);
-        Vector3 low = camera.ToScreen(foot - side), high = camera.ToScreen(head + side);
+        Vector3 front = unit is BuildingUnit building ? (camera.Transform.Forward with { Y = 0 }) * (building.GetDimensions().X / 2) : Vector3.Zero;
+        Vector3 low = camera.ToScreen(foot - side - front), high = camera.ToScreen(head + side);
         return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 
     private void Count(Rect figure)
     {
         m_Fighting++;
-        if (!IsInWindow(figure.Center))
-            m_Outside++;
-        else if (IsCovered(figure))
+        if (IsCovered(figure))
             m_Covered++;
+        else if (IsCut(figure))
+            m_Cut++;
+        else if (!IsInWindow(figure.Center))
+            m_Outside++;
     }
 
     private void WatchCamera(Vector3 eye)
@@ -101,14 +114,18 @@ public sealed class ViewQuality : Behaviour
         m_Heading = moved;
     }
 
-    /// <param name="Fighting">Moments of fighting units and of what they strike; the next two are parts of it.</param>
+    /// <param name="Fighting">Moments of fighting units and of what they strike; the next three are parts of it.</param>
     /// <param name="Covered">A panel lies on the figure or its bar.</param>
+    /// <param name="Cut">The upper or lower edge of the window cuts it off.</param>
     /// <param name="Outside">The figure is out of sight.</param>
-    /// <param name="Flawed">The share of the time in which any of them is covered.</param>
+    /// <param name="Flawed">The share of the time in which any of them is covered or cut off.</param>
     /// <param name="HeroHidden">The share of the time in which the player's hero is covered or out of sight.</param>
-    /// <param name="HomeCovered">The share of the time in which a panel lies on the opponent's headquarters.</param>
+    /// <param name="HomeCovered">The share of the time in which the opponent's headquarters is covered or cut off.</param>
     /// <param name="Empty">The share of the time in which no building that stands is in sight.</param>
     /// <param name="Pace">Metres per second.</param>
     /// <param name="Turns">How often the view turned back.</param>
-    public sealed record Figures(int Fighting, int Covered, int Outside, float Flawed, float HeroHidden, float HomeCovered, float Empty, float Pace, int Turns);
+    /// <param name="Height">Metres from the ground to the camera: the less, the larger the soldiers.</param>
+    public sealed record Figures(
+        int Fighting, int Covered, int Cut, int Outside, float Flawed, float HeroHidden, float HomeCovered, float Empty, float Pace, int Turns,
+        float Height);
 }

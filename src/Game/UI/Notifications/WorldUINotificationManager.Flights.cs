@@ -28,7 +28,7 @@ public sealed partial class WorldUINotificationManager
     /// <summary>Shows the new level of a building, rising from a world position.</summary>
     public void SpawnLevel(string level, Vector3 place) => Start(MakeText(FloatingLevelSource!, level, null, place));
 
-    /// <param name="exit">Where the icons set out; null for the place that lights up.</param>
+    /// <param name="exit">Where the icons set out to pass below the middle of the page; null for the place that lights up, and the short way.</param>
     public void SpawnCurrencyExplosion(
         RectTransform animateFrom, CurrencyType currencyType, int splosionCount, Action? onCompleteAction, ScreenDepth sortingOrder,
         RectTransform? exit = null) =>
@@ -115,7 +115,8 @@ public sealed partial class WorldUINotificationManager
         ExplosionCanvas!.Depth = depth;
         if (from.Exists())
             SpawnBurst(from, depth);
-        SpawnIcons(exit ?? from, from3D, bar.Icon, SpriteLoader.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete);
+        SpawnIcons(exit ?? from, from3D, bar.Icon, SpriteLoader.GetCurrencyImage(type), count, bar.IncrementAnimation, onComplete,
+            exit.Exists() ? GainSource : null);
     }
 
     private void SpawnIcons(

@@ -23,6 +23,9 @@ public sealed partial class WorldUINotificationManager : Behaviour
     /// <summary>For loot, whose counters stand close together.</summary>
     [Authored] public UITranslateToAnimationHandler? LootSource { get; private set; }
 
+    /// <summary>For the result of a battle, whose headline and crew it passes below.</summary>
+    [Authored] public UITranslateToAnimationHandler? GainSource { get; private set; }
+
     /// <summary>The start point of flights that begin in the world.</summary>
     [Authored] public RectTransform? IconExplosionFromSource { get; private set; }
 
@@ -80,8 +83,8 @@ public sealed partial class WorldUINotificationManager : Behaviour
         s_Singleton = this;
         Component?[] sources =
         [
-            ResourceCollectionMarkerSource, IconExplosionSource, IconExplosionOutlineSource, LootSource, FloatingTextSource, ScaleAnimationHandler,
-            BurstSource,
+            ResourceCollectionMarkerSource, IconExplosionSource, IconExplosionOutlineSource, LootSource, GainSource, FloatingTextSource,
+            ScaleAnimationHandler, BurstSource,
         ];
         foreach (Component? source in sources)
             source?.Object.Active = false;

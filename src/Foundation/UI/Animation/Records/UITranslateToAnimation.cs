@@ -17,6 +17,9 @@ public sealed class UITranslateToAnimation : UICustomAnimation
     /// <summary>If positive, it ignores the height as well, and arrives from this far below, which suits one of several counters in a row.</summary>
     [Authored] public float Rise { get; set; }
 
+    /// <summary>If positive, it ignores all these, and swings down by about half of this to pass below what stands between.</summary>
+    [Authored] public float Dip { get; set; }
+
     /// <summary>How far it may first burst to any side of its way.</summary>
     [Authored] public float Spread { get; set; }
     [Authored] public Curve MovementCurve { get; set; } = Curve.Linear;

@@ -5,6 +5,9 @@ namespace Ironvale.Game.UI;
 /// </summary>
 public sealed class BarCover : Behaviour
 {
+    /// <summary>Fraction of the window's height between a panel and a bar, which would otherwise seem to be a part of it.</summary>
+    private const float GAP = .018f;
+
     private static readonly List<BarCover> s_Panels = [];
     private static readonly List<Rect> s_Places = [];
     private static readonly List<Rect> s_Hand = [];
@@ -26,10 +29,11 @@ public sealed class BarCover : Behaviour
     public static float GetOverlap(Rect bar)
     {
         float overlap = 0;
+        Rect place = bar.Grow(GAP * Display.Height);
         foreach (Rect cover in s_Places)
         {
-            if (bar.Top > cover.Y && bar.X < cover.Right && bar.Right > cover.X)
-                overlap = MathF.Max(overlap, bar.Top - cover.Y);
+            if (place.Top > cover.Y && place.X < cover.Right && place.Right > cover.X)
+                overlap = MathF.Max(overlap, place.Top - cover.Y);
         }
 
         return overlap;

@@ -37,11 +37,13 @@ public sealed class HealthBar2 : Behaviour
     /// <summary>Canvas units that stay filled while the unit lives.</summary>
     private const float LEAST_FILL = 5;
 
-    /// <summary>Below this fraction of its health, the bar of the player's unit pulses; and the seconds of one pulse.</summary>
-    private const float ALARMING = 1 / 3f, ALARM_SECONDS = .9f;
+    /// <summary>Below this fraction of its health, the bar of the player's unit pulses.</summary>
+    public const float ALARMING = 1 / 3f;
+
+    private const float ALARM_SECONDS = .9f;
 
     /// <summary>Seconds for which the bar of a unit that has just become so weak also throbs, and how much larger it gets each time.</summary>
-    private const float CALL_SECONDS = 3 * ALARM_SECONDS, CALL_GROWTH = .35f;
+    private const float CALL_SECONDS = 3 * ALARM_SECONDS, CALL_GROWTH = .15f;
 
     /// <summary>The size of a bar of a gun that nobody attacks, and the part of the way to another size in a second.</summary>
     private const float RESTING_SIZE = .72f, SIZE_SPEED = 3;
@@ -230,14 +232,18 @@ public sealed class HealthBar2 : Behaviour
         m_Point.Rect.AnchoredPosition = m_Point.Rect.AnchoredPosition with { X = (Rect.Pivot.X - .5f) * Rect.Size.X - m_Shift.X };
     }
 
-    /// <summary>Moves out from under the panels at the top, as long as the unit itself can be seen.</summary>
+    /// <summary>Moves out from under the panels at the top. A unit that is behind them itself has no bar.</summary>
     private void KeepClear()
     {
         if (m_Anchor.ScreenPosition.Y < BarCover.Bottom - HIGHEST)
             return;
         Rect bar = Rect.ScreenRect;
         float overlap = BarCover.GetOverlap(bar);
-        if (overlap > 0 && m_Anchor.Parent.Exists() && Camera.Main?.ToScreen(m_Anchor.Parent.Position).Y < bar.Y - overlap)
+        if (overlap <= 0)
+            return;
+        if (m_Anchor.Parent.Exists() && Camera.Main?.ToScreen(m_Anchor.Parent.Position).Y < bar.Y - overlap)
             Rect.AnchoredPosition -= new Vector2(0, overlap * Rect.Size.Y / bar.Height);
+        else
+            m_Group.Alpha = 0;
     }
 }

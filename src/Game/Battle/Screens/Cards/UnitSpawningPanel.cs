@@ -12,9 +12,6 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     /// <summary>How long the mouse rests on a soaked squad's card before the mark is explained.</summary>
     private const float EXPLAIN_DELAY = .4f;
 
-    /// <summary>With less than this share of its health a squad is in danger.</summary>
-    private const float DANGER = .3f;
-
     /// <summary>The tint of a price that can't be paid.</summary>
     private static readonly Color s_UnusableBadge = Color.Parse("5C666E");
 
@@ -58,9 +55,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
     [Authored] private Image m_Background = null!;
     [Authored] private Image m_Locked = null!;
 
+    /// <summary>Of a squad in danger. Otherwise the bar has the colour of those above the player's units.</summary>
     [Authored] private Color m_LowHealthColor = new(1, 0, 0);
-    [Authored] private Color m_HalfHealthColor = new(1, 1, 0);
-    [Authored] private Color m_FullHealthColor = new(0, 1, 0);
 
     /// <summary>The last of its squad has fallen.</summary>
     public event Action<UnitSpawningPanel>? Lost;
@@ -121,10 +117,8 @@ public sealed partial class UnitSpawningPanel : APBasePanel
 
     public void SetHealthPercent(float health)
     {
-        Color color = health < .5f
-            ? Color.Lerp(m_LowHealthColor, m_HalfHealthColor, (health - DANGER) / (.5f - DANGER))
-            : Color.Lerp(m_HalfHealthColor, m_FullHealthColor, 2 * (health - .5f));
-        m_Alarm.IsInDanger = health < DANGER;
+        m_Alarm.IsInDanger = health < HealthBar2.ALARMING;
+        Color color = m_Alarm.IsInDanger ? m_LowHealthColor : BraskColorManager.Get()!.GetColor(BraskColorManager.BraskColors.AllyHealthBar);
         m_HealthBar.Amount = BraskUtil.PercentToBarFill(health);
         m_HealthBar.Color = color;
         m_HealthBarBG.Color = color.WithAlpha(m_HealthBarBG.Color.A);

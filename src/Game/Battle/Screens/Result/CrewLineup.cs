@@ -7,19 +7,26 @@ namespace Ironvale.Game.UI;
 public sealed class CrewLineup : Behaviour
 {
     /// <summary>Of a vehicle beside a person, whose images are as wide.</summary>
-    private const float VEHICLE_SCALE = .36f;
+    private const float VEHICLE_SCALE = .33f;
 
     /// <summary>How far the floor is above the lower edge of an image.</summary>
     private const float FLOOR = 64;
 
-    /// <summary>The place in the line, in canvas units. Arms and bows reach over it.</summary>
-    private const float PERSON_WIDTH = 92, VEHICLE_WIDTH = 128;
+    /// <summary>The place in the line, in canvas units, and as a fraction of a vehicle's width. Arms and bows reach over it.</summary>
+    private const float PERSON_WIDTH = 92, VEHICLE_SHARE = .82f;
+
+    private const int ALL_STARS = 3;
 
     /// <summary>From the middle to the ends of the line, in turns on the left and on the right.</summary>
     [Authored] private Image[] m_Figures = [];
 
     /// <summary>Of those who sank in a lost battle.</summary>
     [Authored] private Color m_BeatenTint = Color.White;
+
+    /// <summary>Returns the core id of the trooper who minds the missing stars of a victory.</summary>
+    public static int? FindSulker() => BattleStats.StarsEarned >= ALL_STARS ? null
+        : BattleInitData.Get().GetCards().Select(static card => CardDB.Get(card.ID)).OfType<SoldierData>()
+            .LastOrDefault(static soldier => !soldier.IsLeader() && soldier.m_Class != SoldierClass.Vehicle)?.m_CoreID;
 
     /// <param name="fighters">All who could have landed.</param>
     /// <param name="stars">0 for a defeat, after which nobody hops.</param>
@@ -30,6 +37,7 @@ public sealed class CrewLineup : Behaviour
             .. fighters.OrderByDescending(static unit => unit.GetData().IsLeader()).ThenBy(IsVehicle)
                 .ThenByDescending(static unit => BattleStats.GetUsedCardCount(unit.GetID()) > 0).Take(m_Figures.Length),
         ];
+        int? sulker = FindSulker();
         for (int i = 0; i < m_Figures.Length; i++)
         {
             Image figure = m_Figures[i];
@@ -39,7 +47,7 @@ public sealed class CrewLineup : Behaviour
             figure.Sprite = SpriteLoader.GetFigure(crew[i].GetCoreID());
             figure.TakeSpriteSize();
             figure.Color = stars == 0 && crew[i].IsInjured() ? m_BeatenTint : Color.White;
-            figure.Get<UIBob>()?.Enabled = stars > 0 && !IsVehicle(crew[i]);
+            figure.Get<UIBob>()?.Enabled = stars > 0 && !IsVehicle(crew[i]) && crew[i].GetCoreID() != sulker;
             if (IsVehicle(crew[i]))
                 Park(figure.Rect);
         }
@@ -54,7 +62,7 @@ public sealed class CrewLineup : Behaviour
         float leftPlace = 0, rightPlace = 0, left = 0, right = 0;
         for (int i = 0; i < crew.Length; i++)
         {
-            float place = IsVehicle(crew[i]) ? VEHICLE_WIDTH : PERSON_WIDTH;
+            float place = IsVehicle(crew[i]) ? m_Figures[i].Rect.Size.X * VEHICLE_SCALE * VEHICLE_SHARE : PERSON_WIDTH;
             float middle = i == 0 ? 0
                 : i % 2 == 1 ? leftPlace - (place / 2)
                 : rightPlace + (place / 2);
