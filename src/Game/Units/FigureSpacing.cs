@@ -94,10 +94,8 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Buildings on both sides would hold a figure in the gap between them. It leaves by this fraction of what their ways cancel out.</summary>
     private const float LEAVING = .5f;
 
-    /// <summary>
-    /// Where a figure's head is, as a fraction of its height. It is seen until most of the body is hidden, and parts would be pieces of glass.
-    /// </summary>
-    private const float HEAD_HEIGHT = .8f;
+    /// <summary>Where a figure's waist is, as a fraction of its height: who is hidden up to there isn't found at once.</summary>
+    private const float WAIST = .4f;
 
     /// <summary>Metres towards the camera within which a building may hide a figure.</summary>
     private const float SIGHT = 50;
@@ -171,7 +169,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres on the ground by which its stance has moved the figure, such as towards whom it strikes.</summary>
     public Vector3 Lean { get; private set; }
 
-    /// <summary>Whether a building hides it up to its head.</summary>
+    /// <summary>Whether a building hides it up to its waist, or more of it.</summary>
     public bool IsHidden { get; private set; }
 
     /// <summary>Metres by which the model leaves the ground while it steps aside.</summary>
@@ -261,20 +259,20 @@ internal sealed class FigureSpacing(Unit unit)
 
         float height = IsFlying() ? ALTITUDE * unit.GetDrawWidth() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
-        IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * HEAD_HEIGHT));
+        IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * WAIST));
     }
 
     /// <summary>
     /// Looks from the camera's side, so that who stands within the box around a building, such as below its roof, also counts. Lower
     /// buildings never hide most of a figure.
     /// </summary>
-    private bool IsBehindBuilding(Vector3 head)
+    private bool IsBehindBuilding(Vector3 waist)
     {
         Vector3 way = GameView.TowardsCamera * SIGHT;
         foreach (Unit other in s_Near)
         {
             if (other is BuildingUnit building && IsNeighbour(other) && !BraskUtil.IsWall(other) && building.GetExtents().Y >= unit.GetDrawHeight()
-                && GetWalls(building).Hit(head + way, -way) < 1)
+                && GetWalls(building).Hit(waist + way, -way) < 1)
                 return true;
         }
 
