@@ -44,8 +44,8 @@ internal sealed class FigureGround(Unit unit)
     }
 
     /// <summary>
-    /// Returns the way out of vehicles. People make way for them, and two vehicles go half of it each; whoever lands makes way for all who are
-    /// there.
+    /// Returns the way out of vehicles. Of two, the one that looks first goes all of it. A vehicle makes half as much way for people, who may stand
+    /// at a wall, unless it lands among them.
     /// </summary>
     public Vector3 GetWayFromHulls(List<Unit> near, Vector3 place)
     {
@@ -53,12 +53,12 @@ internal sealed class FigureGround(Unit unit)
         bool isHuman = BraskUtil.IsHuman(unit);
         foreach (Unit other in near)
         {
-            bool isOtherHuman = BraskUtil.IsHuman(other), makesWay = unit.IsLanding && !other.IsLanding;
-            if (other == unit || other is BuildingUnit || (isOtherHuman && (isHuman || !makesWay)) || (other.IsLanding && !unit.IsLanding)
+            bool isOtherHuman = BraskUtil.IsHuman(other);
+            if (other == unit || other is BuildingUnit || (isHuman && isOtherHuman) || (other.IsLanding && !unit.IsLanding)
                 || other.IsInVehicle() || other.GetHealth().IsDead() || other.GetData().m_MoveType == MoveType.Air)
                 continue;
             Vector3 apart = GetWayApart(place + way, other);
-            way += isHuman || makesWay ? apart : apart / 2;
+            way += isOtherHuman && !unit.IsLanding ? apart / 2 : apart;
         }
 
         return way;
