@@ -25,6 +25,17 @@ public abstract class BuildingUnit : Unit
         ? UnitManager.Get()?.GetAllBuildings().OfType<BuildingUnit>() ?? []
         : PlayerData.GetPlayerBaseData().GetBuildings().Select(static building => building.GetUnit()).OfType<BuildingUnit>();
 
+    /// <summary>
+    /// Whether nobody may be drawn within it. That holds until its collapse is over, but nothing is left of a piece of wall, and traps lie flat on
+    /// the ground.
+    /// </summary>
+    public bool IsSolid => GetBuildingData()?.m_Role switch
+    {
+        BuildingRole.Trap => false,
+        BuildingRole.Wall => !GetHealth().IsDead(),
+        _ => true,
+    };
+
     public BuildingData? GetBuildingData() => GetData() as BuildingData;
 
     public override float GetHitBoxRadius() => GetBuildingData()?.m_GridRadius ?? base.GetHitBoxRadius();

@@ -54,7 +54,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private FigureSilhouette? m_Silhouette;
     private FigurePennant? m_Pennant;
     private GroundMark? m_Shade;
-    private float m_Width, m_Height, m_OwnSize = 1;
+    private float m_Width, m_Breadth, m_Height, m_OwnSize = 1;
 
     /// <summary>The most that is added to their size, as a fraction of it.</summary>
     [Authored] private float m_Growth = .8f;
@@ -70,6 +70,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>It is a sooty wreck from the moment of its destruction.</summary>
     [Authored] private bool m_IsCharred;
 
+    /// <summary>Whether to work without a window, too, to measure where figures would be drawn.</summary>
+    public static bool WorksHeadless { get; set; }
+
     /// <summary>Factor of the drawn size.</summary>
     public float Scale { get; private set; } = 1;
 
@@ -79,11 +82,17 @@ public sealed class FigureLook : Behaviour, IHitReciever
     /// <summary>Metres that the figure is drawn wide, in its rest pose.</summary>
     public float Width => m_Width * Scale;
 
+    /// <summary>The same across its narrower side.</summary>
+    public float Breadth => m_Breadth * Scale;
+
     /// <summary>Metres that the figure is drawn high, in its rest pose.</summary>
     public float Height => m_Height * Scale;
 
     /// <summary>Metres between where the figure is drawn and where it is.</summary>
     public Vector3 Shift { get; private set; }
+
+    /// <inheritdoc cref="FigureSpacing.IsLanding"/>
+    public bool IsLanding => m_Spacing?.IsLanding == true;
 
     /// <inheritdoc cref="FigureSpacing.Goal"/>
     public Vector3 Goal => m_Spacing?.Goal ?? Shift;
@@ -141,7 +150,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         UpdateSide();
 
         // Without a window, nobody sees where and how large the figure is drawn.
-        Enabled = !Host.Options.Headless;
+        Enabled = !Host.Options.Headless || WorksHeadless;
         if (!Enabled)
             return;
         m_Spacing = new FigureSpacing(unit);
@@ -238,6 +247,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
         m_Models = Object.GetAllBelow<SkinnedRenderer>();
         m_Height = m_Models.Select(static model => model.Model?.Whole.Bounds.Size.Y ?? 0).DefaultIfEmpty().Max();
         m_Width = m_Models.Select(static model => model.Model?.Whole.Bounds.Size is { } size ? MathF.Max(size.X, size.Z) : 0).DefaultIfEmpty().Max();
+        m_Breadth = m_Models.Select(static model => model.Model?.Whole.Bounds.Size is { } size ? MathF.Min(size.X, size.Z) : 0).DefaultIfEmpty().Max();
         SetScale(GetWantedScale());
     }
 

@@ -53,8 +53,8 @@ internal sealed class FigureSpacing(Unit unit)
     /// </summary>
     private const float RETURN = .004f, RETURN_HOME = .06f;
 
-    /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
-    private const float SPEED = .2f;
+    /// <summary>Fraction of the remaining way that is covered in 1/30 s, and the most metres a second: a figure would seem to leap.</summary>
+    private const float SPEED = .2f, TOP_SPEED = 16;
 
     /// <summary>
     /// Who stands makes way only for this many metres, or returns to their own place, and then until so few are left. Feet would creep otherwise.
@@ -94,10 +94,8 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Buildings on both sides would hold a figure in the gap between them. It leaves by this fraction of what their ways cancel out.</summary>
     private const float LEAVING = .5f;
 
-    /// <summary>
-    /// Where a figure's head is, as a fraction of its height. It is seen until most of the body is hidden, and parts would be pieces of glass.
-    /// </summary>
-    private const float HEAD_HEIGHT = .8f;
+    /// <summary>Where a figure's waist is, as a fraction of its height: who is hidden up to there isn't found at once.</summary>
+    private const float WAIST = .4f;
 
     /// <summary>Metres towards the camera within which a building may hide a figure.</summary>
     private const float SIGHT = 50;
@@ -148,6 +146,8 @@ internal sealed class FigureSpacing(Unit unit)
 
     private readonly bool m_IsLeader = unit.GetData() is SoldierData soldier && soldier.IsLeader();
 
+    private readonly FigureGround m_Ground = new(unit);
+
     private double m_NextLook;
     private bool m_IsStepping;
 
@@ -156,6 +156,9 @@ internal sealed class FigureSpacing(Unit unit)
 
     /// <summary>Where the unit was at the last look.</summary>
     private Vector3 m_Before = unit.GetPosition();
+
+    /// <summary>Whoever stands where it lands doesn't make way for it.</summary>
+    public bool IsLanding => Time.Now < m_Landed;
 
     /// <summary>Metres from the unit's position.</summary>
     public Vector3 Shift { get; private set; }
@@ -166,7 +169,7 @@ internal sealed class FigureSpacing(Unit unit)
     /// <summary>Metres on the ground by which its stance has moved the figure, such as towards whom it strikes.</summary>
     public Vector3 Lean { get; private set; }
 
-    /// <summary>Whether a building hides it up to its head.</summary>
+    /// <summary>Whether a building hides it up to its waist, or more of it.</summary>
     public bool IsHidden { get; private set; }
 
     /// <summary>Metres by which the model leaves the ground while it steps aside.</summary>
@@ -177,7 +180,7 @@ internal sealed class FigureSpacing(Unit unit)
 
     public void Update()
     {
-        bool isLanding = Time.Now < m_Landed;
+        bool isLanding = IsLanding;
         if ((isLanding || Time.Now >= m_NextLook) && unit.GetPathing() != null && UnitManager.Get() is { } units)
         {
             m_NextLook = Time.Now + SECONDS_BETWEEN_LOOKS * MathF.Max(FigureCrowd.CountSoldiers() / CROWD, 1);
@@ -189,7 +192,11 @@ internal sealed class FigureSpacing(Unit unit)
         float worth = m_IsStepping ? SETTLED : (Goal with { Y = 0 }).Length() > SETTLED ? WORTH_A_STEP : WORTH_RETURNING;
         m_IsStepping = isLanding || unit.IsMoving() || way > worth;
         Vector3 step = ((m_IsStepping ? Goal : Shift with { Y = Goal.Y }) - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
+        if (!isLanding)
+            step *= MathF.Min(TOP_SPEED * Time.Step / MathF.Max(step.Length(), Core.Util.EPSILON), 1);
         Shift += step;
+        if (!IsFlying())
+            Shift = m_Ground.KeepOut(Home + Shift, WidthOf(unit)) - Home;
         Hop = isLanding || unit.IsMoving() || !BraskUtil.IsHuman(unit) ? 0 : GetHop((step with { Y = 0 }).Length());
     }
 
@@ -212,7 +219,7 @@ internal sealed class FigureSpacing(Unit unit)
 
     private void Look(UnitManager units)
     {
-        Vector3 lean = Time.Now < m_Landed ? Vector3.Zero : (unit.GetRootPosition() - unit.GetPosition()) with { Y = 0 } * unit.GetDrawScale();
+        Vector3 lean = IsLanding ? Vector3.Zero : (unit.GetRootPosition() - unit.GetPosition()) with { Y = 0 } * unit.GetDrawScale();
         Lean += (lean - Lean) * LEANING;
         Vector3 place = Home + Goal, push = Vector3.Zero, view = GetView();
         Vector3 ahead = place + (unit.GetPosition() - m_Before) * LOOKS_AHEAD;
@@ -243,23 +250,29 @@ internal sealed class FigureSpacing(Unit unit)
         if (goal.Length() > most)
             goal *= most / goal.Length();
         if (!IsFlying())
+        {
             goal = StayOnThisSide(goal, width, view);
+            goal += m_Ground.GetWayFromHulls(s_Near, Home + goal);
+            m_Ground.Look(s_Near, Home + Shift, Home + goal);
+            goal = m_Ground.KeepOut(Home + goal, width) - Home;
+        }
+
         float height = IsFlying() ? ALTITUDE * unit.GetDrawWidth() : RuinFloor.GetHeight(unit.GetDrawnPosition(), BraskUtil.IsHuman(unit) ? 0 : width);
         Goal = goal with { Y = height };
-        IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * HEAD_HEIGHT));
+        IsHidden = IsBehindBuilding(unit.GetDrawnPosition() + Vector3.UnitY * (body.Height * WAIST));
     }
 
     /// <summary>
     /// Looks from the camera's side, so that who stands within the box around a building, such as below its roof, also counts. Lower
     /// buildings never hide most of a figure.
     /// </summary>
-    private bool IsBehindBuilding(Vector3 head)
+    private bool IsBehindBuilding(Vector3 waist)
     {
         Vector3 way = GameView.TowardsCamera * SIGHT;
         foreach (Unit other in s_Near)
         {
             if (other is BuildingUnit building && IsNeighbour(other) && !BraskUtil.IsWall(other) && building.GetExtents().Y >= unit.GetDrawHeight()
-                && GetWalls(building).Hit(head + way, -way) < 1)
+                && GetWalls(building).Hit(waist + way, -way) < 1)
                 return true;
         }
 
@@ -310,7 +323,9 @@ internal sealed class FigureSpacing(Unit unit)
         return shift;
     }
 
-    private bool IsNeighbour(Unit other) => other != unit && !other.GetHealth().IsDead() && !other.IsInVehicle();
+    private bool IsNeighbour(Unit other) =>
+        other is BuildingUnit building ? building.IsSolid
+            : other != unit && !other.GetHealth().IsDead() && !other.IsInVehicle() && (IsLanding || !other.IsLanding);
 
     /// <summary>Whether a figure that stands aside would now be in nobody's way at its own place.</summary>
     private bool IsHomeFree(float width, Vector3 view)
@@ -397,10 +412,10 @@ internal sealed class FigureSpacing(Unit unit)
     private static bool IsFree(Vector3 place) =>
         !s_Near.Exists(other => other is BuildingUnit building && GetWayOut(GetWalls(building), place, Core.Util.EPSILON, Vector3.Zero) != Vector3.Zero);
 
-    /// <summary>Empty for traps.</summary>
+    /// <summary>Empty for traps and for what is left of others.</summary>
     private static Bounds GetWalls(BuildingUnit building)
     {
-        if (building.GetBuildingData()?.m_Role == BuildingRole.Trap)
+        if (!building.IsSolid)
             return Bounds.Empty;
         Vector2 half = building.GetDimensions() / 2;
         Vector3 foot = building.GetGridPosition();

@@ -63,11 +63,17 @@ public abstract partial class Unit : Behaviour, IAimer
 
     public virtual float GetHitBoxRadius() => m_Extents.X;
 
+    /// <summary>Whether it is still seen to jump to its place.</summary>
+    internal bool IsLanding => m_Figure?.IsLanding == true;
+
     /// <summary>Factor by which the unit is drawn larger than it is.</summary>
     public float GetDrawScale() => m_Figure?.Scale ?? 1;
 
     /// <summary>Metres that the model is drawn wide.</summary>
     public float GetDrawWidth() => m_Figure?.Width ?? 2 * GetHitBoxRadius();
+
+    /// <summary>The same across its narrower side.</summary>
+    public float GetDrawBreadth() => m_Figure?.Breadth ?? 2 * GetHitBoxRadius();
 
     /// <summary>Metres that the model is drawn high.</summary>
     public float GetDrawHeight() => m_Figure is { Height: > 0 and var height } ? height : m_Extents.Y * GetDrawScale();

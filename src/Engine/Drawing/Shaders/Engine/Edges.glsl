@@ -39,13 +39,10 @@ const float enemies = .22;
 const vec3 enemyLine = vec3(.42, .0, .04);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
-// The marks of what a building hides of a figure lie halfway between two others. It looks like coloured glass, which is clearer if it has a rim.
-const vec3 enemyGlass = vec3(1., .30, .22), ownGlass = vec3(.16, .66, 1.);
-#ifdef PLAIN
-const float glass = .55;
-#else
-const float glass = .34;
-#endif
+// The marks of what a building hides of a figure lie halfway between two others. It is a flat shape in the colour of its side, with a bright rim;
+// a little of the building remains to be seen in it.
+const vec3 enemyGlass = vec3(.93, .20, .16), ownGlass = vec3(.10, .56, .95);
+const float glass = .78;
 
 bool isMark(float alpha) {
     return alpha < .48 && fract(alpha * (255. / 8.) + .06) < .12;

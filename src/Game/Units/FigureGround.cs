@@ -1,0 +1,165 @@
+namespace Ironvale.Game;
+
+/// <summary>The ground on which a figure may be drawn: outside of buildings, even while these fall, and of the hulls of vehicles.</summary>
+internal sealed class FigureGround(Unit unit)
+{
+    /// <summary>Metres around a figure in which it looks for buildings: it may walk as far before the next look.</summary>
+    private const float SIGHT = 3;
+
+    /// <summary>Fraction of half its width that a figure keeps from walls where there is room.</summary>
+    private const float ELBOW_ROOM = .5f;
+
+    /// <summary>Metres between two hulls, or a hull and a person.</summary>
+    private const float GAP = .45f;
+
+    /// <summary>Metres of ground that a vehicle hides behind it, for each metre of its height.</summary>
+    private const float HIDDEN = .5f;
+
+    private const int SIDES = 4;
+
+    private readonly List<BuildingUnit> m_Buildings = [];
+
+    /// <summary>Remembers the buildings around two places: where the figure is drawn, and where it will be.</summary>
+    public void Look(List<Unit> near, Vector3 place, Vector3 goal)
+    {
+        m_Buildings.Clear();
+        foreach (Unit other in near)
+        {
+            if (other is BuildingUnit building && building.IsSolid && MathF.Max(GetDepth(building, place), GetDepth(building, goal)) > -SIGHT)
+                m_Buildings.Add(building);
+        }
+    }
+
+    /// <summary>Returns the nearest place outside of the buildings.</summary>
+    public Vector3 KeepOut(Vector3 place, float width)
+    {
+        float room = width * ELBOW_ROOM;
+        foreach (BuildingUnit building in m_Buildings)
+        {
+            if (building.Exists() && building.IsSolid && GetDepth(building, place) > -room)
+                place = FindWayOut(building, place, room);
+        }
+
+        return place;
+    }
+
+    /// <summary>
+    /// Returns the way out of vehicles. Of two, the one that looks first goes all of it. A vehicle makes half as much way for people, who may stand
+    /// at a wall, unless it lands among them.
+    /// </summary>
+    public Vector3 GetWayFromHulls(List<Unit> near, Vector3 place)
+    {
+        Vector3 way = Vector3.Zero;
+        bool isHuman = BraskUtil.IsHuman(unit);
+        foreach (Unit other in near)
+        {
+            bool isOtherHuman = BraskUtil.IsHuman(other);
+            if (other == unit || other is BuildingUnit || (isHuman && isOtherHuman) || (other.IsLanding && !unit.IsLanding)
+                || other.IsInVehicle() || other.GetHealth().IsDead() || other.GetData().m_MoveType == MoveType.Air)
+                continue;
+            Vector3 apart = GetWayApart(place + way, other);
+            way += isOtherHuman && !unit.IsLanding ? apart / 2 : apart;
+        }
+
+        return way;
+    }
+
+    private static float GetDepth(BuildingUnit building, Vector3 place)
+    {
+        Vector3 apart = Vector3.Abs(place - building.GetGridPosition());
+        Vector2 half = building.GetDimensions() / 2;
+        return MathF.Min(half.X - apart.X, half.Y - apart.Z);
+    }
+
+    /// <summary>
+    /// Of the four sides, the nearest one counts beyond which there is free ground. Where there is little, the figure keeps less room, and where
+    /// there is none, it stands between two buildings.
+    /// </summary>
+    private Vector3 FindWayOut(BuildingUnit building, Vector3 place, float room)
+    {
+        Vector3 middle = building.GetGridPosition(), apart = place - middle, best = place;
+        Vector2 half = building.GetDimensions() / 2;
+        float shortest = float.PositiveInfinity;
+        for (int side = 0; side < SIDES * 3 && (side < SIDES * 2 || best == place); side++)
+        {
+            float sign = side % 2 == 0 ? 1 : -1, gap = side < SIDES ? room : 0;
+            bool isAcross = side / 2 % 2 == 0;
+            Vector3 exit = isAcross ? place with { X = middle.X + sign * (half.X + gap) } : place with { Z = middle.Z + sign * (half.Y + gap) };
+            float way = Vector3.Distance(exit, place);
+            if (way < shortest && (side >= SIDES * 2 || IsFree(exit, building)))
+                (best, shortest) = (exit, way);
+        }
+
+        return best;
+    }
+
+    private bool IsFree(Vector3 place, BuildingUnit except)
+    {
+        foreach (BuildingUnit building in m_Buildings)
+        {
+            if (building != except && building.Exists() && building.IsSolid && GetDepth(building, place) >= 0)
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>A hull is as wide everywhere along its middle line, and round at both ends.</summary>
+    private Vector3 GetWayApart(Vector3 place, Unit other)
+    {
+        (Vector3 line, float radius) = GetHull(unit);
+        (Vector3 otherLine, float otherRadius) = GetHull(other);
+        Vector3 apart = (place - other.GetDrawnGoal()) with { Y = 0 }, nearest = GetShortest(apart, line, otherLine);
+        float distance = nearest.Length(), missing = radius + otherRadius + GAP + GetHiddenGround(apart, other) - distance;
+        if (missing <= 0)
+            return Vector3.Zero;
+        if (distance > Core.Util.EPSILON)
+            return nearest * (missing / distance);
+
+        // Their lines cross: it leaves to the side of the other on which its middle is.
+        Vector3 side = Vector3.Normalize(new Vector3(other.GetTransform().Forward.Z, 0, -other.GetTransform().Forward.X));
+        float beside = Vector3.Dot(apart, side);
+        return side * MathF.CopySign(missing + MathF.Abs(Vector3.Dot(line, side)) - MathF.Abs(beside), beside);
+    }
+
+    /// <summary>Returns the metres that the front one of two vehicles hides between them.</summary>
+    private float GetHiddenGround(Vector3 apart, Unit other)
+    {
+        if (BraskUtil.IsHuman(unit) || BraskUtil.IsHuman(other))
+            return 0;
+        float behind = Vector3.Dot(apart, new Vector3(GameView.Away.X, 0, GameView.Away.Y)) / MathF.Max(apart.Length(), Core.Util.EPSILON);
+        return HIDDEN * MathF.Abs(behind) * (behind > 0 ? other : unit).GetDrawHeight();
+    }
+
+    /// <summary>Returns the half of a hull's middle line that points ahead, and its radius. People are points.</summary>
+    private static (Vector3 Line, float Radius) GetHull(Unit one)
+    {
+        if (BraskUtil.IsHuman(one))
+            return default;
+        float radius = one.GetDrawBreadth() / 2;
+        return ((one.GetTransform().Forward with { Y = 0 }) * MathF.Max(one.GetDrawWidth() / 2 - radius, 0), radius);
+    }
+
+    /// <summary>Returns the shortest way from the second line to the first one, each of which reaches as far to both sides of its middle.</summary>
+    private static Vector3 GetShortest(Vector3 apart, Vector3 line, Vector3 otherLine)
+    {
+        // The ends of each against the other; if the lines cross, there is no way between them.
+        Vector3 shortest = ToLine(apart + line, otherLine);
+        Take(ToLine(apart - line, otherLine));
+        Take(-ToLine(otherLine - apart, line));
+        Take(-ToLine(-otherLine - apart, line));
+        return Cross(line, otherLine) is var area && MathF.Abs(area) > Core.Util.EPSILON
+            && MathF.Abs(Cross(apart, otherLine) / area) < 1 && MathF.Abs(Cross(apart, line) / area) < 1 ? Vector3.Zero : shortest;
+
+        void Take(Vector3 way)
+        {
+            if (way.LengthSquared() < shortest.LengthSquared())
+                shortest = way;
+        }
+    }
+
+    private static float Cross(Vector3 one, Vector3 other) => one.X * other.Z - one.Z * other.X;
+
+    private static Vector3 ToLine(Vector3 point, Vector3 line) =>
+        point - line * Math.Clamp(Vector3.Dot(point, line) / MathF.Max(line.LengthSquared(), Core.Util.EPSILON), -1, 1);
+}
