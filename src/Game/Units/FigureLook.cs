@@ -64,6 +64,9 @@ public sealed class FigureLook : Behaviour
     /// <summary>It is a sooty wreck from the moment of its destruction.</summary>
     [Authored] private bool m_IsCharred;
 
+    /// <summary>Whether to work without a window, too, to measure where figures would be drawn.</summary>
+    public static bool WorksHeadless { get; set; }
+
     /// <summary>Factor of the drawn size.</summary>
     public float Scale { get; private set; } = 1;
 
@@ -135,7 +138,7 @@ public sealed class FigureLook : Behaviour
         UpdateSide();
 
         // Without a window, nobody sees where and how large the figure is drawn.
-        Enabled = !Host.Options.Headless;
+        Enabled = !Host.Options.Headless || WorksHeadless;
         if (!Enabled)
             return;
         m_Spacing = new FigureSpacing(unit);
