@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ironvale.Bench.Battle;
 
 /// <summary>How well the soldiers on the screen can be told apart, over a whole film, and how much they shuffle to that end.</summary>
@@ -102,8 +100,10 @@ internal sealed class CrowdingMeter
 
     private Crowding Count(List<BuildingUnit> buildings, Camera camera)
     {
-        Unit[] walkers = [.. m_Bodies.Select(static figure => figure.Unit).Where(static unit => unit.CanMove() && unit.GetData().m_MoveType != MoveType.Air)];
-        (Unit Unit, Unit? By)[] covered = [.. m_Bodies.Select(figure => (figure.Unit, FindCover(figure, COVERED))).Where(static pair => pair.Item2 != null)];
+        Unit[] walkers =
+            [.. m_Bodies.Select(static figure => figure.Unit).Where(static unit => unit.CanMove() && unit.GetData().m_MoveType != MoveType.Air)];
+        (Unit Unit, Unit? By)[] covered =
+            [.. m_Bodies.Select(figure => (figure.Unit, FindCover(figure, COVERED))).Where(static pair => pair.Item2 != null)];
         return new Crowding
         {
             Figures = m_Bodies.Count,

@@ -53,8 +53,8 @@ internal sealed class FigureSpacing(Unit unit)
     /// </summary>
     private const float RETURN = .004f, RETURN_HOME = .06f;
 
-    /// <summary>Fraction of the remaining way that is covered in 1/30 s.</summary>
-    private const float SPEED = .2f;
+    /// <summary>Fraction of the remaining way that is covered in 1/30 s, and the most metres in a second: nobody is seen to run faster.</summary>
+    private const float SPEED = .2f, FASTEST = 6;
 
     /// <summary>
     /// Who stands makes way only for this many metres, or returns to their own place, and then until so few are left. Feet would creep otherwise.
@@ -189,6 +189,8 @@ internal sealed class FigureSpacing(Unit unit)
         float worth = m_IsStepping ? SETTLED : (Goal with { Y = 0 }).Length() > SETTLED ? WORTH_A_STEP : WORTH_RETURNING;
         m_IsStepping = isLanding || unit.IsMoving() || way > worth;
         Vector3 step = ((m_IsStepping ? Goal : Shift with { Y = Goal.Y }) - Shift) * (isLanding ? 1 : Time.Ease(SPEED));
+        if (!isLanding)
+            step *= MathF.Min(FASTEST * Time.Step / MathF.Max(step.Length(), Core.Util.EPSILON), 1);
         Shift += step;
         Hop = isLanding || unit.IsMoving() || !BraskUtil.IsHuman(unit) ? 0 : GetHop((step with { Y = 0 }).Length());
     }
