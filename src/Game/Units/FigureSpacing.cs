@@ -53,8 +53,8 @@ internal sealed class FigureSpacing(Unit unit)
     /// </summary>
     private const float RETURN = .004f, RETURN_HOME = .06f;
 
-    /// <summary>Fraction of the remaining way that is covered in 1/30 s, and the most metres in a second: nobody is seen to run faster.</summary>
-    private const float SPEED = .2f, FASTEST = 6;
+    /// <summary>Fraction of the remaining way that is covered in 1/30 s, and the most metres in a second.</summary>
+    private const float SPEED = .2f, FASTEST = 9;
 
     /// <summary>
     /// Who stands makes way only for this many metres, or returns to their own place, and then until so few are left. Feet would creep otherwise.
