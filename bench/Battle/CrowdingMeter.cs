@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ironvale.Bench.Battle;
 
 /// <summary>How well the soldiers on the screen can be told apart, over a whole film, and how much they shuffle to that end.</summary>
@@ -22,8 +20,11 @@ internal sealed class CrowdingMeter
     private readonly List<(Unit Unit, Rect Body)> m_Bodies = [];
     private readonly Dictionary<Unit, Vector3> m_Shifts = [];
     private double m_Next;
-    private int m_Figures, m_Standing, m_Covered, m_CoveredStanding, m_Touched, m_Inside, m_Behind, m_Before;
-    private float m_Steps, m_StandingSeconds;
+
+    public Crowding Total { get; private set; }
+
+    /// <summary>The second in which the most figures touched, and how many.</summary>
+    public (double Second, int Touched) Worst { get; private set; }
 
     /// <summary>Call after each frame.</summary>
     public void Look(double elapsed)
@@ -35,26 +36,13 @@ internal sealed class CrowdingMeter
         if (elapsed < m_Next)
             return;
         m_Next = elapsed + INTERVAL;
-        List<BuildingUnit> buildings = [.. units.GetUnitList().OfType<BuildingUnit>().Where(IsSolid)];
-        List<SoldierUnit> walkers = soldiers.FindAll(static soldier => soldier.CanMove() && soldier.GetData().m_MoveType != MoveType.Air);
         m_Bodies.Clear();
         m_Bodies.AddRange(soldiers.Select(soldier => ((Unit)soldier, GetBody(soldier, camera))));
-        m_Figures += soldiers.Count;
-        m_Standing += soldiers.Count(IsStanding);
-        m_Covered += m_Bodies.Count(figure => IsCovered(figure, COVERED));
-        m_CoveredStanding += m_Bodies.Count(figure => IsStanding(figure.Unit) && IsCovered(figure, COVERED));
-        m_Touched += m_Bodies.Count(figure => IsStanding(figure.Unit) && IsCovered(figure, TOUCHED));
-        m_Inside += walkers.Count(soldier => buildings.Exists(building => Hides(building, soldier.GetDrawnPosition()) < 0));
-        m_Before += m_Bodies.Count(figure => buildings.Exists(building => Masks(figure.Body, building, camera)));
-        m_Behind += walkers.Count(soldier => buildings.Exists(building => Hides(building, soldier.GetDrawnPosition()) >= 0));
+        Crowding moment = Count([.. units.GetUnitList().OfType<BuildingUnit>().Where(IsSolid)], camera);
+        Total += moment;
+        if (moment.Touched > Worst.Touched)
+            Worst = (elapsed, moment.Touched);
     }
-
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture,
-        $"{m_Figures} figures: {(float)m_Covered / m_Figures:P1} covered by others, "
-        + $"{(float)m_CoveredStanding / m_Standing:P1} of those who stand, {(float)m_Touched / m_Standing:P1} a little, "
-        + $"{(float)m_Inside / m_Figures:P1} in buildings, "
-        + $"{(float)m_Behind / m_Figures:P1} behind them, {(float)m_Before / m_Figures:P1} before them; "
-        + $"who stands shuffles {m_Steps / m_StandingSeconds:F2} m a second");
 
     private static bool IsSeen(Unit unit) =>
         !unit.GetHealth().IsDead() && !unit.IsInVehicle() && unit.GetAction<UnderGroundAction2>()?.IsActive != true;
@@ -106,17 +94,35 @@ internal sealed class CrowdingMeter
     {
         Vector3 shift = soldier.GetDrawShift() with { Y = 0 };
         if (!soldier.IsMoving() && m_Shifts.TryGetValue(soldier, out Vector3 before))
-        {
-            m_Steps += Vector3.Distance(shift, before);
-            m_StandingSeconds += Time.Step;
-        }
-
+            Total += new Crowding { Steps = Vector3.Distance(shift, before), StandingSeconds = Time.Step };
         m_Shifts[soldier] = shift;
     }
 
-    private bool IsCovered((Unit Unit, Rect Body) figure, float share) => m_Bodies.Exists(other =>
+    private Crowding Count(List<BuildingUnit> buildings, Camera camera)
+    {
+        Unit[] walkers =
+            [.. m_Bodies.Select(static figure => figure.Unit).Where(static unit => unit.CanMove() && unit.GetData().m_MoveType != MoveType.Air)];
+        (Unit Unit, Unit? By)[] covered =
+            [.. m_Bodies.Select(figure => (figure.Unit, FindCover(figure, COVERED))).Where(static pair => pair.Item2 != null)];
+        return new Crowding
+        {
+            Figures = m_Bodies.Count,
+            Standing = m_Bodies.Count(static figure => IsStanding(figure.Unit)),
+            Covered = covered.Length,
+            CoveredStanding = covered.Count(static pair => IsStanding(pair.Unit)),
+            Touched = m_Bodies.Count(figure => FindCover(figure, TOUCHED) != null),
+            BySquad = covered.Count(static pair => pair.By!.GetSquad() == pair.Unit.GetSquad()),
+            ByFriend = covered.Count(static pair => pair.By!.GetSquad() != pair.Unit.GetSquad() && pair.By.GetTeam() == pair.Unit.GetTeam()),
+            ByFoe = covered.Count(static pair => pair.By!.GetTeam() != pair.Unit.GetTeam()),
+            Inside = walkers.Count(walker => buildings.Exists(building => Hides(building, walker.GetDrawnPosition()) < 0)),
+            Behind = walkers.Count(walker => buildings.Exists(building => Hides(building, walker.GetDrawnPosition()) >= 0)),
+            Before = m_Bodies.Count(figure => buildings.Exists(building => Masks(figure.Body, building, camera))),
+        };
+    }
+
+    private Unit? FindCover((Unit Unit, Rect Body) figure, float share) => m_Bodies.Find(other =>
     {
         Vector2 common = other.Body.Intersect(figure.Body).Size, whole = figure.Body.Size;
         return other.Unit != figure.Unit && other.Body.Y < figure.Body.Y && common.X * common.Y > share * whole.X * whole.Y;
-    });
+    }).Unit;
 }

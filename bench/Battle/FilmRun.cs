@@ -55,7 +55,7 @@ internal static class FilmRun
                 crowding.Look(elapsed);
         }
 
-        Console.WriteLine(crowding);
+        Console.WriteLine(crowding.Total);
 
         return fight.Errors > 0 ? 1 : 0;
     }

@@ -29,6 +29,8 @@ using Ironvale.Bench.Drawing;
 //   … -- watch [--camps Camp_B03,Rival_B12_1] [--size 1920x1080] [--seed 2] [--jobs 4]
 // How many figures are drawn within buildings or vehicles, in all camps:
 //   … -- bodies [--camps Camp_B07,Camp_B19] [--seed 2] [--jobs 4]
+// How many soldiers cover each other on the screen or stand in buildings, in all camps and at their worst moments:
+//   … -- crowds [--camps B14,S18] [--seed 1] [--jobs 4]
 // The wait from the map to the scouting view, and the memory after each of so many battles in a row:
 //   … -- loop 20 [--size 1280x720]                                               (battles)
 // Pictures of a battle every few seconds, from its first second to the rewards or within a part of it; with --samples 2 as good graphics cards
@@ -49,6 +51,8 @@ if (options.Scene == "watch")
     return WatchRun.Run(options);
 if (options.Scene == "bodies")
     return BodyRun.Run(options);
+if (options.Scene == "crowds")
+    return CrowdingRun.Run(options);
 if (options["beside"] is { } beside)
     return Comparison.Run(beside, options["in"] ?? ".", options.Scene, options.Frames, args);
 

@@ -54,7 +54,7 @@ internal sealed class FigureSpacing(Unit unit)
     private const float RETURN = .004f, RETURN_HOME = .06f;
 
     /// <summary>Fraction of the remaining way that is covered in 1/30 s, and the most metres a second: a figure would seem to leap.</summary>
-    private const float SPEED = .2f, TOP_SPEED = 16;
+    private const float SPEED = .2f, TOP_SPEED = 12;
 
     /// <summary>
     /// Who stands makes way only for this many metres, or returns to their own place, and then until so few are left. Feet would creep otherwise.

@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace Ironvale.Bench.Battle;
+
+/// <summary>How well the soldiers on the screen could be told apart, summed over many moments.</summary>
+/// <param name="Figures">All that were seen, of which the next ones are parts.</param>
+/// <param name="Standing">Not on their way.</param>
+/// <param name="Covered">Hard to tell from one nearer to the viewer.</param>
+/// <param name="CoveredStanding">The same of those who stand.</param>
+/// <param name="Touched">Covered at least a little.</param>
+/// <param name="BySquad">Covered by a member of their squad; the next two by others of their side, and by enemies.</param>
+/// <param name="ByFriend"/>
+/// <param name="ByFoe"/>
+/// <param name="Inside">Within a building.</param>
+/// <param name="Behind">Hidden by a building.</param>
+/// <param name="Before">Hiding a building.</param>
+/// <param name="Steps">Metres that those who stand were drawn aside.</param>
+/// <param name="StandingSeconds">Seconds that they stood, summed over all.</param>
+internal readonly record struct Crowding(
+    int Figures, int Standing, int Covered, int CoveredStanding, int Touched, int BySquad, int ByFriend, int ByFoe, int Inside, int Behind, int Before,
+    float Steps, float StandingSeconds)
+{
+    public static Crowding operator +(Crowding a, Crowding b) => new(
+        a.Figures + b.Figures, a.Standing + b.Standing, a.Covered + b.Covered, a.CoveredStanding + b.CoveredStanding, a.Touched + b.Touched,
+        a.BySquad + b.BySquad, a.ByFriend + b.ByFriend, a.ByFoe + b.ByFoe, a.Inside + b.Inside, a.Behind + b.Behind, a.Before + b.Before,
+        a.Steps + b.Steps, a.StandingSeconds + b.StandingSeconds);
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture,
+        $"{Figures} figures: {Share(Covered)} covered ({Share(BySquad)} by their squad, {Share(ByFriend)} by friends, {Share(ByFoe)} by enemies), "
+        + $"{(float)CoveredStanding / Math.Max(Standing, 1):P1} of those who stand, {Share(Touched)} a little, "
+        + $"{Share(Inside)} in buildings, {Share(Behind)} behind them, {Share(Before)} before them; "
+        + $"who stands shuffles {Steps / MathF.Max(StandingSeconds, 1):F2} m a second");
+
+    private string Share(int part) => ((float)part / Math.Max(Figures, 1)).ToString("P1", CultureInfo.InvariantCulture);
+}
