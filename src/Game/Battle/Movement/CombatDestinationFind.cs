@@ -6,10 +6,7 @@ public static class CombatDestinationFind
     /// <summary>Extra clearance around the destination of a soldier.</summary>
     public const float SOLDIER_OFFSET = 1;
 
-    /// <summary>The same for those who walk into a fight: soldiers are drawn about this much wider than they are.</summary>
-    public const float FIGHTER_OFFSET = 1.9f;
-
-    /// <summary>The same where soldiers crowd round a target, so that nobody has to queue.</summary>
+    /// <summary>The same where soldiers crowd round a target.</summary>
     public const float CROWD_OFFSET = .25f;
 
     /// <summary>Soldiers whose weapons reach no farther leave no gap beside them that a friend could use.</summary>
@@ -37,8 +34,6 @@ public static class CombatDestinationFind
     /// <summary>Boats and large vehicles have a greater radius.</summary>
     private const float WIDE = 1;
 
-    /// <summary>Tried one after the other, until there is a place.</summary>
-    private static readonly float[] s_FighterGaps = [FIGHTER_OFFSET, SOLDIER_OFFSET, CROWD_OFFSET];
     private static readonly DestinationTest s_Test = new();
 
     /// <summary>
@@ -85,17 +80,19 @@ public static class CombatDestinationFind
         float radius = unit.GetHitBoxRadius(), middle = (innerRadius + outerRadius) / 2;
         MovementElement element = unit.GetData().m_DeployElement;
 
-        movePos = Vector2.Zero;
-        bool isShooter = unit.GetEngageDistance() > CLOSE_COMBAT_RANGE;
-        foreach (float gap in s_FighterGaps)
+        if (unit.GetEngageDistance() > CLOSE_COMBAT_RANGE)
         {
-            s_Test.Prepare(targetPos, outerRadius, radius, unit.GetID(), element, gap);
+            s_Test.Prepare(targetPos, outerRadius, radius, unit.GetID(), element);
 
             // Rather beside friends with a slightly shorter weapon than in front of them.
-            if ((isShooter && SearchRings(targetPos, direction, outerRadius - radius, outerRadius, radius, FRONT_ARC, nearToFar: false, out movePos))
-                || SearchHalves(isShooter && gap > CROWD_OFFSET ? COMBAT_ARC : FULL_CIRCLE, out movePos))
+            if (SearchRings(targetPos, direction, outerRadius - radius, outerRadius, radius, FRONT_ARC, nearToFar: false, out movePos)
+                || SearchHalves(COMBAT_ARC, out movePos))
                 return true;
         }
+
+        s_Test.Prepare(targetPos, outerRadius, radius, unit.GetID(), element, CROWD_OFFSET);
+        if (SearchHalves(FULL_CIRCLE, out movePos))
+            return true;
 
         s_Test.PrepareGround(targetPos, outerRadius, radius, element);
         if (SearchRings(targetPos, direction, innerRadius, outerRadius, radius, FULL_CIRCLE, nearToFar: false, out _))

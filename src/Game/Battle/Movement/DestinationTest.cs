@@ -8,11 +8,6 @@ internal sealed class DestinationTest
     /// <summary>The corners of a strip lie up to √2 times farther out than its sides.</summary>
     private const float CORNER_FACTOR = 1.5f;
 
-    /// <summary>
-    /// Fraction of the gap that has to be added behind and before a figure. Seen from above at an angle, it hides more ground there than beside it.
-    /// </summary>
-    private const float BEHIND = .5f;
-
     private readonly List<ReserveTiles> m_Markers = new(100);
     private readonly KeepOuts m_Units = new();
     private float m_Radius;
@@ -47,25 +42,16 @@ internal sealed class DestinationTest
 
         // The members of a squad land closer to each other than they let others come.
         foreach (Unit member in manager.GetNewUnits())
-            KeepClearOf(member, CombatDestinationFind.CROWD_OFFSET);
+            KeepClearOf(member, gap: 0);
 
         void KeepClearOf(Unit? unit, float gap)
         {
             if (!unit.Exists() || !unit.IsReservingSpace() || unit.GetID() == ignoreID || unit.GetData().IsBuilding() || unit.GetHealth().IsDead())
                 return;
             Vector2 destination = unit.GetDestination2();
-
-            // Whoever stands in the middle is the target, which has to be in reach.
-            if (destination == center)
-                gap = MathF.Min(gap, CombatDestinationFind.CROWD_OFFSET);
             float clearance = ClearanceOf(unit, radius, gap);
-            if (Vector2.Distance(destination, center) > reach + clearance + gap)
-                return;
-            m_Units.Add(destination, clearance);
-            if (gap <= CombatDestinationFind.SOLDIER_OFFSET)
-                return;
-            m_Units.Add(destination + GameView.Away * (gap * BEHIND), clearance);
-            m_Units.Add(destination - GameView.Away * (gap * BEHIND), clearance);
+            if (Vector2.Distance(destination, center) <= reach + clearance)
+                m_Units.Add(destination, clearance);
         }
     }
 

@@ -111,7 +111,7 @@ public class BaseAttackAction2 : AnimatorCooldownAction2, ITokenAttack, ITargetT
         if (eventCount >= totalEvents)
             return;
         if (GetLivingTarget() is { } target)
-            m_Unit.ShowStrike(target, isBlow: m_Range <= ARMS_LENGTH);
+            m_Unit.ShowStrike(target, isBlow: m_Range < ARMS_LENGTH);
         OnAttack(eventCount, totalEvents);
     }
 

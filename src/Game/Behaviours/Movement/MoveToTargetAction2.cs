@@ -9,7 +9,7 @@ public class MoveToTargetAction2 : BasicMoveAction2
     private const float REPLAN_DISTANCE = .9f;
     private const float WAIT_FOR_TARGET_SECONDS = 1;
     private const float PLACEMENT_RADIUS = 20;
-    private const float ELBOW_ROOM = 1.8f;
+    private const float ELBOW_ROOM = .4f;
     private const float DETOUR_RADIUS = 5;
     private const float CLIMBING_RADIUS = 10;
 

@@ -22,7 +22,7 @@ public static class UnitFormation
             return Vector3.Zero;
         float angle = 360f / instances * index;
         Vector3 direction = instances > s_Formations.Length ? new Vector3(Util.Cos(angle), 0, -Util.Sin(angle)) : s_Formations[instances - 1][index];
-        float halfSpacing = (UnitLoader.Current?.GetExtents(id).X ?? 1) + (CombatDestinationFind.FIGHTER_OFFSET / 2);
+        float halfSpacing = (UnitLoader.Current?.GetExtents(id).X ?? 1) + (CombatDestinationFind.SOLDIER_OFFSET / 2);
         return direction * halfSpacing / Util.Sin(180f / instances);
     }
 }
