@@ -189,6 +189,8 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
             m_Velocity = Vector2.Lerp(m_Velocity, (Offset - m_LastOffset) / step, 1 - MathF.Exp(-FOLLOW * step));
         else
             Coast(MathF.Min(step, LONGEST_STEP));
+        if (Offset.Y != m_LastOffset.Y)
+            m_Direction = Offset.Y - m_LastOffset.Y;
         m_LastOffset = Offset;
     }
 
@@ -200,9 +202,7 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
             offset = Vector2.Clamp(offset + glide, Vector2.Zero, range);
         (offset.X, m_Velocity.X) = Coast(offset.X, m_Velocity.X, range.X, step);
         (offset.Y, m_Velocity.Y) = Coast(offset.Y, m_Velocity.Y, range.Y, step);
-        if (offset != Offset)
-            m_Direction = offset.Y - Offset.Y;
-        else if (StopsAtRows)
+        if (StopsAtRows && offset == Offset)
             offset.Y = Maths.Lerp(offset.Y, NextRow(offset.Y, range.Y), 1 - MathF.Exp(-step / GLIDE));
         if (offset != Offset)
             Offset = offset;
