@@ -149,6 +149,21 @@ public sealed class PointerTests : UiTest
         }
     }
 
+    [Fact]
+    public void A_list_that_stops_at_rows_goes_on_to_the_next_one()
+    {
+        const float ROW = 50, RANGE = 800;
+        ScrollView list = AddList();
+        list.StopsAtRows = true;
+        foreach ((float from, float to, float row) in ((float, float, float)[])[(30, 95, 2), (95, 65, 1)])
+        {
+            Drag(new Vector2(50, from), new Vector2(50, to), frames: 60);
+            list.Halt();
+            Frames(120);
+            Assert.Equal(row * ROW, (1 - list.Position.Y) * RANGE, .6f);
+        }
+    }
+
     /// <summary>The way of a drag in one long frame must not become a speed that throws the list.</summary>
     [Theory]
     [InlineData(FRAME)]

@@ -4,7 +4,7 @@ using static Ironvale.Engine.ModelMaths;
 
 namespace Ironvale.ContentBuild.Models.Store;
 
-/// <summary>What the crate menu shows beside crates: a free place, and the hold.</summary>
+/// <summary>What the crate menu shows beside crates: the pallets under them, and the hold.</summary>
 internal static class Stowage
 {
     private const int SLATS = 5;
@@ -17,20 +17,6 @@ internal static class Stowage
         {
             float shade = .94f + (Chance(i, SLATS) * .08f);
             m.Box(0, .2f, (i - 2) * .32f, 1.9f, .09f, .26f, Plank * shade, .02f);
-        }
-    }
-
-    /// <summary>With a sign that says what would bring a crate here.</summary>
-    public static void FreePallet(MeshBuilder m)
-    {
-        Pallet(m);
-        using (m.At(0, .29f, 0, -42))
-        {
-            m.Box(0, 0, 0, .5f, .07f, .4f, Wood, .02f);
-            m.Box(0, 0, 0, .12f, .6f, .1f, Wood, .02f);
-            m.Box(0, .5f, .04f, 1.25f, .74f, .09f, Wood, .03f, closed: true);
-            m.Box(0, .56f, .06f, 1.12f, .62f, .09f, Cream, .02f, closed: true);
-            StatusMarks.Star(m, V(0, .86f, .12f), .26f, Hex(0xFFB61E));
         }
     }
 

@@ -20,6 +20,7 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
     private Vector2 m_LastOffset;
     private Vector2 m_ReportedPosition = new(float.NaN);
     private Vector2 m_ReportedOffset;
+    private float m_Direction;
 
     /// <summary>If null, its own rectangle is used.</summary>
     [Authored]
@@ -33,6 +34,10 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
 
     [Authored]
     public bool Vertical { get; set; } = true;
+
+    /// <summary>Comes to rest only where a row begins at the upper edge, so that none stays cut off. For vertical views.</summary>
+    [Authored]
+    public bool StopsAtRows { get; set; }
 
     [Authored]
     public ScrollBar? Bar { get; set; }
@@ -184,6 +189,8 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
             m_Velocity = Vector2.Lerp(m_Velocity, (Offset - m_LastOffset) / step, 1 - MathF.Exp(-FOLLOW * step));
         else
             Coast(MathF.Min(step, LONGEST_STEP));
+        if (Offset.Y != m_LastOffset.Y)
+            m_Direction = Offset.Y - m_LastOffset.Y;
         m_LastOffset = Offset;
     }
 
@@ -195,8 +202,29 @@ public sealed class ScrollView : Behaviour, IUiComponent, IPointerDragStart, IPo
             offset = Vector2.Clamp(offset + glide, Vector2.Zero, range);
         (offset.X, m_Velocity.X) = Coast(offset.X, m_Velocity.X, range.X, step);
         (offset.Y, m_Velocity.Y) = Coast(offset.Y, m_Velocity.Y, range.Y, step);
+        if (StopsAtRows && offset == Offset)
+            offset.Y = Maths.Lerp(offset.Y, NextRow(offset.Y, range.Y), 1 - MathF.Exp(-step / GLIDE));
         if (offset != Offset)
             Offset = offset;
+    }
+
+    /// <summary>Returns the offset of the next row in the direction of the last movement. The first row's distance from the edge is that of all.</summary>
+    private float NextRow(float offset, float range)
+    {
+        float top = Content!.Rect.Top, next = m_Direction > 0 ? range : 0;
+        float? margin = null;
+        for (int i = 0; i < Content.ChildCount; i++)
+        {
+            var row = (RectTransform)Content.Child(i);
+            float start = top - row.LocalPosition.Y - row.Rect.Top;
+            start = Math.Clamp(start - (margin ??= start), 0, range);
+            if (MathF.Abs(start - offset) < .5f)
+                return start;
+            if (m_Direction > 0 ? start > offset && start < next : start < offset && start > next)
+                next = start;
+        }
+
+        return next;
     }
 
     private static (float Offset, float Velocity) Coast(float offset, float velocity, float range, float step)

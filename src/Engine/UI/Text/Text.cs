@@ -175,7 +175,10 @@ public sealed class Text : Graphic, ILayoutSize
         var outline = Get<TextOutline>();
         if (outline is { IsRunning: true, Width: > 0 })
             Place(mesh, room, scale, outline.Width * scale, outline.Color);
-        Place(mesh, room, scale, 0, null);
+        if (Get<NumberWheels>() is { IsRunning: true } wheels)
+            PlaceOnWheels(mesh, wheels, room, scale);
+        else
+            Place(mesh, room, scale, 0, null);
     }
 
     /// <summary>Returns the zero-width local rectangle of a caret before a character.</summary>
@@ -262,6 +265,21 @@ public sealed class Text : Graphic, ILayoutSize
                     Place(mesh, letter, pen, stroke, color ?? (letter.Color is { } tag ? tag.WithAlpha(tag.A * Color.A) : Color), own, scale);
                 pen.X += letter.Advance;
             }
+        }
+    }
+
+    private void PlaceOnWheels(CanvasMesh mesh, NumberWheels wheels, Vector2 room, float scale)
+    {
+        ReadOnlySpan<Letter> digits = m_Layout.Letters;
+        int leadingZeros = m_Value.AsSpan(0, m_Value.Length - 1).IndexOfAnyExcept('0');
+        if (leadingZeros < 0)
+            leadingZeros = m_Value.Length - 1;
+        float y = LineStart(0, room).Y;
+        for (int i = 0; i < digits.Length; i++)
+        {
+            float middle = (room.X / 2) + ((i - ((digits.Length - 1) / 2f)) * wheels.Width * scale);
+            if (digits[i].Face != null)
+                Place(mesh, digits[i], new(middle - (digits[i].Advance / 2), y), 0, i < leadingZeros ? wheels.Color : Color, Rect.Rect, scale);
         }
     }
 

@@ -15,7 +15,8 @@ public sealed class SoftEnds : Behaviour
 
     protected override void AfterFrame()
     {
-        (bool Before, bool After) hidden = (m_View.HasMoreBefore, m_View.HasMoreAfter);
+        // A row that begins at the upper edge must not be faded.
+        (bool Before, bool After) hidden = (m_View.HasMoreBefore && !m_View.StopsAtRows, m_View.HasMoreAfter);
         if (hidden == m_Shown)
             return;
         m_Shown = hidden;

@@ -168,7 +168,7 @@ public sealed class UnitProfilePanel : Behaviour
         return card.TotalArmor < 1 ? health : $"{health}\n<color={ARMOUR}><size=18>{TextIcon.SPACE} {armour}</size></color>";
     }
 
-    /// <summary>What a healer restores in a second, shown in place of the damage that it doesn't deal; null for other cards.</summary>
+    /// <summary>What a healer restores in a second, in whole numbers, shown in place of the damage that it doesn't deal; null for other cards.</summary>
     private static float? FindHealing(TunableHandle card) =>
-        card.TryGetValue("HealHPS", out TunableValue rate) || card.TryGetValue("HealArmorHPS", out rate) ? rate.FloatValue : null;
+        card.TryGetValue("HealHPS", out TunableValue rate) || card.TryGetValue("HealArmorHPS", out rate) ? MathF.Round(rate.FloatValue) : null;
 }

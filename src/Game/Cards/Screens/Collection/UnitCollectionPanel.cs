@@ -23,6 +23,9 @@ public sealed class UnitCollectionPanel : Behaviour
     [Authored] public CardProgress? Progress { get; private set; }
     [Authored] public SceneObject? LevelUpIcon { get; private set; }
 
+    /// <summary>What makes one card stand out from the others that can be levelled up.</summary>
+    [Authored] public SceneObject[] Lead { get; private set; } = [];
+
     [Authored] public SceneObject? BannerNew { get; private set; }
     [Authored] public Image? RankIcon { get; private set; }
 
@@ -68,6 +71,12 @@ public sealed class UnitCollectionPanel : Behaviour
         BannerNew!.Active = card.IsNew();
         ShowLimited(card.GetSquadData().m_Name);
         Refresh(card);
+    }
+
+    public void SetLead(bool leads)
+    {
+        foreach (SceneObject mark in Lead)
+            mark.Active = leads;
     }
 
     public void ChangeInjuredState(bool state, bool isSpell)

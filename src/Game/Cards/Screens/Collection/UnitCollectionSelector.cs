@@ -60,6 +60,7 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         foreach (IRosterItem card in FilterPanels(Filter!.GetFilter()).Order(new SortButton.CompareCards(Sort!.GetSortType())))
             AddPanel(card);
         RegisterCheapestLevel();
+        MarkBestLevel();
         foreach (SquadData row in FilterLocked(Filter.GetFilter()).Order(new SortButton.CompareLockedCards(Sort.GetSortType())))
             AddLockedPanel(row);
         LocUtil.LocalizeAndAssignText(FoundText, "Text_Cards_FoundCount", m_Panels.Count, m_Panels.Count + m_LockedPanels.Count);
@@ -153,6 +154,12 @@ public sealed class UnitCollectionSelector : Screen, IArrangesHud
         if (cheapest != null)
             TutorialManager.Get()?.RegisterTarget(TutorialButton.UpgradeUnitOpenUnit, cheapest.Button!.Rect, force: true);
     }
+
+    /// <summary>A level helps most where a card has fallen behind, and a rare one more than a common one.</summary>
+    private void MarkBestLevel() => m_Panels.Values
+        .Where(static panel => panel.GetUnit() is { } card && card.CanLevelUp() && !card.NeedsResupply()
+            && CurrencyManager.Instance.CanAffordCost(CurrencyType.Unit, card.GetLevelUpCost()))
+        .MinBy(static panel => (panel.GetUnit()!.GetLevel(), -(int)panel.GetUnit()!.GetRarity()))?.SetLead(true);
 
     private void ShowFromTop()
     {

@@ -11,12 +11,12 @@ public sealed class CrateItem : Behaviour
 
     /// <summary>Holds all that only a filled slot shows.</summary>
     [Authored] public SceneObject? Background { get; private set; }
+
+    /// <summary>Shows what brings the next crate.</summary>
     [Authored] public SceneObject? EmptyBackground { get; private set; }
 
-    /// <summary>What the first empty slot shows: the crate to be won. The others step back.</summary>
-    [Authored] public SceneObject? NextCrate { get; private set; }
-    [Authored] public Image? NextCrateImage { get; private set; }
-    [Authored] public SceneObject? LaterCrate { get; private set; }
+    /// <summary>A faint crate in an empty slot. Each slot shows another one of those that victories bring.</summary>
+    [Authored] public Image? PrizeImage { get; private set; }
 
     /// <summary>Highlights a crate that can be opened.</summary>
     [Authored] public SceneObject? ReadyFrame { get; private set; }
@@ -42,6 +42,7 @@ public sealed class CrateItem : Behaviour
         m_Crate = crate;
         Background!.Active = crate != null;
         EmptyBackground!.Active = crate == null;
+        PrizeImage!.Sprite = SpriteLoader.GetCargoImageFromGrade($"{CargoGrade.Bronze + slotIndex}");
         ShowState();
         if (crate == null)
             return;
@@ -52,13 +53,6 @@ public sealed class CrateItem : Behaviour
         ClockText!.Color = PlayerWallet.Get()!.GetPlayerFaction() == Faction.Brask
             ? Skin.Inks.Text
             : Prices.GetColor(BraskColorManager.BraskColors.TimerRed, Skin.Inks.Text);
-    }
-
-    public void ShowEmpty(bool isNext)
-    {
-        NextCrate!.Active = isNext;
-        LaterCrate!.Active = !isNext;
-        NextCrateImage!.Sprite = SpriteLoader.GetCargoImageFromGrade(nameof(CargoGrade.Silver));
     }
 
     public void OnUnlockClicked()

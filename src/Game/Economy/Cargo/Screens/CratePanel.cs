@@ -30,13 +30,8 @@ public sealed partial class CratePanel : Screen, IMenuPage, IArrangesHud
 
     public void Initialize()
     {
-        LootCargo?[] crates = [.. Wallet.GetCratesForFaction(Wallet.GetPlayerFaction())];
-        foreach ((int slot, LootCargo? crate) in crates.Index())
-        {
-            CrateItem item = m_CrateItems[slot] ??= CreateItem(slot);
-            item.Populate(slot, crate);
-            item.ShowEmpty(isNext: slot == Array.IndexOf(crates, null));
-        }
+        foreach ((int slot, LootCargo? crate) in Wallet.GetCratesForFaction(Wallet.GetPlayerFaction()).Index())
+            (m_CrateItems[slot] ??= CreateItem(slot)).Populate(slot, crate);
 
         LocUtil.LocalizeAndAssignText(FreeCargoTitle, "Text_CARGO_FreeCargo");
         LocUtil.LocalizeAndAssignText(StarCargoTitle, "Text_CARGO_StarCargo");

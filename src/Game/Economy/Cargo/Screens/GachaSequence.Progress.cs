@@ -8,6 +8,9 @@ public sealed partial class GachaSequence
 {
     private const float COUNT_DELAY = .35f, COUNT_TIME = .7f;
 
+    /// <summary>Until the copy that the reveal shows has reached the others.</summary>
+    private const float COPY_DELAY = 1.2f;
+
     /// <summary>The amounts of the entries revealed so far. Cards reach the wallet only when the reveal ends.</summary>
     private readonly Dictionary<string, int> m_Revealed = [];
 
@@ -64,7 +67,7 @@ public sealed partial class GachaSequence
         if (owned.IsMaxLevel())
             WriteProgress(LocUtil.Localize("Text_UI_Max"), 1, isComplete: true);
         else
-            Run(CountUp(held, held + gain, Write));
+            Run(CountUp(COPY_DELAY, held, held + gain, Write));
 
         void Write(long count) => WriteProgress(UI.Util.ShareToString(count, needed), (float)count / needed, isComplete: count >= needed);
     }
@@ -75,13 +78,13 @@ public sealed partial class GachaSequence
         long held = m_Held.GetValueOrDefault(type) + before;
         int capacity = PlayerBase.GetStorageCapacityForType(type);
         Run(CountUp(
-            held, held + gain, amount => WriteProgress(Core.Util.FormatNumber(amount), capacity > 0 ? (float)amount / capacity : 1, isComplete: false)));
+            COUNT_DELAY, held, held + gain, amount => WriteProgress(Core.Util.FormatNumber(amount), capacity > 0 ? (float)amount / capacity : 1, isComplete: false)));
     }
 
-    private IEnumerator CountUp(long from, long to, Action<long> write)
+    private IEnumerator CountUp(float delay, long from, long to, Action<long> write)
     {
         write(from);
-        yield return Wait.Seconds(COUNT_DELAY);
+        yield return Wait.Seconds(delay);
         for (float time = 0; time < COUNT_TIME; time += Time.Step)
         {
             write(from + (long)((to - from) * (double)time / COUNT_TIME));

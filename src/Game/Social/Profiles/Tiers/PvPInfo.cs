@@ -3,7 +3,7 @@ namespace Ironvale.Game;
 /// <summary>The list of all tiers in the profile, scrolled to the player's own.</summary>
 public sealed class PvPInfo : Behaviour
 {
-    private const float SOFT_EDGE = 28;
+    private const float MARGIN = 4;
 
     private readonly List<PvPTierPanel> m_PvPTierPanels = [];
     private bool m_Initialized;
@@ -41,6 +41,6 @@ public sealed class PvPInfo : Behaviour
         // The tier before the player's own comes first, so that both are in view in full.
         int own = m_PvPTierPanels.FindIndex(static panel => panel.IsPlayerTier);
         if (own >= 0)
-            Scroll.StartAt((RectTransform)m_PvPTierPanels[Math.Max(own - 1, 0)].Transform, SOFT_EDGE);
+            Scroll.StartAt((RectTransform)m_PvPTierPanels[Math.Max(own - 1, 0)].Transform, MARGIN);
     }
 }
