@@ -225,6 +225,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
                 if (Fine)
                     mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
+                if (!IsForBattle)
+                    Tailoring();
                 mesh.Locator(Bones.HEAD, V(0, NECK, 0));
                 Arms();
                 if (Fine && IsForBattle)
@@ -359,6 +361,14 @@ internal sealed partial class Figure(MeshBuilder mesh)
         {
             // A bright cuff parts hand and sleeve.
             mesh.Rod(Vector3.Lerp(hand, elbow, .42f), Vector3.Lerp(hand, elbow, .18f), thick * 1.2f, Suit ? Paper : Mix(Coat, White, .5f), 6, bevel: 0);
+            return;
+        }
+
+        if (!IsForBattle)
+        {
+            mesh.Ball(elbow, thick * 1.04f, Coat, 10, 6);
+            Fingers(hand, Vector3.Normalize(hand - elbow), side);
+            Cuff(hand, elbow, thick);
             return;
         }
 
