@@ -43,21 +43,21 @@ const float bodyOpen = .3, headOpen = .7;
 // Marks below this, as in Engine/Contours, are those of enemies.
 const float enemies = .22;
 
-// Enemies wear crimson coats over dark trousers, through which warm colours show. Faces, hats and tools keep the colours of their trade, except for
-// blue and green, which would look like the player's: those become a dark grey. The player's people have lighter coats and darker trousers than
-// elsewhere.
+// Enemies keep the colours of their trade, but for dark red trousers and a touch of red on their coats. The player's people have lighter coats and
+// darker trousers than elsewhere.
+const vec3 enemyTrousers = vec3(.50, .08, .13);
+
 vec3 uniformed(vec3 color, float mark) {
     float livery = vertexUv2.y;
     if (mark > .5 || vertexUv.x > 0.)
         return color;
     if (mark > enemies)
         return livery > .7 ? min(color * 1.1, vec3(1)) : livery > .3 ? color * .7 : color;
-    float light = dot(color, vec3(.3, .59, .11));
-    float cold = smoothstep(.04, .2, max(color.b, color.g - .12) - color.r);
-    if (livery < heads)
-        return mix(color, vec3(.30, .27, .33) * (.5 + light), cold);
-    return mix(color, livery > .7 ? vec3(.82, .08, .13) * (.4 + .9 * light) : vec3(.27, .22, .27) * (.5 + .8 * light), max(cold, .65));
+    return livery < heads ? color : livery > .3 && livery < .7 ? enemyTrousers : color * vec3(1.04, .88, .88);
 }
+
+// Red light from behind enemies, on all that faces away from the viewer.
+const vec3 enemyRim = vec3(.62, .04, .05);
 
 #ifdef YIELDING
 // East, north and radius of the circles in which no plant may grow.
@@ -85,19 +85,21 @@ void main() {
     vec4 own = each(0);
     float mark = own.a;
     float sun = 1.;
-    vec3 fill = vec3(0);
+    vec3 fill = vec3(0), rim = vec3(0);
     if (own.a < .5) {
         bool isHead = vertexUv2.y > tools && vertexUv2.y < heads;
         fill = (isHead ? headFill : bodyFill) * max(dot(normal, -_CameraForward.xyz), 0.);
         open = mix(open, 1., isHead ? headOpen : bodyOpen);
         sun = isHead ? headSun : 1.;
+        if (own.a < enemies && !isHead)
+            rim = enemyRim * pow(1. - max(dot(normal, -_CameraForward.xyz), 0.), 2.);
         if (vertexUv2.y > 0. && vertexUv2.y < tools)
             mark += toolMark;
     }
     vec3 color = uniformed(vertexColor.rgb * own.rgb, own.a);
     color *= color;
     float lit = 1. - step(.001, glow);
-    vec3 ambient = color * ((ambientLight(world, normal, open) + fill) * lit + glow * 3.2);
+    vec3 ambient = color * ((ambientLight(world, normal, open) + fill) * lit + glow * 3.2) + rim * lit;
     vec3 sunlit = (color * sunLight(normal, open) * sun + shineOf(color, normal, sway) * sunColor() * open) * lit;
 #ifdef OWN_VALUES
     ambient = mix(ambient * each(1).rgb * (1. + each(2).x * sin(_Time.x * 6.)), ambient, lit);

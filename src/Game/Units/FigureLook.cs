@@ -49,6 +49,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     private Unit? m_Unit;
     private FigureSpacing? m_Spacing;
     private FigureStance? m_Stance;
+    private FigureMood? m_Mood;
     private FigureFacing? m_Facing;
     private FigureGaze? m_Gaze;
     private FigureSilhouette? m_Silhouette;
@@ -155,6 +156,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
             return;
         m_Spacing = new FigureSpacing(unit);
         m_Silhouette = new FigureSilhouette(unit, m_Models);
+        m_Mood = BraskUtil.IsHuman(unit) ? new FigureMood(unit) : null;
         m_Facing = m_IsFlat || BraskUtil.IsHuman(unit) ? new FigureFacing(unit, m_IsFlat) : null;
         m_Gaze = m_Facing != null && BraskUtil.IsHuman(unit) ? new FigureGaze(unit, m_Facing, m_Models) : null;
         m_Pennant = Transform.FindDeep(FigurePennant.JOINT) is { } pennant ? new FigurePennant(pennant) : null;
@@ -179,7 +181,11 @@ public sealed class FigureLook : Behaviour, IHitReciever
             model.Material?.SetColor(s_Color, model.Material.GetColor(s_Color).WithAlpha(mark * MARK_STEP));
     }
 
-    public void OnHit(Hit hit) => HitWeights.Push(m_Strike, hit, m_IsCharred ? s_Rocking : s_Staggering);
+    public void OnHit(Hit hit)
+    {
+        HitWeights.Push(m_Strike, hit, m_IsCharred ? s_Rocking : s_Staggering);
+        m_Mood?.OnHit(hit);
+    }
 
     /// <inheritdoc cref="FigureStrike.Begin"/>
     public void Strike(Vector3 way, bool isBlow)
@@ -199,6 +205,7 @@ public sealed class FigureLook : Behaviour, IHitReciever
     protected override void AfterFrame()
     {
         m_Strike.Update();
+        m_Mood?.Update();
         if (IsRiding && Transform.Parent is { } seat)
         {
             m_Shade?.Enabled = false;

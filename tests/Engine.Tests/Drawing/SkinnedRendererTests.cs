@@ -43,7 +43,12 @@ public sealed class SkinnedRendererTests : EngineTest
         built.Box(0, 0, 0, 2, 1, 2, Vector3.One, 0);
         Vector3 neck = new(0, 1, .5f), crown = new(0, 2, .5f);
         using (built.Joint("head", neck))
+        {
             built.Box(0, 1, .5f, 1, 1, 1, Vector3.One, 0);
+            using (built.Joint("face", crown))
+                built.Box(0, 1.4f, 1, .2f, .2f, .2f, Vector3.One, 0);
+        }
+
         SkinnedRenderer renderer = World.Create("Soldier").Add<SkinnedRenderer>();
         renderer.Model = ModelBaker.Bake("Soldier", built, ModelFacing.Forward);
         renderer.Transform.Position = new Vector3(5, 0, 0);
@@ -56,6 +61,8 @@ public sealed class SkinnedRendererTests : EngineTest
 
         Assert.Equal(0, Vector3.Distance(place, renderer.PlaceOf(neck, 1)), .001f);
         Assert.Equal(0, Vector3.Distance(place + new Vector3(0, 0, 2), renderer.PlaceOf(crown, 1)), .001f);
+        Assert.Equal(0, Vector3.Distance(renderer.PlaceOf(neck, 1), renderer.PlaceOf(neck, 2)), .001f);
+        Assert.Equal(0, Vector3.Distance(renderer.PlaceOf(crown, 1), renderer.PlaceOf(crown, 2)), .001f);
         Assert.Equal(spine, renderer.PlaceOf(crown, 0));
     }
 

@@ -22,8 +22,11 @@ internal static class Bones
     public const string HIPS = "bn_hips01", BODY = "bn_body01", HEAD = "bn_head01", BACK = "bn_back01";
     public const string CLOTH = "bn_cloth01", SCARF = "bn_scarf01", PENNANT = FigurePennant.JOINT;
 
-    /// <summary>Two moods of one face. Clips in which somebody cheers shrink one of them into the head and enlarge the other.</summary>
-    public const string CALM = "bn_calm01", JOY = "bn_joy01";
+    /// <summary>
+    /// The moods of one face. Clips in which somebody cheers or suffers shrink the calm one into the head and enlarge another. Only the
+    /// faces of battles can suffer.
+    /// </summary>
+    public const string CALM = "bn_calm01", JOY = "bn_joy01", HURT = "bn_hurt01";
 
     /// <summary>What leads to a hand and would stay in the air when the hand lets go, so that clips shrink it.</summary>
     public const string HOSE = "bn_hose01";

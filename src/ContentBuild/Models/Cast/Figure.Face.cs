@@ -6,12 +6,6 @@ namespace Ironvale.ContentBuild.Models.Cast;
 /// <content>Heads: eyes and brows carry the mood, hair and glasses the person.</content>
 internal sealed partial class Figure
 {
-    /// <summary>Pixels per metre below which brows and mouths would be specks.</summary>
-    private const float MOOD_RESOLUTION = 40;
-
-    /// <summary>The factor of the size of eyes, brows and mouths in battles, beside that of the head.</summary>
-    private const float BATTLE_FEATURE = 1.2f;
-
     /// <summary>The size at which a mood is hidden inside the head. Clips show it by the reciprocal.</summary>
     private const float HIDDEN = .5f;
 
@@ -22,13 +16,10 @@ internal sealed partial class Figure
     public Matrix4x4 EvenFront => TurnY(Fine ? 0 : 30);
 
     /// <summary>
-    /// Head, ears, eyes, brows, nose and mouth. Brows above 0 look worried, below 0 determined. In battles everybody smiles, because the
-    /// winners are shown from nearby; those in suits look smug.
+    /// Head, ears, eyes, brows, nose and mouth. Brows above 0 look worried, below 0 determined.
     /// </summary>
     public Figure Face(float brow = -8, float smile = 0, Vector3? hair = null, float eyes = 1)
     {
-        if (IsForBattle)
-            (brow, smile) = (MathF.Max(brow, Suit ? -4 : 6), MathF.Max(smile, Suit ? .5f : .9f));
         using (Head())
         {
             using (mesh.At(EvenFront))
@@ -36,74 +27,12 @@ internal sealed partial class Figure
             if (Fine)
                 Features(brow, smile, hair ?? Chestnut);
             if (IsForBattle)
-            {
-                FlatMood(brow, smile, hair ?? Chestnut);
-                FlatEyes(eyes);
-            }
+                FlatFace(brow, smile, hair ?? Chestnut, eyes);
             else
                 RoundEyes(eyes);
         }
 
         return this;
-    }
-
-    /// <summary>Eyes are all that is left of a face from afar. They glow a little, because whatever is lit shines grey in the sun.</summary>
-    private void FlatEyes(float eyes)
-    {
-        foreach (int side in BothSides)
-        {
-            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f);
-            using (mesh.Glowing(.1f))
-                Oval(.037f, .023f + .024f * eyes, Ink);
-            using (mesh.Glowing(.3f))
-                mesh.Triangle(V(-.026f, .006f, .004f), V(.008f, .012f, .004f), V(-.010f, .038f, .004f), White);
-        }
-    }
-
-    /// <summary>Brows and a mouth of few faces, for the views from nearby.</summary>
-    private void FlatMood(float brow, float smile, Vector3 hair)
-    {
-        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), glow = mesh.Glowing(.1f);
-        using (mesh.At(Size(BATTLE_FEATURE) * TurnZ(Suit ? 9 : 0) * TurnX(-9) * Move(0, -.104f, (Suit ? .166f : .158f) + (Fine ? .008f : 0))))
-            Grin(.030f * smile, Lips ?? Skin * .28f);
-        foreach (int side in BothSides)
-        {
-            using MeshBuilder.Scope eye = Eye(side, .012f);
-            mesh.At(TurnZ(side * -brow) * Move(side * .004f, .066f, .004f));
-            Stroke(.040f, .024f, hair * .45f);
-        }
-    }
-
-    /// <summary>A crescent.</summary>
-    /// <param name="rise">By how much its corners are above its middle.</param>
-    private void Grin(float rise, Vector3 colour)
-    {
-        Vector3 left = V(-.066f, rise, 0), right = V(.066f, rise, 0), middle = V(0, .004f, 0), lowLeft = V(-.032f, -.024f, 0), lowRight = V(.032f, -.024f, 0);
-        mesh.Triangle(left, lowLeft, middle, colour, plain: true);
-        mesh.Triangle(lowLeft, lowRight, middle, colour, plain: true);
-        mesh.Triangle(lowRight, right, middle, colour, plain: true);
-    }
-
-    private void Stroke(float width, float height, Vector3 colour)
-    {
-        Vector3 left = V(-width, height / 2, 0), right = V(width, -height / 2, 0);
-        mesh.Triangle(left, V(-width, -height / 2, 0), right, colour, plain: true);
-        mesh.Triangle(left, right, V(width, height / 2, 0), colour, plain: true);
-    }
-
-    /// <summary>Origin in the middle of an eye, in front of all hair and turned up towards the camera of battles.</summary>
-    private MeshBuilder.Scope Eye(int side, float forward)
-    {
-        (float turn, Vector3 place) = Fine ? (22, V(.062f, .002f, .171f)) : (4, V(.059f, .002f, Suit ? .157f : .150f));
-        return mesh.At(Size(BATTLE_FEATURE) * TurnX(-9) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
-    }
-
-    private void Oval(float width, float height, Vector3 colour)
-    {
-        const int corners = 6;
-        Vector3 At(int corner) => V(-Sin(corner * 360f / corners) * width, Cos(corner * 360f / corners) * height, 0);
-        for (int i = 1; i < corners - 1; i++)
-            mesh.Triangle(At(0), At(i), At(i + 1), colour, plain: true);
     }
 
     private void RoundEyes(float eyes)
@@ -220,13 +149,7 @@ internal sealed partial class Figure
     {
         if (IsForBattle)
         {
-            foreach (int side in BothSides)
-            {
-                // Less bright, or the lenses would be white.
-                using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .006f), glow = mesh.Glowing(shine * .85f);
-                Oval(.052f, .056f, lens);
-            }
-
+            FlatGlasses(frame, lens, shine);
             return;
         }
 

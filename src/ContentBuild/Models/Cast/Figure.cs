@@ -27,6 +27,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>Factors of the distance between the feet there, and of the size of boots and fists: large heads need a broad stand.</summary>
     private const float BATTLE_STANCE = 1.35f, BATTLE_LIMB = 1.22f;
 
+    private const float BATTLE_LEGS = .08f;
+
     /// <summary>By how many metres hats sit higher there, and how many degrees farther back.</summary>
     private const float BATTLE_HAT = .03f, BATTLE_TILT = 9;
 
@@ -61,8 +63,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
     /// <summary>1 is average, less is thin, more is stout.</summary>
     public float Girth { get; init; } = 1;
 
-    /// <summary>Extra length of the legs in metres.</summary>
-    public float Tall { get; init; }
+    /// <summary>Extra length of the legs in metres. Seen from above, all legs look shorter.</summary>
+    public float Tall { get => IsForBattle ? field + BATTLE_LEGS : field; init; }
 
     /// <summary>Skarn: padded square shoulders, lapels and a tie.</summary>
     public bool Suit { get; init; }
@@ -223,6 +225,8 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
                 if (Fine)
                     mesh.Drum(0, .69f, .01f, .07f, .08f, Skin * .92f, 8, 0);
+                if (!IsForBattle)
+                    Tailoring();
                 mesh.Locator(Bones.HEAD, V(0, NECK, 0));
                 Arms();
                 if (Fine && IsForBattle)
@@ -354,7 +358,19 @@ internal sealed partial class Figure(MeshBuilder mesh)
 
         mesh.Ball(hand, .066f * Limb, Gloves, 8, 5);
         if (!Fine)
+        {
+            // A bright cuff parts hand and sleeve.
+            mesh.Rod(Vector3.Lerp(hand, elbow, .42f), Vector3.Lerp(hand, elbow, .18f), thick * 1.2f, Suit ? Paper : Mix(Coat, White, .5f), 6, bevel: 0);
             return;
+        }
+
+        if (!IsForBattle)
+        {
+            mesh.Ball(elbow, thick * 1.04f, Coat, 10, 6);
+            Fingers(hand, Vector3.Normalize(hand - elbow), side);
+            Cuff(hand, elbow, thick);
+            return;
+        }
 
         mesh.Ball(elbow, thick * 1.18f, Coat * .88f, 10, 6);
         if (!Suit)

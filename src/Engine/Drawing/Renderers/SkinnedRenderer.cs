@@ -22,6 +22,7 @@ public sealed class SkinnedRenderer : PooledRenderer
     private Vector3 m_PlacedShift;
     private float m_PlacedTurn;
     private int m_TurnedJoint = -1;
+    private bool[] m_Turned = [];
     private Quaternion m_JointTurn = Quaternion.Identity;
 
     /// <summary>Draws the model larger around its foot. The joints, and all that depends on them, stay where they are.</summary>
@@ -93,17 +94,21 @@ public sealed class SkinnedRenderer : PooledRenderer
     public Bounds GetPartBounds(int joint) => m_Model!.Parts[joint].Transform(GetDrawMatrix(joint));
 
     /// <summary>
-    /// Draws the part of a single joint turned around it, in world space and after <see cref="DrawTurn"/>. Only one joint can be turned, and
-    /// those that hang on it stay.
+    /// Draws the part of a single joint and all that hangs on it turned around it, in world space and after <see cref="DrawTurn"/>. Only one
+    /// joint can be turned.
     /// </summary>
     public void TurnJoint(int joint, Quaternion turn)
     {
         if (joint == m_TurnedJoint && turn == m_JointTurn)
             return;
-        if (m_TurnedJoint >= 0)
-            m_Versions[m_TurnedJoint] = STALE;
-        (m_TurnedJoint, m_JointTurn) = (joint, turn);
-        m_Versions[joint] = STALE;
+        if (joint != m_TurnedJoint)
+            ChooseTurned(joint);
+        m_JointTurn = turn;
+        for (int i = 0; i < m_Turned.Length; i++)
+        {
+            if (m_Turned[i])
+                m_Versions[i] = STALE;
+        }
     }
 
     protected internal override void WhenCreated()
@@ -154,12 +159,22 @@ public sealed class SkinnedRenderer : PooledRenderer
         matrix.Translation -= foot;
         if (DrawTurn != 0)
             matrix *= Matrix4x4.CreateRotationY(DrawTurn);
-        if (joint == m_TurnedJoint)
-            matrix *= GetJointTurn(m_Joints[joint].Position - foot);
+        if (m_TurnedJoint >= 0 && m_Turned[joint])
+            matrix *= GetJointTurn(m_Joints[m_TurnedJoint].Position - foot);
         matrix *= DrawScale;
         matrix.Translation += foot + DrawShift;
         matrix.M44 = 1;
         return matrix;
+    }
+
+    /// <summary>Parents come before their children.</summary>
+    private void ChooseTurned(int turned)
+    {
+        m_TurnedJoint = turned;
+        Array.Fill(m_Versions, STALE);
+        m_Turned = new bool[m_Joints.Length];
+        for (int i = turned; i < m_Turned.Length; i++)
+            m_Turned[i] = i == turned || m_Model!.Joints[i].Parent is >= 0 and var parent && m_Turned[parent];
     }
 
     /// <param name="joint">Its place, from the model's foot.</param>

@@ -34,9 +34,9 @@ vec4 near(ivec2 at) {
 // between: they hide the contour.
 const float surroundings = .96;
 
-// Marks below this are those of enemies, whose contour is red. The others' is a dark grey.
+// Marks below this are those of enemies, whose contour is red. The others' is a dark blue.
 const float enemies = .22;
-const vec3 enemyLine = vec3(.42, .0, .04);
+const vec3 enemyLine = vec3(.50, .0, .05), ownLine = vec3(.07, .12, .22);
 const vec3 enemyRim = vec3(.95, .30, .24);
 
 // The marks of what a building hides of a figure lie halfway between two others. It is a flat shape in the colour of its side, with a bright rim;
@@ -75,7 +75,7 @@ const vec2 reach = vec2(.6, -.4), reachOfGlass = vec2(.7, -.9);
 // A band in the colour of its side surrounds each figure, as wide as this in such pixels: friend and foe differ at first sight. What it holds has
 // none, as its pixels lie a quarter of the way to the next mark.
 const float reachOfSide = 1.7;
-const vec3 enemySide = vec3(.74, .02, .07), ownSide = vec3(.03, .34, .72);
+const vec3 enemySide = vec3(.88, .05, .08), ownSide = vec3(.03, .34, .72);
 
 // The longest step of an edge, in pixels, that is smoothed over half its length.
 const int longest = 6;
@@ -145,7 +145,7 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
 
     // In front of another, dark figure, a dark line would be lost: there it is bright.
     float isBright = isOutermost && !isGlass ? 1. : smoothstep(.36, .44, brightness(ground));
-    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : mix(figure * .7 + .42, vec3(brightness(figure) * .3), isBright);
+    vec3 line = lowest < enemies ? mix(enemyRim, enemyLine, isBright) : mix(figure * .7 + .42, ownLine, isBright);
 
     if (isGlass)
         line = lowest < enemies ? mix(enemyGlassRim, enemyGlass * .85, isBright) : mix(ownGlassRim, ownGlass * .85, isBright);
@@ -156,24 +156,24 @@ vec4 contour(ivec2 here, vec3 color, vec4 marks) {
     return vec4(mix(mix(ground, line, covered.x), figure, covered.y), clear * (1. - glare));
 }
 
-// Returns the ground beside a figure in the colour of the figure's side. Where only the pixels farther away belong to it, the band is paler.
-vec3 sided(ivec2 here, vec3 color, float mark, vec4 corners) {
+// Returns the ground beside a figure in the colour of the figure's side. The more of the pixels around belong to the figure, the nearer it is: the
+// band fades evenly from there to its reach.
+vec3 sided(ivec2 here, vec3 color, float mark) {
     if (mark < surroundings)
         return color;
-    ivec2 away = ivec2(reachOfSide * float(textureSize(_MainTex, 0).y) / 720., 0);
-    vec4 sides = vec4(near(here + away).a, near(here - away).a, near(here + away.yx).a, near(here - away.yx).a);
-    float share = 0., lowest = 1.;
-    for (int i = 0; i < 4; i++) {
-        if (isMark(sides[i]) && !isHidden(sides[i])) {
-            share = max(share, .75);
-            lowest = min(lowest, sides[i]);
-        }
-        if (isMark(corners[i]) && !isHidden(corners[i])) {
-            share = .95;
-            lowest = min(lowest, corners[i]);
+    float away = reachOfSide * float(textureSize(_MainTex, 0).y) / 720.;
+    int straight = int(away + .5), slant = int(away * .71 + .5);
+    float count = 0., lowest = 1.;
+    for (int i = 0; i < 8; i++) {
+        ivec2 way = i < 4 ? ivec2(straight, 0) : ivec2(slant, slant);
+        way = (i & 1) > 0 ? ivec2(-way.y, way.x) : way;
+        float other = near(here + ((i & 2) > 0 ? -way : way)).a;
+        if (isMark(other) && !isHidden(other)) {
+            count++;
+            lowest = min(lowest, other);
         }
     }
-    return mix(color, lowest < enemies ? enemySide : ownSide, share);
+    return mix(color, lowest < enemies ? enemySide : ownSide, min(count * .3, .9));
 }
 #endif
 
@@ -189,7 +189,7 @@ void main() {
 #ifdef CONTOURS
     float mark = near(here).a;
     vec4 corners = vec4(a.a, b.a, c.a, d.a);
-    vec3 plain = glazed(whole.rgb, mark), seen = sided(here, plain, mark, corners);
+    vec3 plain = glazed(whole.rgb, mark), seen = sided(here, plain, mark);
     vec4 line = contour(here, seen, corners);
     if (line.a > 0. || seen != plain || isHidden(mark)) {
         color = darkenCorners(vec4(mix(seen, line.rgb, line.a), 1));

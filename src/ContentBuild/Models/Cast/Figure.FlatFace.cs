@@ -1,0 +1,166 @@
+using static Ironvale.ContentBuild.Models.Palette;
+using static Ironvale.Engine.ModelMaths;
+
+namespace Ironvale.ContentBuild.Models.Cast;
+
+/// <content>
+/// The faces of battles: those of the detailed models, drawn with few flat shapes and a little larger. Each has three moods, two of which are
+/// hidden in the head. Clips exchange them.
+/// </content>
+internal sealed partial class Figure
+{
+    /// <summary>Pixels per metre below which brows and mouths would be specks.</summary>
+    private const float MOOD_RESOLUTION = 40;
+
+    /// <summary>The glow of what is dark, as anything lit shines grey in the sun, and of what should look as if it were lit.</summary>
+    private const float INK_LIGHT = .1f, DAYLIGHT = .28f;
+
+    /// <summary>Brows of those at work are at least so determined.</summary>
+    private const float BUSY_BROW = -7;
+
+    private Matrix4x4 FlatMouth => TurnZ(Suit ? 5 : 0) * TurnX(-9) * Move(0, -.100f, (Suit ? .166f : .158f) + (Fine ? .008f : 0));
+
+    private void FlatFace(float brow, float smile, Vector3 hair, float eyes)
+    {
+        if (!Fine)
+            FlatNose();
+        using (mesh.Joint(Bones.CALM))
+        {
+            FlatEyes(eyes);
+            FlatBrows(MathF.Min(brow, BUSY_BROW), hair);
+            ClosedMouth(smile);
+        }
+
+        using (mesh.Joint(Bones.JOY))
+        using (mesh.At(Size(HIDDEN)))
+        {
+            FlatEyes(eyes);
+            FlatBrows(10, hair);
+            Laugh();
+        }
+
+        using (mesh.Joint(Bones.HURT))
+        using (mesh.At(Size(HIDDEN)))
+        {
+            ClosedEyes();
+            FlatBrows(20, hair);
+            Outcry();
+        }
+    }
+
+    /// <summary>Eyes are all that is left of a face from afar.</summary>
+    private void FlatEyes(float eyes)
+    {
+        foreach (int side in BothSides)
+        {
+            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f);
+            using (mesh.Glowing(INK_LIGHT))
+                Oval(.033f, .046f * eyes, Ink);
+            using (mesh.Glowing(.3f))
+                mesh.Triangle(V(-.022f, .004f, .004f), V(.006f, .010f, .004f), V(-.008f, .032f * eyes, .004f), White);
+        }
+    }
+
+    /// <summary>Screwed up, as two angles that point to the nose.</summary>
+    private void ClosedEyes()
+    {
+        foreach (int side in BothSides)
+        {
+            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .011f), glow = mesh.Glowing(INK_LIGHT);
+            foreach (int half in BothSides)
+            {
+                using (mesh.At(TurnZ(side * half * 28) * Move(side * .004f, half * .017f, 0)))
+                    Stroke(.040f, .020f, Ink);
+            }
+        }
+    }
+
+    private void FlatBrows(float brow, Vector3 hair)
+    {
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), glow = mesh.Glowing(DAYLIGHT);
+        foreach (int side in BothSides)
+        {
+            using MeshBuilder.Scope eye = Eye(side, .012f);
+            mesh.At(TurnZ(side * -brow * 1.1f) * Move(side * .004f, .070f, .004f));
+            Stroke(.042f, .024f, hair * .7f);
+        }
+    }
+
+    /// <summary>Their lenses hide the eyes.</summary>
+    private void FlatGlasses(Vector3 frame, Vector3 lens, float shine)
+    {
+        foreach (int side in BothSides)
+        {
+            using MeshBuilder.Scope essential = mesh.Essential(), eye = Eye(side, .016f);
+            using (mesh.Glowing(INK_LIGHT))
+                Oval(.058f, .060f, frame * .7f);
+            mesh.At(0, 0, .004f);
+            using (mesh.Glowing(shine))
+                Oval(.042f, .044f, lens);
+            using (mesh.Glowing(DAYLIGHT))
+                mesh.Triangle(V(-.028f, .006f, .004f), V(.004f, .012f, .004f), V(-.012f, .034f, .004f), White);
+        }
+    }
+
+    private void FlatNose()
+    {
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION);
+        Vector3 top = V(0, .005f, .160f), tip = V(0, -.042f, .196f), left = V(-.028f, -.050f, .160f), right = V(.028f, -.050f, .160f);
+        mesh.Triangle(top, left, tip, Skin * .96f);
+        mesh.Triangle(top, tip, right, Skin * .84f);
+        mesh.Triangle(left, right, tip, Skin * .72f);
+    }
+
+    /// <param name="smile">Below 0 the corners hang.</param>
+    private void ClosedMouth(float smile)
+    {
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), glow = mesh.Glowing(INK_LIGHT), mouth = mesh.At(FlatMouth);
+        foreach (int side in BothSides)
+        {
+            using (mesh.At(TurnZ(side * 22 * smile) * Move(side * .022f, 0, 0)))
+                Stroke(.025f, .019f, Lips ?? Skin * .3f);
+        }
+    }
+
+    /// <summary>An open mouth with teeth.</summary>
+    private void Laugh()
+    {
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), mouth = mesh.At(FlatMouth);
+        Vector3 left = V(-.062f, .024f, 0), right = V(.062f, .024f, 0), lowLeft = V(-.034f, -.034f, 0), lowRight = V(.034f, -.034f, 0);
+        using (mesh.Glowing(INK_LIGHT))
+            Quad(left, lowLeft, lowRight, right, Lips ?? Skin * .28f);
+        using (mesh.Glowing(DAYLIGHT))
+        using (mesh.At(0, 0, .003f))
+            Quad(V(-.048f, .019f, 0), V(-.040f, .002f, 0), V(.040f, .002f, 0), V(.048f, .019f, 0), Paper);
+    }
+
+    private void Outcry()
+    {
+        using MeshBuilder.Scope essential = mesh.Essential(MOOD_RESOLUTION), glow = mesh.Glowing(INK_LIGHT), mouth = mesh.At(FlatMouth);
+        Oval(.034f, .034f, Lips ?? Skin * .24f);
+    }
+
+    /// <summary>Origin in the middle of an eye, in front of all hair and turned up towards the camera of battles.</summary>
+    private MeshBuilder.Scope Eye(int side, float forward)
+    {
+        (float turn, Vector3 place) = Fine ? (22, V(.064f, .004f, .171f)) : (4, V(.062f, .004f, Suit ? .157f : .150f));
+        return mesh.At(TurnX(-9) * TurnY(side * turn) * Move(side * place.X, place.Y, place.Z + forward));
+    }
+
+    private void Stroke(float width, float height, Vector3 colour) =>
+        Quad(V(-width, height / 2, 0), V(-width, -height / 2, 0), V(width, -height / 2, 0), V(width, height / 2, 0), colour);
+
+    private void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 colour)
+    {
+        mesh.Triangle(a, b, c, colour, plain: true);
+        mesh.Triangle(a, c, d, colour, plain: true);
+    }
+
+    private void Oval(float width, float height, Vector3 colour)
+    {
+        const int corners = 6;
+        Vector3 At(int corner) => V(-Sin(corner * 360f / corners) * width, Cos(corner * 360f / corners) * height, 0);
+        for (int i = 1; i < corners - 1; i++)
+            mesh.Triangle(At(0), At(i), At(i + 1), colour, plain: true);
+    }
+}
