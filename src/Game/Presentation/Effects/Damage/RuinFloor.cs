@@ -55,7 +55,7 @@ internal sealed class RuinFloor : Behaviour
     {
         float highest = 0;
         foreach (RuinFloor ruin in s_Ruins)
-            highest = MathF.Max(highest, ruin.m_Relief.GetHeight(ruin.Transform.ToLocal(place)));
+            highest = MathF.Max(highest, ruin.m_Relief.GetHeight(ruin.Transform.ToLocal(place)) * ruin.Transform.LocalScale.Y);
         return highest;
     }
 }
