@@ -63,7 +63,7 @@ vec3 uniformed(vec3 color, float mark) {
 uniform sampler2D _GroundPaint;
 uniform vec4 _GroundArea = vec4(0, 0, 1, 1);   // its corner and size
 
-const vec3 soot = vec3(.34, .31, .295);
+const vec3 soot = vec3(.43, .38, .35);
 
 // Metres around the foot of a ruin in which the ground lends it its colour.
 const float surroundings = 1.5;
