@@ -20,6 +20,9 @@ internal sealed class BrokenBuilding
     /// <summary>How many times as high as wide a tower is, which keels over.</summary>
     private const float TOWER = 1.35f;
 
+    /// <summary>Degrees to each side by which parts come to lie turned, at most.</summary>
+    private const float TURN = 38;
+
     /// <summary>How far colours are lost, and the share of the paint that is charred, on average.</summary>
     private const float FADED = .15f, CHARRED = .27f;
 
@@ -43,14 +46,15 @@ internal sealed class BrokenBuilding
     private readonly List<Fragment> m_Fragments = [];
     private readonly bool m_IsSimple = QualityManager.GetQuality() <= DeviceQuality.Low;
 
-    public BrokenBuilding(Model intact, ModelPieces pieces)
+    /// <param name="kind">Changes how the same building breaks.</param>
+    public BrokenBuilding(Model intact, ModelPieces pieces, int kind)
     {
         m_Intact = intact;
         m_Pieces = pieces;
         m_Machine = MovingPart.Find(intact, pieces);
         m_Plate = Bounds.Of(intact.Whole.Vertices.Where(static place => place.Y < DECK));
         m_Width = MathF.Min(m_Plate.Size.X, m_Plate.Size.Z);
-        m_Seed = intact.Name.Sum(static letter => letter);
+        m_Seed = intact.Name.Sum(static letter => letter) + kind;
         m_Side = m_Seed % 2 == 0 ? 1 : -1;
         m_Top = intact.Whole.Bounds.Max.Y;
         Break();
@@ -124,7 +128,7 @@ internal sealed class BrokenBuilding
         Vector3 center = Bounds.Of(faces.SelectMany(static face => face).Select(static corner => corner.Place)).Center;
         Vector3 axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
         Quaternion turn = Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(degrees))
-            * Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(50 * Chance(m_Seed, faces.Count) - 25));
+            * Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(TURN * (2 * Chance(m_Seed, faces.Count) - 1)));
         var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place - center, turn)));
         float scale = MathF.Min(1, m_Width * .98f / MathF.Max(lying.Size.X, lying.Size.Z));
         Vector3 half = lying.Size * (scale / 2), middle = lying.Center * scale;
