@@ -121,6 +121,8 @@ void main() {
 #ifdef BURNT
     glow = 0.;
     vec3 color = burnt(vertexColor.rgb, own.rg);
+    // Dust lies as flat as the ground, and is as light.
+    normal = normalize(normal + vec3(0, 1.2 * own.g * (1. - own.r), 0));
 #else
     vec3 color = uniformed(vertexColor.rgb * own.rgb, own.a);
 #endif

@@ -24,10 +24,10 @@ internal sealed class BrokenBuilding
     private const float TURN = 38;
 
     /// <summary>How far colours are lost, and the share of the paint that is charred, on average.</summary>
-    private const float FADED = .15f, CHARRED = .27f;
+    private const float FADED = .2f, CHARRED = .42f;
 
     /// <summary>Machines look most like those that still work.</summary>
-    private const float MACHINE_FADED = .36f, MACHINE_CHARRED = .46f;
+    private const float MACHINE_FADED = .36f, MACHINE_CHARRED = .5f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4240);
 
@@ -82,16 +82,16 @@ internal sealed class BrokenBuilding
 
         bool isTower = m_Machine.Count == 0 && m_Top > m_Width * TOWER;
         float wall = m_Machine.Count > 0 ? HIGHEST_FOOT : HIGHEST_WALL;
-        Lay(left, At(-.22f, .16f), -s_Right, 16, wall, .1f, .06f);
-        Lay(right, At(.22f, .16f), s_Right, 20, wall, .1f, .1f);
+        Lay(left, At(-.22f, .16f), -s_Right, 16, wall, .35f, .06f);
+        Lay(right, At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
         if (isTower)
-            Lay(top, At(m_Side * .06f, -.1f), s_Right * m_Side, 80, HIGHEST, .3f, .04f);
+            Lay(top, At(m_Side * .06f, -.1f), s_Right * m_Side, 80, HIGHEST, .6f, .02f);
         else
-            Lay(top, At(m_Side * .06f, -.1f), s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, .9f, .04f);
+            Lay(top, At(m_Side * .06f, -.1f), s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, 1.9f, 0);
         if (!m_IsSimple)
             AddRim();
         AddGoods();
-        Lay(machine, At(m_Side * .12f, -.24f), s_Right * m_Side - s_Away * .5f, 58, HIGHEST, 2.2f, 0, tumbles: true);
+        Lay(machine, At(m_Side * .12f, -.24f), s_Right * m_Side - s_Away * .5f, 58, HIGHEST, 2.8f, 0, tumbles: true);
     }
 
     /// <summary>A place on the ground, in widths of the building to the right and away from the camera.</summary>
