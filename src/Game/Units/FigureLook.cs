@@ -167,12 +167,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     {
         if (!m_IsCharred)
             return;
+        // It has no mark, as neither side owns it any more.
         foreach (SkinnedRenderer model in m_Models)
-        {
-            // It has no mark, as neither side owns it any more.
-            model.Material?.Shader = Shader.Find(BurntPaint.SHADER)!;
-            model.Material?.SetColor(s_Color, BurntPaint.Make(WRECK_PAINT, dust: 0));
-        }
+            BurntPaint.Set(BurntPaint.Cover(model), WRECK_PAINT, dust: 0);
     }
 
     /// <summary>Gives the contour the colour of the side that the unit fights for now.</summary>
