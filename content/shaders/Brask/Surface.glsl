@@ -59,6 +59,30 @@ vec3 uniformed(vec3 color, float mark) {
 // Red light from behind enemies, on all that faces away from the viewer.
 const vec3 enemyRim = vec3(.62, .04, .05);
 
+#ifdef BURNT
+uniform sampler2D _GroundPaint;
+uniform vec4 _GroundArea = vec4(0, 0, 1, 1);   // its corner and size
+
+const vec3 soot = vec3(.43, .38, .35);
+
+// Metres around the foot of a ruin in which the ground lends it its colour.
+const float surroundings = 1.5;
+
+vec3 groundAround(vec2 foot) {
+    vec2 at = (foot - _GroundArea.xy) / _GroundArea.zw, aside = vec2(surroundings, 0) / _GroundArea.zw;
+    return (textureLod(_GroundPaint, at + aside, 0.).rgb + textureLod(_GroundPaint, at - aside, 0.).rgb
+          + textureLod(_GroundPaint, at + aside.yx, 0.).rgb + textureLod(_GroundPaint, at - aside.yx, 0.).rgb) * .25;
+}
+
+// Red is how much of the paint is left. The rest is soot, or dust of the ground, of which there is as much as green.
+vec3 burnt(vec3 paint, vec2 left) {
+    vec3 cover = soot;
+    if (left.y > 0.)
+        cover = mix(soot, groundAround((vec4(0, 0, 0, 1) * placement()).xz), left.y);
+    return mix(cover * (.76 + .45 * dot(paint, vec3(.3, .59, .11))), paint, left.x);
+}
+#endif
+
 #ifdef YIELDING
 // East, north and radius of the circles in which no plant may grow.
 uniform vec4 _Clearings[16];
@@ -96,7 +120,14 @@ void main() {
         if (vertexUv2.y > 0. && vertexUv2.y < tools)
             mark += toolMark;
     }
+#ifdef BURNT
+    glow = 0.;
+    vec3 color = burnt(vertexColor.rgb, own.rg);
+    // Dust lies as flat as the ground, and is as light.
+    normal = normalize(normal + vec3(0, 1.2 * own.g * (1. - own.r), 0));
+#else
     vec3 color = uniformed(vertexColor.rgb * own.rgb, own.a);
+#endif
     color *= color;
     float lit = 1. - step(.001, glow);
     vec3 ambient = color * ((ambientLight(world, normal, open) + fill) * lit + glow * 3.2) + rim * lit;

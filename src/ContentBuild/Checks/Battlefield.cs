@@ -66,6 +66,11 @@ internal sealed class Battlefield(HomeIsland island)
         return kind;
     }
 
+    /// <summary>How many metres the lowest corner of an area lies below the level ground.</summary>
+    public float FindDrop(Footprint area) => -MathF.Min(
+        MathF.Min(m_Shape.Height(area.MinX, area.MinZ), m_Shape.Height(area.MaxX, area.MinZ)),
+        MathF.Min(m_Shape.Height(area.MaxX, area.MaxZ), m_Shape.Height(area.MinX, area.MaxZ)));
+
     /// <summary>The playable tiles of one kind that a deploy zone keeps open, whatever is built.</summary>
     public HashSet<(int X, int Z)> OpenTiles(TerrainKind kind, int areaLevel)
     {

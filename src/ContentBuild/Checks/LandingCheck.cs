@@ -6,7 +6,7 @@ namespace Ironvale.ContentBuild.Checks;
 
 /// <summary>
 /// Every camp and every home base, however full, can be attacked: it has landing beaches on two sides and open water, and its
-/// buildings stand on the right ground and off the beaches.
+/// buildings stand on the right, level ground and off the beaches.
 /// </summary>
 internal sealed class LandingCheck : IContentCheck
 {
@@ -14,6 +14,9 @@ internal sealed class LandingCheck : IContentCheck
 
     /// <summary>Tiles from a building's edge to deep water that even the boat with the shortest range can shoot across.</summary>
     private const int BOAT_REACH = 7;
+
+    /// <summary>Metres that the ground may fall away under a building's edge. More would show its foundation as a dark wall.</summary>
+    private const float STEP = .26f;
 
     public IEnumerable<Problem> Check(ContentSet content)
     {
@@ -56,6 +59,8 @@ internal sealed class LandingCheck : IContentCheck
         string name = $"{placed.Building.m_Name} at {placed.X} {placed.Z}";
         foreach (string fault in CheckGround(field, place, placed.Building.m_DeployElement, name))
             yield return fault;
+        if (placed.Building.m_DeployElement != MovementElement.Sea && field.FindDrop(place) is var drop and > STEP)
+            yield return $"{name} has a corner {drop:0.0} m above the ground";
         var reach = new Footprint(place.MinX - BOAT_REACH, place.MinZ, place.MaxX + BOAT_REACH, place.MaxZ);
         if (battle == MovementElement.Sea && !Battlefield.TilesOf(reach).Any(tile => field.KindAt(tile) == TerrainKind.Sea))
             yield return $"{name} is out of the boats' reach";

@@ -95,7 +95,7 @@ public sealed class BuildingDamageEffects : Behaviour, IHitReciever
         if (Host.Options.Headless || (m_Intact != null && step == m_Step) || Object.GetBelow<SkinnedRenderer>() is not { Model: { } shown } body)
             return;
         if (m_Intact == null)
-            DamagedModels.Prepare(m_Intact = shown);
+            DamagedModels.Prepare(m_Intact = shown, Transform.Position);
         if (step == m_Step)
             return;
         body.Model = DamagedModels.Get(m_Intact, step);

@@ -35,11 +35,11 @@ public sealed class FigureLook : Behaviour, IHitReciever
 
     private const float MARK_STEP = 16 / 255f;
 
+    /// <summary>The share of a wreck's paint that is left.</summary>
+    private const float WRECK_PAINT = .4f;
+
     /// <summary>Metres by which people and machines are thrown back, indexed by <see cref="HitWeight"/>.</summary>
     private static readonly float[] s_Staggering = [.12f, .3f, .55f], s_Rocking = [0, .12f, .3f];
-
-    /// <summary>The factor of a wreck's colours, of which a trace is left. It has no mark, as neither side owns it any more.</summary>
-    private static readonly Color s_Soot = new(.3f, .26f, .25f);
 
     private static readonly int s_Color = Shader.Property("_Color");
     private static int s_Marked;
@@ -169,8 +169,9 @@ public sealed class FigureLook : Behaviour, IHitReciever
     {
         if (!m_IsCharred)
             return;
+        // It has no mark, as neither side owns it any more.
         foreach (SkinnedRenderer model in m_Models)
-            model.Material?.SetColor(s_Color, s_Soot);
+            BurntPaint.Set(BurntPaint.Cover(model), WRECK_PAINT, dust: 0);
     }
 
     /// <summary>Gives the contour the colour of the side that the unit fights for now.</summary>

@@ -20,11 +20,14 @@ internal sealed class BrokenBuilding
     /// <summary>How many times as high as wide a tower is, which keels over.</summary>
     private const float TOWER = 1.35f;
 
+    /// <summary>Degrees to each side by which parts come to lie turned, at most.</summary>
+    private const float TURN = 38;
+
     /// <summary>How far colours are lost, and the share of the paint that is charred, on average.</summary>
-    private const float FADED = .15f, CHARRED = .27f;
+    private const float FADED = .2f, CHARRED = .42f;
 
     /// <summary>Machines look most like those that still work.</summary>
-    private const float MACHINE_FADED = .36f, MACHINE_CHARRED = .46f;
+    private const float MACHINE_FADED = .36f, MACHINE_CHARRED = .5f;
 
     private static readonly Vector3 s_Char = Hex(0x4A4240);
 
@@ -43,14 +46,15 @@ internal sealed class BrokenBuilding
     private readonly List<Fragment> m_Fragments = [];
     private readonly bool m_IsSimple = QualityManager.GetQuality() <= DeviceQuality.Low;
 
-    public BrokenBuilding(Model intact, ModelPieces pieces)
+    /// <param name="kind">Changes how the same building breaks.</param>
+    public BrokenBuilding(Model intact, ModelPieces pieces, int kind)
     {
         m_Intact = intact;
         m_Pieces = pieces;
         m_Machine = MovingPart.Find(intact, pieces);
         m_Plate = Bounds.Of(intact.Whole.Vertices.Where(static place => place.Y < DECK));
         m_Width = MathF.Min(m_Plate.Size.X, m_Plate.Size.Z);
-        m_Seed = intact.Name.Sum(static letter => letter);
+        m_Seed = intact.Name.Sum(static letter => letter) + kind;
         m_Side = m_Seed % 2 == 0 ? 1 : -1;
         m_Top = intact.Whole.Bounds.Max.Y;
         Break();
@@ -78,16 +82,16 @@ internal sealed class BrokenBuilding
 
         bool isTower = m_Machine.Count == 0 && m_Top > m_Width * TOWER;
         float wall = m_Machine.Count > 0 ? HIGHEST_FOOT : HIGHEST_WALL;
-        Lay(left, At(-.22f, .16f), -s_Right, 16, wall, .1f, .06f);
-        Lay(right, At(.22f, .16f), s_Right, 20, wall, .1f, .1f);
+        Lay(left, At(-.22f, .16f), -s_Right, 16, wall, .35f, .06f);
+        Lay(right, At(.22f, .16f), s_Right, 20, wall, .5f, .1f);
         if (isTower)
-            Lay(top, At(m_Side * .06f, -.1f), s_Right * m_Side, 80, HIGHEST, .3f, .04f);
+            Lay(top, At(m_Side * .06f, -.1f), s_Right * m_Side, 80, HIGHEST, .6f, .02f);
         else
-            Lay(top, At(m_Side * .06f, -.1f), s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, .9f, .04f);
+            Lay(top, At(m_Side * .06f, -.1f), s_Right * (m_Side * .6f) - s_Away, 21, HIGHEST, 1.9f, 0);
         if (!m_IsSimple)
             AddRim();
         AddGoods();
-        Lay(machine, At(m_Side * .12f, -.24f), s_Right * m_Side - s_Away * .5f, 58, HIGHEST, 2.2f, 0, tumbles: true);
+        Lay(machine, At(m_Side * .12f, -.24f), s_Right * m_Side - s_Away * .5f, 58, HIGHEST, 2.8f, 0, tumbles: true);
     }
 
     /// <summary>A place on the ground, in widths of the building to the right and away from the camera.</summary>
@@ -124,7 +128,7 @@ internal sealed class BrokenBuilding
         Vector3 center = Bounds.Of(faces.SelectMany(static face => face).Select(static corner => corner.Place)).Center;
         Vector3 axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
         Quaternion turn = Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(degrees))
-            * Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(50 * Chance(m_Seed, faces.Count) - 25));
+            * Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(TURN * (2 * Chance(m_Seed, faces.Count) - 1)));
         var lying = Bounds.Of(faces.SelectMany(static face => face).Select(corner => Vector3.Transform(corner.Place - center, turn)));
         float scale = MathF.Min(1, m_Width * .98f / MathF.Max(lying.Size.X, lying.Size.Z));
         Vector3 half = lying.Size * (scale / 2), middle = lying.Center * scale;

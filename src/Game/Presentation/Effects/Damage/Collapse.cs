@@ -16,7 +16,7 @@ internal sealed class Collapse : Behaviour
     /// <summary>Returns null for a headquarters, which has a fall of its own.</summary>
     public static Collapse? Begin(SceneObject building, Model intact)
     {
-        if (DamagedModels.GetPieces(intact) is not var (model, fragments))
+        if (DamagedModels.GetPieces(intact, building.Transform.Position) is not var (model, fragments))
             return null;
         SceneObject place = World.Create("Collapse");
         place.Transform.Position = building.Transform.Position;

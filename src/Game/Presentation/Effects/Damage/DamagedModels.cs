@@ -9,61 +9,75 @@ public static class DamagedModels
     /// <summary>How many steps of damage can be told apart.</summary>
     public const int STEPS = 3;
 
+    /// <summary>Neighbours of the same kind don't leave the same ruin.</summary>
+    private const int KINDS_OF_RUIN = 3;
+
     private static readonly ConditionalWeakTable<Model, Task<Versions>> s_Known = [];
+    private static readonly ConditionalWeakTable<Model, Lazy<Task<Ruin>>[]> s_Ruins = [];
 
     /// <summary>Starts making all versions in the background, which takes some frames.</summary>
-    public static void Prepare(Model intact) => Find(intact);
+    /// <param name="place">Where the building stands.</param>
+    public static void Prepare(Model intact, Vector3 place)
+    {
+        Find(intact);
+        FindRuin(intact, place);
+    }
 
     /// <param name="intact">The building's own model.</param>
     /// <param name="step">0 for no damage, up to <see cref="STEPS"/>.</param>
     public static Model Get(Model intact, int step) => step == 0 ? intact : Find(intact).Result.Steps[step - 1];
-
-    /// <summary>What is left of a destroyed building. Soldiers cross it and must not disappear in it.</summary>
-    public static Model GetRuin(Model intact) => Find(intact).Result.Ruin;
 
     /// <summary>Returns where a building burns, in the space of its damaged model: one place for each step.</summary>
     internal static IEnumerable<Vector3> GetWounds(Model intact, int step) =>
         Find(intact).Result.Wounds.Select(wound => wound.On(Get(intact, step).Whole));
 
     /// <summary>Returns the pieces into which a building breaks, and a model with a joint for each; null for a headquarters.</summary>
-    internal static (Model Model, IReadOnlyList<Fragment> Fragments)? GetPieces(Model intact) => Find(intact).Result.Pieces;
+    internal static (Model Model, IReadOnlyList<Fragment> Fragments)? GetPieces(Model intact, Vector3 place) => FindRuin(intact, place).Result.Pieces;
 
-    internal static RuinRelief GetRelief(Model intact) => Find(intact).Result.Relief;
+    /// <summary>What is left of a destroyed building. Soldiers cross it and must not disappear in it.</summary>
+    public static Model GetRuin(Model intact, Vector3 place = default) => FindRuin(intact, place).Result.Model;
+
+    internal static RuinRelief GetRelief(Model intact, Vector3 place = default) => FindRuin(intact, place).Result.Relief;
 
     /// <summary>Lays the ruin of a building onto its rubble.</summary>
     public static SkinnedRenderer AddRuin(SceneObject rubble, Model intact)
     {
         var ruin = World.Create("Ruin", rubble.Transform).Add<SkinnedRenderer>();
-        ruin.Model = GetRuin(intact);
+        ruin.Model = GetRuin(intact, rubble.Transform.Position);
         return ruin;
     }
 
-    private static Task<Versions> Find(Model intact) => s_Known.GetValue(intact, static intact => Task.Run(() => MakeAll(intact)));
+    private static Task<Versions> Find(Model intact) => s_Known.GetValue(intact, static intact => Task.Run(() =>
+    {
+        var scars = new ModelScars(intact, new ModelPieces(intact.Whole));
+        return new Versions([.. Enumerable.Range(1, STEPS).Select(scars.Make)], scars.Wounds);
+    }));
 
-    private static Versions MakeAll(Model intact)
+    private static Task<Ruin> FindRuin(Model intact, Vector3 place)
+    {
+        int kind = SunkenRuin.Fits(intact) ? 0 : (int)(ModelMaths.Chance((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z)) * KINDS_OF_RUIN);
+        return s_Ruins.GetValue(intact, static intact =>
+            [.. Enumerable.Range(0, KINDS_OF_RUIN).Select(kind => new Lazy<Task<Ruin>>(() => Task.Run(() => MakeRuin(intact, kind))))])[kind].Value;
+    }
+
+    private static Ruin MakeRuin(Model intact, int kind)
     {
         var pieces = new ModelPieces(intact.Whole);
-        var scars = new ModelScars(intact, pieces);
-        Model[] steps = [.. Enumerable.Range(1, STEPS).Select(scars.Make)];
         if (SunkenRuin.Fits(intact))
         {
             Model sunken = SunkenRuin.Make(intact, pieces);
-            return new Versions(steps, scars.Wounds, sunken, new RuinRelief(sunken.Whole), Pieces: null);
+            return new Ruin(sunken, new RuinRelief(sunken.Whole), Pieces: null);
         }
 
-        IReadOnlyList<Fragment> fragments = new BrokenBuilding(intact, pieces).Fragments;
-        Model ruin = MakeRuin(intact, fragments);
-        return new Versions(steps, scars.Wounds, ruin, new RuinRelief(ruin.Whole), (FragmentModel.Bake(intact.Name, fragments), fragments));
-    }
-
-    private static Model MakeRuin(Model intact, IEnumerable<Fragment> fragments)
-    {
-        var ruin = new RuinMesh();
+        IReadOnlyList<Fragment> fragments = new BrokenBuilding(intact, pieces, kind).Fragments;
+        var mesh = new RuinMesh();
         foreach (Fragment fragment in fragments)
-            ruin.Add(fragment);
-        return ruin.Bake(intact, floor: 0);
+            mesh.Add(fragment);
+        Model ruin = mesh.Bake(intact, floor: 0);
+        return new Ruin(ruin, new RuinRelief(ruin.Whole), (FragmentModel.Bake(intact.Name, fragments), fragments));
     }
 
-    private sealed record Versions(Model[] Steps, SurfacePoint[] Wounds, Model Ruin, RuinRelief Relief,
-        (Model Model, IReadOnlyList<Fragment> Fragments)? Pieces);
+    private sealed record Versions(Model[] Steps, SurfacePoint[] Wounds);
+
+    private sealed record Ruin(Model Model, RuinRelief Relief, (Model Model, IReadOnlyList<Fragment> Fragments)? Pieces);
 }

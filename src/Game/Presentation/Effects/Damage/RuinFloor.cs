@@ -19,7 +19,8 @@ internal sealed class RuinFloor : Behaviour
     static RuinFloor() => Host.OnReset(s_Ruins.Clear);
 
     /// <param name="rubble">Has the ruin on it.</param>
-    public static void Add(SceneObject rubble, Model intact) => rubble.Add<RuinFloor>().m_Relief = DamagedModels.GetRelief(intact);
+    public static void Add(SceneObject rubble, Model intact) => rubble.Add<RuinFloor>().m_Relief =
+        DamagedModels.GetRelief(intact, rubble.Transform.Position);
 
     /// <summary>Returns how far above the ground a figure is drawn.</summary>
     /// <param name="reach">Half of a vehicle's width. It rests on the highest rubble below it.</param>
@@ -55,7 +56,7 @@ internal sealed class RuinFloor : Behaviour
     {
         float highest = 0;
         foreach (RuinFloor ruin in s_Ruins)
-            highest = MathF.Max(highest, ruin.m_Relief.GetHeight(ruin.Transform.ToLocal(place)));
+            highest = MathF.Max(highest, ruin.m_Relief.GetHeight(ruin.Transform.ToLocal(place)) * ruin.Transform.LocalScale.Y);
         return highest;
     }
 }

@@ -18,6 +18,8 @@ public class RubbleBehaviour : Behaviour
             return;
         damage.Reveal(DamagedModels.AddRuin(heap, intact));
         RuinFloor.Add(heap, intact);
+        if (building.GetBuildingData()?.IsHQ() != true)
+            RuinSettling.Begin(heap);
     }
 
     /// <summary>Walls and traps only leave a few stones.</summary>
